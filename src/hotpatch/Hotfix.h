@@ -1,0 +1,160 @@
+#pragma once
+#include "hotpatch/RefDelegateBridge.h"
+#include "platform/base/Method.h"
+
+// HOTFIX is the first line of every method of the client's classes: a patch can replace the method while the client
+// runs, and templates, clips and scripts can call it by name. Not for the platform, lambdas or plain records.
+//
+//     void UI_BagPanel::Refresh(int tab) {
+//         HOTFIX(Refresh, tab);
+//
+// It lives in .cpp files: an inline one makes every including file pay for it. Out parameters are cleared before it.
+
+struct PatchSlot : Method {                // one per method, linked before main()
+    RefDelegateBridge* bridge = nullptr;   // all that an unpatched call reads
+    bool generic = false;                  // known once NameSlots has read the names
+    using Method::Method;
+
+protected:
+    ~PatchSlot() = default;
+};
+
+struct This {  // the object of a call; its weak handle where the class has one
+    This() = default;
+    This(const void* p) : plain(p) {}
+    This(const Object* p) : plain(p), object(p) {}
+    const void* plain = nullptr;
+    const Object* object = nullptr;
+};
+class RefObjects {  // the argument array; goes back to its pool also when a call throws
+public:
+    RefObjects(const PatchSlot& slot, This me);  // a method's object is in it already
+    RefObjects(const RefObjects&) = delete;
+    RefObjects& operator=(const RefObjects&) = delete;
+    ~RefObjects();  // what was only referred to cannot be read any more
+    void Add(Value value);
+    const Value* End() const { return objs.data() + objs.size(); }
+
+    ObjectArray objs;  // exactly as long as there are arguments
+
+private:
+    std::size_t m_count = 0;
+    std::shared_ptr<bool> m_over;
+};
+
+// Into the patch, and by name: one per distinct signature, whatever the class.
+template <class R, class... A>
+struct TypedSlot final : PatchSlot {
+    R (*method)(void* object, A... a);
+    TypedSlot(const std::type_info& itsClass, const std::type_info& at, R (*m)(void*, A...))
+        : PatchSlot(itsClass, at, SignatureOf<R, A...>::types), method(m) {}
+
+    R Call(This me, std::remove_reference_t<A>&... a) {
+        auto call = bridge->shared_from_this();  // the slot may be emptied meanwhile
+        RefObjects args(*this, me);
+        (args.Add(Box<A>(a)), ...);
+        const Value& result = call->Invoke(*this, args.objs);
+        [[maybe_unused]] const Value* back = args.End() - sizeof...(A);
+        (TakeBack<A>(a, *back++), ...);
+        if constexpr (!std::is_void_v<R>) return result.template As<R>();
+    }
+    Value Run(void* object, Value* args) override {
+        auto call = [this, object](A... a) -> R { return method(object, std::forward<A>(a)...); };
+        return RunBoxed<R, decltype(call)&, A...>(call, args, std::index_sequence_for<A...>());
+    }
+};
+
+template <class S>
+const std::type_info& ClassOf() {  // naming the class here registers its FIELDS
+    if constexpr (HasFields<S>) (void)&Registered<S>::info;
+    return PointerTo<S>;
+}
+// One per method. The slot exists before main() because the method's own body names it.
+template <auto M, class S, class... A>
+struct Site {
+    using R = decltype((std::declval<S&>().*M)(std::declval<A>()...));
+    static R Do(void* object, A... a) { return (static_cast<S*>(object)->*M)(std::forward<A>(a)...); }
+    static inline TypedSlot<R, A...> slot{ClassOf<std::remove_const_t<S>>(), typeid(Site), &Do};
+};
+template <auto M, class... A>
+struct Site<M, void, A...> {  // a static method
+    using R = decltype(M(std::declval<A>()...));
+    static R Do(void*, A... a) { return M(std::forward<A>(a)...); }
+    static inline TypedSlot<R, A...> slot{PointerTo<void>, typeid(Site), &Do};
+};
+template <class S, class... A>
+struct CtorSite {
+    static void Do(void*, A...) { throw std::bad_cast(); }  // no constructor is called by name
+    static inline TypedSlot<void, A...> slot{ClassOf<S>(), typeid(CtorSite), &Do};
+};
+// The method's address, chosen among its overloads by the types of its parameters.
+template <class S, class... A>
+struct Overload {
+    template <class R>
+    static constexpr auto Of(R (S::*m)(A...)) { return m; }
+};
+template <class S, class... A>
+struct Overload<const S, A...> {
+    template <class R>
+    static constexpr auto Of(R (S::*m)(A...) const) { return m; }
+};
+template <class... A>
+struct Overload<void, A...> {
+    template <class R>
+    static constexpr auto Of(R (*m)(A...)) { return m; }
+};
+
+consteval bool SameName(std::string_view written, std::string_view function) {  // "Child<T>" and "Child"
+    if (written.starts_with("template ")) written.remove_prefix(9);
+    return written.substr(0, written.find('<')) == function;
+}
+
+#define HOTFIX(method, ...)                                      \
+    using Self_ = std::remove_pointer_t<decltype(this)>;         \
+    HF_FIND(Self_, Self_, method __VA_OPT__(, ) __VA_ARGS__);    \
+    HF_IF return HF_CALL(this __VA_OPT__(, ) __VA_ARGS__)
+#define HOTFIX_STATIC(Class, method, ...)                        \
+    HF_FIND(Class, void, method __VA_OPT__(, ) __VA_ARGS__);     \
+    HF_IF return HF_CALL({} __VA_OPT__(, ) __VA_ARGS__)
+#define HOTFIX_ROUTINE(method, ...)                              \
+    using Self_ = std::remove_pointer_t<decltype(this)>;         \
+    HF_FIND(Self_, Self_, method __VA_OPT__(, ) __VA_ARGS__);    \
+    HF_IF {                                                      \
+        auto routine_ = HF_CALL(this __VA_OPT__(, ) __VA_ARGS__); \
+        co_await std::move(routine_);                            \
+        co_return;                                               \
+    }
+#define HOTFIX_CTOR(...)                                                          \
+    using Site_ = CtorSite<std::remove_pointer_t<decltype(this)> HF_TYPES(__VA_ARGS__)>; \
+    HF_IF HF_CALL(this __VA_OPT__(, ) __VA_ARGS__)
+
+#define HF_FIND(Class, Object, method, ...)                                  \
+    static_assert(SameName(#method, __func__), "HOTFIX names another method"); \
+    using Site_ = Site<Overload<Object HF_TYPES(__VA_ARGS__)>::Of(&Class::method), Object HF_TYPES(__VA_ARGS__)>
+#define HF_IF if (Site_::slot.bridge) [[unlikely]]
+#define HF_CALL(...) Site_::slot.Call(__VA_ARGS__)
+// HF_TYPES(a, b) is `, decltype(a), decltype(b)`: up to 16 parameters
+#define HF_TYPES(...) __VA_OPT__(HF_PICK(__VA_ARGS__, HF_16, HF_15, HF_14, HF_13, HF_12, HF_11, HF_10, HF_9, HF_8, HF_7, HF_6, HF_5, HF_4, HF_3, HF_2, HF_1)(__VA_ARGS__))
+#define HF_PICK(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, macro, ...) macro
+#define HF_1(a) , decltype(a)
+#define HF_2(a, ...) , decltype(a) HF_1(__VA_ARGS__)
+#define HF_3(a, ...) , decltype(a) HF_2(__VA_ARGS__)
+#define HF_4(a, ...) , decltype(a) HF_3(__VA_ARGS__)
+#define HF_5(a, ...) , decltype(a) HF_4(__VA_ARGS__)
+#define HF_6(a, ...) , decltype(a) HF_5(__VA_ARGS__)
+#define HF_7(a, ...) , decltype(a) HF_6(__VA_ARGS__)
+#define HF_8(a, ...) , decltype(a) HF_7(__VA_ARGS__)
+#define HF_9(a, ...) , decltype(a) HF_8(__VA_ARGS__)
+#define HF_10(a, ...) , decltype(a) HF_9(__VA_ARGS__)
+#define HF_11(a, ...) , decltype(a) HF_10(__VA_ARGS__)
+#define HF_12(a, ...) , decltype(a) HF_11(__VA_ARGS__)
+#define HF_13(a, ...) , decltype(a) HF_12(__VA_ARGS__)
+#define HF_14(a, ...) , decltype(a) HF_13(__VA_ARGS__)
+#define HF_15(a, ...) , decltype(a) HF_14(__VA_ARGS__)
+#define HF_16(a, ...) , decltype(a) HF_15(__VA_ARGS__)
+
+struct NamedSlot {
+    std::string owner, name;  // "UI_BagPanel", "__Hotfix_Refresh_1"
+    PatchSlot* slot;
+};
+std::vector<NamedSlot> NameSlots();  // all of them, once for each load of a patch

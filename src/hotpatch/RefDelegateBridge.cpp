@@ -1,0 +1,80 @@
+#include "hotpatch/RefDelegateBridge.h"
+
+#include "hotpatch/Hotfix.h"
+
+std::unique_ptr<RefObjectArrayPools::IPool>& RefObjectArrayPools::Held() {
+    static auto& current = *new std::unique_ptr<IPool>(std::make_unique<QueuePool>());  // calls go on while the program closes
+    return current;
+}
+void RefObjectArrayPools::Delete(ObjectArray objs) {
+    for (Value& object : objs) object = {};  // a spare array keeps nothing alive
+    Current().Delete(std::move(objs));
+}
+
+ObjectArray RefObjectArrayPools::QueuePool::New(int length) {
+    Spares& spares = Pools.at(static_cast<std::size_t>(length) - 1);
+    if (spares.single) return *std::exchange(spares.single, std::nullopt);
+    if (!spares.queue || spares.queue->empty()) return ObjectArray(static_cast<std::size_t>(length));
+    ObjectArray oldest = std::move(spares.queue->front());
+    spares.queue->pop_front();
+    return oldest;
+}
+void RefObjectArrayPools::QueuePool::Delete(ObjectArray objs) {
+    Spares& spares = Pools.at(objs.size() - 1);
+    if (spares.queue) spares.queue->push_back(std::move(objs));
+    else if (spares.single) {
+        spares.queue.emplace();
+        spares.queue->push_back(*std::exchange(spares.single, std::nullopt));
+        spares.queue->push_back(std::move(objs));
+    } else spares.single = std::move(objs);
+}
+
+ObjectArray RefObjectArrayPools::ListPool::New(int length) {
+    for (auto& spare : objs)
+        if (spare && spare->size() == static_cast<std::size_t>(length)) return *std::exchange(spare, std::nullopt);
+    return ObjectArray(static_cast<std::size_t>(length));
+}
+void RefObjectArrayPools::ListPool::Delete(ObjectArray array) {
+    for (auto& place : objs)
+        if (!place) {
+            place = std::move(array);
+            return;
+        }
+    objs.emplace_back(std::move(array));
+}
+
+const Value& RefDelegateBridge::Invoke(const PatchSlot& slot, std::span<Value> args) {
+    if (!slot.generic) return result = methodInfo(args);
+    InvokeSessionStart();
+    ParamList().assign(args.begin(), args.end());
+    Invoke(1);
+    std::copy(ParamList().begin(), ParamList().end(), args.begin());  // out arguments come back in the list
+    Top().over = true;
+    return result;
+}
+void RefDelegateBridge::InvokeSessionStart() {
+    while (!m_sessions.empty() && m_sessions.back().over) m_sessions.pop_back();
+    m_sessions.emplace_back();
+}
+void RefDelegateBridge::Invoke(int) {
+    Session& own = Top();
+    std::size_t depth = m_sessions.size();
+    Value list = Value::Refer(&own.paramList);
+    try {
+        Value returned = methodInfo({&list, 1});
+        m_sessions.resize(depth);  // the calls made inside are over
+        result = std::move(returned);
+    } catch (...) {
+        own.over = true;
+        throw;
+    }
+}
+void RefDelegateBridge::InvokeSessionEnd() {
+    Top().over = true;
+    Top().paramList.clear();
+    result = {};
+}
+RefDelegateBridge::Session& RefDelegateBridge::Top() {
+    if (m_sessions.empty()) throw std::logic_error("no call is being prepared");
+    return m_sessions.back();
+}

@@ -1,0 +1,50 @@
+#include "platform/base/Clock.h"
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+
+static bool g_byHand = false;
+static double g_now = 0;
+static std::int64_t g_utc = 0;
+
+double Clock::Now() {
+    if (g_byHand) return g_now;
+    static const auto start = std::chrono::steady_clock::now();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+std::int64_t Clock::Utc() {
+    if (g_byHand) return g_utc + static_cast<std::int64_t>(g_now * 1000 + 0.5);
+    return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+static std::tm LocalParts(std::int64_t utcMs) {
+    std::time_t seconds = static_cast<std::time_t>(utcMs / 1000);
+    std::tm parts{};
+    localtime_r(&seconds, &parts);
+    return parts;
+}
+std::int64_t Clock::Local() {
+    std::int64_t utc = Utc();
+    return utc + LocalParts(utc).tm_gmtoff * 1000;
+}
+std::string Clock::DateText() {
+    std::tm parts = LocalParts(Utc());
+    char text[32];
+    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts);
+    return text;
+}
+
+void Clock::NextFrame() {
+    double now = Now();
+    realDelta = static_cast<float>(now - realTime);
+    realTime = now;
+    delta = std::min(realDelta, 0.33f) * scale;
+    time += static_cast<double>(delta);
+    ++frame;
+}
+void Clock::ByHand(std::int64_t utcMs) {
+    g_now = Now();
+    g_byHand = true;
+    g_utc = utcMs - static_cast<std::int64_t>(g_now * 1000 + 0.5);
+}
+void Clock::Turn(double seconds) { g_now += seconds; }

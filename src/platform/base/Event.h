@@ -1,0 +1,154 @@
+#pragma once
+#include <array>
+#include <cstring>
+#include <functional>
+#include <vector>
+
+#include "platform/base/Log.h"
+#include "platform/base/Object.h"
+
+// Calls f with as many of the arguments as it takes: a subscriber may leave out the last ones.
+template <class F, class... A>
+decltype(auto) CallWithFewer(F&& f, A&&... arguments) {
+    if constexpr (std::is_invocable_v<F, A...>) return std::invoke(std::forward<F>(f), std::forward<A>(arguments)...);
+    else {
+        static_assert(sizeof...(A) > 0, "the subscriber's parameters do not fit the event");
+        return [&]<std::size_t... I>(std::index_sequence<I...>, auto all) -> decltype(auto) {
+            return CallWithFewer(std::forward<F>(f), std::get<I>(std::move(all))...);
+        }(std::make_index_sequence<sizeof...(A) - 1>(), std::forward_as_tuple(std::forward<A>(arguments)...));
+    }
+}
+
+template <class M>
+inline constexpr bool IsMethod = std::is_member_function_pointer_v<std::remove_cvref_t<M>>;
+
+// Everything that is kept to be called later has an owner and ends with it; only static functions may do without.
+template <class... A>
+class Event {
+public:
+    template <class T, class F>
+        requires(std::is_base_of_v<Object, T>)
+    int Subscribe(T* owner, F f) {
+        if constexpr (IsMethod<F>) {
+            auto call = [owner, f](A... a) { CallWithFewer([&]<class... B>(B&&... b) -> decltype((owner->*f)(std::forward<B>(b)...)) { return (owner->*f)(std::forward<B>(b)...); }, std::forward<A>(a)...); };
+            return Add(RefBase{owner->self}, call, KeyOf(f));
+        } else {
+            return Add(RefBase{owner->self}, [f = std::move(f)](A... a) mutable { CallWithFewer(f, std::forward<A>(a)...); }, {});
+        }
+    }
+    template <class T, class F>
+    int Subscribe(const Ref<T>& owner, F f) {
+        return Subscribe(&*owner, std::move(f));
+    }
+    template <class... B>
+    int Subscribe(void (*f)(B...)) {
+        return Add({}, [f](A... a) { CallWithFewer(f, std::forward<A>(a)...); }, KeyOf(f));
+    }
+    void Unsubscribe(int id) {
+        RemoveIf([&](const Entry& e) { return e.id == id; });
+    }
+    void Unsubscribe(const Object* owner) {
+        RemoveIf([&](const Entry& e) { return e.owner.self == owner->self; });
+    }
+    template <class T, class M>
+        requires(IsMethod<M>)
+    void Unsubscribe(const T* owner, M method) {
+        RemoveIf([&, key = KeyOf(method)](const Entry& e) { return e.owner.self == owner->self && e.key == key; });
+    }
+    template <class... B>
+    void Unsubscribe(void (*f)(B...)) {
+        RemoveIf([key = KeyOf(f)](const Entry& e) { return !e.owner.self && e.key == key; });
+    }
+    void Clear() {
+        RemoveIf([](const Entry&) { return true; });
+    }
+    bool Empty() const {
+        for (const auto& e : m_entries)
+            if (e->Lives()) return false;
+        return true;
+    }
+
+    // In order. One added meanwhile waits for the next time, one removed meanwhile is not called.
+    void Raise(A... a) {
+        auto entries = m_entries;
+        for (const auto& e : entries)
+            if (e->Lives()) Guarded([&] { e->call(a...); });
+        std::erase_if(m_entries, [](const auto& e) { return !e->Lives(); });
+    }
+
+private:
+    using Key = std::array<std::byte, 16>;
+    struct Entry {
+        int id = 0;
+        RefBase owner;
+        std::function<void(A...)> call;
+        Key key{};
+        bool removed = false;
+        bool Lives() const { return !removed && (!owner.self || owner); }
+    };
+    template <class M>
+    static Key KeyOf(M method) {
+        Key key{};
+        static_assert(sizeof method <= sizeof key);
+        std::memcpy(key.data(), &method, sizeof method);
+        return key;
+    }
+    int Add(RefBase owner, std::function<void(A...)> call, Key key) {
+        m_entries.push_back(std::make_shared<Entry>(Entry{++m_last, std::move(owner), std::move(call), key}));
+        return m_last;
+    }
+    template <class F>
+    void RemoveIf(F f) {
+        for (const auto& e : m_entries) e->removed = e->removed || f(*e);
+        std::erase_if(m_entries, [](const auto& e) { return e->removed; });
+    }
+    std::vector<std::shared_ptr<Entry>> m_entries;
+    int m_last = 0;
+};
+
+// One callback as a value to pass on and to keep. Empty, or with its owner gone, it reads false and calling it does nothing.
+template <class... A>
+class Slot : public Slot<void(A...)> {
+public:
+    using Slot<void(A...)>::Slot;
+};
+template <class R, class... A>
+class Slot<R(A...)> {
+public:
+    Slot() = default;
+    Slot(std::nullptr_t) {}
+    template <class T, class F>
+        requires(std::is_base_of_v<Object, T>)
+    Slot(T* owner, F f) {
+        Set(owner, std::move(f));
+    }
+    template <class T, class F>
+    Slot(const Ref<T>& owner, F f) {
+        Set(&*owner, std::move(f));
+    }
+    template <class... B>
+    Slot(R (*f)(B...)) : m_call([f](A... a) -> R { return CallWithFewer(f, std::forward<A>(a)...); }) {}
+
+    template <class T, class F>
+        requires(std::is_base_of_v<Object, T>)
+    void Set(T* owner, F f) {
+        m_owner = RefBase{owner->self};
+        if constexpr (IsMethod<F>)
+            m_call = [owner, f](A... a) -> R { return CallWithFewer([&]<class... B>(B&&... b) -> decltype((owner->*f)(std::forward<B>(b)...)) { return (owner->*f)(std::forward<B>(b)...); }, std::forward<A>(a)...); };
+        else m_call = [f = std::move(f)](A... a) mutable -> R { return CallWithFewer(f, std::forward<A>(a)...); };
+    }
+    void Clear() { *this = {}; }
+    Ref<Object> Owner() const { return Ref<Object>(m_owner); }
+    explicit operator bool() const { return m_call && (!m_owner.self || m_owner); }
+    R Call(A... a) const {
+        if (*this) {
+            auto call = m_call;  // the callback may replace itself
+            return call(std::forward<A>(a)...);
+        }
+        if constexpr (!std::is_void_v<R>) return R{};
+    }
+
+private:
+    RefBase m_owner;
+    std::function<R(A...)> m_call;
+};

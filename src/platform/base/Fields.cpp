@@ -1,0 +1,205 @@
+#include "platform/base/Fields.h"
+
+#include <algorithm>
+#include <mutex>
+#include <typeindex>
+
+static constinit ClassInfo* g_first = nullptr;
+
+ClassInfo* ClassInfo::Link(ClassInfo* info) {
+    ClassInfo* next = g_first;
+    g_first = info;
+    return next;
+}
+const ClassInfo* ClassInfo::First() { return g_first; }
+bool ClassInfo::Is(const ClassInfo& other) const {
+    const ClassInfo* c = this;
+    while (c && c != &other) c = c->base;
+    return c != nullptr;
+}
+
+namespace {
+struct ClassTable {
+    std::unordered_map<std::string_view, const ClassInfo*> byName;
+    std::unordered_map<std::type_index, const ClassInfo*> byType, byPointer;
+    ClassTable() {
+        for (const ClassInfo* c = g_first; c; c = c->next) {
+            byName.emplace(c->name, c);
+            byType.emplace(c->object, c);
+            byPointer.emplace(c->pointer, c);
+        }
+    }
+};
+template <class Map, class K>
+const ClassInfo* Look(const Map& map, const K& key) {
+    auto found = map.find(key);
+    return found == map.end() ? nullptr : found->second;
+}
+}  // namespace
+static const ClassTable& Classes() {
+    static const ClassTable table;
+    return table;
+}
+const ClassInfo* FindClass(std::string_view name) { return Look(Classes().byName, name); }
+const ClassInfo* FindClass(const std::type_info& object) { return Look(Classes().byType, std::type_index(object)); }
+const ClassInfo* FindClassByPointer(const std::type_info& pointer) { return Look(Classes().byPointer, std::type_index(pointer)); }
+
+struct FieldTable {
+    struct Entry {
+        std::string_view name;
+        std::ptrdiff_t offset;
+        const Type* type;
+        bool optional;
+        const ClassInfo* owner;
+        NamedField In(void* object) const { return {{static_cast<std::byte*>(object) + offset, type}, name, optional, owner}; }
+    };
+    std::vector<Entry> entries;
+    std::unordered_map<std::string_view, std::size_t> byName;
+};
+
+static std::vector<std::string_view> Names(std::string_view list) {
+    std::vector<std::string_view> names;
+    while (!list.empty()) {
+        std::size_t comma = std::min(list.find(','), list.size());
+        names.push_back(list.substr(0, comma));
+        list.remove_prefix(std::min(list.size(), std::min(list.find_first_not_of(" \n\t", comma + 1), list.size())));
+    }
+    return names;
+}
+static const FieldTable& TableOf(const ClassInfo& info, void* object) {
+    if (info.table) return *info.table;
+    auto* table = new FieldTable;  // for the whole run, like the class
+    if (info.base) table->entries = TableOf(*info.base, object).entries;
+    auto own = Names(info.fields), optional = Names(info.optional);
+    std::vector<Field> fields(own.size() + 1), others(optional.size() + 1);
+    info.locate(object, fields.data(), others.data());
+    auto add = [&](std::string_view name, const Field& field, bool isOptional) {
+        table->entries.push_back({name, static_cast<std::byte*>(field.address) - static_cast<std::byte*>(object), field.type, isOptional, &info});
+    };
+    for (std::size_t i = 0; i < own.size(); ++i) add(own[i], fields[i], false);
+    for (std::size_t i = 0; i < optional.size(); ++i) add(optional[i], others[i], true);
+    for (std::size_t i = 0; i < table->entries.size(); ++i) table->byName[table->entries[i].name] = i;  // the derived class's wins
+    info.table = table;
+    return *table;
+}
+void EachField(const ClassInfo& info, void* object, FunctionRef<void(const NamedField&)> visit) {
+    for (const auto& entry : TableOf(info, object).entries) visit(entry.In(object));
+}
+std::optional<NamedField> FindField(const ClassInfo& info, void* object, std::string_view name) {
+    const FieldTable& table = TableOf(info, object);
+    auto found = table.byName.find(name);
+    if (found == table.byName.end()) return std::nullopt;
+    return table.entries[found->second].In(object);
+}
+
+void ReadRecord(const ClassInfo& info, void* record, const JsonView& from) {
+    const FieldTable& table = TableOf(info, record);
+    std::size_t expected = 0;  // files keep one order from row to row
+    from.Members([&](std::string_view key, JsonView value) {
+        if (expected >= table.entries.size() || table.entries[expected].name != key) {
+            auto found = table.byName.find(key);
+            if (found == table.byName.end()) return;
+            expected = found->second;
+        }
+        const auto& entry = table.entries[expected++];
+        try {
+            ReadField(entry.In(record), value);
+        } catch (const std::exception& error) { throw std::runtime_error(std::string(key) + ": " + error.what()); }
+    });
+}
+void ReadField(Field field, const JsonView& from) {
+    const Type& type = *field.type;
+    if (from.GetKind() == JsonView::Null) return;
+    if (type.item && type.item->kind == Type::Opaque) return;
+    if (type.kind == Type::Plain) type.read(field.address, from);
+    else if (type.kind == Type::Record) ReadRecord(*type.record, field.address, from);
+    else if (type.kind == Type::Map)
+        from.Members([&](std::string_view key, JsonView value) { ReadField({type.add(field.address, key), type.item}, value); });
+    else if (type.kind == Type::List || type.kind == Type::Array) {
+        std::size_t count = from.Count(), i = 0;
+        auto* at = static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, count) : type.items(field.address, count));
+        from.Items([&](JsonView item) {
+            if (i++ < count) ReadField({at, type.item}, item);
+            at += type.item->size;
+        });
+    }
+}
+
+static bool Printable(const Type& type) {
+    if (type.item) return Printable(*type.item);
+    return type.kind == Type::Plain || type.kind == Type::Record;
+}
+static void PrintField(Field field, std::string& to) {
+    const Type& type = *field.type;
+    std::size_t start = to.size() + 1;
+    if (type.kind == Type::Plain) type.print(field.address, to);
+    else if (type.kind == Type::Record) PrintRecord(*type.record, field.address, to);
+    else if (type.kind == Type::Map) {
+        to += '{';
+        type.each(field.address, [&](const std::string& key, void* item) {
+            if (to.size() > start) to += ',';
+            PrintJsonText(to, key);
+            to += ':';
+            PrintField({item, type.item}, to);
+        });
+        to += '}';
+    } else {
+        std::size_t count = 0;
+        auto* at = static_cast<std::byte*>(type.items(field.address, count));
+        to += '[';
+        for (std::size_t i = 0; i < count; ++i, at += type.item->size) {
+            if (i) to += ',';
+            PrintField({at, type.item}, to);
+        }
+        to += ']';
+    }
+}
+void PrintRecord(const ClassInfo& info, const void* record, std::string& to) {
+    to += '{';
+    std::size_t start = to.size();
+    EachField(info, const_cast<void*>(record), [&](const NamedField& field) {
+        if (!Printable(*field.type)) return;
+        if (to.size() > start) to += ',';
+        PrintJsonText(to, field.name);
+        to += ':';
+        PrintField(field, to);
+    });
+    to += '}';
+}
+
+void ReadPlain(std::string& field, const JsonView& from) { field = from.AsText(); }
+void ReadPlain(Color& field, const JsonView& from) { field = Color::Parse(from.AsText()); }
+void ReadPlain(std::span<float> field, const JsonView& from) {
+    std::size_t i = 0;
+    from.Items([&](JsonView item) {
+        if (i < field.size()) field[i++] = static_cast<float>(item.AsReal());
+    });
+}
+void PrintPlain(const std::string& field, std::string& to) { PrintJsonText(to, field); }
+void PrintPlain(const Color& field, std::string& to) { PrintJsonText(to, field.Text()); }
+void PrintPlain(std::span<const float> field, std::string& to) {
+    for (std::size_t i = 0; i < field.size(); ++i) {
+        to += i ? ',' : '[';
+        PrintPlain(field[i], to);
+    }
+    to += ']';
+}
+
+void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle) {
+    const Type& type = *to.type;
+    if (type.kind == Type::Plain) type.assign(to.address, from.address);
+    else if (type.kind == Type::Handle) *static_cast<RefBase*>(to.address) = handle(*static_cast<const RefBase*>(from.address));
+    else if (type.kind == Type::Record)
+        EachField(*type.record, from.address, [&](const NamedField& field) {
+            auto offset = static_cast<std::byte*>(field.address) - static_cast<std::byte*>(from.address);
+            CopyField({static_cast<std::byte*>(to.address) + offset, field.type}, field, handle);
+        });
+    else if (type.kind == Type::Map)
+        type.each(from.address, [&](const std::string& key, void* item) { CopyField({type.add(to.address, key), type.item}, {item, type.item}, handle); });
+    else if (type.kind == Type::List || type.kind == Type::Array) {
+        std::size_t count = 0;
+        auto* source = static_cast<std::byte*>(type.items(from.address, count));
+        auto* target = static_cast<std::byte*>(type.kind == Type::List ? type.resize(to.address, count) : type.items(to.address, count));
+        for (std::size_t i = 0; i < count; ++i) CopyField({target + i * type.item->size, type.item}, {source + i * type.item->size, type.item}, handle);
+    }
+}

@@ -1,0 +1,268 @@
+#pragma once
+#include <array>
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <span>
+#include <string_view>
+#include <unordered_map>
+
+#include "platform/base/Json.h"
+#include "platform/base/Math.h"
+#include "platform/base/Value.h"
+
+struct ClassInfo;
+struct Method;
+
+// What can be done with a field when only its address is known.
+struct Type {
+    enum Kind {
+        Opaque,
+        Plain,   // number, text, vector, colour, curve: read and printed whole
+        Record,  // has fields of its own
+        List,
+        Array,  // a list of fixed length
+        Map,
+        Handle,  // a Ref
+    } kind = Opaque;
+    const std::type_info& pointer;  // T*: Value::Refer(pointer, address) is the field for patch code. Handle: what belongs in it
+    std::size_t size = 0;
+    const ClassInfo* record = nullptr;
+    const Type* item = nullptr;                                              // of a list, array or map
+    void (*read)(void* field, const JsonView& from) = nullptr;               // Plain
+    void (*print)(const void* field, std::string& to) = nullptr;             // Plain
+    void (*assign)(void* to, const void* from) = nullptr;                    // Plain
+    void* (*resize)(void* list, std::size_t count) = nullptr;                // List: all items anew; the address of the first
+    void* (*items)(void* list, std::size_t& count) = nullptr;                // List, Array
+    void* (*add)(void* map, std::string_view key) = nullptr;                 // Map: the address of the new item
+    void (*each)(void* map, FunctionRef<void(const std::string&, void*)>) = nullptr;  // Map
+    const std::type_info& value = typeid(void);                              // T itself
+};
+struct Field {
+    void* address;
+    const Type* type;
+};
+struct NamedField : Field {
+    std::string_view name;
+    bool optional = false;  // a template that leaves it unbound gets no generated child for it
+    const ClassInfo* owner = nullptr;
+};
+struct ClassInfo {        // one per class with FIELDS, linked before main()
+    const char* name;     // "UI_BagPanel"
+    const char* fields;   // its own, as written: "m_title, m_list"
+    const char* optional;
+    const std::type_info &object, &pointer;  // T, T*
+    const ClassInfo* base;
+    void (*locate)(void* object, Field* own, Field* optional);
+    Object* (*make)();    // scene objects only
+    std::span<Method* const> methods;
+    mutable const struct FieldTable* table = nullptr;  // where the fields lie, worked out on the first object
+    struct Pinned {  // it is linked by its address: the compiler must not build it elsewhere first
+        Pinned() = default;
+        Pinned(const Pinned&) = delete;
+    } pinned = {};
+    ClassInfo* next = Link(this);
+
+    static ClassInfo* Link(ClassInfo* info);
+    static const ClassInfo* First();
+    bool Is(const ClassInfo& other) const;  // itself or below it
+};
+const ClassInfo* FindClass(std::string_view name);
+const ClassInfo* FindClass(const std::type_info& object);         // typeid(T)
+const ClassInfo* FindClassByPointer(const std::type_info& pointer);  // typeid(T*)
+
+// The base's fields come first.
+void EachField(const ClassInfo& info, void* object, FunctionRef<void(const NamedField&)> visit);
+std::optional<NamedField> FindField(const ClassInfo& info, void* object, std::string_view name);
+
+// By member name. Unknown members are left out; a value of the wrong kind throws and names its member.
+void ReadRecord(const ClassInfo& info, void* record, const JsonView& from);
+void ReadField(Field field, const JsonView& from);
+void PrintRecord(const ClassInfo& info, const void* record, std::string& to);
+// What FIELDS name, deeply; `handle` may point a reference elsewhere on the way.
+void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle);
+
+struct FieldAccess {  // the only friend: reads what the macros put into a class
+    template <class T>
+    static constexpr bool Has = requires { requires std::same_as<typename T::FieldsOwner_, T>; };
+    template <class T>
+    static constexpr bool HasOptional = requires { requires std::same_as<typename T::OptionalOwner_, T>; };
+    template <class T>
+    static constexpr bool HasMethods = requires { requires std::same_as<typename T::MethodsOwner_, T>; };
+    template <class T>
+    static ClassInfo Describe();
+};
+template <class T>
+concept HasFields = FieldAccess::Has<T>;
+template <class T>
+struct Registered {
+    [[gnu::used]] static inline ClassInfo info = FieldAccess::Describe<T>();  // "used": g++ drops the contents of local classes otherwise
+};
+template <HasFields T>
+void ReadRecord(T& record, const JsonView& from) {
+    ReadRecord(Registered<T>::info, &record, from);
+}
+
+namespace Json {
+template <HasFields T>
+T To(std::string_view text) {
+    JsonText read(text);
+    T record{};
+    ReadRecord(record, read.Root());
+    return record;
+}
+template <HasFields T>
+std::string From(const T& record) {
+    std::string text;
+    PrintRecord(Registered<T>::info, &record, text);
+    return text;
+}
+}  // namespace Json
+
+// One Type per distinct type of a field. What has no line here is opaque.
+template <class T>
+struct TypeFor {
+    static const Type type;
+};
+template <class K>
+concept Key = std::integral<K> || std::is_enum_v<K> || std::same_as<K, std::string>;
+
+void ReadPlain(std::string& field, const JsonView& from);
+void ReadPlain(Color& field, const JsonView& from);
+void ReadPlain(std::span<float> field, const JsonView& from);  // a list of that length
+void PrintPlain(const std::string& field, std::string& to);
+void PrintPlain(const Color& field, std::string& to);
+void PrintPlain(std::span<const float> field, std::string& to);
+template <class T>
+inline constexpr bool IsVector = std::same_as<T, Vec2> || std::same_as<T, Vec3> || std::same_as<T, Vec4> || std::same_as<T, Rect>;
+template <class T>
+    requires(std::is_arithmetic_v<T> || std::is_enum_v<T>)
+void ReadPlain(T& field, const JsonView& from) {
+    if constexpr (std::is_same_v<T, bool>) field = from.AsBool();
+    else if constexpr (std::is_floating_point_v<T>) field = static_cast<T>(from.AsReal());
+    else field = static_cast<T>(from.AsInt());
+}
+template <class T>
+    requires(std::is_arithmetic_v<T> || std::is_enum_v<T>)
+void PrintPlain(const T& field, std::string& to) {
+    if constexpr (std::is_same_v<T, bool>) to += field ? "true" : "false";
+    else if constexpr (std::is_same_v<T, float>) PrintJsonNumber(to, std::stod(std::to_string(field)));
+    else if constexpr (std::is_floating_point_v<T>) PrintJsonNumber(to, field);
+    else to += std::to_string(static_cast<std::int64_t>(field));
+}
+template <class T>
+concept ReadWhole = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string> || std::same_as<T, Color> || IsVector<T> ||
+                    requires(T& t, const JsonView& from, std::string& to) { t.ReadJson(from), t.PrintJson(to); };
+
+template <class T>
+constexpr Type TypeOf(const T*) {
+    return {.pointer = PointerTo<T>, .size = sizeof(T), .value = typeid(T)};
+}
+template <class T>
+constexpr Type TypeOf(const Ref<T>*) {
+    return {.kind = Type::Handle, .pointer = PointerTo<T>, .size = sizeof(Ref<T>), .value = typeid(Ref<T>)};
+}
+template <ReadWhole T>
+constexpr Type TypeOf(const T*) {
+    return {.kind = Type::Plain, .pointer = PointerTo<T>, .size = sizeof(T), .read = [](void* field, const JsonView& from) {
+                T& x = *static_cast<T*>(field);
+                if constexpr (IsVector<T>) ReadPlain(std::span<float>(reinterpret_cast<float*>(&x), sizeof(T) / sizeof(float)), from);
+                else if constexpr (requires { x.ReadJson(from); }) x.ReadJson(from);
+                else ReadPlain(x, from);
+            },
+            .print = [](const void* field, std::string& to) {
+                const T& x = *static_cast<const T*>(field);
+                if constexpr (IsVector<T>) PrintPlain(std::span<const float>(reinterpret_cast<const float*>(&x), sizeof(T) / sizeof(float)), to);
+                else if constexpr (requires { x.PrintJson(to); }) x.PrintJson(to);
+                else PrintPlain(x, to);
+            },
+            .assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
+            .value = typeid(T)};
+}
+template <HasFields T>
+constexpr Type TypeOf(const T*) {
+    return {.kind = Type::Record, .pointer = PointerTo<T>, .size = sizeof(T), .record = &Registered<T>::info, .value = typeid(T)};
+}
+template <std::default_initializable T>
+    requires(!std::same_as<T, bool>)
+constexpr Type TypeOf(const std::vector<T>*) {
+    return {.kind = Type::List, .pointer = PointerTo<std::vector<T>>, .size = sizeof(std::vector<T>), .item = &TypeFor<T>::type,
+            .resize = [](void* list, std::size_t count) -> void* {
+                auto& items = *static_cast<std::vector<T>*>(list);
+                std::vector<T>(count).swap(items);
+                return items.data();
+            },
+            .items = [](void* list, std::size_t& count) -> void* {
+                auto& items = *static_cast<std::vector<T>*>(list);
+                count = items.size();
+                return items.data();
+            },
+            .value = typeid(std::vector<T>)};
+}
+template <class T, std::size_t N>
+constexpr Type TypeOf(const std::array<T, N>*) {
+    return {.kind = Type::Array, .pointer = PointerTo<std::array<T, N>>, .size = sizeof(std::array<T, N>), .item = &TypeFor<T>::type,
+            .items = [](void* list, std::size_t& count) -> void* {
+                count = N;
+                return static_cast<std::array<T, N>*>(list)->data();
+            },
+            .value = typeid(std::array<T, N>)};
+}
+template <class M>
+    requires(Key<typename M::key_type> && std::default_initializable<typename M::mapped_type>)
+constexpr Type TypeOf(const M*) {
+    return {.kind = Type::Map, .pointer = PointerTo<M>, .size = sizeof(M), .item = &TypeFor<typename M::mapped_type>::type,
+            .add = [](void* map, std::string_view key) -> void* {
+                auto& items = *static_cast<M*>(map);
+                if constexpr (std::same_as<typename M::key_type, std::string>) return &items[std::string(key)];
+                else return &items[static_cast<typename M::key_type>(std::stoll(std::string(key)))];
+            },
+            .each = [](void* map, FunctionRef<void(const std::string&, void*)> visit) {
+                for (auto& [key, item] : *static_cast<M*>(map)) {
+                    if constexpr (std::same_as<typename M::key_type, std::string>) visit(key, &item);
+                    else visit(std::to_string(static_cast<std::int64_t>(key)), &item);
+                }
+            },
+            .value = typeid(M)};
+}
+template <class T>
+constinit const Type TypeFor<T>::type = TypeOf(static_cast<const T*>(nullptr));
+
+template <class... T>
+void PutFields([[maybe_unused]] Field* own, T&... field) {
+    ((*own++ = {&field, &TypeFor<T>::type}), ...);
+}
+template <class T>
+ClassInfo FieldAccess::Describe() {
+    using Base = typename T::FieldsBase_;
+    const ClassInfo* base = nullptr;
+    if constexpr (!std::is_void_v<Base>) base = &Registered<Base>::info;
+    Object* (*make)() = nullptr;
+    if constexpr (std::is_base_of_v<Object, T> && std::default_initializable<T> && !std::is_abstract_v<T>) make = []() -> Object* { return new T; };
+    const char* optional = "";
+    if constexpr (HasOptional<T>) optional = T::OptionalNames_;
+    std::span<Method* const> methods;
+    if constexpr (HasMethods<T>) methods = T::Methods_();
+    auto locate = [](void* object, Field* own, [[maybe_unused]] Field* others) {
+        static_cast<T*>(object)->LocateFields_(own);
+        if constexpr (HasOptional<T>) static_cast<T*>(object)->LocateOptional_(others);
+    };
+    return {T::FieldsClass_, T::FieldsNames_, optional, typeid(T), typeid(T*), base, locate, make, methods};
+}
+
+// Costs a file that only includes the class nothing: a template until somebody names Registered<Class>,
+// as a HOTFIX method does, whatever reads the record, and whatever has it as a field.
+#define FIELDS(Class, BaseClass, ...)                        \
+    friend struct FieldAccess;                               \
+    using FieldsOwner_ = Class;                              \
+    using FieldsBase_ = BaseClass;                           \
+    static constexpr const char* FieldsClass_ = #Class;      \
+    static constexpr const char* FieldsNames_ = #__VA_ARGS__; \
+    void LocateFields_(auto* own) { PutFields(own __VA_OPT__(, ) __VA_ARGS__); }
+
+// Beside FIELDS: what templates may fill, files may hold and patches may read, but what is never generated.
+#define OPTIONAL_FIELDS(Class, ...)                            \
+    using OptionalOwner_ = Class;                              \
+    static constexpr const char* OptionalNames_ = #__VA_ARGS__; \
+    void LocateOptional_(auto* own) { PutFields(own __VA_OPT__(, ) __VA_ARGS__); }

@@ -1,0 +1,49 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "platform/base/FunctionRef.h"
+
+// A node of a read text; valid as long as its JsonText. Json.cpp alone knows the parser.
+class JsonView {
+public:
+    enum Kind { Null, Bool, Int, Double, Text, List, Record };
+    Kind GetKind() const;
+    // The value as that kind, or an error that names what was found instead.
+    bool AsBool() const;
+    std::int64_t AsInt() const;  // a number with a fraction is cut
+    double AsReal() const;
+    std::string_view AsText() const;
+
+    std::size_t Count() const;  // of a list or record; 0 for anything else
+    void Items(FunctionRef<void(JsonView)> each) const;
+    void Members(FunctionRef<void(std::string_view key, JsonView value)> each) const;  // in the order written
+    std::optional<JsonView> Find(std::string_view key) const;
+    std::string Print() const;  // compact
+
+private:
+    friend class JsonText;
+    alignas(8) std::byte m_node[16];
+};
+
+// A whole text, read at once. Throws where it breaks off.
+class JsonText {
+public:
+    explicit JsonText(std::string_view text);
+    JsonText(JsonText&&) noexcept;
+    JsonText& operator=(JsonText&&) noexcept;
+    ~JsonText();
+    JsonView Root() const { return m_root; }
+
+private:
+    struct Parser;
+    std::unique_ptr<Parser> m_parser;
+    JsonView m_root;
+};
+
+void PrintJsonText(std::string& to, std::string_view text);  // quoted and escaped
+void PrintJsonNumber(std::string& to, double number);        // as short as it reads back the same

@@ -1,0 +1,111 @@
+#include "platform/base/Method.h"
+
+#include <algorithm>
+#include <typeindex>
+
+Value Method::Invoke(const Value& object, std::span<Value> args) {
+    if (args.size() != types.size() - 1) throw std::invalid_argument("wrong number of arguments");
+    return Run(self == PointerTo<void> ? nullptr : object.Address(self), args.data());
+}
+
+// "Site<&(double ns::Win::Gen<double>(double)), ns::Win, double, double>" -> "ns::Win", "Gen<double>"
+SiteName ReadSite(const std::type_info& site) {
+    std::string text = Readable(site);
+    bool constructor = text.starts_with("CtorSite<");
+    text = text.substr(text.find('<') + 1, text.size() - text.find('<') - 2);
+    std::size_t depth = 0, start = 0, colons = std::string::npos, end = text.size();
+    if (auto tag = text.find("[abi:cxx11]"); tag != text.npos) text.erase(tag, 11);
+    if (text.starts_with("&")) text.erase(0, text.starts_with("&(") && !text.starts_with("&(anonymous") ? 2 : 1);
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        char c = text[i];
+        if (text.compare(i, 21, "(anonymous namespace)") == 0) i += 20;
+        else if (c == '<') ++depth;
+        else if (c == '>') --depth;
+        else if (depth) continue;
+        else if (c == ' ') start = i + 1, colons = std::string::npos;
+        else if (c == ':' && text[i + 1] == ':') colons = i++;
+        else if (c == '(' || c == ')' || c == ',') {
+            end = i;
+            break;
+        }
+    }
+    if (constructor) return {text.substr(0, end), ".ctor"};
+    return {text.substr(start, colons - start), text.substr(colons + 2, end - colons - 2)};
+}
+
+namespace {
+struct ClassMethods {
+    std::vector<Method*> all;
+    std::unordered_map<std::string, std::vector<Method*>> byName;
+    bool named = false;
+};
+}  // namespace
+static ClassMethods* MethodsOf(const std::type_info& pointer) {
+    static auto& classes = *[] {
+        auto* map = new std::unordered_map<std::type_index, ClassMethods>;
+        for (Method* m = Method::first; m; m = m->next) (*map)[m->self].all.push_back(m);
+        return map;
+    }();
+    auto found = classes.find(pointer);
+    if (found == classes.end()) return nullptr;
+    ClassMethods& own = found->second;
+    if (!own.named) {  // reading names is slow, and most classes are never asked
+        own.named = true;
+        for (Method* m : own.all) own.byName[m->name ? m->name : ReadSite(m->site).method].push_back(m);
+    }
+    return &own;
+}
+std::vector<Method*> FindMethods(const std::type_info& objectClass, std::string_view name) {
+    std::vector<Method*> result;
+    for (const ClassInfo* c = FindClass(objectClass); c; c = c->base)
+        if (ClassMethods* own = MethodsOf(c->pointer))
+            if (auto found = own->byName.find(std::string(name)); found != own->byName.end())
+                result.insert(result.end(), found->second.begin(), found->second.end());
+    return result;
+}
+bool HasMethod(Object& object, std::string_view name) { return !FindMethods(typeid(object), name).empty(); }
+
+std::optional<Value> CallNamed(Object& object, std::string_view name, const Args& args) {
+    std::vector<Method*> methods = FindMethods(typeid(object), name);
+    if (methods.empty()) return std::nullopt;
+    std::stable_sort(methods.begin(), methods.end(), [](Method* a, Method* b) { return a->Parameters() > b->Parameters(); });
+    Value self = Value::Refer(Ref<Object>(&object));
+    for (Method* method : methods) {
+        if (method->Parameters() > static_cast<int>(args.size())) continue;
+        std::vector<Value> fitting;
+        try {
+            for (int i = 0; i < method->Parameters(); ++i) fitting.push_back(ConvertTo(*method->types[static_cast<std::size_t>(i) + 1], args[static_cast<std::size_t>(i)]));
+        } catch (const std::bad_cast&) { continue; }
+        return method->Invoke(self, fitting);
+    }
+    throw std::invalid_argument(Readable(typeid(object)) + "." + std::string(name) + " does not take these arguments");
+}
+
+template <class To>
+static bool TryNumber(const std::type_info& wanted, const Value& value, Value& result) {
+    if (wanted != PointerTo<To>) return false;
+    auto take = [&]<class From>(From*) {
+        if (!value.Holds<From>()) return false;
+        From x = value.As<From>();
+        To y = static_cast<To>(x);
+        if (!std::is_floating_point_v<To> && static_cast<From>(y) != x) throw std::bad_cast();
+        result = Value::Own(y);
+        return true;
+    };
+    return take(static_cast<int*>(nullptr)) || take(static_cast<std::int64_t*>(nullptr)) || take(static_cast<double*>(nullptr)) ||
+           take(static_cast<float*>(nullptr));
+}
+Value ConvertTo(const std::type_info& wanted, const Value& value) {
+    if (!value.type || *value.type == wanted || wanted == PointerTo<Value>) return value;
+    Value number;
+    if (TryNumber<int>(wanted, value, number) || TryNumber<std::int64_t>(wanted, value, number) || TryNumber<float>(wanted, value, number) ||
+        TryNumber<double>(wanted, value, number) || TryNumber<short>(wanted, value, number) || TryNumber<unsigned>(wanted, value, number) ||
+        TryNumber<unsigned char>(wanted, value, number))
+        return number;
+    if (value.Followed()) {
+        value.Address(wanted);  // throws when it is no such object
+        return value;
+    }
+    if (value.Holds<int>()) return value;  // an enumeration reads its number
+    throw std::bad_cast();
+}

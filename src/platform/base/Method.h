@@ -1,0 +1,138 @@
+#pragma once
+#include <span>
+
+#include "platform/base/Fields.h"
+
+// What travels in an argument list, by the type as declared: a plain value is copied; a T& with a plain T, or a
+// Ref<T>&, is an out or ref argument; everything else is an object, referred to.
+template <class A>
+inline constexpr bool IsOut = false;
+template <class T>
+inline constexpr bool IsOut<T&> = !std::is_const_v<T> && (IsPlain<T> || IsRef<T>);
+template <class R>
+using Result = std::conditional_t<IsOut<R>, std::remove_reference_t<R>, R>;  // a returned int& is only read
+
+template <class A>
+Value Box(std::remove_reference_t<A>& a) {
+    using D = std::remove_cvref_t<A>;
+    if constexpr (std::is_same_v<D, Value>) return a;
+    else if constexpr (IsOut<A>) return Value::Own(RefOutParam<D>{a});
+    else if constexpr (std::is_pointer_v<D> || IsRef<D>) return Value::Refer(a);
+    else if constexpr (IsPlain<D>) return Value::Own(a);
+    else if constexpr (std::is_lvalue_reference_v<A>) return Value::Refer(&a);
+    else return Value::Own(std::move(a));  // the body is skipped: nobody else needs it
+}
+template <class A>
+decltype(auto) Unbox(const Value& v) {
+    if constexpr (IsOut<A>) return (v.As<RefOutParam<std::remove_reference_t<A>>&>().value);
+    else return v.As<A>();
+}
+template <class A>
+void TakeBack(std::remove_reference_t<A>& a, const Value& v) {
+    if constexpr (IsOut<A>) a = Unbox<A>(v);
+}
+template <class D>
+struct Thing {
+    using Type = D;
+};
+template <class T>
+struct Thing<T*> {
+    using Type = T;
+};
+template <class T>
+struct Thing<Ref<T>> {
+    using Type = T;
+};
+template <class A>
+inline constexpr const std::type_info& BoxedAs = PointerTo<typename Thing<std::remove_cvref_t<A>>::Type>;  // the Value::type that Box<A> makes
+template <class T>
+    requires IsOut<T&>
+inline constexpr const std::type_info& BoxedAs<T&> = PointerTo<RefOutParam<T>>;
+
+// Something that templates, clips and scripts call by name. Linked before main().
+struct Method {
+    const std::type_info &self, &site;             // PointerTo its class (void: static); a type whose text tells the name
+    std::span<const std::type_info* const> types;  // Value::type of the result and of each argument
+    const char* name = nullptr;                    // where it is known without reading `site`
+    Method* next;
+    static inline constinit Method* first = nullptr;
+
+    Method(const std::type_info& itsClass, const std::type_info& at, std::span<const std::type_info* const> t, const char* itsName = nullptr)
+        : self(itsClass), site(at), types(t), name(itsName), next(first) {
+        first = this;
+    }
+    Value Invoke(const Value& object, std::span<Value> args);  // wrong count or type: throws
+    int Parameters() const { return static_cast<int>(types.size()) - 1; }
+
+protected:
+    ~Method() = default;
+    virtual Value Run(void* object, Value* args) = 0;
+};
+
+// The class and the method that a site belongs to: "UI_BagPanel", "Refresh"; ".ctor" for a constructor.
+struct SiteName {
+    std::string owner, method;
+};
+SiteName ReadSite(const std::type_info& site);
+
+// The methods of that name which an object has, its own class's before its bases'.
+std::vector<Method*> FindMethods(const std::type_info& objectClass, std::string_view name);
+// Calls the one that takes most of the arguments; a number becomes the kind that the parameter asks for.
+// Empty when the object has no such method; throws when none of that name can take them.
+std::optional<Value> CallNamed(Object& object, std::string_view name, const Args& args);
+bool HasMethod(Object& object, std::string_view name);
+
+// Number to number, text to text; throws std::bad_cast when it cannot be told without loss of meaning.
+Value ConvertTo(const std::type_info& wanted, const Value& value);
+
+template <class R, class... A>
+struct SignatureOf {
+    static constexpr const std::type_info* types[] = {&BoxedAs<Result<R>>, &BoxedAs<A>...};
+};
+template <class R, class F, class... A, std::size_t... I>
+Value RunBoxed(F&& call, [[maybe_unused]] Value* args, std::index_sequence<I...>) {
+    if constexpr (std::is_void_v<R>) {
+        call(Unbox<A>(args[I])...);
+        return {};
+    } else {
+        R result = call(Unbox<A>(args[I])...);
+        return Box<Result<R>>(result);
+    }
+}
+
+// One method of a platform class, named in its METHODS.
+template <auto M>
+struct NamedMethod;
+template <class S, class R, class... A, R (S::*M)(A...)>
+struct NamedMethod<M> final : Method {
+    explicit NamedMethod(const char* itsName) : Method(PointerTo<S>, typeid(NamedMethod), SignatureOf<R, A...>::types, itsName) {}
+    Value Run(void* object, Value* args) override {
+        auto call = [object](A... a) -> R { return (static_cast<S*>(object)->*M)(std::forward<A>(a)...); };
+        return RunBoxed<R, decltype(call)&, A...>(call, args, std::index_sequence_for<A...>());
+    }
+};
+template <class S, class R, class... A, R (S::*M)(A...) const>
+struct NamedMethod<M> final : Method {
+    explicit NamedMethod(const char* itsName) : Method(PointerTo<S>, typeid(NamedMethod), SignatureOf<R, A...>::types, itsName) {}
+    Value Run(void* object, Value* args) override {
+        auto call = [object](A... a) -> R { return (static_cast<const S*>(object)->*M)(std::forward<A>(a)...); };
+        return RunBoxed<R, decltype(call)&, A...>(call, args, std::index_sequence_for<A...>());
+    }
+};
+
+// METHODS(Class, Open, Close): what templates and scripts may call on a class of the platform. The client's classes
+// have HOTFIX for that.
+#define METHODS(Class, ...)                                                       \
+    using MethodsOwner_ = Class;                                                  \
+    static std::span<Method* const> Methods_() {                                  \
+        static Method* const all[] = {M_EACH(Class, __VA_ARGS__)};                \
+        return all;                                                               \
+    }
+#define M_EACH(Class, ...) M_EXPAND(M_NEXT(Class, __VA_ARGS__))
+#define M_NEXT(Class, method, ...) new NamedMethod<&Class::method>(#method) __VA_OPT__(, M_AGAIN M_PARENS(Class, __VA_ARGS__))
+#define M_AGAIN() M_NEXT
+#define M_PARENS ()
+#define M_EXPAND(...) M_EXPAND3(M_EXPAND3(M_EXPAND3(__VA_ARGS__)))
+#define M_EXPAND3(...) M_EXPAND2(M_EXPAND2(M_EXPAND2(__VA_ARGS__)))
+#define M_EXPAND2(...) M_EXPAND1(M_EXPAND1(M_EXPAND1(__VA_ARGS__)))
+#define M_EXPAND1(...) __VA_ARGS__

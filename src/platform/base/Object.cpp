@@ -1,0 +1,32 @@
+#include "platform/base/Object.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <vector>
+
+static std::vector<Object*>& EndedObjects() {
+    static auto& all = *new std::vector<Object*>;  // still there for what ends while the program closes
+    return all;
+}
+
+void Object::End() {
+    if (Ended()) return;
+    OnEnd();
+    if (Ended()) return;  // it ended itself once more in its own hook
+    *self = nullptr;
+    EndedObjects().push_back(this);
+}
+void Object::FreeEnded() {
+    // What is freed may end others; these are freed in the same go.
+    while (!EndedObjects().empty())
+        for (Object* object : std::exchange(EndedObjects(), {})) delete object;
+}
+
+std::string Readable(const std::type_info& type) {
+    char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
+    std::string result = text ? text : type.name();
+    std::free(text);
+    return result;
+}
+void ThrowMissing(const std::type_info& type) { throw Missing("use of a missing " + Readable(type)); }

@@ -1,0 +1,141 @@
+#pragma once
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <type_traits>
+#include <typeinfo>
+#include <utility>
+
+// What callbacks, routines, templates and scripts may know. It is always the first base of its class, so that
+// all pointers along a chain of classes are equal.
+class Object {
+public:
+    Object() : self(std::make_shared<Object*>(this)) {}
+    Object(const Object&) = delete;
+    Object& operator=(const Object&) = delete;
+    virtual ~Object() { *self = nullptr; }
+
+    // From here on every Ref to it is empty. The memory goes at the end of the frame, so that an object may
+    // end itself in the middle of its own method.
+    void End();
+    bool Ended() const { return *self == nullptr; }
+    static void FreeEnded();
+
+    const std::shared_ptr<Object*> self;  // reads null once the object has ended
+
+protected:
+    virtual void OnEnd() {}
+};
+
+std::string Readable(const std::type_info& type);  // "UI_BagPanel*", "int (int, long)"
+
+struct Missing : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+[[noreturn]] void ThrowMissing(const std::type_info& type);
+
+struct RefBase {  // no template: works on classes that are only declared
+    std::shared_ptr<Object*> self;
+    Object* Find() const { return self ? *self : nullptr; }
+    explicit operator bool() const { return Find() != nullptr; }
+};
+
+// A weak handle: reads as empty once its object has ended, and then throws when it is used.
+template <class T>
+class Ref : public RefBase {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* object) {
+        if (object) self = object->self;
+    }
+    Ref(T& object) : RefBase{object.self} {}
+    template <class U>
+        requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
+    Ref(const Ref<U>& other) : RefBase(other) {}
+    explicit Ref(const RefBase& other) : RefBase(other) {}
+
+    T* get() const { return static_cast<T*>(Find()); }
+    T* operator->() const {
+        if (T* object = get()) return object;
+        ThrowMissing(typeid(T));
+    }
+    T& operator*() const { return *operator->(); }
+    template <class U>
+    Ref<U> As() const {  // another class of the same thing, or empty
+        return Ref<U>(dynamic_cast<U*>(Find()));
+    }
+};
+// By identity, also when dead.
+inline bool operator==(const RefBase& a, const RefBase& b) { return a.self == b.self; }
+inline bool operator<(const RefBase& a, const RefBase& b) { return a.self < b.self; }
+template <class T>
+inline constexpr bool IsRef = false;
+template <class T>
+inline constexpr bool IsRef<Ref<T>> = true;
+template <class T>
+struct std::hash<Ref<T>> {
+    std::size_t operator()(const Ref<T>& ref) const { return std::hash<std::shared_ptr<Object*>>()(ref.self); }
+};
+
+// The holder of an object that lies on no node. Letting go ends it at once.
+template <class T>
+class Owned {
+public:
+    Owned() = default;
+    Owned(std::nullptr_t) {}
+    explicit Owned(T* object) : m_object(object) {}
+    Owned(Owned&& other) noexcept : m_object(std::exchange(other.m_object, nullptr)) {}
+    template <class U>
+        requires(std::is_convertible_v<U*, T*>)
+    Owned(Owned<U>&& other) noexcept : m_object(other.Release()) {}
+    Owned& operator=(Owned other) noexcept {
+        std::swap(m_object, other.m_object);
+        return *this;
+    }
+    ~Owned() {
+        if (m_object) m_object->End();
+    }
+    T* Release() { return std::exchange(m_object, nullptr); }
+    T* get() const { return m_object && !m_object->Ended() ? m_object : nullptr; }
+    T* operator->() const {
+        if (T* object = get()) return object;
+        ThrowMissing(typeid(T));
+    }
+    T& operator*() const { return *operator->(); }
+    explicit operator bool() const { return get() != nullptr; }
+    operator Ref<T>() const { return Ref<T>(get()); }
+
+private:
+    T* m_object = nullptr;
+};
+template <class T, class... A>
+Owned<T> MakeOwned(A&&... arguments) {
+    return Owned<T>(new T(std::forward<A>(arguments)...));
+}
+
+// A shared record or table row. Reading through an empty one throws.
+template <class T>
+class Ptr {
+public:
+    Ptr() = default;
+    Ptr(std::nullptr_t) {}
+    Ptr(std::shared_ptr<T> held) : m_held(std::move(held)) {}
+    template <class U>
+        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+    Ptr(const Ptr<U>& other) : m_held(other.Held()) {}
+    T* get() const { return m_held.get(); }
+    T* operator->() const {
+        if (m_held) return m_held.get();
+        ThrowMissing(typeid(T));
+    }
+    T& operator*() const { return *operator->(); }
+    explicit operator bool() const { return m_held != nullptr; }
+    const std::shared_ptr<T>& Held() const { return m_held; }
+    friend bool operator==(const Ptr& a, const Ptr& b) { return a.m_held == b.m_held; }
+
+private:
+    std::shared_ptr<T> m_held;
+};
+template <class T>
+using Shared = Ptr<T>;  // a record of the player's state; its pool makes it

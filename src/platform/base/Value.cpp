@@ -1,0 +1,37 @@
+#include "platform/base/Value.h"
+
+#include "platform/base/Fields.h"
+
+Value Value::Refer(const std::type_info& type, const RefBase& x) {
+    Value v;
+    v.type = &type;
+    v.m_how = Follows;
+    v.m_object = x.Find();
+    v.m_hold = x.self;
+    return v;
+}
+Value Value::Refer(const std::type_info& type, const void* x) {
+    Value v;
+    v.type = &type;
+    v.m_how = Borrowed;
+    v.m_object = const_cast<void*>(x);
+    return v;
+}
+void Value::Until(const std::shared_ptr<bool>& over) {
+    if (m_how == Borrowed) m_hold = over;
+}
+RefBase Value::Followed() const { return m_how == Follows && m_hold ? RefBase{std::static_pointer_cast<Object*>(m_hold)} : RefBase{}; }
+
+void* Value::Find(const std::type_info& wanted, const std::type_info* number) const {
+    if (!type) return nullptr;
+    void* object = m_how == Small ? m_small : m_object;
+    if (!object) return nullptr;
+    if (m_how == Follows && !*static_cast<Object**>(m_hold.get())) ThrowMissing(*type);
+    if (m_how == Borrowed && m_hold && *static_cast<bool*>(m_hold.get())) ThrowMissing(*type);
+    if (*type == wanted || (number && *type == *number) || (m_number && *m_number == wanted)) return object;
+    if (m_how == Follows && wanted == PointerTo<Object>) return object;
+    const ClassInfo* c = m_how == Follows ? FindClass(typeid(*static_cast<Object*>(object))) : nullptr;
+    while (c && c->pointer != wanted) c = c->base;  // an object also passes for its bases
+    if (!c) throw std::bad_cast();
+    return object;
+}

@@ -1,0 +1,138 @@
+#pragma once
+#include <cstddef>
+#include <cstring>
+#include <optional>
+#include <vector>
+
+#include "platform/base/Object.h"
+
+template <class T>
+inline constexpr bool IsCopyable = std::is_copy_constructible_v<T>;
+template <class T>
+inline constexpr bool IsCopyable<std::vector<T>> = IsCopyable<T>;
+
+template <class T>
+inline constexpr const std::type_info& PointerTo = typeid(std::remove_const_t<T>*);  // a type's identity; T may be incomplete
+
+template <class T>
+struct RefOutParam {  // the box in which an out or ref argument travels
+    T value;
+};
+template <class T>
+inline constexpr bool IsOutBox = false;
+template <class T>
+inline constexpr bool IsOutBox<RefOutParam<T>> = true;
+
+// Anything, boxed: a typed pointer that owns a value, follows an object, or borrows something for one call.
+class Value {
+public:
+    Value() = default;
+    Value(const char* text) : Value(Own(std::string(text))) {}
+    template <class T>
+        requires(!std::is_same_v<std::remove_cvref_t<T>, Value> && !std::is_convertible_v<T, const char*>)
+    Value(T&& x) : Value(Make(std::forward<T>(x))) {
+        static_assert(!std::is_same_v<std::remove_cvref_t<T>, std::size_t>, "cast a size to int or int64_t: readers ask for these");
+    }
+
+    template <class T>
+    static Value Own(T&& x) {  // number, text, list, or a document that moves in
+        using D = std::remove_cvref_t<T>;
+        Value v;
+        v.type = &PointerTo<D>;
+        if constexpr (std::is_enum_v<D>) v.m_number = &PointerTo<std::underlying_type_t<D>>;
+        if constexpr (std::is_trivially_copyable_v<D> && sizeof(D) <= sizeof v.m_small && alignof(D) <= 8 && !IsOutBox<D>) {
+            v.m_how = Small;
+            std::memcpy(v.m_small, &x, sizeof(D));
+        } else {
+            auto box = std::make_shared<D>(std::forward<T>(x));
+            v.m_how = Owned;
+            v.m_object = box.get();
+            v.m_hold = std::move(box);
+        }
+        return v;
+    }
+    template <class T>
+    static Value Refer(T* x) {
+        return Refer(PointerTo<T>, x);
+    }
+    template <class T>
+    static Value Refer(const Ref<T>& x) {
+        return Refer(PointerTo<T>, x);
+    }
+    static Value Refer(const std::type_info& type, const RefBase& x);
+    static Value Refer(const std::type_info& type, const void* x);
+    void Until(const std::shared_ptr<bool>& over);  // reading a borrowed thing throws from then on
+
+    // T: a copy (what cannot be copied is taken out). T&: the thing itself. T*, Ref<T>: may be empty. Wrong type: std::bad_cast.
+    template <class T>
+    std::conditional_t<IsRef<std::remove_cvref_t<T>>, std::remove_cvref_t<T>, T> As() const {
+        using D = std::remove_cvref_t<T>;
+        if constexpr (std::is_same_v<D, Value>) return const_cast<Value&>(*this);
+        else if constexpr (std::is_pointer_v<D>) return static_cast<D>(Find(PointerTo<std::remove_pointer_t<D>>));
+        else if constexpr (IsRef<D>) return AsRef(static_cast<D*>(nullptr));
+        else {
+            D* p = static_cast<D*>(Address(PointerTo<D>, Number<D>()));
+            if constexpr (std::is_lvalue_reference_v<T>) return *p;
+            else if constexpr (std::is_rvalue_reference_v<T> || !IsCopyable<D>) return std::move(*p);
+            else return *p;
+        }
+    }
+    template <class T>
+    std::optional<T> Get() const {  // empty when nothing or something else is in it
+        if (!Holds<T>()) return std::nullopt;
+        return As<T>();
+    }
+    template <class T>
+    bool Holds() const {
+        try {
+            if constexpr (std::is_pointer_v<T>) return Find(PointerTo<std::remove_pointer_t<T>>) != nullptr;
+            else if constexpr (IsRef<T>) return static_cast<bool>(AsRef(static_cast<T*>(nullptr)));
+            else return Find(PointerTo<T>, Number<T>()) != nullptr;
+        } catch (const std::exception&) { return false; }
+    }
+    explicit operator bool() const { return type != nullptr; }
+    bool IsBorrowed() const { return m_how == Borrowed; }
+    void* Address(const std::type_info& wanted, const std::type_info* number = nullptr) const {
+        if (void* p = Find(wanted, number)) return p;
+        throw std::bad_cast();
+    }
+    RefBase Followed() const;  // the object, when it is one
+
+    const std::type_info* type = nullptr;  // PointerTo<T>
+
+private:
+    enum How : unsigned char { Owned, Small, Follows, Borrowed };
+    template <class T>
+    static Value Make(T&& x) {
+        using D = std::remove_cvref_t<T>;
+        if constexpr (IsRef<D>) return Refer(x);
+        else if constexpr (std::is_pointer_v<D>) {
+            if constexpr (std::is_base_of_v<Object, std::remove_pointer_t<D>>) return Refer(Ref<std::remove_const_t<std::remove_pointer_t<D>>>(x));
+            else return Refer(x);
+        } else return Own(std::forward<T>(x));
+    }
+    template <class D>
+    static const std::type_info* Number() {  // an enumeration and its number read as each other
+        if constexpr (std::is_enum_v<D>) return &PointerTo<std::underlying_type_t<D>>;
+        else return nullptr;
+    }
+    template <class T>
+    Ref<T> AsRef(Ref<T>*) const {
+        return Ref<T>(Find(PointerTo<T>) ? Followed() : RefBase{});
+    }
+    void* Find(const std::type_info& wanted, const std::type_info* number = nullptr) const;
+
+    How m_how = Owned;
+    alignas(8) mutable std::byte m_small[16] = {};
+    const std::type_info* m_number = nullptr;  // of an enumeration: what it is kept as
+    void* m_object = nullptr;
+    std::shared_ptr<void> m_hold;  // the value; the object's own `self`; whether the call is over
+};
+
+struct Args : std::vector<Value> {
+    using std::vector<Value>::vector;
+    template <class T>
+    std::optional<T> Get(std::size_t i) const {
+        return i < size() ? (*this)[i].Get<T>() : std::nullopt;
+    }
+};

@@ -1,0 +1,135 @@
+#include "platform/scene/Frame.h"
+
+#include <typeindex>
+
+#include "platform/scene/Node.h"
+
+namespace {
+enum Hook { FixedUpdate, Update, LateUpdate, OnGui, HookCount };
+using HookMethod = void (Component::*)();
+constexpr HookMethod kHooks[] = {&Component::FixedUpdate, &Component::Update, &Component::LateUpdate, &Component::OnGui};
+
+struct TypeTraits {
+    int order = 0;
+    bool known = false;
+    std::array<bool, HookCount> has{};  // whether its class overrides the hook
+};
+struct Modules {
+    struct Entry {
+        int order;
+        Frame::Work work;
+    };
+    std::array<std::vector<Entry>, Frame::StepCount> steps;
+};
+}  // namespace
+
+static std::unordered_map<std::type_index, TypeTraits>& Traits() {
+    static std::unordered_map<std::type_index, TypeTraits> traits;
+    return traits;
+}
+static Modules& GetModules() {
+    static Modules modules;
+    return modules;
+}
+// Components that have a hook, in the order of their types; those that come while it is walked wait for the next time.
+struct Frame::HookList {
+    struct Entry {
+        int order;
+        Component* component;
+        std::shared_ptr<Object*> alive;
+    };
+    std::vector<Entry> entries, fresh;
+    unsigned char bit = 0;
+
+    void Add(Component& component, int order) {
+        if (component.m_listed & bit) return;
+        component.m_listed |= bit;
+        fresh.push_back({order, &component, component.self});
+    }
+    template <class F>
+    void Walk(F call) {
+        for (Entry& e : std::exchange(fresh, {})) {
+            auto place = std::upper_bound(entries.begin(), entries.end(), e.order, [](int order, const Entry& other) { return order < other.order; });
+            entries.insert(place, std::move(e));
+        }
+        std::erase_if(entries, [&](const Entry& e) {
+            if (!*e.alive) return true;
+            if (!e.component->Running()) e.component->m_listed &= static_cast<unsigned char>(~bit);
+            return !e.component->Running();
+        });
+        for (std::size_t i = 0; i < entries.size(); ++i)
+            if (*entries[i].alive && entries[i].component->Running()) Guarded([&] { call(*entries[i].component); });
+    }
+};
+Frame::HookList& Frame::List(int hook) {  // HookCount: the components that wait for their Start
+    static std::array<HookList, HookCount + 1> lists = [] {
+        std::array<HookList, HookCount + 1> made;
+        for (std::size_t i = 0; i < made.size(); ++i) made[i].bit = static_cast<unsigned char>(1 << i);
+        return made;
+    }();
+    return lists[static_cast<std::size_t>(hook)];
+}
+
+void SetUpdateOrder(const std::type_info& type, int order) { Traits()[type].order = order; }
+
+static const TypeTraits& TraitsOf(Component& component) {
+    TypeTraits& traits = Traits()[typeid(component)];
+    if (traits.known) return traits;
+    traits.known = true;
+#ifdef __clang__
+    traits.has.fill(true);
+#else
+    // g++ tells which function a virtual call would reach.
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wpmf-conversions"
+    static Component plain;
+    for (std::size_t i = 0; i < HookCount; ++i)
+        traits.has[i] = reinterpret_cast<void*>(component.*kHooks[i]) != reinterpret_cast<void*>(plain.*kHooks[i]);
+#pragma GCC diagnostic pop
+#endif
+    return traits;
+}
+
+bool Frame::Add(Step step, Work work, int order) {
+    auto& entries = GetModules().steps[step];
+    auto place = std::upper_bound(entries.begin(), entries.end(), order, [](int o, const Modules::Entry& e) { return o < e.order; });
+    entries.insert(place, {order, work});
+    return true;
+}
+static void RunModules(Frame::Step step) {
+    for (const auto& entry : GetModules().steps[step]) Guarded(entry.work);
+}
+
+void Frame::Enlist(Component& component) {
+    const TypeTraits& traits = TraitsOf(component);
+    if (!component.m_started) List(HookCount).Add(component, traits.order);
+    for (int i = 0; i < HookCount; ++i)
+        if (traits.has[static_cast<std::size_t>(i)]) List(i).Add(component, traits.order);
+}
+
+void StepTimedCalls();  // Component.cpp
+
+void Frame::Run() {
+    Clock::NextFrame();
+    RunModules(Arrivals);
+    List(HookCount).Walk([](Component& c) {
+        if (!std::exchange(c.m_started, true)) c.Start();
+    });
+    for (const auto& e : std::exchange(List(HookCount).entries, {}))
+        if (*e.alive) e.component->m_listed &= static_cast<unsigned char>(~List(HookCount).bit);
+    static double fixedTime = 0;
+    for (fixedTime += static_cast<double>(Clock::delta); fixedTime >= static_cast<double>(Clock::fixedStep); fixedTime -= static_cast<double>(Clock::fixedStep))
+        List(FixedUpdate).Walk([](Component& c) { c.FixedUpdate(); });
+    List(Update).Walk([](Component& c) { c.Update(); });
+    StepTimedCalls();
+    Routines::Step();
+    RunModules(Tweens);
+    RunModules(Animation);
+    List(LateUpdate).Walk([](Component& c) { c.LateUpdate(); });
+    RunModules(Drawing);
+    List(OnGui).Walk([](Component& c) { c.OnGui(); });
+    Routines::StepEndOfFrame();
+    RunModules(Removals);
+    Routine::StopOrphans();
+    Object::FreeEnded();
+}

@@ -1,0 +1,294 @@
+#include "platform/scene/Node.h"
+
+#include <algorithm>
+
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Layout.h"
+
+template struct Registered<Node>;
+
+static int g_lastId = 0;
+
+Node::Node(std::string itsName) : name(std::move(itsName)), m_id(++g_lastId) {}
+Node::~Node() = default;
+
+Ref<Node> Node::Make(const std::string& name, Ref<Node> parent) {
+    Ref<Node> made(new Node(name));
+    if (parent) made->SetParent(parent);
+    else Scenes::AddTop(*made);
+    return made;
+}
+
+// ---- Active
+void Node::SetActive(bool active) {
+    if (m_active == active) return;
+    m_active = active;
+    RefreshActive();
+}
+// Brings the node and all below in line with the flags: first all flags, then the hooks, parents first.
+void Node::RefreshActive() {
+    bool wanted = m_active && (!m_parent || m_parent->m_activeInScene);
+    if (m_closing || wanted == m_activeInScene) return;
+    std::vector<Ref<Component>> changed;
+    auto walk = [&](auto& self, Node& node) -> void {
+        bool now = node.m_active && (!node.m_parent || node.m_parent->m_activeInScene);
+        if (now == node.m_activeInScene) return;
+        node.m_activeInScene = now;
+        for (Component* c : node.m_components) changed.emplace_back(c);
+        for (Node* child : node.m_children) self(self, *child);
+    };
+    walk(walk, *this);
+    // Also on nodes that an Awake above has just hidden: what OnInitedData needs is made there.
+    if (wanted)
+        for (const Ref<Component>& c : changed)
+            if (c) c->Wake();
+    for (const Ref<Component>& c : changed) {
+        if (!c) continue;
+        if (!c->node().ActiveInScene()) c->StopRoutines();
+        c->Refresh();
+    }
+}
+
+// ---- Tree
+Ref<Node> Node::Child(int i) const {
+    if (i < 0 || i >= Count()) return {};
+    return m_children[static_cast<std::size_t>(i)];
+}
+Ref<Node> Node::Child(std::string_view path) const {
+    auto slash = path.find('/');
+    std::string_view first = path.substr(0, slash);
+    for (Node* child : m_children) {
+        if (child->hidden || child->name != first) continue;
+        if (slash == path.npos) return child;
+        if (Ref<Node> found = child->Child(path.substr(slash + 1))) return found;
+    }
+    return {};
+}
+Ref<Node> Node::Search(std::string_view path) const {
+    if (Ref<Node> found = Child(path)) return found;
+    for (Node* child : m_children)
+        if (Ref<Node> found = child->hidden ? Ref<Node>() : child->Search(path)) return found;
+    return {};
+}
+bool Node::IsBelow(const Node& other) const {
+    const Node* n = this;
+    while (n && n != &other) n = n->m_parent;
+    return n != nullptr;
+}
+void Node::SetParent(Ref<Node> parent, Keep keep) {
+    Node* to = parent.get();
+    if (to == m_parent && (to || m_scene)) return;
+    if (to && to->IsBelow(*this)) throw std::logic_error(name + " cannot be put below itself");
+    Notify(Notice::BeforeTransformParentChanged);
+    Mat4 world = keep == Keep::World ? Matrix() : Mat4(1);
+    if (m_parent) std::erase(m_parent->m_children, this);
+    else Scenes::RemoveTop(*this);
+    Ref<Node> before(m_parent);
+    m_parent = to;
+    if (to) {
+        to->m_children.push_back(this);
+        if (to->m_layout && !m_layout) GetOrAdd<Layout>();
+    } else Scenes::AddTop(*this);
+    if (keep == Keep::World) {
+        Mat4 local = to ? glm::inverse(to->Matrix()) * world : world;
+        m_scale = {glm::length(Vec3(local[0])), glm::length(Vec3(local[1])), glm::length(Vec3(local[2]))};
+        if (m_scale.x > 0 && m_scale.y > 0 && m_scale.z > 0)
+            m_rot = glm::quat_cast(glm::mat3(Vec3(local[0]) / m_scale.x, Vec3(local[1]) / m_scale.y, Vec3(local[2]) / m_scale.z));
+        SetLocalPos(Vec3(local[3]));
+    }
+    RefreshActive();
+    NotifyBelow(Notice::TransformParentChanged);
+    if (before) before->Notify(Notice::TransformChildrenChanged);
+    if (to) to->Notify(Notice::TransformChildrenChanged);
+}
+std::vector<Node*>& Node::Siblings() const { return m_parent ? m_parent->m_children : m_scene->nodes; }
+int Node::Order() const { return static_cast<int>(std::find(Siblings().begin(), Siblings().end(), this) - Siblings().begin()); }
+void Node::SetOrder(int i) {
+    auto& siblings = Siblings();
+    std::erase(siblings, this);
+    siblings.insert(siblings.begin() + std::clamp(i, 0, static_cast<int>(siblings.size())), this);
+}
+void Node::ToLast() { SetOrder(std::numeric_limits<int>::max()); }
+
+static Ref<Component> CopyComponent(const Component& from, Node& to) {
+    const ClassInfo* type = FindClass(typeid(from));
+    if (type && type->make) return to.Add(*type);
+    Log::Error("a copy of " + to.name + " lacks its " + Readable(typeid(from)) + ": its class has no FIELDS");
+    return {};
+}
+Ref<Node> Node::Copy(Ref<Node> parent) {
+    std::unordered_map<Object*, Object*> copies;
+    std::vector<std::pair<Component*, Ref<Component>>> components;
+    auto copyTree = [&](auto& self, Node& from, Node& to) -> void {
+        copies[&from] = &to;
+        to.tag = from.tag, to.layer = from.layer, to.hidden = from.hidden;
+        for (Component* c : from.m_components) {
+            Ref<Component> copy = dynamic_cast<Layout*>(c) && to.m_layout ? Ref<Component>(to.m_layout) : CopyComponent(*c, to);
+            if (!copy) continue;
+            copies[c] = &*copy;
+            copy->m_enabled = c->m_enabled;
+            components.emplace_back(c, copy);
+        }
+        to.m_pos = from.m_pos, to.m_rot = from.m_rot, to.m_scale = from.m_scale;
+        for (Node* child : from.m_children) {
+            Ref<Node> made(new Node(child->name));
+            made->m_active = child->m_active;
+            made->m_activeInScene = false;
+            made->m_parent = &to;
+            to.m_children.push_back(&*made);
+            self(self, *child, *made);
+        }
+    };
+    Ref<Node> made(new Node(name + "(Clone)"));
+    made->m_active = made->m_activeInScene = false;
+    copyTree(copyTree, *this, *made);
+    auto handle = [&](const RefBase& ref) {
+        auto found = copies.find(ref.Find());
+        return found == copies.end() ? ref : RefBase{found->second->self};
+    };
+    for (auto& [from, to] : components) {
+        EachField(*FindClass(typeid(*from)), from, [&, from = from, to = to](const NamedField& field) {
+            auto offset = static_cast<std::byte*>(field.address) - reinterpret_cast<std::byte*>(from);
+            CopyField({reinterpret_cast<std::byte*>(&*to) + offset, field.type}, field, handle);
+        });
+        to->OnCopied(*from, handle);
+    }
+    if (parent) made->SetParent(parent);
+    else Scenes::AddTop(*made);
+    made->SetActive(m_active);
+    return made;
+}
+
+// ---- End
+void Node::Destroy() {
+    if (m_closing || Ended()) return;
+    CloseAll();
+    if (m_parent) std::erase(m_parent->m_children, this);
+    else Scenes::RemoveTop(*this);
+    Ref<Node> parent(m_parent);
+    EndAll();
+    if (parent && !parent->m_closing) parent->Notify(Notice::TransformChildrenChanged);
+}
+// Parents first, and the whole subtree can still be used meanwhile.
+void Node::CloseAll() {
+    std::vector<Ref<Component>> all;
+    auto walk = [&](auto& self, Node& node) -> void {
+        node.m_closing = true;
+        for (Component* c : node.m_components) all.emplace_back(c);
+        for (Node* child : node.m_children) self(self, *child);
+    };
+    walk(walk, *this);
+    for (const Ref<Component>& c : all)
+        if (c) c->StopRoutines(), c->Refresh();
+    for (const Ref<Component>& c : all)
+        if (c && std::exchange(c->m_awake, false)) Guarded([&] { c->OnDestroy(); });
+}
+void Node::EndAll() {
+    for (Node* child : m_children) child->EndAll();
+    for (Component* c : m_components) c->End();
+    End();
+}
+void Node::DestroyAfter(double seconds) { Scenes::DestroyAt(*this, Clock::time + seconds); }
+void Node::DestroyChildren() {
+    std::vector<Ref<Node>> children(m_children.begin(), m_children.end());
+    for (const Ref<Node>& child : children)
+        if (child) child->Destroy();
+}
+void Node::KeepAcrossScenes() {
+    if (!m_parent) Scenes::Keep(*this);
+}
+Ref<Scene> Node::GetScene() const {
+    const Node* n = this;
+    while (n->m_parent) n = n->m_parent;
+    return n->m_scene;
+}
+
+// ---- Components
+void Node::Attach(Component* component) {
+    component->m_node = this;
+    m_components.push_back(component);
+    if (auto* layout = dynamic_cast<Layout*>(component)) m_layout = layout;
+    if (!m_activeInScene || m_closing) return;
+    Ref<Component> alive(component);
+    component->Wake();
+    if (alive) component->Refresh();
+}
+void Node::Drop(Component* component) {
+    component->StopRoutines();
+    component->m_enabled = false;
+    component->Refresh();
+    if (std::exchange(component->m_awake, false)) Guarded([&] { component->OnDestroy(); });
+    std::erase(m_components, component);
+    if (m_layout == component) m_layout = nullptr;
+    component->End();
+}
+Ref<Component> Node::Add(const ClassInfo& type) {
+    Object* made = type.make ? type.make() : nullptr;
+    auto* component = dynamic_cast<Component*>(made);
+    if (!component) {
+        if (made) made->End();
+        throw std::invalid_argument(std::string(type.name) + " is no component that can be made");
+    }
+    Attach(component);
+    return Ref<Component>(component);
+}
+Ref<Component> Node::Get(const ClassInfo& type) const {
+    for (Component* c : m_components) {
+        const ClassInfo* own = FindClass(typeid(*c));
+        if (own && own->Is(type)) return c;
+    }
+    return {};
+}
+bool Node::Send(std::string_view method, const Args& args) {
+    bool any = false;
+    std::vector<Ref<Component>> all(m_components.begin(), m_components.end());
+    for (const Ref<Component>& c : all)
+        if (c) Guarded([&] { any |= CallNamed(*c, method, args).has_value(); });
+    return any;
+}
+void Node::Notify(Notice notice, const Args& args) {
+    for (std::size_t i = 0; i < m_components.size(); ++i) Guarded([&] { m_components[i]->OnNotice(notice, args); });
+}
+void Node::NotifyBelow(Notice notice, const Args& args) {
+    Notify(notice, args);
+    for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->NotifyBelow(notice, args);
+}
+
+// ---- Place
+Vec3 Node::LocalPos() const { return m_layout ? Vec3(m_layout->PivotPlace(), m_pos.z) : m_pos; }
+void Node::SetLocalPos(Vec3 pos) {
+    if (m_layout) m_layout->SetPivotPlace({pos.x, pos.y});
+    m_pos = pos;
+}
+void Node::SetLocalX(float x) { SetLocalPos({x, LocalPos().y, LocalPos().z}); }
+void Node::SetLocalY(float y) { SetLocalPos({LocalPos().x, y, LocalPos().z}); }
+void Node::SetLocalZ(float z) { SetLocalPos({LocalPos().x, LocalPos().y, z}); }
+void Node::SetPos(Vec3 pos) { SetLocalPos(m_parent ? m_parent->ToLocal(pos) : pos); }
+Quat Node::Rot() const { return m_parent ? m_parent->Rot() * m_rot : m_rot; }
+void Node::SetRot(Quat rot) { m_rot = m_parent ? glm::inverse(m_parent->Rot()) * rot : rot; }
+Vec3 Node::Scale() const { return m_parent ? m_parent->Scale() * m_scale : m_scale; }
+Mat4 Node::LocalMatrix() const {
+    Mat4 m = glm::mat4_cast(m_rot);
+    m[0] *= m_scale.x, m[1] *= m_scale.y, m[2] *= m_scale.z;
+    m[3] = Vec4(LocalPos(), 1);
+    return m;
+}
+Mat4 Node::Matrix() const { return m_parent ? m_parent->Matrix() * LocalMatrix() : LocalMatrix(); }
+void Node::Turn(Vec3 axis, float degrees, Space space) {
+    Quat turn = glm::angleAxis(glm::radians(degrees), glm::normalize(axis));
+    if (space == Space::Own) m_rot = m_rot * turn;
+    else SetRot(turn * Rot());
+}
+void Node::LookAt(Vec3 point) { SetRot(LookRotation(point - Pos())); }
+void Node::ResetLocal() {
+    SetLocalPos(Vec3(0));
+    m_rot = Quat(1, 0, 0, 0);
+    m_scale = Vec3(1);
+}
+
+int Layer(std::string_view name) {
+    static std::vector<std::string> names{"Default", "UI"};
+    auto found = std::find(names.begin(), names.end(), name);
+    if (found == names.end()) found = names.emplace(names.end(), name);
+    return static_cast<int>(found - names.begin());
+}

@@ -1,0 +1,164 @@
+#pragma once
+#include <string>
+
+#include "platform/scene/Component.h"
+
+enum class Keep { Local, World };
+enum class Space { Own, World };
+struct Scene;
+
+// A place in the scene's tree. Whoever keeps one keeps a Ref.
+class Node : public Object {
+    FIELDS(Node, void)
+public:
+    static Ref<Node> Make(const std::string& name, Ref<Node> parent = {});
+    ~Node() override;
+
+    std::string name, tag;
+    int layer = 0;
+    bool hidden = false;  // not found by searches
+    int Id() const { return m_id; }  // unique in the run
+
+    bool Active() const { return m_active; }  // its own flag
+    bool ActiveInScene() const { return m_activeInScene; }  // with all parents
+    void SetActive(bool active);
+
+    Ref<Node> Parent() const { return m_parent; }
+    int Count() const { return static_cast<int>(m_children.size()); }
+    Ref<Node> Child(int i) const;
+    Ref<Node> Child(std::string_view path) const;   // "A/B"; inactive ones too
+    Ref<Node> Search(std::string_view path) const;  // Child, then the same in each child, depth first
+    std::span<Node* const> Children() const { return m_children; }
+    void SetParent(Ref<Node> parent, Keep keep = Keep::Local);  // becomes the last child
+    int Order() const;
+    void SetOrder(int i);  // among siblings: the order of drawing
+    void ToFirst() { SetOrder(0); }
+    void ToLast();
+    bool IsBelow(const Node& other) const;  // itself included
+
+    Ref<Node> Copy(Ref<Node> parent = {});  // references inside point into the copy
+    void Destroy();
+    void DestroyAfter(double seconds);  // 0: at the end of this frame
+    void DestroyChildren();
+    void KeepAcrossScenes();  // top nodes only
+
+    // From the parent's pivot where there is a layout.
+    Vec3 LocalPos() const;
+    void SetLocalPos(Vec3 pos);
+    void SetLocalX(float x), SetLocalY(float y), SetLocalZ(float z);
+    Quat LocalRot() const { return m_rot; }
+    void SetLocalRot(Quat rot) { m_rot = rot; }
+    Vec3 Angles() const { return ToAngles(m_rot); }
+    void SetAngles(Vec3 degrees) { m_rot = FromAngles(degrees); }
+    Vec3 LocalScale() const { return m_scale; }
+    void SetLocalScale(Vec3 scale) { m_scale = scale; }
+    Vec3 Pos() const { return ToWorld(Vec3(0)); }
+    void SetPos(Vec3 pos);
+    Quat Rot() const;
+    void SetRot(Quat rot);
+    Vec3 Scale() const;  // in the world
+    Vec3 Right() const { return Rot() * Vec3(1, 0, 0); }
+    Vec3 Up() const { return Rot() * Vec3(0, 1, 0); }
+    Vec3 Forward() const { return Rot() * Vec3(0, 0, 1); }
+    Mat4 LocalMatrix() const;
+    Mat4 Matrix() const;
+    Vec3 ToWorld(Vec3 point) const { return Vec3(Matrix() * Vec4(point, 1)); }
+    Vec3 ToWorldDir(Vec3 v) const { return Vec3(Matrix() * Vec4(v, 0)); }  // turned and scaled
+    Vec3 ToLocal(Vec3 point) const { return Vec3(glm::inverse(Matrix()) * Vec4(point, 1)); }
+    void Turn(Vec3 axis, float degrees, Space space = Space::Own);
+    void LookAt(Vec3 point);
+    void ResetLocal();
+
+    template <class T>
+    Ref<T> Add() {
+        auto* component = new T;
+        Attach(component);
+        return Ref<T>(component);  // empty when its Awake destroyed the node
+    }
+    Ref<Component> Add(const ClassInfo& type);
+    template <class T>
+    Ref<T> Get() const {
+        for (Component* c : m_components)
+            if (auto* found = dynamic_cast<T*>(c)) return found;
+        return {};
+    }
+    Ref<Component> Get(const ClassInfo& type) const;
+    template <class T>
+    Ref<T> GetOrAdd() {
+        Ref<T> found = Get<T>();
+        return found ? found : Add<T>();
+    }
+    template <class T>
+    Ref<T> Above() const {  // the nearest, itself included, also inactive
+        for (const Node* n = this; n; n = n->m_parent)
+            if (Ref<T> found = n->Get<T>()) return found;
+        return {};
+    }
+    template <class T>
+    std::vector<Ref<T>> All() const {
+        std::vector<Ref<T>> found;
+        Collect(found);
+        return found;
+    }
+    template <class T>
+    std::vector<Ref<T>> AllAbove() const {
+        std::vector<Ref<T>> found;
+        for (const Node* n = this; n; n = n->m_parent) n->Collect(found);
+        return found;
+    }
+    template <class T>
+    std::vector<Ref<T>> Below(bool inactiveToo = false) const {  // itself included
+        std::vector<Ref<T>> found;
+        CollectBelow(found, inactiveToo);
+        return found;
+    }
+    template <class T>
+    void Remove() {  // all of the type
+        for (const Ref<T>& component : All<T>())
+            if (component) Drop(&*component);
+    }
+    std::span<Component* const> Components() const { return m_components; }
+
+    // To every component that has the method; false: none had.
+    bool Send(std::string_view method, const Args& args = {});
+    void Notify(Notice notice, const Args& args = {});       // to its own components
+    void NotifyBelow(Notice notice, const Args& args = {});  // and to all below
+
+    Layout* GetLayout() const { return m_layout; }
+    Ref<Scene> GetScene() const;
+
+private:
+    friend struct Component;
+    friend struct Layout;
+    friend struct Scenes;
+    explicit Node(std::string itsName);
+    void Attach(Component* component);
+    void Drop(Component* component);
+    void RefreshActive();
+    std::vector<Node*>& Siblings() const;
+    void CloseAll();
+    void EndAll();
+    template <class T>
+    void Collect(std::vector<Ref<T>>& found) const {
+        for (Component* c : m_components)
+            if (auto* one = dynamic_cast<T*>(c)) found.emplace_back(one);
+    }
+    template <class T>
+    void CollectBelow(std::vector<Ref<T>>& found, bool inactiveToo) const {
+        if (!inactiveToo && !m_activeInScene) return;
+        Collect(found);
+        for (Node* child : m_children) child->CollectBelow(found, inactiveToo);
+    }
+
+    Node* m_parent = nullptr;
+    std::vector<Node*> m_children;
+    std::vector<Component*> m_components;
+    Layout* m_layout = nullptr;
+    Ref<Scene> m_scene;  // top nodes only
+    Vec3 m_pos{0}, m_scale{1};
+    Quat m_rot{1, 0, 0, 0};
+    int m_id;
+    bool m_active = true, m_activeInScene = true, m_closing = false;
+};
+
+int Layer(std::string_view name);  // "Actor" is a number

@@ -1,0 +1,191 @@
+#include "hotpatch/Hotfix.h"
+
+#include <gtest/gtest.h>
+
+#include "hotpatch/Trial.h"
+
+namespace {
+using Body = std::function<Value(std::span<Value>)>;
+std::multimap<std::string, PatchSlot*>& Slots() {
+    static std::multimap<std::string, PatchSlot*> slots = [] {
+        std::multimap<std::string, PatchSlot*> all;
+        for (auto& s : NameSlots()) all.emplace(s.owner + "." + s.name, s.slot);
+        return all;
+    }();
+    return slots;
+}
+PatchSlot& SlotOf(const std::string& name) {
+    auto found = Slots().find(name);
+    if (found == Slots().end()) throw std::runtime_error("no slot " + name);
+    return *found->second;
+}
+struct Patch {  // fills every slot of that name and empties them again
+    Patch(std::string n, Body f) : bridge(std::make_shared<RefDelegateBridge>()), name(std::move(n)) {
+        bridge->methodInfo = std::move(f);
+        Set(bridge.get());
+    }
+    ~Patch() { Set(nullptr); }
+    void Set(RefDelegateBridge* to) {
+        SlotOf(name);
+        for (auto [s, e] = Slots().equal_range(name); s != e; ++s) s->second->bridge = to;
+    }
+    std::shared_ptr<RefDelegateBridge> bridge;
+    std::string name;
+};
+Value Nothing(std::span<Value>) { return {}; }
+}  // namespace
+
+TEST(Hotfix, EveryMethodHasASlotBeforeAnythingIsCalled) {
+    EXPECT_EQ(Slots().count("TrialBag.__Hotfix_Many"), 1U);
+    EXPECT_EQ(Slots().count("TrialBag.__Hotfix_NeverCalled"), 1U);  // inline and never called
+    EXPECT_EQ(Slots().count("TrialForm.__Hotfix_Kind"), 1U);
+    EXPECT_EQ(Slots().count("TrialBag._c__Hotfix_ctor_0"), 1U);
+    EXPECT_EQ(Slots().count("TrialBag._c__Hotfix_ctor_1"), 1U);
+}
+TEST(Hotfix, OverloadsAreNumberedByParametersThenFullNames) {
+    EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_0").Parameters(), 0);
+    EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_2").types[1], &PointerTo<float>);  // System.Int32 < System.Single
+    EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_3").Parameters(), 2);
+    const TrialBag bag;
+    Patch p("TrialBag.__Hotfix_Sum_3", [](std::span<Value> a) { return a[1].As<int>() * 100 + static_cast<int>(a[2].As<long>()); });
+    EXPECT_EQ(bag.Sum(1, 2), 102);
+    EXPECT_EQ(bag.Sum(1), 1);
+    EXPECT_EQ(bag.Sum(0.5F), 50);
+}
+TEST(Hotfix, AReplacementGetsTheObjectFirstAndTheBodyIsSkipped) {
+    TrialBag bag;
+    TrialForm& base = bag;
+    {
+        Patch p("TrialBag.__Hotfix_OnOpen", [&](std::span<Value> a) {
+            EXPECT_EQ(a.size(), 3U);
+            EXPECT_EQ(a[0].As<TrialBag*>(), &bag);
+            EXPECT_EQ(a[0].As<TrialForm&>().Kind(), 2);
+            EXPECT_EQ(a[2].As<const std::string&>(), "y");
+            return Value();
+        });
+        base.OnOpen(4, "y");
+        EXPECT_EQ(bag.m_name, "base");
+        bag.TrialForm::OnOpen(5, "z");  // the base's slot is another one
+        EXPECT_EQ(bag.m_name, "z5");
+    }
+    base.OnOpen(3, "x");
+    EXPECT_EQ(bag.m_name, "x3");
+}
+TEST(Hotfix, AWrongResultAndAnErrorReachTheCaller) {
+    TrialBag bag;
+    { Patch p("TrialBag.__Hotfix_Kind", [](auto) { return Value(9L); }); EXPECT_THROW(bag.Kind(), std::bad_cast); }
+    { Patch p("TrialBag.__Hotfix_Kind", Nothing); EXPECT_THROW(bag.Kind(), std::bad_cast); }
+    { Patch p("TrialBag.__Hotfix_Kind", [](auto) -> Value { throw std::out_of_range("boom"); }); EXPECT_THROW(bag.Kind(), std::out_of_range); }
+    EXPECT_EQ(bag.Kind(), 2);
+}
+TEST(Hotfix, OutArgumentsAreClearedAndCarriedBack) {
+    TrialBag bag;
+    int count = 5;
+    std::string text = "in";
+    Ref<TrialForm> form;
+    Patch p("TrialBag.__Hotfix_TryGet", [&](std::span<Value> a) {
+        a[3].As<RefOutParam<std::string>&>().value += "+patch";
+        a[4].As<RefOutParam<Ref<TrialForm>>&>().value = &bag;
+        return Value(false);
+    });
+    EXPECT_FALSE(bag.TryGet(1, count, text, form));
+    EXPECT_EQ(count, 0);
+    EXPECT_EQ(text, "in+patch");
+    EXPECT_EQ(form.get(), &bag);
+}
+TEST(Hotfix, DocumentsMoveIntoTheReplacementAndRecordsAreLentForTheCall) {
+    TrialBag bag;
+    Value kept;
+    { Patch p("TrialBag.__Hotfix_Take", [&](std::span<Value> a) { kept = a[1]; return Value(); });
+      bag.Take({std::make_unique<int>(77)}); }
+    EXPECT_EQ(*kept.As<TrialDoc&>().body, 77);
+    { Patch p("TrialBag.__Hotfix_Fill", [&](std::span<Value> a) { kept = a[1]; kept.As<TrialRecord&>().id = 1; return Value(); });
+      TrialRecord r;
+      std::vector<int> l;
+      bag.Fill(r, l);
+      EXPECT_EQ(r.id, 1); }
+    EXPECT_THROW(kept.As<TrialRecord&>(), Missing);
+}
+TEST(Hotfix, AConstructorIsPatchedAfterItsBody) {
+    int calls = 0;
+    Patch p("TrialBag._c__Hotfix_ctor_1", [&](std::span<Value> a) {
+        ++calls;
+        a[0].As<TrialBag&>().m_count += a[1].As<int>();
+        return Value();
+    });
+    TrialBag a(5), leavesEarly(-1), other;
+    EXPECT_EQ(a.m_count, 10);
+    EXPECT_EQ(leavesEarly.m_count, -1);
+    EXPECT_EQ(calls, 1);
+}
+TEST(Hotfix, AStaticAndARoutineAreReplacedWhole) {
+    TrialBag bag;
+    { Patch p("TrialBag.__Hotfix_Create", [&](std::span<Value> a) { EXPECT_EQ(a.size(), 2U); return Value::Refer(&bag); });
+      EXPECT_EQ(TrialBag::Create(1, "n"), &bag); }
+    Patch p("TrialBag.__Hotfix_Open", [&](std::span<Value> a) {
+        auto run = [](int* n, int tab) -> Routine { *n = 1; co_await NextFrame(); *n = tab; };
+        return Value::Own(run(&bag.m_count, a[1].As<int>() * 2));
+    });
+    RoutineRef r = Routines::Start(bag.Open(7, "b"));
+    EXPECT_EQ(bag.m_count, 1);
+    Clock::NextFrame();
+    Routines::Step();
+    EXPECT_EQ(bag.m_count, 14);
+    EXPECT_TRUE(r.Done());
+}
+TEST(Hotfix, AGenericMethodHandsOverOneListAndMayBeCalledFromItsReplacement) {
+    TrialBag bag;
+    int depth = 0;
+    Patch p("TrialBag.__Hotfix_Twice", [&](std::span<Value> a) {
+        EXPECT_EQ(a.size(), 1U);
+        Args& list = a[0].As<Args&>();
+        int x = list.at(1).As<int>();
+        int inner = ++depth < 3 ? bag.Twice(x + 1) : 0;
+        EXPECT_EQ(list.at(1).As<int>(), x);  // the inner call had a list of its own
+        return Value(x * 100 + inner);
+    });
+    EXPECT_EQ(bag.Twice(1), 600);
+}
+TEST(Hotfix, AReplacementCanCallTheOriginal) {
+    TrialBag bag;
+    PatchSlot& s = SlotOf("TrialBag.__Hotfix_Secret");
+    Patch p("TrialBag.__Hotfix_Secret", [&](std::span<Value> a) {
+        auto* bridge = std::exchange(s.bridge, nullptr);
+        Value r = s.Invoke(a[0], a.subspan(1));
+        s.bridge = bridge;
+        return Value(r.As<int>() + 100);
+    });
+    EXPECT_EQ(bag.CallSecret(4), 108);
+    EXPECT_EQ(bag.CallSecret(5), 110);
+}
+TEST(Hotfix, MethodsAreCalledByNameWithExactTypes) {
+    TrialBag bag;
+    Value self = Value::Refer(Ref<TrialForm>(&bag));  // known only as its base
+    Value one[] = {Value(21)}, wide[] = {Value(21L)};
+    EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Secret").Invoke(self, one).As<int>(), 42);
+    EXPECT_THROW(SlotOf("TrialBag.__Hotfix_Secret").Invoke(self, wide), std::bad_cast);
+    EXPECT_THROW(SlotOf("TrialBag.__Hotfix_Secret").Invoke(self, {}), std::invalid_argument);
+    EXPECT_THROW(SlotOf("TrialBag._c__Hotfix_ctor_0").Invoke(self, {}), std::bad_cast);
+    // Templates write plain numbers; the one that takes most of what is offered is called.
+    Args offered{Value(3L), Value(4)};
+    EXPECT_EQ(CallNamed(bag, "Sum", offered)->As<int>(), 7);
+    EXPECT_EQ(CallNamed(bag, "Secret", offered)->As<int>(), 6);
+    EXPECT_FALSE(CallNamed(bag, "Nowhere", {}));
+    Value gone;
+    { TrialBag b; gone = Value::Refer(Ref<TrialBag>(&b)); }
+    EXPECT_THROW(SlotOf("TrialBag.__Hotfix_Kind").Invoke(gone, {}), Missing);
+}
+TEST(Hotfix, SpareArgumentArraysAreReusedFirstInFirstOutAndKeepNothing) {
+    RefObjectArrayPools::QueuePool pool;
+    ObjectArray a = pool.New(3), b = pool.New(3);
+    const Value *first = a.data(), *second = b.data();
+    pool.Delete(std::move(a));
+    EXPECT_TRUE(pool.Pools[2].single);
+    pool.Delete(std::move(b));
+    EXPECT_EQ(pool.Pools[2].queue->size(), 2U);
+    ObjectArray again = pool.New(3);
+    EXPECT_EQ(again.data(), first);
+    EXPECT_EQ(pool.New(3).data(), second);
+    EXPECT_TRUE(pool.Pools[2].queue);  // once a queue, always a queue
+    EXPECT_THROW(pool.New(21), std::out_of_range);
+}

@@ -1,0 +1,4 @@
+#include "support/Paths.h"
+
+const char* const kSourceFolder = SOURCE_FOLDER;
+const char* const kBuildFolder = BUILD_FOLDER;
