@@ -1,0 +1,32 @@
+# Sourced by ./run and ./test: installs what a bare Debian lacks, then builds.
+packages=(g++ cmake ninja-build ccache mold pkg-config python3
+  libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libcurl4-openssl-dev libsimdjson-dev libzip-dev
+  liblua5.4-dev libssl-dev libglm-dev libfmt-dev libgtest-dev libgmock-dev libbenchmark-dev libmsgpack-cxx-dev
+  fonts-dejavu-core fonts-noto-cjk)
+
+install_missing() {
+  local missing=()
+  for package in "${packages[@]}"; do
+    [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+  done
+  [ ${#missing[@]} -eq 0 ] && return
+  echo "Installing: ${missing[*]}"
+  local root=()
+  [ "$(id -u)" -eq 0 ] || root=(sudo)
+  "${root[@]}" apt-get update -q
+  DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -q -y --no-install-recommends "${missing[@]}"
+}
+
+# build FOLDER TARGETS -- CMAKE OPTIONS
+build() {
+  local folder=build/$1 targets=()
+  shift
+  while [ $# -gt 0 ] && [ "$1" != -- ]; do targets+=("$1"); shift; done
+  [ $# -gt 0 ] && shift
+  cmake -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
+  ninja -C "$folder" "${targets[@]}"
+}
+
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+mkdir -p build
+install_missing
