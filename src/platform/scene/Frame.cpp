@@ -6,8 +6,6 @@
 
 namespace {
 enum Hook { FixedUpdate, Update, LateUpdate, OnGui, HookCount };
-using HookMethod = void (Component::*)();
-constexpr HookMethod kHooks[] = {&Component::FixedUpdate, &Component::Update, &Component::LateUpdate, &Component::OnGui};
 
 struct TypeTraits {
     int order = 0;
@@ -83,8 +81,9 @@ static const TypeTraits& TraitsOf(Component& component) {
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wpmf-conversions"
     static Component plain;
-    for (std::size_t i = 0; i < HookCount; ++i)
-        traits.has[i] = reinterpret_cast<void*>(component.*kHooks[i]) != reinterpret_cast<void*>(plain.*kHooks[i]);
+#define OVERRIDES(hook) (reinterpret_cast<void*>(component.*&Component::hook) != reinterpret_cast<void*>(plain.*&Component::hook))
+    traits.has = {OVERRIDES(FixedUpdate), OVERRIDES(Update), OVERRIDES(LateUpdate), OVERRIDES(OnGui)};
+#undef OVERRIDES
 #pragma GCC diagnostic pop
 #endif
     return traits;
