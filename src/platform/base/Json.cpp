@@ -123,3 +123,34 @@ void PrintJsonNumber(std::string& to, double number) {
     auto end = std::to_chars(text, text + sizeof text, number).ptr;
     to.append(text, end);
 }
+
+void Json::Read(std::string_view text, JsonVisitor& visitor) {
+    JsonText read(text);
+    Walk(read.Root(), visitor);
+}
+static void WalkWhole(element number, JsonVisitor& visitor) {
+    if (number.is_uint64() && !number.is_int64()) return visitor.OnDouble(number.get_double().value_unsafe());
+    std::int64_t value = number.get_int64().value_unsafe();
+    if (value == static_cast<std::int32_t>(value)) visitor.OnInt(static_cast<std::int32_t>(value));
+    else visitor.OnLong(value);
+}
+void Json::Walk(const JsonView& value, JsonVisitor& visitor) {
+    switch (value.GetKind()) {
+        case JsonView::Null: return visitor.OnNull();
+        case JsonView::Bool: return visitor.OnBool(value.AsBool());
+        case JsonView::Int: return WalkWhole(Node(value), visitor);
+        case JsonView::Double: return visitor.OnDouble(value.AsReal());
+        case JsonView::Text: return visitor.OnText(value.AsText());
+        case JsonView::List:
+            visitor.OnBeginList();
+            value.Items([&](JsonView item) { Walk(item, visitor); });
+            return visitor.OnEndList();
+        case JsonView::Record:
+            visitor.OnBeginRecord();
+            value.Members([&](std::string_view key, JsonView member) {
+                visitor.OnKey(key);
+                Walk(member, visitor);
+            });
+            return visitor.OnEndRecord();
+    }
+}

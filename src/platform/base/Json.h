@@ -47,3 +47,23 @@ private:
 
 void PrintJsonText(std::string& to, std::string_view text);  // quoted and escaped
 void PrintJsonNumber(std::string& to, double number);        // as short as it reads back the same
+
+// What a text consists of, in its order.
+struct JsonVisitor {
+    virtual ~JsonVisitor() = default;
+    virtual void OnNull() = 0;
+    virtual void OnBool(bool value) = 0;
+    virtual void OnInt(std::int32_t value) = 0;
+    virtual void OnLong(std::int64_t value) = 0;  // only what OnInt cannot hold
+    virtual void OnDouble(double value) = 0;      // written with a fraction or exponent, or too large for OnLong
+    virtual void OnText(std::string_view value) = 0;
+    virtual void OnBeginList() = 0;
+    virtual void OnEndList() = 0;
+    virtual void OnBeginRecord() = 0;
+    virtual void OnKey(std::string_view key) = 0;  // its value follows
+    virtual void OnEndRecord() = 0;
+};
+namespace Json {
+void Read(std::string_view text, JsonVisitor& visitor);  // throws on a broken text, before the first call
+void Walk(const JsonView& value, JsonVisitor& visitor);
+}  // namespace Json

@@ -1,0 +1,121 @@
+#include "platform/base/Format.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <vector>
+
+#include "platform/base/Value.h"
+
+namespace {
+struct Decimal {  // d.ddd × 10^exponent, without zeros at the end; no digits: zero
+    bool negative = false;
+    std::string digits;
+    int exponent = 0;
+
+    Decimal(double number, int precision) : negative(number < 0) {
+        char text[40];
+        auto end = std::to_chars(text, text + sizeof text, std::abs(number), std::chars_format::scientific, precision - 1).ptr;
+        char* e = std::find(text, end, 'e');
+        std::from_chars(e + (e[1] == '+' ? 2 : 1), end, exponent);
+        std::copy_if(text, e, std::back_inserter(digits), [](char c) { return c != '.'; });
+        Trim();
+    }
+    void Trim() { digits.resize(digits.find_last_not_of('0') + 1); }
+    void Keep(int count) {
+        if (count >= static_cast<int>(digits.size())) return;
+        bool up = count >= 0 && digits[static_cast<std::size_t>(count)] >= '5';
+        digits.resize(static_cast<std::size_t>(std::max(count, 0)));
+        while (up && !digits.empty() && digits.back() == '9') digits.pop_back();
+        if (up && digits.empty()) {
+            digits = "1";
+            ++exponent;
+        } else if (up)
+            ++digits.back();
+        Trim();
+    }
+    std::string Plain(int decimals) const {
+        std::string text;
+        auto digit = [this](int power) {
+            int i = exponent - power;
+            return i >= 0 && i < static_cast<int>(digits.size()) ? digits[static_cast<std::size_t>(i)] : '0';
+        };
+        if (negative && !digits.empty()) text += '-';
+        for (int power = digits.empty() ? 0 : std::max(exponent, 0); power >= 0; --power) text += digit(power);
+        if (decimals > 0) text += '.';
+        for (int power = -1; power >= -decimals; --power) text += digit(power);
+        return text;
+    }
+};
+}  // namespace
+
+static std::string NotFinite(double number) { return std::isnan(number) ? "NaN" : number > 0 ? "Infinity" : "-Infinity"; }
+
+static std::string PrintGeneral(double number, int precision) {
+    if (!std::isfinite(number)) return NotFinite(number);
+    if (number == 0) return "0";
+    Decimal d(number, precision);
+    int count = static_cast<int>(d.digits.size());
+    if (d.exponent >= -4 && d.exponent < precision) return d.Plain(std::max(count - 1 - d.exponent, 0));
+    std::string text = d.negative ? "-" : "";
+    text += d.digits[0];
+    if (count > 1) text += '.' + d.digits.substr(1);
+    int power = std::abs(d.exponent);
+    return text + (d.exponent < 0 ? "E-" : "E+") + (power < 10 ? "0" : "") + std::to_string(power);
+}
+static std::string PrintFixed(double number, int decimals, int precision) {
+    if (!std::isfinite(number)) return NotFinite(number);
+    Decimal d(number, precision);
+    d.Keep(d.exponent + 1 + decimals);
+    return d.Plain(decimals);
+}
+std::string General(double number) { return PrintGeneral(number, 15); }
+std::string General(float number) { return PrintGeneral(static_cast<double>(number), 7); }
+std::string Fixed(double number, int decimals) { return PrintFixed(number, decimals, 15); }
+std::string Fixed(float number, int decimals) { return PrintFixed(static_cast<double>(number), decimals, 7); }
+
+template <class... T>
+static FormatArgument FirstOf(const Value& value) {
+    FormatArgument found("");
+    ((value.Holds<T>() && (found = FormatArgument(value.As<T>()), true)) || ...);
+    return found;
+}
+FormatArgument::FormatArgument(const Value& value)
+    : FormatArgument(FirstOf<std::string, std::int32_t, std::int64_t, bool, double, float, std::uint8_t, std::int16_t,
+                             std::uint16_t, std::uint32_t, std::uint64_t>(value)) {}
+
+std::string Format(std::string_view format, const Args& arguments) {
+    return FormatList(format, std::vector<FormatArgument>(arguments.begin(), arguments.end()));
+}
+
+// Reads "0}" or "1:F2}"; the count of characters, 0 when it is no placeholder.
+static std::size_t ReadPlaceholder(std::string_view text, std::size_t& index, int& decimals) {
+    const char *start = text.data(), *end = start + text.size();
+    auto [at, error] = std::from_chars(start, end, index);
+    if (error != std::errc() || *start == '-') return 0;
+    decimals = -1;
+    if (end - at > 1 && at[0] == ':' && at[1] == 'F') {
+        decimals = 2;
+        at = std::from_chars(at + 2, end, decimals).ptr;
+    }
+    return at != end && *at == '}' ? static_cast<std::size_t>(at - start) + 1 : 0;
+}
+std::string FormatList(std::string_view format, std::span<const FormatArgument> arguments) {
+    std::string text;
+    while (!format.empty()) {
+        std::size_t index = 0, length = 0;
+        int decimals = -1;
+        if (format[0] == '{') length = ReadPlaceholder(format.substr(1), index, decimals);
+        if (length == 0)
+            text += format[0];
+        else if (index < arguments.size()) {
+            const FormatArgument& a = arguments[index];
+            if (decimals < 0 || a.isText)
+                text += a.text;
+            else
+                text += PrintFixed(a.number, std::min(decimals, 30), a.single ? 7 : 15);
+        }
+        format.remove_prefix(length + 1);
+    }
+    return text;
+}

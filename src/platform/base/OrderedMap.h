@@ -1,0 +1,91 @@
+#pragma once
+#include <list>
+#include <map>
+#include <stdexcept>
+#include <utility>
+
+// A map that is walked in the order in which its keys came. Entries stay where they are when others come and go.
+template <class K, class V>
+class OrderedMap {
+    using Entries = std::list<std::pair<const K, V>>;
+
+public:
+    using key_type = K;
+    using mapped_type = V;
+    using value_type = std::pair<const K, V>;
+    using iterator = typename Entries::iterator;
+    using const_iterator = typename Entries::const_iterator;
+
+    OrderedMap() = default;
+    OrderedMap(std::initializer_list<value_type> entries) {
+        for (const auto& [key, value] : entries) emplace(key, value);
+    }
+    OrderedMap(const OrderedMap& other) {
+        for (const auto& [key, value] : other) emplace(key, value);
+    }
+    OrderedMap(OrderedMap&& other) noexcept { swap(other); }
+    OrderedMap& operator=(OrderedMap other) noexcept {
+        swap(other);
+        return *this;
+    }
+    void swap(OrderedMap& other) noexcept {
+        m_entries.swap(other.m_entries);
+        m_places.swap(other.m_places);
+    }
+
+    iterator begin() { return m_entries.begin(); }
+    iterator end() { return m_entries.end(); }
+    const_iterator begin() const { return m_entries.begin(); }
+    const_iterator end() const { return m_entries.end(); }
+    std::size_t size() const { return m_entries.size(); }
+    bool empty() const { return m_entries.empty(); }
+    void clear() {
+        m_places.clear();
+        m_entries.clear();
+    }
+
+    iterator find(const auto& key) {
+        auto place = m_places.find(key);
+        return place == m_places.end() ? end() : place->second;
+    }
+    const_iterator find(const auto& key) const {
+        auto place = m_places.find(key);
+        return place == m_places.end() ? end() : const_iterator(place->second);
+    }
+    bool contains(const auto& key) const { return m_places.contains(key); }
+    V& at(const auto& key) { return const_cast<V&>(std::as_const(*this).at(key)); }
+    const V& at(const auto& key) const {
+        auto place = m_places.find(key);
+        if (place == m_places.end()) throw std::out_of_range("no such key in the map");
+        return place->second->second;
+    }
+
+    V& operator[](const K& key) { return emplace(key).first->second; }
+    template <class... A>
+    std::pair<iterator, bool> emplace(const K& key, A&&... value) {  // what is there already stays, and keeps its place
+        auto [place, fresh] = m_places.try_emplace(key);
+        if (!fresh) return {place->second, false};
+        try {
+            m_entries.emplace_back(std::piecewise_construct, std::forward_as_tuple(key),
+                                   std::forward_as_tuple(std::forward<A>(value)...));
+        } catch (...) {
+            m_places.erase(place);
+            throw;
+        }
+        return {place->second = std::prev(m_entries.end()), true};
+    }
+    std::size_t erase(const K& key) {
+        auto place = m_places.find(key);
+        if (place == m_places.end()) return 0;
+        erase(place->second);
+        return 1;
+    }
+    iterator erase(iterator entry) {
+        m_places.erase(m_places.find(entry->first));
+        return m_entries.erase(entry);
+    }
+
+private:
+    Entries m_entries;
+    std::map<K, iterator, std::less<>> m_places;
+};
