@@ -1,0 +1,25 @@
+#include "platform/device/App.h"
+
+#include "platform/scene/Frame.h"
+#include "platform/scene/Scenes.h"
+
+static bool g_quitting = false;
+
+static void Tell(Notice notice, const Args& args = {}) {
+    Scenes::EachTop([&](Node& node) { node.NotifyBelow(notice, args); });
+}
+void App::Quit() { g_quitting = true; }
+bool App::Quitting() { return g_quitting; }
+void App::Pause(bool paused) { Tell(Notice::ApplicationPause, {paused}); }
+void App::Focus(bool focused) { Tell(Notice::ApplicationFocus, {focused}); }
+
+void App::OpenUrl(const std::string& url) {
+    openedUrls.push_back(url);
+    if (urlOpener) urlOpener(url);
+}
+
+static void SayGoodbye() {
+    static bool said = false;
+    if (g_quitting && !std::exchange(said, true)) Tell(Notice::ApplicationQuit);
+}
+static const bool registered = Frame::Add(Frame::Removals, SayGoodbye, -10);

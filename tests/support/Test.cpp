@@ -1,0 +1,143 @@
+#include "support/Test.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "platform/device/App.h"
+#include "platform/scene/Frame.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/EventSystem.h"
+
+static constexpr double kFrame = 1.0 / 30;
+static constexpr std::int64_t kStart = 1'767'268'800'000;  // 2026-01-01 12:00 UTC
+
+Test::Test() {
+    setenv("TZ", "UTC", 1);
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    std::string folder = (std::filesystem::temp_directory_path() / "client-XXXXXX").string();
+    m_folder = mkdtemp(folder.data());
+    App::dataFolder = m_folder;
+    Clock::ByHand(kStart);
+    ::Log::record = [this](const std::string& text, ::Log::Level level) {
+        m_log.push_back(text);
+        if (level != ::Log::LevelInfo && level != ::Log::LevelWarning) m_errors.push_back(text);
+    };
+}
+Test::~Test() {
+    Scenes::Clear();
+    ::Log::record = nullptr;
+    CheckErrors();
+    std::error_code ignored;
+    std::filesystem::remove_all(m_folder, ignored);
+}
+void Test::Expect(std::string_view text) { m_expected.emplace_back(text); }
+void Test::CheckErrors() {
+    auto has = [](const std::string& part) { return [&](const std::string& error) { return error.find(part) != error.npos; }; };
+    for (const std::string& text : m_expected)
+        if (std::erase_if(m_errors, has(text)) == 0) ADD_FAILURE() << "this error was expected, but not logged: " << text;
+    for (const std::string& error : m_errors) ADD_FAILURE() << "an error was logged: " << error;
+}
+
+// ---- Time
+void Test::BeforeFrame(std::function<void()> work) { m_before.push_back(std::move(work)); }
+void Test::Step(int frames) {
+    for (int i = 0; i < frames; ++i) {
+        for (const auto& work : m_before) work();
+        Clock::Turn(kFrame);
+        Frame::Run();
+    }
+}
+void Test::Run(double seconds) { Step(static_cast<int>(std::ceil(seconds / kFrame - 1e-6))); }
+bool Test::Until(const std::function<bool()>& over, double seconds) {
+    for (double passed = 0; !over(); passed += kFrame) {
+        if (passed >= seconds) {
+            ADD_FAILURE() << "it did not come true within " << seconds << " seconds";
+            return false;
+        }
+        Step();
+    }
+    return true;
+}
+
+// ---- Finding
+Ref<Object> Test::FindOwner(std::string_view ofClass, int which) {
+    const ClassInfo* wanted = FindClass(ofClass);
+    int seen = 0;
+    for (const Ref<Component>& c : Scenes::All<Component>()) {
+        const ClassInfo* own = FindClass(typeid(*c));
+        if (wanted && own && own->Is(*wanted) && seen++ == which) return c;
+    }
+    m_notFound = wanted ? "only " + std::to_string(seen) + " active " + std::string(ofClass)
+                        : "no class is called " + std::string(ofClass);
+    return {};
+}
+// "mTogs[1]", "mGold.mIcon": one step after the other.
+static std::optional<::Field> FieldAt(const ClassInfo& info, void* object, std::string_view path) {
+    auto end = std::min(path.find_first_of(".["), path.size());
+    std::optional<::Field> field = FindField(info, object, path.substr(0, end));
+    path.remove_prefix(end);
+    while (field && path.starts_with('[')) {
+        std::size_t index = std::strtoul(path.data() + 1, nullptr, 10), count = 0;
+        if (!field->type->items) return std::nullopt;
+        auto* items = static_cast<std::byte*>(field->type->items(field->address, count));
+        if (index >= count) return std::nullopt;
+        field = ::Field{items + index * field->type->item->size, field->type->item};
+        path.remove_prefix(std::min(path.find(']') + 1, path.size()));
+    }
+    if (!field || path.empty()) return field;
+    return field->type->record ? FieldAt(*field->type->record, field->address, path.substr(1)) : std::nullopt;
+}
+Ref<Object> Test::FindField(std::string_view ofClass, std::string_view name, int which) {
+    Ref<Object> owner = FindOwner(ofClass, which);
+    if (!owner) return {};
+    auto field = FieldAt(*FindClass(typeid(*owner)), &*owner, name);
+    m_notFound = std::string(ofClass) + " has no " + std::string(name);
+    return field && field->type->kind == Type::Handle ? Ref<Object>(*static_cast<const RefBase*>(field->address)) : Ref<Object>();
+}
+
+// ---- Doing
+void Test::Click(Ref<Node> node) {
+    if (!node) {
+        ADD_FAILURE() << "there is nothing to click: " << m_notFound;
+        return;
+    }
+    if (!node->ActiveInScene()) ADD_FAILURE() << node->name << " cannot be clicked: it is inactive";
+    PointerData data;
+    data.hit = data.pressed = node;
+    for (Pointer::Kind kind : {Pointer::Down, Pointer::Up, Pointer::Click}) EventSystem::Current()->Deliver(node, kind, data);
+    Step();
+}
+void Test::Press(Vec2 point) { Touch(0, ::Touch::Began, m_finger = point); }
+void Test::Move(Vec2 point) { Touch(0, ::Touch::Moved, m_finger = point); }
+void Test::Release() { Touch(0, ::Touch::Ended, m_finger); }
+void Test::Touch(int id, ::Touch::Phase phase, Vec2 point) {
+    Input::FeedTouch(id, phase, point);
+    Step();
+}
+void Test::Type(const Ref<Component>& field, std::string_view text) {
+    Click(field);
+    Input::FeedText(text);
+    Step();
+}
+void Test::Key(Keys key) {
+    Input::FeedKey(key, true);
+    Step();
+    Input::FeedKey(key, false);
+    Step();
+}
+void Test::Gyro(Vec3 rate) { Input::gyro.rate = Input::gyro.unbiasedRate = rate; }
+void Test::LowMemory() { App::onLowMemory.Raise(); }
+void Test::Pause(bool paused) { App::Pause(paused); }
+
+// ---- Reading
+const std::vector<std::string>& Test::Urls() const { return App::openedUrls; }
+std::vector<std::string> Test::Texts(Ref<Node> node) {
+    std::vector<std::string> texts;
+    for (const Ref<Component>& c : node ? node->Below<Component>() : Scenes::All<Component>()) {
+        const ClassInfo *own = FindClass(typeid(*c)), *text = FindClass("Text");
+        if (own && text && own->Is(*text) && c->Enabled())
+            texts.push_back(*static_cast<std::string*>(::FindField(*own, &*c, "text")->address));
+    }
+    return texts;
+}
