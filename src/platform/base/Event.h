@@ -13,7 +13,7 @@ decltype(auto) CallWithFewer(F&& f, A&&... arguments) {
     if constexpr (std::is_invocable_v<F, A...>) return std::invoke(std::forward<F>(f), std::forward<A>(arguments)...);
     else {
         static_assert(sizeof...(A) > 0, "the subscriber's parameters do not fit the event");
-        return [&]<std::size_t... I>(std::index_sequence<I...>, auto all) -> decltype(auto) {
+        return [&]<std::size_t... I>(std::index_sequence<I...>, [[maybe_unused]] auto all) -> decltype(auto) {
             return CallWithFewer(std::forward<F>(f), std::get<I>(std::move(all))...);
         }(std::make_index_sequence<sizeof...(A) - 1>(), std::forward_as_tuple(std::forward<A>(arguments)...));
     }
