@@ -1,0 +1,58 @@
+#include "platform/render/Camera.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "platform/scene/Scenes.h"
+
+template struct Registered<Camera>;
+
+Rect Camera::Pixels() const {
+    Vec2 whole = target ? Vec2(target->width, target->height) : view;
+    Rect part = area.Cut({0, 0, 1, 1});
+    return {part.x * whole.x, part.y * whole.y, part.width * whole.x, part.height * whole.y};
+}
+float Camera::Aspect() const {
+    if (aspect > 0) return aspect;
+    Rect pixels = Pixels();
+    return pixels.height > 0 ? pixels.width / pixels.height : 1;
+}
+Mat4 Camera::View() const {
+    if (m_view) return *m_view;
+    Mat4 place = glm::mat4_cast(node().Rot());  // its scale does not count
+    place[3] = Vec4(node().Pos(), 1);
+    return glm::inverse(place);
+}
+Mat4 Camera::Projection() const {
+    if (m_projection) return *m_projection;
+    if (orthographic) return glm::orthoLH_NO(-orthoSize * Aspect(), orthoSize * Aspect(), -orthoSize, orthoSize, near, far);
+    return glm::perspectiveLH_NO(glm::radians(fov), Aspect(), near, far);
+}
+// Puts the near plane on `plane` without touching what is seen: the far plane tilts instead.
+Mat4 Camera::Oblique(Vec4 plane) const {
+    Mat4 projection = Projection();
+    Vec4 corner = glm::inverse(projection) * Vec4(glm::sign(plane.x), glm::sign(plane.y), 1, 1);
+    Vec4 scaled = plane * (2 / glm::dot(plane, corner));
+    for (int column = 0; column < 4; ++column) projection[column][2] = scaled[column] - projection[column][3];
+    return projection;
+}
+
+Vec3 Camera::ToScreen(Vec3 world) const {
+    Vec4 seen = View() * Vec4(world, 1), clip = Projection() * seen;
+    Rect pixels = Pixels();
+    float w = clip.w == 0 ? 1e-6F : clip.w;
+    return {pixels.x + (clip.x / w + 1) / 2 * pixels.width, pixels.y + (clip.y / w + 1) / 2 * pixels.height, seen.z};
+}
+Vec3 Camera::ToWorld(Vec3 screen) const {
+    Rect pixels = Pixels();
+    Vec2 share{(screen.x - pixels.x) / pixels.width * 2 - 1, (screen.y - pixels.y) / pixels.height * 2 - 1};
+    Mat4 projection = Projection();
+    Vec4 depth = projection * Vec4(0, 0, screen.z, 1);  // where points of that distance end up
+    Vec4 seen = glm::inverse(projection) * (Vec4(share, depth.w == 0 ? 0 : depth.z / depth.w, 1) * depth.w);
+    return Vec3(glm::inverse(View()) * Vec4(seen.x, seen.y, screen.z, 1));
+}
+
+Ref<Camera> Camera::Main() {
+    for (const Ref<Camera>& camera : Scenes::All<Camera>())
+        if (camera->main && camera->Running()) return camera;
+    return {};
+}

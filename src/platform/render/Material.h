@@ -1,0 +1,41 @@
+#pragma once
+#include "platform/render/Shader.h"
+
+// A shader with values for its properties. What the shader does not have is kept, but neither found nor drawn.
+struct Material : Asset {
+    Ref<Shader> shader;
+    Ref<Texture> mainTexture;  // also "_MainTex"
+    std::set<std::string, std::less<>> keywords;
+    int queue = -1;      // -1: the shader's
+    bool shared = true;  // an asset that others show too; false once made or copied by code
+
+    static Ref<Material> Make(Ref<Shader> shader);
+    Ref<Material> Copy() const;
+    void CopyFrom(const Material& other);  // everything but the name
+    void Destroy() { End(); }
+
+    bool Has(std::string_view property) const;
+    // float, int, Color, Vec4 or Ref<Texture>; numbers read as each other, and so do colours and vectors. What is not found is 0 or empty.
+    template <class T>
+    T Get(std::string_view property) const {
+        T result{};
+        Read(property, result);
+        return result;
+    }
+    void Set(std::string_view property, MaterialValue value);
+    std::string Tag(std::string_view tag) const;  // empty when the shader has none
+    int Queue() const;
+    bool Grey() const;  // drawn without colour
+
+    // {"shader": "UI/Grey", "queue": 3000, "keywords": ["A"], "_Color": "#FF0000", "_Speed": 0.5}; `texture` finds one by its path.
+    void ReadJson(const JsonView& from, FunctionRef<Ref<Texture>(std::string_view path)> texture);
+
+private:
+    void Read(std::string_view property, float& to) const;
+    void Read(std::string_view property, int& to) const;
+    void Read(std::string_view property, Color& to) const;
+    void Read(std::string_view property, Vec4& to) const;
+    void Read(std::string_view property, Ref<Texture>& to) const;
+    const MaterialValue* Find(std::string_view property) const;
+    std::map<std::string, MaterialValue, std::less<>> m_values;
+};

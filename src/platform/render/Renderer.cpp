@@ -1,0 +1,18 @@
+#include "platform/render/Renderer.h"
+
+template struct Registered<Renderer>;
+
+std::vector<Ref<Material>> Renderer::Own() {
+    for (Ref<Material>& material : materials)
+        if (material && material->shared) material = material->Copy();
+    return materials;
+}
+Ref<Mesh> Renderer::Bake() const {
+    Ref<Mesh> baked = Mesh::Make();
+    if (!mesh) return baked;
+    baked->vertices = mesh->vertices;
+    baked->colors = mesh->colors;
+    baked->uv = mesh->uv;
+    baked->triangles = mesh->triangles;
+    return baked;
+}

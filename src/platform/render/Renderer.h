@@ -1,0 +1,21 @@
+#pragma once
+#include "platform/render/Material.h"
+#include "platform/render/Mesh.h"
+#include "platform/scene/Component.h"
+
+// Shows a mesh in space, one material for each part of it.
+struct Renderer : Component {
+    FIELDS(Renderer, Component)
+    OPTIONAL_FIELDS(Renderer, mesh, skinned, materials, stretched, lightmap, lightmapArea)
+public:
+    Ref<Mesh> mesh;
+    bool skinned = false;  // its mesh follows an animated skeleton
+    std::vector<Ref<Material>> materials;  // shared with others, until Own
+    bool stretched = false;                // of particles: along their way
+    int lightmap = -1;
+    Vec4 lightmapArea{1, 1, 0, 0};
+
+    // Puts copies in place of shared materials, and returns all, slot by slot; an empty slot stays one.
+    std::vector<Ref<Material>> Own();
+    Ref<Mesh> Bake() const;  // a new mesh of the present pose, to be destroyed by the caller
+};
