@@ -243,7 +243,7 @@ ClassInfo FieldAccess::Describe() {
     const char* optional = "";
     if constexpr (HasOptional<T>) optional = T::OptionalNames_;
     std::span<Method* const> methods;
-    if constexpr (HasMethods<T>) methods = T::Methods_();
+    if constexpr (HasMethods<T>) methods = T::template Methods_<T>();
     auto locate = [](void* object, Field* own, [[maybe_unused]] Field* others) {
         static_cast<T*>(object)->LocateFields_(own);
         if constexpr (HasOptional<T>) static_cast<T*>(object)->LocateOptional_(others);

@@ -121,11 +121,12 @@ struct NamedMethod<M> final : Method {
 };
 
 // METHODS(Class, Open, Close): what templates and scripts may call on a class of the platform. The client's classes
-// have HOTFIX for that.
+// have HOTFIX for that. Like FIELDS it costs a file that only includes the class nothing.
 #define METHODS(Class, ...)                                                       \
     using MethodsOwner_ = Class;                                                  \
+    template <class Self_>                                                        \
     static std::span<Method* const> Methods_() {                                  \
-        static Method* const all[] = {M_EACH(Class, __VA_ARGS__)};                \
+        static Method* const all[] = {M_EACH(Self_, __VA_ARGS__)};                \
         return all;                                                               \
     }
 #define M_EACH(Class, ...) M_EXPAND(M_NEXT(Class, __VA_ARGS__))

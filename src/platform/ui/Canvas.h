@@ -1,0 +1,39 @@
+#pragma once
+#include "platform/scene/Component.h"
+
+class Camera;
+
+// Canvases are drawn by camera depth, then order, then place in the tree. One without a camera lies on the screen itself,
+// its world points are screen points.
+struct Canvas : Component {
+    FIELDS(Canvas, Component)
+    OPTIONAL_FIELDS(Canvas, camera, ownOrder, order, alwaysInput)
+public:
+    Ref<Camera> camera;
+    bool ownOrder = false;  // below another canvas: uses its own order instead of that one's
+    int order = 0;
+    bool alwaysInput = false;  // also while the event system is off
+};
+
+// Beside a canvas: how large a layout unit is on the screen.
+struct CanvasScaler : Component {
+    FIELDS(CanvasScaler, Component, reference, match)
+    METHODS(CanvasScaler, Factor)
+public:
+    Vec2 reference{1920, 1080};
+    float match = 0;  // 0: by the width … 1: by the height
+    float Factor() const;  // pixels for one unit
+};
+
+// For all below: alphas multiply, and every group above must allow what is done.
+struct GroupAlpha : Component {
+    FIELDS(GroupAlpha, Component, alpha, interactable, blocksHits)
+public:
+    float alpha = 1;
+    bool interactable = true, blocksHits = true;
+};
+
+// Clips its children to its own area.
+struct Mask : Component {
+    FIELDS(Mask, Component)
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "platform/scene/Component.h"
+
+// Places its active children in lines, from the upper left corner on.
+struct Flow : Component {
+    FIELDS(Flow, Component, columns, cell, gap)
+    METHODS(Flow, Arrange)
+public:
+    int columns = 0;  // 0: as many as fit
+    Vec2 cell{0}, gap{0};  // cell 0: each child keeps its own size
+    void Arrange();  // happens by itself before each frame is drawn
+    float Length() const;  // the height that its lines take
+    void OnNotice(Notice notice, const Args& args) override;
+};

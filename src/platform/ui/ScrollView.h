@@ -1,0 +1,42 @@
+#pragma once
+#include "platform/scene/Component.h"
+
+struct Layout;
+struct Scrollbar;
+
+struct ScrollView : Component {
+    FIELDS(ScrollView, Component)
+    OPTIONAL_FIELDS(ScrollView, content, horizontal, vertical, onChange, bar)
+    METHODS(ScrollView, Position, SetPosition, Dragging)
+public:
+    Ref<Layout> content;  // what moves; the first child, unless its template names another
+    bool horizontal = false, vertical = true;
+    Event<Vec2> onChange;  // the new position
+    Ref<Scrollbar> bar;
+
+    // 0..1, 0 is left and bottom; beyond that while it is pulled past an end, then it springs back.
+    Vec2 Position() const;
+    void SetPosition(Vec2 position);
+    bool Dragging() const { return m_dragging; }
+
+    virtual void OnBeginDrag(PointerData& data);
+    virtual void OnDrag(PointerData& data);
+    virtual void OnEndDrag(PointerData& data);
+
+    void Awake() override;
+    void LateUpdate() override;
+    bool Takes(Pointer::Kind kind) const override;
+    void OnPointer(Pointer::Kind kind, PointerData& data) override;
+
+protected:
+    virtual Ref<Layout> MakeContent();
+    virtual void Moved() {}  // the content lies elsewhere
+    Vec2 Room() const;  // how far the content can be moved
+    Vec2 Shift() const;  // how far it is moved from its upper left place: right and down are hidden parts
+    void SetShift(Vec2 shift);
+    void StopMoving() { m_speed = Vec2(0); }
+
+private:
+    Vec2 m_speed{0}, m_reported{-1};
+    bool m_dragging = false;
+};

@@ -1,0 +1,54 @@
+#pragma once
+#include "platform/ui/Graphic.h"
+
+enum class Align { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight };
+
+// Wraps at blanks and between wide characters. Tags: <color=#RRGGBB[AA]> and <size=n>, nested; others are drawn as written.
+struct Text : Graphic {
+    FIELDS(Text, Graphic, text, size, align, font, lineGap, rich)
+    METHODS(Text, PreferredWidth, PreferredHeight, FitHeight)
+public:
+    std::string text;
+    float size = 24;
+    Align align = Align::Center;
+    std::string font;  // none: the game's own
+    float lineGap = 0;  // added between two lines
+    bool rich = true;  // whether tags count
+
+    float PreferredWidth() const;  // the longest line, unwrapped
+    float PreferredHeight() const;  // wrapped to its width
+    float FitHeight();  // takes the preferred height now, and returns it
+
+    static std::string Plain(const std::string& text);  // a player's text without its tags
+
+    // Parsed and wrapped; made anew only when the text, its look or its width has changed.
+    const std::shared_ptr<const TextLayout>& Lines() const;
+    void Build(Vertices& to) override;
+
+private:
+    mutable std::shared_ptr<const TextLayout> m_lines;
+};
+
+// A text with a shadow, an outline or a gradient.
+struct AdvancedText : Text {
+    FIELDS(AdvancedText, Text)
+    OPTIONAL_FIELDS(AdvancedText, effectType, effectColor, effectDistance, gradient, gradientColor)
+public:
+    enum Effect { None, Shadow, Outline4, Outline8, ByMaterial };
+    Effect effectType = None;
+    Color effectColor{0, 0, 0, 1};
+    Vec2 effectDistance{2, -2};
+    bool gradient = false;  // from its own colour above to gradientColor below
+    Color gradientColor;
+
+    void Build(Vertices& to) override;
+};
+
+// Beside a plain Text.
+struct Outline : MeshEffect {
+    FIELDS(Outline, MeshEffect, color, distance)
+public:
+    Color color{0, 0, 0, 1};
+    Vec2 distance{1, 1};
+    void Change(Vertices& vertices) override;
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/base/Math.h"
+
+// Characters of one line that look the same.
+struct TextRun {
+    std::u32string text;
+    float size = 0;
+    std::optional<Color> color;  // none: the text's own
+    float x = 0, width = 0;  // from the left end of its line
+    int line = 0;
+};
+struct TextLine {
+    float top = 0, width = 0, height = 0;  // top: from the upper edge of the text, down
+};
+// A text, parsed and wrapped.
+struct TextLayout {
+    std::vector<TextRun> runs;
+    std::vector<TextLine> lines;
+    float width = 0, height = 0;  // of the longest line; of all lines
+};
