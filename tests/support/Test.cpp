@@ -3,7 +3,10 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "platform/base/Random.h"
 #include "platform/device/App.h"
+#include "platform/device/Phone.h"
+#include "platform/device/Screen.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/EventSystem.h"
@@ -19,6 +22,7 @@ Test::Test() {
     m_folder = mkdtemp(folder.data());
     App::dataFolder = m_folder;
     Clock::ByHand(kStart);
+    Random::Seed(1);
     ::Log::record = [this](const std::string& text, ::Log::Level level) {
         m_log.push_back(text);
         if (level != ::Log::LevelInfo && level != ::Log::LevelWarning) m_errors.push_back(text);
@@ -127,10 +131,20 @@ void Test::Key(Keys key) {
     Step();
 }
 void Test::Gyro(Vec3 rate) { Input::gyro.rate = Input::gyro.unbiasedRate = rate; }
+void Test::Screen(int width, int height, float dpi) {
+    ::Screen::width = ::Screen::viewWidth = width;
+    ::Screen::height = ::Screen::viewHeight = height;
+    ::Screen::dpi = dpi;
+}
 void Test::LowMemory() { App::onLowMemory.Raise(); }
 void Test::Pause(bool paused) { App::Pause(paused); }
 
 // ---- Reading
+std::vector<std::string> Test::Calls() const {
+    std::vector<std::string> calls;
+    for (const PhoneCall& call : Phone::calls) calls.push_back(call.Text());
+    return calls;
+}
 const std::vector<std::string>& Test::Urls() const { return App::openedUrls; }
 std::vector<std::string> Test::Texts(Ref<Node> node) {
     std::vector<std::string> texts;

@@ -45,9 +45,11 @@ public:
 
     std::vector<std::string> Texts(Ref<Node> node = {});  // what can be read on it, or anywhere
     const std::vector<std::string>& Log() const { return m_log; }
+    std::vector<std::string> Calls() const;  // to the phone: pay("sword", 6)
     const std::vector<std::string>& Urls() const;
     void Expect(std::string_view text);  // an error with this in it belongs to the test, and has to come
 
+    void Screen(int width, int height, float dpi = 96);
     void LowMemory();
     void Pause(bool paused);
 

@@ -1,0 +1,85 @@
+#include "platform/device/Phone.h"
+
+#include <map>
+#include <mutex>
+
+#include "platform/base/Event.h"
+#include "platform/base/Format.h"
+#include "platform/base/Json.h"
+#include "platform/scene/Frame.h"
+#include "platform/scene/Scenes.h"
+
+namespace {
+struct Message {
+    std::string node, method;
+    Args args;
+};
+struct Line {
+    std::mutex lock;
+    std::vector<Message> messages;
+};
+}  // namespace
+static Line g_line;
+static std::vector<Slot<>> g_functions;
+static std::map<std::string, std::function<Value(const Args&)>>& Answers() {
+    static std::map<std::string, std::function<Value(const Args&)>> answers;
+    return answers;
+}
+
+// ---- To the phone
+PhoneObject Phone::Static(const std::string& ofClass, const std::string& field) { return {ofClass + "." + field}; }
+void Phone::Answer(const std::string& method, std::function<Value(const Args&)> answer) { Answers()[method] = std::move(answer); }
+
+Value PhoneObject::Call(const std::string& method, const Args& args) const {
+    if (!*this) throw std::logic_error("the phone was called before it was there: " + method);
+    for (const Value& arg : args)
+        if (!arg.Holds<std::string>() && !arg.Holds<double>() && !arg.Holds<int>() && !arg.Holds<Slot<>>())
+            throw std::invalid_argument("the phone cannot take an argument of " + method + ": " +
+                                        (arg.type ? Readable(*arg.type) : "nothing"));
+    // Without the arguments: there may be a token among them.
+    Log::Info("no phone here, a stand-in has noted the call: " + method);
+    Phone::calls.push_back({name, method, args});
+    for (const Value& arg : args)
+        if (auto function = arg.Get<Slot<>>()) g_functions.push_back(*function);
+    auto answer = Answers().find(method);
+    return answer == Answers().end() ? Value() : answer->second(args);
+}
+std::string PhoneCall::Text() const {
+    std::string text = method + "(";
+    for (const Value& arg : args) {
+        if (&arg != &args.front()) text += ", ";
+        if (auto words = arg.Get<std::string>())
+            PrintJsonText(text, *words);
+        else if (auto whole = arg.Get<int>())
+            text += std::to_string(*whole);
+        else if (auto number = arg.Get<double>())
+            text += General(*number);
+        else
+            text += "function";
+    }
+    return text + ")";
+}
+
+// ---- From the phone
+static void Post(Message message) {
+    std::lock_guard hold(g_line.lock);
+    g_line.messages.push_back(std::move(message));
+}
+void Phone::Send(const std::string& node, const std::string& method) { Post({node, method, {}}); }
+void Phone::Send(const std::string& node, const std::string& method, const std::string& text) { Post({node, method, {text}}); }
+
+static void Deliver(const Message& message) {
+    Ref<Node> node = Scenes::Find(message.node);
+    if (!node || !node->Send(message.method, message.args))
+        Log::Warning("the phone's call " + message.method + " found nobody on " + message.node);
+}
+static void TakeMessages() {
+    std::vector<Message> messages;
+    {
+        std::lock_guard hold(g_line.lock);
+        messages.swap(g_line.messages);
+    }
+    for (const Message& message : messages) Guarded([&] { Deliver(message); });
+    for (const Slot<>& function : std::exchange(g_functions, {})) Guarded([&] { function.Call(); });
+}
+static const bool registered = Frame::Add(Frame::Arrivals, TakeMessages);
