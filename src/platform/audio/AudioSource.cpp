@@ -1,0 +1,32 @@
+#include "platform/audio/AudioSource.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "platform/audio/SoundDevice.h"
+
+template struct Registered<AudioSource>;
+
+AudioSource::~AudioSource() { SoundDevice::Stop(m_channel); }
+void AudioSource::OnEnable() {
+    if (playOnStart && clip) Play();
+}
+void AudioSource::SetVolume(float volume) {
+    m_volume = volume > 0 ? std::min(volume, 1.0F) : 0;
+    if (Playing()) SoundDevice::SetVolume(m_channel, m_volume);
+}
+void AudioSource::Play() {
+    Stop();
+    if (!clip) return;
+    m_sounding = clip;
+    m_end = loop ? std::numeric_limits<double>::infinity() : Clock::realTime + static_cast<double>(clip->length / std::max(pitch, 0.01F));
+    history.push_back({clip->name, Clock::realTime, loop});
+    m_channel = SoundDevice::Play(clip->bytes, loop, m_volume);
+}
+void AudioSource::Stop() {
+    if (Playing()) SoundDevice::Stop(m_channel);
+    m_end = -1;
+    m_channel = -1;
+    m_sounding = {};
+}
+bool AudioSource::Playing() const { return m_sounding && Clock::realTime < m_end; }

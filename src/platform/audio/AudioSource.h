@@ -1,0 +1,38 @@
+#pragma once
+#include "platform/assets/Asset.h"
+#include "platform/scene/Node.h"
+
+// Plays a clip. Time runs by the clock, with or without a sound device.
+struct AudioSource : Component {
+    FIELDS(AudioSource, Component, clip, loop, pitch, priority, playOnStart)
+    METHODS(AudioSource, Play, Stop)
+public:
+    Ref<AudioClip> clip;
+    bool loop = false;
+    float pitch = 1;
+    int priority = 128;
+    bool playOnStart = true;
+
+    float Volume() const { return m_volume; }
+    void SetVolume(float volume);  // 0..1
+    void Play();
+    void Stop();
+    bool Playing() const;
+
+    void OnEnable() override;
+    void OnDisable() override { Stop(); }
+    ~AudioSource() override;
+
+    struct Played {
+        std::string clip;
+        double at;
+        bool loop;
+    };
+    static inline std::vector<Played> history;  // what was played in this run, for tests and the tour
+
+private:
+    float m_volume = 1;
+    double m_end = -1;  // by the game's real time; endless while looping
+    Ref<AudioClip> m_sounding;
+    int m_channel = -1;  // of the device
+};

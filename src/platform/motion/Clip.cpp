@@ -1,0 +1,252 @@
+#include "platform/motion/Clip.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/scene/Frame.h"
+
+template struct Registered<ClipPlayer>;
+template struct Registered<Animator>;
+template struct Registered<Cutscene>;
+
+Ref<Clip> Clip::Read(std::string_view json) {
+    JsonText text(json);
+    Owned<Clip> clip = MakeOwned<Clip>();
+    ReadRecord(*clip, text.Root());
+    if (clip->length <= 0) throw std::runtime_error("a clip needs a length");
+    for (const Track& track : clip->tracks)
+        if (track.keys.empty()) throw std::runtime_error("a track without keys: " + track.path);
+    return clip.Release();
+}
+
+static Vec3 ValueAt(const std::vector<Clip::Key>& keys, float time) {
+    auto after = std::find_if(keys.begin(), keys.end(), [time](const Clip::Key& k) { return k.time > time; });
+    if (after == keys.begin()) return after->value;
+    if (after == keys.end()) return keys.back().value;
+    auto before = after - 1;
+    return glm::mix(before->value, after->value, (time - before->time) / (after->time - before->time));
+}
+static void SetAlpha(Node& node, float alpha) {  // whichever component has one
+    for (Component* c : node.Components()) {
+        const ClassInfo* type = FindClass(typeid(*c));
+        if (!type) continue;
+        if (auto field = FindField(*type, c, "alpha"); field && field->type->value == typeid(float)) *static_cast<float*>(field->address) = alpha;
+        else if (auto color = FindField(*type, c, "color"); color && color->type->value == typeid(Color)) static_cast<Color*>(color->address)->a = alpha;
+    }
+}
+void Clip::Pose(Node& root, float time) const {
+    for (const Track& track : tracks) {
+        Ref<Node> node = track.path.empty() ? Ref<Node>(root) : root.Child(track.path);
+        if (!node) continue;
+        Vec3 value = ValueAt(track.keys, time);
+        if (track.property == "place") node->SetLocalPos(value);
+        else if (track.property == "angles") node->SetAngles(value);
+        else if (track.property == "scale") node->SetLocalScale(value);
+        else if (track.property == "alpha") SetAlpha(*node, value.x);
+        else if (track.property == "active") node->SetActive(value.x > 0.5F);
+    }
+}
+void Clip::FireEvents(Node& root, float from, float to) {
+    Ref<Node> alive(root);
+    std::vector<EventMark> passed;
+    for (const EventMark& mark : events)
+        if (mark.time > from ? mark.time <= to : mark.time == 0 && from == 0) passed.push_back(mark);
+    std::stable_sort(passed.begin(), passed.end(), [](const EventMark& a, const EventMark& b) { return a.time < b.time; });
+    for (const EventMark& mark : passed)
+        if (alive) root.Send(mark.function, {Value(mark.text), Value(mark.object)});
+}
+
+template <class T>
+static std::vector<Ref<T>>& Running() {
+    static std::vector<Ref<T>> all;
+    return all;
+}
+template <class T>
+static void Enlist(T* one) {
+    auto& all = Running<T>();
+    if (std::find(all.begin(), all.end(), Ref<T>(one)) == all.end()) all.emplace_back(one);
+}
+void ClipPlayer::OnEnable() { Enlist(this); }
+void Animator::OnEnable() { Enlist(this); }
+void Cutscene::OnEnable() { Enlist(this); }
+
+// Moves on by `step`, fires what is passed, and tells whether the clip has ended.
+static bool AdvanceClip(Clip& clip, Node& root, float& time, float step) {
+    Ref<Node> alive(root);
+    float to = time + step;
+    while (clip.loop && to >= clip.length) {
+        clip.FireEvents(root, time, clip.length);
+        if (!alive) return true;
+        to -= clip.length;
+        time = -1e-6F;  // an event at the very start belongs to each round
+    }
+    clip.FireEvents(root, time, std::min(to, clip.length));
+    time = clip.loop ? to : std::min(to, clip.length);
+    if (!alive) return true;
+    clip.Pose(root, time);
+    return !clip.loop && to >= clip.length;
+}
+
+// ---- ClipPlayer
+Ref<Clip> ClipPlayer::Find(const std::string& name) const {
+    for (const Ref<Clip>& clip : clips)
+        if (clip && (name.empty() || clip->name == name)) return clip;
+    return {};
+}
+void ClipPlayer::Start() {
+    if (playOnStart && !m_playing) Play();
+}
+bool ClipPlayer::Play(const std::string& name) {
+    Ref<Clip> clip = Find(name);
+    if (!clip) return false;
+    if (m_playing != clip) m_states[clip->name].time = 0;
+    m_playing = clip;
+    return true;
+}
+void ClipPlayer::Stop() {
+    if (m_playing) m_states[m_playing->name].time = 0;
+    m_playing = {};
+}
+bool ClipPlayer::Playing(const std::string& name) const { return m_playing && (name.empty() || m_playing->name == name); }
+static const std::string& NameOf(const Ref<Clip>& clip, const std::string& asked) { return clip ? clip->name : asked; }
+float ClipPlayer::Time(const std::string& name) const {
+    auto state = m_states.find(NameOf(Find(name), name));
+    return state == m_states.end() ? 0 : state->second.time;
+}
+void ClipPlayer::SetTime(const std::string& name, float time) { m_states[NameOf(Find(name), name)].time = time; }
+float ClipPlayer::Progress(const std::string& name) const {
+    Ref<Clip> clip = Find(name);
+    return clip ? Time(name) / clip->length : 0;
+}
+void ClipPlayer::SetProgress(const std::string& name, float share) {
+    if (Ref<Clip> clip = Find(name)) SetTime(name, share * clip->length);
+}
+void ClipPlayer::SetSpeed(const std::string& name, float speed) { m_states[NameOf(Find(name), name)].speed = speed; }
+void ClipPlayer::Sample() {
+    if (m_playing) m_playing->Pose(node(), m_states[m_playing->name].time);
+}
+void ClipPlayer::Advance(float seconds) {
+    if (!m_playing) return;
+    Ref<ClipPlayer> alive(this);
+    Ref<Clip> clip = m_playing;
+    State& state = m_states[clip->name];
+    if (!AdvanceClip(*clip, node(), state.time, seconds * state.speed) || !alive) return;
+    if (m_playing == clip) Stop();
+    onEnd.Raise(clip->name);
+}
+
+// ---- Animator
+Ref<AnimatorStates> AnimatorStates::Read(std::string_view json) {
+    JsonText text(json);
+    Owned<AnimatorStates> file = MakeOwned<AnimatorStates>();
+    text.Root().Members([&](std::string_view name, JsonView state) {
+        AnimatorStates::State& made = file->states.emplace_back();
+        made.name = made.clip = name;
+        ReadRecord(made, state);
+        auto next = state.Find("next");
+        made.stays = next && next->GetKind() == JsonView::Null;
+    });
+    return file.Release();
+}
+int Animator::Hash(std::string_view text) {
+    std::uint32_t hash = 2166136261U;
+    for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619U;
+    return static_cast<int>(hash);
+}
+const AnimatorStates::State* Animator::FindState(std::string_view name) const {
+    if (!file) return nullptr;
+    for (const auto& state : file->states)
+        if (state.name == name) return &state;
+    return nullptr;
+}
+Ref<Clip> Animator::ClipOf(const AnimatorStates::State& state) const {
+    if (auto replaced = m_replaced.find(state.clip); replaced != m_replaced.end() && replaced->second) return replaced->second;
+    auto own = file->clips.find(state.clip);
+    return own == file->clips.end() ? Ref<Clip>() : own->second;
+}
+std::vector<Ref<Clip>> Animator::Clips() const {
+    std::vector<Ref<Clip>> clips;
+    if (file)
+        for (const auto& state : file->states)
+            if (Ref<Clip> clip = ClipOf(state)) clips.push_back(clip);
+    return clips;
+}
+void Animator::Trigger(const std::string& name) { m_triggers.push_back(name); }
+void Animator::ResetTrigger(const std::string& name) { std::erase(m_triggers, name); }
+void Animator::SetFlag(const std::string& name, bool on) {
+    bool before = std::exchange(m_flags[name], on);
+    if (!on || before || !file) return;
+    for (const auto& state : file->states)
+        if (state.flag == name) Trigger(state.name);
+}
+void Animator::Play(const std::string& state) {
+    if (const auto* found = FindState(state)) Enter(*found);
+}
+void Animator::Enter(const AnimatorStates::State& state) {
+    m_state = &state;
+    m_progress = 0;
+    m_entered = true;  // seen at 0 for this frame
+}
+void Animator::Advance(float seconds) {
+    if (!file || speed == 0) return;
+    if (!m_state && !file->states.empty()) Enter(FindState("idle") ? *FindState("idle") : file->states.front());
+    while (!m_triggers.empty()) {
+        std::string name = m_triggers.front();
+        m_triggers.erase(m_triggers.begin());
+        if (const auto* next = FindState(name)) {
+            Enter(*next);
+            break;
+        }
+    }
+    if (!m_state) return;
+    Ref<Clip> clip = ClipOf(*m_state);
+    if (std::exchange(m_entered, false)) {
+        if (clip) clip->Pose(node(), 0);
+        return;
+    }
+    if (!clip) {
+        m_progress += seconds * speed;  // a state without a clip lasts a second
+    } else {
+        Ref<Animator> alive(this);
+        const auto* state = m_state;
+        float time = (m_progress - std::floor(m_progress)) * clip->length, rounds = std::floor(m_progress);
+        float step = seconds * speed;
+        bool ended = AdvanceClip(*clip, node(), time, step);
+        if (!alive || m_state != state || m_entered) return;  // an event has changed it
+        m_progress = ended ? rounds + 1 : (m_progress * clip->length + step) / clip->length;
+        if (!ended) return;
+    }
+    if (m_progress < 1) return;
+    for (const auto& state : file->states)
+        if (!state.flag.empty() && m_flags[state.flag]) return &state == m_state ? void(m_progress = 0) : Enter(state);
+    if (m_state->stays) return;
+    if (const auto* next = FindState(m_state->next)) Enter(*next);
+}
+
+// ---- Cutscene
+void Cutscene::Play() {
+    m_time = 0;
+    m_playing = static_cast<bool>(clip);
+}
+void Cutscene::Advance(float seconds) {
+    if (!m_playing || !clip) return;
+    Ref<Cutscene> alive(this);
+    bool ended = AdvanceClip(*clip, node(), m_time, seconds * speed);
+    if (alive && ended) m_playing = false;
+}
+
+template <class T>
+static void AdvanceAll() {
+    auto& all = Running<T>();
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        Ref<T> one = all[i];  // an event may start others
+        if (one && one->Component::Running()) Guarded([&] { one->Advance(Clock::delta); });
+    }
+    std::erase_if(all, [](const Ref<T>& one) { return !one || !one->Component::Running(); });
+}
+static void StepAnimation() {
+    AdvanceAll<ClipPlayer>();
+    AdvanceAll<Animator>();
+    AdvanceAll<Cutscene>();
+}
+static const bool registered = Frame::Add(Frame::Animation, StepAnimation);

@@ -1,0 +1,141 @@
+#pragma once
+#include "platform/assets/Asset.h"
+#include "platform/scene/Node.h"
+
+// Movement as data: places, angles, scales, alphas and activity of the nodes below, found by path.
+struct Clip : Asset {
+    enum Property { Place, Angles, Scale, Alpha, Active };
+    struct Key {
+        FIELDS(Key, void, time, value)
+        float time = 0;
+        Vec3 value{0};  // alpha and activity: x
+    };
+    struct Track {
+        FIELDS(Track, void, path, property, keys)
+        std::string path;
+        std::string property;  // "place", "angles", "scale", "alpha", "active"
+        std::vector<Key> keys;
+    };
+    struct EventMark {  // calls a method of the animated node's components when its time is passed, once a round
+        FIELDS(EventMark, void, time, function, text, object)
+        float time = 0;
+        std::string function, text;
+        Ref<Object> object;
+    };
+    FIELDS(Clip, void, length, loop, tracks, events)
+public:
+    float length = 1;
+    bool loop = false;
+    std::vector<Track> tracks;
+    std::vector<EventMark> events;  // may be changed at run time
+
+    static Ref<Clip> Read(std::string_view json);  // throws what is wrong with it
+
+    void Pose(Node& root, float time) const;
+    // The events passed on the way, over the end and on from the start when it loops.
+    void FireEvents(Node& root, float from, float to);
+};
+
+// Plays clips on its node.
+struct ClipPlayer : Component {
+    FIELDS(ClipPlayer, Component, clips, playOnStart)
+    METHODS(ClipPlayer, Stop, Sample)
+public:
+    std::vector<Ref<Clip>> clips;  // the first is the default
+    bool playOnStart = true;
+    Event<const std::string&> onEnd;  // the clip's name
+
+    bool Play(const std::string& name = "");
+    bool CrossFade(const std::string& name) { return Play(name); }
+    void Stop();
+    bool Playing(const std::string& name = "") const;
+    Ref<Clip> Find(const std::string& name) const;
+    float Time(const std::string& name) const;
+    void SetTime(const std::string& name, float time);
+    float Progress(const std::string& name) const;  // 0..1
+    void SetProgress(const std::string& name, float share);
+    void SetSpeed(const std::string& name, float speed);
+    void Sample();  // the pose of now
+
+    void OnEnable() override;
+    void Start() override;
+    void Advance(float seconds);
+
+private:
+    struct State {
+        float time = 0, speed = 1;
+    };
+    std::map<std::string, State> m_states;
+    Ref<Clip> m_playing;
+};
+
+// What an animator's file holds: its states and what follows each.
+struct AnimatorStates : Asset {
+    struct State {
+        FIELDS(State, void, name, clip, next, flag, stays)
+        std::string name, clip;
+        std::string next = "idle";
+        std::string flag;
+        bool stays = false;  // `next` is null: it keeps its last pose
+    };
+    FIELDS(AnimatorStates, void, states)
+public:
+    std::vector<State> states;
+    std::map<std::string, Ref<Clip>> clips;  // by the name that the states use
+
+    static Ref<AnimatorStates> Read(std::string_view json);
+};
+
+struct Animator : Component {
+    FIELDS(Animator, Component, file, speed)
+    METHODS(Animator, Play, ResetTrigger)
+public:
+    Ref<AnimatorStates> file;
+    float speed = 1;
+
+    void Trigger(const std::string& name);  // waits in line; each frame takes one
+    void ResetTrigger(const std::string& name);
+    void SetFlag(const std::string& name, bool on);  // on: the state that names it is triggered
+    void Play(const std::string& state);
+    struct Now {
+        int hash = 0;
+        float progress = 0;  // rounds played
+    };
+    Now State() const { return {m_state ? Hash(m_state->name) : 0, m_progress}; }
+    static int Hash(std::string_view text);
+    bool Has(const std::string& state) const { return FindState(state) != nullptr; }
+    std::vector<Ref<Clip>> Clips() const;
+    std::map<std::string, Ref<Clip>>& Replaced() { return m_replaced; }  // original name to the clip that plays instead
+
+    void OnEnable() override;
+    void Advance(float seconds);
+
+private:
+    const AnimatorStates::State* FindState(std::string_view name) const;
+    Ref<Clip> ClipOf(const AnimatorStates::State& state) const;
+    void Enter(const AnimatorStates::State& state);
+    std::vector<std::string> m_triggers;
+    std::map<std::string, bool> m_flags;
+    std::map<std::string, Ref<Clip>> m_replaced;
+    const AnimatorStates::State* m_state = nullptr;
+    float m_progress = 0;
+    bool m_entered = false;
+};
+
+struct Cutscene : Component {
+    FIELDS(Cutscene, Component, clip, speed)
+    METHODS(Cutscene, Play)
+public:
+    Ref<Clip> clip;
+    float speed = 1;
+    float Length() const { return clip ? clip->length : 0; }
+    void Play();
+    bool Playing() const { return m_playing; }
+
+    void OnEnable() override;
+    void Advance(float seconds);
+
+private:
+    float m_time = 0;
+    bool m_playing = false;
+};

@@ -1,0 +1,349 @@
+#include "platform/motion/Tween.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <random>
+
+#include "platform/scene/Frame.h"
+
+// ---- Eases: each is written for the way in; out and in-out mirror it.
+static float In(Ease ease, float t) {
+    switch (ease) {
+        case Ease::InQuad: return t * t;
+        case Ease::InCubic: return t * t * t;
+        case Ease::InCirc: return 1 - std::sqrt(std::max(0.0F, 1 - t * t));
+        case Ease::InBack: return t * t * (2.70158F * t - 1.70158F);
+        case Ease::InBounce: {
+            float u = 1 - t;
+            for (auto [end, middle, floor] : {std::tuple(1 / 2.75F, 0.0F, 0.0F), {2 / 2.75F, 1.5F / 2.75F, .75F}, {2.5F / 2.75F, 2.25F / 2.75F, .9375F}})
+                if (u < end) return 1 - (7.5625F * (u - middle) * (u - middle) + floor);
+            u -= 2.625F / 2.75F;
+            return 1 - (7.5625F * u * u + .984375F);
+        }
+        default: return t;
+    }
+}
+float Eased(Ease ease, float t) {
+    if (ease == Ease::Linear) return t;
+    int kind = (static_cast<int>(ease) - 1) % 3;
+    Ease in = static_cast<Ease>(static_cast<int>(ease) - kind);
+    if (kind == 0) return In(in, t);
+    if (kind == 1) return 1 - In(in, 1 - t);
+    return t < 0.5F ? In(in, 2 * t) / 2 : 1 - In(in, 2 - 2 * t) / 2;
+}
+
+// ---- One tween, or a sequence of them
+class TweenCore {
+public:
+    RefBase target;
+    Ease ease = Ease::OutQuad;
+    Loop loop = Loop::Again;
+    int loops = 1;
+    double delay = 0, duration = 0, elapsed = 0;  // elapsed counts the delay and all loops
+    bool playing = true, keep = false, inSequence = false, dead = false, listed = false;
+    std::vector<std::function<void()>> onUpdate, onStep, onEnd;
+
+    std::function<void()> begin;        // takes the start value
+    std::function<void(float)> apply;   // 0..1, eased
+    std::function<void(Vec4)> retarget;
+
+    struct Child {
+        double at;
+        std::shared_ptr<TweenCore> tween;
+        std::function<void()> call;
+    };
+    std::vector<Child> children;  // of a sequence
+
+    double Length() const { return delay + duration * std::max(loops, 1); }
+    bool Endless() const { return loops < 0; }
+
+    void Seek(double to) {
+        double before = std::exchange(elapsed, to);
+        if (to < delay) return;
+        if (!m_begun && begin) begin();
+        m_begun = true;
+        auto [round, share] = Place(to);
+        int roundBefore = before < delay ? 0 : Place(before).first;
+        if (children.empty()) apply(Eased(ease, share));
+        else SeekChildren(before < delay ? -1 : Eased(ease, Place(before).second) * duration, Eased(ease, share) * duration, round != roundBefore && round != loops && loop == Loop::Again);
+        RunAll(onUpdate);
+        for (int i = roundBefore; i < round && m_steps < round; ++i, ++m_steps) RunAll(onStep);
+    }
+    void Rewind() {
+        elapsed = 0;
+        m_steps = 0;
+        m_begun = m_begun && children.empty();  // a tween keeps the start value that it took first
+        for (Child& child : children)
+            if (child.tween) child.tween->Rewind();
+    }
+    void Finish() { RunAll(onEnd); }
+
+private:
+    // Which loop, and the share of it that is over.
+    std::pair<int, float> Place(double at) const {
+        if (duration <= 0) return {std::max(loops, 1), 1.0F};
+        double rounds = (at - delay) / duration;
+        int round = static_cast<int>(std::floor(rounds));
+        double share = rounds - round;
+        if (!Endless() && round >= loops) round = loops, share = 1;
+        bool backwards = loop == Loop::BackAndForth && (share == 1 && round == loops ? loops % 2 == 0 : round % 2 == 1);
+        return {round, static_cast<float>(backwards ? 1 - share : share)};
+    }
+    void SeekChildren(double before, double now, bool again) {
+        if (again) {  // the rest of the last round, then a new one
+            SeekChildren(before, duration, false);
+            for (Child& child : children)
+                if (child.tween) child.tween->Rewind();
+            before = -1;
+        }
+        for (Child& child : children) {
+            if (child.call) {
+                if (child.at > before && child.at <= now) Guarded(child.call);
+            } else if (child.tween && !child.tween->dead && (child.at <= now || child.tween->elapsed > 0)) {
+                double local = std::clamp(now - child.at, 0.0, child.tween->Length());
+                bool ends = local >= child.tween->Length() && child.tween->elapsed < child.tween->Length();
+                if (local != child.tween->elapsed || ends || local == 0) child.tween->Seek(local);
+                if (ends) child.tween->Finish();
+            }
+        }
+    }
+    static void RunAll(const std::vector<std::function<void()>>& all) {
+        for (std::size_t i = 0; i < all.size(); ++i) Guarded(all[i]);
+    }
+    bool m_begun = false;
+    int m_steps = 0;
+};
+
+static std::vector<std::shared_ptr<TweenCore>>& Playing() {
+    static auto& playing = *new std::vector<std::shared_ptr<TweenCore>>;
+    return playing;
+}
+static void Enlist(const std::shared_ptr<TweenCore>& tween) {
+    if (!std::exchange(tween->listed, true)) Playing().push_back(tween);
+}
+static bool Gone(const TweenCore& tween) { return tween.dead || tween.inSequence || (tween.target.self && !tween.target); }
+
+static void StepTweens() {
+    auto& all = Playing();
+    for (std::size_t i = 0, count = all.size(); i < count; ++i) {
+        std::shared_ptr<TweenCore> tween = all[i];
+        if (!tween->playing || Gone(*tween)) continue;
+        double to = tween->elapsed + static_cast<double>(Clock::delta);
+        bool ends = !tween->Endless() && to >= tween->Length();
+        tween->playing = !ends;
+        if (!Guarded([&] { tween->Seek(ends ? tween->Length() : to); })) tween->dead = true;
+        if (ends && !Gone(*tween)) {
+            tween->Finish();
+            if (!tween->keep && !tween->playing) tween->dead = true;
+        }
+    }
+    std::erase_if(all, [](const std::shared_ptr<TweenCore>& tween) {
+        bool drop = !tween->playing || Gone(*tween);
+        if (drop) tween->listed = false;
+        return drop;
+    });
+}
+static const bool registered = Frame::Add(Frame::Tweens, StepTweens);
+
+// ---- The handle
+template <class F>
+static void With(const std::shared_ptr<TweenCore>& core, F f) {
+    if (core && !core->dead) f(*core);
+}
+TweenRef& TweenRef::Ease(::Ease ease) { return With(m_core, [&](TweenCore& c) { c.ease = ease; }), *this; }
+TweenRef& TweenRef::Delay(double seconds) { return With(m_core, [&](TweenCore& c) { c.delay = seconds; }), *this; }
+TweenRef& TweenRef::Loops(int count, Loop kind) { return With(m_core, [&](TweenCore& c) { c.loops = count, c.loop = kind; }), *this; }
+TweenRef& TweenRef::Paused() { return With(m_core, [&](TweenCore& c) { c.playing = false; }), *this; }
+TweenRef& TweenRef::Keep() { return With(m_core, [&](TweenCore& c) { c.keep = true; }), *this; }
+TweenRef& TweenRef::OnUpdate(std::function<void()> f) { return With(m_core, [&](TweenCore& c) { c.onUpdate.push_back(std::move(f)); }), *this; }
+TweenRef& TweenRef::OnStep(std::function<void()> f) { return With(m_core, [&](TweenCore& c) { c.onStep.push_back(std::move(f)); }), *this; }
+TweenRef& TweenRef::OnEnd(std::function<void()> f) { return With(m_core, [&](TweenCore& c) { c.onEnd.push_back(std::move(f)); }), *this; }
+void TweenRef::Play() {
+    With(m_core, [&](TweenCore& c) {
+        if (c.Endless() || c.elapsed < c.Length()) c.playing = true, Enlist(m_core);
+    });
+}
+void TweenRef::Pause() { With(m_core, [](TweenCore& c) { c.playing = false; }); }
+void TweenRef::Restart() {
+    With(m_core, [&](TweenCore& c) {
+        c.Rewind();
+        c.playing = true;
+        Enlist(m_core);
+    });
+}
+void TweenRef::Kill() { With(m_core, [](TweenCore& c) { c.dead = true; }); }
+bool TweenRef::Playing() const { return m_core && m_core->playing && !Gone(*m_core); }
+bool TweenRef::Done() const { return !m_core || Gone(*m_core) || (!m_core->Endless() && m_core->elapsed >= m_core->Length()); }
+void TweenRef::SetTarget(Vec4 value) {
+    With(m_core, [&](TweenCore& c) {
+        if (c.retarget) c.retarget(value);
+    });
+}
+
+Sequence::Sequence(Ref<Object> owner) : TweenRef(std::make_shared<TweenCore>()) {
+    Core()->target = owner;
+    Core()->ease = ::Ease::Linear;
+    Enlist(Core());
+}
+Sequence& Sequence::At(double seconds, const TweenRef& tween) {
+    if (!tween.Core()) return *this;
+    tween.Core()->inSequence = tween.Core()->playing = true;
+    Core()->children.push_back({seconds, tween.Core(), {}});
+    Core()->duration = std::max(Core()->duration, seconds + tween.Core()->Length());
+    m_lastStart = seconds;
+    return *this;
+}
+Sequence& Sequence::At(double seconds, std::function<void()> f) {
+    Core()->children.push_back({seconds, {}, std::move(f)});
+    Core()->duration = std::max(Core()->duration, seconds);
+    return *this;
+}
+Sequence& Sequence::Then(const TweenRef& tween) { return At(Core()->duration, tween); }
+Sequence& Sequence::With(const TweenRef& tween) { return At(m_lastStart, tween); }
+Sequence& Sequence::Wait(double seconds) {
+    Core()->duration += seconds;
+    return *this;
+}
+Sequence& Sequence::Call(std::function<void()> f) { return At(Core()->duration, std::move(f)); }
+
+// ---- Makers
+static std::shared_ptr<TweenCore> Start(Ref<Object> target, double seconds, std::function<void(float)> apply) {
+    auto core = std::make_shared<TweenCore>();
+    core->target = target;
+    core->duration = std::max(seconds, 0.0);
+    core->apply = std::move(apply);
+    Enlist(core);
+    return core;
+}
+TweenRef Tween::Make(Ref<Object> target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to, double seconds) {
+    if (!target) return {};
+    struct Ends {
+        Vec4 from, to;
+    };
+    auto ends = std::make_shared<Ends>(Ends{{}, to});
+    auto core = Start(target, seconds, [ends, set = std::move(set)](float t) { set(t == 1 ? ends->to : ends->from + (ends->to - ends->from) * t); });
+    core->begin = [ends, get = std::move(get)] { ends->from = get(); };
+    core->retarget = [ends](Vec4 value) { ends->to = value; };
+    return TweenRef(core);
+}
+template <class Get, class Set>
+static auto Of(const Ref<Node>& target, Get get, Set set) {
+    Node* n = target.get();
+    return std::pair([n, get] { return Vec4((n->*get)(), 0); }, [n, set](Vec4 v) { (n->*set)(Vec3(v)); });
+}
+TweenRef Tween::Move(Ref<Node> target, Vec3 to, double seconds) {
+    auto [get, set] = Of(target, &Node::Pos, &Node::SetPos);
+    return Make(target, get, set, Vec4(to, 0), seconds);
+}
+TweenRef Tween::LocalMove(Ref<Node> target, Vec3 to, double seconds) {
+    auto [get, set] = Of(target, &Node::LocalPos, &Node::SetLocalPos);
+    return Make(target, get, set, Vec4(to, 0), seconds);
+}
+TweenRef Tween::Scale(Ref<Node> target, Vec3 to, double seconds) {
+    auto [get, set] = Of(target, &Node::LocalScale, &Node::SetLocalScale);
+    return Make(target, get, set, Vec4(to, 0), seconds);
+}
+TweenRef Tween::LocalX(Ref<Node> target, float to, double seconds) {
+    Node* n = target.get();
+    return Make(target, [n] { return Vec4(n->LocalPos().x); }, [n](Vec4 v) { n->SetLocalX(v.x); }, Vec4(to), seconds);
+}
+TweenRef Tween::LocalY(Ref<Node> target, float to, double seconds) {
+    Node* n = target.get();
+    return Make(target, [n] { return Vec4(n->LocalPos().y); }, [n](Vec4 v) { n->SetLocalY(v.x); }, Vec4(to), seconds);
+}
+TweenRef Tween::LocalZ(Ref<Node> target, float to, double seconds) {
+    Node* n = target.get();
+    return Make(target, [n] { return Vec4(n->LocalPos().z); }, [n](Vec4 v) { n->SetLocalZ(v.x); }, Vec4(to), seconds);
+}
+TweenRef Tween::RotateZ(Ref<Node> target, float degrees, double seconds) {
+    Node* n = target.get();
+    auto angles = std::make_shared<std::pair<Vec3, float>>();
+    auto core = Start(target, seconds, [n, angles](float t) { n->SetAngles(angles->first + Vec3(0, 0, angles->second * t)); });
+    core->begin = [n, angles, degrees] { *angles = {n->Angles(), std::remainder(degrees - n->Angles().z, 360.0F)}; };
+    return TweenRef(core);
+}
+TweenRef Tween::Rotate(Ref<Node> target, Vec3 angles, double seconds) {
+    Node* n = target.get();
+    auto from = std::make_shared<Quat>();
+    auto core = Start(target, seconds, [n, from, to = FromAngles(angles)](float t) { n->SetLocalRot(glm::slerp(*from, to, t)); });
+    core->begin = [n, from] { *from = n->LocalRot(); };
+    return TweenRef(core);
+}
+TweenRef Tween::Spin(Ref<Node> target, Vec3 angles, double seconds) {
+    Node* n = target.get();
+    auto from = std::make_shared<Quat>();
+    auto core = Start(target, seconds, [n, from, angles](float t) { n->SetLocalRot(*from * FromAngles(angles * t)); });
+    core->begin = [n, from] { *from = n->LocalRot(); };
+    return TweenRef(core);
+}
+TweenRef Tween::Path(Ref<Node> target, std::vector<Vec3> points, double seconds) {
+    Node* n = target.get();
+    auto path = std::make_shared<std::vector<Vec3>>();
+    auto core = Start(target, seconds, [n, path](float t) {  // evenly along the whole way
+        float whole = 0;
+        for (std::size_t i = 1; i < path->size(); ++i) whole += glm::distance((*path)[i - 1], (*path)[i]);
+        float left = whole * t;
+        for (std::size_t i = 1; i < path->size(); ++i) {
+            float part = glm::distance((*path)[i - 1], (*path)[i]);
+            if (left <= part || i + 1 == path->size()) return n->SetLocalPos(part > 0 ? glm::mix((*path)[i - 1], (*path)[i], left / part) : (*path)[i]);
+            left -= part;
+        }
+    });
+    core->begin = [n, path, points = std::move(points)] {
+        *path = points;
+        path->insert(path->begin(), n->LocalPos());
+    };
+    return TweenRef(core);
+}
+
+namespace {
+struct Shake {  // points to swing through, fading out
+    std::vector<Vec3> points;
+    Vec3 At(float t) const {
+        float place = t * static_cast<float>(points.size() - 1);
+        std::size_t i = std::min(static_cast<std::size_t>(place), points.size() - 2);
+        return glm::mix(points[i], points[i + 1], place - static_cast<float>(i));
+    }
+};
+}  // namespace
+static Shake MakeShake(double seconds, float strength, int vibrato, float randomness, bool fade) {
+    static std::minstd_rand random(7);
+    int count = std::max(2, static_cast<int>(static_cast<double>(vibrato) * seconds));
+    Shake shake{{Vec3(0)}};
+    float angle = std::uniform_real_distribution<float>(0, 360)(random);
+    for (int i = 0; i < count; ++i) {
+        float left = fade ? 1 - static_cast<float>(i) / static_cast<float>(count) : 1;
+        angle += 180 + std::uniform_real_distribution<float>(-randomness, randomness)(random);
+        shake.points.push_back(Vec3(std::cos(glm::radians(angle)), std::sin(glm::radians(angle)), 0) * strength * left);
+    }
+    shake.points.emplace_back(0);
+    return shake;
+}
+template <class Get, class Set>
+static std::shared_ptr<TweenCore> StartOffset(Ref<Node> target, double seconds, Get get, Set set, std::function<Vec3(float)> offset) {
+    Node* n = target.get();
+    auto from = std::make_shared<Vec3>();
+    auto core = Start(target, seconds, [=, offset = std::move(offset)](float t) { (n->*set)(*from + offset(t)); });
+    core->begin = [=] { *from = (n->*get)(); };
+    core->ease = Ease::Linear;
+    return core;
+}
+TweenRef Tween::ShakePos(Ref<Node> target, double seconds, float strength, int vibrato, float randomness, bool fade) {
+    Shake shake = MakeShake(seconds, strength, vibrato, randomness, fade);
+    return TweenRef(StartOffset(target, seconds, &Node::LocalPos, &Node::SetLocalPos, [shake](float t) { return shake.At(t); }));
+}
+TweenRef Tween::ShakeScale(Ref<Node> target, double seconds, float strength, int vibrato, float randomness, bool fade) {
+    Shake shake = MakeShake(seconds, strength, vibrato, randomness, fade);
+    return TweenRef(StartOffset(target, seconds, &Node::LocalScale, &Node::SetLocalScale, [shake](float t) { return shake.At(t); }));
+}
+TweenRef Tween::PunchScale(Ref<Node> target, Vec3 strength, double seconds, int vibrato, float elasticity) {
+    auto swing = [=](float t) {  // back past the start by the share that elasticity gives
+        float wave = std::sin(t * std::numbers::pi_v<float> * std::max(1.0F, static_cast<float>(vibrato) * static_cast<float>(seconds)));
+        return strength * ((wave < 0 ? wave * elasticity : wave) * (1 - t));
+    };
+    return TweenRef(StartOffset(target, seconds, &Node::LocalScale, &Node::SetLocalScale, swing));
+}
+TweenRef Tween::Number(Ref<Object> owner, float from, float to, double seconds, std::function<void(float)> f) {
+    return Make(owner, [from] { return Vec4(from); }, [f = std::move(f)](Vec4 v) { f(v.x); }, Vec4(to), seconds);
+}

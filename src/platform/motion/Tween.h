@@ -1,0 +1,98 @@
+#pragma once
+#include <functional>
+
+#include "platform/scene/Node.h"
+
+enum class Ease {
+    Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce
+};
+float Eased(Ease ease, float t);  // 0..1; the back eases leave that range on the way
+enum class Loop { Again, BackAndForth };
+
+class TweenCore;
+
+// A tween to steer. Empty, or with its tween gone, it takes every call and does nothing.
+class TweenRef {
+public:
+    TweenRef() = default;
+    explicit TweenRef(std::shared_ptr<TweenCore> core) : m_core(std::move(core)) {}
+
+    TweenRef& Ease(::Ease ease);
+    TweenRef& Delay(double seconds);
+    TweenRef& Loops(int count, Loop kind = Loop::Again);  // -1: for ever
+    TweenRef& Paused();
+    TweenRef& Keep();  // stays after its end, to be restarted
+
+    // What these call ends with the target.
+    TweenRef& OnUpdate(std::function<void()> f);
+    TweenRef& OnStep(std::function<void()> f);  // after each loop
+    TweenRef& OnEnd(std::function<void()> f);   // at each completion, also after a restart
+
+    void Play();
+    void Pause();
+    void Restart();  // delays included
+    void Kill();     // all stays where it is
+    bool Playing() const;
+    bool Done() const;  // at its end, or gone; can be waited on
+    void SetTarget(Vec4 value);  // a new end for the same duration
+    void SetTarget(Vec3 value) { SetTarget(Vec4(value, 0)); }
+    void SetTarget(float value) { SetTarget(Vec4(value)); }
+
+    const std::shared_ptr<TweenCore>& Core() const { return m_core; }
+
+private:
+    std::shared_ptr<TweenCore> m_core;
+};
+
+// Tweens one after the other or beside each other; plays at once, like every tween.
+class Sequence : public TweenRef {
+public:
+    explicit Sequence(Ref<Object> owner);
+    Sequence& Then(const TweenRef& tween);
+    Sequence& With(const TweenRef& tween);  // beside the last
+    Sequence& At(double seconds, const TweenRef& tween);
+    Sequence& At(double seconds, std::function<void()> f);
+    Sequence& Wait(double seconds);
+    Sequence& Call(std::function<void()> f);
+
+private:
+    double m_lastStart = 0;
+};
+
+// Game time; out-quad where no ease is named. The start value is taken when a tween first moves.
+struct Tween {
+    static TweenRef Move(Ref<Node> target, Vec3 to, double seconds);  // in the world
+    static TweenRef LocalMove(Ref<Node> target, Vec3 to, double seconds);
+    static TweenRef LocalX(Ref<Node> target, float to, double seconds);
+    static TweenRef LocalY(Ref<Node> target, float to, double seconds);
+    static TweenRef LocalZ(Ref<Node> target, float to, double seconds);
+    static TweenRef Path(Ref<Node> target, std::vector<Vec3> points, double seconds);  // local, in straight lines
+    static TweenRef Scale(Ref<Node> target, Vec3 to, double seconds);
+    static TweenRef Scale(Ref<Node> target, float to, double seconds) { return Scale(std::move(target), Vec3(to), seconds); }
+    static TweenRef RotateZ(Ref<Node> target, float degrees, double seconds);  // the shortest way
+    static TweenRef Rotate(Ref<Node> target, Vec3 angles, double seconds);
+    static TweenRef Spin(Ref<Node> target, Vec3 angles, double seconds);  // added to the present ones
+    static TweenRef ShakePos(Ref<Node> target, double seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fade = true);
+    static TweenRef ShakeScale(Ref<Node> target, double seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fade = true);
+    static TweenRef PunchScale(Ref<Node> target, Vec3 strength, double seconds, int vibrato = 10, float elasticity = 1);
+    static TweenRef Number(Ref<Object> owner, float from, float to, double seconds, std::function<void(float)> f);
+
+    template <class T>
+    static TweenRef Fade(const Ref<T>& target, float to, double seconds) {  // a group, text or picture
+        T* t = &*target;
+        auto alpha = [t]() -> float& {
+            if constexpr (requires { t->alpha; }) return t->alpha;
+            else return t->color.a;
+        };
+        return Make(target, [alpha] { return Vec4(alpha()); }, [alpha](Vec4 v) { alpha() = v.x; }, Vec4(to), seconds);
+    }
+    template <class T>
+    static TweenRef Color(const Ref<T>& target, ::Color to, double seconds) {
+        T* t = &*target;
+        return Make(target, [t] { return Vec4(t->color.r, t->color.g, t->color.b, t->color.a); }, [t](Vec4 v) { t->color = {v.x, v.y, v.z, v.w}; },
+                    Vec4(to.r, to.g, to.b, to.a), seconds);
+    }
+
+private:
+    static TweenRef Make(Ref<Object> target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to, double seconds);
+};

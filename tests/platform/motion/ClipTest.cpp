@@ -1,0 +1,74 @@
+#include "platform/motion/Clip.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/scene/Frame.h"
+#include "platform/scene/Scenes.h"
+
+namespace {
+std::string g_log;
+struct Listener : Component {
+    FIELDS(Listener, Component)
+    METHODS(Listener, OnMark)
+public:
+    void OnMark(std::string text) { g_log += text; }
+};
+[[maybe_unused]] const ClassInfo& g_listener = Registered<Listener>::info;
+
+struct ClipTest : testing::Test {
+    ClipTest() {
+        Clock::ByHand(0);
+        node->Add<Listener>();
+        g_log.clear();
+    }
+    ~ClipTest() override { Scenes::Clear(); }
+    static void Run(double seconds) {
+        for (int i = 0; i < static_cast<int>(seconds * 20 + 0.5); ++i) {
+            Clock::Turn(0.05);
+            Frame::Run();
+        }
+    }
+    static Ref<Clip> MakeClip(const std::string& name, const std::string& more) {
+        Ref<Clip> clip = Clip::Read(R"({"length":1,"events":[{"time":0.5,"function":"OnMark","text":")" + name + R"("}])" + more + "}");
+        clip->name = name;
+        return clip;
+    }
+    Ref<Node> node = Node::Make("hero"), arm = Node::Make("arm", node);
+};
+}  // namespace
+
+TEST_F(ClipTest, MovesNodesBelowAndFiresItsEventsOnceARound) {
+    Ref<ClipPlayer> player = node->Add<ClipPlayer>();
+    player->clips = {MakeClip("walk", R"(,"loop":true,"tracks":[{"path":"arm","property":"place","keys":[{"time":0,"value":[0,0,0]},{"time":1,"value":[10,0,0]}]}])")};
+    player->Play();
+    Run(0.25);
+    EXPECT_NEAR(arm->LocalPos().x, 2.5, 0.6);
+    Run(2.5);
+    EXPECT_EQ(g_log, "walkwalkwalk");
+    EXPECT_TRUE(player->Playing("walk"));
+}
+TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
+    Ref<AnimatorStates> file = AnimatorStates::Read(R"({"idle":{"next":"idle"},"hit":{},"die":{"next":null},"stun":{"flag":"stunned"}})");
+    for (const char* name : {"idle", "hit", "die", "stun"}) file->clips[name] = MakeClip(name, "");
+    Ref<Animator> animator = node->Add<Animator>();
+    animator->file = file;
+    Run(0.05);
+    EXPECT_EQ(animator->State().hash, Animator::Hash("idle"));
+    animator->Trigger("hit");
+    Run(0.05);
+    EXPECT_EQ(animator->State().hash, Animator::Hash("hit"));
+    EXPECT_EQ(animator->State().progress, 0);
+    Run(0.5);
+    EXPECT_NEAR(animator->State().progress, 0.5, 0.06);
+    Run(0.6);
+    EXPECT_EQ(animator->State().hash, Animator::Hash("idle"));
+    animator->SetFlag("stunned", true);
+    Run(3);
+    EXPECT_EQ(animator->State().hash, Animator::Hash("stun"));
+    animator->SetFlag("stunned", false);
+    Run(1.2);
+    EXPECT_EQ(animator->State().hash, Animator::Hash("idle"));
+    animator->Trigger("die");
+    Run(5);
+    EXPECT_EQ(animator->State().hash, Animator::Hash("die"));  // it keeps its last pose
+}

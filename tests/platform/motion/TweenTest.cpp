@@ -1,0 +1,84 @@
+#include "platform/motion/Tween.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/scene/Frame.h"
+#include "platform/scene/Scenes.h"
+
+namespace {
+struct TweenTest : testing::Test {
+    TweenTest() { Clock::ByHand(0); }
+    ~TweenTest() override { Scenes::Clear(); }
+    static void Run(double seconds) {
+        for (int i = 0; i < static_cast<int>(seconds * 20 + 0.5); ++i) {
+            Clock::Turn(0.05);
+            Frame::Run();
+        }
+    }
+    Ref<Node> node = Node::Make("n");
+    std::string log;
+};
+}  // namespace
+
+TEST_F(TweenTest, TakesItsStartWhenItFirstMovesAndEndsExactly) {
+    TweenRef t = Tween::LocalX(node, 10, 1).Ease(Ease::Linear).Delay(0.5).OnEnd([this] { log += "end"; });
+    node->SetLocalX(2);
+    Run(1);
+    EXPECT_NEAR(node->LocalPos().x, 6, 1e-3);
+    Run(0.55);
+    EXPECT_EQ(node->LocalPos().x, 10);
+    EXPECT_EQ(log, "end");
+    EXPECT_TRUE(t.Done());
+    t.Restart();  // gone: nothing happens
+    Run(1);
+    EXPECT_EQ(log, "end");
+}
+TEST_F(TweenTest, SwingsBackAndForthForEver) {
+    int steps = 0;
+    Tween::LocalY(node, 4, 1).Ease(Ease::Linear).Loops(-1, Loop::BackAndForth).OnStep([&] { ++steps; });
+    Run(1.5);
+    EXPECT_NEAR(node->LocalPos().y, 2, 0.01);
+    Run(0.75);
+    EXPECT_NEAR(node->LocalPos().y, 1, 0.01);
+    EXPECT_EQ(steps, 2);
+}
+TEST_F(TweenTest, ASequenceRunsItsPartsInOrderAndCanBeRestartedFromItsOwnEnd) {
+    Sequence s(node);
+    int rounds = 0;
+    s.Then(Tween::LocalX(node, 1, 0.5)).With(Tween::LocalY(node, 5, 0.5)).Call([&] { log += "a"; }).Wait(0.5).Call([&] { log += "b"; });
+    s.Keep().OnEnd([&] {
+        log += "|";
+        if (++rounds < 2) s.Restart();
+    });
+    Run(0.7);
+    EXPECT_EQ(node->LocalPos(), Vec3(1, 5, 0));
+    EXPECT_EQ(log, "a");
+    Run(2);
+    EXPECT_EQ(log, "ab|ab|");
+}
+TEST_F(TweenTest, EndsWithItsTargetAndGoesOnWhileThatIsHidden) {
+    Tween::LocalX(node, 1, 0.5).OnEnd([&] { log += "hidden"; });
+    node->SetActive(false);
+    Run(0.6);
+    EXPECT_EQ(log, "hidden");
+    Tween::LocalX(node, 5, 0.5).OnEnd([&] { log += "never"; });
+    node->Destroy();
+    Run(1);
+    EXPECT_EQ(log, "hidden");
+}
+TEST_F(TweenTest, ShakingComesBackToItsPlace) {
+    node->SetLocalPos({3, 4, 5});
+    TweenRef t = Tween::ShakePos(node, 0.5, 10);
+    Run(0.2);
+    EXPECT_NE(node->LocalPos(), Vec3(3, 4, 5));
+    Run(0.4);
+    EXPECT_EQ(node->LocalPos(), Vec3(3, 4, 5));
+}
+TEST(Eases, BeginAtNothingAndEndWhole) {
+    for (int e = 0; e <= static_cast<int>(Ease::InOutBounce); ++e) {
+        EXPECT_NEAR(Eased(static_cast<Ease>(e), 0), 0, 1e-5) << e;
+        EXPECT_NEAR(Eased(static_cast<Ease>(e), 1), 1, 1e-5) << e;
+    }
+    EXPECT_GT(Eased(Ease::OutBack, 0.8F), 1);
+    EXPECT_NEAR(Eased(Ease::OutQuad, 0.5F), 0.75, 1e-5);
+}
