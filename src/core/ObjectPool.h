@@ -23,8 +23,10 @@ struct RecycledBlock {
         return block;
     }
     void deallocate(Block* block, std::size_t count) {
-        if (count == 1) Idle().push_back(block);
-        else std::allocator<Block>().deallocate(block, count);
+        if (count == 1)
+            Idle().push_back(block);
+        else
+            std::allocator<Block>().deallocate(block, count);
     }
     friend bool operator==(const RecycledBlock&, const RecycledBlock&) { return true; }
 
@@ -52,7 +54,7 @@ public:
         return g_i;
     }
     void ResetAction(Action action) { m_home->m_resetAction = std::move(action); }  // for records that come back
-    void InitAction(Action action) { m_onetimeInitAction = std::move(action); }     // for records that are made
+    void InitAction(Action action) { m_onetimeInitAction = std::move(action); }  // for records that are made
 
     Shared<T> New() {  // the one that came back last, if any
         std::unique_ptr<T> object;

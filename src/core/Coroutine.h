@@ -1,0 +1,57 @@
+#pragma once
+#include "platform/base/Routine.h"
+#include "platform/scene/Component.h"
+
+// A routine that is run for one value: wait for it, then read Result(). The value is the first T that it hands out with
+// co_yield; nothing after that runs. The routine goes on also when nobody holds this any more.
+//
+//     auto load = Utility::StartCoroutine<Ref<Sprite>>(LoadIcon(path));
+//     co_await load.coroutine;
+//     image->SetSprite(load.Result());
+template <class T>
+class Coroutine {
+public:
+    Coroutine(Component& host, Routine routine) : m_end(std::make_shared<End>()) {
+        coroutine = host.StartRoutine(InternalRoutine(std::move(routine), m_end));
+    }
+    bool Done() const { return coroutine.Done(); }
+    const T& Result() const {  // empty when there was none; throws what ended the routine
+        if (m_end->e) std::rethrow_exception(m_end->e);
+        return m_end->result;
+    }
+    RoutineRef coroutine;
+
+private:
+    struct End {
+        T result{};
+        std::exception_ptr e;
+    };
+    struct Capture : Wait {
+        Capture(Routine routine, std::shared_ptr<End> end) : m_routine(std::move(routine)), m_end(std::move(end)) {}
+        bool Over() override {
+            try {
+                return !m_routine.Advance() || Take(m_routine.Last());
+            } catch (...) {
+                m_end->e = std::current_exception();
+                return true;
+            }
+        }
+        bool AtEndOfFrame() const override { return m_routine.AtEndOfFrame(); }
+
+    private:
+        bool Take(const Value& value) {
+            if (!value || value.Holds<Wait*>()) return false;
+            if constexpr (!std::is_same_v<T, Value>)
+                if (!value.Holds<T>()) return false;
+            m_end->result = value.As<T>();
+            return true;
+        }
+        Routine m_routine;
+        std::shared_ptr<End> m_end;
+    };
+    static Routine InternalRoutine(Routine routine, std::shared_ptr<End> end) {
+        Capture capture(std::move(routine), std::move(end));
+        co_await std::move(capture);
+    }
+    std::shared_ptr<End> m_end;
+};

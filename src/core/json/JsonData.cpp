@@ -1,0 +1,181 @@
+#include "core/json/JsonData.h"
+
+#include <bit>
+
+#include "core/json/JsonPool.h"
+
+static constexpr const char* kNoObject = "Instance of JsonData is not a dictionary";
+static constexpr const char* kNoArray = "Instance of JsonData is not a list";
+static constexpr std::uint32_t kSearchedInLine = 16;  // longer containers get an index when they are searched
+
+JsonDoc JsonData::Create() { return JsonDoc(Take()); }
+
+JsonDoc::JsonDoc(std::string_view text) : m_root(JsonData::Take()) { m_root->Init(text); }
+JsonDoc::JsonDoc(std::initializer_list<JsonMember> members) : m_root(JsonData::Take()) {
+    m_root->InitItems(JsonType::Object);
+    for (const JsonMember& member : members) m_root->Set(member.key, std::move(member.value));
+}
+JsonData& JsonDoc::ThrowEmpty() { throw Missing("use of a missing document"); }
+
+void JsonData::SetType(JsonType type) {
+    if (m_type != JsonType::None) throw JsonError("The JsonData should be null when set type");
+    m_missing = false;
+    InitItems(type);  // also the empty text, and 0
+}
+void JsonData::Become(JsonType type, const char* refusal) {
+    if (m_missing) throw Missing("use of a missing document");
+    if (m_type == JsonType::None) InitItems(type);
+    if (m_type != type) throw JsonError(refusal);
+}
+int JsonData::Count() const {
+    if (!HasItems()) throw JsonError("The JsonData instance has to be initialized first");
+    return static_cast<int>(m_count);
+}
+void JsonData::TakeContent(JsonData& from) {
+    Clear();
+    std::memcpy(static_cast<void*>(&m_items), &from.m_items, sizeof m_items);
+    m_count = from.m_count;
+    m_indexBits = from.m_indexBits;
+    m_missing = from.m_missing;
+    m_type = std::exchange(from.m_type, JsonType::None);
+}
+void JsonData::Link(JsonData& item) {
+    (m_items.first ? m_items.last->m_next : m_items.first) = &item;
+    m_items.last = &item;
+    ++m_count;
+    if (m_indexBits) AddToIndex(item);
+}
+JsonData& JsonData::Append(const JsonKey* key) {
+    JsonData& item = *Take();
+    if (key) ++key->uses;
+    item.m_key = key;
+    Link(item);
+    return item;
+}
+
+// ---- members
+
+JsonData* JsonData::Find(const JsonKey& key) const {
+    if (!IsObject()) return nullptr;
+    if (m_count <= kSearchedInLine) {
+        for (JsonData* item = m_items.first; item; item = item->m_next)
+            if (item->m_key == &key) return item;
+        return nullptr;
+    }
+    if (!m_indexBits) BuildIndex();
+    std::size_t mask = (std::size_t{1} << m_indexBits) - 1;
+    for (std::size_t i = key.hash & mask; m_items.index[i]; i = (i + 1) & mask)
+        if (m_items.index[i]->m_key == &key) return m_items.index[i];
+    return nullptr;
+}
+JsonData* JsonData::TryGetValue(std::string_view key) const {
+    const JsonKey* known = IsObject() ? FindKey(key) : nullptr;
+    return known ? Find(*known) : nullptr;
+}
+JsonData& JsonData::operator[](std::string_view key) {
+    Become(JsonType::Object, kNoObject);
+    return const_cast<JsonData&>(std::as_const(*this)[key]);
+}
+const JsonData& JsonData::operator[](std::string_view key) const {
+    if (HasItems() ? IsArray() : m_type != JsonType::None) throw JsonError(kNoObject);
+    if (const JsonData* value = TryGetValue(key)) return *value;
+    throw JsonError("the document has no \"" + std::string(key) + '"');
+}
+JsonData& JsonData::Set(std::string_view key, JsonDoc value) {
+    Become(JsonType::Object, kNoObject);
+    const JsonKey& known = KeyOf(key);
+    JsonData* item = Find(known);
+    if (!value) {
+        if (item)
+            item->Clear();
+        else
+            item = &Append(&known);
+        item->m_missing = true;
+    } else if (item) {
+        item->TakeContent(*value);
+    } else {  // the document's own root: who is still filling it may go on
+        item = std::exchange(value.m_root, nullptr);
+        item->m_key = &known;
+        ++known.uses;
+        Link(*item);
+    }
+    return *item;
+}
+std::vector<std::string> JsonData::Keys() {
+    Become(JsonType::Object, kNoObject);
+    std::vector<std::string> keys;
+    for (const JsonData& member : *this) keys.emplace_back(member.Name());
+    return keys;
+}
+JsonDoc JsonData::Remove(std::string_view key) {
+    JsonData* member = TryGetValue(key);
+    if (!member || member->m_missing) return {};
+    JsonDoc value = Create();
+    value->TakeContent(*member);
+    return value;
+}
+
+// ---- elements
+
+JsonData& JsonData::At(int position) const {
+    if (position < 0 || static_cast<std::uint32_t>(position) >= m_count)
+        throw std::out_of_range("position " + std::to_string(position) + " of " + std::to_string(m_count) +
+                                " in a document's list");
+    if (m_count > kSearchedInLine) {
+        if (!m_indexBits) BuildIndex();
+        return *m_items.index[position];
+    }
+    JsonData* item = m_items.first;
+    while (position--) item = item->m_next;
+    return *item;
+}
+JsonData& JsonData::operator[](int position) {
+    Become(JsonType::Array, kNoArray);
+    return At(position);
+}
+const JsonData& JsonData::operator[](int position) const {
+    if (!IsArray()) throw JsonError(kNoArray);
+    return At(position);
+}
+JsonData& JsonData::Set(int position, JsonDoc value) {
+    JsonData& item = (*this)[position];
+    item.TakeContent(*value);
+    return item;
+}
+void JsonData::Add(JsonDoc value) {
+    if (!value) return;
+    Become(JsonType::Array, kNoArray);
+    Link(*std::exchange(value.m_root, nullptr));
+}
+
+// ---- the index of a long container
+
+void JsonData::BuildIndex() const {
+    std::uint32_t slots = IsObject() ? m_count * 2 + 2 : m_count + 1;
+    m_indexBits = static_cast<std::uint8_t>(std::bit_width(slots));
+    std::size_t bytes = sizeof(JsonData*) << m_indexBits;
+    m_items.index = static_cast<JsonData**>(JsonBlocks::Take(bytes));
+    std::memset(m_items.index, 0, bytes);
+    std::uint32_t position = 0;
+    for (JsonData* item = m_items.first; item; item = item->m_next, ++position) {
+        if (IsArray()) {
+            m_items.index[position] = item;
+            continue;
+        }
+        std::size_t mask = (std::size_t{1} << m_indexBits) - 1, i = item->m_key->hash & mask;
+        while (m_items.index[i]) i = (i + 1) & mask;
+        m_items.index[i] = item;
+    }
+}
+void JsonData::AddToIndex(JsonData& item) const {
+    std::size_t slots = std::size_t{1} << m_indexBits;
+    if ((IsObject() ? m_count * 2 : m_count) > slots) return DropIndex();  // the next search builds a larger one
+    std::size_t i = m_count - 1;
+    if (IsObject())
+        for (i = item.m_key->hash & (slots - 1); m_items.index[i];) i = (i + 1) & (slots - 1);
+    m_items.index[i] = &item;
+}
+void JsonData::DropIndex() const {
+    JsonBlocks::Give(m_items.index, sizeof(JsonData*) << m_indexBits);
+    m_indexBits = 0;
+}

@@ -1,0 +1,272 @@
+#pragma once
+#include <concepts>
+#include <cstdint>
+#include <cstring>
+#include <initializer_list>
+#include <iterator>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/Fields.h"
+
+struct JsonDoc;
+struct JsonMember;
+
+enum class JsonType : std::uint8_t { None, Object, Array, String, Int, Long, Double, Boolean };
+
+struct JsonError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// The text of a member's name, one for all documents.
+struct JsonKey {
+    JsonKey* next;
+    std::size_t hash;
+    std::uint32_t length;
+    mutable std::uint32_t uses;
+    mutable std::uint32_t index;  // in the key table of the message that is being written
+    mutable std::uint64_t message;  // which message that was
+    std::string_view Text() const { return {reinterpret_cast<const char*>(this + 1), length}; }
+};
+const JsonKey& KeyOf(std::string_view text);
+const JsonKey* FindKey(std::string_view text);  // none: no document has such a member
+
+// What a document's values can be read as, and made from.
+template <class T>
+concept JsonNumber = (std::is_arithmetic_v<T> && !std::same_as<T, char> && !std::same_as<T, wchar_t> &&
+                      !std::same_as<T, char8_t> && !std::same_as<T, char16_t> && !std::same_as<T, char32_t> &&
+                      !std::same_as<T, long double>) ||
+                     std::is_enum_v<T>;
+template <class T>
+concept JsonPlain = JsonNumber<T> || std::same_as<T, std::string>;
+
+// One value of a document: of a message, a script, or an answer kept for later. Its JsonDoc owns it, with all below.
+//
+//     int gid = msg["gid"];                                  // a missing key throws
+//     for (JsonData& member : msg["list"]) names.push_back(member["name"]);
+//     m_report = msg.Remove("report");                       // outlives the message
+struct JsonData {
+    FIELDS(JsonData, void)
+public:
+    enum { maxDepth = 64 };  // of what is read or written; deeper is an error
+
+    static JsonDoc Create();  // of kind None
+    JsonData(const JsonData&) = delete;
+    JsonData& operator=(const JsonData&) = delete;
+
+    JsonType Type() const { return m_type; }
+    void SetType(JsonType type);  // only from None
+    bool IsObject() const { return m_type == JsonType::Object; }
+    bool IsArray() const { return m_type == JsonType::Array; }
+    bool IsString() const { return m_type == JsonType::String; }
+    bool IsInt() const { return m_type == JsonType::Int; }
+    bool IsLong() const { return m_type == JsonType::Long; }
+    bool IsDouble() const { return m_type == JsonType::Double; }
+    bool IsBoolean() const { return m_type == JsonType::Boolean; }
+    bool IsMissing() const { return m_missing; }  // a member that was written as null
+
+    // Members, in the order in which their keys were added. None becomes an Object.
+    JsonData& operator[](std::string_view key);
+    JsonData& operator[](const char* key) { return (*this)[std::string_view(key)]; }
+    const JsonData& operator[](std::string_view key) const;
+    const JsonData& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    JsonData& Set(std::string_view key, JsonDoc value);
+    bool Contains(std::string_view key) const { return TryGetValue(key) != nullptr; }
+    JsonData* TryGetValue(std::string_view key) const;  // nullptr when there is none
+    std::vector<std::string> Keys();
+    JsonDoc Remove(std::string_view key);  // what must outlive the document; its key stays, without a value
+    std::string_view Name() const { return m_key ? m_key->Text() : std::string_view(); }  // in the object that it lies in
+
+    // Elements. None becomes an Array.
+    JsonData& operator[](int position);
+    const JsonData& operator[](int position) const;
+    JsonData& Set(int position, JsonDoc value);
+    void Add(JsonDoc value);  // nothing is added for an empty document
+
+    int Count() const;  // of members or elements; an error for anything else
+    void Clear();  // back to None
+
+    // A number, text or truth is read as any other where that makes sense; the rest throws.
+    template <JsonPlain T>
+    T As() const;
+    template <JsonPlain T>
+    operator T() const {
+        return As<T>();
+    }
+    std::string_view Text() const;  // of a String, as long as it stays
+
+    template <JsonNumber T>
+    friend bool operator==(const JsonData& a, T b) {
+        return a.As<T>() == b;
+    }
+    friend bool operator==(const JsonData& a, std::string_view b) { return a.IsString() && a.Text() == b; }
+
+    // Walks members or elements; nothing else has any.
+    template <class T>
+    struct Walk {
+        using difference_type = std::ptrdiff_t;
+        using value_type = T;
+        using reference = T&;
+        using pointer = T*;
+        using iterator_category = std::forward_iterator_tag;
+        T* at = nullptr;
+        T& operator*() const { return *at; }
+        T* operator->() const { return at; }
+        Walk& operator++() {
+            at = at->m_next;
+            return *this;
+        }
+        Walk operator++(int) {
+            Walk old = *this;
+            ++*this;
+            return old;
+        }
+        bool operator==(const Walk&) const = default;
+    };
+    Walk<JsonData> begin() { return {HasItems() ? m_items.first : nullptr}; }
+    Walk<JsonData> end() { return {}; }
+    Walk<const JsonData> begin() const { return {HasItems() ? m_items.first : nullptr}; }
+    Walk<const JsonData> end() const { return {}; }
+
+    // For those who read documents from somewhere: a fresh value at the end, to be given its content with Init.
+    JsonData& Append(const JsonKey* key);
+    JsonData* Find(const JsonKey& key) const;
+    const JsonKey* Key() const { return m_key; }
+    void Init(bool value) { m_type = JsonType::Boolean, m_long = value; }
+    void Init(std::int32_t value) { m_type = JsonType::Int, m_long = value; }
+    void Init(std::int64_t value) { m_type = JsonType::Long, m_long = value; }
+    void Init(double value) { m_type = JsonType::Double, m_double = value; }
+    void Init(std::string_view value);
+    void InitItems(JsonType type) { m_type = type, m_count = 0, m_indexBits = 0, m_items = {}; }
+    std::int64_t Whole() const { return m_long; }  // of an Int, Long or Boolean
+    double Real() const { return m_double; }  // of a Double
+
+private:
+    friend struct JsonDoc;
+    JsonData() = default;
+    bool HasItems() const { return m_type == JsonType::Object || m_type == JsonType::Array; }
+    void Become(JsonType type, const char* refusal);
+    void Link(JsonData& item);
+    void TakeContent(JsonData& from);
+    void BuildIndex() const;
+    void AddToIndex(JsonData& item) const;
+    void DropIndex() const;
+    JsonData& At(int position) const;
+    std::int32_t AsInt32() const;
+    std::int64_t AsInt64() const;
+    double AsDouble() const;
+    bool AsBool() const;
+    std::string AsText() const;
+
+    static JsonData* Take();
+    static void Free(JsonData* list);  // and all below
+
+    struct Items {
+        JsonData *first, *last;
+        JsonData** index;  // of a long container, once it was searched: by position, or hashed by key
+    };
+    static constexpr std::uint32_t kShortText = sizeof(Items);  // longer texts have a block of their own
+
+    JsonData* m_next = nullptr;  // in its container; while idle, in the pool
+    const JsonKey* m_key = nullptr;
+    union {
+        std::int64_t m_long;
+        double m_double;
+        char m_short[kShortText];
+        char* m_text;
+        mutable Items m_items = {};
+    };
+    std::uint32_t m_count = 0;  // members, elements, or bytes of text
+    JsonType m_type = JsonType::None;
+    mutable std::uint8_t m_indexBits = 0;
+    bool m_missing = false;
+};
+
+// A whole document: owns its values, and gives them back for the next message when it ends.
+//
+//     sendmsg(GAME_MSG_ID::GUILDJOIN, {{"gid", m_selectedGid}, {"list", ids}});
+struct JsonDoc {
+    FIELDS(JsonDoc, void)
+public:
+    JsonDoc() = default;
+    JsonDoc(std::nullptr_t) {}
+    JsonDoc(std::initializer_list<JsonMember> members);  // an Object
+    template <JsonNumber T>
+    JsonDoc(T value);
+    JsonDoc(std::string_view text);
+    JsonDoc(const std::string& text) : JsonDoc(std::string_view(text)) {}
+    JsonDoc(const char* text) : JsonDoc(std::string_view(text)) {}
+    template <class T>
+    JsonDoc(const std::vector<T>& elements);  // an Array
+    JsonDoc(JsonDoc&& other) noexcept : m_root(std::exchange(other.m_root, nullptr)) {}
+    JsonDoc& operator=(JsonDoc&& other) noexcept {
+        JsonDoc old(std::move(*this));
+        m_root = std::exchange(other.m_root, nullptr);
+        return *this;
+    }
+    ~JsonDoc() {
+        if (m_root) JsonData::Free(m_root);
+    }
+
+    explicit operator bool() const { return m_root != nullptr; }
+    JsonData& operator*() const { return m_root ? *m_root : ThrowEmpty(); }
+    JsonData* operator->() const { return &**this; }
+    operator JsonData&() const { return **this; }
+    template <class K>
+    JsonData& operator[](const K& keyOrPosition) const {
+        return (**this)[keyOrPosition];
+    }
+
+private:
+    friend struct JsonData;
+    explicit JsonDoc(JsonData* root) : m_root(root) {}
+    [[noreturn]] static JsonData& ThrowEmpty();
+    JsonData* m_root = nullptr;
+};
+
+struct JsonMember {
+    JsonMember(std::string_view itsKey, JsonDoc itsValue) : key(itsKey), value(std::move(itsValue)) {}
+    std::string_view key;
+    mutable JsonDoc value;  // a list in braces is read only, and a document moves
+};
+
+template <JsonPlain T>
+T JsonData::As() const {
+    if constexpr (std::same_as<T, std::string>)
+        return AsText();
+    else if constexpr (std::is_enum_v<T>)
+        return static_cast<T>(AsInt32());
+    else if constexpr (std::same_as<T, bool>)
+        return AsBool();
+    else if constexpr (std::is_floating_point_v<T>)
+        return static_cast<T>(AsDouble());
+    else if constexpr (sizeof(T) == 8 && std::is_unsigned_v<T>) {
+        double number = AsDouble();
+        if (number < 0) return static_cast<T>(AsInt64());
+        return number < 18446744073709551616.0 ? static_cast<T>(number) : static_cast<T>(-1);
+    } else if constexpr (sizeof(T) == 8 || std::same_as<T, std::uint32_t>)
+        return static_cast<T>(AsInt64());
+    else
+        return static_cast<T>(AsInt32());
+}
+
+template <JsonNumber T>
+JsonDoc::JsonDoc(T value) : m_root(JsonData::Take()) {
+    if constexpr (std::same_as<T, bool>)
+        m_root->Init(value);
+    else if constexpr (std::is_enum_v<T>)
+        m_root->Init(static_cast<std::int32_t>(value));
+    else if constexpr (std::is_floating_point_v<T> || (sizeof(T) == 8 && std::is_unsigned_v<T>))
+        m_root->Init(static_cast<double>(value));
+    else if constexpr (sizeof(T) == 8 || std::same_as<T, std::uint32_t>)
+        m_root->Init(static_cast<std::int64_t>(value));
+    else
+        m_root->Init(static_cast<std::int32_t>(value));
+}
+template <class T>
+JsonDoc::JsonDoc(const std::vector<T>& elements) : m_root(JsonData::Take()) {
+    m_root->InitItems(JsonType::Array);
+    for (const T& element : elements) m_root->Add(element);
+}
