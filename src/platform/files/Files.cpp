@@ -1,0 +1,98 @@
+#include "platform/files/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <stdexcept>
+
+#include "platform/base/Log.h"
+#include "platform/device/App.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+struct OpenFile {
+    int fd;
+    OpenFile(const std::string& path, int flags) : fd(::open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
+    OpenFile(const OpenFile&) = delete;
+    OpenFile& operator=(const OpenFile&) = delete;
+    ~OpenFile() { Close(); }
+    bool Close() { return fd < 0 || ::close(std::exchange(fd, -1)) == 0; }
+
+    bool Write(std::string_view bytes) {
+        while (!bytes.empty()) {
+            ssize_t written = ::write(fd, bytes.data(), bytes.size());
+            if (written < 0 && errno != EINTR) return false;
+            if (written > 0) bytes.remove_prefix(static_cast<std::size_t>(written));
+        }
+        return true;
+    }
+    bool Read(std::string& bytes) {
+        char part[1 << 16];
+        for (;;) {
+            ssize_t count = ::read(fd, part, sizeof part);
+            if (count == 0) return true;
+            if (count < 0 && errno != EINTR) return false;
+            if (count > 0) bytes.append(part, static_cast<std::size_t>(count));
+        }
+    }
+};
+}  // namespace
+
+static bool Failed(const std::string& what, const std::string& path, const std::string& why) {
+    Log::Error("cannot " + what + " " + path + ": " + why);
+    return false;
+}
+static bool MayChange(const std::string& path) {
+    std::error_code error;
+    fs::path home = fs::weakly_canonical(App::dataFolder, error), target = fs::weakly_canonical(path, error);
+    if (home.filename().empty()) home = home.parent_path();
+    bool inside = !error && !App::dataFolder.empty() &&
+                  std::mismatch(home.begin(), home.end(), target.begin(), target.end()).first == home.end();
+    return inside || Failed("change", path, "it lies outside the data folder");
+}
+
+std::optional<std::string> Files::Read(const std::string& path) {
+    OpenFile file(path, O_RDONLY);
+    std::string bytes;
+    if (file.fd < 0 || !file.Read(bytes)) return std::nullopt;
+    return bytes;
+}
+bool Files::Write(const std::string& path, std::string_view bytes) {
+    if (!MayChange(path)) return false;
+    // Written beside and renamed: whoever reads it, also after a crash, finds the old file or the new one.
+    std::string beside = path + "." + std::to_string(::getpid()) + ".new";
+    OpenFile file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+    if (file.fd >= 0 && file.Write(bytes) && ::fsync(file.fd) == 0 && file.Close() && ::rename(beside.c_str(), path.c_str()) == 0)
+        return true;
+    std::string why = std::strerror(errno);
+    ::unlink(beside.c_str());
+    return Failed("write", path, why);
+}
+bool Files::MakeFolders(const std::string& path) {
+    if (!MayChange(path)) return false;
+    std::error_code error;
+    fs::create_directories(path, error);
+    return !error || Failed("make the folder", path, error.message());
+}
+bool Files::Exists(const std::string& path) {
+    std::error_code error;
+    return fs::exists(path, error);
+}
+bool Files::Delete(const std::string& path) {
+    if (!MayChange(path)) return false;
+    std::error_code error;
+    fs::remove_all(path, error);
+    return !error || Failed("delete", path, error.message());
+}
+
+std::string Files::Inside(const std::string& folder, std::string_view name) {
+    bool outside =
+        name.empty() || name.front() == '/' || name.find_first_of(std::string_view("\\:\0", 3)) != std::string_view::npos;
+    for (const fs::path& part : fs::path(name)) outside = outside || part == "..";
+    if (outside) throw std::invalid_argument("no file name for " + folder + ": " + std::string(name));
+    return folder + "/" + std::string(name);
+}

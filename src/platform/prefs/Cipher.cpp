@@ -1,0 +1,54 @@
+#include "platform/prefs/Cipher.h"
+
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include <memory>
+
+#include "platform/files/Files.h"
+
+static constexpr std::size_t kKey = 32, kNonce = 12, kTag = 16;
+using Context = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
+
+static unsigned char* Bytes(std::string& text, std::size_t from = 0) {
+    return reinterpret_cast<unsigned char*>(text.data()) + from;
+}
+static std::string RandomBytes(std::size_t count) {
+    std::string bytes(count, '\0');
+    if (RAND_bytes(Bytes(bytes), static_cast<int>(count)) != 1) bytes.clear();
+    return bytes;
+}
+static std::string KeyFile(const std::string& folder) { return folder + "/secrets.key"; }
+
+// Both directions of the same stream; `tag` is read or written after it.
+static bool Run(bool encrypt, std::string key, std::string nonce, std::string& text, std::string& tag) {
+    Context context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    int length = 0, rest = 0;
+    auto setTag = [&] {
+        return encrypt || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, static_cast<int>(kTag), Bytes(tag)) == 1;
+    };
+    auto getTag = [&] {
+        return !encrypt || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, static_cast<int>(kTag), Bytes(tag)) == 1;
+    };
+    return context && EVP_CipherInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce), encrypt) == 1 &&
+           setTag() && EVP_CipherUpdate(context.get(), Bytes(text), &length, Bytes(text), static_cast<int>(text.size())) == 1 &&
+           EVP_CipherFinal_ex(context.get(), Bytes(text, static_cast<std::size_t>(length)), &rest) == 1 && getTag();
+}
+
+std::string Encrypt(const std::string& text, const std::string& keyFolder) {
+    std::string key = Files::Read(KeyFile(keyFolder)).value_or("");
+    if (key.size() != kKey) {
+        key = RandomBytes(kKey);
+        if (key.empty() || !Files::Write(KeyFile(keyFolder), key)) return "";
+    }
+    std::string nonce = RandomBytes(kNonce), hidden = text, tag(kTag, '\0');
+    if (nonce.empty() || !Run(true, key, nonce, hidden, tag)) return "";
+    return nonce + tag + hidden;
+}
+std::optional<std::string> Decrypt(const std::string& bytes, const std::string& keyFolder) {
+    auto key = Files::Read(KeyFile(keyFolder));
+    if (!key || key->size() != kKey || bytes.size() < kNonce + kTag) return std::nullopt;
+    std::string tag = bytes.substr(kNonce, kTag), text = bytes.substr(kNonce + kTag);
+    if (!Run(false, *key, bytes.substr(0, kNonce), text, tag)) return std::nullopt;
+    return text;
+}

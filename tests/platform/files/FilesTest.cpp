@@ -1,0 +1,61 @@
+#include "platform/files/Files.h"
+
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "platform/device/App.h"
+#include "platform/files/FileLoad.h"
+#include "support/Test.h"
+
+namespace {
+struct FilesTest : PlayerTest {
+    std::string home = App::dataFolder;
+};
+std::size_t CountIn(const std::string& folder) {
+    return static_cast<std::size_t>(std::distance(std::filesystem::directory_iterator(folder), {}));
+}
+}  // namespace
+
+TEST_F(FilesTest, WhatIsWrittenIsReadAgainAndNothingElseIsLeft) {
+    const std::string bytes("a\0b\n", 4);
+    EXPECT_FALSE(Files::Read(home + "/a"));
+    EXPECT_TRUE(Files::MakeFolders(home + "/x/y"));
+    EXPECT_TRUE(Files::Write(home + "/x/y/a", "longer than the next"));
+    EXPECT_TRUE(Files::Write(home + "/x/y/a", bytes));
+    EXPECT_EQ(Files::Read(home + "/x/y/a"), bytes);
+    EXPECT_EQ(FileLoad("file://" + home + "/x/y/a").Bytes(), bytes);
+    EXPECT_EQ(CountIn(home + "/x/y"), 1U);
+    EXPECT_TRUE(Files::Delete(home + "/x"));
+    EXPECT_FALSE(Files::Exists(home + "/x"));
+}
+TEST_F(FilesTest, AFailedWriteLeavesTheOldFile) {
+    // A folder of that name cannot be replaced by a file, whoever runs the test.
+    Files::MakeFolders(home + "/taken/inside");
+    t.Expect("cannot write " + home + "/taken");
+    EXPECT_FALSE(Files::Write(home + "/taken", "new"));
+    EXPECT_TRUE(Files::Exists(home + "/taken/inside"));
+    EXPECT_EQ(CountIn(home), 1U);
+    t.Expect("cannot write " + home + "/missing/a");
+    EXPECT_FALSE(Files::Write(home + "/missing/a", "new"));
+}
+TEST_F(FilesTest, NothingOutsideOfTheDataFolderIsChanged) {
+    std::string name = "client-outside-" + std::to_string(getpid()), outside = std::filesystem::path(home).parent_path() / name;
+    for (const std::string& path : {outside, home + "/../" + name, home + "-more"}) {
+        t.Expect("cannot change " + path);
+        EXPECT_FALSE(Files::MakeFolders(path)) << path;
+        EXPECT_FALSE(Files::Write(path, "x")) << path;
+        EXPECT_FALSE(Files::Delete(path)) << path;
+    }
+    EXPECT_FALSE(Files::Exists(outside));
+}
+TEST_F(FilesTest, NamesFromOutsideStayInTheirFolder) {
+    EXPECT_EQ(Files::Inside("/d", "ui/mail.ab"), "/d/ui/mail.ab");
+    EXPECT_EQ(Files::Inside("/d", "a..b"), "/d/a..b");
+    const std::string_view outside[] = {"", "..", "../a", "a/../../b", "/etc/passwd", "a\\b", "http://x/y", "C:x", {"a\0b", 3}};
+    for (std::string_view name : outside) EXPECT_THROW(Files::Inside("/d", name), std::invalid_argument) << name;
+}
+TEST_F(FilesTest, ALoadSaysWhatItCouldNotRead) {
+    EXPECT_NE(FileLoad("file://" + home + "/none").Error(), "");
+    EXPECT_NE(FileLoad("http://localhost/").Error(), "");
+}
