@@ -1,0 +1,64 @@
+#include "platform/net/NameLookup.h"
+
+#include <netdb.h>
+#include <sys/socket.h>
+
+#include <chrono>
+#include <condition_variable>
+#include <mutex>
+#include <system_error>
+#include <thread>
+
+#include "platform/base/Log.h"
+
+struct NameLookup::Answer {
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::vector<std::string> addresses;
+    bool done = false;
+};
+
+static std::vector<std::string> Resolve(const std::string& host, int flags) {
+    addrinfo hints{}, *found = nullptr;
+    hints.ai_flags = flags;
+    hints.ai_socktype = SOCK_STREAM;
+    std::vector<std::string> addresses;
+    if (host.empty() || getaddrinfo(host.c_str(), nullptr, &hints, &found) != 0) return addresses;
+    for (const addrinfo* at = found; at; at = at->ai_next) {
+        char text[NI_MAXHOST];
+        if (getnameinfo(at->ai_addr, at->ai_addrlen, text, sizeof text, nullptr, 0, NI_NUMERICHOST) == 0)
+            addresses.emplace_back(text);
+    }
+    freeaddrinfo(found);
+    return addresses;
+}
+
+NameLookup::NameLookup(const std::string& host) : m_answer(std::make_shared<Answer>()) {
+    m_answer->addresses = Resolve(host, AI_NUMERICHOST);
+    m_answer->done = host.empty() || !m_answer->addresses.empty();
+    if (m_answer->done) return;
+    try {
+        // Nobody waits for the thread: it may still hang in the system's lookup long after it was given up.
+        std::thread([answer = m_answer, host] {
+            auto addresses = Resolve(host, AI_ADDRCONFIG);
+            std::lock_guard lock(answer->mutex);
+            answer->addresses = std::move(addresses);
+            answer->done = true;
+            answer->changed.notify_all();
+        }).detach();
+    } catch (const std::system_error& error) {
+        Log::Exception(error);
+        m_answer->done = true;
+    }
+}
+bool NameLookup::Done() const { return Wait(0); }
+std::vector<std::string> NameLookup::Addresses() const {
+    if (!m_answer) return {};
+    std::lock_guard lock(m_answer->mutex);
+    return m_answer->addresses;
+}
+bool NameLookup::Wait(double seconds) const {
+    if (!m_answer) return true;
+    std::unique_lock lock(m_answer->mutex);
+    return m_answer->changed.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return m_answer->done; });
+}

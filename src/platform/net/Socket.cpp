@@ -1,0 +1,68 @@
+#include "platform/net/Socket.h"
+
+#include <fcntl.h>
+#include <netdb.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <memory>
+#include <utility>
+
+using AddressList = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;
+
+static AddressList Parse(const std::string& address, int port) {
+    addrinfo hints{}, *found = nullptr;
+    hints.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV;
+    hints.ai_socktype = SOCK_STREAM;
+    if (getaddrinfo(address.c_str(), std::to_string(port).c_str(), &hints, &found) != 0) found = nullptr;
+    return {found, freeaddrinfo};
+}
+
+Socket Socket::Open(const std::string& address, int port, int sendBuffer, int receiveBuffer) {
+    Socket made;
+    made.m_address = address;
+    made.m_port = port;
+    AddressList target = Parse(address, port);
+    if (!target) {
+        made.m_error = "no address: " + address + " port " + std::to_string(port);
+        return made;
+    }
+    made.m_socket = ::socket(target->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    if (made.m_socket < 0) made.Result(-1);
+    ::setsockopt(made.m_socket, SOL_SOCKET, SO_SNDBUF, &sendBuffer, sizeof sendBuffer);
+    ::setsockopt(made.m_socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
+    return made;
+}
+Socket::Socket(Socket&& other) noexcept { *this = std::move(other); }
+Socket& Socket::operator=(Socket&& other) noexcept {
+    std::swap(m_socket, other.m_socket);
+    std::swap(m_address, other.m_address);
+    std::swap(m_error, other.m_error);
+    std::swap(m_port, other.m_port);
+    return *this;
+}
+
+int Socket::Result(long result) {
+    if (result >= 0) return static_cast<int>(result);
+    if (errno == EAGAIN || errno == EWOULDBLOCK || errno == EINPROGRESS || errno == EINTR) return WouldBlock;
+    m_error = std::strerror(errno);
+    return Error;
+}
+int Socket::Connect() {
+    AddressList target = Parse(m_address, m_port);
+    return target ? Result(::connect(m_socket, target->ai_addr, target->ai_addrlen)) : Error;
+}
+int Socket::Send(std::string_view bytes) { return Result(::send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL)); }
+int Socket::Receive(std::span<char> room) { return Result(::recv(m_socket, room.data(), room.size(), 0)); }
+bool Socket::Poll(Sign sign) const {
+    pollfd asked{m_socket, static_cast<short>(sign == Read ? POLLIN : sign == Write ? POLLOUT : 0), 0};
+    if (m_socket < 0 || ::poll(&asked, 1, 0) <= 0) return false;
+    if (sign == Error) return (asked.revents & (POLLERR | POLLNVAL)) != 0;
+    return asked.revents != 0;  // a closed or failed one is readable too: reading tells what happened
+}
+void Socket::Close() {
+    if (m_socket >= 0) ::close(std::exchange(m_socket, -1));
+}
