@@ -1,0 +1,260 @@
+#include "net/BsonMsg.h"
+
+#include <bit>
+#include <cstring>
+
+#include "core/json/NumberText.h"
+#include "hotpatch/Hotfix.h"
+
+static_assert(std::endian::native == std::endian::little, "numbers travel as they lie in memory");
+
+namespace {
+enum Value_Type : std::uint8_t {
+    String1 = 1,
+    String2,
+    String4,
+    Int1,
+    Int2,
+    Int4,
+    Uint1,
+    Uint2,
+    Uint4,
+    Double,
+    Doublestr,
+    Long,
+    Arr = 20,
+    Obj = 30,
+    End = 255
+};
+constexpr std::uint8_t bson_head = 188, max_key_len = 250, key_index_1 = 251, key_index_2 = 252, key_dummy_len = 255;
+constexpr std::int64_t double_safe_max = 9'007'199'254'740'991;
+std::uint64_t g_messages = 0;  // numbers them, so that a name knows in which one its index holds
+
+struct Writer {
+    std::uint8_t *at, *end;
+    std::uint64_t message = ++g_messages;
+    std::uint32_t keys = 0;
+
+    void Need(std::size_t bytes) const {
+        if (static_cast<std::size_t>(end - at) < bytes) throw JsonError("bson message is larger than the send buffer");
+    }
+    template <class T, class From>
+    void Put(std::uint8_t tag, From number) {
+        Need(1 + sizeof(T));
+        *at = tag;
+        T value = static_cast<T>(number);
+        std::memcpy(at + 1, &value, sizeof value);
+        at += 1 + sizeof value;
+    }
+    void Bytes(std::string_view text) {
+        Need(text.size());
+        std::memcpy(at, text.data(), text.size());
+        at += text.size();
+    }
+
+    void Members(JsonData& object, int depth) {
+        for (JsonData& member : object) {
+            if (member.IsMissing()) throw JsonError("bson member without value: " + std::string(member.Name()));
+            if (member.Type() == JsonType::None) continue;
+            Key(*member.Key());
+            Write(member, depth);
+        }
+    }
+    void Key(const JsonKey& key) {
+        if (key.message != message) {
+            if (key.length > max_key_len) throw JsonError("bson object key length is more than max");
+            key.message = message;
+            key.index = ++keys;
+            Need(1);
+            *at++ = static_cast<std::uint8_t>(key.length);
+            Bytes(key.Text());
+        } else if (key.index <= 255) {
+            Put<std::uint8_t>(key_index_1, key.index);
+        } else {
+            if (key.index > 65'535) throw JsonError("bson object total different key is more than max : 65535");
+            Put<std::uint16_t>(key_index_2, key.index);
+        }
+    }
+    void Write(JsonData& value, int depth) {
+        switch (value.Type()) {
+            case JsonType::Int:
+                return Whole(value.Whole());
+            case JsonType::Boolean:
+                return Put<std::uint8_t>(Uint1, value.Whole());
+            case JsonType::Long:
+                return Whole(value.Whole());
+            case JsonType::Double:
+                return Real(value.Real());
+            case JsonType::String:
+                return Text(value.Text());
+            case JsonType::None:
+                value.SetType(JsonType::Object);
+                [[fallthrough]];  // an element: members are left out
+            case JsonType::Object:
+            case JsonType::Array:
+                return Items(value, depth + 1);
+        }
+    }
+    void Items(JsonData& value, int depth) {
+        if (depth > JsonData::maxDepth) throw JsonError("bson message is nested too deep");
+        Need(1);
+        *at++ = value.IsArray() ? Arr : Obj;
+        if (value.IsArray())
+            for (JsonData& item : value) Write(item, depth);
+        else
+            Members(value, depth);
+        Need(2);
+        *at++ = End;
+        if (value.IsObject()) *at++ = End;
+    }
+    void Whole(std::int64_t v) {
+        if (v < INT32_MIN || v > UINT32_MAX) {
+            if (v > double_safe_max || v < -double_safe_max) throw JsonError("bson object number is exceed double safe value");
+            return Put<double>(Long, v);
+        }
+        if (v >= 65'536) return Put<std::uint32_t>(Uint4, v);
+        if (v >= 256) return Put<std::uint16_t>(Uint2, v);
+        if (v >= 0) return Put<std::uint8_t>(Uint1, v);
+        if (v >= -128) return Put<std::int8_t>(Int1, v);
+        if (v >= -32'768) return Put<std::int16_t>(Int2, v);
+        Put<std::int32_t>(Int4, v);
+    }
+    void Real(double number) {
+        NumberText buffer;
+        std::string_view text = PrintNumber(number, buffer);
+        if (text.size() > 7) return Put<double>(Double, number);
+        Put<std::uint8_t>(Doublestr, text.size());
+        Bytes(text);
+    }
+    void Text(std::string_view text) {
+        if (text.size() < 256)
+            Put<std::uint8_t>(String1, text.size());
+        else if (text.size() < 65'536)
+            Put<std::uint16_t>(String2, text.size());
+        else
+            Put<std::uint32_t>(String4, text.size());
+        Bytes(text);
+    }
+};
+
+struct Reader {
+    const std::uint8_t *at, *end;
+    std::vector<const JsonKey*>& keys;
+    std::uint64_t message = ++g_messages;
+
+    Reader(std::span<const std::uint8_t> body, std::vector<const JsonKey*>& table)
+        : at(body.data()), end(at + body.size()), keys(table) {}
+    ~Reader() {
+        for (const JsonKey* key : keys) --key->uses;
+        keys.clear();
+    }
+
+    template <class T>
+    T Get() {
+        if (static_cast<std::size_t>(end - at) < sizeof(T)) throw JsonError("bson message ends in the middle of a value");
+        T value;
+        std::memcpy(&value, at, sizeof value);
+        at += sizeof value;
+        return value;
+    }
+    std::string_view Bytes(std::size_t count) {
+        if (static_cast<std::size_t>(end - at) < count) throw JsonError("bson message ends in the middle of a text");
+        at += count;
+        return {reinterpret_cast<const char*>(at - count), count};
+    }
+
+    // A list that is still open when the body ends is complete, too.
+    void Members(JsonData& object, int depth) {
+        std::uint64_t seen = 0;  // by the names' indexes: most members are known to be new without a search
+        while (at != end) {
+            const JsonKey* key = Key();
+            std::uint8_t tag = Get<std::uint8_t>();
+            if (tag == End) return;
+            if (!key) throw JsonError("bson value without key when deserialize");
+            std::uint64_t mark = std::uint64_t{1} << (key->index & 63);
+            JsonData* known = seen & mark ? object.Find(*key) : nullptr;
+            seen |= mark;
+            if (known) known->Clear();  // the last one holds
+            Value(known ? *known : object.Append(key), tag, depth);
+        }
+    }
+    const JsonKey* Key() {
+        std::uint8_t length = Get<std::uint8_t>();
+        if (length == key_index_1) return Known(Get<std::uint8_t>(), "bson key index1 is invalid when deserialize");
+        if (length == key_index_2) return Known(Get<std::uint16_t>(), "bson key index2 is invalid when deserialize");
+        if (length == key_dummy_len) return nullptr;
+        if (length > max_key_len) throw JsonError("bson key len is invalid when deserialize");
+        const JsonKey& key = KeyOf(Bytes(length));
+        keys.push_back(&key);
+        ++key.uses;
+        if (std::exchange(key.message, message) != message) key.index = static_cast<std::uint32_t>(keys.size());
+        return &key;
+    }
+    const JsonKey* Known(std::size_t index, const char* refusal) const {
+        if (index == 0 || index > keys.size()) throw JsonError(refusal);
+        return keys[index - 1];
+    }
+    void Value(JsonData& value, std::uint8_t tag, int depth) {
+        switch (tag) {
+            case String1:
+                return value.Init(Bytes(Get<std::uint8_t>()));
+            case String2:
+                return value.Init(Bytes(Get<std::uint16_t>()));
+            case String4:
+                return value.Init(Bytes(Get<std::uint32_t>()));
+            case Int1:
+                return value.Init(std::int32_t{Get<std::int8_t>()});
+            case Int2:
+                return value.Init(std::int32_t{Get<std::int16_t>()});
+            case Int4:
+                return value.Init(Get<std::int32_t>());
+            case Uint1:
+                return value.Init(std::int32_t{Get<std::uint8_t>()});
+            case Uint2:
+                return value.Init(std::int32_t{Get<std::uint16_t>()});
+            case Uint4:
+                return value.Init(std::int64_t{Get<std::uint32_t>()});
+            case Double:
+                return value.Init(Get<double>());
+            case Doublestr:
+                return value.Init(JsonDoc(Bytes(Get<std::uint8_t>()))->As<double>());
+            case Long:
+                return value.Init(JsonDoc(Get<double>())->As<std::int64_t>());
+            case Arr:
+            case Obj:
+                return Items(value, tag, depth + 1);
+            default:
+                throw JsonError("bson unkowned value type when deserialize");
+        }
+    }
+    void Items(JsonData& value, std::uint8_t tag, int depth) {
+        if (depth > JsonData::maxDepth) throw JsonError("bson message is nested too deep");
+        value.InitItems(tag == Arr ? JsonType::Array : JsonType::Object);
+        if (tag == Obj) return Members(value, depth);
+        while (at != end) {
+            tag = Get<std::uint8_t>();
+            if (tag == End) return;
+            Value(value.Append(nullptr), tag, depth);
+        }
+    }
+};
+}  // namespace
+
+int BsonMsg::Serialize(JsonData& obj, std::span<std::uint8_t> buffer) {
+    HOTFIX(Serialize, obj, buffer);
+    if (!obj.IsObject()) throw JsonError("Instance of JsonData is not a dictionary");
+    Writer write{buffer.data(), buffer.data() + buffer.size()};
+    write.Need(1);
+    *write.at++ = bson_head;
+    write.Members(obj, 1);
+    return static_cast<int>(write.at - buffer.data());
+}
+JsonDoc BsonMsg::Deserialize(std::span<const std::uint8_t> body) {
+    HOTFIX(Deserialize, body);
+    if (body.empty() || body[0] != bson_head) throw JsonError("invalid bson head");
+    Reader read(body.subspan(1), m_dkey_cache);
+    JsonDoc doc = JsonData::Create();
+    doc->InitItems(JsonType::Object);
+    read.Members(*doc, 1);
+    return doc;
+}
