@@ -2,12 +2,13 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "platform/scene/Scenes.h"
+#include "platform/device/Screen.h"
+#include "platform/scene/Node.h"
 
 template struct Registered<Camera>;
 
 Rect Camera::Pixels() const {
-    Vec2 whole = target ? Vec2(target->width, target->height) : view;
+    Vec2 whole = target ? Vec2(target->width, target->height) : Vec2(Screen::viewWidth, Screen::viewHeight);
     Rect part = area.Cut({0, 0, 1, 1});
     return {part.x * whole.x, part.y * whole.y, part.width * whole.x, part.height * whole.y};
 }
@@ -51,8 +52,23 @@ Vec3 Camera::ToWorld(Vec3 screen) const {
     return Vec3(glm::inverse(View()) * Vec4(seen.x, seen.y, screen.z, 1));
 }
 
+Mat4 Camera::ScreenMatrix() const {
+    Rect pixels = Pixels();
+    Mat4 place(1);
+    place[0][0] = pixels.width / 2, place[1][1] = pixels.height / 2;
+    place[3] = Vec4(pixels.Center(), 0, 1);
+    return place * Projection() * View();
+}
+
+static std::vector<Camera*>& Switched() {
+    static auto& cameras = *new std::vector<Camera*>;
+    return cameras;
+}
+void Camera::OnEnable() { Switched().push_back(this); }
+void Camera::OnDisable() { std::erase(Switched(), this); }
+std::span<Camera* const> Camera::All() { return Switched(); }
 Ref<Camera> Camera::Main() {
-    for (const Ref<Camera>& camera : Scenes::All<Camera>())
-        if (camera->main && camera->Running()) return camera;
+    for (Camera* camera : Switched())
+        if (camera->main) return camera;
     return {};
 }

@@ -45,9 +45,11 @@ private:
         namespace fs = std::filesystem;
         const char* home = std::getenv("HOME");
         std::string own = home ? home : "";
-        for (const std::string& folder : {own + "/.local/share/fonts", own + "/.fonts", std::string("/usr/local/share/fonts"), std::string("/usr/share/fonts")}) {
+        for (const std::string& folder : {own + "/.local/share/fonts", own + "/.fonts", std::string("/usr/local/share/fonts"),
+                                          std::string("/usr/share/fonts")}) {
             std::error_code error;
-            for (fs::recursive_directory_iterator i(folder, fs::directory_options::skip_permission_denied, error), end; !error && i != end; i.increment(error))
+            for (fs::recursive_directory_iterator i(folder, fs::directory_options::skip_permission_denied, error), end;
+                 !error && i != end; i.increment(error))
                 if (i->path().filename() == file) return i->path();
         }
         return {};
@@ -110,7 +112,8 @@ GlyphPicture DrawGlyph(char32_t code, int pixels) {
         FT_Load_Glyph(face, FT_Get_Char_Index(face, code), FT_LOAD_NO_HINTING | FT_LOAD_RENDER))
         return picture;
     const FT_Bitmap& drawn = face->glyph->bitmap;
-    picture = {face->glyph->bitmap_left, face->glyph->bitmap_top, static_cast<int>(drawn.width), static_cast<int>(drawn.rows), {}};
+    picture = {
+        face->glyph->bitmap_left, face->glyph->bitmap_top, static_cast<int>(drawn.width), static_cast<int>(drawn.rows), {}};
     for (unsigned row = 0; row < drawn.rows; ++row) {
         const unsigned char* from = drawn.buffer + static_cast<std::ptrdiff_t>(row) * drawn.pitch;
         picture.coverage.insert(picture.coverage.end(), from, from + drawn.width);

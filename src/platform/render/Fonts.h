@@ -9,8 +9,8 @@
 // All measures are shares of the font size.
 struct Fonts {
     static float Advance(char32_t code);  // from its origin to that of the next character
-    static Rect Box(char32_t code);       // its ink, from its origin on the baseline; empty for a blank
-    static float Ascent();                // from the baseline to the top of the line
+    static Rect Box(char32_t code);  // its ink, from its origin on the baseline; empty for a blank
+    static float Ascent();  // from the baseline to the top of the line
     static float LineHeight();
 };
 // The width of one line as it stands, in units of `size`; knows no tags and no breaks.

@@ -6,7 +6,7 @@ struct Material : Asset {
     Ref<Shader> shader;
     Ref<Texture> mainTexture;  // also "_MainTex"
     std::set<std::string, std::less<>> keywords;
-    int queue = -1;      // -1: the shader's
+    int queue = -1;  // -1: the shader's
     bool shared = true;  // an asset that others show too; false once made or copied by code
 
     static Ref<Material> Make(Ref<Shader> shader);
@@ -15,7 +15,8 @@ struct Material : Asset {
     void Destroy() { End(); }
 
     bool Has(std::string_view property) const;
-    // float, int, Color, Vec4 or Ref<Texture>; numbers read as each other, and so do colours and vectors. What is not found is 0 or empty.
+    // float, int, Color, Vec4 or Ref<Texture>; numbers read as each other, and so do colours and vectors. What is not found is 0
+    // or empty.
     template <class T>
     T Get(std::string_view property) const {
         T result{};
@@ -27,7 +28,8 @@ struct Material : Asset {
     int Queue() const;
     bool Grey() const;  // drawn without colour
 
-    // {"shader": "UI/Grey", "queue": 3000, "keywords": ["A"], "_Color": "#FF0000", "_Speed": 0.5}; `texture` finds one by its path.
+    // {"shader": "UI/Grey", "queue": 3000, "keywords": ["A"], "_Color": "#FF0000", "_Speed": 0.5}; `texture` finds one by its
+    // path.
     void ReadJson(const JsonView& from, FunctionRef<Ref<Texture>(std::string_view path)> texture);
 
 private:

@@ -16,3 +16,11 @@ Ref<Mesh> Renderer::Bake() const {
     baked->triangles = mesh->triangles;
     return baked;
 }
+
+static std::vector<Renderer*>& Switched() {
+    static auto& renderers = *new std::vector<Renderer*>;
+    return renderers;
+}
+void Renderer::OnEnable() { Switched().push_back(this); }
+void Renderer::OnDisable() { std::erase(Switched(), this); }
+std::span<Renderer* const> Renderer::All() { return Switched(); }

@@ -127,6 +127,7 @@ void Frame::Run() {
     List(LateUpdate).Walk([](Component& c) { c.LateUpdate(); });
     RunModules(Drawing);
     List(OnGui).Walk([](Component& c) { c.OnGui(); });
+    RunModules(Showing);
     Routines::StepEndOfFrame();
     RunModules(Removals);
     Routine::StopOrphans();

@@ -267,10 +267,10 @@ void Node::SetPos(Vec3 pos) { SetLocalPos(m_parent ? m_parent->ToLocal(pos) : po
 Quat Node::Rot() const { return m_parent ? m_parent->Rot() * m_rot : m_rot; }
 void Node::SetRot(Quat rot) { m_rot = m_parent ? glm::inverse(m_parent->Rot()) * rot : rot; }
 Vec3 Node::Scale() const { return m_parent ? m_parent->Scale() * m_scale : m_scale; }
-Mat4 Node::LocalMatrix() const {
-    Mat4 m = glm::mat4_cast(m_rot);
+Mat4 Node::LocalMatrixAt(Vec3 pos) const {
+    Mat4 m = m_rot == Quat(1, 0, 0, 0) ? Mat4(1) : glm::mat4_cast(m_rot);
     m[0] *= m_scale.x, m[1] *= m_scale.y, m[2] *= m_scale.z;
-    m[3] = Vec4(LocalPos(), 1);
+    m[3] = Vec4(pos, 1);
     return m;
 }
 Mat4 Node::Matrix() const { return m_parent ? m_parent->Matrix() * LocalMatrix() : LocalMatrix(); }

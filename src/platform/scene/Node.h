@@ -60,7 +60,9 @@ public:
     Vec3 Right() const { return Rot() * Vec3(1, 0, 0); }
     Vec3 Up() const { return Rot() * Vec3(0, 1, 0); }
     Vec3 Forward() const { return Rot() * Vec3(0, 0, 1); }
-    Mat4 LocalMatrix() const;
+    Mat4 LocalMatrix() const { return LocalMatrixAt(LocalPos()); }
+    Mat4 LocalMatrixAt(Vec3 pos) const;  // for those who know its place already, without a look at the parents
+    float LocalZ() const { return m_pos.z; }
     Mat4 Matrix() const;
     Vec3 ToWorld(Vec3 point) const { return Vec3(Matrix() * Vec4(point, 1)); }
     Vec3 ToWorldDir(Vec3 v) const { return Vec3(Matrix() * Vec4(v, 0)); }  // turned and scaled

@@ -5,7 +5,8 @@
 
 #include "platform/base/Math.h"
 
-// Characters of one line that look the same.
+// Characters of one line that look the same. The face that shows them is `width` wide and Fonts::LineHeight() * size high;
+// their baseline lies Fonts::Ascent() * size below its upper edge.
 struct TextRun {
     std::u32string text;
     float size = 0;

@@ -1,0 +1,117 @@
+#include "platform/render/CameraPass.h"
+
+#include <tuple>
+
+#include "platform/render/Draw.h"
+#include "platform/render/ImageEffect.h"
+#include "platform/render/Models.h"
+#include "platform/scene/Frame.h"
+#include "platform/scene/Node.h"
+
+static Ref<Camera> g_current;
+
+Ref<Camera> Camera::Current() { return g_current; }
+void Camera::Render() { CameraPass(Frame::items).Show(*this); }
+
+void CameraPass::Run() {
+    std::vector<Ref<Camera>> cameras;  // their hooks may add and end some
+    for (Camera* camera : Camera::All()) cameras.emplace_back(camera);
+    for (Renderer* renderer : Renderer::All()) renderer->seen = renderer->shownOnCanvas == Clock::frame;
+    for (const Ref<Camera>& camera : cameras) {
+        if (!camera || !camera->Running()) continue;
+        DrawList::Group group{!camera->target, camera->depth, false, 0, m_list.m_count, 0};
+        Show(*camera);
+        m_list.Close(group);
+    }
+    TellVisibility();
+}
+
+void CameraPass::Show(Camera& camera) {
+    struct Drawing {  // cameras may be rendered from within the hooks of another one's models
+        Ref<Camera> before = g_current;
+        explicit Drawing(Camera& now) { g_current = now; }
+        ~Drawing() { g_current = before; }
+    } drawing(camera);
+    Ref<Camera> alive(camera);
+    Node& node = camera.node();
+    node.Notify(Notice::PreCull);
+    std::vector<Seen> seen = SeenBy(camera);
+    node.Notify(Notice::PreRender);
+    if (camera.clear == Camera::Sky || camera.clear == Camera::Colour) {
+        DrawItem& item = m_list.Add(DrawItem::Clear);
+        item.node = node;
+        item.camera = camera;
+        item.target = camera.target;
+        item.rect = item.clip = camera.Pixels();
+        item.color = camera.background;
+    }
+    for (const Seen& one : seen)
+        if (one.renderer && alive) DrawModel(*one.renderer, camera);
+    if (!alive) return;
+    for (const Draw::OneMesh& one : Draw::Meshes())
+        if (one.mesh && camera.Sees(one.layer))
+            if (DrawItem* item = AddModel(m_list, &*one.mesh, {&one.material, 1}, camera.ScreenMatrix() * one.place)) {
+                item->camera = camera;
+                item->target = camera.target;
+                item->clip = camera.Pixels();
+            }
+    node.Notify(Notice::PostRender);
+    if (alive) ApplyEffects(camera);
+}
+
+// Back to front within a queue: no back end needs to compare depths.
+bool CameraPass::Seen::operator<(const Seen& other) const {
+    return std::tuple(queue, -distance) < std::tuple(other.queue, -other.distance);
+}
+std::vector<CameraPass::Seen> CameraPass::SeenBy(const Camera& camera) const {
+    std::vector<Seen> seen;
+    Mat4 view = camera.View();
+    for (Renderer* renderer : Renderer::All()) {
+        if (renderer->shownOnCanvas == Clock::frame || !camera.Sees(renderer->node().layer)) continue;
+        const auto& materials = renderer->materials;
+        int queue = !materials.empty() && materials.front() ? materials.front()->Queue() : 0;
+        seen.push_back({queue, (view * Vec4(renderer->node().Pos(), 1)).z, renderer});
+    }
+    std::stable_sort(seen.begin(), seen.end());
+    return seen;
+}
+void CameraPass::DrawModel(Renderer& renderer, Camera& camera) {
+    Ref<Renderer> alive(renderer);
+    Node& node = renderer.node();
+    node.Notify(Notice::WillRenderObject);
+    if (!alive || !renderer.Running()) return;
+    DrawItem* item = AddModel(m_list, renderer.mesh.get(), renderer.materials, camera.ScreenMatrix() * node.Matrix());
+    if (!item) return;
+    item->node = node;
+    item->text = node.name;
+    item->camera = camera;
+    item->target = camera.target;
+    item->clip = camera.Pixels();
+    renderer.seen = true;
+    node.Notify(Notice::RenderObject);
+}
+void CameraPass::TellVisibility() {
+    std::vector<Ref<Renderer>> changed;
+    for (Renderer* renderer : Renderer::All())
+        if (std::exchange(renderer->visible, renderer->seen) != renderer->seen) changed.emplace_back(renderer);
+    for (const Ref<Renderer>& renderer : changed)
+        if (renderer) renderer->node().Notify(renderer->visible ? Notice::BecameVisible : Notice::BecameInvisible);
+}
+
+// Each effect reads the finished image of the camera or of the effect before it; the last one writes where the camera does.
+void CameraPass::ApplyEffects(Camera& camera) {
+    std::vector<Ref<ImageEffect>> effects;
+    for (const Ref<ImageEffect>& effect : camera.node().All<ImageEffect>())
+        if (effect->Running()) effects.push_back(effect);
+    Rect size = camera.Pixels();
+    auto image = [&] { return RenderTexture::Temp(static_cast<int>(size.width), static_cast<int>(size.height)); };
+    Ref<RenderTexture> source = image(), target = camera.target;
+    camera.node().Notify(Notice::RenderImage, {source, target});
+    for (std::size_t i = 0; i < effects.size(); ++i) {
+        Ref<RenderTexture> next = i + 1 < effects.size() ? image() : target;
+        if (effects[i]) Guarded([&] { effects[i]->Apply(source, next); });
+        RenderTexture::Release(source);
+        source = next;
+    }
+    if (effects.empty()) RenderTexture::Release(source);
+}

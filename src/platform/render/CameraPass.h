@@ -1,0 +1,25 @@
+#pragma once
+#include "platform/render/DrawList.h"
+#include "platform/render/Renderer.h"
+
+// Lists what the cameras see in space, and tells cameras and renderers about it.
+class CameraPass {
+public:
+    explicit CameraPass(DrawList& list) : m_list(list) {}
+    void Run();
+    void Show(Camera& camera);
+
+private:
+    struct Seen {
+        int queue;
+        float distance;
+        Ref<Renderer> renderer;
+        bool operator<(const Seen& other) const;
+    };
+    std::vector<Seen> SeenBy(const Camera& camera) const;
+    void DrawModel(Renderer& renderer, Camera& camera);
+    void ApplyEffects(Camera& camera);
+    static void TellVisibility();
+
+    DrawList& m_list;
+};

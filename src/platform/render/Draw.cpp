@@ -1,0 +1,23 @@
+#include "platform/render/Draw.h"
+
+#include "platform/render/DrawList.h"
+#include "platform/scene/Frame.h"
+
+std::vector<Draw::OneMesh>& Draw::Meshes() {
+    static std::vector<OneMesh> meshes;
+    return meshes;
+}
+void Draw::Mesh(Ref<::Mesh> mesh, Vec3 pos, Quat rot, Ref<Material> material, int layer) {
+    Mat4 place = glm::mat4_cast(rot);
+    place[3] = Vec4(pos, 1);
+    Meshes().push_back({mesh, place, material, layer});
+}
+void Draw::Copy(Ref<Texture> source, Ref<RenderTexture> target, Ref<Material> material, int pass) {
+    DrawItem& item = Frame::items.Add(DrawItem::Copy);
+    item.texture = source;
+    item.target = target;
+    item.material = material;
+    item.pass = pass;
+    item.camera = Camera::Current();
+}
+static const bool cleared = Frame::Add(Frame::Showing, [] { Draw::Meshes().clear(); });

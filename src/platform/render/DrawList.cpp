@@ -1,0 +1,56 @@
+#include "platform/render/DrawList.h"
+
+#include <tuple>
+
+#include "platform/render/CameraPass.h"
+#include "platform/render/CanvasPass.h"
+#include "platform/scene/Frame.h"
+
+DrawList& Frame::items = *new DrawList;
+
+DrawItem& DrawList::Add(DrawItem::Kind kind) {
+    if (m_count == m_items.size()) m_items.emplace_back();
+    DrawItem& item = m_items[m_count];
+    std::string text = std::move(item.text);
+    text.clear();
+    item = DrawItem();
+    item.text = std::move(text);  // its memory is used again
+    item.kind = kind;
+    item.firstPoint = m_points.size();
+    m_order.push_back(m_count++);
+    return item;
+}
+void DrawList::AddPoint(DrawItem& to, const Vertex& point) {
+    m_points.push_back(point);
+    ++to.pointCount;
+}
+
+void DrawList::Clear() {
+    m_count = 0;
+    m_order.clear();
+    m_points.clear();
+}
+
+bool DrawList::Group::operator<(const Group& other) const {
+    auto key = [](const Group& g) { return std::tuple(g.onScreen, g.depth, g.canvas, g.order); };
+    return key(*this) < key(other);
+}
+void DrawList::Close(Group group) {
+    group.count = m_count - group.first;
+    if (group.count > 0) m_groups.push_back(group);
+}
+void DrawList::Build() {
+    m_groups.clear();
+    std::size_t before = m_order.size();  // models and copies that were asked for earlier in the frame
+    CanvasPass(*this).Run();
+    CameraPass(*this).Run();
+    std::stable_sort(m_groups.begin(), m_groups.end());
+    m_order.resize(before);
+    for (const Group& group : m_groups)
+        for (std::uint32_t i = 0; i < group.count; ++i) m_order.push_back(group.first + i);
+}
+
+static const bool cleared = Frame::Add(
+    Frame::Arrivals, [] { Frame::items.Clear(); }, -100);
+static const bool built = Frame::Add(
+    Frame::Drawing, [] { Frame::items.Build(); }, 100);  // after the layout

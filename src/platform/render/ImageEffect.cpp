@@ -1,0 +1,3 @@
+#include "platform/render/ImageEffect.h"
+
+template struct Registered<ImageEffect>;

@@ -1,0 +1,42 @@
+#pragma once
+#include "platform/render/Material.h"
+#include "platform/scene/Component.h"
+
+// What scenes and cameras carry for their looks. The settings are kept; nothing here is drawn.
+
+struct Light : Component {
+    FIELDS(Light, Component, color, strength, shadows)
+public:
+    Color color;
+    float strength = 1;
+    bool shadows = false;
+};
+struct Projector : Component {  // throws a picture onto what lies before it, through a lens like a camera's
+    FIELDS(Projector, Component, near, far, fov, aspect, orthographic, orthoSize)
+    OPTIONAL_FIELDS(Projector, material)
+public:
+    Ref<Material> material;
+    float near = 0.1F, far = 100, fov = 60, aspect = 1;
+    bool orthographic = false;
+    float orthoSize = 10;
+};
+struct Bloom : Component {
+    FIELDS(Bloom, Component)
+};
+struct DepthOfField : Component {
+    FIELDS(DepthOfField, Component)
+};
+struct Skybox : Component {
+    FIELDS(Skybox, Component)
+    OPTIONAL_FIELDS(Skybox, material)
+public:
+    Ref<Material> material;
+};
+struct Flare : Component {
+    FIELDS(Flare, Component)
+};
+struct Trail : Component {
+    FIELDS(Trail, Component, startWidth, endWidth)
+public:
+    float startWidth = 1, endWidth = 1;
+};
