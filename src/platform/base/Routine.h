@@ -51,9 +51,9 @@ private:
     double m_end;
 };
 template <class F>
-struct Condition : Wait {
+struct ConditionWait : Wait {
     static_assert(std::is_lvalue_reference_v<F> || std::is_trivially_destructible_v<F>, "name the condition in a variable first, then wait on it");
-    Condition(F&& f, bool wanted) : m_ask(std::forward<F>(f)), m_wanted(wanted) {}
+    ConditionWait(F&& f, bool wanted) : m_ask(std::forward<F>(f)), m_wanted(wanted) {}
     bool Over() override { return static_cast<bool>(m_ask()) == m_wanted; }
 
 private:
@@ -61,11 +61,11 @@ private:
     bool m_wanted;
 };
 template <class F>
-Condition<F> Until(F&& f) {
+ConditionWait<F> Until(F&& f) {
     return {std::forward<F>(f), true};
 }
 template <class F>
-Condition<F> While(F&& f) {
+ConditionWait<F> While(F&& f) {
     return {std::forward<F>(f), false};
 }
 template <class T>

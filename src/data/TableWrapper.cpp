@@ -1,0 +1,51 @@
+#include "data/TableWrapper.inl"
+
+#include "data/tables/ActivityTables.h"
+#include "data/tables/ClientTables.h"
+#include "data/tables/GuildTables.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/ItemTables.h"
+#include "data/tables/RewardTables.h"
+#include "data/tables/SkillTables.h"
+#include "data/tables/StageTables.h"
+#include "data/tables/TaskTables.h"
+#include "platform/base/Log.h"
+
+// Waits for the text and lets through what `install` throws.
+Routine LoadTableText(std::string file, std::function<void(const std::string&)> install) {
+    struct Outcome {
+        bool arrived = false;
+        std::exception_ptr error;
+    };
+    auto outcome = std::make_shared<Outcome>();  // the text may arrive after this routine was stopped
+    auto arrived = [outcome, install](const std::string& text) {
+        outcome->arrived = true;
+        try {
+            install(text);
+        } catch (...) {
+            outcome->error = std::current_exception();
+        }
+    };
+    if (!TableSource::current) throw std::runtime_error(file + ": nothing hands out tables yet");
+    auto loading = TableSource::current->Load(file, arrived);
+    co_await loading;
+    if (!outcome->arrived) throw std::runtime_error(file + ": not found");
+    if (outcome->error) std::rethrow_exception(outcome->error);
+}
+
+IdIndex ReadTable(const std::string& file, const std::string& text, const Type& listOfRows, void* rows) {
+    JsonText read(text);
+    auto list = read.Root().Find("tvq");
+    if (!list || list->GetKind() != JsonView::List) throw std::runtime_error(file + ": has no list of rows \"tvq\"");
+    std::size_t count = list->Count();
+    auto* row = static_cast<std::byte*>(listOfRows.resize(rows, count));
+    IdIndex index(count);
+    int i = 0;
+    list->Items([&](JsonView from) {
+        ReadRecord(*listOfRows.item->record, row, from);
+        int id = reinterpret_cast<const Tid*>(row)->_id;
+        if (!index.Add(id, i++)) throw std::runtime_error(file + ": two rows have the id " + std::to_string(id));
+        row += listOfRows.item->size;
+    });
+    return index;
+}

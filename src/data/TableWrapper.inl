@@ -1,0 +1,31 @@
+// The bodies of TableWrapper, for the files that define tables.
+#pragma once
+#include "data/TableWrapper.h"
+#include "hotpatch/Hotfix.h"
+
+// Reads the rows of a file, checked and found by id, into `rows`, a std::vector of records that begin with a Tid.
+IdIndex ReadTable(const std::string& file, const std::string& text, const Type& listOfRows, void* rows);
+Routine LoadTableText(std::string file, std::function<void(const std::string&)> install);
+
+template <class T>
+Routine TableWrapper<T>::Load(std::string file) {
+    HOTFIX_STATIC(TableWrapper<T>, Load, file);
+    return LoadTableText(file, [file](const std::string& text) {
+        auto rows = std::make_shared<std::vector<T>>();
+        TableWrapper table;
+        table.m_dic = ReadTable(file, text, TypeFor<std::vector<T>>::type, rows.get());
+        table.m_rows = std::move(rows);
+        Instance = std::make_shared<TableWrapper>(std::move(table));
+    });
+}
+template <class T>
+Ptr<const T> TableWrapper<T>::GetData(int id) const {
+    HOTFIX(GetData, id);
+    int row = id < 0 ? -1 : m_dic.Find(id);
+    return row < 0 ? nullptr : std::shared_ptr<const T>(m_rows, &(*m_rows)[static_cast<std::size_t>(row)]);
+}
+template <class T>
+const std::vector<T>& TableWrapper<T>::GetDictionary() const {
+    HOTFIX(GetDictionary);
+    return *m_rows;
+}

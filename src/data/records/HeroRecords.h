@@ -1,0 +1,21 @@
+#pragma once
+#include "data/tables/HeroTables.h"
+#include "data/tables/ItemTables.h"
+
+// A hero: one of the player's, or one that the client works out from the tables.
+struct S_Role {
+    FIELDS(S_Role, void, m_guid, m_tabId, m_roleLevel, m_roleGradLevel, m_equipDic, m_crystalAttrType, m_crystalId,
+           m_crystalAttrVal, m_power, m_attrVals, m_lock, m_heroData, m_isMirror, m_IsSelect)
+    std::int64_t m_guid = 0;  // 0: not the player's own
+    int m_tabId = 0, m_roleLevel = 0;
+    int m_roleGradLevel = 0;
+    std::map<enumWearEquipPosType, int> m_equipDic;  // items worn
+    int m_crystalAttrType = 0, m_crystalId = 0;
+    float m_crystalAttrVal = 0;
+    int m_power = 0;
+    std::map<HeroAttrType, float> m_attrVals;
+    int m_lock = 0;
+    Ptr<const HeroData> m_heroData;
+    bool m_isMirror = false;  // stands for a kind of hero at its highest level
+    bool m_IsSelect = false;  // picked in a list window
+};

@@ -1,0 +1,138 @@
+#pragma once
+#include "data/tables/Tid.h"
+
+// An achievement.
+struct AchievementData : Tid {
+    FIELDS(AchievementData, Tid, ID, IsStart, Describe, NextId, Type, Number, ItemId1, Number1, ItemId2, Number2, Stage, GroupId)
+    int ID = 0, IsStart = 0, Describe = 0, NextId = 0;
+    int Type = 0;  // 2: the VIP level Number
+    int Number = 0;
+    int ItemId1 = 0;  // 0: none
+    int Number1 = 0, ItemId2 = 0, Number2 = 0, Stage = 0, GroupId = 0;
+};
+
+// A daily task.
+struct DailyTaskData : Tid {
+    FIELDS(DailyTaskData, Tid, ID, Explain, NeedNum, IsLevel, ItemId, Open, Num, FunctionId, Up)
+    int ID = 0, Explain = 0, NeedNum = 0, IsLevel = 0, ItemId = 0, Open = 0;
+    int Num = 0;  // at player level 1
+    int FunctionId = 0;  // where the button jumps to
+    int Up = 0;  // added per player level
+};
+
+// A main task before the chapter tasks.
+struct MainTaskPreData : Tid {
+    FIELDS(MainTaskPreData, Tid, ID, DescLanguageId, TaskType, NeedNum, AcceptLevel, FunctionId, NextTaskId, Award)
+    struct AwardItem {
+        FIELDS(AwardItem, void, ItemId, ItemNum)
+        int ItemId = 0, ItemNum = 0;
+    };
+    int ID = 0, DescLanguageId = 0, TaskType = 0, NeedNum = 0;
+    int AcceptLevel = 0;  // player level needed
+    int FunctionId = 0;  // where the button jumps to
+    int NextTaskId = 0;
+    std::vector<AwardItem> Award;
+};
+
+// A chapter task.
+struct MainTaskPostData : Tid {
+    FIELDS(MainTaskPostData, Tid, ID, HeroId, Features, DescLaunuageId, NeedPassMapStageId, NextId, Award)
+    struct AwardItem {
+        FIELDS(AwardItem, void, ItemId, ItemNum)
+        int ItemId = 0, ItemNum = 0;
+    };
+    int ID = 0;
+    int HeroId = 0;  // shown as the reward
+    std::vector<std::string> Features;
+    int DescLaunuageId = 0, NeedPassMapStageId = 0, NextId = 0;
+    std::vector<AwardItem> Award;
+};
+
+// A step of the guide for new players.
+struct GuidStepData : Tid {
+    FIELDS(GuidStepData, Tid, ID, Note, WaitType, CameraPosX, IsAdaptation, TipAreaX, TipAreaY, TipAreaRange, BlackBoard,
+           GuiderPos, GuiderAnim, TipsPannel01, TipsPannelDelay01, TipsPannelLast01, TipsPannelText01, TipsPannel02,
+           TipsPannelDelay02, TipsPannelLast02, TipsPannelText02, TipsPannel03, TipsPannelDelay03, TipsPannelLast03,
+           TipsPannelText03, MarkPosX, MarkPosY, MarkRelateBtn, StepEndType, StepLastTime, NextStepID, MemoryPoint, IsCanJump,
+           DependentStep, IsSevenDaysSkip, FingerDelayTime, Rank)
+    int ID = 0;
+    std::string Note;
+    int WaitType = 0;  // what it waits for before it shows
+    float CameraPosX = 0;  // where the main scene moves to
+    int IsAdaptation = 0;  // 1: the mark is adapted to the screen size
+    float TipAreaX = 0;  // not 0: a spotlight is drawn around the mark
+    float TipAreaY = 0;
+    int TipAreaRange = 0;
+    float BlackBoard = 0;  // its opacity
+    int GuiderPos = 0;  // index of an anchor point
+    std::string GuiderAnim;  // empty: no figure
+    std::string TipsPannel01;
+    int TipsPannelDelay01 = 0;  // milliseconds; -1: not shown
+    int TipsPannelLast01 = 0, TipsPannelText01 = 0;
+    std::string TipsPannel02;
+    int TipsPannelDelay02 = 0, TipsPannelLast02 = 0, TipsPannelText02 = 0;
+    std::string TipsPannel03;
+    int TipsPannelDelay03 = 0, TipsPannelLast03 = 0, TipsPannelText03 = 0;
+    float MarkPosX = 0;  // where the finger points; 0: no finger
+    float MarkPosY = 0;
+    std::string MarkRelateBtn;  // name of the button that takes the click
+    int StepEndType = 0;  // 0: waits for a click; else ends after StepLastTime
+    int StepLastTime = 0;  // milliseconds
+    int NextStepID = 0;
+    int MemoryPoint = 0;  // where an interrupted guide goes on
+    int IsCanJump = 0, DependentStep = 0;
+    int IsSevenDaysSkip = 0;  // 1: depends on the seven-day activity
+    float FingerDelayTime = 0;  // seconds
+    int Rank = 0;
+};
+
+// A guide that a new function brings.
+struct GuidSystemData : Tid {
+    FIELDS(GuidSystemData, Tid, ID, Note, CameraPosX, IsAdaptation, TipAreaX, TipAreaY, TipAreaRange, BlackBoard, GuiderPos,
+           GuiderAnim, TipsPannel01, TipsPannelDelay01, TipsPannelLast01, TipsPannelText01, TipsPannel02, TipsPannelDelay02,
+           TipsPannelLast02, TipsPannelText02, TipsPannel03, TipsPannelDelay03, TipsPannelLast03, TipsPannelText03, MarkPosX,
+           MarkPosY, MarkRelateBtn, StepEndType, StepLastTime, NextStepID, MemoryPoint, IsCanJump, DependentStep, TriggerLevel)
+    int ID = 0;
+    std::string Note;
+    float CameraPosX = 0;  // where the main scene moves to
+    int IsAdaptation = 0;  // 1: the mark is adapted to the screen size
+    float TipAreaX = 0;  // not 0: a spotlight is drawn around the mark
+    float TipAreaY = 0;
+    int TipAreaRange = 0;
+    float BlackBoard = 0;  // its opacity
+    int GuiderPos = 0;  // index of an anchor point
+    std::string GuiderAnim;  // empty: no figure
+    std::string TipsPannel01;
+    int TipsPannelDelay01 = 0;  // milliseconds; -1: not shown
+    int TipsPannelLast01 = 0, TipsPannelText01 = 0;
+    std::string TipsPannel02;
+    int TipsPannelDelay02 = 0, TipsPannelLast02 = 0, TipsPannelText02 = 0;
+    std::string TipsPannel03;
+    int TipsPannelDelay03 = 0, TipsPannelLast03 = 0, TipsPannelText03 = 0;
+    float MarkPosX = 0;  // where the finger points; 0: no finger
+    float MarkPosY = 0;
+    std::string MarkRelateBtn;  // name of the button that takes the click
+    int StepEndType = 0;  // 0: waits for a click; else ends after StepLastTime
+    int StepLastTime = 0;  // milliseconds
+    int NextStepID = 0;
+    int MemoryPoint = 0;  // where an interrupted guide goes on
+    int IsCanJump = 0, DependentStep = 0, TriggerLevel = 0;
+};
+
+// A hint on how to become stronger.
+struct BeStrongerData : Tid {
+    FIELDS(BeStrongerData, Tid, ID, Type, EntryText, LevelLlimit, IsJump, JumpId)
+    int ID = 0;
+    int Type = 0;  // the tab
+    int EntryText = 0;
+    int LevelLlimit = 0;  // player level needed
+    int IsJump = 0, JumpId = 0;
+};
+
+// A help entry.
+struct helpData : Tid {
+    FIELDS(helpData, Tid, ID, Type, Text1, Text2)
+    int ID = 0;
+    int Type = 0;  // below 100 the first list, above 100 the second
+    int Text1 = 0, Text2 = 0;
+};
