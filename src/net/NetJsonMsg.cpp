@@ -12,8 +12,13 @@ std::span<const std::uint8_t> NetJsonMsg::EncodeBody(JsonData& msg) {
     HOTFIX(EncodeBody, msg);
     int size = m_bsonmsg.Serialize(msg, m_msgbytes);
     std::span body(m_msgbytes.data(), static_cast<std::size_t>(size));
+    m_cryptoBefore = m_crypto;
     m_crypto.e_buffer(body);
     return body;
+}
+void NetJsonMsg::TakeBack() {
+    HOTFIX(TakeBack);
+    m_crypto = m_cryptoBefore;
 }
 std::span<const std::uint8_t> NetJsonMsg::EncodeHead(int bodysize) {
     HOTFIX(EncodeHead, bodysize);

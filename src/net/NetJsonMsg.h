@@ -13,6 +13,7 @@ public:
     // Both results stay until the next call. A message that does not fit throws.
     std::span<const std::uint8_t> EncodeBody(JsonData& msg);
     std::span<const std::uint8_t> EncodeHead(int bodysize);
+    void TakeBack();  // the last body was never sent: the other end must not count it
 
     // The message that `received` begins with, unscrambled in place, and the size of its frame. While the frame is not
     // complete: no message and 0; call again with the same beginning. After an error the connection must be closed.
@@ -31,5 +32,5 @@ private:
     std::vector<std::uint8_t> m_msgbytes;
     std::array<std::uint8_t, maxHeadSize> m_headbytes{};
     BsonMsg m_bsonmsg;
-    NetSpecial m_crypto;
+    NetSpecial m_crypto, m_cryptoBefore;  // before the last body
 };

@@ -1,0 +1,32 @@
+#pragma once
+#include "net/NetShortTCPClient.h"
+
+class NetGameClient : public NetTCPClient {
+    FIELDS(NetGameClient, NetTCPClient)
+public:
+    enum { maxsendsize = 5120 };
+    NetGameClient();
+    // The tables that scramble this connection from the next message on.
+    void change_earr(std::span<const std::uint8_t> table);
+    void change_darr(std::span<const std::uint8_t> table);
+
+protected:
+    void heartbeat() override;
+
+private:
+    JsonDoc m_hb;
+};
+
+class NetLoginClient : public NetTCPClient {
+    FIELDS(NetLoginClient, NetTCPClient)
+public:
+    enum { maxsendsize = 2048, maxrecvsize = 10240 };
+    NetLoginClient();
+};
+
+class NetLaunchClient : public NetShortTCPClient {
+    FIELDS(NetLaunchClient, NetShortTCPClient)
+public:
+    enum { maxsendsize = 131072, maxrecvsize = 10240 };
+    NetLaunchClient();
+};

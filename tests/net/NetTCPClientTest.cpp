@@ -1,0 +1,247 @@
+#include "net/NetClients.h"
+
+#include <unistd.h>
+
+#include "support/Loopback.h"
+#include "support/Test.h"
+
+namespace {
+// A server that speaks the real frames over a real connection.
+struct FrameServer {
+    Loopback ear;
+    std::optional<Peer> peer;
+    std::optional<NetJsonMsg> codec;
+
+    void Accept() {
+        peer.emplace(ear.Accept());
+        codec.emplace(1 << 20, NetSpecial::Server);
+    }
+    std::string Frame(JsonDoc msg) {
+        auto body = codec->EncodeBody(msg);
+        auto head = codec->EncodeHead(static_cast<int>(body.size()));
+        return std::string(head.begin(), head.end()) + std::string(body.begin(), body.end());
+    }
+    std::string Frames(auto... msgs) {  // in this order, which a sum would not promise
+        std::string all;
+        ((all += Frame(std::move(msgs))), ...);
+        return all;
+    }
+    JsonDoc Receive() {  // empty when the client sent nothing whole
+        std::string frame;
+        int size = 0;
+        for (std::string next; !(next = peer->Read(1)).empty();) {
+            frame += next;
+            if (JsonDoc msg = codec->Decode({reinterpret_cast<std::uint8_t*>(frame.data()), frame.size()}, size)) return msg;
+        }
+        return {};
+    }
+};
+
+struct Listener : Object {
+    std::string log;
+    int messages = 0;
+    void OnConnect() { log += "connected "; }
+    void OnDisconnect(NetTCPClient&, const std::string& reason) { log += "[" + reason + "] "; }
+    void OnMessage() { ++messages; }
+    void Write(JsonData& msg) { log += msg["text"].As<std::string>() + " "; }
+};
+
+struct NetTCPClientTest : PlayerTest {
+    FrameServer server;
+    Listener heard;
+
+    template <class T>
+    Owned<T> Make(int port = 0) {
+        Owned<T> client = MakeOwned<T>();
+        client->connectEvent.Subscribe(&heard, &Listener::OnConnect);
+        client->disconnectEvent.Subscribe(&heard, &Listener::OnDisconnect);
+        client->msgEvent.Subscribe(&heard, &Listener::OnMessage);
+        client->registerDelegate(1, {&heard, &Listener::Write});
+        client->init("127.0.0.1", port ? port : server.ear.Port());
+        return client;
+    }
+    template <class T>
+    Owned<T> Connect() {
+        Owned<T> client = Make<T>();
+        EXPECT_TRUE(client->connect());
+        EXPECT_TRUE(Soon(*client, [&] { return client->connected(); }));
+        server.Accept();
+        heard.log.clear();
+        return client;
+    }
+    static bool Soon(NetTCPClient& client, auto&& over) {
+        for (int i = 0; i < 5000 && !over(); ++i) {
+            client.tick();
+            usleep(200);
+        }
+        return over();
+    }
+    bool Hears(NetTCPClient& client, std::string_view text) {
+        return Soon(client, [&] { return heard.log.find(text) != std::string::npos; });
+    }
+};
+JsonDoc Say(const std::string& text, int id = 1) { return {{"_id", id}, {"text", text}}; }
+}  // namespace
+
+TEST_F(NetTCPClientTest, ABurstIsHandledInOneTickAndASplitFrameWhenItIsWhole) {
+    auto client = Connect<NetGameClient>();
+    std::string burst = server.Frames(Say("a"), Say("b"), Say("c"));
+    std::string last = server.Frame(Say(std::string(300, 'd')));
+    server.peer->Send(burst + last.substr(0, 1));
+    ASSERT_TRUE(Soon(*client, [&] { return !heard.log.empty(); }));
+    EXPECT_EQ(heard.log, "a b c ");
+    for (char byte : last.substr(1)) {
+        EXPECT_EQ(heard.log, "a b c ");
+        server.peer->Send({&byte, 1});
+        usleep(100);
+        client->tick();
+    }
+    EXPECT_TRUE(Hears(*client, "ddd"));
+    for (int i = 0; i < 3; ++i) {
+        JsonDoc msg = Say("up" + std::to_string(i), 7);
+        EXPECT_TRUE(client->sendmsg(msg));
+        EXPECT_EQ(server.Receive()["text"].As<std::string>(), "up" + std::to_string(i));
+    }
+}
+TEST_F(NetTCPClientTest, AMessageThatFailsOrHasNoHandlerCostsOnlyItself) {
+    auto client = Connect<NetGameClient>();
+    EXPECT_THROW(client->registerDelegate(1, {&heard, &Listener::Write}), std::invalid_argument);
+    t.Expect("text");
+    server.peer->Send(server.Frames(JsonDoc{{"_id", 1}}, Say("nobody", 99), Say("wide", 65537)));
+    EXPECT_TRUE(Hears(*client, "wide"));
+    EXPECT_EQ(heard.log, "wide ");
+    EXPECT_EQ(heard.messages, 2);
+    EXPECT_TRUE(client->connected());
+}
+TEST_F(NetTCPClientTest, AHandlerThatReopensTheConnectionEndsTheOldOnesBytes) {
+    auto client = Connect<NetGameClient>();
+    struct Reopener : Object {
+        NetTCPClient* client = nullptr;
+        void Reopen() {
+            client->disconnect();
+            client->connect();
+            // The new one may stand before the handler returns.
+            for (int i = 0; i < 5000 && !client->connected(); ++i) client->tick();
+        }
+    } reopener;
+    reopener.client = client.get();
+    client->registerDelegate(2, {&reopener, &Reopener::Reopen});
+    server.peer->Send(server.Frames(Say("a"), JsonDoc{{"_id", 2}}, Say("lost")) + "half");
+    EXPECT_TRUE(Hears(*client, "connected"));
+    EXPECT_EQ(heard.log, "a connected ");
+    server.Accept();
+    server.peer->Send(server.Frame(Say("fresh")));
+    EXPECT_TRUE(Hears(*client, "fresh"));
+    EXPECT_EQ(heard.log, "a connected fresh ");
+}
+TEST_F(NetTCPClientTest, AClosedOrVanishedServerIsToldOnce) {
+    for (bool vanishes : {false, true}) {
+        auto client = Connect<NetLoginClient>();
+        if (vanishes)
+            server.peer->Reset();
+        else
+            server.peer->Close();
+        JsonDoc msg = Say("x");
+        for (int i = 0; i < 100 && client->sendmsg(msg); ++i) usleep(100);
+        EXPECT_TRUE(Soon(*client, [&] { return !client->connected(); }));
+        client->tick();
+        EXPECT_FALSE(client->sendmsg(msg));
+        EXPECT_EQ(std::count(heard.log.begin(), heard.log.end(), '['), 1) << heard.log;
+    }
+    auto client = Connect<NetLoginClient>();
+    client->disconnect();
+    client->tick();
+    EXPECT_EQ(heard.log, "");
+}
+TEST_F(NetTCPClientTest, WhatArrivesBrokenEndsTheConnection) {
+    auto client = Connect<NetGameClient>();
+    server.peer->Send("\x05wrong");
+    EXPECT_TRUE(Hears(*client, "[handle msg meet exception : "));
+    EXPECT_FALSE(client->connected());
+}
+TEST_F(NetTCPClientTest, AMessageTooLargeToSendEndsTheConnection) {
+    auto client = Connect<NetGameClient>();
+    JsonDoc msg = Say(std::string(NetGameClient::maxsendsize, 'x'));
+    EXPECT_FALSE(client->sendmsg(msg));
+    EXPECT_TRUE(heard.log.starts_with("[send msg meet exception : ")) << heard.log;
+}
+TEST_F(NetTCPClientTest, AFrameMayFillTheBufferButNotMore) {
+    const int room = 2 * NetLoginClient::maxrecvsize, around = 3 + 15;  // the head; markers, keys, id and length
+    for (int more : {0, 1}) {
+        auto client = Connect<NetLoginClient>();
+        std::string frame = server.Frame(Say(std::string(static_cast<std::size_t>(room - around + more), 'x')));
+        ASSERT_EQ(static_cast<int>(frame.size()), room + more);
+        server.peer->Send(frame);
+        EXPECT_TRUE(Hears(*client, more ? "[recvBuffer is full]" : "xxx"));
+        EXPECT_EQ(client->connected(), !more);
+    }
+}
+TEST_F(NetTCPClientTest, FailingToConnectIsToldWithoutHoldingUpAFrame) {
+    auto nobody = Make<NetGameClient>(1);
+    nobody->connect();
+    EXPECT_TRUE(Hears(*nobody, "["));
+    heard.log.clear();
+    auto nowhere = Make<NetGameClient>();
+    nowhere->init("nowhere.invalid", 1);
+    EXPECT_TRUE(nowhere->connect());
+    EXPECT_TRUE(Hears(*nowhere, "[host not found]"));
+    nowhere->init("", 1);
+    EXPECT_FALSE(nowhere->connect());
+    EXPECT_EQ(heard.log, "[host not found] ");
+    EXPECT_TRUE(NetTCPClient::CheckDomainHostEnable("127.0.0.1", 1));
+    EXPECT_FALSE(NetTCPClient::CheckDomainHostEnable("", 1));
+}
+TEST_F(NetTCPClientTest, AnAttemptThatNobodyAnswersIsGivenUpAfterTenSeconds) {
+    std::vector<Socket> crowd;  // until the server's queue is full: the next one hears nothing
+    bool waits = false;
+    while (!waits && crowd.size() < 100) {
+        crowd.push_back(Socket::Open("127.0.0.1", server.ear.Port(), 4096, 4096));
+        crowd.back().Connect();
+        usleep(2000);
+        waits = !crowd.back().Poll(Socket::Write);
+    }
+    ASSERT_TRUE(waits);
+    auto client = Make<NetGameClient>();
+    EXPECT_TRUE(client->connect());
+    EXPECT_TRUE(client->connect());
+    Clock::Turn(9.9);
+    client->tick();
+    EXPECT_EQ(heard.log, "");
+    Clock::Turn(0.2);
+    client->tick();
+    EXPECT_EQ(heard.log, "[connect timeout] ");
+}
+TEST_F(NetTCPClientTest, OnlyTheGameConnectionShowsThatItLives) {
+    auto game = Connect<NetGameClient>();
+    Clock::Turn(239);
+    game->tick();
+    Clock::Turn(2);
+    game->tick();
+    game->tick();
+    EXPECT_EQ(server.Receive()["_id"].As<std::string>(), "_hb");
+    JsonDoc msg = Say("next");
+    game->sendmsg(msg);
+    EXPECT_EQ(server.Receive()["text"].As<std::string>(), "next");
+
+    auto login = Connect<NetLoginClient>();
+    Clock::Turn(1000);
+    login->tick();
+    login->sendmsg(msg);
+    EXPECT_EQ(server.Receive()["text"].As<std::string>(), "next");
+}
+TEST_F(NetTCPClientTest, TheLaunchConnectionKeepsWhatIsSentTooEarly) {
+    auto client = Make<NetLaunchClient>();
+    EXPECT_FALSE(client->connect());
+    JsonDoc first = Say(std::string(130000, '1')), second = Say(std::string(130000, '2')), tooMuch = Say(std::string(5000, '3')),
+            small = Say("small");
+    EXPECT_TRUE(client->sendmsg(first));
+    EXPECT_TRUE(client->sendmsg(second));
+    EXPECT_FALSE(client->sendmsg(tooMuch));
+    EXPECT_TRUE(client->sendmsg(small));
+    EXPECT_TRUE(Hears(*client, "connected"));
+    server.Accept();
+    EXPECT_EQ(server.Receive()["text"].As<std::string>()[0], '1');
+    EXPECT_EQ(server.Receive()["text"].As<std::string>()[0], '2');
+    EXPECT_EQ(server.Receive()["text"].As<std::string>(), "small");
+    EXPECT_EQ(heard.log, "connected ");
+}
