@@ -217,7 +217,7 @@ struct Reader {
             case Double:
                 return value.Init(Get<double>());
             case Doublestr:
-                return value.Init(JsonDoc(Bytes(Get<std::uint8_t>()))->As<double>());
+                return value.Init(Number(Bytes(Get<std::uint8_t>())));
             case Long:
                 return value.Init(JsonDoc(Get<double>())->As<std::int64_t>());
             case Arr:
@@ -226,6 +226,10 @@ struct Reader {
             default:
                 throw JsonError("bson unkowned value type when deserialize");
         }
+    }
+    static double Number(std::string_view text) {
+        if (auto number = ReadNumber(text)) return *number;
+        throw JsonError("bson number is no number: " + std::string(text));
     }
     void Items(JsonData& value, std::uint8_t tag, int depth) {
         if (depth > JsonData::maxDepth) throw JsonError("bson message is nested too deep");

@@ -131,7 +131,7 @@ TEST(BsonMsgTest, BrokenBodiesAreErrors) {
         {"BC 05 61", "bson message ends in the middle of a text"},
         {"BC 01 61", "bson message ends in the middle of a value"},
         {"BC 01 61 03 FF FF FF FF 61", "bson message ends in the middle of a text"},
-        {"BC 01 61 0B 01 78", "Instance of JsonData doesn't hold a double string"},
+        {"BC 01 61 0B 01 78", "bson number is no number: x"},
     };
     for (auto [hex, error] : bodies) EXPECT_EQ(ErrorOf([&] { Read(hex); }), error) << hex;
     EXPECT_EQ(Read("BC 01 61 07 01 01 61 07 02")["a"], 2);  // the last of two holds

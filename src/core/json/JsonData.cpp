@@ -39,19 +39,6 @@ void JsonData::TakeContent(JsonData& from) {
     m_missing = from.m_missing;
     m_type = std::exchange(from.m_type, JsonType::None);
 }
-void JsonData::Link(JsonData& item) {
-    (m_items.first ? m_items.last->m_next : m_items.first) = &item;
-    m_items.last = &item;
-    ++m_count;
-    if (m_indexBits) AddToIndex(item);
-}
-JsonData& JsonData::Append(const JsonKey* key) {
-    JsonData& item = *Take();
-    if (key) ++key->uses;
-    item.m_key = key;
-    Link(item);
-    return item;
-}
 
 // ---- members
 
@@ -95,8 +82,7 @@ JsonData& JsonData::Set(std::string_view key, JsonDoc value) {
         item->TakeContent(*value);
     } else {  // the document's own root: who is still filling it may go on
         item = std::exchange(value.m_root, nullptr);
-        item->m_key = &known;
-        ++known.uses;
+        item->Rename(&known);
         Link(*item);
     }
     return *item;
@@ -154,7 +140,7 @@ void JsonData::BuildIndex() const {
     std::uint32_t slots = IsObject() ? m_count * 2 + 2 : m_count + 1;
     m_indexBits = static_cast<std::uint8_t>(std::bit_width(slots));
     std::size_t bytes = sizeof(JsonData*) << m_indexBits;
-    m_items.index = static_cast<JsonData**>(JsonBlocks::Take(bytes));
+    m_items.index = reinterpret_cast<JsonData**>(TakeBlock(bytes));
     std::memset(m_items.index, 0, bytes);
     std::uint32_t position = 0;
     for (JsonData* item = m_items.first; item; item = item->m_next, ++position) {

@@ -131,14 +131,24 @@ public:
     Walk<const JsonData> end() const { return {}; }
 
     // For those who read documents from somewhere: a fresh value at the end, to be given its content with Init.
-    JsonData& Append(const JsonKey* key);
+    JsonData& Append(const JsonKey* key) {
+        JsonData& item = *Take(key);
+        Link(item);
+        return item;
+    }
     JsonData* Find(const JsonKey& key) const;
     const JsonKey* Key() const { return m_key; }
     void Init(bool value) { m_type = JsonType::Boolean, m_long = value; }
     void Init(std::int32_t value) { m_type = JsonType::Int, m_long = value; }
     void Init(std::int64_t value) { m_type = JsonType::Long, m_long = value; }
     void Init(double value) { m_type = JsonType::Double, m_double = value; }
-    void Init(std::string_view value);
+    void Init(std::string_view text) {
+        char* to = m_short;
+        if (text.size() > kShortText) to = m_text = TakeBlock(text.size());
+        std::memcpy(to, text.data(), text.size());
+        m_count = static_cast<std::uint32_t>(text.size());
+        m_type = JsonType::String;
+    }
     void InitItems(JsonType type) { m_type = type, m_count = 0, m_indexBits = 0, m_items = {}; }
     std::int64_t Whole() const { return m_long; }  // of an Int, Long or Boolean
     double Real() const { return m_double; }  // of a Double
@@ -148,7 +158,12 @@ private:
     JsonData() = default;
     bool HasItems() const { return m_type == JsonType::Object || m_type == JsonType::Array; }
     void Become(JsonType type, const char* refusal);
-    void Link(JsonData& item);
+    void Link(JsonData& item) {
+        (m_items.first ? m_items.last->m_next : m_items.first) = &item;
+        m_items.last = &item;
+        ++m_count;
+        if (m_indexBits) AddToIndex(item);
+    }
     void TakeContent(JsonData& from);
     void BuildIndex() const;
     void AddToIndex(JsonData& item) const;
@@ -160,8 +175,28 @@ private:
     bool AsBool() const;
     std::string AsText() const;
 
-    static JsonData* Take();
-    static void Free(JsonData* list);  // and all below
+    static char* TakeBlock(std::size_t bytes);
+    void Rename(const JsonKey* key);
+    void Empty();  // gives back what lies in it
+
+    // A value that is given back keeps its content until it is taken again. So a document goes back at once, and the next
+    // message of its kind finds each value in its old place.
+    static JsonData* Take(const JsonKey* key = nullptr) {
+        if (!s_idle) MakeSome();
+        JsonData* value = s_idle;
+        s_idle = value->m_next;
+        value->m_next = nullptr;
+        if (value->m_type >= JsonType::Object && value->m_type <= JsonType::String) value->Empty();
+        if (value->m_key != key) value->Rename(key);
+        value->m_type = JsonType::None;
+        value->m_missing = false;
+        return value;
+    }
+    static void Free(JsonData* root);
+    static void MakeSome();
+    static void EmptyIdle();
+    friend const JsonKey& KeyOf(std::string_view text);
+    static inline JsonData* s_idle = nullptr;
 
     struct Items {
         JsonData *first, *last;

@@ -13,87 +13,80 @@ static constexpr bool kReuse = true;
 
 // ---- blocks, by powers of two
 
-static constexpr int kLargestKept = 20;  // 1 MB: no message is longer
 struct IdleBlock {
     IdleBlock* next;
 };
+static constexpr int kLargestKept = 20;  // 1 MB: no message is longer
 static IdleBlock* g_idleBlocks[kLargestKept + 1];
+static std::size_t g_blockBytes = 0, g_blockLimit = 4 << 20;  // taken; when to look for what idle values still hold
+
 static int SizeClass(std::size_t bytes) { return bytes <= 32 ? 5 : std::bit_width(bytes - 1); }
 
 void* JsonBlocks::Take(std::size_t bytes) {
     int size = SizeClass(bytes);
-    if (!kReuse || size > kLargestKept) return ::operator new(bytes);
-    if (IdleBlock* block = g_idleBlocks[size]) {
-        g_idleBlocks[size] = block->next;
-        return block;
-    }
+    g_blockBytes += std::size_t{1} << size;
+    if (kReuse && size <= kLargestKept && g_idleBlocks[size]) return std::exchange(g_idleBlocks[size], g_idleBlocks[size]->next);
     return ::operator new (std::size_t{1} << size);
 }
 void JsonBlocks::Give(void* block, std::size_t bytes) {
     int size = SizeClass(bytes);
+    g_blockBytes -= std::size_t{1} << size;
     if (!kReuse || size > kLargestKept) return ::operator delete(block);
     g_idleBlocks[size] = new (block) IdleBlock{g_idleBlocks[size]};
 }
 
 // ---- values
 
-static constexpr int kValuesAtOnce = 64;
-static JsonData* g_idleValues = nullptr;
-
-JsonData* JsonData::Take() {
-    if (!kReuse) return new JsonData;
-    if (!g_idleValues) {
-        auto* some = static_cast<JsonData*>(::operator new(sizeof(JsonData) * kValuesAtOnce));
-        for (int i = kValuesAtOnce; i--;) {
-            new (some + i) JsonData;
-            some[i].m_next = std::exchange(g_idleValues, some + i);
-        }
+char* JsonData::TakeBlock(std::size_t bytes) {
+    if (g_blockBytes > g_blockLimit) {
+        EmptyIdle();
+        g_blockLimit = std::max<std::size_t>(4 << 20, g_blockBytes * 2);
     }
-    JsonData* value = g_idleValues;
-    g_idleValues = std::exchange(value->m_next, nullptr);
-    return value;
+    return static_cast<char*>(JsonBlocks::Take(bytes));
 }
-// Puts what lies in a value before what follows it, so depth costs no stack.
-void JsonData::Free(JsonData* list) {
-    while (list) {
-        JsonData* value = list;
-        list = value->m_next;
-        if (value->HasItems()) {
-            if (value->m_indexBits) value->DropIndex();
-            if (value->m_count) {
-                value->m_items.last->m_next = list;
-                list = value->m_items.first;
-            }
-        } else if (value->m_type == JsonType::String && value->m_count > kShortText) {
-            JsonBlocks::Give(value->m_text, value->m_count);
-        }
-        if (value->m_key) --value->m_key->uses;
-        if (!kReuse) {
-            delete value;
-            continue;
-        }
-        value->m_key = nullptr;
-        value->m_type = JsonType::None;
-        value->m_missing = false;
-        value->m_next = std::exchange(g_idleValues, value);
+void JsonData::MakeSome() {
+    constexpr int count = kReuse ? 64 : 1;
+    auto* some = static_cast<JsonData*>(::operator new(sizeof(JsonData) * count));
+    for (int i = count; i--;) {
+        new (some + i) JsonData;
+        some[i].m_next = std::exchange(s_idle, some + i);
     }
 }
-void JsonData::Clear() {
+void JsonData::Free(JsonData* root) {
+    root->m_next = std::exchange(s_idle, root);
+    if (!kReuse)
+        while (s_idle) ::operator delete(Take());
+}
+// Its items come next in the pool, so depth costs no stack.
+void JsonData::Empty() {
     if (HasItems()) {
         if (m_indexBits) DropIndex();
-        if (m_count) Free(m_items.first);
+        if (!m_count) return;
+        m_items.last->m_next = s_idle;
+        s_idle = m_items.first;
     } else if (m_type == JsonType::String && m_count > kShortText) {
         JsonBlocks::Give(m_text, m_count);
     }
+}
+void JsonData::EmptyIdle() {
+    JsonData *emptied = nullptr, **end = &emptied;
+    while (s_idle) {
+        *end = Take();
+        end = &(*end)->m_next;
+    }
+    s_idle = emptied;
+}
+void JsonData::Clear() {
+    Empty();
+    if (!kReuse)
+        while (s_idle) ::operator delete(Take());
     m_type = JsonType::None;
     m_missing = false;
 }
-void JsonData::Init(std::string_view text) {
-    char* to = m_short;
-    if (text.size() > kShortText) to = m_text = static_cast<char*>(JsonBlocks::Take(text.size()));
-    std::memcpy(to, text.data(), text.size());
-    m_count = static_cast<std::uint32_t>(text.size());
-    m_type = JsonType::String;
+void JsonData::Rename(const JsonKey* key) {
+    if (key) ++key->uses;
+    if (m_key) --m_key->uses;
+    m_key = key;
 }
 
 // ---- keys
@@ -101,7 +94,7 @@ void JsonData::Init(std::string_view text) {
 namespace {
 // Names that no document uses any more stay for the next message, but not without end: a server may make them up.
 struct KeyTable {
-    std::vector<JsonKey*> buckets = std::vector<JsonKey*>(1024);
+    std::vector<JsonKey*> buckets = std::vector<JsonKey*>(4096);
     std::size_t count = 0, limit = 4096;
 
     JsonKey*& Bucket(std::size_t hash) { return buckets[hash & (buckets.size() - 1)]; }
@@ -111,9 +104,8 @@ struct KeyTable {
         return nullptr;
     }
     JsonKey* Add(std::string_view text, std::size_t hash) {
-        if (count >= limit) Tidy();
-        auto* key = new (::operator new(sizeof(JsonKey) + text.size()))
-            JsonKey{nullptr, hash, static_cast<std::uint32_t>(text.size()), 0, 0, 0};
+        void* memory = ::operator new(sizeof(JsonKey) + text.size());
+        auto* key = new (memory) JsonKey{nullptr, hash, static_cast<std::uint32_t>(text.size()), 0, 0, 0};
         std::memcpy(static_cast<void*>(key + 1), text.data(), text.size());
         ++count;
         return Hang(key);
@@ -123,9 +115,8 @@ struct KeyTable {
         return key;
     }
     void Tidy() {
-        auto old = std::exchange(buckets, {});
         std::vector<JsonKey*> used;
-        for (JsonKey* key : old)
+        for (JsonKey* key : buckets)
             while (key) {
                 JsonKey* next = key->next;
                 if (key->uses)
@@ -136,7 +127,7 @@ struct KeyTable {
             }
         count = used.size();
         limit = std::max<std::size_t>(4096, count * 2);
-        buckets.resize(std::bit_ceil(limit / 2));
+        buckets.assign(std::bit_ceil(limit), nullptr);
         for (JsonKey* key : used) Hang(key);
     }
 };
@@ -149,6 +140,11 @@ KeyTable& Keys() {
 const JsonKey& KeyOf(std::string_view text) {
     std::size_t hash = std::hash<std::string_view>()(text);
     JsonKey* key = Keys().Find(text, hash);
-    return key ? *key : *Keys().Add(text, hash);
+    if (key) return *key;
+    if (Keys().count >= Keys().limit) {
+        JsonData::EmptyIdle();
+        Keys().Tidy();
+    }
+    return *Keys().Add(text, hash);
 }
 const JsonKey* FindKey(std::string_view text) { return Keys().Find(text, std::hash<std::string_view>()(text)); }

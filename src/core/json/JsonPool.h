@@ -5,4 +5,4 @@
 namespace JsonBlocks {
 void* Take(std::size_t bytes);
 void Give(void* block, std::size_t bytes);  // the size that it was taken with
-}
+}  // namespace JsonBlocks

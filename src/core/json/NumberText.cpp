@@ -1,19 +1,79 @@
 #include "core/json/NumberText.h"
 
 #include <algorithm>
+#include <bit>
 #include <charconv>
 #include <cmath>
+#include <cstdint>
+#include <cstring>
 
+// Most numbers in messages have few digits. Those with at most five decimals are told by whole numbers alone; nothing when
+// that does not settle it.
+static std::string_view PrintShort(double number, NumberText& to) {
+    double size = std::abs(number), scaled = std::round(size * 1e5);
+    if (!(size >= 1e-4 && size < 1e9) || scaled / 1e5 != size) return {};
+    char* end = to + sizeof to;
+    char* at = end;
+    auto digits = static_cast<std::uint64_t>(scaled);
+    int decimals = 5;
+    for (; decimals && digits % 10 == 0; --decimals) digits /= 10;
+    for (int count = 0; digits || count <= decimals; ++count, digits /= 10) {
+        if (count && count == decimals) *--at = '.';
+        *--at = static_cast<char>('0' + digits % 10);
+    }
+    if (number < 0) *--at = '-';
+    return {at, end};
+}
 std::string_view PrintNumber(double number, NumberText& to) {
     if (std::isnan(number)) return "NaN";
     if (std::isinf(number)) return number > 0 ? "Infinity" : "-Infinity";
     if (number == 0) return "0";  // never "-0"
+    if (std::string_view text = PrintShort(number, to); !text.empty()) return text;
     char* end = std::to_chars(to, to + sizeof to, number, std::chars_format::general, 15).ptr;
     std::replace(to, end, 'e', 'E');
     return {to, end};
 }
 
+static constexpr double kPowers[] = {1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7};
+
+// Up to eight characters in one register, the last one on top: digits with at most one point. Eight digits and a power of
+// ten are exact, so their quotient is the nearest double.
+static bool ReadShort(std::string_view text, double& number) {
+    const char* p = text.data();
+    std::size_t n = text.size();
+    std::uint64_t w = 0;
+    if (n > 8 || n == 0) return false;
+    if (n >= 4) {
+        std::uint32_t low, high;
+        std::memcpy(&low, p, 4);
+        std::memcpy(&high, p + n - 4, 4);
+        w = low | std::uint64_t{high} << (8 * (n - 4));
+    } else {
+        w = static_cast<std::uint8_t>(p[0]) | static_cast<std::uint64_t>(static_cast<std::uint8_t>(p[n / 2])) << (8 * (n / 2)) |
+            static_cast<std::uint64_t>(static_cast<std::uint8_t>(p[n - 1])) << (8 * (n - 1));
+    }
+    constexpr std::uint64_t zeros = 0x3030303030303030, ones = 0x0101010101010101;
+    w <<= 64 - 8 * n;
+    if (n < 8) w |= zeros >> (8 * n);
+    std::uint64_t other = w ^ (ones * '.'), point = (other - ones) & ~other & (ones * 0x80);
+    int decimals = 0;
+    if (point) {  // the digits before it move up, into its place
+        if (n == 1) return false;
+        int place = std::countr_zero(point) / 8;
+        std::uint64_t before = (std::uint64_t{1} << (8 * place)) - 1;
+        w = (w & ~(before << 8 | 0xFF)) | (w & before) << 8 | '0';
+        decimals = 7 - place;
+    }
+    if (((w & (ones * 0xF0)) | (((w + ones * 6) & (ones * 0xF0)) >> 4)) != (zeros | zeros >> 4)) return false;
+    w = (w & (ones * 0x0F)) * 2561 >> 8;
+    w = (w & 0x00FF00FF00FF00FF) * 6553601 >> 16;
+    w = (w & 0x0000FFFF0000FFFF) * 42949672960001 >> 32;
+    number = static_cast<double>(w) / kPowers[decimals];
+    return true;
+}
 std::optional<double> ReadNumber(std::string_view text) {
+    double number = 0;
+    if (ReadShort(text, number)) return number;  // most are
     constexpr std::string_view blanks = " \t\n\v\f\r";
     text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
     text = text.substr(0, text.find_last_not_of(blanks) + 1);
@@ -26,7 +86,6 @@ std::optional<double> ReadNumber(std::string_view text) {
     }
     std::string_view digits = text.substr(text.starts_with('-'));
     if (digits.empty() || (digits[0] != '.' && (digits[0] < '0' || digits[0] > '9'))) return std::nullopt;  // "inf" is none
-    double number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
     return number;

@@ -1,0 +1,33 @@
+#include "core/json/NumberText.h"
+
+#include <gtest/gtest.h>
+
+#include <charconv>
+#include <cmath>
+#include <random>
+
+// The quick ways must agree with the thorough one on every short number.
+TEST(NumberTextTest, ShortNumbersAreWrittenAndReadLikeAllOthers) {
+    std::mt19937 random(1);
+    for (int i = 0; i < 300000; ++i) {
+        double number = static_cast<double>(static_cast<int>(random()) >> (random() % 31)) / std::pow(10, random() % 8);
+        if (i % 4 == 0) number = std::nextafter(number, 0);
+        NumberText buffer;
+        std::string text(PrintNumber(number, buffer));
+        char expected[40];
+        std::snprintf(expected, sizeof expected, "%.15G", number);
+        ASSERT_EQ(text, number == 0 ? "0" : expected);
+        double exact = 0;
+        std::from_chars(text.data(), text.data() + text.size(), exact);
+        ASSERT_EQ(ReadNumber(text), exact) << text;
+    }
+}
+
+TEST(NumberTextTest, OnlyNumbersAreRead) {
+    for (const char* text :
+         {"", ".", "-", "+-1", "1.2.3", "..5", "1a", "a", "12345:", "1/", "inf", "0x1", "1 2", "\x80", "12.\xFF"})
+        EXPECT_FALSE(ReadNumber(text)) << text;
+    std::pair<const char*, double> good[] = {{".5", 0.5},    {"5.", 5},        {"+1.5", 1.5},          {" 7\n", 7},
+                                             {"1E+05", 1e5}, {"-0.25", -0.25}, {"12345678", 12345678}, {"1234567.", 1234567}};
+    for (auto [text, number] : good) EXPECT_EQ(ReadNumber(text), number) << text;
+}
