@@ -52,7 +52,7 @@ struct TypedSlot final : PatchSlot {
     R Call(This me, std::remove_reference_t<A>&... a) {
         auto call = bridge->shared_from_this();  // the slot may be emptied meanwhile
         RefObjects args(*this, me);
-        (args.Add(Box<A>(a)), ...);
+        (args.Add(Boxed<A>(a)), ...);
         const Value& result = call->Invoke(*this, args.objs);
         [[maybe_unused]] const Value* back = args.End() - sizeof...(A);
         (TakeBack<A>(a, *back++), ...);

@@ -13,7 +13,7 @@ template <class R>
 using Result = std::conditional_t<IsOut<R>, std::remove_reference_t<R>, R>;  // a returned int& is only read
 
 template <class A>
-Value Box(std::remove_reference_t<A>& a) {
+Value Boxed(std::remove_reference_t<A>& a) {
     using D = std::remove_cvref_t<A>;
     if constexpr (std::is_same_v<D, Value>) return a;
     else if constexpr (IsOut<A>) return Value::Own(RefOutParam<D>{a});
@@ -44,7 +44,7 @@ struct Thing<Ref<T>> {
     using Type = T;
 };
 template <class A>
-inline constexpr const std::type_info& BoxedAs = PointerTo<typename Thing<std::remove_cvref_t<A>>::Type>;  // the Value::type that Box<A> makes
+inline constexpr const std::type_info& BoxedAs = PointerTo<typename Thing<std::remove_cvref_t<A>>::Type>;  // the Value::type that Boxed<A> makes
 template <class T>
     requires IsOut<T&>
 inline constexpr const std::type_info& BoxedAs<T&> = PointerTo<RefOutParam<T>>;
@@ -96,7 +96,7 @@ Value RunBoxed(F&& call, [[maybe_unused]] Value* args, std::index_sequence<I...>
         return {};
     } else {
         R result = call(Unbox<A>(args[I])...);
-        return Box<Result<R>>(result);
+        return Boxed<Result<R>>(result);
     }
 }
 

@@ -1,5 +1,9 @@
 #include "platform/ui/EventSystem.h"
 
+#include "platform/scene/Frame.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/HitTest.h"
+
 template struct Registered<PointerEvents>;
 template struct Registered<EventSystem>;
 
@@ -10,6 +14,7 @@ static Ref<EventSystem>& Latest() {
 Ref<EventSystem> EventSystem::Current() {
     if (!Latest()) {
         Ref<Node> node = Node::Make("EventSystem");
+        node->hidden = true;
         node->KeepAcrossScenes();
         node->Add<EventSystem>();
     }
@@ -17,15 +22,165 @@ Ref<EventSystem> EventSystem::Current() {
 }
 void EventSystem::Awake() { Latest() = *this; }
 
-std::vector<Ref<Node>> EventSystem::HitsAt(Vec2) { return {}; }
-
-bool EventSystem::Deliver(Ref<Node> node, Pointer::Kind kind, PointerData& data) {
-    if (!node || !node->ActiveInScene()) return false;
+// ---- Who gets an event
+std::vector<Ref<Node>> EventSystem::HitsAt(Vec2 screen) const {
+    std::vector<Ref<Node>> nodes;
+    for (const PointerHit& hit : HitTest(screen, !Running())) nodes.push_back(hit.node);
+    return nodes;
+}
+static bool HasTaker(const Node& node, Pointer::Kind kind) {
+    for (Component* c : node.Components())
+        if (c->Running() && c->Takes(kind)) return true;
+    return false;
+}
+template <class F>
+static Ref<Node> Nearest(Ref<Node> node, F fits) {
+    while (node && !fits(*node)) node = node->Parent();
+    return node;
+}
+Ref<Node> EventSystem::TakerOf(Ref<Node> hit, Pointer::Kind kind) {
+    return Nearest(hit, [kind](const Node& node) { return HasTaker(node, kind); });
+}
+// `goneToo`: also on a node that is no longer active, so that it learns the end of what it was told.
+static bool Tell(const Ref<Node>& node, Pointer::Kind kind, PointerData& data, bool goneToo = false) {
+    if (!node) return false;
     std::vector<Ref<Component>> takers;
     for (Component* c : node->Components())
-        if (c->Running() && c->Takes(kind)) takers.emplace_back(c);
-    data.node = node;
+        if ((c->Running() || (goneToo && c->Enabled())) && c->Takes(kind)) takers.emplace_back(c);
+    Ref<Node> before = std::exchange(data.node, node);  // an event may be passed on from within another
     for (const Ref<Component>& c : takers)
         if (c) Guarded([&] { c->OnPointer(kind, data); });
+    data.node = before;
     return !takers.empty();
 }
+bool EventSystem::Deliver(Ref<Node> node, Pointer::Kind kind, PointerData& data) { return Tell(node, kind, data); }
+
+bool EventSystem::Serves(const Ref<Node>& node) const {
+    if (!node || !node->ActiveInScene()) return false;
+    if (Running()) return true;
+    for (const Ref<Canvas>& canvas : node->AllAbove<Canvas>())
+        if (canvas->alwaysInput) return true;
+    return false;
+}
+
+// ---- One finger
+void EventSystem::Take(const Input::Arrival& arrival) {
+    const Touch& touch = arrival.touch;
+    Finger& finger = m_fingers[touch.id];
+    finger.data.id = touch.id;
+    MoveTo(finger, touch.at);
+    if (arrival.scroll != Vec2(0)) {
+        finger.data.delta = arrival.scroll;
+        Tell(TakerOf(finger.data.hit, Pointer::Scroll), Pointer::Scroll, finger.data);
+        return;
+    }
+    if (touch.phase == Touch::Began)
+        Press(finger);
+    else
+        Drag(finger);
+    if (touch.phase != Touch::Ended && touch.phase != Touch::Cancelled) return;
+    Release(finger, touch.phase == Touch::Cancelled);
+    if (touch.id == 0) return;  // the mouse stays where it is
+    Enter(finger, {});
+    m_fingers.erase(touch.id);
+}
+void EventSystem::MoveTo(Finger& finger, Vec2 at) {
+    finger.data.delta = at - finger.data.at;
+    finger.data.at = at;
+    auto hits = HitTest(at, !Running());
+    finger.data.hit = hits.empty() ? Ref<Node>() : hits.front().node;
+    finger.data.camera = hits.empty() ? Ref<Camera>() : hits.front().camera;
+    Enter(finger,
+          Nearest(finger.data.hit, [](const Node& n) { return HasTaker(n, Pointer::Enter) || HasTaker(n, Pointer::Exit); }));
+}
+void EventSystem::Enter(Finger& finger, Ref<Node> node) {
+    if (node == finger.entered) return;
+    Tell(std::exchange(finger.entered, node), Pointer::Exit, finger.data, true);
+    Tell(node, Pointer::Enter, finger.data);
+}
+void EventSystem::Press(Finger& finger) {
+    PointerData& data = finger.data;
+    Ref<Node> hit = data.hit;
+    data.pressedAt = data.at;
+    data.delta = Vec2(0);
+    finger.down = true;
+    // Before anybody is called, since a press may change what lies there.
+    finger.clicked = TakerOf(hit, Pointer::Click);
+    finger.draggable = Nearest(hit, [](const Node& n) {
+        return HasTaker(n, Pointer::BeginDrag) || HasTaker(n, Pointer::Drag) || HasTaker(n, Pointer::EndDrag);
+    });
+    selected = Nearest(hit, [](const Node& n) { return HasTaker(n, Pointer::Select) || HasTaker(n, Pointer::Deselect); });
+    FollowSelection();
+    data.pressed = TakerOf(hit, Pointer::Down);
+    Ref<Node> warned = TakerOf(hit, Pointer::BeforeDrag);
+    Tell(data.pressed, Pointer::Down, data);
+    Tell(warned, Pointer::BeforeDrag, data);
+}
+void EventSystem::Drag(Finger& finger) {
+    PointerData& data = finger.data;
+    if (!finger.down || data.delta == Vec2(0)) return;
+    if (!finger.dragging && Serves(finger.draggable) &&
+        glm::distance(data.at, data.pressedAt) >= static_cast<float>(dragThreshold)) {
+        finger.dragging = true;
+        data.dragged = finger.draggable;
+        Tell(data.dragged, Pointer::BeginDrag, data);
+    }
+    if (finger.dragging) Tell(data.dragged, Pointer::Drag, data);
+}
+void EventSystem::Release(Finger& finger, bool cancelled) {
+    PointerData& data = finger.data;
+    if (!std::exchange(finger.down, false)) return;
+    Ref<Node> clicked = TakerOf(data.hit, Pointer::Click), target = TakerOf(data.hit, Pointer::Drop);
+    Tell(data.pressed, Pointer::Up, data, true);
+    if (!cancelled && !finger.dragging && clicked == finger.clicked) Tell(clicked, Pointer::Click, data);
+    if (!cancelled && Serves(data.dragged)) Tell(target, Pointer::Drop, data);
+    Tell(data.dragged, Pointer::EndDrag, data, true);
+    finger.dragging = false;
+    finger.clicked = finger.draggable = data.pressed = data.dragged = {};
+}
+void EventSystem::EndLost() {
+    for (auto& [id, finger] : m_fingers) {
+        PointerData& data = finger.data;
+        auto lost = [&](Ref<Node>& node) { return node && !Serves(node) ? std::exchange(node, {}) : Ref<Node>(); };
+        lost(finger.clicked);
+        lost(finger.draggable);
+        Tell(lost(data.pressed), Pointer::Up, data, true);
+        Tell(lost(data.dragged), Pointer::EndDrag, data, true);
+        Tell(lost(finger.entered), Pointer::Exit, data, true);
+    }
+}
+
+// ---- What the keys go to
+void EventSystem::FollowSelection() {
+    if (selected && !selected->ActiveInScene()) selected = {};
+    if (selected == m_told) return;
+    PointerData data;
+    Tell(std::exchange(m_told, selected), Pointer::Deselect, data, true);
+    Tell(m_told, Pointer::Select, data);
+}
+void EventSystem::SendKeys() {
+    if (!Serves(selected)) return;
+    PointerData data;
+    Tell(selected, Pointer::UpdateSelect, data);
+    if (Input::Down(Keys::Return)) Tell(selected, Pointer::Submit, data);
+    if (Input::Down(Keys::Escape)) Tell(selected, Pointer::Cancel, data);
+    data.delta = {Input::Down(Keys::Right) - Input::Down(Keys::Left), Input::Down(Keys::Up) - Input::Down(Keys::Down)};
+    if (data.delta != Vec2(0)) Tell(selected, Pointer::Move, data);
+}
+
+void EventSystem::Step(std::span<const Input::Arrival> arrivals) {
+    EndLost();
+    for (const Input::Arrival& arrival : arrivals) {
+        Take(arrival);
+        EndLost();
+    }
+    FollowSelection();
+    SendKeys();
+}
+static void StepPointer() {
+    if (Latest() || !Input::Arrivals().empty()) EventSystem::Current()->Step(Input::Arrivals());
+}
+static void EndLostPresses() {
+    if (Latest()) Latest()->EndLost();
+}
+static const bool registered = Frame::Add(Frame::Arrivals, StepPointer) && Frame::Add(Frame::Removals, EndLostPresses, -20);

@@ -1,4 +1,7 @@
 #pragma once
+#include <map>
+
+#include "platform/input/Input.h"
 #include "platform/ui/Pointer.h"
 
 // Turns touches into pointer events and finds who gets them. Disabled, it serves only canvases that always take input.
@@ -7,10 +10,34 @@ struct EventSystem : Component {
 public:
     static Ref<EventSystem> Current();  // there always is one
     int dragThreshold = 10;  // pixels that a finger may move without dragging
-    Ref<Node> selected;
+    Ref<Node> selected;  // gets the keys; a press elsewhere ends that
 
-    std::vector<Ref<Node>> HitsAt(Vec2 screen);  // all of them, front to back
+    std::vector<Ref<Node>> HitsAt(Vec2 screen) const;  // all of them, front to back
     bool Deliver(Ref<Node> node, Pointer::Kind kind, PointerData& data);  // to exactly that node; whether something took it
+    static Ref<Node> TakerOf(Ref<Node> hit, Pointer::Kind kind);  // the nearest, itself or above
 
     void Awake() override;
+    void OnDisable() override { EndLost(); }
+
+    void Step(std::span<const Input::Arrival> arrivals);
+    void EndLost();  // tells nodes that went away, or are locked, that what was done to them is over
+
+private:
+    struct Finger {  // or the mouse
+        PointerData data;
+        Ref<Node> entered, clicked, draggable;  // the last two: who would get a click, or a drag, of this press
+        bool down = false, dragging = false;
+    };
+    bool Serves(const Ref<Node>& node) const;
+    void Take(const Input::Arrival& arrival);
+    void MoveTo(Finger& finger, Vec2 at);
+    void Enter(Finger& finger, Ref<Node> node);
+    void Press(Finger& finger);
+    void Drag(Finger& finger);
+    void Release(Finger& finger, bool cancelled);
+    void FollowSelection();
+    void SendKeys();
+
+    std::map<int, Finger> m_fingers;
+    Ref<Node> m_told;  // the selected node that knows of it
 };

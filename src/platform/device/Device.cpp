@@ -1,0 +1,47 @@
+#include "platform/device/Device.h"
+
+#include <sys/utsname.h>
+
+#include <cstdlib>
+#include <random>
+
+#include "platform/base/Log.h"
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
+
+static std::string NewId() {
+    std::random_device chance;  // not the game's dice: two devices must never share an id
+    std::string id;
+    for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[chance() % 16];
+    return id;
+}
+static bool IsId(const std::string& text) { return text.size() == 32 && text.find_first_not_of("0123456789abcdef") == text.npos; }
+static std::string KeptId() {
+    std::string path = App::dataFolder + "/device-id";
+    if (auto kept = Files::Exists(path) ? Files::Read(path) : std::nullopt; kept && IsId(*kept)) return *kept;
+    std::string id = NewId();
+    if (!Files::Write(path, id)) Log::Warning("the device's id could not be kept: the next start will have another");
+    return id;
+}
+// "zh_TW.UTF-8" is "zh-TW"; "C", "POSIX" and nothing are English.
+static std::string LanguageOf(const char* locale) {
+    std::string text = locale ? locale : "";
+    text = text.substr(0, text.find_first_of(".@"));
+    if (text.size() < 2 || text == "POSIX") return "en";
+    if (auto line = text.find('_'); line != text.npos) text[line] = '-';
+    return text;
+}
+static const char* Locale() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(name); value && *value) return value;
+    return nullptr;
+}
+
+void Device::Load() {
+    id = KeptId();
+    utsname about{};
+    uname(&about);
+    system = std::string(about.sysname) + " " + about.release;
+    model = std::string("PC ") + about.machine;
+    language = LanguageOf(Locale());
+}

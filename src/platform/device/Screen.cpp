@@ -1,0 +1,10 @@
+#include "platform/device/Screen.h"
+
+#include "platform/base/Log.h"
+#include "platform/files/Files.h"
+
+bool Screen::Capture(const std::string& path, int factor) {
+    std::string bytes = picture ? picture(factor) : "";
+    if (bytes.empty()) Log::Warning("there is no picture of the screen to write to " + path);
+    return !bytes.empty() && Files::Write(path, bytes);
+}

@@ -1,0 +1,149 @@
+#include "platform/ui/HitTest.h"
+
+#include <algorithm>
+
+#include "platform/render/Camera.h"
+#include "platform/scene/Box.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/Layout.h"
+
+template struct Registered<Box>;
+
+namespace {
+struct Ray {
+    Vec3 from, to;  // two points on it, the nearer one first
+    static Ray Through(Vec2 screen, const Ref<Camera>& camera) {
+        if (!camera) return {{screen, 0}, {screen, 1}};
+        return {camera->ToWorld({screen, camera->near}), camera->ToWorld({screen, camera->near + 1})};
+    }
+    Ray In(const Node& node) const {
+        Mat4 inverse = glm::inverse(node.Matrix());
+        return {Vec3(inverse * Vec4(from, 1)), Vec3(inverse * Vec4(to, 1))};
+    }
+};
+// What is drawn together, one after the other.
+struct Sheet {
+    float depth;
+    int order;
+    std::vector<PointerHit> hits;
+};
+
+class CanvasSearch {
+public:
+    CanvasSearch(Vec2 screen, bool restricted) : m_screen(screen), m_restricted(restricted) {}
+    std::vector<PointerHit> Run() {
+        Scenes::EachTop([this](Node& node) { Visit(node, {}); });
+        std::stable_sort(m_sheets.begin(), m_sheets.end(), [](const Sheet& a, const Sheet& b) {
+            return std::pair(a.depth, a.order) < std::pair(b.depth, b.order);
+        });
+        std::vector<PointerHit> hits;
+        for (auto sheet = m_sheets.rbegin(); sheet != m_sheets.rend(); ++sheet)
+            hits.insert(hits.end(), sheet->hits.rbegin(), sheet->hits.rend());
+        return hits;
+    }
+
+private:
+    struct Place {  // where the search is
+        const Canvas* canvas = nullptr;  // the outermost
+        std::size_t sheet = 0;
+        bool served = false;
+        Ray ray{};
+    };
+    void Visit(Node& node, Place place) {
+        if (!node.ActiveInScene()) return;
+        if (Ref<Canvas> canvas = node.Get<Canvas>(); canvas && !Enter(*canvas, place)) return;
+        if (place.canvas) {
+            if (!Reaches(node, place)) return;
+            if (place.served && Shows(node, place)) m_sheets[place.sheet].hits.push_back({node, place.canvas->camera});
+        }
+        for (Node* child : node.Children()) Visit(*child, place);
+    }
+    bool Enter(const Canvas& canvas, Place& place) {
+        if (!canvas.Running()) return false;
+        bool outermost = !place.canvas;
+        if (outermost) {
+            const Ref<Camera>& camera = canvas.camera;
+            if (camera && (!camera->Running() || camera->target || !camera->Pixels().Has(m_screen))) return false;
+            place.canvas = &canvas;
+            place.ray = Ray::Through(m_screen, camera);
+        }
+        place.served = place.served || !m_restricted || canvas.alwaysInput;
+        if (outermost || canvas.ownOrder) {
+            const Ref<Camera>& camera = place.canvas->camera;
+            place.sheet = m_sheets.size();
+            m_sheets.push_back({camera ? camera->depth : std::numeric_limits<float>::infinity(), canvas.order, {}});
+        }
+        return true;
+    }
+    // False: it and all below are passed through.
+    bool Reaches(const Node& node, const Place& place) const {
+        for (Component* c : node.Components()) {
+            if (!c->Running()) continue;
+            if (!c->Hit(m_screen)) return false;
+            if (auto* group = dynamic_cast<GroupAlpha*>(c); group && !group->blocksHits) return false;
+            if (dynamic_cast<Mask*>(c) && !Covers(node, place)) return false;
+        }
+        return true;
+    }
+    static bool Shows(const Node& node, const Place& place) {
+        for (Component* c : node.Components())
+            if (auto* graphic = dynamic_cast<Graphic*>(c); graphic && graphic->Running() && graphic->hits)
+                return Covers(node, place);
+        return false;
+    }
+    static bool Covers(const Node& node, const Place& place) {
+        const Layout* layout = node.GetLayout();
+        if (!layout) return false;
+        Ray ray = place.ray.In(node);
+        float way = ray.to.z - ray.from.z;
+        if (std::abs(way) < 1e-9F) return false;  // seen edge-on
+        return layout->Area().Has(Vec2(ray.from + (ray.to - ray.from) * (-ray.from.z / way)));
+    }
+
+    Vec2 m_screen;
+    bool m_restricted;
+    std::vector<Sheet> m_sheets;
+};
+}  // namespace
+
+// How far along the ray the box begins; none when it is missed or lies behind.
+static std::optional<float> Distance(const Box& box, const Ray& world) {
+    Ray ray = world.In(box.node());
+    Vec3 way = ray.to - ray.from, low = box.center - glm::abs(box.size) / 2.F, high = box.center + glm::abs(box.size) / 2.F;
+    float enter = 0, leave = std::numeric_limits<float>::max();
+    for (int axis = 0; axis < 3; ++axis) {
+        if (std::abs(way[axis]) < 1e-9F) {
+            if (ray.from[axis] < low[axis] || ray.from[axis] > high[axis]) return std::nullopt;
+            continue;
+        }
+        float a = (low[axis] - ray.from[axis]) / way[axis], b = (high[axis] - ray.from[axis]) / way[axis];
+        enter = std::max(enter, std::min(a, b));
+        leave = std::min(leave, std::max(a, b));
+    }
+    return enter <= leave ? std::optional(enter) : std::nullopt;
+}
+static void AddModels(std::vector<PointerHit>& hits, const std::vector<Ref<Box>>& boxes, const Ref<Camera>& camera, Vec2 screen) {
+    Ray ray = Ray::Through(screen, camera);
+    std::vector<std::pair<float, PointerHit>> found;
+    for (const Ref<Box>& box : boxes)
+        if (box->Running() && camera->Sees(box->node().layer))
+            if (auto distance = Distance(*box, ray)) found.push_back({*distance, {box->node(), camera}});
+    std::stable_sort(found.begin(), found.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+    for (const auto& [distance, hit] : found)
+        if (std::none_of(hits.begin(), hits.end(), [&hit = hit](const PointerHit& known) { return known.node == hit.node; }))
+            hits.push_back(hit);
+}
+
+std::vector<PointerHit> HitTest(Vec2 screen, bool restricted) {
+    std::vector<PointerHit> hits = CanvasSearch(screen, restricted).Run();
+    std::vector<Ref<Box>> boxes;
+    if (!restricted) boxes = Scenes::All<Box>();
+    if (boxes.empty()) return hits;
+    std::vector<Ref<Camera>> cameras = Scenes::All<Camera>();
+    std::stable_sort(cameras.begin(), cameras.end(), [](const auto& a, const auto& b) { return a->depth > b->depth; });
+    for (const Ref<Camera>& camera : cameras)
+        if (camera->Running() && !camera->target && camera->Pixels().Has(screen)) AddModels(hits, boxes, camera, screen);
+    return hits;
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include "platform/scene/Node.h"
+
+class Camera;
+
+struct PointerHit {
+    Ref<Node> node;
+    Ref<Camera> camera;  // none: a canvas on the screen itself
+};
+// Everything under a screen point that can be hit, front to back: what canvases show, then models with a Box.
+// `restricted`: only on canvases that always take input.
+std::vector<PointerHit> HitTest(Vec2 screen, bool restricted);
