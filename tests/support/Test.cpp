@@ -5,6 +5,7 @@
 
 #include "platform/base/Random.h"
 #include "platform/device/App.h"
+#include "platform/device/Device.h"
 #include "platform/device/Phone.h"
 #include "platform/device/Screen.h"
 #include "platform/scene/Frame.h"
@@ -21,6 +22,9 @@ Test::Test() {
     std::string folder = (std::filesystem::temp_directory_path() / "client-XXXXXX").string();
     m_folder = mkdtemp(folder.data());
     App::dataFolder = m_folder;
+    Device::id = std::string(32, '0');
+    Device::model = Device::system = "Test";
+    Device::language = "en";
     Clock::ByHand(kStart);
     Random::Seed(1);
     ::Log::record = [this](const std::string& text, ::Log::Level level) {

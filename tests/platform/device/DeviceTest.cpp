@@ -1,0 +1,25 @@
+#include "platform/device/Device.h"
+
+#include "platform/device/App.h"
+#include "platform/device/Screen.h"
+#include "platform/files/Files.h"
+#include "support/Test.h"
+
+TEST_F(PlayerTest, ADeviceKeepsItsIdAndHealsABrokenOne) {
+    Device::Load();
+    std::string first = Device::id;
+    EXPECT_EQ(first.size(), 32U);
+    Device::Load();
+    EXPECT_EQ(Device::id, first);
+    Files::Write(App::dataFolder + "/device-id", "half");
+    Device::Load();
+    EXPECT_EQ(Device::id.size(), 32U);
+    EXPECT_NE(Device::id, first);
+}
+TEST_F(PlayerTest, AScreenWithoutAPictureIsNotReportedAsCaptured) {
+    EXPECT_FALSE(Screen::Capture(App::dataFolder + "/shot.png"));
+    Screen::picture = [](int factor) { return std::string(static_cast<std::size_t>(factor), 'x'); };
+    EXPECT_TRUE(Screen::Capture(App::dataFolder + "/shot.png", 3));
+    EXPECT_EQ(Files::Read(App::dataFolder + "/shot.png"), "xxx");
+    Screen::picture = nullptr;
+}
