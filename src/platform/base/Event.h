@@ -4,6 +4,7 @@
 #include <functional>
 #include <vector>
 
+#include "platform/base/Fields.h"
 #include "platform/base/Log.h"
 #include "platform/base/Object.h"
 
@@ -60,9 +61,11 @@ public:
         RemoveIf([key = KeyOf(f)](const Entry& e) { return !e.owner.self && e.key == key; });
     }
     void Clear() {
+        bindings.clear();
         RemoveIf([](const Entry&) { return true; });
     }
     bool Empty() const {
+        if (!bindings.empty()) return false;
         for (const auto& e : m_entries)
             if (e->Lives()) return false;
         return true;
@@ -71,12 +74,27 @@ public:
     // In order. One added meanwhile waits for the next time, one removed meanwhile is not called.
     void Raise(A... a) {
         auto entries = m_entries;
+        if (!bindings.empty()) {
+            Args args;
+            (args.push_back(Boxed<A>(a)), ...);
+            for (const auto& binding : Bindings(bindings)) Guarded([&] { binding->Call(args); });
+        }
         for (const auto& e : entries)
             if (e->Lives()) Guarded([&] { e->call(a...); });
         std::erase_if(m_entries, [](const auto& e) { return !e->Lives(); });
     }
 
+    Bindings bindings;  // from a template; called first
+
 private:
+    template <class T>
+    static Value Boxed(std::remove_reference_t<T>& a) {
+        using D = std::remove_cvref_t<T>;
+        if constexpr (std::is_base_of_v<Object, D>) return Value::Refer(Ref<D>(const_cast<D*>(&a)));
+        else if constexpr (IsRef<D> || IsPlain<D> || std::is_same_v<D, Value>) return Value(a);
+        else if constexpr (std::is_pointer_v<D>) return Value::Refer(a);
+        else return Value::Refer(&a);
+    }
     using Key = std::array<std::byte, 16>;
     struct Entry {
         int id = 0;
@@ -105,6 +123,12 @@ private:
     std::vector<std::shared_ptr<Entry>> m_entries;
     int m_last = 0;
 };
+
+template <class... A>
+constexpr Type TypeOf(const Event<A...>*) {
+    return {.kind = Type::Callbacks, .pointer = PointerTo<Event<A...>>, .size = sizeof(Event<A...>),
+            .bindings = [](void* event) { return &static_cast<Event<A...>*>(event)->bindings; }, .value = typeid(Event<A...>)};
+}
 
 // One callback as a value to pass on and to keep. Empty, or with its owner gone, it reads false and calling it does nothing.
 template <class... A>

@@ -117,6 +117,7 @@ void ReadField(Field field, const JsonView& from) {
         from.Members([&](std::string_view key, JsonView value) { ReadField({type.add(field.address, key), type.item}, value); });
     else if (type.kind == Type::List || type.kind == Type::Array) {
         std::size_t count = from.Count(), i = 0;
+        if (type.kind == Type::List) type.resize(field.address, 0);  // all items anew
         auto* at = static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, count) : type.items(field.address, count));
         from.Items([&](JsonView item) {
             if (i++ < count) ReadField({at, type.item}, item);
@@ -189,7 +190,11 @@ void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle
     const Type& type = *to.type;
     if (type.kind == Type::Plain) type.assign(to.address, from.address);
     else if (type.kind == Type::Handle) *static_cast<RefBase*>(to.address) = handle(*static_cast<const RefBase*>(from.address));
-    else if (type.kind == Type::Record)
+    else if (type.kind == Type::Callbacks) {
+        Bindings bindings;  // before they are put in: the target may be their source
+        for (const auto& binding : *type.bindings(from.address)) bindings.push_back(binding->For(handle));
+        *type.bindings(to.address) = std::move(bindings);
+    } else if (type.kind == Type::Record)
         EachField(*type.record, from.address, [&](const NamedField& field) {
             auto offset = static_cast<std::byte*>(field.address) - static_cast<std::byte*>(from.address);
             CopyField({static_cast<std::byte*>(to.address) + offset, field.type}, field, handle);

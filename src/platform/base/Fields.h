@@ -15,6 +15,14 @@
 struct ClassInfo;
 struct Method;
 
+// What an event calls by name, as a template says it. It belongs to the tree: a copy of the tree gets its own.
+struct Binding {
+    virtual ~Binding() = default;
+    virtual void Call(const Args& args) const = 0;
+    virtual std::shared_ptr<const Binding> For(FunctionRef<RefBase(const RefBase&)> handle) const = 0;
+};
+using Bindings = std::vector<std::shared_ptr<const Binding>>;
+
 // What can be done with a field when only its address is known.
 struct Type {
     enum Kind {
@@ -25,6 +33,7 @@ struct Type {
         Array,  // a list of fixed length
         Map,
         Handle,  // a Ref
+        Callbacks,  // an Event
     } kind = Opaque;
     const std::type_info& pointer;  // T*: Value::Refer(pointer, address) is the field for patch code. Handle: what belongs in it
     std::size_t size = 0;
@@ -33,10 +42,11 @@ struct Type {
     void (*read)(void* field, const JsonView& from) = nullptr;               // Plain
     void (*print)(const void* field, std::string& to) = nullptr;             // Plain
     void (*assign)(void* to, const void* from) = nullptr;                    // Plain
-    void* (*resize)(void* list, std::size_t count) = nullptr;                // List: all items anew; the address of the first
+    void* (*resize)(void* list, std::size_t count) = nullptr;                // List: keeps the first items; their address
     void* (*items)(void* list, std::size_t& count) = nullptr;                // List, Array
     void* (*add)(void* map, std::string_view key) = nullptr;                 // Map: the address of the new item
     void (*each)(void* map, FunctionRef<void(const std::string&, void*)>) = nullptr;  // Map
+    Bindings* (*bindings)(void* event) = nullptr;                            // Callbacks
     const std::type_info& value = typeid(void);                              // T itself
 };
 struct Field {
@@ -57,6 +67,7 @@ struct ClassInfo {        // one per class with FIELDS, linked before main()
     void (*locate)(void* object, Field* own, Field* optional);
     Object* (*make)();    // scene objects only
     std::span<Method* const> methods;
+    bool platform = false;  // a part of the toolkit; a template that lacks one generates a node for it
     mutable const struct FieldTable* table = nullptr;  // where the fields lie, worked out on the first object
     struct Pinned {  // it is linked by its address: the compiler must not build it elsewhere first
         Pinned() = default;
@@ -190,7 +201,8 @@ constexpr Type TypeOf(const std::vector<T>*) {
     return {.kind = Type::List, .pointer = PointerTo<std::vector<T>>, .size = sizeof(std::vector<T>), .item = &TypeFor<T>::type,
             .resize = [](void* list, std::size_t count) -> void* {
                 auto& items = *static_cast<std::vector<T>*>(list);
-                std::vector<T>(count).swap(items);
+                if constexpr (std::is_move_constructible_v<T>) items.resize(count);
+                else std::vector<T>(count).swap(items);
                 return items.data();
             },
             .items = [](void* list, std::size_t& count) -> void* {
@@ -248,8 +260,10 @@ ClassInfo FieldAccess::Describe() {
         static_cast<T*>(object)->LocateFields_(own);
         if constexpr (HasOptional<T>) static_cast<T*>(object)->LocateOptional_(others);
     };
-    return {T::FieldsClass_, T::FieldsNames_, optional, typeid(T), typeid(T*), base, locate, make, methods};
+    return {T::FieldsClass_, T::FieldsNames_, optional, typeid(T), typeid(T*), base, locate, make, methods, T::FieldsPlatform_};
 }
+
+consteval bool InPlatform(std::string_view file) { return file.find("src/platform/") != file.npos; }
 
 // Costs a file that only includes the class nothing: a template until somebody names Registered<Class>,
 // as a HOTFIX method does, whatever reads the record, and whatever has it as a field.
@@ -258,6 +272,7 @@ ClassInfo FieldAccess::Describe() {
     using FieldsOwner_ = Class;                              \
     using FieldsBase_ = BaseClass;                           \
     static constexpr const char* FieldsClass_ = #Class;      \
+    static constexpr bool FieldsPlatform_ = InPlatform(__FILE__); \
     static constexpr const char* FieldsNames_ = #__VA_ARGS__; \
     void LocateFields_(auto* own) { PutFields(own __VA_OPT__(, ) __VA_ARGS__); }
 

@@ -85,10 +85,8 @@ void Node::SetParent(Ref<Node> parent, Keep keep) {
     else Scenes::RemoveTop(*this);
     Ref<Node> before(m_parent);
     m_parent = to;
-    if (to) {
-        to->m_children.push_back(this);
-        if (to->m_layout && !m_layout) GetOrAdd<Layout>();
-    } else Scenes::AddTop(*this);
+    if (to) LinkTo(*to);
+    else Scenes::AddTop(*this);
     if (keep == Keep::World) {
         Mat4 local = to ? glm::inverse(to->Matrix()) * world : world;
         m_scale = {glm::length(Vec3(local[0])), glm::length(Vec3(local[1])), glm::length(Vec3(local[2]))};
@@ -100,6 +98,13 @@ void Node::SetParent(Ref<Node> parent, Keep keep) {
     NotifyBelow(Notice::TransformParentChanged);
     if (before) before->Notify(Notice::TransformChildrenChanged);
     if (to) to->Notify(Notice::TransformChildrenChanged);
+}
+void Node::LinkTo(Node& parent) {
+    m_parent = &parent;
+    parent.m_children.push_back(this);
+    if (!parent.m_layout || m_layout || m_inSpace) return;
+    GetOrAdd<Layout>();
+    SetLocalPos(m_pos);
 }
 std::vector<Node*>& Node::Siblings() const { return m_parent ? m_parent->m_children : m_scene->nodes; }
 int Node::Order() const { return static_cast<int>(std::find(Siblings().begin(), Siblings().end(), this) - Siblings().begin()); }
@@ -117,46 +122,64 @@ static Ref<Component> CopyComponent(const Component& from, Node& to) {
     return {};
 }
 Ref<Node> Node::Copy(Ref<Node> parent) {
-    std::unordered_map<Object*, Object*> copies;
-    std::vector<std::pair<Component*, Ref<Component>>> components;
-    auto copyTree = [&](auto& self, Node& from, Node& to) -> void {
-        copies[&from] = &to;
+    Copies copies;
+    Ref<Node> made = CopyUnseen(copies);
+    made->Enter(parent);
+    return made;
+}
+Ref<Node> Node::MakeUnseen(const std::string& name, Node* parent, bool inSpace) {
+    Ref<Node> made(new Node(name));
+    made->m_activeInScene = false;
+    made->m_inSpace = inSpace;
+    if (parent) made->LinkTo(*parent);
+    return made;
+}
+Ref<Node> Node::CopyUnseen(Copies& copies) const {
+    std::vector<std::pair<const Component*, Ref<Component>>> components;
+    auto copyTree = [&](auto& self, const Node& from, Node& to) -> void {
+        copies[const_cast<Node*>(&from)] = &to;
         to.tag = from.tag, to.layer = from.layer, to.hidden = from.hidden;
+        to.m_active = from.m_active, to.m_inSpace = from.m_inSpace;
+        to.m_components.reserve(from.m_components.size());
         for (Component* c : from.m_components) {
-            Ref<Component> copy = dynamic_cast<Layout*>(c) && to.m_layout ? Ref<Component>(to.m_layout) : CopyComponent(*c, to);
+            Ref<Component> copy = CopyComponent(*c, to);
             if (!copy) continue;
             copies[c] = &*copy;
             copy->m_enabled = c->m_enabled;
             components.emplace_back(c, copy);
         }
         to.m_pos = from.m_pos, to.m_rot = from.m_rot, to.m_scale = from.m_scale;
+        to.m_children.reserve(from.m_children.size());
         for (Node* child : from.m_children) {
-            Ref<Node> made(new Node(child->name));
-            made->m_active = child->m_active;
+            Node* made = new Node(child->name);
             made->m_activeInScene = false;
             made->m_parent = &to;
-            to.m_children.push_back(&*made);
+            to.m_children.push_back(made);
             self(self, *child, *made);
         }
     };
-    Ref<Node> made(new Node(name + "(Clone)"));
-    made->m_active = made->m_activeInScene = false;
+    Ref<Node> made = MakeUnseen(name + "(Clone)");
     copyTree(copyTree, *this, *made);
     auto handle = [&](const RefBase& ref) {
         auto found = copies.find(ref.Find());
         return found == copies.end() ? ref : RefBase{found->second->self};
     };
     for (auto& [from, to] : components) {
-        EachField(*FindClass(typeid(*from)), from, [&, from = from, to = to](const NamedField& field) {
-            auto offset = static_cast<std::byte*>(field.address) - reinterpret_cast<std::byte*>(from);
+        EachField(*FindClass(typeid(*from)), const_cast<Component*>(from), [&, from = from, to = to](const NamedField& field) {
+            auto offset = static_cast<std::byte*>(field.address) - reinterpret_cast<const std::byte*>(from);
             CopyField({reinterpret_cast<std::byte*>(&*to) + offset, field.type}, field, handle);
         });
         to->OnCopied(*from, handle);
     }
-    if (parent) made->SetParent(parent);
-    else Scenes::AddTop(*made);
-    made->SetActive(m_active);
     return made;
+}
+void Node::Enter(Ref<Node> parent) {
+    if (m_parent) std::erase(std::exchange(m_parent, nullptr)->m_children, this);
+    if (parent) LinkTo(*parent);
+    else Scenes::AddTop(*this);
+    Ref<Node> alive(this);
+    RefreshActive();
+    if (alive && m_parent) m_parent->Notify(Notice::TransformChildrenChanged);
 }
 
 // ---- End

@@ -37,6 +37,11 @@ public:
     bool IsBelow(const Node& other) const;  // itself included
 
     Ref<Node> Copy(Ref<Node> parent = {});  // references inside point into the copy
+    // For templates: a tree that is in no scene yet, so that nothing on it wakes, until it enters one.
+    using Copies = std::unordered_map<Object*, Object*>;  // what became what
+    static Ref<Node> MakeUnseen(const std::string& name, Node* parent = nullptr, bool inSpace = false);
+    Ref<Node> CopyUnseen(Copies& copies) const;
+    void Enter(Ref<Node> parent);
     void Destroy();
     void DestroyAfter(double seconds);  // 0: at the end of this frame
     void DestroyChildren();
@@ -127,6 +132,7 @@ public:
     void NotifyBelow(Notice notice, const Args& args = {});  // and to all below
 
     Layout* GetLayout() const { return m_layout; }
+    bool InSpace() const { return m_inSpace; }  // has no layout, wherever it is put
     Ref<Scene> GetScene() const;
 
 private:
@@ -136,6 +142,7 @@ private:
     explicit Node(std::string itsName);
     void Attach(Component* component);
     void Drop(Component* component);
+    void LinkTo(Node& parent);
     void RefreshActive();
     std::vector<Node*>& Siblings() const;
     void CloseAll();
@@ -160,7 +167,7 @@ private:
     Vec3 m_pos{0}, m_scale{1};
     Quat m_rot{1, 0, 0, 0};
     int m_id;
-    bool m_active = true, m_activeInScene = true, m_closing = false;
+    bool m_active = true, m_activeInScene = true, m_closing = false, m_inSpace = false;
 };
 
 int Layer(std::string_view name);  // "Actor" is a number

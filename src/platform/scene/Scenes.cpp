@@ -21,6 +21,7 @@ Ref<Scene> Scenes::Make(const std::string& name) {
     GetWorld().scenes.push_back(MakeOwned<Scene>(name));
     return GetWorld().scenes.back();
 }
+std::vector<Ref<Scene>> Scenes::Loaded() { return {GetWorld().scenes.begin(), GetWorld().scenes.end()}; }
 Ref<Scene> Scenes::Active() {
     World& world = GetWorld();
     if (!world.active) world.active = world.scenes.empty() ? Make("") : Ref<Scene>(world.scenes.back());

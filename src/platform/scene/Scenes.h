@@ -9,10 +9,28 @@ struct Scene : Object {
     bool fog = false;
 };
 
+struct Template;
+
+class SceneLoad {  // can be waited on
+public:
+    bool Done() const { return !m_over || *m_over; }
+    float Progress() const { return Done() ? 1.0F : 0.0F; }
+
+private:
+    friend struct Scenes;
+    std::shared_ptr<bool> m_over;
+};
+
 struct Scenes {
+    // At the end of this frame. A scene that is not added replaces all others and everything but kept nodes.
+    static SceneLoad Load(const std::string& name);  // from the package
+    static SceneLoad Load(const std::string& name, Ref<Template> scene, bool added);
+    static SceneLoad Unload(Ref<Scene> scene);
+
     static Ref<Scene> Active();             // new nodes go there
     static void Activate(Ref<Scene> scene);
     static Ref<Scene> Make(const std::string& name);
+    static std::vector<Ref<Scene>> Loaded();  // without the kept nodes' own
     static void Remove(Ref<Scene> scene);   // with its nodes, now
     static void Clear();                    // everything, also what is kept: the end of the program or of a test
     static Event<Scene&, bool>& onLoaded();  // the scene; whether it was added to others

@@ -17,6 +17,7 @@ struct PointerData {
 // list behind.
 struct PointerEvents : Component {
     FIELDS(PointerEvents, Component)
+    OPTIONAL_FIELDS(PointerEvents, on)
 public:
     std::array<Event<PointerData&>, Pointer::Count> on;
     bool Takes(Pointer::Kind kind) const override { return !on[kind].Empty(); }

@@ -1,0 +1,124 @@
+#include "platform/assets/Bundle.h"
+
+#include <deque>
+
+#include "platform/assets/Memory.h"
+#include "platform/assets/Template.h"
+#include "platform/assets/Zip.h"
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
+#include "platform/scene/Frame.h"
+
+static std::vector<Owned<Bundle>>& OpenBundles() {
+    static auto& bundles = *new std::vector<Owned<Bundle>>;
+    return bundles;
+}
+
+Bundle::Bundle(std::unique_ptr<ZipReader> files, std::string name) : m_files(std::move(files)), m_name(std::move(name)) {}
+Bundle::~Bundle() = default;
+
+Ref<Bundle> Bundle::Open(std::string bytes, const std::string& name) {
+    try {
+        auto files = std::make_unique<ZipReader>(std::move(bytes));
+        return OpenBundles().emplace_back(new Bundle(std::move(files), name));
+    } catch (const std::exception& error) {
+        Log::Error(name + " is no bundle, or damaged: " + error.what());
+    }
+    return {};
+}
+std::vector<Ref<Bundle>> Bundle::All() { return {OpenBundles().begin(), OpenBundles().end()}; }
+
+bool Bundle::Has(const std::string& path) const { return m_files->Has(path); }
+std::string Bundle::Find(const std::type_info& type, std::string_view baseName) const {
+    for (const auto& [path, index] : m_files->Entries())
+        if (BaseName(path) == baseName && AssetKind::Find(type, path)) return path;
+    return "";
+}
+
+Ref<Asset> Bundle::Load(const std::type_info& type, const std::string& path) {
+    const AssetKind* kind = m_files->Has(path) ? AssetKind::Find(type, path) : nullptr;
+    if (!kind) return {};
+    auto known = m_assets.find({path, kind});
+    if (known != m_assets.end() && known->second) return known->second;
+    Owned<Asset> made = Read(*kind, path);
+    Ref<Asset> result = made;
+    m_assets[{path, kind}] = std::move(made);
+    return result;
+}
+Owned<Asset> Bundle::Read(const AssetKind& kind, const std::string& path) {
+    try {
+        Owned<Asset> made = kind.make({path, m_files->Read(path)});
+        if (made->name.empty()) made->name = BaseName(path);
+        return made;
+    } catch (const std::exception& error) {
+        Log::Error(m_name + ": " + path + ": " + error.what());
+    }
+    return {};
+}
+
+// ---- Later
+static std::deque<std::function<void()>>& Waiting() {
+    static auto& waiting = *new std::deque<std::function<void()>>;
+    return waiting;
+}
+static void LoadWaiting() {
+    constexpr double kShareOfFrame = 0.008;  // seconds; at least one a frame
+    double start = Clock::Now();
+    std::size_t count = Waiting().size();  // what these ask for comes in the next frame
+    for (std::size_t i = 0; i < count; ++i) {
+        auto work = std::move(Waiting().front());
+        Waiting().pop_front();
+        Guarded(work);
+        if (Clock::Now() - start > kShareOfFrame) return;
+    }
+}
+static const bool arrivals = Frame::Add(Frame::Arrivals, LoadWaiting);
+
+AssetLoad Bundle::LoadLater(const std::type_info& type, const std::string& path) {
+    AssetLoad load;
+    load.m_state = std::make_shared<AssetLoad::State>();
+    Waiting().push_back([self = Ref<Bundle>(this), &type, path, state = load.m_state] {
+        if (self) state->result = self->Load(type, path);
+        state->done = true;
+    });
+    return load;
+}
+SceneLoad Bundle::LoadScene(const std::string& name, bool added) {
+    std::string path = Find(PointerTo<Template>, name);
+    if (path.empty()) Log::Error(m_name + " has no scene " + name);
+    Ref<Template> scene = path.empty() ? Ref<Template>() : Load<Template>(path);
+    return Scenes::Load(name, scene, added);
+}
+
+void Bundle::Unload(bool withAssets) {
+    Ref<Bundle> alive(this);
+    for (auto& [key, asset] : std::exchange(m_assets, {}))
+        if (asset && !withAssets) Memory::Keep(std::move(asset));
+    if (alive) std::erase_if(OpenBundles(), [this](const Owned<Bundle>& bundle) { return bundle.get() == this; });
+}
+
+// ---- Everywhere
+Ref<Asset> FindAsset(const std::type_info& type, const std::string& path) {
+    for (const Ref<Bundle>& bundle : Bundle::All())
+        if (bundle && bundle->Has(path))
+            if (Ref<Asset> found = bundle->Load(type, path)) return found;
+    return {};
+}
+bool HasAsset(const std::string& path) {
+    return std::any_of(OpenBundles().begin(), OpenBundles().end(),
+                       [&](const Owned<Bundle>& bundle) { return bundle->Has(path); });
+}
+
+Ref<Bundle> BuiltIn::Files() {
+    static Ref<Bundle> files;
+    static std::string openedFrom;
+    if (files || openedFrom == App::packageFolder) return files;
+    openedFrom = App::packageFolder;
+    if (auto bytes = Files::Read(App::packageFolder + "/builtin")) files = Bundle::Open(std::move(*bytes), "builtin");
+    return files;
+}
+Ref<Asset> BuiltIn::Load(const std::type_info& type, const std::string& name) {
+    Ref<Bundle> files = Files();
+    std::string path = files ? files->Find(type, name) : "";
+    return path.empty() ? Ref<Asset>() : files->Load(type, path);
+}

@@ -1,0 +1,83 @@
+// Pictures, texts, sounds and films.
+#include <SDL_image.h>
+
+#include "platform/assets/AssetKind.h"
+
+static Owned<Texture> ReadTexture(const std::string& bytes) {
+    SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> read(source ? IMG_Load_RW(source, 1) : nullptr, &SDL_FreeSurface);
+    if (!read) throw std::runtime_error("no picture, or damaged");
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(
+        SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
+    if (!picture) throw std::runtime_error(SDL_GetError());
+    auto texture = MakeOwned<Texture>();
+    texture->width = picture->w, texture->height = picture->h;
+    texture->pixels.resize(static_cast<std::size_t>(picture->w) * static_cast<std::size_t>(picture->h));
+    for (int y = 0; y < picture->h; ++y)
+        std::memcpy(&texture->pixels[static_cast<std::size_t>(y) * static_cast<std::size_t>(picture->w)],
+                    static_cast<const char*>(picture->pixels) + y * picture->pitch, static_cast<std::size_t>(picture->w) * 4);
+    return texture;
+}
+namespace {
+struct OwnSprite : Sprite {  // with the pixels of its file
+    Owned<Texture> texture;
+    void OnEnd() override { texture = {}; }
+};
+}  // namespace
+static Owned<Asset> ReadSprite(AssetKind::File&& file) {
+    auto sprite = MakeOwned<OwnSprite>();
+    sprite->texture = ReadTexture(file.bytes);
+    sprite->texture->name = BaseName(file.path);
+    sprite->pixels = sprite->texture;
+    return sprite;
+}
+
+static Owned<Asset> ReadText(AssetKind::File&& file) {
+    auto text = MakeOwned<TextAsset>();
+    text->text = std::move(file.bytes);
+    return text;
+}
+
+// ---- Lengths, in seconds; 0 for a file that does not tell
+static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian = false) {
+    std::uint64_t number = 0;
+    if (at + static_cast<std::size_t>(size) > bytes.size()) return 0;
+    for (int i = 0; i < size; ++i)
+        number |= std::uint64_t{static_cast<unsigned char>(bytes[at + static_cast<std::size_t>(i)])}
+                  << 8 * (bigEndian ? size - 1 - i : i);
+    return number;
+}
+static float Share(std::uint64_t length, std::uint64_t perSecond) {
+    return perSecond ? static_cast<float>(static_cast<double>(length) / static_cast<double>(perSecond)) : 0;
+}
+static float SoundLength(const std::string& bytes) {
+    if (bytes.starts_with("RIFF"))
+        if (auto data = bytes.find("data"); data != bytes.npos) return Share(Number(bytes, data + 4, 4), Number(bytes, 28, 4));
+    if (bytes.starts_with("OggS"))  // the last page tells how many samples there are
+        return Share(Number(bytes, bytes.rfind("OggS") + 6, 8), Number(bytes, bytes.find("\x01vorbis") + 12, 4));
+    return 0;
+}
+static float FilmLength(const std::string& bytes) {
+    auto header = bytes.find("mvhd");
+    if (header == bytes.npos) return 0;
+    bool large = Number(bytes, header + 4, 1) == 1;
+    std::size_t at = header + (large ? 24 : 16);
+    return Share(Number(bytes, at + 4, large ? 8 : 4, true), Number(bytes, at, 4, true));
+}
+
+static const bool registered =
+    AssetKind::Add<Texture>({".png", ".jpg"}, [](AssetKind::File&& file) -> Owned<Asset> { return ReadTexture(file.bytes); }) &&
+    AssetKind::Add<Sprite>({".png", ".jpg"}, ReadSprite) &&
+    AssetKind::Add<TextAsset>({".bytes", ".json", ".txt", ".xml"}, ReadText) &&
+    AssetKind::Add<AudioClip>({".wav", ".ogg", ".mp3"},
+                              [](AssetKind::File&& file) -> Owned<Asset> {
+                                  auto clip = MakeOwned<AudioClip>();
+                                  clip->length = SoundLength(file.bytes);
+                                  clip->bytes = std::move(file.bytes);
+                                  return clip;
+                              }) &&
+    AssetKind::Add<VideoClip>({".mp4"}, [](AssetKind::File&& file) -> Owned<Asset> {
+        auto clip = MakeOwned<VideoClip>();
+        clip->length = FilmLength(file.bytes);
+        return clip;
+    });

@@ -1,0 +1,23 @@
+#pragma once
+#include "platform/assets/Asset.h"
+
+struct Memory {
+    struct Freed {
+        bool Done() const { return true; }
+    };
+    static Freed FreeUnused();  // assets without bundle and without Ref; can be waited on
+    static void Collect() { ++collected; }  // only counted: nothing here waits to be collected
+    static inline int collected = 0;
+
+    static std::int64_t Used();  // bytes that the program holds in memory now
+    static std::int64_t Heap();  // of these, what it has asked for itself
+    static std::int64_t Peak();
+
+    static void Keep(Owned<Asset> asset);  // its bundle is gone; it stays while somebody refers to it
+};
+
+// The engine's own cache of downloaded bundles: there is none, the client keeps its files itself.
+struct BundleCache {
+    static inline std::int64_t limit = 0;
+    static void Clear() {}
+};

@@ -1,0 +1,41 @@
+#include "platform/assets/Template.h"
+
+#include "platform/assets/AssetKind.h"
+#include "platform/assets/Prototype.h"
+
+Template::Template(std::shared_ptr<Prototype> prototype) : m_prototype(std::move(prototype)) {}
+
+Owned<Template> Template::Read(const std::string& file, std::string_view json) {
+    std::string name = BaseName(file);
+    auto prototype = Prototype::Read(file, json, name);
+    if (!prototype) prototype = Prototype::Read(file, "{}", name);
+    auto made = MakeOwned<Template>(std::move(prototype));
+    made->name = name;
+    return made;
+}
+Ref<Node> Template::Make(Ref<Node> parent) { return m_prototype->Make(parent); }
+Node& Template::Original() { return m_prototype->Original(); }
+const std::vector<std::string>& Template::Generated() {
+    Original();
+    return m_prototype->Generated();
+}
+
+std::function<Ref<Node>(const Ref<Node>&)> GeneratedRow(const std::string& name, const ClassInfo& type, int cells, Vec2 size) {
+    std::string part = "\"" + std::string(type.name) + "\": {}";
+    std::string json = "{\"size\": [" + std::to_string(size.x) + "," + std::to_string(size.y) + "]";
+    if (cells == 0)
+        json += "," + part;
+    else
+        json += ",\"children\": [";
+    for (int i = 0; i < cells; ++i) {
+        std::string from = std::to_string(static_cast<float>(i) / static_cast<float>(cells));
+        std::string to = std::to_string(static_cast<float>(i + 1) / static_cast<float>(cells));
+        json += (i ? ",{" : "{") + part + ",\"name\": \"" + type.name + "\",\"size\": [-8,-8],\"anchor\": [" + from + ",0," + to +
+                ",1]}";
+    }
+    auto row = Prototype::Read("row " + name, json + (cells ? "]}" : "}"), name);
+    return [row](const Ref<Node>& parent) { return row->Make(parent); };
+}
+
+static const bool registered = AssetKind::Add<Template>(
+    {".prefab"}, [](AssetKind::File&& file) -> Owned<Asset> { return Template::Read(file.path, file.bytes); });

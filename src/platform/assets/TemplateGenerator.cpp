@@ -1,0 +1,134 @@
+// What a template leaves out: every window opens, can be clicked and can be tested before anybody has laid it out.
+#include "platform/assets/AssetKind.h"
+#include "platform/assets/FieldPath.h"
+#include "platform/assets/TemplateReader.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+
+static void Fill(Layout& layout, Vec4 shares, float margin) {
+    layout.anchorMin = {shares.x, shares.y}, layout.anchorMax = {shares.z, shares.w};
+    layout.at = Vec2(0), layout.size = Vec2(-2 * margin);
+}
+// Over the whole of a node that has nothing else, or in lines along its lower edge.
+static void Arrange(const std::vector<Node*>& nodes, bool alone) {
+    auto count = static_cast<float>(nodes.size());
+    float columns = alone ? std::ceil(std::sqrt(count * 1.5F)) : 8;
+    float lines = std::ceil(count / columns);
+    for (std::size_t i = 0; i < nodes.size(); ++i) {
+        Layout& layout = *nodes[i]->GetLayout();
+        float column = std::fmod(static_cast<float>(i), columns), line = std::floor(static_cast<float>(i) / columns);
+        if (alone) {
+            Fill(layout, {column / columns, 1 - (line + 1) / lines, (column + 1) / columns, 1 - line / lines}, 4);
+            continue;
+        }
+        Fill(layout, {column / columns, 0, (column + 1) / columns, 0}, 4);
+        layout.size.y = 40, layout.at.y = 24 + 48 * line;
+    }
+}
+
+void TemplateReader::Complete(Node& node) {
+    if (node.GetLayout()) {
+        for (std::size_t i = 0; i < node.Components().size(); ++i) {
+            Component& component = *node.Components()[i];
+            std::vector<NamedField> fields;
+            EachField(*FindClass(typeid(component)), &component, [&](const NamedField& field) {
+                if (!field.optional) fields.push_back(field);
+            });
+            for (const NamedField& field : fields) Generate({component, std::string(field.name), std::string(field.name)}, field);
+        }
+        Arrange(std::exchange(m_generated, {}), !m_written.contains(&node));
+    }
+    for (std::size_t i = 0; i < node.Children().size(); ++i) Complete(*node.Children()[i]);
+}
+
+void TemplateReader::Generate(const Missing& missing, const Field& field) {
+    const Type& type = *field.type;
+    if (m_filled.contains({&missing.component, missing.path})) return;
+    if (type.kind == Type::Array || type.kind == Type::List) return GenerateItems(missing, field);
+    if (type.kind == Type::Record)
+        return EachField(*type.record, field.address, [&](const NamedField& member) {
+            if (member.optional) return;
+            std::string name(member.name);
+            Generate({missing.component, missing.path + "." + name, missing.name + "." + name, missing.inList}, member);
+        });
+    if (type.kind != Type::Handle || AssetKind::Known(type.pointer) || *static_cast<RefBase*>(field.address)) return;
+    const ClassInfo* wanted = FindClassByPointer(type.pointer);
+    if (!wanted || (!IsNode(*wanted) && !IsComponent(*wanted))) return;
+    if (!wanted->platform && TakeFromAbove(missing, *wanted, field)) return;
+    GenerateNode(missing, *wanted);
+}
+
+// Whether there is something to generate below a field of this type.
+static bool HasNodes(const Type& type, void* address) {
+    if (type.kind == Type::Handle) {
+        const ClassInfo* wanted = FindClassByPointer(type.pointer);
+        return wanted && (IsNode(*wanted) || IsComponent(*wanted));
+    }
+    bool found = false;
+    if (type.kind == Type::Record)
+        EachField(*type.record, address,
+                  [&](const NamedField& member) { found |= !member.optional && HasNodes(*member.type, member.address); });
+    if (type.kind == Type::Array) {
+        std::size_t count = 0;
+        void* first = type.items(address, count);
+        found = count && HasNodes(*type.item, first);
+    }
+    return found;
+}
+void TemplateReader::GenerateItems(const Missing& missing, const Field& field) {
+    const Type& type = *field.type;
+    std::size_t count = 0;
+    type.items(field.address, count);
+    if (type.kind == Type::List && count == 0) {
+        auto asked = m_counts.find({&missing.component, missing.path});
+        std::size_t wanted = asked == m_counts.end() ? 4 : static_cast<std::size_t>(asked->second);
+        void* first = type.resize(field.address, 1);
+        if (!HasNodes(*type.item, first)) return void(type.resize(field.address, 0));
+        type.resize(field.address, wanted);
+    }
+    auto* first = static_cast<std::byte*>(type.items(field.address, count));
+    if (count == 0 || !HasNodes(*type.item, first)) return;
+    for (std::size_t i = 0; i < count; ++i) {
+        std::string index = "[" + std::to_string(i) + "]";
+        Generate({missing.component, missing.path + index, missing.name + index, true}, {first + i * type.item->size, type.item});
+    }
+}
+
+// Parts of the client are shared: a cell finds its window. Nothing is generated inside itself.
+bool TemplateReader::TakeFromAbove(const Missing& missing, const ClassInfo& type, const Field& field) {
+    Node& node = missing.component.node();
+    if (Node* found = FindAbove(&node, {}, type)) {
+        if (!missing.inList) PutNode(field, *found);
+        return true;
+    }
+    if (missing.inList) return false;
+    bool outside = FindAbove(m_above, {}, type) != nullptr;
+    m_built.expected.emplace_back(&type, outside);
+    if (outside) m_built.above.push_back({missing.component, missing.path, "", &type, false});
+    return outside;
+}
+
+static void AddCaption(Node& node, const std::string& caption) {
+    if (Ref<Text> text = node.Get<Text>()) text->text = caption;
+    if (!node.Get<Button>() && !node.Get<Toggle>()) return;
+    Ref<Node> label = Node::MakeUnseen("Text", &node);
+    Fill(*label->GetLayout(), {0, 0, 1, 1}, 2);
+    Ref<Text> text = label->Add<Text>();
+    text->text = caption;
+    text->hits = false;
+}
+void TemplateReader::GenerateNode(const Missing& missing, const ClassInfo& type) {
+    const ClassInfo& made = type.make || IsNode(type) || !Registered<Image>::info.Is(type) ? type : Registered<Image>::info;
+    Node& parent = missing.component.node();
+    if (!made.make && !IsNode(made)) return Complain(parent, missing.path + ": no " + type.name + " can be generated");
+    Ref<Node> node = Node::MakeUnseen(missing.name, &parent);
+    if (!IsNode(made) && !node->Get(made)) node->Add(made);
+    AddLooks(*node);
+    AddCaption(*node, missing.name);
+    PutNode(*FindPath(missing.component, missing.path), *node);
+    m_generated.push_back(node.get());
+    m_built.generated.push_back(std::string(FindClass(typeid(missing.component))->name) + "." + missing.path);
+}

@@ -1,0 +1,176 @@
+#include "platform/assets/TemplateReader.h"
+
+#include "platform/assets/AssetKind.h"
+#include "platform/assets/FieldPath.h"
+#include "platform/assets/Template.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Text.h"
+
+TemplateReader::TemplateReader(const Prototype::Source& source, Prototype::Built& to, Node* above)
+    : m_source(source), m_built(to), m_above(above) {}
+
+void TemplateReader::Read(JsonView json, const std::string& name, bool scene) {
+    if (scene) {
+        m_built.root = m_root = Node::MakeUnseen(name, nullptr, true);
+        Children(*m_built.root, json);
+    } else
+        MakeNode(json, nullptr, name);
+    for (const Reference& reference : m_references) Resolve(reference);
+    Complete(*m_built.root);
+}
+
+void TemplateReader::Complain(const Node& node, const std::string& what) const {
+    std::string place = node.name;
+    for (Ref<Node> n = node.Parent(); n && n->Parent(); n = n->Parent()) place = n->name + "/" + place;
+    Log::Error(m_source.file + ": " + place + ": " + what);
+}
+
+// "mGold[1].mIcon" and "UI_Bag.mIcon": mIcon
+static std::string NameOf(JsonView json, const std::string& byDefault) {
+    if (auto name = json.Find("name"); name && name->GetKind() == JsonView::Text) return std::string(name->AsText());
+    auto field = json.Find("field");
+    std::string path;
+    if (field && field->GetKind() == JsonView::Text)
+        path = field->AsText();
+    else if (field)
+        field->Items([&](JsonView item) { path = path.empty() ? item.AsText() : path; });
+    if (auto dot = path.rfind('.'); dot != path.npos) path.erase(0, dot + 1);
+    return path.empty() ? byDefault : path;
+}
+Node& TemplateReader::MakeNode(JsonView json, Node* parent, const std::string& name) {
+    auto at = json.Find("at");
+    bool laidOut = json.Find("Canvas") || ((!at || at->Count() != 3) && (!parent || parent->GetLayout()));
+    auto use = json.Find("use");
+    Ref<Node> node = Node::MakeUnseen(NameOf(json, use ? BaseName(use->AsText()) : name), parent, !laidOut);
+    if (!parent) m_built.root = m_root = node;
+    if (laidOut) node->GetOrAdd<Layout>();
+    Given given;
+    Describe(*node, json, given);
+    AddLooks(*node);
+    PlaceByDefault(*node, given);
+    return *node;
+}
+
+void TemplateReader::Describe(Node& node, JsonView json, Given& given) {
+    if (auto use = json.Find("use")) DescribeWith(node, std::string(use->AsText()), given);
+    json.Members([&](std::string_view key, JsonView value) {
+        if (!key.empty() && key[0] >= 'A' && key[0] <= 'Z') AddComponent(node, key, value);
+    });
+    if (auto field = json.Find("field")) {
+        if (field->GetKind() == JsonView::List)
+            field->Items([&](JsonView path) { FillFieldAbove(node, path.AsText()); });
+        else
+            FillFieldAbove(node, field->AsText());
+    }
+    Place(node, json, given);
+    Children(node, json);
+    if (auto rows = json.Find("rows")) Rows(node, *rows);
+}
+void TemplateReader::DescribeWith(Node& node, const std::string& templatePath, Given& given) {
+    std::string path = templatePath.ends_with(".prefab") ? templatePath : templatePath + ".prefab";
+    Ref<Template> used = FindAsset(PointerTo<Template>, path).As<Template>();
+    m_built.assets.emplace_back(path, used);
+    if (!used) return Complain(node, "no template " + path + " to use");
+    if (m_depth > 20) return Complain(node, path + " uses itself");
+    ++m_depth;
+    Ref<Node> outer = std::exchange(m_root, node);
+    Describe(node, used->GetPrototype()->Json(), given);
+    m_root = outer;
+    --m_depth;
+}
+
+// ---- Its place
+static Vec3 Numbers(JsonView value, Vec3 numbers) {
+    if (value.GetKind() != JsonView::List) return Vec3(static_cast<float>(value.AsReal()));
+    int i = 0;
+    value.Items([&](JsonView item) {
+        if (i < 3) numbers[i++] = static_cast<float>(item.AsReal());
+    });
+    return numbers;
+}
+static void SetAnchor(Layout& layout, JsonView value) {
+    Vec4 shares(0);
+    ReadPlain(std::span(&shares.x, 4), value);
+    layout.anchorMin = {shares.x, shares.y};
+    layout.anchorMax = value.Count() == 4 ? Vec2(shares.z, shares.w) : layout.anchorMin;
+}
+void TemplateReader::Place(Node& node, JsonView json, Given& given) {
+    Layout* layout = node.GetLayout();
+    auto place = [&](std::string_view key, JsonView value) {
+        if (key == "off")
+            node.SetActive(!value.AsBool());
+        else if (key == "tag")
+            node.tag = value.AsText();
+        else if (key == "layer")
+            node.layer = value.GetKind() == JsonView::Text ? Layer(value.AsText()) : static_cast<int>(value.AsInt());
+        else if (key == "turn")
+            node.SetAngles(value.GetKind() == JsonView::List ? Numbers(value, Vec3(0)) : Vec3(0, 0, value.AsReal()));
+        else if (key == "scale")
+            node.SetLocalScale(Numbers(value, Vec3(1)));
+        else if (key == "at" && !layout)
+            node.SetLocalPos(Numbers(value, Vec3(0)));
+        else if (key == "at")
+            layout->at = Vec2(Numbers(value, Vec3(0)));
+        else if (key == "size" && layout)
+            layout->size = Vec2(Numbers(value, Vec3(0))), given.size = true;
+        else if (key == "anchor" && layout)
+            SetAnchor(*layout, value), given.anchor = true;
+        else if (key == "pivot" && layout)
+            layout->pivot = Vec2(Numbers(value, Vec3(0)));
+        else if (key == "size" || key == "anchor" || key == "pivot")
+            throw std::runtime_error("a node in space has none");
+        else if (key != "name" && key != "field" && key != "children" && key != "rows" && key != "use")
+            throw std::runtime_error("unknown key");
+    };
+    json.Members([&](std::string_view key, JsonView value) {
+        if (!key.empty() && key[0] >= 'A' && key[0] <= 'Z') return;
+        try {
+            place(key, value);
+        } catch (const std::exception& error) {
+            Complain(node, std::string(key) + ": " + error.what());
+        }
+    });
+}
+void TemplateReader::PlaceByDefault(Node& node, const Given& given) {
+    Layout* layout = node.GetLayout();
+    if (!layout || given.size) return;
+    Ref<Image> image = node.Get<Image>();
+    if (image && image->sprite)
+        layout->size = image->sprite->Size();
+    else if (node.Get<Control>() || node.Get<Text>())
+        layout->size = {160, 40};
+    else if (!given.anchor)
+        layout->anchorMin = Vec2(0), layout->anchorMax = Vec2(1);
+}
+
+// ---- What is below it
+void TemplateReader::Children(Node& node, JsonView json) {
+    auto children = json.Find("children");
+    if (!children) return;
+    m_written.insert(&node);
+    try {
+        children->Items([&](JsonView child) {
+            if (child.GetKind() == JsonView::Record)
+                MakeNode(child, &node, "Node");
+            else
+                Complain(node, "a child that is no node: " + child.Print().substr(0, 40));
+        });
+    } catch (const std::exception& error) {
+        Complain(node, std::string("children: ") + error.what());
+    }
+}
+void TemplateReader::Rows(Node& node, JsonView json) {
+    Ref<LoopList> list = node.Get<LoopList>();
+    if (!list) return Complain(node, "rows, but no list");
+    json.Items([&](JsonView row) {
+        std::string name = NameOf(row, "Row");
+        // The parsed file lives as long as its rows.
+        std::shared_ptr<const Prototype::Source> source = m_source.shared_from_this();
+        auto prototype = std::make_shared<Prototype>(source, row, name);
+        list->AddRowTemplate(name, [prototype](const Ref<Node>& parent) { return prototype->Make(parent); });
+    });
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include <set>
+
+#include "platform/assets/Prototype.h"
+
+// Builds the original of a template: what its file says, then what it leaves out.
+class TemplateReader {
+public:
+    TemplateReader(const Prototype::Source& source, Prototype::Built& to, Node* above);
+    void Read(JsonView json, const std::string& name, bool scene);
+
+private:
+    struct Given {  // by the file, not by default
+        bool size = false, anchor = false;
+    };
+    struct Reference {
+        Component* component;
+        std::string path, text;
+        Ref<Node> root;
+    };
+    using FieldKey = std::pair<const Component*, std::string>;
+
+    Node& MakeNode(JsonView json, Node* parent, const std::string& name);
+    void Describe(Node& node, JsonView json, Given& given);
+    void DescribeWith(Node& node, const std::string& templatePath, Given& given);
+    void Place(Node& node, JsonView json, Given& given);
+    void PlaceByDefault(Node& node, const Given& given);
+    void Children(Node& node, JsonView json);
+    void Rows(Node& node, JsonView json);
+
+    // Components and their values
+    void AddComponent(Node& node, std::string_view key, JsonView values);
+    void SetFirst(Component& component, JsonView value);
+    void Set(Component& component, std::string_view key, JsonView value);
+    void SetValue(Component& component, const std::string& path, const Field& field, JsonView value);
+    void SetItems(Component& component, const std::string& path, const Field& field, JsonView value);
+    void SetAsset(const Component& component, const Field& field, const std::string& path);
+    void Bind(Component& component, const Field& field, JsonView value);
+    void FillFieldAbove(Node& node, std::string_view path);
+    void PutIntoField(Component& above, std::string path, Field field, Node& node);
+    void Resolve(const Reference& reference);
+    void AddLooks(Node& node);
+
+    // What is missing
+    void Complete(Node& node);
+    struct Missing {
+        Component& component;
+        std::string path, name;  // the name of the node that is generated for it
+        bool inList = false;
+    };
+    void Generate(const Missing& missing, const Field& field);
+    void GenerateItems(const Missing& missing, const Field& field);
+    void GenerateNode(const Missing& missing, const ClassInfo& type);
+    bool TakeFromAbove(const Missing& missing, const ClassInfo& type, const Field& field);
+    std::vector<Node*> m_generated;  // for the node that is being completed
+
+    void Complain(const Node& node, const std::string& what) const;
+
+    const Prototype::Source& m_source;
+    Prototype::Built& m_built;
+    Node* m_above;
+    Ref<Node> m_root;  // of the file being read: with "use" a node further down
+    std::vector<Reference> m_references;
+    std::set<FieldKey> m_filled;
+    std::map<FieldKey, int> m_counts;  // of lists: how many nodes have filled it; how many are to be generated
+    std::set<const Node*> m_written;  // nodes whose file gives them children
+    int m_depth = 0;
+};

@@ -1,0 +1,225 @@
+// The components of a template's nodes, and their values.
+#include "platform/assets/AssetKind.h"
+#include "platform/assets/FieldPath.h"
+#include "platform/assets/MethodBinding.h"
+#include "platform/assets/TemplateReader.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Pointer.h"
+#include "platform/ui/Toggle.h"
+
+static Ref<Component> NthOf(Node& node, const ClassInfo& type, int n) {
+    for (Component* c : node.Components())
+        if (FindClass(typeid(*c)) == &type && --n == 0) return c;
+    return {};
+}
+// "Image", or "Image#2" for a second one.
+void TemplateReader::AddComponent(Node& node, std::string_view key, JsonView values) {
+    std::size_t hash = std::min(key.find('#'), key.size());
+    std::string name(key.substr(0, hash));
+    int number = hash < key.size() ? std::atoi(key.data() + hash + 1) : 1;
+    const ClassInfo* type = FindClass(name);
+    if (!type || !IsComponent(*type) || !type->make) return Complain(node, "unknown class " + name);
+    Ref<Component> component = NthOf(node, *type, number);
+    if (!component) component = node.Add(*type);
+    if (auto* toggle = dynamic_cast<Toggle*>(&*component)) toggle->groupRoot = m_root;
+    if (values.GetKind() == JsonView::Record)
+        values.Members([&](std::string_view field, JsonView value) { Set(*component, field, value); });
+    else if (values.GetKind() != JsonView::Null)
+        SetFirst(*component, values);
+}
+
+// "Text": "Mail". The first field of the class itself, or of the nearest base whose first field takes the value.
+void TemplateReader::SetFirst(Component& component, JsonView value) {
+    std::string problem;
+    for (const ClassInfo* c = FindClass(typeid(component)); c; c = c->base) {
+        std::optional<NamedField> first;
+        EachField(*c, &component, [&](const NamedField& field) {
+            if (!first && field.owner == c) first = field;
+        });
+        if (!first) continue;
+        try {
+            return SetValue(component, std::string(first->name), *first, value);
+        } catch (const std::exception& error) {
+            if (problem.empty()) problem = std::string(first->name) + ": " + error.what();
+        }
+    }
+    Complain(component.node(), Readable(typeid(component)) + (problem.empty() ? " has no field to set" : "." + problem));
+}
+
+static int PointerKind(std::string_view name) {
+    static const char* const names[] = {"Enter",        "Exit",     "Down",    "Up",     "Click",  "BeforeDrag",
+                                        "BeginDrag",    "Drag",     "EndDrag", "Drop",   "Scroll", "Select",
+                                        "UpdateSelect", "Deselect", "Move",    "Submit", "Cancel"};
+    static_assert(std::size(names) == Pointer::Count);
+    return static_cast<int>(std::find(std::begin(names), std::end(names), name) - std::begin(names));
+}
+void TemplateReader::Set(Component& component, std::string_view key, JsonView value) {
+    const ClassInfo& type = *FindClass(typeid(component));
+    std::string path(key);
+    try {
+        if (key == "enabled" && value.GetKind() == JsonView::Bool) return component.SetEnabled(value.AsBool());
+        if (dynamic_cast<PointerEvents*>(&component)) {
+            int kind = PointerKind(key);
+            if (kind < Pointer::Count) path = "on[" + std::to_string(kind) + "]";
+        } else if (!FindField(type, &component, path))
+            path = "m_" + path;
+        auto field = FindPath(component, path);
+        if (!field) throw std::runtime_error("no such field");
+        SetValue(component, path, *field, value);
+    } catch (const std::exception& error) {
+        Complain(component.node(), std::string(type.name) + "." + std::string(key) + ": " + error.what());
+    }
+}
+
+void TemplateReader::SetValue(Component& component, const std::string& path, const Field& field, JsonView value) {
+    const Type& type = *field.type;
+    m_filled.insert({&component, path});
+    if (value.GetKind() == JsonView::Null) return;  // none, on purpose
+    if (type.kind == Type::Plain)
+        type.read(field.address, value);
+    else if (type.kind == Type::Callbacks)
+        Bind(component, field, value);
+    else if (type.kind == Type::Handle) {
+        std::string text(value.AsText());
+        if (AssetKind::Known(type.pointer))
+            SetAsset(component, field, text);
+        else
+            m_references.push_back({&component, path, text, m_root});
+    } else if (type.kind == Type::Record) {
+        value.Members([&](std::string_view key, JsonView member) {
+            auto inner = FindField(*type.record, field.address, key);
+            if (!inner) throw std::runtime_error("no field " + std::string(key));
+            SetValue(component, path + "." + std::string(key), *inner, member);
+        });
+        m_filled.erase({&component, path});  // its other members may still be missing
+    } else
+        SetItems(component, path, field, value);
+}
+void TemplateReader::SetItems(Component& component, const std::string& path, const Field& field, JsonView value) {
+    const Type& type = *field.type;
+    if (type.kind == Type::Map)
+        return value.Members([&](std::string_view key, JsonView item) {
+            SetValue(component, path + "." + std::string(key), {type.add(field.address, key), type.item}, item);
+        });
+    if (type.kind != Type::List && type.kind != Type::Array) throw std::runtime_error("no template can set it");
+    if (type.kind == Type::List && value.GetKind() == JsonView::Int) {  // so many are to be generated
+        m_counts[{&component, path}] = static_cast<int>(std::clamp<std::int64_t>(value.AsInt(), 0, 200));
+        m_filled.erase({&component, path});
+        return;
+    }
+    int i = 0;
+    std::size_t room = value.Count();
+    auto* first =
+        static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, room) : type.items(field.address, room));
+    value.Items([&](JsonView item) {
+        if (static_cast<std::size_t>(i) >= room) throw std::runtime_error("takes only " + std::to_string(room));
+        SetValue(component, path + "[" + std::to_string(i) + "]",
+                 {first + static_cast<std::size_t>(i) * type.item->size, type.item}, item);
+        ++i;
+    });
+}
+
+void TemplateReader::SetAsset(const Component& component, const Field& field, const std::string& path) {
+    Ref<Asset> asset = FindAsset(field.type->pointer, path);
+    m_built.assets.emplace_back(path, asset);
+    if (!asset) return Complain(component.node(), "no asset " + path);
+    *static_cast<RefBase*>(field.address) = asset;
+}
+
+static Value Argument(JsonView value) {
+    switch (value.GetKind()) {
+        case JsonView::Bool:
+            return value.AsBool();
+        case JsonView::Double:
+            return value.AsReal();
+        case JsonView::Text:
+            return std::string(value.AsText());
+        case JsonView::Int:
+            if (value.AsInt() == static_cast<int>(value.AsInt())) return static_cast<int>(value.AsInt());
+            return value.AsInt();
+        default:
+            throw std::runtime_error("an argument that is no number, text, true or false");
+    }
+}
+// "OnClickPet", "UI_Battle.OnClickPet", ["Move", true]
+void TemplateReader::Bind(Component& component, const Field& field, JsonView value) {
+    MethodBinding binding;
+    binding.from = component;
+    std::string method;
+    if (value.GetKind() != JsonView::List)
+        method = value.AsText();
+    else
+        value.Items([&](JsonView item) {
+            if (method.empty())
+                method = item.AsText();
+            else
+                binding.arguments.push_back(Argument(item));
+        });
+    if (auto dot = method.find('.'); dot != method.npos) {
+        binding.type = FindClass(method.substr(0, dot));
+        if (!binding.type) throw std::runtime_error("unknown class " + method.substr(0, dot));
+        method.erase(0, dot + 1);
+    }
+    binding.method = method;
+    field.type->bindings(field.address)->push_back(std::make_shared<MethodBinding>(std::move(binding)));
+}
+
+// ---- Fields above that this node fills
+void TemplateReader::FillFieldAbove(Node& node, std::string_view path) {
+    std::string_view first = path.substr(0, path.find('.'));
+    const ClassInfo* named = first.size() < path.size() ? FindClass(first) : nullptr;
+    if (named) path.remove_prefix(first.size() + 1);
+    std::string_view name = path.substr(0, path.find_first_of(".["));
+    for (Node* above = node.Parent().get(); above; above = above->Parent().get())
+        for (Component* c : above->Components()) {
+            const ClassInfo& type = *FindClass(typeid(*c));
+            if ((named && !type.Is(*named)) || !FindField(type, c, name)) continue;
+            auto field = FindPath(*c, path);
+            if (!field) return Complain(node, std::string(type.name) + " has no field " + std::string(path));
+            return PutIntoField(*c, std::string(path), *field, node);
+        }
+    Complain(node, "nothing above has a field " + std::string(path));
+}
+void TemplateReader::PutIntoField(Component& above, std::string path, Field field, Node& node) {
+    if (field.type->kind == Type::List || field.type->kind == Type::Array) {  // the next of several
+        path += "[" + std::to_string(m_counts[{&above, path}]++) + "]";
+        auto item = FindPath(above, path);
+        if (!item) return Complain(node, "no room for " + path);
+        field = *item;
+    }
+    m_filled.insert({&above, path});
+    if (!PutNode(field, node, true)) Complain(node, "cannot be the " + path + " of " + FindClass(typeid(above))->name);
+}
+
+// ---- References to other nodes, once all are there
+void TemplateReader::Resolve(const Reference& reference) {
+    Node& from = reference.component->node();
+    std::string_view text = reference.text;
+    auto field = FindPath(*reference.component, reference.path);
+    const ClassInfo* wanted = field ? FindClassByPointer(field->type->pointer) : nullptr;
+    if (!wanted) return Complain(from, reference.path + " refers to a class without fields");
+    Node* target = nullptr;
+    if (text == ".")
+        target = &from;
+    else if (text == "/")
+        target = reference.root.get();
+    else if (text.starts_with('/'))
+        target = reference.root->Child(text.substr(1)).get();
+    else if (!text.starts_with('^'))
+        target = from.Child(text).get();
+    else {
+        target = FindAbove(&from, text.substr(1), *wanted);
+        if (!target)
+            return void(
+                m_built.above.push_back({reference.component, reference.path, std::string(text.substr(1)), wanted, true}));
+    }
+    if (!target)
+        Complain(from, reference.path + ": no node " + reference.text);
+    else if (!PutNode(*field, *target))
+        Complain(from, reference.path + ": " + reference.text + " has no " + wanted->name);
+}
+
+void TemplateReader::AddLooks(Node& node) {
+    if (node.GetLayout() && node.Get<Control>() && !node.Get<Graphic>()) node.Add<Image>()->color = {.35F, .42F, .55F, 1};
+}

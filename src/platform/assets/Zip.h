@@ -1,0 +1,25 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+struct zip;
+
+// Reads a zip file that lies in memory. Throws what is wrong with it.
+class ZipReader {
+public:
+    explicit ZipReader(std::string bytes);
+    ZipReader(const ZipReader&) = delete;
+    ZipReader& operator=(const ZipReader&) = delete;
+    ~ZipReader();
+    bool Has(const std::string& name) const { return m_entries.contains(name); }
+    std::string Read(const std::string& name) const;  // checked against its sum
+    const std::unordered_map<std::string, std::uint64_t>& Entries() const { return m_entries; }
+
+private:
+    std::string m_bytes;
+    zip* m_zip;
+    std::unordered_map<std::string, std::uint64_t> m_entries;
+};

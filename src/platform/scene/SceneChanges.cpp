@@ -1,0 +1,58 @@
+#include "platform/assets/Bundle.h"
+#include "platform/assets/Prototype.h"
+#include "platform/assets/Template.h"
+#include "platform/scene/Frame.h"
+
+namespace {
+struct Change {
+    std::string name;
+    Ref<Template> load;
+    Ref<Scene> unload;
+    bool added;
+    std::shared_ptr<bool> over = std::make_shared<bool>(false);
+};
+}  // namespace
+static std::vector<Change>& Changes() {
+    static auto& changes = *new std::vector<Change>;
+    return changes;
+}
+
+SceneLoad Scenes::Load(const std::string& name) {
+    Ref<Template> scene = BuiltIn::Load<Template>(name);
+    if (!scene) Log::Error("the package has no scene " + name);
+    return Load(name, scene, false);
+}
+SceneLoad Scenes::Load(const std::string& name, Ref<Template> scene, bool added) {
+    SceneLoad load;
+    if (scene) load.m_over = Changes().emplace_back(Change{name, scene, {}, added}).over;
+    return load;
+}
+SceneLoad Scenes::Unload(Ref<Scene> scene) {
+    SceneLoad load;
+    load.m_over = Changes().emplace_back(Change{"", {}, scene, false}).over;
+    return load;
+}
+
+static void Build(const Change& change, Scene& scene) {
+    const Prototype& file = *change.load->GetPrototype();
+    if (auto fog = file.Json().Find("fog")) scene.fog = fog->AsBool();
+    Prototype(file.GetSource(), file.Json(), change.name, true).MakeScene();
+}
+static void Enter(const Change& change) {
+    Ref<Scene> before = Scenes::Active();
+    std::vector<Ref<Scene>> old = change.added ? std::vector<Ref<Scene>>() : Scenes::Loaded();
+    for (const Ref<Scene>& scene : old) Scenes::Remove(scene);
+    Ref<Scene> scene = Scenes::Make(change.name);
+    Scenes::Activate(scene);
+    Guarded([&] { Build(change, *scene); });
+    if (change.added && before) Scenes::Activate(before);
+    Scenes::onLoaded().Raise(*scene, change.added);
+}
+static void MakeChanges() {
+    for (const Change& change : std::exchange(Changes(), {})) {
+        if (change.unload) Scenes::Remove(change.unload);
+        if (change.load) Enter(change);
+        *change.over = true;
+    }
+}
+static const bool registered = Frame::Add(Frame::Removals, MakeChanges, 10);
