@@ -1,0 +1,94 @@
+#include <zip.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+#include <set>
+#include <stdexcept>
+
+#include "Package.h"
+#include "core/BundleName.h"
+#include "platform/assets/Manifest.h"
+
+// The same assets give the same bytes, so that the version of a bundle changes only with its content.
+static std::string Zip(const Assets& assets) {
+    zip_error_t error;
+    zip_error_init(&error);
+    zip_source_t* target = zip_source_buffer_create(nullptr, 0, 0, &error);
+    zip_t* zip = target ? zip_open_from_source(target, ZIP_TRUNCATE, &error) : nullptr;
+    if (!zip) throw std::runtime_error(zip_error_strerror(&error));
+    zip_source_keep(target);
+    for (const auto& [path, bytes] : assets) {
+        zip_int64_t index =
+            zip_file_add(zip, path.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), ZIP_FL_ENC_UTF_8);
+        if (index < 0) throw std::runtime_error(path + ": " + zip_strerror(zip));
+        zip_file_set_dostime(zip, static_cast<zip_uint64_t>(index), 0, 0x21, 0);  // 1 January 1980
+    }
+    if (zip_close(zip) != 0) throw std::runtime_error(zip_strerror(zip));
+    zip_source_open(target);
+    zip_source_seek(target, 0, SEEK_END);
+    std::string file(static_cast<std::size_t>(zip_source_tell(target)), '\0');
+    zip_source_seek(target, 0, SEEK_SET);
+    zip_source_read(target, file.data(), file.size());
+    zip_source_close(target);
+    zip_source_free(target);
+    return file;
+}
+
+std::vector<std::string> AssetPathsIn(const std::string& text) {
+    std::vector<std::string> paths;
+    for (std::size_t at = 0; (at = text.find("\"Assets/", at)) != text.npos;) {
+        std::size_t end = std::min(text.find('"', at + 1), text.size());
+        paths.push_back(text.substr(at + 1, end - at - 1));
+        at = end;
+    }
+    return paths;
+}
+
+static const std::string kScenes = "scenes";
+static std::map<std::string, Assets> IntoBundles(const Sample& sample) {
+    std::map<std::string, Assets> bundles;
+    for (const auto& [path, bytes] : sample.assets) bundles[Lower(BundleNameOf(path))][path] = bytes;
+    if (!sample.scenes.empty()) bundles[kScenes] = sample.scenes;
+    // A bundle is a file, so that it cannot be the folder of others too.
+    for (auto b = bundles.begin(); b != bundles.end();) {
+        auto below = bundles.lower_bound(b->first + "/");
+        if (b->first.empty() || (below != bundles.end() && below->first.starts_with(b->first + "/"))) {
+            std::fprintf(stderr, "pack: %s is left out: its bundle would be the folder of other bundles\n",
+                         b->second.begin()->first.c_str());
+            b = bundles.erase(b);
+        } else
+            ++b;
+    }
+    return bundles;
+}
+static std::vector<std::string> Needs(const std::string& name, const Assets& bundle, const std::map<std::string, Assets>& all) {
+    std::set<std::string> needs;
+    for (const auto& [path, bytes] : bundle) {
+        if (!path.ends_with(".prefab") && !path.ends_with(".mat")) continue;
+        for (const std::string& used : AssetPathsIn(bytes)) {
+            std::string other = Lower(BundleNameOf(used));
+            auto found = all.find(other);
+            if (found == all.end() || !found->second.contains(used))
+                std::fprintf(stderr, "pack: %s: there is no asset %s\n", path.c_str(), used.c_str());
+            else if (other != name)
+                needs.insert(other);
+        }
+    }
+    return {needs.begin(), needs.end()};
+}
+
+void WriteBundles(const Sample& sample, const std::string& to) {
+    std::map<std::string, Assets> bundles = IntoBundles(sample);
+    Manifest manifest;
+    std::string versions;
+    for (const auto& [name, assets] : bundles) {
+        std::string file = Zip(assets), hash = Hash128(file).Text();
+        WriteFile(to + "/" + name, file);
+        manifest.bundles.push_back({name, hash, Needs(name, assets, bundles)});
+        versions += (versions.empty() ? "" : ",") + ("{\"_name\":\"" + name + "\",\"_md5\":\"" + hash + "\"}");
+    }
+    WriteFile(to + "/ab", Zip({{Manifest::fileName, manifest.Print()}}));
+    WriteFile(to + "/tvqVer", "{\"tvq\":[" + versions + "]}");
+    WriteFile(to + "/builtin", Zip(sample.builtIn));
+}

@@ -1,0 +1,97 @@
+#include <algorithm>
+#include <filesystem>
+
+#include "Package.h"
+#include "platform/assets/AssetKind.h"
+#include "platform/assets/Manifest.h"
+#include "platform/base/Json.h"
+
+namespace fs = std::filesystem;
+
+std::string Lower(std::string text) {
+    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    return text;
+}
+// By path from the folder, with "/", in one order on every machine.
+static Assets FilesIn(const fs::path& folder) {
+    Assets files;
+    if (!fs::is_directory(folder)) return files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) files[entry.path().lexically_relative(folder).generic_string()] = ReadFile(entry.path());
+    return files;
+}
+static std::string WithoutEnding(const std::string& path) { return path.substr(0, path.rfind('.')); }
+static void CheckJson(const std::string& file, const std::string& text) {
+    try {
+        JsonText read(text);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(file + ": " + error.what());
+    }
+}
+
+// Tables are enciphered as the client expects them.
+static std::string Encipher(std::string text, const std::string& key) {
+    for (std::size_t i = 0; i < text.size(); ++i) text[i] = static_cast<char>(text[i] ^ key[i % key.size()]);
+    return text;
+}
+
+// The asset paths of all windows: "Assets/Prefabs/UI/UI_MailPanel.prefab".
+static std::vector<std::string> WindowTemplates(const Assets& tables) {
+    std::vector<std::string> paths;
+    for (const auto& [name, text] : tables) {
+        if (!fs::path(name).filename().string().starts_with("UIForm")) continue;
+        JsonText json(text);
+        auto rows = json.Root().Find("tvq");
+        if (!rows) continue;
+        rows->Items([&](JsonView row) {
+            if (auto path = row.Find("Path"); path && !path->AsText().empty())
+                paths.push_back("Assets/" + std::string(path->AsText()) + ".prefab");
+        });
+    }
+    return paths;
+}
+// A template may lie under its asset path, or, for a window, under its plain name alone.
+static void AddTemplates(const fs::path& folder, const std::vector<std::string>& windows, Assets& to) {
+    for (auto& [name, text] : FilesIn(folder)) {
+        CheckJson("templates/" + name, text);
+        std::string path = "Assets/" + WithoutEnding(name) + ".prefab";
+        if (name.find('/') == name.npos) {
+            auto window =
+                std::find_if(windows.begin(), windows.end(), [&](const std::string& w) { return BaseName(w) == BaseName(path); });
+            path = window == windows.end() ? "Assets/Prefabs/UI/" + WithoutEnding(name) + ".prefab" : *window;
+        }
+        to[path] = std::move(text);
+    }
+    for (const std::string& window : windows) to.try_emplace(window, "{ \"" + BaseName(window) + "\": {} }");
+}
+
+Sample CollectSample(const std::string& folder, const std::string& privateKey) {
+    fs::path root = folder;
+    Sample sample;
+    std::string settings = ReadFile(root / "settings.json");
+    JsonText read(settings);
+    std::string tableKey = FromHex(read.Root().Find("tableKey").value().AsText());
+
+    for (auto& [name, bytes] : FilesIn(root / "assets")) sample.assets["Assets/" + name] = std::move(bytes);
+    Assets tables = FilesIn(root / "tables");
+    for (const auto& [name, text] : tables) {
+        CheckJson("tables/" + name, text);
+        sample.assets["Assets/Table/" + WithoutEnding(name) + ".bytes"] = Encipher(text, tableKey);
+    }
+    for (auto& [name, text] : FilesIn(root / "skills")) sample.assets["Assets/Skill/" + name] = std::move(text);
+    for (auto& [name, text] : FilesIn(root / "patch")) {
+        std::string path = "Assets/HotPatchBytes/" + WithoutEnding(name);
+        sample.assets[path + ".sig.bytes"] = Sign(text, privateKey);
+        sample.assets[path + ".bytes"] = std::move(text);
+    }
+    AddTemplates(root / "templates", WindowTemplates(tables), sample.assets);
+
+    for (auto& [name, text] : FilesIn(root / "scenes"))
+        sample.scenes["Assets/Scenes/" + WithoutEnding(name) + ".prefab"] = std::move(text);
+    for (auto& [name, bytes] : FilesIn(root / "builtin")) {
+        bool isTemplate = name.starts_with("templates/") && name.ends_with(".json");
+        sample.builtIn[isTemplate ? WithoutEnding(name) + ".prefab" : name] = std::move(bytes);
+    }
+    sample.builtIn["Settings.json"] = "{\"tableKey\":\"" + ToHex(tableKey) + "\",\"patchKey\":\"" + PublicKey(privateKey) + "\"}";
+    return sample;
+}

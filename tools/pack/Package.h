@@ -1,0 +1,32 @@
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+// What goes into the package, by full asset path: "Assets/ArtRes/UI/common/panel.png".
+using Assets = std::map<std::string, std::string>;
+
+struct Sample {
+    Assets assets;  // into bundles, by their names
+    Assets scenes;  // all into one
+    Assets builtIn;  // read by plain name
+};
+// The files of the sample world, and one generated template for each window that has none.
+Sample CollectSample(const std::string& folder, const std::string& privateKey);
+
+// A labelled, coloured tile for each picture that tables, templates or the client's sources name and no file provides.
+void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const std::string& sources);
+std::string DrawTile(const std::string& path);  // a PNG file
+
+// Bundles, manifest and version list.
+void WriteBundles(const Sample& sample, const std::string& to);
+
+// Ed25519, as hexadecimal digits. The private key is made on first use.
+std::string PrivateKey(const std::string& file);
+std::string PublicKey(const std::string& privateKey);
+std::string Sign(const std::string& bytes, const std::string& privateKey);
+
+std::string ReadFile(const std::string& path);  // throws
+void WriteFile(const std::string& path, const std::string& bytes);
+std::string Lower(std::string text);
+std::vector<std::string> AssetPathsIn(const std::string& text);  // every "Assets/…" that stands in quotes
