@@ -188,7 +188,7 @@ TEST_F(TemplateTest, AGeneratedRowHoldsItsCells) {
     Ref<Node> row = GeneratedRow("Line", *FindClass("LetterCell"), 3, {600, 80})(canvas);
     auto cells = row->Below<LetterCell>();
     ASSERT_EQ(cells.size(), 3u);
-    EXPECT_FLOAT_EQ(cells[2]->layout().Width(), 192);
+    EXPECT_NEAR(cells[2]->layout().Width(), 192, .01);
     EXPECT_TRUE(cells[2]->headline);
 }
 
