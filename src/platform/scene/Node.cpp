@@ -49,6 +49,12 @@ void Node::RefreshActive() {
     }
 }
 
+void Node::WakeHidden() {
+    if (!m_active || m_activeInScene) return;
+    for (std::size_t i = 0; i < m_components.size(); ++i) m_components[i]->Wake();
+    for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->WakeHidden();
+}
+
 // ---- Tree
 Ref<Node> Node::Child(int i) const {
     if (i < 0 || i >= Count()) return {};

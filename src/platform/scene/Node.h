@@ -22,6 +22,7 @@ public:
     bool Active() const { return m_active; }  // its own flag
     bool ActiveInScene() const { return m_activeInScene; }  // with all parents
     void SetActive(bool active);
+    void WakeHidden();  // what is active in itself gets its Awake now, although something above is not
 
     Ref<Node> Parent() const { return m_parent; }
     int Count() const { return static_cast<int>(m_children.size()); }

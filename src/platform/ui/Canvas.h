@@ -13,6 +13,11 @@ public:
     bool ownOrder = false;  // below another canvas: uses its own order instead of that one's
     int order = 0;
     bool alwaysInput = false;  // also while the event system is off
+
+    static Canvas* Of(const Node& node);  // the topmost one above: it lies on the screen or before its camera
+    void Fit();  // onto the screen, or before its camera so that it fills the view; happens by itself in each frame
+    void Awake() override;
+    void OnEnable() override;
 };
 
 // Beside a canvas: how large a layout unit is on the screen.

@@ -2,6 +2,7 @@
 #pragma once
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Carousel.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/Flow.h"
 #include "platform/ui/Image.h"

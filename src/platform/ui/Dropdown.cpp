@@ -1,10 +1,21 @@
 #include "platform/ui/Dropdown.h"
 
-#include "platform/scene/Node.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Parts.h"
 #include "platform/ui/Text.h"
 
 template struct Registered<Dropdown>;
 
+void Dropdown::Awake() {
+    if (!label) {
+        label = MakePart<Text>(node(), "Label", 8);
+        label->hits = false;
+    }
+    Show();
+}
 void Dropdown::SetValue(int to) {
     to = std::clamp(to, 0, std::max(0, static_cast<int>(options.size()) - 1));
     if (to == value) return;
@@ -12,10 +23,50 @@ void Dropdown::SetValue(int to) {
     Show();
     onChange.Raise(value);
 }
-void Dropdown::Awake() { Show(); }
-void Dropdown::Open() {}
-void Dropdown::Close() {}
-void Dropdown::Show() {}
+void Dropdown::Show() {
+    auto i = static_cast<std::size_t>(value);
+    if (label && i < options.size() && label->text != options[i]) label->text = options[i];
+}
+
+static void AddOption(Dropdown& to, Node& list, int i, float height) {
+    Ref<Button> button = MakePart<Button>(list, to.options[static_cast<std::size_t>(i)]);
+    Layout& place = button->layout();
+    place.anchorMin.y = place.pivot.y = 1;
+    place.at.y = -height * static_cast<float>(i);
+    place.size.y = height;
+    button->node().Add<Image>()->color = i == to.Value() ? Color{0.45F, 0.52F, 0.65F, 1} : Color{0.3F, 0.36F, 0.48F, 1};
+    Ref<Text> text = MakePart<Text>(button->node(), "Text", 8);
+    text->text = to.options[static_cast<std::size_t>(i)];
+    text->hits = false;
+    button->onClick.Subscribe(&to, [&to, i] {
+        to.Close();
+        to.SetValue(i);
+    });
+}
+void Dropdown::Open() {
+    if (m_list || options.empty()) return;
+    float height = layout().Height();
+    Ref<Canvas> below = node().Above<Canvas>();
+    Ref<Canvas> canvas = MakePart<Canvas>(node(), "Options");  // above whatever stands beside the control
+    canvas->ownOrder = true;
+    canvas->order = (below ? below->order : 0) + 10;
+    m_list = canvas->node();
+    Layout& place = canvas->layout();
+    place.anchorMax.y = 0;
+    place.pivot.y = 1;
+    place.size.y = height * static_cast<float>(options.size());
+    for (int i = 0; i < static_cast<int>(options.size()); ++i) AddOption(*this, *m_list, i, height);
+    EventSystem::Current()->selected = node();
+}
+void Dropdown::Close() {
+    if (Ref<Node> list = std::exchange(m_list, {})) list->Destroy();
+}
+bool Dropdown::Takes(Pointer::Kind kind) const {
+    return kind == Pointer::Click || kind == Pointer::Select || kind == Pointer::Deselect;
+}
 void Dropdown::OnPointer(Pointer::Kind kind, PointerData&) {
-    if (kind == Pointer::Click && Usable()) Open();
+    if (kind == Pointer::Deselect || (kind == Pointer::Click && m_list))
+        Close();
+    else if (kind == Pointer::Click && Usable())
+        Open();
 }

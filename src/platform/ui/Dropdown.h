@@ -14,12 +14,13 @@ public:
 
     int Value() const { return value; }
     void SetValue(int to);
-    void Open();  // shows the options below it
+    void Open();  // lists the options below it; a press elsewhere closes them
     void Close();
 
     void Awake() override;
+    void LateUpdate() override { Show(); }
     void OnDisable() override { Close(); }
-    bool Takes(Pointer::Kind kind) const override { return kind == Pointer::Click; }
+    bool Takes(Pointer::Kind kind) const override;
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
 
 private:

@@ -1,9 +1,57 @@
 #include "platform/ui/Flow.h"
 
+#include "platform/scene/Frame.h"
+#include "platform/scene/Node.h"
+#include "platform/ui/Layout.h"
+
 template struct Registered<Flow>;
 
-void Flow::Arrange() {}
-float Flow::Length() const { return 0; }
+static std::vector<Ref<Flow>> g_flows;
+[[maybe_unused]] static const bool g_arranged = Frame::Add(
+    Frame::Drawing,
+    [] {
+        std::erase_if(g_flows, [](const Ref<Flow>& flow) { return !flow || !flow->Running(); });
+        for (const Ref<Flow>& flow : g_flows) flow->Arrange();
+    },
+    -90);
+
+void Flow::OnEnable() {
+    if (std::find(g_flows.begin(), g_flows.end(), Ref<Flow>(this)) == g_flows.end()) g_flows.emplace_back(this);
+    Arrange();
+}
 void Flow::OnNotice(Notice notice, const Args&) {
     if (notice == Notice::TransformChildrenChanged) Arrange();
+}
+
+void Flow::Arrange() {
+    Each([](Layout& child, Vec2 corner) {
+        Rect area = child.Area();
+        child.SetPivotPlace(corner - Vec2(area.x, area.Top()));
+    });
+}
+float Flow::Length() const {
+    return Each([](Layout&, Vec2) {});
+}
+// Calls with the upper left corner of each child, from the own pivot, and gives the height of all lines.
+float Flow::Each(FunctionRef<void(Layout& child, Vec2 corner)> visit) const {
+    Rect whole = layout().Area();
+    float x = 0, top = 0, lineHeight = 0;
+    int inLine = 0;
+    for (Node* node : node().Children()) {
+        Layout* child = node->GetLayout();
+        if (!node->Active() || !child) continue;
+        if (cell.x > 0) child->SetWidth(cell.x);
+        if (cell.y > 0) child->SetHeight(cell.y);
+        Vec2 size = child->Size();
+        if (inLine > 0 && (columns > 0 ? inLine >= columns : x + size.x > whole.width + 0.5F)) {
+            top += lineHeight + gap.y;
+            x = lineHeight = 0;
+            inLine = 0;
+        }
+        visit(*child, {whole.x + x, whole.Top() - top});
+        x += size.x + gap.x;
+        lineHeight = std::max(lineHeight, size.y);
+        ++inLine;
+    }
+    return top + lineHeight;
 }

@@ -10,5 +10,10 @@ public:
     Vec2 cell{0}, gap{0};  // cell 0: each child keeps its own size
     void Arrange();  // happens by itself before each frame is drawn
     float Length() const;  // the height that its lines take
+
+    void OnEnable() override;
     void OnNotice(Notice notice, const Args& args) override;
+
+private:
+    float Each(FunctionRef<void(Layout& child, Vec2 corner)> visit) const;
 };

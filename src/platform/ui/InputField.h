@@ -17,20 +17,20 @@ public:
 
     const std::string& Value() const { return text; }
     void SetValue(std::string to);
-    void Focus();
-
-    // What the keyboard does to the field that has the focus.
-    static Ref<InputField> Focused();
-    void Type(const std::string& typed);
-    void Erase();  // the last character
-    void Finish();  // leaves it
+    void Focus();  // from here on it gets what is typed
+    void Type(const std::string& typed);  // with '\b' and '\n' for these keys
 
     void Awake() override;
-    void OnDisable() override;
-    bool Takes(Pointer::Kind kind) const override;
-    void OnPointer(Pointer::Kind kind, PointerData& data) override;
+    void LateUpdate() override;
+    void OnDisable() override { Finish(); }
+    bool Takes(Pointer::Kind event) const override;
+    void OnPointer(Pointer::Kind event, PointerData& data) override;
 
 private:
+    std::string Allowed(const std::string& wanted) const;
+    void Finish();
     void Show();
     std::string text;
+    Kind m_shownAs = Plain;
+    bool m_focused = false;
 };

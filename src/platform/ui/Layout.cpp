@@ -1,6 +1,8 @@
 #include "platform/ui/Layout.h"
 
+#include "platform/render/Camera.h"
 #include "platform/scene/Node.h"
+#include "platform/ui/Canvas.h"
 
 template struct Registered<Layout>;
 
@@ -25,3 +27,20 @@ Vec2 Layout::AnchorPlace() const {
 }
 Vec2 Layout::PivotPlace() const { return AnchorPlace() + at; }
 void Layout::SetPivotPlace(Vec2 place) { at = place - AnchorPlace(); }
+
+// Where the line of sight through a screen point meets the plane of the layout, seen from there.
+std::optional<Vec2> Layout::ToLocal(Vec2 screen, Ref<Camera> camera) const {
+    if (!camera)
+        if (const Canvas* canvas = Canvas::Of(node())) camera = canvas->camera;
+    if (!camera) return Vec2(node().ToLocal(Vec3(screen, 0)));
+    Mat4 inward = glm::inverse(node().Matrix());
+    auto seen = [&](float distance) { return Vec3(inward * Vec4(camera->ToWorld({screen, distance}), 1)); };
+    Vec3 from = seen(camera->near), way = seen(camera->near + 100) - from;
+    if (std::abs(way.z) < 1e-6F || -from.z / way.z < 0) return std::nullopt;  // it lies along the line, or behind the camera
+    return Vec2(from - way * (from.z / way.z));
+}
+std::optional<Vec3> Layout::ToPlane(Vec2 screen, Ref<Camera> camera) const {
+    std::optional<Vec2> local = ToLocal(screen, camera);
+    if (!local) return std::nullopt;
+    return node().ToWorld(Vec3(*local, 0));
+}

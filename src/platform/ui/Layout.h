@@ -20,8 +20,8 @@ public:
     Vec2 PivotPlace() const;  // from the parent's pivot
     void SetPivotPlace(Vec2 place);
 
-    std::optional<Vec2> ToLocal(Vec2 screen, Ref<Camera> camera = {}) const;   // a screen point as local point
-    std::optional<Vec3> ToPlane(Vec2 screen, Ref<Camera> camera = {}) const;   // as world point on its plane
+    std::optional<Vec2> ToLocal(Vec2 screen, Ref<Camera> camera = {}) const;  // a screen point as local point
+    std::optional<Vec3> ToPlane(Vec2 screen, Ref<Camera> camera = {}) const;  // as world point on its plane
 
 private:
     const Layout* Parent() const;

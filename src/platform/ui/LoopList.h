@@ -60,20 +60,49 @@ public:
 
     void AddRowTemplate(const std::string& name, MakeRow make);  // known to this list alone
 
+    void Awake() override;
     void LateUpdate() override;
     void OnCopied(const Component& original, FunctionRef<RefBase(const RefBase&)> handle) override;
 
 protected:
     Ref<Layout> MakeContent() override;
-    void Moved() override;
+    void Moved() override { Show(false); }
 
 private:
+    // A line is a row's place: the index itself, or that of a grid's row.
     void InitGrid(int count, int perRow, std::function<Ref<Component>(int line)> fill);
+    void Start(int count, int first);
+    int LineCount() const { return (m_count + m_perRow - 1) / m_perRow; }
     void FillCell(Node& cell, int line, int column, FunctionRef<void(int index)> fill);
     Ref<ListRow> TakeRow(const std::string& name, const ClassInfo* type, int cells);
+    Ref<ListRow> AddRow(const std::string& name, const ClassInfo* type, int cells);
     bool FirstUse(ListRow& row, Component& object);
+
+    void Prepare();
+    void BindAll();
+    void Show(bool anew);
+    void ShowOnce(bool anew);
+    Ref<ListRow> Bind(int line, Ref<ListRow> present);
+    void PutRows();
+
+    // Lengths that nobody has seen yet are taken to be the usual one.
+    void Resize(int count);
+    void SetContentLength(Vec2 shift);
+    float StartOf(int line);
+    int LineAt(float place);
+    float Measure(int line, const Ref<ListRow>& row);  // how much longer it is than it was thought to be
+    int Axis() const { return horizontal ? 0 : 1; }
 
     int m_count = 0, m_perRow = 1;
     std::function<Ref<Component>(int line)> m_fill;
     std::map<std::string, MakeRow> m_templates;
+    std::map<int, Ref<ListRow>> m_shown;  // by line; an empty one is a gap
+    std::vector<Ref<ListRow>> m_spare, m_taken;
+    Ref<ListRow> m_present;  // the row that the line being bound had
+    int m_line = -1;  // being bound
+    bool m_busy = false, m_bindSoon = false;
+
+    std::vector<float> m_lengths, m_starts;
+    int m_startsKnown = 0;
+    float m_usual = 0;
 };

@@ -1,27 +1,164 @@
 #include "platform/ui/ScrollView.h"
 
-#include "platform/scene/Node.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Flow.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/Pointer.h"
 #include "platform/ui/Slider.h"
+#include "platform/ui/Text.h"
 
 template struct Registered<ScrollView>;
 
-Vec2 ScrollView::Position() const { return {0, 1}; }
-void ScrollView::SetPosition(Vec2) {}
-void ScrollView::OnBeginDrag(PointerData&) { m_dragging = true; }
-void ScrollView::OnDrag(PointerData&) {}
-void ScrollView::OnEndDrag(PointerData&) { m_dragging = false; }
+constexpr float kWheelStep = 60, kSlowing = 2, kSpring = 12;
+
 void ScrollView::Awake() {
     if (!content) content = MakeContent();
+    node().GetOrAdd<Mask>();
+    if (bar)
+        bar->onChange.Subscribe(
+            this, [this](float value) { SetPosition(vertical ? Vec2(Position().x, value) : Vec2(value, Position().y)); });
+    Fit();
 }
-void ScrollView::LateUpdate() {}
 Ref<Layout> ScrollView::MakeContent() {
-    Ref<Node> first = node().Child(0);
-    return (first ? first : Node::Make("Content", Ref<Node>(node())))->GetOrAdd<Layout>();
+    for (Node* child : node().Children())
+        if (!bar || child != &bar->node()) return child->GetOrAdd<Layout>();
+    return Node::Make("Content", Ref<Node>(node()))->GetOrAdd<Layout>();
 }
-bool ScrollView::Takes(Pointer::Kind kind) const { return kind == Pointer::BeginDrag || kind == Pointer::Scroll; }
+// What grows by itself is as long as its lines: a text to read, or rows in a flow.
+void ScrollView::Fit() {
+    if (!content || !vertical) return;
+    if (Ref<Flow> flow = content->node().Get<Flow>())
+        content->SetHeight(flow->Length());
+    else if (Ref<Text> text = content->node().Get<Text>())
+        text->FitHeight();
+}
+
+// ---- Place
+static const Layout* ParentOf(const Ref<Layout>& content) {
+    Ref<Node> parent = content ? content->node().Parent() : Ref<Node>();
+    return parent ? parent->GetLayout() : nullptr;
+}
+Vec2 ScrollView::Sight() const {
+    const Layout* window = ParentOf(content);
+    return window ? window->Size() : Vec2(0);
+}
+Vec2 ScrollView::Room() const { return content ? glm::max(content->Size() - Sight(), Vec2(0)) : Vec2(0); }
+Vec2 ScrollView::Shift() const {
+    const Layout* window = ParentOf(content);
+    if (!window) return Vec2(0);
+    Rect seen = window->Area(), whole = content->Area();
+    Vec2 place = content->PivotPlace();
+    return {seen.x - (place.x + whole.x), place.y + whole.Top() - seen.Top()};
+}
+void ScrollView::SetShift(Vec2 shift) {
+    if (!content) return;
+    Vec2 way = shift - Shift();
+    if (way == Vec2(0)) return;
+    content->SetPivotPlace(content->PivotPlace() + Vec2(-way.x, way.y));
+}
+void ScrollView::Settle() {
+    m_speed = Vec2(0);
+    SetShift(glm::clamp(Shift(), Vec2(0), Room()));
+}
+
+// Where nothing can be moved, a pull still shows as a position beyond the ends.
+static float ShareOf(float shift, float room, float sight) {
+    if (room > 0) return shift / room;
+    return sight > 0 ? shift / sight + (shift > 0 ? 1.0F : 0.0F) : 0;
+}
+Vec2 ScrollView::Position() const {
+    Vec2 shift = Shift(), room = Room(), sight = Sight();
+    return {ShareOf(shift.x, room.x, sight.x), 1 - ShareOf(shift.y, room.y, sight.y)};
+}
+void ScrollView::SetPosition(Vec2 position) {
+    if (m_reporting) return;  // the bar repeats what it has just been told
+    m_speed = Vec2(0);
+    Put(glm::clamp(Vec2(position.x, 1 - position.y), Vec2(0), Vec2(1)) * Room());
+}
+void ScrollView::Put(Vec2 shift) {
+    SetShift(shift);
+    Moved();
+    Report();
+}
+void ScrollView::Report() {
+    Vec2 position = Position();
+    if (bar) {
+        m_reporting = true;
+        Vec2 part = Sight() / glm::max(Room() + Sight(), Vec2(1));
+        bar->part = vertical ? part.y : part.x;
+        bar->SetValue(vertical ? position.y : position.x);
+        m_reporting = false;
+    }
+    if (position == m_reported) return;
+    m_reported = position;
+    onChange.Raise(position);
+}
+
+// ---- Moving
+static Vec2 Beyond(Vec2 shift, Vec2 room) { return shift - glm::clamp(shift, Vec2(0), room); }
+
+// Past an end the content follows the finger less and less.
+void ScrollView::Pull(Vec2 way) {
+    Vec2 shift = Shift(), beyond = Beyond(shift, Room());
+    for (int i = 0; i < 2; ++i)
+        if (beyond[i] * way[i] > 0) way[i] *= std::max(0.0F, 0.5F - std::abs(beyond[i]) / std::max(1.0F, Sight()[i]));
+    Put(shift + way);
+}
+void ScrollView::OnBeginDrag(PointerData& data) {
+    m_dragging = true;
+    m_speed = m_way = Vec2(0);
+    m_finger = layout().ToLocal(data.at, data.camera).value_or(Vec2(0));
+}
+void ScrollView::OnDrag(PointerData& data) {
+    std::optional<Vec2> at = layout().ToLocal(data.at, data.camera);
+    if (!at || !m_dragging) return;
+    Vec2 way = Vec2(m_finger.x - at->x, at->y - m_finger.y) * Vec2(horizontal, vertical);
+    m_finger = *at;
+    m_way += way;
+    Pull(way);
+}
+void ScrollView::OnEndDrag(PointerData&) { m_dragging = false; }
+void ScrollView::OnDisable() {
+    m_dragging = false;
+    Settle();
+}
+bool ScrollView::Takes(Pointer::Kind kind) const {
+    return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag || kind == Pointer::Scroll;
+}
 void ScrollView::OnPointer(Pointer::Kind kind, PointerData& data) {
-    if (kind == Pointer::BeginDrag) OnBeginDrag(data);
-    if (kind == Pointer::Drag) OnDrag(data);
-    if (kind == Pointer::EndDrag) OnEndDrag(data);
+    if (kind == Pointer::BeginDrag)
+        OnBeginDrag(data);
+    else if (kind == Pointer::Drag)
+        OnDrag(data);
+    else if (kind == Pointer::EndDrag)
+        OnEndDrag(data);
+    else if (kind == Pointer::Scroll && !m_dragging) {
+        float way = -kWheelStep * (data.delta.y != 0 ? data.delta.y : data.delta.x);
+        Put(glm::clamp(Shift() + (vertical ? Vec2(0, way) : Vec2(way, 0)), Vec2(0), Room()));
+    }
+}
+
+void ScrollView::LateUpdate() {
+    Fit();
+    float seconds = std::clamp(Clock::realDelta, 0.001F, 0.1F);
+    if (m_dragging)
+        m_speed = glm::mix(m_speed, std::exchange(m_way, Vec2(0)) / seconds, 0.7F);  // a finger that rests throws nothing
+    else
+        Glide(seconds);
+    Report();
+}
+// On after a throw, and back from beyond an end.
+void ScrollView::Glide(float seconds) {
+    Vec2 shift = Shift(), beyond = Beyond(shift, Room());
+    if (beyond == Vec2(0) && m_speed == Vec2(0)) return;
+    for (int i = 0; i < 2; ++i) {
+        if (beyond[i] != 0) {
+            m_speed[i] = 0;
+            shift[i] += std::abs(beyond[i]) < 0.5F ? -beyond[i] : beyond[i] * (std::exp(-kSpring * seconds) - 1);
+        } else {
+            shift[i] += m_speed[i] * seconds;
+            m_speed[i] = std::abs(m_speed[i]) < 5 ? 0 : m_speed[i] * std::exp(-kSlowing * seconds);
+        }
+    }
+    Put(shift);
 }

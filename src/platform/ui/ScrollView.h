@@ -25,18 +25,26 @@ public:
 
     void Awake() override;
     void LateUpdate() override;
+    void OnDisable() override;
     bool Takes(Pointer::Kind kind) const override;
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
 
 protected:
     virtual Ref<Layout> MakeContent();
-    virtual void Moved() {}  // the content lies elsewhere
+    virtual void Moved() {}  // the content lies elsewhere: time to show what came into sight
+    Vec2 Sight() const;  // the size of what can be seen at once
     Vec2 Room() const;  // how far the content can be moved
-    Vec2 Shift() const;  // how far it is moved from its upper left place: right and down are hidden parts
+    Vec2 Shift() const;  // how much of it is hidden at the left and above; negative while it is pulled past these ends
     void SetShift(Vec2 shift);
-    void StopMoving() { m_speed = Vec2(0); }
+    void Settle();  // back between the ends, at rest
 
 private:
-    Vec2 m_speed{0}, m_reported{-1};
-    bool m_dragging = false;
+    void Fit();
+    void Pull(Vec2 way);
+    void Put(Vec2 shift);
+    void Glide(float seconds);
+    void Report();
+
+    Vec2 m_speed{0}, m_finger{0}, m_way{0}, m_reported{0, 1};
+    bool m_dragging = false, m_reporting = false;
 };

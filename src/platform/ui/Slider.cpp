@@ -1,11 +1,22 @@
 #include "platform/ui/Slider.h"
 
-#include "platform/scene/Node.h"
-#include "platform/ui/Layout.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Parts.h"
+#include "platform/ui/Pointer.h"
 
 template struct Registered<Slider>;
 template struct Registered<Scrollbar>;
 
+static Ref<Layout> MakeBar(Node& control) {
+    Ref<Image> bar = MakePart<Image>(control, "Bar");
+    bar->color = {0.95F, 0.75F, 0.3F, 1};
+    bar->hits = false;
+    return bar->layout();
+}
+void Slider::Awake() {
+    if (!fill && !handle) fill = MakeBar(node());
+    Show();
+}
 void Slider::SetValue(float to) {
     to = to > min ? std::min(to, max) : min;  // what is no number is `min`
     if (to == value) return;
@@ -14,8 +25,47 @@ void Slider::SetValue(float to) {
     onChange.Raise(value);
 }
 float Slider::Share() const { return max > min ? std::clamp((value - min) / (max - min), 0.0F, 1.0F) : 0; }
-void Slider::Awake() { Show(); }
-void Slider::Show() {}
-bool Slider::Takes(Pointer::Kind) const { return false; }
-void Slider::OnPointer(Pointer::Kind, PointerData&) {}
-void Scrollbar::Show() {}
+
+static void Span(Layout& part, int axis, float from, float to) {
+    part.anchorMin[axis] = from;
+    part.anchorMax[axis] = to;
+    part.at[axis] = 0;
+}
+void Slider::Show() {
+    int axis = vertical ? 1 : 0;
+    if (fill) {
+        Ref<Image> picture = fill->node().Get<Image>();
+        if (picture && picture->mode == Image::Filled)
+            picture->SetFill(Share());
+        else
+            Span(*fill, axis, 0, Share());
+    }
+    if (handle) Span(*handle, axis, Share(), Share());
+}
+
+// A mere progress bar lets drags through to the list behind it.
+bool Slider::Takes(Pointer::Kind kind) const {
+    return interactable &&
+           (kind == Pointer::Down || kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag);
+}
+void Slider::OnPointer(Pointer::Kind kind, PointerData& data) {
+    if ((kind != Pointer::Down && kind != Pointer::Drag) || !Usable()) return;
+    std::optional<Vec2> at = layout().ToLocal(data.at, data.camera);
+    Rect area = layout().Area();
+    if (!at || area.width <= 0 || area.height <= 0) return;
+    float place = vertical ? (at->y - area.y) / area.height : (at->x - area.x) / area.width;
+    Follow(std::clamp(place, 0.0F, 1.0F));
+}
+
+void Scrollbar::Awake() {
+    if (!handle) handle = MakeBar(node());
+    Show();
+}
+void Scrollbar::Show() {
+    float length = std::clamp(part, 0.05F, 1.0F), from = Share() * (1 - length);
+    if (handle) Span(*handle, vertical ? 1 : 0, from, from + length);
+}
+void Scrollbar::Follow(float place) {  // by the handle's middle
+    float length = std::clamp(part, 0.05F, 1.0F);
+    if (length < 1) SetValue(min + std::clamp((place - length / 2) / (1 - length), 0.0F, 1.0F) * (max - min));
+}

@@ -1,24 +1,95 @@
 #include "platform/ui/Text.h"
 
+#include "platform/render/Fonts.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Layout.h"
-#include "platform/ui/TextLayout.h"
 
 template struct Registered<Text>;
 template struct Registered<AdvancedText>;
 template struct Registered<Outline>;
 
+// ---- Measures
+TextStyle Text::Style() const { return {size, lineGap, rich, std::max(0.0F, layout().Width())}; }
 const std::shared_ptr<const TextLayout>& Text::Lines() const {
-    if (!m_lines) m_lines = std::make_shared<TextLayout>();
-    return m_lines;
+    TextStyle style = Style();
+    if (m_lines && m_laidText == text && m_laidStyle == style) return m_lines;
+    m_laidText = text;
+    m_laidStyle = style;
+    return m_lines = std::make_shared<TextLayout>(LayText(text, style));
 }
-float Text::PreferredWidth() const { return static_cast<float>(text.size()) * size / 2; }
-float Text::PreferredHeight() const { return size; }
+float Text::PreferredWidth() const {
+    TextStyle unwrapped = Style();
+    unwrapped.width = 0;
+    return LayText(text, unwrapped).width;
+}
+float Text::PreferredHeight() const { return Lines()->height; }
 float Text::FitHeight() {
-    layout().SetHeight(PreferredHeight());
-    return layout().Height();
+    float height = PreferredHeight();
+    layout().SetHeight(height);
+    return height;
 }
-std::string Text::Plain(const std::string& text) { return text; }
-void Text::Build(Vertices& to) { to.text = Lines(); }
-void AdvancedText::Build(Vertices& to) { Text::Build(to); }
-void Outline::Change(Vertices&) {}
+std::string Text::Plain(const std::string& text) {
+    std::string plain;
+    for (std::size_t i = 0; i < text.size();) {
+        if (std::size_t tag = ReadTag(std::string_view(text).substr(i)).length)
+            i += tag;
+        else
+            plain += text[i++];
+    }
+    return plain == text ? plain : Plain(plain);  // what was left may have closed up to a new tag
+}
+
+// ---- Drawing
+void Text::Build(Vertices& to) {
+    const TextLayout& lines = *Lines();
+    to.text = m_lines;
+    Rect area = layout().Area();
+    auto side = static_cast<float>(static_cast<int>(align) % 3) / 2, down = static_cast<float>(static_cast<int>(align) / 3) / 2;
+    float top = area.Top() - (area.height - lines.height) * down;
+    for (const TextRun& run : lines.runs) {
+        const TextLine& line = lines.lines[static_cast<std::size_t>(run.line)];
+        float baseline = top - line.top - line.size * Fonts::Ascent();
+        Color shown = run.color.value_or(color);
+        if (run.color) shown.a *= color.a;
+        to.Add({area.x + (area.width - line.width) * side + run.x, baseline + run.size * (Fonts::Ascent() - Fonts::LineHeight()),
+                run.width, run.size * Fonts::LineHeight()},
+               shown);
+    }
+}
+
+// Everything once more at each place, behind what is there.
+static void AddBehind(Vertices& vertices, std::span<const Vec2> places, Color color) {
+    std::vector<Vertex> all;
+    all.reserve(vertices.all.size() * (places.size() + 1));
+    for (Vec2 place : places)
+        for (Vertex v : vertices.all) {
+            v.at += place;
+            v.color = {color.r, color.g, color.b, color.a * v.color.a};
+            all.push_back(v);
+        }
+    all.insert(all.end(), vertices.all.begin(), vertices.all.end());
+    vertices.all = std::move(all);
+}
+static void AddOutline(Vertices& vertices, Vec2 d, Color color, bool eight) {
+    const Vec2 places[] = {{d.x, d.y}, {d.x, -d.y}, {-d.x, d.y}, {-d.x, -d.y}, {d.x, 0}, {-d.x, 0}, {0, d.y}, {0, -d.y}};
+    AddBehind(vertices, std::span(places).first(eight ? 8 : 4), color);
+}
+void Outline::Change(Vertices& vertices) { AddOutline(vertices, distance, color, false); }
+
+void AdvancedText::Build(Vertices& to) {
+    Text::Build(to);
+    if (gradient && !to.all.empty()) {
+        auto [least, greatest] =
+            std::minmax_element(to.all.begin(), to.all.end(), [](const Vertex& a, const Vertex& b) { return a.at.y < b.at.y; });
+        float low = least->at.y, height = std::max(greatest->at.y - low, 0.001F);
+        for (Vertex& v : to.all) {
+            auto mix = [share = (v.at.y - low) / height](float below, float above) { return glm::mix(below, above, share); };
+            v.color = {mix(gradientColor.r, color.r), mix(gradientColor.g, color.g), mix(gradientColor.b, color.b),
+                       mix(gradientColor.a, color.a)};
+        }
+    }
+    if (effectType == Shadow)
+        AddBehind(to, std::span(&effectDistance, 1), effectColor);
+    else if (effectType == Outline4 || effectType == Outline8)
+        AddOutline(to, effectDistance, effectColor, effectType == Outline8);
+}

@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/ui/Graphic.h"
+#include "platform/ui/TextLayout.h"
 
 enum class Align { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight };
 
@@ -26,7 +27,10 @@ public:
     void Build(Vertices& to) override;
 
 private:
+    TextStyle Style() const;
     mutable std::shared_ptr<const TextLayout> m_lines;
+    mutable std::string m_laidText;
+    mutable TextStyle m_laidStyle;
 };
 
 // A text with a shadow, an outline or a gradient.

@@ -16,6 +16,7 @@ struct TextRun {
 };
 struct TextLine {
     float top = 0, width = 0, height = 0;  // top: from the upper edge of the text, down
+    float size = 0;  // of its largest characters: they decide where the baseline is
 };
 // A text, parsed and wrapped.
 struct TextLayout {
@@ -23,3 +24,19 @@ struct TextLayout {
     std::vector<TextLine> lines;
     float width = 0, height = 0;  // of the longest line; of all lines
 };
+struct TextStyle {
+    float size = 24, lineGap = 0;
+    bool rich = true;  // whether tags count
+    float width = 0;  // where lines are wrapped; 0: nowhere
+    bool operator==(const TextStyle&) const = default;
+};
+TextLayout LayText(std::string_view text, const TextStyle& style);
+
+// The tag that begins there: its length, 0 when there is none.
+struct TextTag {
+    enum Kind { OpenColor, CloseColor, OpenSize, CloseSize } kind = OpenColor;
+    std::size_t length = 0;
+    Color color;
+    float size = 0;
+};
+TextTag ReadTag(std::string_view text);

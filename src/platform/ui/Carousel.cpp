@@ -1,0 +1,111 @@
+#include "platform/ui/Carousel.h"
+
+#include "platform/ui/Layout.h"
+#include "platform/ui/Pointer.h"
+
+template struct Registered<CarouselItem>;
+template struct Registered<Carousel>;
+
+constexpr float kTurnsPerSecond = 4;
+
+void CarouselItem::OnClick() {
+    if (carousel) carousel->Center(*this);
+}
+void CarouselItem::SetItemDepth(float depthCurveValue, int, float itemCount) {
+    node().SetOrder(static_cast<int>(depthCurveValue * itemCount));
+}
+void CarouselItem::OnPointer(Pointer::Kind kind, PointerData&) {
+    if (kind == Pointer::Click) OnClick();
+}
+
+void Carousel::Awake() {
+    auto fill = [](Curve& curve, float ends, float middle, float last) {
+        if (curve.Count() > 0) return;
+        curve.Add(0, ends);
+        curve.Add(0.5F, middle);
+        curve.Add(1, last);
+    };
+    fill(place, -0.5F, 0, 0.5F);
+    fill(scale, 0.5F, 1, 0.5F);
+    fill(depth, 0, 1, 0);
+}
+void Carousel::Start() {
+    m_items = node().Below<CarouselItem>(true);
+    for (const Ref<CarouselItem>& item : m_items) item->carousel = *this;
+    for (const Ref<CarouselItem>& item : m_items) Guarded([&] { item->OnStart(); });
+    Put();
+}
+
+int Carousel::CenterIndex() const {
+    int count = static_cast<int>(m_items.size());
+    return count == 0 ? -1 : (m_goal % count + count) % count;
+}
+Ref<CarouselItem> Carousel::Centered() const {
+    int i = CenterIndex();
+    return i < 0 ? Ref<CarouselItem>() : m_items[static_cast<std::size_t>(i)];
+}
+void Carousel::Turn(int steps) {
+    m_goal += steps;
+    m_told = m_told && steps == 0;
+}
+void Carousel::Center(Ref<CarouselItem> item) {
+    auto found = std::find(m_items.begin(), m_items.end(), item);
+    if (found == m_items.end()) return;
+    int count = static_cast<int>(m_items.size()), steps = static_cast<int>(found - m_items.begin()) - CenterIndex();
+    if (steps > count / 2) steps -= count;  // the shorter way round
+    if (steps < -count / 2) steps += count;
+    Turn(steps);
+}
+
+void Carousel::LateUpdate() {
+    std::erase_if(m_items, [](const Ref<CarouselItem>& item) { return !item; });
+    if (m_dragging || m_items.empty()) return;
+    auto goal = static_cast<float>(m_goal);
+    float step = std::max(kTurnsPerSecond, 3 * std::abs(goal - m_turn)) * Clock::delta;
+    if (m_turn != goal) {
+        m_turn = std::abs(goal - m_turn) <= step ? goal : m_turn + std::copysign(step, goal - m_turn);
+        Put();
+    }
+    if (m_turn == goal && !std::exchange(m_told, true)) TellSelected();
+}
+void Carousel::TellSelected() {
+    Ref<CarouselItem> centered = Centered();
+    for (const Ref<CarouselItem>& item : std::vector(m_items))
+        if (item) Guarded([&] { item->SetSelectState(item == centered); });
+}
+void Carousel::Put() {
+    auto count = static_cast<float>(m_items.size());
+    std::vector<std::pair<float, Ref<CarouselItem>>> byDepth;
+    for (std::size_t i = 0; i < m_items.size(); ++i) {
+        float way = 0.5F + (static_cast<float>(i) - m_turn) / count;
+        way -= std::floor(way);
+        Node& item = m_items[i]->node();
+        item.SetLocalX(place.At(way) * layout().Width());
+        item.SetLocalScale(Vec3(scale.At(way)));
+        byDepth.emplace_back(depth.At(way), m_items[i]);
+    }
+    std::stable_sort(byDepth.begin(), byDepth.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+    for (const auto& [value, item] : byDepth)
+        if (item) Guarded([&, value = value] { item->SetItemDepth(value, 1, count); });
+}
+
+bool Carousel::Takes(Pointer::Kind kind) const {
+    return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag;
+}
+void Carousel::OnPointer(Pointer::Kind kind, PointerData& data) {
+    if (m_items.empty()) return;
+    if (kind == Pointer::BeginDrag)
+        m_dragging = true;
+    else if (kind == Pointer::Drag) {
+        std::optional<Vec2> now = layout().ToLocal(data.at, data.camera),
+                            before = layout().ToLocal(data.at - data.delta, data.camera);
+        float step = layout().Width() / static_cast<float>(m_items.size());
+        if (!now || !before || step <= 0) return;
+        m_turn -= (now->x - before->x) / step;
+        Put();
+    } else if (kind == Pointer::EndDrag) {
+        m_dragging = false;
+        m_goal = static_cast<int>(std::lround(m_turn));
+        m_told = false;
+    }
+}

@@ -1,0 +1,166 @@
+#include "platform/ui/TextLayout.h"
+
+#include <charconv>
+
+#include "platform/base/Utf8.h"
+#include "platform/render/Fonts.h"
+
+TextTag ReadTag(std::string_view text) {
+    std::size_t end = text.substr(0, 32).find('>');
+    if (!text.starts_with('<') || end == text.npos) return {};
+    std::string_view tag = text.substr(1, end - 1);
+    TextTag read;
+    read.length = end + 1;
+    if (tag == "/color")
+        read.kind = TextTag::CloseColor;
+    else if (tag == "/size")
+        read.kind = TextTag::CloseSize;
+    else if (tag.starts_with("color=#") && (tag.size() == 13 || tag.size() == 15) &&
+             tag.find_first_not_of("0123456789abcdefABCDEF", 7) == tag.npos)
+        read.color = Color::Parse(tag.substr(6));
+    else if (tag.starts_with("size=")) {
+        int size = 0;
+        auto [last, error] = std::from_chars(tag.data() + 5, tag.data() + tag.size(), size);
+        if (error != std::errc() || last != tag.data() + tag.size() || size <= 0 || size > 500) return {};
+        read.kind = TextTag::OpenSize;
+        read.size = static_cast<float>(size);
+    } else
+        return {};
+    return read;
+}
+
+namespace {
+struct Look {
+    std::optional<Color> color;
+    float size;
+    bool operator==(const Look&) const = default;
+};
+struct Letter {
+    char32_t code;
+    float width;
+    std::size_t look;
+};
+// Chinese, Japanese and Korean characters with their punctuation: lines may break on either side of them.
+bool IsWide(char32_t code) {
+    return (code >= 0x2e80 && code < 0xd7b0) || (code >= 0xf900 && code < 0xfb00) || (code >= 0xfe30 && code < 0xfe50) ||
+           (code >= 0xff00 && code < 0xffe7) || code >= 0x20000;
+}
+
+class TextSetter {
+public:
+    explicit TextSetter(const TextStyle& style) : m_style(style), m_looks{{std::nullopt, style.size}} {}
+
+    TextLayout Set(std::string_view text) {
+        Read(text);
+        std::size_t from = 0;
+        for (std::size_t i = 0; i <= m_letters.size(); ++i)
+            if (i == m_letters.size() || m_letters[i].code == '\n') {
+                Wrap(from, i);
+                from = i + 1;
+            }
+        return std::move(m_layout);
+    }
+
+private:
+    void Read(std::string_view text) {
+        std::vector<std::size_t> colors, sizes;  // the looks to go back to
+        std::size_t look = 0;
+        while (!text.empty()) {
+            std::size_t plain = m_style.rich ? std::min(text.find('<', text[0] == '<'), text.size()) : text.size();
+            if (TextTag tag = m_style.rich ? ReadTag(text) : TextTag(); tag.length > 0 && Apply(tag, colors, sizes, look))
+                plain = tag.length;
+            else
+                AddLetters(text.substr(0, plain), look);
+            text.remove_prefix(plain);
+        }
+    }
+    // False: it closes what is not open, and is drawn as written.
+    bool Apply(const TextTag& tag, std::vector<std::size_t>& colors, std::vector<std::size_t>& sizes, std::size_t& look) {
+        Look next = m_looks[look];
+        auto& open = tag.kind == TextTag::OpenColor || tag.kind == TextTag::CloseColor ? colors : sizes;
+        if (tag.kind == TextTag::OpenColor || tag.kind == TextTag::OpenSize) {
+            open.push_back(look);
+            if (tag.kind == TextTag::OpenColor)
+                next.color = tag.color;
+            else
+                next.size = tag.size;
+        } else {
+            if (open.empty()) return false;
+            const Look& before = m_looks[open.back()];
+            open.pop_back();
+            if (tag.kind == TextTag::CloseColor)
+                next.color = before.color;
+            else
+                next.size = before.size;
+        }
+        look = static_cast<std::size_t>(std::find(m_looks.begin(), m_looks.end(), next) - m_looks.begin());
+        if (look == m_looks.size()) m_looks.push_back(next);
+        return true;
+    }
+    void AddLetters(std::string_view text, std::size_t look) {
+        float size = m_looks[look].size;
+        char32_t last = 0;
+        for (char32_t code : ToCharacters(text)) {
+            if (code == '\n' && last == '\r') {
+                last = code;
+                continue;
+            }
+            last = code;
+            if (code == '\r') code = '\n';
+            if (code == '\t') code = ' ';
+            m_letters.push_back({code, code == '\n' ? 0 : Fonts::Advance(code) * size, look});
+        }
+    }
+
+    // One paragraph. Blanks at the end of a line hang over and count for nothing.
+    void Wrap(std::size_t from, std::size_t to) {
+        std::size_t start = from, breakAt = from;
+        float width = 0;
+        for (std::size_t i = from; i < to; ++i) {
+            const Letter& letter = m_letters[i];
+            bool blank = letter.code == ' ';
+            if (i > start && !blank && (m_letters[i - 1].code == ' ' || IsWide(letter.code) || IsWide(m_letters[i - 1].code)))
+                breakAt = i;
+            if (m_style.width > 0 && !blank && i > start && width + letter.width > m_style.width + 0.01F) {
+                std::size_t end = breakAt > start ? breakAt : i;  // a word longer than the line is cut
+                AddLine(start, end);
+                start = breakAt = end;
+                width = 0;
+                for (std::size_t k = start; k < i; ++k) width += m_letters[k].width;
+            }
+            width += letter.width;
+        }
+        AddLine(start, to);
+    }
+    void AddLine(std::size_t from, std::size_t to) {
+        while (to > from && m_letters[to - 1].code == ' ' && m_style.width > 0) --to;
+        TextLine line;
+        line.top = m_layout.height + (m_layout.lines.empty() ? 0 : m_style.lineGap);
+        line.size = from == to ? m_style.size : 0;
+        int number = static_cast<int>(m_layout.lines.size());
+        for (std::size_t i = from; i < to; ++i) {
+            const Letter& letter = m_letters[i];
+            const Look& look = m_looks[letter.look];
+            if (i == from || letter.look != m_letters[i - 1].look) {
+                m_layout.runs.push_back({{}, look.size, look.color, line.width, 0, number});
+                line.size = std::max(line.size, look.size);
+            }
+            TextRun& run = m_layout.runs.back();
+            run.text += letter.code;
+            run.width += letter.width;
+            line.width += letter.width;
+        }
+        line.height = line.size * Fonts::LineHeight();
+        m_layout.height = line.top + line.height;
+        m_layout.width = std::max(m_layout.width, line.width);
+        m_layout.lines.push_back(line);
+    }
+
+    const TextStyle& m_style;
+    std::vector<Look> m_looks;
+    std::vector<Letter> m_letters;
+    TextLayout m_layout;
+};
+}  // namespace
+
+TextLayout LayText(std::string_view text, const TextStyle& style) { return TextSetter(style).Set(text); }

@@ -1,0 +1,173 @@
+#include "platform/ui/Controls.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/render/Camera.h"
+#include "platform/ui/EventSystem.h"
+#include "support/Test.h"
+
+namespace {
+struct ControlsTest : PlayerTest {
+    template <class T>
+    Ref<T> Make(const std::string& name) {
+        Ref<Node> node = Node::Make(name, window);
+        node->GetLayout()->size = {200, 40};
+        return node->Add<T>();
+    }
+    Ref<Toggle> MakeTab(const std::string& name) {
+        Ref<Toggle> tab = Make<Toggle>(name);
+        tab->group = "tabs";
+        tab->onChange.Subscribe(&*tab, [this](bool on, Toggle& t) { log += t.node().name + (on ? "+ " : "- "); });
+        return tab;
+    }
+    std::string Log() { return std::exchange(log, ""); }
+    static Ref<Node> MakeScreen() {
+        Ref<Node> screen = Node::Make("screen");
+        screen->Add<Canvas>();
+        return screen;
+    }
+    Ref<Node> screen = MakeScreen(), window = Node::Make("window", screen);
+    std::string log;
+};
+}  // namespace
+
+TEST_F(ControlsTest, InAGroupTheOldTabGoesOffBeforeTheNewOneGoesOn) {
+    Ref<Toggle> a = MakeTab("a"), b = MakeTab("b");
+    a->SetOn(true);
+    a->SetOn(true);
+    EXPECT_EQ(Log(), "a+ ");
+    b->Press();
+    EXPECT_EQ(Log(), "a- b+ ");
+    b->Press();
+    EXPECT_EQ(Log(), "");
+    b->canClear = true;
+    b->Press();
+    EXPECT_EQ(Log(), "b- ");
+    a->interactable = false;
+    a->Press();
+    EXPECT_EQ(Log(), "");
+}
+TEST_F(ControlsTest, TogglesOfOtherWindowsAreAnotherGroup) {
+    Ref<Toggle> a = MakeTab("a");
+    window = Node::Make("other", screen);
+    Ref<Toggle> b = MakeTab("b");
+    a->SetOn(true);
+    b->SetOn(true);
+    EXPECT_EQ(Log(), "a+ b+ ");
+}
+TEST_F(ControlsTest, AnInputFieldTellsOnlyOfTextThatDiffers) {
+    Ref<InputField> field = Make<InputField>("field");
+    field->onChange.Subscribe(&*field, [this](const std::string& text) { log += text + "|"; });
+    field->SetValue("ab");
+    field->SetValue("ab");
+    field->limit = 3;
+    field->Type("\b英雄雄\n");
+    EXPECT_EQ(Log(), "ab|a英雄|");
+    field->kind = InputField::Password;
+    t.Step();
+    EXPECT_EQ(field->label->text, "***");
+    field->kind = InputField::Number;
+    field->SetValue("x1-2");
+    EXPECT_EQ(Log(), "1-2|");
+}
+TEST_F(ControlsTest, ASliderKeepsToItsEnds) {
+    Ref<Slider> slider = Make<Slider>("slider");
+    slider->max = 10;
+    const std::pair<float, float> cases[] = {{4, 4}, {11, 10}, {-1, 0}, {5, 5}, {std::nanf(""), 0}};
+    for (auto [set, kept] : cases) {
+        slider->SetValue(set);
+        EXPECT_EQ(slider->Value(), kept) << set;
+    }
+}
+TEST_F(ControlsTest, TheLatestPictureAskedForWins) {
+    auto first = MakeOwned<Sprite>(), second = MakeOwned<Sprite>();
+    Ref<Image> image = Make<Image>("image");
+    int one = image->Request(), two = image->Request();
+    image->Arrived(two, second);
+    image->Arrived(one, first);
+    EXPECT_EQ(image->sprite, Ref<Sprite>(second));
+    int three = image->Request();
+    image->SetSprite({});
+    image->Arrived(three, first);
+    EXPECT_FALSE(image->sprite);
+}
+TEST_F(ControlsTest, AGroupAboveCanLockAButton) {
+    Ref<Button> button = Make<Button>("button");
+    button->onClick.Subscribe(&*button, [this] { log += "click "; });
+    Ref<GroupAlpha> group = window->Add<GroupAlpha>();
+    group->interactable = false;
+    button->Press();
+    EXPECT_EQ(Log(), "");
+    group->interactable = true;
+    button->Press();
+    EXPECT_EQ(Log(), "click ");
+}
+TEST_F(ControlsTest, AFlowPlacesItsActiveChildrenInLines) {
+    Ref<Flow> flow = Make<Flow>("flow");
+    flow->layout().size = {220, 100};
+    flow->cell = {100, 30};
+    flow->gap = {20, 5};
+    for (int i = 0; i < 4; ++i) Node::Make(std::to_string(i), Ref<Node>(flow->node()));
+    flow->node().Child(1)->SetActive(false);
+    t.Step();
+    auto place = [&](int i) { return flow->node().Child(i)->GetLayout()->PivotPlace(); };
+    EXPECT_EQ(place(0), Vec2(-60, 35));
+    EXPECT_EQ(place(2), Vec2(60, 35));
+    EXPECT_EQ(place(3), Vec2(-60, 0));
+    EXPECT_EQ(flow->Length(), 65);
+}
+TEST_F(ControlsTest, APulledListSpringsBack) {
+    Ref<ScrollView> view = Make<ScrollView>("view");
+    view->layout().size = {200, 400};
+    view->content->size = {200, 1000};
+    view->SetPosition({0, 1});
+    PointerData finger;
+    finger.at = {960, 500};
+    view->OnBeginDrag(finger);
+    finger.at.y -= 100;
+    view->OnDrag(finger);
+    t.Step();
+    EXPECT_GT(view->Position().y, 1);
+    EXPECT_TRUE(view->Dragging());
+    view->OnEndDrag(finger);
+    t.Run(2);
+    EXPECT_EQ(view->Position().y, 1);
+}
+TEST_F(ControlsTest, APointOnTheScreenIsFoundOnTheCanvas) {
+    Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
+    camera->node().SetPos({5, 6, 7});
+    camera->node().SetAngles({10, 20, 0});
+    for (bool ortho : {false, true}) {
+        camera->orthographic = ortho;
+        screen->Get<Canvas>()->camera = camera;
+        t.Step();
+        EXPECT_NEAR(screen->GetLayout()->Width(), 1920, 0.01);
+        Layout& place = *window->GetLayout();
+        place.at = {100, -50};
+        std::optional<Vec2> local = place.ToLocal({960, 540});
+        ASSERT_TRUE(local);
+        EXPECT_NEAR(glm::distance(*local, Vec2(-100, 50)), 0, 0.05);
+        std::optional<Vec3> world = place.ToPlane({300, 200});
+        ASSERT_TRUE(world);
+        EXPECT_NEAR(glm::distance(Vec2(camera->ToScreen(*world)), Vec2(300, 200)), 0, 0.05);
+    }
+}
+TEST_F(ControlsTest, ACarouselBringsTheItemToItsCentre) {
+    struct Item : CarouselItem {
+        std::string* log;
+        void SetSelectState(bool isCenter) override {
+            if (isCenter) *log += node().name + " ";
+        }
+    };
+    Ref<Carousel> ring = Make<Carousel>("ring");
+    for (const char* name : {"0", "1", "2", "3", "4"}) Node::Make(name, Ref<Node>(ring->node()))->Add<Item>()->log = &log;
+    t.Run(1);
+    ring->Turn(-1);
+    EXPECT_EQ(ring->Centered()->node().name, "4");
+    t.Run(1);
+    ring->node().Child("2")->Get<Item>()->OnClick();
+    t.Run(2);
+    EXPECT_EQ(Log(), "0 4 2 ");
+    EXPECT_NEAR(ring->node().Child("2")->LocalPos().x, 0, 0.01);
+    EXPECT_EQ(ring->node().Child("2")->Order(), 4);
+}

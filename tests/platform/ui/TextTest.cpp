@@ -1,0 +1,79 @@
+#include "platform/ui/Text.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/base/Utf8.h"
+#include "platform/render/Fonts.h"
+#include "platform/ui/Layout.h"
+#include "support/Test.h"
+
+// The runs of each line: "ab{#FF0000FF 40}cd|next line".
+static std::string Show(const TextLayout& lines) {
+    std::string all;
+    int line = 0;
+    for (const TextRun& run : lines.runs) {
+        for (; line < run.line; ++line) all += '|';
+        if (run.color || run.size != 20)
+            all += "{" + (run.color ? run.color->Text() : "") + " " + std::to_string(static_cast<int>(run.size)) + "}";
+        all += ToUtf8(run.text);
+    }
+    return all + std::string(lines.lines.size() - static_cast<std::size_t>(line) - 1, '|');
+}
+
+TEST(TextLayout, WrapsAndReadsTags) {
+    struct Case {
+        const char *text, *widest, *lines;  // wraps at the width of `widest`; none: nowhere
+    };
+    const Case cases[] = {
+        {"one two three", "one two", "one two|three"},
+        {"one two three", "", "one two three"},
+        {"one  two", "one", "one|two"},
+        {"a\r\nb\rc\n\nd\te", "", "a|b|c||d e"},
+        {"", "", ""},
+        {"\n", "", "|"},
+        {"abcdefgh", "abc", "abc|def|gh"},
+        {"英雄列表", "英雄", "英雄|列表"},
+        {"go英雄", "go英", "go英|雄"},
+        {"a<color=#FF0000>b<size=40>c</size></color>d", "", "a{#FF0000FF 20}b{#FF0000FF 40}cd"},
+        {"<color=#FF000080>x<color=#00FF00>y</color>z</color>", "", "{#FF000080 20}x{#00FF00FF 20}y{#FF000080 20}z"},
+        {"<b>1 < 2</b> <color=red></color>", "", "<b>1 < 2</b> <color=red></color>"},
+        {"a <color=#FF0000>b c</color>", "a b", "a {#FF0000FF 20}b|{#FF0000FF 20}c"},
+    };
+    for (const Case& c : cases) {
+        TextStyle style{.size = 20, .width = MeasureText(ToCharacters(c.widest), 20)};
+        EXPECT_EQ(Show(LayText(c.text, style)), c.lines) << c.text;
+    }
+}
+TEST(TextLayout, APlayersTextLosesItsTags) {
+    EXPECT_EQ(Text::Plain("<color=#FF0000>hi</color> <size=99>you</size> <b>"), "hi you <b>");
+    EXPECT_EQ(Text::Plain("<col<size=9>or=#FF0000>hi"), "hi");
+}
+
+TEST_F(PlayerTest, ATextIsMeasuredAsItStands) {
+    Ref<Text> text = Node::Make("text")->Add<Text>();
+    text->node().Add<Layout>()->size = {200, 30};
+    text->text = "one two three four five six seven eight";
+    EXPECT_GT(text->PreferredWidth(), 200);
+    float lines = std::round(text->PreferredHeight() / (24 * Fonts::LineHeight()));
+    EXPECT_GE(lines, 2);
+    float fitted = text->FitHeight();
+    EXPECT_EQ(text->layout().Height(), fitted);
+    text->layout().SetWidth(1000);
+    EXPECT_NEAR(text->PreferredHeight(), 24 * Fonts::LineHeight(), 0.01);
+    text->text += "\nnine";
+    text->lineGap = 10;
+    EXPECT_NEAR(text->PreferredHeight(), 2 * 24 * Fonts::LineHeight() + 10, 0.01);
+}
+TEST_F(PlayerTest, AlignedTextStaysInItsArea) {
+    Ref<AdvancedText> text = Node::Make("text")->Add<AdvancedText>();
+    text->node().Add<Layout>()->size = {400, 100};
+    text->text = "Mail";
+    text->effectType = AdvancedText::Shadow;
+    text->align = Align::LowerRight;
+    Vertices drawn;
+    text->Draw(drawn);
+    ASSERT_EQ(drawn.all.size(), 8U);  // the shadow first
+    EXPECT_EQ(drawn.all[0].color, text->effectColor);
+    EXPECT_NEAR(drawn.all[4].at.y, -50, 0.01);
+    EXPECT_NEAR(drawn.all[6].at.x, 200, 0.01);
+}
