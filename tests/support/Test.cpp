@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "platform/audio/AudioSource.h"
 #include "platform/base/Random.h"
 #include "platform/device/App.h"
 #include "platform/device/Device.h"
@@ -11,6 +12,8 @@
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/EventSystem.h"
+#include "platform/ui/Text.h"
+#include "support/Reach.h"
 
 static constexpr double kFrame = 1.0 / 30;
 static constexpr std::int64_t kStart = 1'767'268'800'000;  // 2026-01-01 12:00 UTC
@@ -53,7 +56,7 @@ void Test::Step(int frames) {
     for (int i = 0; i < frames; ++i) {
         for (const auto& work : m_before) work();
         Clock::Turn(kFrame);
-        Frame::Run();
+        ::Frame::Run();
     }
 }
 void Test::Run(double seconds) { Step(static_cast<int>(std::ceil(seconds / kFrame - 1e-6))); }
@@ -110,11 +113,23 @@ void Test::Click(Ref<Node> node) {
         ADD_FAILURE() << "there is nothing to click: " << m_notFound;
         return;
     }
-    if (!node->ActiveInScene()) ADD_FAILURE() << node->name << " cannot be clicked: it is inactive";
+    if (std::string culprit = WhatBlocks(*node); !culprit.empty()) {
+        ADD_FAILURE() << node->name << " cannot be clicked: " << culprit;
+        return;
+    }
+    if (auto point = MiddleOf(*node)) return Press(*point), Release();
+    // It stands on no canvas, so that no finger could find it.
     PointerData data;
     data.hit = data.pressed = node;
     for (Pointer::Kind kind : {Pointer::Down, Pointer::Up, Pointer::Click}) EventSystem::Current()->Deliver(node, kind, data);
     Step();
+}
+void Test::Press(const Ref<Component>& element) {
+    auto point = element ? MiddleOf(element->node()) : std::nullopt;
+    if (point)
+        Press(*point);
+    else
+        ADD_FAILURE() << "there is nothing to press: " << (element ? element->node().name + " is on no canvas" : m_notFound);
 }
 void Test::Press(Vec2 point) { Touch(0, ::Touch::Began, m_finger = point); }
 void Test::Move(Vec2 point) { Touch(0, ::Touch::Moved, m_finger = point); }
@@ -149,13 +164,16 @@ std::vector<std::string> Test::Calls() const {
     for (const PhoneCall& call : Phone::calls) calls.push_back(call.Text());
     return calls;
 }
+std::vector<std::string> Test::Sounds() const {
+    std::vector<std::string> clips;
+    for (const AudioSource::Played& sound : AudioSource::history) clips.push_back(sound.clip);
+    return clips;
+}
+const DrawList& Test::Frame() const { return ::Frame::items; }
 const std::vector<std::string>& Test::Urls() const { return App::openedUrls; }
-std::vector<std::string> Test::Texts(Ref<Node> node) {
+std::vector<std::string> Test::Texts(Ref<Node> node) const {
     std::vector<std::string> texts;
-    for (const Ref<Component>& c : node ? node->Below<Component>() : Scenes::All<Component>()) {
-        const ClassInfo *own = FindClass(typeid(*c)), *text = FindClass("Text");
-        if (own && text && own->Is(*text) && c->Enabled())
-            texts.push_back(*static_cast<std::string*>(::FindField(*own, &*c, "text")->address));
-    }
+    for (const Ref<Text>& text : node ? node->Below<Text>() : Scenes::All<Text>())
+        if (text->Running()) texts.push_back(text->text);
     return texts;
 }

@@ -8,6 +8,8 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Node.h"
 
+class DrawList;
+
 // A player in front of the program: with a data folder of its own, the clock turned by hand, no display and dice that
 // always fall the same. A logged error that was not expected fails the test.
 class Test {
@@ -43,7 +45,9 @@ public:
     void Touch(int id, ::Touch::Phase phase, Vec2 point);
     void Gyro(Vec3 rate);
 
-    std::vector<std::string> Texts(Ref<Node> node = {});  // what can be read on it, or anywhere
+    std::vector<std::string> Texts(Ref<Node> node = {}) const;  // what can be read on it, or anywhere
+    const DrawList& Frame() const;  // what the last frame showed
+    std::vector<std::string> Sounds() const;  // the names of all clips played so far
     const std::vector<std::string>& Log() const { return m_log; }
     std::vector<std::string> Calls() const;  // to the phone: pay("sword", 6)
     const std::vector<std::string>& Urls() const;

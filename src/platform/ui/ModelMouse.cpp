@@ -1,0 +1,36 @@
+#include "platform/scene/Box.h"
+#include "platform/scene/Frame.h"
+#include "platform/ui/EventSystem.h"
+
+// Tells models with a Box what the mouse, or the first finger, does to them. What covers a model keeps it away.
+static Ref<Node> g_over, g_pressed;
+
+static void Tell(const Ref<Node>& model, Notice notice) {
+    if (model) model->Notify(notice);
+}
+static Ref<Node> ModelAt(Vec2 screen) {
+    auto hits = EventSystem::Current()->HitsAt(screen);
+    return !hits.empty() && hits.front()->Get<Box>() ? hits.front() : Ref<Node>();
+}
+static void MoveOver(Ref<Node> model) {
+    if (model == g_over) return;
+    Tell(std::exchange(g_over, model), Notice::MouseExit);
+    Tell(g_over, Notice::MouseEnter);
+}
+static void Take(const Touch& touch) {
+    MoveOver(ModelAt(touch.at));
+    if (touch.phase == Touch::Began) Tell(g_pressed = g_over, Notice::MouseDown);
+    if (touch.phase != Touch::Ended && touch.phase != Touch::Cancelled) return;
+    Ref<Node> released = std::exchange(g_pressed, {});
+    if (touch.phase == Touch::Ended && released == g_over) Tell(released, Notice::MouseUpAsButton);
+    Tell(released, Notice::MouseUp);
+}
+[[maybe_unused]] static const bool registered = Frame::Add(
+    Frame::Arrivals,
+    [] {
+        for (const Input::Arrival& arrival : Input::Arrivals())
+            if (arrival.touch.id == 0 && arrival.scroll == Vec2(0)) Take(arrival.touch);
+        Tell(g_over, Notice::MouseOver);
+        Tell(g_pressed, Notice::MouseDrag);
+    },
+    10);

@@ -1,0 +1,48 @@
+#include "support/Reach.h"
+
+#include "platform/device/Screen.h"
+#include "platform/render/Camera.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/Layout.h"
+
+static std::string PathOf(const Node& node) {
+    Ref<Node> parent = node.Parent();
+    return parent ? PathOf(*parent) + "/" + node.name : node.name;
+}
+std::optional<Vec2> MiddleOf(const Node& node) {
+    auto canvases = node.AllAbove<Canvas>();
+    if (canvases.empty() || !node.GetLayout()) return std::nullopt;
+    Vec3 middle = node.ToWorld(Vec3(node.GetLayout()->Area().Center(), 0));
+    Ref<Camera> camera = canvases.back()->camera;
+    return Vec2(camera ? camera->ToScreen(middle) : middle);
+}
+
+static std::string WhatHides(const Node& node) {
+    for (Ref<Node> n(const_cast<Node*>(&node)); n; n = n->Parent())
+        if (!n->Active()) return PathOf(*n) + " is inactive";
+    return "";
+}
+static std::string WhatDisables(const Ref<Node>& taker) {
+    if (!taker) return "";
+    for (const Ref<Control>& control : taker->All<Control>())
+        if (!control->Usable()) return PathOf(*taker) + " is disabled";
+    return "";
+}
+std::string WhatBlocks(const Node& node) {
+    if (std::string hidden = WhatHides(node); !hidden.empty()) return hidden;
+    Ref<Node> wanted = EventSystem::TakerOf(const_cast<Node&>(node), Pointer::Click);
+    if (std::string disabled = WhatDisables(wanted); !disabled.empty()) return disabled;
+    std::optional<Vec2> at = MiddleOf(node);
+    if (!at) return "";
+    std::string place = std::to_string(static_cast<int>(at->x)) + ", " + std::to_string(static_cast<int>(at->y));
+    if (!Rect{0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)}.Has(*at))
+        return "it is off the screen, at " + place;
+    auto hits = EventSystem::Current()->HitsAt(*at);
+    if (hits.empty())
+        return "nothing takes a touch at " + place + (EventSystem::Current()->Running() ? "" : ": the event system is off");
+    Ref<Node> front = hits.front();
+    bool reached = wanted ? EventSystem::TakerOf(front, Pointer::Click) == wanted : front->IsBelow(node) || node.IsBelow(*front);
+    return reached ? "" : PathOf(*front) + " lies over it";
+}
