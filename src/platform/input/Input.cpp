@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <set>
 #include <utility>
 
 #include "platform/scene/Frame.h"
@@ -28,7 +29,14 @@ void Input::FeedKey(Keys key, bool down) {
     if (down && key == Keys::Return) g_fedText += '\n';
 }
 void Input::FeedText(std::string_view text) { g_fedText += text; }
-void Input::FeedTouch(int id, Touch::Phase phase, Vec2 at) { g_fed.push_back({{id, phase, at}}); }
+static bool IsOver(Touch::Phase phase) { return phase == Touch::Ended || phase == Touch::Cancelled; }
+void Input::FeedTouch(int id, Touch::Phase phase, Vec2 at) {
+    static std::set<int> down;
+    // A window may lose the mouse while it is pressed and never tell its release.
+    if (phase == Touch::Began && !down.insert(id).second) g_fed.push_back({{id, Touch::Cancelled, at}});
+    if (IsOver(phase) && down.erase(id) == 0) return;
+    g_fed.push_back({{id, phase, at}});
+}
 void Input::FeedScroll(Vec2 at, Vec2 steps) { g_fed.push_back({{0, Touch::Moved, at}, steps}); }
 
 static void TakeKeys() {
@@ -44,19 +52,20 @@ static void TakeKeys() {
 // False: it has to wait for the next frame, so that whoever reads `touches` sees each touch begin before it ends.
 static bool TakeTouch(const Touch& fed) {
     auto known = std::find_if(Input::touches.begin(), Input::touches.end(), [&](const Touch& t) { return t.id == fed.id; });
-    bool begins = fed.phase == Touch::Began, ends = fed.phase == Touch::Ended || fed.phase == Touch::Cancelled;
+    bool begins = fed.phase == Touch::Began;
     if (known == Input::touches.end()) {
         if (begins) Input::touches.push_back(fed);
         return true;
     }
-    if (begins || (ends && known->phase == Touch::Began)) return false;
+    if (begins || (IsOver(fed.phase) && known->phase == Touch::Began)) return false;
+    if (IsOver(known->phase)) return true;  // the mouse goes on without its button
     known->delta += fed.at - known->at;
     known->at = fed.at;
     if (known->phase != Touch::Began) known->phase = fed.phase;
     return true;
 }
 static void TakeTouches() {
-    std::erase_if(Input::touches, [](const Touch& t) { return t.phase == Touch::Ended || t.phase == Touch::Cancelled; });
+    std::erase_if(Input::touches, [](const Touch& t) { return IsOver(t.phase); });
     for (Touch& touch : Input::touches) touch.phase = Touch::Still, touch.delta = Vec2(0);
     g_arrivals.clear();
     std::vector<int> waiting;

@@ -111,10 +111,10 @@ void EventSystem::Press(Finger& finger) {
     });
     selected = Nearest(hit, [](const Node& n) { return HasTaker(n, Pointer::Select) || HasTaker(n, Pointer::Deselect); });
     FollowSelection();
-    data.pressed = TakerOf(hit, Pointer::Down);
+    data.pressed = finger.pressed = TakerOf(hit, Pointer::Down);
     Ref<Node> warned = TakerOf(hit, Pointer::BeforeDrag);
-    Tell(data.pressed, Pointer::Down, data);
-    Tell(warned, Pointer::BeforeDrag, data);
+    Tell(finger.pressed, Pointer::Down, data);
+    if (Serves(warned)) Tell(warned, Pointer::BeforeDrag, data);
 }
 void EventSystem::Drag(Finger& finger) {
     PointerData& data = finger.data;
@@ -122,31 +122,31 @@ void EventSystem::Drag(Finger& finger) {
     if (!finger.dragging && Serves(finger.draggable) &&
         glm::distance(data.at, data.pressedAt) >= static_cast<float>(dragThreshold)) {
         finger.dragging = true;
-        data.dragged = finger.draggable;
-        Tell(data.dragged, Pointer::BeginDrag, data);
+        data.dragged = finger.dragged = finger.draggable;
+        Tell(finger.dragged, Pointer::BeginDrag, data);
     }
-    if (finger.dragging) Tell(data.dragged, Pointer::Drag, data);
+    Tell(finger.dragged, Pointer::Drag, data);
 }
 void EventSystem::Release(Finger& finger, bool cancelled) {
     PointerData& data = finger.data;
     if (!std::exchange(finger.down, false)) return;
     Ref<Node> clicked = TakerOf(data.hit, Pointer::Click), target = TakerOf(data.hit, Pointer::Drop);
-    Tell(data.pressed, Pointer::Up, data, true);
-    if (!cancelled && !finger.dragging && clicked == finger.clicked) Tell(clicked, Pointer::Click, data);
-    if (!cancelled && Serves(data.dragged)) Tell(target, Pointer::Drop, data);
-    Tell(data.dragged, Pointer::EndDrag, data, true);
+    // Each of them may lock the others out, by a window that opens or closes.
+    Tell(std::exchange(finger.pressed, {}), Pointer::Up, data, true);
+    if (!cancelled && !finger.dragging && clicked == finger.clicked && Serves(clicked)) Tell(clicked, Pointer::Click, data);
+    if (!cancelled && Serves(finger.dragged)) Tell(target, Pointer::Drop, data);
+    Tell(std::exchange(finger.dragged, {}), Pointer::EndDrag, data, true);
     finger.dragging = false;
     finger.clicked = finger.draggable = data.pressed = data.dragged = {};
 }
 void EventSystem::EndLost() {
     for (auto& [id, finger] : m_fingers) {
-        PointerData& data = finger.data;
         auto lost = [&](Ref<Node>& node) { return node && !Serves(node) ? std::exchange(node, {}) : Ref<Node>(); };
         lost(finger.clicked);
         lost(finger.draggable);
-        Tell(lost(data.pressed), Pointer::Up, data, true);
-        Tell(lost(data.dragged), Pointer::EndDrag, data, true);
-        Tell(lost(finger.entered), Pointer::Exit, data, true);
+        Tell(lost(finger.pressed), Pointer::Up, finger.data, true);
+        Tell(lost(finger.dragged), Pointer::EndDrag, finger.data, true);
+        Tell(lost(finger.entered), Pointer::Exit, finger.data, true);
     }
 }
 

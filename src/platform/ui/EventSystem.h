@@ -25,7 +25,8 @@ public:
 private:
     struct Finger {  // or the mouse
         PointerData data;
-        Ref<Node> entered, clicked, draggable;  // the last two: who would get a click, or a drag, of this press
+        Ref<Node> entered, pressed, dragged;  // they have yet to hear of its end
+        Ref<Node> clicked, draggable;  // who would get a click, or a drag, of this press
         bool down = false, dragging = false;
     };
     bool Serves(const Ref<Node>& node) const;

@@ -126,6 +126,28 @@ TEST_F(PointerTest, WhileEventsAreOffOnlyCanvasesThatAlwaysTakeInputAreServed) {
     canvas->alwaysInput = true;
     EXPECT_EQ(Play("press button, release"), "button.Down list.BeforeDrag button.Up button.Click");
 }
+// A click that opens a window locks all input until that is there.
+TEST_F(PointerTest, AHandlerThatSwitchesEventsOffHearsNothingTwice) {
+    const struct {
+        Pointer::Kind when;
+        const char *steps, *calls;
+    } cases[] = {
+        {Pointer::Down, "press handle, move slot, release", "handle.Down handle.Up"},
+        {Pointer::Up, "press handle, release", "handle.Down list.BeforeDrag handle.Up"},
+        {Pointer::Click, "press handle, release", "handle.Down list.BeforeDrag handle.Up handle.Click"},
+        {Pointer::BeginDrag, "press handle, move slot, release",
+         "handle.Down list.BeforeDrag handle.BeginDrag handle.Up handle.EndDrag"},
+        {Pointer::EndDrag, "press handle, move slot, release",
+         "handle.Down list.BeforeDrag handle.BeginDrag handle.Drag handle.Up slot.Drop handle.EndDrag"},
+    };
+    for (const auto& c : cases) {
+        handle->then = [&](Pointer::Kind kind) {
+            EventSystem::Current()->SetEnabled(kind != c.when && EventSystem::Current()->Enabled());
+        };
+        EventSystem::Current()->SetEnabled(true);
+        EXPECT_EQ(Play(c.steps), c.calls);
+    }
+}
 TEST_F(PointerTest, HitsAreListedFrontToBackAcrossCanvases) {
     auto names = [&](const char* at) {
         std::string all;
