@@ -80,9 +80,10 @@ static FormatArgument FirstOf(const Value& value) {
     ((value.Holds<T>() && (found = FormatArgument(value.As<T>()), true)) || ...);
     return found;
 }
-FormatArgument::FormatArgument(const Value& value)
-    : FormatArgument(FirstOf<std::string, std::int32_t, std::int64_t, bool, double, float, std::uint8_t, std::int16_t,
-                             std::uint16_t, std::uint32_t, std::uint64_t>(value)) {}
+FormatArgument FormatArgument::Inside(const Value& value) {
+    return FirstOf<std::string, std::int32_t, std::int64_t, bool, double, float, std::uint8_t, std::int16_t, std::uint16_t,
+                   std::uint32_t, std::uint64_t>(value);
+}
 
 std::string Format(std::string_view format, const Args& arguments) {
     return FormatList(format, std::vector<FormatArgument>(arguments.begin(), arguments.end()));

@@ -24,11 +24,15 @@ struct FormatArgument {
     FormatArgument(std::string_view t) : text(t), isText(true) {}
     FormatArgument(const std::string& t) : text(t), isText(true) {}
     FormatArgument(const char* t) : text(t), isText(true) {}
-    FormatArgument(const Value& value);  // a number, text or truth in it; anything else prints nothing
+    template <class T>
+    requires std::is_same_v<T, Value> FormatArgument(const T& value) : FormatArgument(Inside(value)) {}
 
     std::string text;
     double number = 0;
     bool single = false, isText = false;
+
+private:
+    static FormatArgument Inside(const Value& value);  // a number, text or truth; anything else prints nothing
 };
 
 // "{0} {1:F}": F writes two decimals, F1 one. A missing argument prints nothing; any other brace stays as it is.

@@ -46,12 +46,13 @@ static bool Failed(const std::string& what, const std::string& path, const std::
     Log::Error("cannot " + what + " " + path + ": " + why);
     return false;
 }
-static bool MayChange(const std::string& path) {
+static bool MayChange(const std::string& path, bool orDataFolder = false) {
     std::error_code error;
     fs::path home = fs::weakly_canonical(App::dataFolder, error), target = fs::weakly_canonical(path, error);
-    if (home.filename().empty()) home = home.parent_path();
-    bool inside = !error && !App::dataFolder.empty() &&
-                  std::mismatch(home.begin(), home.end(), target.begin(), target.end()).first == home.end();
+    for (fs::path* one : {&home, &target})
+        if (one->filename().empty()) *one = one->parent_path();  // written with a slash at its end
+    auto [rest, below] = std::mismatch(home.begin(), home.end(), target.begin(), target.end());
+    bool inside = !error && !App::dataFolder.empty() && rest == home.end() && (orDataFolder || below != target.end());
     return inside || Failed("change", path, "it lies outside the data folder");
 }
 
@@ -73,7 +74,7 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
     return Failed("write", path, why);
 }
 bool Files::MakeFolders(const std::string& path) {
-    if (!MayChange(path)) return false;
+    if (!MayChange(path, true)) return false;
     std::error_code error;
     fs::create_directories(path, error);
     return !error || Failed("make the folder", path, error.message());

@@ -48,6 +48,9 @@ TEST_F(FilesTest, NothingOutsideOfTheDataFolderIsChanged) {
         EXPECT_FALSE(Files::Delete(path)) << path;
     }
     EXPECT_FALSE(Files::Exists(outside));
+    EXPECT_TRUE(Files::MakeFolders(home));
+    t.Expect("cannot change " + home);
+    EXPECT_FALSE(Files::Delete(home + "/"));
 }
 TEST_F(FilesTest, NamesFromOutsideStayInTheirFolder) {
     EXPECT_EQ(Files::Inside("/d", "ui/mail.ab"), "/d/ui/mail.ab");
