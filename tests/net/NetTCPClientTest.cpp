@@ -182,7 +182,7 @@ TEST_F(NetTCPClientTest, FailingToConnectIsToldWithoutHoldingUpAFrame) {
     EXPECT_TRUE(Hears(*nobody, "["));
     heard.log.clear();
     auto nowhere = Make<NetGameClient>();
-    nowhere->init("nowhere.invalid", 1);
+    nowhere->init(kNowhere, 1);
     EXPECT_TRUE(nowhere->connect());
     EXPECT_TRUE(Hears(*nowhere, "[host not found]"));
     nowhere->init("", 1);

@@ -3,6 +3,9 @@
 #include <string>
 #include <string_view>
 
+// A host that no network is asked for: a part of a name has 63 characters at most.
+inline const std::string kNowhere = "a-name-that-nobody-can-have-because-it-is-longer-than-any-may-be.invalid";
+
 // The other end of a connection, in a test. Every call gives up after five seconds.
 class Peer {
 public:

@@ -58,7 +58,7 @@ TEST_F(HttpGetTest, ManyDownloadsRunAtOnce) {
 TEST_F(HttpGetTest, TellsARefusalFromAFailure) {
     answers["GET /none"] = Page("404 Not Found", "sorry", 5);
     answers["GET /cut"] = Page("200 OK", "only half", 18);
-    HttpGet none(Url("/none")), cut(Url("/cut")), nobody("http://127.0.0.1:1/"), nowhere("http://nowhere.invalid/");
+    HttpGet none(Url("/none")), cut(Url("/cut")), nobody("http://127.0.0.1:1/"), nowhere("http://" + kNowhere + "/");
     for (const HttpGet* get : {&none, &cut, &nobody, &nowhere}) Finish(*get);
     EXPECT_FALSE(none.Failed());
     EXPECT_EQ(none.Code(), 404);

@@ -66,7 +66,7 @@ TEST(NameLookup, FindsNumbersAtOnceAndHostsLater) {
         EXPECT_TRUE(lookup.Done());
         EXPECT_EQ(lookup.Addresses(), std::vector<std::string>{number});
     }
-    NameLookup local("localhost"), nowhere("nowhere.invalid"), empty("");
+    NameLookup local("localhost"), nowhere(kNowhere), empty("");
     EXPECT_TRUE(empty.Done());
     EXPECT_TRUE(local.Wait(5));
     EXPECT_FALSE(local.Addresses().empty());
