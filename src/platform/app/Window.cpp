@@ -1,0 +1,136 @@
+#include "platform/app/Window.h"
+
+#include "platform/device/App.h"
+#include "platform/device/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Frame.h"
+
+static void Check(bool worked, const char* what) {
+    if (!worked) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+Window::Library::Library() { Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no display"); }
+Window::Library::~Library() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+
+bool Window::Possible() {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return driver != "dummy" && driver != "offscreen";
+}
+
+Window::Window(const std::string& title, int width, int height)
+    : m_window(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) {
+    Check(m_window != nullptr, "no window");
+    Uint32 wanted = Screen::vsync ? SDL_RENDERER_PRESENTVSYNC : 0;
+    m_renderer.reset(SDL_CreateRenderer(m_window.get(), -1, wanted));
+    Check(m_renderer != nullptr, "nothing can be drawn into the window");
+    m_painter = std::make_unique<SdlPainter>(m_renderer.get());
+    SDL_StartTextInput();
+    Measure();
+}
+Window::~Window() = default;
+
+void Window::Measure() {
+    SDL_GetRendererOutputSize(m_renderer.get(), &Screen::viewWidth, &Screen::viewHeight);
+    int display = std::max(0, SDL_GetWindowDisplayIndex(m_window.get()));
+    SDL_DisplayMode mode;
+    if (SDL_GetDesktopDisplayMode(display, &mode) == 0) Screen::width = mode.w, Screen::height = mode.h;
+    float dpi = 0;
+    if (SDL_GetDisplayDPI(display, nullptr, &dpi, nullptr) == 0 && dpi > 0) Screen::dpi = dpi;
+}
+void Window::Show() {
+    m_painter->Draw(Frame::items);
+    SDL_RenderPresent(m_renderer.get());
+}
+
+// ---- Events
+void Window::TakeEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Take(event);
+}
+
+static std::optional<Keys> KeyOf(SDL_Keycode code) {
+    auto along = [code](SDL_Keycode first, Keys from) { return static_cast<Keys>(static_cast<int>(from) + code - first); };
+    if (code >= SDLK_a && code <= SDLK_z) return along(SDLK_a, Keys::A);
+    if (code >= SDLK_0 && code <= SDLK_9) return along(SDLK_0, Keys::D0);
+    if (code >= SDLK_F1 && code <= SDLK_F12) return along(SDLK_F1, Keys::F1);
+    static const std::unordered_map<SDL_Keycode, Keys> others{
+        {SDLK_ESCAPE, Keys::Escape},     {SDLK_AC_BACK, Keys::Escape},  {SDLK_SPACE, Keys::Space},
+        {SDLK_RETURN, Keys::Return},     {SDLK_KP_ENTER, Keys::Return}, {SDLK_BACKSPACE, Keys::Backspace},
+        {SDLK_DELETE, Keys::Delete},     {SDLK_TAB, Keys::Tab},         {SDLK_LEFT, Keys::Left},
+        {SDLK_RIGHT, Keys::Right},       {SDLK_UP, Keys::Up},           {SDLK_DOWN, Keys::Down},
+        {SDLK_HOME, Keys::Home},         {SDLK_END, Keys::End},         {SDLK_PAGEUP, Keys::PageUp},
+        {SDLK_PAGEDOWN, Keys::PageDown}, {SDLK_LSHIFT, Keys::Shift},    {SDLK_RSHIFT, Keys::Shift},
+        {SDLK_LCTRL, Keys::Control},     {SDLK_RCTRL, Keys::Control},   {SDLK_LALT, Keys::Alt},
+        {SDLK_RALT, Keys::Alt}};
+    auto found = others.find(code);
+    return found == others.end() ? std::nullopt : std::optional(found->second);
+}
+Vec2 Window::OnScreen(int x, int y) const {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(m_window.get(), &width, &height);
+    Vec2 view(Screen::viewWidth, Screen::viewHeight);
+    return {(static_cast<float>(x) + 0.5F) / static_cast<float>(width) * view.x,
+            view.y - (static_cast<float>(y) + 0.5F) / static_cast<float>(height) * view.y};
+}
+
+void Window::Take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            return App::Quit();
+        case SDL_APP_LOWMEMORY:
+            return App::onLowMemory.Raise();
+        case SDL_WINDOWEVENT:
+            return TakeWindowChange(event.window);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (auto key = KeyOf(event.key.keysym.sym)) Input::FeedKey(*key, event.type == SDL_KEYDOWN);
+            return;
+        case SDL_TEXTINPUT:
+            return Input::FeedText(event.text.text);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT)
+                return;  // fingers come by themselves
+            return Input::FeedTouch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended,
+                                    OnScreen(event.button.x, event.button.y));
+        case SDL_MOUSEMOTION:
+            if (event.motion.which != SDL_TOUCH_MOUSEID)
+                Input::FeedTouch(0, Touch::Moved, OnScreen(event.motion.x, event.motion.y));
+            return;
+        case SDL_MOUSEWHEEL:
+            return Input::FeedScroll(OnScreen(event.wheel.mouseX, event.wheel.mouseY),
+                                     {event.wheel.preciseX, event.wheel.preciseY});
+        case SDL_FINGERDOWN:
+        case SDL_FINGERUP:
+        case SDL_FINGERMOTION:
+            return TakeTouch(event.tfinger);
+        default:
+            return;
+    }
+}
+void Window::TakeTouch(const SDL_TouchFingerEvent& finger) {
+    Touch::Phase phase = finger.type == SDL_FINGERDOWN ? Touch::Began : finger.type == SDL_FINGERUP ? Touch::Ended : Touch::Moved;
+    Vec2 view(Screen::viewWidth, Screen::viewHeight);
+    int id = 1 + static_cast<int>(finger.fingerId & 0xffff);  // 0 is the mouse
+    Input::FeedTouch(id, phase, {finger.x * view.x, (1 - finger.y) * view.y});
+}
+void Window::TakeWindowChange(const SDL_WindowEvent& change) {
+    switch (change.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+        case SDL_WINDOWEVENT_DISPLAY_CHANGED:
+            return Measure();
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            return App::Focus(true);
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            return App::Focus(false);
+        case SDL_WINDOWEVENT_MINIMIZED:
+            return App::Pause(true);
+        case SDL_WINDOWEVENT_RESTORED:
+            return App::Pause(false);
+        default:
+            return;
+    }
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include <string>
+
+#include "platform/render/SdlPainter.h"
+
+// The game's window: shows each frame, and passes on what the player does.
+class Window {
+public:
+    Window(const std::string& title, int width, int height);
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    void TakeEvents();
+    void Show();  // the present frame
+    static bool Possible();  // whether there is a display
+
+private:
+    struct Library {  // SDL, for as long as the window
+        Library();
+        ~Library();
+    };
+    void Take(const SDL_Event& event);
+    void TakeTouch(const SDL_TouchFingerEvent& finger);
+    void TakeWindowChange(const SDL_WindowEvent& change);
+    void Measure();
+    Vec2 OnScreen(int x, int y) const;  // from the window's points, which count from above
+
+    Library m_library;
+    SdlOwned<SDL_Window> m_window;
+    SdlOwned<SDL_Renderer> m_renderer;
+    std::unique_ptr<SdlPainter> m_painter;
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include "platform/render/DrawList.h"
+#include "platform/render/SdlTextures.h"
+
+struct TextRun;
+
+// Draws a frame's list with SDL. Pictures, texts and textured planes look right, a model is a labelled box in its place;
+// shaders other than the grey one are not computed.
+class SdlPainter {
+public:
+    explicit SdlPainter(SDL_Renderer* renderer) : m_renderer(renderer), m_textures(renderer) {}
+    void Draw(const DrawList& list, int factor = 1);  // factor: pixels drawn for each pixel of the screen
+
+private:
+    void SetTarget(const DrawItem& item);
+    void SetClip(const Rect& clip);
+    void DrawFaces(const DrawList& list, const DrawItem& item);
+    void DrawText(const DrawList& list, const DrawItem& item);
+    void DrawRun(std::span<const Vertex> face, const TextRun& run, bool grey);
+    void DrawModel(const DrawItem& item);
+    void DrawCopy(const DrawItem& item);
+
+    void DrawFace(SDL_Texture* texture, std::span<const Vertex, 4> face, bool grey);
+    void DrawUpright(SDL_Texture* texture, const SDL_Rect& place, Vec2 low, Vec2 high, Color color);
+
+    SDL_Renderer* m_renderer;
+    SdlTextures m_textures;
+    SDL_Texture* m_target = nullptr;
+    SDL_Rect m_clip{0, 0, 0, 0};
+    float m_height = 0;  // of what is drawn into: SDL counts from above
+    float m_factor = 1;
+};
