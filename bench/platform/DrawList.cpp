@@ -1,0 +1,44 @@
+#include "platform/render/DrawList.h"
+
+#include <benchmark/benchmark.h>
+
+#include "platform/scene/Frame.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Controls.h"
+#include "platform/ui/Layout.h"
+
+// A full screen: 500 cells of a picture in a frame with two texts. A frame at 60 Hz lasts 16.7 ms; a quarter of that is
+// the most that this may take.
+static void TwoThousandVisibleElements(benchmark::State& state) {
+    Ref<Node> canvas = Node::Make("canvas");
+    canvas->Add<Canvas>();
+    std::vector<Ref<Text>> counts;
+    auto put = [](const char* name, Ref<Node> parent, Vec2 at, Vec2 size) {
+        Ref<Node> node = Node::Make(name, parent);
+        Ref<Layout> layout = node->GetOrAdd<Layout>();
+        layout->at = at, layout->size = size;
+        return node;
+    };
+    for (int i = 0; i < 500; ++i) {
+        Ref<Node> cell = put("cell", canvas, {i % 25 * 70 - 840, i / 25 * 50 - 480}, {66, 46});
+        cell->Add<Image>();
+        Ref<Layout> icon = put("icon", cell, {0, 0}, {-8, -8})->Get<Layout>();
+        icon->anchorMin = {0, 0}, icon->anchorMax = {1, 1};
+        icon->node().Add<Image>();
+        Ref<Text> name = put("name", cell, {0, 10}, {60, 20})->Add<Text>(),
+                  count = put("count", cell, {0, -10}, {60, 20})->Add<Text>();
+        name->text = "Hero " + std::to_string(i);
+        count->text = "0";
+        name->size = count->size = 14;
+        counts.push_back(count);
+    }
+    int round = 0;
+    for (auto _ : state) {
+        ++round;
+        for (std::size_t i = 0; i < counts.size(); i += 10) counts[i]->text = std::to_string(round);  // some change in each frame
+        Frame::Run();
+        if (Frame::items.size() != 2000) state.SkipWithError("not all are visible");
+    }
+    Scenes::Clear();
+}
+BENCHMARK(TwoThousandVisibleElements)->Unit(benchmark::kMillisecond);

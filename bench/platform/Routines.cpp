@@ -1,0 +1,13 @@
+#include "platform/base/Routine.h"
+
+#include <benchmark/benchmark.h>
+
+static Routine WaitForAnHour() { co_await Seconds(3600); }
+
+// A tenth of a frame at 60 Hz, 1.67 ms, is the most that this may take.
+static void TenThousandWaitingRoutines(benchmark::State& state) {
+    for (int i = 0; i < 10000; ++i) Routines::Start(WaitForAnHour());
+    for (auto _ : state) Routines::Step();
+    Routines::StopAll();
+}
+BENCHMARK(TenThousandWaitingRoutines)->Unit(benchmark::kMillisecond);

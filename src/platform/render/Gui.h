@@ -1,0 +1,25 @@
+#pragma once
+#include <functional>
+
+#include "platform/base/Math.h"
+#include "platform/ui/Text.h"
+
+struct GuiStyle {
+    Color color;
+    float size = 16;
+    Align align = Align::UpperLeft;
+};
+// Plain controls for developers, drawn above everything by whoever calls them inside OnGui. Here y runs down from the
+// upper left corner of the screen, or of the window that is being drawn.
+struct Gui {
+    using Style = GuiStyle;
+    static inline Color color{0.2F, 0.2F, 0.25F, 0.85F};  // of windows and buttons
+    static inline Style style;  // where none is given
+
+    // Gives back where it lies now: a DragArea inside it may have moved it.
+    static Rect Window(int id, Rect rect, const std::string& title, const std::function<void()>& draw);
+    static void DragArea(Rect rect);
+    static void Label(Rect rect, const std::string& text, const Style& look = style);
+    static bool Button(Rect rect, const std::string& text);  // true in the frame in which a press on it ends
+    static bool Toggle(Rect rect, bool on, const std::string& text);  // whether it is on now
+};

@@ -1,0 +1,42 @@
+#include "support/Looks.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "platform/device/Screen.h"
+#include "platform/render/DrawList.h"
+#include "platform/scene/Frame.h"
+#include "platform/ui/TextLayout.h"
+#include "support/Paths.h"
+
+// Where its characters stand, without the copies that make up shadows and outlines.
+static Rect InkOf(const DrawItem& item) {
+    std::span<const Vertex> points = Frame::items.Points(item);
+    points = points.last(std::min(points.size(), item.lines->runs.size() * 4));
+    Vec2 least(1e9F), greatest(-1e9F);
+    for (const Vertex& v : points) least = glm::min(least, v.at), greatest = glm::max(greatest, v.at);
+    return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
+}
+std::vector<std::string> TextFaults() {
+    std::vector<std::string> faults;
+    std::vector<std::pair<Rect, std::string>> seen;
+    for (const DrawItem& item : Frame::items) {
+        if (item.kind != DrawItem::Text || !item.node || item.lines->runs.empty()) continue;
+        Rect ink = InkOf(item), box = item.rect;
+        constexpr float kNear = 1.5F;
+        if (ink.x < box.x - kNear || ink.Right() > box.Right() + kNear || ink.y < box.y - kNear || ink.Top() > box.Top() + kNear)
+            faults.push_back("leaves its box: " + item.text);
+        Rect shown = ink.Cut(item.clip);
+        for (const auto& [other, text] : seen) {
+            Rect both = shown.Cut(other);
+            if (both.width > kNear && both.height > kNear) faults.push_back("on top of each other: " + text + " / " + item.text);
+        }
+        seen.emplace_back(shown, item.text);
+    }
+    return faults;
+}
+void SaveLook(const std::string& name) {
+    std::filesystem::path folder = std::filesystem::path(kBuildFolder) / "looks";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / (name + ".png"), std::ios::binary) << Screen::picture(1);
+}
