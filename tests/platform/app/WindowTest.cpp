@@ -1,0 +1,64 @@
+#include "platform/app/Window.h"
+
+#include "platform/device/App.h"
+#include "platform/device/Screen.h"
+#include "platform/ui/Controls.h"
+#include "platform/ui/Layout.h"
+#include "support/Test.h"
+
+// A real window of the library's driver without a display.
+struct WindowTest : PlayerTest {
+    WindowTest() {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+        window = std::make_unique<Window>("Test", 640, 360);
+    }
+    void Happens(SDL_Event event) {
+        SDL_PushEvent(&event);
+        window->TakeEvents();
+        t.Step();
+        window->Show();
+    }
+    static SDL_Event Mouse(Uint32 type, int x, int y) {
+        SDL_Event event{};
+        event.type = type;
+        if (type == SDL_MOUSEMOTION) event.motion.x = x, event.motion.y = y;
+        else event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
+        return event;
+    }
+    std::unique_ptr<Window> window;
+};
+
+TEST_F(WindowTest, AMouseClickReachesTheButtonUnderIt) {
+    EXPECT_EQ(Screen::viewWidth, 640);
+    Ref<Node> canvas = Node::Make("canvas");
+    canvas->Add<Canvas>();
+    canvas->Add<CanvasScaler>();
+    Ref<Node> node = Node::Make("button", canvas);
+    Ref<Layout> layout = node->GetOrAdd<Layout>();
+    layout->at = {-600, 300}, layout->size = {300, 150};
+    node->Add<Image>();
+    int clicks = 0;
+    node->Add<Button>()->onClick.Subscribe(node, [&] { ++clicks; });
+    t.Step();
+    Happens(Mouse(SDL_MOUSEMOTION, 120, 80));
+    Happens(Mouse(SDL_MOUSEBUTTONDOWN, 120, 80));
+    Happens(Mouse(SDL_MOUSEBUTTONUP, 120, 80));
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(WindowTest, KeysTextsAndClosingAreTakenIn) {
+    SDL_Event key{};
+    key.type = SDL_KEYDOWN;
+    key.key.keysym.sym = SDLK_F3;
+    Happens(key);
+    EXPECT_TRUE(Input::Held(Keys::F3));
+    SDL_Event text{};
+    text.type = SDL_TEXTINPUT;
+    std::snprintf(text.text.text, sizeof text.text.text, "%s", "герой");
+    Happens(text);
+    EXPECT_EQ(Input::typed, "герой");
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;
+    Happens(quit);
+    EXPECT_TRUE(App::Quitting());
+}
