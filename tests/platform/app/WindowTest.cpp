@@ -12,6 +12,7 @@ struct WindowTest : PlayerTest {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
         window = std::make_unique<Window>("Test", 640, 360);
     }
+    ~WindowTest() override { t.Screen(1920, 1080); }
     void Happens(SDL_Event event) {
         SDL_PushEvent(&event);
         window->TakeEvents();
@@ -21,8 +22,10 @@ struct WindowTest : PlayerTest {
     static SDL_Event Mouse(Uint32 type, int x, int y) {
         SDL_Event event{};
         event.type = type;
-        if (type == SDL_MOUSEMOTION) event.motion.x = x, event.motion.y = y;
-        else event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
+        if (type == SDL_MOUSEMOTION)
+            event.motion.x = x, event.motion.y = y;
+        else
+            event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
         return event;
     }
     std::unique_ptr<Window> window;

@@ -62,11 +62,15 @@ TEST_F(LooksTest, TextsInAllScriptsFitAWindowOfControls) {
     Ref<Node> window = Picture(canvas, {0, 0}, {1800, 1000}, "#2C3E50")->node();
     Write(window, {0, 440}, {1000, 70}, "Heroes · Герои · 英雄", 48);
     Picture(window, {-600, 200}, {520, 300}, "#1C2A38");
-    Write(window, {-600, 200}, {500, 280}, "The quick brown fox jumps over the lazy dog, and then goes home to sleep until the <color=#FFC040>sun</color> comes up again.");
+    Write(window, {-600, 200}, {500, 280},
+          "The quick brown fox jumps over the lazy dog, and then goes home to sleep until the <color=#FFC040>sun</color> comes "
+          "up again.");
     Picture(window, {-50, 200}, {520, 300}, "#1C2A38");
-    Write(window, {-50, 200}, {500, 280}, "Съешь же ещё этих мягких французских булок, да выпей чаю. Широкая электрификация <size=40>южных</size> губерний.");
+    Write(window, {-50, 200}, {500, 280},
+          "Съешь же ещё этих мягких французских булок, да выпей чаю. Широкая электрификация <size=40>южных</size> губерний.");
     Picture(window, {-600, -130}, {520, 300}, "#1C2A38");
-    Write(window, {-600, -130}, {500, 280}, "天地玄黄，宇宙洪荒。日月盈昃，辰宿列张。寒来暑往，秋收冬藏。闰余成岁，律吕调阳。云腾致雨，露结为霜。");
+    Write(window, {-600, -130}, {500, 280},
+          "天地玄黄，宇宙洪荒。日月盈昃，辰宿列张。寒来暑往，秋收冬藏。闰余成岁，律吕调阳。云腾致雨，露结为霜。");
 
     Ref<Button> button = Control<Button>(window, {-50, -20}, {300, 70});
     Write(button->node(), {0, 0}, {280, 60}, "Подтвердить");
@@ -90,10 +94,10 @@ TEST_F(LooksTest, TextsInAllScriptsFitAWindowOfControls) {
         return row;
     });
     list->Init(30, {list, [](LoopList& from, int index) -> Ref<Component> {
-        Ref<ListRow> row = from.NewRow<ListRow>("row");
-        row->node().Below<Text>().front()->text = "Hero " + std::to_string(index) + " · Герой · 英雄";
-        return row;
-    }});
+                        Ref<ListRow> row = from.NewRow<ListRow>("row");
+                        row->node().Below<Text>().front()->text = "Hero " + std::to_string(index) + " · Герой · 英雄";
+                        return row;
+                    }});
     list->SetPosition({0, 0.73F});
     t.Step(2);
     SaveLook("window");

@@ -1,7 +1,7 @@
 #include "platform/render/Material.h"
 
-#include "platform/render/Renderer.h"
 #include "platform/render/RenderTexture.h"
+#include "platform/render/Renderer.h"
 #include "support/Test.h"
 
 using MaterialTest = PlayerTest;
@@ -24,7 +24,8 @@ TEST_F(MaterialTest, AMaterialFileIsRead) {
     Owned<Texture> texture = MakeOwned<Texture>();
     Owned<Material> material = MakeOwned<Material>();
     JsonText file(R"({"shader": "UI/FlowLight", "queue": 3100, "keywords": ["FAST"], "_Speed": 2, "_MainTex": "Assets/a.png"})");
-    material->ReadJson(file.Root(), [&](std::string_view path) { return path == "Assets/a.png" ? Ref<Texture>(texture) : Ref<Texture>(); });
+    material->ReadJson(file.Root(),
+                       [&](std::string_view path) { return path == "Assets/a.png" ? Ref<Texture>(texture) : Ref<Texture>(); });
     EXPECT_EQ(material->Get<int>("_Speed"), 2);
     EXPECT_EQ(material->mainTexture, Ref<Texture>(texture));
     EXPECT_EQ(material->Queue(), 3100);
