@@ -7,7 +7,7 @@
 // Draws the last frame again, in memory: the same with and without a window.
 static SdlOwned<SDL_Surface> DrawFrame(int factor) {
     SdlOwned<SDL_Surface> surface(
-        SDL_CreateRGBSurfaceWithFormat(0, Screen::viewWidth * factor, Screen::viewHeight * factor, 32, SDL_PIXELFORMAT_ARGB8888));
+        SDL_CreateRGBSurfaceWithFormat(0, Screen::viewWidth * factor, Screen::viewHeight * factor, 32, SDL_PIXELFORMAT_RGB888));
     SdlOwned<SDL_Renderer> renderer(surface ? SDL_CreateSoftwareRenderer(surface.get()) : nullptr);
     if (!renderer) throw std::runtime_error(std::string("no picture can be drawn: ") + SDL_GetError());
     SdlPainter(renderer.get()).Draw(Frame::items, factor);

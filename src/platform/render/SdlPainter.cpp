@@ -1,5 +1,6 @@
 #include "platform/render/SdlPainter.h"
 
+#include "platform/base/Utf8.h"
 #include "platform/device/Screen.h"
 #include "platform/ui/TextLayout.h"
 
@@ -58,12 +59,13 @@ static Color Greyed(Color c) {
     float light = c.r * 0.3F + c.g * 0.59F + c.b * 0.11F;
     return {light, light, light, c.a};
 }
+static bool IsNear(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) < 0.05F && std::abs(a.y - b.y) < 0.05F; }
 // Upright faces fall on whole pixels, so that neighbours meet and characters stay as they were drawn.
 void SdlPainter::DrawFace(SDL_Texture* texture, std::span<const Vertex, 4> face, bool grey) {
     float zoom = m_target ? 1 : m_factor;
     const Vertex &low = face[0], &high = face[2];
-    bool upright = face[1].at == Vec2(low.at.x, high.at.y) && face[3].at == Vec2(high.at.x, low.at.y) && high.at.x >= low.at.x &&
-                   high.at.y >= low.at.y;
+    bool upright = IsNear(face[1].at, {low.at.x, high.at.y}) && IsNear(face[3].at, {high.at.x, low.at.y}) &&
+                   high.at.x >= low.at.x && high.at.y >= low.at.y;
     bool sameColor = low.color == face[1].color && low.color == high.color && low.color == face[3].color;
     if (upright && sameColor && high.uv.x >= low.uv.x && high.uv.y >= low.uv.y) {
         auto pixel = [](float x) { return static_cast<int>(std::lround(std::clamp(x, -1e5F, 1e5F))); };
@@ -106,7 +108,12 @@ static std::array<Vertex, 4> FaceOf(const Rect& place, Color color) {
              {{place.Right(), place.y}, color, {1, 0}}}};
 }
 void SdlPainter::DrawFaces(const DrawList& list, const DrawItem& item) {
-    if (item.kind == DrawItem::Clear) return DrawFace(nullptr, FaceOf(item.rect, item.color), false);
+    if (item.kind == DrawItem::Clear) {  // also what was there before an invisible background goes
+        SDL_SetRenderDrawBlendMode(m_renderer, SDL_BLENDMODE_NONE);
+        DrawFace(nullptr, FaceOf(item.rect, item.color), false);
+        SDL_SetRenderDrawBlendMode(m_renderer, SDL_BLENDMODE_BLEND);
+        return;
+    }
     bool grey = item.material && item.material->Grey();
     SDL_Texture* texture = m_textures.Picture(item.texture, grey);
     if (!texture && item.texture) return;  // nothing has been drawn into it yet
@@ -121,6 +128,15 @@ void SdlPainter::DrawText(const DrawList& list, const DrawItem& item) {
     if (!item.lines || item.lines->runs.empty()) return;
     for (std::size_t i = 0; i + 4 <= points.size(); i += 4)
         DrawRun(points.subspan(i, 4), item.lines->runs[i / 4 % item.lines->runs.size()], grey);
+}
+// A character's picture, from its origin; and where a point of it, given in shares, lies in the sheet.
+static Rect PlaceOf(const SdlTextures::Glyph& glyph) {
+    auto width = static_cast<float>(glyph.place.w), height = static_cast<float>(glyph.place.h);
+    return {static_cast<float>(glyph.left), static_cast<float>(glyph.top) - height, width, height};
+}
+static Vec2 PartOf(const SdlTextures::Glyph& glyph, Vec2 share) {
+    Vec2 corner(glyph.place.x, SdlTextures::kSheetSize - glyph.place.y - glyph.place.h);
+    return (corner + share * Vec2(glyph.place.w, glyph.place.h)) / static_cast<float>(SdlTextures::kSheetSize);
 }
 // Characters stand on whole pixels unless the text is turned: they were drawn for them.
 void SdlPainter::DrawRun(std::span<const Vertex> face, const TextRun& run, bool grey) {
@@ -139,16 +155,10 @@ void SdlPainter::DrawRun(std::span<const Vertex> face, const TextRun& run, bool 
         if (pixels < 1 || pixels > 500) continue;
         const SdlTextures::Glyph& glyph = m_textures.GetGlyph(code, pixels);
         if (glyph.place.w == 0) continue;
-        std::array<Vertex, 4> corners;
+        std::array<Vertex, 4> corners = FaceOf(PlaceOf(glyph), {});
         for (std::size_t i = 0; i < 4; ++i) {
-            float right = i >= 2 ? 1 : 0, high = i == 1 || i == 2 ? 1 : 0;
-            auto w = static_cast<float>(glyph.place.w), h = static_cast<float>(glyph.place.h);
-            Vec2 from(static_cast<float>(glyph.left) + right * w, static_cast<float>(glyph.top) - (1 - high) * h);
-            corners[i].at = place + (along * from.x + up * from.y) / zoom;
-            corners[i].color = face[i].color;
-            corners[i].uv = Vec2(static_cast<float>(glyph.place.x) + right * w,
-                                 SdlTextures::kSheetSize - static_cast<float>(glyph.place.y) - (1 - high) * h) /
-                            static_cast<float>(SdlTextures::kSheetSize);
+            Vec2 from = corners[i].at, shared = corners[i].uv;
+            corners[i] = {place + (along * from.x + up * from.y) / zoom, face[i].color, PartOf(glyph, shared)};
         }
         DrawFace(m_textures.Sheet(), corners, grey);
     }
@@ -160,7 +170,7 @@ void SdlPainter::DrawModel(const DrawItem& item) {
     Rect box = item.rect;
     DrawFace(nullptr, FaceOf(box, kBox), false);
     TextRun run;
-    run.text = std::u32string(item.text.begin(), item.text.end());
+    run.text = ToCharacters(item.text);
     float size = std::clamp(box.width / std::max(1.0F, MeasureText(run.text, 1)), 8.0F, 20.0F),
           width = MeasureText(run.text, size);
     Rect label{box.Center().x - width / 2, box.Center().y - size / 2, width, size * Fonts::LineHeight()};

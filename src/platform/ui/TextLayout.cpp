@@ -45,6 +45,10 @@ bool IsWide(char32_t code) {
     return (code >= 0x2e80 && code < 0xd7b0) || (code >= 0xf900 && code < 0xfb00) || (code >= 0xfe30 && code < 0xfe50) ||
            (code >= 0xff00 && code < 0xffe7) || code >= 0x20000;
 }
+// Punctuation that belongs to the character before it and never begins a line.
+bool Closes(char32_t code) {
+    return std::u32string_view(U"、。，．：；？！）》」』】〉〕”’…").find(code) != std::u32string_view::npos;
+}
 
 class TextSetter {
 public:
@@ -119,7 +123,8 @@ private:
         for (std::size_t i = from; i < to; ++i) {
             const Letter& letter = m_letters[i];
             bool blank = letter.code == ' ';
-            if (i > start && !blank && (m_letters[i - 1].code == ' ' || IsWide(letter.code) || IsWide(m_letters[i - 1].code)))
+            if (i > start && !blank && !Closes(letter.code) &&
+                (m_letters[i - 1].code == ' ' || IsWide(letter.code) || IsWide(m_letters[i - 1].code)))
                 breakAt = i;
             if (m_style.width > 0 && !blank && i > start && width + letter.width > m_style.width + 0.01F) {
                 std::size_t end = breakAt > start ? breakAt : i;  // a word longer than the line is cut

@@ -1,5 +1,6 @@
 #include "support/Looks.h"
 
+#include "platform/render/Camera.h"
 #include "platform/render/Material.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Controls.h"
@@ -125,6 +126,16 @@ TEST_F(LooksTest, PicturesAreStretchedSlicedTiledFilledAndGreyed) {
     Ref<Node> model = Place(window, {200, -300}, {0, 0}, "Knight");
     model->SetLocalScale({200, 300, 1});
     model->Add<Renderer>();
+
+    Ref<Camera> stage = Node::Make("stage")->Add<Camera>();  // a model drawn into a picture
+    stage->target = RenderTexture::Make(256, 256);
+    stage->background = Color::Parse("#80208080");
+    stage->mask = 1 << Layer("Stage");
+    Ref<Node> mage = Node::Make("Mage 法师");
+    mage->layer = Layer("Stage");
+    mage->SetPos({0.5F, 0, 3});
+    mage->Add<Renderer>();
+    Place(window, {500, -300}, {256, 256})->Add<RawImage>()->SetTexture(stage->target);
     t.Step();
     SaveLook("pictures");
 }

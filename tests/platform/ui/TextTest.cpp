@@ -34,6 +34,7 @@ TEST(TextLayout, WrapsAndReadsTags) {
         {"abcdefgh", "abc", "abc|def|gh"},
         {"英雄列表", "英雄", "英雄|列表"},
         {"go英雄", "go英", "go英|雄"},
+        {"日月，盈昃", "日月", "日|月，|盈昃"},
         {"a<color=#FF0000>b<size=40>c</size></color>d", "", "a{#FF0000FF 20}b{#FF0000FF 40}cd"},
         {"<color=#FF000080>x<color=#00FF00>y</color>z</color>", "", "{#FF000080 20}x{#00FF00FF 20}y{#FF000080 20}z"},
         {"<b>1 < 2</b> <color=red></color>", "", "<b>1 < 2</b> <color=red></color>"},
