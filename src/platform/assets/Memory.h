@@ -14,6 +14,13 @@ struct Memory {
     static std::int64_t Peak();
 
     static void Keep(Owned<Asset> asset);  // its bundle is gone; it stays while somebody refers to it
+    template <class T>
+    static Ref<T> Make() {  // made by code, kept like that
+        Owned<T> asset = MakeOwned<T>();
+        Ref<T> made = asset;
+        Keep(std::move(asset));
+        return made;
+    }
 };
 
 // The engine's own cache of downloaded bundles: there is none, the client keeps its files itself.

@@ -1,9 +1,11 @@
 #include "platform/render/Material.h"
 
+#include "platform/assets/Memory.h"
+
 static constexpr std::string_view kMainTexture = "_MainTex";
 
 Ref<Material> Material::Make(Ref<Shader> shader) {
-    auto* material = new Material;
+    Ref<Material> material = Memory::Make<Material>();
     material->shader = shader;
     if (shader) material->name = shader->name;
     material->shared = false;

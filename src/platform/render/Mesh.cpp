@@ -1,6 +1,8 @@
 #include "platform/render/Mesh.h"
 
-Ref<Mesh> Mesh::Make() { return new Mesh; }
+#include "platform/assets/Memory.h"
+
+Ref<Mesh> Mesh::Make() { return Memory::Make<Mesh>(); }
 void Mesh::Clear() {
     vertices.clear();
     colors.clear();

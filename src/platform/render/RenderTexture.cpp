@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "platform/assets/Memory.h"
+
 static std::vector<Ref<RenderTexture>> g_idle;
 
 Ref<RenderTexture> RenderTexture::Make(int width, int height, int depth, int format) {
-    auto* texture = new RenderTexture;
+    Ref<RenderTexture> texture = Memory::Make<RenderTexture>();
     texture->width = width, texture->height = height, texture->depth = depth, texture->format = format;
     return texture;
 }

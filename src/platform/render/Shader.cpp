@@ -31,7 +31,7 @@ MaterialValue ReadMaterialValue(const JsonView& value, FunctionRef<Ref<Texture>(
         }
     }
 }
-static Owned<Shader> ReadShader(std::string_view name, const JsonView& from) {
+Owned<Shader> Shader::Read(std::string_view name, const JsonView& from) {
     Owned<Shader> shader = MakeOwned<Shader>();
     shader->name = name;
     from.Members([&](std::string_view key, JsonView value) {
@@ -56,7 +56,7 @@ static Owned<Shader> ReadShader(std::string_view name, const JsonView& from) {
 void Shader::Define(std::string_view json) {
     JsonText text(json);
     text.Root().Members([](std::string_view name, JsonView from) {
-        Guarded([&] { AllShaders().insert_or_assign(std::string(name), ReadShader(name, from)); });
+        Guarded([&] { AllShaders().insert_or_assign(std::string(name), Read(name, from)); });
     });
 }
 Ref<Shader> Shader::Find(std::string_view name) {

@@ -19,6 +19,7 @@ struct Shader : Asset {
     bool supported = true;
 
     static Ref<Shader> Find(std::string_view name);
+    static Owned<Shader> Read(std::string_view name, const JsonView& from);
     static void Define(std::string_view json);  // adds shaders, by name
     static std::set<std::string, std::less<>>& GlobalKeywords();
 };

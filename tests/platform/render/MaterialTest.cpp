@@ -1,7 +1,12 @@
 #include "platform/render/Material.h"
 
+#include <filesystem>
+#include <fstream>
+
+#include "platform/assets/AssetKind.h"
 #include "platform/render/RenderTexture.h"
 #include "platform/render/Renderer.h"
+#include "support/Paths.h"
 #include "support/Test.h"
 
 using MaterialTest = PlayerTest;
@@ -54,4 +59,17 @@ TEST_F(MaterialTest, ReleasedTexturesAreUsedAgainWhereTheyFit) {
     EXPECT_NE(RenderTexture::Temp(32, 64), first);
     EXPECT_EQ(RenderTexture::Temp(64, 32), first);
     EXPECT_NE(RenderTexture::Temp(64, 32), first) << "it is in use";
+}
+
+TEST_F(MaterialTest, TheSampleMaterialsAreReadAsAssets) {
+    auto folder = std::filesystem::path(kSourceFolder) / "sample/assets/ArtRes/Materials";
+    std::map<std::string, bool> grey;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        std::ifstream file(entry.path());
+        std::string path = entry.path().filename(), bytes(std::istreambuf_iterator<char>(file), {});
+        Owned<Asset> made = AssetKind::Find(PointerTo<Material>, path)->make({path, bytes});
+        grey[path] = dynamic_cast<Material&>(*made).Grey();
+    }
+    EXPECT_TRUE(grey.at("GrayMatMask.mat"));
+    EXPECT_FALSE(grey.at("ColoredMatMask.mat"));
 }
