@@ -1,1 +1,5 @@
-int main() { return 0; }
+#include "platform/app/RunApp.h"
+
+int main() {
+    return RunApp({.package = "sample"}, [] {});
+}

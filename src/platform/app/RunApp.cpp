@@ -6,6 +6,7 @@
 #include "platform/app/Window.h"
 #include "platform/base/Log.h"
 #include "platform/device/App.h"
+#include "platform/device/Device.h"
 #include "platform/device/Screen.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
@@ -24,11 +25,23 @@ static void KeepPace(std::chrono::steady_clock::time_point& due) {
     std::this_thread::sleep_until(due);
 }
 
+// Where the program's files lie, unless somebody has said so already.
+static void FindFolders(const AppSettings& settings) {
+    auto take = [](char* path, std::string& to, const std::string& below) {
+        if (path && to.empty()) to = path + below;
+        SDL_free(path);
+    };
+    take(SDL_GetBasePath(), App::packageFolder, settings.package);
+    take(SDL_GetPrefPath("", settings.title.c_str()), App::dataFolder, "");
+    Device::Load();
+}
+
 int RunApp(const AppSettings& settings, const std::function<void()>& start) {
     Screen::width = Screen::viewWidth = settings.width;
     Screen::height = Screen::viewHeight = settings.height;
     int result = 1;
     Guarded([&] {
+        FindFolders(settings);
         if (settings.window && Window::Possible())
             g_window = std::make_unique<Window>(settings.title, settings.width, settings.height);
         start();

@@ -17,9 +17,10 @@ TEST_F(PlayerTest, ADeviceKeepsItsIdAndHealsABrokenOne) {
     EXPECT_NE(Device::id, first);
 }
 TEST_F(PlayerTest, AScreenWithoutAPictureIsNotReportedAsCaptured) {
+    auto drawing = std::exchange(Screen::picture, nullptr);
     EXPECT_FALSE(Screen::Capture(App::dataFolder + "/shot.png"));
     Screen::picture = [](int factor) { return std::string(static_cast<std::size_t>(factor), 'x'); };
     EXPECT_TRUE(Screen::Capture(App::dataFolder + "/shot.png", 3));
     EXPECT_EQ(Files::Read(App::dataFolder + "/shot.png"), "xxx");
-    Screen::picture = nullptr;
+    Screen::picture = drawing;
 }
