@@ -1,8 +1,9 @@
 #include "platform/files/FileLoad.h"
 
+#include "platform/assets/Bundle.h"
 #include "platform/files/Files.h"
 
-FileLoad::FileLoad(const std::string& address) {
+FileLoad::FileLoad(const std::string& address) : m_address(address) {
     static constexpr std::string_view kScheme = "file://";
     if (!address.starts_with(kScheme)) {
         m_error = "no file address: " + address;
@@ -14,3 +15,4 @@ FileLoad::FileLoad(const std::string& address) {
     else
         m_error = "cannot read " + path;
 }
+Ref<::Bundle> FileLoad::Bundle() const { return m_error.empty() ? ::Bundle::Open(m_bytes, m_address) : Ref<::Bundle>(); }

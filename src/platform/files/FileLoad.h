@@ -1,6 +1,10 @@
 #pragma once
 #include <string>
 
+#include "platform/base/Object.h"
+
+class Bundle;
+
 // Reads the file behind an address "file:///…". Can be waited on.
 class FileLoad {
 public:
@@ -8,7 +12,8 @@ public:
     bool Done() const { return true; }  // a local file is read sooner than a thread for it would have begun
     const std::string& Error() const { return m_error; }  // empty when it was read
     const std::string& Bytes() const { return m_bytes; }
+    Ref<::Bundle> Bundle() const;  // opened by this call; empty when the bytes are none
 
 private:
-    std::string m_error, m_bytes;
+    std::string m_address, m_error, m_bytes;
 };

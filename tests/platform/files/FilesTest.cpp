@@ -61,4 +61,8 @@ TEST_F(FilesTest, NamesFromOutsideStayInTheirFolder) {
 TEST_F(FilesTest, ALoadSaysWhatItCouldNotRead) {
     EXPECT_NE(FileLoad("file://" + home + "/none").Error(), "");
     EXPECT_NE(FileLoad("http://localhost/").Error(), "");
+    EXPECT_FALSE(FileLoad("file://" + home + "/none").Bundle());
+    Files::Write(home + "/text", "no bundle");
+    t.Expect(home + "/text");
+    EXPECT_FALSE(FileLoad("file://" + home + "/text").Bundle());
 }
