@@ -30,6 +30,12 @@ static std::string WhatDisables(const Ref<Node>& taker) {
         if (!control->Usable()) return PathOf(*taker) + " is disabled";
     return "";
 }
+static std::string WhatClips(const Node& node, Vec2 at) {
+    for (const Ref<Mask>& mask : node.AllAbove<Mask>())
+        if (auto inside = mask->layout().ToLocal(at); mask->Running() && (!inside || !mask->layout().Area().Has(*inside)))
+            return "it lies outside of " + PathOf(mask->node()) + ", scrolled away or cut off";
+    return "";
+}
 std::string WhatBlocks(const Node& node) {
     if (std::string hidden = WhatHides(node); !hidden.empty()) return hidden;
     Ref<Node> wanted = EventSystem::TakerOf(const_cast<Node&>(node), Pointer::Click);
@@ -39,6 +45,7 @@ std::string WhatBlocks(const Node& node) {
     std::string place = std::to_string(static_cast<int>(at->x)) + ", " + std::to_string(static_cast<int>(at->y));
     if (!Rect{0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)}.Has(*at))
         return "it is off the screen, at " + place;
+    if (std::string clipped = WhatClips(node, *at); !clipped.empty()) return clipped;
     auto hits = EventSystem::Current()->HitsAt(*at);
     if (hits.empty())
         return "nothing takes a touch at " + place + (EventSystem::Current()->Running() ? "" : ": the event system is off");
