@@ -62,35 +62,37 @@ void TemplateReader::Generate(const Missing& missing, const Field& field) {
 }
 
 // Whether there is something to generate below a field of this type.
-static bool HasNodes(const Type& type, void* address) {
+static bool HasNodes(Node& node, const Type& type, void* address) {
     if (type.kind == Type::Handle) {
         const ClassInfo* wanted = FindClassByPointer(type.pointer);
-        return wanted && (IsNode(*wanted) || IsComponent(*wanted));
+        if (!wanted || (!IsNode(*wanted) && !IsComponent(*wanted))) return false;
+        return wanted->platform || !FindAbove(&node, {}, *wanted);  // nothing is generated inside itself
     }
     bool found = false;
     if (type.kind == Type::Record)
         EachField(*type.record, address,
-                  [&](const NamedField& member) { found |= !member.optional && HasNodes(*member.type, member.address); });
+                  [&](const NamedField& member) { found |= !member.optional && HasNodes(node, *member.type, member.address); });
     if (type.kind == Type::Array) {
         std::size_t count = 0;
         void* first = type.items(address, count);
-        found = count && HasNodes(*type.item, first);
+        found = count && HasNodes(node, *type.item, first);
     }
     return found;
 }
 void TemplateReader::GenerateItems(const Missing& missing, const Field& field) {
     const Type& type = *field.type;
+    Node& node = missing.component.node();
     std::size_t count = 0;
     type.items(field.address, count);
     if (type.kind == Type::List && count == 0) {
         auto asked = m_counts.find({&missing.component, missing.path});
         std::size_t wanted = asked == m_counts.end() ? 4 : static_cast<std::size_t>(asked->second);
         void* first = type.resize(field.address, 1);
-        if (!HasNodes(*type.item, first)) return void(type.resize(field.address, 0));
+        if (!HasNodes(node, *type.item, first)) return void(type.resize(field.address, 0));
         type.resize(field.address, wanted);
     }
     auto* first = static_cast<std::byte*>(type.items(field.address, count));
-    if (count == 0 || !HasNodes(*type.item, first)) return;
+    if (count == 0 || !HasNodes(node, *type.item, first)) return;
     for (std::size_t i = 0; i < count; ++i) {
         std::string index = "[" + std::to_string(i) + "]";
         Generate({missing.component, missing.path + index, missing.name + index, true}, {first + i * type.item->size, type.item});

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/assets/AssetKind.h"
 #include "platform/scene/Frame.h"
 
 template struct Registered<ClipPlayer>;
@@ -250,3 +251,16 @@ static void StepAnimation() {
     AdvanceAll<Cutscene>();
 }
 static const bool registered = Frame::Add(Frame::Animation, StepAnimation);
+
+static Owned<Asset> ReadAnimator(AssetKind::File&& file) {
+    Owned<AnimatorStates> animator(AnimatorStates::Read(file.bytes).get());
+    std::string folder = file.path.substr(0, file.path.rfind('/') + 1);
+    for (const AnimatorStates::State& state : animator->states) {  // a plain name lies beside it
+        std::string path = state.clip.starts_with("Assets/") ? state.clip : folder + state.clip + ".anim";
+        if (Ref<Clip> clip = FindAsset(PointerTo<Clip>, path).As<Clip>()) animator->clips[state.clip] = clip;
+    }
+    return animator;
+}
+static const bool kinds =
+    AssetKind::Add<Clip>({".anim"}, [](AssetKind::File&& file) { return Owned<Asset>(Clip::Read(file.bytes).get()); }) &&
+    AssetKind::Add<AnimatorStates>({".controller"}, ReadAnimator);

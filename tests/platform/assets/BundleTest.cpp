@@ -1,0 +1,126 @@
+#include "platform/assets/Bundle.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "platform/assets/Manifest.h"
+#include "platform/assets/Memory.h"
+#include "platform/assets/Template.h"
+#include "platform/device/App.h"
+#include "platform/files/FileLoad.h"
+#include "platform/files/Files.h"
+#include "platform/ui/Image.h"
+#include "support/Paths.h"
+#include "support/Test.h"
+
+// A little world goes through the real packer, and is opened as the client opens its package.
+struct BundleTest : PlayerTest {
+    std::string sample = App::dataFolder + "/sample", package = App::dataFolder + "/package";
+    static constexpr const char* mail = "Assets/Prefabs/UI/UI_Mail.prefab";
+    static constexpr const char* panel = "Assets/ArtRes/UI/common/panel.png";
+
+    BundleTest() {
+        Put("settings.json", R"({ "tableKey": "0102030405060708" })");
+        Put("tables/UIForm.json", R"({"tvq":[{"ID":1,"Path":"Prefabs/UI/UI_Mail"},{"ID":2,"Path":"Prefabs/UI/UI_Bare"}]})");
+        Put("templates/UI_Mail.json", R"({ "Image": "Assets/ArtRes/UI/common/panel.png" })");
+        Put("scenes/Main.json", R"({ "fog": true, "children": [ { "name": "Ground" }, { "name": "Sky", "off": true } ] })");
+        Put("builtin/GameVersion.json", R"({ "ver": "7" })");
+        Pack();
+    }
+    void Put(const std::string& name, const std::string& text) {
+        std::filesystem::create_directories(std::filesystem::path(sample + "/" + name).parent_path());
+        std::ofstream(sample + "/" + name) << text;
+    }
+    void Pack() {
+        std::string command =
+            std::string(kBuildFolder) + "/pack " + sample + " " + sample + " " + App::dataFolder + "/key " + package;
+        ASSERT_EQ(std::system(command.c_str()), 0);
+        App::packageFolder = package;
+    }
+    std::string Bytes(const std::string& bundle) { return Files::Read(package + "/" + bundle).value(); }
+    Ref<Bundle> Open(const std::string& bundle) { return FileLoad("file://" + package + "/" + bundle).Bundle(); }
+};
+
+TEST_F(BundleTest, TheManifestKnowsEachBundleItsVersionAndWhatItNeeds) {
+    Ref<Bundle> file = Open("ab");
+    Ref<Manifest> manifest = file->Load<Manifest>(Manifest::fileName);
+    file->Unload(false);
+    ASSERT_TRUE(manifest) << "it outlives its bundle";
+    EXPECT_THAT(manifest->Names(),
+                testing::ElementsAre("prefabs/ui/ui_bare", "prefabs/ui/ui_mail", "scenes", "table", "ui/common"));
+    EXPECT_THAT(manifest->Dependencies("prefabs/ui/ui_mail"), testing::ElementsAre("ui/common"));
+    for (const std::string& name : manifest->Names()) {
+        EXPECT_EQ(manifest->Hash(name), Hash128(Bytes(name)));
+        EXPECT_NE(Bytes("tvqVer").find(R"({"_name":")" + name + R"(","_md5":")" + manifest->Hash(name).Text() + "\"}"),
+                  std::string::npos);
+    }
+    std::string before = Bytes("ui/common");
+    Pack();
+    EXPECT_EQ(Bytes("ui/common"), before) << "the same content is the same version";
+}
+
+TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
+    Ref<Bundle> common = Open("ui/common"), windows = Open("prefabs/ui/ui_mail");
+    AssetLoad load = windows->LoadLater<Template>(mail);
+    EXPECT_FALSE(load.Done());
+    t.Step();
+    Ref<Template> window = load.Result().As<Template>();
+    Ref<Image> image = window->Make()->Get<Image>();
+    ASSERT_TRUE(image->sprite);
+    EXPECT_EQ(image->sprite->name, "panel");
+    EXPECT_EQ(image->sprite->Size(), Vec2(128, 128)) << "the packer has drawn it";
+    EXPECT_FALSE(common->Load<TextAsset>(panel)) << "of another kind";
+    EXPECT_FALSE(common->Load<Sprite>("Assets/none.png"));
+
+    common->Unload(true);
+    EXPECT_FALSE(image->sprite);
+    common = Open("ui/common");
+    EXPECT_TRUE(window->Make()->Get<Image>()->sprite) << "a later copy finds it again";
+
+    Ref<Sprite> kept = common->Load<Sprite>(panel);
+    common->Unload(false);
+    Memory::FreeUnused();
+    EXPECT_TRUE(kept && kept->pixels);
+}
+
+TEST_F(BundleTest, ADamagedBundleIsReportedAndSkipped) {
+    std::string bytes = Bytes("ui/common");
+    t.Expect("cut is no bundle");
+    EXPECT_FALSE(Bundle::Open(bytes.substr(0, bytes.size() / 2), "cut"));
+    t.Expect("text is no bundle");
+    EXPECT_FALSE(Bundle::Open("<html>404</html>", "text"));
+    t.Expect(std::string("flipped: ") + panel);
+    bytes[bytes.size() / 2] ^= 1;
+    EXPECT_FALSE(Bundle::Open(bytes, "flipped")->Load<Sprite>(panel));
+}
+
+TEST_F(BundleTest, ASceneReplacesTheOthersAtTheEndOfTheFrame) {
+    Ref<Node> old = Node::Make("Old"), kept = Node::Make("Kept");
+    kept->KeepAcrossScenes();
+    SceneLoad load = Open("scenes")->LoadScene("Main", false);
+    EXPECT_TRUE(old);
+    t.Step();
+    EXPECT_TRUE(load.Done() && !old && kept && Scenes::Find("Ground") && !Scenes::Find("Sky"));
+    EXPECT_TRUE(Scenes::Active()->fog);
+    Scenes::Unload(Scenes::Active());
+    t.Step();
+    EXPECT_FALSE(Scenes::Find("Ground"));
+}
+
+TEST_F(BundleTest, WhatIsBuiltInIsReadByItsPlainName) {
+    EXPECT_EQ(BuiltIn::Load<TextAsset>("GameVersion")->text, R"({ "ver": "7" })");
+    EXPECT_FALSE(BuiltIn::Load<Template>("GameVersion"));
+}
+
+TEST(SignatureTest, OnlyTheSignedBytesPass) {  // RFC 8032, the second test
+    std::string key = "3d4017c3e843895a92b70aa74d1b7ebc9c982ccf2ec4968cc0cd55f12af4660c";
+    std::string signature =
+        "92a009a9f0d4cab8720e820b5f642540a2b27b5416503f8fb3762223ebdb69da085ac1e43e15996e458f3613d0f11d8c387b2eaeb4302aeeb00d2916"
+        "12bb0c00";
+    EXPECT_TRUE(Signed("\x72", signature, key));
+    EXPECT_FALSE(Signed("\x73", signature, key));
+    EXPECT_FALSE(Signed("\x72", signature.substr(2), key));
+    EXPECT_FALSE(Signed("\x72", signature, ""));
+}
