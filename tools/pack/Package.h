@@ -14,6 +14,9 @@ struct Sample {
 // The files of the sample world, and one generated template for each window that has none.
 Sample CollectSample(const std::string& folder, const std::string& privateKey);
 
+// A stand-in for each model, effect and background that tables or the client's sources name and no file provides.
+void AddMissingModels(Sample& sample, const std::string& sampleFolder, const std::string& sources);
+
 // A labelled, coloured tile for each picture that tables, templates or the client's sources name and no file provides.
 void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const std::string& sources);
 std::string DrawTile(const std::string& path);  // a PNG file

@@ -20,20 +20,14 @@ const std::vector<std::string>& Template::Generated() {
     return m_prototype->Generated();
 }
 
-std::function<Ref<Node>(const Ref<Node>&)> GeneratedRow(const std::string& name, const ClassInfo& type, int cells, Vec2 size) {
-    std::string part = "\"" + std::string(type.name) + "\": {}";
-    std::string json = "{\"size\": [" + std::to_string(size.x) + "," + std::to_string(size.y) + "]";
-    if (cells == 0)
-        json += "," + part;
-    else
-        json += ",\"children\": [";
+std::function<Ref<Node>(const Ref<Node>&)> GeneratedRow(const std::string& name, const ClassInfo& type, int cells) {
+    std::string part = "\"" + std::string(type.name) + "\": {}", json = part;
     for (int i = 0; i < cells; ++i) {
-        std::string from = std::to_string(static_cast<float>(i) / static_cast<float>(cells));
-        std::string to = std::to_string(static_cast<float>(i + 1) / static_cast<float>(cells));
-        json += (i ? ",{" : "{") + part + ",\"name\": \"" + type.name + "\",\"size\": [-8,-8],\"anchor\": [" + from + ",0," + to +
-                ",1]}";
+        auto share = [cells](int of) { return std::to_string(static_cast<float>(of) / static_cast<float>(cells)); };
+        json = (i ? json + "," : "\"children\": [") + "{" + part + R"(, "name": ")" + type.name + R"(", "size": [-8, -8], "anchor": [)" +
+               share(i) + ", 0, " + share(i + 1) + ", 1]}";
     }
-    auto row = Prototype::Read("row " + name, json + (cells ? "]}" : "}"), name);
+    auto row = Prototype::Read("row " + name, "{" + json + (cells ? "]}" : "}"), name);
     return [row](const Ref<Node>& parent) { return row->Make(parent); };
 }
 

@@ -32,5 +32,4 @@ private:
 
 // What a list makes its rows of when its template has none of that name: the class itself, or so many cells of it side
 // by side.
-std::function<Ref<Node>(const Ref<Node>& parent)> GeneratedRow(const std::string& name, const ClassInfo& type, int cells,
-                                                               Vec2 size);
+std::function<Ref<Node>(const Ref<Node>& parent)> GeneratedRow(const std::string& name, const ClassInfo& type, int cells);

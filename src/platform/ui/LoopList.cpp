@@ -1,5 +1,6 @@
 #include "platform/ui/LoopList.h"
 
+#include "platform/assets/Template.h"
 #include "platform/ui/Layout.h"
 
 template struct Registered<ListRow>;
@@ -83,8 +84,8 @@ Ref<ListRow> LoopList::TakeRow(const std::string& name, const ClassInfo* type, i
 Ref<ListRow> LoopList::AddRow(const std::string& name, const ClassInfo* type, int cells) {
     Ref<Node> parent(content->node());
     auto known = m_templates.find(name);
+    if (known == m_templates.end() && type) known = m_templates.emplace(name, GeneratedRow(name, *type, cells)).first;
     Ref<Node> made = known == m_templates.end() ? Node::Make(name, parent) : known->second(parent);
-    if (known == m_templates.end() && type && cells == 0) made->Add(*type);
     Layout& place = *made->GetOrAdd<Layout>();
     if (int a = Axis(); place.anchorMin[a] != place.anchorMax[a] ||
                         place.size[a] <= 0) {  // one that fills its parent would be as long as the list

@@ -184,11 +184,22 @@ TEST_F(TemplateTest, EventsReachTheirOwnWindowAlsoInACopyOfACopy) {
     EXPECT_EQ(second->cell->window, second);
 }
 
+TEST_F(TemplateTest, ARowFindsTheWindowAroundItsList) {
+    auto window = Read(kWindow);
+    Ref<LetterWindow> made = window->Make(canvas)->Get<LetterWindow>();
+    std::vector<Ref<LetterCell>> rows;
+    auto fill = [&](LoopList& list, int) -> Ref<Component> { return rows.emplace_back(list.NewRow<LetterCell>("Row")); };
+    made->list->Init(2, Slot<Ref<Component>(LoopList&, int)>(made, fill));
+    ASSERT_FALSE(rows.empty());
+    EXPECT_EQ(rows[0]->window, made);
+    EXPECT_EQ(rows[0]->headline->layout().Size(), Vec2(400, 40));
+}
+
 TEST_F(TemplateTest, AGeneratedRowHoldsItsCells) {
-    Ref<Node> row = GeneratedRow("Line", *FindClass("LetterCell"), 3, {600, 80})(canvas);
+    Ref<Node> row = GeneratedRow("Line", *FindClass("LetterCell"), 3)(canvas);
     auto cells = row->Below<LetterCell>();
     ASSERT_EQ(cells.size(), 3u);
-    EXPECT_NEAR(cells[2]->layout().Width(), 192, .01);
+    EXPECT_NEAR(cells[2]->layout().Width(), 632, .01);
     EXPECT_TRUE(cells[2]->headline);
 }
 
