@@ -1,0 +1,48 @@
+#include "core/Utility.h"
+
+#include "hotpatch/Hotfix.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Md5.h"
+#include "platform/device/App.h"
+#include "platform/scene/Node.h"
+
+struct _Coroutine : Component {
+    FIELDS(_Coroutine, Component)
+};
+template struct Registered<_Coroutine>;
+static Ref<_Coroutine> s_coroutineContainer;
+
+void Utility::CreateCoroutineContainer() {
+    HOTFIX_STATIC(Utility, CreateCoroutineContainer);
+    if (s_coroutineContainer) return;
+    Ref<Node> node = Node::Make("_CoroutineContainer");
+    s_coroutineContainer = node->Add<_Coroutine>();
+    node->KeepAcrossScenes();
+}
+Component& Utility::Container() {
+    HOTFIX_STATIC(Utility, Container);
+    CreateCoroutineContainer();
+    return *s_coroutineContainer;
+}
+
+std::string Utility::version() {
+    HOTFIX_STATIC(Utility, version);
+    return App::version;
+}
+std::int64_t Utility::TimeStamp() {
+    HOTFIX_STATIC(Utility, TimeStamp);
+    return DateTimeToUnixTime(static_cast<double>(Clock::Utc()) / 1000);
+}
+std::int64_t Utility::DateTimeToUnixTime(double utcSeconds) {
+    HOTFIX_STATIC(Utility, DateTimeToUnixTime, utcSeconds);
+    return std::llrint(utcSeconds);
+}
+
+std::string Utility::GetMD5String(const std::string& source) {
+    HOTFIX_STATIC(Utility, GetMD5String, source);
+    return Md5(source);
+}
+void Utility::XorDecryptBytesByKey(std::span<char> bytes, const std::string& key) {
+    HOTFIX_STATIC(Utility, XorDecryptBytesByKey, bytes, key);
+    for (std::size_t i = 0; i < bytes.size(); ++i) bytes[i] = static_cast<char>(bytes[i] ^ key.at(i % key.size()));
+}
