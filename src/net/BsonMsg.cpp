@@ -30,6 +30,22 @@ constexpr std::uint8_t bson_head = 188, max_key_len = 250, key_index_1 = 251, ke
 constexpr std::int64_t double_safe_max = 9'007'199'254'740'991;
 std::uint64_t g_messages = 0;  // numbers them, so that a name knows in which one its index holds
 
+// Fractions travel as short texts, and the same few come again and again: rates, bonuses, round values. So their last
+// conversions are kept, each way.
+constexpr std::size_t kLongestShort = 7;
+struct ShortNumber {
+    double number = 0;
+    std::uint64_t text = 0;  // up to seven characters, and their count on top; 0: nothing yet
+};
+ShortNumber g_written[4096], g_read[4096];
+
+std::uint64_t PackText(const void* characters, std::size_t count) {  // eight bytes must be readable
+    std::uint64_t text;
+    std::memcpy(&text, characters, sizeof text);
+    return (text & ((std::uint64_t{1} << (8 * count)) - 1)) | std::uint64_t{count} << 56;
+}
+ShortNumber& PlaceOf(ShortNumber (&numbers)[4096], std::uint64_t bits) { return numbers[(bits * 0x9E3779B97F4A7C15) >> 52]; }
+
 struct Writer {
     std::uint8_t *at, *end;
     std::uint64_t message = ++g_messages;
@@ -120,11 +136,22 @@ struct Writer {
         Put<std::int32_t>(Int4, v);
     }
     void Real(double number) {
-        NumberText buffer;
-        std::string_view text = PrintNumber(number, buffer);
-        if (text.size() > 7) return Put<double>(Double, number);
-        Put<std::uint8_t>(Doublestr, text.size());
-        Bytes(text);
+        ShortNumber& known = PlaceOf(g_written, std::bit_cast<std::uint64_t>(number));
+        if (std::bit_cast<std::uint64_t>(known.number) != std::bit_cast<std::uint64_t>(number) || !known.text) {
+            NumberText buffer{};
+            std::string_view text = PrintNumber(number, buffer);
+            if (text.size() > kLongestShort) return Put<double>(Double, number);
+            std::memmove(buffer, text.data(), text.size());
+            known = {number, PackText(buffer, text.size())};
+        }
+        std::size_t length = known.text >> 56;
+        Put<std::uint8_t>(Doublestr, length);
+        Need(length);
+        if (end - at >= 8)
+            std::memcpy(at, &known.text, 8);  // what follows is written over the rest
+        else
+            std::memcpy(at, &known.text, length);
+        at += length;
     }
     void Text(std::string_view text) {
         if (text.size() < 256)
@@ -227,7 +254,16 @@ struct Reader {
                 throw JsonError("bson unkowned value type when deserialize");
         }
     }
-    static double Number(std::string_view text) {
+    double Number(std::string_view text) const {
+        if (text.size() <= kLongestShort && end - at >= 8) {
+            std::uint64_t packed = PackText(text.data(), text.size());
+            ShortNumber& known = PlaceOf(g_read, packed);
+            if (known.text != packed) known = {ReadOrThrow(text), packed};
+            return known.number;
+        }
+        return ReadOrThrow(text);
+    }
+    static double ReadOrThrow(std::string_view text) {
         if (auto number = ReadNumber(text)) return *number;
         throw JsonError("bson number is no number: " + std::string(text));
     }
