@@ -164,7 +164,7 @@ int main(int count, char** arguments) {
     for (const auto& entry : fs::recursive_directory_iterator(top)) {
         fs::path path = fs::relative(entry.path(), top);
         std::string folder = path.begin()->string(), kind = path.extension().string();
-        if (folder == "platform" || folder == "hotpatch" || (kind != ".cpp" && kind != ".h")) continue;
+        if (folder == "platform" || folder == "hotpatch" || folder == "server" || (kind != ".cpp" && kind != ".h")) continue;
         std::string code = Read(entry.path());
         NoteClasses(code, kind == ".cpp", classes);
         if (kind == ".cpp") files.emplace_back(path, std::move(code));

@@ -1,6 +1,7 @@
 #include "net/GameMessages.h"
 
-#define MESSAGE(id, handler, waits) {GAME_MSG_ID::id, #id, handler, waits}
+#define MESSAGE(id, handler, waits) \
+    { GAME_MSG_ID::id, #id, handler, waits }
 static constexpr GameMessage kMessages[] = {
     MESSAGE(Null, nullptr, false),
     MESSAGE(FIRST_CHANGE, "FirstChange", false),

@@ -1,6 +1,7 @@
 #include "platform/net/Socket.h"
 
 #include <fcntl.h>
+#include <netinet/in.h>
 #include <netdb.h>
 #include <poll.h>
 #include <sys/socket.h>
@@ -35,6 +36,29 @@ Socket Socket::Open(const std::string& address, int port, int sendBuffer, int re
     ::setsockopt(made.m_socket, SOL_SOCKET, SO_SNDBUF, &sendBuffer, sizeof sendBuffer);
     ::setsockopt(made.m_socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
     return made;
+}
+Socket Socket::Listen(int port) {
+    Socket made;
+    AddressList target = Parse("127.0.0.1", port);
+    made.m_socket = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    int again = 1;
+    ::setsockopt(made.m_socket, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
+    if (::bind(made.m_socket, target->ai_addr, target->ai_addrlen) < 0 || ::listen(made.m_socket, 8) < 0) {
+        made.Result(-1);
+        made.Close();
+    }
+    return made;
+}
+Socket Socket::Accept() {
+    Socket made;
+    made.m_socket = ::accept4(m_socket, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+    return made;
+}
+int Socket::Port() const {
+    sockaddr_in address{};
+    socklen_t size = sizeof address;
+    if (::getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &size) < 0) return 0;
+    return ntohs(address.sin_port);
 }
 Socket::Socket(Socket&& other) noexcept { *this = std::move(other); }
 Socket& Socket::operator=(Socket&& other) noexcept {

@@ -11,6 +11,9 @@ public:
     Socket() = default;
     // A numeric address, IPv4 or 6. False when it could not be opened: ErrorText tells why.
     static Socket Open(const std::string& address, int port, int sendBuffer, int receiveBuffer);
+    static Socket Listen(int port = 0);  // on this machine only; 0: any free port
+    Socket Accept();  // empty when nobody has called
+    int Port() const;  // the one that it listens on
     Socket(Socket&& other) noexcept;
     Socket& operator=(Socket&& other) noexcept;
     ~Socket() { Close(); }

@@ -1,0 +1,25 @@
+-- The constants that the game server hands out: everything is open from the start, and cheap.
+function game.GAMECONFIG()
+    return {
+        level = 100, gradelevel5 = { 30, 60, 90, 120, 150, 180 }, gradelevel6 = { 200, 210, 220, 230, 240 },
+        pubrefcost = 20, fingercost2 = 20, fingercost3 = 50, blessingcost4 = 20, blessingcost5 = 100,
+        publevel = 1, summonlevel = 1, shoprefcostid = { 2 }, shoprefcostnum = { 20 }, herobackper = 80,
+        gradeCostg = { 1000, 2000, 4000, 8000, 16000, 32000 }, gradeCosti = { 10, 20, 40, 80, 160, 320 },
+        namecost = 20, ftilimax = 10, friendmax = 30, fseebooslvl = 1, speedlevel = 1, speedvip = 0, cgtimes = 3,
+        cgcost = 20, sevenlv = 1, dailypaylv = 1, investplanlv = 1, dialopenlv = 1, dialvip2 = 1, dialvip = 1,
+        diallv = 1, dialcost1 = 20, dialcost2 = 20, dialbuy1 = 20, dungeonlv = 1, petopenlv = 1,
+        petcost1 = { 10, 20, 30 }, petcost2 = { 10, 20, 30 }, petlevel = { 20, 40, 60 }, petskill = 1,
+        gradeattrper = 10, gradeattrper2 = 10, onhooksec = 60, speeduplv = 1, speedupfreenum = 1,
+        speedupbasetime = 7200, speedupaddtime = 0, speedupmaxtime = 86400, speedupcostdiamond = { 50, 80, 100 },
+        herolevel = 240, bagnum = 100, bagcostmax = 500, bagbuy = 5, bagcost2 = 50, bagcost1 = 50, gwlevel = 1,
+        gwteammin = 1, gwteammax = 6, gwhidemax = 3, fieldopenlv = 1, fieldfnum = 5, bossopenlv = 1,
+        bossbuyprice = 20, bossbuymax = 20, bossclearmax = 5, crylevel = 1, arenabuy = 20, costenergy = 20,
+        herotreeenergyitemid = 2, costtreeenergy = 20, arenalevel = 1, towerlevel = 1, fightCount = 10,
+        fpitemid = { 1, 2 }, fpitemnum = { 1, 1 }, gmilllv = 1, gdonate = 1000, gskillcost = 20,
+        gbosscost = { 10, 20, 40 }, gccost = 20, gopenlv = 1, gcname = 1, expeditionherolv = 1, expeditionlv = 1,
+        teamopenlv = 1, teammaxtili = 10, senioropenlv = 1, seniorcost = 20, tencostid = 2, tencostnum = 20,
+        fieldbuytimes = 20, fieldbuycount = 20, fieldbuycost = { 20, 40, 60 }, herocommentopenlevel = 1,
+        herocommentminviplevel = 2, herocommentminrolelevel = 30, herocommentminwordnum = 4,
+        herocommentmaxwordnum = 50, herocommentpagecount = 20, herocommentunlimited = 0,
+    }
+end

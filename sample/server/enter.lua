@@ -1,0 +1,31 @@
+-- From the start of the client to the city.
+
+local cookie = "sample-cookie"
+
+function launch.VERSION(msg)
+    return {
+        code = 0, sa1 = keys.from_client, sa2 = keys.to_client, ip = "127.0.0.1", port = ports.login,
+        url = "", ver = 1, stype = 0, review = "", reviewlv = 0, checkres = 0, guid = 0, addev = false,
+        conf = { pay = 0, paylevel = 0, payvip = 0 },
+    }
+end
+function launch.RECEIPT(msg) return { payid = msg.payid } end
+function launch.TRANSLATE(msg) return { code = 0, id = msg.id, ret = msg.str } end
+
+function login.LOGIN(msg)
+    local account = msg.account ~= "" and msg.account or "guest"
+    return {
+        code = 0, account = account, password = "", prefix_account = account, cookie = cookie, sid = 1, notice = "",
+        serverlist = { { 1, "Dawn", "127.0.0.1", ports.game, 1 }, { 2, "Dusk", "127.0.0.1", ports.game, 1 } },
+        rolelist = { { sid = 1, name = player.name, level = player.level, hid = player.headid, time = now() } },
+    }
+end
+for _, name in ipairs { "REGISTER", "MODIFY_PWD", "MODIFY_ACC", "FIND_PWD" } do
+    login[name] = function(msg) return { code = 0, account = msg.acc, password = "" } end
+end
+
+function game.ENTER_GAME(msg)
+    if msg.cookie ~= cookie then return refuse(2) end
+    for _, name in ipairs { "GAMECONFIG", "BASEINFO", "INIT_ALL_ITEMLIST", "HEROLIST" } do push(name, game[name]()) end
+    return { code = 0 }
+end

@@ -1,0 +1,55 @@
+-- What every answer may use. A file adds functions to `launch`, `login` or `game`, named after the request:
+--
+--     function game.CHANGE_NAME(msg)
+--         player.name = msg.name
+--         push("UPDATE_PLAYER_INFO", { name = msg.name })   -- the new state first
+--         return { code = 0 }                               -- then the answer
+--     end
+--
+-- It may also return refuse(code), stay silent by returning nothing, wait(seconds), cut() the connection, cut(n) after n
+-- more bytes, or send on byte by byte: bytewise(true).
+
+launch, login, game = {}, {}, {}
+local servers = { launch = launch, login = login, game = game }
+
+-- A message that nobody asked for, or an answer before the function is over.
+function push(name, message, server)
+    local id = ids[server or "game"][name]
+    if not id then error("no message is called " .. tostring(name), 2) end
+    send(id, message)
+end
+function refuse(code) return { code = code } end
+wait = coroutine.yield
+
+-- The keys that scramble a game connection: as the launch answer tells them, and changed on the way.
+keys = { from_client = {}, to_client = {} }
+for i = 1, 16 do
+    keys.from_client[i] = (i * 37) % 255 + 1
+    keys.to_client[i] = (i * 91) % 255 + 1
+end
+function connected(server)
+    if server == "game" then use_keys(keys.from_client, keys.to_client) end
+end
+function change_keys(from_client, to_client)
+    push("FIRST_CHANGE", { a1 = from_client, a2 = to_client })
+    use_keys(from_client, to_client)
+end
+
+local names = {}
+local function name_of(server, id)
+    if not names[server] then
+        names[server] = {}
+        for name, number in pairs(ids[server]) do names[server][number] = name end
+    end
+    return names[server][id]
+end
+function answer(server, msg)
+    local name = name_of(server, msg._id)
+    local f = servers[server][name]
+    if f then
+        local result = f(msg)
+        if result then send(msg._id, result) end
+    elseif server == "game" then
+        send(msg._id, refuse(1)) -- nothing is known of it: the player is told, and nothing waits
+    end
+end

@@ -1,0 +1,92 @@
+#include "server/LuaDocument.h"
+
+#include <algorithm>
+
+void PushDocument(lua_State* lua, const JsonData& data) {
+    luaL_checkstack(lua, 4, "message");
+    switch (data.Type()) {
+        case JsonType::None:
+            return lua_pushnil(lua);
+        case JsonType::Boolean:
+            return lua_pushboolean(lua, data.As<bool>());
+        case JsonType::Int:
+        case JsonType::Long:
+            return lua_pushinteger(lua, data.As<std::int64_t>());
+        case JsonType::Double:
+            return lua_pushnumber(lua, data.As<double>());
+        case JsonType::String:
+            lua_pushlstring(lua, data.Text().data(), data.Text().size());
+            return;
+        default:
+            break;
+    }
+    lua_newtable(lua);
+    int position = 0;
+    for (const JsonData& item : data) {
+        if (data.IsObject())
+            lua_pushlstring(lua, item.Name().data(), item.Name().size());
+        else
+            lua_pushinteger(lua, ++position);
+        PushDocument(lua, item);
+        lua_settable(lua, -3);
+    }
+}
+
+static JsonDoc ReadArray(lua_State* lua, int index, int depth) {
+    JsonDoc doc = JsonData::Create();
+    doc->SetType(JsonType::Array);
+    for (lua_Integer i = 1, count = luaL_len(lua, index); i <= count; ++i) {
+        lua_geti(lua, index, i);
+        doc->Add(ReadDocument(lua, -1, depth));
+        lua_pop(lua, 1);
+    }
+    return doc;
+}
+static JsonDoc ReadObject(lua_State* lua, int index, int depth) {
+    std::vector<std::string> keys;  // in a fixed order, so that a run can be repeated
+    for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
+        if (lua_type(lua, -2) != LUA_TSTRING) luaL_error(lua, "a message's keys are texts");
+        keys.emplace_back(lua_tostring(lua, -2));
+    }
+    std::sort(keys.begin(), keys.end());
+    JsonDoc doc = JsonData::Create();
+    doc->SetType(JsonType::Object);
+    for (const std::string& key : keys) {
+        lua_getfield(lua, index, key.c_str());
+        doc->Set(key, ReadDocument(lua, -1, depth));
+        lua_pop(lua, 1);
+    }
+    return doc;
+}
+JsonDoc ReadDocument(lua_State* lua, int index, int depth) {
+    index = lua_absindex(lua, index);
+    if (depth > JsonData::maxDepth) luaL_error(lua, "a message is nested too deep");
+    luaL_checkstack(lua, 4, "message");
+    switch (lua_type(lua, index)) {
+        case LUA_TBOOLEAN:
+            return lua_toboolean(lua, index) != 0;
+        case LUA_TSTRING: {
+            std::size_t length = 0;
+            const char* text = lua_tolstring(lua, index, &length);
+            return std::string_view(text, length);
+        }
+        case LUA_TNUMBER: {
+            if (!lua_isinteger(lua, index)) return lua_tonumber(lua, index);
+            std::int64_t whole = lua_tointeger(lua, index);
+            if (whole == static_cast<std::int32_t>(whole)) return static_cast<std::int32_t>(whole);
+            return whole;
+        }
+        case LUA_TTABLE:
+            break;
+        default:
+            luaL_error(lua, "a message cannot hold a %s", luaL_typename(lua, index));
+    }
+    bool first = lua_geti(lua, index, 1) != LUA_TNIL, any = first;
+    lua_pop(lua, 1);
+    if (!any) {
+        lua_pushnil(lua);
+        any = lua_next(lua, index) != 0;
+        if (any) lua_pop(lua, 2);
+    }
+    return first || !any ? ReadArray(lua, index, depth + 1) : ReadObject(lua, index, depth + 1);
+}

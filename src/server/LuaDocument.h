@@ -1,0 +1,8 @@
+#pragma once
+#include <lua.hpp>
+
+#include "core/json/JsonData.h"
+
+// Messages as Lua tables. A table with a first element, or without any, is an array.
+void PushDocument(lua_State* lua, const JsonData& data);
+JsonDoc ReadDocument(lua_State* lua, int index, int depth = 0);  // raises a Lua error for what no message can hold

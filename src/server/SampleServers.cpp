@@ -1,0 +1,202 @@
+#include "server/SampleServers.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+
+#include "core/json/JsonExt.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "server/LuaDocument.h"
+#include "server/ServerConnection.h"
+
+static constexpr const char* kNames[] = {"launch", "login", "game"};
+using Caller = std::shared_ptr<ServerConnection>;
+
+struct SampleServers::Host {
+    struct Answer {  // a file's function at work; it may wait
+        Caller caller;
+        lua_State* thread;
+        int anchor;  // keeps the thread
+        double until;
+    };
+
+    explicit Host(std::array<int, 3> ports);
+    ~Host() { lua_close(lua); }
+    void Offer(const char* name, int (*f)(lua_State*, Host&));
+    void LoadFolder(const std::string& folder);
+    void Check(int status);  // throws the error on the stack
+    void Begin(const Caller& caller, JsonDoc msg);
+    bool GoOn(Answer& answer, int arguments);  // false when it is over
+    void Step();
+
+    lua_State* lua = luaL_newstate();
+    std::array<Socket, 3> doors;
+    std::vector<Caller> callers;
+    Caller current;  // whom push and the like mean
+    std::vector<Answer> answers;
+    std::map<std::pair<int, int>, std::string> received;
+};
+
+// ---- what the files may call
+
+static ServerConnection& Current(lua_State* lua, const Caller& current) {
+    if (!current) luaL_error(lua, "no client has called");
+    return *current;
+}
+static NetSpecial::Table ReadTable(lua_State* lua, int index) {
+    NetSpecial::Table table{};
+    for (int i = 0; i < NetSpecial::keylen; ++i) {
+        lua_geti(lua, index, i + 1);
+        table[static_cast<std::size_t>(i)] = static_cast<std::uint8_t>(luaL_checkinteger(lua, -1));
+        lua_pop(lua, 1);
+    }
+    return table;
+}
+void SampleServers::Host::Offer(const char* name, int (*f)(lua_State*, Host&)) {
+    lua_pushlightuserdata(lua, this);
+    lua_pushlightuserdata(lua, reinterpret_cast<void*>(f));
+    auto call = [](lua_State* state) -> int {
+        auto& host = *static_cast<Host*>(lua_touserdata(state, lua_upvalueindex(1)));
+        auto function = reinterpret_cast<int (*)(lua_State*, Host&)>(lua_touserdata(state, lua_upvalueindex(2)));
+        try {
+            return function(state, host);
+        } catch (const std::exception& error) {
+            lua_pushstring(state, error.what());
+        }
+        return lua_error(state);
+    };
+    lua_pushcclosure(lua, call, 2);
+    lua_setglobal(lua, name);
+}
+SampleServers::Host::Host(std::array<int, 3> ports) {
+    const luaL_Reg libraries[] = {{"_G", luaopen_base},
+                                  {"table", luaopen_table},
+                                  {"string", luaopen_string},
+                                  {"math", luaopen_math},
+                                  {"coroutine", luaopen_coroutine}};
+    for (const luaL_Reg& library : libraries) {
+        luaL_requiref(lua, library.name, library.func, 1);
+        lua_pop(lua, 1);
+    }
+    lua_newtable(lua);
+    for (std::size_t kind = 0; kind < 3; ++kind) {
+        doors[kind] = Socket::Listen(ports[kind]);
+        if (!doors[kind])
+            throw std::runtime_error("port of the " + std::string(kNames[kind]) + " server: " + doors[kind].ErrorText());
+        lua_pushinteger(lua, doors[kind].Port());
+        lua_setfield(lua, -2, kNames[kind]);
+    }
+    lua_setglobal(lua, "ports");
+    Offer("send", [](lua_State* state, Host& host) {  // (id, message)
+        JsonDoc msg = ReadDocument(state, 2);
+        if (msg->IsArray() && msg->Count() == 0) msg = JsonDoc(std::initializer_list<JsonMember>{});
+        msg->Set("_id", static_cast<int>(luaL_checkinteger(state, 1)));
+        Current(state, host.current).Send(msg);
+        return 0;
+    });
+    Offer("use_keys", [](lua_State* state, Host& host) {  // (from the client, to the client), for all that follows
+        Current(state, host.current).codec.change_darr(ReadTable(state, 1));
+        Current(state, host.current).codec.change_earr(ReadTable(state, 2));
+        return 0;
+    });
+    Offer("cut", [](lua_State* state, Host& host) {  // (bytes): closes once so many more are sent
+        Current(state, host.current).cutAfter = static_cast<int>(luaL_optinteger(state, 1, 0));
+        return 0;
+    });
+    Offer("bytewise", [](lua_State* state, Host& host) {  // (on): one byte a frame
+        Current(state, host.current).bytewise = lua_toboolean(state, 1) != 0;
+        return 0;
+    });
+    Offer("now", [](lua_State* state, Host&) {
+        lua_pushinteger(state, Clock::Utc() / 1000);
+        return 1;
+    });
+}
+void SampleServers::Host::LoadFolder(const std::string& folder) {
+    std::vector<std::string> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.path().extension() == ".lua") files.push_back(entry.path().string());
+    std::sort(files.begin(), files.end());
+    std::stable_partition(files.begin(), files.end(), [](const std::string& file) { return file.ends_with("/host.lua"); });
+    for (const std::string& file : files) {
+        Check(luaL_loadfilex(lua, file.c_str(), "t"));
+        Check(lua_pcall(lua, 0, 0, 0));
+    }
+}
+void SampleServers::Host::Check(int status) {
+    if (status == LUA_OK) return;
+    const char* text = lua_tostring(lua, -1);
+    std::string error = text ? text : "unknown error in a sample server";
+    lua_pop(lua, 1);
+    throw std::runtime_error(error);
+}
+
+// ---- a message and its answer
+
+void SampleServers::Host::Begin(const Caller& caller, JsonDoc msg) {
+    const JsonData* id = msg->TryGetValue("_id");
+    if (!id || !id->IsInt()) return;  // the heartbeat
+    lua_State* thread = lua_newthread(lua);
+    Answer answer{caller, thread, luaL_ref(lua, LUA_REGISTRYINDEX), 0};
+    lua_getglobal(thread, "answer");
+    lua_pushstring(thread, kNames[caller->kind]);
+    PushDocument(thread, *msg);
+    std::pair<int, int> key(caller->kind, id->As<int>());
+    msg->Remove("_id");
+    JsonDoc shown = JsonData::Create();
+    for (const std::string& name : msg->Keys())
+        if (name != "_id") shown->Set(name, msg->Remove(name));
+    received[key] = shown->Type() == JsonType::None ? "{}" : JsonExt::Print(*shown);
+    if (GoOn(answer, 2)) answers.push_back(answer);
+}
+bool SampleServers::Host::GoOn(Answer& answer, int arguments) {
+    current = answer.caller;
+    int results = 0, status = lua_resume(answer.thread, lua, arguments, &results);
+    if (status == LUA_YIELD) {
+        answer.until = Clock::Now() + (results ? lua_tonumber(answer.thread, -1) : 0);
+        lua_pop(answer.thread, results);
+        return true;
+    }
+    if (status != LUA_OK) {
+        luaL_traceback(lua, answer.thread, lua_tostring(answer.thread, -1), 0);
+        Log::Error(std::string("sample server: ") + lua_tostring(lua, -1));
+        lua_pop(lua, 1);
+    }
+    luaL_unref(lua, LUA_REGISTRYINDEX, answer.anchor);
+    return false;
+}
+void SampleServers::Host::Step() {
+    for (std::size_t kind = 0; kind < 3; ++kind)
+        while (Socket called = doors[kind].Accept()) {
+            current = callers.emplace_back(std::make_shared<ServerConnection>(std::move(called), static_cast<int>(kind)));
+            lua_getglobal(lua, "connected");
+            lua_pushstring(lua, kNames[kind]);
+            Guarded([&] { Check(lua_pcall(lua, 1, 0, 0)); });
+        }
+    for (Answer& answer : std::exchange(answers, {}))
+        if (Clock::Now() < answer.until || GoOn(answer, 0)) answers.push_back(answer);
+    for (std::size_t i = 0; i < callers.size(); ++i) {
+        Caller caller = callers[i];
+        while (JsonDoc msg = caller->Next()) Begin(caller, std::move(msg));
+        caller->Flush();
+    }
+    std::erase_if(callers, [](const Caller& caller) { return !caller->socket; });
+}
+
+SampleServers::SampleServers(const std::string& folder, std::array<int, 3> ports) : m_host(std::make_unique<Host>(ports)) {
+    m_host->LoadFolder(folder);
+}
+SampleServers::~SampleServers() = default;
+int SampleServers::Port(Kind kind) const { return m_host->doors[kind].Port(); }
+void SampleServers::Step() { m_host->Step(); }
+void SampleServers::Run(const std::string& lua) {
+    for (const Caller& caller : m_host->callers)
+        if (caller->kind == Game) m_host->current = caller;
+    m_host->Check(luaL_loadbufferx(m_host->lua, lua.data(), lua.size(), "=test", "t"));
+    m_host->Check(lua_pcall(m_host->lua, 0, 0, 0));
+}
+std::string SampleServers::Received(Kind kind, int id) const {
+    auto found = m_host->received.find({kind, id});
+    return found == m_host->received.end() ? "" : found->second;
+}

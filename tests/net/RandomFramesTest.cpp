@@ -1,0 +1,117 @@
+// What a broken or hostile server may send: an error at most, never a crash, a hang or memory without end.
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "core/json/JsonExt.h"
+#include "net/NetJsonMsg.h"
+
+using Bytes = std::vector<std::uint8_t>;
+
+static int Rounds() {  // FRAMES=1000000 for a long run, best with the checkers on
+    const char* asked = std::getenv("FRAMES");
+    return asked ? std::atoi(asked) : 20000;
+}
+static std::vector<Bytes> GoodBodies() {
+    JsonDoc deep({{"a", 1}});
+    for (int i = 0; i < 60; ++i) deep = JsonDoc({{"a", std::move(deep)}, {"list", std::vector<int>{i, -i}}});
+    JsonDoc wide = JsonData::Create();
+    for (int i = 0; i < 300; ++i) wide->Set("key" + std::to_string(i), i % 2 ? JsonDoc(i * 0.25) : JsonDoc(std::string(i, 'x')));
+    JsonDoc docs[] = {std::move(deep),
+                      std::move(wide),
+                      {{"_id", 2},
+                       {"code", 0},
+                       {"n", std::int64_t{1} << 40},
+                       {"t", "text"},
+                       {"d", 1.0 / 3},
+                       {"l", std::vector<std::string>{"", "a"}}}};
+    std::vector<Bytes> bodies;
+    for (JsonDoc& doc : docs) {
+        Bytes body(200000);
+        body.resize(static_cast<std::size_t>(BsonMsg().Serialize(doc, body)));
+        bodies.push_back(std::move(body));
+    }
+    return bodies;
+}
+static void Spoil(Bytes& bytes, std::mt19937& random) {
+    constexpr std::uint8_t telling[] = {0, 1, 3, 11, 12, 20, 30, 188, 250, 251, 252, 253, 255};
+    for (auto times = random() % 8; times-- && !bytes.empty();) {
+        std::size_t at = random() % bytes.size(), count = std::min<std::size_t>(random() % 40, bytes.size() - at);
+        auto from = bytes.begin() + static_cast<std::ptrdiff_t>(at);
+        switch (random() % 5) {
+            case 0:
+                bytes[at] = static_cast<std::uint8_t>(random());
+                break;
+            case 1:
+                bytes[at] = telling[random() % sizeof telling];
+                break;
+            case 2:
+                bytes.resize(at);
+                break;
+            case 3:
+                bytes.erase(from, from + static_cast<std::ptrdiff_t>(count));
+                break;
+            default: {
+                Bytes part(from, from + static_cast<std::ptrdiff_t>(count));
+                bytes.insert(bytes.begin() + static_cast<std::ptrdiff_t>(random() % bytes.size()), part.begin(), part.end());
+            }
+        }
+    }
+}
+
+TEST(RandomFramesTest, SpoiledBodiesAreReadOrRefused) {
+    std::mt19937 random(7);
+    std::vector<Bytes> bodies = GoodBodies();
+    BsonMsg codec;
+    Bytes again(1 << 20);
+    int read = 0;
+    for (int i = 0; i < Rounds(); ++i) {
+        Bytes body = bodies[random() % bodies.size()];
+        Spoil(body, random);
+        try {
+            JsonDoc doc = codec.Deserialize(body);
+            ++read;
+            if (i % 16 == 0) JsonExt::Print(*doc);
+            codec.Serialize(doc, again);  // what was read can be written
+        } catch (const std::exception&) {}
+    }
+    EXPECT_GT(read, 0);
+    EXPECT_LT(read, Rounds());
+}
+
+TEST(RandomFramesTest, RandomStreamsEndInAnErrorOrWait) {
+    std::mt19937 random(8);
+    for (int i = 0; i < Rounds() / 10; ++i) {
+        Bytes stream(random() % 300);
+        for (std::uint8_t& byte : stream) byte = static_cast<std::uint8_t>(random() >> (random() % 2 ? 24 : 25));
+        NetJsonMsg codec(64);
+        std::size_t at = 0;
+        try {
+            for (int size = 1; size; at += static_cast<std::size_t>(size)) codec.Decode(std::span(stream).subspan(at), size);
+        } catch (const std::exception&) {}
+        ASSERT_LE(at, stream.size());
+    }
+}
+
+TEST(RandomFramesTest, TheLargestBodiesStayQuick) {
+    auto fill = [](std::initializer_list<int> pattern) {
+        Bytes body{188, 1, 'a'};
+        while (body.size() < NetJsonMsg::maxBodySize - 8)
+            for (int byte : pattern) body.push_back(static_cast<std::uint8_t>(byte));
+        return body;
+    };
+    BsonMsg codec;
+    Bytes members{188};
+    for (int i = 0; members.size() < NetJsonMsg::maxBodySize - 8; ++i)  // as many different names as fit
+        for (int byte : {3, i & 255, i >> 8 & 255, i >> 16, 7, 1}) members.push_back(static_cast<std::uint8_t>(byte));
+    EXPECT_GT(codec.Deserialize(members)->Count(), 80000);
+    EXPECT_GT(codec.Deserialize(members)->Count(), 80000);
+    Bytes repeated = fill({7, 1, 251, 1});  // one name, again and again
+    repeated.resize(repeated.size() / 4 * 4 + 1);
+    EXPECT_EQ(codec.Deserialize(repeated)->Count(), 1);
+    Bytes list = fill({7, 1});
+    list.insert(list.begin() + 3, 20);
+    JsonDoc numbers = codec.Deserialize(list);
+    EXPECT_GT(numbers["a"].Count(), 250000);
+    EXPECT_EQ(numbers["a"][200000], 1);
+}

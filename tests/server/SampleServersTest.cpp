@@ -1,0 +1,135 @@
+#include "server/SampleServers.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "core/json/JsonExt.h"
+#include "net/NetJsonMsg.h"
+#include "platform/base/Clock.h"
+#include "platform/base/Log.h"
+#include "platform/net/Socket.h"
+#include "support/Paths.h"
+
+namespace {
+struct SampleServersTest : testing::Test {
+    SampleServersTest() { Clock::ByHand(1'700'000'000'000); }
+    SampleServers servers{std::string(kSourceFolder) + "/sample/server"};
+};
+struct Client {  // the least that talks to a server
+    Client(SampleServers& itsServers, SampleServers::Kind kind) : servers(itsServers) {
+        socket = Socket::Open("127.0.0.1", servers.Port(kind), 1 << 20, 1 << 20);
+        socket.Connect();
+    }
+    void Send(JsonDoc msg) {
+        auto body = codec.EncodeBody(msg), head = codec.EncodeHead(static_cast<int>(body.size()));
+        std::string frame(head.begin(), head.end());
+        frame.append(body.begin(), body.end());
+        socket.Send(frame);
+    }
+    JsonDoc Next(int milliseconds = 5000) {  // of real time: bytes take some, also within one machine
+        for (; milliseconds > 0 && !closed; --milliseconds) {
+            int size = 0;
+            JsonDoc msg = codec.Decode(received, size);
+            received.erase(received.begin(), received.begin() + size);
+            if (msg) return msg;
+            servers.Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            char some[4096];
+            for (int count; (count = socket.Receive(some)) >= 0; received.insert(received.end(), some, some + count))
+                if ((closed = count == 0)) break;
+        }
+        return {};
+    }
+    void Enter() {
+        codec.change_earr(Keys("from_client")), codec.change_darr(Keys("to_client"));
+        Send({{"cookie", "sample-cookie"}, {"_id", 2}});
+        while (Next()["_id"] != 2) continue;
+    }
+    static std::vector<std::uint8_t> Keys(const std::string& which) {
+        std::vector<std::uint8_t> table;
+        for (int i = 1; i <= 16; ++i)
+            table.push_back(static_cast<std::uint8_t>(i * (which == "from_client" ? 37 : 91) % 255 + 1));
+        return table;
+    }
+    SampleServers& servers;
+    Socket socket;
+    NetJsonMsg codec{5120};
+    std::vector<std::uint8_t> received;
+    bool closed = false;
+};
+}  // namespace
+
+TEST_F(SampleServersTest, TheRoadLeadsFromTheLaunchServerToTheCity) {
+    Client launch(servers, SampleServers::Launch);
+    launch.Send({{"ver", "1"}, {"_id", 1}});
+    JsonDoc version = launch.Next();
+    EXPECT_EQ(version["port"], servers.Port(SampleServers::Login));
+    EXPECT_EQ(version["sa1"].Count(), 16);
+
+    Client login(servers, SampleServers::Login);
+    login.Send({{"account", "iris"}, {"_id", 1}});
+    JsonDoc account = login.Next();
+    EXPECT_EQ(account["serverlist"][0][3], servers.Port(SampleServers::Game));
+
+    Client game(servers, SampleServers::Game);
+    std::vector<std::uint8_t> out, in;
+    for (int i = 0; i < 16; ++i) out.push_back(version["sa1"][i]), in.push_back(version["sa2"][i]);
+    game.codec.change_earr(out), game.codec.change_darr(in);
+    game.Send({{"cookie", account["cookie"].As<std::string>()}, {"_id", 2}});
+    std::vector<int> ids;
+    while (ids.size() < 5) ids.push_back(game.Next()["_id"]);
+    EXPECT_EQ(ids, (std::vector<int>{9, 5, 61, 21, 2}));
+}
+
+TEST_F(SampleServersTest, TheNewStateComesBeforeTheAnswer) {
+    Client game(servers, SampleServers::Game);
+    game.Enter();
+    game.Send({{"tabId", 1}, {"num", 20}, {"_id", 63}});
+    EXPECT_EQ(JsonExt::Print(*game.Next()), R"({"tabId":1,"_id":62})");
+    EXPECT_EQ(game.Next()["gold"], 100200);
+    EXPECT_EQ(game.Next()["itemId"], 1);
+    EXPECT_EQ(servers.Received(SampleServers::Game, 63), R"({"tabId":1,"num":20})");
+    game.Send({{"tabId", 1}, {"num", 1}, {"_id", 63}});
+    EXPECT_EQ(game.Next()["code"], 1);
+}
+
+TEST_F(SampleServersTest, ALineMayBeSlowSilentOrCut) {
+    Client game(servers, SampleServers::Game);
+    game.Enter();
+    servers.Run("function game.GM() wait(2) return { code = 7 } end");
+    game.Send({{"_id", 10}});
+    EXPECT_FALSE(game.Next(30));
+    Clock::Turn(2.1);
+    EXPECT_EQ(game.Next()["code"], 7);
+
+    servers.Run("change_keys(keys.to_client, keys.from_client)");
+    EXPECT_EQ(game.Next()["a1"].Count(), 16);
+    game.codec.change_earr(Client::Keys("to_client")), game.codec.change_darr(Client::Keys("from_client"));
+    servers.Run("bytewise(true) push('GM', { text = 'slow' })");
+    EXPECT_FALSE(game.Next(3));
+    EXPECT_EQ(game.Next()["text"], "slow");
+
+    servers.Run("bytewise(false) function game.GM() cut(5) return { code = 7 } end");
+    game.Send({{"_id", 10}});
+    EXPECT_FALSE(game.Next());
+    EXPECT_TRUE(game.closed);
+    EXPECT_EQ(game.received.size(), 5u);
+}
+
+TEST_F(SampleServersTest, AMistakeInAFileIsLoggedAndNonsenseEndsTheConnection) {
+    std::string log;
+    Log::record = [&](const std::string& text, Log::Level) { log += text; };
+    Client game(servers, SampleServers::Game);
+    game.Enter();
+    servers.Run("function game.GM() return { a = print } end");
+    game.Send({{"_id", 10}});
+    EXPECT_FALSE(game.Next(30));
+    EXPECT_NE(log.find("cannot hold a function"), std::string::npos) << log;
+    EXPECT_FALSE(game.closed);
+    EXPECT_ANY_THROW(servers.Run("nonsense("));
+    game.socket.Send("\x01x");
+    EXPECT_FALSE(game.Next());
+    EXPECT_TRUE(game.closed);
+    Log::record = nullptr;
+}
