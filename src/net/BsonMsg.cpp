@@ -46,6 +46,18 @@ std::uint64_t PackText(const void* characters, std::size_t count) {  // eight by
 }
 ShortNumber& PlaceOf(ShortNumber (&numbers)[4096], std::uint64_t bits) { return numbers[(bits * 0x9E3779B97F4A7C15) >> 52]; }
 
+constexpr std::uint64_t kTooLong = ~std::uint64_t{0};
+std::uint64_t ShortText(double number) {
+    ShortNumber& known = PlaceOf(g_written, std::bit_cast<std::uint64_t>(number));
+    if (!known.text || std::bit_cast<std::uint64_t>(known.number) != std::bit_cast<std::uint64_t>(number)) {
+        NumberText buffer{};
+        std::string_view text = PrintNumber(number, buffer);
+        std::memmove(buffer, text.data(), text.size());
+        known = {number, text.size() > kLongestShort ? kTooLong : PackText(buffer, text.size())};
+    }
+    return known.text;
+}
+
 struct Writer {
     std::uint8_t *at, *end;
     std::uint64_t message = ++g_messages;
@@ -76,7 +88,7 @@ struct Writer {
             Write(member, depth);
         }
     }
-    void Key(const JsonKey& key) {
+    inline __attribute__((always_inline)) void Key(const JsonKey& key) {
         if (key.message != message) {
             if (key.length > max_key_len) throw JsonError("bson object key length is more than max");
             key.message = message;
@@ -123,7 +135,7 @@ struct Writer {
         *at++ = End;
         if (value.IsObject()) *at++ = End;
     }
-    void Whole(std::int64_t v) {
+    inline __attribute__((always_inline)) void Whole(std::int64_t v) {
         if (v < INT32_MIN || v > UINT32_MAX) {
             if (v > double_safe_max || v < -double_safe_max) throw JsonError("bson object number is exceed double safe value");
             return Put<double>(Long, v);
@@ -136,22 +148,17 @@ struct Writer {
         Put<std::int32_t>(Int4, v);
     }
     void Real(double number) {
-        ShortNumber& known = PlaceOf(g_written, std::bit_cast<std::uint64_t>(number));
-        if (std::bit_cast<std::uint64_t>(known.number) != std::bit_cast<std::uint64_t>(number) || !known.text) {
-            NumberText buffer{};
-            std::string_view text = PrintNumber(number, buffer);
-            if (text.size() > kLongestShort) return Put<double>(Double, number);
-            std::memmove(buffer, text.data(), text.size());
-            known = {number, PackText(buffer, text.size())};
+        std::uint64_t text = ShortText(number);
+        if (text == kTooLong) return Put<double>(Double, number);
+        std::size_t length = text >> 56;
+        if (end - at < 10) {
+            Put<std::uint8_t>(Doublestr, length);
+            return Bytes({reinterpret_cast<const char*>(&text), length});
         }
-        std::size_t length = known.text >> 56;
-        Put<std::uint8_t>(Doublestr, length);
-        Need(length);
-        if (end - at >= 8)
-            std::memcpy(at, &known.text, 8);  // what follows is written over the rest
-        else
-            std::memcpy(at, &known.text, length);
-        at += length;
+        at[0] = Doublestr;
+        at[1] = static_cast<std::uint8_t>(length);
+        std::memcpy(at + 2, &text, sizeof text);  // what follows is written over the rest
+        at += 2 + length;
     }
     void Text(std::string_view text) {
         if (text.size() < 256)

@@ -1,6 +1,7 @@
 #include "net/NetSpecial.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "hotpatch/Hotfix.h"
 
@@ -9,15 +10,31 @@ NetSpecial::Tables NetSpecial::builtIn = {
     {0x93, 0x4A, 0x1D, 0xE6, 0x7F, 0x28, 0xB4, 0x51, 0x0C, 0xD9, 0x65, 0x3E, 0xFA, 0x87, 0x12, 0xCB},
 };
 
-// Toward the servers the scrambled byte chooses the next key, toward the client the plain one; both ends know both.
-enum Chooser { BeforeChange, AfterChange };
-template <Chooser chooser>
-static void Change(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
+// Toward the servers the scrambled byte chooses the next key, toward the client the plain one. So the client always goes by
+// the byte after the change, and a server by the one before it.
+static void ChangeAsServer(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
     std::uint8_t key = table[0];
-    for (std::uint8_t& byte : body) {
-        std::uint8_t before = byte;
-        byte ^= key;
-        key = table[(chooser == BeforeChange ? before : byte) & 0x0F];
+    for (std::uint8_t& byte : body) key = table[std::exchange(byte, byte ^ key) & 0x0F];
+}
+static void ChangeAsClient(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
+    std::uint8_t key = table[0];
+    std::size_t i = 0;
+    if (body.size() > 1000) {
+        // Each key waits for the byte before it. A table of all cases finds the next but one, which halves the wait.
+        std::uint8_t nextButOne[256];
+        for (int byte = 0; byte < 16; ++byte)
+            for (int last = 0; last < 16; ++last) nextButOne[byte << 4 | last] = table[(byte ^ table[last]) & 0x0F];
+        std::uint8_t last = body[0] ^= key;
+        for (i = 1; i + 1 < body.size(); i += 2) {
+            key = nextButOne[(body[i] & 0x0F) << 4 | (last & 0x0F)];
+            body[i] ^= table[last & 0x0F];
+            last = body[i + 1] ^= key;
+        }
+        key = table[last & 0x0F];
+    }
+    for (; i < body.size(); ++i) {
+        body[i] ^= key;
+        key = table[body[i] & 0x0F];
     }
 }
 static void StepUp(NetSpecial::Table& table) {
@@ -39,20 +56,20 @@ void NetSpecial::Reset() {
 void NetSpecial::e_buffer(std::span<std::uint8_t> body) {
     HOTFIX(e_buffer, body);
     if (m_side == Client) {
-        Change<AfterChange>(body, m_encode_arr);
+        ChangeAsClient(body, m_encode_arr);
         StepUp(m_encode_arr);
     } else {
-        Change<BeforeChange>(body, m_encode_arr);
+        ChangeAsServer(body, m_encode_arr);
         StepDown(m_encode_arr);
     }
 }
 void NetSpecial::d_buffer(std::span<std::uint8_t> body) {
     HOTFIX(d_buffer, body);
     if (m_side == Client) {
-        Change<AfterChange>(body, m_decode_arr);
+        ChangeAsClient(body, m_decode_arr);
         StepDown(m_decode_arr);
     } else {
-        Change<BeforeChange>(body, m_decode_arr);
+        ChangeAsServer(body, m_decode_arr);
         StepUp(m_decode_arr);
     }
 }
