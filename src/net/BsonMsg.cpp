@@ -58,6 +58,8 @@ std::uint64_t ShortText(double number) {
     return known.text;
 }
 
+// Nearly all values are numbers. Kept inline in the loops, with everything that needs more registers outside, they are
+// written and read a third faster.
 struct Writer {
     std::uint8_t *at, *end;
     std::uint64_t message = ++g_messages;
@@ -80,7 +82,7 @@ struct Writer {
         at += text.size();
     }
 
-    void Members(JsonData& object, int depth) {
+    [[gnu::noinline]] void Members(JsonData& object, int depth) {
         for (JsonData& member : object) {
             if (member.IsMissing()) throw JsonError("bson member without value: " + std::string(member.Name()));
             if (member.Type() == JsonType::None) continue;
@@ -88,7 +90,7 @@ struct Writer {
             Write(member, depth);
         }
     }
-    inline __attribute__((always_inline)) void Key(const JsonKey& key) {
+    [[gnu::always_inline]] inline void Key(const JsonKey& key) {
         if (key.message != message) {
             if (key.length > max_key_len) throw JsonError("bson object key length is more than max");
             key.message = message;
@@ -103,7 +105,7 @@ struct Writer {
             Put<std::uint16_t>(key_index_2, key.index);
         }
     }
-    void Write(JsonData& value, int depth) {
+    [[gnu::always_inline]] inline void Write(JsonData& value, int depth) {
         switch (value.Type()) {
             case JsonType::Int:
                 return Whole(value.Whole());
@@ -123,7 +125,7 @@ struct Writer {
                 return Items(value, depth + 1);
         }
     }
-    void Items(JsonData& value, int depth) {
+    [[gnu::noinline]] void Items(JsonData& value, int depth) {
         if (depth > JsonData::maxDepth) throw JsonError("bson message is nested too deep");
         Need(1);
         *at++ = value.IsArray() ? Arr : Obj;
@@ -135,7 +137,7 @@ struct Writer {
         *at++ = End;
         if (value.IsObject()) *at++ = End;
     }
-    inline __attribute__((always_inline)) void Whole(std::int64_t v) {
+    [[gnu::always_inline]] inline void Whole(std::int64_t v) {
         if (v < INT32_MIN || v > UINT32_MAX) {
             if (v > double_safe_max || v < -double_safe_max) throw JsonError("bson object number is exceed double safe value");
             return Put<double>(Long, v);
@@ -198,7 +200,7 @@ struct Reader {
     }
 
     // A list that is still open when the body ends is complete, too.
-    void Members(JsonData& object, int depth) {
+    [[gnu::noinline]] void Members(JsonData& object, int depth) {
         std::uint64_t seen = 0;  // by the names' indexes: most members are known to be new without a search
         while (at != end) {
             const JsonKey* key = Key();
@@ -228,7 +230,7 @@ struct Reader {
         if (index == 0 || index > keys.size()) throw JsonError(refusal);
         return keys[index - 1];
     }
-    void Value(JsonData& value, std::uint8_t tag, int depth) {
+    [[gnu::always_inline]] inline void Value(JsonData& value, std::uint8_t tag, int depth) {
         switch (tag) {
             case String1:
                 return value.Init(Bytes(Get<std::uint8_t>()));
@@ -270,11 +272,11 @@ struct Reader {
         }
         return ReadOrThrow(text);
     }
-    static double ReadOrThrow(std::string_view text) {
+    [[gnu::noinline]] static double ReadOrThrow(std::string_view text) {
         if (auto number = ReadNumber(text)) return *number;
         throw JsonError("bson number is no number: " + std::string(text));
     }
-    void Items(JsonData& value, std::uint8_t tag, int depth) {
+    [[gnu::noinline]] void Items(JsonData& value, std::uint8_t tag, int depth) {
         if (depth > JsonData::maxDepth) throw JsonError("bson message is nested too deep");
         value.InitItems(tag == Arr ? JsonType::Array : JsonType::Object);
         if (tag == Obj) return Members(value, depth);
