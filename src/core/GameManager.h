@@ -1,0 +1,97 @@
+#pragma once
+#include "core/Language.h"
+#include "platform/assets/Memory.h"
+#include "platform/scene/Component.h"
+
+class DeviceData;
+class GameData;
+class LaunchManager;
+class LoginManager;
+class NetGameManager;
+class PlayerData;
+struct Scene;
+
+using TranslateCallBack = Slot<int, const std::string&>;
+
+// The one object that lives from the first frame to the last, or to a fresh start. It owns the sessions and the player's
+// state, steps them once per frame, and takes the client from the launch through the login into the game and back.
+//
+//     GameManager::PlayerData()->m_gold      // with data/PlayerData.h
+//     GameManager::GameNet()->iswaiting()    // with net/NetGameManager.h
+class GameManager : public Component {
+    FIELDS(GameManager, Component)
+public:
+    static bool Create();  // false when there is one already: the client came back to change the server or the language
+    static Ref<GameManager> Manager();
+    // Empty while there is no manager. Ask again instead of keeping one: a change of server replaces the first two.
+    static Ref<::NetGameManager> GameNet();
+    static Ref<::PlayerData> PlayerData();
+    static Ref<LaunchManager> Launch();
+    static Ref<LoginManager> Login();
+    static Ref<::GameData> GameData();
+    static Ref<::DeviceData> DeviceData();
+
+    // Raised when the game server has let the player in again after a lost connection. It outlives the manager.
+    static inline Event<> m_reconnectEvent;
+
+    // ---- Settings, kept on the device
+    static bool enableMusic(), enableSF(), enableHD(), enablePowerSave(), enableAdapt();
+    static void SetEnableMusic(bool on), SetEnableSF(bool on), SetEnableHD(bool on), SetEnablePowerSave(bool on),
+        SetEnableAdapt(bool on);
+    static bool FullScreen();
+    static void SetFullScreen(bool on);  // by the channels that adapt the screen
+    static bool fullScreen();            // whether the device itself asks for it: none does
+
+    // ---- The road into the game
+    Routine StartLaunch();
+    void FinishLaunch();
+    void StartLogin();
+    void FinishLogin(bool result);
+    void StartGame();   // connects to the server that is chosen, unless that is under way
+    void FinishGame();  // the first time that the server has let the player in
+    void TriggerReconnect();
+
+    // ---- And back to the launch scene
+    static void GotoUpdate(bool changeserver);  // true: the login stays; false: a fresh start
+    void SwitchAccount(std::string acc, std::string pwd);
+    void ChangeLanguage(Language lang);
+    void ChangeServer(int sid);
+
+    void SendTranslate(int id, std::string str, TranslateCallBack cb);
+    void FinishTranslate(int id, std::string str);
+
+    // ---- Which features are open
+    static bool OpenDebug(), OpenGM(), OpenPay(), OpenCdkey(), OpenLanguage(), OpenSevenActivity(), OpenDailyRecharge(),
+        OpenInvestPlan(), OpenInstanceSpeedUp();
+
+    static Memory::Freed ReleaseMemoryCache(bool isCollectGC, bool isReleaseUI);
+    static void QuitApplication();
+    void SendException(std::string name, std::string stack);  // to the launch server, at most one in 100 seconds
+
+    void Awake() override;
+    void Update() override;
+    void OnDestroy() override;
+    void OnNotice(Notice notice, const Args& args) override;
+
+private:
+    void InitBaseSetting();
+    void InitGameModule();
+    void Disconnect();
+    void TickKeys();
+    void _LowMemoryCallback();
+    void _OnSceneLoaded(Scene& scene, bool added);
+
+    Owned<::NetGameManager> m_gamenet;
+    Owned<LaunchManager> m_launch;
+    Owned<LoginManager> m_login;
+    Owned<::PlayerData> m_playerdata;
+    Owned<::GameData> m_gamedata;
+    Owned<::DeviceData> m_devicedata;
+    double m_logtime = 0;
+    TranslateCallBack m_trcb;
+};
+
+// Holds a routine until the game session is free:  co_await WaitForNetNotBusy();
+struct WaitForNetNotBusy : Wait {
+    bool Over() override;
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include "net/GameMessages.h"
+#include "net/NetBaseManager.h"
+
+// The session with the game server that the player has picked. Each connection begins with entering the game; what was
+// asked for meanwhile follows the answer to that.
+//
+//     NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"gid", m_selectedGid}});
+class NetGameManager : public NetBaseManager {
+    FIELDS(NetGameManager, NetBaseManager)
+    OPTIONAL_FIELDS(NetGameManager, m_firstEnter, m_needConnect)
+public:
+    NetGameManager();
+    // A request made while the session waits for an answer is dropped: see iswaiting, or WaitForNetNotBusy in a routine.
+    static void sendmsg(GAME_MSG_ID id, JsonDoc data = JsonData::Create());
+    static void sendmsg(std::uint16_t id, JsonDoc data);
+
+    void connectGame(const std::string& host, int port);  // once, as soon as the tables are loaded
+    void changeMsgArray(std::span<const std::uint8_t> earr, std::span<const std::uint8_t> darr);
+    void enterGameSuccess();
+    void enterGameFailed(int errid);
+    void quitGame();
+    void tick() override;
+
+    // For a patch's own messages.
+    void RegisterDelegate(std::uint16_t id, executeDelegate fun);
+    void RegisterWaitid(std::uint16_t id);
+
+protected:
+    void doWhenConnected() override;
+    void doWhenDisconnect() override;
+    void doWhenTimeout() override;
+    void RegisterAllDelegate() override;
+    void RegisterAllWaitid() override;
+
+private:
+    void Reset();
+    void giveUp(const std::string& reason, int errid);
+    void sendPayments();
+
+    bool m_firstEnter = true, m_needConnect = false, m_entered = false;
+};
