@@ -133,6 +133,76 @@ TEST_F(ControlsTest, APulledListSpringsBack) {
     t.Run(2);
     EXPECT_EQ(view->Position().y, 1);
 }
+TEST_F(ControlsTest, AFingerScrollsAListThroughItsButtonsAndThrowsIt) {
+    Ref<LoopList> list = Make<LoopList>("list");
+    list->node().Add<Image>();
+    list->layout().size = {400, 400};
+    list->Init(100, {&*list, [this](LoopList& from, int i) {
+                         Ref<Button> row = from.NewRow<Button>("row");
+                         row->node().GetOrAdd<Image>();
+                         row->onClick.Clear();
+                         row->onClick.Subscribe(&*row, [this, i] { log += std::to_string(i) + " "; });
+                         return row;
+                     }});
+    t.Step();
+    t.Press({960, 540});
+    t.Release();
+    EXPECT_EQ(Log(), "1 ");
+    t.Press({960, 540});
+    for (float y : {560.0F, 600.0F, 640.0F}) t.Move({960, y});
+    EXPECT_NEAR(list->Row(1)->layout().PivotPlace().y + list->content->PivotPlace().y, 50 + 80, 1);
+    t.Release();
+    t.Run(3);
+    EXPECT_EQ(Log(), "");
+    EXPECT_GT(list->Rows().front()->index, 2);
+    EXPECT_LE(list->Position().y, 1);
+}
+TEST_F(ControlsTest, TypedTextGoesToTheFieldThatWasPressed) {
+    Ref<InputField> field = Make<InputField>("field"), other = Make<InputField>("other");
+    for (const Ref<InputField>& f : {field, other}) {
+        f->node().Add<Image>();
+        f->onEnd.Subscribe(&*f, [this](const std::string& text) { log += "end " + text + " "; });
+    }
+    other->layout().at = {0, 200};
+    t.Type(field, "abc");
+    t.Type(other, "x\n");
+    EXPECT_EQ(field->Value(), "abc");
+    EXPECT_EQ(other->Value(), "x");
+    EXPECT_EQ(Log(), "end abc end x ");
+}
+TEST_F(ControlsTest, ADropdownListsItsOptionsUntilOneIsChosen) {
+    Ref<Dropdown> dropdown = Make<Dropdown>("dropdown");
+    dropdown->node().Add<Image>();
+    dropdown->options = {"low", "middle", "high"};
+    dropdown->onChange.Subscribe(&*dropdown, [this](int i) { log += std::to_string(i) + " "; });
+    auto tap = [this](Vec2 at) {
+        t.Press(at);
+        t.Release();
+    };
+    tap({960, 540});
+    tap({960, 540 - 40});  // the first one is chosen already
+    EXPECT_EQ(Log(), "");
+    tap({960, 540});
+    tap({960, 540 - 120});
+    EXPECT_EQ(Log(), "2 ");
+    EXPECT_EQ(dropdown->label->text, "high");
+    tap({960, 540 - 120});
+    tap({960, 540});
+    tap({100, 100});  // elsewhere: closes it
+    tap({960, 540 - 40});
+    EXPECT_EQ(Log(), "");
+}
+TEST_F(ControlsTest, APromptHandsOverWhatWasTyped) {
+    Ref<Button> owner = Make<Button>("owner");
+    Ref<TextPrompt> prompt = TextPrompt::Open("old", {&*owner, [this](const std::string& text) { log += text; }});
+    t.Step();
+    Input::FeedText("er");
+    t.Step();
+    t.Press({960, 480});
+    t.Release();
+    EXPECT_EQ(Log(), "older");
+    EXPECT_FALSE(prompt);
+}
 TEST_F(ControlsTest, APointOnTheScreenIsFoundOnTheCanvas) {
     Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
     camera->node().SetPos({5, 6, 7});

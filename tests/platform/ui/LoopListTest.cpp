@@ -71,6 +71,7 @@ struct LoopListTest : PlayerTest {
     int made = 0, gap = -1;
     bool mixed = false;
 };
+[[maybe_unused]] const ClassInfo& g_cell = Registered<Cell>::info;
 }  // namespace
 
 TEST_F(LoopListTest, MakesOnlyTheRowsInSightAndUsesThemAgain) {
@@ -183,6 +184,14 @@ TEST_F(LoopListTest, AGridHidesTheCellsPastTheEnd) {
     list->SetCount(300);
     list->MoveTo(150);
     EXPECT_EQ(list->Rows().front()->node().Below<Cell>().front()->value, 150);
+}
+TEST_F(LoopListTest, RowsThatNoTemplateDescribesAreGenerated) {
+    list->InitCells<Cell>(5, 2, "unknown", {&*owner, [](Cell& cell, int i) { cell.value = i; }});
+    ASSERT_EQ(list->Rows().size(), 3U);
+    std::vector<Ref<Cell>> cells = list->Row(1)->node().Below<Cell>();
+    ASSERT_EQ(cells.size(), 2U);
+    EXPECT_EQ(cells[1]->value, 3);
+    EXPECT_GT(cells[1]->layout().PivotPlace().x, cells[0]->layout().PivotPlace().x + 100);
 }
 TEST_F(LoopListTest, SurvivesBeingChangedByTheFunctionThatFillsIt) {
     list->Init(20, {&*owner, [&](LoopList& from, int i) {
