@@ -248,8 +248,10 @@ void Node::Drop(Component* component) {
     component->Refresh();
     if (std::exchange(component->m_awake, false)) Guarded([&] { component->OnDestroy(); });
     std::erase(m_components, component);
-    if (m_layout == component) m_layout = nullptr;
+    bool wasLayout = m_layout == component;
+    if (wasLayout) m_layout = nullptr;
     component->End();
+    if (wasLayout) Notify(Notice::RectTransformRemoved);
 }
 Ref<Component> Node::Add(const ClassInfo& type) {
     Object* made = type.make ? type.make() : nullptr;

@@ -5,6 +5,7 @@
 #include "platform/scene/Frame.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/RunningList.h"
 
 template struct Registered<Canvas>;
 template struct Registered<CanvasScaler>;
@@ -13,14 +14,19 @@ template struct Registered<Mask>;
 
 constexpr float kDistance = 100;  // of a canvas from its camera
 
-static std::vector<Ref<Canvas>> g_canvases;
+static RunningList<Canvas> g_canvases;
+static RunningList<GroupAlpha> g_groups;
 [[maybe_unused]] static const bool g_fitted = Frame::Add(
+    Frame::Drawing, [] { g_canvases.Each([](Canvas& canvas) { canvas.Fit(); }); }, -100);
+[[maybe_unused]] static const bool g_told = Frame::Add(
     Frame::Drawing,
-    [] {
-        std::erase_if(g_canvases, [](const Ref<Canvas>& canvas) { return !canvas || !canvas->Running(); });
-        for (const Ref<Canvas>& canvas : g_canvases) canvas->Fit();
+    [] {  // once all have their final size
+        g_canvases.Each([](Canvas& canvas) {
+            if (Canvas::Of(canvas.node()) == &canvas) canvas.layout().TellChanges(Vec2(0));
+        });
+        g_groups.Each([](GroupAlpha& group) { group.TellChanges(); });
     },
-    -100);
+    -80);
 
 static Rect PixelsOf(const Canvas* canvas) {
     if (canvas && canvas->camera) return canvas->camera->Pixels();
@@ -41,7 +47,7 @@ void Canvas::Awake() {
     Fit();
 }
 void Canvas::OnEnable() {
-    if (std::find(g_canvases.begin(), g_canvases.end(), Ref<Canvas>(this)) == g_canvases.end()) g_canvases.emplace_back(this);
+    g_canvases.Add(*this);
     Fit();
 }
 void Canvas::Fit() {
@@ -70,4 +76,10 @@ void Canvas::Fit() {
     node().SetPos(at);
     node().SetRot(turn);
     if (eye) eye->SetPos(eyeAt), eye->SetRot(turn);  // a camera below its own canvas would run away with it
+}
+
+void GroupAlpha::OnEnable() { g_groups.Add(*this); }
+void GroupAlpha::TellChanges() {
+    std::array now{alpha, interactable ? 1.0F : 0.0F, blocksHits ? 1.0F : 0.0F};
+    if (std::exchange(m_told, now) != now) node().NotifyBelow(Notice::CanvasGroupChanged);
 }

@@ -36,6 +36,12 @@ struct GroupAlpha : Component {
 public:
     float alpha = 1;
     bool interactable = true, blocksHits = true;
+
+    void OnEnable() override;
+    void TellChanges();  // to all below, if there are any since the last frame
+
+private:
+    std::array<float, 3> m_told{1, 1, 1};
 };
 
 // Clips its children to its own area.

@@ -3,20 +3,16 @@
 #include "platform/scene/Frame.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/RunningList.h"
 
 template struct Registered<Flow>;
 
-static std::vector<Ref<Flow>> g_flows;
+static RunningList<Flow> g_flows;
 [[maybe_unused]] static const bool g_arranged = Frame::Add(
-    Frame::Drawing,
-    [] {
-        std::erase_if(g_flows, [](const Ref<Flow>& flow) { return !flow || !flow->Running(); });
-        for (const Ref<Flow>& flow : g_flows) flow->Arrange();
-    },
-    -90);
+    Frame::Drawing, [] { g_flows.Each([](Flow& flow) { flow.Arrange(); }); }, -90);
 
 void Flow::OnEnable() {
-    if (std::find(g_flows.begin(), g_flows.end(), Ref<Flow>(this)) == g_flows.end()) g_flows.emplace_back(this);
+    g_flows.Add(*this);
     Arrange();
 }
 void Flow::OnNotice(Notice notice, const Args&) {

@@ -27,6 +27,15 @@ Vec2 Layout::AnchorPlace() const {
 }
 Vec2 Layout::PivotPlace() const { return AnchorPlace() + at; }
 void Layout::SetPivotPlace(Vec2 place) { at = place - AnchorPlace(); }
+void Layout::TellChanges(Vec2 parentSize) {
+    Vec2 now = size + (anchorMax - anchorMin) * parentSize;
+    Ref<Layout> alive(this);
+    if (auto before = std::exchange(m_told, now); before && *before != now) node().Notify(Notice::RectTransformDimensionsChange);
+    for (int i = 0; alive && i < node().Count(); ++i) {
+        Node& child = *node().Children()[static_cast<std::size_t>(i)];
+        if (Layout* below = child.GetLayout(); below && child.ActiveInScene()) below->TellChanges(now);
+    }
+}
 
 // Where the line of sight through a screen point meets the plane of the layout, seen from there.
 std::optional<Vec2> Layout::ToLocal(Vec2 screen, Ref<Camera> camera) const {

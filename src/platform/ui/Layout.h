@@ -23,7 +23,10 @@ public:
     std::optional<Vec2> ToLocal(Vec2 screen, Ref<Camera> camera = {}) const;  // a screen point as local point
     std::optional<Vec3> ToPlane(Vec2 screen, Ref<Camera> camera = {}) const;  // as world point on its plane
 
+    void TellChanges(Vec2 parentSize);  // to its node and all below, whose size is another than in the last frame
+
 private:
     const Layout* Parent() const;
     Vec2 AnchorPlace() const;
+    std::optional<Vec2> m_told;  // the size that its node knows of
 };

@@ -22,7 +22,7 @@ private:
 // A list, vertical or horizontal, that makes only the rows in sight and uses them again.
 struct LoopList : ScrollView {
     FIELDS(LoopList, ScrollView)
-    METHODS(LoopList, MoveTo, Refresh, Count, Row)
+    METHODS(LoopList, Init, MoveTo, Refresh, Count, Row)
 public:
     // Gives the row of an index, from NewRow: any component of it. None: a gap, and the list goes on.
     using FillRow = Slot<Ref<Component>(LoopList&, int)>;

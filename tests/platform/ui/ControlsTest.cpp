@@ -102,6 +102,27 @@ TEST_F(ControlsTest, AGroupAboveCanLockAButton) {
     button->Press();
     EXPECT_EQ(Log(), "click ");
 }
+TEST_F(ControlsTest, ElementsHearOfANewSizeAndOfTheGroupsAboveThem) {
+    struct Listener : Component {
+        std::string* log;
+        void OnNotice(Notice notice, const Args&) override {
+            if (notice == Notice::RectTransformDimensionsChange) *log += "size ";
+            if (notice == Notice::CanvasGroupChanged) *log += "group ";
+        }
+    };
+    Ref<Node> element = Node::Make("element", window);
+    element->GetLayout()->anchorMax = {1, .5F};
+    element->Add<Listener>()->log = &log;
+    Ref<GroupAlpha> group = window->Add<GroupAlpha>();
+    t.Step(2);
+    EXPECT_EQ(Log(), "");
+    window->GetLayout()->SetWidth(500);
+    t.Step(2);
+    EXPECT_EQ(Log(), "size ");
+    group->alpha = 0.5F;
+    t.Step(2);
+    EXPECT_EQ(Log(), "group ");
+}
 TEST_F(ControlsTest, AFlowPlacesItsActiveChildrenInLines) {
     Ref<Flow> flow = Make<Flow>("flow");
     flow->layout().size = {220, 100};

@@ -1,0 +1,20 @@
+#pragma once
+#include "platform/scene/Component.h"
+
+// The running components of one class, for work that is done on each of them in every frame. They enter in OnEnable.
+template <class T>
+class RunningList {
+public:
+    void Add(T& one) {
+        if (std::find(m_all.begin(), m_all.end(), Ref<T>(one)) == m_all.end()) m_all.emplace_back(one);
+    }
+    template <class F>
+    void Each(F work) {
+        std::erase_if(m_all, [](const Ref<T>& one) { return !one || !one->Running(); });
+        for (std::size_t i = 0; i < m_all.size(); ++i)
+            if (m_all[i]) Guarded([&] { work(*m_all[i]); });
+    }
+
+private:
+    std::vector<Ref<T>> m_all;
+};
