@@ -158,6 +158,11 @@ TEST_F(ControlsTest, AFingerScrollsAListThroughItsButtonsAndThrowsIt) {
     Ref<LoopList> list = Make<LoopList>("list");
     list->node().Add<Image>();
     list->layout().size = {400, 400};
+    list->AddRowTemplate("row", [](const Ref<Node>& parent) {
+        Ref<Node> row = Node::Make("row", parent);
+        row->GetLayout()->size = {400, 100};
+        return row;
+    });
     list->Init(100, {&*list, [this](LoopList& from, int i) {
                          Ref<Button> row = from.NewRow<Button>("row");
                          row->node().GetOrAdd<Image>();
