@@ -129,7 +129,8 @@ Ref<Layout> LoopList::MakeContent() {
     Ref<Layout> made = Node::Make("Content", Ref<Node>(node()))->GetOrAdd<Layout>();
     made->anchorMin = {0, horizontal ? 0 : 1};
     made->anchorMax = {horizontal ? 0 : 1, 1};
-    made->pivot = {0, 1};
+    made->at = Vec2(0);
+    made->pivot = horizontal ? Vec2(0, .5F) : Vec2(.5F, 1);  // rows that say nothing about their place lie in its middle
     return made;
 }
 void LoopList::OnCopied(const Component& original, FunctionRef<RefBase(const RefBase&)>) {

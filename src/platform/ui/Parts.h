@@ -11,5 +11,6 @@ Ref<T> MakePart(Node& control, const std::string& name, float edge = 0) {
     Layout& place = *node->GetOrAdd<Layout>();
     place.anchorMin = Vec2(0), place.anchorMax = Vec2(1);
     place.size = Vec2(-2 * edge);
+    place.at = Vec2(0);
     return node->GetOrAdd<T>();
 }

@@ -171,11 +171,11 @@ TEST_F(ControlsTest, AFingerScrollsAListThroughItsButtonsAndThrowsIt) {
                          return row;
                      }});
     t.Step();
-    t.Press({960, 540});
+    t.Press({960, 580});
     t.Release();
     EXPECT_EQ(Log(), "1 ");
-    t.Press({960, 540});
-    for (float y : {560.0F, 600.0F, 640.0F}) t.Move({960, y});
+    t.Press({960, 580});
+    for (float y : {600.0F, 640.0F, 680.0F}) t.Move({960, y});
     EXPECT_NEAR(list->Row(1)->layout().PivotPlace().y + list->content->PivotPlace().y, 50 + 80, 1);
     t.Release();
     t.Run(3);
