@@ -76,7 +76,8 @@ public:
     int m_server_type = 0;
 
     // From the login server.
-    std::string m_account, m_password, m_loginAccount, m_cookie, m_loginnotice;
+    std::optional<std::string> m_account;  // none before the first login, which differs from an empty one
+    std::string m_password, m_loginAccount, m_cookie, m_loginnotice;
     int m_sid = 0;  // the server that the player has picked
     OrderedMap<int, ServerInfo> m_serverinfo;
     std::vector<RoleInfo> m_roleinfo;
