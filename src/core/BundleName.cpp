@@ -9,7 +9,7 @@ static std::string Without(std::string path, const std::string& ending) {
     std::erase(path, ' ');
     return path;
 }
-static std::string Lower(std::string text) {
+std::string LowerCase(std::string text) {
     std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
     return text;
 }
@@ -17,7 +17,7 @@ static std::string Lower(std::string text) {
 // The templates of an actor, its skins and weapons lie together, whatever number and use their names end in.
 static std::string ActorBundle(std::string path) {
     for (std::size_t at; (at = path.find("UI_Actor")) != path.npos;) path.replace(at, 8, "Actor");
-    if (auto display = Lower(path).find("_display"); display != path.npos) path.erase(display, 8);
+    if (auto display = LowerCase(path).find("_display"); display != path.npos) path.erase(display, 8);
     return path;
 }
 static std::string PrefabBundle(std::string path) {

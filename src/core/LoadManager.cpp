@@ -1,11 +1,11 @@
 #include "core/LoadManager.h"
 
+#include "core/ABManager.h"
 #include "core/BundleName.h"
+#include "core/MyStrPath.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "hotpatch/Hotfix.h"
-#include "platform/assets/Bundle.h"
-#include "platform/assets/Manifest.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Json.h"
 
@@ -20,21 +20,35 @@ std::string LoadManager::GetAssetName(const std::string& path) {
 }
 std::string LoadManager::BundleOf(const std::string& path) {
     HOTFIX_STATIC(LoadManager, BundleOf, path);
-    std::string name = GetBundleName(path);
-    std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return name;
+    return LowerCase(MyStrPath::GetResTarPath(GetBundleName(path)));
 }
 
 // ---- Assets
+static Ref<ABManager> Bundles() {
+    if (!ABManager::Active) ABManager::Init();
+    return ABManager::Active;
+}
+static Routine LoadFromBundle(const std::type_info& kind, std::string bundle, std::string name,
+                              std::function<void(const Ref<Asset>&)> arrived) {
+    Ref<Asset> asset;
+    if (Ref<Bundle> open = Bundles()->LoadABSync(bundle))
+        asset = open->Load(kind, name);
+    else {
+        auto operation = Bundles()->LoadAssetAsync(bundle, name, kind);
+        co_await *operation;
+        asset = operation->GetAsset();
+    }
+    Guarded([&] { arrived(asset); });
+    co_yield Value::Refer(kind, asset);
+}
 Routine LoadManager::_LoadAsset(const std::type_info& kind, std::string bundle, std::string path, Arrived arrived) {
     HOTFIX_STATIC(LoadManager, _LoadAsset, kind, bundle, path, arrived);
-    return [](const std::type_info& wanted, std::string name, Arrived take) -> Routine {
-        Ref<Asset> asset = FindAsset(wanted, name);
-        Guarded([&] { take(asset); });
-        co_yield Value::Refer(wanted, asset);
-    }(kind, GetAssetName(path), std::move(arrived));
+    return LoadFromBundle(kind, std::move(bundle), GetAssetName(path), std::move(arrived));
 }
-void LoadManager::Release(const std::string& bundle) { HOTFIX_STATIC(LoadManager, Release, bundle); }
+void LoadManager::Release(const std::string& bundle) {
+    HOTFIX_STATIC(LoadManager, Release, bundle);
+    if (ABManager::Active) ABManager::Active->UnloadAssetBundle(bundle);
+}
 void LoadManager::UnLoadAsset(const std::string& path, float delayTime) {
     HOTFIX_STATIC(LoadManager, UnLoadAsset, path, delayTime);
     if (!path.empty()) Release(BundleOf(path));
@@ -78,23 +92,42 @@ std::string LoadManager::table_e(std::string data) {
 }
 RoutineRef LoadManager::LoadTable(const std::string& path, Slot<const std::string&> cb) {
     HOTFIX_STATIC(LoadManager, LoadTable, path, cb);
-    std::string file = "Assets/" + path + ".bytes";
-    return Utility::StartCoroutine(_LoadAsset(PointerTo<TextAsset>, BundleOf(file), file, [file, cb](const Ref<Asset>& asset) {
-        if (!asset) throw std::runtime_error(file + ": there is no such table");
+    std::string file = "Assets/" + path + ".bytes", bundle = BundleOf(file);
+    auto arrived = [file, bundle, cb = std::move(cb)](const Ref<Asset>& asset) {
+        constexpr float kUntilTheNextTable = 5;
+        Utility::StartCoroutine(DelayUnloadAsset(bundle, kUntilTheNextTable));
+        if (!asset) return Log::Error(file + ": there is no such table");
         cb.Call(table_d(Ref<TextAsset>(asset)->text));
-    }));
+    };
+    return Utility::StartCoroutine(_LoadAsset(PointerTo<TextAsset>, bundle, file, std::move(arrived)));
 }
+static Routine ReleaseLater(std::string bundle, float seconds, void (*release)(const std::string&)) {
+    co_await Seconds(seconds);
+    release(bundle);
+}
+Routine LoadManager::DelayUnloadAsset(std::string abName, float delayTime) {
+    HOTFIX_STATIC(LoadManager, DelayUnloadAsset, abName, delayTime);
+    return ReleaseLater(std::move(abName), delayTime, &Release);
+}
+namespace {
+struct TableFiles : Object, TableSource {
+    RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
+        HOTFIX(Load, file, arrived);
+        return LoadManager::LoadTable(file, {this, std::move(arrived)});
+    }
+};
+}  // namespace
+static const bool handsOutTables = (TableSource::current = new TableFiles, true);
 
 // ---- Scenes
+static Routine LoadSceneFromBundle(std::string name, bool additive) {
+    co_await Bundles()->Preload();
+    auto operation = Bundles()->LoadSceneAsync(LowerCase(MyStrPath::GetResTarPath("Scenes")), name, additive);
+    co_await *operation;
+}
 Routine LoadManager::LoadScene(std::string name, bool additive) {
     HOTFIX_STATIC(LoadManager, LoadScene, name, additive);
-    return [](std::string scene, bool added) -> Routine {
-        Ref<Bundle> scenes;
-        for (const Ref<Bundle>& bundle : Bundle::All())
-            if (!bundle->Find(PointerTo<Template>, scene).empty()) scenes = bundle;
-        auto load = scenes->LoadScene(scene, added);
-        co_await load;
-    }(std::move(name), additive);
+    return LoadSceneFromBundle(std::move(name), additive);
 }
 
 // ---- What a window holds

@@ -41,6 +41,7 @@ private:
     static Routine _LoadAsset(const std::type_info& kind, std::string bundle, std::string path, Arrived arrived);
     static std::string BundleOf(const std::string& path);  // as its file is named
     static void Release(const std::string& bundle);
+    static Routine DelayUnloadAsset(std::string abName, float delayTime);  // a bundle that is soon asked for again
 };
 
 // The loads of a window, a cell or an actor. What they hold is given back with it, also while it is still loading.

@@ -48,7 +48,7 @@ std::vector<std::string> AssetPathsIn(const std::string& text) {
 static const std::string kScenes = "scenes";
 static std::map<std::string, Assets> IntoBundles(const Sample& sample) {
     std::map<std::string, Assets> bundles;
-    for (const auto& [path, bytes] : sample.assets) bundles[Lower(BundleNameOf(path))][path] = bytes;
+    for (const auto& [path, bytes] : sample.assets) bundles[LowerCase(BundleNameOf(path))][path] = bytes;
     if (!sample.scenes.empty()) bundles[kScenes] = sample.scenes;
     // A bundle is a file, so that it cannot be the folder of others too.
     for (auto b = bundles.begin(); b != bundles.end();) {
@@ -67,7 +67,7 @@ static std::vector<std::string> Needs(const std::string& name, const Assets& bun
     for (const auto& [path, bytes] : bundle) {
         if (!path.ends_with(".prefab") && !path.ends_with(".mat")) continue;
         for (const std::string& used : AssetPathsIn(bytes)) {
-            std::string other = Lower(BundleNameOf(used));
+            std::string other = LowerCase(BundleNameOf(used));
             auto found = all.find(other);
             if (found == all.end() || !found->second.contains(used))
                 std::fprintf(stderr, "pack: %s: there is no asset %s\n", path.c_str(), used.c_str());

@@ -8,10 +8,6 @@
 
 namespace fs = std::filesystem;
 
-std::string Lower(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return text;
-}
 // By path from the folder, with "/", in one order on every machine.
 static Assets FilesIn(const fs::path& folder) {
     Assets files;

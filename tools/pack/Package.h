@@ -31,5 +31,4 @@ std::string Sign(const std::string& bytes, const std::string& privateKey);
 
 std::string ReadFile(const std::string& path);  // throws
 void WriteFile(const std::string& path, const std::string& bytes);
-std::string Lower(std::string text);
 std::vector<std::string> AssetPathsIn(const std::string& text);  // every "Assets/…" that stands in quotes

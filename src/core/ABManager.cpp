@@ -1,0 +1,216 @@
+#include "core/ABManager.h"
+
+#include "core/ABVersionHelper.h"
+#include "core/BundleName.h"
+#include "core/ProfilerHelper.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
+
+// After the game manager, which starts the frame's watch.
+UPDATE_ORDER(ABManager, -50);
+
+std::string ABManager::StreamingPath() {
+    HOTFIX_STATIC(ABManager, StreamingPath);
+    return App::packageFolder;
+}
+std::string ABManager::DownloadPath() {
+    HOTFIX_STATIC(ABManager, DownloadPath);
+    return App::dataFolder + "/bundles";  // a folder of its own: whatever a manifest names, no other file is touched
+}
+
+// ---- The list of all bundles
+void ABManager::Init(const Ref<::Manifest>& mani) {
+    HOTFIX_STATIC(ABManager, Init, mani);
+    if (Active) return;
+    Ref<Node> node = Node::Make("ABManager");
+    node->KeepAcrossScenes();
+    Active = node->Add<ABManager>();
+    ABVersionHelper::Init();  // before the first bundle, so that a damaged one is already mended
+    Active->m_AssetBundleManifest = mani ? mani : LoadManifest();
+}
+Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& name) {
+    HOTFIX_STATIC(ABManager, OpenManifest, bytes, name);
+    Ref<Bundle> bundle = Bundle::Open(std::move(bytes), name);
+    if (!bundle) return {};
+    Ref<::Manifest> list = bundle->Load<::Manifest>(::Manifest::fileName);
+    if (!list) Log::Error(name + " has no list of bundles");
+    bundle->Unload(false);
+    return list;
+}
+Ref<::Manifest> ABManager::LoadManifest() {
+    HOTFIX_STATIC(ABManager, LoadManifest);
+    std::string downloaded = DownloadPath() + "/" + manifest, packaged = StreamingPath() + "/" + manifest;
+    if (auto bytes = Files::Read(downloaded)) {
+        if (auto list = OpenManifest(std::move(*bytes), downloaded)) return list;
+        Files::Delete(downloaded);
+    }
+    auto bytes = Files::Read(packaged);
+    if (!bytes) Log::Error(packaged + " cannot be read: the game does not know its bundles");
+    return bytes ? OpenManifest(std::move(*bytes), packaged) : Ref<::Manifest>();
+}
+Ref<::Manifest> ABManager::Manifest() const {
+    HOTFIX(Manifest);
+    return m_AssetBundleManifest;
+}
+void ABManager::UpdateManifest(const Ref<::Manifest>& main) {
+    HOTFIX_STATIC(ABManager, UpdateManifest, main);
+    Active->UnLoadAll();
+    for (const std::string& name : std::exchange(Active->m_preloaded, {})) --Active->m_asked[name];
+    Active->m_AssetBundleManifest = main;
+    Active->m_Dependencies.clear();
+    Active->m_ABRefNeedCount.clear();
+    for (const auto& [name, count] : Active->m_asked) Active->Count(name, count);
+}
+void ABManager::UnLoadAll() {
+    HOTFIX(UnLoadAll);
+    m_queue.clear();
+    for (auto& [name, loaded] : std::exchange(m_LoadedAssetBundles, {}))
+        if (loaded.m_AssetBundle) loaded.m_AssetBundle->Unload(false);
+    for (auto& operation : std::exchange(m_InProgressOperations, {})) operation->Dispose();
+}
+
+// ---- Who needs what
+const std::vector<std::string>& ABManager::Dependencies(const std::string& assetBundleName) {
+    HOTFIX(Dependencies, assetBundleName);
+    auto [known, isNew] = m_Dependencies.try_emplace(assetBundleName);
+    if (isNew && m_AssetBundleManifest) known->second = m_AssetBundleManifest->Dependencies(assetBundleName);
+    return known->second;
+}
+void ABManager::Count(const std::string& assetBundleName, int change) {
+    HOTFIX(Count, assetBundleName, change);
+    for (const std::string& needed : Dependencies(assetBundleName)) m_ABRefNeedCount[needed] += change;
+    m_ABRefNeedCount[assetBundleName] += change;
+}
+std::map<std::string, int> ABManager::RefCounts() const {
+    HOTFIX(RefCounts);
+    std::map<std::string, int> counts = m_ABRefNeedCount;
+    std::erase_if(counts, [](const auto& one) { return one.second == 0; });
+    return counts;
+}
+void ABManager::LoadAssetBundle(const std::string& assetBundleName) {
+    HOTFIX(LoadAssetBundle, assetBundleName);
+    ++m_asked[assetBundleName];
+    Count(assetBundleName, 1);
+    auto queue = [this](const std::string& name) {
+        if (!m_LoadedAssetBundles.contains(name) && std::find(m_queue.begin(), m_queue.end(), name) == m_queue.end())
+            m_queue.push_back(name);
+    };
+    for (const std::string& needed : Dependencies(assetBundleName)) queue(needed);
+    queue(assetBundleName);
+}
+void ABManager::UnloadAssetBundle(const std::string& assetBundleName) {
+    HOTFIX(UnloadAssetBundle, assetBundleName);
+    int& asked = m_asked[assetBundleName];
+    if (asked == 0) return Log::Warning(assetBundleName + " is given back more often than it was loaded");
+    --asked;
+    Count(assetBundleName, -1);
+    CloseUnneeded(assetBundleName);
+    for (const std::string& needed : Dependencies(assetBundleName)) CloseUnneeded(needed);
+}
+void ABManager::CloseUnneeded(const std::string& assetBundleName) {
+    HOTFIX(CloseUnneeded, assetBundleName);
+    if (m_ABRefNeedCount[assetBundleName] > 0) return;
+    ForceDoneInProgressOperation(assetBundleName);  // whoever still waits for it gets nothing
+    auto loaded = m_LoadedAssetBundles.extract(assetBundleName);
+    if (loaded && loaded.mapped().m_AssetBundle) loaded.mapped().m_AssetBundle->Unload(true);
+}
+
+// ---- Reading
+void ABManager::Update() {
+    HOTFIX(Update);
+    ReadQueued();
+    for (std::size_t i = 0; i < m_InProgressOperations.size();) {  // an operation may start others
+        auto operation = m_InProgressOperations[i];
+        bool goesOn = false;
+        Guarded([&] { goesOn = operation->Update(); });
+        if (goesOn)
+            ++i;
+        else
+            std::erase(m_InProgressOperations, operation);
+    }
+}
+// As many as the frame has time for, and always one: a busy game must not starve.
+void ABManager::ReadQueued() {
+    HOTFIX(ReadQueued);
+    for (bool first = true; !m_queue.empty() && (first || !ProfilerHelper::IsElapsedTimeOverLimit()); first = false) {
+        std::string name = m_queue.front();
+        m_queue.pop_front();
+        if (m_ABRefNeedCount[name] > 0) m_LoadedAssetBundles[name] = {Read(name)};
+    }
+}
+// A damaged download is forgotten, so that the next update fetches it again; until then the packaged copy serves.
+Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
+    HOTFIX(Read, assetBundleName);
+    std::string downloaded, packaged;
+    if (!Guarded([&] {
+            downloaded = ABVersionHelper::DownloadFile(assetBundleName);
+            packaged = Files::Inside(StreamingPath(), assetBundleName);
+        }))
+        return {};
+    if (auto bytes = Files::Read(downloaded)) {
+        if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded)) return bundle;
+        ABVersionHelper::RemoveFromDownload(assetBundleName);
+        Files::Delete(downloaded);
+    }
+    auto bytes = Files::Read(packaged);
+    if (!bytes) Log::Warning("there is no bundle " + assetBundleName);
+    return bytes ? Bundle::Open(std::move(*bytes), packaged) : Ref<Bundle>();
+}
+void ABManager::ForceDoneInProgressOperation(const std::string& abName) {
+    HOTFIX(ForceDoneInProgressOperation, abName);
+    for (auto& operation : m_InProgressOperations)
+        if (operation->AssetBundleName() == abName) operation->Dispose();
+}
+const LoadedAB* ABManager::GetLoadedAB(const std::string& assetBundleName) {
+    HOTFIX(GetLoadedAB, assetBundleName);
+    auto read = [this](const std::string& name) { return m_LoadedAssetBundles.contains(name); };
+    const auto& needed = Dependencies(assetBundleName);
+    bool all = read(assetBundleName) && std::all_of(needed.begin(), needed.end(), read);
+    return all ? &m_LoadedAssetBundles.at(assetBundleName) : nullptr;
+}
+
+// ---- Taking something out
+Ref<Bundle> ABManager::LoadABSync(const std::string& assetBundleName) {
+    HOTFIX(LoadABSync, assetBundleName);
+    const LoadedAB* loaded = GetLoadedAB(assetBundleName);
+    if (!loaded || !loaded->m_AssetBundle) return {};
+    LoadAssetBundle(assetBundleName);
+    return loaded->m_AssetBundle;
+}
+std::shared_ptr<ABLoadAssetOperation> ABManager::LoadAssetAsync(const std::string& assetBundleName, const std::string& assetName,
+                                                                const std::type_info& type) {
+    HOTFIX(LoadAssetAsync, assetBundleName, assetName, type);
+    LoadAssetBundle(assetBundleName);
+    auto operation = std::make_shared<ABLoadAssetOperation>(assetBundleName, assetName, type);
+    m_InProgressOperations.push_back(operation);
+    return operation;
+}
+std::shared_ptr<ABLoadSceneOperation> ABManager::LoadSceneAsync(const std::string& assetBundleName, const std::string& sceneName,
+                                                                bool isAdditive) {
+    HOTFIX(LoadSceneAsync, assetBundleName, sceneName, isAdditive);
+    LoadAssetBundle(assetBundleName);
+    auto operation = std::make_shared<ABLoadSceneOperation>(assetBundleName, sceneName, isAdditive);
+    m_InProgressOperations.push_back(operation);
+    return operation;
+}
+static std::vector<std::string> AlwaysNeeded() {
+    std::vector<std::string> names;
+    if (auto table = TableWrapper<ABData>::Instance)
+        for (const ABData& row : table->GetDictionary())
+            if (row.Type == 1) names.push_back(LowerCase(row.AB));
+    return names;
+}
+Routine ABManager::Preload() {
+    HOTFIX_ROUTINE(Preload);
+    if (m_preloaded.empty()) {
+        m_preloaded = AlwaysNeeded();
+        for (const std::string& name : m_preloaded) LoadAssetBundle(name);
+    }
+    auto open = [this] {
+        return std::all_of(m_preloaded.begin(), m_preloaded.end(), [this](const std::string& name) { return GetLoadedAB(name); });
+    };
+    co_await Until(open);
+}

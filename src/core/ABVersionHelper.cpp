@@ -1,0 +1,94 @@
+#include "core/ABVersionHelper.h"
+
+#include <filesystem>
+
+#include "core/ABManager.h"
+#include "core/BundleName.h"
+#include "core/Global.h"
+#include "core/PlayerPrefsKeys.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/base/Md5.h"
+#include "platform/files/Files.h"
+#include "platform/prefs/Prefs.h"
+
+struct ABVersionData {
+    FIELDS(ABVersionData, void, _name, _md5)
+    std::string _name, _md5;
+};
+struct ABVersion {  // the file
+    FIELDS(ABVersion, void, tvq)
+    std::vector<ABVersionData> tvq;
+};
+
+// ---- The lists
+ABVersionHelper::Versions ABVersionHelper::ReadList(const std::string& folder) {
+    HOTFIX_STATIC(ABVersionHelper, ReadList, folder);
+    Versions versions;
+    auto text = Files::Read(folder + "/" + verFile);
+    if (!text) return versions;
+    try {
+        for (const ABVersionData& one : Json::To<ABVersion>(*text).tvq) versions[one._name] = one._md5;
+    } catch (const std::exception& error) {
+        Log::Warning(folder + "/" + verFile + " is damaged and will be written anew: " + error.what());
+    }
+    return versions;
+}
+void ABVersionHelper::Init() {
+    HOTFIX_STATIC(ABVersionHelper, Init);
+    if (std::exchange(init, true)) return;
+    s_streamingVer = ReadList(ABManager::StreamingPath());
+    s_downloadVer = ReadList(ABManager::DownloadPath());
+}
+bool ABVersionHelper::SaveDownload() {
+    HOTFIX_STATIC(ABVersionHelper, SaveDownload);
+    ABVersion list;
+    for (const auto& [name, md5] : s_downloadVer) list.tvq.push_back({name, md5});
+    return Global::SaveFile(ABManager::DownloadPath() + "/" + verFile, Json::From(list));
+}
+
+// ---- One bundle
+bool ABVersionHelper::CheckUpdate(const std::string& bundle, const std::string& md5) {
+    HOTFIX_STATIC(ABVersionHelper, CheckUpdate, bundle, md5);
+    auto has = [&](const Versions& versions) {
+        auto found = versions.find(bundle);
+        return found != versions.end() && found->second == md5;
+    };
+    if (!has(s_streamingVer)) return !has(s_downloadVer);
+    RemoveFromDownload(bundle);  // the package itself has it
+    return false;
+}
+bool ABVersionHelper::Save(const std::string& bundle, const std::string& md5) {
+    HOTFIX_STATIC(ABVersionHelper, Save, bundle, md5);
+    s_downloadVer[bundle] = md5;
+    return SaveDownload();
+}
+void ABVersionHelper::RemoveFromDownload(const std::string& bundle) {
+    HOTFIX_STATIC(ABVersionHelper, RemoveFromDownload, bundle);
+    if (!s_downloadVer.erase(bundle)) return;
+    Guarded([&] { Files::Delete(DownloadFile(bundle)); });
+    SaveDownload();
+}
+std::string ABVersionHelper::DownloadFile(const std::string& bundle) {
+    HOTFIX_STATIC(ABVersionHelper, DownloadFile, bundle);
+    auto name = std::filesystem::path(LowerCase(bundle)).lexically_normal();
+    if (name.empty() || name == "." || *name.begin() == ABManager::manifest || *name.begin() == LowerCase(verFile))
+        throw std::invalid_argument("no bundle can be named " + bundle);
+    return Files::Inside(ABManager::DownloadPath(), bundle);
+}
+
+// ---- A new package
+Ref<Manifest> ABVersionHelper::CheckNewPackage() {
+    HOTFIX_STATIC(ABVersionHelper, CheckNewPackage);
+    if (std::exchange(checkNew, true)) return {};
+    auto bytes = Files::Read(ABManager::StreamingPath() + "/" + ABManager::manifest);
+    if (!bytes) return {};
+    std::string digest = Md5(*bytes);
+    if (digest == Prefs::Text(PlayerPrefsKeys::abMD5)) return {};
+    Ref<Manifest> packaged = ABManager::OpenManifest(std::move(*bytes), "the package's manifest");
+    if (!packaged) return {};
+    for (const std::string& bundle : packaged->Names()) Guarded([&] { Files::Delete(DownloadFile(bundle)); });
+    for (const char* list : {ABManager::manifest, verFile}) Files::Delete(ABManager::DownloadPath() + "/" + list);
+    Prefs::SetText(PlayerPrefsKeys::abMD5, digest);
+    Prefs::Save();
+    return packaged;
+}

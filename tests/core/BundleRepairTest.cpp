@@ -1,0 +1,107 @@
+// Broken, truncated, missing and foreign files: the packaged copy serves, and the next update fetches the bundle again.
+#include "core/ABManager.h"
+#include "core/ABVersionHelper.h"
+#include "core/LoadManager.h"
+#include "core/PackageTest.h"
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
+#include "platform/prefs/Prefs.h"
+
+namespace {
+const std::string kSword = "Assets/ArtRes/UI/Icons/sword.json";
+
+struct BundleRepairTest : PackageTest {
+    // The package says "old", what was downloaded says "new".
+    BundleRepairTest() {
+        Pack({{"assets/ArtRes/UI/Icons/sword.json", "new"}});
+        for (const char* file : {"ab", "ui/icons"}) newer[file] = ReadPackaged(file);
+        newest = Hash128(newer["ui/icons"]).Text();
+        Pack({{"assets/ArtRes/UI/Icons/sword.json", "old"}});
+    }
+    void Download() {
+        ::Files::MakeFolders(ABManager::DownloadPath() + "/ui");
+        for (const auto& [file, bytes] : newer) ASSERT_TRUE(::Files::Write(ABManager::DownloadPath() + "/" + file, bytes));
+        ABVersionHelper::Init();
+        ABVersionHelper::Save("ui/icons", newest);
+    }
+    std::string Read() {
+        auto load = LoadManager::LoadAsset<TextAsset>(kSword);
+        t.Until([&] { return load.Done(); });
+        std::string text = load.Result() ? load.Result()->text : "nothing";
+        LoadManager::UnLoadAsset(kSword);
+        return text;
+    }
+    static bool Downloaded(const std::string& file) { return ::Files::Exists(ABManager::DownloadPath() + "/" + file); }
+    std::map<std::string, std::string> newer;
+    std::string newest;
+};
+
+TEST_F(BundleRepairTest, ADownloadedCopyGoesBeforeThePackagedOne) {
+    EXPECT_EQ(Read(), "old");
+    Download();
+    EXPECT_EQ(Read(), "new");
+    EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/icons", newest));
+}
+TEST_F(BundleRepairTest, ADamagedDownloadIsForgottenAndThePackagedCopyServes) {
+    t.Expect("ui/icons is no bundle, or damaged");
+    for (const char* content : {"", "no bundle at all"}) {
+        Download();
+        ::Files::Write(ABManager::DownloadPath() + "/ui/icons", *content ? content : newer["ui/icons"].substr(0, 100));
+        EXPECT_EQ(Read(), "old");
+        EXPECT_FALSE(Downloaded("ui/icons"));
+        EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "fetched again";
+    }
+}
+TEST_F(BundleRepairTest, ADamagedManifestGivesWayToThePackagedOne) {
+    Download();
+    Damage(ABManager::DownloadPath() + "/ab");
+    t.Expect("/bundles/ab is no bundle, or damaged");
+    ABManager::Init();
+    EXPECT_EQ(ABManager::Active->Manifest()->Names(), std::vector<std::string>{"ui/icons"});
+    EXPECT_FALSE(Downloaded("ab"));
+}
+TEST_F(BundleRepairTest, WithoutAnyManifestBundlesStillOpen) {
+    ::Files::Delete(App::packageFolder + "/ab");
+    t.Expect("ab cannot be read");
+    EXPECT_EQ(Read(), "old");
+}
+TEST_F(BundleRepairTest, ADamagedVersionListIsWrittenAnew) {
+    ::Files::MakeFolders(ABManager::DownloadPath());
+    ::Files::Write(ABManager::DownloadPath() + "/tvqVer", R"({"tvq":[{"_name":)");
+    ABVersionHelper::Init();
+    EXPECT_TRUE(ABVersionHelper::Save("ui/icons", "1"));
+    EXPECT_EQ(::Files::Read(ABManager::DownloadPath() + "/tvqVer"), R"({"tvq":[{"_name":"ui/icons","_md5":"1"}]})");
+}
+TEST_F(BundleRepairTest, NoBundleCanBeNamedAsAListOrLieOutside) {
+    for (const char* name : {"ab", "AB", "./ab", "ab/x", "tvqVer", "tvqver", "../prefs", "/etc/passwd", "ui/../../x", "", "."})
+        EXPECT_ANY_THROW(ABVersionHelper::DownloadFile(name)) << name;
+    EXPECT_EQ(ABVersionHelper::DownloadFile("ui/icons"), ABManager::DownloadPath() + "/ui/icons");
+}
+
+// ---- A new package over the old one
+TEST_F(BundleRepairTest, ANewPackageGoesBeforeOlderDownloads) {
+    Download();
+    ::Files::Write(ABManager::DownloadPath() + "/ui/others", "stays");
+    Ref<Manifest> packaged = ABVersionHelper::CheckNewPackage();
+    ASSERT_TRUE(packaged);
+    for (const char* file : {"ab", "tvqVer", "ui/icons"}) EXPECT_FALSE(Downloaded(file)) << file;
+    EXPECT_TRUE(Downloaded("ui/others"));
+    EXPECT_EQ(Prefs::Text("abMD5").size(), 32U);
+    ABManager::Init(packaged);
+    EXPECT_EQ(Read(), "old");
+}
+TEST_F(BundleRepairTest, ThePackageSeenBeforeLeavesDownloadsAlone) {
+    Prefs::SetText("abMD5", Utility::GetMD5String(ReadPackaged("ab")));
+    Download();
+    EXPECT_FALSE(ABVersionHelper::CheckNewPackage());
+    EXPECT_EQ(Read(), "new");
+}
+TEST_F(BundleRepairTest, ADamagedPackageDeletesNothing) {
+    Download();
+    Damage(App::packageFolder + "/ab");
+    t.Expect("the package's manifest is no bundle");
+    EXPECT_FALSE(ABVersionHelper::CheckNewPackage());
+    EXPECT_EQ(Prefs::Text("abMD5"), "");
+    EXPECT_EQ(Read(), "new");
+}
+}  // namespace
