@@ -1,6 +1,8 @@
 // Pictures, texts, sounds and films.
 #include <SDL_image.h>
 
+#include <sstream>
+
 #include "platform/assets/AssetKind.h"
 
 static Owned<Texture> ReadTexture(const std::string& bytes) {
@@ -24,11 +26,25 @@ struct OwnSprite : Sprite {  // with the pixels of its file
     void OnEnd() override { texture = {}; }
 };
 }  // namespace
+static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian = false);
+
+// From the text "Border" near the beginning of a PNG file: "left bottom right top", in pixels.
+static Vec4 ReadBorder(const std::string& bytes) {
+    using namespace std::literals;
+    Vec4 border(0);
+    constexpr auto mark = "tEXtBorder\0"sv;
+    std::size_t at = std::string_view(bytes).substr(0, 256).find(mark);
+    if (at == bytes.npos) return border;
+    std::size_t length = Number(bytes, at - 4, 4, true) + 4 - mark.size();
+    std::istringstream(bytes.substr(at + mark.size(), length)) >> border.x >> border.y >> border.z >> border.w;
+    return border;
+}
 static Owned<Asset> ReadSprite(AssetKind::File&& file) {
     auto sprite = MakeOwned<OwnSprite>();
     sprite->texture = ReadTexture(file.bytes);
     sprite->texture->name = BaseName(file.path);
     sprite->pixels = sprite->texture;
+    sprite->border = ReadBorder(file.bytes);
     return sprite;
 }
 
@@ -39,7 +55,7 @@ static Owned<Asset> ReadText(AssetKind::File&& file) {
 }
 
 // ---- Lengths, in seconds; 0 for a file that does not tell
-static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian = false) {
+static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian) {
     std::uint64_t number = 0;
     if (at + static_cast<std::size_t>(size) > bytes.size()) return 0;
     for (int i = 0; i < size; ++i)

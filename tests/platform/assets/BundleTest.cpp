@@ -85,6 +85,15 @@ TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
     EXPECT_TRUE(kept && kept->pixels);
 }
 
+TEST_F(BundleTest, APictureTellsWhatIsNotStretched) {
+    const std::string title = "ArtRes/UI/common/title.png";
+    Put("assets/" + title, Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value());
+    Pack();
+    Ref<Bundle> common = Open("ui/common");
+    EXPECT_EQ(common->Load<Sprite>("Assets/" + title)->border, Vec4(40, 4, 40, 4));
+    EXPECT_EQ(common->Load<Sprite>(panel)->border, Vec4(0));
+}
+
 TEST_F(BundleTest, ADamagedBundleIsReportedAndSkipped) {
     std::string bytes = Bytes("ui/common");
     t.Expect("cut is no bundle");

@@ -1,0 +1,243 @@
+#!/usr/bin/env python3
+"""Draws the pictures that the windows of the sample world share: draw_pictures.py sample/assets
+
+Sliced pictures carry their border (left, bottom, right, top) in the PNG text "Border".
+"""
+import math
+import random
+import struct
+import sys
+import zlib
+from pathlib import Path
+
+
+def colour(text):
+    return [int(text[i:i + 2], 16) for i in (0, 2, 4)]
+
+
+def mix(a, b, share):
+    return [x + (y - x) * share for x, y in zip(a, b)]
+
+
+class Picture:
+    def __init__(self, width, height):
+        self.width, self.height = width, height
+        self.pixels = [[0.0, 0.0, 0.0, 0.0] for _ in range(width * height)]  # red, green, blue, alpha 0..1
+
+    def paint(self, distance, top, bottom=None, alpha=1.0):
+        """Fills where distance(x, y) is negative, with soft edges, from the upper colour to the lower one."""
+        top = colour(top)
+        bottom = colour(bottom) if bottom else top
+        for y in range(self.height):
+            shade = mix(top, bottom, y / max(1, self.height - 1))
+            for x in range(self.width):
+                cover = min(1.0, max(0.0, 0.5 - distance(x + 0.5, y + 0.5))) * alpha
+                if cover <= 0:
+                    continue
+                pixel = self.pixels[y * self.width + x]
+                whole = cover + pixel[3] * (1 - cover)
+                for i in range(3):
+                    pixel[i] = (shade[i] * cover + pixel[i] * pixel[3] * (1 - cover)) / whole
+                pixel[3] = whole
+
+    def save(self, path, border=None):
+        rows = bytearray()
+        opaque = all(pixel[3] > 0.999 for pixel in self.pixels)
+        for y in range(self.height):
+            rows.append(0)
+            for pixel in self.pixels[y * self.width:(y + 1) * self.width]:
+                rows += bytes(round(value) for value in pixel[:3])
+                if not opaque:
+                    rows.append(round(pixel[3] * 255))
+
+        def chunk(kind, data):
+            return struct.pack('>I', len(data)) + kind + data + struct.pack('>I', zlib.crc32(kind + data))
+
+        header = struct.pack('>IIBBBBB', self.width, self.height, 8, 2 if opaque else 6, 0, 0, 0)
+        text = chunk(b'tEXt', b'Border\0' + ' '.join(map(str, border)).encode()) if border else b''
+        path.parent.mkdir(parents=True, exist_ok=True)
+        path.write_bytes(b'\x89PNG\r\n\x1a\n' + chunk(b'IHDR', header) + text + chunk(b'IDAT', zlib.compress(bytes(rows), 9)) +
+                         chunk(b'IEND', b''))
+
+
+# Shapes, by their signed distance: negative inside.
+def box(left, top, right, bottom, radius):
+    cx, cy, hx, hy = (left + right) / 2, (top + bottom) / 2, (right - left) / 2 - radius, (bottom - top) / 2 - radius
+
+    def distance(x, y):
+        dx, dy = abs(x - cx) - hx, abs(y - cy) - hy
+        return math.hypot(max(dx, 0), max(dy, 0)) + min(max(dx, dy), 0) - radius
+    return distance
+
+
+def disc(cx, cy, radius):
+    return lambda x, y: math.hypot(x - cx, y - cy) - radius
+
+
+def line(x0, y0, x1, y1, width):
+    def distance(x, y):
+        along = ((x - x0) * (x1 - x0) + (y - y0) * (y1 - y0)) / ((x1 - x0) ** 2 + (y1 - y0) ** 2)
+        along = min(1, max(0, along))
+        return math.hypot(x - x0 - along * (x1 - x0), y - y0 - along * (y1 - y0)) - width / 2
+    return distance
+
+
+def polygon(*points):
+    def distance(x, y):
+        near, inside = 1e9, False
+        for (x0, y0), (x1, y1) in zip(points, points[1:] + points[:1]):
+            near = min(near, line(x0, y0, x1, y1, 0)(x, y))
+            if (y0 > y) != (y1 > y) and x < (x1 - x0) * (y - y0) / (y1 - y0) + x0:
+                inside = not inside
+        return -near if inside else near
+    return distance
+
+
+def any_of(*shapes):
+    return lambda x, y: min(shape(x, y) for shape in shapes)
+
+
+def without(shape, hole):
+    return lambda x, y: max(shape(x, y), -hole(x, y))
+
+
+def frame(size, radius, rim, fill, thick=3, shine=0.25):
+    """A rounded plate: dark edge, rim, filling and a line of light below the upper rim."""
+    picture = Picture(size, size)
+    picture.paint(box(0, 0, size, size, radius), '070B16', alpha=0.75)
+    picture.paint(box(2, 2, size - 2, size - 2, radius - 2), *rim)
+    inner = 2 + thick
+    picture.paint(box(inner, inner, size - inner, size - inner, radius - inner), *fill)
+    if shine:
+        light = without(box(inner, inner, size - inner, size - inner, radius - inner),
+                        box(inner, inner + 2, size - inner, size + 20, radius - inner))
+        picture.paint(light, 'FFFFFF', alpha=shine)
+    return picture
+
+
+GOLD, STEEL = ('F3D38A', '9A6A2C'), ('6F86BD', '39497A')
+
+
+def draw_common(folder):
+    def plate(name, border, *look, **more):
+        frame(*look, **more).save(folder / f'{name}.png', (border,) * 4)
+
+    plate('panel', 28, 80, 24, GOLD, ('26375F', '16203C'))
+    plate('card', 16, 48, 14, STEEL, ('2F4373', '243358'), thick=1, shine=0.1)
+    plate('field', 14, 40, 12, STEEL, ('0E1528', '131D36'), thick=1, shine=0)
+    plate('button', 20, 56, 18, ('FFEFC0', 'B77A2B'), ('F7C65A', 'DC8A2C'), thick=2, shine=0.55)
+    plate('button2', 20, 56, 18, ('B9D0FF', '3A5596'), ('5583D6', '31559F'), thick=2, shine=0.4)
+    plate('tab', 20, 56, 18, STEEL, ('2A3B66', '1F2C50'), thick=1, shine=0.1)
+
+    ring = Picture(56, 56)
+    ring.paint(without(box(1, 1, 55, 55, 17), box(5, 5, 51, 51, 13)), 'FFE28A', 'F2A93B')
+    ring.save(folder / 'light.png', (20,) * 4)
+
+    title = Picture(160, 56)
+    ends = polygon((0, 28), (22, 4), (138, 4), (160, 28), (138, 52), (22, 52))
+    title.paint(ends, *GOLD)
+    title.paint(lambda x, y: ends(x, y) + 4, '7A3040', '4E1C30')
+    title.save(folder / 'title.png', (40, 4, 40, 4))
+
+    close = Picture(56, 56)
+    close.paint(disc(28, 28, 27), '070B16', alpha=0.75)
+    close.paint(disc(28, 28, 25), *GOLD)
+    close.paint(disc(28, 28, 22), 'D8574A', '96302F')
+    close.paint(any_of(line(20, 20, 36, 36, 5), line(36, 20, 20, 36, 5)), 'FFF3D6')
+    close.save(folder / 'close.png')
+
+    music = Picture(48, 48)
+    music.paint(any_of(disc(15, 37, 6), disc(35, 33, 6), line(19.5, 37, 19.5, 10, 3), line(39.5, 33, 39.5, 6, 3),
+                       line(19.5, 12, 39.5, 8, 6)), 'FFF3D6')
+    music.save(folder / 'music.png')
+    sound = Picture(48, 48)
+    waves = any_of(*(without(without(disc(22, 24, r), disc(22, 24, r - 3)), lambda x, y: x - 28) for r in (13, 20)))
+    sound.paint(any_of(polygon((6, 18), (14, 18), (24, 8), (24, 40), (14, 30), (6, 30)), waves), 'FFF3D6')
+    sound.save(folder / 'sound.png')
+    off = Picture(48, 48)
+    off.paint(any_of(without(disc(24, 24, 22), disc(24, 24, 18)), line(9, 39, 39, 9, 4)), 'E25B4C')
+    off.save(folder / 'off.png')
+
+    for name, shut in (('lock', True), ('unlock', False)):
+        lock = Picture(48, 48)
+        lift = 0 if shut else -6
+        bow = without(box(14, 6 + lift, 34, 40 + lift, 10), box(18, 10 + lift, 30, 44 + lift, 6))
+        lock.paint(lambda x, y: max(bow(x, y), y - 24), 'D5DEF2')
+        lock.paint(box(9, 22, 39, 43, 5), *GOLD)
+        lock.paint(disc(24, 32, 3.5), '4A2A0A')
+        lock.save(folder / f'{name}.png')
+
+    new = Picture(64, 32)
+    new.paint(polygon((0, 2), (64, 2), (54, 16), (64, 30), (0, 30)), 'E8604C', 'B5363A')
+    new.save(folder / 'new.png', (8, 2, 16, 2))
+
+
+def ridge(seed, base, height, rough):
+    """A line of mountains over the whole width, as heights by x."""
+    dice = random.Random(seed)
+    waves = [(dice.uniform(0.4, 1), dice.uniform(0.003, 0.012) * 2 ** i, dice.uniform(0, 7), 2 ** -i) for i in range(rough)]
+
+    def at(x):
+        return base - height * sum(a * share * abs(math.sin(x * speed + start)) for a, speed, start, share in waves) / 1.5
+    return at
+
+
+def draw_login(path):
+    """Night over the valley of the city: flat shapes, one behind the other."""
+    width, height = 960, 540
+    picture = Picture(width, height)
+    sky = [('0B1230', 0), ('1F2C63', 0.45), ('5B4B8A', 0.68), ('E08E6D', 0.9), ('F6C98A', 1)]
+    for y in range(height):
+        share = min(1, y / (height * 0.72))
+        for (a, start), (b, end) in zip(sky, sky[1:]):
+            if start <= share <= end:
+                row = mix(colour(a), colour(b), (share - start) / (end - start))
+        for x in range(width):
+            picture.pixels[y * width + x] = [*row, 1.0]
+    dice = random.Random(4)
+    for _ in range(130):
+        x, y, light = dice.randrange(width), int(dice.random() ** 1.6 * 250), dice.uniform(0.3, 1)
+        picture.pixels[y * width + x] = [*mix(picture.pixels[y * width + x][:3], [255, 250, 225], light), 1.0]
+
+    def circle(cx, cy, radius, shade, alpha):
+        for y in range(int(cy - radius - 1), int(cy + radius + 2)):
+            for x in range(int(cx - radius - 1), int(cx + radius + 2)):
+                cover = min(1, max(0, radius - math.hypot(x + .5 - cx, y + .5 - cy) + .5)) * alpha
+                pixel = picture.pixels[y * width + x]
+                picture.pixels[y * width + x] = [*mix(pixel[:3], colour(shade), cover), 1.0]
+    for radius in (86, 68, 54):
+        circle(735, 120, radius, 'FFE9C0', 0.08)
+    circle(735, 120, 42, 'FFF1D2', 1)
+
+    def hills(line_at, top, bottom):
+        for x in range(width):
+            edge = line_at(x)
+            for y in range(max(0, int(edge)), height):
+                cover = min(1, y + 1 - edge)
+                shade = mix(colour(top), colour(bottom), min(1, (y - edge) / 200))
+                pixel = picture.pixels[y * width + x]
+                picture.pixels[y * width + x] = [*mix(pixel[:3], shade, cover), 1.0]
+
+    hills(ridge(3, 400, 150, 4), '7A5C91', 'C98B86')
+    hills(ridge(8, 440, 120, 4), '4A4278', '8C6687')
+
+    def tower(x, top, half, roof):
+        def at(px):
+            away = abs(px - x)
+            return top - roof * (1 - away / (half + 3)) if away <= half + 3 else 1000
+        return at
+    towers = [tower(480, 250, 17, 62), tower(438, 300, 12, 40), tower(524, 292, 13, 44), tower(400, 338, 9, 26), tower(566, 334, 10, 30)]
+    hills(lambda x: min([t(x) for t in towers] + [356 if 395 < x < 572 else 1000]), '2B2A57', '3E3869')
+    for x, y in [(480, 272), (480, 300), (438, 318), (524, 312), (460, 374), (500, 374), (400, 352), (566, 350), (420, 372), (545, 374)]:
+        for dy in range(8):
+            for dx in range(-2, 2):
+                picture.pixels[(y + dy) * width + x + dx] = [255, 214, 130, 1.0]
+    hills(ridge(15, 452, 60, 3), '23234D', '17183A')
+    hills(ridge(21, 520, 70, 3), '12142F', '0A0C20')
+    picture.save(path)
+
+
+if __name__ == '__main__':
+    pictures = Path(sys.argv[1]) / 'ArtRes'
+    draw_common(pictures / 'UI' / 'common')
+    draw_login(pictures / 'LoginBg' / 'login.png')
