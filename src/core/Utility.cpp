@@ -4,6 +4,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Md5.h"
 #include "platform/device/App.h"
+#include "platform/render/Particles.h"
 #include "platform/scene/Node.h"
 
 struct _Coroutine : Component {
@@ -45,4 +46,16 @@ std::string Utility::GetMD5String(const std::string& source) {
 void Utility::XorDecryptBytesByKey(std::span<char> bytes, const std::string& key) {
     HOTFIX_STATIC(Utility, XorDecryptBytesByKey, bytes, key);
     for (std::size_t i = 0; i < bytes.size(); ++i) bytes[i] = static_cast<char>(bytes[i] ^ key.at(i % key.size()));
+}
+
+void Utility::MirrorParticleSystem(const std::vector<Ref<Particles>>& list, bool mirror) {
+    HOTFIX_STATIC(Utility, MirrorParticleSystem, list, mirror);
+    if (!mirror) return;
+    for (const Ref<Particles>& particles : list) {
+        if (!particles) continue;
+        if (particles->renderer && particles->renderer->stretched)
+            particles->node().SetAngles(particles->node().Angles() + Vec3(180, 0, 0));
+        else
+            particles->scaling = Particles::Hierarchy;  // a mirrored parent mirrors it
+    }
 }

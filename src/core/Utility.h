@@ -4,6 +4,8 @@
 
 #include "core/Coroutine.h"
 
+struct Particles;
+
 // Small operations that everybody shares.
 class Utility {
 public:
@@ -21,6 +23,9 @@ public:
 
     static std::string GetMD5String(const std::string& source);
     static void XorDecryptBytesByKey(std::span<char> bytes, const std::string& key);  // its own inverse
+
+    // Effects below something that has turned to face the other way.
+    static void MirrorParticleSystem(const std::vector<Ref<Particles>>& list, bool mirror);
 
 private:
     static Component& Container();
