@@ -1,0 +1,240 @@
+#include "battle/Actor.h"
+
+#include "battle/BattleResourcesManager.h"
+#include "battle/BattleStage.h"
+#include "battle/actor/AnimationController.h"
+#include "battle/actor/BuffStateController.h"
+#include "battle/actor/HealthController.h"
+#include "battle/actor/HudController.h"
+#include "battle/actor/PositionController.h"
+#include "battle/actor/RenderController.h"
+#include "battle/looks/MaterialConstant.h"
+#include "battle/looks/ShadowProjector.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "platform/assets/Template.h"
+#include "platform/motion/Clip.h"
+
+Actor::Actor() = default;
+Actor::~Actor() = default;
+
+// ---- Making one
+static std::string Choose(bool ui, const std::string& forWindows, const std::string& forBattles) {
+    return ui && !forWindows.empty() ? forWindows : forBattles;
+}
+Routine Actor::Init(int actorId, int posId, bool loadDissolveMaterial, bool ui) {
+    HOTFIX_ROUTINE(Init, actorId, posId, loadDissolveMaterial, ui);
+    ActorId = actorId;
+    PosId = posId;
+    PositionController = MakeOwned<::PositionController>(*this);
+    RenderController = MakeOwned<::RenderController>(*this, EquipmentData);
+    AnimationController = MakeOwned<::AnimationController>(*this);
+    Ptr<const HeroData> hero = TableWrapper<HeroData>::Instance->GetData(actorId);
+    if (!hero) co_return;
+    m_loads.Clear();
+    co_await LoadMaterials(loadDissolveMaterial);
+    co_await LoadEquipment(Choose(ui, hero->UI_Skin, hero->Skin));
+    co_await LoadEquipment(Choose(ui, hero->UI_Weapon, hero->Weapon));
+    RenderController->UpdateMaterial();
+}
+Routine Actor::LoadMaterials(bool loadDissolveMaterial) {
+    HOTFIX_ROUTINE(LoadMaterials, loadDissolveMaterial);
+    const auto& paths = MaterialConstant::ShortNameToPathDict;
+    auto doubleSided = m_loads.Load<Material>(paths.at(MaterialConstant::DoubleSided));
+    co_await doubleSided;
+    if (doubleSided.Result()) RenderController->SetDoubleSideMaterial(doubleSided.Result());
+    if (!loadDissolveMaterial) co_return;
+    auto dissolve = m_loads.Load<Material>(paths.at(MaterialConstant::Dissolve));
+    co_await dissolve;
+    if (dissolve.Result()) RenderController->SetDissolveMaterial(dissolve.Result());
+}
+Routine Actor::LoadEquipment(std::string name) {
+    HOTFIX_ROUTINE(LoadEquipment, name);
+    if (name.empty()) co_return;
+    auto equipment = m_loads.Load<Template>("Assets/" + name + ".prefab");
+    co_await equipment;
+    PutOn(equipment.Result());
+}
+void Actor::PutOn(Ref<Template> equipment) {
+    HOTFIX(PutOn, equipment);
+    if (!equipment) return;
+    if (Ref<Equipment> parts = equipment->Make(node())->Get<Equipment>()) RenderController->ChangeEquipment(*parts);
+}
+
+void Actor::Init(int actorId, int enmid, int level, int posId, std::int64_t mhp, std::int64_t hp, std::int64_t mp) {
+    HOTFIX(Init, actorId, enmid, level, posId, mhp, hp, mp);
+    ActorId = actorId;
+    EnemyId = enmid;
+    PosId = posId;
+    Level = level;
+    HealthController = MakeOwned<::HealthController>(*this, mhp, hp, mp);
+    PositionController = MakeOwned<::PositionController>(*this);
+    RenderController = MakeOwned<::RenderController>(*this, EquipmentData);
+    BuffStateController = MakeOwned<::BuffStateController>(*this);
+    HudController = MakeOwned<::HudController>(*this);
+    AnimationController = MakeOwned<::AnimationController>(*this);
+    BindBoxAndPointList.gameObject = node();
+    if (AnimationClipEventManager::Active && !IsCopy) AnimationClipEventManager::Active->AddAnimator(AnimationController);
+    HealthController->HP.ChangedDelegate.Subscribe(this, &Actor::CheckDeath);
+}
+void Actor::ChangeEquipment() {
+    HOTFIX(ChangeEquipment);
+    Ptr<const HeroData> hero = TableWrapper<HeroData>::Instance->GetData(ActorId);
+    const BattleResourcesManager& loaded = *BattleResourcesManager::Active;
+    if (!hero->Skin.empty()) PutOn(loaded.SkinPrefabDict.at(hero->Skin));
+    if (!hero->Weapon.empty()) PutOn(loaded.WeaponPrefabDict.at(hero->Weapon));
+}
+void Actor::SetTransform(Ref<Node> t, float scalingFactor) {
+    HOTFIX(SetTransform, t, scalingFactor);
+    PositionController->SetTransform(t, scalingFactor);
+}
+void Actor::Reinit() {
+    HOTFIX(Reinit);
+    m_death.Stop();  // or it would take the revived body away
+    SetActive(true);
+    PositionController->ResetPosition();
+    BuffStateController->CleanAllBuff();
+    HealthController->ResetToOriginalValue();
+    HudController->SetVisible(true);
+    RenderController->ChangeMaterial(MaterialConstant::Base);
+    RenderController->PlayParticleSystem();
+    AnimationController->RestAllAnimatorParameters();
+    if (ShadowProjector::Active) SetShadowPoint(ShadowProjector::Active->Type);
+}
+
+void Actor::Update() {
+    HOTFIX(Update);
+    if (PositionController) PositionController->UpdateDissolvePosition();
+    if (RenderController) RenderController->UpdateMaterial();
+    if (HudController) HudController->UpdatePosition();
+}
+void Actor::OnDestroy() {
+    HOTFIX(OnDestroy);
+    if (HudController) HudController->Remove();
+    m_loads.Clear();
+    OnDestroyHandler.Raise(*this);
+}
+
+// ---- Its looks
+void Actor::SetShadowPoint(ShadowType shadowType) {
+    HOTFIX(SetShadowPoint, shadowType);
+    if (HealthController && HealthController->IsDead()) return;
+    if (Ref<Node> shadow = PositionController->Shadow) shadow->SetActive(shadowType == ShadowType::Point);
+}
+void Actor::HideShadowPoint() {
+    HOTFIX(HideShadowPoint);
+    if (Ref<Node> shadow = PositionController->Shadow) shadow->SetActive(false);
+}
+void Actor::PlayAnimation(std::string name) {
+    HOTFIX(PlayAnimation, name);
+    AnimationController->PlayAnimation(name);
+}
+void Actor::PlayRandomShowAnim() {
+    HOTFIX(PlayRandomShowAnim);
+    AnimationController->PlayRandomAnimation();
+}
+
+static Ref<Node> MakeEffect(const std::string& path) { return BattleResourcesManager::Active->OtherPrefabDict.at(path)->Make(); }
+void Actor::ShowStunStar() {
+    HOTFIX(ShowStunStar);
+    if (!StunStar) {
+        StunStar = MakeEffect("Assets/Prefabs/Effect1/Prefabs/StunStar.prefab");
+        Ref<Node> head = PositionController->GetBindPoint("Head");
+        if (!head) head = node();
+        StunStar->SetPos(head->Pos() + Vec3(0, 0.05F, 0));
+        StunStar->SetParent(head, Keep::World);
+    }
+    StunStar->SetActive(true);
+}
+void Actor::HideStunStar() {
+    HOTFIX(HideStunStar);
+    if (StunStar) StunStar->SetActive(false);
+}
+void Actor::ShowGravel() {
+    HOTFIX(ShowGravel);
+    Burst("Assets/Prefabs/Effect1/Prefabs/General_Effects/suishi01.prefab");
+}
+void Actor::ShowCrushedIce() {
+    HOTFIX(ShowCrushedIce);
+    Burst("Assets/Prefabs/Effect1/Prefabs/General_Effects/Suibing01.prefab");
+}
+void Actor::Burst(std::string path) {
+    HOTFIX(Burst, path);
+    static constexpr double kSeconds = 3;
+    Ref<Node> effect = MakeEffect(path), feet = PositionController->GetBindPoint("UnderFoot");
+    effect->SetPos(feet ? feet->Pos() : node().Pos());
+    effect->DestroyAfter(kSeconds);
+}
+
+// ---- Its death
+static constexpr double kFall = 1.5, kDissolve = 3;
+
+void Actor::CheckDeath(std::int64_t health) {
+    HOTFIX(CheckDeath, health);
+    if (health != 0) return;
+    if (!Running()) return HudController->SetVisible(false);  // nobody sees it fall
+    m_death.Stop();
+    m_death = StartRoutine(HandleDeath());
+}
+void Actor::DissolveBody() {
+    HOTFIX(DissolveBody);
+    RenderController->StopParticleSystem();
+    RenderController->ChangeMaterial(MaterialConstant::Dissolve);
+}
+Routine Actor::HandleDeath() {
+    HOTFIX_ROUTINE(HandleDeath);
+    bool shattered = BuffStateController->IsForzenOrStone();
+    BuffStateController->CleanAllBuff();
+    if (!ReliveValue && shattered) {
+        HudController->SetVisible(false);
+        SetActive(false);
+        co_return;
+    }
+    AnimationController->SetTriggerForAnimation("death");
+    co_await Seconds(kFall);
+    HudController->SetVisible(false);
+    if (ReliveValue) co_return;  // the body stays where it fell
+    DissolveBody();
+    co_await Seconds(kDissolve);
+    PositionController->StartDissolvePosition({0, 1, 0}, kDissolve);
+    HideShadowPoint();
+    co_await Seconds(5);
+    SetActive(false);  // Reinit can bring it back
+}
+Routine Actor::HandleDeathWithIdleness() {
+    HOTFIX_ROUTINE(HandleDeathWithIdleness);
+    AnimationController->SetTriggerForAnimation("death");
+    co_await Seconds(kFall);
+    DissolveBody();
+    co_await Seconds(kDissolve);
+    PositionController->StartDissolvePosition({0, 1, 0}, kDissolve);
+    HideShadowPoint();
+    co_await Seconds(kDissolve);
+    node().Destroy();
+}
+Routine Actor::MiniHandleDeathWithIdleness() {
+    HOTFIX_ROUTINE(MiniHandleDeathWithIdleness);
+    if (AnimationController->Animator) AnimationController->Animator->speed = 1.6F;
+    AnimationController->SetTriggerForAnimation("death");
+    DissolveBody();
+    HideShadowPoint();
+    co_await Seconds(kDissolve);
+    node().Destroy();
+}
+
+// ---- Events of its clips
+void Actor::onDeal(std::string eventName) {
+    HOTFIX(onDeal, eventName);
+    std::vector<std::string> names{eventName};
+    if (AnimationController)
+        for (const std::string& stamped : AnimationController->StampedNames(eventName)) names.push_back(stamped);
+    for (const Ref<BattleStage>& stage : {BattleStage::Main, BattleStage::Preview})
+        for (const std::string& name : names)
+            if (stage) stage->AddSkillEvent(this, name);
+}
+void Actor::removeEvent(std::string eventName) {
+    HOTFIX(removeEvent, eventName);
+    if (!eventName.empty() && std::isdigit(static_cast<unsigned char>(eventName[0])) && AnimationController)
+        AnimationController->RemoveStamped(eventName);
+}
+void Actor::onAttackEffect(std::string attackEffect) { HOTFIX(onAttackEffect, attackEffect); }

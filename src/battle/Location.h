@@ -1,0 +1,37 @@
+#pragma once
+#include "battle/ActorAssistant.h"
+
+struct JsonData;
+
+enum class LocationType { PosIndex, PosOffset, PosBindPoint, ScenePoint };
+enum class PosOffsetType { OriginalPosition, RemoteAttackPosition, CenterPosition, DamagePopupPosition };
+
+// Where a script wants something to be. The place is found at its first use and kept.
+class Location {
+    FIELDS(Location, void)
+    OPTIONAL_FIELDS(Location, Type, BindToBindPoint)
+public:
+    // {"Type": 2, "BindName": "Spine", "BindToBindPoint": true}; for the other types "PosIndex", "PosOffset" with "X", "Y" and
+    // "Z", or "ScenePoint". What is absent is 0.
+    Location(const JsonData& location, ActorAssistant actorAssistant);
+    Location(ActorAssistant actorAssistant, std::string bindName, bool bindToPoint);
+    explicit Location(Vec3 position);
+
+    Vec3 GetPosition();
+    Ref<Node> GetBindPoint();  // empty for the other types
+    Ref<Actor> GetActor();
+
+    LocationType Type = LocationType::PosIndex;
+    bool BindToBindPoint = false;
+    ScenePointType ScenePoint = ScenePointType::WorldZero;
+
+private:
+    std::optional<Vec3> FindPosition();
+    std::optional<Vec3> FindPosIndex();
+
+    ActorAssistant _actorAssistant;
+    PosOffsetType _posIndex = PosOffsetType::OriginalPosition;
+    Vec3 _posOffset{0};
+    std::string _bindName;
+    std::optional<Vec3> _position;
+};

@@ -1,0 +1,25 @@
+#include "battle/actor/BindPoints.h"
+
+static int CountAlternatives(std::string_view names, std::string_view name) {
+    int count = 0;
+    while (true) {
+        std::size_t end = names.find('|');
+        count += names.substr(0, end) == name;
+        if (end == names.npos) return count;
+        names.remove_prefix(end + 1);
+    }
+}
+std::vector<Ref<Node>> BindBoxAndPointList::FindBindPointsByName(std::string_view name) const {
+    if (name == "Root") return {gameObject};
+    std::vector<Ref<Node>> found;
+    for (const BindBoxAndPoint& place : BNBPList)
+        if (place.Type == BindBoxAndPoint::Point && place.Go)
+            found.insert(found.end(), CountAlternatives(name, place.Name), place.Go);
+    return found;
+}
+Ref<Node> BindBoxAndPointList::FindFirstBindPointByName(std::string_view name) const {
+    if (name == "Root") return gameObject;
+    for (const BindBoxAndPoint& place : BNBPList)
+        if (place.Type == BindBoxAndPoint::Point && place.Go && CountAlternatives(name, place.Name)) return place.Go;
+    return {};
+}

@@ -1,0 +1,40 @@
+#include "battle/actor/HudController.h"
+
+#include "battle/Actor.h"
+#include "battle/BattleStage.h"
+#include "battle/actor/PositionController.h"
+#include "platform/render/Camera.h"
+
+static constexpr float kAboveHead = 0.7F, kMoreWhenMirrored = 0.3F;
+
+HudController::HudController(::Actor& actor) : IActorController(actor) { HOTFIX_CTOR(actor); }
+
+void HudController::UpdatePosition() {
+    HOTFIX(UpdatePosition);
+    if (!Hud || !BattleStage::Main || !BattleStage::Main->HudCamera) return;
+    if (!m_MainCamera) m_MainCamera = Camera::Main();
+    if (!m_MainCamera) return;
+    Ref<Node> shadow = Actor->PositionController->Shadow;
+    Vec3 place = shadow ? shadow->Pos() : Actor->node().Pos();
+    if (LastPos == place) return;
+    LastPos = place;
+    if (!offsetY) offsetY = FindOffset(place.y);
+    Vec3 onScreen = m_MainCamera->ToScreen(place + Vec3(0, *offsetY, 0));
+    Hud->SetPos(BattleStage::Main->HudCamera->ToWorld(onScreen));
+}
+float HudController::FindOffset(float ground) const {
+    HOTFIX(FindOffset, ground);
+    Ref<Node> head = Actor->PositionController->GetBindPoint("Head");
+    float top = head ? head->Pos().y : Actor->node().Pos().y + Actor->PositionController->GetHeight();
+    return top - ground + kAboveHead + (Actor->node().LocalScale().z < 0 ? kMoreWhenMirrored : 0);
+}
+void HudController::SetVisible(bool isVisible) {
+    HOTFIX(SetVisible, isVisible);
+    if (Hud) Hud->SetActive(isVisible);
+}
+void HudController::Remove() {
+    HOTFIX(Remove);
+    if (Hud) Hud->Destroy();
+}
+void HudController::UpdateBuffIcon(const std::vector<Ref<BuffState>>& buffStateList) { HOTFIX(UpdateBuffIcon, buffStateList); }
+void HudController::SetSilence(bool isSilence) { HOTFIX(SetSilence, isSilence); }

@@ -1,0 +1,89 @@
+#include "battle/actor/PositionController.h"
+
+#include "battle/Actor.h"
+#include "battle/BattleStage.h"
+#include "core/ResolutionChecker.h"
+#include "platform/render/Particles.h"
+#include "platform/scene/Box.h"
+
+static constexpr float kGrowth = 1.5F;  // of a body that dissolves
+static constexpr float kWideScreenDistance = 1.9F;
+
+PositionController::PositionController(::Actor& actor) : IActorController(actor), ModelObject(actor.node()) {
+    if (Ref<Box> box = ModelObject->Get<Box>()) {
+        BoxSize = ModelObject->ToWorldDir(box->size);
+        BoxSize.z = std::abs(BoxSize.z);
+    }
+    Shadow = ModelObject->Child("shadow");
+    _originalPosition = ModelObject->Pos();
+    _originalScale = ModelObject->LocalScale();
+    HOTFIX_CTOR(actor);
+}
+
+Vec3 PositionController::CenterPosition() const {
+    HOTFIX(CenterPosition);
+    return ModelObject->Pos() + BoxSize * 0.5F;
+}
+Vec3 PositionController::PopupTextPosition() const {
+    HOTFIX(PopupTextPosition);
+    return ModelObject->Pos() + Vec3(0, BoxSize.z, 0);
+}
+float PositionController::GetHeight() const {
+    HOTFIX(GetHeight);
+    return BoxSize.y * ScalingFactor;
+}
+Ref<Node> PositionController::GetBindPoint(std::string bindName) const {
+    HOTFIX(GetBindPoint, bindName);
+    return Actor->BindBoxAndPointList.FindFirstBindPointByName(bindName);
+}
+
+static bool IsWideScreen() {
+    return ResolutionChecker::Active &&
+           static_cast<double>(ResolutionChecker::Active->ScreenRatio) - ResolutionChecker::ScreenRatio1080P >= -0.00001;
+}
+Vec3 PositionController::MeleeAttackedPosition(Ref<::Actor> attackActor, float spacing) const {
+    HOTFIX(MeleeAttackedPosition, attackActor, spacing);
+    const ::PositionController& attacker = *attackActor->PositionController;
+    float distance = (spacing + (attacker.BoxSize.z + BoxSize.z) * 0.5F) * attacker.ScalingFactor;
+    if (BattleStage::Main && IsWideScreen()) distance = std::max(kWideScreenDistance, distance);
+    Vec3 way = ModelObject->Pos() - attackActor->node().Pos();
+    float length = glm::length(way);
+    Vec3 direction = length > 0 ? way / length : -Forward;  // on the same spot there is no way: in front of this one
+    return ModelObject->Pos() - direction * distance;
+}
+
+void PositionController::SetTransform(Ref<Node> t, float scalingFactor) {
+    HOTFIX(SetTransform, t, scalingFactor);
+    ScalingFactor = scalingFactor;
+    ModelObject->SetPos(t->Pos());
+    ModelObject->SetRot(t->Rot() * ModelObject->Rot());
+    ModelObject->SetLocalScale(ModelObject->LocalScale() * t->LocalScale() * scalingFactor);
+    Utility::MirrorParticleSystem(ModelObject->Below<Particles>(true), t->LocalScale().z < 0);
+    OriginalTransform = t;
+    Forward = t->Rot() * Vec3(0, 0, t->LocalScale().z);
+    _originalPosition = ModelObject->Pos();
+    _originalScale = ModelObject->LocalScale();
+}
+void PositionController::ResetPosition() {
+    HOTFIX(ResetPosition);
+    ModelObject->SetPos(_originalPosition);
+    ModelObject->SetLocalScale(_originalScale);
+    _isUpdateDissolvePosition = false;
+}
+
+void PositionController::StartDissolvePosition(Vec3 offset, float duration) {
+    HOTFIX(StartDissolvePosition, offset, duration);
+    _targetPosition = _originalPosition + offset;
+    _targetScale = _originalScale * kGrowth;
+    _duration = duration;
+    _t = 0;
+    _isUpdateDissolvePosition = true;
+}
+void PositionController::UpdateDissolvePosition() {
+    HOTFIX(UpdateDissolvePosition);
+    if (!_isUpdateDissolvePosition) return;
+    _t = _duration > 0 ? std::min(_t + Clock::delta / _duration, 1.0F) : 1;
+    ModelObject->SetPos(glm::mix(_originalPosition, _targetPosition, _t));
+    ModelObject->SetLocalScale(glm::mix(_originalScale, _targetScale, _t));
+    _isUpdateDissolvePosition = _t < 1;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "battle/hud/UI_PopupNumberManager.h"
+
+class Sequence;
+
+// One number or text on its way. It goes back to its pool at the end.
+class UI_PopupNumber : public Component {
+    FIELDS(UI_PopupNumber, Component)
+public:
+    void init(Ref<Actor> actor, Ref<NodePool> popupNumberPool, PopupNumberType type);
+
+private:
+    void PlaceAbove(Actor& actor);
+    void Jump(Vec3 from, float side);
+    void Pop(Vec3 from);
+    void Rise(Vec3 from, int posId);
+    void Fade(Vec3 from);
+    void Announce(Vec3 from);
+    void Free(), FadeFree(), ScaleFree();
+
+    static inline std::array<Ref<UI_PopupNumber>, 12> lastCure;  // by position: the next one starts above it
+    Ref<NodePool> _popupNumberPool;
+};

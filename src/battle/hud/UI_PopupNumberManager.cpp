@@ -1,0 +1,72 @@
+#include "battle/hud/UI_PopupNumberManager.h"
+
+#include "battle/Actor.h"
+#include "battle/hud/UI_PopupNumber.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
+#include "data/tables/SkillTables.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Text.h"
+
+static constexpr int kMissText = 1087, kBlockText = 1088;
+
+void UI_PopupNumberManager::Awake() {
+    HOTFIX(Awake);
+    Active = this;
+}
+void UI_PopupNumberManager::Start() {
+    HOTFIX(Start);
+    _popupNumberPool = NodePool::Make("_popupNumberPool", node());
+    for (const Ref<Template>& what : {DamageNumber, CritDamageNumber, CureNumber, ColorText}) _popupNumberPool->Add(what);
+}
+
+void UI_PopupNumberManager::AddPopupNumber(Ref<Actor> actor, std::int64_t value, PopupNumberType type) {
+    HOTFIX(AddPopupNumber, actor, value, type);
+    bool cure = type == PopupNumberType::Cure;
+    Ref<Node> popup = _popupNumberPool->Take(cure                                  ? CureNumber
+                                             : type == PopupNumberType::CritDamage ? CritDamageNumber
+                                                                                   : DamageNumber);
+    popup->Get<UI_PopupNumber>()->init(actor, _popupNumberPool, type);
+    popup->Get<AdvancedText>()->text = (cure ? "+" : "") + std::to_string(value);
+}
+
+void UI_PopupNumberManager::AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay) {
+    HOTFIX(AddPopupText, actor, ct, type, delay);
+    StartRoutine(ShowText(actor, ct, type, delay));
+}
+static void SetLook(AdvancedText& text, const ColorText& look) {
+    text.color = Color::Parse(look.Color);
+    text.gradient = look.Gradient == 1;
+    if (text.gradient) text.gradientColor = Color::Parse(look.GradientColor);
+    text.effectType = static_cast<AdvancedText::Effect>(look.EffectType);
+    if (look.EffectType == 0) return;
+    text.effectColor = Color::Parse(look.EffectColor);
+    text.effectDistance = {look.EffectDistanceX, look.EffectDistanceY};
+}
+Routine UI_PopupNumberManager::ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay) {
+    HOTFIX_ROUTINE(ShowText, actor, ct, type, delay);
+    if (delay > 0) co_await Seconds(delay);
+    if (!actor) co_return;
+    Ref<Node> popup = _popupNumberPool->Take(type == PopupNumberType::Buff ? ColorText : CritDamageNumber);
+    SetOrder(popup, m_CurOrder++);
+    popup->Get<UI_PopupNumber>()->init(actor, _popupNumberPool, type);
+    Ref<AdvancedText> text = popup->Get<AdvancedText>();
+    text->text = TextOf(ct, type);
+    if (ct) SetLook(*text, *ct);
+}
+std::string UI_PopupNumberManager::TextOf(Ptr<const ::ColorText> ct, PopupNumberType type) const {
+    HOTFIX(TextOf, ct, type);
+    if (type == PopupNumberType::Buff) return ct ? GetText(ct->TextId) : "";
+    return GetText(type == PopupNumberType::Block ? kBlockText : kMissText);
+}
+std::string UI_PopupNumberManager::GetText(int code) const {
+    HOTFIX(GetText, code);
+    Ptr<const LanguageData> row = TableWrapper<LanguageData>::Instance->GetData(code);
+    return row ? row->txt : std::to_string(code);
+}
+void UI_PopupNumberManager::SetOrder(Ref<Node> t, int order) {
+    HOTFIX(SetOrder, t, order);
+    Ref<Canvas> canvas = t->GetOrAdd<Canvas>();
+    canvas->ownOrder = true;
+    canvas->order = order;
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "hotpatch/Hotfix.h"
+#include "platform/scene/NodePool.h"
+
+class Actor;
+struct ColorText;
+
+enum class PopupNumberType { Damage, CritDamage, Cure, Miss, Block, Buff };
+
+// Lets numbers and short texts pop up above actors. It lies on the canvas of the head displays.
+class UI_PopupNumberManager : public Component {
+    FIELDS(UI_PopupNumberManager, Component)
+    OPTIONAL_FIELDS(UI_PopupNumberManager, DamageNumber, CritDamageNumber, CureNumber, ColorText)
+public:
+    static inline Ref<UI_PopupNumberManager> Active;
+    Ref<Template> DamageNumber, CritDamageNumber, CureNumber, ColorText;  // each a UI_PopupNumber with an AdvancedText
+
+    void AddPopupNumber(Ref<Actor> actor, std::int64_t value, PopupNumberType type);  // Damage, CritDamage or Cure
+    // Miss, Block or Buff, after so many game seconds. `ct` gives a Buff its text and all of them their colours.
+    void AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay);
+
+    void Awake() override;
+    void Start() override;
+
+private:
+    Routine ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay);
+    std::string TextOf(Ptr<const ::ColorText> ct, PopupNumberType type) const;
+    std::string GetText(int code) const;
+    void SetOrder(Ref<Node> t, int order);
+
+    Ref<NodePool> _popupNumberPool;
+    int m_CurOrder = 0;  // later texts lie above earlier ones
+};

@@ -1,0 +1,39 @@
+#pragma once
+#include "platform/render/Renderer.h"
+
+enum class RenderingMode { Opaque, Cutout, Fade, Transparent };
+
+// One ghost: the pose of a moment.
+struct AfterImage {
+    Ref<Mesh> _Mesh;
+    Ref<Material> _Material;
+    Vec3 _Pos{0};
+    Quat _Rotation{1, 0, 0, 0};
+    float _Alpha = 1, _InitAlpha = 1;
+    double _StartTime = 0;  // real seconds
+    float _Duration = 1;
+};
+
+// The trail of fading poses behind a fast actor. New ones come by game time, each fades in real time.
+class AfterImageEffects : public Component {
+    FIELDS(AfterImageEffects, Component)
+public:
+    void StartShow(Vec4 c, float alpha, float duration, float deltaTime);  // what was there is gone at once
+    void StopShow();  // what is there fades on
+    static void SetMaterialRenderingMode(Material& material, RenderingMode renderingMode);
+
+    void Update() override;
+    void OnDestroy() override;
+
+private:
+    void AddImage();
+    void UpdateImages();
+    void Clear();
+
+    bool _OpenAfterImage = false;
+    Vec4 _AfterImageColor{0, 0, 0, 1};
+    float _SurvivalTime = 1, _IntervalTime = 0.2F, _Time = 0, _InitialAlpha = 1;
+    std::vector<AfterImage> _AfterImageList;
+    Ref<Renderer> _SkinnedRenderer;
+    RenderingMode _RenderingMode = RenderingMode::Fade;
+};

@@ -1,0 +1,148 @@
+#include "battle/looks/EffectMaterials.h"
+
+#include "battle/BattleResourcesManager.h"
+#include "battle/looks/MaterialRenderer.h"
+#include "battle/looks/ShadowProjector.h"
+#include "hotpatch/Hotfix.h"
+
+using Curve_ = MaterialUpdaterInterpolationType;
+using Reset_ = MaterialUpdaterResetType;
+static constexpr float kFlash = 0.7F, kFlashSeconds = 0.3F;
+
+IMaterial::IMaterial(std::string name, Ref<::Material> prototypeMaterial, MaterialCreateType materialCreateType)
+    : Name(std::move(name)), PrototypeMaterial(prototypeMaterial) {
+    if (prototypeMaterial->shader) ShaderName = prototypeMaterial->shader->name;
+    Material = materialCreateType == MaterialCreateType::Assignment ? prototypeMaterial : prototypeMaterial->Copy();
+    HOTFIX_CTOR(prototypeMaterial, materialCreateType);
+}
+void IMaterial::AddUpdater(std::string property, Curve_ curve, Reset_ reset, float from, float to, float duration) {
+    HOTFIX(AddUpdater, property, curve, reset, from, to, duration);
+    MaterialUpdaters.emplace_back(Material, std::move(property), curve, reset).Init(from, to, duration);
+}
+void IMaterial::AddOwnFlash() {
+    HOTFIX(AddOwnFlash);
+    float own = Material->Get<float>(MaterialConstant::AttackedFlash);
+    AddUpdater(MaterialConstant::AttackedFlash, Curve_::Max, Reset_::OnlyReset, 0, own, kFlashSeconds);
+}
+
+void IMaterial::CopyProperty(Ref<::Material> dataMaterial) {
+    HOTFIX(CopyProperty, dataMaterial);
+    DataMaterial = dataMaterial;
+    Material->mainTexture = dataMaterial->mainTexture;
+    if (Material->Has("_Color") && dataMaterial->Has("_Color")) Material->Set("_Color", dataMaterial->Get<Color>("_Color"));
+}
+void IMaterial::CopyAll(Ref<::Material> dataMaterial) {
+    HOTFIX(CopyAll, dataMaterial);
+    if (dataMaterial == Material) return;
+    Ref<Shader> own = Material->shader;
+    Material->CopyFrom(*dataMaterial);
+    Material->shader = own;
+}
+void IMaterial::Update() {
+    HOTFIX(Update);
+    for (MaterialUpdater& updater : MaterialUpdaters) updater.Update();
+}
+void IMaterial::Reset() {
+    HOTFIX(Reset);
+    for (MaterialUpdater& updater : MaterialUpdaters) updater.Reset();
+}
+MaterialUpdater* IMaterial::GetMaterialUpdater(std::string propertyName) {
+    HOTFIX(GetMaterialUpdater, propertyName);
+    for (MaterialUpdater& updater : MaterialUpdaters)
+        if (updater.PropertyName == propertyName) return &updater;
+    return nullptr;
+}
+void IMaterial::Start(std::string propertyName) {
+    HOTFIX(Start, propertyName);
+    if (MaterialUpdater* updater = GetMaterialUpdater(propertyName)) updater->Start();
+}
+void IMaterial::Restart(std::string propertyName) {
+    HOTFIX(Restart, propertyName);
+    if (MaterialUpdater* updater = GetMaterialUpdater(propertyName)) updater->Restart();
+}
+bool IMaterial::IsFinished(std::string propertyName) {
+    HOTFIX(IsFinished, propertyName);
+    MaterialUpdater* updater = GetMaterialUpdater(propertyName);
+    return updater && updater->IsFinished();
+}
+
+// ---- The kinds
+BaseMaterial::BaseMaterial(Ref<::Material> prototype, MaterialCreateType type)
+    : IMaterial(MaterialConstant::Base, prototype, type) {
+    AddOwnFlash();
+    HOTFIX_CTOR(prototype, type);
+}
+void BaseMaterial::CopyProperty(Ref<::Material> dataMaterial) {
+    HOTFIX(CopyProperty, dataMaterial);
+    CopyAll(dataMaterial);
+    IMaterial::CopyProperty(dataMaterial);
+}
+StoneMaterial::StoneMaterial(Ref<::Material> prototype, MaterialCreateType type)
+    : IMaterial(MaterialConstant::Stone, prototype, type) {
+    AddOwnFlash();
+    AddUpdater(MaterialConstant::StoneWeight, Curve_::Linear, Reset_::ResetAndStart, 0, 1, 2);
+    HOTFIX_CTOR(prototype, type);
+}
+void StoneMaterial::SetLightDir(Vec4 lightDir) {
+    HOTFIX(SetLightDir, lightDir);
+    Material->Set("_LightDir", lightDir);
+}
+IceMaterial::IceMaterial(Ref<::Material> prototype, MaterialCreateType type) : IMaterial(MaterialConstant::Ice, prototype, type) {
+    AddUpdater(MaterialConstant::AttackedFlash, Curve_::Sin, Reset_::OnlyReset, 0, kFlash, kFlashSeconds);
+    AddUpdater(MaterialConstant::IceHightLine, Curve_::Linear, Reset_::ResetAndStart, 0, 10, 4);
+    HOTFIX_CTOR(prototype, type);
+}
+void IceMaterial::SetHeight(float height) {
+    HOTFIX(SetHeight, height);
+    if (MaterialUpdater* line = GetMaterialUpdater(MaterialConstant::IceHightLine))
+        line->Init(0, 5, 1);
+    else
+        AddUpdater(MaterialConstant::IceHightLine, Curve_::Linear, Reset_::ResetAndStart, 0, 5, 1);
+}
+TransparentMaterial::TransparentMaterial(Ref<::Material> prototype, MaterialCreateType type)
+    : IMaterial(MaterialConstant::Transparent, prototype, type) {
+    HOTFIX_CTOR(prototype, type);
+}
+DissolveMaterial::DissolveMaterial(Ref<::Material> prototype, MaterialCreateType type)
+    : IMaterial(MaterialConstant::Dissolve, prototype, type) {
+    AddUpdater(MaterialConstant::DissolveThreshold, Curve_::Linear, Reset_::ResetAndStart, -0.5F, 1.2F, 3);
+    HOTFIX_CTOR(prototype, type);
+}
+DoubleSidedMaterial::DoubleSidedMaterial(Ref<::Material> prototype, MaterialCreateType type)
+    : IMaterial(MaterialConstant::Base, prototype, type) {
+    AddUpdater(MaterialConstant::AttackedFlash, Curve_::Sin, Reset_::OnlyReset, 0, kFlash, kFlashSeconds);
+    HOTFIX_CTOR(prototype, type);
+}
+void DoubleSidedMaterial::CopyProperty(Ref<::Material> dataMaterial) {
+    HOTFIX(CopyProperty, dataMaterial);
+    CopyAll(dataMaterial);
+    IMaterial::CopyProperty(dataMaterial);
+}
+
+Ref<Material> MaterialHelper::FindPrototype(std::string materialName, MaterialRenderer& materialRenderer) {
+    HOTFIX_STATIC(MaterialHelper, FindPrototype, materialName, materialRenderer);
+    const std::string& path = MaterialConstant::ShortNameToPathDict.at(materialName);
+    if (BattleResourcesManager::Active) return BattleResourcesManager::Active->CommonSkinMaterialDict.at(path);
+    if (materialName == MaterialConstant::DoubleSided) return materialRenderer.DoubleSidedMaterial;
+    if (materialName == MaterialConstant::Dissolve) return materialRenderer.DissolveMaterial;
+    return {};
+}
+Owned<IMaterial> MaterialHelper::CreateMaterial(std::string materialName, MaterialRenderer& materialRenderer) {
+    HOTFIX_STATIC(MaterialHelper, CreateMaterial, materialName, materialRenderer);
+    constexpr auto kNew = MaterialCreateType::NewAndCopyProperty;
+    Ref<Material> prototype = FindPrototype(materialName, materialRenderer);
+    if (materialName == MaterialConstant::Stone) {
+        auto stone = MakeOwned<StoneMaterial>(prototype, kNew);
+        if (ShadowProjector::Active) stone->SetLightDir(ShadowProjector::Active->GetLightDirect());
+        return stone;
+    }
+    if (materialName == MaterialConstant::Ice) {
+        auto ice = MakeOwned<IceMaterial>(prototype, kNew);
+        ice->SetHeight(materialRenderer.GetActorHeight());
+        return ice;
+    }
+    if (materialName == MaterialConstant::Transparent) return MakeOwned<TransparentMaterial>(prototype, kNew);
+    if (materialName == MaterialConstant::Dissolve) return MakeOwned<DissolveMaterial>(prototype, kNew);
+    if (materialName == MaterialConstant::DoubleSided) return MakeOwned<DoubleSidedMaterial>(prototype, kNew);
+    return MakeOwned<BaseMaterial>(prototype, kNew);
+}

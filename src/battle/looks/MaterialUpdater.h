@@ -1,0 +1,31 @@
+#pragma once
+#include "platform/base/Fields.h"
+#include "platform/render/Material.h"
+
+enum class MaterialUpdaterInterpolationType { Sin, Linear, Max };
+enum class MaterialUpdaterResetType { OnlyReset, ResetAndStart };
+
+// Drives one number of a material along a curve, in game time. Idle until Init.
+class MaterialUpdater {
+    FIELDS(MaterialUpdater, void)
+public:
+    MaterialUpdater(Ref<Material> material, std::string propertyName, MaterialUpdaterInterpolationType interpolationType,
+                    MaterialUpdaterResetType resetType);
+    std::string PropertyName;
+
+    void Init(float minValue, float maxValue, float duration);
+    void Reset();
+    void OnlyReset();  // writes the first value; a curve that runs goes on
+    void Start();  // unless it runs
+    void Restart();
+    void Update();
+    bool IsFinished() const;
+    float CalculatedInterpolation(float t) const;
+
+private:
+    MaterialUpdaterInterpolationType _interpolationType;
+    MaterialUpdaterResetType _resetType;
+    Ref<Material> _material;
+    bool _isInited = false, _isStarted = false;
+    float _t = 0, _minValue = 0, _maxValue = 0, _duration = 0;
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "battle/looks/MaterialRenderer.h"
+
+struct ModelReplaceData;
+struct ModelVisibleData;
+
+// Shows and hides the parts of a model, and hangs weapons on its dummies.
+class ModelRenderer : public IRenderer {
+    FIELDS(ModelRenderer, IRenderer)
+public:
+    explicit ModelRenderer(RenderController& renderController);
+    void SetModelVisible(const std::vector<ModelVisibleData>& parts);  // a hidden part is forgotten
+    void ReplaceModel(const std::vector<ModelReplaceData>& replacements);
+
+private:
+    void HangOn(Ref<Node> dummy, Ref<Node> object);
+    void EmptyDummy(Ref<Node> dummy);
+};

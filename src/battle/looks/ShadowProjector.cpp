@@ -1,0 +1,119 @@
+#include "battle/looks/ShadowProjector.h"
+
+#include "battle/BattleResourcesManager.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/device/Screen.h"
+#include "platform/render/Renderer.h"
+#include "platform/scene/Node.h"
+
+void ShadowProjector::Awake() {
+    HOTFIX(Awake);
+    Active = this;
+    m_Projector = node().Get<Projector>();
+}
+void ShadowProjector::Start() {
+    HOTFIX(Start);
+    GetLightDirect();
+}
+void ShadowProjector::Update() {
+    HOTFIX(Update);
+    RenderObjects();
+}
+void ShadowProjector::OnDisable() {
+    HOTFIX(OnDisable);
+    Clear();
+}
+
+void ShadowProjector::Check() {
+    HOTFIX(Check);
+    if (Type == _type || !m_Projector) return;
+    _type = Type;
+    m_Projector->SetEnabled(Type == ShadowType::Projector);
+    if (Type == ShadowType::Point) Clear();
+    ShadowTypeChangedHandler.Raise(Type);
+}
+void ShadowProjector::ShowShadow() {
+    HOTFIX(ShowShadow);
+    if (m_Projector) m_Projector->SetEnabled(true);
+}
+void ShadowProjector::HideShadow() {
+    HOTFIX(HideShadow);
+    if (m_Projector) m_Projector->SetEnabled(false);
+}
+Vec4 ShadowProjector::GetLightDirect() {
+    HOTFIX(GetLightDirect);
+    if (LightDirect == Vec4(0)) LightDirect = node().Matrix() * Vec4(0, 0, 1, 0);
+    return LightDirect;
+}
+
+// ---- The picture from the light
+void ShadowProjector::RenderObjects() {
+    HOTFIX(RenderObjects);
+    if (Type != ShadowType::Projector || !m_Projector) return;
+    CreateLightSpaceCamera()->Render();
+}
+Ref<Camera> ShadowProjector::CreateLightSpaceCamera() {
+    HOTFIX(CreateLightSpaceCamera);
+    if (!currentCamera) {
+        Ref<Node> eye = Node::Make("ProjectorCam", node());
+        eye->hidden = true;
+        currentCamera = eye->Add<Camera>();
+        currentCamera->SetEnabled(false);  // it draws only when asked
+        InitCamera(*currentCamera);
+    }
+    if (!shadowTexture) {
+        auto share = [this](int side) { return static_cast<int>(shadowSize * static_cast<float>(side)); };
+        shadowTexture = RenderTexture::Make(share(Screen::width), share(Screen::height));
+        if (m_Projector->material && m_Projector->material->Has("_ShadowTex"))
+            m_Projector->material->Set("_ShadowTex", Ref<Texture>(shadowTexture));
+        currentCamera->target = shadowTexture;
+    }
+    return currentCamera;
+}
+void ShadowProjector::InitCamera(Camera& camera) {
+    HOTFIX(InitCamera, camera);
+    camera.clear = Camera::Colour;
+    camera.background = {1, 1, 1, 0};
+    camera.near = m_Projector->near, camera.far = m_Projector->far;
+    camera.orthographic = m_Projector->orthographic, camera.orthoSize = m_Projector->orthoSize;
+    camera.fov = m_Projector->fov, camera.aspect = m_Projector->aspect;
+    camera.depthTexture = false;
+    camera.mask = 1 << Layer("Actor");
+}
+void ShadowProjector::Clear() {
+    HOTFIX(Clear);
+    if (shadowTexture) shadowTexture->Destroy();
+    shadowTexture = {};
+}
+
+// ---- The ground
+void ShadowPlane::Awake() {
+    HOTFIX(Awake);
+    Active = this;
+}
+void ShadowPlane::Start() {
+    HOTFIX(Start);
+    StartRoutine(WaitForMaterials());
+}
+Routine ShadowPlane::WaitForMaterials() {
+    HOTFIX_ROUTINE(WaitForMaterials);
+    co_await While([this] { return WaitForBattleResourceManager; });
+    if (ShadowProjector::Active) SetMaterial(ShadowProjector::Active->Type);
+}
+void ShadowPlane::SetMaterial(ShadowType shadowType) {
+    HOTFIX(SetMaterial, shadowType);
+    Ref<Renderer> renderer = node().Get<Renderer>();
+    if (!renderer) return;
+    const char* path = shadowType == ShadowType::Projector ? "Assets/ArtRes/Materials/PlaneShadowProjector.mat"
+                                                           : "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
+    renderer->materials = {BattleResourcesManager::Active->ShadowMaterialDict.at(path)};
+}
+
+void UIShadowCtrl::OnEnable() {
+    HOTFIX(OnEnable);
+    if (Sobj) Sobj->HideShadow();
+}
+void UIShadowCtrl::OnDisable() {
+    HOTFIX(OnDisable);
+    if (Sobj) Sobj->ShowShadow();
+}
