@@ -71,6 +71,7 @@ void HttpGet::Transfer::Close() {
     curl_easy_cleanup(std::exchange(handle, nullptr));
 }
 
+HttpGet::HttpGet() = default;
 HttpGet::HttpGet(const std::string& url) : m_transfer(std::make_unique<Transfer>(url)) {}
 HttpGet::HttpGet(HttpGet&&) noexcept = default;
 HttpGet& HttpGet::operator=(HttpGet&&) noexcept = default;

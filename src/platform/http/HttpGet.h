@@ -5,7 +5,7 @@
 // A download under way, over http or https. It goes on with the frames and ends with this object; many run at once.
 class HttpGet {
 public:
-    HttpGet() = default;  // nothing: done, without a body
+    HttpGet();  // nothing: done, without a body
     explicit HttpGet(const std::string& url);
     HttpGet(HttpGet&&) noexcept;
     HttpGet& operator=(HttpGet&&) noexcept;
