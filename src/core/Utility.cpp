@@ -4,8 +4,10 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Md5.h"
 #include "platform/device/App.h"
+#include "platform/render/Camera.h"
 #include "platform/render/Particles.h"
 #include "platform/scene/Node.h"
+#include "platform/ui/Layout.h"
 
 struct _Coroutine : Component {
     FIELDS(_Coroutine, Component)
@@ -58,4 +60,10 @@ void Utility::MirrorParticleSystem(const std::vector<Ref<Particles>>& list, bool
         else
             particles->scaling = Particles::Hierarchy;  // a mirrored parent mirrors it
     }
+}
+Vec3 Utility::ScenePosToUIRectPos(const Ref<Camera>& sceneCamera, const Ref<Camera>& uiCamera, const Ref<Layout>& rect,
+                                  Vec3 worldPos) {
+    HOTFIX_STATIC(Utility, ScenePosToUIRectPos, sceneCamera, uiCamera, rect, worldPos);
+    if (!sceneCamera || !uiCamera || !rect) return Vec3(0);
+    return rect->ToPlane(Vec2(sceneCamera->ToScreen(worldPos)), uiCamera).value_or(Vec3(0));
 }

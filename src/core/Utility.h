@@ -4,6 +4,7 @@
 
 #include "core/Coroutine.h"
 
+class Camera;
 struct Particles;
 
 // Small operations that everybody shares.
@@ -26,6 +27,9 @@ public:
 
     // Effects below something that has turned to face the other way.
     static void MirrorParticleSystem(const std::vector<Ref<Particles>>& list, bool mirror);
+    // Where on the plane of `rect` a place of the scene is seen; zero when it is not.
+    static Vec3 ScenePosToUIRectPos(const Ref<Camera>& sceneCamera, const Ref<Camera>& uiCamera, const Ref<Layout>& rect,
+                                    Vec3 worldPos);
 
 private:
     static Component& Container();
