@@ -1,0 +1,40 @@
+#pragma once
+#include "data/tables/StageTables.h"
+
+// How far the player got in the campaign, and what comes in while idle.
+struct S_LevelNode {
+    FIELDS(S_LevelNode, void, mLastLevelId, mLastLevelStatus, mHookLevelId, mHookAwardGold, mHookAwardStone, mHookAwardExp,
+           mDaySpeedUpNum, mTotalSpeedUpNum, mHookAwardItemTabIds, mHookAwardItemNums, mSpeedUpRedPoint, LastDiff, LastMapId,
+           LastStageId, LastStageData, HookDiff, HookMapId, HookStageId, HookStageData, CurLevelNodes)
+    int mLastLevelId = 0;  // the furthest stage
+    int mLastLevelStatus = 0;  // above 0: cleared
+    int mHookLevelId = 0;  // the stage of the idle rewards
+    int mHookAwardGold = 0, mHookAwardStone = 0, mHookAwardExp = 0, mDaySpeedUpNum = 0, mTotalSpeedUpNum = 0;
+    std::vector<int> mHookAwardItemTabIds, mHookAwardItemNums;
+    bool mSpeedUpRedPoint = false;
+    int LastDiff = 0, LastMapId = 0, LastStageId = 0;
+    Ptr<const MapStageData> LastStageData;
+    int HookDiff = 0, HookMapId = 0, HookStageId = 0;
+    Ptr<const MapStageData> HookStageData;
+    std::vector<Ptr<const MapStageData>> CurLevelNodes;  // all of the idle stage's map
+
+    int SelfLastLevelNodeId() const { return LastMapId * 100 + LastStageId; }
+    int SelfHookLevelNodeId() const { return HookMapId * 100 + HookStageId; }
+};
+
+// A row of the stage ranking.
+struct StageRank {
+    FIELDS(StageRank, void, mGuid, mRank, mHeadTabId, mPlayerLevel, mStageId, mName)
+    std::int64_t mGuid = 0;
+    int mRank = 0, mHeadTabId = 0, mPlayerLevel = 0, mStageId = 0;
+    std::string mName;
+};
+
+// A new player level that waits to be celebrated.
+struct LevelUpCache {
+    FIELDS(LevelUpCache, void, level, diamond, opentype, index, valid)
+    int level = 0, diamond = 0;
+    int opentype = 0;  // the feature that opens; below 1: none
+    int index = 0;
+    bool valid = false;  // waits to be shown
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "platform/base/Fields.h"
+
+// Fights of one kind of challenge.
+struct ChallengeListData {
+    FIELDS(ChallengeListData, void, fightnum, buynum)
+    int fightnum = 0;  // used today
+    int buynum = 0;  // bought beyond the free ones
+};
+
+// The challenge mode.
+struct ChallengeList {
+    FIELDS(ChallengeList, void, time, challengeListdata, skip)
+    std::int64_t time = 0;
+    std::vector<ChallengeListData> challengeListdata;  // by type, from 1
+    int skip = 0;  // 1: fights are not played
+};

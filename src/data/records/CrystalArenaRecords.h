@@ -1,0 +1,49 @@
+#pragma once
+#include "platform/base/Fields.h"
+
+// A reward, also of other modes.
+struct ArenaRewardItem {
+    FIELDS(ArenaRewardItem, void, ItemId, ItemNum)
+    int ItemId = 0, ItemNum = 0;
+};
+
+// Both sides of a fight.
+struct ArenaFightInfo {
+    FIELDS(ArenaFightInfo, void, atkName, atkLevel, atkHeadId, atkIntegral, atkAdd, defName, defLevel, defHeadId, defIntegral,
+           defAdd, ArenaRewardIndex, ArenaItemList)
+    std::string atkName;
+    int atkLevel = 0, atkHeadId = 0, atkIntegral = 0;
+    int atkAdd = 0;  // change of the points
+    std::string defName;
+    int defLevel = 0, defHeadId = 0, defIntegral = 0, defAdd = 0;
+    int ArenaRewardIndex = 0;  // the one of the list that is won
+    std::vector<ArenaRewardItem> ArenaItemList;
+};
+
+struct CrystalArenaBattleRecordData {
+    FIELDS(CrystalArenaBattleRecordData, void, fightRes, atkGuid, atkName, atkLevel, atkHeadTabId, atkPoint, atkPointDelta,
+           defGuid, defName, defLevel, defHeadTabId, defPoint, defPointDelta, battleTime, fightId)
+    int fightRes = 0;  // above 0: the attacker won
+    std::int64_t atkGuid = 0;
+    std::string atkName;
+    int atkLevel = 0, atkHeadTabId = 0, atkPoint = 0, atkPointDelta = 0;
+    std::int64_t defGuid = 0;
+    std::string defName;
+    int defLevel = 0, defHeadTabId = 0, defPoint = 0, defPointDelta = 0;
+    std::int64_t battleTime = 0;  // seconds ago
+    std::int64_t fightId = 0;  // asks for the replay
+};
+
+struct CrystalArenaRandomEnemyData {
+    FIELDS(CrystalArenaRandomEnemyData, void, PlayerGuid, PlayerName, PlayerLevel, PlayerHeadTabId, PlayerPower, PlayerPoint)
+    std::int64_t PlayerGuid = 0;
+    std::string PlayerName;
+    int PlayerLevel = 0, PlayerHeadTabId = 0, PlayerPower = 0, PlayerPoint = 0;
+};
+
+struct CrystalArenaRankData {
+    FIELDS(CrystalArenaRankData, void, PlayerGuid, PlayerName, PlayerLevel, PlayerHeadTabId, PlayerPower, PlayerPoint)
+    std::int64_t PlayerGuid = 0;
+    std::string PlayerName;
+    int PlayerLevel = 0, PlayerHeadTabId = 0, PlayerPower = 0, PlayerPoint = 0;
+};

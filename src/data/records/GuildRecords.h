@@ -1,0 +1,100 @@
+#pragma once
+#include "platform/base/Fields.h"
+
+// The player's guild.
+struct GuildBaseData {
+    FIELDS(GuildBaseData, void, mGuildQuestListRed, mGuildGid, mGuildName, mGuildLevel, mGuildExpAll, mGuildIconId, mNoticeInfo,
+           mGuildLog, mGuildSignInCount, mJoinNeedLevel)
+    int mGuildQuestListRed = 0;  // applications that wait
+    int mGuildGid = 0;
+    std::string mGuildName;
+    int mGuildLevel = 0, mGuildExpAll = 0;
+    int mGuildIconId = 0;  // GuildIconData
+    std::string mNoticeInfo, mGuildLog;
+    int mGuildSignInCount = 0, mJoinNeedLevel = 0;
+};
+
+// The player in the guild.
+struct PlayerGuildBaseData {
+    FIELDS(PlayerGuildBaseData, void, mPlayerGuid, mGuildGid, mPlayerIdentity)
+    std::int64_t mPlayerGuid = 0;
+    int mGuildGid = 0;
+    int mPlayerIdentity = 0;  // 1 chair, 2 manager, 3 member
+};
+
+struct PlayerGuildBossData {
+    FIELDS(PlayerGuildBossData, void, mBossCount)
+    int mBossCount = 0;  // fights already made
+};
+
+struct GuildBossInfoData {
+    FIELDS(GuildBossInfoData, void, mCurBossId, mHpPrecent, mBossStatus)
+    int mCurBossId = 0;
+    int mHpPrecent = 0;  // percent
+    int mBossStatus = 0;
+};
+
+struct GuildPlayerListData {
+    FIELDS(GuildPlayerListData, void, mGuild, mHeadTabId, mPlayerName, mPlayerLevel, mLastLoginSecond, mPlayerType,
+           mIsHasGuildFight)
+    std::int64_t mGuild = 0;  // the player
+    int mHeadTabId = 0;
+    std::string mPlayerName;
+    int mPlayerLevel = 0;
+    std::int64_t mLastLoginSecond = 0;  // seconds ago; -1: online
+    int mPlayerType = 0;  // identity
+    bool mIsHasGuildFight = false;
+};
+
+// A row of the damage ranking of a boss.
+struct GuildBossAtkRankData {
+    FIELDS(GuildBossAtkRankData, void, mName, mLevel, mHeadId, mDamage, mAwardItemIds, mAwardItemNums)
+    std::string mName;
+    int mLevel = 0, mHeadId = 0;
+    std::int64_t mDamage = 0;
+    std::vector<int> mAwardItemIds, mAwardItemNums;
+};
+
+// A guild to join.
+struct GuildOneData {
+    FIELDS(GuildOneData, void, mGuid, mGuildLevel, mGuildIcon, mGuildMemberNum, mGuildMaxMemberNum, mName)
+    int mGuid = 0, mGuildLevel = 0, mGuildIcon = 0, mGuildMemberNum = 0, mGuildMaxMemberNum = 0;
+    std::string mName;
+};
+
+// Somebody who wants to join.
+struct GuildQuestPlayerData {
+    FIELDS(GuildQuestPlayerData, void, mGuild, mHeadId, mName, mLevel)
+    std::int64_t mGuild = 0;  // the player
+    int mHeadId = 0;
+    std::string mName;
+    int mLevel = 0;
+};
+
+struct GuildMillTaskData {
+    FIELDS(GuildMillTaskData, void, mTaskGuid, mTaskTabId, mAwardItemTabId, mAwardItemNum)
+    std::int64_t mTaskGuid = 0;  // also the id of its countdown
+    int mTaskTabId = 0;
+    std::vector<int> mAwardItemTabId, mAwardItemNum;
+};
+
+struct PlayerGuildMillData {
+    FIELDS(PlayerGuildMillData, void, mTasks, mAwardIds, mAwardNums)
+    std::vector<Shared<GuildMillTaskData>> mTasks;
+    std::vector<int> mAwardIds, mAwardNums;  // of finished tasks, not shown yet
+};
+
+struct GuildMillInfoData {
+    FIELDS(GuildMillInfoData, void, mMillLevel, mMillCurGold)
+    int mMillLevel = 0;
+    std::int64_t mMillCurGold = 0;  // donated for the next level
+};
+
+// A row of the ranking of donations.
+struct GuildGiveMoneyRankData {
+    FIELDS(GuildGiveMoneyRankData, void, mName, mLevel, mHeadId, mPlayerType, mGoldNum)
+    std::string mName;
+    int mLevel = 0, mHeadId = 0;
+    int mPlayerType = 0;  // identity
+    std::int64_t mGoldNum = 0;
+};

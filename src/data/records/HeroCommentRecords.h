@@ -1,0 +1,27 @@
+#pragma once
+#include "platform/base/Fields.h"
+
+// A comment on a kind of hero.
+struct PlayerCommentData {
+    FIELDS(PlayerCommentData, void, m_HeroTabId, m_CommentId, m_PlayerLevel, m_PlayerName, m_PlayerHeadIconId, m_Content, m_Time,
+           m_Floor, m_LikeNum, m_IsOwnLiked)
+    int m_HeroTabId = 0, m_CommentId = 0;
+    std::string m_PlayerLevel, m_PlayerName;
+    int m_PlayerHeadIconId = 0;
+    std::string m_Content, m_Time;
+    int m_Floor = 0, m_LikeNum = 0;
+    bool m_IsOwnLiked = false;
+};
+
+// The comments on the hero that was looked at last.
+struct HeroPlayerCommentData {
+    FIELDS(HeroPlayerCommentData, void, m_MinCommentId, m_HeroTabId, m_HeroLikeNum, m_IsHeroOwnLiked, m_IsTodayCommented,
+           m_IsTitleDataFull, m_IsPageDataFull, m_HeroCommentDataDic, m_HeroCommentIds)
+    int m_MinCommentId = 99999;  // asks for the next page
+    int m_HeroTabId = 0, m_HeroLikeNum = 0;
+    bool m_IsHeroOwnLiked = false, m_IsTodayCommented = false;
+    bool m_IsTitleDataFull = false;  // nothing more to come
+    bool m_IsPageDataFull = false;
+    std::map<int, Shared<PlayerCommentData>> m_HeroCommentDataDic;
+    std::vector<int> m_HeroCommentIds;  // newest first
+};

@@ -1,0 +1,70 @@
+#pragma once
+#include "platform/base/Fields.h"
+
+enum class RefreshUnlimitCharge { RefreshAll, RefreshOne };
+
+struct PayGoodItemData {
+    FIELDS(PayGoodItemData, void, mDataId, mIcon, mPayType, mGoodPrice, mBaseDiamond, mVal1, mVal2, mVipExp, mChannelId,
+           mGoodCode, mName)
+    int mDataId = 0;
+    std::string mIcon;
+    int mPayType = 0;  // 0 diamonds; month cards: 1 small, 2 big, 4 super, 8 new
+    float mGoodPrice = 0;
+    int mBaseDiamond = 0;
+    int mVal1 = 0;  // bonus of the first purchase in percent; days of a card
+    int mVal2 = 0;  // bonus while doubled in percent; diamonds a day of a card
+    int mVipExp = 0, mChannelId = 0;
+    std::string mGoodCode;  // what is bought
+    int mName = 0;
+};
+
+// The receipt of a purchase that the launch server has not confirmed yet.
+struct payinfo {
+    FIELDS(payinfo, void, orderid, receipt)
+    std::string orderid, receipt;
+};
+
+struct paylist {
+    FIELDS(paylist, void, plist)
+    std::vector<payinfo> plist;
+};
+
+struct AwardItemData {
+    FIELDS(AwardItemData, void, ItemID, ItemNum)
+    int ItemID = 0, ItemNum = 0;
+};
+
+// A step of the daily recharge.
+struct DailyPayData {
+    FIELDS(DailyPayData, void, Name, PayNumIcon, PayNum, Drop, Valid)
+    std::string Name, PayNumIcon;
+    int PayNum = 0;
+    std::vector<AwardItemData> Drop;
+    bool Valid = false;
+};
+
+struct DailyRechargeInfo {
+    FIELDS(DailyRechargeInfo, void, mCurDay, mLastDay, mCurBigDays, mCurBigTabId, mCurTabDay, mCurRealDay, mCurPayNum,
+           mRemainTime, mGetState, mBigName, mBigDay, mBigItemId, mBigItemNum, mRedPoints, mRedPoint, mTabs, mCanGetBigAward)
+    int mCurDay = 0, mLastDay = 0, mCurBigDays = 0, mCurBigTabId = 0, mCurTabDay = 0, mCurRealDay = 0, mCurPayNum = 0;
+    std::int64_t mRemainTime = 0;
+    std::vector<int> mGetState;  // 1: taken
+    std::string mBigName;
+    int mBigDay = 0, mBigItemId = 0, mBigItemNum = 0;
+    std::vector<bool> mRedPoints;
+    bool mRedPoint = false;
+    std::vector<DailyPayData> mTabs;
+    bool mCanGetBigAward = false;
+};
+
+struct UnlimitChargeData {
+    FIELDS(UnlimitChargeData, void, ChargeTabId, DescribeId, NeedChargeNum, CurChargeNum, AwardItemId, AwardItemNum, Status)
+    int ChargeTabId = 0, DescribeId = 0, NeedChargeNum = 0, CurChargeNum = 0, AwardItemId = 0, AwardItemNum = 0;
+    int Status = 0;  // 0 open, 1 reward waits, 2 taken
+};
+
+struct UnlimitChargeDatas {
+    FIELDS(UnlimitChargeDatas, void, RefreshTime, ChargeList)
+    std::int64_t RefreshTime = 0;
+    std::vector<Shared<UnlimitChargeData>> ChargeList;
+};

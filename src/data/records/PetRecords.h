@@ -1,0 +1,12 @@
+#pragma once
+#include "platform/base/Fields.h"
+
+enum class RefreshPet { RefreshPetUI, RefreshPetAttr, RefreshGetRebornItem, ShowPetAttr, GradeUpSound, AdvanceSound, SkillSound };
+
+// A pet of the player.
+struct Petinfo {
+    FIELDS(Petinfo, void, mTabId, mLevel, mgradeLevel, mSkillLevel)
+    int mTabId = 0, mLevel = 0;
+    int mgradeLevel = 0;  // from 1; opens as many skills
+    std::vector<int> mSkillLevel;  // 0: not learned
+};

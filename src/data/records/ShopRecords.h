@@ -1,0 +1,21 @@
+#pragma once
+#include "platform/base/Fields.h"
+
+enum class enumShopType { None, ordinary, hero, lucky, valiant, champion, guild, monthly };
+enum class RefreshMarketplace { RefreshUI, RefreshTime, BuyRefresh };
+
+// Something for sale.
+struct SellList {
+    FIELDS(SellList, void, m_tabId, m_sellOut, m_starttime)
+    int m_tabId = 0;  // RandomShop
+    int m_sellOut = 0;  // how often it was bought
+    std::int64_t m_starttime = 0;
+};
+
+struct ShopListInfo {
+    FIELDS(ShopListInfo, void, m_code, m_shopType, m_refTime, m_refCostId, m_refCostNum, m_SellList)
+    int m_code = 0, m_shopType = 0;
+    std::int64_t m_refTime = 0;
+    int m_refCostId = 0, m_refCostNum = 0;
+    std::vector<Shared<SellList>> m_SellList;
+};

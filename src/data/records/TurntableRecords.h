@@ -1,0 +1,72 @@
+#pragma once
+#include "platform/base/Fields.h"
+#include "platform/base/OrderedMap.h"
+
+enum class RefreshTurntable { RefreshTurn, TurntableRecord, ShowTurntableInfo, CostIconNum };
+
+// What is on a wheel.
+struct TurnInfo {
+    FIELDS(TurnInfo, void, seconds, tableIdList, countList, refresh)
+    std::int64_t seconds = 0;
+    std::vector<int> tableIdList;  // by slot
+    std::vector<int> countList;
+    int refresh = 0;  // not 0: the next refresh is free
+};
+
+struct TurnTableInfo {
+    FIELDS(TurnTableInfo, void, type, turnInfoList)
+    int type = 0;
+    Shared<TurnInfo> turnInfoList;  // empty before the first answer
+};
+
+// The last spin.
+struct TurnTableAwakeInfo {
+    FIELDS(TurnTableAwakeInfo, void, type, count, itemId, Position)
+    int type = 0, count = 0;
+    std::vector<int> itemId;
+    int Position = 0;  // of a single spin, from 1
+};
+
+// What somebody won.
+struct RecordInfo {
+    FIELDS(RecordInfo, void, name, itemId, itemNum)
+    std::string name;
+    int itemId = 0, itemNum = 0;
+};
+
+struct TurnTableRecordAllInfo {
+    FIELDS(TurnTableRecordAllInfo, void, type, recordInfoList)
+    int type = 0;
+    std::vector<RecordInfo> recordInfoList;
+};
+
+struct CampTurnInfo {
+    FIELDS(CampTurnInfo, void, OpenTime, UseCount, IsOpen)
+    std::int64_t OpenTime = 0;
+    int UseCount = 0;
+    bool IsOpen = false;
+};
+
+struct CampTurnTableInfo {
+    FIELDS(CampTurnTableInfo, void, RefreshTime, TurnInfoDic)
+    std::int64_t RefreshTime = 0;
+    OrderedMap<int, CampTurnInfo> TurnInfoDic;  // by camp, in the server's order
+};
+
+struct CampTurnTableAwakeInfo {
+    FIELDS(CampTurnTableAwakeInfo, void, type, count, itemId, Position)
+    int type = 0, count = 0;
+    std::vector<int> itemId;
+    int Position = 0;
+};
+
+struct NewTurnTableInfo {
+    FIELDS(NewTurnTableInfo, void, addCount, useCount, addTime)
+    int addCount = 0, useCount = 0, addTime = 0;
+};
+
+struct NewTurnTableAwakeInfo {
+    FIELDS(NewTurnTableAwakeInfo, void, itemId, Position)
+    std::vector<int> itemId;
+    int Position = 0;
+};

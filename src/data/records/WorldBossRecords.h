@@ -1,0 +1,21 @@
+#pragma once
+#include "data/records/CrystalArenaRecords.h"
+
+struct WorldBossItem {
+    FIELDS(WorldBossItem, void, m_type, m_tabId, m_hpper, m_death)
+    int m_type = 0;  // 1 to 3
+    int m_tabId = 0;
+    int m_hpper = 0;  // percent
+    std::vector<int> m_death;  // 1: that enemy of the group is dead
+};
+
+struct WorldBossBaseInfo {
+    FIELDS(WorldBossBaseInfo, void, m_Reftime, m_buycount, m_point, m_WorldBossList, m_Damagenum, m_WorldBossRewardIndex,
+           m_ItemList)
+    std::int64_t m_Reftime = 0;
+    int m_buycount = 0, m_point = 0;
+    std::vector<WorldBossItem> m_WorldBossList;  // by type
+    std::int64_t m_Damagenum = 0;
+    int m_WorldBossRewardIndex = 0;
+    std::vector<ArenaRewardItem> m_ItemList;
+};
