@@ -93,26 +93,20 @@ std::optional<NamedField> FindField(const ClassInfo& info, void* object, std::st
 }
 
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from) {
-    const FieldTable& table = TableOf(info, record);
-    std::size_t expected = 0;  // files keep one order from row to row
-    from.Members([&](std::string_view key, JsonView value) {
-        if (expected >= table.entries.size() || table.entries[expected].name != key) {
-            auto found = table.byName.find(key);
-            if (found == table.byName.end()) return;
-            expected = found->second;
-        }
-        const auto& entry = table.entries[expected++];
-        try {
-            ReadField(entry.In(record), value);
-        } catch (const std::exception& error) { throw std::runtime_error(std::string(key) + ": " + error.what()); }
-    });
+    ReadRecord(info, record, from, [](const std::string& error) { throw std::runtime_error(error); });
 }
-void ReadField(Field field, const JsonView& from) {
+// Most names are short and equal: a call for each costs more than the comparison.
+static bool Same(std::string_view a, std::string_view b) {
+    if (a.size() != b.size()) return false;
+    for (std::size_t i = 0; i < a.size(); ++i)
+        if (a[i] != b[i]) return false;
+    return true;
+}
+static void ReadSetField(Field field, const JsonView& from) {
     const Type& type = *field.type;
-    if (from.GetKind() == JsonView::Null) return;
+    if (type.kind == Type::Plain) return type.read(field.address, from);
     if (type.item && type.item->kind == Type::Opaque) return;
-    if (type.kind == Type::Plain) type.read(field.address, from);
-    else if (type.kind == Type::Record) ReadRecord(*type.record, field.address, from);
+    if (type.kind == Type::Record) ReadRecord(*type.record, field.address, from);
     else if (type.kind == Type::Map)
         from.Members([&](std::string_view key, JsonView value) { ReadField({type.add(field.address, key), type.item}, value); });
     else if (type.kind == Type::List || type.kind == Type::Array) {
@@ -124,6 +118,24 @@ void ReadField(Field field, const JsonView& from) {
             at += type.item->size;
         });
     }
+}
+void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string&)> wrong) {
+    const FieldTable& table = TableOf(info, record);
+    std::size_t expected = 0;  // files keep one order from row to row
+    from.SetMembers([&](std::string_view key, JsonView value) {
+        if (expected >= table.entries.size() || !Same(table.entries[expected].name, key)) {
+            auto found = table.byName.find(key);
+            if (found == table.byName.end()) return;
+            expected = found->second;
+        }
+        const auto& entry = table.entries[expected++];
+        try {
+            ReadSetField(entry.In(record), value);
+        } catch (const std::exception& error) { wrong(std::string(key) + ": " + error.what()); }
+    });
+}
+void ReadField(Field field, const JsonView& from) {
+    if (from.GetKind() != JsonView::Null) ReadSetField(field, from);
 }
 
 static bool Printable(const Type& type) {

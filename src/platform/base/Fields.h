@@ -89,6 +89,7 @@ std::optional<NamedField> FindField(const ClassInfo& info, void* object, std::st
 
 // By member name. Unknown members are left out; a value of the wrong kind throws and names its member.
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from);
+void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string& error)> wrong);  // goes on
 void ReadField(Field field, const JsonView& from);
 void PrintRecord(const ClassInfo& info, const void* record, std::string& to);
 // What FIELDS name, deeply; `handle` may point a reference elsewhere on the way.

@@ -78,6 +78,11 @@ void JsonView::Members(FunctionRef<void(std::string_view, JsonView)> each) const
     if (GetKind() != Record) Refuse(*this, "an object");
     for (auto [key, value] : simdjson::dom::object(Node(*this))) each(key, Wrap(value));
 }
+void JsonView::SetMembers(FunctionRef<void(std::string_view, JsonView)> each) const {
+    if (GetKind() != Record) Refuse(*this, "an object");
+    for (auto [key, value] : simdjson::dom::object(Node(*this)))
+        if (!value.is_null()) each(key, Wrap(value));
+}
 std::optional<JsonView> JsonView::Find(std::string_view key) const {
     element e = Node(*this), found;
     if (!e.is_object() || simdjson::dom::object(e).at_key(key).get(found)) return std::nullopt;
@@ -88,10 +93,10 @@ std::string JsonView::Print() const { return simdjson::to_string(Node(*this)); }
 struct JsonText::Parser {
     simdjson::dom::parser parser;
 };
-JsonText::JsonText(std::string_view text) : m_parser(std::make_unique<Parser>()) {
+JsonText::JsonText(std::string_view text, std::size_t behind) : m_parser(std::make_unique<Parser>()) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     element root;
-    if (auto error = m_parser->parser.parse(text.data(), text.size()).get(root); error)
+    if (auto error = m_parser->parser.parse(text.data(), text.size(), behind < simdjson::SIMDJSON_PADDING).get(root); error)
         throw std::runtime_error(std::string("broken JSON: ") + simdjson::error_message(error));
     m_root = Wrap(root);
 }

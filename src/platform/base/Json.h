@@ -22,6 +22,7 @@ public:
     std::size_t Count() const;  // of a list or record; 0 for anything else
     void Items(FunctionRef<void(JsonView)> each) const;
     void Members(FunctionRef<void(std::string_view key, JsonView value)> each) const;  // in the order written
+    void SetMembers(FunctionRef<void(std::string_view key, JsonView value)> each) const;  // those that are not null
     std::optional<JsonView> Find(std::string_view key) const;
     std::string Print() const;  // compact
 
@@ -33,7 +34,9 @@ private:
 // A whole text, read at once. Throws where it breaks off.
 class JsonText {
 public:
-    explicit JsonText(std::string_view text);
+    explicit JsonText(std::string_view text) : JsonText(text, 0) {}
+    // `behind`: how many bytes behind the text may be read too. With 64 or more it need not be copied first.
+    JsonText(std::string_view text, std::size_t behind);
     JsonText(JsonText&&) noexcept;
     JsonText& operator=(JsonText&&) noexcept;
     ~JsonText();
