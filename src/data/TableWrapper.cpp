@@ -1,14 +1,4 @@
 #include "data/TableWrapper.inl"
-
-#include "data/tables/ActivityTables.h"
-#include "data/tables/ClientTables.h"
-#include "data/tables/GuildTables.h"
-#include "data/tables/HeroTables.h"
-#include "data/tables/ItemTables.h"
-#include "data/tables/RewardTables.h"
-#include "data/tables/SkillTables.h"
-#include "data/tables/StageTables.h"
-#include "data/tables/TaskTables.h"
 #include "platform/base/Log.h"
 
 // Waits for the text and lets through what `install` throws.
@@ -33,8 +23,15 @@ Routine LoadTableText(std::string file, std::function<void(const std::string&)> 
     if (outcome->error) std::rethrow_exception(outcome->error);
 }
 
+static JsonText Parse(const std::string& file, const std::string& text) {
+    try {
+        return {text, text.capacity() - text.size()};
+    } catch (const std::exception& error) {
+        throw std::runtime_error(file + ": " + error.what());
+    }
+}
 IdIndex ReadTable(const std::string& file, const std::string& text, const Type& listOfRows, void* rows) {
-    JsonText read(text);
+    JsonText read = Parse(file, text);
     auto list = read.Root().Find("tvq");
     if (!list || list->GetKind() != JsonView::List) throw std::runtime_error(file + ": has no list of rows \"tvq\"");
     std::size_t count = list->Count();
@@ -42,8 +39,10 @@ IdIndex ReadTable(const std::string& file, const std::string& text, const Type& 
     IdIndex index(count);
     int i = 0;
     list->Items([&](JsonView from) {
-        ReadRecord(*listOfRows.item->record, row, from);
+        std::string wrong;
+        ReadRecord(*listOfRows.item->record, row, from, [&](const std::string& error) { wrong += ", " + error; });
         int id = reinterpret_cast<const Tid*>(row)->_id;
+        if (!wrong.empty()) Log::Error(file + ", row " + std::to_string(id) + wrong);
         if (!index.Add(id, i++)) throw std::runtime_error(file + ": two rows have the id " + std::to_string(id));
         row += listOfRows.item->size;
     });

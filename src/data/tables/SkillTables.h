@@ -37,6 +37,11 @@ struct ColorText : Tid {
     int EffectType = 0;  // 0 none, 1 shadow, 2 and 3 outline of 4 and 8 copies, 4 material
     std::string EffectColor;
     float EffectDistanceX = 0, EffectDistanceY = 0;
+
+    ::Color GetColor() const;
+    bool IsGradient() const { return Gradient == 1; }
+    ::Color GetGradientColor() const;
+    ::Color GetEffectColor() const;
 };
 
 // A kind of pet.

@@ -1,0 +1,126 @@
+// All tables of a full game, 50 MB of text, against what the parser alone needs to walk the same text.
+#include <benchmark/benchmark.h>
+#include <simdjson.h>
+
+#include <random>
+
+#include "data/TableManager.h"
+#include "data/TableWrapper.h"
+
+namespace {
+constexpr std::size_t kSize = 50'000'000, kTables = 67;
+
+// Rows of the class, filled with numbers, texts and lists as long as real ones.
+class RowMaker {
+public:
+    std::string File(const ClassInfo& row, std::size_t size) {
+        std::string text = R"({"tvq":[)";
+        for (int id = 1; text.size() < size; ++id) {
+            if (id > 1) text += ',';
+            Record(row, text, id * 10 + 1000);
+        }
+        return text += "]}";
+    }
+
+private:
+    void Record(const ClassInfo& info, std::string& to, int id) {
+        std::vector<std::max_align_t> memory(200);  // only asked for its fields, never used as an object
+        std::size_t start = (to += '{').size();
+        EachField(info, memory.data(), [&](const NamedField& field) {
+            if (to.size() > start) to += ',';
+            PrintJsonText(to, field.name);
+            to += ':';
+            if (field.name == "_id" || field.name == "ID")
+                to += std::to_string(id);
+            else
+                Value(*field.type, to);
+        });
+        to += '}';
+    }
+    void Value(const Type& type, std::string& to) {
+        if (type.kind == Type::Record) return Record(*type.record, to, 0);
+        if (type.kind == Type::List) {
+            to += '[';
+            for (int i = 0, count = Below(5); i < count; ++i) Value(*type.item, to += i ? "," : "");
+            to += ']';
+        } else if (type.value == typeid(std::string))
+            PrintJsonText(to, std::string("common/icon_of_a_thing_4711").substr(0, static_cast<std::size_t>(Below(27))));
+        else if (type.value == typeid(float))
+            PrintJsonNumber(to, Below(1000) / 100.0);
+        else if (type.value == typeid(bool))
+            to += Below(2) ? "true" : "false";
+        else
+            to += std::to_string(Below(3) ? Below(100) : Below(2'000'000));
+    }
+    int Below(int end) { return std::uniform_int_distribution(0, end - 1)(m_random); }
+    std::mt19937 m_random{7};
+};
+
+struct Source : TableSource {
+    std::map<std::string, std::string> files;
+    RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
+        std::string& text = files[file];
+        if (text.empty()) text = RowMaker().File(*FindClass(RowOf(file)), kSize / kTables);
+        arrived(text);
+        return {};
+    }
+    static std::string RowOf(const std::string& file) {
+        std::string name = file.substr(6);
+        if (name.starts_with("Languages")) return "LanguageData";
+        if (name == "StarIcon") return "HeroStarData";
+        if (FindClass(name)) return name;
+        return FindClass(name + "Data") ? name + "Data" : name + "Tab";
+    }
+};
+Source& Files() {
+    static Source source;
+    if (source.files.empty()) {
+        TableSource::current = &source;
+        Routines::Start(TableManager::LoadTables());
+        if (!TableManager::s_bFinish) throw std::runtime_error("tables do not load");
+    }
+    return source;
+}
+std::int64_t Size() {
+    std::int64_t size = 0;
+    for (const auto& [name, text] : Files().files) size += static_cast<std::int64_t>(text.size());
+    return size;
+}
+
+void LoadAllTables(benchmark::State& state) {
+    Files();
+    for (auto _ : state) Routines::Start(TableManager::LoadTables());
+    state.SetBytesProcessed(state.iterations() * Size());
+}
+
+std::size_t Walk(simdjson::dom::element node) {
+    switch (node.type()) {
+        case simdjson::dom::element_type::ARRAY: {
+            std::size_t sum = 0;
+            for (auto item : simdjson::dom::array(node)) sum += Walk(item);
+            return sum;
+        }
+        case simdjson::dom::element_type::OBJECT: {
+            std::size_t sum = 0;
+            for (auto [key, value] : simdjson::dom::object(node)) sum += key.size() + Walk(value);
+            return sum;
+        }
+        case simdjson::dom::element_type::STRING:
+            return node.get_string().value_unsafe().size();
+        case simdjson::dom::element_type::INT64:
+            return static_cast<std::size_t>(node.get_int64().value_unsafe());
+        default:
+            return 1;
+    }
+}
+void WalkTheirText(benchmark::State& state) {
+    for (auto _ : state)
+        for (const auto& [name, text] : Files().files) {
+            simdjson::dom::parser parser;
+            benchmark::DoNotOptimize(Walk(parser.parse(text)));
+        }
+    state.SetBytesProcessed(state.iterations() * Size());
+}
+BENCHMARK(LoadAllTables)->Unit(benchmark::kMillisecond);
+BENCHMARK(WalkTheirText)->Unit(benchmark::kMillisecond);
+}  // namespace

@@ -1,0 +1,22 @@
+#include "core/Global.h"
+
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
+#include "hotpatch/Hotfix.h"
+
+std::string Global::GetLangTableExt() {
+    HOTFIX_STATIC(Global, GetLangTableExt);
+    if (CurrLanguage == ChineseSimplified) return "_zh_Hans";
+    if (CurrLanguage == ChineseTraditional) return "_zh_Hant";
+    return CurrLanguage == Vietnamese ? "_vi" : "_en";
+}
+std::string Global::GetRandomNameTableExt() {
+    HOTFIX_STATIC(Global, GetRandomNameTableExt);
+    if (CurrLanguage == ChineseSimplified) return "";
+    return CurrLanguage == ChineseTraditional ? "Traditional" : "English";
+}
+std::string Global::GetString(int id) {
+    HOTFIX_STATIC(Global, GetString, id);
+    auto row = TableWrapper<LanguageData>::Instance->GetData(id);
+    return row ? row->txt : std::to_string(id);
+}

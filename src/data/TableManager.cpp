@@ -1,0 +1,143 @@
+#include "data/TableManager.h"
+
+#include "core/Global.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ActivityTables.h"
+#include "data/tables/ClientTables.h"
+#include "data/tables/GuildTables.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/ItemTables.h"
+#include "data/tables/RewardTables.h"
+#include "data/tables/SkillTables.h"
+#include "data/tables/StageTables.h"
+#include "data/tables/TaskTables.h"
+#include "hotpatch/Hotfix.h"
+#include "hotpatch/PatchInvoker.h"
+#include "platform/base/Log.h"
+
+namespace {
+struct TableFile {
+    std::string name;
+    Routine (*load)(std::string file);
+};
+}  // namespace
+static const std::vector<TableFile>& AllTables() {
+    static const std::vector<TableFile> all = {
+        {"Table/Languages", &TableWrapper<LanguageData>::Load},
+        {"Table/Item", &TableWrapper<ItemData>::Load},
+        {"Table/Equip", &TableWrapper<EquipData>::Load},
+        {"Table/Hero", &TableWrapper<HeroData>::Load},
+        {"Table/HeroExp", &TableWrapper<HeroExpData>::Load},
+        {"Table/GemStone", &TableWrapper<GemStoneData>::Load},
+        {"Table/RandomShop", &TableWrapper<RandomShop>::Load},
+        {"Table/UIForm", &TableWrapper<UIFormData>::Load},
+        {"Table/MapStage", &TableWrapper<MapStageData>::Load},
+        {"Table/ExtractCard", &TableWrapper<ExtractCardData>::Load},
+        {"Table/Skill", &TableWrapper<SkillData>::Load},
+        {"Table/Buff", &TableWrapper<BuffData>::Load},
+        {"Table/ColorText", &TableWrapper<ColorText>::Load},
+        {"Table/HeroFormula", &TableWrapper<HeroFormulaData>::Load},
+        {"Table/TeamExp", &TableWrapper<TeamExpData>::Load},
+        {"Table/Pub", &TableWrapper<PubData>::Load},
+        {"Table/GoldFinger", &TableWrapper<GoldFingerData>::Load},
+        {"Table/RandomName", &TableWrapper<RandomNameData>::Load},
+        {"Table/PvpDaily", &TableWrapper<PvpDailyData>::Load},
+        {"Table/PvpEndDrop", &TableWrapper<PvpEndDropData>::Load},
+        {"Table/EnemyGroup", &TableWrapper<EnemyGroupData>::Load},
+        {"Table/Enemy", &TableWrapper<EnemyData>::Load},
+        {"Table/Tower", &TableWrapper<TowerData>::Load},
+        {"Table/Achievement", &TableWrapper<AchievementData>::Load},
+        {"Table/ItemIcon", &TableWrapper<ItemIconData>::Load},
+        {"Table/GroupIcon", &TableWrapper<GroupIconData>::Load},
+        {"Table/JobIcon", &TableWrapper<JobIconData>::Load},
+        {"Table/MapDes", &TableWrapper<MapDesData>::Load},
+        {"Table/StarIcon", &TableWrapper<HeroStarData>::Load},
+        {"Table/MapDrop", &TableWrapper<MapDropData>::Load},
+        {"Table/GroupAdd", &TableWrapper<GroupAddData>::Load},
+        {"Table/DailyTask", &TableWrapper<DailyTaskData>::Load},
+        {"Table/Vip", &TableWrapper<VipData>::Load},
+        {"Table/VIPIcon", &TableWrapper<VIPIconData>::Load},
+        {"Table/Signin", &TableWrapper<SigninData>::Load},
+        {"Table/help", &TableWrapper<helpData>::Load},
+        {"Table/LoadingTips", &TableWrapper<LoadingTipsData>::Load},
+        {"Table/Challenge", &TableWrapper<ChallengeData>::Load},
+        {"Table/FriendReward", &TableWrapper<FriendRewardData>::Load},
+        {"Table/Friend", &TableWrapper<FriendData>::Load},
+        {"Table/Turntable", &TableWrapper<TurntableData>::Load},
+        {"Table/GuildIcon", &TableWrapper<GuildIconData>::Load},
+        {"Table/GuildExp", &TableWrapper<GuildExpData>::Load},
+        {"Table/GuildSkill", &TableWrapper<GuildSkillData>::Load},
+        {"Table/GuildBoss", &TableWrapper<GuildBossData>::Load},
+        {"Table/GuildMill", &TableWrapper<GuildMillData>::Load},
+        {"Table/GuildMillUp", &TableWrapper<GuildMillUpData>::Load},
+        {"Table/Dungeon", &TableWrapper<DungeonData>::Load},
+        {"Table/DungeonShop", &TableWrapper<DungeonShopData>::Load},
+        {"Table/Crusade", &TableWrapper<CrusadeData>::Load},
+        {"Table/GuidStep", &TableWrapper<GuidStepData>::Load},
+        {"Table/GuidSystem", &TableWrapper<GuidSystemData>::Load},
+        {"Table/BeStronger", &TableWrapper<BeStrongerData>::Load},
+        {"Table/PetSkill", &TableWrapper<PetSkillData>::Load},
+        {"Table/PetBase", &TableWrapper<PetBaseData>::Load},
+        {"Table/Pet", &TableWrapper<PetData>::Load},
+        {"Table/HomeBoss", &TableWrapper<HomeBossData>::Load},
+        {"Table/WorldBoss", &TableWrapper<WorldBossData>::Load},
+        {"Table/HeroChange", &TableWrapper<HeroChangeData>::Load},
+        {"Table/Homeland", &TableWrapper<HomelandData>::Load},
+        {"Table/MainTaskPre", &TableWrapper<MainTaskPreData>::Load},
+        {"Table/MainTaskPost", &TableWrapper<MainTaskPostData>::Load},
+        {"Table/InvestPlan", &TableWrapper<InvestPlanTab>::Load},
+        {"Table/InvestPlanTask", &TableWrapper<InvestPlanTaskTab>::Load},
+        {"Table/HeroRecommend", &TableWrapper<HeroRecommend>::Load},
+        {"Table/TimeTurntable", &TableWrapper<TimeTurntableData>::Load},
+        {"Table/CampTurntable", &TableWrapper<CampTurntableData>::Load},
+    };
+    return all;
+}
+// These two have a file for each language.
+static std::string FileOf(const std::string& table) {
+    if (table == "Table/Languages") return table + Global::GetLangTableExt();
+    if (table == "Table/RandomName") return table + Global::GetRandomNameTableExt();
+    return table;
+}
+
+// One after the other. What fails is named and kept; the others still come.
+static Routine LoadSet(std::vector<TableFile> tables) {
+    TableManager::s_failed.clear();
+    for (const TableFile& table : tables) {
+        try {
+            co_await table.load(FileOf(table.name));
+        } catch (const std::exception& error) {
+            TableManager::s_failed.push_back(error.what());
+            Log::Error(error.what());
+        }
+    }
+}
+static Routine LoadAll() {
+    TableManager::s_bFinish = false;
+    co_await LoadSet(AllTables());
+    if (!TableManager::s_failed.empty()) co_return;
+    TableManager::LoadHotPatchTable();
+    TableManager::s_bFinish = true;
+}
+static Routine Nothing() { co_return; }
+
+Routine TableManager::FirstLoadTables() {
+    HOTFIX_STATIC(TableManager, FirstLoadTables);
+    if (TableWrapper<LanguageData>::Instance) return Nothing();
+    return LoadSet({{"Table/Languages", &TableWrapper<LanguageData>::Load},
+                    {"Table/UIForm", &TableWrapper<UIFormData>::Load},
+                    {"Table/ABLoad", &TableWrapper<ABData>::Load}});
+}
+Routine TableManager::LoadLangTables() {
+    HOTFIX_STATIC(TableManager, LoadLangTables);
+    return LoadSet(
+        {{"Table/Languages", &TableWrapper<LanguageData>::Load}, {"Table/RandomName", &TableWrapper<RandomNameData>::Load}});
+}
+Routine TableManager::LoadTables() {
+    HOTFIX_STATIC(TableManager, LoadTables);
+    return LoadAll();
+}
+void TableManager::LoadHotPatchTable() {
+    HOTFIX_STATIC(TableManager, LoadHotPatchTable);
+    PatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
+}
