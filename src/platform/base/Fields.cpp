@@ -130,7 +130,7 @@ void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, Funct
         }
         const auto& entry = table.entries[expected++];
         try {
-            ReadSetField(entry.In(record), value);
+            ReadSetField({static_cast<std::byte*>(record) + entry.offset, entry.type}, value);
         } catch (const std::exception& error) { wrong(std::string(key) + ": " + error.what()); }
     });
 }
