@@ -123,7 +123,7 @@ static Routine Nothing() { co_return; }
 
 Routine TableManager::FirstLoadTables() {
     HOTFIX_STATIC(TableManager, FirstLoadTables);
-    if (TableWrapper<LanguageData>::Instance) return Nothing();
+    if (TableWrapper<LanguageData>::Instance && s_failed.empty()) return Nothing();
     return LoadSet({{"Table/Languages", &TableWrapper<LanguageData>::Load},
                     {"Table/UIForm", &TableWrapper<UIFormData>::Load},
                     {"Table/ABLoad", &TableWrapper<ABData>::Load}});

@@ -129,6 +129,10 @@ TEST_F(TablesTest, TextsAndNamesComeInThePlayersLanguage) {
     asked.clear();
     Routines::Start(TableManager::FirstLoadTables());
     EXPECT_THAT(asked, ElementsAre());
+    TableManager::s_failed = {"Table/UIForm: not found"};  // then it is tried again
+    Routines::Start(TableManager::FirstLoadTables());
+    EXPECT_EQ(asked.size(), 3u);
+    EXPECT_TRUE(TableManager::s_failed.empty());
     for (auto [language, texts, names] :
          {std::tuple{Global::Vietnamese, "Table/Languages_vi", "Table/RandomNameEnglish"},
           {Global::Thai, "Table/Languages_en", "Table/RandomNameEnglish"},
