@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Language.h"
+#include "core/Global.h"
 #include "platform/assets/Memory.h"
 #include "platform/scene/Component.h"
 
@@ -54,7 +54,7 @@ public:
     // ---- And back to the launch scene
     static void GotoUpdate(bool changeserver);  // true: the login stays; false: a fresh start
     void SwitchAccount(std::string acc, std::string pwd);
-    void ChangeLanguage(Language lang);
+    void ChangeLanguage(Global::Language lang);
     void ChangeServer(int sid);
 
     void SendTranslate(int id, std::string str, TranslateCallBack cb);

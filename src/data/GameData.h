@@ -1,5 +1,6 @@
 #pragma once
 #include "core/json/JsonData.h"
+#include "data/records/PayRecords.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Routine.h"
 
@@ -43,14 +44,6 @@ struct verconfig {
 struct packageinfo {
     FIELDS(packageinfo, void, channel)
     std::string channel;
-};
-struct payinfo {
-    FIELDS(payinfo, void, orderid, receipt)
-    std::string orderid, receipt;
-};
-struct paylist {
-    FIELDS(paylist, void, plist)
-    std::vector<payinfo> plist;
 };
 
 // What the client learns before and during the login: the answers of the launch server and the login server, and the store's

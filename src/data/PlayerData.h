@@ -1,0 +1,356 @@
+#pragma once
+#include "core/json/JsonData.h"
+#include "data/TimerManager.h"
+#include "data/records/ActivityRecords.h"
+#include "data/records/BattleRecords.h"
+#include "data/records/CampaignRecords.h"
+#include "data/records/ChallengeRecords.h"
+#include "data/records/ChampionArenaRecords.h"
+#include "data/records/ChatRecords.h"
+#include "data/records/CrystalArenaRecords.h"
+#include "data/records/DungeonRecords.h"
+#include "data/records/ExpeditionRecords.h"
+#include "data/records/FriendRecords.h"
+#include "data/records/GiftRecords.h"
+#include "data/records/GuildRecords.h"
+#include "data/records/GuildWarRecords.h"
+#include "data/records/HeroCommentRecords.h"
+#include "data/records/HeroRecords.h"
+#include "data/records/InvestPlanRecords.h"
+#include "data/records/IslandRecords.h"
+#include "data/records/ItemRecords.h"
+#include "data/records/MailRecords.h"
+#include "data/records/PayRecords.h"
+#include "data/records/PetRecords.h"
+#include "data/records/PubRecords.h"
+#include "data/records/SevenDayRecords.h"
+#include "data/records/ShopRecords.h"
+#include "data/records/TaskRecords.h"
+#include "data/records/TeamArenaRecords.h"
+#include "data/records/TowerRecords.h"
+#include "data/records/TurntableRecords.h"
+#include "data/records/WorldBossRecords.h"
+#include "data/tables/TaskTables.h"
+
+struct RoleInfo;
+
+// Lists hold their records by reference: a window may keep one while the list is filled anew.
+template <class T>
+using Records = std::vector<Shared<T>>;
+
+// The client's copy of what the server knows of the player. The messages' handlers fill it, the windows read it; it knows no
+// rules of the game. Another server or language gets a new one: ask GameManager::PlayerData() each time.
+class PlayerData : public Object {
+    FIELDS(PlayerData, void,
+           m_gid, m_name, m_level, m_vip, m_exp, m_vipExp, m_headTabId, m_gold, m_diamond, m_friendPoint, m_heroEnergy,
+           m_treeEnergy, m_roleCreateTime, m_serverTime, m_guideId, chatVipShow, mPlayerBagCellNum, m_playerNumforBagBuy,
+           m_CurrentShopType, m_CurrentPetTabId, m_CurSlectedGuildMemberType, m_AllItems, m_BagItems, m_EquipMixIdsFromTable,
+           m_MixEquipTabIdByType, m_Roles, m_TableRoles, m_HistroyRoleTabIds, m_allroleIdsFromTable, mNewHeroTempData,
+           mPlayerTempData, mHeroWinRefresh, mNormalCallState, mDiamondCallState, mCurShowHeroPlayerCommentData, mPetinfoList,
+           m_defPetTabId, m_BattlePetTabId, m_FriendPetId, m_TimerManager, m_LevelNodeData, m_allMapStageDatas, mHookHeroGuids,
+           mFormationHeroGuids, mOpenedHookCellsNum, mBattleWinRefresh, mGetHookAward, mActivityInstanceDropIds, mSelfStageRank,
+           mSelfStageId, mStageRanks, mLevelUpCache, m_FightResult, m_FriendListInfo, m_RecommendList, m_ApplyList,
+           m_FriendFightInfo, m_FriendIntegralInfo, mIsRefreshFriendList, mPlayerFormationInfos, m_MailList, m_ChatList,
+           m_FriendChatList, mShieldFriendGuids, mShiledGuidsString, m_ShopListInfo, m_PubAllInfo, m_PubTaskAllFormationHero,
+           m_GoldFingerInfo, m_AchievementList, m_DailyTaskList, m_CurMainTaskPreInfo, m_CurMainTaskPostInfo, mBaseGuildData,
+           mPlayerGuildInfo, mPlayerGuildBossInfo, mPlayerGuildMillInfo, mGuildBossData, mGuildMillData, mGuildPlayerList,
+           mGuildQuestList, mGuildItems, mGuildGiveGoldRank, mGuildAtkRank, mGuildSkillTabIds, mGuildSkillLevels,
+           mGuildSkillRestInfos, mGuildBossFightEndDamageVal, mGuildBossFightEndIds, mGuildBossFightEndNums, mClickedGuildLog,
+           mGuildBossBattle, mGuildBossBattleRefreshMainList, mGuildSignInRed, mGuildBossRed, mGuildTaskRed, mGuildWarRed,
+           mTeamList, mThehallbaseinfo, mBattlehallBaseInfo, mGuildRankInfo, mRecordList, mGuildWarRecordone,
+           mGuildWarRecordoutInfo, mGuildWarType, mGuildWarSixteenType, mGuildBattleUIType, mCrystalRank, mCrystalPoint,
+           mCrystalPower, mCrystalHistoryBestRank, mCrystalArenaTodayNum, mCrystalSeasonTime, mFormationHeroGuids4CrystalArena,
+           mCrystalArenaWinRefresh, mSkip, mCrystalRanklist, mCrystalRecords, mCrystalRandomEnemys, mTowerFloor,
+           mCurSelectedFloor, mTowerState, mTowerRanklist, mTowerRecords, mArenaTeamBaseData, mMyTeamDetailData,
+           mTempTeamFormations, mReceiveQuestDatas, mTeamFriendDatas, mTeamReceiveQuestDatas, mAllTeamDatas, mRandomEnemyDatas,
+           mReadPosTeamEnemy, mArenaTeamRecords, mArenaTeamRankDatas, mTeam3v3WinState, mHadInvitedGids, mHopeAddTeamGids,
+           mTeamArenaResult, mTeamArenaJsonData, mTeamArenaOnceData, mIsOnceBattle, mFromTeam3v3Battle, mChampionBaseData,
+           mChampionLeaderboard, mChampionBattleRecord, mChampionArenaDetailInfo, mChampionArenaEnemies, mChampionArenaResult,
+           mChampionArenaResultJsonData, mChampionArenaOnceData, mChampionArenaEnemyPage, mSetDefFormationType,
+           mIsOnceChampionArenaBattle, mClickChampionCommands, mChampionPreFightWin, mChampionDealFinishWin, mChallengelist,
+           mDungeoninfo, mDunRankInfo, mDungeonRewardInfo, mExpeditionInfo, mExpeditionEnemyInfo, m_allExpeditionInfos,
+           mIslandBaseInfo, mWorldBossBaseInfo, mWonderfulActivities, mLimitActivities, mMonthActivities, mActivityTableDatas,
+           mCurSignInfo, mSevenActivityInfo, m_ItemGifeInfo, mNewPlayerGiftData, mTurntableinfo, mTurnTableRecordAllInfo,
+           mTurnTableAwakeInfo, mNewTurntableinfo, mNewTurnTableAwakeInfo, mCampTurntableInfo, mCampTurnTableAwakeInfo, mPayItems,
+           mDoublePayDatas, mUnlimitChargeDatas, mDailyRechargeInfo, mInvestPlanInfo, mHadFirstPay, rechargeRmb, mNewCardDays,
+           mSmallCardDays, mBigCardDays, mSuperCardDays, mRedFirstPay, mRedCdKey, mRedBigMonthCard, mRedMonthCard,
+           mRedNewMonthCard, mBigCardPrice, mSmallCardPrice, mNewCardPrice, mBigCardAwardEveryDay, mSmallCardAwardEveryDay,
+           mNewCardAwardEveryDay, mBigCardExp, mSmallCardExp, mNewCardExp, mBigCardAwardBase, mSmallCardAwardBase,
+           mNewCardAwardBase, mCardDayNum, m_lastGetGoldTime, mGuildAddMemeberRefresh, mFromChampionArenaBattle,
+           mTempHadInvitedGid, mTempQuestGid, m_FriendUpdateInfo, m_PubOneInfo, m_MailInfo, m_ChatOne, m_FriendChatOne,
+           m_AchievementOne, m_DailyTaskOne, mPetinfo)
+public:
+    PlayerData();
+    void tick();
+    int m_playerBagCellCountMax() const;  // places for heroes
+    int GetVipBagCellNum() const;
+    int GetPlayerPrefsValue(std::string key) const;  // what this player's device keeps; 0 when there is nothing
+    const RoleInfo* GetRoleInfo(int m_sid) const;  // on another server; nullptr for none
+
+    // ---- Items
+    void InitItems();  // then AddItem of each, then SortBagItems
+    void AddItem(Shared<S_Item> item);
+    void AddItems(Records<S_Item> items);
+    void SortBagItems();
+    void AddItem(int tabId, std::int64_t num);
+    void DelItem(int itemTabId);
+    void UpdateItem(Shared<S_Item> item);
+    std::int64_t GetItemCount(int itemTabId) const;
+    Shared<S_Item> GetItem(int itemTabId) const;
+    int GetItemsCountByBagType(int bagType, int itemQuality) const;  // quality 0: all
+    Shared<S_Item> GetItemInBag(int bagType, int itemTabId) const;
+    Shared<S_Item> GetItemByBagTypeWithIndex(int bagType, int index, int itemQuality) const;
+    bool IsChipShowRedPoint() const;
+    void GetAllEquipMixFromTable();
+
+    // ---- Heroes
+    Shared<S_Role> CreateRole(int tabId, int roleLevel, int roleGradeLevel, bool isMirror);  // from the tables; empty without a row
+    void getSkillBaseAttr(int tabId, int type, float& addVal, float& addPer);  // what passive skills add to an attribute
+    void GetAllRolesBaseInfoFromTable();
+    void InitAllRoles();
+    void AddRole(Shared<S_Role> role);
+    void DelRole(std::int64_t roleGuid);
+    void UpdateRole(Shared<S_Role> role);
+    Shared<S_Role> GetRole(std::int64_t guid) const;
+    void SortRoles(int sortType);
+    int GetRolosCount(int campType, int sortType, int minLevel, Records<S_Role>& roles);  // camp 0: all
+    int GetRolosCount(int campType, int sortType, Records<S_Role>& roles);
+    int GetHerosCount(int campType, int sortType, Records<S_Role>& heros);  // that there are in a camp
+    void InitAllHistoryRoleTabs();
+    void AddHistroyRoles(int newTabId);
+
+    // ---- Champion arena: its windows close for a fight and come back after it, from the innermost outwards
+    void ClickChampionAddCommand(CommandType_Champion command);
+    void RemoveChampionCommand(CommandType_Champion command);
+    bool IsFromClickOpened(CommandType_Champion command) const;
+    void AddPreFightWin(WinType_Champion window);
+    void RemovePreFightWin(WinType_Champion window);
+    void SetFightAfterDealWin();
+    void FinishFightDeal(WinType_Champion window);  // it is back
+    void AfterFightDeal(WinType_Champion window);  // asks it to come back
+    bool IsInChampionDefTeam(std::int64_t gid) const;
+    int CalcChampionArenaAtkAllPower() const;
+
+    // ---- Whose chat is hidden
+    void initShieldGid();
+    void addShieldGid(std::int64_t gid);
+    bool isShieldGid(std::int64_t gid);
+
+    // ---- Look-ups of single features
+    void GetAllMapStageInfoFromTable();
+    std::optional<std::vector<int>> GetAllDropInfoFromTableByStageId(int dropTabId) const;
+    void GetExpeditionTableInfo();
+    int GetExpeditionTabId(int pos) const;
+    Ptr<const AchievementData> GetAchievementDataByVip(int vipLevel) const;
+    int GetGuildSkillTabId(int index, int carrer);
+    bool ShowCardTypeItem(const PayGoodItemData& item) const;
+    void FindPubTaskAllFormationHero();
+    Shared<S_FriendListData> GetFriendData(std::int64_t guid) const;
+
+    // ---- The player
+    std::int64_t m_gid = 0;  // also in the keys of what is kept for each player
+    std::string m_name;
+    int m_level = 0;  // of the team
+    std::int16_t m_vip = 0;
+    std::int64_t m_exp = 0;
+    int m_vipExp = 0, m_headTabId = 0;
+    std::int64_t m_gold = 0;
+    int m_diamond = 0, m_friendPoint = 0;
+    int m_heroEnergy = 0, m_treeEnergy = 0;  // of the summons and of the prophet tree
+    int m_roleCreateTime = 0, m_serverTime = 0;
+    int m_guideId = 0;  // how far the guide has come
+    int chatVipShow = 0;  // 1: others see the VIP level in the chat
+    int mPlayerBagCellNum = 0, m_playerNumforBagBuy = 0;  // places for heroes that were bought, and in how many purchases
+    int m_CurrentShopType = 0;  // enumShopType that the shop shows next
+    int m_CurrentPetTabId = 0, m_CurSlectedGuildMemberType = 0;  // selected in the windows
+
+    // ---- Items: each in m_AllItems, and those of a bag type in its bag too, sorted
+    Records<S_Item> m_AllItems;
+    std::map<BagItemType, Records<S_Item>> m_BagItems;
+    std::vector<int> m_EquipMixIdsFromTable;
+    std::map<enumWearEquipPosType, std::vector<int>> m_MixEquipTabIdByType;  // what can be composed
+
+    // ---- Heroes
+    Records<S_Role> m_Roles;
+    Records<S_Role> m_TableRoles;  // each hero that there is, at its highest level
+    std::vector<int> m_HistroyRoleTabIds;  // ever owned
+    std::vector<int> m_allroleIdsFromTable;
+    std::vector<int> mNewHeroTempData;  // owned for the first time; lights a red point
+    std::vector<int> mPlayerTempData;  // for the window of awakening materials
+    bool mHeroWinRefresh = false;
+    enumCallHeroState mNormalCallState{}, mDiamondCallState{};
+    HeroPlayerCommentData mCurShowHeroPlayerCommentData;
+
+    // ---- Pets
+    Records<Petinfo> mPetinfoList;
+    int m_defPetTabId = 0, m_BattlePetTabId = 0, m_FriendPetId = 0;  // of the arena's defence, the campaign, friend fights
+
+    // ---- Countdowns
+    TimerManager m_TimerManager;
+
+    // ---- Campaign
+    S_LevelNode m_LevelNodeData;
+    std::map<int, std::map<int, std::vector<Ptr<const MapStageData>>>> m_allMapStageDatas;  // by difficulty and map
+    std::vector<std::int64_t> mHookHeroGuids, mFormationHeroGuids;  // who gathers idle rewards, who fights
+    int mOpenedHookCellsNum = 10;  // places of the formation that are open
+    bool mBattleWinRefresh = false, mGetHookAward = false;
+    std::vector<int> mActivityInstanceDropIds;
+    int mSelfStageRank = 0, mSelfStageId = 0;
+    Records<StageRank> mStageRanks;
+    LevelUpCache mLevelUpCache;
+    FightResult m_FightResult;
+
+    // ---- Friends, mails, chat
+    S_FriendList m_FriendListInfo;
+    Records<S_OneFriendData> m_RecommendList, m_ApplyList;
+    S_FriendFightData m_FriendFightInfo;
+    FriendIntegralInfo m_FriendIntegralInfo;
+    bool mIsRefreshFriendList = false;
+    Records<PlayerFormationInfoData> mPlayerFormationInfos;  // of the player who is looked at
+    Records<MailInfo> m_MailList;
+    Records<ChatOne> m_ChatList;
+    Records<FriendChatOne> m_FriendChatList;
+    std::optional<std::vector<std::int64_t>> mShieldFriendGuids;  // whose chat is hidden; read on first use
+    std::string mShiledGuidsString;
+
+    // ---- Shop, pub, tasks
+    ShopListInfo m_ShopListInfo;
+    Records<PubOneInfo> m_PubAllInfo;
+    std::vector<std::int64_t> m_PubTaskAllFormationHero;  // heroes who are away on a task
+    std::vector<int> m_GoldFingerInfo;
+    Records<AchievementOne> m_AchievementList;
+    Records<DailyTaskOne> m_DailyTaskList;
+    MainTaskPreInfo m_CurMainTaskPreInfo;
+    MainTaskPostInfo m_CurMainTaskPostInfo;
+
+    // ---- Guild
+    GuildBaseData mBaseGuildData;
+    PlayerGuildBaseData mPlayerGuildInfo;
+    PlayerGuildBossData mPlayerGuildBossInfo;
+    PlayerGuildMillData mPlayerGuildMillInfo;
+    GuildBossInfoData mGuildBossData;
+    GuildMillInfoData mGuildMillData;
+    Records<GuildPlayerListData> mGuildPlayerList;
+    Records<GuildQuestPlayerData> mGuildQuestList;
+    Records<GuildOneData> mGuildItems;  // to join
+    Records<GuildGiveMoneyRankData> mGuildGiveGoldRank;
+    Records<GuildBossAtkRankData> mGuildAtkRank;
+    std::vector<int> mGuildSkillTabIds;
+    std::map<int, std::vector<int>> mGuildSkillLevels;  // by career, eight each
+    std::vector<int> mGuildSkillRestInfos;
+    int mGuildBossFightEndDamageVal = 0;
+    std::vector<int> mGuildBossFightEndIds, mGuildBossFightEndNums;
+    bool mClickedGuildLog = false, mGuildBossBattle = false, mGuildBossBattleRefreshMainList = false;
+    bool mGuildSignInRed = false, mGuildBossRed = false, mGuildTaskRed = false, mGuildWarRed = false;
+
+    // ---- Guild war
+    Records<TeamList> mTeamList;
+    ThehallBaseInfo mThehallbaseinfo;
+    BattlehallBaseInfo mBattlehallBaseInfo;
+    GuildRank mGuildRankInfo;
+    Records<RecordList> mRecordList;
+    GuildWarRecordone mGuildWarRecordone;
+    GuildWarRecordoutInfo mGuildWarRecordoutInfo;
+    int mGuildWarType = 0, mGuildWarSixteenType = 0, mGuildBattleUIType = 0;  // the record shown, its round, the tab to open
+
+    // ---- Crystal arena, tower
+    int mCrystalRank = 0, mCrystalPoint = 0, mCrystalPower = 0, mCrystalHistoryBestRank = 0, mCrystalArenaTodayNum = 0;
+    std::int64_t mCrystalSeasonTime = 0;
+    std::vector<std::int64_t> mFormationHeroGuids4CrystalArena;  // the defence: six, 0 for an empty place
+    bool mCrystalArenaWinRefresh = false;
+    int mSkip = 0;  // 1: fights are not played
+    Records<CrystalArenaRankData> mCrystalRanklist;
+    Records<CrystalArenaBattleRecordData> mCrystalRecords;
+    Records<CrystalArenaRandomEnemyData> mCrystalRandomEnemys;
+    int mTowerFloor = 0, mCurSelectedFloor = 0;
+    bool mTowerState = false;
+    Records<TowerRankData> mTowerRanklist;
+    Records<TowerBattleRecordData> mTowerRecords;
+
+    // ---- Arena of teams of three
+    ArenaTeamBaseData mArenaTeamBaseData;
+    ArenaTeamData mMyTeamDetailData;
+    Records<ArenaTeamFormation> mTempTeamFormations;  // of the team that is looked at
+    Records<ArenaTeamReceiveData> mReceiveQuestDatas;
+    Records<ArenaTeamFriendData> mTeamFriendDatas;
+    Records<ArenaTeamReceiveQuestData> mTeamReceiveQuestDatas;
+    Records<ArenaTeam3V3TeamData> mAllTeamDatas;
+    Records<ArenaTeam3v3RandomEnemyData> mRandomEnemyDatas;
+    int mReadPosTeamEnemy = 0;  // page of opponents, three each
+    Records<ArenaTeam3v3BattleRecord> mArenaTeamRecords;
+    Records<ArenaTeam3v3LeaderboradData> mArenaTeamRankDatas;
+    Team3v3_State mTeam3v3WinState{};
+    std::vector<std::int64_t> mHadInvitedGids, mHopeAddTeamGids;
+    ArenaTeam3v3Result mTeamArenaResult;
+    JsonDoc mTeamArenaJsonData, mTeamArenaOnceData;  // the last fight; one that is played again
+    bool mIsOnceBattle = false, mFromTeam3v3Battle = false;
+
+    // ---- Champion arena
+    ChampionArenaBaseData mChampionBaseData;
+    Records<ChampionArenaTeamLeaderboradData> mChampionLeaderboard;
+    Records<ChampionArenaBattleRecord> mChampionBattleRecord;
+    ChampionArenaDetailInfo mChampionArenaDetailInfo;
+    Records<ChampionArenaRandomEnemyData> mChampionArenaEnemies;
+    ChampionArenaResult mChampionArenaResult;
+    JsonDoc mChampionArenaResultJsonData, mChampionArenaOnceData;
+    int mChampionArenaEnemyPage = -1;  // -1: no answer yet
+    int mSetDefFormationType = -1;  // the defence that is being set
+    bool mIsOnceChampionArenaBattle = false;
+    std::vector<CommandType_Champion> mClickChampionCommands;
+    std::vector<WinType_Champion> mChampionPreFightWin, mChampionDealFinishWin;  // open before a fight; to open again after it
+
+    // ---- Challenges, dungeon, expedition, island, world boss
+    ChallengeList mChallengelist;
+    Dungeoninfo mDungeoninfo;
+    DunRank mDunRankInfo;
+    DungeonReward mDungeonRewardInfo;
+    ExpeditionDataInfo mExpeditionInfo;
+    ExpeditionNodeDataInfo mExpeditionEnemyInfo;
+    std::map<int, std::vector<int>> m_allExpeditionInfos;  // places in the table, by the lowest level
+    IslandBaseData mIslandBaseInfo;
+    WorldBossBaseInfo mWorldBossBaseInfo;
+
+    // ---- Activities
+    Records<ActivityData> mWonderfulActivities, mLimitActivities, mMonthActivities;
+    Records<EquipChangeTableData> mActivityTableDatas;
+    LoginSignInData mCurSignInfo;
+    SevenActivityInfo mSevenActivityInfo;
+    ItemGifeInfo m_ItemGifeInfo;
+    NewPlayerGiftData mNewPlayerGiftData;
+    TurnTableInfo mTurntableinfo;
+    TurnTableRecordAllInfo mTurnTableRecordAllInfo;
+    TurnTableAwakeInfo mTurnTableAwakeInfo;
+    NewTurnTableInfo mNewTurntableinfo;
+    NewTurnTableAwakeInfo mNewTurnTableAwakeInfo;
+    CampTurnTableInfo mCampTurntableInfo;
+    CampTurnTableAwakeInfo mCampTurnTableAwakeInfo;
+
+    // ---- Payments
+    Records<PayGoodItemData> mPayItems;
+    std::vector<std::string> mDoublePayDatas;  // codes of goods that count twice at present
+    UnlimitChargeDatas mUnlimitChargeDatas;
+    DailyRechargeInfo mDailyRechargeInfo;
+    InvestPlanInfo mInvestPlanInfo;
+    bool mHadFirstPay = false;
+    int rechargeRmb = 0;  // paid in all
+    int mNewCardDays = 0, mSmallCardDays = 0, mBigCardDays = 0, mSuperCardDays = 0;  // left
+    int mRedFirstPay = 0, mRedCdKey = 0, mRedBigMonthCard = 0, mRedMonthCard = 0, mRedNewMonthCard = 0;
+    float mBigCardPrice = 0, mSmallCardPrice = 0, mNewCardPrice = 0;
+    int mBigCardAwardEveryDay = 0, mSmallCardAwardEveryDay = 0, mNewCardAwardEveryDay = 0;
+    int mBigCardExp = 0, mSmallCardExp = 0, mNewCardExp = 0;
+    int mBigCardAwardBase = 0, mSmallCardAwardBase = 0, mNewCardAwardBase = 0;
+    int mCardDayNum = 0;
+
+    // ---- For patches; nothing else uses them
+    int m_lastGetGoldTime = 0;
+    bool mGuildAddMemeberRefresh = false, mFromChampionArenaBattle = false;
+    std::int64_t mTempHadInvitedGid = 0, mTempQuestGid = 0;
+    FriendUpdateData m_FriendUpdateInfo;
+    PubOneInfo m_PubOneInfo;
+    MailInfo m_MailInfo;
+    ChatOne m_ChatOne;
+    FriendChatOne m_FriendChatOne;
+    AchievementOne m_AchievementOne;
+    DailyTaskOne m_DailyTaskOne;
+    Petinfo mPetinfo;
+};

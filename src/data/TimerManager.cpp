@@ -1,0 +1,81 @@
+#include "data/TimerManager.h"
+
+#include "battle/BattleController.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/base/Clock.h"
+
+// ---- Countdowns
+void TimerManager::SetTimer(std::int64_t id, std::int64_t current, TimerCallback cb) {
+    HOTFIX(SetTimer, id, current, cb);
+    Timer& timer = m_uiTimers[id];
+    timer.id = id;
+    timer.curTime = current;
+    if (cb) timer.cb = cb;
+    timer.changed = true;
+    doCb(timer);
+}
+void TimerManager::SetTimer(std::int64_t id, TimerCallback cb) {
+    HOTFIX(SetTimer, id, cb);
+    auto found = m_uiTimers.find(id);
+    if (found == m_uiTimers.end()) return;
+    found->second.changed = true;
+    found->second.cb = cb;
+    doCb(found->second);
+}
+void TimerManager::Detach(std::int64_t id, const Object& owner) {
+    HOTFIX(Detach, id, owner);
+    auto found = m_uiTimers.find(id);
+    if (found != m_uiTimers.end() && found->second.cb.Owner().self == owner.self) found->second.cb.Clear();
+}
+std::int64_t TimerManager::GetTime(std::int64_t id) const {
+    HOTFIX(GetTime, id);
+    auto found = m_uiTimers.find(id);
+    return found == m_uiTimers.end() ? 0 : found->second.curTime;
+}
+void TimerManager::doCb(Timer& timer) {
+    HOTFIX_STATIC(TimerManager, doCb, timer);
+    if (BattleController::Active) return;  // what ended meanwhile is told after the battle
+    const bool tell = timer.curTime != 0 || timer.changed;
+    if (timer.curTime == 0) timer.changed = false;
+    if (tell) Guarded([&] { timer.cb.Call(timer.curTime, timer.id); });
+}
+
+// ---- Repeating timers
+void TimerManager::SetEventTimer(std::int64_t id, float duration, Slot<> cb) {
+    HOTFIX(SetEventTimer, id, duration, cb);
+    if (!cb) return;
+    TimerEvent& timer = m_eventTimers[id];
+    timer.duration = duration;
+    timer.cb = cb;
+    doCb(timer);
+}
+void TimerManager::doCb(TimerEvent& timer) {
+    HOTFIX_STATIC(TimerManager, doCb, timer);
+    timer.curTime = timer.duration;
+    if (!BattleController::Active) Guarded([&] { timer.cb.Call(); });
+}
+
+// ---- Each frame. Callbacks may start timers: entries stay where they are, and new ones come at the end.
+void TimerManager::tick() {
+    HOTFIX(tick);
+    StepTimers();
+    StepEventTimers();
+}
+void TimerManager::StepTimers() {
+    HOTFIX(StepTimers);
+    if (m_uiTimers.empty()) return;
+    m_ReduceTime -= Clock::realDelta;
+    if (m_ReduceTime > 0) return;
+    for (auto& [id, timer] : m_uiTimers) {
+        if (timer.curTime >= 1) --timer.curTime;
+        doCb(timer);
+    }
+    m_ReduceTime = 1;
+}
+void TimerManager::StepEventTimers() {
+    HOTFIX(StepEventTimers);
+    for (auto& [id, timer] : m_eventTimers) {
+        timer.curTime -= Clock::realDelta;
+        if (timer.curTime <= 0) doCb(timer);
+    }
+}
