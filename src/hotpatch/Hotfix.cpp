@@ -1,7 +1,6 @@
 #include "hotpatch/Hotfix.h"
 
 #include <algorithm>
-#include <cstring>
 
 RefObjects::RefObjects(const PatchSlot& slot, This me) {
     int length = slot.Parameters() + (me.plain ? 1 : 0);
@@ -19,32 +18,6 @@ void RefObjects::Add(Value value) {
 RefObjects::~RefObjects() {
     if (m_over) *m_over = true;
     if (!objs.empty()) RefObjectArrayPools::Delete(std::move(objs));
-}
-
-// The full names by which overloads are ordered: "System.Int32(System.Int32,Bag)"
-static std::string FullName(const std::type_info& pointer) {
-    static const std::pair<const char*, const char*> names[] = {
-        {"std::__cxx11::basic_string<char, std::char_traits<char>, std::allocator<char> >", "System.String"},
-        {"unsigned long", "System.UInt64"}, {"unsigned int", "System.UInt32"}, {"unsigned short", "System.UInt16"},
-        {"unsigned char", "System.Byte"}, {"signed char", "System.SByte"}, {"long", "System.Int64"}, {"int", "System.Int32"},
-        {"short", "System.Int16"}, {"bool", "System.Boolean"}, {"float", "System.Single"}, {"double", "System.Double"},
-        {"void", "System.Void"}, {"Value", "System.Object"}, {"std::vector", "System.Collections.Generic.List`1"}};
-    auto word = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == ':' || c == '.'; };
-    std::string text = Readable(pointer);
-    text.pop_back();  // the '*'
-    if (text.starts_with("RefOutParam<")) text = text.substr(12, text.size() - 13) + '&';
-    for (auto [from, to] : names)
-        for (std::size_t at = 0, n = std::strlen(from); (at = text.find(from, at)) != std::string::npos;) {
-            bool whole = (at == 0 || !word(text[at - 1])) && (at + n == text.size() || !word(text[at + n]));
-            if (whole) text.replace(at, n, to), at += std::strlen(to);
-            else at += n;
-        }
-    return text;
-}
-static std::string MethodKey(const PatchSlot& slot) {
-    std::string key = FullName(*slot.types[0]) + '(';
-    for (const std::type_info* t : slot.types.subspan(1)) key += FullName(*t) + ',';
-    return key;
 }
 
 namespace {

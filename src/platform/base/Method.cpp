@@ -1,6 +1,7 @@
 #include "platform/base/Method.h"
 
 #include <algorithm>
+#include <cstring>
 #include <typeindex>
 
 Value Method::Invoke(const Value& object, std::span<Value> args) {
@@ -31,6 +32,32 @@ SiteName ReadSite(const std::type_info& site) {
     }
     if (constructor) return {text.substr(0, end), ".ctor"};
     return {text.substr(start, colons - start), text.substr(colons + 2, end - colons - 2)};
+}
+
+// The full names by which overloads are ordered: "System.Int32(System.Int32,Bag)"
+std::string FullName(const std::type_info& pointer) {
+    static const std::pair<const char*, const char*> names[] = {
+        {"std::__cxx11::basic_string<char, std::char_traits<char>, std::allocator<char> >", "System.String"},
+        {"unsigned long", "System.UInt64"}, {"unsigned int", "System.UInt32"}, {"unsigned short", "System.UInt16"},
+        {"unsigned char", "System.Byte"}, {"signed char", "System.SByte"}, {"long", "System.Int64"}, {"int", "System.Int32"},
+        {"short", "System.Int16"}, {"bool", "System.Boolean"}, {"float", "System.Single"}, {"double", "System.Double"},
+        {"void", "System.Void"}, {"Value", "System.Object"}, {"std::vector", "System.Collections.Generic.List`1"}};
+    auto word = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == ':' || c == '.'; };
+    std::string text = Readable(pointer);
+    text.pop_back();  // the '*'
+    if (text.starts_with("RefOutParam<")) text = text.substr(12, text.size() - 13) + '&';
+    for (auto [from, to] : names)
+        for (std::size_t at = 0, n = std::strlen(from); (at = text.find(from, at)) != std::string::npos;) {
+            bool whole = (at == 0 || !word(text[at - 1])) && (at + n == text.size() || !word(text[at + n]));
+            if (whole) text.replace(at, n, to), at += std::strlen(to);
+            else at += n;
+        }
+    return text;
+}
+std::string MethodKey(const Method& method) {
+    std::string key = FullName(*method.types[0]) + '(';
+    for (const std::type_info* t : method.types.subspan(1)) key += FullName(*t) + ',';
+    return key;
 }
 
 namespace {

@@ -74,6 +74,8 @@ struct SiteName {
     std::string owner, method;
 };
 SiteName ReadSite(const std::type_info& site);
+std::string FullName(const std::type_info& pointer);  // as patches know it: "System.Int32"
+std::string MethodKey(const Method& method);          // "System.Int32(System.Int32,Bag,)": orders overloads of equal length
 
 // The methods of that name which an object has, its own class's before its bases'.
 std::vector<Method*> FindMethods(const std::type_info& objectClass, std::string_view name);

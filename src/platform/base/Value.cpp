@@ -22,12 +22,16 @@ void Value::Until(const std::shared_ptr<bool>& over) {
 }
 RefBase Value::Followed() const { return m_how == Follows && m_hold ? RefBase{std::static_pointer_cast<Object*>(m_hold)} : RefBase{}; }
 
-void* Value::Find(const std::type_info& wanted, const std::type_info* number) const {
-    if (!type) return nullptr;
+void* Value::Data() const {
     void* object = m_how == Small ? m_small : m_object;
-    if (!object) return nullptr;
+    if (!type || !object) return nullptr;
     if (m_how == Follows && !*static_cast<Object**>(m_hold.get())) ThrowMissing(*type);
     if (m_how == Borrowed && m_hold && *static_cast<bool*>(m_hold.get())) ThrowMissing(*type);
+    return object;
+}
+void* Value::Find(const std::type_info& wanted, const std::type_info* number) const {
+    void* object = Data();
+    if (!object) return nullptr;
     if (*type == wanted || (number && *type == *number) || (m_number && *m_number == wanted)) return object;
     if (m_how == Follows && wanted == PointerTo<Object>) return object;
     const ClassInfo* c = m_how == Follows ? FindClass(typeid(*static_cast<Object*>(object))) : nullptr;

@@ -97,6 +97,9 @@ public:
         throw std::bad_cast();
     }
     RefBase Followed() const;  // the object, when it is one
+    // For scripts, which ask what it is: its address (null when empty), and the type to read it as, a number for an enumeration.
+    void* Data() const;
+    const std::type_info& StoredAs() const { return m_number ? *m_number : *type; }
 
     const std::type_info* type = nullptr;  // PointerTo<T>
 

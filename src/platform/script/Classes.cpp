@@ -1,0 +1,211 @@
+#include "platform/script/ScriptState.h"
+
+// `class`, in the language of the scripts: it keeps what a class declares in the order written.
+static constexpr const char* kClassSource = R"lua(
+local typename, adapt = ...
+local owns, byName, order = {}, {}, {}
+
+local function find(own, part, name)
+    while own do
+        local found = own[part][name]
+        if found ~= nil then return found end
+        own = own.base
+    end
+end
+
+-- A field is declared with its class, and is empty then: P.static.__Hotfix_Sum = PatchToGameInvoker
+local function declare(own, static, name, value)
+    local part = static and own.static or own.object
+    local declared = owns[value] and owns[value].name or typename(value)
+    local known = own.known[static]
+    if not known[name] then
+        known[name] = true
+        own.members[#own.members + 1] = { name = name, static = static, method = type(value) == "function", type = declared, attributes = own.pending }
+        own.pending = {}
+    end
+    if declared then value = nil end
+    part[name] = value
+end
+
+local function native(own)  -- the class of the program that it derives from
+    while own.base do own = own.base end
+    return own.baseName
+end
+
+function class(declaration)
+    local name, base = declaration[1], declaration.base
+    if type(name) ~= "string" then error("a class needs a name: class { \"Name\" }", 2) end
+    local own = { name = name, attributes = declaration.attributes or {}, members = {}, pending = {}, static = {}, object = {}, known = { [true] = {}, [false] = {} } }
+    own.base = owns[base] or byName[base]
+    own.baseName = own.base and own.base.name or typename(base) or base
+    local root, P = native(own), {}
+    local meta = { __index = function(object, member)
+        local found = find(own, "object", member)
+        if found == nil and root and member ~= "native" then
+            local behind = rawget(object, "native")
+            if behind then return behind[member] end
+        end
+        return found
+    end }
+    function own.new(...)
+        local object = setmetatable({}, meta)
+        if root then object.native = adapt(root, object) end
+        local ctor = find(own, "object", "ctor")
+        if ctor then ctor(object, ...) end
+        return object
+    end
+    P.new = own.new
+    P.static = setmetatable({}, {
+        __index = function(_, member) return find(own, "static", member) end,
+        __newindex = function(_, member, value) declare(own, true, member, value) end })
+    owns[P], byName[name], order[#order + 1] = own, own, own
+    return setmetatable(P, {
+        __index = function(_, member)
+            local found = find(own, "static", member)
+            if found == nil then found = find(own, "object", member) end
+            return found
+        end,
+        __newindex = function(_, member, value) declare(own, false, member, value) end,
+        __call = function(_, ...) own.pending[#own.pending + 1] = { ... } end })
+end
+return order
+)lua";
+
+// ---- Classes of the program in a script's hands
+static const char kClassMeta = 0, kOrder = 0;
+static TypeInfo* AsClass(lua_State* lua, int index) {
+    auto* native = static_cast<Native*>(lua_touserdata(lua, index));
+    return native && native->value.type && *native->value.type == PointerTo<TypeInfo> ? native->value.As<TypeInfo*>() : nullptr;
+}
+static int TypeName(lua_State* lua) {
+    TypeInfo* type = lua_type(lua, 1) == LUA_TUSERDATA ? AsClass(lua, 1) : nullptr;
+    if (type)
+        lua_pushlstring(lua, type->name.data(), type->name.size());
+    else
+        lua_pushnil(lua);
+    return 1;
+}
+static int Adapt(lua_State* lua) {
+    std::string name = lua_tostring(lua, 1);
+    const auto& adapters = ScriptState::Of(lua).adapters;
+    auto found = adapters.find(name);
+    if (found == adapters.end()) throw std::invalid_argument("no class can derive from " + name);
+    Push(lua, found->second(Take(lua, 2).As<ScriptTable>()));
+    return 1;
+}
+static int CallStatic(lua_State* lua) {
+    const TypeInfo& type = *AsClass(lua, lua_upvalueindex(1));
+    std::string name = lua_tostring(lua, lua_upvalueindex(2));
+    std::vector<Method*> methods;
+    for (const MethodInfo& method : type.methods)
+        if (method.isStatic && method.name == name) methods.push_back(method.native);
+    return CallMethods(lua, methods, {}, 1, type.name + "." + name);
+}
+static int New(lua_State* lua) {
+    Args arguments;
+    for (int i = 1; i <= lua_gettop(lua); ++i) arguments.push_back(Take(lua, i));
+    Push(lua, AsClass(lua, lua_upvalueindex(1))->New(arguments));
+    return 1;
+}
+static int ReadClass(lua_State* lua) {
+    std::string_view name = luaL_checkstring(lua, 2);
+    const TypeInfo& type = *AsClass(lua, 1);
+    lua_pushvalue(lua, 1);
+    if (name == "new") return lua_pushcclosure(lua, Protected<New>, 1), 1;
+    for (const MethodInfo& method : type.methods)
+        if (method.isStatic && method.name == name) {
+            lua_pushvalue(lua, 2);
+            return lua_pushcclosure(lua, Protected<CallStatic>, 2), 1;
+        }
+    throw std::out_of_range(type.name + " has no static " + std::string(name));
+}
+static int ReadGlobal(lua_State* lua) {  // a name that the scripts have not set: perhaps a class
+    if (lua_type(lua, 2) != LUA_TSTRING) return 0;
+    ScriptState& state = ScriptState::Of(lua);
+    std::string name = lua_tostring(lua, 2);
+    auto found = state.bound.find(name);
+    TypeInfo* type = found != state.bound.end() ? found->second : state.allBound ? TypeInfo::Find(name) : nullptr;
+    if (!type) return 0;
+    state.used.push_back(type);
+    PushClass(lua, *type);
+    lua_pushvalue(lua, 2);
+    lua_pushvalue(lua, -2);
+    lua_rawset(lua, 1);
+    return 1;
+}
+void PushClass(lua_State* lua, TypeInfo& type) {
+    PushNative(lua, {Value::Refer(&type), {}});
+    lua_rawgetp(lua, LUA_REGISTRYINDEX, &kClassMeta);
+    lua_setmetatable(lua, -2);
+}
+
+void OpenClasses(lua_State* lua) {
+    lua_createtable(lua, 0, 2);
+    lua_pushcfunction(lua, Protected<ReadClass>);
+    lua_setfield(lua, -2, "__index");
+    lua_pushliteral(lua, "class");
+    lua_setfield(lua, -2, "__metatable");
+    lua_pushcfunction(lua, [](lua_State* l) {
+        static_cast<Native*>(lua_touserdata(l, 1))->~Native();
+        return 0;
+    });
+    lua_setfield(lua, -2, "__gc");
+    lua_rawsetp(lua, LUA_REGISTRYINDEX, &kClassMeta);
+
+    lua_pushglobaltable(lua);
+    lua_createtable(lua, 0, 1);
+    lua_pushcfunction(lua, Protected<ReadGlobal>);
+    lua_setfield(lua, -2, "__index");
+    lua_pushliteral(lua, "globals");
+    lua_setfield(lua, -2, "__metatable");
+    lua_setmetatable(lua, -2);
+
+    if (luaL_loadbuffer(lua, kClassSource, std::char_traits<char>::length(kClassSource), "=class") != LUA_OK) lua_error(lua);
+    lua_pushcfunction(lua, Protected<TypeName>);
+    lua_pushcfunction(lua, Protected<Adapt>);
+    lua_call(lua, 2, 1);
+    lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOrder);
+}
+
+// ---- What they have declared
+static std::vector<AttributeInfo> ReadAttributes(const ScriptTable& list) {
+    std::vector<AttributeInfo> attributes;
+    for (int i = 1; i <= list.Count(); ++i) {
+        auto written = list.Get(i).As<ScriptTable>();
+        AttributeInfo attribute{written.Get(1).As<std::string>(), {}};
+        for (int k = 2; k <= written.Count(); ++k) attribute.arguments.push_back(written.Get(k));
+        attributes.push_back(std::move(attribute));
+    }
+    return attributes;
+}
+static void ReadMember(TypeInfo& type, const ScriptTable& member) {
+    auto name = member.Get("name").As<std::string>();
+    bool isStatic = member.Get("static").As<bool>();
+    auto attributes = ReadAttributes(member.Get("attributes").As<ScriptTable>());
+    if (!member.Get("method").As<bool>()) {
+        type.fields.push_back(
+            {name, member.Get("type").Get<std::string>().value_or(""), isStatic, true, true, std::move(attributes), &type});
+        return;
+    }
+    MethodInfo method{.name = name, .isStatic = isStatic, .attributes = std::move(attributes)};
+    method.script = type.declaration.Get(isStatic ? "static" : "object").As<ScriptTable>().Get(name).As<ScriptFunction>();
+    (name == "ctor" ? type.constructors : type.methods).push_back(std::move(method));
+}
+std::vector<std::unique_ptr<TypeInfo>> NewClasses(ScriptState& state) {
+    std::vector<std::unique_ptr<TypeInfo>> found;
+    ScriptTable order;
+    state.Run([&](lua_State* lua) {
+        lua_rawgetp(lua, LUA_REGISTRYINDEX, &kOrder);
+        order = Take(lua, -1).As<ScriptTable>();
+    });
+    for (int i = static_cast<int>(state.declared.size()) + 1; i <= order.Count(); ++i) {
+        auto own = order.Get(i).As<ScriptTable>();
+        auto type =
+            std::make_unique<TypeInfo>(TypeInfo{.name = own.Get("name").As<std::string>(), .script = true, .declaration = own});
+        type->attributes = ReadAttributes(own.Get("attributes").As<ScriptTable>());
+        auto members = own.Get("members").As<ScriptTable>();
+        for (int k = 1; k <= members.Count(); ++k) ReadMember(*type, members.Get(k).As<ScriptTable>());
+        found.push_back(std::move(type));
+    }
+    return found;
+}

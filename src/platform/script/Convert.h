@@ -1,0 +1,53 @@
+#pragma once
+#include "platform/base/Event.h"
+#include "platform/script/ScriptDomain.h"
+
+// One function of a script as a function of C++. What it throws is logged: it is called by things that know no scripts.
+template <class R, class... A>
+std::function<R(A...)> FunctionOf(const ScriptFunction& function) {
+    if (!function.Thing()) return nullptr;
+    return [function](A... a) -> R {
+        Value result;
+        auto over = std::make_shared<bool>(false);  // what was only lent cannot be kept
+        Guarded([&] {
+            std::array<Value, sizeof...(A)> arguments{Box<A>(a)...};
+            for (Value& argument : arguments) argument.Until(over);
+            result = function.Invoke(arguments, &BoxedAs<R>);
+        });
+        *over = true;
+        if constexpr (!std::is_void_v<R>) return result ? result.template As<R>() : R{};
+    };
+}
+Object* OwnerOf(const ScriptFunction& function);  // ends with the domain
+void AddConverter(ScriptState& state, const std::type_info& type, Value (*make)(const ScriptFunction&),
+                  void (*assign)(void*, const ScriptFunction&));
+
+template <class R, class... A>
+void ConvertShape(ScriptState& state, R (*)(A...)) {
+    using Function = std::function<R(A...)>;
+    using Callback = Slot<R(A...)>;
+    AddConverter(
+        state, PointerTo<Function>, [](const ScriptFunction& f) { return Value::Own(FunctionOf<R, A...>(f)); },
+        [](void* field, const ScriptFunction& f) { *static_cast<Function*>(field) = FunctionOf<R, A...>(f); });
+    static constexpr auto slot = [](const ScriptFunction& f) {
+        return f.Thing() ? Callback(OwnerOf(f), FunctionOf<R, A...>(f)) : Callback();
+    };
+    AddConverter(
+        state, PointerTo<Callback>, [](const ScriptFunction& f) { return Value::Own(slot(f)); },
+        [](void* field, const ScriptFunction& f) { *static_cast<Callback*>(field) = slot(f); });
+    if constexpr (std::is_void_v<R>) {
+        AddConverter(
+            state, PointerTo<Slot<A...>>,
+            [](const ScriptFunction& f) { return Value::Own(Slot<A...>(OwnerOf(f), FunctionOf<R, A...>(f))); },
+            [](void* field, const ScriptFunction& f) {
+                static_cast<Slot<A...>*>(field)->Set(OwnerOf(f), FunctionOf<R, A...>(f));
+            });
+        AddConverter(state, PointerTo<Event<A...>>, nullptr, [](void* field, const ScriptFunction& f) {
+            static_cast<Event<A...>*>(field)->Subscribe(OwnerOf(f), FunctionOf<R, A...>(f));
+        });
+    }
+}
+template <class F>
+void ScriptDomain::Convert() {
+    ConvertShape(*m_state, static_cast<F*>(nullptr));
+}

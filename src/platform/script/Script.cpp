@@ -1,0 +1,167 @@
+#include "platform/script/Script.h"
+
+#include "platform/base/Log.h"
+#include "platform/script/ScriptState.h"
+
+ScriptRef::operator bool() const { return m_thing && m_thing->Lives(); }
+static bool Usable(const ScriptRef& ref, const char* use) {
+    if (ref) return true;
+    Log::Warning(std::string(use) + (ref.Thing() ? ": its script has been unloaded" : ": there is no such thing of a script"));
+    return false;
+}
+
+// ---- Calls
+static Value CallPushed(lua_State* lua, std::span<const Value> arguments, const std::type_info* wanted, int before) {
+    luaL_checkstack(lua, static_cast<int>(arguments.size()) + 1, "too many arguments");
+    for (const Value& argument : arguments) Push(lua, argument);
+    lua_call(lua, static_cast<int>(arguments.size()) + before, 1);
+    return Take(lua, -1, wanted && *wanted == PointerTo<void> ? nullptr : wanted);
+}
+Value ScriptFunction::Call(const Args& arguments) const { return Invoke(arguments); }
+Value ScriptFunction::Invoke(std::span<const Value> arguments, const std::type_info* wanted) const {
+    Value result;
+    if (!Usable(*this, "a script's function was called")) return result;
+    m_thing->state->Run([&](lua_State* lua) {
+        m_thing->Push(lua);
+        result = CallPushed(lua, arguments, wanted, 0);
+    });
+    return result;
+}
+std::optional<Value> ScriptTable::Call(const std::string& function, std::span<const Value> arguments,
+                                       const std::type_info* wanted) const {
+    std::optional<Value> result;
+    if (!Usable(*this, "a script's object was called")) return result;
+    m_thing->state->Run([&](lua_State* lua) {
+        m_thing->Push(lua);
+        if (lua_getfield(lua, -1, function.c_str()) == LUA_TNIL) return;
+        lua_insert(lua, -2);
+        result = CallPushed(lua, arguments, wanted, 1);
+    });
+    return result;
+}
+std::optional<Value> ScriptCoroutine::Resume() const {
+    std::optional<Value> result;
+    if (!Usable(*this, "a script's routine went on")) return result;
+    m_thing->state->Run([&](lua_State* lua) {
+        m_thing->Push(lua);
+        lua_State* coroutine = lua_tothread(lua, -1);
+        int count = 0, status = lua_resume(coroutine, lua, 0, &count);
+        if (status == LUA_YIELD) {
+            lua_xmove(coroutine, lua, count);
+            result = count ? Take(lua, -count) : Value();
+        } else if (status != LUA_OK) {
+            const char* text = luaL_tolstring(coroutine, -1, nullptr);
+            luaL_traceback(lua, coroutine, text, 0);
+            lua_error(lua);
+        }
+    });
+    return result;
+}
+
+// ---- Tables
+Value ScriptTable::Get(const Value& key) const {
+    Value result;
+    if (!Usable(*this, "a script's table was read")) return result;
+    m_thing->state->Run([&](lua_State* lua) {
+        m_thing->Push(lua);
+        Push(lua, key);
+        lua_gettable(lua, -2);
+        result = Take(lua, -1);
+    });
+    return result;
+}
+void ScriptTable::Set(const Value& key, const Value& value) const {
+    if (!Usable(*this, "a script's table was written")) return;
+    m_thing->state->Run([&](lua_State* lua) {
+        m_thing->Push(lua);
+        Push(lua, key);
+        Push(lua, value);
+        lua_settable(lua, -3);
+    });
+}
+int ScriptTable::Count() const {
+    int count = 0;
+    if (!Usable(*this, "a script's table was read")) return count;
+    m_thing->state->Run([&](lua_State* lua) {
+        m_thing->Push(lua);
+        count = static_cast<int>(luaL_len(lua, -1));
+    });
+    return count;
+}
+void ScriptTable::Each(FunctionRef<void(const Value&, const Value&)> visit) const {
+    if (!Usable(*this, "a script's table was read")) return;
+    m_thing->state->Run([&](lua_State* lua) {
+        m_thing->Push(lua);
+        for (lua_pushnil(lua); lua_next(lua, -2); lua_pop(lua, 1)) visit(Take(lua, -2), Take(lua, -1));
+    });
+}
+
+// ---- JSON
+static void Print(lua_State* lua, int index, std::string& to, int depth);
+static void PrintList(lua_State* lua, int index, lua_Integer count, std::string& to, int depth) {
+    to += '[';
+    for (lua_Integer i = 1; i <= count; ++i) {
+        if (i > 1) to += ',';
+        lua_rawgeti(lua, index, i);
+        Print(lua, lua_gettop(lua), to, depth);
+        lua_pop(lua, 1);
+    }
+    to += ']';
+}
+static void PrintMembers(lua_State* lua, int index, std::string& to, int depth) {
+    std::map<std::string, std::string> members;
+    for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
+        std::string key =
+            Take(lua, -2, lua_type(lua, -2) == LUA_TSTRING ? &PointerTo<std::string> : nullptr).Get<std::string>().value_or("");
+        if (lua_isinteger(lua, -2)) key = std::to_string(lua_tointeger(lua, -2));
+        Print(lua, lua_gettop(lua), members[key], depth);
+    }
+    to += '{';
+    for (std::size_t start = to.size(); const auto& [key, text] : members) {
+        if (to.size() > start) to += ',';
+        PrintJsonText(to, key);
+        to += ':' + text;
+    }
+    to += '}';
+}
+static void Print(lua_State* lua, int index, std::string& to, int depth) {
+    luaL_checkstack(lua, 8, "too deep");
+    if (depth > 100) throw std::invalid_argument("a table that contains itself cannot be written as JSON");
+    switch (lua_type(lua, index)) {
+        case LUA_TNIL:
+            to += "null";
+            return;
+        case LUA_TBOOLEAN:
+            to += lua_toboolean(lua, index) ? "true" : "false";
+            return;
+        case LUA_TNUMBER:
+            if (lua_isinteger(lua, index))
+                to += std::to_string(lua_tointeger(lua, index));
+            else
+                PrintJsonNumber(to, lua_tonumber(lua, index));
+            return;
+        case LUA_TSTRING: {
+            std::size_t length = 0;
+            const char* text = lua_tolstring(lua, index, &length);
+            return PrintJsonText(to, {text, length});
+        }
+        case LUA_TTABLE: {
+            auto count = static_cast<lua_Integer>(lua_rawlen(lua, index));
+            lua_pushnil(lua);
+            bool empty = !lua_next(lua, index);
+            if (!empty) lua_pop(lua, 2);
+            return count || empty ? PrintList(lua, index, count, to, depth + 1) : PrintMembers(lua, index, to, depth + 1);
+        }
+        default:
+            throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot be written as JSON");
+    }
+}
+std::string ScriptRef::Json() const {
+    std::string text;
+    if (!Usable(*this, "a script's table was read")) return "null";
+    m_thing->state->Run([&](lua_State* lua) {
+        m_thing->Push(lua);
+        Print(lua, lua_gettop(lua), text, 0);
+    });
+    return text;
+}

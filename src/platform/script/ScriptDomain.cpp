@@ -1,0 +1,161 @@
+#include "platform/script/ScriptDomain.h"
+
+#include "platform/base/Log.h"
+#include "platform/script/ScriptState.h"
+
+static int Print(lua_State* lua) {
+    std::string text;
+    for (int i = 1, count = lua_gettop(lua); i <= count; ++i) {
+        std::size_t length = 0;
+        const char* part = luaL_tolstring(lua, i, &length);
+        text += (i > 1 ? "\t" : "") + std::string(part, length);
+        lua_pop(lua, 1);
+    }
+    Log::Info(text);
+    return 0;
+}
+static int SpendForCoroutine(lua_State* lua) {
+    ScriptState::Of(lua).Spend(lua, ScriptState::kStep);
+    return 0;
+}
+// Finalizers and the handlers of xpcall run where no instruction is counted, and a fresh coroutine has a count of its own.
+static constexpr const char* kLimits = R"lua(
+local spend = ...
+local setmetatable, rawget, pcall, create, wrap = setmetatable, rawget, pcall, coroutine.create, coroutine.wrap
+function _G.setmetatable(table, meta)
+    if meta and rawget(meta, "__gc") ~= nil then error("no __gc in scripts", 2) end
+    return setmetatable(table, meta)
+end
+local function handled(handler, done, ...)
+    if done then return true, ... end
+    return false, handler(...)
+end
+function xpcall(f, handler, ...) return handled(handler, pcall(f, ...)) end
+function coroutine.create(f) spend() return create(f) end
+function coroutine.wrap(f) spend() return wrap(f) end
+for _, name in ipairs { "load", "loadfile", "dofile", "collectgarbage", "warn" } do _G[name] = nil end
+string.dump = nil
+)lua";
+static void Open(lua_State* lua) {
+    static const luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},       {LUA_STRLIBNAME, luaopen_string},
+                                         {LUA_TABLIBNAME, luaopen_table}, {LUA_MATHLIBNAME, luaopen_math},
+                                         {LUA_UTF8LIBNAME, luaopen_utf8}, {LUA_COLIBNAME, luaopen_coroutine}};
+    for (const auto& library : libraries) luaL_requiref(lua, library.name, library.func, 1), lua_pop(lua, 1);
+    lua_register(lua, "print", Protected<Print>);
+    if (luaL_loadstring(lua, kLimits) != LUA_OK) lua_error(lua);
+    lua_pushcfunction(lua, SpendForCoroutine);
+    lua_call(lua, 1, 0);
+    OpenObjects(lua);
+    OpenWaits(lua);
+    OpenClasses(lua);
+}
+
+ScriptDomain::ScriptDomain() : m_state(std::make_shared<ScriptState>()) {
+    m_state->Run([](lua_State* lua) { Open(lua); });
+}
+ScriptDomain::~ScriptDomain() { m_state->End(); }
+
+Value ScriptDomain::Load(std::string_view text, const std::string& name) {
+    Value result;
+    m_state->Run([&](lua_State* lua) {
+        // Text only: made-up bytecode could reach any memory.
+        if (luaL_loadbufferx(lua, text.data(), text.size(), ("=" + name).c_str(), "t") != LUA_OK) lua_error(lua);
+        lua_call(lua, 0, 1);
+        result = Take(lua, -1);
+    });
+    return result;
+}
+void ScriptDomain::Global(const std::string& name, const Value& value) {
+    m_state->Run([&](lua_State* lua) {
+        Push(lua, value);
+        lua_setglobal(lua, name.c_str());
+    });
+}
+Value ScriptDomain::Global(const std::string& name) const {
+    Value result;
+    m_state->Run([&](lua_State* lua) {
+        lua_getglobal(lua, name.c_str());
+        result = Take(lua, -1);
+    });
+    return result;
+}
+Value ScriptDomain::Call(const std::string& function, const Args& arguments) const {
+    Value found = Global(function);
+    if (!found.Holds<ScriptFunction>()) throw ScriptError("the script has no function " + function);
+    return found.As<ScriptFunction>().Call(arguments);
+}
+ScriptTable ScriptDomain::Table() const {
+    ScriptTable table;
+    m_state->Run([&](lua_State* lua) {
+        lua_newtable(lua);
+        table = Take(lua, -1).As<ScriptTable>();
+    });
+    return table;
+}
+
+static void PushJson(lua_State* lua, const JsonView& from) {
+    luaL_checkstack(lua, 4, "too deep");
+    switch (from.GetKind()) {
+        case JsonView::Null:
+            return lua_pushnil(lua);
+        case JsonView::Bool:
+            return lua_pushboolean(lua, from.AsBool());
+        case JsonView::Int:
+            return lua_pushinteger(lua, from.AsInt());
+        case JsonView::Double:
+            return lua_pushnumber(lua, from.AsReal());
+        case JsonView::Text:
+            lua_pushlstring(lua, from.AsText().data(), from.AsText().size());
+            return;
+        case JsonView::List: {
+            lua_newtable(lua);
+            lua_Integer i = 0;
+            return from.Items([&](JsonView item) {
+                PushJson(lua, item);
+                lua_rawseti(lua, -2, ++i);
+            });
+        }
+        case JsonView::Record:
+            lua_newtable(lua);
+            return from.Members([&](std::string_view key, JsonView item) {
+                lua_pushlstring(lua, key.data(), key.size());
+                PushJson(lua, item);
+                lua_rawset(lua, -3);
+            });
+    }
+}
+Value ScriptDomain::FromJson(std::string_view text) const {
+    Value result;
+    m_state->Run([&](lua_State* lua) {
+        JsonText read(text);
+        PushJson(lua, read.Root());
+        result = Take(lua, -1);
+    });
+    return result;
+}
+
+// ---- Classes
+const std::vector<TypeInfo*>& ScriptDomain::Types() {
+    ScriptState& state = *m_state;
+    for (auto& type : NewClasses(state)) state.declared.push_back(std::move(type));
+    state.types.clear();
+    for (auto& type : state.declared) {
+        auto base = type->declaration.Get("baseName").Get<std::string>();
+        for (auto& other : state.declared)
+            if (base && other->name == *base) type->base = other.get();
+        if (base && !type->base) type->base = TypeInfo::Find(*base);
+        state.types.push_back(type.get());
+    }
+    state.types.insert(state.types.end(), state.used.begin(), state.used.end());
+    return state.types;
+}
+void ScriptDomain::Bind(TypeInfo& type) { m_state->bound[type.name] = &type; }
+void ScriptDomain::BindAll() { m_state->allBound = true; }
+void ScriptDomain::Adapt(TypeInfo& type, std::function<Value(const ScriptTable&)> make) {
+    m_state->adapters[type.name] = std::move(make);
+}
+Object* OwnerOf(const ScriptFunction& function) { return function.Thing()->state->owner.get(); }
+void AddConverter(ScriptState& state, const std::type_info& type, Value (*make)(const ScriptFunction&),
+                  void (*assign)(void*, const ScriptFunction&)) {
+    state.converters[type] = {make, assign};
+}

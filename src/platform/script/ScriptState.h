@@ -1,0 +1,117 @@
+#pragma once
+#include <lua.hpp>
+#include <typeindex>
+
+#include "platform/script/TypeInfo.h"
+
+// The Lua state behind a domain; only the files of this folder see it. Lua's errors are C++ exceptions here, so that
+// destructors run, and everything that may raise one runs inside Run.
+struct ScriptState : std::enable_shared_from_this<ScriptState> {
+    static constexpr std::size_t kMemory = 64 << 20;
+    static constexpr std::int64_t kInstructions = 50'000'000;
+    static constexpr int kStep = 1000;  // instructions between two looks
+
+    ScriptState();
+    ~ScriptState();
+    void End();  // at once, or when the call that is running is over
+
+    void Run(FunctionRef<void(lua_State*)> f);
+    static ScriptState& Of(lua_State* lua) { return **static_cast<ScriptState**>(lua_getextraspace(lua)); }
+    void Spend(lua_State* lua, std::int64_t instructions);
+
+    lua_State* lua = nullptr;  // none once the domain is gone
+    lua_State* running = nullptr;  // the coroutine that is now at work, else the state itself
+    std::size_t memory = 0;
+    std::int64_t left = 0;
+    int depth = 0;
+    bool over = false, spent = false;
+
+    int objects = 0;  // Lua's own table: from an object's address to what scripts hold of it
+    std::unordered_map<std::string, TypeInfo*> bound;
+    bool allBound = false;
+    std::vector<TypeInfo*> used;  // bound classes that the scripts have named
+    std::vector<std::unique_ptr<TypeInfo>> declared;
+    std::vector<TypeInfo*> types;
+    std::unordered_map<std::string, std::function<Value(const ScriptTable&)>> adapters;
+
+    struct Converter {  // PointerTo the std::function, Slot or Event
+        Value (*make)(const ScriptFunction& function);
+        void (*assign)(void* field, const ScriptFunction& function);
+    };
+    std::unordered_map<std::type_index, Converter> converters;
+    Owned<Object> owner = MakeOwned<Object>();  // of the callbacks that scripts leave in the program
+
+private:
+    void Close();
+};
+
+struct Working {  // calls from C++ go on with the coroutine that called it
+    explicit Working(lua_State* lua) : m_state(ScriptState::Of(lua)), m_before(std::exchange(m_state.running, lua)) {}
+    ~Working() { m_state.running = m_before; }
+
+private:
+    ScriptState& m_state;
+    lua_State* m_before;
+};
+// Makes a C function of F: what F throws becomes an error of the script.
+template <auto F>
+int Protected(lua_State* lua) {
+    Working working(lua);
+    std::string error;
+    try {
+        return F(lua);
+    } catch (const std::exception& e) {
+        error = e.what();
+    }
+    luaL_where(lua, 1);
+    lua_pushlstring(lua, error.data(), error.size());
+    lua_concat(lua, 2);
+    error = {};
+    return lua_error(lua);
+}
+
+struct ScriptThing {  // keeps one thing of a script from being collected
+    ScriptThing(lua_State* lua, int index);
+    ScriptThing(const ScriptThing&) = delete;
+    ScriptThing& operator=(const ScriptThing&) = delete;
+    ~ScriptThing();
+    void Push(lua_State* lua) const { lua_rawgeti(lua, LUA_REGISTRYINDEX, m_ref); }
+    bool Lives() const { return state->lua && !state->over; }
+
+    std::shared_ptr<ScriptState> state;
+
+private:
+    int m_ref;
+};
+
+// ---- Values.cpp: between Lua's stack and C++
+void Push(lua_State* lua, const Value& value);
+// `wanted`: PointerTo<T>. A number becomes exactly a T, or it throws.
+Value Take(lua_State* lua, int index, const std::type_info* wanted = nullptr);
+struct PlainKind {  // numbers, texts, vectors, colours: they are copied
+    void (*push)(lua_State* lua, const void* object);
+    Value (*take)(lua_State* lua, int index);
+    void (*assign)(lua_State* lua, int index, void* to);
+    bool box = false;  // a RefOutParam of it
+};
+const PlainKind* FindPlain(const std::type_info& pointer);
+void OpenWaits(lua_State* lua);
+
+// ---- Objects.cpp: things of the program in a script's hands
+struct Native {
+    Value value;
+    struct Step {
+        std::string field;
+        std::size_t item = 0;  // from 1
+    };
+    std::vector<Step> path;  // from the value down to the record or list meant; walked anew each time, so nothing dangles
+};
+void PushNative(lua_State* lua, Native native);
+void PushObject(lua_State* lua, const Value& object);  // the same thing is the same in Lua
+void OpenObjects(lua_State* lua);
+int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value& self, int first, const std::string& name);
+
+// ---- Classes.cpp: what scripts declare
+void OpenClasses(lua_State* lua);
+void PushClass(lua_State* lua, TypeInfo& type);
+std::vector<std::unique_ptr<TypeInfo>> NewClasses(ScriptState& state);  // declared since the last time

@@ -1,0 +1,116 @@
+#include "platform/script/TypeInfo.h"
+
+#include <algorithm>
+
+// ---- Calls
+Value MethodInfo::Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted) const {
+    if (native) {
+        std::vector<Value> fitting;
+        if (native->Parameters() != static_cast<int>(arguments.size()))
+            throw std::invalid_argument(name + " takes " + std::to_string(native->Parameters()) + " arguments, not " +
+                                        std::to_string(arguments.size()));
+        for (std::size_t i = 0; i < arguments.size(); ++i) fitting.push_back(ConvertTo(*native->types[i + 1], arguments[i]));
+        return native->Invoke(self, fitting);
+    }
+    if (isStatic) return script.Invoke(arguments, wanted);
+    std::vector<Value> all{self};
+    all.insert(all.end(), arguments.begin(), arguments.end());
+    return script.Invoke(all, wanted);
+}
+static ScriptTable Holder(const FieldInfo& field, const Value& self) {
+    return field.isStatic ? field.owner->declaration.Get("static").As<ScriptTable>() : self.As<ScriptTable>();
+}
+static NamedField NativeField(const FieldInfo& field, const Value& self) {
+    auto found = FindField(*field.owner->native, self.Address(field.owner->native->pointer), field.name);
+    if (!found) throw std::out_of_range(field.owner->name + " has no field " + field.name);
+    return *found;
+}
+Value FieldInfo::Get(const Value& self) const {
+    if (owner->script) return Holder(*this, self).Get(name);
+    NamedField field = NativeField(*this, self);
+    if (field.type->kind == Type::Handle) return Value::Refer(field.type->pointer, *static_cast<RefBase*>(field.address));
+    return Value::Refer(field.type->pointer, field.address);
+}
+void FieldInfo::Set(const Value& self, const Value& value) const {
+    if (owner->script) return Holder(*this, self).Set(name, value);
+    NamedField field = NativeField(*this, self);
+    if (field.type->kind == Type::Handle) {
+        if (value) value.Address(field.type->pointer);
+        *static_cast<RefBase*>(field.address) = value.Followed();
+    } else if (field.type->assign)
+        field.type->assign(field.address, ConvertTo(field.type->pointer, value).Address(field.type->pointer));
+    else
+        throw std::invalid_argument(owner->name + "." + name + " cannot be set whole");
+}
+Value TypeInfo::New(const Args& arguments) const {
+    if (script) return declaration.Get("new").As<ScriptFunction>().Call(arguments);
+    if (!native || !native->make || !arguments.empty())
+        throw std::invalid_argument("no " + name + " can be made with these arguments");
+    return Value::Refer(native->pointer, RefBase{native->make()->self});
+}
+
+// ---- The program's own classes
+static std::string Whole(const std::string& name) { return name.substr(0, name.find('<')); }
+static void AddFields(TypeInfo& type) {
+    alignas(64) static std::byte place[1 << 16];  // only addresses are taken
+    EachField(*type.native, place, [&](const NamedField& field) {
+        if (field.owner == type.native)
+            type.fields.push_back(
+                {std::string(field.name), FullName(field.type->pointer), false, true, !field.optional, {}, &type});
+    });
+}
+static void AddMethod(TypeInfo& type, Method& method, const std::string& name) {
+    MethodInfo info{
+        .name = name, .result = FullName(*method.types[0]), .isStatic = method.self == PointerTo<void>, .native = &method};
+    for (const std::type_info* parameter : method.types.subspan(1)) info.parameters.push_back(FullName(*parameter));
+    (name == ".ctor" ? type.constructors : type.methods).push_back(std::move(info));
+}
+static std::vector<std::unique_ptr<TypeInfo>> ReadAll() {
+    std::vector<std::unique_ptr<TypeInfo>> all;
+    std::unordered_map<std::string, TypeInfo*> byName;
+    auto get = [&](const std::string& name) -> TypeInfo& {
+        TypeInfo*& type = byName[name];
+        if (!type) all.push_back(std::make_unique<TypeInfo>(TypeInfo{.name = name})), type = all.back().get();
+        return *type;
+    };
+    for (const ClassInfo* c = ClassInfo::First(); c; c = c->next) {
+        TypeInfo& type = get(c->name);
+        type.native = c;
+        if (c->base) type.base = &get(c->base->name);
+        AddFields(type);
+    }
+    for (Method* method = Method::first; method; method = method->next) {
+        if (method->name) {
+            if (const ClassInfo* c = FindClassByPointer(method->self)) AddMethod(get(c->name), *method, method->name);
+            continue;
+        }
+        SiteName site = ReadSite(method->site);
+        AddMethod(get(Whole(site.owner)), *method, Whole(site.method));
+    }
+    auto order = [](const MethodInfo& a, const MethodInfo& b) {
+        return std::pair(a.native->Parameters(), MethodKey(*a.native)) < std::pair(b.native->Parameters(), MethodKey(*b.native));
+    };
+    for (auto& type : all) {
+        std::sort(type->methods.begin(), type->methods.end(),
+                  [&](const MethodInfo& a, const MethodInfo& b) { return a.name != b.name ? a.name < b.name : order(a, b); });
+        std::sort(type->constructors.begin(), type->constructors.end(), order);
+    }
+    return all;
+}
+const std::vector<std::unique_ptr<TypeInfo>>& TypeInfo::All() {
+    static const auto& all = *new auto(ReadAll());
+    return all;
+}
+TypeInfo* TypeInfo::Find(std::string_view name) {
+    static const auto& byName = *[] {
+        auto* map = new std::unordered_map<std::string_view, TypeInfo*>;
+        for (const auto& type : All()) map->emplace(type->name, type.get());
+        return map;
+    }();
+    auto found = byName.find(name);
+    return found == byName.end() ? nullptr : found->second;
+}
+TypeInfo& TypeInfo::Get(std::string_view name) {
+    if (TypeInfo* type = Find(name)) return *type;
+    throw std::out_of_range("no class " + std::string(name));
+}

@@ -1,0 +1,260 @@
+#include <cmath>
+#include <limits>
+#include <typeindex>
+
+#include "platform/base/Routine.h"
+#include "platform/script/ScriptState.h"
+
+// ---- Plain values
+static lua_Number Number(lua_State* lua, int index) {
+    if (lua_type(lua, index) != LUA_TNUMBER)
+        throw std::invalid_argument(std::string("a number is wanted, not a ") + luaL_typename(lua, index));
+    return lua_tonumber(lua, index);
+}
+template <class T>
+static void PushPlain(lua_State* lua, const T& x) {
+    if constexpr (std::is_same_v<T, bool>)
+        lua_pushboolean(lua, x);
+    else if constexpr (std::is_integral_v<T>)
+        lua_pushinteger(lua, static_cast<lua_Integer>(x));
+    else if constexpr (std::is_floating_point_v<T>)
+        lua_pushnumber(lua, x);
+    else
+        lua_pushlstring(lua, x.data(), x.size());
+}
+template <class T>
+static T TakePlain(lua_State* lua, int index) {
+    if constexpr (std::is_same_v<T, bool>) {
+        if (!lua_isboolean(lua, index))
+            throw std::invalid_argument(std::string("true or false is wanted, not a ") + luaL_typename(lua, index));
+        return lua_toboolean(lua, index);
+    } else if constexpr (std::is_integral_v<T>) {
+        lua_Number number = Number(lua, index);
+        int whole = 0;
+        lua_Integer x = lua_tointegerx(lua, index, &whole);
+        if (!whole || static_cast<lua_Integer>(static_cast<T>(x)) != x)
+            throw std::invalid_argument(std::to_string(number) + " is no " + FullName(PointerTo<T>));
+        return static_cast<T>(x);
+    } else if constexpr (std::is_floating_point_v<T>)
+        return static_cast<T>(Number(lua, index));
+    else {
+        if (lua_type(lua, index) != LUA_TSTRING)
+            throw std::invalid_argument(std::string("a text is wanted, not a ") + luaL_typename(lua, index));
+        std::size_t length = 0;
+        const char* text = lua_tolstring(lua, index, &length);
+        return {text, length};
+    }
+}
+// { x = 1, y = 2 } or { 1, 2 }
+template <class T>
+inline constexpr const char* Letters = nullptr;
+template <>
+inline constexpr const char* Letters<Vec2> = "xy";
+template <>
+inline constexpr const char* Letters<Vec3> = "xyz";
+template <>
+inline constexpr const char* Letters<Vec4> = "xyzw";
+template <>
+inline constexpr const char* Letters<Quat> = "xyzw";
+template <>
+inline constexpr const char* Letters<Color> = "rgba";
+template <class T>
+requires(Letters<T> != nullptr) static void PushPlain(lua_State* lua, const T& x) {
+    lua_createtable(lua, 0, 4);
+    const auto* numbers = reinterpret_cast<const float*>(&x);
+    for (const char* letter = Letters<T>; *letter; ++letter) {
+        lua_pushnumber(lua, *numbers++);
+        lua_setfield(lua, -2, std::string(1, *letter).c_str());
+    }
+}
+template <class T>
+requires(Letters<T> != nullptr) static T TakePlain(lua_State* lua, int index) {
+    if (!lua_istable(lua, index))
+        throw std::invalid_argument(std::string("a table of numbers is wanted, not a ") + luaL_typename(lua, index));
+    T x{};
+    auto* numbers = reinterpret_cast<float*>(&x);
+    index = lua_absindex(lua, index);
+    for (int i = 0; Letters<T>[i]; ++i) {
+        if (lua_getfield(lua, index, std::string(1, Letters<T>[i]).c_str()) == LUA_TNIL)
+            lua_pop(lua, 1), lua_rawgeti(lua, index, i + 1);
+        if (!lua_isnil(lua, -1)) numbers[i] = static_cast<float>(Number(lua, -1));
+        lua_pop(lua, 1);
+    }
+    return x;
+}
+
+template <class T>
+static constexpr PlainKind kPlain{
+    [](lua_State* lua, const void* object) { PushPlain(lua, *static_cast<const T*>(object)); },
+    [](lua_State* lua, int index) { return Value::Own(TakePlain<T>(lua, index)); },
+    [](lua_State* lua, int index, void* to) { *static_cast<T*>(to) = TakePlain<T>(lua, index); },
+};
+// A box in a script's hands is { value = … }: a table of its own, or what an out argument came in.
+template <class T>
+static Value TakeBox(lua_State* lua, int index) {
+    RefOutParam<T> box{};
+    if (lua_istable(lua, index)) {
+        if (lua_getfield(lua, index, "value") != LUA_TNIL) box.value = TakePlain<T>(lua, -1);
+        lua_pop(lua, 1);
+    } else if (!lua_isnil(lua, index))
+        box.value = TakePlain<T>(lua, index);
+    return Value::Own(std::move(box));
+}
+template <class T>
+static constexpr PlainKind kBox{kPlain<T>.push, TakeBox<T>, kPlain<T>.assign, true};  // the value lies at the box's own address
+
+template <class... T>
+static std::unordered_map<std::type_index, const PlainKind*> PlainKinds() {
+    return {{PointerTo<T>, &kPlain<T>}..., {PointerTo<RefOutParam<T>>, &kBox<T>}...};
+}
+const PlainKind* FindPlain(const std::type_info& pointer) {
+    static const auto kinds = PlainKinds<bool, char, signed char, unsigned char, short, unsigned short, int, unsigned, long,
+                                         unsigned long, float, double, std::string, Vec2, Vec3, Vec4, Quat, Color>();
+    static std::unordered_map<const std::type_info*, const PlainKind*>
+        asked;  // one type may have several addresses, and names are slow
+    auto [known, isNew] = asked.try_emplace(&pointer);
+    if (auto found = isNew ? kinds.find(pointer) : kinds.end(); found != kinds.end()) known->second = found->second;
+    return known->second;
+}
+
+// ---- C++ to Lua
+static int CallNative(lua_State* lua) {
+    auto& function = static_cast<Native*>(lua_touserdata(lua, lua_upvalueindex(1)))->value.As<NativeFunction&>();
+    Args arguments;
+    for (int i = 1, count = lua_gettop(lua); i <= count; ++i) arguments.push_back(Take(lua, i));
+    Push(lua, function(arguments));
+    return 1;
+}
+static const ScriptRef* AsScript(const Value& value) {
+    for (const std::type_info* type : {&PointerTo<ScriptFunction>, &PointerTo<ScriptTable>, &PointerTo<ScriptCoroutine>})
+        if (*value.type == *type) return static_cast<ScriptRef*>(value.Data());
+    return nullptr;
+}
+void Push(lua_State* lua, const Value& value) {
+    void* object = value.type ? value.Data() : nullptr;
+    if (!object) return lua_pushnil(lua);
+    if (const PlainKind* plain = FindPlain(value.StoredAs()); plain && !plain->box) return plain->push(lua, object);
+    if (value.Followed().self) return PushObject(lua, value);
+    if (const ScriptRef* script = AsScript(value)) {
+        if (script->Thing() && script->Thing()->state.get() == &ScriptState::Of(lua)) return script->Thing()->Push(lua);
+        if (!*script) return lua_pushnil(lua);
+    }
+    PushNative(lua, {value, {}});
+    if (*value.type == PointerTo<NativeFunction>) lua_pushcclosure(lua, Protected<CallNative>, 1);
+}
+
+// ---- Lua to C++
+template <class T>
+static Value TakeList(lua_State* lua, int index) {
+    std::vector<T> list;
+    for (lua_Integer i = 1, count = static_cast<lua_Integer>(lua_rawlen(lua, index)); i <= count; ++i) {
+        lua_rawgeti(lua, index, i);
+        list.push_back(TakePlain<T>(lua, -1));
+        lua_pop(lua, 1);
+    }
+    return Value::Own(std::move(list));
+}
+static Value TakeArgs(lua_State* lua, int index) {
+    Args list;
+    for (lua_Integer i = 1, count = static_cast<lua_Integer>(lua_rawlen(lua, index)); i <= count; ++i) {
+        lua_rawgeti(lua, index, i);
+        list.push_back(Take(lua, -1));
+        lua_pop(lua, 1);
+    }
+    return Value::Own(std::move(list));
+}
+static Value TakeTable(lua_State* lua, int index, const std::type_info* wanted) {
+    lua_pushliteral(lua, "native");
+    if (lua_rawget(lua, index) == LUA_TUSERDATA) {  // a script's object with one of the program behind it
+        Value native = Take(lua, -1);
+        lua_pop(lua, 1);
+        if (wanted) return native;
+    } else
+        lua_pop(lua, 1);
+    using TakeAs = Value (*)(lua_State*, int);
+    static const std::unordered_map<std::type_index, TakeAs> lists = {
+        {PointerTo<Args>, TakeArgs},
+        {PointerTo<std::vector<Value>>, TakeArgs},
+        {PointerTo<std::vector<int>>, TakeList<int>},
+        {PointerTo<std::vector<long>>, TakeList<long>},
+        {PointerTo<std::vector<float>>, TakeList<float>},
+        {PointerTo<std::vector<double>>, TakeList<double>},
+        {PointerTo<std::vector<std::string>>, TakeList<std::string>}};
+    if (auto list = wanted ? lists.find(*wanted) : lists.end(); list != lists.end()) return list->second(lua, index);
+    return Value::Own(ScriptTable(std::make_shared<ScriptThing>(lua, index)));
+}
+static Value TakeNumber(lua_State* lua, int index) {
+    if (!lua_isinteger(lua, index)) return Value::Own(lua_tonumber(lua, index));
+    lua_Integer x = lua_tointeger(lua, index);
+    if (x >= std::numeric_limits<int>::min() && x <= std::numeric_limits<int>::max()) return Value::Own(static_cast<int>(x));
+    return Value::Own(static_cast<std::int64_t>(x));
+}
+// What it yields is awaited: a routine, a coroutine, Seconds(2), … or anything else, for a frame.
+static Routine RunCoroutine(ScriptCoroutine coroutine) {
+    while (auto step = coroutine.Resume()) {
+        Value wait = *step;
+        if (wait.Holds<Routine>()) {
+            Routine inner = wait.As<Routine>();
+            co_await std::move(inner);
+        } else if (wait.Holds<ScriptCoroutine>()) {
+            Routine inner = RunCoroutine(wait.As<ScriptCoroutine>());
+            co_await std::move(inner);
+        } else {
+            if (wait.Holds<std::shared_ptr<Wait>>()) wait = Value::Refer(wait.As<std::shared_ptr<Wait>>().get());
+            co_await wait;
+        }
+    }
+}
+template <class W>
+static int MakeWait(lua_State* lua) {
+    std::shared_ptr<Wait> wait;
+    if constexpr (std::is_default_constructible_v<W>)
+        wait = std::make_shared<W>();
+    else
+        wait = std::make_shared<W>(Number(lua, 1));
+    PushNative(lua, {Value::Own(std::move(wait)), {}});
+    return 1;
+}
+void OpenWaits(lua_State* lua) {
+    lua_register(lua, "NextFrame", Protected<MakeWait<NextFrame>>);
+    lua_register(lua, "EndOfFrame", Protected<MakeWait<EndOfFrame>>);
+    lua_register(lua, "Seconds", Protected<MakeWait<Seconds>>);
+    lua_register(lua, "RealSeconds", Protected<MakeWait<RealSeconds>>);
+}
+Value Take(lua_State* lua, int index, const std::type_info* wanted) {
+    index = lua_absindex(lua, index);
+    int type = lua_type(lua, index);
+    if (type == LUA_TUSERDATA) {
+        const auto& native = *static_cast<Native*>(lua_touserdata(lua, index));
+        if (!native.path.empty()) throw std::invalid_argument("a part of an object cannot be passed on; pass the object");
+        return wanted ? ConvertTo(*wanted, native.value) : native.value;
+    }
+    if (wanted)
+        if (const PlainKind* plain = FindPlain(*wanted)) return plain->take(lua, index);
+    switch (type) {
+        case LUA_TNIL:
+            return {};
+        case LUA_TBOOLEAN:
+            return Value::Own(static_cast<bool>(lua_toboolean(lua, index)));
+        case LUA_TNUMBER:
+            return TakeNumber(lua, index);
+        case LUA_TSTRING:
+            return Value::Own(TakePlain<std::string>(lua, index));
+        case LUA_TTABLE:
+            return TakeTable(lua, index, wanted);
+        case LUA_TTHREAD: {
+            ScriptCoroutine coroutine(std::make_shared<ScriptThing>(lua, index));
+            if (wanted && *wanted == PointerTo<Routine>) return Value::Own(RunCoroutine(std::move(coroutine)));
+            return Value::Own(std::move(coroutine));
+        }
+        case LUA_TFUNCTION: {
+            ScriptFunction function(std::make_shared<ScriptThing>(lua, index));
+            const auto& converters = ScriptState::Of(lua).converters;
+            if (auto found = wanted ? converters.find(*wanted) : converters.end(); found != converters.end())
+                return found->second.make(function);
+            return Value::Own(std::move(function));
+        }
+        default:
+            throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot leave its script");
+    }
+}

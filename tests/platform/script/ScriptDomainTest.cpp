@@ -1,0 +1,233 @@
+#include "platform/script/ScriptDomain.h"
+
+#include <gmock/gmock.h>
+
+#include "platform/base/Routine.h"
+
+using testing::HasSubstr;
+
+namespace {
+struct Notes {  // what is logged while it lives
+    Notes() {
+        Log::output = false;
+        Log::record = [this](const std::string& text, Log::Level) { all += text + "\n"; };
+    }
+    ~Notes() { Log::record = nullptr; }
+    std::string all;
+};
+std::string ErrorOf(const std::function<void()>& f) {
+    try {
+        f();
+    } catch (const ScriptError& error) { return error.what(); }
+    return "none";
+}
+}  // namespace
+
+enum class ToyKind { Plain, Shiny = 4 };
+struct ToyPart {
+    FIELDS(ToyPart, void, id, name)
+    int id = 0;
+    std::string name;
+};
+class Toy : public Object {
+    FIELDS(Toy, void, m_name, m_size, m_kind, m_friend, m_parts, m_places, m_at, m_onPress, m_onPlay)
+    METHODS(Toy, Sum, Rename, Find, Press, Friend, Fail)
+public:
+    long Sum(int a, short b) { return a + b; }
+    void Rename(const std::string& name) { m_name = name; }
+    bool Find(int id, int& count, Ref<Toy>& other) {
+        count += id;
+        other = m_friend;
+        return true;
+    }
+    void Press(int times) { m_onPress.Raise(times); }
+    Ref<Toy> Friend() { return m_friend; }
+    void Fail() { throw std::out_of_range("the toy is broken"); }
+
+    std::string m_name = "ball";
+    float m_size = 1.5F;
+    ToyKind m_kind = ToyKind::Shiny;
+    Ref<Toy> m_friend;
+    std::vector<ToyPart> m_parts{{1, "a"}, {2, "b"}};
+    std::map<std::string, int> m_places;
+    Vec3 m_at{};
+    Event<int> m_onPress;
+    std::function<int(int)> m_onPlay;
+};
+template struct Registered<Toy>;
+
+TEST(ScriptDomain, AServersAnswerComesFromPlainTables) {
+    ScriptDomain server;
+    std::string sent;
+    server.Global("push", NativeFunction([&](const Args& a) {
+        sent += std::to_string(a.at(0).As<int>()) + a.at(1).As<ScriptTable>().Json();
+        return Value(a.at(0).As<int>() + 1);
+    }));
+    server.Load(R"(
+        local gold = 5
+        function answer(id, request)
+            gold = gold + request.num
+            local pushed = push(id, { gold = gold, list = {}, name = "a\"b" })
+            return { id = pushed, items = { request.ids[2], 0.5, true } }
+        end)", "bag.lua");
+    Value answer = server.Call("answer", {131, server.FromJson(R"({"num":3,"ids":[7,8000000000]})")});
+    EXPECT_EQ(sent, R"(131{"gold":8,"list":[],"name":"a\"b"})");
+    EXPECT_EQ(answer.As<ScriptTable>().Json(), R"({"id":132,"items":[8000000000,0.5,true]})");
+    EXPECT_EQ(answer.As<ScriptTable>().Get("items").As<ScriptTable>().Get(1).As<std::int64_t>(), 8000000000);
+}
+TEST(ScriptDomain, ErrorsArriveWithTheirStackAndDestroyWhatTheyPass) {
+    ScriptDomain domain;
+    auto held = std::make_shared<int>(1);
+    domain.Global("fail", NativeFunction([&](const Args&) -> Value {
+        auto copy = held;
+        throw std::runtime_error("no such hero");
+    }));
+    domain.Load("function outer() fail() end  function caught() return select(2, pcall(fail)) end", "mail.lua");
+    EXPECT_THAT(ErrorOf([&] { domain.Call("outer"); }), testing::AllOf(HasSubstr("no such hero"), HasSubstr("mail.lua:1"), HasSubstr("'outer'")));
+    EXPECT_EQ(held.use_count(), 1);
+    EXPECT_THAT(domain.Call("caught").As<std::string>(), HasSubstr("no such hero"));
+    EXPECT_THAT(ErrorOf([&] { domain.Load("x = = 1", "bad.lua"); }), HasSubstr("bad.lua:1"));
+    EXPECT_THAT(ErrorOf([&] { domain.Call("nowhere"); }), HasSubstr("nowhere"));
+}
+TEST(ScriptDomain, ScriptsReachNothingOutside) {
+    ScriptDomain domain;
+    for (const char* name : {"io", "os", "debug", "package", "require", "load", "loadfile", "dofile", "loadstring", "collectgarbage"})
+        EXPECT_FALSE(domain.Global(name)) << name;
+    for (const char* text : {"setmetatable({}, { __gc = function() end })", "getmetatable('').__index.dump(print)", "\x1bLua"})
+        EXPECT_NE(ErrorOf([&] { domain.Load(text, "x"); }), "none") << text;
+}
+TEST(ScriptDomain, EndlessScriptsAndGreedyOnesAreStopped) {
+    const char* const endless[] = {
+        "while true do end",
+        "while true do pcall(function() while true do end end) end",
+        "xpcall(function() while true do end end, function() while true do end end)",
+        "while true do local c = coroutine.wrap(function() pcall(function() while true do end end) while true do end end) pcall(c) end",
+        "while true do pcall(coroutine.wrap(function() for i = 1, 900 do end end)) end",
+        "local t <close> = setmetatable({}, { __close = function() while true do end end }) while true do end",
+    };
+    for (const char* text : endless) {
+        ScriptDomain domain;
+        EXPECT_THAT(ErrorOf([&] { domain.Load(text, "x"); }), HasSubstr("million instructions")) << text;
+        EXPECT_EQ(domain.Load("for i = 1, 1000000 do end return 7", "y").As<int>(), 7);  // the next call has its own
+    }
+    ScriptDomain domain;
+    EXPECT_THAT(ErrorOf([&] { domain.Load("local s = 'x' while true do s = s .. s end", "x"); }), HasSubstr("memory"));
+    EXPECT_NE(ErrorOf([&] { domain.Load("local function f() return 1 + f() end f()", "x"); }), "none");
+    EXPECT_EQ(domain.Load("return 7", "y").As<int>(), 7);
+}
+TEST(ScriptDomain, FieldsAndMethodsOfObjectsAreOpen) {
+    ScriptDomain domain;
+    Owned<Toy> toy = MakeOwned<Toy>(), other = MakeOwned<Toy>();
+    toy->m_friend = other;
+    domain.Global("toy", Ref<Toy>(toy));
+    auto run = [&](const std::string& text) { return domain.Load(text, "x"); };
+    EXPECT_EQ(run("return toy:Sum(2, 3)").As<int>(), 5);
+    run("toy:Rename('cube') toy.m_size = 2 toy.m_kind = 0 toy.m_friend.m_name = toy.m_name .. '!' toy.m_at = { x = 1, z = 3 }");
+    EXPECT_EQ(toy->m_name, "cube");
+    EXPECT_EQ(toy->m_size, 2);
+    EXPECT_EQ(toy->m_kind, ToyKind::Plain);
+    EXPECT_EQ(other->m_name, "cube!");
+    EXPECT_EQ(toy->m_at, Vec3(1, 0, 3));
+    run("toy.m_parts[2].name = 'wheel' toy.m_places = { north = 3 } toy.m_places.north = toy.m_places.north + 1");
+    EXPECT_EQ(toy->m_parts[1].name, "wheel");
+    EXPECT_EQ(toy->m_places["north"], 4);
+    run("toy.m_parts = { { id = 9 }, { id = 10 }, { id = 11 } }");
+    EXPECT_EQ(toy->m_parts.at(2).id, 11);
+    EXPECT_EQ(run("local n = 0 for _, part in ipairs(toy.m_parts) do n = n + part.id end return n + #toy.m_parts").As<int>(), 33);
+    EXPECT_TRUE(run("return toy:Friend() == toy.m_friend and toy ~= toy.m_friend and toy.m_friend.m_friend == nil").As<bool>());
+    run("count, other = { value = 5 }, {} toy:Find(2, count, other)");
+    EXPECT_TRUE(run("return count.value == 7 and other.value == toy.m_friend").As<bool>());
+    for (const char* wrong : {"toy.m_nothing = 1", "return toy.m_nothing", "toy:Sum(1)", "toy:Sum(1.5, 2)", "toy:Sum(1, 70000)", "toy:Sum('1', 2)", "toy.m_friend = 5",
+                              "toy.m_size = 'big'", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
+        EXPECT_NE(ErrorOf([&] { run(wrong); }), "none") << wrong;
+    EXPECT_THAT(ErrorOf([&] { run("toy:Fail()"); }), HasSubstr("the toy is broken"));
+    run("kept = toy.m_parts[3]");
+    toy->m_parts.clear();
+    EXPECT_NE(ErrorOf([&] { run("return kept.id"); }), "none");
+    toy = nullptr;
+    EXPECT_THAT(ErrorOf([&] { run("return toy.m_name"); }), HasSubstr("missing"));
+    Object::FreeEnded();
+}
+TEST(ScriptDomain, AFunctionOfAScriptServesAsCallbackUntilItsDomainEnds) {
+    Notes notes;
+    Owned<Toy> toy = MakeOwned<Toy>();
+    ScriptFunction kept;
+    {
+        ScriptDomain domain;
+        domain.Convert<void(int)>();
+        domain.Convert<int(int)>();
+        domain.Global("toy", Ref<Toy>(toy));
+        domain.Load("toy.m_onPress:Subscribe(function(n) toy.m_size = n end) toy.m_onPlay = function(n) return n * 2 end function twice(n) return n * 2 end", "x");
+        toy->Press(3);
+        EXPECT_EQ(toy->m_size, 3);
+        EXPECT_EQ(toy->m_onPlay(4), 8);
+        kept = domain.Global("twice").As<ScriptFunction>();
+    }
+    toy->Press(9);
+    EXPECT_EQ(toy->m_size, 3);
+    EXPECT_EQ(toy->m_onPlay(4), 0);
+    EXPECT_FALSE(kept.Call({2}));
+    EXPECT_THAT(notes.all, HasSubstr("has been unloaded"));
+}
+TEST(ScriptDomain, ADomainMayEndInTheMiddleOfItsOwnCall) {
+    Notes notes;
+    auto domain = std::make_unique<ScriptDomain>();
+    domain->Global("stop", NativeFunction([&](const Args&) { return domain.reset(), Value(); }));
+    domain->Load("function run() stop() return 5 end", "x");
+    auto run = domain->Global("run").As<ScriptFunction>();
+    EXPECT_EQ(run.Call().As<int>(), 5);
+    EXPECT_FALSE(run.Call());
+}
+TEST(ScriptDomain, ACoroutineServesAsARoutine) {
+    Clock::ByHand(0);
+    ScriptDomain domain;
+    domain.Load(R"(steps = 0
+        local function inner() steps = steps + 10 coroutine.yield() steps = steps + 10 end
+        routine = coroutine.create(function() steps = 1 coroutine.yield(Seconds(0.1)) steps = 2 coroutine.yield(coroutine.create(inner)) steps = steps + 1 end))", "x");
+    Value made;
+    domain.Global("keep", NativeFunction([&](const Args& a) { return made = a.at(0), Value(); }));
+    domain.Load("keep(routine)", "x");
+    domain.Load("function give() return routine end", "x");
+    Value routine = domain.Global("give").As<ScriptFunction>().Invoke({}, &PointerTo<Routine>);
+    RoutineRef run = Routines::Start(routine.As<Routine>());
+    std::string seen;
+    for (int frame = 0; frame < 9 && !run.Done(); ++frame) {
+        Clock::Turn(0.05);
+        Clock::NextFrame();
+        Routines::Step();
+        seen += std::to_string(domain.Global("steps").As<int>()) + " ";
+    }
+    EXPECT_TRUE(run.Done());
+    EXPECT_THAT(seen, testing::EndsWith("12 23 "));
+}
+TEST(ScriptDomain, DeclaredClassesAreListedWithTheirMembersAndAttributes) {
+    ScriptDomain domain;
+    domain.BindAll();
+    domain.Adapt(TypeInfo::Of<Toy>(), [](const ScriptTable&) { return Value(Ref<Toy>(new Toy)); });
+    domain.Load(R"(
+        local Base = class { "Proj.Base" }
+        function Base:ctor(size) self.size = size end
+        function Base:Size() return self.size end
+        local P = class { "Proj.Bag", base = "Proj.Base", attributes = { { "Proj.Replace", "UI_Bag" }, { "Proj.Other", Toy } } }
+        P.static.field = Toy
+        P "Proj.Function" P("Proj.More", 5)
+        function P.static.Open(a) return a + 1 end
+        function P:Size() return Base.Size(self) * 2 end
+        local T = class { "Proj.Toy", base = Toy }
+        function T:ctor() self:Rename("mine") self.m_size = 3 end)", "patch");
+    auto types = domain.Types();
+    ASSERT_EQ(types.size(), 4U);
+    TypeInfo& bag = *types[1];
+    EXPECT_EQ(bag.base, types[0]);
+    EXPECT_EQ(bag.attributes.at(0).arguments.at(0).As<std::string>(), "UI_Bag");
+    EXPECT_EQ(bag.attributes.at(1).arguments.at(0).As<TypeInfo*>()->name, "Toy");
+    EXPECT_EQ(bag.fields.at(0).type, "Toy");
+    EXPECT_FALSE(bag.fields.at(0).Get({}));
+    EXPECT_EQ(bag.methods.at(0).attributes.at(1).arguments.at(0).As<int>(), 5);
+    EXPECT_EQ(bag.methods.at(0).Invoke({}, std::array{Value(2)}).As<int>(), 3);
+    Value object = bag.New({21});
+    EXPECT_EQ(bag.methods.at(1).Invoke(object, {}).As<int>(), 42);
+    EXPECT_EQ(types[3]->name, "Toy");
+    Value toy = types[2]->New();
+    EXPECT_EQ(toy.As<ScriptTable>().Get("native").As<Ref<Toy>>()->m_name, "mine");
+}
