@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/base/Event.h"
+#include "platform/base/Method.h"
 #include "platform/script/ScriptDomain.h"
 
 // One function of a script as a function of C++. What it throws is logged: it is called by things that know no scripts.
@@ -10,7 +11,7 @@ std::function<R(A...)> FunctionOf(const ScriptFunction& function) {
         Value result;
         auto over = std::make_shared<bool>(false);  // what was only lent cannot be kept
         Guarded([&] {
-            std::array<Value, sizeof...(A)> arguments{Box<A>(a)...};
+            std::array<Value, sizeof...(A)> arguments{Boxed<A>(a)...};
             for (Value& argument : arguments) argument.Until(over);
             result = function.Invoke(arguments, &BoxedAs<R>);
         });

@@ -51,9 +51,21 @@ static void Open(lua_State* lua) {
 }
 
 ScriptDomain::ScriptDomain() : m_state(std::make_shared<ScriptState>()) {
+    
     m_state->Run([](lua_State* lua) { Open(lua); });
+    AddConverter(*m_state, PointerTo<ScriptFunction>, [](const ScriptFunction& f) { return Value::Own(f); },
+                 [](void* field, const ScriptFunction& f) { *static_cast<ScriptFunction*>(field) = f; });
+
 }
-ScriptDomain::~ScriptDomain() { m_state->End(); }
+ScriptDomain::~ScriptDomain() {
+    m_state->End();
+    for (auto& type : m_state->declared) {  // who still holds one finds an empty class; it would hold itself otherwise
+        type->declaration = {};
+        type->attributes.clear();
+        for (MethodInfo& method : type->methods) method.script = {}, method.attributes.clear();
+        for (MethodInfo& method : type->constructors) method.script = {};
+    }
+}
 
 Value ScriptDomain::Load(std::string_view text, const std::string& name) {
     Value result;

@@ -37,6 +37,7 @@ ScriptState::ScriptState() {
 ScriptState::~ScriptState() { Close(); }
 void ScriptState::End() {
     over = true;
+    owner = nullptr;
     if (depth == 0) Close();
 }
 void ScriptState::Close() {
