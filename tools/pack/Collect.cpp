@@ -76,9 +76,9 @@ Sample CollectSample(const std::string& folder, const std::string& privateKey) {
     }
     for (auto& [name, text] : FilesIn(root / "skills")) sample.assets["Assets/Skill/" + name] = std::move(text);
     for (auto& [name, text] : FilesIn(root / "patch")) {
-        std::string path = "Assets/HotPatchBytes/" + WithoutEnding(name);
-        sample.assets[path + ".sig.bytes"] = Sign(text, privateKey);
-        sample.assets[path + ".bytes"] = std::move(text);
+        std::string path = "Assets/HotPatchBytes/" + WithoutEnding(name), file = Encipher(text, tableKey);
+        sample.assets[path + ".sig.bytes"] = Sign(file, privateKey);
+        sample.assets[path + ".bytes"] = std::move(file);
     }
     AddTemplates(root / "templates", WindowTemplates(tables), sample.assets);
 

@@ -40,6 +40,7 @@ function class(declaration)
     own.baseName = own.base and own.base.name or typename(base) or base
     local root, P = native(own), {}
     local meta = { __index = function(object, member)
+        if member == "class" then return P end
         local found = find(own, "object", member)
         if found == nil and root and member ~= "native" then
             local behind = rawget(object, "native")

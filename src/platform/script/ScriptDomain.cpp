@@ -51,11 +51,10 @@ static void Open(lua_State* lua) {
 }
 
 ScriptDomain::ScriptDomain() : m_state(std::make_shared<ScriptState>()) {
-    
     m_state->Run([](lua_State* lua) { Open(lua); });
-    AddConverter(*m_state, PointerTo<ScriptFunction>, [](const ScriptFunction& f) { return Value::Own(f); },
-                 [](void* field, const ScriptFunction& f) { *static_cast<ScriptFunction*>(field) = f; });
-
+    AddConverter(
+        *m_state, PointerTo<ScriptFunction>, [](const ScriptFunction& f) { return Value::Own(f); },
+        [](void* field, const ScriptFunction& f) { *static_cast<ScriptFunction*>(field) = f; });
 }
 ScriptDomain::~ScriptDomain() {
     m_state->End();

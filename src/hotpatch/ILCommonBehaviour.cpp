@@ -1,0 +1,25 @@
+#include "hotpatch/ILCommonBehaviour.h"
+
+#include "hotpatch/HotPatchDefine.h"
+
+template struct Registered<ILCommonBehaviour>;
+
+void ILCommonBehaviour::Awake() {
+    m_HPILBaseItemRefType = RefType(m_HotPatchClassName);
+    m_HPILBaseItemRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnAwake, Ref<ILCommonBehaviour>(this));
+}
+void ILCommonBehaviour::OnNotice(Notice notice, const Args& arguments) {
+    switch (notice) {
+#define X(name)        \
+    case Notice::name: \
+        return Do(On##name##Action, arguments);
+        IL_NOTICES(X)
+#undef X
+    }
+}
+void ILCommonBehaviour::Do(const ScriptFunction& action, const Args& arguments) {
+    if (!action) return;  // not set, or its patch has been released
+    Args all{Ref<ILCommonBehaviour>(this)};
+    all.insert(all.end(), arguments.begin(), arguments.end());
+    action.Call(all);
+}

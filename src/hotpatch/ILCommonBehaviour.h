@@ -1,0 +1,44 @@
+#pragma once
+#include "hotpatch/RefHelp.h"
+#include "platform/scene/Component.h"
+
+// The notifications that are handed on, besides those of every component.
+#define IL_NOTICES(X) \
+    X(ApplicationFocus) X(ApplicationPause) X(ApplicationQuit) X(AnimatorIK) X(AnimatorMove) X(AudioFilterRead) X(BecameVisible) \
+    X(BecameInvisible) X(WillRenderObject) X(RenderObject) X(PreCull) X(PreRender) X(PostRender) X(RenderImage) X(BeforeTransformParentChanged) \
+    X(TransformParentChanged) X(TransformChildrenChanged) X(RectTransformDimensionsChange) X(RectTransformRemoved) X(CanvasGroupChanged) \
+    X(CollisionEnter) X(CollisionStay) X(CollisionExit) X(CollisionEnter2D) X(CollisionStay2D) X(CollisionExit2D) X(TriggerEnter) X(TriggerStay) \
+    X(TriggerExit) X(TriggerEnter2D) X(TriggerStay2D) X(TriggerExit2D) X(ControllerColliderHit) X(JointBreak) X(JointBreak2D) \
+    X(ParticleCollision) X(ParticleTrigger) X(MouseDown) X(MouseDrag) X(MouseUp) X(MouseUpAsButton) X(MouseEnter) X(MouseOver) X(MouseExit) \
+    X(ConnectedToServer) X(Validate)
+
+#define IL_FIELDS(...) OPTIONAL_FIELDS(__VA_ARGS__)  // once the list above is written out
+
+// Puts a patch class on a node: it makes one object of it, which in its OnAwake sets the functions that it needs here,
+// `component.UpdateAction = function(component) … end`. Without that class it does nothing.
+class ILCommonBehaviour : public Component {
+    FIELDS(ILCommonBehaviour, Component, m_HotPatchClassName)
+#define X(notice) On##notice##Action,
+    IL_FIELDS(ILCommonBehaviour, IL_NOTICES(X) StartAction, UpdateAction, LateUpdateAction, FixedUpdateAction, OnEnableAction, OnDisableAction, OnDestroyAction)
+#undef X
+public:
+    void Awake() override;
+    void OnEnable() override { Do(OnEnableAction); }
+    void Start() override { Do(StartAction); }
+    void FixedUpdate() override { Do(FixedUpdateAction); }
+    void Update() override { Do(UpdateAction); }
+    void LateUpdate() override { Do(LateUpdateAction); }
+    void OnDisable() override { Do(OnDisableAction); }
+    void OnDestroy() override { Do(OnDestroyAction); }
+    void OnNotice(Notice notice, const Args& arguments) override;
+
+    std::string m_HotPatchClassName;
+    RefType m_HPILBaseItemRefType;
+    ScriptFunction StartAction, UpdateAction, LateUpdateAction, FixedUpdateAction, OnEnableAction, OnDisableAction, OnDestroyAction;
+#define X(notice) ScriptFunction On##notice##Action;
+    IL_NOTICES(X)
+#undef X
+
+private:
+    void Do(const ScriptFunction& action, const Args& arguments = {});
+};

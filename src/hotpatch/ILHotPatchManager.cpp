@@ -1,0 +1,65 @@
+#include "hotpatch/ILHotPatchManager.h"
+
+#include "hotpatch/PatchHotFixer.h"
+#include "hotpatch/PatchRegister.h"
+#include "platform/assets/Manifest.h"
+#include "platform/base/Log.h"
+
+static bool Step(const char* name, FunctionRef<void()> step) {
+    try {
+        step();
+        return true;
+    } catch (const std::exception& error) {
+        Log::Error(std::string(name) + " failed for exception : " + error.what());
+    }
+    return false;
+}
+
+Routine ILHotPatchManager::Init() {
+    Release();
+    auto file = std::make_shared<std::optional<std::string>>(), signature = std::make_shared<std::optional<std::string>>();
+    if (m_settings.load) {
+        co_await m_settings.load(m_HotPatchFilePath, file);
+        co_await m_settings.load(m_SignatureFilePath, signature);
+    }
+    Release();  // another launch may have begun meanwhile
+    bool done = Step("InitPatchDomain", [&] { LoadPatchDomain(*file, *signature); }) &&
+                Step("InitPatchHotFixer", [&] { InitPatchHotFixer(); }) && Step("InitPatchInvoker", [&] { InitPatchInvoker(); });
+    if (done)
+        m_IsInited = true;
+    else
+        Release();
+}
+
+static std::string Decipher(std::string bytes, const std::string& key) {
+    for (std::size_t i = 0; i < bytes.size() && !key.empty(); ++i) bytes[i] = static_cast<char>(bytes[i] ^ key[i % key.size()]);
+    return bytes;
+}
+void ILHotPatchManager::LoadPatchDomain(const std::optional<std::string>& file, const std::optional<std::string>& signature) {
+    if (!file) throw std::runtime_error("there is no patch");
+    if (m_settings.publicKey.empty()) throw std::runtime_error("no key is set to check patches with");
+    if (!signature || !Signed(*file, *signature, m_settings.publicKey))
+        throw std::runtime_error("the patch is not signed by its owner");
+    m_PatchDomain = std::make_shared<ScriptDomain>();
+    PatchHotFixer::Use(m_PatchDomain);
+    InitPatchBinding();  // first: a patch's text runs while it is loaded, and names the client's classes
+    InitPatchRegister();
+    m_PatchDomain->Load(Decipher(*file, m_settings.cipherKey), "HotPatchDll");
+}
+void ILHotPatchManager::InitPatchBinding() { PatchBindingRegister::RegisterBindings(*m_PatchDomain); }
+void ILHotPatchManager::InitPatchRegister() {
+    PatchAdapterRegister::RegisterAdapters(*m_PatchDomain);
+    PatchDelegateRegister::Register(*m_PatchDomain);
+}
+void ILHotPatchManager::InitPatchHotFixer() { PatchHotFixer::Init(m_PatchDomain); }
+void ILHotPatchManager::InitPatchInvoker() { GameToPatchInvoker::Init(); }
+
+void ILHotPatchManager::Update(unsigned uDeltaTime) {
+    if (m_IsInited) GameToPatchInvoker::Update(uDeltaTime);
+}
+void ILHotPatchManager::Release() {
+    if (!m_PatchDomain) return;
+    if (std::exchange(m_IsInited, false)) GameToPatchInvoker::Release();
+    PatchHotFixer::Release();
+    m_PatchDomain = nullptr;
+}

@@ -1,0 +1,57 @@
+#include "hotpatch/PatchField.h"
+
+static std::map<std::pair<std::string, std::string>, PatchField>& Fields() {
+    static auto& fields = *new std::map<std::pair<std::string, std::string>, PatchField>;
+    return fields;
+}
+PatchField* PatchField::Find(const std::string& owner, const std::string& name) {
+    if (Fields().empty())
+        for (NamedSlot& slot : NameSlots()) {
+            PatchField& field = Fields()[{slot.owner, slot.name}];
+            field.owner = slot.owner;
+            field.name = slot.name;
+            field.m_slots.push_back(slot.slot);
+        }
+    auto found = Fields().find({owner, name});
+    return found == Fields().end() ? nullptr : &found->second;
+}
+
+void PatchField::Fill(const MethodInfo& replacement, std::shared_ptr<ScriptDomain> keep) {
+    std::vector<std::shared_ptr<RefDelegateBridge>> bridges;
+    for (const PatchSlot* slot : m_slots) {
+        bridges.push_back(std::make_shared<RefDelegateBridge>());
+        bridges.back()->methodInfo = [function = replacement.script, result = slot->types[0]](std::span<Value> arguments) {
+            return function.Invoke(arguments, result);
+        };
+    }
+    auto before = std::exchange(m_keep, std::move(keep));  // it may be the patch that is now calling: let it go last
+    m_bridges = std::move(bridges);
+    Apply();
+}
+void PatchField::Clear() {
+    auto before = std::exchange(m_keep, nullptr);
+    m_bridges.clear();
+    Apply();
+}
+void PatchField::Apply() {
+    for (std::size_t i = 0; i < m_slots.size(); ++i)
+        m_slots[i]->bridge = m_paused || m_bridges.empty() ? nullptr : m_bridges[i].get();
+}
+
+static bool Fits(const PatchSlot& slot, std::span<const Value> arguments, std::vector<Value>& fitting) try {
+    fitting.clear();
+    if (slot.Parameters() != static_cast<int>(arguments.size())) return false;
+    for (std::size_t i = 0; i < arguments.size(); ++i) fitting.push_back(ConvertTo(*slot.types[i + 1], arguments[i]));
+    return true;
+} catch (const std::bad_cast&) {
+    return false;
+}
+Value PatchField::InvokeOwn(const Value& object, std::span<const Value> arguments) {
+    std::vector<Value> fitting;
+    for (PatchSlot* slot : m_slots) {
+        if (!Fits(*slot, arguments, fitting)) continue;
+        Own own(*this);
+        return slot->Invoke(object, fitting);
+    }
+    throw std::invalid_argument(owner + "." + name + " does not take these arguments");
+}

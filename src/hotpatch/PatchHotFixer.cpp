@@ -1,0 +1,117 @@
+#include "hotpatch/PatchHotFixer.h"
+
+#include <algorithm>
+
+#include "hotpatch/HotPatchDefine.h"
+#include "platform/base/Log.h"
+
+static std::weak_ptr<ScriptDomain> m_PatchDomain;
+static std::vector<TypeInfo*> m_PatchedDllAllTypes;
+static std::vector<PatchField*> m_PatchedDllFields;  // filled by what the patch declares
+
+// They know only their slot, which is there for the whole run: a replacement that outlives its patch still has its own.
+static Ref<PatchToGameInvoker> InvokerOf(PatchField& field) {
+    static auto& invokers = *new std::map<PatchField*, Owned<PatchToGameInvoker>>;
+    auto& invoker = invokers[&field];
+    if (!invoker) invoker = MakeOwned<PatchToGameInvoker>(&field);
+    return invoker;
+}
+
+static const std::string kPrefix = HotPatchReplaceDefine::HPReplaceFunctionPrefix;
+
+TypeInfo* PatchHotFixer::GetTypeByName(std::string fullName) {
+    std::replace(fullName.begin(), fullName.end(), '/', '+');
+    return RefHelp::GetTypeByFullName(fullName);
+}
+static TypeInfo* ClassIn(const Value& argument) {  // itself, or its name
+    if (argument.type && *argument.type == PointerTo<std::string>)
+        return PatchHotFixer::GetTypeByName(argument.As<std::string>());
+    return argument ? argument.As<TypeInfo*>() : nullptr;
+}
+
+namespace {
+struct Target {
+    TypeInfo* type = nullptr;
+    std::string slot;
+};
+}  // namespace
+static const AttributeInfo* FindAttribute(const std::vector<AttributeInfo>& attributes, const std::string& name,
+                                          std::size_t arguments) {
+    for (const AttributeInfo& attribute : attributes)
+        if (attribute.name == name && attribute.arguments.size() >= arguments) return &attribute;
+    return nullptr;
+}
+static Target ReadTarget(const Args& arguments, TypeInfo* ofClass) {
+    Target target{ofClass, ""};
+    auto text = arguments.Get<std::string>(0);
+    if (arguments.size() == 1 && text && text->starts_with(kPrefix))
+        target.slot = *text;
+    else if (!arguments.empty())
+        if (TypeInfo* own = ClassIn(arguments[0])) target.type = own;
+    if (arguments.size() > 1) target.slot = arguments.Get<std::string>(1).value_or("");
+    return target;
+}
+
+// The patch class may have a static field of the slot's name, through which the replacement reaches the original.
+static void WireInvoker(const TypeInfo& patch, const MethodInfo& method, PatchField& field) {
+    for (const FieldInfo& own : patch.fields) {
+        if (!own.isStatic || own.name != field.name || own.type != "PatchToGameInvoker") continue;
+        if (!field.name.starts_with(kPrefix))
+            return Log::Error("Type:" + patch.name + " method:" + method.name + " not find by Field!");
+        own.Set({}, InvokerOf(field));
+    }
+}
+static void Replace(const TypeInfo& patch, TypeInfo* ofClass, const MethodInfo& method, const Args& arguments) {
+    std::string which = patch.name + " method:" + method.name;
+    if (!method.isStatic) return Log::Error("Type:" + which + " is not static fun!");
+    Target target = ReadTarget(arguments, ofClass);
+    if (!target.type) return Log::Error("Type:" + which + " not set srcType!");
+    if (target.slot.empty()) target.slot = kPrefix + method.name;
+    PatchField* field = PatchField::Find(target.type->name, target.slot);
+    if (!field)
+        return Log::Error("hotType:" + which + " not find srcType:" + target.type->name + "." + target.slot + " hot field!");
+    field->Fill(method);
+    m_PatchedDllFields.push_back(field);
+    WireInvoker(patch, method, *field);
+}
+
+void PatchHotFixer::Use(const std::shared_ptr<ScriptDomain>& domain) { m_PatchDomain = domain; }
+void PatchHotFixer::Init(const std::shared_ptr<ScriptDomain>& domain) {
+    Use(domain);
+    RefHelp::Init(*domain);
+    m_PatchedDllAllTypes = domain->Types();
+    for (TypeInfo* type : m_PatchedDllAllTypes) {
+        if (!type->script) continue;
+        const AttributeInfo* replaced = ::FindAttribute(type->attributes, HotPatchReplaceDefine::HPReplaceTypeAttribute, 1);
+        TypeInfo* ofClass = replaced ? ClassIn(replaced->arguments[0]) : nullptr;
+        for (const MethodInfo& method : type->methods)
+            if (const AttributeInfo* attribute =
+                    ::FindAttribute(method.attributes, HotPatchReplaceDefine::HPReplaceFunctionAttribute, 0))
+                Replace(*type, ofClass, method, attribute->arguments);
+    }
+}
+void PatchHotFixer::Release() {
+    RefHelp::ReleaseAll();
+    m_PatchedDllAllTypes.clear();
+    for (PatchField* field : std::exchange(m_PatchedDllFields, {})) field->Clear();
+}
+
+bool PatchHotFixer::ReplaceFunc(const TypeInfo& type, const std::string& functionName, const MethodInfo* info) {
+    return ReplaceField(type, kPrefix + functionName, info);
+}
+bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldName, const MethodInfo* info) {
+    PatchField* field = PatchField::Find(type.name, fieldName);
+    std::string which = "Type:" + type.name + " fieldName:" + fieldName;
+    if (!field) return Log::Error("ReplaceField " + which + " not find!"), false;
+    if (info && !info->isStatic) return Log::Error("ReplaceField " + which + " methodInfo is not static!"), false;
+    if (info)
+        field->Fill(*info, m_PatchDomain.lock());
+    else
+        field->Clear(), Log::Info("ReplaceFunction " + which + " Cannel!");
+    return true;
+}
+void PatchHotFixer::FindAttribute(const std::string& attribute, FunctionRef<void(TypeInfo&)> on) {
+    for (TypeInfo* type : m_PatchedDllAllTypes)
+        for (const AttributeInfo& own : type->attributes)
+            if (type->script && own.name == attribute) on(*type);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "hotpatch/PatchInvokers.h"
+
+// Puts the replacements that a patch declares into the client's slots, and takes them out again.
+struct PatchHotFixer {
+    static void Use(const std::shared_ptr<ScriptDomain>& domain);  // before it is loaded: its text may already fill slots
+    static void Init(const std::shared_ptr<ScriptDomain>& domain);
+    static void Release();
+
+    // For patches, at any time. What they put here stays after Release, and works: it keeps its script alive.
+    static bool ReplaceFunc(const TypeInfo& type, const std::string& functionName, const MethodInfo* info);
+    static bool ReplaceField(const TypeInfo& type, const std::string& fieldName,
+                             const MethodInfo* info);  // no method: the slot becomes empty
+    static void FindAttribute(const std::string& attribute, FunctionRef<void(TypeInfo&)> on);
+    static TypeInfo* GetTypeByName(std::string fullName);  // "Outer/Inner" too
+};

@@ -1,0 +1,189 @@
+#include <gmock/gmock.h>
+#include <openssl/evp.h>
+
+#include <fstream>
+#include <sstream>
+
+#include "hotpatch/ILCommonBehaviour.h"
+#include "hotpatch/ILHotPatchManager.h"
+#include "hotpatch/PatchHotFixer.h"
+#include "hotpatch/TrialWindow.h"
+#include "platform/scene/Node.h"
+#include "support/Paths.h"
+#include "support/Test.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+std::string SamplePatch() {
+    std::stringstream text;
+    text << std::ifstream(std::string(kSourceFolder) + "/sample/patch/HotPatchDll.lua").rdbuf();
+    return text.str();
+}
+struct Author {  // has the key that patches are signed with
+    std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key{EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), &EVP_PKEY_free};
+    std::string Public() const {
+        std::string raw(32, '\0');
+        std::size_t size = raw.size();
+        EVP_PKEY_get_raw_public_key(key.get(), reinterpret_cast<unsigned char*>(raw.data()), &size);
+        return raw;
+    }
+    std::string Sign(const std::string& bytes) const {
+        std::string signature(64, '\0');
+        std::size_t size = signature.size();
+        std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context(EVP_MD_CTX_new(), &EVP_MD_CTX_free);
+        EVP_DigestSignInit(context.get(), nullptr, nullptr, nullptr, key.get());
+        EVP_DigestSign(context.get(), reinterpret_cast<unsigned char*>(signature.data()), &size,
+                       reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
+        return signature;
+    }
+};
+
+class Patch : public PlayerTest {
+protected:
+    Patch() {
+        manager = MakeOwned<ILHotPatchManager>(HotPatchSettings{
+            author.Public(), "cipher", [this](std::string path, std::shared_ptr<std::optional<std::string>> bytes) -> Routine {
+                co_await NextFrame();
+                if (auto found = files.find(path); found != files.end()) *bytes = found->second;
+            }});
+        window->m_title = Node::Make("Title")->Add<Text>();
+    }
+    void Publish(std::string text) {
+        for (std::size_t i = 0; i < text.size(); ++i) text[i] = static_cast<char>(text[i] ^ "cipher"[i % 6]);
+        files[ILHotPatchManager::m_SignatureFilePath] = author.Sign(text);
+        files[ILHotPatchManager::m_HotPatchFilePath] = text;
+    }
+    bool Load() {
+        RoutineRef loading = Routines::Start(manager->Init());
+        t.Until([&] { return loading.Done(); });
+        return manager->IsInited();
+    }
+    std::string Title(int tab) {
+        window->Refresh(tab);
+        return window->m_title->text;
+    }
+    Author author;
+    std::map<std::string, std::string> files;
+    Owned<ILHotPatchManager> manager;
+    Ref<TrialWindow> window = Node::Make("Window")->Add<TrialWindow>();
+};
+}  // namespace
+
+TEST_F(Patch, TheSamplePatchIsLoadedReleasedAndLoadedAgain) {
+    Publish(SamplePatch());
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_EQ(Title(1), "Bag 1");
+        EXPECT_EQ(window->Price(3, 5), 15);
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(Title(1), "Bag 2 (patched)");  // the original ran inside
+        EXPECT_EQ(Title(1), "Bag 2 (patched)");
+        EXPECT_EQ(window->Price(3, 5), 7);
+        EXPECT_FALSE(Guarded([&] { window->Careless(); }));
+        EXPECT_EQ(window->m_count, 0);
+        for (int i = 0; i < 3; ++i) manager->Update(16);
+        manager->Release();
+        EXPECT_THAT(t.Log(), Contains(HasSubstr("ran for 3 frames")));
+        window->Careless();
+        EXPECT_EQ(std::exchange(window->m_count, 0), 1);
+    }
+    t.Expect("a mistake in the patch");
+    EXPECT_EQ(Title(1), "Bag 1");
+}
+TEST_F(Patch, WithoutASoundPatchTheClientRunsItsOwnCodeAndSaysWhy) {
+    const std::function<void(std::string & file, std::string & signature)> faults[] = {
+        [](auto& file, auto&) { file[0] ^= 1; },
+        [](auto& file, auto&) { file.back() ^= 1; },
+        [](auto&, auto& signature) { signature[5] ^= 1; },
+        [](auto&, auto& signature) { signature.clear(); },
+        [](auto& file, auto& signature) { signature = Author().Sign(file); },
+    };
+    for (const auto& spoil : faults) {
+        Publish(SamplePatch());
+        spoil(files[ILHotPatchManager::m_HotPatchFilePath], files[ILHotPatchManager::m_SignatureFilePath]);
+        EXPECT_FALSE(Load());
+        EXPECT_EQ(Title(1), "Bag 1");
+    }
+    t.Expect("not signed by its owner");
+    files.clear();
+    EXPECT_FALSE(Load());
+    t.Expect("there is no patch");
+    manager->Update(16);
+}
+TEST_F(Patch, APatchThatFailsHalfwayLeavesNothingBehind) {
+    Publish("if then");
+    EXPECT_FALSE(Load());
+    t.Expect("InitPatchDomain failed for exception : HotPatchDll:1");
+    Publish(SamplePatch() + "\nfunction Manager:Init() error('not today') end");
+    EXPECT_FALSE(Load());
+    t.Expect("not today");
+    EXPECT_EQ(Title(1), "Bag 1");
+    EXPECT_EQ(window->Price(3, 5), 15);
+}
+TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
+    Publish(R"(
+        local P = class { "P", attributes = { { "HotPatchProj.HP_ReplaceType", "TrialWindow" } } }
+        P "HotPatchProj.HP_ReplaceFunction" function P:Refresh() end
+        P "HotPatchProj.HP_ReplaceFunction" function P.static.Nowhere() end
+        P("HotPatchProj.HP_ReplaceFunction", TrialWindow, "__Hotfix_Price") function P.static.Other() return 1 end
+        local Q = class { "Q" }
+        Q "HotPatchProj.HP_ReplaceFunction" function Q.static.Refresh() end)");
+    EXPECT_TRUE(Load());
+    t.Expect("Type:P method:Refresh is not static fun!");
+    t.Expect("hotType:P method:Nowhere not find srcType:TrialWindow.__Hotfix_Nowhere hot field!");
+    t.Expect("Type:Q method:Refresh not set srcType!");
+    EXPECT_EQ(window->Price(3, 5), 1);
+}
+TEST_F(Patch, ASlotThatAPatchFillsByItselfOutlivesIt) {
+    Publish("price = 40 ReplaceFunc('TrialWindow', 'Price', function(window, item, count) price = price + 1 return price end)");
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(window->Price(1, 1), 41);
+    manager->Release();
+    EXPECT_EQ(window->Price(1, 1), 42);
+    EXPECT_TRUE(PatchHotFixer::ReplaceFunc(TypeInfo::Of<TrialWindow>(), "Price", nullptr));
+    EXPECT_EQ(window->Price(1, 1), 1);
+}
+TEST_F(Patch, AFailingOriginalIsLoggedAndAReleaseMeanwhileIsFinal) {
+    Publish(SamplePatch());
+    ASSERT_TRUE(Load());
+    window->m_title = nullptr;  // the original fails inside the replacement
+    EXPECT_FALSE(Guarded([&] { window->Refresh(1); }));
+    t.Expect("use of a missing Text");
+    t.Expect("index a nil value (field 'm_title')");
+    PatchField& field = *PatchField::Find("TrialWindow", "__Hotfix_Price");
+    {
+        PatchField::Own own(field);
+        EXPECT_EQ(window->Price(3, 5), 15);
+        manager->Release();
+    }
+    EXPECT_EQ(window->Price(3, 5), 15);  // and nothing was put back
+}
+TEST_F(Patch, ComponentsOfAPatchLiveOnNodes) {
+    Publish(SamplePatch() + R"(
+        local C = class { "HotPatchProj.Common" }
+        function C:OnAwake(component) seen = 0 component.UpdateAction = function(c) seen = seen + 1 end end
+        function start(node) ticker = AddComponent(node, Ticker) end)");
+    ASSERT_TRUE(Load());
+    Ref<Node> node = Node::Make("Ticking");
+    manager->PatchDomain()->Call("start", {node});
+    node->SetActive(false);
+    auto common = node->Add<ILCommonBehaviour>();
+    common->m_HotPatchClassName = "HotPatchProj.Common";
+    node->SetActive(true);
+    t.Step(3);
+    EXPECT_GE(manager->PatchDomain()->Global("ticker").As<ScriptTable>().Get("seen").As<int>(), 3);
+    EXPECT_GE(manager->PatchDomain()->Global("seen").As<int>(), 3);
+    manager->Release();
+    t.Step(2);  // both are inert now
+}
+TEST_F(Patch, HooksWithoutAPatchAreLoggedOrDoNothing) {
+    GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
+    t.Expect("Invoke HotPatchProj.HP_TableManager.PatchLoadTables Failed for HotPatchProj.HP_TableManager is null");
+    Publish(SamplePatch());
+    ASSERT_TRUE(Load());
+    GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
+    PatchToGameInvoker nowhere(nullptr);
+    for (int i = 0; i < 2; ++i) EXPECT_FALSE(nowhere.Invoke(Value(), {}));
+    t.Expect("no method of the client to call");
+}
