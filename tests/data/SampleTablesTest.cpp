@@ -50,7 +50,7 @@ static void Collect(JsonView at, const std::string& path, Ids& to) {
 
 TEST(SampleTables, AllLoadWithoutAnError) {
     SampleSource source;
-    TableSource::current = &source;
+    TableSource* package = std::exchange(TableSource::current, &source);
     Log::record = [](const std::string& text, Log::Level level) {
         if (level != Log::LevelInfo && level != Log::LevelWarning) ADD_FAILURE() << text;
     };
@@ -58,7 +58,7 @@ TEST(SampleTables, AllLoadWithoutAnError) {
     Routines::Start(TableManager::LoadTables());
     EXPECT_TRUE(TableManager::s_bFinish);
     Log::record = nullptr;
-    TableSource::current = nullptr;
+    TableSource::current = package;
 }
 TEST(SampleTables, EveryRowThatAnotherNamesIsThere) {
     struct Link {

@@ -21,17 +21,18 @@ namespace {
 struct TablesTest : testing::Test, TableSource {
     std::map<std::string, std::string> files;
     std::vector<std::string> asked, errors;
+    TableSource* package = nullptr;
     std::string others;  // the text of every file that is not named
 
     TablesTest() {
-        TableSource::current = this;
+        package = std::exchange(TableSource::current, this);
         TableWrapper<LanguageData>::Instance = nullptr;
         Log::record = [this](const std::string& text, Log::Level level) {
             if (level != Log::LevelInfo && level != Log::LevelWarning) errors.push_back(text);
         };
     }
     ~TablesTest() override {
-        TableSource::current = nullptr;
+        TableSource::current = package;
         Log::record = nullptr;
     }
     RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
