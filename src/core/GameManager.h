@@ -9,7 +9,7 @@ class LaunchManager;
 class LoginManager;
 class NetGameManager;
 class PlayerData;
-struct Scene;
+struct RoleInfo;
 
 using TranslateCallBack = Slot<int, const std::string&>;
 
@@ -21,6 +21,8 @@ using TranslateCallBack = Slot<int, const std::string&>;
 class GameManager : public Component {
     FIELDS(GameManager, Component)
 public:
+    GameManager();
+    ~GameManager() override;
     static bool Create();  // false when there is one already: the client came back to change the server or the language
     static Ref<GameManager> Manager();
     // Empty while there is no manager. Ask again instead of keeping one: a change of server replaces the first two.
@@ -76,10 +78,14 @@ public:
 private:
     void InitBaseSetting();
     void InitGameModule();
+    void ReadSettings();
     void Disconnect();
     void TickKeys();
+    void Leave();
     void _LowMemoryCallback();
-    void _OnSceneLoaded(Scene& scene, bool added);
+    void _OnSceneLoaded();
+    static void _LogCallback(const std::string& name, const std::string& stack, Log::Level type);
+    RoleInfo& RoleHere();
 
     Owned<::NetGameManager> m_gamenet;
     Owned<LaunchManager> m_launch;
@@ -87,7 +93,7 @@ private:
     Owned<::PlayerData> m_playerdata;
     Owned<::GameData> m_gamedata;
     Owned<::DeviceData> m_devicedata;
-    double m_logtime = 0;
+    std::optional<double> m_logtime;  // Clock::Now of the last error report
     TranslateCallBack m_trcb;
 };
 

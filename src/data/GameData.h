@@ -90,10 +90,12 @@ public:
     void FinishReceipt(std::string orderid);
 
 private:
+    void takeconfig(const std::string& text);
     void loadPayinfo();
     void storePayinfo();
     void sendReceipt(std::string orderid, std::string receipt);
 
-    std::optional<paylist> m_payinfo;
+    static constexpr double s_payinterval = 60;  // seconds
+    paylist m_payinfo;
     std::optional<double> m_sendpaytime;  // Clock::Now; none before init
 };

@@ -9,9 +9,9 @@ class LaunchManager : public NetShortManager {
     FIELDS(LaunchManager, NetShortManager)
 public:
     LaunchManager();
-    void sendmsg(LAUNCH_MSG_ID id, JsonDoc data);
+    bool sendmsg(LAUNCH_MSG_ID id, JsonDoc data);  // whether it is on its way
 
 protected:
-    void do_start() override;
+    bool do_start() override;
     void RegisterAllDelegate() override;
 };

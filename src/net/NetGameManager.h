@@ -6,12 +6,15 @@
 // asked for meanwhile follows the answer to that.
 //
 //     NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"gid", m_selectedGid}});
+class NetGameClient;
+
 class NetGameManager : public NetBaseManager {
     FIELDS(NetGameManager, NetBaseManager)
     OPTIONAL_FIELDS(NetGameManager, m_firstEnter, m_needConnect)
 public:
     NetGameManager();
     // A request made while the session waits for an answer is dropped: see iswaiting, or WaitForNetNotBusy in a routine.
+    // Only the result of a payment is kept until it can go out.
     static void sendmsg(GAME_MSG_ID id, JsonDoc data = JsonData::Create());
     static void sendmsg(std::uint16_t id, JsonDoc data);
 
@@ -34,9 +37,13 @@ protected:
     void RegisterAllWaitid() override;
 
 private:
+    NetGameClient& client();
     void Reset();
     void giveUp(const std::string& reason, int errid);
     void sendPayments();
 
-    bool m_firstEnter = true, m_needConnect = false, m_entered = false;
+    bool m_firstEnter = true;   // the server has not let the player in yet
+    bool m_needConnect = false;
+    bool m_inside = false;   // on this connection
+    bool m_refused = false;  // nothing more goes out, the player is about to go back
 };

@@ -1,4 +1,6 @@
 #pragma once
+#include <limits>
+
 #include "core/json/JsonData.h"
 #include "net/NetShortTCPClient.h"
 
@@ -14,18 +16,23 @@ public:
     void start();
     void finish();
     bool isFinish() const;
+    void disconnect();  // on purpose: nobody is told
+    int port() const;   // 0: it has no server yet
     void tick();
-    Owned<NetShortTCPClient> m_client;
 
 protected:
     explicit NetShortManager(Owned<NetShortTCPClient> client);
-    virtual void do_start();
+    virtual bool do_start();  // whether the handshake is on its way
     virtual void RegisterAllDelegate();
+    void OnEnd() override;
+
+    Owned<NetShortTCPClient> m_client;
 
 private:
     void _disconnectDelegate();
     void timeout();
 
+    static constexpr double s_never = -std::numeric_limits<double>::infinity();
     bool m_bfinish = false, m_istimeout = true, m_sending = false;
-    double m_startTime = 0, m_sendTime = 0;  // Clock::Now
+    double m_startTime = s_never, m_sendTime = s_never;
 };

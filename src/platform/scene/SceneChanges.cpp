@@ -49,10 +49,14 @@ static void Enter(const Change& change) {
     Scenes::onLoaded().Raise(*scene, change.added);
 }
 static void MakeChanges() {
-    for (const Change& change : std::exchange(Changes(), {})) {
-        if (change.unload) Scenes::Remove(change.unload);
-        if (change.load) Enter(change);
-        *change.over = true;
+    std::vector<Change> changes = std::exchange(Changes(), {});
+    auto replaces = [](const Change& change) { return change.load && !change.added; };
+    // What the last one replaces anyway is never built.
+    auto last = std::find_if(changes.rbegin(), changes.rend(), replaces);
+    for (auto change = changes.begin(); change != changes.end(); ++change) {
+        if (change->unload) Scenes::Remove(change->unload);
+        if (change->load && (last == changes.rend() || change + 1 >= last.base())) Enter(*change);
+        *change->over = true;
     }
 }
 static const bool registered = Frame::Add(Frame::Removals, MakeChanges, 10);

@@ -1,0 +1,174 @@
+#include "core/GameManager.h"
+
+#include "core/DeviceData.h"
+#include "core/ProfilerHelper.h"
+#include "core/Utility.h"
+#include "data/GameData.h"
+#include "data/PlayerData.h"
+#include "hotpatch/Hotfix.h"
+#include "net/LaunchManager.h"
+#include "net/LoginManager.h"
+#include "net/NetGameManager.h"
+#include "platform/device/App.h"
+#include "platform/device/Device.h"
+#include "platform/device/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/EventSystem.h"
+#include "sdk/SDK.h"
+#include "core/Seams.h"
+
+UPDATE_ORDER(GameManager, -100);  // the messages come first, then everybody else
+
+static Ref<GameManager> s_instance;
+
+GameManager::GameManager() { HOTFIX_CTOR(); }
+GameManager::~GameManager() = default;
+bool GameManager::Create() {
+    HOTFIX_STATIC(GameManager, Create);
+    if (s_instance) return false;
+    Ref<Node> node = Node::Make("_GameManager");
+    node->KeepAcrossScenes();
+    s_instance = node->Add<GameManager>();
+    return true;
+}
+
+// ---- What belongs to it
+Ref<GameManager> GameManager::Manager() {
+    HOTFIX_STATIC(GameManager, Manager);
+    return s_instance;
+}
+template <class T>
+static Ref<T> Module(const Owned<T> GameManager::*module) {
+    return s_instance ? Ref<T>(s_instance.get()->*module) : Ref<T>();
+}
+Ref<::NetGameManager> GameManager::GameNet() {
+    HOTFIX_STATIC(GameManager, GameNet);
+    return Module(&GameManager::m_gamenet);
+}
+Ref<::PlayerData> GameManager::PlayerData() {
+    HOTFIX_STATIC(GameManager, PlayerData);
+    return Module(&GameManager::m_playerdata);
+}
+Ref<LaunchManager> GameManager::Launch() {
+    HOTFIX_STATIC(GameManager, Launch);
+    return Module(&GameManager::m_launch);
+}
+Ref<LoginManager> GameManager::Login() {
+    HOTFIX_STATIC(GameManager, Login);
+    return Module(&GameManager::m_login);
+}
+Ref<::GameData> GameManager::GameData() {
+    HOTFIX_STATIC(GameManager, GameData);
+    return Module(&GameManager::m_gamedata);
+}
+Ref<::DeviceData> GameManager::DeviceData() {
+    HOTFIX_STATIC(GameManager, DeviceData);
+    return Module(&GameManager::m_devicedata);
+}
+
+// ---- From the first frame
+void GameManager::Awake() {
+    HOTFIX(Awake);
+    InitBaseSetting();
+    InitGameModule();
+}
+void GameManager::InitBaseSetting() {
+    HOTFIX(InitBaseSetting);
+    Log::output = false;
+    Utility::CreateCoroutineContainer();
+    SDK::create();
+    Log::onMessage = &GameManager::_LogCallback;
+    App::onLowMemory.Subscribe(this, &GameManager::_LowMemoryCallback);
+    Scenes::onLoaded().Subscribe(this, &GameManager::_OnSceneLoaded);
+    ReadSettings();
+    BundleCache::limit = 524'288'000;
+}
+void GameManager::InitGameModule() {
+    HOTFIX(InitGameModule);
+    m_gamenet = MakeOwned<::NetGameManager>();
+    m_launch = MakeOwned<LaunchManager>();
+    m_login = MakeOwned<LoginManager>();
+    m_playerdata = MakeOwned<::PlayerData>();
+    m_gamedata = MakeOwned<::GameData>();
+    m_devicedata = MakeOwned<::DeviceData>();
+}
+
+// ---- Each frame
+void GameManager::Update() {
+    HOTFIX(Update);
+    ProfilerHelper::StartWatch();
+    // A message may take the client back to its start: then the rest of the old one stands still.
+    auto tick = [this](auto& module) {
+        if (!Ended() && module) Guarded([&] { module->tick(); });
+    };
+    tick(m_gamenet);
+    tick(m_launch);
+    tick(m_login);
+    tick(m_playerdata);
+    tick(m_gamedata);
+    if (!Ended()) TickKeys();
+}
+void GameManager::TickKeys() {
+    HOTFIX(TickKeys);
+    if (Input::Up(Keys::Escape))
+        SDK::current()->ExitGame();
+    else if (Input::Up(Keys::Space))
+        ReleaseMemoryCache(true, true);
+}
+
+// ---- What the engine tells
+Memory::Freed GameManager::ReleaseMemoryCache(bool isCollectGC, bool isReleaseUI) {
+    HOTFIX_STATIC(GameManager, ReleaseMemoryCache, isCollectGC, isReleaseUI);
+    if (isReleaseUI) UIManager::ReleaseCache();
+    Memory::Freed freed = Memory::FreeUnused();
+    if (isCollectGC) Memory::Collect();
+    return freed;
+}
+void GameManager::_LowMemoryCallback() {
+    HOTFIX(_LowMemoryCallback);
+    ReleaseMemoryCache(true, true);
+}
+void GameManager::_OnSceneLoaded() {
+    HOTFIX(_OnSceneLoaded);
+    EventSystem::Current()->dragThreshold = static_cast<int>(Screen::dpi * 0.04375F);
+}
+void GameManager::_LogCallback(const std::string& name, const std::string& stack, Log::Level type) {
+    HOTFIX_STATIC(GameManager, _LogCallback, name, stack, type);
+    bool wrong = type == Log::LevelError || type == Log::LevelAssert || type == Log::LevelException;
+    if (wrong && s_instance) s_instance->SendException(name, stack);
+}
+void GameManager::SendException(std::string name, std::string stack) {
+    HOTFIX(SendException, name, stack);
+    static constexpr double loginterval = 100;
+    const double now = Clock::Now();
+    if (m_logtime && now - *m_logtime <= loginterval) return;
+    m_logtime = now;
+    if (!m_launch || !m_launch->isFinish()) return;
+    m_launch->sendmsg(LAUNCH_MSG_ID::LOG, {{"ver", Utility::version()},
+                                           {"cid", static_cast<int>(SDK::current()->m_channel)},
+                                           {"device", Device::model},
+                                           {"name", name},
+                                           {"stack", stack}});
+}
+
+// ---- To the last
+void GameManager::QuitApplication() {
+    HOTFIX_STATIC(GameManager, QuitApplication);
+    App::Quit();
+}
+void GameManager::OnNotice(Notice notice, const Args& args) {
+    HOTFIX(OnNotice, notice, args);
+    if (notice == Notice::ApplicationQuit) Disconnect();
+}
+void GameManager::Disconnect() {
+    HOTFIX(Disconnect);
+    if (m_gamenet) m_gamenet->disconnect();
+    if (m_launch) m_launch->disconnect();
+    if (m_login) m_login->disconnect();
+}
+void GameManager::OnDestroy() {
+    HOTFIX(OnDestroy);
+    Disconnect();
+    if (!s_instance || s_instance == Ref<GameManager>(this)) Log::onMessage = nullptr;
+}

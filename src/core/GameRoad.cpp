@@ -1,0 +1,138 @@
+#include "core/GameManager.h"
+#include "core/PlayerPrefsKeys.h"
+#include "core/Utility.h"
+#include "data/GameData.h"
+#include "data/PlayerData.h"
+#include "hotpatch/Hotfix.h"
+#include "net/LaunchManager.h"
+#include "net/LoginManager.h"
+#include "net/NetGameManager.h"
+#include "platform/prefs/Prefs.h"
+#include "platform/scene/Scenes.h"
+#include "sdk/SDK.h"
+#include "core/Seams.h"
+
+// From the launch through the login into the game, and back.
+
+// ---- Launch
+static Routine AskToRetry(int text) {
+    auto pressed = std::make_shared<bool>(false);
+    SysDialog::ShowMsgBox1(text, {GameManager::Manager(), [pressed] { *pressed = true; }});
+    auto done = [&] { return *pressed; };
+    co_await Until(done);
+}
+Routine GameManager::StartLaunch() {
+    HOTFIX_ROUTINE(StartLaunch);
+    if (m_launch->port() > 0) co_return;
+    // Without a launch server there is nothing to log in to.
+    while (!m_gamedata->m_gconfig || !m_gamedata->m_gconfig->GetServerConfig()) {
+        Log::Error("the launch configuration names no launch server");
+        co_await AskToRetry(1099);
+        co_await m_gamedata->loadconfig(true);
+    }
+    const ServerConfig server = *m_gamedata->m_gconfig->GetServerConfig();
+    m_launch->init(server.ip, server.port);
+    auto finished = [this] { return m_launch->isFinish(); };
+    co_await Until(finished);
+}
+void GameManager::FinishLaunch() {
+    HOTFIX(FinishLaunch);
+    m_launch->finish();
+    m_gamedata->init();
+    SDK::current()->FinishLaunch();
+}
+
+// ---- Login
+void GameManager::StartLogin() {
+    HOTFIX(StartLogin);
+    if (m_gamenet->port() < 1) m_login->login();
+}
+void GameManager::FinishLogin(bool result) {
+    HOTFIX(FinishLogin, result);
+    SDK::current()->FinishLogin(result);
+}
+
+// ---- Into the game
+void GameManager::StartGame() {
+    HOTFIX(StartGame);
+    if (m_gamenet->port() > 0) return;
+    auto server = m_gamedata->m_serverinfo.find(m_gamedata->m_sid);
+    if (server != m_gamedata->m_serverinfo.end()) return m_gamenet->connectGame(server->second.ip, server->second.port);
+    SysDialog::ShowMsgBox1(1005, {this, [] { GotoUpdate(false); }});
+}
+void GameManager::FinishGame() {
+    HOTFIX(FinishGame);
+    Prefs::SetInt(PlayerPrefsKeys::lastsid, m_gamedata->m_sid);
+    Prefs::Save();
+    SDK::current()->EnterGame();
+    SDK::current()->LogEvent(LogEventType::Enter);
+}
+void GameManager::TriggerReconnect() {
+    HOTFIX(TriggerReconnect);
+    m_reconnectEvent.Raise();
+}
+
+// ---- Back
+void GameManager::GotoUpdate(bool changeserver) {
+    HOTFIX_STATIC(GameManager, GotoUpdate, changeserver);
+    Ref<GameManager> manager = Manager();
+    if (!manager) return;  // on its way already
+    if (changeserver) {
+        manager->m_gamenet->disconnect();
+        manager->m_gamenet = MakeOwned<::NetGameManager>();
+        manager->m_playerdata = MakeOwned<::PlayerData>();
+        GlobalUI::Reset();
+    } else
+        manager->node().Destroy();
+    UIManager::CloseUIForms(UIFormConst::GuidPanel);
+    Scenes::Load("Update");
+}
+void GameManager::SwitchAccount(std::string acc, std::string pwd) {
+    HOTFIX(SwitchAccount, acc, pwd);
+    SDK::current()->SwitchAccount(acc, pwd);
+    GlobalUI::Reset();
+    GotoUpdate(false);
+}
+void GameManager::ChangeLanguage(Global::Language lang) {
+    HOTFIX(ChangeLanguage, lang);
+    if (lang == Global::CurrLanguage) return;
+    Global::StoreLanguageSetting(lang);
+    m_gamedata->m_langchanged = true;
+    GotoUpdate(true);
+}
+void GameManager::ChangeServer(int sid) {
+    HOTFIX(ChangeServer, sid);
+    if (sid == m_gamedata->m_sid) return;
+    RoleInfo& role = RoleHere();  // for the list of servers
+    role.time = Utility::TimeStamp();
+    role.hid = m_playerdata->m_headTabId;
+    role.level = m_playerdata->m_level;
+    role.name = m_playerdata->m_name;
+    m_gamedata->m_sid = sid;
+    GotoUpdate(true);
+}
+RoleInfo& GameManager::RoleHere() {
+    HOTFIX(RoleHere);
+    auto& roles = m_gamedata->m_roleinfo;
+    auto found = std::ranges::find(roles, m_gamedata->m_sid, &RoleInfo::sid);
+    if (found != roles.end()) return *found;
+    RoleInfo& role = roles.emplace_back();
+    role.sid = m_gamedata->m_sid;
+    return role;
+}
+
+// ---- Translating chat
+void GameManager::SendTranslate(int id, std::string str, TranslateCallBack cb) {
+    HOTFIX(SendTranslate, id, str, cb);
+    m_trcb = std::move(cb);
+    m_launch->sendmsg(LAUNCH_MSG_ID::TRANSLATE, {{"id", id}, {"str", str}, {"lang", static_cast<int>(Global::CurrLanguage)}});
+}
+void GameManager::FinishTranslate(int id, std::string str) {
+    HOTFIX(FinishTranslate, id, str);
+    m_trcb.Call(id, str);
+}
+
+bool WaitForNetNotBusy::Over() {
+    HOTFIX(Over);
+    return !GameManager::GameNet()->iswaiting();
+}

@@ -1,0 +1,127 @@
+#include "core/GameManager.h"
+#include "core/PlayerPrefsKeys.h"
+#include "data/GameConfigData.h"
+#include "data/GameData.h"
+#include "data/PlayerData.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/device/Screen.h"
+#include "platform/prefs/Prefs.h"
+#include "sdk/SDK.h"
+
+// What the player has switched on, and which features are open.
+
+static bool _enableMusic, _enableSF, _enableHD, _enablePowerSave, _enableAdapt, _fullScreen;
+
+static bool ReadFlag(const char* key, bool otherwise) {
+    if (!Prefs::Has(key)) Prefs::SetInt(key, otherwise);
+    return Prefs::Int(key) == 1;
+}
+void GameManager::ReadSettings() {
+    HOTFIX(ReadSettings);
+    _enableMusic = ReadFlag(PlayerPrefsKeys::enableMusic, true);
+    _enableSF = ReadFlag(PlayerPrefsKeys::enableSF, true);
+    _enableHD = ReadFlag(PlayerPrefsKeys::enableHD, true);
+    SetEnablePowerSave(ReadFlag(PlayerPrefsKeys::enablePowerSave, true));
+    _enableAdapt = ReadFlag(PlayerPrefsKeys::enableAdapt, false);
+}
+
+bool GameManager::enableMusic() {
+    HOTFIX_STATIC(GameManager, enableMusic);
+    return _enableMusic;
+}
+void GameManager::SetEnableMusic(bool on) {
+    HOTFIX_STATIC(GameManager, SetEnableMusic, on);
+    Prefs::SetInt(PlayerPrefsKeys::enableMusic, _enableMusic = on);
+}
+bool GameManager::enableSF() {
+    HOTFIX_STATIC(GameManager, enableSF);
+    return _enableSF;
+}
+void GameManager::SetEnableSF(bool on) {
+    HOTFIX_STATIC(GameManager, SetEnableSF, on);
+    Prefs::SetInt(PlayerPrefsKeys::enableSF, _enableSF = on);
+}
+bool GameManager::enableHD() {
+    HOTFIX_STATIC(GameManager, enableHD);
+    return _enableHD;
+}
+void GameManager::SetEnableHD(bool on) {
+    HOTFIX_STATIC(GameManager, SetEnableHD, on);
+    Prefs::SetInt(PlayerPrefsKeys::enableHD, _enableHD = on);
+}
+bool GameManager::enablePowerSave() {
+    HOTFIX_STATIC(GameManager, enablePowerSave);
+    return _enablePowerSave;
+}
+void GameManager::SetEnablePowerSave(bool on) {
+    HOTFIX_STATIC(GameManager, SetEnablePowerSave, on);
+    Prefs::SetInt(PlayerPrefsKeys::enablePowerSave, _enablePowerSave = on);
+    Screen::vsync = !on;
+    Screen::frameRate = on ? 30 : 60;
+    Screen::sleepAfter = -1;
+}
+bool GameManager::enableAdapt() {
+    HOTFIX_STATIC(GameManager, enableAdapt);
+    return _enableAdapt;
+}
+void GameManager::SetEnableAdapt(bool on) {
+    HOTFIX_STATIC(GameManager, SetEnableAdapt, on);
+    Prefs::SetInt(PlayerPrefsKeys::enableAdapt, _enableAdapt = on);
+}
+bool GameManager::FullScreen() {
+    HOTFIX_STATIC(GameManager, FullScreen);
+    return _fullScreen;
+}
+void GameManager::SetFullScreen(bool on) {
+    HOTFIX_STATIC(GameManager, SetFullScreen, on);
+    _fullScreen = on;
+}
+bool GameManager::fullScreen() {
+    HOTFIX_STATIC(GameManager, fullScreen);
+    return false;
+}
+
+// ---- Features
+static bool Conf(const char* key, bool otherwise) {
+    const JsonData* value = GameManager::GameData()->m_conf->TryGetValue(key);
+    return value ? value->As<int>() > 0 : otherwise;
+}
+static bool HasLevel(int level) { return GameManager::PlayerData()->m_level >= level; }
+
+bool GameManager::OpenDebug() {
+    HOTFIX_STATIC(GameManager, OpenDebug);
+    return false;
+}
+bool GameManager::OpenGM() {
+    HOTFIX_STATIC(GameManager, OpenGM);
+    const JsonData* gm = GameManager::GameData()->m_conf->TryGetValue("gm");
+    return gm && gm->As<int>() != 0;
+}
+bool GameManager::OpenPay() {
+    HOTFIX_STATIC(GameManager, OpenPay);
+    return Conf("pay", true);
+}
+bool GameManager::OpenCdkey() {
+    HOTFIX_STATIC(GameManager, OpenCdkey);
+    return Conf("cdkey", true);
+}
+bool GameManager::OpenLanguage() {
+    HOTFIX_STATIC(GameManager, OpenLanguage);
+    return SDK::current()->m_selectlanguage;
+}
+bool GameManager::OpenSevenActivity() {
+    HOTFIX_STATIC(GameManager, OpenSevenActivity);
+    return GameManager::PlayerData()->mSevenActivityInfo.mSevenActivityState == 0 && HasLevel(GameConfigData::sevenlv);
+}
+bool GameManager::OpenDailyRecharge() {
+    HOTFIX_STATIC(GameManager, OpenDailyRecharge);
+    return HasLevel(GameConfigData::dailypaylv);
+}
+bool GameManager::OpenInvestPlan() {
+    HOTFIX_STATIC(GameManager, OpenInvestPlan);
+    return HasLevel(GameConfigData::investplanlv);
+}
+bool GameManager::OpenInstanceSpeedUp() {
+    HOTFIX_STATIC(GameManager, OpenInstanceSpeedUp);
+    return HasLevel(GameConfigData::InstanceSpeedUpLv);
+}

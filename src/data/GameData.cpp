@@ -1,0 +1,86 @@
+#include "data/GameData.h"
+
+#include "core/GameManager.h"
+#include "core/LoadManager.h"
+#include "core/PlayerPrefsKeys.h"
+#include "hotpatch/Hotfix.h"
+#include "net/LaunchManager.h"
+#include "platform/assets/Bundle.h"
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
+#include "platform/prefs/Prefs.h"
+#include "sdk/SDK.h"
+
+GameData::GameData() { HOTFIX_CTOR(); }
+void GameData::init() {
+    HOTFIX(init);
+    m_sendpaytime = Clock::Now() - 2 * s_payinterval;  // at once
+    m_serverinfo.clear();
+    m_roleinfo.clear();
+    m_sid = Prefs::Int(PlayerPrefsKeys::lastsid);
+    loadPayinfo();
+}
+
+// ---- Where the launch server is
+template <class T>
+static T ReadBuiltIn(const std::string& name) {
+    Ref<TextAsset> file = BuiltIn::Load<TextAsset>(name);
+    return file ? Json::To<T>(file->text) : T();
+}
+Routine GameData::loadconfig(bool force) {
+    HOTFIX_ROUTINE(loadconfig, force);
+    if (m_gconfig && !force) co_return;
+    m_version = ReadBuiltIn<verconfig>("GameVersion");
+    m_packageinfo = ReadBuiltIn<packageinfo>("PackageInfo");
+    RoutineRef load = LoadManager::LoadTable("Table/GameConfig", {this, &GameData::takeconfig});
+    co_await load;
+}
+void GameData::takeconfig(const std::string& text) {
+    HOTFIX(takeconfig, text);
+    m_gconfig = Json::To<gameconfig>(text);
+}
+
+// ---- Receipts of the store: each is sent again until the launch server has confirmed it
+static std::string PayFile() { return App::dataFolder + "/st.info"; }
+static std::string Mask(std::string text) {
+    static constexpr char magic = 0x5A;
+    for (char& byte : text) byte ^= magic;
+    return text;
+}
+void GameData::loadPayinfo() {
+    HOTFIX(loadPayinfo);
+    if (!Files::Exists(PayFile())) return;
+    Guarded([&] { m_payinfo = Json::To<paylist>(Mask(Files::Read(PayFile()).value_or(""))); });
+}
+void GameData::storePayinfo() {
+    HOTFIX(storePayinfo);
+    Global::SaveFile(PayFile(), Mask(Json::From(m_payinfo)));
+}
+void GameData::tick() {
+    HOTFIX(tick);
+    const double now = Clock::Now();
+    if (!m_sendpaytime || now - *m_sendpaytime <= s_payinterval) return;
+    m_sendpaytime = now;
+    for (const payinfo& pay : m_payinfo.plist) sendReceipt(pay.orderid, pay.receipt);
+}
+void GameData::CheckReceipt(std::string orderid, std::string receipt) {
+    HOTFIX(CheckReceipt, orderid, receipt);
+    m_payinfo.plist.push_back({orderid, receipt});
+    storePayinfo();
+    m_sendpaytime = Clock::Now();
+    sendReceipt(orderid, receipt);
+}
+void GameData::FinishReceipt(std::string orderid) {
+    HOTFIX(FinishReceipt, orderid);
+    auto found = std::ranges::find(m_payinfo.plist, orderid, &payinfo::orderid);
+    if (found == m_payinfo.plist.end()) return;
+    m_payinfo.plist.erase(found);
+    storePayinfo();
+}
+void GameData::sendReceipt(std::string orderid, std::string receipt) {
+    HOTFIX(sendReceipt, orderid, receipt);
+    GameManager::Launch()->sendmsg(LAUNCH_MSG_ID::RECEIPT, {{"ver", Utility::version()},
+                                                            {"cid", static_cast<int>(SDK::current()->m_channel)},
+                                                            {"payid", orderid},
+                                                            {"receipt", receipt}});
+}

@@ -1,0 +1,82 @@
+#include "net/LoginManager.h"
+
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/GameData.h"
+#include "net/MessageHandler.h"
+#include "net/NetClients.h"
+#include "sdk/SDK.h"
+
+LoginManager::LoginManager() : NetBaseManager(MakeOwned<NetLoginClient>()) {
+    m_connecttimeout = std::numeric_limits<double>::infinity();  // there is nothing to go back to
+    HOTFIX_CTOR();
+}
+void LoginManager::sendmsg(LOGIN_MSG_ID id, JsonDoc data) {
+    HOTFIX(sendmsg, id, data);
+    sendmsg(static_cast<std::uint16_t>(id), std::move(data));
+}
+void LoginManager::sendmsg(std::uint16_t id, JsonDoc data) {
+    HOTFIX(sendmsg, id, data);
+    data->Set("_id", static_cast<int>(id));
+    send(std::move(data));
+}
+void LoginManager::connectLogin(const std::string& host, int port) {
+    HOTFIX(connectLogin, host, port);
+    init(host, port);
+}
+void LoginManager::login() {
+    HOTFIX(login);
+    const ::GameData& data = *GameManager::GameData();
+    const SDK& sdk = *SDK::current();
+    sendmsg(LOGIN_MSG_ID::LOGIN, {{"account", sdk.m_account},
+                                  {"stoken", sdk.m_sdkToken},
+                                  {"token", sdk.m_token},
+                                  {"ctype", static_cast<int>(sdk.m_channelType)},
+                                  {"other", sdk.m_other},
+                                  {"cid", static_cast<int>(sdk.m_channel)},
+                                  {"stype", data.m_server_type},
+                                  {"sid", data.m_sid},
+                                  {"lang", static_cast<int>(Global::CurrLanguage)},
+                                  {"addev", data.m_adDev},
+                                  {"ver", Utility::version()},
+                                  {"pc", data.m_packageinfo.channel}});
+}
+void LoginManager::doWhenConnected() {
+    HOTFIX(doWhenConnected);
+    if (m_isLogin || haswaitmsg()) {
+        sendwaitmsg();
+        return;
+    }
+    takerequests();
+    login();
+}
+void LoginManager::doWhenMsg(std::uint16_t msgid) {
+    HOTFIX(doWhenMsg, msgid);
+    if (msgid == static_cast<int>(LOGIN_MSG_ID::LOGIN)) m_isLogin = true;
+}
+
+static constexpr struct {
+    LOGIN_MSG_ID id;
+    const char* handler;
+} kMessages[] = {
+    {LOGIN_MSG_ID::LOGIN, "Login"},           {LOGIN_MSG_ID::REGISTER, "Register"}, {LOGIN_MSG_ID::MODIFY_PWD, "Modify_Pwd"},
+    {LOGIN_MSG_ID::MODIFY_ACC, "Modify_Acc"}, {LOGIN_MSG_ID::FIND_PWD, "Find_Pwd"},
+};
+void LoginManager::RegisterAllDelegate() {
+    HOTFIX(RegisterAllDelegate);
+    for (const auto& message : kMessages)
+        if (MessageHandler* handler = MessageHandler::Find(message.handler))
+            RegisterDelegate(static_cast<std::uint16_t>(message.id), {handler, &MessageHandler::Execute});
+}
+void LoginManager::RegisterAllWaitid() {
+    HOTFIX(RegisterAllWaitid);
+    for (const auto& message : kMessages) RegisterWaitid(static_cast<std::uint16_t>(message.id));
+}
+void LoginManager::RegisterDelegate(std::uint16_t id, executeDelegate fun) {
+    HOTFIX(RegisterDelegate, id, fun);
+    m_client->registerDelegate(id, std::move(fun));
+}
+void LoginManager::RegisterWaitid(std::uint16_t id) {
+    HOTFIX(RegisterWaitid, id);
+    registerWaitid(id);
+}

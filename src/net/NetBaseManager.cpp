@@ -1,0 +1,158 @@
+#include "net/NetBaseManager.h"
+
+#include "core/GameManager.h"
+#include "hotpatch/Hotfix.h"
+#include "ui/NetWait.h"
+#include "core/Seams.h"
+
+NetBaseManager::NetBaseManager(Owned<NetTCPClient> client) : m_client(std::move(client)) { HOTFIX_CTOR(); }
+void NetBaseManager::init(const std::string& host, int port) {
+    HOTFIX(init, host, port);
+    m_client->connectEvent.Subscribe(this, &NetBaseManager::_connecDelegate);
+    m_client->disconnectEvent.Subscribe(this, &NetBaseManager::_disconnectDelegate);
+    m_client->msgEvent.Subscribe(this, &NetBaseManager::_msgDelegate);
+    m_client->init(host, port);
+    RegisterAllDelegate();
+    RegisterAllWaitid();
+}
+void NetBaseManager::OnEnd() {
+    HOTFIX(OnEnd);
+    m_client = nullptr;
+}
+
+// ---- Requests
+void NetBaseManager::send(JsonDoc data) {
+    HOTFIX(send, data);
+    if (m_waiting != Idle) return;
+    m_waitmsg = std::move(data);
+    if (m_client->connected())
+        sendwaitmsg();
+    else
+        connect();
+}
+bool NetBaseManager::sendwaitmsg() {
+    HOTFIX(sendwaitmsg);
+    bool waits = false;
+    if (JsonDoc msg = std::exchange(m_waitmsg, {})) {
+        waits = m_ids.contains(msg["_id"].As<std::uint16_t>());
+        m_client->sendmsg(msg);
+    }
+    setwaiting(waits);
+    return waits;
+}
+bool NetBaseManager::haswaitmsg() const {
+    HOTFIX(haswaitmsg);
+    return static_cast<bool>(m_waitmsg);
+}
+void NetBaseManager::dropwaitmsg() {
+    HOTFIX(dropwaitmsg);
+    m_waitmsg = {};
+}
+void NetBaseManager::registerWaitid(std::uint16_t id) {
+    HOTFIX(registerWaitid, id);
+    m_ids.insert(id);
+}
+void NetBaseManager::setwaiting(bool waiting) {
+    HOTFIX(setwaiting, waiting);
+    m_waiting = waiting ? AwaitsAnswer : Idle;
+    if (waiting) m_waittime = Clock::Now();
+    NetWait::ShowNetWait(waiting);
+}
+void NetBaseManager::takerequests() {
+    HOTFIX(takerequests);
+    m_waiting = Idle;
+}
+bool NetBaseManager::iswaiting() const {
+    HOTFIX(iswaiting);
+    return m_waiting != Idle;
+}
+
+// ---- The connection
+void NetBaseManager::connect() {
+    HOTFIX(connect);
+    m_connecttime = s_never;
+    setwaiting(true);
+}
+void NetBaseManager::disconnect() {
+    HOTFIX(disconnect);
+    m_client->disconnect();
+}
+int NetBaseManager::port() const {
+    HOTFIX(port);
+    return m_client->port();
+}
+void NetBaseManager::_connecDelegate() {
+    HOTFIX(_connecDelegate);
+    m_connecting = false;
+    m_waittime = Clock::Now();
+    doWhenConnected();
+}
+void NetBaseManager::_disconnectDelegate() {
+    HOTFIX(_disconnectDelegate);
+    m_connecting = false;
+    doWhenDisconnect();
+}
+void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
+    HOTFIX(_msgDelegate, client, msg);
+    auto id = msg["_id"].As<std::uint16_t>();
+    if (!m_waitmsg) setwaiting(false);
+    doWhenMsg(id);
+}
+
+// ---- Waiting: the first row that fits, each frame
+struct NetBaseManager::Patience {
+    bool connected;
+    double NetBaseManager::*since;
+    double NetBaseManager::*limit;
+    void (NetBaseManager::*act)();
+};
+const NetBaseManager::Patience NetBaseManager::s_patience[] = {
+    {true, &NetBaseManager::m_waittime, &NetBaseManager::m_waittimeout, &NetBaseManager::waitingTimeout},
+    {false, &NetBaseManager::m_waittime, &NetBaseManager::m_connecttimeout, &NetBaseManager::connectingTimeout},
+    {false, &NetBaseManager::m_connecttime, &NetBaseManager::m_connectInterval, &NetBaseManager::attempt},
+};
+void NetBaseManager::tick() {
+    HOTFIX(tick);
+    m_client->tick();
+    if (Ended() || m_waiting != AwaitsAnswer) return;
+    const double now = Clock::Now();
+    for (const Patience& row : s_patience)
+        if (row.connected == m_client->connected() && now - this->*row.since > this->*row.limit) return (this->*row.act)();
+}
+void NetBaseManager::waitingTimeout() {
+    HOTFIX(waitingTimeout);
+    m_waittime = Clock::Now();
+    m_client->do_disconnect("waiting timeout", true);
+}
+void NetBaseManager::connectingTimeout() {
+    HOTFIX(connectingTimeout);
+    m_waiting = TimedOut;
+    m_client->do_disconnect("connecting timeout", true);
+    doWhenTimeout();
+}
+void NetBaseManager::attempt() {
+    HOTFIX(attempt);
+    if (m_connecting) return;
+    m_connecting = true;
+    m_connecttime = Clock::Now();
+    if (!m_client->connect()) m_connecting = false;
+}
+void NetBaseManager::_back() {
+    HOTFIX(_back);
+    NetWait::ShowNetWait(false);
+    GameManager::GotoUpdate(false);
+}
+
+// ---- What a session may do in its own way
+void NetBaseManager::doWhenConnected() {
+    HOTFIX(doWhenConnected);
+    sendwaitmsg();
+}
+void NetBaseManager::doWhenDisconnect() { HOTFIX(doWhenDisconnect); }
+void NetBaseManager::doWhenTimeout() {
+    HOTFIX(doWhenTimeout);
+    SysDialog::ShowMsgBox2(1001, {this, &NetBaseManager::connect}, {this, &NetBaseManager::_back});
+}
+void NetBaseManager::doWhenMsg(std::uint16_t msgid) { HOTFIX(doWhenMsg, msgid); }
+void NetBaseManager::RegisterAllDelegate() { HOTFIX(RegisterAllDelegate); }
+void NetBaseManager::RegisterAllWaitid() { HOTFIX(RegisterAllWaitid); }

@@ -1,0 +1,150 @@
+#include "net/NetGameManager.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Seams.h"
+#include "data/GameData.h"
+#include "data/TableManager.h"
+#include "net/MessageHandler.h"
+#include "net/NetClients.h"
+#include "platform/device/Device.h"
+#include "sdk/SDK.h"
+
+NetGameManager::NetGameManager() : NetBaseManager(MakeOwned<NetGameClient>()) { HOTFIX_CTOR(); }
+NetGameClient& NetGameManager::client() {
+    HOTFIX(client);
+    return static_cast<NetGameClient&>(*m_client);
+}
+
+// ---- Requests
+struct Payment {  // the store's word on an order; the server that sold it has to hear of it, whatever happens meanwhile
+    int sid;
+    JsonDoc result;
+};
+static std::vector<Payment>& Payments() {
+    static auto& payments = *new std::vector<Payment>;
+    return payments;
+}
+void NetGameManager::sendmsg(GAME_MSG_ID id, JsonDoc data) {
+    HOTFIX_STATIC(NetGameManager, sendmsg, id, data);
+    sendmsg(static_cast<std::uint16_t>(id), std::move(data));
+}
+void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
+    HOTFIX_STATIC(NetGameManager, sendmsg, id, data);
+    data->Set("_id", static_cast<int>(id));
+    if (id == static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
+        Payments().push_back({GameManager::GameData()->m_sid, std::move(data)});
+    else
+        GameManager::GameNet()->send(std::move(data));
+}
+void NetGameManager::sendPayments() {
+    HOTFIX(sendPayments);
+    const int sid = GameManager::GameData()->m_sid;
+    auto next = std::ranges::find(Payments(), sid, &Payment::sid);
+    if (next == Payments().end() || m_firstEnter || m_refused || iswaiting()) return;
+    if (!m_client->connected()) return connect();
+    if (!m_inside || !m_client->sendmsg(next->result)) return;
+    Payments().erase(next);
+    setwaiting(false);
+}
+
+// ---- Entering the game
+void NetGameManager::connectGame(const std::string& host, int port) {
+    HOTFIX(connectGame, host, port);
+    init(host, port);
+    Reset();
+    m_needConnect = true;
+}
+void NetGameManager::tick() {
+    HOTFIX(tick);
+    if (m_needConnect && TableManager::s_bFinish) {
+        m_needConnect = false;
+        connect();
+    }
+    NetBaseManager::tick();
+    if (!Ended()) sendPayments();
+}
+void NetGameManager::Reset() {
+    HOTFIX(Reset);
+    changeMsgArray(GameManager::GameData()->m_game_earr, GameManager::GameData()->m_game_darr);
+}
+void NetGameManager::changeMsgArray(std::span<const std::uint8_t> earr, std::span<const std::uint8_t> darr) {
+    HOTFIX(changeMsgArray, earr, darr);
+    client().change_earr(earr);
+    client().change_darr(darr);
+}
+void NetGameManager::doWhenConnected() {
+    HOTFIX(doWhenConnected);
+    m_inside = false;
+    Reset();
+    const ::GameData& data = *GameManager::GameData();
+    const SDK& sdk = *SDK::current();
+    JsonDoc enter{{"timestamp", static_cast<int>(Clock::Local() % 60000)},
+                  {"cookie", data.m_cookie},
+                  {"lang", static_cast<int>(Global::CurrLanguage)},
+                  {"account", sdk.m_account},
+                  {"cid", static_cast<int>(sdk.m_channel)},
+                  {"deviveid", Device::id},
+                  {"devivetype", Device::model},
+                  {"sid", data.m_sid},
+                  {"addev", data.m_adDev},
+                  {"_id", static_cast<int>(GAME_MSG_ID::ENTER_GAME)}};
+    m_client->sendmsg(enter);
+}
+void NetGameManager::enterGameSuccess() {
+    HOTFIX(enterGameSuccess);
+    m_inside = true;
+    sendwaitmsg();
+    if (!std::exchange(m_firstEnter, false)) return GameManager::Manager()->TriggerReconnect();
+    GameManager::Manager()->FinishGame();
+    LoadScene::ChangeScene("Main", false, false);
+}
+
+// ---- When it comes to nothing
+void NetGameManager::enterGameFailed(int errid) {
+    HOTFIX(enterGameFailed, errid);
+    giveUp("enter game failed", errid);
+}
+void NetGameManager::quitGame() {
+    HOTFIX(quitGame);
+    giveUp("quitGame", 1003);
+}
+void NetGameManager::giveUp(const std::string& reason, int errid) {
+    HOTFIX(giveUp, reason, errid);
+    m_client->do_disconnect(reason, true);
+    dropwaitmsg();
+    setwaiting(false);
+    m_needConnect = false;
+    m_refused = true;
+    SysDialog::ShowMsgBox1(errid, {this, &NetGameManager::_back});
+}
+void NetGameManager::doWhenDisconnect() {
+    HOTFIX(doWhenDisconnect);
+    m_inside = false;
+}
+void NetGameManager::doWhenTimeout() {
+    HOTFIX(doWhenTimeout);
+    if (m_firstEnter) return NetBaseManager::doWhenTimeout();
+    SysDialog::ShowMsgBox2(1002, {this, &NetGameManager::connect}, {this, &NetGameManager::_back});
+}
+
+// ---- Who takes which message
+void NetGameManager::RegisterAllDelegate() {
+    HOTFIX(RegisterAllDelegate);
+    for (const GameMessage& message : GameMessages())
+        if (MessageHandler* handler = message.handler ? MessageHandler::Find(message.handler) : nullptr)
+            RegisterDelegate(static_cast<std::uint16_t>(message.id), {handler, &MessageHandler::Execute});
+}
+void NetGameManager::RegisterAllWaitid() {
+    HOTFIX(RegisterAllWaitid);
+    for (const GameMessage& message : GameMessages())
+        if (message.waits) RegisterWaitid(static_cast<std::uint16_t>(message.id));
+}
+void NetGameManager::RegisterDelegate(std::uint16_t id, executeDelegate fun) {
+    HOTFIX(RegisterDelegate, id, fun);
+    m_client->registerDelegate(id, std::move(fun));
+}
+void NetGameManager::RegisterWaitid(std::uint16_t id) {
+    HOTFIX(RegisterWaitid, id);
+    registerWaitid(id);
+}

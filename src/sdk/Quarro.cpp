@@ -1,0 +1,47 @@
+#include "sdk/Quarro.h"
+
+#include "core/Global.h"
+#include "core/PlayerPrefsKeys.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/prefs/Prefs.h"
+
+void Quarro::_Init() {
+    HOTFIX(_Init);
+    m_channelType = SDK_ChannelType::Quarro;
+    m_channel = static_cast<std::int16_t>(SDK_Channel::Quarro_Android);
+    Global::GetLanguageSetting();
+}
+void Quarro::_Login() {
+    HOTFIX(_Login);
+    if (!m_switch) {
+        m_account = SecretPrefs::Text(PlayerPrefsKeys::account);
+        m_token = SecretPrefs::Text(PlayerPrefsKeys::password);
+    }
+    LoginCallback();
+}
+bool Quarro::_IsSameAccount() {
+    HOTFIX(_IsSameAccount);
+    if (!SDK::_IsSameAccount()) return false;
+    m_token = SecretPrefs::Text(PlayerPrefsKeys::password);
+    return true;
+}
+bool Quarro::IsGuest() {
+    HOTFIX(IsGuest);
+    return m_account.find('@') == m_account.npos;
+}
+void Quarro::ChangeAccount(std::string acc, std::string pwd) {
+    HOTFIX(ChangeAccount, acc, pwd);
+    m_account = acc;
+    m_token = pwd;
+    SecretPrefs::SetText(PlayerPrefsKeys::account, acc);
+    SecretPrefs::SetText(PlayerPrefsKeys::password, pwd);
+    SecretPrefs::Save();
+}
+void Quarro::SwitchAccount(std::string acc, std::string pwd) {
+    HOTFIX(SwitchAccount, acc, pwd);
+    m_switch_account = SecretPrefs::Text(PlayerPrefsKeys::account);
+    m_switch_token = SecretPrefs::Text(PlayerPrefsKeys::password);
+    m_account = acc;
+    m_token = m_sdkToken = pwd;
+    m_switch = true;
+}

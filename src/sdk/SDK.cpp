@@ -1,0 +1,132 @@
+#include "sdk/SDK.h"
+
+#include <algorithm>
+
+#include "core/GameManager.h"
+#include "core/PlayerPrefsKeys.h"
+#include "data/GameData.h"
+#include "hotpatch/Hotfix.h"
+#include "net/LaunchManager.h"
+#include "platform/device/App.h"
+#include "platform/prefs/Prefs.h"
+#include "sdk/Quarro.h"
+
+// ---- Which one serves
+void SDK::create() {
+    HOTFIX_STATIC(SDK, create);
+    if (!officalSDK) {
+        officalSDK = MakeOwned<Quarro>();
+        officalSDK->_Init();
+    }
+}
+Ref<SDK> SDK::current() {
+    HOTFIX_STATIC(SDK, current);
+    Ref<LaunchManager> launch = GameManager::Launch();
+    bool launched = launch && launch->isFinish();
+    return launched && thirdSDK && !GameManager::GameData()->m_IsDisableThirdSDK ? thirdSDK : officalSDK;
+}
+
+// ---- Login
+void SDK::Login(loginDelegate cb) {
+    HOTFIX(Login, cb);
+    m_logincb = std::move(cb);
+    _Login();
+}
+void SDK::LoginCallback() {
+    HOTFIX(LoginCallback);
+    if (_IsSameAccount())
+        m_logincb.Call(true);
+    else
+        GameManager::Manager()->StartLogin();
+}
+void SDK::LoginRefused() {
+    HOTFIX(LoginRefused);
+    m_logincb.Call(false);
+}
+void SDK::FinishLogin(bool result) {
+    HOTFIX(FinishLogin, result);
+    _FinishLogin(result);
+    m_logincb.Call(result);
+}
+void SDK::_FinishLogin(bool result) {
+    HOTFIX(_FinishLogin, result);
+    if (!result) return;
+    m_switch = false;
+    const GameData& data = *GameManager::GameData();
+    if (!data.m_password.empty()) {
+        m_account = data.m_account.value();
+        m_token = data.m_password;
+    }
+    if (SecretPrefs::Text(PlayerPrefsKeys::account) == m_account && SecretPrefs::Text(PlayerPrefsKeys::password) == m_token) return;
+    SecretPrefs::SetText(PlayerPrefsKeys::account, m_account);
+    SecretPrefs::SetText(PlayerPrefsKeys::password, m_token);
+    SecretPrefs::Save();
+}
+bool SDK::_IsSameAccount() {
+    HOTFIX(_IsSameAccount);
+    return GameManager::GameData()->m_account == m_account;
+}
+
+// ---- Launch, events, payments
+void SDK::FinishLaunch() {
+    HOTFIX(FinishLaunch);
+    const JsonData& conf = *GameManager::GameData()->m_conf;
+    if (const JsonData* pay = conf.TryGetValue("pay")) m_zf_num = *pay;
+    if (const JsonData* level = conf.TryGetValue("paylevel")) m_zf_lv = *level;
+    if (const JsonData* vip = conf.TryGetValue("payvip")) m_zf_vipexp = *vip;
+    _FinishLaunch();
+}
+void SDK::LogEvent(LogEventType eid, std::string value) {
+    HOTFIX(LogEvent, eid, value);
+    _LogEvent(eid, value);
+    const GameData& data = *GameManager::GameData();
+    bool hasRole = std::ranges::find(data.m_roleinfo, data.m_sid, &RoleInfo::sid) != data.m_roleinfo.end();
+    if (eid == LogEventType::Enter && !hasRole) _LogEvent(LogEventType::Create, "");
+}
+void SDK::Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID,
+              std::string ProductName, double ProductPrice, int payid) {
+    HOTFIX(Pay, payinfo, sid, paytype, uid, ProductID, ProductName, ProductPrice, payid);
+    m_productPrice = ProductPrice;
+    m_productID = ProductID;
+    _Pay(payinfo, sid, paytype, uid, ProductID, ProductName, ProductPrice, payid);
+}
+void SDK::ItemShop() {
+    HOTFIX(ItemShop);
+    _ItemShop();
+}
+void SDK::ResourcesStore() {
+    HOTFIX(ResourcesStore);
+    _ResourcesStore();
+}
+void SDK::Review() {
+    HOTFIX(Review);
+    App::OpenUrl(GameManager::GameData()->m_reviewurl);
+}
+
+// ---- What a channel may leave out
+std::vector<ZF_Type> SDK::GetZFType() {
+    HOTFIX(GetZFType);
+    return {};
+}
+bool SDK::IsGuest() {
+    HOTFIX(IsGuest);
+    return false;
+}
+void SDK::ExitGame() { HOTFIX(ExitGame); }
+void SDK::ExitLogin() { HOTFIX(ExitLogin); }
+void SDK::ChangeAccount(std::string acc, std::string pwd) { HOTFIX(ChangeAccount, acc, pwd); }
+void SDK::SwitchAccount(std::string acc, std::string pwd) { HOTFIX(SwitchAccount, acc, pwd); }
+void SDK::EnterGame() { HOTFIX(EnterGame); }
+void SDK::PlayerLevelUp(int level) { HOTFIX(PlayerLevelUp, level); }
+void SDK::ChangePlayerName(std::string name) { HOTFIX(ChangePlayerName, name); }
+void SDK::CollectRoleData(bool createRole) { HOTFIX(CollectRoleData, createRole); }
+void SDK::_Init() { HOTFIX(_Init); }
+void SDK::_Login() { HOTFIX(_Login); }
+void SDK::_ItemShop() { HOTFIX(_ItemShop); }
+void SDK::_ResourcesStore() { HOTFIX(_ResourcesStore); }
+void SDK::_FinishLaunch() { HOTFIX(_FinishLaunch); }
+void SDK::_LogEvent(LogEventType eid, std::string value) { HOTFIX(_LogEvent, eid, value); }
+void SDK::_Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID,
+               std::string ProductName, double ProductPrice, int payid) {
+    HOTFIX(_Pay, payinfo, sid, paytype, uid, ProductID, ProductName, ProductPrice, payid);
+}
