@@ -1,0 +1,30 @@
+#pragma once
+#include "hotpatch/Hotfix.h"
+#include "platform/scene/Node.h"
+
+class Camera;
+struct Light;
+struct Bloom;
+class UI3D;
+
+// Where the models of all windows stand: two roots in space, two light rigs, and the bloom of their camera.
+class UI3DHelper : public Component {
+    FIELDS(UI3DHelper, Component, m_transNormal3D, m_transPopUp3D)
+    OPTIONAL_FIELDS(UI3DHelper, ui_mlight, mb_mlight, ui_lightRoot, mb_lightRoot, m_NormalCamera)
+public:
+    static Ref<UI3DHelper> GetInstance();
+    static bool SetPostEffect(bool enable);  // tells whether it was on
+    void ShadowEnable(bool flag);
+    void ChangeLight(bool battle);
+
+    Ref<Node> m_transNormal3D, m_transPopUp3D;
+    Ref<Light> ui_mlight, mb_mlight;
+    Ref<Node> ui_lightRoot, mb_lightRoot;
+    Ref<Camera> m_NormalCamera;
+    Vec3 scale{1};
+
+    void Awake() override;
+
+private:
+    Ref<Bloom> m_bo;
+};

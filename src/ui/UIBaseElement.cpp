@@ -1,0 +1,166 @@
+#include "ui/UIBaseElement.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/ItemTables.h"
+#include "platform/render/Material.h"
+#include "platform/ui/Image.h"
+
+std::string UIPicture(const std::string& name) { return "Assets/ArtRes/UI/" + name + ".png"; }
+std::string KVPicture(const std::string& name) { return "Assets/ArtRes/KVUI/" + name + ".png"; }
+
+// ---- Pictures by path
+void UIBaseElement::LoadSprite(Ref<Image> image, std::string path, Slot<> arrived, bool alsoWhenGone) {
+    HOTFIX(LoadSprite, image, path, arrived, alsoWhenGone);
+    m_AbPathList.push_back(path);
+    m_LoadedImageSet.insert(image);
+    int ticket = image->Request();
+    LoadManager::LoadAsset<Sprite>(path, Slot<Ref<Sprite>>(this, [image, ticket, arrived, alsoWhenGone](const Ref<Sprite>& sprite) {
+        if (image) image->Arrived(ticket, sprite);
+        if (image || alsoWhenGone) arrived.Call();
+    }));
+}
+void UIBaseElement::SetImageSprite(Ref<Image> image, std::string path, bool full) {
+    HOTFIX(SetImageSprite, image, path, full);
+    LoadSprite(image, full ? path : UIPicture(path), {});
+}
+void UIBaseElement::SetImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full) {
+    HOTFIX(SetImageSprite, image, path, cb, full);
+    LoadSprite(image, full ? path : UIPicture(path), cb);
+}
+void UIBaseElement::SetNewImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full) {
+    HOTFIX(SetNewImageSprite, image, path, cb, full);
+    LoadSprite(image, full ? path : KVPicture(path), cb);
+}
+void UIBaseElement::SetKVImageSprite(Ref<Image> image, std::string path, bool full) {
+    HOTFIX(SetKVImageSprite, image, path, full);
+    LoadSprite(image, full ? path : KVPicture(path), {});
+}
+void UIBaseElement::SetBgImageSprite(Ref<Image> image, std::string path, bool full) {
+    HOTFIX(SetBgImageSprite, image, path, full);
+    LoadSprite(image, full ? path : "Assets/ArtRes/KVUI/AllBigImg/HeroBg/" + path + ".jpg", {});
+}
+void UIBaseElement::SetCampImageSprite(Ref<Image> image, std::string path, bool full) {
+    HOTFIX(SetCampImageSprite, image, path, full);
+    LoadSprite(image, full ? path : KVPicture("HeroBg/" + path), {});
+}
+void UIBaseElement::SetStrongerImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full) {
+    HOTFIX(SetStrongerImageSprite, image, path, cb, full);
+    LoadSprite(image, full ? path : KVPicture("StrongerText/" + path), cb, true);
+}
+void UIBaseElement::SetGroupCampt(Ref<Image> image, std::string path) {
+    HOTFIX(SetGroupCampt, image, path);
+    SetCampImageSprite(image, path, false);
+}
+void UIBaseElement::SetImageMaterial(Ref<Image> image, std::string path) {
+    HOTFIX(SetImageMaterial, image, path);
+    m_AbPathList.push_back(path);
+    m_LoadedImageSet.insert(image);
+    LoadManager::LoadAsset<Material>(path, Slot<Ref<Material>>(this, [image](const Ref<Material>& material) {
+        if (image) image->material = material;
+    }));
+}
+void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath, Slot<std::string, std::string> cb) {
+    HOTFIX(SetImageTexture, image, path, alpha, cbPath, cb);
+    int ticket = image->Request();
+    LoadManager::LoadAsset<Texture>(path, Slot<Ref<Texture>>(this, [=](const Ref<Texture>& texture) {
+        if (!image) return;
+        cb.Call(path, cbPath);
+        image->Arrived(ticket, texture);
+        if (alpha) image->color.a = 1;
+    }));
+}
+void UIBaseElement::SetGrey(Ref<Image> image, bool grey) {
+    HOTFIX(SetGrey, image, grey);
+    SetImageMaterial(image, std::string("Assets/ArtRes/Materials/") + (grey ? "GrayMatMask" : "ColoredMatMask") + ".mat");
+}
+
+// ---- Pictures by table row: without the row nothing happens
+void UIBaseElement::SetItemIcon(Ref<Image> image, int itemId) {
+    HOTFIX(SetItemIcon, image, itemId);
+    auto row = TableWrapper<ItemData>::Instance->GetData(itemId);
+    SetImageSprite(image, row ? row->Icon : "", false);
+}
+void UIBaseElement::SetHeroHeadIcon(Ref<Image> image, int headId) {
+    HOTFIX(SetHeroHeadIcon, image, headId);
+    auto row = TableWrapper<HeroData>::Instance->GetData(headId);
+    SetImageSprite(image, row ? row->HeroCard : "", false);
+}
+void UIBaseElement::SetItemQuality(Ref<Image> bg, Ref<Image> frame, int q) {
+    HOTFIX(SetItemQuality, bg, frame, q);
+    SetItemBg(bg, q);
+    SetItemFram(frame, q);
+}
+void UIBaseElement::SetItemBg(Ref<Image> image, int q) {
+    HOTFIX(SetItemBg, image, q);
+    if (auto row = TableWrapper<ItemIconData>::Instance->GetData(q)) SetImageSprite(image, row->ItemBgPath, true);
+}
+void UIBaseElement::SetItemFram(Ref<Image> image, int q) {
+    HOTFIX(SetItemFram, image, q);
+    if (auto row = TableWrapper<ItemIconData>::Instance->GetData(q)) SetImageSprite(image, row->ItemFramPath, true);
+}
+void UIBaseElement::SetGroupIcon(Ref<Image> image, int GroupType) {
+    HOTFIX(SetGroupIcon, image, GroupType);
+    if (auto row = TableWrapper<GroupIconData>::Instance->GetData(GroupType)) SetImageSprite(image, row->GroupIconPath, true);
+}
+void UIBaseElement::SetProphetTreeGroupIcon(Ref<Image> image, int GroupType) {
+    HOTFIX(SetProphetTreeGroupIcon, image, GroupType);
+    if (auto row = TableWrapper<GroupIconData>::Instance->GetData(GroupType)) SetImageSprite(image, row->ProphetTreeGroupIconPath, true);
+}
+void UIBaseElement::SetJobIcon(Ref<Image> image, int jobType) {
+    HOTFIX(SetJobIcon, image, jobType);
+    if (auto row = TableWrapper<JobIconData>::Instance->GetData(jobType)) SetImageSprite(image, row->JobIconPath, true);
+}
+void UIBaseElement::SetVIPIcon(Ref<Image> image, int VIP, bool recharge) {
+    HOTFIX(SetVIPIcon, image, VIP, recharge);
+    if (auto row = TableWrapper<VIPIconData>::Instance->GetData(VIP)) SetImageSprite(image, recharge ? row->VIPIconRechargePath : row->VIPIconPath, true);
+}
+void UIBaseElement::SetHeroHeadFrameByStarLvl(Ref<Image> image, int starlvl) {
+    HOTFIX(SetHeroHeadFrameByStarLvl, image, starlvl);
+    if (auto row = TableWrapper<HeroStarData>::Instance->GetData(starlvl)) SetImageSprite(image, row->HeroHeadFramePath, false);
+}
+void UIBaseElement::SetHeroBigHeadFrameByStarLvl(Ref<Image> image, int starlvl) {
+    HOTFIX(SetHeroBigHeadFrameByStarLvl, image, starlvl);
+    if (auto row = TableWrapper<HeroStarData>::Instance->GetData(starlvl)) SetImageSprite(image, row->HeroHeadFramePath + "1", false);
+}
+
+void UIBaseElement::SetHeroStarState(int iStarLv, float _initPos, float _delayDis, float _pos2, float _pos3, float _pos4, float _pos5,
+                                     std::vector<Ref<Image>> _stars, bool _reduce) {
+    HOTFIX(SetHeroStarState, iStarLv, _initPos, _delayDis, _pos2, _pos3, _pos4, _pos5, _stars, _reduce);
+    int shown = iStarLv <= 0 ? 0 : iStarLv <= 5 ? iStarLv : iStarLv <= 9 ? iStarLv - 5 : 1;
+    auto row = TableWrapper<HeroStarData>::Instance->GetData(iStarLv);
+    if (shown > 0 && !row) Log::Error("no star picture for level " + std::to_string(iStarLv));
+    if (!row) shown = 0;
+    const float starts[] = {0, _initPos, _pos2, _pos3, _pos4, _pos5};
+    for (int i = 0; i < static_cast<int>(_stars.size()); ++i) {
+        Ref<Image> star = _stars.at(static_cast<std::size_t>(i));
+        star->SetEnabled(i < shown);
+        if (i >= shown) continue;
+        float step = static_cast<float>(i) * _delayDis;
+        star->node().SetLocalPos({starts[shown] + (_reduce ? -step : step), 0, 0});
+        LoadSprite(star, KVPicture(row->Path), Slot<>(this, [star] { star->NativeSize(); }));
+    }
+}
+
+// ---- Countdowns
+void UIBaseElement::SetUITimer(std::int64_t id, TimerCallback cb) {
+    HOTFIX(SetUITimer, id, cb);
+    if (cb) m_TimerIdSet.insert(id);
+    if (!GameManager::PlayerData()) return;
+    if (cb) GameManager::PlayerData()->m_TimerManager.SetTimer(id, cb);
+    else GameManager::PlayerData()->m_TimerManager.Detach(id, *this);  // another may follow it by now
+}
+
+void UIBaseElement::OnDestroy() {
+    HOTFIX(OnDestroy);
+    for (const std::string& path : std::exchange(m_AbPathList, {})) LoadManager::UnLoadAsset(path, 0);
+    for (const Ref<Image>& image : std::exchange(m_LoadedImageSet, {})) {
+        if (!image) continue;
+        image->SetSprite({});
+        image->material = {};
+    }
+    for (std::int64_t id : std::exchange(m_TimerIdSet, {})) SetUITimer(id, {});
+    OnLateDestroy();
+}

@@ -1,0 +1,106 @@
+#pragma once
+#include <set>
+
+#include "core/LoadManager.h"
+#include "platform/scene/Node.h"
+
+struct Image;
+struct RawImage;
+struct Text;
+struct Button;
+struct Toggle;
+struct Slider;
+struct Scrollbar;
+struct ScrollView;
+struct LoopList;
+struct ListRow;
+struct Mask;
+struct Dropdown;
+struct InputField;
+struct Shader;
+struct ClipPlayer;
+struct Particles;
+struct Layout;
+class UI_ItemCell;
+
+// What windows and their items share: pictures by path or table row, star rows and countdowns, all given back when the
+// object is destroyed. A picture may come frames later; of two asked for the same element the later wins.
+class UIBaseElement : public Component {
+    FIELDS(UIBaseElement, Component)
+    OPTIONAL_FIELDS(UIBaseElement, List_Object, List_RectTransform, List_ItemCell, List_Text, List_Image, List_RawImage, List_Button, List_Toggle,
+                    List_Slider, List_Scrollbar, List_ScrollRect, List_ScrollMask, List_Dropdown, List_InputField, List_Shader, List_Animations,
+                    List_ParticleSystems, List_LoopListView, List_LoopListViewItem)
+public:
+    using TimerCallback = Slot<std::int64_t, std::int64_t>;  // remaining seconds, id
+
+    // Without `full` the path is a name in the folder that each of these stands for.
+    void SetImageSprite(Ref<Image> image, std::string path, bool full);
+    void SetImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full);
+    void SetNewImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full);
+    void SetKVImageSprite(Ref<Image> image, std::string path, bool full);
+    void SetBgImageSprite(Ref<Image> image, std::string path, bool full);
+    virtual void SetCampImageSprite(Ref<Image> image, std::string path, bool full);
+    void SetStrongerImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full);  // cb also when the element is gone
+    void SetGroupCampt(Ref<Image> image, std::string path);
+    void SetImageMaterial(Ref<Image> image, std::string path);
+    // The caller gives the texture back: cb(path, cbPath) tells when the one at cbPath has been replaced.
+    void SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath, Slot<std::string, std::string> cb);
+    void SetGrey(Ref<Image> image, bool grey);
+
+    void SetItemIcon(Ref<Image> image, int itemId);
+    void SetHeroHeadIcon(Ref<Image> image, int headId);
+    void SetItemQuality(Ref<Image> bg, Ref<Image> frame, int q);
+    void SetItemBg(Ref<Image> image, int q);
+    void SetItemFram(Ref<Image> image, int q);
+    void SetGroupIcon(Ref<Image> image, int GroupType);
+    void SetProphetTreeGroupIcon(Ref<Image> image, int GroupType);
+    void SetJobIcon(Ref<Image> image, int jobType);
+    void SetVIPIcon(Ref<Image> image, int VIP, bool recharge);
+    void SetHeroHeadFrameByStarLvl(Ref<Image> image, int starlvl);
+    void SetHeroBigHeadFrameByStarLvl(Ref<Image> image, int starlvl);
+
+    // Follows a countdown that runs already; without a callback, stops following it.
+    void SetUITimer(std::int64_t id, TimerCallback cb);
+
+    // 1 to 5 stars, again 1 to 5 with another picture, then one. _initPos, _pos2 … are where the first of so many stands.
+    void SetHeroStarState(int iStarLv, float _initPos, float _delayDis, float _pos2, float _pos3, float _pos4, float _pos5,
+                          std::vector<Ref<Image>> _stars, bool _reduce);
+
+    virtual void OnLateDestroy() {}  // the last step of its end
+    virtual void OnInvoke() {}       // for patches
+
+    void OnDestroy() override;
+
+    // Children by kind, for windows and items whose logic a patch supplies.
+    std::vector<Ref<Node>> List_Object;
+    std::vector<Ref<Layout>> List_RectTransform;
+    std::vector<Ref<UI_ItemCell>> List_ItemCell;
+    std::vector<Ref<Text>> List_Text;
+    std::vector<Ref<Image>> List_Image;
+    std::vector<Ref<RawImage>> List_RawImage;
+    std::vector<Ref<Button>> List_Button;
+    std::vector<Ref<Toggle>> List_Toggle;
+    std::vector<Ref<Slider>> List_Slider;
+    std::vector<Ref<Scrollbar>> List_Scrollbar;
+    std::vector<Ref<ScrollView>> List_ScrollRect;
+    std::vector<Ref<Mask>> List_ScrollMask;
+    std::vector<Ref<Dropdown>> List_Dropdown;
+    std::vector<Ref<InputField>> List_InputField;
+    std::vector<Ref<Shader>> List_Shader;
+    std::vector<Ref<ClipPlayer>> List_Animations;
+    std::vector<Ref<Particles>> List_ParticleSystems;
+    std::vector<Ref<LoopList>> List_LoopListView;
+    std::vector<Ref<ListRow>> List_LoopListViewItem;
+
+protected:
+    void LoadSprite(Ref<Image> image, std::string path, Slot<> arrived, bool alsoWhenGone = false);
+
+private:
+    std::vector<std::string> m_AbPathList;  // one entry for each load, to be given back
+    std::set<Ref<Image>> m_LoadedImageSet;
+    std::set<std::int64_t> m_TimerIdSet;
+};
+
+// Pictures of the client by the folders that they lie in.
+std::string UIPicture(const std::string& name);  // "Assets/ArtRes/UI/…"
+std::string KVPicture(const std::string& name);  // "Assets/ArtRes/KVUI/…"

@@ -1,0 +1,109 @@
+#include "ui/UIBaseForm.h"
+
+#include "core/Global.h"
+#include "platform/motion/Clip.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "ui/OstrelHelper.h"
+#include "ui/UIEventTrigger.h"
+#include "ui/UIManager.h"
+
+void UIBaseForm::Awake() {
+    HOTFIX(Awake);
+    OnAwake();
+}
+void UIBaseForm::Update() {
+    HOTFIX(Update);
+    if (_isActive) OnUpdate();
+}
+
+// ---- For window classes
+void UIBaseForm::CloseUIForm() {
+    HOTFIX(CloseUIForm);
+    UIManager::CloseUIForms(Ref<UIBaseForm>(this));
+}
+std::string UIBaseForm::Show(int id) {
+    HOTFIX(Show, id);
+    return Global::GetString(id);
+}
+void UIBaseForm::RigisterButtonObjectEvent(std::string buttonName, Slot<> delHandle) {
+    HOTFIX(RigisterButtonObjectEvent, buttonName, delHandle);
+    if (Ref<Node> button = OstrelHelper::FindTheChildNode(node(), buttonName)) UIEventTrigger::Get(button)->onClick = delHandle;
+}
+void UIBaseForm::SetCampImageSprite(Ref<Image> image, std::string path, bool full) {
+    HOTFIX(SetCampImageSprite, image, path, full);
+    LoadSprite(image, full ? path : KVPicture("HeroBg/" + path), Slot<>(this, [image] { image->NativeSize(); }));
+}
+void UIBaseForm::SetGroupBg(Ref<Image> image, std::string path) {
+    HOTFIX(SetGroupBg, image, path);
+    SetBgImageSprite(image, path, false);
+}
+
+// ---- For the window manager
+void UIBaseForm::Open(int index, bool animation) {
+    HOTFIX(Open, index, animation);
+    m_inShowIndex = index;
+    SetActiveByAlphaGroup(true);
+    if (animation && _tween.Core()) {
+        Vec3 full = node().LocalScale();
+        node().SetLocalScale(Vec3(0.5F));
+        _tween.SetTarget(full);
+        _tween.Restart();
+    }
+    if (Ref<ClipPlayer> clips = node().Get<ClipPlayer>()) {
+        clips->Stop();
+        clips->Play();
+    }
+}
+void UIBaseForm::Display() {
+    HOTFIX(Display);
+    if (!SetActiveByAlphaGroup(true)) return;
+    OnDisplay();
+    showEvent.Raise();
+}
+void UIBaseForm::Hiding() {
+    HOTFIX(Hiding);
+    if (!SetActiveByAlphaGroup(false)) return;
+    OnHiding();
+    hideEvent.Raise();
+}
+void UIBaseForm::Close() {
+    HOTFIX(Close);
+    m_inShowIndex = -1;
+    SetActiveByAlphaGroup(false);
+    OnClose();
+    closeEvent.Raise();
+}
+bool UIBaseForm::SetActiveByAlphaGroup(bool isActive) {
+    HOTFIX(SetActiveByAlphaGroup, isActive);
+    if (m_needFixed != UIFixedType::Keep) UIManager::ShowFixed(m_needFixed == UIFixedType::Show);
+    if (isActive == _isActive) return false;
+    if (_alphaGroup) {
+        _alphaGroup->alpha = isActive ? 1 : 0;
+        _alphaGroup->interactable = _alphaGroup->blocksHits = isActive;
+    }
+    _isActive = isActive;
+    SetActive(isActive);
+    return true;
+}
+void UIBaseForm::SetAlphaGroup(Ref<GroupAlpha> group) {
+    HOTFIX(SetAlphaGroup, group);
+    _alphaGroup = group;
+    _isActive = true;  // a window that was just loaded counts as shown
+}
+void UIBaseForm::CreateAnimation() {
+    HOTFIX(CreateAnimation);
+    if (UIType.UIFormType != ::UIFormType::PopUp || !m_needAnimation) return;
+    _tween = Tween::Scale(node(), node().LocalScale(), 0.3).Ease(Ease::OutBack).Keep().Paused().OnEnd([this] { OnAnimationComplete(); });
+}
+void UIBaseForm::HideWhenPreload() {
+    HOTFIX(HideWhenPreload);
+    _isActive = false;
+    if (!_alphaGroup) return;
+    _alphaGroup->alpha = 0;
+    _alphaGroup->interactable = _alphaGroup->blocksHits = false;
+}
+void UIBaseForm::InvokeOpen() {
+    HOTFIX(InvokeOpen);
+    openEvent.Raise();
+}

@@ -1,0 +1,104 @@
+// Jumps of the window manager, and what it holds back while the scene changes.
+#include "ui/UIManager.h"
+#include "ui/UIMaskManager.h"
+
+void UIManager::JumpUIForms(int id, Args data) {
+    HOTFIX_STATIC(UIManager, JumpUIForms, id, data);
+    std::vector<UIJumpParams> one{UIJumpParams::create(id, data)};
+    JumpUIForms(one);
+}
+void UIManager::JumpUIForms(std::vector<UIJumpParams> JumpParams) {
+    HOTFIX_STATIC(UIManager, JumpUIForms, JumpParams);
+    Ref<UIManager> ui = GetInstance();
+    if (!ui || JumpParams.empty()) return;
+    ui->JumpBefore(static_cast<int>(JumpParams.size()), true);
+    ui->StartRoutine(ui->_JumpUIForms(JumpParams));
+}
+void UIManager::JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams) {
+    HOTFIX_STATIC(UIManager, JumpUIFormsNotHide, JumpParams);
+    Ref<UIManager> ui = GetInstance();
+    if (!ui || JumpParams.empty()) return;
+    ui->JumpBefore(static_cast<int>(JumpParams.size()), false);
+    ui->StartRoutine(ui->_JumpUIForms(JumpParams));
+}
+
+// Hides what is on screen down to its full-screen window, and puts the main window behind the jump.
+void UIManager::JumpBefore(int count, bool needHide) {
+    HOTFIX(JumpBefore, count, needHide);
+    int outer = _jumpStack.empty() ? 0 : _jumpStack.back().tindex;
+    _jumpStack.push_back({TopIndex(), TopIndex() + count});
+    if (!needHide) return;
+    for (int i = TopIndex(); i >= outer; --i) {
+        Ref<UIBaseForm> form = _listShowUIForms.at(static_cast<std::size_t>(i));
+        if (form->Id == m_mainUI) return PutMaskUnder({});
+        form->Hiding();
+        if (form->UIType.UIFormType == UIFormType::Normal) break;
+    }
+    DisplayMain();
+    PutMaskUnder({});
+}
+Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams) {
+    HOTFIX_ROUTINE(_JumpUIForms, JumpParams);
+    InputLock lock(this);
+    for (const UIJumpParams& window : JumpParams) co_await internal_ShowUIForms(window.id, window.data);
+    SettleJump();
+    co_await NextFrame();
+}
+// Windows that were open already, or have no template, open nothing: the jump ends with what did open.
+void UIManager::SettleJump() {
+    HOTFIX(SettleJump);
+    if (_jumpStack.empty()) return;
+    JumpInfo& jump = _jumpStack.back();
+    jump.tindex = std::min(jump.tindex, TopIndex());
+    if (jump.tindex == jump.findex) EndJump();
+}
+
+void UIManager::DisplayMain() {
+    HOTFIX(DisplayMain);
+    isJumpMainUI = true;
+    if (Ref<UIBaseForm> main = Main()) Guarded([&] { main->Display(); });
+    isJumpMainUI = false;
+}
+void UIManager::EndJump() {
+    HOTFIX(EndJump);
+    JumpInfo jump = _jumpStack.back();
+    _jumpStack.pop_back();
+    for (int i = jump.tindex; i > jump.findex; --i) {
+        Ref<UIBaseForm> form = _listShowUIForms.back();
+        _listShowUIForms.pop_back();
+        Guarded([&] { form->Close(); });
+    }
+    DisplayDownTo(_jumpStack.empty() ? 0 : _jumpStack.back().tindex);
+}
+void UIManager::DisplayDownTo(int index) {
+    HOTFIX(DisplayDownTo, index);
+    Ref<UIBaseForm> popUp, normal;
+    for (int i = TopIndex(); i >= index && !normal; --i) {
+        Ref<UIBaseForm> form = _listShowUIForms.at(static_cast<std::size_t>(i));
+        form->Display();
+        if (form->UIType.UIFormType == UIFormType::Normal) normal = form;
+        else if (!popUp) popUp = form;
+    }
+    if (normal && normal->Id != m_mainUI) {
+        if (Ref<UIBaseForm> main = Main()) main->Hiding();
+    } else DisplayMain();
+    PutMaskUnder(popUp);
+}
+
+void UIManager::ChangeSceneBefore() {
+    HOTFIX_STATIC(UIManager, ChangeSceneBefore);
+    Ref<UIManager> ui = GetInstance();
+    if (!ui) return;
+    ui->m_changed = true;
+    ui->m_changedUI.reset();
+}
+void UIManager::ChangeSceneAfter() {
+    HOTFIX_STATIC(UIManager, ChangeSceneAfter);
+    Ref<UIManager> ui = GetInstance();
+    if (!ui) return;
+    ui->m_changed = false;
+    auto shown = ui->_listShowUIForms;
+    for (const Ref<UIBaseForm>& form : shown)
+        if (form) Guarded([&] { form->OnInitedData(form->Params); });
+    if (auto held = std::exchange(ui->m_changedUI, std::nullopt)) JumpUIForms(held->id, held->data);
+}

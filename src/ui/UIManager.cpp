@@ -1,0 +1,222 @@
+#include "ui/UIManager.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "platform/assets/Template.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/EventSystem.h"
+#include "ui/UIMaskManager.h"
+#include "ui/UI_AutoAspect.h"
+
+static Ref<UIManager> _instance;
+static constexpr int kMaxCache = 5;  // closed windows that may stay loaded
+
+Ref<UIManager> UIManager::GetInstance() {
+    HOTFIX_STATIC(UIManager, GetInstance);
+    return _instance;
+}
+void UIManager::Awake() {
+    HOTFIX(Awake);
+    _instance = this;
+    _canvasScaler = m_transCanvas->GetOrAdd<CanvasScaler>();
+    _canvasScaler->match = 1;
+    GameManager::Manager()->m_reconnectEvent.Subscribe(this, &UIManager::OnReconnect);
+    doAdapt();
+}
+void UIManager::OnDestroy() {
+    HOTFIX(OnDestroy);
+    for (const auto& [id, form] : std::exchange(_dictALLUIForms, {})) LoadManager::UnLoadUIPrefab(static_cast<UIFormConst>(id));  // the windows go with the scene
+}
+
+Ref<UIBaseForm> UIManager::Find(int id) const {
+    HOTFIX(Find, id);
+    auto found = _dictALLUIForms.find(id);
+    return found == _dictALLUIForms.end() ? Ref<UIBaseForm>() : found->second;
+}
+std::vector<int> UIManager::Shown() const {
+    HOTFIX(Shown);
+    std::vector<int> ids;
+    for (const Ref<UIBaseForm>& form : _listShowUIForms) ids.push_back(form->Id);
+    return ids;
+}
+void UIManager::Lock() {
+    HOTFIX(Lock);
+    if (m_locks++ == 0) (m_es ? m_es : EventSystem::Current())->SetEnabled(false);
+}
+void UIManager::unLock() {
+    HOTFIX(unLock);
+    if (--m_locks == 0) (m_es ? m_es : EventSystem::Current())->SetEnabled(true);
+}
+
+// ---- Show
+void UIManager::ShowUIForms(int id, Args data) {
+    HOTFIX_STATIC(UIManager, ShowUIForms, id, data);
+    if (!_instance) return;
+    if (_instance->m_changed) _instance->m_changedUI = UIJumpParams::create(id, data);
+    else _instance->StartRoutine(_instance->_ShowUIForms(id, data));
+}
+Routine UIManager::_ShowUIForms(int id, Args data) {
+    HOTFIX_ROUTINE(_ShowUIForms, id, data);
+    InputLock lock(this);
+    isCanMove = false;
+    co_await internal_ShowUIForms(id, data);
+    co_await NextFrame();
+}
+Routine UIManager::internal_ShowUIForms(int id, Args data) {
+    HOTFIX_ROUTINE(internal_ShowUIForms, id, data);
+    if (m_mainUI == static_cast<int>(UIFormConst::Null)) co_return;
+    if (id == static_cast<int>(UIFormConst::Formation) || id == static_cast<int>(UIFormConst::Battle)) GameManager::ReleaseMemoryCache(true, true);
+    if (!Find(id)) {
+        if (m_loading.contains(id)) co_return;  // the first request opens it, with its own arguments
+        co_await LoadUIFormAsync(id);
+    }
+    Ref<UIBaseForm> window = Find(id);
+    if (!window) co_return;
+    if (!window->node().Active()) window->SetActive(true);
+    auto [opened, first] = _dictALLCount.emplace(id, 0);
+    if (!first) ++opened->second;
+    if (window->m_inShowIndex != -1) co_return;
+
+    if (window->UIType.UIFormType == UIFormType::Normal) HideBelow();
+    PutMaskUnder(window);
+    if (window->UIType.UIFormType != UIFormType::Guid) _listShowUIForms.push_back(window);
+    window->Open(TopIndex(), m_showAnimation);
+    window->Params = data;
+    Guarded([&] { window->OnInitedData(data); });
+    if (window) window->InvokeOpen();
+    if (window && HidesScene(window)) UIMaskManager::ShowScene(false);
+}
+// Down to the first full-screen window, and the main window with it.
+void UIManager::HideBelow() {
+    HOTFIX(HideBelow);
+    for (int i = TopIndex(); i >= 0; --i) {
+        Ref<UIBaseForm> below = _listShowUIForms.at(static_cast<std::size_t>(i));
+        below->Hiding();
+        if (below->UIType.UIFormType != UIFormType::Normal) continue;
+        if (Ref<UIBaseForm> main = Main()) main->Hiding();
+        return;
+    }
+}
+void UIManager::PutMaskUnder(const Ref<UIBaseForm>& form) {
+    HOTFIX(PutMaskUnder, form);
+    Ref<UIMaskManager> mask = UIMaskManager::GetInstance();
+    if (!mask) return;
+    if (form && form->UIType.UIFormType == UIFormType::PopUp) mask->SetMaskWindow(form, form->UIType.UIFormLucencyType);
+    else mask->CancelMaskWindow();
+}
+
+Routine UIManager::LoadUIFormAsync(int id) {
+    HOTFIX_ROUTINE(LoadUIFormAsync, id);
+    struct Loading {
+        Ref<UIManager> manager;
+        int id;
+        ~Loading() {
+            if (manager) manager->m_loading.erase(id);
+        }
+    } loading{this, id};
+    m_loading.insert(id);
+    auto load = LoadManager::LoadUIPrefab(static_cast<UIFormConst>(id));
+    co_await load;
+    Ref<Template> prefab = load.Result();
+    Ref<UIBaseForm> window = prefab ? Prepare(id, prefab->Make(m_transNormal)) : Ref<UIBaseForm>();
+    if (window) _dictALLUIForms[id] = window;
+    else LoadManager::UnLoadUIPrefab(static_cast<UIFormConst>(id));
+}
+Ref<UIBaseForm> UIManager::Prepare(int id, Ref<Node> made) {
+    HOTFIX(Prepare, id, made);
+    Ref<UIBaseForm> window = made->Get<UIBaseForm>();
+    if (!window) {
+        Log::Error("the template of window " + std::to_string(id) + " has no window class");
+        made->Destroy();
+        return {};
+    }
+    if (window->UIType.UIFormType == UIFormType::PopUp) made->SetParent(m_transPopUp);
+    if (window->UIType.UIFormType == UIFormType::Guid) made->SetParent(m_transGuid);
+    window->SetAlphaGroup(made->GetOrAdd<GroupAlpha>());
+    Ref<UI_AutoAspect> aspect = made->GetOrAdd<UI_AutoAspect>();
+    aspect->canvasScaler = _canvasScaler;
+    aspect->Resize();
+    window->Id = id;
+    window->CreateAnimation();
+    return window;
+}
+
+// ---- Refresh
+void UIManager::RefreshUIForms(int id, Args data) {
+    HOTFIX_STATIC(UIManager, RefreshUIForms, id, data);
+    Ref<UIBaseForm> form = _instance ? _instance->Find(id) : Ref<UIBaseForm>();
+    if (form && (form->IsActive() || id == _instance->m_mainUI)) Guarded([&] { form->OnRefreshData(data); });
+}
+bool UIManager::isUIActive(int id) {
+    HOTFIX_STATIC(UIManager, isUIActive, id);
+    Ref<UIBaseForm> form = _instance ? _instance->Find(id) : Ref<UIBaseForm>();
+    return form && form->IsActive();
+}
+void UIManager::ShowFixed(bool flag) {
+    HOTFIX_STATIC(UIManager, ShowFixed, flag);
+    if (_instance && _instance->m_transFixed) _instance->m_transFixed->SetActive(flag);
+}
+bool UIManager::showAnimation() {
+    HOTFIX_STATIC(UIManager, showAnimation);
+    return _instance && _instance->m_showAnimation;
+}
+void UIManager::OnReconnect() {
+    HOTFIX(OnReconnect);
+    if (m_changed) return;
+    auto shown = _listShowUIForms;
+    for (const Ref<UIBaseForm>& form : shown)
+        if (form && (form->IsActive() || form->Id == m_mainUI)) Guarded([&] { form->OnReconnect(); });
+}
+
+// ---- Close
+void UIManager::CloseUIForms(int id) {
+    HOTFIX_STATIC(UIManager, CloseUIForms, id);
+    if (!_instance) return;
+    if (Ref<UIBaseForm> form = _instance->Find(id)) _instance->_CloseUIForms(form);
+}
+void UIManager::CloseUIForms(Ref<UIBaseForm> form) {
+    HOTFIX_STATIC(UIManager, CloseUIForms, form);
+    if (_instance && form) _instance->_CloseUIForms(form);
+}
+void UIManager::_CloseUIForms(Ref<UIBaseForm> form) {
+    HOTFIX(_CloseUIForms, form);
+    if (form->m_inShowIndex == -1 || form != Top()) return;
+    int id = form->Id;
+    bool hidScene = HidesScene(form);
+    if (!_jumpStack.empty() && _jumpStack.back().tindex == form->m_inShowIndex) EndJump();
+    else PlainClose(form);
+    if (hidScene) UIMaskManager::ShowScene(true);
+    AfterClose(id);
+}
+void UIManager::PlainClose(const Ref<UIBaseForm>& form) {
+    HOTFIX(PlainClose, form);
+    _listShowUIForms.pop_back();
+    Guarded([&] { form->Close(); });
+    if (form->UIType.UIFormType == UIFormType::PopUp) return PutMaskUnder(Top());
+    Ref<UIBaseForm> popUp;  // the topmost that comes back
+    for (int i = TopIndex(); i >= 0; --i) {
+        Ref<UIBaseForm> below = _listShowUIForms.at(static_cast<std::size_t>(i));
+        below->Display();
+        if (below->UIType.UIFormType == UIFormType::Normal) break;
+        if (!popUp) popUp = below;
+    }
+    if (popUp) PutMaskUnder(popUp);
+}
+// The city's camera draws nothing that could be seen behind it.
+bool UIManager::HidesScene(const Ref<UIBaseForm>& form) {
+    HOTFIX_STATIC(UIManager, HidesScene, form);
+    return form->m_ui3D || (form->UIType.UIFormType == UIFormType::Normal && form->Id != static_cast<int>(UIFormConst::MainUIPanel));
+}
+// The fixed layer and the memory, by what is on top now.
+void UIManager::AfterClose(int id) {
+    HOTFIX(AfterClose, id);
+    if (Ref<UIBaseForm> top = Top()) {
+        if (top->Id == m_mainUI && GameManager::PlayerData() && GameManager::PlayerData()->m_guideId < 0) isCanMove = true;
+        if (top->m_needFixed != UIFixedType::Keep) ShowFixed(top->m_needFixed == UIFixedType::Show);
+    }
+    if (id == static_cast<int>(UIFormConst::Formation)) GameManager::ReleaseMemoryCache(true, true);
+    else if (static_cast<int>(_dictALLUIForms.size() - _listShowUIForms.size()) >= kMaxCache) {
+        ForceReleaseUI();
+        GameManager::ReleaseMemoryCache(true, false);
+    }
+}

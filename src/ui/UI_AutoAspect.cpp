@@ -1,0 +1,33 @@
+#include "ui/UI_AutoAspect.h"
+
+#include "platform/device/Screen.h"
+#include "platform/ui/Canvas.h"
+
+AspectFactors AspectFactors::Of(const CanvasScaler& scaler) {
+    HOTFIX_STATIC(AspectFactors, Of, scaler);
+    return {static_cast<float>(Screen::width) / scaler.reference.x, static_cast<float>(Screen::height) / scaler.reference.y};
+}
+
+void UI_AutoAspect::Awake() {
+    HOTFIX(Awake);
+    Vec3 scale = node().LocalScale();
+    sx = scale.x, sy = scale.y, sz = scale.z;
+}
+void UI_AutoAspect::Start() {
+    HOTFIX(Start);
+    if (!canvasScaler) canvasScaler = node().Above<CanvasScaler>();
+    if (canvasScaler && m_refreshTimes == 0) Resize();
+}
+void UI_AutoAspect::Update() {
+    HOTFIX(Update);
+    if (canvasScaler && (Screen::width != sw || Screen::height != sh)) Resize();
+}
+void UI_AutoAspect::Resize() {
+    HOTFIX(Resize);
+    if (!canvasScaler) return;
+    AspectFactors f = AspectFactors::Of(*canvasScaler);
+    float k = f.Wider() ? 1 : f.a / f.b;
+    node().SetLocalScale({k * sx, k * sy, sz});
+    sw = Screen::width, sh = Screen::height;
+    ++m_refreshTimes;
+}
