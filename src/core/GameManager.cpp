@@ -2,6 +2,7 @@
 
 #include "core/DeviceData.h"
 #include "core/ProfilerHelper.h"
+#include "core/Seams.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
@@ -16,7 +17,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/EventSystem.h"
 #include "sdk/SDK.h"
-#include "core/Seams.h"
+#include "ui/UIManager.h"
 
 UPDATE_ORDER(GameManager, -100);  // the messages come first, then everybody else
 

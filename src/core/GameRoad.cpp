@@ -1,5 +1,6 @@
 #include "core/GameManager.h"
 #include "core/PlayerPrefsKeys.h"
+#include "core/Seams.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
@@ -10,7 +11,7 @@
 #include "platform/prefs/Prefs.h"
 #include "platform/scene/Scenes.h"
 #include "sdk/SDK.h"
-#include "core/Seams.h"
+#include "ui/UIManager.h"
 
 // From the launch through the login into the game, and back.
 

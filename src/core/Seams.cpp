@@ -11,8 +11,6 @@ SEAM SysDialog::ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int tit
 }
 SEAM TopTips::ShowTopTips(int err) { HOTFIX_STATIC(TopTips, ShowTopTips, err); }
 SEAM GlobalUI::Reset() { HOTFIX_STATIC(GlobalUI, Reset); }
-SEAM UIManager::ReleaseCache() { HOTFIX_STATIC(UIManager, ReleaseCache); }
-SEAM UIManager::CloseUIForms(UIFormConst id) { HOTFIX_STATIC(UIManager, CloseUIForms, id); }
 SEAM LoadScene::ChangeScene(std::string name, bool progress, bool isEnterGame) {
     HOTFIX_STATIC(LoadScene, ChangeScene, name, progress, isEnterGame);
 }

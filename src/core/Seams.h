@@ -17,11 +17,6 @@ class GlobalUI {
 public:
     static void Reset();
 };
-class UIManager {
-public:
-    static void ReleaseCache();
-    static void CloseUIForms(UIFormConst id);
-};
 class LoadScene {
 public:
     static void ChangeScene(std::string name, bool progress, bool isEnterGame);
