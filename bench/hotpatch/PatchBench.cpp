@@ -36,8 +36,12 @@ static void CallThroughEmptySlot(benchmark::State& state) {
 }
 BENCHMARK(CallThroughEmptySlot)->MinTime(0.2);
 
-static void BareProtectedCall(benchmark::State& state) {
+// `limited`: with the count of instructions that every script of the client is under.
+static void BareProtectedCall(benchmark::State& state, bool limited) {
     lua_State* lua = luaL_newstate();
+    if (limited)
+        lua_sethook(
+            lua, [](lua_State*, lua_Debug*) {}, LUA_MASKCOUNT, 1000);
     if (luaL_dostring(lua, kFunction) != LUA_OK) return state.SkipWithError("the function does not load");
     lua_newuserdatauv(lua, 8, 0);
     for (auto _ : state) {
@@ -51,7 +55,8 @@ static void BareProtectedCall(benchmark::State& state) {
     }
     lua_close(lua);
 }
-BENCHMARK(BareProtectedCall)->MinTime(0.2);
+BENCHMARK_CAPTURE(BareProtectedCall, unlimited, false)->MinTime(0.2);
+BENCHMARK_CAPTURE(BareProtectedCall, limited, true)->MinTime(0.2);
 static void PatchedCall(benchmark::State& state) {
     auto domain = std::make_shared<ScriptDomain>();
     MethodInfo method{.name = "Price", .isStatic = true, .script = domain->Load(kFunction, "bench").As<ScriptFunction>()};

@@ -21,8 +21,10 @@ Value ScriptFunction::Call(const Args& arguments) const { return Invoke(argument
 Value ScriptFunction::Invoke(std::span<const Value> arguments, const std::type_info* wanted) const {
     Value result;
     if (!Usable(*this, "a script's function was called")) return result;
-    m_thing->state->Run([&](lua_State* lua) {
-        m_thing->Push(lua);
+    auto thing = m_thing;  // the call may replace this very function
+    if (thing->state->CallQuickly(*thing, arguments, wanted, result)) return result;
+    thing->state->Run([&](lua_State* lua) {
+        thing->Push(lua);
         result = CallPushed(lua, arguments, wanted, 0);
     });
     return result;

@@ -16,6 +16,8 @@ struct ScriptState : std::enable_shared_from_this<ScriptState> {
     void End();  // at once, or when the call that is running is over
 
     void Run(FunctionRef<void(lua_State*)> f);
+    // Most calls of a patch pass and return numbers and known objects: these need no protection of their own.
+    bool CallQuickly(const ScriptThing& function, std::span<const Value> arguments, const std::type_info* wanted, Value& result);
     static ScriptState& Of(lua_State* lua) { return **static_cast<ScriptState**>(lua_getextraspace(lua)); }
     void Spend(lua_State* lua, std::int64_t instructions);
 
@@ -42,7 +44,9 @@ struct ScriptState : std::enable_shared_from_this<ScriptState> {
     Owned<Object> owner = MakeOwned<Object>();  // of the callbacks that scripts leave in the program
 
 private:
+    struct Level;
     void Close();
+    [[noreturn]] void Throw(lua_State* at);
 };
 
 struct Working {  // calls from C++ go on with the coroutine that called it
