@@ -171,6 +171,71 @@ def draw_common(folder):
     new.paint(polygon((0, 2), (64, 2), (54, 16), (64, 30), (0, 30)), 'E8604C', 'B5363A')
     new.save(folder / 'new.png', (8, 2, 16, 2))
 
+    for name, turned, fill in (('up', False, ('8DF5A0', '2FA35A')), ('down', True, ('FF9A86', 'C53C3C'))):
+        arrow = polygon((24, 5), (43, 25), (31, 25), (31, 42), (17, 42), (17, 25), (5, 25))
+        shape = (lambda x, y: arrow(x, 48 - y)) if turned else arrow
+        mark = Picture(48, 48)
+        mark.paint(lambda x, y: shape(x, y) - 3, '070B16', alpha=0.75)
+        mark.paint(shape, *fill)
+        mark.save(folder / f'{name}.png')
+
+    wait = Picture(128, 128)
+    for i in range(10):
+        turn = i * math.tau / 10
+        wait.paint(disc(64 + 46 * math.sin(turn), 64 - 46 * math.cos(turn), 5 + i * 0.6), 'FFE9B8', alpha=0.15 + i * 0.09)
+    wait.save(folder / 'wait.png')
+
+
+# By quality, from 0: white, white, green, blue, purple, orange, red.
+QUALITIES = ('B9BDC9', 'B9BDC9', '55C46E', '4FA9E8', 'B06AE6', 'F0A040', 'E8504A')
+
+
+def star(cx, cy, radius):
+    points = []
+    for i in range(10):
+        reach, turn = radius if i % 2 == 0 else radius * 0.48, i * math.tau / 10
+        points.append((cx + reach * math.sin(turn), cy - reach * math.cos(turn)))
+    return polygon(*points)
+
+
+def draw_cells(folder, stars):
+    """The parts of item cells and hero heads."""
+    for quality, shade in enumerate(QUALITIES):
+        dark = ''.join(f'{round(c * 0.3):02X}' for c in colour(shade))
+        back = Picture(72, 72)
+        back.paint(box(1, 1, 71, 71, 12), dark, ''.join(f'{round(c * 0.6):02X}' for c in colour(shade)))
+        back.save(folder / f'cell_back_{quality}.png', (16,) * 4)
+        rim = Picture(72, 72)
+        rim.paint(without(box(0, 0, 72, 72, 13), box(6, 6, 66, 66, 8)), '070B16', alpha=0.8)
+        rim.paint(without(box(1, 1, 71, 71, 12), box(5, 5, 67, 67, 9)), shade)
+        rim.save(folder / f'cell_frame_{quality}.png', (16,) * 4)
+        if quality:
+            rim.save(folder / f'head_frame_{quality}.png', (16,) * 4)
+    for level, fill in enumerate([('FFF2A8', 'F2A93B')] * 5 + [('FFB0A0', 'E0403A')], 1):
+        mark = Picture(28, 28)
+        mark.paint(star(14, 15, 14), '4A2A0A')
+        mark.paint(star(14, 15, 11), *fill)
+        mark.save(stars / f'star_{level}.png')
+    signs = {
+        'camp_renlei': ('5583D6', polygon((12, 32), (12, 16), (18, 21), (24, 12), (30, 21), (36, 16), (36, 32))),
+        'camp_busi': ('6D7A8C', any_of(disc(24, 21, 9), box(19, 26, 29, 35, 2))),
+        'camp_jixie': ('B77A2B', without(disc(24, 24, 12), disc(24, 24, 5))),
+        'camp_yeshou': ('2FA35A', any_of(disc(24, 29, 7), disc(14, 21, 3.5), disc(20, 15, 3.5), disc(28, 15, 3.5), disc(34, 21, 3.5))),
+        'camp_tianshi': ('E0A93A', star(24, 24, 14)),
+        'camp_emo': ('A03A8A', polygon((12, 12), (20, 20), (28, 20), (36, 12), (34, 28), (24, 37), (14, 28))),
+        'job_warrior': ('B5363A', any_of(line(16, 33, 33, 14, 4), line(15, 24, 25, 33, 3))),
+        'job_ranger': ('2F8A5A', any_of(line(13, 35, 34, 14, 3), polygon((37, 11), (26, 14), (34, 22)))),
+        'job_swordsman': ('31559F', any_of(line(15, 33, 33, 15, 3), line(33, 33, 15, 15, 3))),
+        'job_mage': ('7A3FB0', any_of(line(16, 35, 27, 21, 4), disc(30, 17, 6))),
+    }
+    for name, (fill, shape) in signs.items():
+        sign = Picture(48, 48)
+        sign.paint(disc(24, 24, 23), '070B16', alpha=0.8)
+        sign.paint(disc(24, 24, 21), *GOLD)
+        sign.paint(disc(24, 24, 18), fill)
+        sign.paint(shape, 'FFF3D6')
+        sign.save(folder / f'{name}.png')
+
 
 def ridge(seed, base, height, rough):
     """A line of mountains over the whole width, as heights by x."""
@@ -240,4 +305,5 @@ def draw_login(path):
 if __name__ == '__main__':
     pictures = Path(sys.argv[1]) / 'ArtRes'
     draw_common(pictures / 'UI' / 'common')
+    draw_cells(pictures / 'UI' / 'common', pictures / 'KVUI')
     draw_login(pictures / 'LoginBg' / 'login.png')

@@ -1,0 +1,149 @@
+#include "ui/GlobalUI.h"
+
+#include "core/GameManager.h"
+#include "core/LoadManager.h"
+#include "core/Seams.h"
+#include "platform/ui/Canvas.h"
+#include "ui/UI_AutoAspect.h"
+#include "ui/tips/TopTips.h"
+
+void GlobalUI::Awake() {
+    HOTFIX(Awake);
+    TryOpenOrCloseGuideCamera();
+    if (Active) return node().Destroy();  // the launch scene is there again
+    Active = this;
+    for (const Ref<Node>& kept : {Ref<Node>(node()), guidCanva, m_guidCamera})
+        if (kept) kept->KeepAcrossScenes();
+}
+void GlobalUI::TryOpenOrCloseGuideCamera() {
+    HOTFIX(TryOpenOrCloseGuideCamera);
+    if (m_guidCamera) m_guidCamera->SetActive(m_guidRoot && m_guidRoot->Count() > 2);
+}
+
+// ---- Loading
+Routine GlobalUI::Preload() {
+    HOTFIX_ROUTINE(Preload);
+    if (m_preloadok) co_return;
+    co_await Place(UIFormConst::NetWait, m_netwaitRoot);
+    co_await Place(UIFormConst::SysDialog, m_sysdialogRoot);
+    if (GameManager::OpenDebug()) co_await Place(UIFormConst::DebugInfo, m_root);
+}
+Routine GlobalUI::Preload1() {
+    HOTFIX_ROUTINE(Preload1);
+    if (m_preloadok) co_return;
+    co_await LoadTips(UIFormConst::TopTip, "toptips", m_toptipsRoot, 1, &m_toptips);
+    co_await LoadTips(UIFormConst::TopTowerTip, "toptowertips", m_toptipsRoot, 1, &m_topTowertips);
+    m_preloadok = true;
+    StartDrains();
+}
+Routine GlobalUI::PreloadTutorial() {
+    HOTFIX_ROUTINE(PreloadTutorial);
+    co_await Place(UIFormConst::Tutorial, m_root);
+    if (m_root->Count() > 0) m_root->Child(m_root->Count() - 1)->ToFirst();
+}
+// Once: a launch that was broken off begins again.
+Routine GlobalUI::Place(UIFormConst id, Ref<Node> root) {
+    HOTFIX_ROUTINE(Place, id, root);
+    if (!m_placed.insert(id).second) co_return;
+    auto load = LoadManager::LoadUIPrefab(id);
+    co_await load;
+    if (load.Result())
+        Global::AddChildUI(root, load.Result());
+    else
+        m_placed.erase(id);
+}
+Routine GlobalUI::LoadTips(UIFormConst id, std::string name, Ref<Node> root, double every, TipPool* to) {
+    HOTFIX_ROUTINE(LoadTips, id, name, root, every, to);
+    if (to->prefab) co_return;
+    auto load = LoadManager::LoadUIPrefab(id);
+    co_await load;
+    if (!load.Result()) co_return;
+    to->pool = NodePool::Make(name, root);
+    NodePool::Limits limits;
+    limits.every = every;
+    to->pool->Add(load.Result(), limits);
+    to->prefab = load.Result();
+}
+
+// ---- Tips: one at a time, so that they rise one below the other
+template <class T>
+static Ref<T> Next(NodePool& pool, const Ref<Template>& prefab) {
+    Ref<Node> tip = pool.Take(prefab);
+    tip->ToLast();  // over those that still move
+    return tip->Get<T>();
+}
+void GlobalUI::StartDrains() {
+    HOTFIX(StartDrains);
+    auto start = [this](bool waiting, const TipPool& tips, void (GlobalUI::*frame)(), double period) {
+        if (waiting && tips.prefab && !CallPending(frame)) Call(frame, FRAME_START_TIME, period);
+    };
+    start(!m_queueToptips.empty(), m_toptips, &GlobalUI::TopTipsFrame, 0.1);
+    start(!m_queueTopTowertips.empty(), m_topTowertips, &GlobalUI::TopTowerTipsFrame, 0.1);
+}
+void GlobalUI::Reset() {
+    HOTFIX_STATIC(GlobalUI, Reset);
+    if (!Active) return;
+    Active->m_queueToptips.clear();
+    Active->m_queueTopTowertips.clear();
+}
+
+void GlobalUI::ShowTopTips(std::string str) {
+    HOTFIX(ShowTopTips, str);
+    m_queueToptips.push_back(str);
+    StartDrains();
+}
+void GlobalUI::TopTipsFrame() {
+    HOTFIX(TopTipsFrame);
+    if (m_queueToptips.empty()) return CancelCall(&GlobalUI::TopTipsFrame);
+    std::string text = std::move(m_queueToptips.front());
+    m_queueToptips.pop_front();
+    Next<TopTips>(*m_toptips.pool, m_toptips.prefab)->StartAnimation(text);
+}
+void GlobalUI::DestroyTopTips(Ref<Node> obj) {
+    HOTFIX(DestroyTopTips, obj);
+    m_toptips.pool->Return(obj);
+}
+
+void GlobalUI::ShowTopTowerTips(std::string str, bool up) {
+    HOTFIX(ShowTopTowerTips, str, up);
+    m_queueTopTowertips.push_back({str, up});
+    StartDrains();
+}
+void GlobalUI::TopTowerTipsFrame() {
+    HOTFIX(TopTowerTipsFrame);
+    if (m_queueTopTowertips.empty()) return CancelCall(&GlobalUI::TopTowerTipsFrame);
+    TowerText next = std::move(m_queueTopTowertips.front());
+    m_queueTopTowertips.pop_front();
+    Next<TopTowerTips>(*m_topTowertips.pool, m_topTowertips.prefab)->StartAnimation(next.text, next.up);
+}
+void GlobalUI::DestroyTopTowerTips(Ref<Node> obj) {
+    HOTFIX(DestroyTopTowerTips, obj);
+    m_topTowertips.pool->Return(obj);
+}
+
+// ---- Guides
+Routine GlobalUI::PlaceGuide(std::string component) {
+    HOTFIX_ROUTINE(PlaceGuide, component);
+    if (m_guide) co_return;
+    auto load = LoadManager::LoadUIPrefab(UIFormConst::GuidPanel);
+    co_await load;
+    if (!load.Result() || m_guide) co_return;
+    m_guide = Global::AddChildUI(m_guidRoot, load.Result());
+    const ClassInfo* type = FindClass(component);
+    Ref<Component> guide = type ? m_guide->Get(*type) : Ref<Component>();
+    if (guide) guide->SetEnabled(true);
+    Ref<UI_AutoAspect> aspect = m_guide->GetOrAdd<UI_AutoAspect>();
+    aspect->canvasScaler = guidCanva->Get<CanvasScaler>();
+    aspect->Resize();
+}
+Routine GlobalUI::CreatGuidPanel() {
+    HOTFIX_ROUTINE(CreatGuidPanel);
+    co_await PlaceGuide("UI_GuidPanel");
+    TryOpenOrCloseGuideCamera();
+}
+Routine GlobalUI::CreatGuidSystemPanel(int stepId) {
+    HOTFIX_ROUTINE(CreatGuidSystemPanel, stepId);
+    co_await PlaceGuide("GuidSystem");
+    GuidSystem::stepId = stepId;
+    TryOpenOrCloseGuideCamera();
+}

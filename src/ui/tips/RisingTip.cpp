@@ -1,0 +1,23 @@
+#include "ui/tips/RisingTip.h"
+
+#include "platform/ui/Canvas.h"
+
+void RisingTip::BuildAnimation(double rise, double appear, double stay) {
+    HOTFIX(BuildAnimation, rise, appear, stay);
+    m_pos = node().LocalPos();
+    m_ro = node().LocalRot();
+    Ref<GroupAlpha> group = node().GetOrAdd<GroupAlpha>();
+    group->alpha = 0;
+    Sequence steps(this);
+    steps.Then(Tween::LocalY(node(), m_pos.y + 200, rise)).With(Tween::Fade(group, 1, appear)).Wait(stay);
+    steps.Then(Tween::LocalY(node(), m_pos.y + 400, 0.5)).With(Tween::Fade(group, 0, 0.5));
+    steps.Call([this] { AnimationCompleted(); });
+    steps.Keep().Paused();
+    _tween = steps;
+}
+void RisingTip::Restart() {
+    HOTFIX(Restart);
+    node().SetLocalPos(m_pos);
+    node().SetLocalRot(m_ro);
+    _tween.Restart();
+}

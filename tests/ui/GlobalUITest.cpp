@@ -1,0 +1,123 @@
+#include "ui/GlobalUI.h"
+
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/NetWait.h"
+#include "ui/WidgetTest.h"
+#include "ui/boxes/SysDialog.h"
+#include "ui/tips/TopTips.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+struct GlobalUITest : WidgetTest {
+    std::vector<std::string> Tips() { return t.Texts(GlobalUI::Active->m_toptipsRoot); }  // from below
+    std::string Question() {
+        return SysDialog::mInstance->node().ActiveInScene() ? t.Find<Text>("SysDialog", "m_Des")->text : "";
+    }
+    void Press(const char* button) { t.Click(t.Find<Button>("SysDialog", button)); }
+};
+}  // namespace
+
+TEST_F(GlobalUITest, TipsComeOneByOneAndGo) {
+    Preload();
+    for (const char* text : {"one", "two", "three"}) TopTips::ShowTopTips(text);
+    t.Step(2);
+    EXPECT_THAT(Tips(), ElementsAre("one"));
+    t.Run(0.25);
+    EXPECT_THAT(Tips(), ElementsAre("one", "two", "three"));
+    SaveLook("TopTips");
+    t.Run(2);
+    EXPECT_THAT(Tips(), IsEmpty());
+
+    TopTips::ShowTopTips("again");  // from the place where the first began
+    t.Step(2);
+    Ref<Node> again = t.Find<Component>("TopTips")->node();
+    EXPECT_LT(again->LocalPos().y, 0);
+    TopTips::ShowTopTips("dropped");
+    GlobalUI::Reset();
+    t.Run(0.5);
+    EXPECT_THAT(Tips(), ElementsAre("again"));
+}
+TEST_F(GlobalUITest, ATipWaitsUntilTipsCanBeShown) {
+    TopTips::ShowTopTips(5073);
+    t.Run(1);
+    Preload();
+    t.Step(2);
+    EXPECT_THAT(Tips(), ElementsAre("OK"));
+}
+TEST_F(GlobalUITest, AMissingTextShowsAsItsNumber) {
+    Preload();
+    TopTips::ShowTopTips(77777777);
+    TopTips::ShowTopTips(5073, 77777777);
+    TopTips::ShowTopTips(77777777, "x");
+    TopTips::ShowTopTipsWithParam(77777777, {1});
+    t.Run(0.5);
+    EXPECT_THAT(Tips(), ElementsAre("77777777", "5073_77777777", "77777777_x", "77777777"));
+}
+TEST_F(GlobalUITest, EachChangeOfPowerHasItsOwnMark) {
+    Preload();
+    TopTowerTips::ShowTopTips("120", true);
+    TopTowerTips::ShowTopTips("35", false);
+    t.Run(0.5);
+    for (int i : {0, 1}) {
+        bool up = t.Find<Text>("TopTowerTips", "m_TextLabel", i)->text == "120";
+        EXPECT_EQ(t.Find<Image>("TopTowerTips", "Tower1", i)->Enabled(), up);
+        EXPECT_EQ(t.Find<Image>("TopTowerTips", "Tower2", i)->Enabled(), !up);
+    }
+    SaveLook("TopTowerTips");
+}
+
+TEST_F(GlobalUITest, AnUnansweredQuestionComesBackAfterTheOneThatReplacedIt) {
+    Preload();
+    std::string answers;
+    Ref<GlobalUI> asker = GlobalUI::Active;
+    SysDialog::ShowMsgBox2(1002, {asker, [&] { answers += "reconnect "; }}, {asker, [&] { answers += "back "; }});
+    SysDialog::ShowMsgBox1(1095);
+    t.Step();
+    EXPECT_EQ(Question(), Global::GetString(1095));
+    EXPECT_FALSE(t.Find<Button>("SysDialog", "m_CancelBtn")->node().ActiveInScene());
+    Press("m_OneOkBtn");
+    EXPECT_EQ(Question(), Global::GetString(1002));
+    SaveLook("SysDialog");
+    EXPECT_THAT(TextFaults(), IsEmpty());
+    Press("m_CancelBtn");
+    EXPECT_EQ(Question(), "");
+    EXPECT_EQ(answers, "back ");
+}
+TEST_F(GlobalUITest, AQuestionCanBeAnsweredWhileAllInputIsLockedAndMayAskTheNext) {
+    Preload();
+    NetWait::ShowNetWait(true);
+    t.Run(2);
+    SaveLook("NetWait");
+    EventSystem::Current()->SetEnabled(false);
+    Ref<GlobalUI> asker = GlobalUI::Active;
+    SysDialog::ShowMsgBox2(1002, {asker, [&] { SysDialog::ShowMsgBox1(1095, {}, 5073); }}, {});
+    t.Step();
+    Press("m_OkBtn");
+    EXPECT_EQ(Question(), Global::GetString(1095));
+    EXPECT_EQ(t.Find<Text>("SysDialog", "m_Title")->text, "OK");
+    Press("m_OneOkBtn");
+    EXPECT_EQ(Question(), "");
+}
+TEST_F(GlobalUITest, AQuestionOfSomebodyWhoIsGoneDoesNotComeBack) {
+    Preload();
+    Ref<Component> session = Node::Make("session")->Add<NodePool>();
+    SysDialog::ShowMsgBox1(1002, {session, [] {}});
+    SysDialog::ShowMsgBox1(1095);
+    t.Step();
+    session->node().Destroy();
+    Press("m_OneOkBtn");
+    EXPECT_EQ(Question(), "");
+}
+TEST_F(GlobalUITest, TheLaunchSceneLeavesTheFirstRootInCharge) {
+    Preload();
+    Ref<GlobalUI> first = GlobalUI::Active;
+    Scenes::Load("Update");
+    t.Step(5);
+    EXPECT_EQ(GlobalUI::Active, first);
+    EXPECT_EQ(Scenes::All<GlobalUI>().size(), 1u);
+}
