@@ -8,7 +8,7 @@
 struct DrawItem {
     enum Kind {
         Clear,  // the camera's part of the screen, in `color`
-        Model,  // its faces where it is a textured plane, else a box named `text`
+        Model,  // its faces where it is a textured plane, else the sides of a box named `text`
         Picture,  // faces with a part of `texture`; plain colour without one
         Text,  // a face for each run of `lines`
         Copy  // `texture` into `target`

@@ -15,10 +15,13 @@ static const Mesh& UnitPlane() {
     return plane;
 }
 
+// Two triangles that share the side from their first corner are one face, which keeps a picture in one piece.
 static void AddFaces(DrawList& list, DrawItem& item, const Mesh& mesh, const Mat4& toScreen) {
-    for (std::size_t i = 0; i + 2 < mesh.triangles.size(); i += 3)
-        for (std::size_t corner : {i, i + 1, i + 2, i + 2}) {
-            auto index = static_cast<std::size_t>(mesh.triangles[corner]);
+    const std::vector<int>& t = mesh.triangles;
+    for (std::size_t i = 0; i + 2 < t.size(); i += 3) {
+        bool square = i + 5 < t.size() && t[i + 3] == t[i] && t[i + 4] == t[i + 2];
+        for (int corner : {t[i], t[i + 1], t[i + 2], square ? t[i + 5] : t[i + 2]}) {
+            auto index = static_cast<std::size_t>(corner);
             if (index >= mesh.vertices.size()) return;
             Vec4 at = toScreen * Vec4(mesh.vertices[index], 1);
             Color color = index < mesh.colors.size() ? mesh.colors[index] : Color();
@@ -26,6 +29,38 @@ static void AddFaces(DrawList& list, DrawItem& item, const Mesh& mesh, const Mat
             color = {color.r * item.color.r, color.g * item.color.g, color.b * item.color.b, color.a * item.color.a};
             list.AddPoint(item, {Vec2(at) / at.w, color, uv});
         }
+        if (square) i += 3;
+    }
+}
+
+// The sides of a box that can be seen, the farthest first: of two across from each other it is the nearer one.
+static void AddSides(DrawList& list, DrawItem& item, const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {
+    static constexpr float kLight[] = {0.75F, 1.1F, 0.92F};  // on the sides across x, y and z
+    struct Side {
+        std::array<Vec2, 4> corners;
+        float distance, light;
+        bool operator<(const Side& other) const { return distance > other.distance; }
+    };
+    auto sideAt = [&](int axis, int end) {
+        Side side{{}, 0, kLight[axis]};
+        for (int corner = 0; corner < 4; ++corner) {
+            Vec3 part(0);
+            part[axis] = static_cast<float>(end);
+            part[(axis + 1) % 3] = corner == 2 || corner == 3;
+            part[(axis + 2) % 3] = corner == 1 || corner == 2;
+            Vec4 at = toScreen * Vec4(glm::mix(bounds.first, bounds.second, part), 1);
+            side.corners[static_cast<std::size_t>(corner)] = Vec2(at) / at.w;
+            side.distance += at.z / at.w;
+        }
+        return side;
+    };
+    std::array<Side, 3> sides;
+    for (int axis = 0; axis < 3; ++axis) sides[static_cast<std::size_t>(axis)] = std::max(sideAt(axis, 0), sideAt(axis, 1));
+    std::sort(sides.begin(), sides.end());
+    for (const Side& side : sides) {
+        auto lit = [&](float x) { return std::min(x * side.light, 1.0F); };
+        for (Vec2 corner : side.corners) list.AddPoint(item, {corner, {lit(item.color.r), lit(item.color.g), lit(item.color.b), item.color.a}, {}});
+    }
 }
 DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const Mat4& toScreen) {
     Ref<Material> material = materials.empty() ? Ref<Material>() : materials.front();
@@ -43,10 +78,12 @@ DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Materia
     DrawItem& item = list.Add(DrawItem::Model);
     item.rect = {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
     item.material = material;
-    if (material && material->Has("_Color")) item.color = material->Get<Color>("_Color");
+    item.color = material && material->Has("_Color") ? material->Get<Color>("_Color") : Color{0.45F, 0.6F, 0.8F, 0.6F};
     if (mesh && texture && IsFlat(bounds)) {
         item.texture = texture;
+        if (!material->Has("_Color")) item.color = {};
         AddFaces(list, item, *mesh, toScreen);
-    }
+    } else
+        AddSides(list, item, bounds, toScreen);
     return &item;
 }

@@ -3,5 +3,5 @@
 #include "platform/render/Mesh.h"
 
 // Lists a mesh, given the way from its own space to pixels. A textured plane comes with its faces, anything else as the
-// box that it fills on the screen. Without a mesh it counts as a plane or cube of size 1. Null when it lies behind the viewer.
+// sides of the box that it fills. Without a mesh it counts as a plane or cube of size 1. Null when it lies behind the viewer.
 DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const Mat4& toScreen);

@@ -15,7 +15,9 @@ void SdlPainter::Draw(const DrawList& list, int factor) {
     SDL_SetRenderDrawBlendMode(m_renderer, SDL_BLENDMODE_BLEND);
     SDL_SetRenderDrawColor(m_renderer, 0, 0, 0, 255);
     SDL_RenderClear(m_renderer);
+    std::vector<const DrawItem*> models;  // their names are written once they all stand there
     for (const DrawItem& item : list) {
+        if (item.kind != DrawItem::Model) DrawLabels(models);
         if (item.kind == DrawItem::Copy) {
             DrawCopy(item);
             continue;
@@ -24,11 +26,11 @@ void SdlPainter::Draw(const DrawList& list, int factor) {
         SetClip(item.clip);
         if (item.kind == DrawItem::Text)
             DrawText(list, item);
-        else if (item.kind == DrawItem::Model && item.pointCount == 0)
-            DrawModel(item);
         else
             DrawFaces(list, item);
+        if (item.kind == DrawItem::Model && !item.texture) models.push_back(&item);
     }
+    DrawLabels(models);
     SDL_SetRenderTarget(m_renderer, nullptr);
 }
 
@@ -165,16 +167,25 @@ void SdlPainter::DrawRun(std::span<const Vertex> face, const TextRun& run, bool 
 }
 
 // ---- What is only hinted at
-void SdlPainter::DrawModel(const DrawItem& item) {
-    constexpr Color kBox{0.45F, 0.6F, 0.8F, 0.35F}, kLabel{1, 1, 1, 0.9F};
-    Rect box = item.rect;
-    DrawFace(nullptr, FaceOf(box, kBox), false);
+void SdlPainter::DrawLabels(std::vector<const DrawItem*>& models) {
+    for (const DrawItem* item : models) {
+        SetTarget(*item);
+        SetClip(item->clip);
+        DrawLabel(*item);
+    }
+    models.clear();
+}
+// A model's name, where it can be read.
+void SdlPainter::DrawLabel(const DrawItem& item) {
+    constexpr float kLeast = 9, kMost = 18;
     TextRun run;
     run.text = ToCharacters(item.text);
-    float size = std::clamp(box.width / std::max(1.0F, MeasureText(run.text, 1)), 8.0F, 20.0F),
-          width = MeasureText(run.text, size);
+    const Rect& box = item.rect;
+    float size = std::min(box.width / std::max(1.0F, MeasureText(run.text, 1)), kMost), width = MeasureText(run.text, size);
+    if (run.text.empty() || size < kLeast || box.height < size) return;
+    bool bright = item.color.r + item.color.g + item.color.b > 1.8F;
     Rect label{box.Center().x - width / 2, box.Center().y - size / 2, width, size * Fonts::LineHeight()};
-    if (width > 0) DrawRun(FaceOf(label, kLabel), run, false);
+    DrawRun(FaceOf(label, bright ? Color{0, 0, 0, 0.85F} : Color{1, 1, 1, 0.9F}), run, false);
 }
 void SdlPainter::DrawCopy(const DrawItem& item) {
     SDL_Texture* source = item.texture ? m_textures.Picture(item.texture, false) : nullptr;

@@ -17,7 +17,8 @@ private:
     void DrawFaces(const DrawList& list, const DrawItem& item);
     void DrawText(const DrawList& list, const DrawItem& item);
     void DrawRun(std::span<const Vertex> face, const TextRun& run, bool grey);
-    void DrawModel(const DrawItem& item);
+    void DrawLabels(std::vector<const DrawItem*>& models);
+    void DrawLabel(const DrawItem& item);
     void DrawCopy(const DrawItem& item);
 
     void DrawFace(SDL_Texture* texture, std::span<const Vertex, 4> face, bool grey);
