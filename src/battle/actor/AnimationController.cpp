@@ -10,7 +10,7 @@ static constexpr const char* m_RandomNames[] = {"attack1", "attack2", "attack3",
 AnimationController::AnimationController(::Actor& actor) : IActorController(actor), Animator(actor.node().Get<::Animator>()) {
     if (Animator)
         for (const char* name : m_RandomNames)
-            if (auto own = Animator->Replaced().find(name); own != Animator->Replaced().end() && own->second)
+            if (auto own = Animator->replaced.find(name); own != Animator->replaced.end() && own->second)
                 m_RandomAnimList.emplace_back(name);
     HOTFIX_CTOR(actor);
 }

@@ -161,7 +161,7 @@ const AnimatorStates::State* Animator::FindState(std::string_view name) const {
     return nullptr;
 }
 Ref<Clip> Animator::ClipOf(const AnimatorStates::State& state) const {
-    if (auto replaced = m_replaced.find(state.clip); replaced != m_replaced.end() && replaced->second) return replaced->second;
+    if (auto other = replaced.find(state.clip); other != replaced.end() && other->second) return other->second;
     auto own = file->clips.find(state.clip);
     return own == file->clips.end() ? Ref<Clip>() : own->second;
 }

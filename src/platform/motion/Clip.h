@@ -88,10 +88,12 @@ public:
 
 struct Animator : Component {
     FIELDS(Animator, Component, file, speed)
+    OPTIONAL_FIELDS(Animator, replaced)
     METHODS(Animator, Play, ResetTrigger)
 public:
     Ref<AnimatorStates> file;
     float speed = 1;
+    std::map<std::string, Ref<Clip>> replaced;  // original name to the clip that plays instead
 
     void Trigger(const std::string& name);  // waits in line; each frame takes one
     void ResetTrigger(const std::string& name);
@@ -105,7 +107,6 @@ public:
     static int Hash(std::string_view text);
     bool Has(const std::string& state) const { return FindState(state) != nullptr; }
     std::vector<Ref<Clip>> Clips() const;
-    std::map<std::string, Ref<Clip>>& Replaced() { return m_replaced; }  // original name to the clip that plays instead
 
     void OnEnable() override;
     void Advance(float seconds);
@@ -116,7 +117,6 @@ private:
     void Enter(const AnimatorStates::State& state);
     std::vector<std::string> m_triggers;
     std::map<std::string, bool> m_flags;
-    std::map<std::string, Ref<Clip>> m_replaced;
     const AnimatorStates::State* m_state = nullptr;
     float m_progress = 0;
     bool m_entered = false;
