@@ -8,6 +8,7 @@
 #include "battle/actor/HudController.h"
 #include "battle/actor/PositionController.h"
 #include "battle/actor/RenderController.h"
+#include "battle/hud/UI_ActorHud.h"
 #include "battle/looks/MaterialConstant.h"
 #include "battle/looks/ShadowProjector.h"
 #include "data/TableWrapper.h"
@@ -87,6 +88,19 @@ void Actor::ChangeEquipment() {
 void Actor::SetTransform(Ref<Node> t, float scalingFactor) {
     HOTFIX(SetTransform, t, scalingFactor);
     PositionController->SetTransform(t, scalingFactor);
+}
+void Actor::SetHUD() {
+    HOTFIX(SetHUD);
+    Ref<Node> made = BattleResourcesManager::Active->UIPrefabDict.at("Assets/Prefabs/UI/ActorHUD.prefab")->Make(BattleStage::Main->HudRoot);
+    made->ToFirst();  // later ones lie above it
+    Ref<UI_ActorHud> hud = made->Get<UI_ActorHud>();
+    HudController->Hud = made;
+    HudController->UIActorHud = hud;
+    hud->InitCampAndLevel(ActorId, Level);
+    HealthController->HP.ChangedDelegate.Subscribe(hud->UIHpBar, &UI_ValueBar::UpdateHud);
+    HealthController->MP.ChangedDelegate.Subscribe(hud->UIMpBar, &UI_ValueBar::UpdateHud);
+    HealthController->MP.ChangedDelegate.Subscribe(hud, &UI_ActorHud::UpdateMpEffect);
+    HealthController->Notify();
 }
 void Actor::Reinit() {
     HOTFIX(Reinit);

@@ -3,6 +3,7 @@
 #include "battle/Actor.h"
 #include "battle/BattleStage.h"
 #include "battle/actor/PositionController.h"
+#include "battle/hud/UI_ActorHud.h"
 #include "platform/render/Camera.h"
 
 static constexpr float kAboveHead = 0.7F, kMoreWhenMirrored = 0.3F;
@@ -36,5 +37,11 @@ void HudController::Remove() {
     HOTFIX(Remove);
     if (Hud) Hud->Destroy();
 }
-void HudController::UpdateBuffIcon(const std::vector<Ref<BuffState>>& buffStateList) { HOTFIX(UpdateBuffIcon, buffStateList); }
-void HudController::SetSilence(bool isSilence) { HOTFIX(SetSilence, isSilence); }
+void HudController::UpdateBuffIcon(const std::vector<Ref<BuffState>>& buffStateList) {
+    HOTFIX(UpdateBuffIcon, buffStateList);
+    if (UIActorHud && UIActorHud->UIBuffBar) UIActorHud->UIBuffBar->UpdateBuffIcon(buffStateList);
+}
+void HudController::SetSilence(bool isSilence) {
+    HOTFIX(SetSilence, isSilence);
+    if (UIActorHud) UIActorHud->SetSilence(isSilence);
+}

@@ -2,8 +2,7 @@
 
 #include "battle/Actor.h"
 #include "battle/hud/UI_PopupNumber.h"
-#include "data/TableWrapper.h"
-#include "data/tables/ClientTables.h"
+#include "core/Global.h"
 #include "data/tables/SkillTables.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Text.h"
@@ -56,13 +55,8 @@ Routine UI_PopupNumberManager::ShowText(Ref<Actor> actor, Ptr<const ::ColorText>
 }
 std::string UI_PopupNumberManager::TextOf(Ptr<const ::ColorText> ct, PopupNumberType type) const {
     HOTFIX(TextOf, ct, type);
-    if (type == PopupNumberType::Buff) return ct ? GetText(ct->TextId) : "";
-    return GetText(type == PopupNumberType::Block ? kBlockText : kMissText);
-}
-std::string UI_PopupNumberManager::GetText(int code) const {
-    HOTFIX(GetText, code);
-    Ptr<const LanguageData> row = TableWrapper<LanguageData>::Instance->GetData(code);
-    return row ? row->txt : std::to_string(code);
+    if (type == PopupNumberType::Buff) return ct ? Global::GetString(ct->TextId) : "";
+    return Global::GetString(type == PopupNumberType::Block ? kBlockText : kMissText);
 }
 void UI_PopupNumberManager::SetOrder(Ref<Node> t, int order) {
     HOTFIX(SetOrder, t, order);

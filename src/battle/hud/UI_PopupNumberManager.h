@@ -25,7 +25,6 @@ public:
 private:
     Routine ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay);
     std::string TextOf(Ptr<const ::ColorText> ct, PopupNumberType type) const;
-    std::string GetText(int code) const;
     void SetOrder(Ref<Node> t, int order);
 
     Ref<NodePool> _popupNumberPool;

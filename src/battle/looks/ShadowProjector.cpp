@@ -1,6 +1,7 @@
 #include "battle/looks/ShadowProjector.h"
 
 #include "battle/BattleResourcesManager.h"
+#include "core/GameManager.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/device/Screen.h"
 #include "platform/render/Renderer.h"
@@ -10,6 +11,11 @@ void ShadowProjector::Awake() {
     HOTFIX(Awake);
     Active = this;
     m_Projector = node().Get<Projector>();
+}
+void ShadowProjector::OnEnable() {
+    HOTFIX(OnEnable);
+    Type = GameManager::enableHD() ? ShadowType::Projector : ShadowType::Point;
+    Check();
 }
 void ShadowProjector::Start() {
     HOTFIX(Start);
@@ -105,7 +111,7 @@ void ShadowPlane::SetMaterial(ShadowType shadowType) {
     Ref<Renderer> renderer = node().Get<Renderer>();
     if (!renderer) return;
     const char* path = shadowType == ShadowType::Projector ? "Assets/ArtRes/Materials/PlaneShadowProjector.mat"
-                                                           : "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
+                                                            : "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
     renderer->materials = {BattleResourcesManager::Active->ShadowMaterialDict.at(path)};
 }
 

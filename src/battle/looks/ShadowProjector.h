@@ -26,6 +26,7 @@ public:
     void Check();  // brings a changed Type into force
 
     void Awake() override;
+    void OnEnable() override;
     void Start() override;
     void Update() override;
     void OnDisable() override;

@@ -1,0 +1,3 @@
+#include "battle/actor/Equipment.h"
+
+template struct Registered<Equipment>;  // templates name it

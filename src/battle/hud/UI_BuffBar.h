@@ -1,0 +1,20 @@
+#pragma once
+#include "ui/UIBaseItem.h"
+
+class BuffState;
+
+// Up to four buffs, each with the rounds or layers that it has left.
+class UI_BuffBar : public UIBaseItem {
+    FIELDS(UI_BuffBar, UIBaseItem, Image, Round)
+public:
+    std::array<Ref<::Image>, 4> Image;
+    std::array<Ref<Text>, 4> Round;
+
+    void UpdateBuffIcon(const std::vector<Ref<BuffState>>& buffStateList);
+    void Awake() override;
+
+private:
+    void ShowBuff(int slot, BuffState& state);
+    void ClearSlot(int slot);
+    std::array<std::string, 4> IconPath;  // what each shows
+};
