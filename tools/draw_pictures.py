@@ -302,8 +302,31 @@ def draw_login(path):
     picture.save(path)
 
 
+def draw_battlefield(path, seed, sky, hills, ground):
+    """A ridge under the sky, and before it the ground that the heroes stand on."""
+    width, height = 640, 360
+    picture = Picture(width, height)
+    dice = random.Random(seed)
+    line_at = ridge(seed, 130, 60, 4)
+    patches = [(dice.uniform(0, width), dice.uniform(160, height), dice.uniform(20, 70)) for _ in range(40)]
+    for y in range(height):
+        for x in range(width):
+            if y < line_at(x):
+                shade = mix(colour(sky[0]), colour(sky[1]), y / 130)
+            elif y < 140:
+                shade = mix(colour(hills[0]), colour(hills[1]), y / 140)
+            else:
+                shade = mix(colour(ground[0]), colour(ground[1]), (y - 140) / 220)
+                dark = sum(math.hypot((x - px) / 2.5, y - py) < size / 3 for px, py, size in patches)
+                shade = mix(shade, [0, 0, 0], min(0.12, 0.04 * dark))
+            picture.pixels[y * width + x] = [*shade, 1.0]
+    picture.save(path)
+
+
 if __name__ == '__main__':
     pictures = Path(sys.argv[1]) / 'ArtRes'
     draw_common(pictures / 'UI' / 'common')
     draw_cells(pictures / 'UI' / 'common', pictures / 'KVUI')
     draw_login(pictures / 'LoginBg' / 'login.png')
+    draw_battlefield(pictures / 'Map' / 'meadow.png', 5, ('6FA8DC', 'D6E9F5'), ('5B8F6A', '7FAF7A'), ('6FA05A', '3F6B3A'))
+    draw_battlefield(pictures / 'Map' / 'ruins.png', 9, ('4A3B5C', 'D89A7A'), ('5A4A5E', '7B6468'), ('8A7A6A', '4E443E'))
