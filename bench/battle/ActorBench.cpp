@@ -1,0 +1,30 @@
+#include <benchmark/benchmark.h>
+
+#include "battle/Actor.h"
+#include "battle/Battlefield.h"
+#include "battle/actor/BuffStateController.h"
+#include "battle/actor/HealthController.h"
+#include "battle/hud/UI_PopupNumberManager.h"
+#include "platform/scene/Frame.h"
+#include "platform/scene/Scenes.h"
+
+// A full field at its busiest: each frame one of twelve heroes is hit, gets a buff and shows both. Half of a 60 Hz frame
+// is 8.3 ms.
+static void FightOfTwelve(benchmark::State& state) {
+    Clock::ByHand(0);
+    Ref<Battlefield> field = Battlefield::Make();
+    std::vector<Ref<Actor>> actors;
+    for (int i = 0; i < 12; ++i) actors.push_back(field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50));
+    int frame = 0;
+    for (auto _ : state) {
+        Actor& hit = *actors[static_cast<std::size_t>(++frame % 12)];
+        hit.HealthController->HP.SetValue(20 + frame % 80);
+        hit.BuffStateController->SetBuffStates({{frame % 2 ? 601 : 607, BuffInfo::normal}});
+        UI_PopupNumberManager::Active->AddPopupNumber(hit, -1, PopupNumberType::Damage);
+        if (frame % 30 == 0) field->Round(frame / 30);
+        Clock::Turn(1.0 / 60);
+        Frame::Run();
+    }
+    Scenes::Clear();
+}
+BENCHMARK(FightOfTwelve)->Unit(benchmark::kMillisecond);

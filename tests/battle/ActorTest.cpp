@@ -1,0 +1,223 @@
+#include "battle/Actor.h"
+
+#include <gmock/gmock.h>
+
+#include "battle/BattleResourcesManager.h"
+#include "battle/Battlefield.h"
+#include "battle/actor/AnimationController.h"
+#include "battle/actor/BuffStateController.h"
+#include "battle/actor/HealthController.h"
+#include "battle/actor/HudController.h"
+#include "battle/actor/PositionController.h"
+#include "battle/actor/RenderController.h"
+#include "core/ABManager.h"
+#include "platform/assets/Template.h"
+#include "platform/motion/Clip.h"
+#include "platform/render/DrawList.h"
+#include "platform/render/Renderer.h"
+#include "platform/scene/Scenes.h"
+#include "support/Looks.h"
+#include "support/Test.h"
+
+namespace {
+enum Buffs { Stone = 604, Ice, Stun, Silence, Rage, StolenPower };
+
+struct ActorTest : PlayerTest {
+    Ref<Battlefield> field = Battlefield::Make();
+    Ref<Actor> ada = field->Enter(1001, 0);
+
+    static bool Is(const Ref<Actor>& actor, const char* state) {
+        return actor->AnimationController->Animator->State().hash == Animator::Hash(state);
+    }
+    static float Shade(const Ref<Actor>& actor, const char* property) {  // of its body
+        return actor->EquipmentData.ModelList.at(0)->Below<Renderer>(true).at(0)->materials.at(0)->Get<float>(property);
+    }
+    static std::string ShaderOf(const Ref<Actor>& actor) {
+        return actor->EquipmentData.ModelList.at(0)->Below<Renderer>(true).at(0)->materials.at(0)->name;
+    }
+    void Hit(const Ref<Actor>& actor, std::vector<BuffInfo> buffs) { actor->BuffStateController->SetBuffStates(buffs); }
+};
+}  // namespace
+
+TEST_F(ActorTest, AHeroFallsDissolvesAndRisesAgainForAReplay) {
+    Vec3 place = ada->node().Pos();
+    ada->HealthController->HP.SetValue(40);
+    t.Step(2);
+    EXPECT_TRUE(ada->HealthController->IsAlive());
+    ada->HealthController->HP.SetValue(-5);
+    EXPECT_EQ(ada->HealthController->HP.Value, 0);
+    t.Run(1);
+    EXPECT_TRUE(Is(ada, "death"));
+    t.Run(2);
+    EXPECT_GT(Shade(ada, "_DissolveThreshold"), -0.5F);
+    t.Run(4);
+    EXPECT_GT(ada->node().Pos().y, place.y + 0.5F);
+    t.Run(4);
+    EXPECT_FALSE(ada->node().Active());
+
+    ada->Reinit();
+    t.Step(3);
+    EXPECT_TRUE(ada->node().Active());
+    EXPECT_EQ(ada->node().Pos(), place);
+    EXPECT_EQ(ada->HealthController->HP.Value, 100);
+    EXPECT_TRUE(Is(ada, "idle") || Is(ada, "reset"));
+    EXPECT_EQ(Shade(ada, "_DissolveThreshold"), 0);
+}
+TEST_F(ActorTest, AReplayStopsADeathThatIsUnderWay) {
+    ada->HealthController->HP.SetValue(0);
+    t.Run(3);
+    ada->Reinit();
+    t.Run(12);
+    EXPECT_TRUE(ada->node().Active());
+}
+TEST_F(ActorTest, WhoWillBeRevivedStaysWhereItFell) {
+    ada->ReliveValue = true;
+    ada->HealthController->HP.SetValue(0);
+    t.Run(12);
+    EXPECT_TRUE(ada->node().Active());
+    EXPECT_TRUE(Is(ada, "death"));
+}
+TEST_F(ActorTest, AStatueThatDiesBreaksAtOnce) {
+    Hit(ada, {{Stone, BuffInfo::normal}});
+    ada->HealthController->HP.SetValue(0);
+    EXPECT_FALSE(ada->node().Active());
+    EXPECT_TRUE(Scenes::Find("suishi01(Clone)") || Scenes::Find("suishi01"));
+}
+
+TEST_F(ActorTest, NothingStaysOfAnActorThatIsDestroyed) {
+    t.Run(5);  // until the tables are given back
+    auto nodes = [] { return Scenes::All<Component>(true).size(); };
+    std::size_t before = nodes();
+    auto bundles = ABManager::Active->RefCounts();
+    int told = 0;
+    for (bool byHand : {false, true}) {
+        Ref<Actor> guest = field->Enter(2001, 7);
+        guest->OnDestroyHandler.Subscribe(field, [&](Actor& gone) { told += Ref<Actor>(gone) == guest; });
+        Hit(guest, {{Stun, BuffInfo::normal}, {Stone, BuffInfo::normal}});
+        guest->RenderController->StartGhostShadow({1, 0, 0, 1}, 1, 0.5F, 0.05F);
+        t.Run(1);
+        if (byHand) guest->node().Destroy();
+        else {
+            guest->StartRoutine(guest->HandleDeathWithIdleness());
+            t.Run(9);
+        }
+        t.Run(4);
+        EXPECT_FALSE(guest);
+    }
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(nodes(), before);
+    EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
+}
+TEST_F(ActorTest, AWindowShowsAHeroWithSkinAndWeaponAndGivesThemBack) {
+    auto bundles = ABManager::Active->RefCounts();
+    Ref<Actor> shown = BattleResourcesManager::Active->HeroPrefabDict.at("Prefabs/Actor/gorrim")->Make()->Get<Actor>();
+    RoutineRef ready = Routines::Start(shown->Init(6001, -1, false, true));
+    ASSERT_TRUE(t.Until([&] { return ready.Done(); }));
+    ASSERT_EQ(shown->EquipmentData.EquipmentList.size(), 1u);
+    EXPECT_EQ(shown->EquipmentData.EquipmentList[0]->name, "Axe");
+    shown->PlayAnimation("win");
+    t.Step(2);
+    EXPECT_TRUE(Is(shown, "win"));
+    shown->node().Destroy();
+    t.Step();
+    EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
+
+    Ref<Actor> closed = BattleResourcesManager::Active->HeroPrefabDict.at("Prefabs/Actor/gorrim")->Make()->Get<Actor>();
+    Routines::Start(closed->Init(6001, -1, true, true));
+    closed->node().Destroy();  // while it loads
+    t.Run(1);
+    EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
+}
+
+TEST_F(ActorTest, ControlEffectsComeAndGoWithTheRounds) {
+    Animator& animator = *ada->AnimationController->Animator;
+    Hit(ada, {{Ice, BuffInfo::normal}});
+    EXPECT_EQ(animator.speed, 0);
+    t.Run(1.1);
+    EXPECT_EQ(Shade(ada, "_IceHightLine"), 5);
+    EXPECT_TRUE(ada->BuffStateController->IsForzenOrStone());
+
+    field->Round(2);
+    Hit(ada, {{Stone, BuffInfo::normal}, {Stun, BuffInfo::normal}});  // stone breaks the ice
+    t.Run(2.1);
+    EXPECT_EQ(Shade(ada, "_Weight"), 1);
+    EXPECT_TRUE(ada->StunStar->Active());
+    EXPECT_EQ(ada->BuffStateController->IconBuffStates.size(), 3u) << "the broken ice still counts its rounds";
+
+    field->Round(3);  // of ice and stun it was the last
+    EXPECT_EQ(animator.speed, 0) << "the end of the ice must not wake the statue";
+    EXPECT_FALSE(ada->StunStar->Active());
+    field->Round(4);
+    EXPECT_EQ(animator.speed, 1);
+    EXPECT_EQ(Shade(ada, "_Weight"), 0);
+    EXPECT_TRUE(ada->BuffStateController->IconBuffStates.empty());
+}
+TEST_F(ActorTest, BuffsMergeCountAndShowTheLatestFour) {
+    auto icons = [&] {
+        std::vector<std::string> names;
+        for (const Ref<BuffState>& state : ada->BuffStateController->IconBuffStates) {
+            std::string icon = state->Icon();
+            names.push_back(icon.substr(icon.rfind('/') + 1) + " " + std::to_string(state->IsCountdown() ? state->Round : state->Layer));
+        }
+        return names;
+    };
+    using testing::ElementsAre;
+    Hit(ada, {{Rage, BuffInfo::normal}, {601, BuffInfo::normal}, {Rage, BuffInfo::normal}, {9999, BuffInfo::normal}, {Stun, BuffInfo::miss}});
+    EXPECT_THAT(icons(), ElementsAre("attack_up.png 2", "rage.png 2"));
+    Hit(ada, {{StolenPower, BuffInfo::stolen}, {603, BuffInfo::normal}, {602, BuffInfo::normal}});
+    EXPECT_THAT(icons(), ElementsAre("rage.png 2", "power_lost.png 2", "burning.png 3", "health_up.png 0"));
+    field->Round(2);
+    Hit(ada, {{603, BuffInfo::normal}});
+    EXPECT_THAT(icons(), ElementsAre("rage.png 2", "power_lost.png 1", "health_up.png 0", "burning.png 3"));
+    ada->BuffStateController->CleanAllBuff();
+    EXPECT_THAT(icons(), ElementsAre());
+}
+TEST_F(ActorTest, TheDeadAreNeitherFrozenNorThawed) {
+    ada->ReliveValue = true;
+    ada->HealthController->HP.SetValue(0);
+    Hit(ada, {{Ice, BuffInfo::normal}});
+    EXPECT_EQ(ada->AnimationController->Animator->speed, 1);
+    field->Round(2);
+    field->Round(3);
+    EXPECT_FALSE(Scenes::Find("Suibing01"));
+}
+
+TEST_F(ActorTest, EachPlayingOfAClipHasEventsOfItsOwn) {
+    AnimationClipEventManager stamps;
+    Ref<Actor> twin = field->Enter(1001, 1), other = field->Enter(1001, 2);
+    twin->AnimationController->StampEvents("attack1", 12);
+    for (const Ref<Actor>& one : {twin, other}) one->PlayAnimation("attack1");
+    t.Run(1);
+    EXPECT_THAT(field->events, testing::UnorderedElementsAre("1:attackFrame1", "1:12.attackFrame1", "2:attackFrame1"));
+    stamps.CleanCustomizeEvent();
+    field->events.clear();
+    twin->PlayAnimation("attack1");
+    t.Run(1);
+    EXPECT_THAT(field->events, testing::ElementsAre("1:attackFrame1"));
+}
+
+TEST_F(ActorTest, AttackersStandBesideTheirTarget) {
+    Ref<Actor> enemy = field->Enter(6001, 6);
+    Vec3 at = enemy->PositionController->MeleeAttackedPosition(ada, 0.5F), target = enemy->node().Pos();
+    EXPECT_NEAR(glm::distance(at, target), 1.9F, 0.01F) << "on a wide screen";
+    EXPECT_LT(glm::distance(at, ada->node().Pos()), glm::distance(target, ada->node().Pos()));
+    ada->node().SetPos(target);
+    at = enemy->PositionController->MeleeAttackedPosition(ada, 0.5F);
+    EXPECT_NEAR(glm::distance(at, target), 1.9F, 0.01F) << "also when it stands in the very same place";
+}
+
+TEST_F(ActorTest, TwelveHeroesCanBeToldApart) {
+    t.Screen(1280, 720);
+    for (int i = 1; i < 12; ++i) field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i);
+    t.Run(0.5);
+    SaveLook("twelve-heroes");
+    std::vector<Rect> bodies;
+    for (const DrawItem& item : t.Frame())
+        if (item.kind == DrawItem::Model && !item.text.empty()) bodies.push_back(item.rect);  // the only parts with a name
+    ASSERT_EQ(bodies.size(), 12u);
+    for (const Rect& back : bodies)
+        for (const Rect& front : bodies) {
+            Rect both = back.Cut(front);
+            EXPECT_TRUE(back == front || both.width * both.height < 0.4F * back.width * back.height) << "one hides another";
+        }
+}

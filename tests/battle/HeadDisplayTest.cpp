@@ -1,0 +1,97 @@
+#include <gmock/gmock.h>
+
+#include "battle/Actor.h"
+#include "battle/Battlefield.h"
+#include "battle/actor/BuffStateController.h"
+#include "battle/actor/HealthController.h"
+#include "battle/actor/HudController.h"
+#include "battle/hud/UI_ActorHud.h"
+#include "battle/hud/UI_PopupNumberManager.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "support/Looks.h"
+#include "support/Test.h"
+
+namespace {
+struct HeadDisplayTest : PlayerTest {
+    Ref<Battlefield> field = Battlefield::Make();
+    Ref<Actor> ada = field->Enter(1001, 0);
+    UI_ActorHud& hud = *ada->HudController->UIActorHud;
+
+    static float Seen(const UI_ValueBar& bar) { return bar.Mask->layout().size.x / (bar.Width - 2); }
+    std::string CampPicture() { return hud.Camp->sprite ? hud.Camp->sprite->name : ""; }
+};
+}  // namespace
+
+TEST_F(HeadDisplayTest, HealthDrainsSlowlyAndEnergyFillsSlowly) {
+    t.Step(2);
+    ada->HealthController->HP.SetValue(40);
+    ada->HealthController->MP.SetValue(100);
+    t.Step();
+    EXPECT_GT(Seen(*hud.UIHpBar), 0.7F);
+    EXPECT_LT(Seen(*hud.UIMpBar), 0.5F);
+    EXPECT_FALSE(hud.UIMpBar->IsFull());
+    EXPECT_TRUE(hud.MpEffect->Active());
+    t.Run(2);
+    EXPECT_NEAR(Seen(*hud.UIHpBar), 0.4F, 0.01F);
+    EXPECT_TRUE(hud.UIMpBar->IsFull());
+    ada->HealthController->HP.SetValue(100);
+    ada->HealthController->MP.SetValue(0);
+    t.Step();
+    EXPECT_FLOAT_EQ(Seen(*hud.UIHpBar), 1);
+    EXPECT_FLOAT_EQ(Seen(*hud.UIMpBar), 0);
+    EXPECT_FALSE(hud.MpEffect->Active());
+}
+TEST_F(HeadDisplayTest, SilenceTakesThePlaceOfTheCampAndGivesItBack) {
+    auto is = [&](const char* picture) { return t.Until([&] { return CampPicture() == picture; }, 2); };
+    EXPECT_TRUE(is("camp_renlei"));
+    ada->BuffStateController->SetBuffStates({{607, BuffInfo::normal}});
+    EXPECT_TRUE(is("chenmo"));
+    ada->BuffStateController->CleanAllBuff();
+    EXPECT_TRUE(is("camp_renlei"));
+    EXPECT_EQ(hud.UIBuffBar->Image[0]->node().Active(), false);
+}
+TEST_F(HeadDisplayTest, ItFollowsItsHeroAndGoesWithIt) {
+    t.Step(2);
+    Ref<Node> display = ada->HudController->Hud;
+    Vec3 before = display->Pos();
+    ada->node().SetPos(ada->node().Pos() + Vec3(2, 0, 0));
+    t.Step(2);
+    EXPECT_GT(display->Pos().x, before.x);
+    ada->node().Destroy();
+    EXPECT_FALSE(display);
+}
+
+TEST_F(HeadDisplayTest, TextsOfOneHitPopUpOneAfterTheOther) {
+    auto texts = [&] { return t.Texts(UI_PopupNumberManager::Active->node()); };
+    using testing::ElementsAre;
+    t.Step(2);
+    ada->BuffStateController->SetBuffStates({{604, BuffInfo::miss}, {606, BuffInfo::normal}, {607, BuffInfo::normal}});
+    t.Step();
+    EXPECT_THAT(texts(), ElementsAre("Miss", "Stunned"));
+    t.Run(0.5);
+    EXPECT_THAT(texts(), ElementsAre("Miss", "Stunned", "Silenced"));
+    t.Run(3);
+    EXPECT_THAT(texts(), ElementsAre());
+
+    UI_PopupNumberManager::Active->AddPopupNumber(ada, -25, PopupNumberType::CritDamage);
+    t.Run(0.5);
+    UI_PopupNumberManager::Active->AddPopupNumber(ada, 30, PopupNumberType::Cure);
+    EXPECT_THAT(texts(), testing::UnorderedElementsAre("-25", "+30"));
+    t.Run(3);
+    EXPECT_THAT(texts(), ElementsAre());
+}
+
+TEST_F(HeadDisplayTest, AFullFieldCanBeRead) {
+    t.Screen(1280, 720);
+    std::vector<Ref<Actor>> all{ada};
+    for (int i = 1; i < 12; ++i) all.push_back(field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100 - 7 * i, 9 * i));
+    for (int i = 0; i < 12; i += 2) all[static_cast<std::size_t>(i)]->BuffStateController->SetBuffStates({{601, BuffInfo::normal}, {604 + i / 2 % 4, BuffInfo::normal}});
+    t.Run(1);
+    UI_PopupNumberManager::Active->AddPopupNumber(all[7], -128, PopupNumberType::Damage);
+    UI_PopupNumberManager::Active->AddPopupNumber(all[10], -256, PopupNumberType::CritDamage);
+    UI_PopupNumberManager::Active->AddPopupNumber(all[2], 64, PopupNumberType::Cure);
+    t.Run(0.4);
+    SaveLook("battle");
+    EXPECT_THAT(TextFaults(), testing::ElementsAre());
+}
