@@ -91,7 +91,8 @@ void Actor::SetTransform(Ref<Node> t, float scalingFactor) {
 }
 void Actor::SetHUD() {
     HOTFIX(SetHUD);
-    Ref<Node> made = BattleResourcesManager::Active->UIPrefabDict.at("Assets/Prefabs/UI/ActorHUD.prefab")->Make(BattleStage::Main->HudRoot);
+    Ref<Node> made =
+        BattleResourcesManager::Active->UIPrefabDict.at("Assets/Prefabs/UI/ActorHUD.prefab")->Make(BattleStage::Main->HudRoot);
     made->ToFirst();  // later ones lie above it
     Ref<UI_ActorHud> hud = made->Get<UI_ActorHud>();
     HudController->Hud = made;

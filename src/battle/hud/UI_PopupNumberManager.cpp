@@ -16,7 +16,6 @@ void UI_PopupNumberManager::Awake() {
 void UI_PopupNumberManager::Start() {
     HOTFIX(Start);
     _popupNumberPool = NodePool::Make("_popupNumberPool", node());
-    for (const Ref<Template>& what : {DamageNumber, CritDamageNumber, CureNumber, ColorText}) _popupNumberPool->Add(what);
 }
 
 void UI_PopupNumberManager::AddPopupNumber(Ref<Actor> actor, std::int64_t value, PopupNumberType type) {

@@ -111,7 +111,7 @@ void ShadowPlane::SetMaterial(ShadowType shadowType) {
     Ref<Renderer> renderer = node().Get<Renderer>();
     if (!renderer) return;
     const char* path = shadowType == ShadowType::Projector ? "Assets/ArtRes/Materials/PlaneShadowProjector.mat"
-                                                            : "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
+                                                           : "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
     renderer->materials = {BattleResourcesManager::Active->ShadowMaterialDict.at(path)};
 }
 

@@ -59,7 +59,8 @@ static void AddSides(DrawList& list, DrawItem& item, const std::pair<Vec3, Vec3>
     std::sort(sides.begin(), sides.end());
     for (const Side& side : sides) {
         auto lit = [&](float x) { return std::min(x * side.light, 1.0F); };
-        for (Vec2 corner : side.corners) list.AddPoint(item, {corner, {lit(item.color.r), lit(item.color.g), lit(item.color.b), item.color.a}, {}});
+        for (Vec2 corner : side.corners)
+            list.AddPoint(item, {corner, {lit(item.color.r), lit(item.color.g), lit(item.color.b), item.color.a}, {}});
     }
 }
 DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const Mat4& toScreen) {

@@ -13,6 +13,7 @@ void NodePool::Trim(Kind& kind) {
     }
 }
 Ref<Node> NodePool::Take(Ref<Template> what) {
+    Add(what);  // with the usual limits, unless it is known
     Kind& kind = m_kinds.at(what);
     Ref<Node> taken;
     while (!taken && !kind.idle.empty()) {
