@@ -14,7 +14,8 @@ static void FightOfTwelve(benchmark::State& state) {
     Clock::ByHand(0);
     Ref<Battlefield> field = Battlefield::Make();
     std::vector<Ref<Actor>> actors;
-    for (int i = 0; i < 12; ++i) actors.push_back(field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50));
+    for (int i = 0; i < 12; ++i)
+        actors.push_back(field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50));
     int frame = 0;
     for (auto _ : state) {
         Actor& hit = *actors[static_cast<std::size_t>(++frame % 12)];

@@ -85,27 +85,28 @@ TEST_F(ActorTest, AStatueThatDiesBreaksAtOnce) {
 }
 
 TEST_F(ActorTest, NothingStaysOfAnActorThatIsDestroyed) {
-    t.Run(5);  // until the tables are given back
-    auto nodes = [] { return Scenes::All<Component>(true).size(); };
-    std::size_t before = nodes();
-    auto bundles = ABManager::Active->RefCounts();
     int told = 0;
-    for (bool byHand : {false, true}) {
+    auto visit = [&](bool dies) {
         Ref<Actor> guest = field->Enter(2001, 7);
         guest->OnDestroyHandler.Subscribe(field, [&](Actor& gone) { told += Ref<Actor>(gone) == guest; });
         Hit(guest, {{Stun, BuffInfo::normal}, {Stone, BuffInfo::normal}});
         guest->RenderController->StartGhostShadow({1, 0, 0, 1}, 1, 0.5F, 0.05F);
         t.Run(1);
-        if (byHand) guest->node().Destroy();
-        else {
+        if (dies)
             guest->StartRoutine(guest->HandleDeathWithIdleness());
-            t.Run(9);
-        }
-        t.Run(4);
+        else
+            guest->node().Destroy();
+        t.Run(12);
         EXPECT_FALSE(guest);
-    }
-    EXPECT_EQ(told, 2);
-    EXPECT_EQ(nodes(), before);
+    };
+    auto count = [] { return Scenes::All<Component>(true).size(); };
+    visit(false);  // popups are kept to be used again
+    std::size_t before = count();
+    auto bundles = ABManager::Active->RefCounts();
+    visit(false);
+    visit(true);
+    EXPECT_EQ(told, 3);
+    EXPECT_EQ(count(), before);
     EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
 }
 TEST_F(ActorTest, AWindowShowsAHeroWithSkinAndWeaponAndGivesThemBack) {
@@ -157,12 +158,17 @@ TEST_F(ActorTest, BuffsMergeCountAndShowTheLatestFour) {
         std::vector<std::string> names;
         for (const Ref<BuffState>& state : ada->BuffStateController->IconBuffStates) {
             std::string icon = state->Icon();
-            names.push_back(icon.substr(icon.rfind('/') + 1) + " " + std::to_string(state->IsCountdown() ? state->Round : state->Layer));
+            names.push_back(icon.substr(icon.rfind('/') + 1) + " " +
+                            std::to_string(state->IsCountdown() ? state->Round : state->Layer));
         }
         return names;
     };
     using testing::ElementsAre;
-    Hit(ada, {{Rage, BuffInfo::normal}, {601, BuffInfo::normal}, {Rage, BuffInfo::normal}, {9999, BuffInfo::normal}, {Stun, BuffInfo::miss}});
+    Hit(ada, {{Rage, BuffInfo::normal},
+              {601, BuffInfo::normal},
+              {Rage, BuffInfo::normal},
+              {9999, BuffInfo::normal},
+              {Stun, BuffInfo::miss}});
     EXPECT_THAT(icons(), ElementsAre("attack_up.png 2", "rage.png 2"));
     Hit(ada, {{StolenPower, BuffInfo::stolen}, {603, BuffInfo::normal}, {602, BuffInfo::normal}});
     EXPECT_THAT(icons(), ElementsAre("rage.png 2", "power_lost.png 2", "burning.png 3", "health_up.png 0"));

@@ -72,7 +72,8 @@ void Battlefield::AddCameras() {
     HudCamera->node().SetPos({0, 1000, 0});
     HudCamera->clear = Camera::Depth;
     HudCamera->depth = 1;
-    HudCamera->mask = 0;
+    HudCamera->orthographic = true;
+    HudCamera->mask = ~(1 << Layer("Actor"));
     Ref<Node> canvas = Node::Make("hud", node());
     canvas->Add<Canvas>()->camera = HudCamera;
     canvas->Add<CanvasScaler>();
@@ -98,7 +99,8 @@ void Battlefield::Load() {
     load(resources.CommonSkinMaterialDict), load(resources.ShadowMaterialDict);
     auto popup = [&](Ref<Template>& to, const char* name) {
         ++left;
-        m_loads.Load<Template>(std::string("Assets/Prefabs/UI/") + name + ".prefab", {this, [&](Ref<Template> arrived) { to = arrived, --left; }});
+        m_loads.Load<Template>(std::string("Assets/Prefabs/UI/") + name + ".prefab",
+                               {this, [&](Ref<Template> arrived) { to = arrived, --left; }});
     };
     popup(m_popups->DamageNumber, "DamageNumber"), popup(m_popups->CritDamageNumber, "CritDamageNumber");
     popup(m_popups->CureNumber, "CureNumber"), popup(m_popups->ColorText, "ColorText");
@@ -119,4 +121,6 @@ Ref<Actor> Battlefield::Enter(int heroId, int posId, std::int64_t hp, std::int64
     actor->ForceId = posId / 6;
     return actor;
 }
-void Battlefield::AddSkillEvent(Ref<Actor> sender, std::string name) { events.push_back(std::to_string(sender->PosId) + ":" + name); }
+void Battlefield::AddSkillEvent(Ref<Actor> sender, std::string name) {
+    events.push_back(std::to_string(sender->PosId) + ":" + name);
+}

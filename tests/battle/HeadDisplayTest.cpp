@@ -85,13 +85,17 @@ TEST_F(HeadDisplayTest, TextsOfOneHitPopUpOneAfterTheOther) {
 TEST_F(HeadDisplayTest, AFullFieldCanBeRead) {
     t.Screen(1280, 720);
     std::vector<Ref<Actor>> all{ada};
-    for (int i = 1; i < 12; ++i) all.push_back(field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100 - 7 * i, 9 * i));
-    for (int i = 0; i < 12; i += 2) all[static_cast<std::size_t>(i)]->BuffStateController->SetBuffStates({{601, BuffInfo::normal}, {604 + i / 2 % 4, BuffInfo::normal}});
+    for (int i = 1; i < 12; ++i)
+        all.push_back(field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100 - 7 * i, 9 * i));
+    for (int i = 0; i < 12; i += 2)
+        all[static_cast<std::size_t>(i)]->BuffStateController->SetBuffStates(
+            {{601, BuffInfo::normal}, {604 + i / 2 % 4, BuffInfo::normal}});
     t.Run(1);
     UI_PopupNumberManager::Active->AddPopupNumber(all[7], -128, PopupNumberType::Damage);
     UI_PopupNumberManager::Active->AddPopupNumber(all[10], -256, PopupNumberType::CritDamage);
     UI_PopupNumberManager::Active->AddPopupNumber(all[2], 64, PopupNumberType::Cure);
     t.Run(0.4);
     SaveLook("battle");
+    t.Run(3);  // once the numbers are gone
     EXPECT_THAT(TextFaults(), testing::ElementsAre());
 }
