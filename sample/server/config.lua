@@ -1,6 +1,6 @@
 -- The constants that the game server hands out: everything is open from the start, and cheap.
 function game.GAMECONFIG()
-    return {
+    return { gameConfig = {
         level = 100, gradelevel5 = { 30, 60, 90, 120, 150, 180 }, gradelevel6 = { 200, 210, 220, 230, 240 },
         pubrefcost = 20, fingercost2 = 20, fingercost3 = 50, blessingcost4 = 20, blessingcost5 = 100,
         publevel = 1, summonlevel = 1, shoprefcostid = { 2 }, shoprefcostnum = { 20 }, herobackper = 80,
@@ -21,5 +21,5 @@ function game.GAMECONFIG()
         fieldbuytimes = 20, fieldbuycount = 20, fieldbuycost = { 20, 40, 60 }, herocommentopenlevel = 1,
         herocommentminviplevel = 2, herocommentminrolelevel = 30, herocommentminwordnum = 4,
         herocommentmaxwordnum = 50, herocommentpagecount = 20, herocommentunlimited = 0,
-    }
+    } }
 end

@@ -1,6 +1,90 @@
 #pragma once
+#include <array>
+#include <cstdint>
+#include <map>
+#include <vector>
 
-// The constants that the game server hands out.
+// The constants of the game: levels at which features open, costs, limits. The game server hands out most of them on entering;
+// they stay until it does so again. The rest are the ids that windows and countdowns go by.
 struct GameConfigData {
-    static inline int sevenlv = 0, dailypaylv = 0, investplanlv = 0, InstanceSpeedUpLv = 0;
+    // ---- The player
+    static inline int playerMaxLevel = 0, namecost = 0, speedlevel = 0, speedvip = 0;
+    static constexpr int VIPMAXLEVEL = 31;
+    static constexpr int MaxGuideId = 99999999;
+    static constexpr bool IsChatRed = true;
+
+    // ---- Heroes
+    static inline int RoleMaxLevel = 0;
+    static constexpr int RoleGradeMax = 6;
+    static inline int GradeMaxLevel0 = 0, GradeMaxLevel1 = 0, GradeMaxLevel2 = 0, GradeMaxLevel3 = 0, GradeMaxLevel4 = 0,
+                      GradeMaxLevel5 = 0;  // highest level in each grade
+    static inline int GradeMaxLevel61 = 0, GradeMaxLevel62 = 0, GradeMaxLevel63 = 0, GradeMaxLevel64 = 0,
+                      GradeMaxLevel65 = 0;  // in grade 6, by the hero's highest star, from 6
+    static inline float RoleGradeLevelUpRate = 0, RoleGradeLevelUpRate2 = 0;  // what a grade adds, as fractions; 2: to the speed
+    static inline std::vector<int> gradeCostg, gradeCosti;
+    static inline int herobackper = 0;
+    static inline int BaseBagCellCount = 0, MaxCostBuyCellPrice = 0, BagAddOnceNum = 0, HeroBagAddCost = 0, HeroBagCost = 0;
+    static inline int CrystalOpenLevel = 0;
+    static inline int summonlevel = 0, CallHeroEneryTotal = 0, HeroReplaceCostItemId = 0, HeroReplaceCostItemNum = 0;
+    static constexpr int summonball = 10, blessing = 11;
+    static inline int blessingcost4 = 20, blessingcost5 = 100, ProphetTreeAwardItemid = 0, ProphetTreeEneryTotal = 0;
+    static inline int HeroCommentOpenLevel = 0, HeroCommentMinVipLevel = 0, HeroCommentMinRoleLevel = 0, HeroCommentMinWordNum = 0,
+                      HeroCommentMaxWordNum = 0, HeroCommentPageCount = 0;
+    static inline bool HeroCommentUnlimited = false;
+    static inline int petopenlv = 0, petskill = 0;
+    static inline std::vector<int> petcost1, petcost2, petlevel;
+
+    // ---- Campaign
+    static constexpr int HookCellMax = 16;
+    static constexpr std::array<int, 3> ChapterNodeNumArry{8, 10, 10};  // chapters of each difficulty
+    static inline int HookRefreshDelayTime = 0;
+    static inline int InstanceSpeedUpLv = 0, InstanceSpeedUpFreeNum = 0, InstanceSpeedUpBaseTime = 0, InstanceSpeedUpAddTime = 0,
+                      InstanceSpeedUpMaxTime = 0;
+    static inline std::vector<int> InstanceSpeedCostDiamond;
+
+    // ---- Arenas and other fights
+    static constexpr int ArenaMapid = 9999999;  // the scenery where a battle has none
+    static inline int mCrystalArenaOpenLevel = 0, CrystalTicketPrice = 0, CrystalArenaFreeNum = 0;
+    static inline int Team3v3OpenLevel = 0, Team3v3PhysicalMax = 0, ChampionArenaLevel = 0, ChampionFightCost = 0;
+    static inline int mTowerOpenLevel = 0, dungeonlv = 0, ExpeditionMinLevel = 0, ExpeditionOpenLevel = 0;
+    static inline int cgtimes = 0, cgcost = 0;
+    static inline int allChallengeMinLv = 0;  // at which the first challenge opens; -1: there is none
+    static inline std::map<int, int> challengeMinLv;  // by type
+    static inline int bossopenlv = 0, bossbuyprice = 0, bossbuymax = 0, bossclearmax = 0;
+    static inline int fieldopenlv = 0, fieldfnum = 0;
+    static inline int HomeLandOpenLevel = 0, HomeLandBuyTimesMax = 0, HomeLandOnceBuyItemCount = 0;
+    static inline std::vector<int> HomeLandOnceBuyPrice;
+
+    // ---- Friends, guild
+    static inline int ftilimax = 0, friendmax = 0, fseebooslvl = 0;
+    static inline int GuildOpenLevel = 0, GuildBuildNeedDiamond = 0, GuildChangeNameDiamond = 0, GuildSkillResetDiamond = 0,
+                      GuildMillOpenLevel = 0;
+    static inline std::int64_t GuildMillDonateOnceGold = 0;
+    static inline std::vector<int> GuildBossBattleDiamond;  // by the fights already made
+    static inline int gwlevel = 0, gwteammin = 0, gwteammax = 0, gwhidemax = 0;
+
+    // ---- Shop, pub, activities
+    static inline std::vector<int> shoprefcostidList, shoprefcostnumList;
+    static inline int publevel = 0, refcostnum = 0, buycost1 = 20, buycost2 = 50;
+    static inline int sevenlv = 0, dailypaylv = 0, investplanlv = 0;
+    static inline int dialopenlv = 0, dialvip2 = 0, dialvip = 0, diallv = 0, dialcost1 = 0, dialcost2 = 0, dialbuy1 = 0;
+    static inline std::vector<int> mFirstPayAwardIds, mFirstPayAwardNums;
+
+    // ---- Buttons of the activities that are always there
+    static constexpr int mSignIn = -8001, mMonthCard = -8002, mSmallMonthCard = -8003, mFirstPayGuid = -8004, mCdKeyPayGuid = -8005,
+                         mNewMonthCard = -8006;
+
+    // ---- Countdowns of PlayerData::m_TimerManager
+    using TimerId = std::int64_t;
+    static constexpr TimerId CallHeroNormalTimer = -1, CallHeroDiamondTimer = -2, UpdateHookAwardTimer = -3,
+                             MarketplaceRefreshTimer = -4, GoldFingerTimer = -5, CrystalArenaSeasonTime = -6, CrystalDailyEndTime = -7,
+                             LoginAwardTime = -8, SevenActivityTime = -2001, DailyTaskTime = -9, PubTime = -10, GiftTime = -11,
+                             ChallengeTime = -12, CombatTime = -13, TiliTime = -14, TurnRefreshTime = -15, GuildSignInTime = -16,
+                             GuildBossTime = -17, GuildMillRereshTime = -18, DungeonTime = -19, ExpeditionTime = -20,
+                             ArenaTeam3v3Time = -21, ArenaTeam3v3PhysicReset = -22, GuildWarThehallTime = -23, GuildWarTiliTime = -24,
+                             GuildWarFinalDetailsTime = -25, GuildWarMatchTime = -26, GuildWarFightTime = -27, IslandRefreshTime = -28,
+                             WorldBossTime = -29, ChampionArenaTime = -30, IslandAwardRefreshTime = -31, GuildWarThehallTime1 = -32,
+                             FirstChargeTime = -33, DailyRechargeTime = -34, LevelGiftTime = -35, NewTurnRefreshTime = -75,
+                             CampTurnRefreshTime = -115, UnlimitChargeRefreshTime = -122;
+    static constexpr std::array<TimerId, 6> CampTurnOpenTime{-116, -117, -118, -119, -120, -121};
 };

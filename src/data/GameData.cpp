@@ -50,7 +50,8 @@ static std::string Mask(std::string text) {
 void GameData::loadPayinfo() {
     HOTFIX(loadPayinfo);
     if (!Files::Exists(PayFile())) return;
-    Guarded([&] { m_payinfo = Json::To<paylist>(Mask(Files::Read(PayFile()).value_or(""))); });
+    auto read = [this] { m_payinfo = Json::To<paylist>(Mask(Files::Read(PayFile()).value())); };
+    if (!Guarded(read)) Files::Move(PayFile(), PayFile() + ".unreadable");  // holds what a player has paid for
 }
 void GameData::storePayinfo() {
     HOTFIX(storePayinfo);

@@ -73,6 +73,12 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
     ::unlink(beside.c_str());
     return Failed("write", path, why);
 }
+bool Files::Move(const std::string& from, const std::string& to) {
+    if (!MayChange(from) || !MayChange(to)) return false;
+    std::error_code error;
+    fs::rename(from, to, error);
+    return !error || Failed("rename", from, error.message());
+}
 bool Files::MakeFolders(const std::string& path) {
     if (!MayChange(path, true)) return false;
     std::error_code error;

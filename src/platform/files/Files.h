@@ -7,6 +7,7 @@
 struct Files {
     static std::optional<std::string> Read(const std::string& path);  // empty when it cannot be read
     static bool Write(const std::string& path, std::string_view bytes);  // whole or not at all; its folder must be there
+    static bool Move(const std::string& from, const std::string& to);  // replaces what is there
     static bool MakeFolders(const std::string& path);
     static bool Exists(const std::string& path);
     static bool Delete(const std::string& path);  // a folder with all that is in it; what is not there counts as deleted
