@@ -1,6 +1,8 @@
 #pragma once
 #include "platform/scene/Node.h"
 
+struct EquipData;
+struct S_Role;
 struct Template;
 
 // What many windows, handlers and the start of the game call.
@@ -13,6 +15,24 @@ public:
     static std::string GetLangTableExt();        // of the file with the texts
     static std::string GetRandomNameTableExt();  // of the file with the parts of names
     static std::string GetString(int id);        // a text of the current language; the id itself when it is missing
+    static std::string TextOf(int id);           // empty when it is missing
+
+    // ---- Names of what is known by a number; empty for others
+    static std::string GetVttrDescByTypeOnlyForUI(int attrType);  // attributes, from 1
+    static std::string GetEquipTypeDesc(int equipPos);
+    static std::string GetItemTypeDesc(int itemType);
+    static std::string GetCareerName(int jobType);
+    static std::string GetCampName(int campType);
+    static std::string GetFacility(int facility);
+
+    // ---- How items and amounts are shown
+    static std::string SetCurrencyShow(std::int64_t m_Count);  // 15999: 15K
+    static std::string GetItemColorWithQuality(int _quality);  // around "{0}"
+    static Color GetItemOutlineColorWithQuality(int _quality);
+    static bool AttrEnumIsPercent(int _attrType);
+    // What an equipment or artifact gives, in lines; grey is what its wearer does not get.
+    static std::string GetEquipAttrInfo(Ptr<const EquipData> _equipData, std::int64_t _roleGuid);
+    static std::string GetArtifactAttrInfo(Ptr<const EquipData> _equipData, Shared<S_Role> _role);
 
     // Replaces the file, whole or not at all, and makes its folder. A failure is told to the player.
     static bool SaveFile(const std::string& path, std::string_view bytes);

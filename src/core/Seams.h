@@ -7,6 +7,15 @@
 
 // Windows and scenes that are still to come. Whoever builds one of these classes takes it out here and includes its own
 // header instead; its methods go before these as soon as they are there.
+class Tutorial {
+public:
+    static void Trigger(int step);
+    static void Block(bool show);
+};
+class LevelUp {
+public:
+    static inline bool showReview = false;  // ask for a review of the game after the next celebration
+};
 class LoadScene {
 public:
     static void ChangeScene(std::string name, bool progress, bool isEnterGame);

@@ -1,5 +1,7 @@
 #include "core/Utility.h"
 
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Md5.h"
@@ -39,6 +41,12 @@ std::int64_t Utility::TimeStamp() {
 std::int64_t Utility::DateTimeToUnixTime(double utcSeconds) {
     HOTFIX_STATIC(Utility, DateTimeToUnixTime, utcSeconds);
     return std::llrint(utcSeconds);
+}
+
+std::string Utility::PlayerKey(const std::string& key) {
+    HOTFIX_STATIC(Utility, PlayerKey, key);
+    Ref<PlayerData> player = GameManager::PlayerData();
+    return std::to_string(player ? player->m_gid : 0) + "_" + key;
 }
 
 std::string Utility::GetMD5String(const std::string& source) {

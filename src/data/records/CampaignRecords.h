@@ -20,6 +20,13 @@ struct S_LevelNode {
 
     int SelfLastLevelNodeId() const { return LastMapId * 100 + LastStageId; }
     int SelfHookLevelNodeId() const { return HookMapId * 100 + HookStageId; }
+
+    void InitData();  // works out what lies behind the stages' ids; after PlayerData::GetAllMapStageInfoFromTable
+    void RefreshRedPoint();
+    static int GetFrontId(int nodeId);
+    static bool GetFrontState(int nodeId);  // whether the player has got past it
+    static int GetChapter(int diff, int chapterIndex);  // counted over all difficulties
+    static int GetMapIndexWithDiff(int diff, int mapIndex);  // and back: within the difficulty after `diff`
 };
 
 // A row of the stage ranking.

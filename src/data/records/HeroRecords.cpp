@@ -1,6 +1,8 @@
 #include "data/records/HeroRecords.h"
 
 #include "core/ObjectPool.h"
+#include "core/Utility.h"
+#include "hotpatch/Hotfix.h"
 
 // A hero comes out of the pool without the equipment and attributes of the one before.
 [[maybe_unused]] static const bool s_emptied = [] {
@@ -10,3 +12,16 @@
     });
     return true;
 }();
+
+int S_Role::mRoleGradeMax() const {
+    HOTFIX(mRoleGradeMax);
+    return m_heroData->MaxAdvLevel;
+}
+int S_Role::mRoleMaxLevel() const {
+    HOTFIX(mRoleMaxLevel);
+    return Utility::GetRoleMaxLevelWithGradeLevel(m_roleGradLevel, m_heroData->MaxStar);
+}
+int S_Role::mRoleMaxLevel4Mirror() const {
+    HOTFIX(mRoleMaxLevel4Mirror);
+    return Utility::GetRoleMaxLevelWithGradeLevel(mRoleGradeMax(), m_heroData->MaxStar);
+}

@@ -20,6 +20,10 @@ struct S_Role {
     Ptr<const HeroData> m_heroData;
     bool m_isMirror = false;  // stands for a kind of hero at its highest level
     bool m_IsSelect = false;  // picked in a list window
+
+    int mRoleGradeMax() const;
+    int mRoleMaxLevel() const;  // in its present grade
+    int mRoleMaxLevel4Mirror() const;  // in its highest
 };
 
 // A hero that somebody shows in a chat message.

@@ -3,12 +3,14 @@
 
 enum class RefreshUnlimitCharge { RefreshAll, RefreshOne };
 
+enum class PayType { Recharge, SmallCard, BigCard, Activity, SupreCard, InvestPlan, NewCard = 8 };
+
 struct PayGoodItemData {
     FIELDS(PayGoodItemData, void, mDataId, mIcon, mPayType, mGoodPrice, mBaseDiamond, mVal1, mVal2, mVipExp, mChannelId,
            mGoodCode, mName)
     int mDataId = 0;
     std::string mIcon;
-    int mPayType = 0;  // 0 diamonds; month cards: 1 small, 2 big, 4 super, 8 new
+    int mPayType = 0;  // PayType
     float mGoodPrice = 0;
     int mBaseDiamond = 0;
     int mVal1 = 0;  // bonus of the first purchase in percent; days of a card

@@ -1,0 +1,42 @@
+#pragma once
+
+// What the main window is to refresh: the first argument of UIManager::RefreshUIForms for MainUIPanel.
+enum class RefreshMain {
+    MailUI,  // everything
+    Head,
+    AchievementRedPoint,
+    DailyTaskRedPoint,
+    MailRedPoint,
+    ChatRedPoint,  // lit or not, as the second argument says
+    RefreshMoneyCount,
+    RefreshTimeGift,
+    GoldRedPoint,
+    BagRedPoint,
+    PubTaskRedPoint,
+    CallHeroRedPoint,
+    WonderfulActivityRedPoint,
+    LimitActivityRedPoint,
+    HeadRedPoint,
+    HideGM,
+    GuildRedPoint,
+    FriendRedPoint,
+    NewTurnRedPoint,
+    ExpeditionRedPoint,
+    ShowSevenActivity,
+    SevenRedPoint,
+    ChallengeRedPoint,
+    DungeonRedPoint,
+    ArtifactNumMore,
+    Tutorial,
+    WorldBossRedPoint,
+    IslandRedPoint,
+    DailyRechargeRedPoint,
+    ShowDailyRecharge,
+    MainTaskRefresh,
+    ShowInvestPlan,
+    InvestPlanRedPoint,
+    InstanceRedPoint,
+    HeroCompoundRedPoint,
+    CampTurnRedPoint = 200,
+    UnlimitChargeRedPoint
+};
