@@ -1,7 +1,7 @@
 -- The one player of the sample world, and what belongs to them.
 
 player = {
-    gid = 1001, name = "Iris", level = 40, vip = 2, exp = 1200, vipExp = 30, headid = 1, gold = 100000, diamond = 5000,
+    gid = 1001, name = "Iris", level = 40, vip = 2, exp = 1200, vipExp = 30, headid = 1001, gold = 100000, diamond = 5000,
     createtime = 1700000000, heroBagCount = 100, heroBagBuy = 0, friendPoint = 10, heroEnergy = 0, treeEnergy = 0,
     guideId = 99999999, chatVipShow = 1, defFormation = {}, towerFloor = { floor = 1, state = 0 },
     recharge = { firstPay = 0, smallCard = 0, bagCard = 0, supreCard = 0, rechargeRmb = 0, doublePay = {} },
@@ -23,7 +23,7 @@ function find_hero(id)
         if hero.heroId == id then return hero, position end
     end
 end
-for tabId = 1, 4 do add_hero(tabId, tabId * 10) end
+for camp = 1, 4 do add_hero(1000 * camp + 1, camp * 10) end
 
 -- Changes one of the player's values, and tells the client.
 function set_player(name, value)

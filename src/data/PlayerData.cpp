@@ -1,9 +1,37 @@
 #include "data/PlayerData.h"
 
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/GameData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ActivityTables.h"
 #include "hotpatch/Hotfix.h"
+#include "platform/prefs/Prefs.h"
 
 PlayerData::PlayerData() { HOTFIX_CTOR(); }
 void PlayerData::tick() {
     HOTFIX(tick);
     m_TimerManager.tick();
+}
+
+int PlayerData::m_playerBagCellCountMax() const {
+    HOTFIX(m_playerBagCellCountMax);
+    return mPlayerBagCellNum + GameConfigData::BaseBagCellCount + GetVipBagCellNum();
+}
+int PlayerData::GetVipBagCellNum() const {
+    HOTFIX(GetVipBagCellNum);
+    if (m_vip == 0) return 0;
+    auto row = TableWrapper<VipData>::Instance->GetData(m_vip);
+    return row ? row->HeroBag : 0;
+}
+int PlayerData::GetPlayerPrefsValue(std::string key) const {
+    HOTFIX(GetPlayerPrefsValue, key);
+    return std::atoi(Prefs::Text(Utility::PlayerKey(key)).c_str());
+}
+const RoleInfo* PlayerData::GetRoleInfo(int m_sid) const {
+    HOTFIX(GetRoleInfo, m_sid);
+    for (const RoleInfo& role : GameManager::GameData()->m_roleinfo)
+        if (role.sid == m_sid) return &role;
+    return nullptr;
 }

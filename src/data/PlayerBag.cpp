@@ -1,0 +1,130 @@
+#include "core/ObjectPool.h"
+#include "core/Utility.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "hotpatch/Hotfix.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+
+static auto WithId(int id) {
+    return [id](const Shared<S_Item>& item) { return item->m_tableId == id; };
+}
+static Shared<S_Item> FindItem(const Records<S_Item>& items, int id) {
+    auto found = std::ranges::find_if(items, WithId(id));
+    return found == items.end() ? Shared<S_Item>() : *found;
+}
+static bool HasBag(const S_Item& item) { return item.m_data->Type >= 1 && item.m_data->Type < static_cast<int>(BagItemType::MAX); }
+static Records<S_Item>& BagOf(PlayerData& player, const S_Item& item) { return player.m_BagItems[BagItemType{item.m_data->Type}]; }
+static const Records<S_Item>& Bag(const PlayerData& player, int bagType) {
+    static const Records<S_Item> kNone;
+    auto found = player.m_BagItems.find(BagItemType{bagType});
+    return found == player.m_BagItems.end() ? kNone : found->second;
+}
+static void TellOfChips(const S_Item& item) {  // the main window lights a red point when there are enough for a hero
+    if (item.m_data->Type == static_cast<int>(BagItemType::Chip))
+        UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+}
+
+// ---- The whole list arrives
+void PlayerData::InitItems() {
+    HOTFIX(InitItems);
+    m_AllItems.clear();
+    m_BagItems.clear();
+    for (int bag = 1; bag < static_cast<int>(BagItemType::MAX); ++bag) m_BagItems[BagItemType{bag}];
+}
+void PlayerData::AddItem(Shared<S_Item> item) {
+    HOTFIX(AddItem, item);
+    if (item->m_data) m_AllItems.push_back(item);
+    else Log::Error("no row in the table for the item " + std::to_string(item->m_tableId));
+}
+void PlayerData::AddItems(Records<S_Item> items) {
+    HOTFIX(AddItems, items);
+    for (const auto& item : items) AddItem(item);
+}
+void PlayerData::SortBagItems() {
+    HOTFIX(SortBagItems);
+    for (const auto& item : m_AllItems)
+        if (HasBag(*item)) BagOf(*this, *item).push_back(item);
+    for (auto& [type, bag] : m_BagItems) Utility::SortItems(bag);
+}
+
+// ---- One comes, changes or goes
+void PlayerData::AddItem(int tabId, std::int64_t num) {
+    HOTFIX(AddItem, tabId, num);
+    auto item = ObjectPool<S_Item>::Instance().New();
+    item->m_tableId = tabId;
+    item->m_num = num;
+    item->m_data = TableWrapper<ItemData>::Instance->GetData(tabId);
+    const bool worn = item->m_data && (item->m_data->Type == 2 || item->m_data->Type == 3);
+    item->m_equipData = worn ? TableWrapper<EquipData>::Instance->GetData(tabId) : nullptr;
+    AddItem(item);
+    if (!item->m_data || !HasBag(*item)) return;
+    auto& bag = BagOf(*this, *item);
+    bag.push_back(item);
+    Utility::SortItems(bag);
+    TellOfChips(*item);
+}
+void PlayerData::DelItem(int itemTabId) {
+    HOTFIX(DelItem, itemTabId);
+    auto item = GetItem(itemTabId);
+    if (!item) return;
+    std::erase(m_AllItems, item);
+    if (HasBag(*item)) std::erase_if(BagOf(*this, *item), WithId(itemTabId));
+}
+void PlayerData::UpdateItem(Shared<S_Item> item) {
+    HOTFIX(UpdateItem, item);
+    auto held = std::ranges::find_if(m_AllItems, WithId(item->m_tableId));
+    if (held == m_AllItems.end()) return;
+    *held = item;
+    if (!HasBag(*item)) return;
+    auto& bag = BagOf(*this, *item);
+    std::ranges::replace_if(bag, WithId(item->m_tableId), item);
+    Utility::SortItems(bag);
+    TellOfChips(*item);
+}
+
+// ---- What is there
+std::int64_t PlayerData::GetItemCount(int itemTabId) const {
+    HOTFIX(GetItemCount, itemTabId);
+    auto item = GetItem(itemTabId);
+    return item ? item->m_num : 0;
+}
+Shared<S_Item> PlayerData::GetItem(int itemTabId) const {
+    HOTFIX(GetItem, itemTabId);
+    return FindItem(m_AllItems, itemTabId);
+}
+Shared<S_Item> PlayerData::GetItemInBag(int bagType, int itemTabId) const {
+    HOTFIX(GetItemInBag, bagType, itemTabId);
+    return FindItem(Bag(*this, bagType), itemTabId);
+}
+int PlayerData::GetItemsCountByBagType(int bagType, int itemQuality) const {
+    HOTFIX(GetItemsCountByBagType, bagType, itemQuality);
+    return static_cast<int>(std::ranges::count_if(Bag(*this, bagType), [&](const auto& item) {
+        return itemQuality == 0 || item->m_data->Quality == itemQuality;
+    }));
+}
+Shared<S_Item> PlayerData::GetItemByBagTypeWithIndex(int bagType, int index, int itemQuality) const {
+    HOTFIX(GetItemByBagTypeWithIndex, bagType, index, itemQuality);
+    for (const auto& item : Bag(*this, bagType))
+        if ((itemQuality == 0 || item->m_data->Quality == itemQuality) && index-- == 0) return item;
+    return {};
+}
+bool PlayerData::IsChipShowRedPoint() const {
+    HOTFIX(IsChipShowRedPoint);
+    return std::ranges::any_of(Bag(*this, static_cast<int>(BagItemType::Chip)),
+                               [](const auto& chip) { return chip->m_num >= chip->m_data->Number; });
+}
+
+// ---- What can be composed
+void PlayerData::GetAllEquipMixFromTable() {
+    HOTFIX(GetAllEquipMixFromTable);
+    m_EquipMixIdsFromTable.clear();
+    m_MixEquipTabIdByType.clear();
+    for (int pos = 1; pos <= 4; ++pos) m_MixEquipTabIdByType[enumWearEquipPosType{pos}];
+    for (const EquipData& row : TableWrapper<EquipData>::Instance->GetDictionary()) {
+        m_EquipMixIdsFromTable.push_back(row._id);
+        if (row.Pos >= 1 && row.Pos <= 4 && row.NowID != 0) m_MixEquipTabIdByType[enumWearEquipPosType{row.Pos}].push_back(row._id);
+    }
+    std::ranges::sort(m_EquipMixIdsFromTable);
+    for (auto& [pos, ids] : m_MixEquipTabIdByType) std::ranges::sort(ids);
+}

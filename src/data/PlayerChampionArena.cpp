@@ -1,0 +1,81 @@
+#include "data/PlayerData.h"
+#include "hotpatch/Hotfix.h"
+#include "ui/UIManager.h"
+
+template <class T>
+static bool Has(const std::vector<T>& list, T value) {
+    return std::ranges::find(list, value) != list.end();
+}
+template <class T>
+static void AddOnce(std::vector<T>& list, T value) {
+    if (!Has(list, value)) list.push_back(value);
+}
+
+// ---- Which windows a click has opened, and which are open
+void PlayerData::ClickChampionAddCommand(CommandType_Champion command) {
+    HOTFIX(ClickChampionAddCommand, command);
+    AddOnce(mClickChampionCommands, command);
+}
+void PlayerData::RemoveChampionCommand(CommandType_Champion command) {
+    HOTFIX(RemoveChampionCommand, command);
+    std::erase(mClickChampionCommands, command);
+}
+bool PlayerData::IsFromClickOpened(CommandType_Champion command) const {
+    HOTFIX(IsFromClickOpened, command);
+    return Has(mClickChampionCommands, command);
+}
+void PlayerData::AddPreFightWin(WinType_Champion window) {
+    HOTFIX(AddPreFightWin, window);
+    AddOnce(mChampionPreFightWin, window);
+    AddOnce(mChampionDealFinishWin, window);
+}
+void PlayerData::RemovePreFightWin(WinType_Champion window) {
+    HOTFIX(RemovePreFightWin, window);
+    std::erase(mChampionPreFightWin, window);
+}
+
+// ---- After a fight
+static void Reopen(UIFormConst window) { UIManager::RefreshUIForms(window, {99}); }
+
+void PlayerData::SetFightAfterDealWin() {
+    HOTFIX(SetFightAfterDealWin);
+    mChampionDealFinishWin = mChampionPreFightWin;
+}
+void PlayerData::AfterFightDeal(WinType_Champion window) {
+    HOTFIX(AfterFightDeal, window);
+    using enum WinType_Champion;
+    const auto& open = mChampionDealFinishWin;
+    if (window == MainWin && open.size() <= 1) Reopen(UIFormConst::ChampionMain);
+    if (window == EnemyWin && !Has(open, RecordWin)) Reopen(UIFormConst::ChampionEnemies);
+    if (window == RecordWin && !Has(open, DetailRecordWin)) Reopen(UIFormConst::ChampionFightRecord);
+    if (window == DetailRecordWin) FinishFightDeal(DetailRecordWin);
+}
+void PlayerData::FinishFightDeal(WinType_Champion window) {
+    HOTFIX(FinishFightDeal, window);
+    using enum WinType_Champion;
+    auto& open = mChampionDealFinishWin;
+    const bool over = window == MainWin          ? open.size() <= 1
+                      : window == EnemyWin        ? !Has(open, RecordWin)
+                      : window == RecordWin       ? !Has(open, DetailRecordWin)
+                      : window == DetailRecordWin ? Has(open, DetailRecordWin)
+                                                  : false;
+    if (!over) return;
+    std::erase(open, window);
+    if (window != MainWin) AfterFightDeal(window == DetailRecordWin ? RecordWin : MainWin);
+}
+
+// ---- The teams
+bool PlayerData::IsInChampionDefTeam(std::int64_t gid) const {
+    HOTFIX(IsInChampionDefTeam, gid);
+    return mChampionBaseData.mIsOpened && std::ranges::any_of(mChampionBaseData.mChampionDefTeams, [&](const ChampionOneTeam& team) {
+               return Has(team.mHeroIds, gid);
+           });
+}
+int PlayerData::CalcChampionArenaAtkAllPower() const {
+    HOTFIX(CalcChampionArenaAtkAllPower);
+    int power = 0;
+    for (const ChampionOneTeam& team : mChampionBaseData.mChampionAtkTeams)
+        for (std::int64_t id : team.mHeroIds)
+            if (auto role = id > 0 ? GetRole(id) : Shared<S_Role>()) power += role->m_power;
+    return power;
+}

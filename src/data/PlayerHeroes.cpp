@@ -1,0 +1,173 @@
+#include <set>
+
+#include "core/ObjectPool.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/SkillTables.h"
+#include "hotpatch/Hotfix.h"
+
+// ---- A hero from the tables. All sums are single precision and in this order: the servers' are too.
+struct Growth {
+    float base, perLevel;
+    float gradeRate;  // what each grade adds, as a fraction
+};
+static Growth GrowthOf(const HeroData& hero, HeroAttrType type) {
+    switch (type) {
+        case HeroAttrType::Hp: return {static_cast<float>(hero.BaseHp), hero.HpGrow, GameConfigData::RoleGradeLevelUpRate};
+        case HeroAttrType::Attack: return {static_cast<float>(hero.BaseAtt), hero.AttGrow, GameConfigData::RoleGradeLevelUpRate};
+        case HeroAttrType::Armor: return {static_cast<float>(hero.BaseArm), hero.ArmGrow, 0};
+        case HeroAttrType::Speed: return {static_cast<float>(hero.BaseSpeed), hero.SpeedGrow, GameConfigData::RoleGradeLevelUpRate2};
+        default: return {};
+    }
+}
+static int GradesUpTo(int level) {  // the level after the last of a grade needs the next one
+    using Data = GameConfigData;
+    std::set<int> lasts{Data::GradeMaxLevel0, Data::GradeMaxLevel1, Data::GradeMaxLevel2,
+                        Data::GradeMaxLevel3, Data::GradeMaxLevel4, Data::GradeMaxLevel5};
+    return static_cast<int>(std::ranges::count_if(lasts, [&](int last) { return last >= 1 && last < level; }));
+}
+static float GrownAttr(const HeroData& hero, HeroAttrType type, int level) {
+    auto [value, perLevel, gradeRate] = GrowthOf(hero, type);
+    for (int i = 2; i <= level; ++i) value += perLevel;
+    return value * (1 + gradeRate * static_cast<float>(GradesUpTo(level)));
+}
+static int PowerOf(std::map<HeroAttrType, float>& attrs) {
+    using enum HeroAttrType;
+    float power = attrs[Hp] / 6 + attrs[Attack] + attrs[Armor];
+    for (HeroAttrType type : {AccuratePer, BlockPer, VltPer, VltInjuryPer, SkillPer}) power += attrs[type] * 1000;
+    for (HeroAttrType type : {InjuryFreePer, RealInjuryPer}) power += attrs[type] * 1000 * 2;
+    return static_cast<int>(std::floor(power));
+}
+Shared<S_Role> PlayerData::CreateRole(int tabId, int roleLevel, int roleGradeLevel, bool isMirror) {
+    HOTFIX(CreateRole, tabId, roleLevel, roleGradeLevel, isMirror);
+    auto row = TableWrapper<HeroData>::Instance->GetData(tabId);
+    if (!row) {
+        Log::Error("no row in the table for the hero " + std::to_string(tabId));
+        return {};
+    }
+    auto role = ObjectPool<S_Role>::Instance().New();
+    *role = S_Role();
+    role->m_tabId = tabId;
+    role->m_roleLevel = roleLevel;
+    role->m_roleGradLevel = roleGradeLevel;
+    role->m_heroData = row;
+    role->m_isMirror = isMirror;
+    for (int k = 0; k <= static_cast<int>(HeroAttrType::ControlFreePer); ++k) {
+        float addVal, addPer;
+        getSkillBaseAttr(tabId, k + 1, addVal, addPer);
+        const bool grows = k <= static_cast<int>(HeroAttrType::Speed);
+        role->m_attrVals[HeroAttrType{k}] =
+            grows ? std::floor((GrownAttr(*row, HeroAttrType{k}, roleLevel) + addVal) * (addPer + 1)) : addPer;
+    }
+    role->m_power = PowerOf(role->m_attrVals);
+    return role;
+}
+
+static void AddBuff(const BuffData& buff, int type, float& addVal, float& addPer) {
+    const int changes = buff.TypeValue;
+    if (buff.Type != 6 || (changes > 13 && (changes < 19 || changes > 21))) return;
+    const bool both = type >= 1 && type <= 3;  // hit points, attack and armour have a flat bonus and one in percent
+    if (changes == type) (both || type == 4 || type == 14 ? addVal : addPer) += buff.Value;
+    else if (both && changes == type + 18) addPer += buff.Value;
+}
+void PlayerData::getSkillBaseAttr(int tabId, int type, float& addVal, float& addPer) {
+    addVal = addPer = 0;
+    HOTFIX(getSkillBaseAttr, tabId, type, addVal, addPer);
+    auto hero = TableWrapper<HeroData>::Instance->GetData(tabId);
+    if (!hero) return;
+    for (int skillId : hero->Skill) {
+        auto skill = TableWrapper<SkillData>::Instance->GetData(skillId);
+        if (!skill || skill->StartCond != 1) continue;
+        for (const auto& event : skill->Events) {
+            if (event.EventCond != -1) continue;
+            if (auto buff = TableWrapper<BuffData>::Instance->GetData(event.EventValue)) AddBuff(*buff, type, addVal, addPer);
+        }
+    }
+}
+void PlayerData::GetAllRolesBaseInfoFromTable() {
+    HOTFIX(GetAllRolesBaseInfoFromTable);
+    m_allroleIdsFromTable.clear();
+    for (const HeroData& row : TableWrapper<HeroData>::Instance->GetDictionary()) {
+        m_allroleIdsFromTable.push_back(row._id);
+        const int level = Utility::GetRoleMaxLevelWithGradeLevel(row.MaxAdvLevel, row.MaxStar);
+        m_TableRoles.push_back(CreateRole(row._id, level, row.MaxAdvLevel, true));
+    }
+}
+
+// ---- The player's heroes
+static auto WithGuid(std::int64_t guid) {
+    return [guid](const Shared<S_Role>& role) { return role->m_guid == guid; };
+}
+static bool IsKnown(const S_Role& role) {  // lists show and sort heroes by their row
+    if (!role.m_heroData) Log::Error("no row in the table for the hero " + std::to_string(role.m_tabId));
+    return static_cast<bool>(role.m_heroData);
+}
+void PlayerData::InitAllRoles() {
+    HOTFIX(InitAllRoles);
+    m_Roles.clear();
+    m_TableRoles.clear();
+}
+void PlayerData::AddRole(Shared<S_Role> role) {
+    HOTFIX(AddRole, role);
+    if (IsKnown(*role)) m_Roles.push_back(role);
+}
+void PlayerData::DelRole(std::int64_t roleGuid) {
+    HOTFIX(DelRole, roleGuid);
+    auto found = std::ranges::find_if(m_Roles, WithGuid(roleGuid));
+    if (found != m_Roles.end()) m_Roles.erase(found);
+}
+void PlayerData::UpdateRole(Shared<S_Role> role) {
+    HOTFIX(UpdateRole, role);
+    auto found = std::ranges::find_if(m_Roles, WithGuid(role->m_guid));
+    if (found != m_Roles.end() && IsKnown(*role)) *found = role;
+}
+Shared<S_Role> PlayerData::GetRole(std::int64_t guid) const {
+    HOTFIX(GetRole, guid);
+    auto found = std::ranges::find_if(m_Roles, WithGuid(guid));
+    return found == m_Roles.end() ? Shared<S_Role>() : *found;
+}
+void PlayerData::SortRoles(int sortType) {
+    HOTFIX(SortRoles, sortType);
+    Utility::SortMyRoleList(m_Roles, enumRoleListSortType{sortType});
+}
+
+// ---- Lists for the windows
+int PlayerData::GetRolosCount(int campType, int sortType, int minLevel, Records<S_Role>& roles) {
+    roles.clear();
+    HOTFIX(GetRolosCount, campType, sortType, minLevel, roles);
+    std::ranges::copy_if(m_Roles, std::back_inserter(roles), [&](const Shared<S_Role>& role) {
+        return role->m_roleLevel >= minLevel && (campType == 0 || role->m_heroData->Group == campType);
+    });
+    Utility::SortMyRoleList(roles, enumRoleListSortType{sortType});
+    return static_cast<int>(roles.size());
+}
+int PlayerData::GetRolosCount(int campType, int sortType, Records<S_Role>& roles) {
+    roles.clear();
+    HOTFIX(GetRolosCount, campType, sortType, roles);
+    if (campType != 0) return GetRolosCount(campType, sortType, std::numeric_limits<int>::min(), roles);
+    SortRoles(sortType);  // the player's own order, as chosen in the window
+    roles = m_Roles;
+    return static_cast<int>(roles.size());
+}
+int PlayerData::GetHerosCount(int campType, int sortType, Records<S_Role>& heros) {
+    heros.clear();
+    HOTFIX(GetHerosCount, campType, sortType, heros);
+    if (campType == 0) return 0;
+    std::ranges::copy_if(m_TableRoles, std::back_inserter(heros), [&](const Shared<S_Role>& hero) {
+        return hero->m_heroData->Group == campType && hero->m_heroData->Show > 0;
+    });
+    std::ranges::sort(heros, {}, [](const Shared<S_Role>& hero) {
+        return std::tuple(hero->m_heroData->MaxStar, hero->m_heroData->MaxAdvLevel, hero->m_heroData->ID);
+    });
+    return static_cast<int>(heros.size());
+}
+void PlayerData::InitAllHistoryRoleTabs() {
+    HOTFIX(InitAllHistoryRoleTabs);
+    m_HistroyRoleTabIds.clear();
+}
+void PlayerData::AddHistroyRoles(int newTabId) {
+    HOTFIX(AddHistroyRoles, newTabId);
+    m_HistroyRoleTabIds.push_back(newTabId);
+}

@@ -1,0 +1,181 @@
+// The player's own values: all of them on entering, then what has changed.
+#include "core/GameManager.h"
+#include "core/Seams.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/GameData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "sdk/SDK.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+
+struct BaseInfo : MessageHandler {
+    void Execute(JsonData& msg) override;
+};
+struct UpdatePlayerInfo : MessageHandler {
+    void Execute(JsonData& msg) override;
+};
+struct RefreshTime : MessageHandler {  // something has a new time at which it refreshes
+    void Execute(JsonData& msg) override;
+};
+HANDLER(BaseInfo)
+HANDLER(UpdatePlayerInfo)
+HANDLER(RefreshTime)
+
+template <class T>
+static bool ReadIfThere(const JsonData& msg, const char* key, T& value) {
+    const JsonData* found = msg.TryGetValue(key);
+    if (found) value = found->As<T>();
+    return found;
+}
+template <class T>
+static void ReadOr(const JsonData& msg, const char* key, T& value, T otherwise) {
+    if (!ReadIfThere(msg, key, value)) value = otherwise;
+}
+
+// ---- Parts of both messages
+static void ReadPay(PlayerData& player, const JsonData& pay) {
+    player.mHadFirstPay = pay["firstPay"].As<int>() > 0;
+    player.mSmallCardDays = pay["smallCard"];
+    player.mBigCardDays = pay["bagCard"];
+    player.mSuperCardDays = pay["supreCard"];
+    player.mDoublePayDatas = ReadList<std::string>(pay["doublePay"]);
+}
+static void ReadDefence(PlayerData& player, const JsonData& formation) {
+    player.mFormationHeroGuids4CrystalArena = ReadList<std::int64_t>(formation);
+    player.mFormationHeroGuids4CrystalArena.resize(6);
+}
+static void ReadTower(PlayerData& player, const JsonData& tower) {
+    player.mTowerFloor = tower["floor"];
+    player.mTowerState = tower["state"].As<int>() > 0;
+}
+
+// ---- All values
+static void ReadPlayer(PlayerData& player, const JsonData& msg) {
+    player.m_gid = msg["gid"];
+    player.m_name = msg["name"];
+    player.m_level = msg["level"];
+    player.m_vip = msg["vip"];
+    player.m_exp = msg["exp"];
+    player.m_vipExp = msg["vipExp"];
+    player.m_headTabId = msg["headid"];
+    player.m_gold = msg["gold"];
+    player.m_diamond = msg["diamond"];
+    player.m_roleCreateTime = msg["createtime"];
+    ReadIfThere(msg, "servertime", player.m_serverTime);
+    player.mPlayerBagCellNum = msg["heroBagCount"];
+    player.m_playerNumforBagBuy = msg["heroBagBuy"];
+    player.m_friendPoint = msg["friendPoint"];
+    ReadOr(msg, "defPetTabId", player.m_defPetTabId, 0);
+    player.m_heroEnergy = msg["heroEnergy"];
+    player.m_treeEnergy = msg["treeEnergy"];
+    player.m_guideId = msg["guideId"];
+}
+void BaseInfo::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    PlayerData& player = *GameManager::PlayerData();
+    ReadPlayer(player, msg);
+    ReadPay(player, msg["recharge"]);
+    player.chatVipShow = msg["chatVipShow"];
+    ReadOr(msg, "seasonTime", player.mCrystalSeasonTime, std::int64_t{0});
+    player.m_TimerManager.SetTimer(GameConfigData::CrystalArenaSeasonTime, player.mCrystalSeasonTime);
+    ReadOr(msg, "newplayergiftflag", player.mNewPlayerGiftData.mNewPlayerGiftFlag, 1);
+    ReadDefence(player, msg["defFormation"]);
+    ReadTower(player, msg["towerFloor"]);
+    int isnew = 0;
+    if (ReadIfThere(msg, "isnew", isnew) && isnew == 1) SDK::current()->CollectRoleData(true);
+}
+
+// ---- What has changed
+static void Refresh(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what}); }
+static void RefreshMoney() {
+    Refresh(RefreshMain::RefreshMoneyCount);
+    UIManager::RefreshUIForms(UIFormConst::Bag, {99});
+    UIManager::RefreshUIForms(UIFormConst::Activity);
+}
+
+// Rising values pass a mark once: when they were below it and are no longer.
+struct Rise {
+    int from, to;
+    bool Passes(int mark) const { return from < mark && to >= mark; }
+};
+static void LogPassed(Rise rise, std::initializer_list<std::pair<int, LogEventType>> marks) {
+    for (const auto& [mark, event] : marks)
+        if (rise.Passes(mark)) SDK::current()->LogEvent(event);
+}
+static void SetLevel(PlayerData& player, int level) {
+    const Rise rise{player.m_level, level};
+    player.m_level = level;
+    Refresh(RefreshMain::Head);
+    if (rise.Passes(GameManager::GameData()->m_reviewlv)) LevelUp::showReview = true;
+    if (rise.from < rise.to) {
+        SDK::current()->PlayerLevelUp(level);
+        SDK::current()->CollectRoleData(false);
+    }
+    if (rise.Passes(GameConfigData::sevenlv)) Refresh(RefreshMain::ShowSevenActivity);
+    if (rise.Passes(GameConfigData::dailypaylv)) Refresh(RefreshMain::ShowDailyRecharge);
+    if (rise.Passes(GameConfigData::investplanlv)) Refresh(RefreshMain::ShowInvestPlan);
+    if (rise.Passes(GameConfigData::InstanceSpeedUpLv)) UIManager::RefreshUIForms(UIFormConst::Battle, {98});
+    Refresh(RefreshMain::ChallengeRedPoint);
+    LogPassed(rise, {{40, LogEventType::Level40}, {70, LogEventType::Level70}});
+    SDK::current()->LogEvent(LogEventType::Levelup);
+}
+static void SetVip(PlayerData& player, std::int16_t vip) {
+    const Rise rise{player.m_vip, vip};
+    player.m_vip = vip;
+    UIManager::RefreshUIForms(UIFormConst::VIP, {1});
+    Refresh(RefreshMain::Head);
+    LogPassed(rise, {{1, LogEventType::VIP1}, {6, LogEventType::VIP6}, {9, LogEventType::VIP9}});
+}
+static void UpdatePay(PlayerData& player, const JsonData& pay) {
+    const bool hadFirstPay = player.mHadFirstPay;
+    ReadPay(player, pay);
+    player.rechargeRmb = pay["rechargeRmb"];
+    UIManager::RefreshUIForms(UIFormConst::VIP, {2});
+    Refresh(RefreshMain::WonderfulActivityRedPoint);
+    if (!hadFirstPay && player.mHadFirstPay) UIManager::RefreshUIForms(UIFormConst::Activity, {201});
+}
+
+static void UpdateValues(PlayerData& player, const JsonData& msg) {
+    ReadIfThere(msg, "createtime", player.m_roleCreateTime);
+    ReadIfThere(msg, "servertime", player.m_serverTime);
+    ReadIfThere(msg, "heroBagCount", player.mPlayerBagCellNum);
+    ReadIfThere(msg, "heroBagBuy", player.m_playerNumforBagBuy);
+    ReadIfThere(msg, "friendPoint", player.m_friendPoint);
+    ReadIfThere(msg, "defPetTabId", player.m_defPetTabId);
+    ReadIfThere(msg, "tili", player.m_FriendListInfo.m_TIli);
+    ReadIfThere(msg, "m_TIliTime", player.m_FriendListInfo.m_TIliTime);
+}
+void UpdatePlayerInfo::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    PlayerData& player = *GameManager::PlayerData();
+    if (ReadIfThere(msg, "guideId", player.m_guideId))
+        player.m_guideId == 40 ? Tutorial::Block(false) : Tutorial::Trigger(player.m_guideId);
+    ReadIfThere(msg, "name", player.m_name);
+    if (const JsonData* level = msg.TryGetValue("level")) SetLevel(player, *level);
+    if (const JsonData* vip = msg.TryGetValue("vip")) SetVip(player, *vip);
+    ReadIfThere(msg, "exp", player.m_exp);
+    if (ReadIfThere(msg, "vipExp", player.m_vipExp)) UIManager::RefreshUIForms(UIFormConst::VIP, {1});
+    ReadIfThere(msg, "headid", player.m_headTabId);
+    if (ReadIfThere(msg, "gold", player.m_gold)) RefreshMoney();
+    if (ReadIfThere(msg, "diamond", player.m_diamond)) RefreshMoney();
+    UpdateValues(player, msg);
+    if (const JsonData* pay = msg.TryGetValue("recharge")) UpdatePay(player, *pay);
+    if (ReadIfThere(msg, "heroEnergy", player.m_heroEnergy)) UIManager::RefreshUIForms(UIFormConst::Call, {2});
+    if (ReadIfThere(msg, "treeEnergy", player.m_treeEnergy)) UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel);
+    ReadIfThere(msg, "guideId", player.m_guideId);  // a step of the guide may have moved it on
+    ReadIfThere(msg, "chatVipShow", player.chatVipShow);
+    if (const JsonData* formation = msg.TryGetValue("defFormation")) ReadDefence(player, *formation);
+    if (const JsonData* tower = msg.TryGetValue("towerFloor")) ReadTower(player, *tower);
+}
+
+void RefreshTime::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    constexpr int comshop = 42;  // the ordinary shop: the other actions' times come with their own messages
+    const int actionType = msg["actionType"], secTime = msg["secTime"];
+    ShopListInfo& shop = GameManager::PlayerData()->m_ShopListInfo;
+    if (actionType != comshop || shop.m_shopType != static_cast<int>(enumShopType::ordinary)) return;
+    shop.m_refTime = secTime;
+    UIManager::RefreshUIForms(UIFormConst::MarketplacePanel, {RefreshMarketplace::RefreshTime});
+}

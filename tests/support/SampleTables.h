@@ -1,0 +1,36 @@
+#pragma once
+#include <fstream>
+#include <map>
+#include <sstream>
+
+#include "data/TableWrapper.h"
+#include "support/Paths.h"
+
+// The tables of the sample world, straight from their sources, or a test's own rows.
+//
+//     SampleTables tables;
+//     tables.Load<HeroData>("Hero");
+//     tables.Load<SkillData>("Skill", R"({"_id": 5, "StartCond": 1})");
+class SampleTables : TableSource {
+public:
+    SampleTables() { std::swap(m_before, current); }
+    ~SampleTables() { current = m_before; }
+
+    template <class T>
+    void Load(const std::string& name, const std::string& rows = "") {
+        m_rows[name] = rows;
+        Routines::Start(TableWrapper<T>::Load("Table/" + name));
+    }
+
+private:
+    RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
+        std::string name = file.substr(file.find('/') + 1), rows = m_rows[name];
+        std::stringstream text;
+        if (rows.empty()) text << std::ifstream(std::string(kSourceFolder) + "/sample/tables/" + name + ".json").rdbuf();
+        else text << R"({"tvq":[)" << rows << "]}";
+        arrived(text.str());
+        return {};
+    }
+    TableSource* m_before = this;
+    std::map<std::string, std::string> m_rows;
+};
