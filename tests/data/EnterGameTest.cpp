@@ -11,6 +11,8 @@
 #include "net/LaunchManager.h"
 #include "net/LoginManager.h"
 #include "net/NetGameManager.h"
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
 #include "server/SampleServers.h"
 #include "support/SampleTables.h"
 #include "support/Test.h"
@@ -61,4 +63,51 @@ TEST_F(EnterGameTest, TheServersConstantsAndThePlayersValuesArrive) {
     EXPECT_EQ(player().mFormationHeroGuids4CrystalArena.size(), 6u);
     EXPECT_EQ(player().GetRoleInfo(1)->name, "Iris");
     EXPECT_EQ(player().GetRoleInfo(2), nullptr);
+}
+
+TEST_F(EnterGameTest, ChangedValuesAndTimesReachThePlayersState) {
+    Push(
+        "push('UPDATE_PLAYER_INFO', { level = 70, vip = 9, defFormation = { 5 }, recharge = { firstPay = 1, smallCard = 3, "
+        "bagCard = 0, "
+        "supreCard = 0, rechargeRmb = 6, doublePay = { 'gold6' } }, gold = 7 }) push('REFRESHTIME', { actionType = 43, secTime = "
+        "9 })",
+        [&] { return player().m_gold == 7 && player().mHadFirstPay; });
+    EXPECT_EQ(player().m_level, 70);
+    EXPECT_EQ(player().m_vip, 9);
+    EXPECT_THAT(player().mFormationHeroGuids4CrystalArena, ElementsAre(5, 0, 0, 0, 0, 0));
+    EXPECT_THAT(player().mDoublePayDatas, ElementsAre("gold6"));
+    EXPECT_EQ(player().m_diamond, 5000);  // not in the message
+
+    player().m_ShopListInfo.m_shopType = 1;
+    Push("push('REFRESHTIME', { actionType = 42, secTime = 100 })", [&] { return player().m_ShopListInfo.m_refTime == 100; });
+}
+
+TEST_F(EnterGameTest, AConstantThatIsMissingClosesItsFeatureOrIsLogged) {
+    t.Expect("no \"bagnum\"");
+    Push(
+        "local m = game.GAMECONFIG() m.gameConfig.petopenlv = nil m.gameConfig.bagnum = nil m.gameConfig.level = 7 "
+        "m.gameConfig.crylevel = 50 "
+        "push('GAMECONFIG', m)",
+        [] { return GameConfigData::playerMaxLevel == 7; });
+    EXPECT_EQ(GameConfigData::petopenlv, 999);
+    EXPECT_EQ(GameConfigData::CrystalOpenLevel, 1);  // what comes after the missing one stays
+}
+
+TEST_F(EnterGameTest, ReceiptsAreSentUntilTheLaunchServerHasThem) {
+    GameData& data = *GameManager::GameData();
+    servers.Run("function launch.RECEIPT(msg) receipts = (receipts or 0) + 1 return { payid = '' } end");
+    data.CheckReceipt("order-1", "proof");
+    t.Until([&] { return servers.Received(SampleServers::Launch, 3).find("order-1") != std::string::npos; });
+    const std::string file = App::dataFolder + "/st.info", kept = Files::Read(file).value();
+    EXPECT_EQ(kept.find("proof"), std::string::npos);  // not for every eye
+
+    data.CheckReceipt("order-2", "proof");
+    data.FinishReceipt("order-1");
+    EXPECT_NE(Files::Read(file).value(), kept);
+    Files::Write(file, "broken");
+    t.Expect("JSON");
+    data.m_server_type = 3;
+    data.init();
+    EXPECT_EQ(Files::Read(file + ".unreadable"), "broken");
+    EXPECT_EQ(data.m_server_type, 3);  // the login sends it
 }

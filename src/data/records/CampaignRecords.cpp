@@ -19,7 +19,9 @@ void S_LevelNode::InitData() {
     HOTFIX(InitData);
     LastStageData = Find(mLastLevelId, LastDiff, LastMapId, LastStageId);
     HookStageData = Find(mHookLevelId, HookDiff, HookMapId, HookStageId);
-    CurLevelNodes = GameManager::PlayerData()->m_allMapStageDatas[HookDiff][HookMapId];
+    PlayerData& player = *GameManager::PlayerData();
+    player.GetAllMapStageInfoFromTable();
+    CurLevelNodes = player.m_allMapStageDatas[HookDiff][HookMapId];
 }
 void S_LevelNode::RefreshRedPoint() {
     HOTFIX(RefreshRedPoint);

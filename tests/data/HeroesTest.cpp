@@ -1,0 +1,91 @@
+#include <gmock/gmock.h>
+
+#include "core/ObjectPool.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/tables/SkillTables.h"
+#include "support/SampleTables.h"
+#include "support/Test.h"
+
+using testing::ElementsAre;
+
+namespace {
+struct HeroesTest : testing::Test {
+    ::Test t;
+    SampleTables tables;
+    PlayerData player;
+
+    HeroesTest() {
+        GameConfigData::GradeMaxLevel0 = 20;
+        GameConfigData::RoleMaxLevel = 20;
+        GameConfigData::RoleGradeLevelUpRate = 0.1F;
+        GameConfigData::RoleGradeLevelUpRate2 = 0.5F;
+        tables.Load<HeroData>("Hero", R"(
+            {"_id": 1, "ID": 1, "Group": 1, "Show": 1, "MaxStar": 5, "BaseHp": 600, "HpGrow": 10, "BaseArm": 50, "ArmGrow": 1, "BaseSpeed": 10},
+            {"_id": 2, "ID": 2, "Group": 1, "Show": 1, "MaxStar": 4, "BaseHp": 600, "Skill": [7, 8, 99]},
+            {"_id": 3, "ID": 3, "Group": 2, "Show": 0, "MaxStar": 5, "BaseHp": 600})");
+        tables.Load<SkillData>("Skill", R"(
+            {"_id": 7, "StartCond": 1, "Events": [{"EventCond": -1, "EventValue": 1}, {"EventCond": -1, "EventValue": 2},
+                                                  {"EventCond": 3, "EventValue": 1}, {"EventCond": -1, "EventValue": 404}]},
+            {"_id": 8, "StartCond": 1, "Events": [{"EventCond": -1, "EventValue": 3}, {"EventCond": -1, "EventValue": 4}]})");
+        tables.Load<BuffData>("Buff", R"(
+            {"_id": 1, "Type": 6, "TypeValue": 1, "Value": 40}, {"_id": 2, "Type": 6, "TypeValue": 19, "Value": 0.5},
+            {"_id": 3, "Type": 6, "TypeValue": 11, "Value": 0.01}, {"_id": 4, "Type": 5, "TypeValue": 1, "Value": 1000})");
+    }
+    Shared<S_Role> Own(std::int64_t guid, int tabId, int level, int power) {
+        auto role = player.CreateRole(tabId, level, 0, false);
+        role->m_guid = guid, role->m_power = power;
+        player.AddRole(role);
+        return role;
+    }
+    static std::vector<std::int64_t> Guids(const Records<S_Role>& roles) {
+        std::vector<std::int64_t> guids;
+        for (const auto& role : roles) guids.push_back(role->m_guid);
+        return guids;
+    }
+};
+}  // namespace
+
+TEST_F(HeroesTest, ValuesAndPowerGrowWithLevelsGradesAndPassiveSkills) {
+    using enum HeroAttrType;
+    auto young = player.CreateRole(1, 1, 0, false), grown = player.CreateRole(1, 21, 1, false);
+    EXPECT_EQ(young->m_attrVals.at(Hp), 600);
+    EXPECT_EQ(young->m_power, 150);  // 600 / 6 + 50
+    EXPECT_EQ(grown->m_attrVals.at(Hp), 880);  // (600 + 20 * 10) * 1.1
+    EXPECT_EQ(grown->m_attrVals.at(Armor), 70);  // armour has no bonus for grades
+    EXPECT_EQ(grown->m_attrVals.at(Speed), 15);
+    auto skilled = player.CreateRole(2, 1, 0, false);
+    EXPECT_EQ(skilled->m_attrVals.at(Hp), 960);  // (600 + 40) * 1.5
+    EXPECT_FLOAT_EQ(skilled->m_attrVals.at(InjuryFreePer), 0.01F);
+    EXPECT_EQ(skilled->m_power, 180);
+}
+
+TEST_F(HeroesTest, AHeroThatTheTablesDoNotHaveIsLeftOutAlone) {
+    t.Expect("hero 77");
+    t.Expect("hero 78");
+    EXPECT_FALSE(player.CreateRole(77, 1, 1, false));
+    auto unknown = ObjectPool<S_Role>::Instance().New();
+    *unknown = S_Role();
+    unknown->m_tabId = 78;
+    Own(1, 1, 1, 5);
+    player.AddRole(unknown);
+    Own(2, 2, 1, 5);
+    player.SortRoles(0);
+    EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2));
+}
+
+TEST_F(HeroesTest, ListsAreFilteredAndSorted) {
+    Own(4, 2, 30, 900), Own(3, 1, 10, 100), Own(2, 1, 10, 100), Own(1, 3, 5, 500);
+    Records<S_Role> roles;
+    EXPECT_EQ(player.GetRolosCount(0, 0, roles), 4);
+    EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2, 3, 4));
+    EXPECT_EQ(player.GetRolosCount(1, 2, 10, roles), 3);
+    EXPECT_THAT(Guids(roles), ElementsAre(4, 2, 3));
+    player.SortRoles(5);  // no such order
+    EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2, 3, 4));
+    player.GetAllRolesBaseInfoFromTable();
+    EXPECT_EQ(player.GetHerosCount(1, 0, roles), 2);
+    EXPECT_EQ(roles.at(0)->m_tabId, 2);
+    EXPECT_EQ(roles.at(0)->m_roleLevel, 20);
+    EXPECT_EQ(player.GetHerosCount(0, 0, roles), 0);
+}
