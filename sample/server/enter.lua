@@ -1,6 +1,7 @@
 -- From the start of the client to the city.
 
 local cookie = "sample-cookie"
+notice = "Welcome to the sample world!\n\nIts servers run inside the client, and what you do in it is forgotten when you leave."
 
 function launch.VERSION(msg)
     return {
@@ -15,13 +16,13 @@ function launch.TRANSLATE(msg) return { code = 0, id = msg.id, ret = msg.str } e
 function login.LOGIN(msg)
     local account = msg.account ~= "" and msg.account or "guest"
     return {
-        code = 0, account = account, password = "", prefix_account = account, cookie = cookie, sid = 1, notice = "",
-        serverlist = { { 1, "Dawn", "127.0.0.1", ports.game, 1 }, { 2, "Dusk", "127.0.0.1", ports.game, 1 } },
+        code = 0, account = account, password = "", prefix_account = account, cookie = cookie, sid = 1, notice = notice,
+        serverlist = { { 1, "Dawn", "127.0.0.1", ports.game, 1 }, { 2, "Dusk", "127.0.0.1", ports.game, 2 } },
         rolelist = { { sid = 1, name = player.name, level = player.level, hid = player.headid, time = now() } },
     }
 end
 for _, name in ipairs { "REGISTER", "MODIFY_PWD", "MODIFY_ACC", "FIND_PWD" } do
-    login[name] = function(msg) return { code = 0, account = msg.acc, password = "" } end
+    login[name] = function(msg) return { code = 0, acc = msg.acc, pwd = msg.pwd or "" } end
 end
 
 function game.ENTER_GAME(msg)

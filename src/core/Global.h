@@ -4,6 +4,7 @@
 struct EquipData;
 struct S_Role;
 struct Template;
+enum class ZF_Type : std::uint8_t;
 
 // What many windows, handlers and the start of the game call.
 class Global {
@@ -37,4 +38,8 @@ public:
     // Replaces the file, whole or not at all, and makes its folder. A failure is told to the player.
     static bool SaveFile(const std::string& path, std::string_view bytes);
     static Ref<Node> AddChildUI(const Ref<Node>& parent, const Ref<Template>& what);
+
+    // Buys the good with that product code: the player is asked how to pay when the channel offers several ways.
+    static void DoPay(std::string productID);
+    static void DoPay(std::string productID, ZF_Type type);
 };

@@ -1,5 +1,6 @@
 #include "sdk/Quarro.h"
 
+#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
 #include "hotpatch/Hotfix.h"
@@ -11,12 +12,14 @@ void Quarro::_Init() {
     m_channel = static_cast<std::int16_t>(SDK_Channel::Quarro_Android);
     Global::GetLanguageSetting();
 }
+
+static void ReadStored(std::string& account, std::string& password) {
+    account = SecretPrefs::Text(PlayerPrefsKeys::account);
+    password = SecretPrefs::Text(PlayerPrefsKeys::password);
+}
 void Quarro::_Login() {
     HOTFIX(_Login);
-    if (!m_switch) {
-        m_account = SecretPrefs::Text(PlayerPrefsKeys::account);
-        m_token = SecretPrefs::Text(PlayerPrefsKeys::password);
-    }
+    if (!m_switch) ReadStored(m_account, m_token);
     LoginCallback();
 }
 bool Quarro::_IsSameAccount() {
@@ -25,6 +28,7 @@ bool Quarro::_IsSameAccount() {
     m_token = SecretPrefs::Text(PlayerPrefsKeys::password);
     return true;
 }
+
 bool Quarro::IsGuest() {
     HOTFIX(IsGuest);
     return m_account.find('@') == m_account.npos;
@@ -39,8 +43,7 @@ void Quarro::ChangeAccount(std::string acc, std::string pwd) {
 }
 void Quarro::SwitchAccount(std::string acc, std::string pwd) {
     HOTFIX(SwitchAccount, acc, pwd);
-    m_switch_account = SecretPrefs::Text(PlayerPrefsKeys::account);
-    m_switch_token = SecretPrefs::Text(PlayerPrefsKeys::password);
+    ReadStored(m_switch_account, m_switch_token);
     m_account = acc;
     m_token = m_sdkToken = pwd;
     m_switch = true;

@@ -9,6 +9,7 @@
 #include "net/LaunchManager.h"
 #include "platform/device/App.h"
 #include "platform/prefs/Prefs.h"
+#include "sdk/Brannoc.h"
 #include "sdk/Quarro.h"
 
 // ---- Which one serves
@@ -18,12 +19,21 @@ void SDK::create() {
         officalSDK = MakeOwned<Quarro>();
         officalSDK->_Init();
     }
+    if (!thirdSDK) {
+        thirdSDK = MakeOwned<Brannoc>();
+        thirdSDK->_Init();
+    }
 }
 Ref<SDK> SDK::current() {
     HOTFIX_STATIC(SDK, current);
     Ref<LaunchManager> launch = GameManager::Launch();
     bool launched = launch && launch->isFinish();
     return launched && thirdSDK && !GameManager::GameData()->m_IsDisableThirdSDK ? thirdSDK : officalSDK;
+}
+void SDK::SetScreenAdapter(std::string hasflag) {
+    HOTFIX_STATIC(SDK, SetScreenAdapter, hasflag);
+    std::ranges::transform(hasflag, hasflag.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    GameManager::SetFullScreen(hasflag == "true");
 }
 
 // ---- Login

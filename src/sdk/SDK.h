@@ -17,6 +17,7 @@ public:
     // The partner once the launch server has answered, until then the official one. Ask again instead of keeping it.
     static Ref<SDK> current();
     static inline Owned<SDK> officalSDK, thirdSDK;
+    static void SetScreenAdapter(std::string hasflag);  // "true": the phone gives the game its whole screen
 
     std::int16_t m_channel = 0;  // an SDK_Channel, sent as "cid"
     std::int16_t m_zf_num = 1;

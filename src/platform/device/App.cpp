@@ -14,6 +14,8 @@ void App::Pause(bool paused) { Tell(Notice::ApplicationPause, {paused}); }
 void App::Focus(bool focused) { Tell(Notice::ApplicationFocus, {focused}); }
 
 void App::OpenUrl(const std::string& url) {
+    // Servers send these addresses: one may not start a program or open a file.
+    if (!url.starts_with("http://") && !url.starts_with("https://")) return Log::Warning("not opened, as it is no web page: " + url);
     openedUrls.push_back(url);
     if (urlOpener) urlOpener(url);
 }

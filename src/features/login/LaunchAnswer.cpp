@@ -2,7 +2,6 @@
 #include "core/json/JsonData.h"
 #include "data/GameData.h"
 #include "net/MessageHandler.h"
-#include "core/Seams.h"
 
 template <class T>
 static T ValueOr(const JsonData& msg, const char* key, T otherwise) {
@@ -60,40 +59,4 @@ void GameVersion::ReadServers(JsonData& msg, GameData& data) {
     data.m_launchtip = ValueOr(msg, "launchtip", 0) == 1;
     data.m_loadingtip = ValueOr(msg, "loadingtip", 0) == 1;
     data.m_conf = msg.Contains("conf") ? msg.Remove("conf") : JsonData::Create();
-}
-
-// The login server's answer: who the player is, and which servers there are.
-struct Login : MessageHandler {
-    void Execute(JsonData& msg) override;
-
-private:
-    void ReadAccount(const JsonData& msg, GameData& data);
-};
-HANDLER(Login)
-
-void Login::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
-    const int code = msg["code"];
-    if (code == 0)
-        ReadAccount(msg, *GameManager::GameData());
-    else
-        TopTips::ShowTopTips(code == 1 ? 1007 : code == 2 ? 1008 : code == 10 ? 1010 : 1009);
-    GameManager::Manager()->FinishLogin(code == 0);
-}
-static ServerInfo ReadServer(const JsonData& server) { return {server[0], server[1], server[2], server[3], server[4]}; }
-static RoleInfo ReadRole(const JsonData& role) {
-    return {role["sid"], role["name"], role["level"], role["hid"], role["time"]};
-}
-void Login::ReadAccount(const JsonData& msg, GameData& data) {
-    HOTFIX(ReadAccount, msg, data);
-    data.m_account = msg["account"].As<std::string>();
-    data.m_password = msg["password"].As<std::string>();
-    data.m_loginAccount = msg["prefix_account"].As<std::string>();
-    data.m_cookie = msg["cookie"].As<std::string>();
-    data.m_serverinfo.clear();
-    for (const JsonData& server : msg["serverlist"]) data.m_serverinfo[server[0].As<int>()] = ReadServer(server);
-    data.m_roleinfo.clear();
-    for (const JsonData& role : msg["rolelist"]) data.m_roleinfo.push_back(ReadRole(role));
-    data.m_sid = msg["sid"];
-    data.m_loginnotice = msg["notice"].As<std::string>();
 }

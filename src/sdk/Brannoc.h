@@ -1,0 +1,30 @@
+#pragma once
+#include "sdk/PartnerChannel.h"
+
+// The partner that this client is distributed by. It has pages of its own for items and resources.
+class Brannoc : public PartnerChannel {
+    FIELDS(Brannoc, PartnerChannel)
+public:
+    Brannoc();
+    void _ItemShop() override;
+    void _ResourcesStore() override;
+    void CanEnterGame(std::string sname, std::string sid);
+};
+
+class BrannocConnector : public PartnerConnector {
+    FIELDS(BrannocConnector, PartnerConnector)
+public:
+    void ShowLogin(bool m_switch) override;
+    void ExitLogin() override;
+    void ExitGame() override;
+    void ItemShop();
+    void ResourcesStore();
+    void CanEnterGame(std::string sname, std::string sid);
+    void UploadRoleInfo(const RoleReport& role) override;
+
+    void OpenPay(std::string jsonResult);
+    void BrannocPayCallBack(std::string result);
+
+protected:
+    Args PayArguments(const PayOrder& order) override;
+};

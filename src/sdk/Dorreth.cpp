@@ -1,0 +1,28 @@
+#include "sdk/Dorreth.h"
+
+#include "core/GameManager.h"
+#include "hotpatch/Hotfix.h"
+
+static const PartnerTraits kDorreth = {.name = "Dorreth",
+                                       .type = SDK_ChannelType::Dorreth,
+                                       .channel = SDK_Channel::Dorreth_Android,
+                                       .payment = ZF_Type::ZF_Dorreth_Android,
+                                       .node = "SDK Connector",
+                                       .connect = Connect<DorrethConnector>,
+                                       .chinese = true};
+
+Dorreth::Dorreth() : PartnerChannel(kDorreth) { HOTFIX_CTOR(); }
+void Dorreth::ExitLogin() {
+    HOTFIX(ExitLogin);
+    GameManager::Manager()->SwitchAccount("", "");
+}
+
+void DorrethConnector::SdkSwitchAccount() { HOTFIX(SdkSwitchAccount); }  // only the player changes the account here
+void DorrethConnector::DRPaySuccessCallBack(std::string result) {
+    HOTFIX(DRPaySuccessCallBack, result);
+    PaySucceeded(result);
+}
+void DorrethConnector::DRPayFailedCallBack(std::string result) {
+    HOTFIX(DRPayFailedCallBack, result);
+    PayFailed(result);
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "sdk/PartnerChannel.h"
+
+// The first of the two kits of this partner; DrChannel is the second.
+class Dorreth : public PartnerChannel {
+    FIELDS(Dorreth, PartnerChannel)
+public:
+    Dorreth();
+    void ExitLogin() override;
+};
+
+class DorrethConnector : public PartnerConnector {
+    FIELDS(DorrethConnector, PartnerConnector)
+public:
+    void SdkSwitchAccount() override;
+    void DRPaySuccessCallBack(std::string result);
+    void DRPayFailedCallBack(std::string result);
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "sdk/PartnerChannel.h"
+
+// The second kit of the partner that Dorreth is the first of.
+class DrChannel : public PartnerChannel {
+    FIELDS(DrChannel, PartnerChannel)
+public:
+    DrChannel();
+    void SwitchAccount(std::string acc, std::string pwd) override;
+};
+
+class DrChannelConnector : public PartnerConnector {
+    FIELDS(DrChannelConnector, PartnerConnector)
+public:
+    void DRPaySuccessCallBack(std::string result);
+    void DRPayFailedCallBack(std::string result);
+
+protected:
+    Args PayArguments(const PayOrder& order) override;
+};

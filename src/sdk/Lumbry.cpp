@@ -1,0 +1,35 @@
+#include "sdk/Lumbry.h"
+
+#include "core/json/JsonData.h"
+#include "hotpatch/Hotfix.h"
+
+static const PartnerTraits kLumbry = {.name = "Lumbry",
+                                      .type = SDK_ChannelType::Lumbry,
+                                      .channel = SDK_Channel::LM_Android,
+                                      .payment = ZF_Type::ZF_Lumbry_Android,
+                                      .node = "L9SDK Connector",
+                                      .connect = Connect<LumbryConnector>,
+                                      .session = true};
+
+Lumbry::Lumbry() : PartnerChannel(kLumbry) { HOTFIX_CTOR(); }
+
+void LumbryConnector::LoginResultCallBack(std::string jsonResult) {
+    HOTFIX(LoginResultCallBack, jsonResult);
+    JsonDoc answer = ReadAnswer(jsonResult);
+    const std::string token = TextOf(answer, "token"), sign = TextOf(answer, "sign");
+    SDK& sdk = *SDK::current();
+    if (TextOf(answer, "loginRes") != "1" || token.empty() || sign.empty()) return sdk.LoginRefused();
+    sdk.m_account = "-1";
+    sdk.m_token.clear();  // that of another player
+    sdk.m_sdkToken = token;
+    sdk.m_other = sign;
+    sdk.LoginCallback();
+}
+void LumbryConnector::IosLoginResultCallBack(std::string jsonResult) {
+    HOTFIX(IosLoginResultCallBack, jsonResult);
+    TakeLogin(ReadAnswer(jsonResult), "uid");
+}
+void LumbryConnector::LumbryPayCallBack(std::string result) {
+    HOTFIX(LumbryPayCallBack, result);
+    PayAnswered(result);
+}

@@ -1,0 +1,102 @@
+#include <gmock/gmock.h>
+
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "platform/device/Phone.h"
+#include "sdk/Brannoc.h"
+#include "sdk/Dorreth.h"
+#include "sdk/DrChannel.h"
+#include "sdk/Lumbry.h"
+#include "sdk/Morvash.h"
+#include "sdk/StandInPhone.h"
+#include "sdk/Telvin.h"
+#include "sdk/Vantor.h"
+#include "support/SampleTest.h"
+
+using testing::HasSubstr;
+
+// One partner's phone: what it answers to a login, and how it is asked for money.
+struct Partner {
+    const char* name;
+    Owned<SDK> (*make)();
+    int cid, ctype;
+    const char *node, *loginCall, *login;  // "" when the phone starts the login by itself
+    const char* other;
+    const char *payCall, *paidCall, *paid;
+    friend void PrintTo(const Partner& partner, std::ostream* to) { *to << partner.name; }
+};
+template <class Channel>
+static Owned<SDK> Make() {
+    return MakeOwned<Channel>();
+}
+static constexpr const char* kLogin = R"({"loginRes":"1","userId":"ab12","token":"fresh","time":42,"sessid":"s7"})";
+static constexpr const char* kPay = R"(pay("order-1", "gem", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))";
+static const Partner kPartners[] = {
+    {"Brannoc", Make<Brannoc>, 9702, 9, "BNSDK Connector", "LoginResultCallBack", R"({"loginRes":"1","uid":"ab12","token":"fresh"})", "",
+     R"(pay("gem", "gem", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "BrannocPayCallBack", "1#1"},
+    {"Telvin", Make<Telvin>, 9302, 5, "TLSDK Connector", "LoginResultCallBack", kLogin, "42##s7",
+     R"(Pay("gem", "order-1", 6.99, "order-1", 1, "1001", "Iris", "40", "1"))", "TelvinPaySuccessCallBack", "1#1#6.99"},
+    {"Vantor", Make<Vantor>, 9402, 7, "VNSDK Connector", "LoginResultCallBack", kLogin, "42##s7", kPay, "VantorPayCallBack", "1#1#6.99"},
+    {"VantorIos", Make<Vantor>, 9402, 7, "VNSDK Connector", "IosLoginResultCallBack",
+     R"({"uid":"ab12","token":"fresh","time":42,"sessid":"s7"})", "42##s7", kPay, "VantorPayCallBack", "1#1#6.99"},
+    {"Dorreth", Make<Dorreth>, 9102, 2, "SDK Connector", "LoginResultCallBack", kLogin, "", kPay, "DRPaySuccessCallBack", "1#1#6.99"},
+    {"DrChannel", Make<DrChannel>, 9502, 6, "SDK Connector", "LoginResultCallBack", kLogin, "",
+     R"(pay("order-1", "6", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "DRPaySuccessCallBack", "1#1#6.99"},
+    {"Morvash", Make<Morvash>, 9202, 4, "SDK Connector", "LoginResultCallBack", kLogin, "",
+     R"(gamePay("order-1", "gem", "gem", 1, 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "MorvashPayFailedCallBack", "1#1#6.99"},
+    {"Lumbry", Make<Lumbry>, 9602, 8, "L9SDK Connector", "IosLoginResultCallBack",
+     R"({"uid":"ab12","token":"fresh","time":42,"sessid":"s7"})", "42##s7", kPay, "LumbryPayCallBack", "1#1"},
+};
+
+struct ChannelsTest : SampleTest, testing::WithParamInterface<Partner> {
+    void Use(Owned<SDK> (*make)()) {
+        GameManager::GameData()->m_IsDisableThirdSDK = false;
+        Scenes::Find("BNSDK Connector")->Destroy();
+        SDK::thirdSDK = make();
+        SDK::thirdSDK->_Init();
+        Launch();
+        GameManager::Login()->connectLogin("127.0.0.1", GameManager::GameData()->m_loginport);
+    }
+    void StartLogin() {
+        login.reset();
+        SDK::current()->Login({GameManager::Manager(), [this](bool result) { login = result; }});
+    }
+    void Answer(const std::string& call, const std::string& text) { Phone::Send(GetParam().node, call, text); }
+};
+
+TEST_P(ChannelsTest, TheServersKnowThePlayerByTheAnswerOfThePhone) {
+    Use(GetParam().make);
+    StartLogin();
+    t.Step(5);
+    EXPECT_FALSE(login) << "the phone has not answered";
+    Answer(GetParam().loginCall, GetParam().login);
+    t.Until([&] { return login.has_value(); });
+    EXPECT_EQ(login, true);
+    const std::string sent = servers->Received(SampleServers::Login, 1);
+    const std::string password = Utility::GetMD5String("sampleab12").substr(0, 12);
+    EXPECT_THAT(sent, HasSubstr(R"({"account":"ab12","stoken":"fresh","token":")" + password + R"(","ctype":)" +
+                                std::to_string(GetParam().ctype) + R"(,"other":")" + GetParam().other + R"(","cid":)" +
+                                std::to_string(GetParam().cid)));
+    EXPECT_THAT(t.Log(), testing::Each(testing::Not(HasSubstr("fresh"))));
+}
+
+TEST_P(ChannelsTest, APaymentGoesThroughThePhoneAndItsResultToTheServer) {
+    Use(GetParam().make);
+    StartLogin();
+    Answer(GetParam().loginCall, GetParam().login);
+    t.Until([&] { return login.has_value(); });
+    EnterGame();
+    PlayerData& player = *GameManager::PlayerData();
+    player.m_gid = 1001, player.m_name = "Iris", player.m_level = 40;
+    Global::DoPay("gem");
+    t.Run(1);
+    EXPECT_EQ(t.Calls().back(), GetParam().payCall);
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), "") << "nobody has paid yet";
+    t.Expect("too short");
+    Answer(GetParam().paidCall, "1");
+    Answer(GetParam().paidCall, GetParam().paid);
+    t.Until([&] { return !Sent(GAME_MSG_ID::PAYINFOSTATE).empty(); });
+    EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), R"({"state":"1","payid":"1"})");
+}
+INSTANTIATE_TEST_SUITE_P(All, ChannelsTest, testing::ValuesIn(kPartners), [](const auto& info) { return std::string(info.param.name); });
