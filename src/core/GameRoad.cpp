@@ -1,6 +1,7 @@
 #include "core/GameManager.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/Seams.h"
+#include "core/SoundManager.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
@@ -85,6 +86,7 @@ void GameManager::GotoUpdate(bool changeserver) {
         GlobalUI::Reset();
     } else
         manager->node().Destroy();
+    if (SoundManager::Active) SoundManager::Active->StopAll(false);
     UIManager::CloseUIForms(UIFormConst::GuidPanel);
     Scenes::Load("Update");
 }

@@ -1,0 +1,122 @@
+#include "core/SoundManager.h"
+
+#include "core/GameManager.h"
+#include "core/LoadManager.h"
+#include "core/PackageTest.h"
+#include "core/UISound.h"
+#include "platform/assets/Template.h"
+#include "platform/ui/Button.h"
+
+namespace {
+using Names = std::vector<std::string>;
+
+struct SoundManagerTest : PackageTest {
+    SoundManagerTest() {
+        Pack({{"assets/ArtRes/Sound/city.wav", Sound(60)},
+              {"assets/ArtRes/Sound/fight.wav", Sound(60)},
+              {"assets/ArtRes/Sound/click.wav", Sound(0.2)},
+              {"assets/ArtRes/Sound/win.wav", Sound(2)},
+              {"templates/Prefabs/Sound.json", R"({"at":[0,0,0],"SoundManager":{"m_myac":[
+                  {"_clip":"Assets/ArtRes/Sound/city.wav","_volume":0.8},{"_clip":"Assets/ArtRes/Sound/fight.wav","_volume":0.5},
+                  {"_clip":"Assets/ArtRes/Sound/click.wav"},{"_clip":"Assets/ArtRes/Sound/win.wav"}]}})"}});
+        GameManager::SetEnableMusic(true);
+        GameManager::SetEnableSF(true);
+        auto load = loads.Load<Template>("Assets/Prefabs/Sound.prefab");
+        t.Until([&] { return load.Done(); });
+        load.Result()->Make();
+        sounds = SoundManager::Active;
+        music = sounds->node().All<AudioSource>().back();
+    }
+    std::string Playing() const { return music->Playing() ? music->clip->name : ""; }
+    Loads loads;
+    Ref<SoundManager> sounds;
+    Ref<AudioSource> music;
+};
+
+TEST_F(SoundManagerTest, AMusicFadesIntoTheNext) {
+    sounds->PlayBGM("city", true, 0.5F, 0.5F);
+    EXPECT_EQ(music->Volume(), 0);
+    t.Run(0.25);
+    EXPECT_NEAR(music->Volume(), 0.4, 0.05);
+    t.Run(0.3);
+    EXPECT_FLOAT_EQ(music->Volume(), 0.8F);
+
+    sounds->PlayBGM("fight", true, 0.5F, 0.5F);
+    t.Run(0.25);
+    EXPECT_EQ(Playing(), "city");
+    EXPECT_NEAR(music->Volume(), 0.4, 0.05);
+    t.Run(0.3);
+    EXPECT_EQ(Playing(), "fight");
+    t.Run(0.6);
+    EXPECT_FLOAT_EQ(music->Volume(), 0.5F);
+    EXPECT_EQ(t.Sounds(), (Names{"city", "fight"}));
+
+    sounds->PlayBGM("fight", true, 0.5F, 0.5F);  // is playing
+    sounds->PlayBGM("unheard of", true, 0.5F, 0.5F);
+    t.Run(1);
+    EXPECT_EQ(t.Sounds(), (Names{"city", "fight"}));
+}
+TEST_F(SoundManagerTest, StoppingTheEffectsFinishesAFade) {
+    sounds->PlayBGM("city", true, 0.5F, 0.5F);
+    t.Run(0.2);
+    sounds->StopAll(false);
+    EXPECT_FLOAT_EQ(music->Volume(), 0.8F);
+    sounds->PlayBGM("fight", true, 0.5F, 0.5F);
+    t.Run(0.2);
+    sounds->StopAll(false);
+    EXPECT_EQ(Playing(), "fight");
+    EXPECT_FLOAT_EQ(music->Volume(), 0.5F);
+    sounds->StopAll(true);
+    EXPECT_EQ(Playing(), "");
+}
+TEST_F(SoundManagerTest, MusicComesBackWithItsSwitchAndAfterAnEffect) {
+    GameManager::SetEnableMusic(false);
+    sounds->PlayBGM("city", true, 0.5F, 0.5F);
+    EXPECT_EQ(Playing(), "");
+    GameManager::SetEnableMusic(true);
+    sounds->EnableBGM(true);
+    EXPECT_EQ(Playing(), "city");
+
+    sounds->PlaySoundEffect("nothing", FXSettings::FX_StopBGMAuto, false);
+    EXPECT_EQ(Playing(), "city");
+    sounds->PlaySoundEffect("win", FXSettings::FX_StopBGMAuto, false);
+    EXPECT_EQ(Playing(), "");
+    t.Run(1.5);
+    EXPECT_EQ(Playing(), "");
+    t.Run(1);
+    EXPECT_EQ(Playing(), "city");
+}
+TEST_F(SoundManagerTest, ASixthEffectTakesThePlaceOfTheOldest) {
+    std::vector<int> channels;
+    for (int i = 0; i < 7; ++i) {
+        channels.push_back(sounds->PlaySoundEffect("win", false, false));
+        t.Step();
+    }
+    EXPECT_EQ(channels, (std::vector<int>{0, 1, 2, 3, 4, 0, 1}));
+    GameManager::SetEnableSF(false);
+    EXPECT_EQ(sounds->PlaySoundEffect("win", false, false), -1);
+}
+TEST_F(SoundManagerTest, AButtonSoundsWhenItIsPressed) {
+    Ref<Node> node = Node::Make("Button");
+    Ref<Button> button = node->Add<Button>();
+    node->SetActive(false);
+    Ref<UISound> sound = node->Add<UISound>();
+    sound->m_ClipsName = {"click", "win"};
+    node->SetActive(true);
+    button->onClick.Raise(*button);
+    sound->PlaySound(1);
+    sound->PlaySound(2);
+    EXPECT_EQ(t.Sounds(), (Names{"click", "win"}));
+    sound->m_Type = UISound::PlayType::TogetherType;
+    sound->PlaySound();
+    EXPECT_EQ(t.Sounds(), (Names{"click", "win", "click", "win"}));
+    UISound::silent = true;
+    sound->PlaySound();
+    EXPECT_EQ(t.Sounds().size(), 4U);
+}
+TEST_F(SoundManagerTest, ThereIsOnlyOne) {
+    Node::Make("another")->Add<SoundManager>();
+    t.Step();
+    EXPECT_EQ(SoundManager::Active, sounds);
+}
+}  // namespace
