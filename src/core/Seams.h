@@ -1,4 +1,5 @@
 #pragma once
+#include "core/LoadScene.h"
 #include "platform/base/Event.h"
 #include "ui/GlobalUI.h"
 #include "ui/UIFormConst.h"
@@ -15,10 +16,6 @@ public:
 class LevelUp {
 public:
     static inline bool showReview = false;  // ask for a review of the game after the next celebration
-};
-class LoadScene {
-public:
-    static void ChangeScene(std::string name, bool progress, bool isEnterGame);
 };
 class GuidSystem {
 public:

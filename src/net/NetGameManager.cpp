@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/LoadScene.h"
 #include "core/Seams.h"
 #include "data/GameData.h"
 #include "data/TableManager.h"

@@ -1,0 +1,171 @@
+#include "core/LoadScene.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/LoadManager.h"
+#include "core/SoundManager.h"
+#include "data/GameData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/base/Format.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Text.h"
+
+static constexpr float maxtime = 4, maxprogress = 0.99F;  // the bar fills by itself, but not to the end
+static constexpr float finishtime = 0.1F, hidetime = 0.1F;
+
+void LoadScene::Awake() {
+    HOTFIX(Awake);
+    if (Active) Active->node().Destroy();
+    Active = this;
+    m_LoginBg->SetActive(false);
+    m_LoadingTip->SetActive(false);
+    m_StartRoot->SetActive(false);
+    m_StartLabel->text = Global::GetString(1097);
+    [[maybe_unused]] static const int listens = Scenes::onLoaded().Subscribe(&LoadScene::OnSceneLoaded);
+}
+void LoadScene::ChangeParent(const Ref<Node>& parent) {
+    HOTFIX(ChangeParent, parent);
+    node().SetParent(parent);
+}
+
+// ---- What it shows
+void LoadScene::SetProgress(float pg) {
+    HOTFIX(SetProgress, pg);
+    m_Slider->SetValue(pg);
+    m_SliderValue->text = Fixed(pg * 100, 1) + "%";
+}
+void LoadScene::SetProgressText(int id) {
+    HOTFIX(SetProgressText, id);
+    ShowProgressText(id >= 0);
+    m_ProgressLabel->text = id < 0 ? "" : Global::GetString(id);
+    if (id >= 0) ShowStartText(false);
+}
+void LoadScene::ShowProgressBar(bool flag) {
+    HOTFIX(ShowProgressBar, flag);
+    m_Slider->SetActive(flag);
+    if (flag) SetProgress(0);
+}
+void LoadScene::ShowProgressText(bool flag) {
+    HOTFIX(ShowProgressText, flag);
+    m_ProgressLabel->SetActive(flag);
+}
+void LoadScene::ShowStartText(bool flag) {
+    HOTFIX(ShowStartText, flag);
+    m_StartRoot->SetActive(flag);
+}
+void LoadScene::ShowTip() {
+    HOTFIX(ShowTip);
+    auto table = TableWrapper<LoadingTipsData>::Instance;
+    int count = table ? static_cast<int>(table->GetDictionary().size()) : 0;
+    SetProgressText(count ? table->GetDictionary().at(static_cast<std::size_t>(Random::Int(0, count))).ID : -1);
+}
+
+// ---- Changing
+void LoadScene::ChangeScene(std::string name, bool progress, bool isEnterGame) {
+    HOTFIX_STATIC(LoadScene, ChangeScene, name, progress, isEnterGame);
+    if (std::exchange(sceneLoading, true)) return;
+    if (SoundManager::Active) SoundManager::Active->StopAll(false);
+    LoadScene& screen = *Active;
+    screen.m_TargetScene = name;
+    screen.m_LoginBg->SetActive(true);
+    screen.SetActive(true);
+    screen.ShowProgressBar(true);
+    screen.ShowTip();
+    screen.m_LoadingTip->SetActive(true);
+    screen.m_LoadingTip->text = Global::GetString(30011);
+    screen.m_refresh = !progress;
+    screen.m_finish = false;
+    screen.m_time = 0;
+    screen.StartRoutine(screen.LateChangeScene(std::move(name), isEnterGame));
+}
+static bool CityIsOpen() {
+    auto scenes = Scenes::Loaded();
+    return std::any_of(scenes.begin(), scenes.end(), [](const Ref<Scene>& scene) { return scene->name == "Main"; });
+}
+Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
+    HOTFIX_ROUTINE(LateChangeScene, name, isEnterGame);
+    co_await EndOfFrame();  // the screen is seen before the heavy work
+    if (name == "Main" && CityIsOpen()) {
+        if (!isEnterGame) GameManager::ReleaseMemoryCache(true, true);
+        StartRoutine(_Change2Main());
+    } else if (name == "Main") {
+        if (Ref<GameData> data = GameManager::GameData(); data && data->m_loadingtip) {
+            ShowProgressBar(false);
+            SetProgressText(-1);
+            m_LoadingTip->text = Global::GetString(30029);
+        }
+        Utility::StartCoroutine(LoadManager::LoadScene("Main", false));
+    } else if (name == "BattleFeild")
+        StartRoutine(EnterBattle());
+    else if (name == "Story") {
+        Utility::StartCoroutine(LoadManager::LoadScene("Main", false));
+        Utility::StartCoroutine(LoadManager::LoadScene("Story", true));
+        Finish();
+    } else
+        sceneLoading = false;
+}
+Routine LoadScene::EnterBattle() {
+    HOTFIX_ROUTINE(EnterBattle);
+    onBattleBefore.Raise();
+    co_await _DestroyLastBattle();
+    GameManager::ReleaseMemoryCache(true, true);
+    co_await LoadManager::LoadScene("BattleFeild", true);
+    if (battle) co_return;
+    Log::Error("the battle's scene did not come");  // back to the city instead of waiting for ever
+    co_await _Change2Main();
+}
+Routine LoadScene::_DestroyLastBattle() {
+    HOTFIX_ROUTINE(_DestroyLastBattle);
+    if (!battle) co_return;
+    auto unload = Scenes::Unload(battle);
+    co_await unload;
+}
+Routine LoadScene::_Change2Main() {
+    HOTFIX_ROUTINE(_Change2Main);
+    co_await _DestroyLastBattle();
+    onBattleAfter.Raise();
+    Memory::FreeUnused();
+    Finish();
+    sceneLoading = false;
+}
+void LoadScene::OnSceneLoaded(Scene& scene, bool added) {
+    HOTFIX_STATIC(LoadScene, OnSceneLoaded, scene, added);
+    if (added) {
+        battle = scene;
+        Scenes::Activate(scene);
+    }
+    sceneLoading = false;
+}
+
+// ---- The end
+void LoadScene::Finish() {
+    HOTFIX(Finish);
+    m_finishpg = m_Slider->Value();
+    m_time = 0;
+    m_finish = m_refresh = true;
+    m_CurScene = std::exchange(m_TargetScene, "");
+    if (m_CurScene == "Update") m_LoginBg->SetActive(true);
+}
+void LoadScene::Update() {
+    HOTFIX(Update);
+    if (!m_refresh) return;
+    float length = m_finish ? finishtime : maxtime;
+    bool over = m_time >= length;
+    m_time += Clock::realDelta;
+    float share = std::min(m_time / length, 1.0F);
+    if (!over) return SetProgress(m_finish ? m_finishpg + share * (1 - m_finishpg) : share * maxprogress);
+    if (!m_finish) return;
+    m_refresh = false;
+    SetProgress(1);
+    StartRoutine(DelayHide(hidetime));
+}
+Routine LoadScene::DelayHide(float time) {
+    HOTFIX_ROUTINE(DelayHide, time);
+    co_await Seconds(time);
+    Memory::Collect();
+    SetActive(false);
+}

@@ -1,0 +1,31 @@
+#include "core/LogoResizer.h"
+
+#include "core/Global.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/assets/Bundle.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+
+struct LogoPlace {
+    FIELDS(LogoPlace, void, x, y, w, h)
+    float x = 0, y = 0, w = 0, h = 0;
+};
+
+void LogoResizer::Awake() {
+    HOTFIX(Awake);
+    Ref<TextAsset> settings = BuiltIn::Load<TextAsset>("PackageSettingInfo");
+    JsonText read(settings ? settings->text : "{}");
+    auto place = read.Root().Find("Logo");
+    if (Ref<Layout> own = node().Get<Layout>(); own && place) {
+        LogoPlace logo;
+        ReadRecord(logo, *place);
+        own->size = {logo.w, logo.h};
+        own->at = {logo.x, logo.y};
+    }
+    m_LogoImage->SetSprite(getLogo());
+}
+Ref<Sprite> LogoResizer::getLogo() const {
+    HOTFIX(getLogo);
+    if (Global::CurrLanguage == Global::ChineseSimplified) return m_logo_img;
+    return Global::CurrLanguage == Global::ChineseTraditional ? m_logo_zh_img : m_logo_en_img;
+}

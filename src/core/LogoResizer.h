@@ -1,0 +1,18 @@
+#pragma once
+#include "platform/scene/Component.h"
+
+struct Image;
+struct Sprite;
+
+// The game's logo, in the language of the player and where this package wants it.
+class LogoResizer : public Component {
+    FIELDS(LogoResizer, Component, m_LogoImage)
+    OPTIONAL_FIELDS(LogoResizer, m_logo_img, m_logo_en_img, m_logo_zh_img)
+public:
+    Ref<Sprite> getLogo() const;
+    void Awake() override;
+
+private:
+    Ref<Image> m_LogoImage;
+    Ref<Sprite> m_logo_img, m_logo_en_img, m_logo_zh_img;  // simplified Chinese, English, traditional Chinese
+};

@@ -1,0 +1,99 @@
+#include "core/LoadScene.h"
+
+#include <gmock/gmock.h>
+
+#include "core/ABManager.h"
+#include "core/GameManager.h"
+#include "core/LoadManager.h"
+#include "core/PackageTest.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
+#include "platform/assets/Template.h"
+#include "platform/scene/Scenes.h"
+
+namespace {
+struct LoadSceneTest : PackageTest {
+    LoadSceneTest() {
+        Pack({{"templates/Prefabs/Loading.json", R"({"LoadScene":{}})"},
+              {"tables/LoadingTips.json", R"({"tvq":[{"_id":1,"ID":501}]})"},
+              {"tables/Languages_en.json",
+               R"({"tvq":[{"_id":501,"txt":"Heal first"},{"_id":1097,"txt":"Start"},{"_id":30011,"txt":"Loading"}]})"},
+              {"scenes/Main.json", R"({"children":[{"name":"City","at":[0,0,0]}]})"},
+              {"scenes/BattleFeild.json", R"({"children":[{"name":"Fight","at":[0,0,0]}]})"}});
+        Utility::StartCoroutine(TableWrapper<LanguageData>::Load("Table/Languages_en"));
+        Utility::StartCoroutine(TableWrapper<LoadingTipsData>::Load("Table/LoadingTips"));
+        auto load = LoadManager::LoadAsset<Template>("Assets/Prefabs/Loading.prefab");
+        t.Until([&] { return load.Done() && TableWrapper<LanguageData>::Instance && TableWrapper<LoadingTipsData>::Instance; });
+        load.Result()->Make()->KeepAcrossScenes();
+        screen = LoadScene::Active;
+        LoadScene::onBattleBefore.Subscribe(screen, [this] { story += "leave "; });
+        LoadScene::onBattleAfter.Subscribe(screen, [this] { story += "return "; });
+    }
+    void Enter(const std::string& scene, const std::string& node) {
+        LoadScene::ChangeScene(scene, false, false);
+        ASSERT_TRUE(t.Until([&] { return static_cast<bool>(Scenes::Find(node)); })) << scene;
+        screen->Finish();
+        t.Run(0.5);
+    }
+    Ref<LoadScene> screen;
+    std::string story;
+};
+
+TEST_F(LoadSceneTest, TheBarFillsInFourSecondsButForTheLastStep) {
+    LoadScene::ChangeScene("Main", false, false);
+    LoadScene::ChangeScene("BattleFeild", false, false);  // one at a time
+    t.Run(2);
+    EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"Heal first", "Loading"}));
+    t.Run(4);
+    EXPECT_THAT(t.Texts(), testing::Contains("99.0%"));
+    EXPECT_EQ(screen->TargetScene(), "Main");
+    screen->Finish();
+    t.Run(0.15);
+    EXPECT_THAT(t.Texts(), testing::Contains("100.0%"));
+    t.Run(0.2);
+    EXPECT_FALSE(screen->node().Active());
+    EXPECT_EQ(screen->CurScene(), "Main");
+    EXPECT_FALSE(Scenes::Find("Fight"));
+}
+TEST_F(LoadSceneTest, AFightLiesOnTopOfTheCity) {
+    Enter("Main", "City");
+    Ref<Node> city = Scenes::Find("City");
+    Enter("BattleFeild", "Fight");
+    Ref<Node> fight = Scenes::Find("Fight");
+    EXPECT_TRUE(city);
+    EXPECT_EQ(Scenes::Active()->name, "BattleFeild");
+    EXPECT_EQ(story, "leave ");
+
+    LoadScene::ChangeScene("BattleFeild", false, false);  // the next fight begins from within this one
+    ASSERT_TRUE(t.Until([&] { return !fight && Scenes::Find("Fight"); }));
+    screen->Finish();
+    t.Run(0.5);
+
+    LoadScene::ChangeScene("Main", false, false);
+    ASSERT_TRUE(t.Until([&] { return !Scenes::Find("Fight"); }));
+    t.Run(0.5);
+    EXPECT_TRUE(city) << "was not loaded again";
+    EXPECT_EQ(story, "leave leave return ");
+    EXPECT_FALSE(screen->node().Active());
+}
+TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
+    Enter("Main", "City");
+    LoadScene::ChangeScene("Nowhere", false, false);
+    t.Run(0.5);
+    ABManager::Active->UpdateManifest(ABManager::Active->Manifest());
+    PackageTest::Pack({{"scenes/Main.json", "{}"}});
+    t.Expect("has no scene BattleFeild");
+    t.Expect("the battle's scene did not come");
+    LoadScene::ChangeScene("BattleFeild", false, false);
+    t.Run(2);
+    EXPECT_EQ(story, "leave return ");
+    EXPECT_FALSE(screen->node().Active());
+}
+TEST_F(LoadSceneTest, WithoutTipsNoneIsShown) {
+    TableWrapper<LoadingTipsData>::Instance = nullptr;
+    LoadScene::ChangeScene("Main", false, false);
+    t.Step(2);
+    EXPECT_THAT(t.Texts(), testing::Not(testing::Contains("Heal first")));
+    EXPECT_THAT(t.Texts(), testing::Contains("Loading"));
+}
+}  // namespace
