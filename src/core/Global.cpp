@@ -1,5 +1,8 @@
 #include "core/Global.h"
 
+#include "core/GameManager.h"
+#include "core/Seams.h"
+#include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
 #include "platform/files/Files.h"
@@ -7,9 +10,16 @@
 bool Global::SaveFile(const std::string& path, std::string_view bytes) {
     HOTFIX_STATIC(Global, SaveFile, path, bytes);
     auto slash = path.rfind('/');
-    return slash != path.npos && Files::MakeFolders(path.substr(0, slash)) && Files::Write(path, bytes);
+    if (slash != path.npos && Files::MakeFolders(path.substr(0, slash)) && Files::Write(path, bytes)) return true;
+    SysDialog::ShowMsgBox1(1095);
+    return false;
 }
 Ref<Node> Global::AddChildUI(const Ref<Node>& parent, const Ref<Template>& what) {
     HOTFIX_STATIC(Global, AddChildUI, parent, what);
     return what->Make(parent);
+}
+bool Global::FriendListRedPoint() {
+    HOTFIX_STATIC(Global, FriendListRedPoint);
+    const auto& friends = GameManager::PlayerData()->m_FriendListInfo.m_FriendListData;
+    return std::any_of(friends.begin(), friends.end(), [](const auto& one) { return one->m_chatpoint == 1; });
 }

@@ -42,4 +42,5 @@ public:
     // Buys the good with that product code: the player is asked how to pay when the channel offers several ways.
     static void DoPay(std::string productID);
     static void DoPay(std::string productID, ZF_Type type);
+    static bool FriendListRedPoint();  // a friend has written something that was not read yet
 };

@@ -4,12 +4,15 @@
 #include "platform/base/Random.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
+#include "ui/UIBaseForm.h"
 
 void UISound::Awake() {
     HOTFIX(Awake);
     if (m_ClipsName.empty() || m_Type == PlayType::ManualType) return;
     auto play = [this] { PlaySound(); };
-    if (Ref<Button> button = node().Get<Button>())
+    if (Ref<UIBaseForm> window = node().Get<UIBaseForm>())
+        window->openEvent.Subscribe(this, play);
+    else if (Ref<Button> button = node().Get<Button>())
         button->onClick.Subscribe(this, play);
     else if (Ref<Toggle> toggle = node().Get<Toggle>())
         toggle->onChange.Subscribe(this, play);

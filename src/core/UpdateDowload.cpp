@@ -1,0 +1,131 @@
+#include "core/UpdateDowload.h"
+
+#include "core/ABManager.h"
+#include "core/ABVersionHelper.h"
+#include "core/BundleName.h"
+#include "core/Global.h"
+#include "core/LoadScene.h"
+#include "core/Seams.h"
+#include "hotpatch/Hotfix.h"
+
+static constexpr int kNoAnswer = 1099, kCannotSave = 1095;  // texts
+
+std::string UpdateDowload::geturl(const std::string& abname) const {
+    HOTFIX(geturl, abname);
+    return m_url + "/" + abname + (m_version > 0 ? "?v=" + std::to_string(m_version) : "");
+}
+
+Routine UpdateDowload::StartDowload(std::string url, int version) {
+    HOTFIX_ROUTINE(StartDowload, url, version);
+    m_url = url;
+    m_version = version;
+    m_UpdateCount = 0;
+    m_NeedCheckChangeServer = m_UpdateLoginPanel = false;
+    for (;;) {
+        m_problem = 0;
+        co_await UpdateOnce();
+        if (!m_problem) co_return;
+        co_await AskForRetry();
+    }
+}
+// The server may have changed since the last try, so that each begins with its manifest.
+Routine UpdateDowload::UpdateOnce() {
+    HOTFIX_ROUTINE(UpdateOnce);
+    UpdateAB list{ABManager::manifest, "", {}};
+    Ref<Manifest> manifest;
+    Take open = [&](const std::string& body) {
+        manifest = ABManager::OpenManifest(body, "the server's manifest");
+        return static_cast<bool>(manifest);
+    };
+    co_await Fetch(&list, open);
+    if (m_problem) co_return;
+
+    FindChanged(*manifest);
+    if (!m_updateList.empty()) co_await DownloadBundles();
+    if (m_problem) co_return;
+    Ref<Manifest> present = ABManager::Active->Manifest();
+    if (m_updateList.empty() && present && present->Print() == manifest->Print()) co_return;
+    if (!Global::SaveFile(ABManager::DownloadPath() + "/" + ABManager::manifest, list.m_www.Body())) m_problem = kCannotSave;
+    ABManager::UpdateManifest(manifest);
+}
+void UpdateDowload::FindChanged(const Manifest& manifest) {
+    HOTFIX(FindChanged, manifest);
+    m_updateList.clear();
+    m_curindex = m_finishCount = 0;
+    m_curProgress = 0;
+    for (const std::string& name : manifest.Names()) {
+        bool allowed = Guarded([&] { ABVersionHelper::DownloadFile(name); });
+        std::string hash = manifest.Hash(name).Text();
+        if (allowed && ABVersionHelper::CheckUpdate(name, hash)) m_updateList.push_back({name, hash, {}});
+    }
+}
+
+// ---- The bundles
+Routine UpdateDowload::DownloadBundles() {
+    HOTFIX_ROUTINE(DownloadBundles);
+    m_NeedCheckChangeServer = true;
+    LoadScene::Active->ShowProgressBar(true);
+    LoadScene::Active->SetProgressText(1094);
+    std::vector<RoutineRef> running;
+    for (int i = 0; i < maxWWWCount; ++i) running.push_back(StartRoutine(DownloadNext()));
+    for (const RoutineRef& one : running) co_await one;
+    if (!m_problem) LoadScene::Active->SetProgress(1);
+}
+Routine UpdateDowload::DownloadNext() {
+    HOTFIX_ROUTINE(DownloadNext);
+    while (m_curindex < m_updateList.size() && !m_problem) {
+        UpdateAB* bundle = &m_updateList[m_curindex++];
+        Take save = [this, bundle](const std::string& body) { return SaveBundle(*bundle, body); };
+        co_await Fetch(bundle, save);
+        bundle->m_www = {};
+    }
+}
+bool UpdateDowload::SaveBundle(const UpdateAB& bundle, const std::string& body) {
+    HOTFIX(SaveBundle, bundle, body);
+    if (Hash128(body).Text() != bundle.m_md5) {
+        Log::Warning(bundle.m_name + " was damaged on its way");
+        return false;
+    }
+    if (!Global::SaveFile(ABVersionHelper::DownloadFile(bundle.m_name), body) ||
+        !ABVersionHelper::Save(bundle.m_name, bundle.m_md5)) {
+        m_problem = kCannotSave;
+        return false;
+    }
+    ++m_finishCount;
+    ++m_UpdateCount;
+    if (LowerCase(bundle.m_name).find("loginpanel") != std::string::npos) m_UpdateLoginPanel = true;
+    return true;
+}
+void UpdateDowload::Update() {
+    HOTFIX(Update);
+    if (m_finishCount >= m_updateList.size()) return;
+    float done = static_cast<float>(m_finishCount);
+    for (const UpdateAB& bundle : m_updateList)
+        if (!bundle.m_www.Done()) done += bundle.m_www.Progress();
+    float progress = done / static_cast<float>(m_updateList.size());
+    if (progress <= m_curProgress) return;
+    m_curProgress = progress;
+    LoadScene::Active->SetProgress(progress);
+}
+
+// ---- One file
+Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
+    HOTFIX_ROUTINE(Fetch, file, take);
+    constexpr int kTries = 5;
+    double pause = 1;
+    for (int i = 0; i < kTries && !m_problem; ++i, pause *= 2) {
+        if (i > 0) co_await RealSeconds(pause / 2);
+        file->m_www = HttpGet(geturl(file->m_name));
+        co_await file->m_www;
+        bool kept = false;
+        if (!file->m_www.Failed() && file->m_www.Code() < 400) Guarded([&] { kept = take(file->m_www.Body()); });
+        if (kept) co_return;
+    }
+    if (!m_problem) m_problem = kNoAnswer;
+}
+Routine UpdateDowload::AskForRetry() {
+    HOTFIX_ROUTINE(AskForRetry);
+    bool again = false;
+    SysDialog::ShowMsgBox1(m_problem, {this, [&again] { again = true; }});
+    co_await Until([&again] { return again; });
+}

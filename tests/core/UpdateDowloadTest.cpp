@@ -1,0 +1,129 @@
+#include "core/UpdateDowload.h"
+
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "core/ABManager.h"
+#include "core/ABVersionHelper.h"
+#include "core/LoadManager.h"
+#include "core/LoadScene.h"
+#include "core/PackageTest.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
+#include "platform/assets/Template.h"
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
+#include "support/Loopback.h"
+
+using namespace std::string_literals;
+
+namespace {
+// A download server with a newer version of the package's bundles.
+struct UpdateDowloadTest : PackageTest {
+    UpdateDowloadTest() {
+        setenv("no_proxy", "*", 1);
+        Files files;
+        for (char name = 'a'; name < 'h'; ++name) files["assets/ArtRes/UI/"s + name + "/text.json"] = "new";
+        files["assets/ArtRes/UI/same/text.json"] = "same";
+        Pack(files);
+        for (char name = 'a'; name < 'h'; ++name) Serve("ui/"s + name);
+        Serve("ui/same"), Serve("ab");
+        newest = ABManager::OpenManifest(answers["ab"], "newest")->Print();
+
+        for (char name = 'a'; name < 'h'; ++name) files["assets/ArtRes/UI/"s + name + "/text.json"] = "old";
+        files["templates/Prefabs/Loading.json"] = R"({"LoadScene":{}})";
+        files["tables/Languages_en.json"] = R"({"tvq":[{"_id":1094,"txt":"Updating"},{"_id":1097,"txt":"Start"}]})";
+        Pack(files);
+        ABManager::Init();
+        Utility::StartCoroutine(TableWrapper<LanguageData>::Load("Table/Languages_en"));
+        auto screen = LoadManager::LoadAsset<Template>("Assets/Prefabs/Loading.prefab");
+        t.Until([&] { return screen.Done() && TableWrapper<LanguageData>::Instance; });
+        screen.Result()->Make();
+        download = Node::Make("Update")->Add<UpdateDowload>();
+        t.BeforeFrame([this] { Answer(); });
+    }
+    void Serve(const std::string& file) { answers[file] = ReadPackaged(file); }
+    void Answer() {
+        usleep(2000);
+        while (server.Pending()) open.push_back(server.Accept());
+        std::erase_if(open, [this](Peer& peer) {
+            if (!peer.Ready()) return false;
+            std::string request = peer.ReadUntil("\r\n\r\n"), path = request.substr(5, request.find(" HTTP") - 5);
+            asked.push_back(path);
+            auto found = answers.find(path);
+            std::string body = found == answers.end() ? "" : found->second;
+            peer.Send((found == answers.end() ? "HTTP/1.1 404 Not Found\r\n" : "HTTP/1.1 200 OK\r\n") +
+                      ("Content-Length: " + std::to_string(body.size())) + "\r\nConnection: close\r\n\r\n" + body);
+            return true;
+        });
+    }
+    RoutineRef Start(int version = 0) {
+        return download->StartRoutine(download->StartDowload("http://127.0.0.1:" + std::to_string(server.Port()), version));
+    }
+    void Finish() {
+        RoutineRef running = Start();
+        ASSERT_TRUE(t.Until([&] { return running.Done(); }, 200));
+    }
+    static bool Downloaded(const std::string& file) { return ::Files::Exists(ABManager::DownloadPath() + "/" + file); }
+
+    Loopback server;
+    std::map<std::string, std::string> answers;
+    std::vector<std::string> asked;
+    std::vector<Peer> open;
+    std::string newest;
+    Ref<UpdateDowload> download;
+};
+
+TEST_F(UpdateDowloadTest, FetchesWhatHasChangedAndInstallsTheManifest) {
+    Finish();
+    EXPECT_EQ(download->m_UpdateCount, 7);
+    EXPECT_TRUE(download->m_NeedCheckChangeServer);
+    EXPECT_FALSE(download->m_UpdateLoginPanel);
+    EXPECT_EQ(asked.size(), 8U);
+    EXPECT_FALSE(Downloaded("ui/same"));
+    EXPECT_EQ(ABManager::Active->Manifest()->Print(), newest);
+    EXPECT_TRUE(Downloaded("ab"));
+    EXPECT_THAT(t.Texts(), testing::Contains("100.0%"));
+
+    Finish();  // now there is nothing to do
+    EXPECT_EQ(asked.size(), 9U);
+    EXPECT_EQ(download->m_UpdateCount, 0);
+}
+TEST_F(UpdateDowloadTest, ABundleThatWasDamagedOnItsWayIsFetchedAgain) {
+    std::string good = std::exchange(answers["ui/c"], "something else");
+    RoutineRef running = Start();
+    t.Until([&] { return std::count(asked.begin(), asked.end(), "ui/c") == 2; }, 10);
+    EXPECT_FALSE(Downloaded("ui/c"));
+    answers["ui/c"] = good;
+    ASSERT_TRUE(t.Until([&] { return running.Done(); }, 10));
+    EXPECT_TRUE(Downloaded("ui/c"));
+    EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/c", Hash128(good).Text()));
+}
+TEST_F(UpdateDowloadTest, AfterAFewTriesThePlayerIsAsked) {
+    std::string good = std::exchange(answers["ab"], "no manifest");
+    t.Expect("the server's manifest is no bundle");
+    RoutineRef running = Start();
+    t.Run(100);
+    EXPECT_EQ(asked.size(), 5U);
+    EXPECT_FALSE(running.Done());
+}
+TEST_F(UpdateDowloadTest, NoBundleLandsOnAListOrOutside) {
+    std::string hash = Hash128("evil").Text(), listed;
+    for (const char* name : {"../outside", "tvqVer", "AB", "ui/fine"}) {
+        listed += (listed.empty() ? "" : ",") + ("{\"name\":\""s + name + "\",\"hash\":\"" + hash + "\",\"needs\":[]}");
+        answers[name] = "evil";
+    }
+    Pack({{"builtin/manifest.json", "{\"bundles\":[" + listed + "]}"}});
+    t.Expect("no file name for");
+    t.Expect("no bundle can be named");
+    answers["ab"] = ReadPackaged("builtin");
+    Finish();
+    EXPECT_EQ(download->m_UpdateCount, 1);
+    EXPECT_FALSE(::Files::Exists(App::dataFolder + "/outside"));
+    EXPECT_TRUE(Downloaded("ui/fine"));
+}
+TEST_F(UpdateDowloadTest, TheAddressCarriesTheVersion) {
+    Start(12);
+    EXPECT_EQ(download->geturl("ui/a"), "http://127.0.0.1:" + std::to_string(server.Port()) + "/ui/a?v=12");
+}
+}  // namespace
