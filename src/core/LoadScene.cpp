@@ -67,6 +67,7 @@ void LoadScene::ShowTip() {
 // ---- Changing
 void LoadScene::ChangeScene(std::string name, bool progress, bool isEnterGame) {
     HOTFIX_STATIC(LoadScene, ChangeScene, name, progress, isEnterGame);
+    if (!Active) return Log::Warning("there is no loading screen to change to " + name + " behind");
     if (std::exchange(sceneLoading, true)) return;
     if (SoundManager::Active) SoundManager::Active->StopAll(false);
     LoadScene& screen = *Active;

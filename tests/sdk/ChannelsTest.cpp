@@ -11,6 +11,8 @@
 #include "sdk/StandInPhone.h"
 #include "sdk/Telvin.h"
 #include "sdk/Vantor.h"
+#include "data/tables/StageTables.h"
+#include "support/SampleTables.h"
 #include "support/SampleTest.h"
 
 using testing::HasSubstr;
@@ -49,6 +51,8 @@ static const Partner kPartners[] = {
 };
 
 struct ChannelsTest : SampleTest, testing::WithParamInterface<Partner> {
+    ChannelsTest() { tables.Load<ChallengeData>("Challenge"); }
+    SampleTables tables;
     void Use(Owned<SDK> (*make)()) {
         GameManager::GameData()->m_IsDisableThirdSDK = false;
         Scenes::Find("BNSDK Connector")->Destroy();
