@@ -1,5 +1,33 @@
-#include "platform/app/RunApp.h"
+#include <filesystem>
+#include <map>
 
-int main() {
-    return RunApp({.package = "sample"}, [] {});
+#include "app/Tour.h"
+#include "platform/app/RunApp.h"
+#include "platform/device/App.h"
+#include "platform/scene/Frame.h"
+#include "platform/scene/Scenes.h"
+#include "server/SampleServers.h"
+
+static std::unique_ptr<SampleServers> g_servers;
+static const bool registered = Frame::Add(Frame::Arrivals, [] {
+    if (g_servers) g_servers->Step();
+}, -1);
+
+// client [--servers FOLDER] [--tour DIR --steps FILE]: with the sample world's own servers; on a tour, without a window.
+int main(int argc, char** argv) {
+    std::map<std::string, std::string> options;
+    for (int i = 1; i + 1 < argc; i += 2) options[argv[i]] = argv[i + 1];
+    std::string tour = options["--tour"];
+    if (!tour.empty()) {  // always a newcomer
+        App::dataFolder = std::filesystem::absolute(tour + "/data/").string();
+        std::filesystem::remove_all(App::dataFolder);
+        std::filesystem::create_directories(App::dataFolder);
+    }
+    int result = RunApp({.package = "sample", .width = 1920, .height = 1080, .window = tour.empty()}, [&] {
+        if (!options["--servers"].empty()) g_servers = std::make_unique<SampleServers>(options["--servers"], std::array{9001, 0, 0});
+        Scenes::Load("Update");
+        if (!tour.empty()) StartTour(options["--steps"], tour);
+    });
+    g_servers.reset();
+    return result != 0 || TourFailed();
 }

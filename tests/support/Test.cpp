@@ -13,7 +13,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Text.h"
-#include "support/Reach.h"
+#include "platform/ui/Reach.h"
 
 static constexpr double kFrame = 1.0 / 30;
 static constexpr std::int64_t kStart = 1'767'268'800'000;  // 2026-01-01 12:00 UTC
@@ -72,40 +72,8 @@ bool Test::Until(const std::function<bool()>& over, double seconds) {
 }
 
 // ---- Finding
-Ref<Object> Test::FindOwner(std::string_view ofClass, int which) {
-    const ClassInfo* wanted = FindClass(ofClass);
-    int seen = 0;
-    for (const Ref<Component>& c : Scenes::All<Component>()) {
-        const ClassInfo* own = FindClass(typeid(*c));
-        if (wanted && own && own->Is(*wanted) && seen++ == which) return c;
-    }
-    m_notFound = wanted ? "only " + std::to_string(seen) + " active " + std::string(ofClass)
-                        : "no class is called " + std::string(ofClass);
-    return {};
-}
-// "mTogs[1]", "mGold.mIcon": one step after the other.
-static std::optional<::Field> FieldAt(const ClassInfo& info, void* object, std::string_view path) {
-    auto end = std::min(path.find_first_of(".["), path.size());
-    std::optional<::Field> field = FindField(info, object, path.substr(0, end));
-    path.remove_prefix(end);
-    while (field && path.starts_with('[')) {
-        std::size_t index = std::strtoul(path.data() + 1, nullptr, 10), count = 0;
-        if (!field->type->items) return std::nullopt;
-        auto* items = static_cast<std::byte*>(field->type->items(field->address, count));
-        if (index >= count) return std::nullopt;
-        field = ::Field{items + index * field->type->item->size, field->type->item};
-        path.remove_prefix(std::min(path.find(']') + 1, path.size()));
-    }
-    if (!field || path.empty()) return field;
-    return field->type->record ? FieldAt(*field->type->record, field->address, path.substr(1)) : std::nullopt;
-}
-Ref<Object> Test::FindField(std::string_view ofClass, std::string_view name, int which) {
-    Ref<Object> owner = FindOwner(ofClass, which);
-    if (!owner) return {};
-    auto field = FieldAt(*FindClass(typeid(*owner)), &*owner, name);
-    m_notFound = std::string(ofClass) + " has no " + std::string(name);
-    return field && field->type->kind == Type::Handle ? Ref<Object>(*static_cast<const RefBase*>(field->address)) : Ref<Object>();
-}
+Ref<Object> Test::FindOwner(std::string_view ofClass, int which) { return FindComponent(ofClass, which, &m_notFound); }
+Ref<Object> Test::FindField(std::string_view ofClass, std::string_view name, int which) { return FindElement(ofClass, name, which, &m_notFound); }
 
 // ---- Doing
 void Test::Click(Ref<Node> node) {

@@ -1,7 +1,8 @@
-#include "support/Reach.h"
+#include "platform/ui/Reach.h"
 
 #include "platform/device/Screen.h"
 #include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/EventSystem.h"
@@ -52,4 +53,40 @@ std::string WhatBlocks(const Node& node) {
     Ref<Node> front = hits.front();
     bool reached = wanted ? EventSystem::TakerOf(front, Pointer::Click) == wanted : front->IsBelow(node) || node.IsBelow(*front);
     return reached ? "" : PathOf(*front) + " lies over it";
+}
+
+Ref<Component> FindComponent(std::string_view ofClass, int which, std::string* missing) {
+    const ClassInfo* wanted = FindClass(ofClass);
+    int seen = 0;
+    for (const Ref<Component>& c : Scenes::All<Component>()) {
+        const ClassInfo* own = FindClass(typeid(*c));
+        if (wanted && own && own->Is(*wanted) && seen++ == which) return c;
+    }
+    if (missing)
+        *missing = wanted ? "only " + std::to_string(seen) + " active " + std::string(ofClass)
+                        : "no class is called " + std::string(ofClass);
+    return {};
+}
+// "mTogs[1]", "mGold.mIcon": one step after the other.
+static std::optional<::Field> FieldAt(const ClassInfo& info, void* object, std::string_view path) {
+    auto end = std::min(path.find_first_of(".["), path.size());
+    std::optional<::Field> field = FindField(info, object, path.substr(0, end));
+    path.remove_prefix(end);
+    while (field && path.starts_with('[')) {
+        std::size_t index = std::strtoul(path.data() + 1, nullptr, 10), count = 0;
+        if (!field->type->items) return std::nullopt;
+        auto* items = static_cast<std::byte*>(field->type->items(field->address, count));
+        if (index >= count) return std::nullopt;
+        field = ::Field{items + index * field->type->item->size, field->type->item};
+        path.remove_prefix(std::min(path.find(']') + 1, path.size()));
+    }
+    if (!field || path.empty()) return field;
+    return field->type->record ? FieldAt(*field->type->record, field->address, path.substr(1)) : std::nullopt;
+}
+Ref<Object> FindElement(std::string_view ofClass, std::string_view name, int which, std::string* missing) {
+    Ref<Component> owner = FindComponent(ofClass, which, missing);
+    if (!owner) return {};
+    auto field = FieldAt(*FindClass(typeid(*owner)), &*owner, name);
+    if (missing) *missing = std::string(ofClass) + " has no " + std::string(name);
+    return field && field->type->kind == Type::Handle ? Ref<Object>(*static_cast<const RefBase*>(field->address)) : Ref<Object>();
 }

@@ -1,0 +1,101 @@
+#include "app/Tour.h"
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "platform/base/Fields.h"
+#include "platform/base/Routine.h"
+#include "platform/device/App.h"
+#include "platform/device/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/ui/Reach.h"
+
+namespace {
+struct TourStep {
+    FIELDS(TourStep, void, wait, picture, press, type, text, which, seconds, after)
+    std::string wait, picture, press, type, text;
+    int which = 0;
+    float seconds = 30;
+    float after = 0.5F;
+};
+struct TourFile {
+    FIELDS(TourFile, void, steps)
+    std::vector<TourStep> steps;
+};
+}  // namespace
+static bool g_failed = false;
+
+bool TourFailed() { return g_failed; }
+
+static Ref<Node> NodeOf(const TourStep& step, const std::string& element, std::string& missing) {
+    auto dot = element.find('.');
+    Ref<Object> found = dot == element.npos ? Ref<Object>(FindComponent(element, step.which, &missing))
+                                            : FindElement(element.substr(0, dot), element.substr(dot + 1), step.which, &missing);
+    if (Ref<Component> component = found.As<Component>()) return component->node();
+    return found.As<Node>();
+}
+static void SavePicture(const std::string& folder, const std::string& name) {
+    std::ofstream(folder + "/" + name + ".png", std::ios::binary) << (Screen::picture ? Screen::picture(1) : "");
+    Log::Info("the tour has taken a picture: " + name);
+}
+
+// Waits until a finger can reach the element, and touches it.
+static Routine Press(TourStep step, std::string element) {
+    std::string blocked;
+    double end = Clock::Now() + static_cast<double>(step.seconds);
+    auto reachable = [&] {
+        Ref<Node> node = NodeOf(step, element, blocked);
+        if (node) blocked = WhatBlocks(*node);
+        return (node && blocked.empty()) || Clock::Now() > end;
+    };
+    co_await Until(reachable);
+    Ref<Node> node = NodeOf(step, element, blocked);
+    if (!node || !blocked.empty()) throw std::runtime_error(element + " cannot be pressed: " + blocked);
+    Vec2 at = MiddleOf(*node).value_or(Vec2(0));
+    Input::FeedTouch(0, Touch::Began, at);
+    co_await Seconds(0.1);
+    Input::FeedTouch(0, Touch::Ended, at);
+    co_await NextFrame();
+}
+static Routine Play(TourStep step, std::string folder) {
+    if (!step.wait.empty()) {
+        std::string missing;
+        double end = Clock::Now() + static_cast<double>(step.seconds);
+        auto there = [&] { return NodeOf(step, step.wait, missing) || Clock::Now() > end; };
+        co_await Until(there);
+        if (!NodeOf(step, step.wait, missing)) throw std::runtime_error("waited for " + step.wait + " in vain: " + missing);
+    }
+    if (!step.press.empty()) co_await Press(step, step.press);
+    if (!step.type.empty()) {
+        co_await Press(step, step.type);
+        Input::FeedText(step.text);
+        co_await NextFrame();
+    }
+    if (!step.picture.empty()) {
+        co_await RealSeconds(static_cast<double>(step.after));
+        co_await EndOfFrame();
+        SavePicture(folder, step.picture);
+    }
+}
+static Routine PlayAll(std::vector<TourStep> steps, std::string folder) {
+    struct Quit {
+        ~Quit() { App::Quit(); }
+    } quit;
+    for (const TourStep& step : steps) {
+        try {
+            co_await Play(step, folder);
+        } catch (const std::exception& error) {
+            Log::Error(std::string("the tour: ") + error.what());
+            SavePicture(folder, "stuck");
+            g_failed = true;
+            break;
+        }
+    }
+}
+void StartTour(const std::string& steps, const std::string& folder) {
+    std::filesystem::create_directories(folder);
+    std::ifstream file(steps);
+    std::string text{std::istreambuf_iterator<char>(file), {}};
+    Routines::Start(PlayAll(Json::To<TourFile>(text).steps, folder));
+}
