@@ -2,6 +2,8 @@
 
 #include "battle/BattleResourcesManager.h"
 #include "core/GameManager.h"
+#include "data/TableWrapper.h"
+#include "data/tables/StageTables.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/device/Screen.h"
 #include "platform/render/Renderer.h"
@@ -45,6 +47,12 @@ void ShadowProjector::ShowShadow() {
 void ShadowProjector::HideShadow() {
     HOTFIX(HideShadow);
     if (m_Projector) m_Projector->SetEnabled(false);
+}
+void ShadowProjector::InitShadowAlpha(int mapId) {
+    HOTFIX(InitShadowAlpha, mapId);
+    Ptr<const MapDesData> map = TableWrapper<MapDesData>::Instance->GetData(mapId);
+    if (map && m_Projector && m_Projector->material && m_Projector->material->Has("_ShadowAlpha"))
+        m_Projector->material->Set("_ShadowAlpha", map->ShadowAlpha);
 }
 Vec4 ShadowProjector::GetLightDirect() {
     HOTFIX(GetLightDirect);

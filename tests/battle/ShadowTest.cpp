@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "battle/Actor.h"
+#include "battle/BattleResourcesManager.h"
+#include "battle/Battlefield.h"
+#include "battle/actor/RenderController.h"
+#include "battle/looks/ShadowProjector.h"
+#include "core/GameManager.h"
+#include "platform/render/DrawList.h"
+#include "platform/render/Renderer.h"
+#include "platform/scene/Node.h"
+#include "support/Test.h"
+
+namespace {
+struct ShadowTest : PlayerTest {
+    Ref<Battlefield> field = Battlefield::Make();
+    std::vector<Ref<Material>> Ghosts() {  // drawn without a place in the scene
+        std::vector<Ref<Material>> ghosts;
+        for (const DrawItem& item : t.Frame())
+            if (item.kind == DrawItem::Model && !item.node) ghosts.push_back(item.material);
+        return ghosts;
+    }
+};
+}  // namespace
+
+TEST_F(ShadowTest, GhostsComeByGameTimeAndFadeInRealTime) {
+    Ref<Actor> ada = field->Enter(1001, 0);
+    t.Step();
+    RenderController& looks = *ada->RenderController;
+    std::size_t parts = 3;  // torso and legs each leave one
+    looks.StartGhostShadow({1, 0, 0, 1}, 0.8F, 1, 0.5F);
+    t.Run(0.6);
+    ASSERT_EQ(Ghosts().size(), parts);
+    Ref<Material> ghost = Ghosts()[0];
+    EXPECT_EQ(ghost->Get<Color>("_Color").r, 1);
+    t.Run(0.4);
+    EXPECT_NEAR(ghost->Get<Color>("_Color").a, 0.8F * 0.5F, 0.08F);
+
+    Clock::scale = 3;
+    t.Run(0.5);
+    EXPECT_GE(Ghosts().size(), 3 * parts);
+    Clock::scale = 1;
+    looks.StopGhostShadow();
+    t.Run(0.5);
+    EXPECT_GT(Ghosts().size(), 0u);
+    looks.StartGhostShadow({1, 0, 0, 1}, 0.8F, 1, 0.5F);
+    t.Step();
+    EXPECT_EQ(Ghosts().size(), 0u) << "a new trail begins empty";
+    EXPECT_FALSE(ghost);
+}
+
+TEST_F(ShadowTest, ShadowsOnTheGroundFollowTheQualityThatThePlayerChose) {
+    auto& materials = BattleResourcesManager::Active->ShadowMaterialDict;
+    Ref<Material> projected = materials.at("Assets/ArtRes/Materials/PlaneShadowProjector.mat")->Copy();
+    for (bool hd : {true, false}) {
+        GameManager::SetEnableHD(hd);
+        Ref<Node> ground = Node::Make("ground"), light = Node::Make("light");
+        ground->Add<Renderer>();
+        ground->Add<ShadowPlane>()->WaitForBattleResourceManager = false;
+        light->Add<Projector>()->material = projected;
+        Ref<ShadowProjector> shadows = light->Add<ShadowProjector>();
+        t.Step(3);
+        EXPECT_EQ(light->Get<Projector>()->Enabled(), hd);
+        EXPECT_EQ(static_cast<bool>(projected->Get<Ref<Texture>>("_ShadowTex")), hd);
+        EXPECT_EQ(ground->Get<Renderer>()->materials.at(0),
+                  materials.at(std::string("Assets/ArtRes/Materials/PlaneShadow") + (hd ? "Projector.mat" : "Point.mat")));
+        EXPECT_EQ(shadows->GetLightDirect(), Vec4(0, 0, 1, 0));
+        ground->Destroy();
+        light->Destroy();
+    }
+}
+
+TEST(BindPoints, AreFoundByTheirOrderInTheModel) {
+    Ref<Node> root = Node::Make("root"), a = Node::Make("a", root), b = Node::Make("b", root);
+    using Place = BindBoxAndPoint;
+    BindBoxAndPointList list{{{"Head", Place::Box, a}, {"A", Place::Point, {}}, {"A", Place::Point, a}, {"B", Place::Point, b}},
+                             root};
+    EXPECT_EQ(list.FindFirstBindPointByName("Root"), root);
+    EXPECT_EQ(list.FindFirstBindPointByName("B|A"), a);
+    EXPECT_EQ(list.FindFirstBindPointByName("Head"), Ref<Node>());
+    EXPECT_EQ(list.FindBindPointsByName("B|A"), (std::vector<Ref<Node>>{a, b}));
+    root->Destroy();
+}
