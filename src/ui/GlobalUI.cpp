@@ -5,6 +5,7 @@
 #include "core/Seams.h"
 #include "platform/ui/Canvas.h"
 #include "ui/UI_AutoAspect.h"
+#include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
 void GlobalUI::Awake() {
@@ -12,8 +13,7 @@ void GlobalUI::Awake() {
     TryOpenOrCloseGuideCamera();
     if (Active) return node().Destroy();  // the launch scene is there again
     Active = this;
-    for (const Ref<Node>& kept : {Ref<Node>(node()), guidCanva, m_guidCamera})
-        if (kept) kept->KeepAcrossScenes();
+    node().KeepAcrossScenes();
 }
 void GlobalUI::TryOpenOrCloseGuideCamera() {
     HOTFIX(TryOpenOrCloseGuideCamera);
@@ -33,6 +33,7 @@ Routine GlobalUI::Preload1() {
     if (m_preloadok) co_return;
     co_await LoadTips(UIFormConst::TopTip, "toptips", m_toptipsRoot, 1, &m_toptips);
     co_await LoadTips(UIFormConst::TopTowerTip, "toptowertips", m_toptipsRoot, 1, &m_topTowertips);
+    co_await LoadTips(UIFormConst::GetTips, "gettips", m_gettipsRoot, 6, &m_gettips);
     m_preloadok = true;
     StartDrains();
 }
@@ -79,12 +80,14 @@ void GlobalUI::StartDrains() {
     };
     start(!m_queueToptips.empty(), m_toptips, &GlobalUI::TopTipsFrame, 0.1);
     start(!m_queueTopTowertips.empty(), m_topTowertips, &GlobalUI::TopTowerTipsFrame, 0.1);
+    start(!m_queueGettips.empty(), m_gettips, &GlobalUI::GetTipsFrame, 1);
 }
 void GlobalUI::Reset() {
     HOTFIX_STATIC(GlobalUI, Reset);
     if (!Active) return;
     Active->m_queueToptips.clear();
     Active->m_queueTopTowertips.clear();
+    Active->m_queueGettips.clear();
 }
 
 void GlobalUI::ShowTopTips(std::string str) {
@@ -119,6 +122,23 @@ void GlobalUI::TopTowerTipsFrame() {
 void GlobalUI::DestroyTopTowerTips(Ref<Node> obj) {
     HOTFIX(DestroyTopTowerTips, obj);
     m_topTowertips.pool->Return(obj);
+}
+
+void GlobalUI::ShowGetTips(int ItemID, int ItemNum) {
+    HOTFIX(ShowGetTips, ItemID, ItemNum);
+    m_queueGettips.push_back({ItemID, ItemNum});
+    StartDrains();
+}
+void GlobalUI::GetTipsFrame() {
+    HOTFIX(GetTipsFrame);
+    if (m_queueGettips.empty()) return CancelCall(&GlobalUI::GetTipsFrame);
+    AcquireData next = m_queueGettips.front();
+    m_queueGettips.pop_front();
+    Next<GetTips>(*m_gettips.pool, m_gettips.prefab)->StartAnimation(next.itemID, next.count);
+}
+void GlobalUI::DestroyGetTips(Ref<Node> obj) {
+    HOTFIX(DestroyGetTips, obj);
+    m_gettips.pool->Return(obj);
 }
 
 // ---- Guides

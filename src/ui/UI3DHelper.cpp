@@ -3,6 +3,10 @@
 #include "core/GameManager.h"
 #include "platform/render/Camera.h"
 #include "platform/render/SceneEffects.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Layout.h"
+#include "ui/UIBaseForm.h"
+#include "ui/stage/UI3D.h"
 
 static Ref<UI3DHelper> _instance;
 
@@ -39,4 +43,33 @@ void UI3DHelper::ChangeLight(bool battle) {
     HOTFIX(ChangeLight, battle);
     if (ui_lightRoot) ui_lightRoot->SetActive(!battle);
     if (mb_lightRoot) mb_lightRoot->SetActive(battle);
+}
+
+// ---- Stages
+static std::string WithoutClone(std::string name) {
+    static const std::string kClone = "(Clone)";
+    for (std::size_t at; (at = name.find(kClone)) != name.npos;) name.erase(at, kClone.size());
+    return name;
+}
+void UI3DHelper::Init(Ref<UI3D> ui) {
+    HOTFIX(Init, ui);
+    Ref<Node> stage = Node::Make(WithoutClone(ui->bform->node().name), ui->popup ? m_transPopUp3D : m_transNormal3D);
+    if (Layout* layout = stage->GetLayout()) layout->anchorMin = Vec2(0), layout->anchorMax = Vec2(1);
+    stage->SetLocalScale(scale);
+    ui->group = stage->Add<GroupAlpha>();
+}
+static void Switch(const Ref<UI3D>& ui, bool shown) {
+    if (ui->group) {
+        ui->group->alpha = shown ? 1 : 0;
+        ui->group->interactable = ui->group->blocksHits = shown;
+    }
+    if (ui->model) ui->model->SetActive(shown);
+}
+void UI3DHelper::Show(Ref<UI3D> ui) {
+    HOTFIX(Show, ui);
+    Switch(ui, true);
+}
+void UI3DHelper::Hide(Ref<UI3D> ui) {
+    HOTFIX(Hide, ui);
+    Switch(ui, false);
 }

@@ -14,6 +14,9 @@ class UI3DHelper : public Component {
 public:
     static Ref<UI3DHelper> GetInstance();
     static bool SetPostEffect(bool enable);  // tells whether it was on
+    void Init(Ref<UI3D> ui);  // gives a stage its own place
+    void Show(Ref<UI3D> ui);
+    void Hide(Ref<UI3D> ui);
     void ShadowEnable(bool flag);
     void ChangeLight(bool battle);
 

@@ -1,6 +1,7 @@
 #include "ui/GlobalUI.h"
 
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/NetWait.h"
@@ -114,10 +115,9 @@ TEST_F(GlobalUITest, AQuestionOfSomebodyWhoIsGoneDoesNotComeBack) {
     EXPECT_EQ(Question(), "");
 }
 TEST_F(GlobalUITest, TheLaunchSceneLeavesTheFirstRootInCharge) {
-    Preload();
     Ref<GlobalUI> first = GlobalUI::Active;
-    Scenes::Load("Update");
-    t.Step(5);
+    BuiltIn::Load<Template>("GlobalUI")->Make();
+    t.Step();
     EXPECT_EQ(GlobalUI::Active, first);
     EXPECT_EQ(Scenes::All<GlobalUI>().size(), 1u);
 }

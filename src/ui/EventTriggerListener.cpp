@@ -1,0 +1,35 @@
+#include "ui/EventTriggerListener.h"
+
+Ref<EventTriggerListener> EventTriggerListener::Get(Ref<Node> go) {
+    HOTFIX_STATIC(EventTriggerListener, Get, go);
+    return go->GetOrAdd<EventTriggerListener>();
+}
+const EventTriggerListener::VoidDelegate* EventTriggerListener::Of(Pointer::Kind kind) const {
+    HOTFIX(Of, kind);
+    switch (kind) {
+        case Pointer::Enter:
+            return &onEnter;
+        case Pointer::Exit:
+            return &onExit;
+        case Pointer::Down:
+            return &onDown;
+        case Pointer::Up:
+            return &onUp;
+        case Pointer::Click:
+            return &onClick;
+        case Pointer::Select:
+            return &onSelect;
+        case Pointer::UpdateSelect:
+            return &onUpdateSelect;
+        default:
+            return nullptr;
+    }
+}
+bool EventTriggerListener::Takes(Pointer::Kind kind) const {
+    HOTFIX(Takes, kind);
+    return Of(kind) != nullptr;
+}
+void EventTriggerListener::OnPointer(Pointer::Kind kind, PointerData& data) {
+    HOTFIX(OnPointer, kind, data);
+    if (auto* callback = Of(kind)) callback->Call(node());
+}

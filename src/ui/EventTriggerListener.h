@@ -1,0 +1,19 @@
+#pragma once
+#include "hotpatch/Hotfix.h"
+#include "platform/ui/Pointer.h"
+
+// Tells one callback each of a node's presses: for buttons that act as long as they are held.
+class EventTriggerListener : public Component {
+    FIELDS(EventTriggerListener, Component)
+public:
+    using VoidDelegate = Slot<Ref<Node>>;
+    VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;
+
+    static Ref<EventTriggerListener> Get(Ref<Node> go);
+
+    bool Takes(Pointer::Kind kind) const override;
+    void OnPointer(Pointer::Kind kind, PointerData& data) override;
+
+private:
+    const VoidDelegate* Of(Pointer::Kind kind) const;
+};

@@ -1,0 +1,23 @@
+#include "ui/UWPInput.h"
+
+#include "platform/base/Utf8.h"
+#include "platform/ui/Text.h"
+
+void UWPInput::OpenInput(Ref<Text> Label, int maxlen) {
+    HOTFIX_STATIC(UWPInput, OpenInput, Label, maxlen);
+    sLabel = Label;
+    sMax = maxlen;
+    if (sLabel) OnOpen.Raise(sLabel->text);
+}
+void UWPInput::CloseInput(std::string str) {
+    HOTFIX_STATIC(UWPInput, CloseInput, str);
+    if (sLabel) sLabel->text = LimitString(str);
+}
+std::string UWPInput::LimitString(std::string str) {
+    HOTFIX_STATIC(UWPInput, LimitString, str);
+    if (sMax <= 0) return str;
+    std::u32string characters = ToCharacters(str);
+    int room = 2 * sMax;
+    auto tooMuch = std::ranges::find_if(characters, [&](char32_t c) { return (room -= c < 0x80 ? 1 : 2) < 0; });
+    return ToUtf8({characters.begin(), tooMuch});
+}

@@ -1,0 +1,49 @@
+#include "ui/aspect/UIMoveFollow.h"
+
+#include "core/Utility.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Layout.h"
+
+void UIMoveFollow::Start() {
+    HOTFIX(Start);
+    if (Ref<Node> city = Scenes::Find("MainScene")) {
+        if (Ref<Node> camera = city->Search("NormalCamera")) m_UICamera = camera->Get<Camera>();
+        m_FollowTarget = city->Search(m_FollowTargetPath);
+    }
+    Follow();
+}
+void UIMoveFollow::LateUpdate() {
+    HOTFIX(LateUpdate);
+    Follow();
+}
+void UIMoveFollow::Follow() {
+    HOTFIX(Follow);
+    if (!m_SceneCamera) m_SceneCamera = Camera::Main();
+    if (!m_FollowTarget || !m_SceneCamera) return;
+    Vec3 place = m_FollowTarget->Pos(), moved = place - m_LastFollowTargetPos;
+    if (glm::dot(moved, moved) < 1e-10F) return;
+    node().SetPos(Utility::ScenePosToUIRectPos(m_SceneCamera, m_UICamera, layout(), place));
+    m_LastFollowTargetPos = place;
+}
+
+void UI_BackgroundParrallax::Awake() {
+    HOTFIX(Awake);
+    previousPos = node().LocalPos();
+    for (const Ref<Node>& background : backgrounds)
+        if (background && background->Parent() != node().Parent())
+            return Log::Error("UI_BackgroundParrallax backgrounds 必须是同一个父节点");
+}
+void UI_BackgroundParrallax::LateUpdate() {
+    HOTFIX(LateUpdate);
+    int axis = mVertical ? 1 : 0;
+    float moved = node().LocalPos()[axis] - previousPos[axis];
+    if (std::abs(moved) < 1) return;  // small steps add up
+    for (std::size_t i = 0; i < backgrounds.size(); ++i) {
+        if (!backgrounds[i]) continue;
+        Vec3 place = backgrounds[i]->LocalPos();
+        place[axis] += moved * (parallaxScale - parallaxReductionFactor * static_cast<float>(i + 1));
+        backgrounds[i]->SetLocalPos(place);
+    }
+    previousPos = node().LocalPos();
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "hotpatch/Hotfix.h"
+
+class Camera;
+
+// Keeps an element of a window over a place of the main city.
+class UIMoveFollow : public Component {
+    FIELDS(UIMoveFollow, Component, m_FollowTargetPath)
+public:
+    std::string m_FollowTargetPath;  // below the city's root
+
+    void Start() override;
+    void LateUpdate() override;
+
+private:
+    void Follow();
+
+    Ref<Camera> m_SceneCamera, m_UICamera;
+    Ref<Node> m_FollowTarget;
+    Vec3 m_LastFollowTargetPos{0};
+};
+
+// Moves the backgrounds beside it with it, each farther one less.
+class UI_BackgroundParrallax : public Component {
+    FIELDS(UI_BackgroundParrallax, Component)
+    OPTIONAL_FIELDS(UI_BackgroundParrallax, mVertical, backgrounds, parallaxScale, parallaxReductionFactor)
+public:
+    void Awake() override;
+    void LateUpdate() override;
+
+private:
+    bool mVertical = true;
+    std::vector<Ref<Node>> backgrounds;
+    float parallaxScale = 0, parallaxReductionFactor = 0;
+    Vec3 previousPos{0};
+};

@@ -1,0 +1,171 @@
+#include "ui/boxes/MsgBox.h"
+
+#include "core/GameManager.h"
+#include "core/Seams.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_CrystalItemCell.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+
+static void Nothing() {}
+static Slot<> OrNothing(const Slot<>& answer) { return answer ? answer : Slot<>(&Nothing); }
+void Ask(int text, Slot<> yes, Slot<> no) {
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {1, text, OrNothing(yes), OrNothing(no)});
+}
+void Ask(std::string text, Slot<> yes, Slot<> no) {
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {3, text, OrNothing(yes), OrNothing(no)});
+}
+
+void MsgBox::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!Instance) Instance = this;
+    UIType.UIFormType = UIFormType::PopUp;
+    UIType.UIFormLucencyType = UIFormLucenyType::Lucency;
+    m_needFixed = UIFixedType::Keep;
+    for (const Ref<UI_ItemCellWithCamp>& cell : mItemCellList) cell->OnSelectedItem = {this, &MsgBox::clickItem};
+    m_OkBtn->onClick.Subscribe(this, &MsgBox::ClickOk);
+    m_CancelBtn->onClick.Subscribe(this, &MsgBox::ClickCancel);
+    m_OneOkBtn->onClick.Subscribe(this, &MsgBox::ClickOneOk);
+    m_MaskBtn->onClick.Subscribe(this, &MsgBox::ClickOneOk);
+    m_CloseBtn->onClick.Subscribe(this, &MsgBox::CloseMsgBox);
+}
+void MsgBox::Start() {
+    HOTFIX(Start);
+    m_ok->text = m_okone->text = Show(5073);
+    m_cancel->text = Show(5072);
+}
+
+void MsgBox::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    m_Onepressok = m_pressOK = m_pressCancel = {};
+    auto number = [&](std::size_t i) { return data.Get<int>(i).value_or(0); };
+    auto callback = [&](std::size_t i) { return data.Get<Slot<>>(i).value_or(Slot<>()); };
+    auto list = [&](std::size_t i) { return data.Get<std::vector<int>>(i).value_or(std::vector<int>()); };
+    switch (data.Get<int>(0).value_or(-1)) {
+        case 0:
+            return ShowMsgBox1(number(1), callback(2), number(3), number(4), number(5), data.Get<bool>(6).value_or(true),
+                               data.Get<Shared<S_Role>>(7).value_or(nullptr), data.Get<bool>(8).value_or(false));
+        case 1:
+            return ShowMsgBox2(number(1), callback(2), callback(3));
+        case 2:
+            return ShowTwoItemMsgBox(callback(1), number(2), list(3), list(4));
+        case 3:
+            return ShowMsgBox2String(data.Get<std::string>(1).value_or(""), callback(2), callback(3));
+    }
+}
+
+// ---- What it shows
+void MsgBox::ShowMsgBox1(int err, Slot<> pressOK, int TitleID, int tabId, int ItemNum, bool isItem, Shared<S_Role> role,
+                         bool showMaskBtn) {
+    HOTFIX(ShowMsgBox1, err, pressOK, TitleID, tabId, ItemNum, isItem, role, showMaskBtn);
+    m_Onepressok = pressOK;
+    ShowTexts(ItemNum > 0 ? "" : Global::TextOf(err), TitleID >= 1 ? Global::TextOf(TitleID) : "");
+    m_ItemObj->SetActive(isItem && tabId > 0);
+    m_RoleObj->SetActive(!isItem && tabId > 0);
+    if (tabId > 0 && isItem) ShowItem(tabId);
+    if (tabId > 0 && !isItem) ShowRole(tabId, role);
+    m_ItemNum->SetActive(ItemNum > 0);
+    m_ItemNum->text = "X" + Global::SetCurrencyShow(ItemNum);
+    ShowButton(showMaskBtn);
+}
+void MsgBox::ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel) {
+    HOTFIX(ShowMsgBox2, err, pressOK, pressCancel);
+    ShowMsgBox2String(Global::TextOf(err), pressOK, pressCancel);
+}
+void MsgBox::ShowMsgBox2String(std::string err, Slot<> pressOK, Slot<> pressCancel) {
+    HOTFIX(ShowMsgBox2String, err, pressOK, pressCancel);
+    m_pressOK = pressOK;
+    m_pressCancel = pressCancel;
+    ShowTexts(err, "");
+    m_ItemObj->SetActive(false);
+    m_RoleObj->SetActive(false);
+    m_ItemNum->SetActive(false);
+    ShowButton(false);
+}
+void MsgBox::ShowTwoItemMsgBox(Slot<> pressOK, int TitleID, std::vector<int> ItemIdList, std::vector<int> ItemNumList) {
+    HOTFIX(ShowTwoItemMsgBox, pressOK, TitleID, ItemIdList, ItemNumList);
+    m_Onepressok = pressOK;
+    ShowTexts("", TitleID >= 1 ? Global::TextOf(TitleID) : "");
+    m_ItemObj->SetActive(true);
+    m_RoleObj->SetActive(false);
+    m_ItemNum->SetActive(false);
+    mCrystalItem->SetActive(false);
+    for (std::size_t i = 0; i < mItemCellList.size(); ++i) {
+        auto row = i < ItemIdList.size() ? TableWrapper<ItemData>::Instance->GetData(ItemIdList[i]) : nullptr;
+        mItemCellList[i]->SetActive(bool(row));
+        if (row) mItemCellList[i]->SetItemUI(row, i < ItemNumList.size() ? ItemNumList[i] : 0, true);
+    }
+    m_ItemObj1->SetActive(true);
+    m_ItemObj->SetLocalX(-m_ItemObj1->LocalPos().x);  // side by side
+    ShowButton(false);
+}
+void MsgBox::ShowTexts(const std::string& text, const std::string& title) {
+    HOTFIX(ShowTexts, text, title);
+    m_Des->text = text;
+    m_Des->SetActive(!text.empty());
+    m_Title->text = title;
+    m_Title->SetActive(!title.empty());
+    m_ItemObj1->SetActive(false);
+    m_ItemObj->SetLocalX(0);
+}
+void MsgBox::ShowItem(int id) {
+    HOTFIX(ShowItem, id);
+    auto row = TableWrapper<ItemData>::Instance->GetData(id);
+    auto crystal = row ? nullptr : TableWrapper<GemStoneData>::Instance->GetData(id);
+    mItemCellList[0]->SetActive(bool(row));
+    mCrystalItem->SetActive(bool(crystal));
+    if (row) mItemCellList[0]->SetItemUI(row, 0, false);
+    if (crystal) mCrystalItem->SetCrystal(crystal, 0, false);
+}
+void MsgBox::ShowRole(int tabId, Shared<S_Role> role) {
+    HOTFIX(ShowRole, tabId, role);
+    mRoleHead->OnSelectedItem.Clear();
+    if (!role) {
+        role = GameManager::PlayerData()->CreateRole(tabId, 1, 0, false);
+        mRoleHead->OnSelectedItem = {this, [tabId] { Role1LevelInfoTip::SetTip(tabId, 0, false, {}); }};
+    }
+    mRoleHead->SetActive(bool(role));
+    if (role) mRoleHead->SetItemUI(role);
+}
+void MsgBox::ShowButton(bool maskToo) {
+    HOTFIX(ShowButton, maskToo);
+    bool one = bool(m_Onepressok), two = !one && m_pressOK && m_pressCancel;
+    m_ButtonObj->SetActive(one || two);
+    m_OneOkBtn->SetActive(one);
+    m_OkBtn->SetActive(two);
+    m_CancelBtn->SetActive(two);
+    m_MaskBtn->SetActive(one && maskToo);
+}
+
+// ---- What the player does
+void MsgBox::CloseMsgBox() {
+    HOTFIX(CloseMsgBox);
+    m_Onepressok = m_pressOK = m_pressCancel = {};
+    CloseUIForm();
+}
+void MsgBox::Answer(Slot<> callback) {
+    HOTFIX(Answer, callback);
+    CloseMsgBox();
+    callback.Call();
+}
+void MsgBox::ClickOk() {
+    HOTFIX(ClickOk);
+    Answer(m_pressOK);
+}
+void MsgBox::ClickCancel() {
+    HOTFIX(ClickCancel);
+    Answer(m_pressCancel);
+}
+void MsgBox::ClickOneOk() {
+    HOTFIX(ClickOneOk);
+    Answer(m_Onepressok);
+}
+void MsgBox::clickItem(int tabid) {
+    HOTFIX(clickItem, tabid);
+    ShowItemTip(tabid);
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+struct S_Role;
+class UI_CrystalItemCell;
+class UI_HeroHeadGridItem;
+class UI_ItemCellWithCamp;
+
+// The message box of the game's windows: a question, a message, or one or two things that the player has got. It closes
+// before it calls back, so the answer may open the next one. The first argument of window MsgBox chooses what it shows:
+//
+//     0, text id, OK, title id, item or hero id, amount, is an item (true), hero, a tap beside it is an OK too (false)
+//     1, text id, OK, cancel
+//     2, OK, title id, item ids, amounts
+//     3, text, OK, cancel
+class MsgBox : public UIBaseForm {
+    FIELDS(MsgBox, UIBaseForm, m_Des, m_Title, m_ItemNum, m_ok, m_cancel, m_okone, m_CancelBtn, m_OkBtn, m_OneOkBtn, m_CloseBtn,
+           m_MaskBtn, m_ButtonObj, m_ItemObj, m_RoleObj, m_ItemObj1, mCrystalItem, mRoleHead, mItemCellList)
+public:
+    static inline Ref<MsgBox> Instance;
+
+    void ShowMsgBox1(int err, Slot<> pressOK, int TitleID, int tabId, int ItemNum, bool isItem, Shared<S_Role> role,
+                     bool showMaskBtn);
+    void ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel);
+    void ShowMsgBox2String(std::string err, Slot<> pressOK, Slot<> pressCancel);
+    void ShowTwoItemMsgBox(Slot<> pressOK, int TitleID, std::vector<int> ItemIdList, std::vector<int> ItemNumList);
+    void CloseMsgBox();
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void Start() override;
+
+private:
+    void ShowTexts(const std::string& text, const std::string& title);
+    void ShowItem(int id);
+    void ShowRole(int tabId, Shared<S_Role> role);
+    void ShowButton(bool maskToo);
+    void Answer(Slot<> callback);
+    void ClickOk();
+    void ClickCancel();
+    void ClickOneOk();
+    void clickItem(int tabid);
+
+    Ref<Text> m_Des, m_Title, m_ItemNum, m_ok, m_cancel, m_okone;
+    Ref<Button> m_CancelBtn, m_OkBtn, m_OneOkBtn, m_CloseBtn, m_MaskBtn;
+    Ref<Node> m_ButtonObj, m_ItemObj, m_RoleObj, m_ItemObj1;
+    Ref<UI_CrystalItemCell> mCrystalItem;
+    Ref<UI_HeroHeadGridItem> mRoleHead;
+    std::array<Ref<UI_ItemCellWithCamp>, 2> mItemCellList;
+    Slot<> m_Onepressok, m_pressOK, m_pressCancel;
+};
+
+// A question with two answers. Asked while another is open, it is dropped.
+void Ask(int text, Slot<> yes, Slot<> no = {});
+void Ask(std::string text, Slot<> yes, Slot<> no = {});

@@ -1,0 +1,168 @@
+#include "ui/carousel/Ellipse.h"
+
+#include "platform/render/Material.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Pointer.h"
+
+// ---- What both share
+void Ring::Turn(Component& owner, bool isRight, const std::function<TweenRef(int from, int to)>& way,
+                std::function<void()> arrived) {
+    HOTFIX(Turn, owner, isRight, way, arrived);
+    int count = static_cast<int>(places.size());
+    std::vector<GroupInfo> next = places;
+    Sequence all(&owner);
+    for (int from = 0; from < count; ++from) {
+        int to = (from + (isRight ? 1 : count - 1)) % count;
+        GroupInfo& place = next[static_cast<std::size_t>(to)];
+        place._group = places[static_cast<std::size_t>(from)]._group;
+        all.At(0, way(from, to)).At(0, Tween::Scale(place._group, place._scale, kTurn).Ease(Ease::InQuad));
+        all.At(kTurn / 2, [group = place._group, order = place._index] {
+            if (group) group->SetOrder(order);
+        });
+    }
+    all.OnEnd([this, next, arrived] {
+        places = next;
+        arrived();
+    });
+    m_turn = all;
+}
+void Ring::Shake(Component& owner) {
+    HOTFIX(Shake, owner);
+    if (_shake.Playing()) return;
+    Sequence now_and_then(&owner);
+    now_and_then.Wait(1.5).Then(Tween::ShakePos(Front()._group, 0.5, 10));
+    now_and_then.Loops(-1);
+    _shake = now_and_then;
+}
+bool Ring::StopShaking() {
+    HOTFIX(StopShaking);
+    if (!_shake.Playing()) return false;
+    _shake.Kill();
+    Front()._group->SetLocalPos(Front()._pos);
+    return true;
+}
+static bool IsDrag(Pointer::Kind kind) { return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag; }
+template <class Carousel>
+static void TurnAfterDrag(Carousel& ring, Pointer::Kind kind, const PointerData& data) {
+    if (kind == Pointer::EndDrag && data.at.x != data.pressedAt.x) ring.Move(data.at.x > data.pressedAt.x);
+}
+
+// ---- On an ellipse: right, above, left, in front
+void Ellipse::Awake() {
+    HOTFIX(Awake);
+    mInstance = this;
+    static constexpr float kScales[] = {0.8F, 0.6F, 0.8F, 1.2F};
+    static constexpr int kOrders[] = {1, 0, 2, 3};
+    for (int i = 0; i < 4; ++i) {
+        auto k = static_cast<std::size_t>(i);
+        Vec3 scale = m_group[k]->LocalScale() * Vec3(kScales[i], kScales[i], 1);
+        m_ginfo.places.push_back(
+            {m_group[k], getPosition(static_cast<float>(i) * 90, m_center->LocalPos()), Vec3(kScales[i]), kOrders[i]});
+        m_group[k]->SetLocalScale(scale);
+        m_group[k]->SetLocalPos(m_ginfo.places.back()._pos);
+    }
+    for (const Ring::GroupInfo& place : m_ginfo.places) place._group->SetOrder(place._index);
+}
+Vec3 Ellipse::getPosition(float angle, Vec3 centerposition) const {
+    HOTFIX(getPosition, angle, centerposition);
+    float turn = glm::radians(angle);
+    return {centerposition.x + std::cos(turn) * m_widthR, centerposition.y + std::sin(turn) * m_heightR, 0};
+}
+void Ellipse::Move(bool isRight) {
+    HOTFIX(Move, isRight);
+    if (m_ginfo.Turning()) return;
+    m_ginfo.StopShaking();
+    auto along = [&](int from, int) {
+        std::vector<Vec3> path;
+        for (int step = 1; step <= 3; ++step)
+            path.push_back(getPosition(static_cast<float>(from * 90 + (isRight ? 30 : -30) * step), m_center->LocalPos()));
+        return Tween::Path(m_ginfo.places[static_cast<std::size_t>(from)]._group, path, Ring::kTurn).Ease(Ease::InQuad);
+    };
+    m_ginfo.Turn(*this, isRight, along, [this] { OpenEvent(); });
+}
+void Ellipse::LeftButtonEvent() {
+    HOTFIX(LeftButtonEvent);
+    Move(false);
+}
+void Ellipse::RightButtonEvent() {
+    HOTFIX(RightButtonEvent);
+    Move(true);
+}
+void Ellipse::OpenEvent() {
+    HOTFIX(OpenEvent);
+    m_ginfo.Shake(*this);
+}
+void Ellipse::CloseEvent() {
+    HOTFIX(CloseEvent);
+    m_ginfo.StopShaking();
+}
+bool Ellipse::Takes(Pointer::Kind kind) const {
+    HOTFIX(Takes, kind);
+    return IsDrag(kind);
+}
+void Ellipse::OnPointer(Pointer::Kind kind, PointerData& data) {
+    HOTFIX(OnPointer, kind, data);
+    TurnAfterDrag(*this, kind, data);
+}
+
+// ---- Where the template has placed them; the last is in front
+void Ellipse2::Awake() {
+    HOTFIX(Awake);
+    mInstance = this;
+    if (m_mat) speed = m_mat->Get<float>("_Speed");
+    for (const Ref<Image>& picture : m_group) {
+        Node& n = picture->node();
+        m_ginfo.places.push_back({n, n.LocalPos(), Vec3(n.LocalScale().x), n.Order()});
+        if (!m_mat) continue;
+        picture->material = m_mat->Copy();
+        picture->material->Set("_Speed", 0.0F);
+    }
+}
+void Ellipse2::SetSpeed(float value) {
+    HOTFIX(SetSpeed, value);
+    Ref<Material> material = m_ginfo.Front()._group->Get<Image>()->material;
+    if (material) material->Set("_Speed", value);
+}
+void Ellipse2::Move(bool isRight) {
+    HOTFIX(Move, isRight);
+    node().Send("PlaySound", {-1});
+    if (m_ginfo.Turning()) return;
+    CloseEvent();
+    auto straight = [&](int from, int to) {
+        const auto& places = m_ginfo.places;
+        const Ring::GroupInfo& start = places[static_cast<std::size_t>(from)];
+        // Those behind change places unseen, at once.
+        return Tween::LocalMove(start._group, places[static_cast<std::size_t>(to)]._pos, from == 1 || from == 2 ? 0 : Ring::kTurn)
+            .Ease(Ease::InQuad);
+    };
+    m_ginfo.Turn(*this, isRight, straight, [this] { OpenEvent(); });
+}
+void Ellipse2::LeftButtonEvent() {
+    HOTFIX(LeftButtonEvent);
+    Move(false);
+}
+void Ellipse2::RightButtonEvent() {
+    HOTFIX(RightButtonEvent);
+    Move(true);
+}
+void Ellipse2::OpenEvent() {
+    HOTFIX(OpenEvent);
+    SetSpeed(speed);
+    m_ginfo.Shake(*this);
+    int camp = std::atoi(m_ginfo.Front()._group->name.c_str());
+    m_specIcon->SetActive(camp == 5);
+    m_icon->SetActive(camp != 5);
+    if (camp != 5) SetProphetTreeGroupIcon(m_icon, camp);
+}
+void Ellipse2::CloseEvent() {
+    HOTFIX(CloseEvent);
+    if (m_ginfo.StopShaking()) SetSpeed(0);
+}
+bool Ellipse2::Takes(Pointer::Kind kind) const {
+    HOTFIX(Takes, kind);
+    return IsDrag(kind);
+}
+void Ellipse2::OnPointer(Pointer::Kind kind, PointerData& data) {
+    HOTFIX(OnPointer, kind, data);
+    TurnAfterDrag(*this, kind, data);
+}

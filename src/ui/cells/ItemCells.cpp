@@ -1,0 +1,69 @@
+#include "ui/cells/ItemCells.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+
+// ---- Material
+static std::int64_t Held(int item) {
+    auto player = GameManager::PlayerData();
+    if (item == static_cast<int>(ItemClassType::Gold)) return player->m_gold;
+    return item == static_cast<int>(ItemClassType::Diamond) ? player->m_diamond : player->GetItemCount(item);
+}
+void UI_ItemWithMat::SetItemUI(int _itemTabId, std::int64_t _needNum, bool _isMat) {
+    HOTFIX(SetItemUI, _itemTabId, _needNum, _isMat);
+    auto row = TableWrapper<ItemData>::Instance->GetData(_itemTabId);
+    if (!row) return;
+    mChild->SetActive(true);
+    ShowItem(*row, m_ItemBackdrop, m_ItemBackdropRim);
+    mIsMore = _isMat && Held(_itemTabId) >= _needNum;
+    std::string amount = Global::SetCurrencyShow(_needNum);
+    m_NeedNum->text = _isMat && !mIsMore ? "<color=#FF2D2DFF>" + amount + "</color>" : amount;
+}
+void UI_ItemWithMat::SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray) {
+    HOTFIX(SetTurnItemUI, _data, _ownerNum, _showNum, _IsGray);
+    ShowItem(*_data, m_ItemBackdrop, m_ItemBackdropRim);
+    Turn(_IsGray, m_ItemBackdrop, m_ItemBackdropRim);
+}
+void UI_ItemWithMat::HideItem() {
+    HOTFIX(HideItem);
+    mChild->SetActive(false);
+}
+void UI_ItemWithMat::SelectedItem() {
+    HOTFIX(SelectedItem);
+    OnSelectedItem.Call(m_itemTabId);
+}
+
+// ---- Reward
+void UI_AwardItemCell::SetItemUI(int _itemTabId, std::int64_t _num) {
+    HOTFIX(SetItemUI, _itemTabId, _num);
+    m_itemTabId = _itemTabId;
+    auto row = TableWrapper<ItemData>::Instance->GetData(_itemTabId);
+    if (!row) return;
+    ShowItem(*row, mBK, mFrame);
+    m_ItemNum->text = std::to_string(_num);
+}
+void UI_AwardItemCell::SetShowState(bool _show) {
+    HOTFIX(SetShowState, _show);
+    SetActive(_show);
+}
+void UI_AwardItemCell::SelectedItem() {
+    HOTFIX(SelectedItem);
+    OnSelectedItem.Call(m_itemTabId);
+}
+
+// ---- Reward that opens its own description
+void UI_ItemAwardISItem::SetItemUI(bool _show, int _itemTabId) {
+    HOTFIX(SetItemUI, _show, _itemTabId);
+    mChildRoot->SetActive(_show);
+    if (!_show) return;
+    m_itemTabId = _itemTabId;
+    if (auto row = TableWrapper<ItemData>::Instance->GetData(_itemTabId)) ShowItem(*row, mIconbK, mFrameBk);
+}
+void UI_ItemAwardISItem::SelectedItem() {
+    HOTFIX(SelectedItem);
+    UIManager::ShowUIForms(UIFormConst::DetailsTips, {3, m_itemTabId, std::int64_t(0), 5001});
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include "ui/cells/ItemCellBase.h"
+
+class UI_HeroHeadGridItem;
+
+// How much of an item is needed; red while the player has less.
+class UI_ItemWithMat : public ItemCellBase {
+    FIELDS(UI_ItemWithMat, ItemCellBase, mChild, m_ItemBackdrop, m_ItemBackdropRim, m_NeedNum)
+public:
+    Slot<int> OnSelectedItem;
+    bool mIsMore = false;  // the player has enough
+
+    void SetItemUI(int _itemTabId, std::int64_t _needNum, bool _isMat);
+    void SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray);
+    void HideItem();
+    void SelectedItem() override;
+
+private:
+    Ref<Node> mChild;
+    Ref<Image> m_ItemBackdrop, m_ItemBackdropRim;
+    Ref<Text> m_NeedNum;
+};
+
+// A reward: its amount is written in full.
+class UI_AwardItemCell : public ItemCellBase {
+    FIELDS(UI_AwardItemCell, ItemCellBase, mBK, mFrame, m_ItemNum)
+public:
+    Slot<int> OnSelectedItem;
+
+    void SetItemUI(int _itemTabId, std::int64_t _num);
+    void SetShowState(bool _show);
+    void SelectedItem() override;
+
+private:
+    Ref<Image> mBK, mFrame;
+    Ref<Text> m_ItemNum;
+};
+
+// A reward that opens its own description.
+class UI_ItemAwardISItem : public ItemCellBase {
+    FIELDS(UI_ItemAwardISItem, ItemCellBase, mChildRoot, mIconbK, mFrameBk)
+public:
+    void SetItemUI(bool _show, int _itemTabId);
+    void SelectedItem() override;
+
+private:
+    Ref<Node> mChildRoot;
+    Ref<Image> mIconbK, mFrameBk;
+};
+
+struct itemcell {
+    FIELDS(itemcell, void, itemIcon, itemnum)
+    Ref<Image> itemIcon;
+    Ref<Text> itemnum;
+};
+
+class UI_ItemLine : public Component {
+    FIELDS(UI_ItemLine, Component, heroGrid)
+public:
+    std::array<Ref<UI_HeroHeadGridItem>, 6> heroGrid;
+};

@@ -1,0 +1,74 @@
+#include "ui/cells/UI_HeroHeadGridItem.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+
+void UI_HeroHeadGridItem::Awake() {
+    HOTFIX(Awake);
+    m_SelectedBtn->onClick.Subscribe(this, &UI_HeroHeadGridItem::SelectedItem);
+}
+void UI_HeroHeadGridItem::SelectedItem() {
+    HOTFIX(SelectedItem);
+    OnSelectedItem.Call(m_itemInfo);
+}
+
+void UI_HeroHeadGridItem::SetItemUI(Shared<S_Role> role) {
+    HOTFIX(SetItemUI, role);
+    m_itemInfo = role;
+    mIsMirror = role->m_isMirror;
+    const auto& had = GameManager::PlayerData()->m_HistroyRoleTabIds;
+    m_Mask->SetActive(mIsMirror && std::ranges::find(had, role->m_tabId) == had.end());
+    m_HeroLevel->text = std::to_string(role->m_roleLevel);
+    const HeroData& hero = *role->m_heroData;
+    SetJobIcon(m_HeroZyIcon, hero.Job);
+    if (m_IsShowIcon)
+        SetGroupIcon(m_HeroCampIcon, hero.Group);
+    else
+        SetGroupIcon1(m_HeroCampIcon, hero.Group);
+    if (!m_IsShowIcon && m_HeroBgImg) SetHeroBigHeadBgStarLvl(m_HeroBgImg, hero.Star);
+    ShowHead(hero);
+}
+void UI_HeroHeadGridItem::SetItemUI(Ptr<const HeroData> data, int level) {
+    HOTFIX(SetItemUI, data, level);
+    if (!data) return;
+    m_HeroLevel->text = std::to_string(level);
+    m_Mask->SetActive(false);
+    SetGroupIcon(m_HeroCampIcon, data->Group);
+    ShowHead(*data);
+}
+void UI_HeroHeadGridItem::SetRoleUI(Shared<S_Role> role, Ref<Sprite> frame, Ref<Sprite> camp, Ref<Sprite> head) {
+    HOTFIX(SetRoleUI, role, frame, camp, head);
+    mIsMirror = false;
+    m_itemInfo = role;
+    m_Mask->SetActive(false);
+    m_FrameBK->SetSprite(frame);
+    m_HeroCampIcon->SetSprite(camp);
+    m_HeroIcon->SetSprite(head);
+    if (!role) return;
+    m_HeroLevel->text = std::to_string(role->m_roleLevel);
+    ShowHead(*role->m_heroData);
+}
+void UI_HeroHeadGridItem::ShowHead(const HeroData& hero) {
+    HOTFIX(ShowHead, hero);
+    if (m_IsShowIcon)
+        SetHeroHeadFrameByStarLvl(m_FrameBK, hero.Star);
+    else
+        SetHeroBigHeadFrameByStarLvl(m_FrameBK, hero.Star);
+    SetImageSprite(m_HeroIcon, m_IsShowIcon ? hero.HeroCard : hero.HeroCard02, false);
+    SetStars(hero.MaxStar);
+}
+void UI_HeroHeadGridItem::SetStars(int count) {
+    HOTFIX(SetStars, count);
+    SetHeroStarState(count, 0, 25, 13, 25, 39, 50, {m_YellowStars.begin(), m_YellowStars.end()}, true);
+}
+void UI_HeroHeadGridItem::HideYellowStars() {
+    HOTFIX(HideYellowStars);
+    for (const Ref<Image>& star : m_YellowStars) star->SetEnabled(false);
+}
+void UI_HeroHeadGridItem::SetHide(bool visible) {
+    HOTFIX(SetHide, visible);
+    m_SelectedBtn->SetActive(visible);
+}

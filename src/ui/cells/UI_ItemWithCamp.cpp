@@ -1,0 +1,63 @@
+#include "ui/cells/UI_ItemWithCamp.h"
+
+#include "core/Utility.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/ItemTables.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/effects/Blinking.h"
+
+void UI_ItemWithCamp::Start() {
+    HOTFIX(Start);
+    m_ItemCell->OnSelectedItemFunc = {this, &UI_ItemWithCamp::ClickItem};
+}
+void UI_ItemWithCamp::ClickItem(int _tabId, std::int64_t _needNum) {
+    HOTFIX(ClickItem, _tabId, _needNum);
+    if (_tabId > 0) OnChoose.Call(mIndex, _tabId, _needNum);
+}
+void UI_ItemWithCamp::SetNull() {
+    HOTFIX(SetNull);
+    mIsValid = false;
+    m_ItemBK->SetActive(false);
+}
+void UI_ItemWithCamp::SetCell(int _heroStar, int _selectedNum, int _needNum, int _camp, int _heroTabId) {
+    HOTFIX(SetCell, _heroStar, _selectedNum, _needNum, _camp, _heroTabId);
+    mIsValid = true;
+    m_ItemBK->SetActive(true);
+    mNeedNum = _needNum;
+    bool any = _heroTabId < 0;
+    auto fragment = any ? TableWrapper<ItemData>::Instance->GetData(Utility::GetHeroChipByStar(_heroStar)) : nullptr;
+    auto hero = any ? nullptr : TableWrapper<HeroData>::Instance->GetData(_heroTabId);
+    std::string icon = fragment ? fragment->Icon : hero ? hero->HeroCard : "";
+    SetActive(!icon.empty());
+    if (icon.empty()) return;
+    bool marked = fragment && fragment->ClassID == static_cast<int>(ItemClassType::HeroFragment);
+    m_ItemCell->SetItemUI(true, false, false, any ? _camp + _heroStar * 100 : _heroTabId, _heroStar, _needNum,
+                          fragment ? fragment->Quality : 1, icon, 0, marked, _camp);
+    mHeroStarRoot->SetActive(hero || marked);
+    if (hero) SetHeroStarState(_heroStar, 0, 25, 13, 25, 39, 50, {m_Stars.begin(), m_Stars.end()}, true);
+    SetHeroHeadFrameByStarLvl(m_ItemFrame, _heroStar);
+    m_ChipCampType->SetEnabled(_camp != 0);
+    if (_camp != 0) SetGroupIcon(m_ChipCampType, _camp);
+    UpdateItemCount(mIndex, _selectedNum);
+}
+void UI_ItemWithCamp::UpdateItemCount(int _type, int _selectedNum) {
+    HOTFIX(UpdateItemCount, _type, _selectedNum);
+    if (_type != mIndex) return;
+    mHasMore = _selectedNum >= mNeedNum;
+    m_ItemCount->text = std::to_string(_selectedNum) + "/" + std::to_string(mNeedNum);
+    SetImageState(mHasMore);
+}
+void UI_ItemWithCamp::SetImageState(bool _light) {
+    HOTFIX(SetImageState, _light);
+    for (const Ref<Image>& part : {m_ItemIcon, m_ItemBK, m_ItemFrame, m_ChipCampType}) SetGrey(part, !_light);
+    for (const Ref<Image>& star : m_Stars) SetGrey(star, !_light);
+    if (!mBlingbling || !mBlinkingControl) return;
+    if (_light)
+        mBlinkingControl->PopList(mBlingbling);
+    else
+        mBlinkingControl->AddList(mBlingbling);
+}

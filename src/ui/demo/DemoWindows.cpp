@@ -1,0 +1,115 @@
+#include "ui/demo/DemoWindows.h"
+
+#include "platform/base/Format.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+
+void HeroInfoUIForm::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    UIType.UIFormShowMode = UIFormShowMode::Auto;
+    m_needAnimation = false;
+    RigisterButtonObjectEvent("BtnItem", {this, [] {
+                                              UIManager::JumpUIForms({UIJumpParams::create(UIFormConst::ChatPanel, {"jump tvq"}),
+                                                                      UIJumpParams::create(UIFormConst::DrunkeryPanel,
+                                                                                           {std::vector<int>{101, 102, 103}})});
+                                          }});
+    RigisterButtonObjectEvent(
+        "BtnItem2", {this, [] { UIManager::JumpUIFormsNotHide({UIJumpParams::create(UIFormConst::HeroCompoundPanel, {})}); }});
+    RigisterButtonObjectEvent("BtnItem3", {this, [] { UIManager::JumpUIForms(UIFormConst::HelpSettingPanel); }});
+}
+
+void LogonUIForm::OnAwake() {
+    HOTFIX(OnAwake);
+    RigisterButtonObjectEvent("Btn_OK", {this, [] {
+                                             UIManager::ShowUIForms(UIFormConst::DrunkeryPanel, {std::vector<int>{1, 2, 3}});
+                                         }});
+    RigisterButtonObjectEvent("Button", {this, [] { UIManager::CloseUIForms(UIFormConst::ChatPanel); }});
+}
+void LogonUIForm::Start() {
+    HOTFIX(Start);
+    for (const Ref<Text>& text : {TxtLogonName, TxtLogonNameByBtn})
+        if (text) text->text = "登陆系统";
+}
+void LogonUIForm::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (!data.empty()) Log::Info("2 : " + data.Get<std::string>(0).value_or(""));
+}
+
+void MainCityUIForm::OnAwake() {
+    HOTFIX(OnAwake);
+    RigisterButtonObjectEvent("BtnMarket", {this, [] { UIManager::ShowUIForms(UIFormConst::ChatPanel, {"tvq"}); }});
+    RigisterButtonObjectEvent("BtnPackage", {this, [] { UIManager::ShowUIForms(UIFormConst::GoldFingerPanel); }});
+    RigisterButtonObjectEvent("BtnEmall", {this, [] { UIManager::ShowUIForms(UIFormConst::HelpSettingPanel); }});
+    RigisterButtonObjectEvent("BtnTask", {this, [] { UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel); }});
+}
+void MainCityUIForm::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    Log::Info("open maincity");
+}
+
+void PackageUIFrom::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    RigisterButtonObjectEvent("Btn_Close", {this, &UIBaseForm::CloseUIForm});
+    RigisterButtonObjectEvent("BtnTicket",
+                              {this, [] { UIManager::JumpUIForms(UIFormConst::ChatPanel, {"神杖详细介绍。。。"}); }});
+    RigisterButtonObjectEvent("BtnShoe",
+                              {this, [] {
+                                   UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel, {"战靴详情", "战靴详细介绍。。。"});
+                               }});
+    RigisterButtonObjectEvent("BtnCloth", {this, &PackageUIFrom::OpenCloth});
+}
+void PackageUIFrom::OpenCloth() {
+    HOTFIX(OpenCloth);
+    UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel, {"盔甲详情", "盔甲详细介绍。。。", 1});
+}
+
+void PropDetailUIForm::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    RigisterButtonObjectEvent("BtnClose", {this, &PropDetailUIForm::close});
+}
+void PropDetailUIForm::Start() {
+    HOTFIX(Start);
+    TxtName->text = Show(410167);
+}
+void PropDetailUIForm::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (data.empty()) return;
+    OnRefreshData(data);
+    jump = data.size() > 2;
+}
+void PropDetailUIForm::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.empty()) return;
+    TxtName->text = data.Get<std::string>(0).value_or("");
+    TxtDetail->text = data.Get<std::string>(1).value_or("");
+}
+void PropDetailUIForm::OnUpdate() {
+    HOTFIX(OnUpdate);
+    t += Clock::realDelta;
+    if (t <= 2) return;
+    UIManager::RefreshUIForms(Id, {"刷新", General(t)});
+    t = 0;
+}
+void PropDetailUIForm::close() {
+    HOTFIX(close);
+    if (std::exchange(jump, false))
+        UIManager::JumpUIForms(UIFormConst::ChatPanel, {"PropDetailUIForm。。。"});
+    else
+        CloseUIForm();
+}
+
+void SelectHeroUIForm::OnAwake() {
+    HOTFIX(OnAwake);
+    RigisterButtonObjectEvent("BtnConfirm", {});
+    RigisterButtonObjectEvent("BtnClose", {this, &UIBaseForm::CloseUIForm});
+}
+void SelectHeroUIForm::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    auto numbers = data.Get<std::vector<int>>(0);
+    if (!numbers) return;
+    Log::Info("3 OnInitedData : ");
+    for (int number : *numbers) Log::Info(std::to_string(number));
+}

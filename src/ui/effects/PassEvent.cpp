@@ -1,0 +1,47 @@
+#include "ui/effects/PassEvent.h"
+
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+
+bool PassEvent::Takes(Pointer::Kind kind) const {
+    HOTFIX(Takes, kind);
+    return kind == Pointer::Down || kind == Pointer::Up || kind == Pointer::Click || kind == Pointer::BeginDrag ||
+           kind == Pointer::Drag || kind == Pointer::EndDrag;
+}
+void PassEvent::OnPointer(Pointer::Kind kind, PointerData& data) {
+    HOTFIX(OnPointer, kind, data);
+    if (kind == Pointer::Down) _click = true;
+    if (kind == Pointer::Click && _click) PassClick(data);
+    if (kind != Pointer::Drag) return;
+    _click = false;
+    Layout* area = node().Parent() ? node().Parent()->GetLayout() : nullptr;
+    if (auto place = area ? area->ToLocal(data.at, data.camera) : std::nullopt) node().SetLocalPos({*place, 0});
+}
+void PassEvent::PassClick(PointerData& data) {
+    HOTFIX(PassClick, data);
+    Ref<EventSystem> events = EventSystem::Current();
+    if (!events) return;
+    for (const Ref<Node>& hit : events->HitsAt(data.at))
+        if (hit && hit != data.hit && hit != mask && !hit->IsBelow(node()) && events->Deliver(hit, Pointer::Click, data)) return;
+}
+
+bool BtnPenetrate::Takes(Pointer::Kind kind) const {
+    HOTFIX(Takes, kind);
+    return kind == Pointer::Click;
+}
+static bool IsLocked(const Node& head) {
+    Ref<Node> mask = head.Child("HeadMask");
+    Ref<Image> picture = mask ? mask->Get<Image>() : Ref<Image>();
+    return picture && picture->Enabled() && mask->ActiveInScene();
+}
+void BtnPenetrate::OnPointer(Pointer::Kind kind, PointerData& data) {
+    HOTFIX(OnPointer, kind, data);
+    Ref<EventSystem> events = EventSystem::Current();
+    if (kind != Pointer::Click || !events) return;
+    auto hits = events->HitsAt(data.at);
+    auto button = std::ranges::find_if(hits, [](const Ref<Node>& hit) { return hit && hit->name == mGuidBtnName; });
+    if (button == hits.end() || (mGuidBtnName == "ItemBackground" && IsLocked(**button))) return;
+    events->Deliver(*button, Pointer::Click, data);
+    onPassed.Call();
+}

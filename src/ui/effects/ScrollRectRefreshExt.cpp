@@ -1,0 +1,27 @@
+#include "ui/effects/ScrollRectRefreshExt.h"
+
+#include "platform/ui/Layout.h"
+
+void ScrollRectRefreshExt::Awake() {
+    HOTFIX(Awake);
+    ScrollView::Awake();
+    onChange.Subscribe(this, &ScrollRectRefreshExt::ScrollValueChanged);
+}
+void ScrollRectRefreshExt::OnBeginDrag(PointerData& data) {
+    HOTFIX(OnBeginDrag, data);
+    ScrollView::OnBeginDrag(data);
+    m_isDrag = true;
+}
+void ScrollRectRefreshExt::ScrollValueChanged(Vec2 position) {
+    HOTFIX(ScrollValueChanged, position);
+    if (!m_isDrag || !content) return;
+    m_isRefresh = content->Height() * position.y < -30;
+    ShowRefreshTipCB.Call(m_isRefresh);
+}
+void ScrollRectRefreshExt::OnEndDrag(PointerData& data) {
+    HOTFIX(OnEndDrag, data);
+    ScrollView::OnEndDrag(data);
+    ShowRefreshTipCB.Call(false);
+    m_isDrag = false;
+    if (std::exchange(m_isRefresh, false)) DoRefreshCB.Call();
+}

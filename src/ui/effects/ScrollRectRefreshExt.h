@@ -1,0 +1,19 @@
+#pragma once
+#include "hotpatch/Hotfix.h"
+#include "platform/ui/ScrollView.h"
+
+// A list that loads anew when it is pulled down and let go.
+class ScrollRectRefreshExt : public ScrollView {
+    FIELDS(ScrollRectRefreshExt, ScrollView)
+public:
+    Slot<bool> ShowRefreshTipCB;  // whether letting go now would refresh
+    Slot<> DoRefreshCB;
+
+    void OnBeginDrag(PointerData& data) override;
+    void OnEndDrag(PointerData& data) override;
+    void Awake() override;
+
+private:
+    void ScrollValueChanged(Vec2 position);
+    bool m_isRefresh = false, m_isDrag = false;
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include "hotpatch/Hotfix.h"
+
+// Tells one callback when a pointer comes over its node, and when it leaves.
+class HovorEventListener : public Component {
+    FIELDS(HovorEventListener, Component)
+public:
+    static Ref<HovorEventListener> Get(Ref<Node> obj);
+    void SetPointerHovorHandler(Slot<Ref<Node>, bool> handler);
+
+    bool Takes(Pointer::Kind kind) const override;
+    void OnPointer(Pointer::Kind kind, PointerData& data) override;
+
+private:
+    Slot<Ref<Node>, bool> mHovorHandler;
+};
+
+// A button that gives way under the finger.
+class UI_Btn_PressScale : public Component {
+    FIELDS(UI_Btn_PressScale, Component)
+public:
+    Slot<> mClickEvent, mClickDown;
+
+    void Start() override;
+
+private:
+    void PressDown();
+    void PressUp();
+    void ClickEvent();
+    void HovorBtn(Ref<Node> go, bool isHovor);
+
+    Vec3 ownScale{1};
+};

@@ -1,0 +1,162 @@
+#include "ui/stage/UI3D.h"
+
+#include "battle/Actor.h"
+#include "battle/actor/UIActorClick.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "fx/ParticleScaler.h"
+#include "platform/assets/Template.h"
+#include "platform/ui/Canvas.h"
+#include "ui/UI3DHelper.h"
+#include "ui/UIBaseForm.h"
+#include "ui/effects/SpinWithMouse.h"
+
+void UI3D::Awake() {
+    HOTFIX(Awake);
+    if (Ref<UI3DHelper> helper = UI3DHelper::GetInstance()) helper->Init(this);
+    bform->openEvent.Subscribe(this, &UI3D::OnShown);
+    bform->showEvent.Subscribe(this, &UI3D::OnShown);
+    bform->hideEvent.Subscribe(this, &UI3D::OnHidden);
+    bform->closeEvent.Subscribe(this, &UI3D::OnClosed);
+    bform->m_ui3D = this;
+}
+void UI3D::Start() {
+    HOTFIX(Start);
+    if (!group) return;
+    for (const Ref<Node>& part : {bg, model})
+        if (part) part->SetParent(group->node());
+}
+void UI3D::OnDestroy() {
+    HOTFIX(OnDestroy);
+    unloadAll();
+    if (group) group->node().Destroy();
+}
+void UI3D::OnShown() {
+    HOTFIX(OnShown);
+    if (Ref<UI3DHelper> helper = UI3DHelper::GetInstance()) helper->Show(this);
+    UI3DHelper::SetPostEffect(needPostEffects);
+}
+void UI3D::OnHidden() {
+    HOTFIX(OnHidden);
+    if (Ref<UI3DHelper> helper = UI3DHelper::GetInstance()) helper->Hide(this);
+    UI3DHelper::SetPostEffect(false);
+}
+void UI3D::OnClosed() {
+    HOTFIX(OnClosed);
+    unloadAll();
+    OnHidden();
+}
+void UI3D::SetModelVisible(bool visible) {
+    HOTFIX(SetModelVisible, visible);
+    model->SetActive(visible);
+}
+
+// ---- Places
+UI3D::ModelInfo* UI3D::getinfo(Ref<Node> parent) {
+    HOTFIX(getinfo, parent);
+    auto found = std::ranges::find(modelInfo, parent, &ModelInfo::_parent);
+    return found == modelInfo.end() ? nullptr : &*found;
+}
+UI3D::ModelInfo* UI3D::Place(Ref<Node> parent) {
+    HOTFIX(Place, parent);
+    if (ModelInfo* info = getinfo(parent)) return info;
+    modelInfo.emplace_back()._parent = parent;
+    return &modelInfo.back();
+}
+Ref<Node> UI3D::getModel(Ref<Node> parent) {
+    HOTFIX(getModel, parent);
+    ModelInfo* info = getinfo(parent);
+    return info ? info->_model : Ref<Node>();
+}
+Ref<Node> UI3D::getModel() {
+    HOTFIX(getModel);
+    return getModel(model);
+}
+
+// ---- Coming
+void UI3D::load(int heroid, Ref<Node> parent, bool click) {
+    HOTFIX(load, heroid, parent, click);
+    ModelInfo* info = Place(parent);
+    if (heroid != info->_id) Request(info, heroid, "", click);
+}
+void UI3D::load(std::string path, Ref<Node> parent, bool click) {
+    HOTFIX(load, path, parent, click);
+    ModelInfo* info = Place(parent);
+    if (path != info->_path) Request(info, -1, path, click);
+}
+void UI3D::load(int heroid, bool click) {
+    HOTFIX(load, heroid, click);
+    load(heroid, model, click);
+}
+void UI3D::load(std::string path, bool click) {
+    HOTFIX(load, path, click);
+    load(path, model, click);
+}
+void UI3D::Request(ModelInfo* info, int id, std::string path, bool click) {
+    HOTFIX(Request, info, id, path, click);
+    unloadModel(info);
+    info->_id = id;
+    info->_path = path;
+    info->_click = click;
+    Utility::StartCoroutine(_load(info));  // goes on while the window is hidden
+}
+static std::string PathOf(int hero) {
+    auto row = TableWrapper<HeroData>::Instance->GetData(hero);
+    return row ? "Assets/" + (row->UI_Prefab.empty() ? row->Prefab : row->UI_Prefab) + ".prefab" : "";
+}
+Routine UI3D::_load(ModelInfo* info) {
+    HOTFIX_ROUTINE(_load, info);
+    int request = info->_request, hero = info->_id;
+    std::string path = hero == -1 ? info->_path : PathOf(hero);
+    if (path.empty()) co_return;
+    auto load = info->_loads.Load<Template>(path);
+    co_await load;
+    if (request != info->_request) co_return;
+    if (!info->_parent || !load.Result()) co_return info->_loads.Clear();
+    float ratio = load.Result()->LocalScale().x;
+    info->_model = load.Result()->Make();
+    if (Ref<Actor> actor = info->_model->Get<Actor>()) co_await actor->Init(hero, -1, false, true);
+    if (request == info->_request && info->_model) Put(info, ratio);
+}
+void UI3D::Put(ModelInfo* info, float ratio) {
+    HOTFIX(Put, info, ratio);
+    if (!info->_parent) return unloadModel(info);
+    Node& shown = *info->_model;
+    Ref<Actor> actor = shown.Get<Actor>();
+    shown.SetParent(info->_parent);
+    shown.SetLocalPos(actor ? actor->ModLocalPosition : Vec3(0));
+    shown.Add<SpinWithMouse>();
+    if (info->_click) shown.Add<UIActorClick>();
+    Ref<AutoParticleScaler> effects = shown.Add<AutoParticleScaler>();
+    effects->m_ratio = ratio;
+    effects->SetScale();
+    if (actor) actor->PlayAnimation("idle");
+}
+
+// ---- Going
+void UI3D::unloadModel(ModelInfo* info) {
+    HOTFIX(unloadModel, info);
+    ++info->_request;
+    if (info->_model) info->_model->Destroy();
+    info->_model = {};
+    info->_id = -1;
+    info->_path.clear();
+    info->_loads.Clear();
+}
+void UI3D::unload(Ref<Node> parent) {
+    HOTFIX(unload, parent);
+    if (ModelInfo* info = getinfo(parent)) unloadModel(info);
+}
+void UI3D::unload() {
+    HOTFIX(unload);
+    unload(model);
+}
+void UI3D::unloadAll() {
+    HOTFIX(unloadAll);
+    for (ModelInfo& info : modelInfo) unloadModel(&info);
+}
+void UI3D::unloadAllWitoutId(int id) {
+    HOTFIX(unloadAllWitoutId, id);
+    for (ModelInfo& info : modelInfo)
+        if (info._id != id) unloadModel(&info);
+}

@@ -1,0 +1,54 @@
+#include "ui/tips/CompareItemsTips.h"
+
+#include "core/Global.h"
+#include "data/TableWrapper.h"
+#include "data/records/HeroRecords.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+#include "ui/cells/UI_ItemCell.h"
+
+void CompareItemsTips::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    m_OneBtn->onClick.Subscribe(this, &CompareItemsTips::OneBtnClick);
+    m_CloseBtn->onClick.Subscribe(this, &CompareItemsTips::CloseBtnClick);
+}
+void CompareItemsTips::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (data.Get<int>(0) != 0) return;
+    m_Onepress = data.Get<Slot<>>(5).value_or(Slot<>());
+    m_OneBtnTex->text = Global::TextOf(data.Get<int>(4).value_or(0));
+    SetItem(data.Get<int>(1).value_or(0), data.Get<int>(2).value_or(0), data.Get<Shared<S_Role>>(3).value_or(nullptr));
+}
+void CompareItemsTips::SetItem(int oldDataTabId, int newDataTabId, Shared<S_Role> role) {
+    HOTFIX(SetItem, oldDataTabId, newDataTabId, role);
+    m_RoleHead->SetActive(bool(role));
+    if (role) m_RoleHead->SetItemUI(role);
+    Fill({m_CellOld, mItemNameOld, m_ItemTypeOld, m_ItemAttrOld}, oldDataTabId, role);
+    Fill({m_CellNew, m_ItemNameNew, m_ItemTypeNew, m_ItemAttrNew}, newDataTabId, role);
+}
+void CompareItemsTips::Fill(const Side& side, int item, const Shared<S_Role>& role) {
+    HOTFIX(Fill, side, item, role);
+    auto row = TableWrapper<ItemData>::Instance->GetData(item);
+    auto equip = TableWrapper<EquipData>::Instance->GetData(item);
+    side.cell->SetActive(bool(row));
+    if (row) side.cell->SetItemUI(row, 0, false);
+    side.name->text = row ? Format(Global::GetItemColorWithQuality(row->Quality), Global::TextOf(row->Name)) : "";
+    side.type->text = equip ? Global::GetEquipTypeDesc(equip->Pos) : "";
+    bool artifact = row && row->Type == static_cast<int>(BagItemType::Artifact);
+    side.attributes->text =
+        artifact ? Global::GetArtifactAttrInfo(equip, role) : Global::GetEquipAttrInfo(equip, role ? role->m_guid : 0);
+}
+void CompareItemsTips::OneBtnClick() {
+    HOTFIX(OneBtnClick);
+    m_Onepress.Call();
+}
+void CompareItemsTips::CloseBtnClick() {
+    HOTFIX(CloseBtnClick);
+    m_Onepress.Clear();
+    CloseUIForm();
+}

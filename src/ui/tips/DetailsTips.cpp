@@ -1,0 +1,178 @@
+#include "ui/tips/DetailsTips.h"
+
+#include "core/Global.h"
+#include "core/Seams.h"
+#include "core/Utility.h"
+#include "data/TableWrapper.h"
+#include "data/records/HeroRecords.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/cells/ItemStars.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+
+void ShowItemTip(int itemId) { UIManager::ShowUIForms(UIFormConst::DetailsTips, {0, itemId}); }
+
+void DetailsTips::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    UIType = {UIFormType::PopUp, UIFormShowMode::Auto, UIFormLucenyType::Lucency};
+    m_needFixed = UIFixedType::Keep;
+    m_needAnimation = false;
+    m_OneBtn->onClick.Subscribe(this, &DetailsTips::OneBtnClick);
+    m_LeftBtn->onClick.Subscribe(this, &DetailsTips::LeftBtnClick);
+    m_RightBtn->onClick.Subscribe(this, &DetailsTips::RightBtnClick);
+}
+void DetailsTips::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (data.empty()) return ShowButton({}, {}, {});
+    auto number = [&](std::size_t i) { return data.Get<int>(i).value_or(0); };
+    auto role = [&](std::size_t i) { return data.Get<Shared<S_Role>>(i).value_or(nullptr); };
+    auto choice = [&](std::size_t text, std::size_t press) {
+        return Choice{number(text), data.Get<Slot<>>(press).value_or(Slot<>())};
+    };
+    switch (number(0)) {
+        case 0:
+            ShowButton({}, {}, {});
+            return ShowDetailsTips3(number(1));
+        case 1: {
+            Choice left = choice(3, 5), right = choice(4, 6);
+            if (left.press && right.press)
+                ShowButton({}, left, right);
+            else
+                ShowButton(left.press ? left : right, {}, {});
+            return SetCrystal(number(1), role(2), true);
+        }
+        case 2:
+            ShowButton({}, choice(4, 6), choice(5, 7));
+            return ShowDetailsTips2(*data.at(1).As<Ptr<const ItemData>>(), data.at(2).As<Ptr<const EquipData>>(), role(3));
+        case 3:
+            ShowButton(choice(3, 4), {}, {});
+            return ShowDetailsTips1(number(1), data.Get<std::int64_t>(2).value_or(0));
+    }
+}
+
+// ---- Items
+void DetailsTips::ShowDetailsTips3(int ItemID) {
+    HOTFIX(ShowDetailsTips3, ItemID);
+    auto item = TableWrapper<ItemData>::Instance->GetData(ItemID);
+    if (!item) return SetCrystal(ItemID, UI_RolePanel::SelectedRole(), false);
+    auto equip = TableWrapper<EquipData>::Instance->GetData(ItemID);
+    std::string type =
+        item->Type == static_cast<int>(BagItemType::Props) ? Global::TextOf(item->Explain2) : Global::GetItemTypeDesc(item->Type);
+    std::string text = !equip                                                  ? Global::TextOf(item->Explain1)
+                       : item->Type == static_cast<int>(BagItemType::Artifact) ? Global::GetArtifactAttrInfo(equip, nullptr)
+                       : item->Type == static_cast<int>(BagItemType::Equip)    ? Global::GetEquipAttrInfo(equip, 0)
+                                                                               : "";
+    ShowHead(nullptr);
+    ShowThing(*item, type, text, equip ? equip->Job : 0);
+}
+void DetailsTips::ShowDetailsTips1(int _itemTabId, std::int64_t _roleGuid) {
+    HOTFIX(ShowDetailsTips1, _itemTabId, _roleGuid);
+    ShowHead(nullptr);
+    auto item = TableWrapper<ItemData>::Instance->GetData(_itemTabId);
+    if (!item) return ShowUnknown(_itemTabId);
+    bool artifact = item->Type == static_cast<int>(BagItemType::Artifact);
+    auto equip = artifact || item->Type == static_cast<int>(BagItemType::Equip)
+                     ? TableWrapper<EquipData>::Instance->GetData(_itemTabId)
+                     : nullptr;
+    if (!equip) return ShowThing(*item, "", Global::TextOf(item->Explain1), 0);
+    std::string text = artifact ? Global::GetArtifactAttrInfo(equip, nullptr) : Global::GetEquipAttrInfo(equip, _roleGuid);
+    ShowThing(*item, Global::GetEquipTypeDesc(equip->Pos), text, equip->Job);
+}
+void DetailsTips::ShowDetailsTips2(const ItemData& _data, Ptr<const EquipData> _equipData, Shared<S_Role> _role) {
+    HOTFIX(ShowDetailsTips2, _data, _equipData, _role);
+    ShowHead(_role);
+    ShowThing(_data, Global::GetEquipTypeDesc(_equipData->Pos), Global::GetEquipAttrInfo(_equipData, _role->m_guid),
+              _equipData->Job);
+}
+void DetailsTips::ShowThing(const ItemData& item, const std::string& type, const std::string& description, int job) {
+    HOTFIX(ShowThing, item, type, description, job);
+    Fill({Global::TextOf(item.Name), item.Quality, type, description, item.Icon, job});
+    ItemStars stars{mItemStarObj,
+                    mChipStarObj,
+                    mChipObj,
+                    mChipIcon,
+                    {m_ItemStars.begin(), m_ItemStars.end()},
+                    {m_ChipStars.begin(), m_ChipStars.end()}};
+    stars.Show(*this, ItemStars::Look::Of(item));
+}
+
+// ---- Crystals
+static std::string Attribute(int type, float value) {
+    std::string name = Global::GetVttrDescByTypeOnlyForUI(type);
+    if (value <= 0 || name.empty()) return "";
+    bool percent = Global::AttrEnumIsPercent(type);
+    return "+" + General(percent ? value * 100 : value) + (percent ? "% " : " ") + name + "\r\n";
+}
+void DetailsTips::SetCrystal(int _crystalTabId, Shared<S_Role> _role, bool _showHero) {
+    HOTFIX(SetCrystal, _crystalTabId, _role, _showHero);
+    ShowHead(_showHero ? _role : nullptr);
+    auto crystal = TableWrapper<GemStoneData>::Instance->GetData(_crystalTabId);
+    if (!crystal) return ShowUnknown(_crystalTabId);
+    std::string text = Attribute(crystal->AttePool1, crystal->Attr1) + Attribute(crystal->AttePool2, crystal->Attr2);
+    if (_role && _role->m_crystalAttrType > 0) text += Attribute(_role->m_crystalAttrType, _role->m_crystalAttrVal);
+    Fill({Global::TextOf(crystal->Name), crystal->Quality, Global::TextOf(5252), text, crystal->Icon, 0});
+    ItemStars::ShowFirst(m_ItemStars, crystal->Star);
+}
+void DetailsTips::ShowUnknown(int id) {
+    HOTFIX(ShowUnknown, id);
+    Fill({std::to_string(id), 0, "", "", "", 0});
+    ItemStars::ShowFirst(m_ItemStars, 0);
+}
+
+// ---- What all have
+void DetailsTips::Fill(const Look& look) {
+    HOTFIX(Fill, look);
+    m_ItemName->text = Format(Global::GetItemColorWithQuality(look.quality), look.name);
+    m_ItemType->text = look.type;
+    m_ItemDes->text = look.description;
+    m_ItemIcon->SetEnabled(!look.icon.empty());
+    if (!look.icon.empty()) SetImageSprite(m_ItemIcon, look.icon, false);
+    SetItemQuality(m_ItemBg, m_ItemFram, look.quality);
+    SetCarrerIcon(look.job);
+    mItemStarObj->SetActive(true);
+    mChipStarObj->SetActive(false);
+    mChipObj->SetActive(false);
+}
+void DetailsTips::ShowHead(Shared<S_Role> role) {
+    HOTFIX(ShowHead, role);
+    m_RoleHead->SetActive(bool(role));
+    if (role) m_RoleHead->SetItemUI(role);
+}
+void DetailsTips::SetCarrerIcon(int _carrerType) {
+    HOTFIX(SetCarrerIcon, _carrerType);
+    mCarrerBk->SetActive(_carrerType >= 1);
+    mCarrerType->SetActive(_carrerType >= 1);
+    if (_carrerType >= 1) SetJobIcon(mCarrerType, _carrerType);
+}
+
+// ---- Buttons
+void DetailsTips::ShowButton(const Choice& one, const Choice& left, const Choice& right) {
+    HOTFIX(ShowButton, one, left, right);
+    m_Onepress = one.press;
+    m_Leftpress = left.press;
+    m_Rightpress = right.press;
+    bool single = bool(one.press), two = !single && left.press && right.press;
+    m_ButtonObj->SetActive(single || two);
+    m_OneBtn->SetActive(single);
+    m_LeftBtn->SetActive(two);
+    m_RightBtn->SetActive(two);
+    m_OneBtnText->text = Global::TextOf(one.text);
+    m_LeftBtnText->text = Global::TextOf(left.text);
+    m_RightBtnText->text = Global::TextOf(right.text);
+}
+void DetailsTips::OneBtnClick() {
+    HOTFIX(OneBtnClick);
+    m_Onepress.Call();
+}
+void DetailsTips::LeftBtnClick() {
+    HOTFIX(LeftBtnClick);
+    m_Leftpress.Call();
+}
+void DetailsTips::RightBtnClick() {
+    HOTFIX(RightBtnClick);
+    m_Rightpress.Call();
+}

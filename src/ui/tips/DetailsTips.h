@@ -1,0 +1,65 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+struct EquipData;
+struct ItemData;
+struct S_Role;
+class UI_HeroHeadGridItem;
+
+// Describes one thing that a player can own. The first argument of window DetailsTips chooses how; the buttons are those
+// for which there is a callback, and these close the tip themselves.
+//
+//     0, item id
+//     1, crystal id, its hero, left text id, right text id, left callback, right callback
+//     2, item row, equipment row, its wearer, left text id, right text id, left callback, right callback
+//     3, item id, guid of a hero (int64), text id, callback
+class DetailsTips : public UIBaseForm {
+    FIELDS(DetailsTips, UIBaseForm, m_ItemName, m_ItemType, m_ItemDes, m_ItemIcon, m_ItemBg, m_ItemFram, m_OneBtn, m_LeftBtn,
+           m_RightBtn, m_ButtonObj, m_OneBtnText, m_LeftBtnText, m_RightBtnText, m_ItemStars, m_ChipStars, mItemStarObj,
+           mChipStarObj, m_RoleHead, mChipObj, mChipIcon, mCarrerBk, mCarrerType)
+public:
+    static inline Ref<DetailsTips> mInstance;
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    struct Look {
+        std::string name;
+        int quality = 0;
+        std::string type, description, icon;
+        int job = 0;  // that it is made for
+    };
+    struct Choice {
+        int text = 0;
+        Slot<> press;
+    };
+    void ShowDetailsTips3(int ItemID);
+    void ShowDetailsTips1(int _itemTabId, std::int64_t _roleGuid);
+    void ShowDetailsTips2(const ItemData& _data, Ptr<const EquipData> _equipData, Shared<S_Role> _role);
+    void SetCrystal(int _crystalTabId, Shared<S_Role> _role, bool _showHero);
+    void ShowUnknown(int id);
+    void ShowThing(const ItemData& item, const std::string& type, const std::string& description, int job);
+    void Fill(const Look& look);
+    void ShowHead(Shared<S_Role> role);
+    void SetCarrerIcon(int _carrerType);
+    void ShowButton(const Choice& one, const Choice& left, const Choice& right);
+    void OneBtnClick();
+    void LeftBtnClick();
+    void RightBtnClick();
+
+    Ref<Text> m_ItemName, m_ItemType, m_ItemDes;
+    Ref<Image> m_ItemIcon, m_ItemBg, m_ItemFram;
+    Ref<Button> m_OneBtn, m_LeftBtn, m_RightBtn;
+    Ref<Node> m_ButtonObj;
+    Ref<Text> m_OneBtnText, m_LeftBtnText, m_RightBtnText;
+    std::array<Ref<Image>, 6> m_ItemStars;
+    std::array<Ref<Image>, 5> m_ChipStars;
+    Ref<Node> mItemStarObj, mChipStarObj;
+    Ref<UI_HeroHeadGridItem> m_RoleHead;
+    Ref<Node> mChipObj;
+    Ref<Image> mChipIcon, mCarrerBk, mCarrerType;
+    Slot<> m_Onepress, m_Leftpress, m_Rightpress;
+};
+
+void ShowItemTip(int itemId);

@@ -1,0 +1,68 @@
+#include "ui/tips/TipForGetAwards.h"
+
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/ItemTables.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+
+void TipForGetAwards::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    for (const Ref<UI_ItemCell>& cell : m_ItemCellList) cell->OnSelectedItem = {this, &TipForGetAwards::ClickItemCell};
+    mCloseAwardBtn->onClick.Subscribe(this, &TipForGetAwards::CloseAwardWin);
+    mGetAwardBtn->onClick.Subscribe(this, &TipForGetAwards::CloseAwardWin);
+    mAwardDesc->text = Show(5419);
+    mBtnDesc->text = Show(5420);
+}
+void TipForGetAwards::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (data.size() >= 2) SetAwardItems(data.at(0).As<std::vector<int>>(), data.at(1).As<std::vector<int>>());
+}
+void TipForGetAwards::SetAwardItems(std::vector<int> _ids, std::vector<int> _nums) {
+    HOTFIX(SetAwardItems, _ids, _nums);
+    for (std::size_t i = 0; i < m_ItemCellList.size(); ++i) {
+        auto row = i < _ids.size() ? TableWrapper<ItemData>::Instance->GetData(_ids[i]) : nullptr;
+        m_ItemCellList[i]->SetActive(bool(row));
+        if (row) m_ItemCellList[i]->SetItemUI(row, _nums.at(i), true);
+    }
+}
+void TipForGetAwards::ClickItemCell(int itemTabId) {
+    HOTFIX(ClickItemCell, itemTabId);
+    ShowItemTip(itemTabId);
+}
+void TipForGetAwards::CloseAwardWin() {
+    HOTFIX(CloseAwardWin);
+    CloseUIForm();
+}
+
+// ---- Heroes
+void TipForGetHeros::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mCloseAwardBtn->onClick.Subscribe(this, &TipForGetHeros::CloseAwardWin);
+    mGetAwardBtn->onClick.Subscribe(this, &TipForGetHeros::CloseAwardWin);
+    mBtnDesc->text = Show(5420);
+}
+void TipForGetHeros::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (!data.empty()) SetAwardItems(data.at(0).As<std::vector<int>>());
+}
+void TipForGetHeros::SetAwardItems(std::vector<int> _ids) {
+    HOTFIX(SetAwardItems, _ids);
+    for (std::size_t i = 0; i < m_ItemCellList.size(); ++i) {
+        auto row = i < _ids.size() ? TableWrapper<HeroData>::Instance->GetData(_ids[i]) : nullptr;
+        m_ItemCellList[i]->SetActive(bool(row));
+        if (row) m_ItemCellList[i]->SetItemUI(row, 1);
+    }
+}
+void TipForGetHeros::CloseAwardWin() {
+    HOTFIX(CloseAwardWin);
+    CloseUIForm();
+}

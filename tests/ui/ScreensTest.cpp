@@ -1,0 +1,61 @@
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Layout.h"
+#include "support/Test.h"
+#include "ui/UWPInput.h"
+#include "ui/aspect/UIScales.h"
+#include "ui/effects/Graphics.h"
+
+// A window for a screen of 1280 × 720 on other screens. Each part starts from its own place, however often the screen changes.
+TEST_F(PlayerTest, PartsOfAWindowFitTheScreen) {
+    Ref<Node> window = Node::Make("Window");
+    window->Add<Canvas>();
+    window->Add<CanvasScaler>()->reference = {1280, 720};
+    Ref<Node> root = Node::Make("Root", window);
+    auto part = [&](auto* kind) {
+        Ref<Node> node = Node::Make("Part", root);
+        node->GetLayout()->size = {400, 200};
+        node->SetLocalPos({500, 100, 0});
+        node->Add<std::remove_pointer_t<decltype(kind)>>();
+        return node;
+    };
+    Ref<Node> back = part((UIBgScale*)nullptr), button = part((UIButtonScale*)nullptr), list = part((UIScrollViewScale*)nullptr);
+    root->Add<UI_AutoAspect>();
+    struct Case {
+        int width, height;
+        float root, back, buttonX, listWidth, listX;
+    };
+    for (const Case& c : std::initializer_list<Case>{{1280, 720, 1, 1, 500, 400, 500},
+                                                     {2340, 1080, 1, 1.21875F, 609.375F, 487.5F, 456.25F},
+                                                     {1024, 768, 0.75F, 1.33333F, 500, 300, 550},
+                                                     {1280, 720, 1, 1, 500, 400, 500}}) {
+        t.Screen(c.width, c.height);
+        t.Step(2);
+        EXPECT_NEAR(root->LocalScale().x, c.root, 0.01) << c.width;
+        EXPECT_NEAR(back->LocalScale().x, c.back, 0.01) << c.width;
+        EXPECT_NEAR(button->LocalPos().x, c.buttonX, 0.1) << c.width;
+        EXPECT_NEAR(list->GetLayout()->Width(), c.listWidth, 0.1) << c.width;
+        EXPECT_NEAR(list->LocalPos().x, c.listX, 0.1) << c.width;
+    }
+}
+TEST_F(PlayerTest, AGradientNeedsNoHeight) {
+    Ref<Gradient3> gradient = Node::Make("Text")->Add<Gradient3>();
+    Vertices flat;
+    flat.all.resize(4);
+    gradient->Change(flat);
+    EXPECT_EQ(flat.all[0].color.r, 1);
+    flat.all[1].at.y = flat.all[2].at.y = 10;
+    gradient->Change(flat);
+    EXPECT_EQ(flat.all[0].color.r, 0);
+    EXPECT_EQ(flat.all[1].color.r, 1);
+}
+TEST_F(PlayerTest, TypedTextsAreCutByTheirWidth) {
+    struct Case {
+        int most;
+        const char *typed, *kept;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {2, "abcde", "abcd"}, {2, "神杖详", "神杖"}, {2, "ab神杖", "ab神"}, {0, "神杖详", "神杖详"}}) {
+        UWPInput::OpenInput({}, c.most);
+        EXPECT_EQ(UWPInput::LimitString(c.typed), c.kept);
+    }
+}

@@ -1,0 +1,136 @@
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/WidgetTest.h"
+#include "ui/boxes/EventMask.h"
+#include "ui/cells/ItemCells.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TipForGetAwards.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+struct TipsTest : WindowTest {
+    std::string Said(const char* field) { return t.Find<Text>("DetailsTips", field)->text; }
+    template <class Cell>
+    Ref<Cell> Make(const std::string& name) {
+        auto load = LoadManager::LoadAsset<Template>("Assets/Prefabs/UI/Common/" + name + ".prefab");
+        t.Until([&] { return load.Done(); });
+        return load.Result()->Make(UIManager::GetInstance()->m_transGuid)->Get<Cell>();
+    }
+    Ptr<const ItemData> Row(int id) { return TableWrapper<ItemData>::Instance->GetData(id); }
+};
+}  // namespace
+
+TEST_F(TipsTest, EveryKindOfThingIsDescribed) {
+    struct Case {
+        int id;
+        const char *name, *type, *text;
+    };
+    for (const Case& c : std::initializer_list<Case>{{3, "ticket", "", ""},
+                                                     {20201, "sword", "Equipment", "+60 Attack"},
+                                                     {30101, "artifact", "", ""},
+                                                     {40021, "fragment", "", ""},
+                                                     {9001, "crystal", "", "+40 Attack"}}) {
+        ShowItemTip(c.id);
+        Wait(UIFormConst::DetailsTips);
+        EXPECT_THAT(Said("m_ItemType"), HasSubstr(c.type)) << c.name;
+        EXPECT_THAT(Said("m_ItemDes"), HasSubstr(c.text)) << c.name;
+        Look(std::string("DetailsTips_") + c.name);
+        t.Press({20, 20});  // beside it
+        t.Release();
+        EXPECT_FALSE(UIManager::isUIActive(UIFormConst::DetailsTips)) << c.name;
+    }
+    ShowItemTip(777777);  // and not the one before it
+    Wait(UIFormConst::DetailsTips);
+    EXPECT_THAT(Said("m_ItemName"), HasSubstr("777777"));
+    EXPECT_EQ(Said("m_ItemDes"), "");
+}
+TEST_F(TipsTest, AWornPieceHasTheButtonsOfWhoShowsIt) {
+    auto role = GameManager::PlayerData()->CreateRole(2001, 1, 0, false);
+    role->m_guid = 77;
+    role->m_equipDic = {{enumWearEquipPosType::Weapon, 20201}, {enumWearEquipPosType::Armor, 20202}};
+    GameManager::PlayerData()->AddRole(role);
+    std::string pressed;
+    Slot<> left{UIManager::GetInstance(), [&] { pressed = "left"; }}, right{UIManager::GetInstance(), [&] { pressed = "right"; }};
+    Open(UIFormConst::DetailsTips,
+         {2, Row(20201), TableWrapper<EquipData>::Instance->GetData(20201), role, 5072, 5073, left, right});
+    EXPECT_THAT(Said("m_ItemDes"), HasSubstr("(2/4)"));
+    Look("DetailsTips_worn");
+    t.Click(t.Find<Button>("DetailsTips", "m_RightBtn"));
+    EXPECT_EQ(pressed, "right");
+    EXPECT_EQ(Said("m_LeftBtnText"), "Cancel");
+}
+
+TEST_F(TipsTest, GainedItemsShowOneASecondAndUnknownOnesNotAtAll) {
+    for (int id : {1, 777777, 3}) GetTips::ShowGetTips(id, 20);
+    t.Step(2);
+    auto shown = [&] { return t.Texts(GlobalUI::Active->m_gettipsRoot); };
+    EXPECT_THAT(shown(), Contains(Global::TextOf(8100001)));
+    Look("GetTips");
+    t.Run(2.1);
+    EXPECT_THAT(shown(), Contains(Global::TextOf(8100005)));
+    t.Run(2.5);
+    EXPECT_TRUE(shown().empty());
+}
+TEST_F(TipsTest, AListOfRewardsShowsAsManyCellsAsItNeeds) {
+    Open(UIFormConst::GetAwardItemTip, {std::vector<int>{1, 20201, 40010}, std::vector<int>{15000, 1, 30}});
+    Look("TipForGetAwards");
+    int cells = 0;
+    for (int i = 0; i < 10; ++i)
+        cells += t.Find<UI_ItemCell>("TipForGetAwards", "m_ItemCellList[" + std::to_string(i) + "]")->node().ActiveInScene();
+    EXPECT_EQ(cells, 3);
+    t.Click(t.Find<UI_ItemCell>("TipForGetAwards", "m_ItemCellList[1]")->m_SelectedBtn);
+    Wait(UIFormConst::DetailsTips);
+    EXPECT_THAT(Said("m_ItemName"), HasSubstr(Global::TextOf(8100042)));
+}
+
+TEST_F(TipsTest, AReusedCellShowsTheAmountOfAFragment) {
+    auto cell = Make<UI_ItemCell>("ItemCell");
+    struct Case {
+        int id;
+        std::int64_t amount;
+        bool show;
+        const char* text;
+    };
+    for (const Case& c : std::initializer_list<Case>{{3, 5, false, ""},
+                                                     {40010, 12, false, "12"},
+                                                     {3, 0, true, ""},
+                                                     {40010, 0, false, ""},
+                                                     {3, 9999, true, "9999"},
+                                                     {1, 25'000'000, true, "25M"},
+                                                     {1, 15'000, true, "15K"}}) {
+        cell->SetItemUI(Row(c.id), c.amount, c.show);
+        t.Step();
+        auto texts = t.Texts(cell->node());
+        EXPECT_EQ(texts.empty() ? "" : texts[0], c.text) << c.id << " " << c.amount;
+    }
+}
+
+TEST_F(TipsTest, TheInputBlockerAlwaysEnds) {
+    Ref<EventMask> mask = Scenes::All<EventMask>(true).at(0);
+    auto lasts = [&](double seconds) {
+        t.Run(seconds - 0.2);
+        EXPECT_TRUE(mask->node().Active()) << seconds;
+        t.Run(0.4);
+        EXPECT_FALSE(mask->node().Active()) << seconds;
+    };
+    EventMask::Show(4);
+    t.Run(3);
+    EventMask::Show(2);
+    lasts(1);
+    EventMask::Show(4);
+    t.Run(3);
+    EventMask::Show(6);
+    lasts(3);
+    EventMask::Show(std::numeric_limits<float>::max());
+    lasts(EventMask::longest);
+    EventMask::Show();
+    GameManager::m_reconnectEvent.Raise();
+    EXPECT_FALSE(mask->node().Active());
+}

@@ -1,0 +1,72 @@
+#include "ui/stage/UI3D.h"
+
+#include "battle/Actor.h"
+#include "ui/UIBaseForm.h"
+#include "ui/WidgetTest.h"
+
+namespace {
+// A window with a place for a model.
+struct UI3DTest : WindowTest {
+    UI3DTest() {
+        UIManager::GetInstance()->m_transPopUp->SetActive(false);  // the stand-in for the main window
+        window = file->Make(UIManager::GetInstance()->m_transNormal);
+        stage = window->Get<UI3D>();
+        before = ABManager::Active->RefCounts();
+    }
+    std::vector<int> Shown() {
+        t.Run(2);
+        std::vector<int> heroes;
+        for (const Ref<Actor>& actor : Scenes::All<Actor>()) heroes.push_back(actor->ActorId);
+        return heroes;
+    }
+    std::vector<std::string> Held() {  // bundles that only the models need
+        t.Step(3);
+        std::vector<std::string> held;
+        for (const auto& [name, count] : ABManager::Active->RefCounts())
+            if (count > before[name]) held.push_back(name);
+        return held;
+    }
+    Owned<Template> file = Template::Read("Stage", R"({ "LogonUIForm": {}, "UI3D": {}, "children": [
+        { "field": "bg", "Image": { "color": "#203050" } }, { "field": "model", "at": [0, -250], "size": [1, 1], "scale": 220 } ] })");
+    Ref<Node> window;
+    Ref<UI3D> stage;
+    std::map<std::string, int> before;
+};
+using testing::ElementsAre;
+using testing::IsEmpty;
+}  // namespace
+
+TEST_F(UI3DTest, TheLastModelAskedForIsShownAndGoesWithItsWindow) {
+    stage->load(1001, false);
+    stage->load(2001, true);
+    stage->load(2001, false);
+    EXPECT_THAT(Shown(), ElementsAre(2001));
+    EXPECT_EQ(stage->getModel()->Parent(), stage->model);
+    SaveLook("UI3D");
+    stage->bform->closeEvent.Raise();
+    EXPECT_THAT(Shown(), IsEmpty());
+    EXPECT_THAT(Held(), IsEmpty());
+}
+TEST_F(UI3DTest, WhatWasOvertakenOrSentAwayNeverShows) {
+    const std::string ada = "Assets/Prefabs/Actor/ada.prefab", cogwin = "Assets/Prefabs/Actor/cogwin.prefab";
+    stage->load(ada, false);
+    stage->load(cogwin, false);
+    EXPECT_EQ(Shown().size(), 1u);
+    EXPECT_THAT(Held(), testing::Contains("prefabs/actor/cogwin"));
+    EXPECT_THAT(Held(), testing::Not(testing::Contains("prefabs/actor/ada")));
+    for (int frames : {0, 1, 2, 3, 5}) {  // wherever the load is by then
+        stage->load(1001, false);
+        t.Step(frames);
+        stage->unload();
+        EXPECT_THAT(Shown(), IsEmpty()) << frames;
+        EXPECT_THAT(Held(), IsEmpty());
+    }
+    stage->load(1001, false);
+    stage->load(777777, false);  // no such hero
+    EXPECT_THAT(Shown(), IsEmpty());
+    stage->load(1001, false);
+    t.Step();
+    window->Destroy();
+    EXPECT_THAT(Shown(), IsEmpty());
+    EXPECT_THAT(Held(), IsEmpty());
+}
