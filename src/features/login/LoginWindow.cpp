@@ -1,0 +1,246 @@
+#include "features/login/LoginWindow.h"
+
+#include "core/GameManager.h"
+#include "core/HexColor.h"
+#include "core/LoadManager.h"
+#include "core/LoadScene.h"
+#include "data/GameData.h"
+#include "hotpatch/Hotfix.h"
+#include "net/LoginManager.h"
+#include "platform/assets/Bundle.h"
+#include "platform/base/Format.h"
+#include "platform/base/Json.h"
+#include "sdk/SDK.h"
+#include "ui/Captions.h"
+#include "ui/GlobalUI.h"
+#include "ui/boxes/SysDialog.h"
+#include "ui/tips/TopTips.h"
+
+struct ResVersion {  // the table of that name
+    FIELDS(ResVersion, void, ver)
+    std::string ver;
+};
+struct logintext {  // how this package wants the texts that lie on the background
+    FIELDS(logintext, void, outline, color, efcolor)
+    int outline = 0;
+    std::string color, efcolor;
+};
+
+// ---- Opening
+void UI_LoginPanel::Awake() {
+    HOTFIX(Awake);
+    Active = this;
+    BindButtons();
+    ShowTexts();
+    SetSDKButton();
+}
+void UI_LoginPanel::BindButtons() {
+    HOTFIX(BindButtons);
+    if (m_FailedLoginBtn) {
+        m_FailedLoginBtn->SetActive(false);
+        m_FailedLoginBtn->onClick.Subscribe(this, &UI_LoginPanel::TryLogin);
+    }
+    m_PlacardCloseBtn->onClick.Subscribe(this, &UI_LoginPanel::PlacardOkClick);
+    m_ShowPlacardBtn->onClick.Subscribe(this, &UI_LoginPanel::ShowPlacardInfo);
+    m_ShowLoginBtn->onClick.Subscribe(this, &UI_LoginPanel::LoginBtnClick);
+    m_EnterGameBtn->onClick.Subscribe(this, &UI_LoginPanel::EnterGameClick);
+    m_LoginCloseBtn->onClick.Subscribe(this, &UI_LoginPanel::LoginCloseClick);
+    m_LoginOKBtn->onClick.Subscribe(this, &UI_LoginPanel::LoginOKClick);
+    m_passwordButton->onClick.Subscribe(this, &UI_LoginPanel::PasswordClick);
+    m_NewBtn->onClick.Subscribe(this, &UI_LoginPanel::NewClick);
+    m_ForgotButton->onClick.Subscribe(this, &UI_LoginPanel::ForgotClick);
+    m_ForgotCancelButton->onClick.Subscribe(this, &UI_LoginPanel::ForgotCancelClick);
+    m_ForgotOKButton->onClick.Subscribe(this, &UI_LoginPanel::ForgotOKClick);
+}
+static void Style(const Ref<Text>& text, const logintext& look) {
+    text->color = GetColorFromHex(look.color);
+    Ref<Outline> outline = text->node().Get<Outline>();
+    if (!outline) return;
+    outline->SetEnabled(look.outline == 1);
+    outline->color = GetColorFromHex(look.efcolor);
+}
+void UI_LoginPanel::ShowTexts() {
+    HOTFIX(ShowTexts);
+    SetCaptions({{m_loginCancel, 5072},
+                 {m_loginOK, 1061},
+                 {m_loginForgot, 1089},
+                 {m_loginAcc, 1060},
+                 {m_loginPwd, 1058},
+                 {m_loginNew, 1102},
+                 {m_noticeTitle, 5002},
+                 {m_noticeClose, 5073},
+                 {m_mailTitle, 1090},
+                 {m_mailDes, 1091},
+                 {m_mailOK, 5073},
+                 {m_mailCancel, 5072}});
+    m_ResVer->text.clear();
+    Ref<TextAsset> package = BuiltIn::Load<TextAsset>("PackageSettingInfo");
+    JsonText settings(package ? package->text : "{}");
+    auto texts = settings.Root().Find("Text");
+    if (!texts) return;
+    logintext look;
+    ReadRecord(look, *texts);
+    Style(m_ResVer, look);
+    Style(m_BottomTip, look);
+}
+void UI_LoginPanel::SetSDKButton() {
+    HOTFIX(SetSDKButton);
+    m_ShowLoginBtn->SetActive(false);  // the channels have logins of their own
+}
+void UI_LoginPanel::Start() {
+    HOTFIX(Start);
+    RefreshResVer();
+}
+
+// ---- The version of the game's files
+void UI_LoginPanel::RefreshResVer() {
+    HOTFIX(RefreshResVer);
+    StartRoutine(LoadResVersion());
+}
+Routine UI_LoginPanel::LoadResVersion() {
+    HOTFIX_ROUTINE(LoadResVersion);
+    co_await NextFrame();
+    LoadManager::LoadTable("Table/ResVersion", {this, &UI_LoginPanel::ShowResVersion});
+}
+void UI_LoginPanel::ShowResVersion(const std::string& text) {
+    HOTFIX(ShowResVersion, text);
+    const std::string ver = Json::To<ResVersion>(text).ver;
+    m_ResVer->text = ver.empty() ? "" : Format("Ver:{0}", ver);
+}
+
+// ---- Login
+static void ShowProgress(int text) {
+    Ref<LoadScene> screen = LoadScene::Active;
+    if (!screen) return;
+    screen->ShowProgressBar(false);
+    screen->SetProgressText(text);
+}
+void UI_LoginPanel::LoginGame() {
+    HOTFIX(LoginGame);
+    const GameData& data = *GameManager::GameData();
+    GameManager::Login()->connectLogin(data.m_loginip, data.m_loginport);
+    TryLogin();
+}
+void UI_LoginPanel::TryLogin() {
+    HOTFIX(TryLogin);
+    if (m_FailedLoginBtn) m_FailedLoginBtn->SetActive(false);
+    ShowProgress(1098);
+    SDK::current()->Login({this, &UI_LoginPanel::FinishLogin});
+}
+void UI_LoginPanel::FinishLogin(bool result) {
+    HOTFIX(FinishLogin, result);
+    if (!result) {
+        if (!m_isLogin) ShowFailedLoginInfo();
+        return;
+    }
+    if (!std::exchange(m_isLogin, true)) {
+        m_ShowPlacardBtn->SetActive(true);
+        m_ShowLoginBtn->SetActive(true);
+        SetSDKButton();
+        m_EnterGameBtn->SetActive(true);
+        m_NewBtn->SetActive(GameManager::OpenGM());
+        ShowProgress(-1);
+        if (LoadScene::Active) LoadScene::Active->ShowStartText(true);
+        ShowPlacardInfo();
+    }
+    if (m_LoginObj->Active()) LoginCloseClick();
+}
+void UI_LoginPanel::ShowFailedLoginInfo() {
+    HOTFIX(ShowFailedLoginInfo);
+    ShowProgress(-1);
+    if (m_FailedLoginBtn)
+        m_FailedLoginBtn->SetActive(true);
+    else
+        SysDialog::ShowMsgBox1(1009, {this, &UI_LoginPanel::TryLogin});
+}
+
+// ---- Notice
+void UI_LoginPanel::ShowPlacardInfo() {
+    HOTFIX(ShowPlacardInfo);
+    m_PlacardObj->SetActive(true);
+    m_PlacardContent->text = GameManager::GameData()->m_loginnotice;
+}
+void UI_LoginPanel::PlacardOkClick() {
+    HOTFIX(PlacardOkClick);
+    m_PlacardObj->SetActive(false);
+}
+
+// ---- Into the game
+void UI_LoginPanel::EnterGameClick() {
+    HOTFIX(EnterGameClick);
+    if (!m_isLogin) return;
+    if (GameManager::GameData()->m_showrestip)
+        SysDialog::ShowMsgBox2(30009, {this, &UI_LoginPanel::EnterGame}, &GameManager::QuitApplication, 30010);
+    else
+        EnterGame();
+}
+void UI_LoginPanel::EnterGame() {
+    HOTFIX(EnterGame);
+    if (Ref<LoadScene> screen = LoadScene::Active) {
+        screen->SetProgressText(1092);
+        if (GlobalUI::Active) screen->ChangeParent(GlobalUI::Active->m_loadingroot);  // it stays while the scene changes
+    }
+    GameManager::Manager()->StartGame();
+}
+
+// ---- Another account
+void UI_LoginPanel::LoginBtnClick() {
+    HOTFIX(LoginBtnClick);
+    m_LoginObj->SetActive(true);
+    m_EnterGameBtn->SetEnabled(false);
+    if (Ref<LoadScene> screen = LoadScene::Active) {
+        screen->ShowProgressText(false);
+        screen->ShowStartText(false);
+    }
+    m_InputAccount->SetValue(SDK::current()->m_account);
+    m_InputPassword->SetValue("");  // not the stored one: a button makes the field readable
+}
+void UI_LoginPanel::LoginCloseClick() {
+    HOTFIX(LoginCloseClick);
+    if (!m_isLogin) return;
+    m_LoginObj->SetActive(false);
+    m_EnterGameBtn->SetEnabled(true);
+    if (Ref<LoadScene> screen = LoadScene::Active) {
+        screen->ShowProgressText(true);
+        screen->ShowStartText(true);
+    }
+}
+void UI_LoginPanel::LoginOKClick() {
+    HOTFIX(LoginOKClick);
+    if (m_InputAccount->Value().empty()) return TopTips::ShowTopTips(1013);
+    if (m_InputPassword->Value().empty()) return TopTips::ShowTopTips(1014);
+    SDK::current()->m_account = m_InputAccount->Value();
+    SDK::current()->m_token = m_InputPassword->Value();
+    PressLogin();
+}
+void UI_LoginPanel::PasswordClick() {
+    HOTFIX(PasswordClick);
+    m_InputPassword->kind = m_InputPassword->kind == InputField::Password ? InputField::Plain : InputField::Password;
+    m_InputPassword->Focus();
+}
+void UI_LoginPanel::NewClick() {
+    HOTFIX(NewClick);
+    SDK& sdk = *SDK::current();
+    sdk.m_account = sdk.m_switch ? sdk.m_switch_account : "";
+    sdk.m_token = sdk.m_sdkToken = sdk.m_switch ? sdk.m_switch_token : "";
+    PressLogin();
+}
+void UI_LoginPanel::PressLogin() {
+    HOTFIX(PressLogin);
+    SDK::current()->LoginCallback();
+}
+
+// ---- A forgotten password
+void UI_LoginPanel::ForgotClick() {
+    HOTFIX(ForgotClick);
+    m_MailObj->SetActive(true);
+}
+void UI_LoginPanel::ForgotCancelClick() {
+    HOTFIX(ForgotCancelClick);
+    m_MailObj->SetActive(false);
+}
+void UI_LoginPanel::ForgotOKClick() {
+    HOTFIX(ForgotOKClick);
+    if (m_InputMail->Value().empty()) return TopTips::ShowTopTips(1065);
+    GameManager::Login()->sendmsg(LOGIN_MSG_ID::FIND_PWD, {{"acc", m_InputMail->Value()}});
+}

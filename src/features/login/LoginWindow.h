@@ -1,0 +1,64 @@
+#pragma once
+#include "platform/scene/Node.h"
+#include "platform/ui/Controls.h"
+
+// What the player sees between the launch and the game: the channel's login, the notice, and the way in. The launch sequence
+// puts it up itself, before there is a window manager.
+class UI_LoginPanel : public Component {
+    FIELDS(UI_LoginPanel, Component, m_ShowPlacardBtn, m_ShowLoginBtn, m_EnterGameBtn, m_FailedLoginBtn, m_NewBtn, m_LoginObj, m_InputAccount,
+           m_InputPassword, m_passwordButton, m_LoginOKBtn, m_LoginCloseBtn, m_ForgotButton, m_MailObj, m_InputMail, m_ForgotOKButton,
+           m_ForgotCancelButton, m_PlacardObj, m_PlacardContent, m_PlacardCloseBtn, m_ResVer, m_BottomTip, m_logo, m_loginCancel,
+           m_loginOK, m_loginForgot, m_loginAcc, m_loginPwd, m_loginNew, m_noticeTitle, m_noticeClose, m_mailTitle, m_mailDes, m_mailOK,
+           m_mailCancel)
+public:
+    static inline Ref<UI_LoginPanel> Active;
+
+    // ---- For the launch sequence
+    void LoginGame();
+    void RefreshResVer();
+
+    void FinishLogin(bool result);
+    void ShowFailedLoginInfo();  // the player may try again
+
+    void Awake() override;
+    void Start() override;
+
+private:
+    void BindButtons();
+    void ShowTexts();
+    void SetSDKButton();
+    Routine LoadResVersion();
+    void ShowResVersion(const std::string& text);
+    void TryLogin();
+
+    void ShowPlacardInfo();
+    void PlacardOkClick();
+    void EnterGameClick();
+    void EnterGame();
+
+    void LoginBtnClick();
+    void LoginOKClick();
+    void LoginCloseClick();
+    void PasswordClick();
+    void NewClick();
+    void PressLogin();
+    void ForgotClick();
+    void ForgotOKClick();
+    void ForgotCancelClick();
+
+    bool m_isLogin = false;
+    Ref<Button> m_ShowPlacardBtn, m_ShowLoginBtn, m_EnterGameBtn, m_FailedLoginBtn, m_NewBtn;
+    Ref<Node> m_LoginObj;  // account and password
+    Ref<InputField> m_InputAccount, m_InputPassword;
+    Ref<Button> m_passwordButton, m_LoginOKBtn, m_LoginCloseBtn, m_ForgotButton;
+    Ref<Node> m_MailObj;  // a forgotten password
+    Ref<InputField> m_InputMail;
+    Ref<Button> m_ForgotOKButton, m_ForgotCancelButton;
+    Ref<Node> m_PlacardObj;  // the notice
+    Ref<Text> m_PlacardContent;
+    Ref<Button> m_PlacardCloseBtn;
+    Ref<Text> m_ResVer, m_BottomTip;
+    Ref<Image> m_logo;
+    Ref<Text> m_loginCancel, m_loginOK, m_loginForgot, m_loginAcc, m_loginPwd, m_loginNew, m_noticeTitle, m_noticeClose, m_mailTitle,
+        m_mailDes, m_mailOK, m_mailCancel;
+};

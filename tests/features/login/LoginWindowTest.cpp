@@ -1,0 +1,113 @@
+#include "features/login/LoginWindow.h"
+
+#include <gmock/gmock.h>
+
+#include "core/LoadManager.h"
+#include "platform/assets/Template.h"
+#include "platform/device/App.h"
+#include "platform/device/Phone.h"
+#include "platform/device/Screen.h"
+#include "platform/ui/Canvas.h"
+#include "support/Looks.h"
+#include "support/SampleTest.h"
+
+using testing::HasSubstr;
+
+// The player at the login screen of the sample world. The phone answers what the test says.
+struct LoginWindowTest : SampleTest {
+    LoginWindowTest() {
+        GameManager::GameData()->m_IsDisableThirdSDK = false;
+        canvas = Node::Make("canvas");
+        canvas->Add<Canvas>();
+        canvas->Add<CanvasScaler>()->match = 1;
+    }
+    template <class Window>
+    Ref<Window> Open(UIFormConst id) {
+        auto load = LoadManager::LoadUIPrefab(id);
+        t.Until([&] { return load.Done(); });
+        Ref<Node> made = load.Result()->Make(canvas);
+        t.Step(2);
+        return made->Get<Window>();
+    }
+    void PhoneSays(const std::string& answer) {
+        Phone::Answer("login", [answer](const Args&) {
+            Phone::Send("BNSDK Connector", "LoginResultCallBack", answer);
+            return Value();
+        });
+    }
+    void StartLogin() {
+        Launch();
+        window = Open<UI_LoginPanel>(UIFormConst::LoginPanel);
+        window->LoginGame();
+        t.Step(3);
+    }
+    bool CanClick(const char* field) {
+        Ref<Node> button = t.Find<Node>("UI_LoginPanel", field);
+        return button && button->ActiveInScene();
+    }
+    void Click(const char* field) { t.Click(t.Find<Button>("UI_LoginPanel", field)); }
+
+    static constexpr const char* kGood = R"({"loginRes":"1","uid":"iris7","token":"t1"})";
+    Ref<Node> canvas;
+    Ref<UI_LoginPanel> window;
+};
+
+TEST_F(LoginWindowTest, ARefusedLoginCanBeTriedAgainUntilThePlayerIsIn) {
+    PhoneSays(R"({"loginRes":"2"})");  // cancelled by the player
+    StartLogin();
+    EXPECT_FALSE(CanClick("m_EnterGameBtn"));
+    PhoneSays(R"({"loginRes":"1","uid":"","token":"t1"})");  // a login without a player
+    Click("m_FailedLoginBtn");
+    t.Step(3);
+    PhoneSays(kGood);
+    servers->Run("accept = login.LOGIN function login.LOGIN() return refuse(2) end");
+    Click("m_FailedLoginBtn");
+    t.Until([&] { return CanClick("m_FailedLoginBtn"); });
+    servers->Run("login.LOGIN = accept");
+    Click("m_FailedLoginBtn");
+    t.Until([&] { return CanClick("m_EnterGameBtn"); });
+    EXPECT_FALSE(CanClick("m_FailedLoginBtn"));
+    EXPECT_THAT(t.Find<Text>("UI_LoginPanel", "m_PlacardContent")->text, HasSubstr("Welcome"));
+    Click("m_PlacardCloseBtn");
+    Click("m_EnterGameBtn");
+    EXPECT_EQ(GameManager::GameNet()->port(), servers->Port(SampleServers::Game));
+    EXPECT_THAT(t.Log(), testing::Each(testing::Not(HasSubstr("t1"))));
+}
+
+TEST_F(LoginWindowTest, ATestServerAsksBeforeThePlayerEnters) {
+    PhoneSays(kGood);
+    servers->Run("version = launch.VERSION function launch.VERSION(msg) local a = version(msg) a.restip = 1 return a end");
+    StartLogin();
+    t.Until([&] { return CanClick("m_EnterGameBtn"); });
+    Click("m_PlacardCloseBtn");
+    Click("m_EnterGameBtn");
+    EXPECT_EQ(boxes.text, 30009);
+    boxes.Cancel();
+    EXPECT_TRUE(App::Quitting());
+}
+
+TEST_F(LoginWindowTest, TheStoredPasswordIsInNoFieldThatCanShowIt) {
+    PhoneSays(kGood);
+    StartLogin();
+    t.Until([&] { return CanClick("m_EnterGameBtn"); });
+    Ref<Button> other = t.Find<Button>("UI_LoginPanel", "m_ShowLoginBtn");
+    other->SetActive(true);  // the partners' logins have no such button
+    other->Press();
+    EXPECT_EQ(t.Find<InputField>("UI_LoginPanel", "m_InputAccount")->Value(), "iris7");
+    EXPECT_EQ(t.Find<InputField>("UI_LoginPanel", "m_InputPassword")->Value(), "");
+    EXPECT_FALSE(SDK::current()->m_token.empty());
+}
+
+TEST_F(LoginWindowTest, ItLooksGoodOnEveryScreen) {
+    PhoneSays(kGood);
+    StartLogin();
+    t.Until([&] { return CanClick("m_EnterGameBtn"); });
+    SaveLook("login_notice");
+    Click("m_PlacardCloseBtn");
+    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720), std::pair(2340, 1080)}) {
+        t.Screen(width, height);
+        t.Step(2);
+        SaveLook("login_" + std::to_string(width));
+        EXPECT_THAT(TextFaults(), testing::IsEmpty());
+    }
+}
