@@ -6,6 +6,7 @@
 #include "platform/device/App.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
+#include "sdk/StandInPhone.h"
 #include "server/SampleServers.h"
 
 static std::unique_ptr<SampleServers> g_servers;
@@ -25,6 +26,7 @@ int main(int argc, char** argv) {
     }
     int result = RunApp({.package = "sample", .width = 1920, .height = 1080, .window = tour.empty()}, [&] {
         if (!options["--servers"].empty()) g_servers = std::make_unique<SampleServers>(options["--servers"], std::array{9001, 0, 0});
+        AnswerInPlaceOfThePhone();
         Scenes::Load("Update");
         if (!tour.empty()) StartTour(options["--steps"], tour);
     });

@@ -1,12 +1,9 @@
 #pragma once
 #include "sdk/SDK.h"
 
-class QuarroConnector;
-
 // The official channel: the game's own accounts, kept on the device. It has no shop, so nothing can be paid for.
 class Quarro : public SDK {
     FIELDS(Quarro, SDK)
-    OPTIONAL_FIELDS(Quarro, m_connector)
 public:
     bool IsGuest() override;  // has no mail address yet
     void ChangeAccount(std::string acc, std::string pwd) override;
@@ -15,7 +12,4 @@ public:
     void _Init() override;
     void _Login() override;
     bool _IsSameAccount() override;
-
-private:
-    Ref<QuarroConnector> m_connector;
 };
