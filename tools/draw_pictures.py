@@ -127,6 +127,7 @@ def draw_common(folder):
     plate('field', 14, 40, 12, STEEL, ('0E1528', '131D36'), thick=1, shine=0)
     plate('button', 20, 56, 18, ('FFEFC0', 'B77A2B'), ('F7C65A', 'DC8A2C'), thick=2, shine=0.55)
     plate('button2', 20, 56, 18, ('B9D0FF', '3A5596'), ('5583D6', '31559F'), thick=2, shine=0.4)
+    plate('bar', 8, 24, 8, ('FFEFC0', 'B77A2B'), ('F7C65A', 'DC8A2C'), thick=1, shine=0.4)
     plate('tab', 20, 56, 18, STEEL, ('2A3B66', '1F2C50'), thick=1, shine=0.1)
 
     ring = Picture(56, 56)

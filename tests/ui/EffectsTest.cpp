@@ -1,0 +1,109 @@
+#include "platform/assets/Template.h"
+#include "platform/base/Format.h"
+#include "platform/script/ScriptDomain.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Text.h"
+#include "ui/UIILBase.h"
+#include "ui/WidgetTest.h"
+#include "ui/boxes/BuyBox.h"
+#include "ui/carousel/Ellipse.h"
+#include "ui/effects/Blinking.h"
+#include "ui/effects/PassEvent.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+struct EffectsTest : WindowTest {
+    EffectsTest() { UIManager::GetInstance()->m_transPopUp->SetActive(false); }  // the stand-in for the main window
+    Ref<Node> Make(const std::string& json) {
+        files.push_back(Template::Read("Test", json));
+        return files.back()->Make(UIManager::GetInstance()->m_transGuid);
+    }
+    std::vector<Owned<Template>> files;
+};
+}  // namespace
+
+TEST_F(EffectsTest, ARingTurnsOneStepAtATimeByFingerAndComesRound) {
+    Ref<Ellipse> ring = Make(R"({ "size": [600, 400], "Image": {}, "Ellipse": {}, "children": [ { "field": "m_center", "size": [1, 1] },
+        { "field": "m_group", "size": [9, 9] }, { "field": "m_group", "size": [9, 9] }, { "field": "m_group", "size": [9, 9] },
+        { "field": "m_group", "size": [9, 9] } ] })")->Get<Ellipse>();
+    auto x = [&] { return std::round(t.Find<Node>("Ellipse", "m_group[0]")->LocalPos().x); };
+    EXPECT_EQ(x(), 200);
+    Vec2 middle = Vec2(960, 540);
+    for (float expected : {0, -200, 0, 200}) {
+        t.Press(middle);
+        t.Move(middle + Vec2(150, 0));
+        t.Release();
+        ring->RightButtonEvent();  // refused: it turns already
+        t.Run(0.7);
+        EXPECT_EQ(x(), expected);
+    }
+    ring->LeftButtonEvent();
+    t.Run(0.7);
+    EXPECT_EQ(x(), 0);
+}
+TEST_F(EffectsTest, OnlyWhatTheGuideWaitsForCanBePressedThroughItsMask) {
+    Make(R"({ "children": [ { "name": "Buy", "at": [-200, 0], "size": [200, 90], "Image": {}, "PointerEvents": {} },
+                            { "name": "Sell", "at": [200, 0], "size": [200, 90], "Image": {}, "PointerEvents": {} },
+                            { "name": "Mask", "Image": { "color": "#00000080" }, "BtnPenetrate": {} } ] })");
+    std::string pressed;
+    Ref<UIManager> ui = UIManager::GetInstance();
+    for (const char* name : {"Buy", "Sell"})
+        Scenes::Find(name)->Get<PointerEvents>()->on[Pointer::Click].Subscribe(ui, [&pressed, name] { pressed += name; });
+    BtnPenetrate::mGuidBtnName = "Buy";
+    BtnPenetrate::onPassed = {ui, [&] { pressed += "!"; }};
+    for (float x : {1160.0F, 760.0F}) {
+        t.Press({x, 540});
+        t.Release();
+    }
+    EXPECT_EQ(pressed, "Buy!");
+}
+TEST_F(EffectsTest, ABuyerChoosesFromOneToTwenty) {
+    Make(R"({ "BuyBox": {} })");
+    std::string bought;
+    BuyBox::ShowBuyBox(5073, 3, {UIManager::GetInstance(), [&](int item, int count) { bought = Format("{0} x {1}", item, count); }});
+    t.Step();
+    auto press = [&](const char* button, int times) {
+        for (int i = 0; i < times; ++i) t.Click(t.Find<Button>("BuyBox", button));
+    };
+    press("m_ReduceBtn", 1);
+    EXPECT_EQ(t.Find<Text>("BuyBox", "m_TotalPrice")->text, "10");
+    press("m_AddBtn", 25);
+    EXPECT_EQ(t.Find<Text>("BuyBox", "m_TotalPrice")->text, "200");
+    press("m_ReduceBtn", 17);
+    press("m_BuyBtn", 1);
+    EXPECT_EQ(bought, "3 x 3");
+}
+TEST_F(EffectsTest, GroupsBlinkTogetherAndStopDark) {
+    Ref<UI_MatBlinking> blinking = Node::Make("Blinking")->Add<UI_MatBlinking>();
+    Ref<GroupAlpha> one = Node::Make("1")->Add<GroupAlpha>(), two = Node::Make("2")->Add<GroupAlpha>();
+    for (const Ref<GroupAlpha>& group : {one, one, two}) blinking->AddList(group);
+    t.Run(0.5);
+    EXPECT_GT(one->alpha, 0.5F);
+    EXPECT_EQ(one->alpha, two->alpha);
+    blinking->PopList(one);
+    t.Run(0.2);
+    EXPECT_EQ(one->alpha, 0);
+    two->node().Destroy();  // still blinking
+    t.Run(0.2);
+}
+
+TEST_F(EffectsTest, APatchMayPlayAWholeWindow) {
+    ScriptDomain patch;
+    patch.Load(R"(local P = class { "HotPatchProj.HP_Shop" }
+        function P:OnAwake(window) self.window = window end
+        function P:OnInitedData(data) print("opened with " .. data[1], self.window ~= nil) end
+        function P:OnClose() print("closed") error("a mistake disturbs nobody") end)", "patch");
+    RefHelp::Init(patch);
+    for (const char* name : {"HotPatchProj.HP_Shop", "HotPatchProj.Unknown", ""}) {
+        Ref<UIILBaseForm> window = Make(Format(R"({ "UIILBaseForm": { "m_HotPatchClassName": "{0}" } })", name))->Get<UIILBaseForm>();
+        window->OnInitedData({"swords"});
+        window->Close();
+        window->node().Destroy();
+    }
+    EXPECT_THAT(t.Log(), Contains(HasSubstr("opened with swords")));
+    EXPECT_EQ(std::ranges::count_if(t.Log(), [](const std::string& line) { return line.find("closed") != line.npos; }), 2);
+    RefHelp::ReleaseAll();
+}
