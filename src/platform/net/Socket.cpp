@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <netdb.h>
 #include <poll.h>
 #include <sys/socket.h>
@@ -22,6 +23,11 @@ static AddressList Parse(const std::string& address, int port) {
     return {found, freeaddrinfo};
 }
 
+// Otherwise a small message waits until the one before it is acknowledged, which takes up to 40 ms.
+static void SendAtOnce(int socket) {
+    int on = 1;
+    ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+}
 Socket Socket::Open(const std::string& address, int port, int sendBuffer, int receiveBuffer) {
     Socket made;
     made.m_address = address;
@@ -35,6 +41,7 @@ Socket Socket::Open(const std::string& address, int port, int sendBuffer, int re
     if (made.m_socket < 0) made.Result(-1);
     ::setsockopt(made.m_socket, SOL_SOCKET, SO_SNDBUF, &sendBuffer, sizeof sendBuffer);
     ::setsockopt(made.m_socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
+    SendAtOnce(made.m_socket);
     return made;
 }
 Socket Socket::Listen(int port) {
@@ -52,6 +59,7 @@ Socket Socket::Listen(int port) {
 Socket Socket::Accept() {
     Socket made;
     made.m_socket = ::accept4(m_socket, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+    if (made) SendAtOnce(made.m_socket);
     return made;
 }
 int Socket::Port() const {
