@@ -12,6 +12,7 @@
 LaunchManager::LaunchManager() : NetShortManager(MakeOwned<NetLaunchClient>()) { HOTFIX_CTOR(); }
 bool LaunchManager::sendmsg(LAUNCH_MSG_ID id, JsonDoc data) {
     HOTFIX(sendmsg, id, data);
+    if (!data) data = JsonData::Create();
     data->Set("_id", static_cast<int>(id));
     return m_client->sendmsg(data);
 }

@@ -3,6 +3,8 @@
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
+#include "hotpatch/HotPatchDefine.h"
+#include "hotpatch/PatchInvoker.h"
 #include "net/MessageHandler.h"
 #include "net/NetClients.h"
 #include "sdk/SDK.h"
@@ -17,6 +19,7 @@ void LoginManager::sendmsg(LOGIN_MSG_ID id, JsonDoc data) {
 }
 void LoginManager::sendmsg(std::uint16_t id, JsonDoc data) {
     HOTFIX(sendmsg, id, data);
+    if (!data) data = JsonData::Create();
     data->Set("_id", static_cast<int>(id));
     send(std::move(data));
 }
@@ -67,10 +70,12 @@ void LoginManager::RegisterAllDelegate() {
     for (const auto& message : kMessages)
         if (MessageHandler* handler = MessageHandler::Find(message.handler))
             RegisterDelegate(static_cast<std::uint16_t>(message.id), {handler, &MessageHandler::Execute});
+    PatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_LoginManager, HotPatchFunctionDefine::HPFunction_RegisterAllDelegate);
 }
 void LoginManager::RegisterAllWaitid() {
     HOTFIX(RegisterAllWaitid);
     for (const auto& message : kMessages) RegisterWaitid(static_cast<std::uint16_t>(message.id));
+    PatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_LoginManager, HotPatchFunctionDefine::HPFunction_RegisterAllWaitid);
 }
 void LoginManager::RegisterDelegate(std::uint16_t id, executeDelegate fun) {
     HOTFIX(RegisterDelegate, id, fun);

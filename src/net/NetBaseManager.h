@@ -20,7 +20,7 @@ public:
     void registerWaitid(std::uint16_t id);  // sending it blocks further requests until something is answered
     void connect();
     void disconnect();  // on purpose: nobody is told
-    int port() const;   // 0: it has no server yet
+    int port() const;  // 0: it has no server yet
     virtual void tick();
 
 protected:

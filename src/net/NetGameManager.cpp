@@ -6,6 +6,8 @@
 #include "core/Seams.h"
 #include "data/GameData.h"
 #include "data/TableManager.h"
+#include "hotpatch/HotPatchDefine.h"
+#include "hotpatch/PatchInvoker.h"
 #include "net/MessageHandler.h"
 #include "net/NetClients.h"
 #include "platform/device/Device.h"
@@ -32,6 +34,7 @@ void NetGameManager::sendmsg(GAME_MSG_ID id, JsonDoc data) {
 }
 void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
     HOTFIX_STATIC(NetGameManager, sendmsg, id, data);
+    if (!data) data = JsonData::Create();
     data->Set("_id", static_cast<int>(id));
     if (id == static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
         Payments().push_back({GameManager::GameData()->m_sid, std::move(data)});
@@ -135,11 +138,13 @@ void NetGameManager::RegisterAllDelegate() {
     for (const GameMessage& message : GameMessages())
         if (MessageHandler* handler = message.handler ? MessageHandler::Find(message.handler) : nullptr)
             RegisterDelegate(static_cast<std::uint16_t>(message.id), {handler, &MessageHandler::Execute});
+    PatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_NetGameManager, HotPatchFunctionDefine::HPFunction_RegisterAllDelegate);
 }
 void NetGameManager::RegisterAllWaitid() {
     HOTFIX(RegisterAllWaitid);
     for (const GameMessage& message : GameMessages())
         if (message.waits) RegisterWaitid(static_cast<std::uint16_t>(message.id));
+    PatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_NetGameManager, HotPatchFunctionDefine::HPFunction_RegisterAllWaitid);
 }
 void NetGameManager::RegisterDelegate(std::uint16_t id, executeDelegate fun) {
     HOTFIX(RegisterDelegate, id, fun);

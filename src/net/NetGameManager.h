@@ -15,7 +15,7 @@ public:
     NetGameManager();
     // A request made while the session waits for an answer is dropped: see iswaiting, or WaitForNetNotBusy in a routine.
     // Only the result of a payment is kept until it can go out.
-    static void sendmsg(GAME_MSG_ID id, JsonDoc data = JsonData::Create());
+    static void sendmsg(GAME_MSG_ID id, JsonDoc data = {});
     static void sendmsg(std::uint16_t id, JsonDoc data);
 
     void connectGame(const std::string& host, int port);  // once, as soon as the tables are loaded
@@ -42,8 +42,8 @@ private:
     void giveUp(const std::string& reason, int errid);
     void sendPayments();
 
-    bool m_firstEnter = true;   // the server has not let the player in yet
+    bool m_firstEnter = true;  // the server has not let the player in yet
     bool m_needConnect = false;
-    bool m_inside = false;   // on this connection
+    bool m_inside = false;  // on this connection
     bool m_refused = false;  // nothing more goes out, the player is about to go back
 };

@@ -17,7 +17,7 @@ public:
     void finish();
     bool isFinish() const;
     void disconnect();  // on purpose: nobody is told
-    int port() const;   // 0: it has no server yet
+    int port() const;  // 0: it has no server yet
     void tick();
 
 protected:

@@ -39,6 +39,27 @@ private:
     std::shared_ptr<RefDelegateBridge> bridge = std::make_shared<RefDelegateBridge>();
 };
 
+// Where the client wants to go, while there is no loading screen that would take it there.
+struct SceneChanges {
+    SceneChanges() {
+        bridge->methodInfo = [this](std::span<Value> args) -> Value {
+            scenes.push_back(args[0].As<std::string>());
+            return {};
+        };
+        for (NamedSlot& method : NameSlots())
+            if (method.owner == "LoadScene" && method.name.starts_with("__Hotfix_ChangeScene"))
+                method.slot->bridge = bridge.get();
+    }
+    ~SceneChanges() {
+        for (NamedSlot& method : NameSlots())
+            if (method.slot->bridge == bridge.get()) method.slot->bridge = nullptr;
+    }
+    std::vector<std::string> scenes;
+
+private:
+    std::shared_ptr<RefDelegateBridge> bridge = std::make_shared<RefDelegateBridge>();
+};
+
 // The client between the sample world's servers, with the clock turned by hand.
 struct ClientTest : PlayerTest {
     ClientTest() {
@@ -56,10 +77,13 @@ struct ClientTest : PlayerTest {
     }
     void Begin() {  // as the launch scene does
         ASSERT_TRUE(GameManager::Create());
-        gameconfig config{1, false, {{1, "127.0.0.1", servers->Port(SampleServers::Launch)}}};
+        Configure();
+        TableManager::s_bFinish = true;
+    }
+    void Configure() {
+        gameconfig config{1, false, {{1, "127.0.0.1", ports[SampleServers::Launch]}}};
         GameManager::GameData()->m_gconfig = config;
         GameManager::GameData()->m_IsDisableThirdSDK = true;  // the game's own accounts
-        TableManager::s_bFinish = true;
     }
     void Launch() {
         GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());

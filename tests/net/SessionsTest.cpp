@@ -1,0 +1,177 @@
+#include "support/ClientTest.h"
+#include "support/Loopback.h"
+
+namespace {
+struct SessionsTest : ClientTest {
+    static constexpr auto ASK = static_cast<GAME_MSG_ID>(60000);  // a request that waits for its answer, as a patch adds it
+
+    SessionsTest() { Know(); }
+    void Know() { servers->Run("ids.game.ASK = 60000"); }
+    void Play() {
+        ClientTest::Play();
+        GameManager::GameNet()->RegisterDelegate(60000, {GameManager::Manager(), [this] { ++answers; }});
+        GameManager::GameNet()->RegisterWaitid(60000);
+        servers->Run(
+            "function game.ASK(msg) return { code = 0 } end "
+            "entries = 0 entered = game.ENTER_GAME "
+            "function game.ENTER_GAME(msg) entries = entries + 1 return entered(msg) end");
+    }
+    void LoseConnection() {
+        servers->Run("cut()");
+        t.Step(10);
+    }
+    bool Busy() { return GameManager::GameNet()->iswaiting(); }
+    int answers = 0;
+    SceneChanges changes;
+};
+struct Window : Object {  // is told when the player is back in
+    void OnReconnect() { ++reconnects; }
+    int reconnects = 0;
+};
+}  // namespace
+
+TEST_F(SessionsTest, TheRoadLeadsIntoTheGame) {
+    Launch();
+    EXPECT_EQ(GameManager::GameData()->m_loginport, servers->Port(SampleServers::Login));
+    Login();
+    EXPECT_EQ(login, true);
+    EXPECT_EQ(GameManager::GameData()->m_serverinfo.size(), 2U);
+    EnterGame();
+    EXPECT_EQ(Prefs::Int("lastsid"), 1);
+    EXPECT_EQ(changes.scenes, std::vector<std::string>{"Main"});
+    EXPECT_NE(Sent(GAME_MSG_ID::ENTER_GAME).find(R"("cookie":"sample-cookie")"), std::string::npos);
+    EXPECT_EQ(boxes.text, 0);
+}
+
+TEST_F(SessionsTest, AWaitingSessionTakesNothingElse) {
+    Play();
+    servers->Run("function game.ASK() wait(3) return { code = 0 } end");
+    NetGameManager::sendmsg(ASK, {{"first", 1}});
+    NetGameManager::sendmsg(ASK, {{"second", 1}});
+    t.Run(2);
+    EXPECT_TRUE(Busy());
+    t.Run(2);
+    EXPECT_FALSE(Busy());
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(Sent(ASK), R"({"first":1})");
+}
+
+TEST_F(SessionsTest, ARequestOnALostConnectionFollowsTheNewEntry) {
+    Play();
+    Window window;
+    GameManager::m_reconnectEvent.Subscribe(&window, &Window::OnReconnect);
+    LoseConnection();
+    EXPECT_FALSE(Busy());  // nobody has asked for anything
+    servers->Run("function game.ASK() assert(entries == 1) return { code = 0 } end");
+    NetGameManager::sendmsg(ASK, {{"num", 2}});
+    EXPECT_TRUE(Busy());
+    t.Until([&] { return answers == 1; });
+    EXPECT_EQ(Sent(ASK), R"({"num":2})");
+    EXPECT_EQ(window.reconnects, 1);
+}
+
+TEST_F(SessionsTest, ThePaymentsResultWaitsUntilTheSessionIsFree) {
+    Play();
+    servers->Run(
+        "function game.ASK() wait(3) return { code = 0 } end "
+        "paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' end");
+    NetGameManager::sendmsg(ASK);
+    for (const char* payid : {"77", "78"}) NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", payid}});
+    t.Run(1);
+    servers->Run("assert(paid == '')");
+    t.Until([&] { return Sent(GAME_MSG_ID::PAYINFOSTATE) == R"({"state":"1","payid":"78"})"; });
+    servers->Run("assert(paid == '77 78 ')");
+
+    LoseConnection();
+    NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "2"}, {"payid", "79"}});
+    t.Until([&] { return Sent(GAME_MSG_ID::PAYINFOSTATE) == R"({"state":"2","payid":"79"})"; });
+}
+
+TEST_F(SessionsTest, ASilentServerIsLeftAndEnteredAgain) {
+    Play();
+    servers->Run("function game.ASK() end");
+    NetGameManager::sendmsg(ASK);
+    t.Run(14.5);
+    servers->Run("assert(entries == 0)");
+    t.Run(4);
+    servers->Run("assert(entries == 1)");
+    EXPECT_FALSE(Busy());
+    EXPECT_EQ(boxes.text, 0);
+}
+
+TEST_F(SessionsTest, WithoutAConnectionThePlayerDecides) {
+    t.Expect("the package has no scene Update");
+    Play();
+    servers = nullptr;
+    t.Step(3);
+    NetGameManager::sendmsg(ASK, {{"num", 3}});
+    t.Run(29);
+    EXPECT_EQ(boxes.text, 0);
+    t.Run(2);
+    EXPECT_EQ(boxes.text, 1002);
+    StartServers();
+    Know();
+    t.Run(5);
+    EXPECT_EQ(Sent(GAME_MSG_ID::ENTER_GAME), "");  // it is the player's turn
+    boxes.Ok();
+    t.Run(3);
+    EXPECT_EQ(Sent(ASK), R"({"num":3})");
+
+    servers = nullptr;
+    t.Step(3);
+    NetGameManager::sendmsg(ASK);
+    t.Run(40);
+    ASSERT_EQ(boxes.text, 1002);
+    Ref<GameManager> old = GameManager::Manager();
+    boxes.Cancel();
+    EXPECT_FALSE(old);
+}
+
+TEST_F(SessionsTest, WhoIsRefusedGoesBackToTheStart) {
+    t.Expect("the package has no scene Update");
+    const std::pair<const char*, int> answers[] = {{"2", 1006}, {"1", 1003}, {"3", 1003}};
+    for (auto [code, text] : answers) {
+        if (!GameManager::Manager()) Begin();
+        login.reset();
+        Launch(), Login();
+        servers->Run("function game.ENTER_GAME() return refuse(" + std::string(code) + ") end");
+        GameManager::Manager()->StartGame();
+        t.Until([&] { return boxes.text != 0; });
+        EXPECT_EQ(boxes.text, text) << code;
+        EXPECT_FALSE(Busy());
+        Ref<GameManager> old = GameManager::Manager();
+        boxes.Ok();
+        EXPECT_FALSE(old);
+        t.Step();
+    }
+}
+
+TEST_F(SessionsTest, TheLaunchServerGetsASecondChance) {
+    servers->Run("version = launch.VERSION function launch.VERSION() end");
+    GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
+    t.Until([&] { return boxes.text != 0; }, 16);
+    EXPECT_EQ(boxes.text, 1099);
+    servers->Run("launch.VERSION = version");
+    boxes.Ok();
+    t.Until([] { return GameManager::Launch()->isFinish(); }, 3);
+}
+
+TEST_F(SessionsTest, AnUnknownLaunchHostIsLookedForAgain) {
+    auto& server = GameManager::GameData()->m_gconfig->serverChannelList[0];
+    server.ip = kNowhere;
+    GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
+    t.Until([&] { return boxes.text != 0; }, 16);
+    EXPECT_EQ(boxes.text, 1099);
+}
+
+TEST_F(SessionsTest, ARefusedLoginIsToldAndMayBeTriedAgain) {
+    Launch();
+    servers->Run("answer_login = login.LOGIN function login.LOGIN() return refuse(2) end");
+    Login();
+    EXPECT_EQ(login, false);
+    servers->Run("login.LOGIN = answer_login");
+    login.reset();
+    SDK::current()->Login({GameManager::Manager(), [this](bool result) { login = result; }});
+    t.Until([this] { return login.has_value(); });
+    EXPECT_EQ(login, true);
+}
