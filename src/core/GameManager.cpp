@@ -1,6 +1,7 @@
 #include "core/GameManager.h"
 
 #include "core/DeviceData.h"
+#include "core/HotPatchLoader.h"
 #include "core/ProfilerHelper.h"
 #include "core/Seams.h"
 #include "core/Utility.h"
@@ -67,6 +68,10 @@ Ref<::DeviceData> GameManager::DeviceData() {
     HOTFIX_STATIC(GameManager, DeviceData);
     return Module(&GameManager::m_devicedata);
 }
+Ref<::ILHotPatchManager> GameManager::ILHotPatchManager() {
+    HOTFIX_STATIC(GameManager, ILHotPatchManager);
+    return Module(&GameManager::m_ILHotPatchmanager);
+}
 
 // ---- From the first frame
 void GameManager::Awake() {
@@ -93,6 +98,7 @@ void GameManager::InitGameModule() {
     m_playerdata = MakeOwned<::PlayerData>();
     m_gamedata = MakeOwned<::GameData>();
     m_devicedata = MakeOwned<::DeviceData>();
+    m_ILHotPatchmanager = HotPatchLoader::MakeManager();
 }
 
 // ---- Each frame
@@ -108,7 +114,9 @@ void GameManager::Update() {
     tick(m_login);
     tick(m_playerdata);
     tick(m_gamedata);
-    if (!Ended()) TickKeys();
+    if (Ended()) return;
+    m_ILHotPatchmanager->Update(static_cast<unsigned>(Clock::delta * 1000));
+    TickKeys();
 }
 void GameManager::TickKeys() {
     HOTFIX(TickKeys);
@@ -160,7 +168,9 @@ void GameManager::QuitApplication() {
 }
 void GameManager::OnNotice(Notice notice, const Args& args) {
     HOTFIX(OnNotice, notice, args);
-    if (notice == Notice::ApplicationQuit) Disconnect();
+    if (notice != Notice::ApplicationQuit) return;
+    Disconnect();
+    HotPatchLoader::Release(m_ILHotPatchmanager);
 }
 void GameManager::Disconnect() {
     HOTFIX(Disconnect);
@@ -170,6 +180,7 @@ void GameManager::Disconnect() {
 }
 void GameManager::OnDestroy() {
     HOTFIX(OnDestroy);
+    HotPatchLoader::Release(m_ILHotPatchmanager);  // first: it may have replaced what follows
     Disconnect();
-    if (!s_instance || s_instance == Ref<GameManager>(this)) Log::onMessage = nullptr;
+    Log::onMessage = nullptr;
 }

@@ -5,6 +5,7 @@
 
 class DeviceData;
 class GameData;
+class ILHotPatchManager;
 class LaunchManager;
 class LoginManager;
 class NetGameManager;
@@ -32,6 +33,7 @@ public:
     static Ref<LoginManager> Login();
     static Ref<::GameData> GameData();
     static Ref<::DeviceData> DeviceData();
+    static Ref<::ILHotPatchManager> ILHotPatchManager();
 
     // Raised when the game server has let the player in again after a lost connection. It outlives the manager.
     static inline Event<> m_reconnectEvent;
@@ -42,14 +44,14 @@ public:
         SetEnableAdapt(bool on);
     static bool FullScreen();
     static void SetFullScreen(bool on);  // by the channels that adapt the screen
-    static bool fullScreen();            // whether the device itself asks for it: none does
+    static bool fullScreen();  // whether the device itself asks for it: none does
 
     // ---- The road into the game
     Routine StartLaunch();
     void FinishLaunch();
     void StartLogin();
     void FinishLogin(bool result);
-    void StartGame();   // connects to the server that is chosen, unless that is under way
+    void StartGame();  // connects to the server that is chosen, unless that is under way
     void FinishGame();  // the first time that the server has let the player in
     void TriggerReconnect();
 
@@ -93,6 +95,7 @@ private:
     Owned<::PlayerData> m_playerdata;
     Owned<::GameData> m_gamedata;
     Owned<::DeviceData> m_devicedata;
+    Owned<::ILHotPatchManager> m_ILHotPatchmanager;
     std::optional<double> m_logtime;  // Clock::Now of the last error report
     TranslateCallBack m_trcb;
 };

@@ -17,6 +17,7 @@ std::string Global::GetRandomNameTableExt() {
 }
 std::string Global::GetString(int id) {
     HOTFIX_STATIC(Global, GetString, id);
-    auto row = TableWrapper<LanguageData>::Instance->GetData(id);
+    const auto& texts = TableWrapper<LanguageData>::Instance;
+    auto row = texts ? texts->GetData(id) : nullptr;
     return row ? row->txt : std::to_string(id);
 }

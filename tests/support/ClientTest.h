@@ -3,6 +3,7 @@
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "data/TableManager.h"
+#include "data/tables/StageTables.h"
 #include "hotpatch/Hotfix.h"
 #include "net/LaunchManager.h"
 #include "net/LoginManager.h"
@@ -12,6 +13,7 @@
 #include "sdk/SDK.h"
 #include "server/SampleServers.h"
 #include "support/Paths.h"
+#include "support/SampleTables.h"
 #include "support/Test.h"
 
 // The message boxes that the client shows: what they say, by the id of the text, and their buttons.
@@ -78,6 +80,7 @@ struct ClientTest : PlayerTest {
     void Begin() {  // as the launch scene does
         ASSERT_TRUE(GameManager::Create());
         Configure();
+        SampleTables().Load<ChallengeData>("Challenge");  // the game server's constants are checked against it
         TableManager::s_bFinish = true;
     }
     void Configure() {

@@ -1,0 +1,128 @@
+#include "core/UpdateScene.h"
+
+#include "core/ABManager.h"
+#include "core/ABVersionHelper.h"
+#include "core/GameManager.h"
+#include "core/HotPatchLoader.h"
+#include "core/LoadScene.h"
+#include "core/MyStrPath.h"
+#include "core/UpdateDowload.h"
+#include "data/GameData.h"
+#include "data/TableManager.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/assets/Memory.h"
+#include "platform/device/App.h"
+#include "platform/ui/Image.h"
+#include "ui/GlobalUI.h"
+#include "ui/boxes/SysDialog.h"
+
+void UpdateScene::Awake() {
+    HOTFIX(Awake);
+    m_bg->SetEnabled(false);
+    m_changeserver = !GameManager::Create();
+}
+void UpdateScene::Start() {
+    HOTFIX(Start);
+    StartRoutine(Launch());
+}
+Ref<Node> UpdateScene::Show(const Ref<Template>& window) {
+    HOTFIX(Show, window);
+    return Global::AddChildUI(m_canvas, window);
+}
+
+Routine UpdateScene::Launch() {
+    HOTFIX_ROUTINE(Launch);
+    m_launch = Show(LoadManager::LoadLaunchUIPrefab());
+    ABManager::Init(ABVersionHelper::CheckNewPackage());
+    co_await GameManager::GameData()->loadconfig(false);
+    if (m_changeserver)
+        co_await ReturnToGame();
+    else
+        co_await FreshStart();
+}
+Routine UpdateScene::ShowLoginPanel() {
+    HOTFIX_ROUTINE(ShowLoginPanel);
+    auto load = LoadManager::LoadUIPrefab(UIFormConst::LoginPanel);
+    co_await load;
+    m_login = Show(load.Result());
+    m_login->ToFirst();
+    m_launch->Destroy();
+    co_await Memory::FreeUnused();
+}
+
+// ---- After a change of server or language
+Routine UpdateScene::ReturnToGame() {
+    HOTFIX_ROUTINE(ReturnToGame);
+    if (std::exchange(GameManager::GameData()->m_langchanged, false)) co_await TableManager::LoadLangTables();
+    co_await ShowLoginPanel();
+    LoadScene::Active->SetProgressText(1092);
+    LoadScene::Active->ChangeParent(GlobalUI::Active->m_loadingroot);
+    GameManager::Manager()->StartGame();
+}
+
+// ---- From nothing to the login
+Routine UpdateScene::FreshStart() {
+    HOTFIX_ROUTINE(FreshStart);
+    co_await TableManager::FirstLoadTables();
+    co_await ShowLoginPanel();
+    MyStrPath::Load();
+    co_await GlobalUI::Active->Preload();
+    co_await GameManager::Manager()->StartLaunch();
+
+    const GameData& data = *GameManager::GameData();
+    LoadScene::Active->SetProgressText(data.m_launchtip ? 30028 : 1093);
+    if (data.m_showPlacard) co_await ShowPlacard();
+    if (data.m_bupdate) {
+        AskForNewPackage();
+        co_return;
+    }
+    co_await UpdateResources();
+    co_await HotPatchLoader::Load(GameManager::ILHotPatchManager());
+    co_await GlobalUI::Active->Preload1();
+    co_await LoadTables();
+    m_login->Send("RefreshResVer");
+    m_NeedRestart = m_download->m_UpdateLoginPanel;
+    if (!m_NeedRestart && m_download->m_NeedCheckChangeServer) co_await RecheckResUpdate();
+    if (m_NeedRestart)
+        GameManager::GotoUpdate(false);
+    else
+        m_login->Send("LoginGame");
+}
+Routine UpdateScene::ShowPlacard() {
+    HOTFIX_ROUTINE(ShowPlacard);
+    auto load = LoadManager::LoadUIPrefab(UIFormConst::PlacardPanel);
+    co_await load;
+    Ref<Node> placard = Show(load.Result());
+    auto holds = [&] { return placard->Active() || GameManager::GameData()->m_entertype != 1; };
+    co_await While(holds);
+}
+void UpdateScene::AskForNewPackage() {
+    HOTFIX(AskForNewPackage);
+    SysDialog::ShowMsgBox1(1004, {this, [] { App::OpenUrl(GameManager::GameData()->m_updateurl); }});
+}
+Routine UpdateScene::UpdateResources() {
+    HOTFIX_ROUTINE(UpdateResources);
+    const GameData& data = *GameManager::GameData();
+    m_download = node().GetOrAdd<UpdateDowload>();
+    if (data.m_IsNeedCheckRes && data.m_gconfig && data.m_gconfig->useUpdate)
+        co_await m_download->StartDowload(data.m_downloadurl, data.m_downloadversion);
+}
+Routine UpdateScene::LoadTables() {
+    HOTFIX_ROUTINE(LoadTables);
+    if (TableManager::s_bFinish && m_download->m_UpdateCount == 0)
+        TableManager::LoadHotPatchTable();
+    else
+        co_await TableManager::LoadTables();
+}
+// The update may have moved the launch server.
+Routine UpdateScene::RecheckResUpdate() {
+    HOTFIX_ROUTINE(RecheckResUpdate);
+    auto server = [] {
+        const auto& config = GameManager::GameData()->m_gconfig;
+        const ServerConfig* entry = config ? config->GetServerConfig() : nullptr;
+        return entry ? std::pair(entry->ip, entry->port) : std::pair<std::string, int>();
+    };
+    auto before = server();
+    co_await GameManager::GameData()->loadconfig(true);
+    m_NeedRestart = server() != before;
+}

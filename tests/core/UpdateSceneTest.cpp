@@ -1,0 +1,101 @@
+#include "core/DeviceData.h"
+#include "core/LoadScene.h"
+#include "data/TableWrapper.h"
+#include "platform/device/App.h"
+#include "support/ClientTest.h"
+
+// The whole way, from the first scene to the city, with the sample world as the package.
+struct UpdateSceneTest : ClientTest {
+    UpdateSceneTest() {
+        App::packageFolder = std::string(kBuildFolder) + "/sample";
+        GameManager::Manager()->node().Destroy();
+        TableManager::s_bFinish = false;
+        t.BeforeFrame([this] {
+            if (GameManager::GameData() && !GameManager::GameData()->m_gconfig) Configure();
+        });
+        if (!FindClass("UI_LoginPanel")) t.Expect("UI_LoginPanel.prefab");
+        Scenes::Load("Update");
+    }
+    void ReachLogin() {
+        login.reset();
+        t.Until([] { return TableManager::s_bFinish && GameManager::Launch() && GameManager::Launch()->isFinish(); }, 30);
+        t.Run(1);
+        if (GameManager::Login()->port() == 0) Login();  // there is no login window yet that would do it
+        t.Until([] { return !GameManager::GameData()->m_serverinfo.empty(); });
+    }
+    void ReachCity() {
+        GameManager::Manager()->StartGame();
+        Arrive();
+    }
+    void Arrive() {
+        t.Until([] { return Scenes::Active()->name == "Main"; }, 30);
+        t.Run(2);
+    }
+    std::string Entered() const { return Sent(GAME_MSG_ID::ENTER_GAME); }
+};
+
+TEST_F(UpdateSceneTest, AFreshClientFindsItsWayToTheCity) {
+    ReachLogin();
+    EXPECT_EQ(Scenes::Active()->name, "Update");
+    ReachCity();
+    EXPECT_EQ(Prefs::Int("lastsid"), 1);
+    EXPECT_EQ(boxes.text, 0);
+}
+
+TEST_F(UpdateSceneTest, AnotherServerNeedsNoNewLogin) {
+    ReachLogin();
+    ReachCity();
+    GameManager::PlayerData()->m_name = "Iris";
+    GameManager::PlayerData()->m_level = 12;
+    Ref<GameManager> manager = GameManager::Manager();
+    Ref<NetGameManager> session = GameManager::GameNet();
+    Ref<PlayerData> player = GameManager::PlayerData();
+    manager->ChangeServer(2);
+    EXPECT_FALSE(session);
+    EXPECT_FALSE(player);
+    t.Step();
+    Arrive();
+    EXPECT_EQ(GameManager::Manager(), manager);
+    EXPECT_NE(Entered().find(R"("sid":2)"), std::string::npos) << Entered();
+    EXPECT_EQ(GameManager::GameData()->m_roleinfo.at(0).level, 12);
+    EXPECT_EQ(Prefs::Int("lastsid"), 2);
+}
+
+TEST_F(UpdateSceneTest, AnotherLanguageChangesTheTexts) {
+    ReachLogin();
+    ReachCity();
+    std::string before = Global::GetString(1003);
+    GameManager::Manager()->ChangeLanguage(Global::ChineseSimplified);
+    t.Step();
+    Arrive();
+    EXPECT_NE(Global::GetString(1003), before);
+    EXPECT_NE(Entered().find(R"("lang":0)"), std::string::npos) << Entered();
+}
+
+TEST_F(UpdateSceneTest, NothingOfAnEarlierLifeStaysBehind) {
+    std::vector<std::size_t> components;
+    std::vector<int> routines;
+    for (int life = 0; life < 3; ++life) {
+        ReachLogin();
+        ReachCity();
+        components.push_back(Scenes::All<Component>(true).size());
+        routines.push_back(Routines::Count());
+        Ref<Object> old[] = {GameManager::Manager(),    GameManager::GameNet(),  GameManager::Launch(),    GameManager::Login(),
+                             GameManager::PlayerData(), GameManager::GameData(), GameManager::DeviceData()};
+        GameManager::Manager()->SwitchAccount("iris@example.com", "secret");
+        t.Step(2);
+        for (const Ref<Object>& object : old) EXPECT_FALSE(object);
+    }
+    EXPECT_EQ(components[1], components[2]);
+    EXPECT_EQ(routines[1], routines[2]);
+    EXPECT_NE(servers->Received(SampleServers::Login, 1).find("iris@example.com"), std::string::npos);
+}
+
+TEST_F(UpdateSceneTest, WithoutALaunchServerThePlayerMayTryAgain) {
+    t.Expect("names no launch server");
+    t.Step();
+    GameManager::GameData()->m_gconfig = gameconfig();
+    t.Until([&] { return boxes.text != 0; }, 20);
+    EXPECT_EQ(boxes.text, 1099);
+    EXPECT_FALSE(GameManager::Launch()->port());
+}
