@@ -23,7 +23,7 @@ Routine UIManager::_ShowMainUI(int id) {
 }
 Routine UIManager::LoadBg3DFormAsync() {
     HOTFIX_ROUTINE(LoadBg3DFormAsync);
-    auto load = LoadManager::Load3DPrefab();
+    auto load = m_city.Load<Template>("Assets/Prefabs/UI/RP_MainObj.prefab");
     co_await load;
     if (!load.Result()) co_return;
     Ref<Node> scene = load.Result()->Make();

@@ -22,10 +22,15 @@ void UIManager::JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams) {
     ui->StartRoutine(ui->_JumpUIForms(JumpParams));
 }
 
+// A jump from inside a jump touches only that one's windows.
+int UIManager::FirstOfJump() const {
+    HOTFIX(FirstOfJump);
+    return _jumpStack.empty() ? 0 : _jumpStack.back().findex + 1;
+}
 // Hides what is on screen down to its full-screen window, and puts the main window behind the jump.
 void UIManager::JumpBefore(int count, bool needHide) {
     HOTFIX(JumpBefore, count, needHide);
-    int outer = _jumpStack.empty() ? 0 : _jumpStack.back().tindex;
+    int outer = FirstOfJump();
     _jumpStack.push_back({TopIndex(), TopIndex() + count});
     if (!needHide) return;
     for (int i = TopIndex(); i >= outer; --i) {
@@ -68,7 +73,7 @@ void UIManager::EndJump() {
         _listShowUIForms.pop_back();
         Guarded([&] { form->Close(); });
     }
-    DisplayDownTo(_jumpStack.empty() ? 0 : _jumpStack.back().tindex);
+    DisplayDownTo(FirstOfJump());
 }
 void UIManager::DisplayDownTo(int index) {
     HOTFIX(DisplayDownTo, index);

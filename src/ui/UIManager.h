@@ -94,6 +94,7 @@ private:
     void AfterClose(int id);
     void OnReconnect();
 
+    int FirstOfJump() const;
     void JumpBefore(int count, bool needHide);
     Routine _JumpUIForms(std::vector<UIJumpParams> JumpParams);
     void SettleJump();
@@ -122,6 +123,7 @@ private:
     bool m_showAnimation = true, m_preload = false;
     bool m_changed = false;  // the scene is changing
     std::optional<UIJumpParams> m_changedUI;  // what was asked for meanwhile
+    Loads m_city;  // the scene behind the main window
     Ref<CanvasScaler> _canvasScaler;
     float timePassed = 0, total = 0;
     int frameCount = 0, count = 0;

@@ -1,0 +1,174 @@
+#include "ui/UIManager.h"
+
+#include <gmock/gmock.h>
+
+#include "core/ABManager.h"
+#include "core/GameManager.h"
+#include "core/PackageTest.h"
+#include "core/Utility.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
+#include "platform/assets/Template.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Controls.h"
+#include "platform/ui/EventSystem.h"
+#include "ui/UIMaskManager.h"
+
+using testing::ElementsAre;
+
+static std::string g_log;
+
+class StackWindow : public UIBaseForm {
+    FIELDS(StackWindow, UIBaseForm, m_closeBtn)
+    OPTIONAL_FIELDS(StackWindow, popUp)
+public:
+    void OnAwake() override {
+        if (popUp) UIType.UIFormType = UIFormType::PopUp;
+        m_closeBtn->onClick.Subscribe(this, [this] {
+            CloseUIForm();
+            g_log += " closed by its button;";  // its memory is still there
+        });
+    }
+    void OnInitedData(const Args& data) override {
+        if (data.Get<std::string>(0) == "fail") throw std::runtime_error("this window cannot");
+        Say("init" + data.Get<std::string>(0).value_or(""));
+    }
+    void OnDisplay() override { Say(UIManager::isJumpMainUI ? "behind a jump" : "display"); }
+    void OnHiding() override { Say("hide"); }
+    void OnClose() override { Say("close"); }
+    void OnReconnect() override { Say("reconnect"); }
+    void Say(const std::string& what) { g_log += std::to_string(Id) + " " + what + "; "; }
+    Ref<Button> m_closeBtn;
+    bool popUp = false;
+};
+[[maybe_unused]] static const ClassInfo& g_registered = Registered<StackWindow>::info;
+
+namespace {
+// Full-screen windows 2 to 9, pop-ups from 102 on, the main window 44.
+struct UIManagerTest : PackageTest {
+    UIManagerTest() {
+        std::string rows;
+        for (int id : {44, 2, 3, 4, 5, 6, 7, 8, 9, 102, 103, 104, 105, 200})
+            rows += std::string(rows.empty() ? "" : ",") + R"({"_id":)" + std::to_string(id) + R"(,"Path":"Prefabs/UI/)" +
+                    (id == 200 ? "Nowhere" : id > 100 ? "Pop" : "Full") + R"("})";
+        Pack({{"templates/Prefabs/UI/Full.json", R"({"StackWindow":{}})"},
+              {"templates/Prefabs/UI/Pop.json", R"({"size":[400,300],"StackWindow":{"popUp":true}})"},
+              {"tables/UIForm.json", R"({"tvq":[)" + rows + "]}"}});
+        GameManager::Create();
+        ABManager::Init();
+        RoutineRef table = Utility::StartCoroutine(TableWrapper<UIFormData>::Load("Table/UIForm"));
+        t.Until([&] { return table.Done(); });
+        MakeRoot();
+        UIManager::ShowMainUI(UIFormConst::MainUIPanel);
+        t.Until([] { return UIManager::isUIActive(44); });
+        t.Step(2);
+        g_log.clear();
+    }
+    ~UIManagerTest() override { Scenes::Clear(); }
+    static void MakeRoot() {
+        static Owned<Template> root = Template::Read("root", R"({ "Canvas": {}, "UIManager": { "m_transCanvas": "." }, "UIMaskManager": {},
+            "children": [ { "field": "m_transNormal" }, { "field": "m_transGuid" }, { "field": "m_transFixed" },
+                          { "field": "m_transPopUp", "children": [ { "field": "_goMaskPanel", "Image": {}, "children": [ { "field": "_maskBG" } ] } ] } ] })");
+        root->Make();
+    }
+    std::string Show(int id, Args data = {}) {
+        UIManager::ShowUIForms(id, std::move(data));
+        return Settle();
+    }
+    std::string Close(int id) {
+        UIManager::CloseUIForms(id);
+        return Settle();
+    }
+    std::string Settle() {
+        t.Run(0.5);
+        std::string log = std::exchange(g_log, "");
+        return log.empty() ? log : log.substr(0, log.size() - 1);
+    }
+    static std::vector<int> Visible() {
+        std::vector<int> ids;
+        for (int id : UIManager::GetInstance()->Shown())
+            if (UIManager::isUIActive(id)) ids.push_back(id);
+        return ids;
+    }
+};
+}  // namespace
+
+TEST_F(UIManagerTest, AFullWindowHidesWhatIsBelowAndAPopUpDoesNot) {
+    EXPECT_EQ(Show(2), "44 hide; 2 init;");
+    EXPECT_EQ(Show(102), "102 init;");
+    EXPECT_THAT(Visible(), ElementsAre(2, 102));
+    EXPECT_EQ(Show(3), "102 hide; 2 hide; 3 init;");
+    EXPECT_EQ(Close(2), "");  // not on top
+    EXPECT_EQ(Close(3), "3 close; 102 display; 2 display;");
+    EXPECT_THAT(Visible(), ElementsAre(2, 102));
+}
+TEST_F(UIManagerTest, AJumpEndsWithItsLastWindowAndBringsBackWhatWasThere) {
+    Show(2), Show(102);
+    UIManager::JumpUIForms({UIJumpParams::create(3, {}), UIJumpParams::create(103, {})});
+    EXPECT_EQ(Settle(), "102 hide; 2 hide; 44 behind a jump; 44 hide; 3 init; 103 init;");
+    UIManager::JumpUIForms(4);  // from inside the first
+    Settle();
+    EXPECT_THAT(Visible(), ElementsAre(4));
+    Close(4);
+    EXPECT_THAT(Visible(), ElementsAre(3, 103));
+    Close(103);
+    EXPECT_THAT(Visible(), ElementsAre(2, 102));
+    EXPECT_THAT(UIManager::GetInstance()->Shown(), ElementsAre(44, 2, 102));
+}
+TEST_F(UIManagerTest, AJumpThatOpensNothingShowsAgainWhatItHid) {
+    t.Expect("no window class");
+    t.Expect("unknown class Nowhere");
+    Show(2);
+    UIManager::JumpUIForms(200);
+    Settle();
+    EXPECT_THAT(Visible(), ElementsAre(2));
+    Show(3);
+    Close(3);
+    EXPECT_THAT(Visible(), ElementsAre(2));  // its record is gone
+}
+TEST_F(UIManagerTest, ManyWindowsLoadAtOnceEachOfThemOnce) {
+    UIManager::ShowUIForms(2, {std::string("first")});
+    UIManager::ShowUIForms(102, {});
+    UIManager::ShowUIForms(2, {std::string("second")});
+    EXPECT_FALSE(EventSystem::Current()->Enabled());
+    std::string log = Settle();
+    EXPECT_THAT(log, testing::HasSubstr("2 initfirst;"));
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr("second")));
+    EXPECT_TRUE(EventSystem::Current()->Enabled());
+    EXPECT_THAT(Visible(), ElementsAre(2, 102));
+}
+TEST_F(UIManagerTest, WhatAWindowThrowsLeavesItOpenAndTheInputFree) {
+    t.Expect("this window cannot");
+    Show(102, {std::string("fail")});
+    EXPECT_THAT(Visible(), ElementsAre(44, 102));
+    EXPECT_TRUE(EventSystem::Current()->Enabled());
+}
+TEST_F(UIManagerTest, ClosedWindowsAreTrimmedWhileAClosingButtonStillRuns) {
+    for (int id : {2, 3, 4, 5, 6, 7}) Show(id);
+    for (int id : {7, 6, 5, 4}) Close(id);
+    EXPECT_TRUE(UIManager::GetInstance()->Find(7));
+    g_log.clear();
+    t.Click(UIManager::GetInstance()->Find(3).As<StackWindow>()->m_closeBtn);
+    EXPECT_THAT(Settle(), testing::HasSubstr("closed by its button"));
+    EXPECT_FALSE(UIManager::GetInstance()->Find(7));
+    EXPECT_THAT(Visible(), ElementsAre(2));
+    Close(2);
+    UIManager::ReleaseCache();
+    t.Step(2);
+    EXPECT_THAT(ABManager::Active->RefCounts(), ElementsAre(std::pair("prefabs/ui/full", 1), testing::_));  // the main window and the city
+}
+TEST_F(UIManagerTest, WhatIsAskedForDuringASceneChangeOpensAfterwardsAsAJump) {
+    Show(2);
+    UIManager::ChangeSceneBefore();
+    EXPECT_EQ(Show(3), "");
+    EXPECT_EQ(Show(4), "");
+    UIManager::ChangeSceneAfter();
+    EXPECT_EQ(Settle(), "44 init; 2 init; 2 hide; 44 behind a jump; 44 hide; 4 init;");
+    Close(4);
+    EXPECT_THAT(Visible(), ElementsAre(2));
+}
+TEST_F(UIManagerTest, AReconnectReachesTheWindowsInSightAndTheMainWindow) {
+    Show(2), Show(3);
+    GameManager::m_reconnectEvent.Raise();
+    EXPECT_EQ(Settle(), "44 reconnect; 3 reconnect;");
+}
