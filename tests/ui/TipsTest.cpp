@@ -7,6 +7,7 @@
 #include "ui/boxes/EventMask.h"
 #include "ui/cells/ItemCells.h"
 #include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/UI_PlayerFormationCell.h"
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TipForGetAwards.h"
@@ -110,6 +111,43 @@ TEST_F(TipsTest, AReusedCellShowsTheAmountOfAFragment) {
         auto texts = t.Texts(cell->node());
         EXPECT_EQ(texts.empty() ? "" : texts[0], c.text) << c.id << " " << c.amount;
     }
+}
+
+TEST_F(TipsTest, EachCellShowsWhatItIsMadeFor) {
+    UIManager::GetInstance()->m_transPopUp->SetActive(false);
+    float x = -600;
+    auto place = [&](auto cell) {
+        cell->node().SetLocalPos({x += 150, 0, 0});
+        return cell;
+    };
+    auto last = [&](const Ref<Component>& cell) { return t.Texts(cell->node()).back(); };
+    auto player = GameManager::PlayerData();
+    auto material = place(Make<UI_ItemWithMat>("ItemWithMat"));
+    for (int gold : {4999, 5000}) {
+        player->m_gold = gold;
+        material->SetItemUI(1, 5000, true);
+        EXPECT_EQ(material->mIsMore, gold == 5000);
+        EXPECT_EQ(last(material), gold == 5000 ? "5000" : "<color=#FF2D2DFF>5000</color>");
+    }
+    auto reward = place(Make<UI_AwardItemCell>("AwardItemCell"));
+    reward->SetItemUI(40021, 12345);
+    EXPECT_EQ(last(reward), "12345");
+    place(Make<UI_ItemCell>("ItemCell"))->SetTurnItemUI(Row(20201), 1, true, true);
+    auto hero = place(Make<UI_PlayerFormationCell>("PlayerFormationCell"));
+    hero->SetHead(2001, 42);
+    EXPECT_EQ(last(hero), "42");
+    auto covered = place(Make<UI_PlayerFormationCell>("PlayerFormationCell"));
+    covered->SetHead(2001, 42);
+    covered->SetHeroHideState(true);
+    EXPECT_TRUE(t.Texts(covered->node()).empty());
+    auto described = place(Make<UI_ItemAwardISItem>("ItemAwardISItem"));
+    described->SetItemUI(true, 3);
+    Look("Cells");
+    UIManager::GetInstance()->m_transPopUp->SetActive(true);
+    described->SelectedItem();
+    Wait(UIFormConst::DetailsTips);
+    EXPECT_THAT(Said("m_ItemName"), HasSubstr(Global::TextOf(8100005)));
+    EXPECT_FALSE(t.Find<Node>("DetailsTips", "m_ButtonObj")->Active());
 }
 
 TEST_F(TipsTest, TheInputBlockerAlwaysEnds) {
