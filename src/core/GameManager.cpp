@@ -3,7 +3,6 @@
 #include "core/DeviceData.h"
 #include "core/HotPatchLoader.h"
 #include "core/ProfilerHelper.h"
-#include "core/Seams.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"

@@ -1,6 +1,5 @@
 #include "core/GameManager.h"
 #include "core/PlayerPrefsKeys.h"
-#include "core/Seams.h"
 #include "core/SoundManager.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
@@ -12,7 +11,9 @@
 #include "platform/prefs/Prefs.h"
 #include "platform/scene/Scenes.h"
 #include "sdk/SDK.h"
+#include "ui/GlobalUI.h"
 #include "ui/UIManager.h"
+#include "ui/boxes/SysDialog.h"
 
 // From the launch through the login into the game, and back.
 

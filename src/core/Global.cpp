@@ -1,11 +1,11 @@
 #include "core/Global.h"
 
 #include "core/GameManager.h"
-#include "core/Seams.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
 #include "platform/files/Files.h"
+#include "ui/boxes/SysDialog.h"
 
 bool Global::SaveFile(const std::string& path, std::string_view bytes) {
     HOTFIX_STATIC(Global, SaveFile, path, bytes);

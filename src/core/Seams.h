@@ -1,8 +1,6 @@
 #pragma once
 #include "core/LoadScene.h"
-#include "platform/base/Event.h"
 #include "ui/GlobalUI.h"
-#include "ui/UIFormConst.h"
 #include "ui/boxes/SysDialog.h"
 #include "ui/tips/TopTips.h"
 

@@ -5,8 +5,8 @@
 #include "core/BundleName.h"
 #include "core/Global.h"
 #include "core/LoadScene.h"
-#include "core/Seams.h"
 #include "hotpatch/Hotfix.h"
+#include "ui/boxes/SysDialog.h"
 
 static constexpr int kNoAnswer = 1099, kCannotSave = 1095;  // texts
 

@@ -1,9 +1,9 @@
 #include "net/NetBaseManager.h"
 
 #include "core/GameManager.h"
-#include "core/Seams.h"
 #include "hotpatch/Hotfix.h"
 #include "ui/NetWait.h"
+#include "ui/boxes/SysDialog.h"
 
 NetBaseManager::NetBaseManager(Owned<NetTCPClient> client) : m_client(std::move(client)) { HOTFIX_CTOR(); }
 void NetBaseManager::init(const std::string& host, int port) {

@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/LoadScene.h"
-#include "core/Seams.h"
 #include "data/GameData.h"
 #include "data/TableManager.h"
 #include "hotpatch/HotPatchDefine.h"
@@ -12,6 +11,7 @@
 #include "net/NetClients.h"
 #include "platform/device/Device.h"
 #include "sdk/SDK.h"
+#include "ui/boxes/SysDialog.h"
 
 NetGameManager::NetGameManager() : NetBaseManager(MakeOwned<NetGameClient>()) { HOTFIX_CTOR(); }
 NetGameClient& NetGameManager::client() {
