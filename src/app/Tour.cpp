@@ -1,5 +1,6 @@
 #include "app/Tour.h"
 
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -37,7 +38,7 @@ static Ref<Node> NodeOf(const TourStep& step, const std::string& element, std::s
 }
 static void SavePicture(const std::string& folder, const std::string& name) {
     std::ofstream(folder + "/" + name + ".png", std::ios::binary) << (Screen::picture ? Screen::picture(1) : "");
-    Log::Info("the tour has taken a picture: " + name);
+    std::printf("%s/%s.png\n", folder.c_str(), name.c_str());
 }
 
 // Waits until a finger can reach the element, and touches it.
@@ -86,7 +87,7 @@ static Routine PlayAll(std::vector<TourStep> steps, std::string folder) {
         try {
             co_await Play(step, folder);
         } catch (const std::exception& error) {
-            Log::Error(std::string("the tour: ") + error.what());
+            std::fprintf(stderr, "the tour is stuck: %s\n", error.what());  // the game keeps its own log quiet
             SavePicture(folder, "stuck");
             g_failed = true;
             break;

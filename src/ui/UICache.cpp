@@ -1,5 +1,6 @@
 // The window manager's main window, preloading, release of closed windows, and its watch over the frame rate.
 #include "core/GameManager.h"
+#include "core/LoadScene.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "platform/assets/Template.h"
@@ -20,6 +21,7 @@ Routine UIManager::_ShowMainUI(int id) {
     Args none;
     co_await internal_ShowUIForms(id, none);
     m_showAnimation = true;
+    if (LoadScene::Active) LoadScene::Active->Finish();
 }
 Routine UIManager::LoadBg3DFormAsync() {
     HOTFIX_ROUTINE(LoadBg3DFormAsync);
