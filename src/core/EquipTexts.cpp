@@ -9,15 +9,17 @@
 static std::string Value(int type, float value) {  // "+12", "+5%"
     return Global::AttrEnumIsPercent(type) ? "+" + General(value * 100) + "%" : "+" + General(value);
 }
-static std::string Line(const std::string& text, bool applies) {
-    return applies ? text + "\r\n" : "<color=#838383FF>" + text + "</color>\r\n";
+static std::string Line(const std::string& value, int name, bool applies) {
+    const std::string text = Global::TextOf(name);
+    if (text.empty()) return "";  // a value without its name tells nothing
+    return applies ? value + text + "\r\n" : "<color=#838383FF>" + value + text + "</color>\r\n";
 }
 static std::string Heading(const std::string& name, const std::string& more) {
     return Format("<color=#FFFF00>{0}{1}</color>\r\n", name, more);
 }
 
 static std::string MainAttr(int type, int name, float value) {
-    return name < 1 ? "" : Line(Value(type, value) + " " + Global::TextOf(name), true);
+    return name < 1 ? "" : Line(Value(type, value) + " ", name, true);
 }
 static std::string SuitLines(const EquipData& equip, std::int64_t wearer) {
     const int worn = wearer > 0 ? Utility::WearSuitNum(equip.SuitId, wearer) : 0;
@@ -25,7 +27,7 @@ static std::string SuitLines(const EquipData& equip, std::int64_t wearer) {
     for (std::size_t i = 0; i < equip.Trigger.size() && i < 3; ++i) {
         const auto& bonus = equip.Trigger.at(i);
         const char* gap = Global::AttrEnumIsPercent(bonus.SuitAttr) ? " " : "";
-        text += Line(Value(bonus.SuitAttr, bonus.SuitAttrNum) + gap + Global::TextOf(bonus.SuitAttrDes),
+        text += Line(Value(bonus.SuitAttr, bonus.SuitAttrNum) + gap, bonus.SuitAttrDes,
                      wearer > 0 && worn >= bonus.TriggerNumber);
     }
     return text;
@@ -34,7 +36,7 @@ static std::string JobLines(const EquipData& equip, std::int64_t wearer) {
     std::string text = Heading(Global::TextOf(5300), Global::GetCareerName(equip.Job));
     const bool applies = equip.Job == Utility::GetRoleCarrer(wearer);
     for (const auto& bonus : equip.JobAttr)
-        if (bonus.JobAttrDes >= 1) text += Line(Value(bonus.JobAttr, bonus.JobAttrNum) + Global::TextOf(bonus.JobAttrDes), applies);
+        if (bonus.JobAttrDes >= 1) text += Line(Value(bonus.JobAttr, bonus.JobAttrNum), bonus.JobAttrDes, applies);
     return text;
 }
 
@@ -61,7 +63,7 @@ std::string Global::GetArtifactAttrInfo(Ptr<const EquipData> _equipData, Shared<
         if (bonus.ArtAttrDes < 1) continue;
         const bool last = &bonus == &_equipData->ArtAttr.back();  // is for heroes of its camp
         if (last) text += Heading(Global::TextOf(5300), GetCampName(_equipData->Group));
-        text += Line(Value(bonus.ArtAttr, bonus.ArtAttrNum) + Global::TextOf(bonus.ArtAttrDes), !last || ofCamp);
+        text += Line(Value(bonus.ArtAttr, bonus.ArtAttrNum), bonus.ArtAttrDes, !last || ofCamp);
     }
     return text;
 }

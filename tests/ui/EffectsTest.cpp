@@ -10,6 +10,7 @@
 #include "ui/carousel/Ellipse.h"
 #include "ui/effects/Blinking.h"
 #include "ui/effects/PassEvent.h"
+#include "ui/effects/ScrollRectRefreshExt.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -26,9 +27,11 @@ struct EffectsTest : WindowTest {
 }  // namespace
 
 TEST_F(EffectsTest, ARingTurnsOneStepAtATimeByFingerAndComesRound) {
-    Ref<Ellipse> ring = Make(R"({ "size": [600, 400], "Image": {}, "Ellipse": {}, "children": [ { "field": "m_center", "size": [1, 1] },
+    Ref<Ellipse> ring =
+        Make(R"({ "size": [600, 400], "Image": {}, "Ellipse": {}, "children": [ { "field": "m_center", "size": [1, 1] },
         { "field": "m_group", "size": [9, 9] }, { "field": "m_group", "size": [9, 9] }, { "field": "m_group", "size": [9, 9] },
-        { "field": "m_group", "size": [9, 9] } ] })")->Get<Ellipse>();
+        { "field": "m_group", "size": [9, 9] } ] })")
+            ->Get<Ellipse>();
     auto x = [&] { return std::round(t.Find<Node>("Ellipse", "m_group[0]")->LocalPos().x); };
     EXPECT_EQ(x(), 200);
     Vec2 middle = Vec2(960, 540);
@@ -60,10 +63,42 @@ TEST_F(EffectsTest, OnlyWhatTheGuideWaitsForCanBePressedThroughItsMask) {
     }
     EXPECT_EQ(pressed, "Buy!");
 }
+TEST_F(EffectsTest, AnOverlayCanBeMovedAndLetsClicksThrough) {
+    Ref<Node> root = Make(R"({ "children": [ { "name": "Below", "size": [200, 90], "Image": {}, "PointerEvents": {} },
+                                             { "name": "Over", "size": [300, 200], "Image": { "color": "#FFFFFF40" }, "PassEvent": {} } ] })");
+    int clicks = 0;
+    root->Child("Below")->Get<PointerEvents>()->on[Pointer::Click].Subscribe(UIManager::GetInstance(), [&] { ++clicks; });
+    t.Click(root->Child("Over"));
+    EXPECT_EQ(clicks, 1);
+    t.Press({960, 540});
+    t.Move({1200, 600});
+    t.Release();
+    EXPECT_EQ(clicks, 1);
+    EXPECT_NEAR(root->Child("Over")->LocalPos().x, 240, 1);
+}
+TEST_F(EffectsTest, AListThatIsPulledPastItsEndLoadsMoreOnce) {
+    Ref<ScrollRectRefreshExt> list = Make(R"({ "size": [400, 400], "Image": {}, "ScrollRectRefreshExt": {}, "children": [
+        { "name": "Content", "size": [400, 600], "Image": {} } ] })")
+                                         ->Get<ScrollRectRefreshExt>();
+    int loads = 0;
+    bool tip = false, tipped = false;
+    Ref<UIManager> ui = UIManager::GetInstance();
+    list->DoRefreshCB = {ui, [&] { ++loads; }};
+    list->ShowRefreshTipCB = {ui, [&](bool show) { tip = show, tipped |= show; }};
+    for (float way : {100.0F, 350.0F}) {
+        t.Press({960, 440});
+        for (int i = 1; i <= 10; ++i) t.Move({960, 440 + way * static_cast<float>(i) / 10});
+        EXPECT_EQ(tipped, way > 200);
+        t.Release();
+        EXPECT_FALSE(tip);
+    }
+    EXPECT_EQ(loads, 1);
+}
 TEST_F(EffectsTest, ABuyerChoosesFromOneToTwenty) {
     Make(R"({ "BuyBox": {} })");
     std::string bought;
-    BuyBox::ShowBuyBox(5073, 3, {UIManager::GetInstance(), [&](int item, int count) { bought = Format("{0} x {1}", item, count); }});
+    BuyBox::ShowBuyBox(5073, 3,
+                       {UIManager::GetInstance(), [&](int item, int count) { bought = Format("{0} x {1}", item, count); }});
     t.Step();
     auto press = [&](const char* button, int times) {
         for (int i = 0; i < times; ++i) t.Click(t.Find<Button>("BuyBox", button));
@@ -95,10 +130,12 @@ TEST_F(EffectsTest, APatchMayPlayAWholeWindow) {
     patch.Load(R"(local P = class { "HotPatchProj.HP_Shop" }
         function P:OnAwake(window) self.window = window end
         function P:OnInitedData(data) print("opened with " .. data[1], self.window ~= nil) end
-        function P:OnClose() print("closed") error("a mistake disturbs nobody") end)", "patch");
+        function P:OnClose() print("closed") error("a mistake disturbs nobody") end)",
+               "patch");
     RefHelp::Init(patch);
     for (const char* name : {"HotPatchProj.HP_Shop", "HotPatchProj.Unknown", ""}) {
-        Ref<UIILBaseForm> window = Make(Format(R"({ "UIILBaseForm": { "m_HotPatchClassName": "{0}" } })", name))->Get<UIILBaseForm>();
+        Ref<UIILBaseForm> window =
+            Make(Format(R"({ "UIILBaseForm": { "m_HotPatchClassName": "{0}" } })", name))->Get<UIILBaseForm>();
         window->OnInitedData({"swords"});
         window->Close();
         window->node().Destroy();

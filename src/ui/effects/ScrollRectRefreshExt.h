@@ -2,7 +2,7 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/ui/ScrollView.h"
 
-// A list that loads anew when it is pulled down and let go.
+// A list that loads more when it is pulled past its end and let go.
 class ScrollRectRefreshExt : public ScrollView {
     FIELDS(ScrollRectRefreshExt, ScrollView)
 public:

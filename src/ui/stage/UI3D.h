@@ -8,7 +8,8 @@ class UIBaseForm;
 struct GroupAlpha;
 
 // The living models of a window: each stands at a node of it, the default one at `model`. They come, hide and go with the
-// window. Of several asked for at one place the last is shown.
+// window. Of several asked for at one place the last is shown. Models are drawn behind the window, so what has to lie behind
+// them, such as its background, belongs below `bg`.
 //
 //     m_ui3D->load(heroId, true);
 class UI3D : public Component {
