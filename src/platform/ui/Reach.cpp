@@ -87,6 +87,7 @@ Ref<Object> FindElement(std::string_view ofClass, std::string_view name, int whi
     Ref<Component> owner = FindComponent(ofClass, which, missing);
     if (!owner) return {};
     auto field = FieldAt(*FindClass(typeid(*owner)), &*owner, name);
-    if (missing) *missing = std::string(ofClass) + " has no " + std::string(name);
-    return field && field->type->kind == Type::Handle ? Ref<Object>(*static_cast<const RefBase*>(field->address)) : Ref<Object>();
+    Ref<Object> found(field && field->type->kind == Type::Handle ? *static_cast<const RefBase*>(field->address) : RefBase{});
+    if (missing) *missing = found ? "" : std::string(ofClass) + " has no " + std::string(name);
+    return found;
 }
