@@ -8,6 +8,7 @@
 #include "ui/cells/ItemCells.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/cells/UI_PlayerFormationCell.h"
+#include "ui/tips/CompareItemsTips.h"
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TipForGetAwards.h"
@@ -66,6 +67,29 @@ TEST_F(TipsTest, AWornPieceHasTheButtonsOfWhoShowsIt) {
     t.Click(t.Find<Button>("DetailsTips", "m_RightBtn"));
     EXPECT_EQ(pressed, "right");
     EXPECT_EQ(Said("m_LeftBtnText"), "Cancel");
+}
+
+TEST_F(TipsTest, TwoPiecesAreComparedForTheirWearer) {
+    auto role = GameManager::PlayerData()->CreateRole(1001, 1, 0, false);
+    std::string pressed;
+    Open(UIFormConst::CompareItemTip,
+         {0, 20101, 20201, role, 5073, Slot<>(UIManager::GetInstance(), [&] { pressed = "put on"; })});
+    Look("CompareItemsTips");
+    auto said = t.Texts(CompareItemsTips::mInstance->node());
+    EXPECT_THAT(said, testing::IsSupersetOf({HasSubstr("+30 Attack"), HasSubstr("+60 Attack")}));
+    t.Click(t.Find<Button>("CompareItemsTips", "m_OneBtn"));
+    EXPECT_EQ(pressed, "put on");
+    t.Click(t.Find<Button>("CompareItemsTips", "m_CloseBtn"));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CompareItemTip));
+    Open(UIFormConst::CompareItemTip, {0, 777777, 3});  // nothing that could be worn, by nobody
+}
+TEST_F(TipsTest, AnIconsTipGoesWhenThePressEnds) {
+    Open(UIFormConst::TitleContentIconTip, {0, "Fireball", "Burns three enemies.", "ItemIcon/scroll"});
+    Look("TitleContentIconTip");
+    UIManager::RefreshUIForms(UIFormConst::TitleContentIconTip, {0});
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::TitleContentIconTip));
+    Open(UIFormConst::TitleContentIconTip, {0});
+    EXPECT_EQ(t.Find<Text>("TitleContentIconTip", "mTitle")->text, "");
 }
 
 TEST_F(TipsTest, GainedItemsShowOneASecondAndUnknownOnesNotAtAll) {
