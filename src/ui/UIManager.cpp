@@ -7,6 +7,7 @@
 #include "platform/ui/EventSystem.h"
 #include "ui/UIMaskManager.h"
 #include "ui/UI_AutoAspect.h"
+#include "ui/tips/TopTips.h"
 
 static Ref<UIManager> _instance;
 static constexpr int kMaxCache = 5;  // closed windows that may stay loaded
@@ -71,7 +72,10 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
         co_await LoadUIFormAsync(id);
     }
     Ref<UIBaseForm> window = Find(id);
-    if (!window) co_return;
+    if (!window) {
+        TopTips::ShowTopTips(1100102);
+        co_return;
+    }
     if (!window->node().Active()) window->SetActive(true);
     auto [opened, first] = _dictALLCount.emplace(id, 0);
     if (!first) ++opened->second;
@@ -151,6 +155,10 @@ bool UIManager::isUIActive(int id) {
     HOTFIX_STATIC(UIManager, isUIActive, id);
     Ref<UIBaseForm> form = _instance ? _instance->Find(id) : Ref<UIBaseForm>();
     return form && form->IsActive();
+}
+bool UIManager::IsHeld(UIFormConst id) {
+    HOTFIX_STATIC(UIManager, IsHeld, id);
+    return _instance && _instance->m_changedUI && _instance->m_changedUI->id == static_cast<int>(id);
 }
 void UIManager::ShowFixed(bool flag) {
     HOTFIX_STATIC(UIManager, ShowFixed, flag);

@@ -38,6 +38,7 @@ public:
     static void CloseUIForms(Ref<UIBaseForm> form);
     static bool isUIActive(UIFormConst id) { return isUIActive(static_cast<int>(id)); }
     static bool isUIActive(int id);
+    static bool IsHeld(UIFormConst id);  // asked for while the scene changes
     static void ShowFixed(bool flag);
     static bool showAnimation();
 

@@ -46,6 +46,7 @@ static std::vector<std::string> WindowTemplates(const Assets& tables) {
     }
     return paths;
 }
+std::string GeneratedWindow(const std::string& className) { return "{ \"" + className + "\": {} }"; }
 // A template may lie under its asset path, or, for a window, under its plain name alone.
 static void AddTemplates(const fs::path& folder, const std::vector<std::string>& windows, Assets& to) {
     for (auto& [name, text] : FilesIn(folder)) {
@@ -58,7 +59,7 @@ static void AddTemplates(const fs::path& folder, const std::vector<std::string>&
         }
         to[path] = std::move(text);
     }
-    for (const std::string& window : windows) to.try_emplace(window, "{ \"" + BaseName(window) + "\": {} }");
+    for (const std::string& window : windows) to.try_emplace(window, GeneratedWindow(BaseName(window)));
 }
 
 Sample CollectSample(const std::string& folder, const std::string& privateKey) {

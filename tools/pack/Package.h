@@ -14,6 +14,10 @@ struct Sample {
 // The files of the sample world, and one generated template for each window that has none.
 Sample CollectSample(const std::string& folder, const std::string& privateKey);
 
+std::string GeneratedWindow(const std::string& className);
+// Without those whose class the client does not have yet: it tells the player so.
+void DropWindowsToCome(Sample& sample, const std::string& sources);
+
 // A stand-in for each model, effect and background that tables or the client's sources name and no file provides.
 void AddMissingModels(Sample& sample, const std::string& sampleFolder, const std::string& sources);
 

@@ -25,6 +25,7 @@ int main(int count, char** arguments) try {
     }
     std::string sampleFolder = arguments[1], sources = arguments[2], package = arguments[4];
     Sample sample = CollectSample(sampleFolder, PrivateKey(arguments[3]));
+    DropWindowsToCome(sample, sources);
     AddMissingModels(sample, sampleFolder, sources);
     DrawMissingPictures(sample, sampleFolder, sources);
     std::filesystem::remove_all(package);
