@@ -27,6 +27,6 @@ end
 
 function game.ENTER_GAME(msg)
     if msg.cookie ~= cookie then return refuse(2) end
-    for _, name in ipairs { "GAMECONFIG", "BASEINFO", "INIT_ALL_ITEMLIST", "HEROLIST" } do push(name, game[name]()) end
+    for _, name in ipairs { "GAMECONFIG", "BASEINFO", "INIT_ALL_ITEMLIST", "HEROLIST", "TIMEGIFTINFO" } do push(name, game[name]()) end
     return { code = 0 }
 end

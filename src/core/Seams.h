@@ -1,5 +1,6 @@
 #pragma once
 #include "core/LoadScene.h"
+#include "features/main/LevelUp.h"
 #include "ui/GlobalUI.h"
 #include "ui/boxes/SysDialog.h"
 #include "ui/tips/TopTips.h"
@@ -13,10 +14,6 @@ class Tutorial {
 public:
     static void Trigger(int step);
     static void Block(bool show);
-};
-class LevelUp {
-public:
-    static inline bool showReview = false;  // ask for a review of the game after the next celebration
 };
 class GuidSystem {
 public:

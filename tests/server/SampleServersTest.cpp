@@ -78,8 +78,8 @@ TEST_F(SampleServersTest, TheRoadLeadsFromTheLaunchServerToTheCity) {
     game.codec.change_earr(out), game.codec.change_darr(in);
     game.Send({{"cookie", account["cookie"].As<std::string>()}, {"_id", 2}});
     std::vector<int> ids;
-    while (ids.size() < 5) ids.push_back(game.Next()["_id"]);
-    EXPECT_EQ(ids, (std::vector<int>{9, 5, 61, 21, 2}));
+    while (ids.empty() || ids.back() != 2) ids.push_back(game.Next()["_id"]);
+    EXPECT_EQ(ids, (std::vector<int>{9, 5, 61, 21, 14, 2}));
 }
 
 TEST_F(SampleServersTest, TheNewStateComesBeforeTheAnswer) {

@@ -1,0 +1,48 @@
+-- The main city: the player's name and head, the guide, and the gift that waits.
+
+function game.CHAGNEHEAD(msg)
+    set_player("headid", msg.headid)
+    return { code = 0 }
+end
+function game.CHANGE_NAME(msg)
+    set_player("name", msg.name)
+    return { code = 0, name = msg.name }
+end
+function game.CHANGENAMEAGAIN(msg)
+    local price = game.GAMECONFIG().gameConfig.namecost
+    if player.diamond < price then return refuse(1015) end
+    set_player("diamond", player.diamond - price)
+    return game.CHANGE_NAME(msg)
+end
+function game.GUIDESTEP(msg)
+    set_player("guideId", msg.guideid)
+    return { code = 0 }
+end
+
+-- Each gift takes longer than the one before.
+time_gift = { timeGiftId = 1, timeGiftTime = 20, itemId = 3, itemNum = 1 }
+local ready = now() + time_gift.timeGiftTime
+
+function game.TIMEGIFTINFO()
+    time_gift.timeGiftTime = math.max(0, ready - now())
+    return { timeGifeInfo = time_gift }
+end
+function game.GETTIMEGIFT(msg)
+    if msg.timeGiftId ~= time_gift.timeGiftId or now() < ready then return refuse(1017) end
+    local won = { code = 0, itemId = time_gift.itemId, itemNum = time_gift.itemNum }
+    add_item(won.itemId, won.itemNum)
+    time_gift.timeGiftId, time_gift.itemNum = time_gift.timeGiftId + 1, time_gift.itemNum + 1
+    ready = now() + 60 * time_gift.itemNum
+    push("TIMEGIFTINFO", game.TIMEGIFTINFO())
+    return won
+end
+
+-- Experience, and the levels that it brings. `feature` and `picture`: what opens, see the level-up window.
+local opens = { [23] = { 45, 1 }, [24] = { 20, 0 }, [18] = { 3, 2 }, [28] = { 13, 3 } }
+function level_up(action)
+    local feature = opens[player.level + 1] or { 0, 0 }
+    set_player("exp", 0)
+    set_player("level", player.level + 1)
+    set_player("diamond", player.diamond + 20)
+    push("TEAMLEVELUP", { level = player.level, diamond = 20, opentype = feature[1], openimg = feature[2], action = action or 0 })
+end

@@ -1,0 +1,127 @@
+#include "features/main/LevelUp.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/PlayerPrefsKeys.h"
+#include "data/PlayerData.h"
+#include "features/main/FunctionGuides.h"
+#include "net/MessageHandler.h"
+#include "platform/prefs/Prefs.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+
+struct TeamLevelUp : MessageHandler {
+    void Execute(JsonData& msg) override;
+};
+HANDLER(TeamLevelUp)
+
+void TeamLevelUp::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    constexpr int campaign = 21;  // its window celebrates once the fight is over
+    const int level = msg["level"], diamond = msg["diamond"], opentype = msg["opentype"], openimg = msg["openimg"];
+    const bool inCampaign = msg["action"].As<int>() == campaign, guided = GameManager::PlayerData()->m_guideId >= 0;
+    LevelUpCache& cache = GameManager::PlayerData()->mLevelUpCache;
+    if (inCampaign) {
+        cache = {level, diamond, opentype, openimg, cache.valid || !guided};
+        return;
+    }
+    cache.valid = false;
+    if (!guided) UIManager::ShowUIForms(UIFormConst::LevelUp, {level, diamond, opentype, openimg});
+}
+
+// ---- Opening
+void LevelUp::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType = {UIFormType::PopUp, UIFormShowMode::Auto, UIFormLucenyType::Lucency};
+    for (const Ref<Text>& text : {m_titile, m_level}) {
+        text->SetEnabled(true);
+        Tween::Fade(text, 1, 0.5);
+    }
+    Sequence grow(this);
+    grow.Then(Tween::Scale(m_ItemObj, m_ItemObj->LocalScale(), 0.5).Ease(Ease::OutBack));
+    grow.Keep().Paused();
+    m_sq = grow;
+    const Vec3 full = m_NewFunctionObj->LocalScale();
+    m_newt = Tween::Scale(m_NewFunctionObj, {full.x * 1.3F, full.y * 1.3F, full.z}, 0.8).Ease(Ease::Linear);
+    m_newt.Loops(-1, Loop::BackAndForth).Keep().Paused();
+}
+void LevelUp::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    m_flag->SetActive(true);
+    for (const Ref<Text>& text : {m_titile, m_level}) {
+        text->node().SetLocalScale({5, 5, 1});
+        text->color.a = 0;
+    }
+    m_ItemObj->SetLocalScale({0, 0, 1});
+    m_level->text = "LV " + std::to_string(data.at(0).As<int>());
+    m_diamond->text = std::to_string(data.at(1).As<int>());
+    ShowNewFunction(data.at(2).As<int>(), data.at(3).As<int>());
+}
+void LevelUp::ShowNewFunction(int opentype, int openimg) {
+    HOTFIX(ShowNewFunction, opentype, openimg);
+    m_NewFunctionObj->SetActive(opentype >= 1);
+    if (opentype < 1) return;
+    m_NewfunName->text = GetName(opentype);
+    int index = 0;
+    for (const Ref<Image>& icon : m_NewfunIcon) icon->SetActive(index++ == openimg);
+    m_NewFunctionObj->SetLocalScale({0.8F, 0.8F, 1});
+    m_newt.Restart();
+}
+std::string LevelUp::GetName(int opentype) {
+    HOTFIX(GetName, opentype);
+    static const std::map<int, int> names = {{3, 1074}, {13, 1075}, {20, 1072}, {45, 1073}};
+    auto found = names.find(opentype);
+    return found == names.end() ? "" : Global::GetString(found->second);
+}
+void LevelUp::flagDidOpen() {
+    HOTFIX(flagDidOpen);
+    if (GameManager::PlayerData()->m_guideId > 0) Call(&LevelUp::CloseU, 2);
+    m_sq.Restart();
+}
+
+// ---- Closing
+void LevelUp::CloseU() {
+    HOTFIX(CloseU);
+    m_flag->SetActive(false);
+    CloseUIForm();
+}
+void LevelUp::OnClose() {
+    HOTFIX(OnClose);
+    m_flag->SetActive(false);
+    OpenPlayerScore();
+}
+void LevelUp::OpenPlayerScore() {  // once on each device
+    HOTFIX(OpenPlayerScore);
+    if (!std::exchange(showReview, false) || Prefs::Int(PlayerPrefsKeys::review) != 0) return;
+    Prefs::SetInt(PlayerPrefsKeys::review, 1);
+    Prefs::Save();
+    UIManager::ShowUIForms(UIFormConst::PlayerScorePanel);
+}
+
+// ---- On to the activities, or to a guide: then the campaign that waits to come back does not
+void LevelUp::CheckShowLevelBoxtips() {
+    HOTFIX(CheckShowLevelBoxtips);
+    Ask(5207, {this, &LevelUp::Yes}, {this, &LevelUp::No});
+}
+void LevelUp::Yes() {
+    HOTFIX(Yes);
+    LeaveBattle();
+    UIManager::ShowUIForms(UIFormConst::Activity);
+}
+void LevelUp::No() {
+    HOTFIX(No);
+    UIManager::CloseUIForms(UIFormConst::MsgBox);
+}
+void LevelUp::CheckLevel() {
+    HOTFIX(CheckLevel);
+    if (GameManager::PlayerData()->m_guideId <= 0 && !FunctionGuides::Due().empty()) LeaveBattle();
+}
+void LevelUp::LeaveBattle() {
+    HOTFIX(LeaveBattle);
+    if (!UIManager::IsHeld(UIFormConst::Battle)) return;
+    Ref<UIBaseForm> campaign = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::Battle));
+    if (Ref<Node> stages = campaign ? campaign->node().Search("mWinObj") : Ref<Node>()) stages->SetActive(false);
+    UIManager::CloseUIForms(UIFormConst::Battle);
+}

@@ -1,0 +1,270 @@
+// The main window's red points. None keeps a state: each is worked out from the player's whenever that may have changed.
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "features/main/UI_Main.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/UIManager.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+template <class List, class F>
+static bool Any(const List& list, F one) {
+    return std::ranges::any_of(list, one);
+}
+
+// ---- When the player's state has changed
+void UI_Main::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.empty()) return;
+    const RefreshMain what = data.at(0).As<RefreshMain>();
+    if (what == RefreshMain::ChatRedPoint)
+        CheckChatRedPoint(data.Get<bool>(1).value_or(false));
+    else if (what == RefreshMain::HideGM)
+        m_GM->SetActive(false);
+    else if (what == RefreshMain::Tutorial)
+        m_viewport->SetLocalX(m_viewport_x_zhanyi);
+    else
+        Refresh(what);
+}
+void UI_Main::Refresh(RefreshMain what) {
+    HOTFIX(Refresh, what);
+    static const std::map<RefreshMain, void (UI_Main::*)()> parts = {
+        {RefreshMain::MailUI, &UI_Main::RefreshUI},
+        {RefreshMain::Head, &UI_Main::SetHead},
+        {RefreshMain::AchievementRedPoint, &UI_Main::CheckAchievementRedPoint},
+        {RefreshMain::DailyTaskRedPoint, &UI_Main::CheckDailyTaskRedPoint},
+        {RefreshMain::MailRedPoint, &UI_Main::CheckMailRedPoint},
+        {RefreshMain::RefreshMoneyCount, &UI_Main::SetMoneyCount},
+        {RefreshMain::RefreshTimeGift, &UI_Main::ShowTimeGift},
+        {RefreshMain::GoldRedPoint, &UI_Main::CheckGoldRedPoint},
+        {RefreshMain::BagRedPoint, &UI_Main::CheckBagRedPoint},
+        {RefreshMain::ArtifactNumMore, &UI_Main::CheckBagRedPoint},
+        {RefreshMain::PubTaskRedPoint, &UI_Main::CheckPubTaskRedPoint},
+        {RefreshMain::CallHeroRedPoint, &UI_Main::CheckCallHeroRedPoint},
+        {RefreshMain::WonderfulActivityRedPoint, &UI_Main::CheckActivityRedPointWonderful},
+        {RefreshMain::LimitActivityRedPoint, &UI_Main::CheckActivityRedPointLimit},
+        {RefreshMain::HeadRedPoint, &UI_Main::CheckHeadRedPoint},
+        {RefreshMain::GuildRedPoint, &UI_Main::CheckGuildRedPoint},
+        {RefreshMain::FriendRedPoint, &UI_Main::CheckFriendRedPoint},
+        {RefreshMain::ExpeditionRedPoint, &UI_Main::CheckExpeditionRedPoint},
+        {RefreshMain::ShowSevenActivity, &UI_Main::CheckSevenActivityVisible},
+        {RefreshMain::SevenRedPoint, &UI_Main::CheckSevenActivityRedPoint},
+        {RefreshMain::ChallengeRedPoint, &UI_Main::CheckChallengeRedPoint},
+        {RefreshMain::DungeonRedPoint, &UI_Main::CheckDungeonRedPoint},
+        {RefreshMain::WorldBossRedPoint, &UI_Main::CheckWorldBossRedPoint},
+        {RefreshMain::IslandRedPoint, &UI_Main::CheckIslandRedpoint},
+        {RefreshMain::DailyRechargeRedPoint, &UI_Main::CheckDailyRechargeRedPoint},
+        {RefreshMain::ShowDailyRecharge, &UI_Main::CheckDailyRechargeVisible},
+        {RefreshMain::MainTaskRefresh, &UI_Main::CheckMainTaskPreRefresh},
+        {RefreshMain::ShowInvestPlan, &UI_Main::CheckInvestPlanVisible},
+        {RefreshMain::InvestPlanRedPoint, &UI_Main::CheckInvestPlanRedPoint},
+        {RefreshMain::InstanceRedPoint, &UI_Main::CheckInstanceRedPoint},
+        {RefreshMain::HeroCompoundRedPoint, &UI_Main::CheckHeroConpoundRedPoint},
+        {RefreshMain::CampTurnRedPoint, &UI_Main::CheckCampTurnRedPoint},
+        {RefreshMain::UnlimitChargeRedPoint, &UI_Main::CheckUnlimitChargeRedPoint},
+    };
+    auto found = parts.find(what);
+    if (found != parts.end()) (this->*found->second)();
+}
+// What one of them misses leaves that one as it is.
+void UI_Main::RefreshUI() {
+    HOTFIX(RefreshUI);
+    using Part = void (UI_Main::*)();
+    static constexpr Part parts[] = {
+        &UI_Main::CheckLevelGift,
+        &UI_Main::ShowTimeGift,
+        &UI_Main::SetMoneyCount,
+        &UI_Main::SetHead,
+        &UI_Main::CheckAchievementRedPoint,
+        &UI_Main::CheckDailyTaskRedPoint,
+        &UI_Main::CheckMailRedPoint,
+        &UI_Main::CheckGoldRedPoint,
+        &UI_Main::CheckBagRedPoint,
+        &UI_Main::CheckPubTaskRedPoint,
+        &UI_Main::CheckCallHeroRedPoint,
+        &UI_Main::CheckActivityRedPointWonderful,
+        &UI_Main::CheckActivityRedPointLimit,
+        &UI_Main::CheckHeadRedPoint,
+        &UI_Main::CheckGuildRedPoint,
+        &UI_Main::CheckFriendRedPoint,
+        &UI_Main::CheckNewTurnRedPoint,
+        &UI_Main::CheckCampTurnRedPoint,
+        &UI_Main::CheckExpeditionRedPoint,
+        &UI_Main::CheckSevenActivityRedPoint,
+        &UI_Main::CheckDailyRechargeRedPoint,
+        &UI_Main::CheckInvestPlanRedPoint,
+        &UI_Main::CheckChallengeRedPoint,
+        &UI_Main::CheckDungeonRedPoint,
+        &UI_Main::CheckWorldBossRedPoint,
+        &UI_Main::CheckIslandRedpoint,
+        &UI_Main::CheckMainTaskPreRefresh,
+        &UI_Main::CheckInstanceRedPoint,
+        &UI_Main::CheckHeroConpoundRedPoint,
+        &UI_Main::CheckUnlimitChargeRedPoint,
+    };
+    for (Part part : parts) Guarded([&] { (this->*part)(); });
+    CheckChatRedPoint(!Player().m_ChatList.empty() && GameConfigData::IsChatRed);
+}
+
+// ---- Points whose element comes and goes
+void UI_Main::CheckChatRedPoint(bool IsShow) {
+    HOTFIX(CheckChatRedPoint, IsShow);
+    m_ChatRedPoint->SetActive(IsShow);
+}
+void UI_Main::CheckGoldRedPoint() {
+    HOTFIX(CheckGoldRedPoint);
+    const std::vector<int>& fingers = Player().m_GoldFingerInfo;
+    if (!fingers.empty()) m_GoldRedPoint->SetActive(fingers.front() == 0);  // empty: the server has not told yet
+}
+void UI_Main::CheckAchievementRedPoint() {
+    HOTFIX(CheckAchievementRedPoint);
+    m_AchievementRedPoint->SetActive(Any(Player().m_AchievementList, [](auto& one) { return one->m_state == 0; }));
+}
+void UI_Main::CheckDailyTaskRedPoint() {
+    HOTFIX(CheckDailyTaskRedPoint);
+    m_DailyTaskRedPoint->SetActive(Any(Player().m_DailyTaskList, [](auto& one) { return one->m_state == 0; }));
+}
+void UI_Main::CheckMailRedPoint() {
+    HOTFIX(CheckMailRedPoint);
+    m_MailRedPoint->SetActive(Any(Player().m_MailList, [](auto& mail) { return mail->state == 0; }));
+}
+void UI_Main::CheckBagRedPoint() {
+    HOTFIX(CheckBagRedPoint);
+    m_BagRedPoint->SetActive(Player().IsChipShowRedPoint());
+}
+void UI_Main::CheckPubTaskRedPoint() {
+    HOTFIX(CheckPubTaskRedPoint);
+    m_PubTaskRedPoint->SetActive(Any(Player().m_PubAllInfo, [](auto& task) { return task->m_state == 2; }));
+}
+void UI_Main::CheckHeadRedPoint() {
+    HOTFIX(CheckHeadRedPoint);
+    mHeadRedPoint->SetActive(!Player().mNewHeroTempData.empty());
+}
+void UI_Main::CheckNewTurnRedPoint() {
+    HOTFIX(CheckNewTurnRedPoint);
+    m_NewTurnRed->SetActive(Player().mNewTurntableinfo.addCount >= 1 && Player().mNewTurntableinfo.useCount < 10);
+}
+void UI_Main::CheckExpeditionRedPoint() {
+    HOTFIX(CheckExpeditionRedPoint);
+    mExpeditionRedPoint->SetActive(Player().mExpeditionInfo.mPoint > 0);
+}
+void UI_Main::CheckSevenActivityRedPoint() {
+    HOTFIX(CheckSevenActivityRedPoint);
+    mSevenRedPoint->SetActive(Player().mSevenActivityInfo.mRedPoint);
+}
+void UI_Main::CheckDailyRechargeRedPoint() {
+    HOTFIX(CheckDailyRechargeRedPoint);
+    mDailyRechargeRedPoint->SetActive(Player().mDailyRechargeInfo.mRedPoint);
+}
+void UI_Main::CheckInvestPlanRedPoint() {
+    HOTFIX(CheckInvestPlanRedPoint);
+    m_InvestPlanRedPoint->SetActive(Player().mInvestPlanInfo.mRedPoint);
+}
+void UI_Main::CheckDungeonRedPoint() {
+    HOTFIX(CheckDungeonRedPoint);
+    mDungeonRedPoint->SetActive(Player().mDungeoninfo.point > 0);
+}
+void UI_Main::CheckWorldBossRedPoint() {
+    HOTFIX(CheckWorldBossRedPoint);
+    m_WorldBossRedPoint->SetActive(Player().mWorldBossBaseInfo.m_point == 1);
+}
+void UI_Main::CheckInstanceRedPoint() {
+    HOTFIX(CheckInstanceRedPoint);
+    m_InstanceRedPoint->SetActive(Player().m_LevelNodeData.mSpeedUpRedPoint);
+}
+void UI_Main::CheckUnlimitChargeRedPoint() {
+    HOTFIX(CheckUnlimitChargeRedPoint);
+    m_UnlimitChargeRed->SetActive(Any(Player().mUnlimitChargeDatas.ChargeList, [](auto& goal) { return goal->Status == 1; }));
+}
+void UI_Main::CheckCampTurnRedPoint() {
+    HOTFIX(CheckCampTurnRedPoint);
+    constexpr int coin = 303009;  // what a spin costs
+    const auto open = [](const auto& wheel) { return wheel.second.IsOpen && wheel.second.UseCount >= 1; };
+    m_CampTurnRed->SetActive(Player().GetItemCount(coin) > 0 && Any(Player().mCampTurntableInfo.TurnInfoDic, open));
+}
+void UI_Main::CheckFriendRedPoint() {
+    HOTFIX(CheckFriendRedPoint);
+    const S_FriendFightData& fight = Player().m_FriendFightInfo;
+    const bool boss =
+        fight.m_IsHave ? fight.m_bossTabId == 0 && fight.m_combatTime == 0 : Player().m_FriendListInfo.m_bosspoint == 1;
+    const bool written = Global::FriendListRedPoint() || !Player().m_ApplyList.empty();
+    mFriendRedPoint->SetActive(written || (Player().m_level >= GameConfigData::fseebooslvl && boss));
+}
+void UI_Main::CheckChallengeRedPoint() {
+    HOTFIX(CheckChallengeRedPoint);
+    int type = 0;
+    const auto left = [&](const ChallengeListData& fights) {
+        auto level = GameConfigData::challengeMinLv.find(++type);
+        return level != GameConfigData::challengeMinLv.end() && Player().m_level >= level->second &&
+               fights.buynum + GameConfigData::cgtimes > fights.fightnum;
+    };
+    mChallengeRedPoint->SetActive(Player().m_level >= GameConfigData::allChallengeMinLv &&
+                                  Any(Player().mChallengelist.challengeListdata, left));
+}
+void UI_Main::CheckMainTaskPreRefresh() {
+    HOTFIX(CheckMainTaskPreRefresh);
+    const MainTaskPreInfo& task = Player().m_CurMainTaskPreInfo;
+    m_MainTaskPreTips->SetActive(task.m_state != 0 && task.m_progress >= 0 && !Player().m_CurMainTaskPostInfo.m_isAllFinished);
+    m_MainTaskPreTips->Send("RefreshTaskTips");
+}
+
+// ---- Points whose picture is switched on and off
+void UI_Main::CheckCallHeroRedPoint() {
+    HOTFIX(CheckCallHeroRedPoint);
+    mCallHeroRedPoint->SetEnabled(Player().mDiamondCallState == enumCallHeroState::Free ||
+                                  Player().mNormalCallState == enumCallHeroState::Free);
+}
+void UI_Main::CheckGuildRedPoint() {
+    HOTFIX(CheckGuildRedPoint);
+    mGuildRedpoint->SetEnabled(Player().mGuildTaskRed || Player().mGuildBossRed || Player().mGuildSignInRed ||
+                               Player().mGuildWarRed);
+}
+void UI_Main::CheckIslandRedpoint() {
+    HOTFIX(CheckIslandRedpoint);
+    mIslandRedpoint->SetEnabled(Player().mIslandBaseInfo.mShowRed);
+}
+void UI_Main::CheckActivityRedPointWonderful() {
+    HOTFIX(CheckActivityRedPointWonderful);
+    const PlayerData& player = Player();
+    const auto isNew = [](const Shared<ActivityData>& activity) { return activity->mClicked == 0; };
+    mSignRedPoint->SetEnabled(player.mCurSignInfo.curStatus == 1);
+    m_firstChargeBtn->SetActive(!player.mHadFirstPay);
+    mWonderfulRedPoint->SetEnabled(player.mRedBigMonthCard < 1 || player.mRedMonthCard < 1 || player.mRedNewMonthCard < 1 ||
+                                   Any(player.mWonderfulActivities, isNew) || Any(player.mLimitActivities, isNew) ||
+                                   Any(player.mMonthActivities, isNew));
+}
+
+// ---- Heroes that can be composed
+void UI_Main::CheckHeroConpoundRedPoint() {
+    HOTFIX(CheckHeroConpoundRedPoint);
+    m_HeroCompoundRedPoint->SetEnabled(
+        Any(TableWrapper<HeroFormulaData>::Instance->GetDictionary(), [this](const HeroFormulaData& formula) {
+            return (formula.Star == 5 || formula.Star == 6) && TableWrapper<HeroData>::Instance->GetData(formula._id) &&
+                   CheckMeetComRedPoint(formula);
+        }));
+}
+static bool Fits(const HeroFormulaData::NeedItemData& slot, const S_Role& role) {
+    if (role.m_tabId == slot.HeroId) return true;
+    if (slot.HeroId != -1) return false;
+    auto hero = TableWrapper<HeroData>::Instance->GetData(role.m_tabId);
+    return hero && hero->Group == slot.Group && hero->Star == slot.Star;
+}
+// Whether the player has all materials; no hero counts twice.
+bool UI_Main::CheckMeetComRedPoint(const HeroFormulaData& formula) {
+    HOTFIX(CheckMeetComRedPoint, formula);
+    std::vector<std::int64_t> taken;
+    const auto fill = [&](const HeroFormulaData::NeedItemData& slot) {
+        int found = 0;
+        for (const Shared<S_Role>& role : Player().m_Roles) {
+            if (found >= slot.Number) break;
+            if (std::ranges::find(taken, role->m_guid) != taken.end() || !Fits(slot, *role)) continue;
+            taken.push_back(role->m_guid);
+            ++found;
+        }
+        return found >= slot.Number;
+    };
+    return !formula.Formula.empty() && std::ranges::all_of(formula.Formula, fill);
+}

@@ -1,0 +1,60 @@
+#include "features/main/MainScene.h"
+
+#include "core/GameManager.h"
+#include "core/LoadScene.h"
+#include "core/UISound.h"
+#include "data/PlayerData.h"
+#include "platform/assets/Template.h"
+
+template struct Registered<MainSceneRes>;
+
+void MainScene::Awake() {
+    HOTFIX(Awake);
+    Active = this;
+    LoadScene::onBattleBefore.Subscribe(this, &MainScene::ChangeBattleBefore);
+    LoadScene::onBattleAfter.Subscribe(this, &MainScene::ChangeBattleAfter);
+}
+void MainScene::Start() {
+    HOTFIX(Start);
+    if (GameManager::PlayerData()->m_gid != 0)
+        StartRoutine(OpenCity());  // else nobody is in the game: the scene was opened by itself
+}
+Routine MainScene::OpenCity() {
+    HOTFIX_ROUTINE(OpenCity);
+    if (!SoundManager::Active) {
+        auto load = LoadManager::LoadUIPrefab(UIFormConst::Sound);
+        co_await load;
+        if (load.Result()) load.Result()->Make();
+    }
+    if (Ref<UIManager> windows = UIManager::GetInstance()) co_await windows->Preload(GameManager::PlayerData()->m_level);
+    UIManager::ShowMainUI(UIFormConst::MainUIPanel);
+}
+
+// ---- A fight begins, and is over
+void MainScene::ChangeBattleBefore() {
+    HOTFIX(ChangeBattleBefore);
+    UIManager::ChangeSceneBefore();
+    mainRoot->SetActive(false);
+}
+void MainScene::ChangeBattleAfter() {
+    HOTFIX(ChangeBattleAfter);
+    mainRoot->SetActive(true);
+    UIManager::ChangeSceneAfter();
+    if (usound) usound->PlaySound(-1);
+}
+
+// ---- What decorates the city
+Routine MainSceneController::StartLoadItem() {
+    HOTFIX_ROUTINE(StartLoadItem);
+    for (std::size_t i = 0; i < m_ItemDatas.size(); ++i) co_await LoadItem(m_ItemDatas.at(i));
+}
+Routine MainSceneController::LoadItem(MainSceneItemData item) {
+    HOTFIX_ROUTINE(LoadItem, item);
+    auto load = m_loads.Load<Template>("Assets/Prefabs/MainScene/" + item.ItemName + ".prefab");
+    co_await load;
+    if (!load.Result()) co_return;
+    Ref<Node> made = load.Result()->Make(node());
+    made->SetLocalPos(item.Pos);
+    made->SetAngles(item.Angle);
+    made->SetLocalScale(item.Scale);
+}

@@ -1,0 +1,92 @@
+// What opens in the main window with the player's level.
+#include <charconv>
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/GameData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/TaskTables.h"
+#include "features/main/FunctionGuides.h"
+#include "features/main/UI_Main.h"
+#include "platform/base/Format.h"
+#include "platform/prefs/Prefs.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/GlobalUI.h"
+
+// ---- Buttons
+void UI_Main::CheckSevenActivityVisible() {
+    HOTFIX(CheckSevenActivityVisible);
+    m_sevenActivity->SetActive(GameManager::OpenSevenActivity());
+}
+void UI_Main::CheckDailyRechargeVisible() {
+    HOTFIX(CheckDailyRechargeVisible);
+    m_dailyRecharge->SetActive(GameManager::OpenDailyRecharge());
+}
+void UI_Main::CheckInvestPlanVisible() {
+    HOTFIX(CheckInvestPlanVisible);
+    m_InvestPlan->SetActive(GameManager::OpenInvestPlan());
+}
+void UI_Main::CheckLevelGift() {
+    HOTFIX(CheckLevelGift);
+    const bool any = std::ranges::any_of(GameManager::PlayerData()->mLimitActivities, [](const Shared<ActivityData>& activity) {
+        return activity->mActivityKind == 1 && activity->mTaskNum == 1;
+    });
+    m_LevelGiftBtn->SetActive(any);
+    if (any) SetUITimer(GameConfigData::LevelGiftTime, {this, &UI_Main::SetTime});
+}
+void UI_Main::LevelOpenText() {
+    HOTFIX(LevelOpenText);
+    const std::pair<Ref<Text>, int> levels[] = {
+        {mBtnDesc1, 23},      {mBtnDesc4, 24},       {mBtnDesc7, 18},       {mBtnDesc8, 28},     {mBtnDesc18, 14},
+        {mIslandBtnDesc, 30}, {mExpeditionDesc, 40}, {m_WorldBossText, 50}, {m_DungeonText, 60},
+    };
+    for (const auto& [caption, level] : levels) {
+        Ref<Node> tips = caption->node().Child("tips");
+        if (!tips) continue;
+        const bool open = GameManager::PlayerData()->m_level >= level;
+        tips->Get<Text>()->text = open ? "" : Format("达到<color=#FF2000FF>{0}</color>级开启", level);
+    }
+}
+
+// ---- Guides for features
+void UI_Main::CheckLevel() {
+    HOTFIX(CheckLevel);
+    if (!GameManager::GameData()->m_IsNeedGuid) return;
+    const bool finished = GameManager::PlayerData()->m_guideId < 0;
+    stronger->SetActive(finished);
+    if (!finished) return;
+    const std::vector<int> due = FunctionGuides::Due();
+    CheckLevelBg->SetActive(!due.empty());
+    if (due.empty()) return;
+    StartRoutine(GlobalUI::Active->CreatGuidSystemPanel(due.front()));
+    FunctionGuides::SetFinshSysetmSteoId(due.front());
+}
+
+static std::string PlayerKey() { return std::to_string(GameManager::PlayerData()->m_gid); }
+// "1001|0|7|12": whose list it is, then the guides; 0 is none.
+static std::vector<int> Finished() {
+    std::vector<int> ids;
+    const std::string list = Prefs::Text(PlayerKey());
+    for (std::size_t at = list.find('|'); at != list.npos; at = list.find('|', at + 1)) {
+        int id = 0;
+        std::from_chars(list.data() + at + 1, list.data() + list.size(), id);
+        ids.push_back(id);
+    }
+    return ids;
+}
+std::vector<int> FunctionGuides::Due() {
+    HOTFIX_STATIC(FunctionGuides, Due);
+    const std::vector<int> finished = Finished();
+    std::vector<int> due;
+    for (const GuidSystemData& guide : TableWrapper<GuidSystemData>::Instance->GetDictionary())
+        if (guide.TriggerLevel <= GameManager::PlayerData()->m_level && std::ranges::find(finished, guide.ID) == finished.end())
+            due.push_back(guide.ID);
+    return due;
+}
+void FunctionGuides::SetFinshSysetmSteoId(int id) {
+    HOTFIX_STATIC(FunctionGuides, SetFinshSysetmSteoId, id);
+    Prefs::SetText(PlayerKey(), Prefs::Text(PlayerKey()) + "|" + std::to_string(id));
+    Prefs::Save();
+}

@@ -1,0 +1,48 @@
+// Answers to another head and another name. The new values themselves come with the player's.
+#include "core/json/JsonData.h"
+#include "features/main/UI_PlayerInfoPanel.h"
+#include "net/MessageHandler.h"
+#include "sdk/SDK.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+struct ChangeHead : MessageHandler {
+    void Execute(JsonData& msg) override;
+};
+struct ChangeName : MessageHandler {
+    void Execute(JsonData& msg) override;
+};
+struct RandomChangeName : MessageHandler {  // the name that a new role begins with
+    void Execute(JsonData& msg) override;
+};
+HANDLER(ChangeHead)
+HANDLER(ChangeName)
+HANDLER(RandomChangeName)
+
+static void TellChannel(const JsonData& msg) {
+    const JsonData* name = msg.TryGetValue("name");
+    if (!name) return;
+    SDK::current()->ChangePlayerName(*name);
+    SDK::current()->CollectRoleData(false);
+}
+
+void ChangeHead::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    if (msg["code"] != 0) return;
+    UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::Head});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::Head});
+}
+void ChangeName::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
+    UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::UI});
+    TellChannel(msg);
+}
+void RandomChangeName::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
+    UIManager::RefreshUIForms(UIFormConst::RandomPlayerNamePanel);
+    UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::UI});
+    TellChannel(msg);
+}

@@ -1,0 +1,32 @@
+// The gift that the main window hands out after some time.
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+struct TimeGiftInfo : MessageHandler {  // the next gift
+    void Execute(JsonData& msg) override;
+};
+struct GetTimeGift : MessageHandler {
+    void Execute(JsonData& msg) override;
+};
+HANDLER(TimeGiftInfo)
+HANDLER(GetTimeGift)
+
+void TimeGiftInfo::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    const JsonData& gift = msg["timeGifeInfo"];
+    PlayerData& player = *GameManager::PlayerData();
+    player.m_ItemGifeInfo = {gift["timeGiftId"], gift["timeGiftTime"], gift["itemId"], gift["itemNum"]};
+    player.m_TimerManager.SetTimer(GameConfigData::GiftTime, player.m_ItemGifeInfo.m_timeGiftTime);
+}
+void GetTimeGift::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
+    GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::RefreshTimeGift});
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "hotpatch/Hotfix.h"
+
+struct Text;
+
+// A title and a text that scrolls, over everything beside it, until the player taps beside them.
+class UI_InstructionsPanel : public Component {
+    FIELDS(UI_InstructionsPanel, Component)
+    OPTIONAL_FIELDS(UI_InstructionsPanel, mChildWin, mCloseObj, mTitle, mContent)
+public:
+    static inline Ref<UI_InstructionsPanel> mInstance;
+
+    void SetInstructions(std::string title, std::string desc);
+    void Show();
+    void Hide();
+
+    void Awake() override;
+    void Start() override;
+
+private:
+    Ref<Node> mChildWin, mCloseObj;
+    Ref<Text> mTitle, mContent;
+};

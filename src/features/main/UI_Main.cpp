@@ -1,0 +1,198 @@
+#include "features/main/UI_Main.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Seams.h"
+#include "core/UISound.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/GameData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "features/main/MainScene.h"
+#include "features/main/TestMillSecond.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/motion/Clip.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/cells/UI_ItemCell.h"
+
+UI_Main::UI_Main() {
+    m_needFixed = UIFixedType::Show;
+    HOTFIX_CTOR();
+}
+
+// ---- Opening
+void UI_Main::OnAwake() {
+    HOTFIX(OnAwake);
+    mInstance = this;
+    BindButtons();
+    m_TimeGift->OnSelectedItem = {this, &UI_Main::SendGetTimeGiftMsg};
+    m_GM->SetActive(GameManager::OpenGM());
+    ShowPayButtons();
+    if (Ref<UIManager> windows = UIManager::GetInstance()) mFixedObj->SetParent(windows->m_transFixed);
+    m_firstChargeBtn->SetActive(!GameManager::PlayerData()->mHadFirstPay);
+    ShowSignInfo();
+    SetUITimer(GameConfigData::DailyRechargeTime, {this, &UI_Main::SetDailyRechargeTime});
+    CheckSevenActivityVisible();
+    CheckDailyRechargeVisible();
+    CheckInvestPlanVisible();
+}
+void UI_Main::ShowPayButtons() {
+    HOTFIX(ShowPayButtons);
+    const bool open = GameManager::OpenPay();
+    m_VipUpgrade->SetActive(open);
+    mWonderfulObj->SetActive(open);
+    mPayObj->SetActive(open);
+}
+// The way to the sign-in, in the first five days of each round: the fourth day brings a bear.
+void UI_Main::ShowSignInfo() {
+    HOTFIX(ShowSignInfo);
+    const int day = GameManager::PlayerData()->mCurSignInfo.curIndex % 30;
+    if (day >= 5) m_signInfoBtn->SetActive(false);
+    if (day != 3 && day != 4) return;
+    m_SignInfoTex->text = "四日送熊";
+    m_SignInfImg->SetSprite(m_SignInXiong);
+}
+
+void UI_Main::Start() {
+    HOTFIX(Start);
+    LevelOpenText();
+    SetCaptions();
+    if (!GameManager::GameData()->m_IsNeedGuid) NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", -1}});
+    if (GameManager::PlayerData()->mNewPlayerGiftData.mNewPlayerGiftFlag != 0)
+        ShowGuidePanel();
+    else
+        UIManager::ShowUIForms(UIFormConst::NewPlayerGiftPanel, {Slot<>(this, &UI_Main::ShowGuidePanel)});
+    if (MainScene::Active) MainScene::Active->usound = node().Get<UISound>();
+    CheckLevel();
+    if (!GameManager::FullScreen()) SetFullScreen();
+    Tutorial::Trigger(GameManager::PlayerData()->m_guideId);
+    if (TestMillSecond::mInstance) TestMillSecond::mInstance->CheckTime();
+}
+void UI_Main::SetCaptions() {
+    HOTFIX(SetCaptions);
+    const std::pair<Ref<Text>, int> captions[] = {
+        {mBtnDesc1, 5267},       {mBtnDesc2, 5268},       {mBtnDesc3, 5269},     {mBtnDesc4, 5270},        {mBtnDesc5, 5271},
+        {mBtnDesc6, 5272},       {mBtnDesc7, 5273},       {mBtnDesc8, 5274},     {mBtnDesc9, 5275},        {mBtnDesc10, 5276},
+        {mBtnDesc11, 5277},      {mBtnDesc12, 5278},      {mBtnDesc13, 5279},    {mBtnDesc14, 5280},       {mBtnDesc16, 5147},
+        {mBtnDesc17, 1109},      {mBtnDesc18, 1142},      {mGuildBtnDesc, 5319}, {m_MagicbeastText, 1172}, {mIslandBtnDesc, 5534},
+        {mExpeditionDesc, 5431}, {m_WorldBossText, 1231}, {m_DungeonText, 1168},
+    };
+    for (const auto& [caption, id] : captions) caption->text = Show(id);
+}
+void UI_Main::SetFullScreen() {
+    HOTFIX(SetFullScreen);
+    mLeft->SetLocalPos({0, 0, 0});
+    mRight->SetLocalPos({70, 0, 0});
+    mHead->SetLocalPos({110, -203, 0});
+}
+// Where the server wants no guides none begins, however far the player has come.
+void UI_Main::ShowGuidePanel() {
+    HOTFIX(ShowGuidePanel);
+    const bool running = GameManager::GameData()->m_IsNeedGuid && GameManager::PlayerData()->m_guideId >= 0;
+    stronger->SetActive(!running);
+    if (running && GlobalUI::Active) StartRoutine(GlobalUI::Active->CreatGuidPanel());
+}
+
+// ---- While it is open
+void UI_Main::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    RefreshUI();
+}
+void UI_Main::OnUpdate() {
+    HOTFIX(OnUpdate);
+    if (TestMillSecond::isstop != 0)
+        m_FirstChargeTime->text = TestMillSecond::ShowLab;
+    else
+        m_FirstChargeTime->SetEnabled(false);
+}
+void UI_Main::OnDisplay() {
+    HOTFIX(OnDisplay);
+    LevelOpenText();
+    if (!UIManager::isJumpMainUI) CheckLevel();
+    ShowEffects(true);
+    if (Ref<ClipPlayer> clips = node().Get<ClipPlayer>()) {
+        clips->Stop();
+        clips->Play();
+    }
+}
+void UI_Main::OnHiding() {
+    HOTFIX(OnHiding);
+    ShowEffects(false);
+}
+void UI_Main::ShowEffects(bool shown) {
+    HOTFIX(ShowEffects, shown);
+    for (const Ref<Node>& effect : mTxlist) effect->SetActive(shown);
+    m_MainTaskPreTips->Send(shown ? "ShowTxGameObjs" : "HideTxGameObjs");
+}
+void UI_Main::OnReconnect() {
+    HOTFIX(OnReconnect);
+    RefreshUI();
+    const int step = GameManager::PlayerData()->m_guideId;
+    Tutorial::Trigger(step == 10 ? step : step + 1);
+}
+
+// ---- The player
+void UI_Main::SetMoneyCount() {
+    HOTFIX(SetMoneyCount);
+    m_GoldNum->text = Global::SetCurrencyShow(GameManager::PlayerData()->m_gold);
+    m_DiamondNum->text = std::to_string(GameManager::PlayerData()->m_diamond);
+}
+void UI_Main::SetHead() {
+    HOTFIX(SetHead);
+    const PlayerData& player = *GameManager::PlayerData();
+    m_Level->text = Format(Show(1100101), player.m_level);
+    SetHeroHeadIcon(m_PlayerIcon, player.m_headTabId);
+    if (auto hero = TableWrapper<HeroData>::Instance->GetData(player.m_headTabId)) SetGroupIcon(m_PlayerGroup, hero->Group);
+    VIPText->text = SetVIP(player.m_vip);
+    m_VIPIcon->SetActive(player.m_vip > 0);
+}
+std::string UI_Main::SetVIP(int num) {
+    HOTFIX(SetVIP, num);
+    static const std::string titles[] = {"至尊一阶", "至尊二阶", "至尊三阶", "至尊四阶", "至尊五阶", "至尊六阶", "至尊七阶",
+                                         "至尊八阶", "至尊九阶", "至尊十阶", "至尊开缘", "至尊化境", "至尊普渡"};
+    return num >= 1 && num <= static_cast<int>(std::size(titles)) ? titles[num - 1] : "";
+}
+
+// ---- Countdowns
+void UI_Main::ShowTimeGift() {
+    HOTFIX(ShowTimeGift);
+    const ItemGifeInfo& gift = GameManager::PlayerData()->m_ItemGifeInfo;
+    m_TimeGift->SetActive(gift.m_timeGiftId != 0);
+    if (gift.m_timeGiftId == 0) return;
+    if (auto item = TableWrapper<ItemData>::Instance->GetData(gift.m_itemId)) m_TimeGift->SetItemUI(item, gift.m_itemNum, true);
+    RefreshTime();
+}
+void UI_Main::RefreshTime() {
+    HOTFIX(RefreshTime);
+    SetUITimer(GameConfigData::GiftTime, {this, &UI_Main::ShowTime});
+}
+void UI_Main::ShowTime(std::int64_t time, std::int64_t id) {
+    HOTFIX(ShowTime, time, id);
+    ItemGifeInfo& gift = GameManager::PlayerData()->m_ItemGifeInfo;
+    if (time <= 0) gift.m_timeGiftTime = 0;  // the server tells only how long it takes
+    m_GiftTime->SetActive(time > 0);
+    Utility::ShowTimeBySecond(time, m_GiftTime);
+    mMainRedPoint->SetActive(gift.m_timeGiftTime < 1);
+}
+void UI_Main::SendGetTimeGiftMsg(int _TabId, Ref<Node> _trs) {
+    HOTFIX(SendGetTimeGiftMsg, _TabId, _trs);
+    const ItemGifeInfo& gift = GameManager::PlayerData()->m_ItemGifeInfo;
+    if (gift.m_timeGiftTime < 1)
+        NetGameManager::sendmsg(GAME_MSG_ID::GETTIMEGIFT, {{"timeGiftId", gift.m_timeGiftId}});
+    else
+        UIManager::ShowUIForms(UIFormConst::DetailsTips, {0, gift.m_itemId});
+}
+void UI_Main::SetDailyRechargeTime(std::int64_t time, std::int64_t id) {
+    HOTFIX(SetDailyRechargeTime, time, id);
+    m_DailyRechargeTime->SetActive(time > 0);
+    Utility::ShowTimeBySecond(time, m_DailyRechargeTime);
+}
+void UI_Main::SetTime(std::int64_t _time, std::int64_t id) {
+    HOTFIX(SetTime, _time, id);
+    Utility::ShowTimeBySecond(_time, m_LevelGiftTime);
+}

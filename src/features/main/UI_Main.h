@@ -1,0 +1,155 @@
+#pragma once
+#include "data/records/GiftRecords.h"
+#include "data/tables/HeroTables.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIBaseForm.h"
+#include "ui/UIFormConst.h"
+
+// The main window: who the player is, the way to every other window, and a red point wherever something waits.
+//
+// UI_Main.cpp opens it and shows the player, MainButtons.cpp leads on, MainRedPoints.cpp lights the points, MainUnlocks.cpp
+// opens features by level.
+class UI_Main : public UIBaseForm {
+    FIELDS(UI_Main, UIBaseForm,
+           // Buttons
+           mItemShopBtn, mResourceStoreBtn, m_LevelGiftBtn, m_Battle, m_Bag, m_Hero, m_Arena, m_CallHero, m_Tower, m_Equip,
+           m_sevenActivity, m_dailyRecharge, m_InvestPlan, m_Chat, m_Drunkery, m_Friend, m_GoldFinger, m_Setting, m_HeroCompound,
+           m_HeroDecompose, m_Mail, m_Market, m_PlayerInfo, m_ProphetTree, m_GM, m_Achievement, m_Task, m_wonderfulActivity,
+           m_VipUpgrade, m_RechargeBtn, m_VipContentBtn, m_ChallengeFightBtn, m_TurnTableBtn, m_DungeonBtn, m_ExpeditionBtn,
+           m_PetBtn, m_WorldBossBtn, stronger, m_signInfoBtn, m_signBtn, mRecommendBtn, m_NewTurnBtn, m_CampTurnBtn,
+           m_UnlimitChargeBtn, m_firstChargeBtn, m_GuildBtn, mIslandBtn,
+           // The player, and what runs out
+           m_PlayerIcon, m_PlayerGroup, m_VIPIcon, VIPText, m_Level, m_GoldNum, m_DiamondNum, m_GiftTime, m_LevelGiftTime,
+           m_DailyRechargeTime, m_FirstChargeTime, m_TimeGift, m_SignInfoTex, m_SignInfImg,
+           // Captions
+           mBtnDesc1, mBtnDesc2, mBtnDesc3, mBtnDesc4, mBtnDesc5, mBtnDesc6, mBtnDesc7, mBtnDesc8, mBtnDesc9, mBtnDesc10,
+           mBtnDesc11, mBtnDesc12, mBtnDesc13, mBtnDesc14, mBtnDesc16, mBtnDesc17, mBtnDesc18, mGuildBtnDesc, m_MagicbeastText,
+           mIslandBtnDesc, mExpeditionDesc, m_WorldBossText, m_DungeonText,
+           // Groups
+           mWonderfulObj, mPayObj, mFixedObj, mLeft, mRight, mHead, m_viewport, CheckLevelBg, m_MainTaskPreTips,
+           // Red points
+           m_AchievementRedPoint, m_DailyTaskRedPoint, m_MailRedPoint, m_ChatRedPoint, m_GoldRedPoint, m_BagRedPoint,
+           m_PubTaskRedPoint, mCallHeroRedPoint, mHeadRedPoint, mGuildRedpoint, mFriendRedPoint, m_NewTurnRed, m_CampTurnRed,
+           mExpeditionRedPoint, mSevenRedPoint, mDailyRechargeRedPoint, m_InvestPlanRedPoint, mChallengeRedPoint, mDungeonRedPoint,
+           m_WorldBossRedPoint, mIslandRedpoint, m_InstanceRedPoint, m_HeroCompoundRedPoint, m_UnlimitChargeRed, mSignRedPoint,
+           mWonderfulRedPoint, mMainRedPoint, m_FirstChargePoint)
+    OPTIONAL_FIELDS(UI_Main, MvoeTest, m_PlayerFrame, m_SignInXiong, m_viewport_x_zhanyi, mTxlist, m_ItemShopRed, m_ResourceStoreRed)
+public:
+    static inline Ref<UI_Main> mInstance;
+    int turnChooseId = 1;  // the turntable that its windows show
+
+    UI_Main();
+
+    // ---- Shows the player
+    void SetMoneyCount();
+    void SetHead();
+    std::string SetVIP(int num);  // the title of that VIP level
+    void ShowTimeGift();
+    void ShowGuidePanel();
+
+    // ---- Red points and buttons that come with the player's state
+    void RefreshUI();  // all of them
+    void CheckAchievementRedPoint();
+    void CheckDailyTaskRedPoint();
+    void CheckMailRedPoint();
+    void CheckChatRedPoint(bool IsShow);
+    void CheckGoldRedPoint();
+    void CheckBagRedPoint();
+    void CheckPubTaskRedPoint();
+    void CheckCallHeroRedPoint();
+    void CheckHeadRedPoint();
+    void CheckGuildRedPoint();
+    void CheckFriendRedPoint();
+    void CheckNewTurnRedPoint();
+    void CheckCampTurnRedPoint();
+    void CheckExpeditionRedPoint();
+    void CheckSevenActivityRedPoint();
+    void CheckDailyRechargeRedPoint();
+    void CheckInvestPlanRedPoint();
+    void CheckChallengeRedPoint();
+    void CheckDungeonRedPoint();
+    void CheckWorldBossRedPoint();
+    void CheckIslandRedpoint();
+    void CheckInstanceRedPoint();
+    void CheckHeroConpoundRedPoint();
+    void CheckUnlimitChargeRedPoint();
+    void CheckMainTaskPreRefresh();
+    void CheckActivityRedPointWonderful();
+    void CheckActivityRedPointLimit() {}  // they count among the wonderful ones
+
+    // ---- Features by level
+    void CheckLevel();  // starts the guide for a feature that has opened
+    void LevelOpenText();
+    void CheckSevenActivityVisible();
+    void CheckDailyRechargeVisible();
+    void CheckInvestPlanVisible();
+    void CheckLevelGift();
+
+    // ---- Two ways on that a template may bind to buttons of its own
+    void Click7();
+    void Click15();
+
+    void OnAwake() override;
+    void Start() override;
+    void OnUpdate() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnHiding() override;
+    void OnReconnect() override;
+
+    Ref<Button> stronger;
+    Ref<Image> m_ItemShopRed, m_ResourceStoreRed;  // the channels' shops
+    Ref<Node> CheckLevelBg;  // behind the guide for a feature
+    Ref<Node> m_MainTaskPreTips;  // holds a UI_MainTaskPreTips
+
+private:
+    void BindButtons();
+    void ShowPayButtons();
+    void ShowSignInfo();
+    void SetCaptions();
+    void RefreshTime();
+    void ShowTime(std::int64_t time, std::int64_t id);
+    void SendGetTimeGiftMsg(int _TabId, Ref<Node> _trs);
+    void SetDailyRechargeTime(std::int64_t time, std::int64_t id);
+    void SetTime(std::int64_t _time, std::int64_t id);
+    void SetFullScreen();
+    void ShowEffects(bool shown);
+    void Refresh(RefreshMain what);
+    bool CheckMeetComRedPoint(const HeroFormulaData& formula);
+
+    void ClickItemShopBtn(), ClickResourceStoreBtn(), Click0(), Click1(), Click2(), Click3(), Click4(), Click5(), Click6(),
+        ClickSevenActivity(), ClickDailyRecharge(), ClickInvestPlan(), Click8(), Click9(), Click10(), Click11(), Click12(),
+        Click13(), Click14(), Click16(), Click17(), Click18(), Click19(), Click20(), Click21(), Click22(), Click23(), Click24(),
+        Click25(), ClickVipContent(), ClickChallengeFight(), ClickTurnTable(), ClickDungeon(), ClickExpedition(), ClickPet(),
+        ClickWorldBoss(), Clickstronger(), ClickSignInfo(), ClickSign(), ClickRecommend(), ClickNewTurn(), ClickCampTurn(),
+        ClickUnlimitCharge(), ClickOpenFirstCharge(), ClickOpenGuild(), ClickIsland();
+
+    Ref<Button> mItemShopBtn, mResourceStoreBtn, m_LevelGiftBtn, m_Battle, m_Bag, m_Hero, m_Arena, m_CallHero, m_Tower, m_Equip,
+        m_sevenActivity, m_dailyRecharge, m_InvestPlan, m_Chat, m_Drunkery, m_Friend, m_GoldFinger, m_Setting, m_HeroCompound,
+        m_HeroDecompose, m_Mail, m_Market, m_PlayerInfo, m_ProphetTree, m_GM, m_Achievement, m_Task, m_wonderfulActivity,
+        m_VipUpgrade, m_RechargeBtn, m_VipContentBtn, m_ChallengeFightBtn, m_TurnTableBtn, m_DungeonBtn, m_ExpeditionBtn, m_PetBtn,
+        m_WorldBossBtn, m_signInfoBtn, m_signBtn, mRecommendBtn, m_NewTurnBtn, m_CampTurnBtn, m_UnlimitChargeBtn, m_firstChargeBtn,
+        m_GuildBtn, mIslandBtn, MvoeTest;
+
+    Ref<Image> m_PlayerIcon, m_PlayerFrame, m_PlayerGroup, m_VIPIcon, m_SignInfImg;
+    Ref<Text> VIPText, m_Level, m_GoldNum, m_DiamondNum, m_GiftTime, m_LevelGiftTime, m_DailyRechargeTime, m_FirstChargeTime,
+        m_SignInfoTex;
+    Ref<UI_ItemCell> m_TimeGift;
+    Ref<Sprite> m_SignInXiong;  // the bear of the fourth sign-in
+
+    Ref<Text> mBtnDesc1, mBtnDesc2, mBtnDesc3, mBtnDesc4, mBtnDesc5, mBtnDesc6, mBtnDesc7, mBtnDesc8, mBtnDesc9, mBtnDesc10,
+        mBtnDesc11, mBtnDesc12, mBtnDesc13, mBtnDesc14, mBtnDesc16, mBtnDesc17, mBtnDesc18, mGuildBtnDesc, m_MagicbeastText,
+        mIslandBtnDesc, mExpeditionDesc, m_WorldBossText, m_DungeonText;
+
+    Ref<Node> mWonderfulObj, mPayObj;  // only where payment is open
+    Ref<Node> mFixedObj, mLeft, mRight, mHead, m_viewport;
+    float m_viewport_x_zhanyi = 0;  // where the viewport shows the campaign
+    std::vector<Ref<Node>> mTxlist;  // effects, only while the window is seen
+
+    Ref<Image> m_AchievementRedPoint, m_DailyTaskRedPoint, m_MailRedPoint, m_ChatRedPoint, m_GoldRedPoint, m_BagRedPoint,
+        m_PubTaskRedPoint, mCallHeroRedPoint, mHeadRedPoint, mGuildRedpoint, mFriendRedPoint, m_NewTurnRed, m_CampTurnRed,
+        mExpeditionRedPoint, mSevenRedPoint, mDailyRechargeRedPoint, m_InvestPlanRedPoint, mChallengeRedPoint, mDungeonRedPoint,
+        m_WorldBossRedPoint, mIslandRedpoint, m_InstanceRedPoint, m_HeroCompoundRedPoint, m_UnlimitChargeRed, mSignRedPoint,
+        mWonderfulRedPoint, mMainRedPoint, m_FirstChargePoint;
+};

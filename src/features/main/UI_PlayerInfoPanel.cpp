@@ -1,0 +1,148 @@
+#include "features/main/UI_PlayerInfoPanel.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/RewardTables.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Text.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_HeroTeamHeadItem.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Opening
+void UI_PlayerInfoPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    mInstance = this;
+    UIType.UIFormType = UIFormType::PopUp;
+    BindButtons();
+}
+void UI_PlayerInfoPanel::BindButtons() {
+    HOTFIX(BindButtons);
+    m_ChangeBtn->onClick.Subscribe(this, &UI_PlayerInfoPanel::ChangeBtnOnclick);
+    m_ChangeCloseBtn->onClick.Subscribe(this, &UI_PlayerInfoPanel::ChangeBtnClose);
+    m_ChangeNameBtn->onClick.Subscribe(this, &UI_PlayerInfoPanel::ChangeNameOnClick);
+    m_ChangeHeadBtn->onClick.Subscribe(this, [this] { ChangeHeadOnClick(); });
+    m_ChangeHeadCloseBtn->onClick.Subscribe(this, &UI_PlayerInfoPanel::ChangeHeadClose);
+    m_CloseBtn->onClick.Subscribe(this, &UI_PlayerInfoPanel::CloseUIForm);
+}
+void UI_PlayerInfoPanel::Start() {
+    HOTFIX(Start);
+    SetCaptions();
+    m_NeedDiamondNum->text = std::to_string(GameConfigData::namecost);
+}
+void UI_PlayerInfoPanel::SetCaptions() {
+    HOTFIX(SetCaptions);
+    const std::pair<Ref<Text>, int> captions[] = {{m_PlayerTitle, 5006}, {m_NewPlayerTitle, 5005}, {m_HeadListTitle, 1019},
+                                                  {m_tipsDesc, 5004},    {m_Placeholder, 1018},    {m_Ok, 5063}};
+    for (const auto& [caption, id] : captions) caption->text = Show(id);
+}
+void UI_PlayerInfoPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    ShowPage(m_PlayerInfo);
+    ShowPlayerInfo();
+    RefreshHeadRedPoint();
+}
+void UI_PlayerInfoPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.empty()) return;
+    ShowPlayerName();
+    ShowPage(m_PlayerInfo);
+}
+void UI_PlayerInfoPanel::ShowPage(const Ref<Node>& page) {
+    HOTFIX(ShowPage, page);
+    for (const Ref<Node>& one : {m_PlayerInfo, m_ModificationName, m_ChangeHeadObj}) one->SetActive(one == page);
+}
+
+// ---- The player
+void UI_PlayerInfoPanel::ShowPlayerInfo() {
+    HOTFIX(ShowPlayerInfo);
+    const PlayerData& player = *GameManager::PlayerData();
+    ShowPlayerName();
+    m_PlayerID->text = "ID:" + std::to_string(player.m_gid);
+    m_PlayerLv->text = std::to_string(player.m_level);
+    ShowExperience();
+}
+void UI_PlayerInfoPanel::ShowExperience() {
+    HOTFIX(ShowExperience);
+    const PlayerData& player = *GameManager::PlayerData();
+    if (auto next = TableWrapper<TeamExpData>::Instance->GetData(player.m_level + 1)) {
+        m_PlayerExp->text = std::to_string(player.m_exp) + "/" + std::to_string(next->Exp);
+        Slider->SetValue(static_cast<float>(player.m_exp) / static_cast<float>(next->Exp));
+    } else if (player.m_level == GameConfigData::playerMaxLevel) {
+        m_PlayerExp->text = std::to_string(player.m_exp);
+        Slider->SetValue(1);
+    }
+}
+void UI_PlayerInfoPanel::ShowPlayerName() {
+    HOTFIX(ShowPlayerName);
+    const PlayerData& player = *GameManager::PlayerData();
+    m_PlayerName->text = player.m_name;
+    SetHeroHeadIcon(m_PlayerIcon, player.m_headTabId);
+    if (auto hero = TableWrapper<HeroData>::Instance->GetData(player.m_headTabId)) {
+        SetHeroHeadFrameByStarLvl(m_PlayerHeadFrame, hero->Star);
+        SetGroupIcon(m_CampType, hero->Group);
+    }
+    SetVIPIcon(m_VIPIcon, player.m_vip, false);
+    m_VIPIcon->SetActive(player.m_vip > 0);
+}
+void UI_PlayerInfoPanel::RefreshHeadRedPoint() {
+    HOTFIX(RefreshHeadRedPoint);
+    m_HeadRedPoint->SetActive(!GameManager::PlayerData()->mNewHeroTempData.empty());
+}
+
+// ---- Another name
+void UI_PlayerInfoPanel::ChangeBtnOnclick() {
+    HOTFIX(ChangeBtnOnclick);
+    ShowPage(m_ModificationName);
+}
+void UI_PlayerInfoPanel::ChangeBtnClose() {
+    HOTFIX(ChangeBtnClose);
+    ShowPage(m_PlayerInfo);
+}
+void UI_PlayerInfoPanel::ChangeNameOnClick() {  // everything else about a name is for the server to judge
+    HOTFIX(ChangeNameOnClick);
+    const std::string& name = m_PlayerNameInput->Value();
+    if (name.empty()) return TopTips::ShowTopTips(1077);
+    NetGameManager::sendmsg(GAME_MSG_ID::CHANGENAMEAGAIN, {{"name", name}});
+}
+
+// ---- Another head
+void UI_PlayerInfoPanel::ChangeHeadOnClick() {
+    HOTFIX(ChangeHeadOnClick);
+    ShowPage(m_ChangeHeadObj);
+    UpdateScrollData();
+    GameManager::PlayerData()->mNewHeroTempData.clear();  // seen, though the rows keep their marks this time
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::HeadRedPoint});
+    RefreshHeadRedPoint();
+}
+void UI_PlayerInfoPanel::ChangeHeadClose() {
+    HOTFIX(ChangeHeadClose);
+    ShowPage(m_PlayerInfo);
+}
+void UI_PlayerInfoPanel::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    const int count = static_cast<int>(GameManager::PlayerData()->m_HistroyRoleTabIds.size());
+    m_HeroHeadListView->InitCells<UI_HeroTeamHeadItem>(count, mItemCountPerRow, "ItemLine",
+                                                       {this, &UI_PlayerInfoPanel::ShowHead});
+}
+void UI_PlayerInfoPanel::ShowHead(UI_HeroTeamHeadItem& cell, int index) {
+    HOTFIX(ShowHead, cell, index);
+    const PlayerData& player = *GameManager::PlayerData();
+    const int id = player.m_HistroyRoleTabIds.at(static_cast<std::size_t>(index));
+    cell.Init(id);
+    cell.m_Select->SetActive(id == player.m_headTabId);
+    cell.OnSelectedHeroObj = {this, [this](int headid, Ref<Node> trs) { ChangeHeadOnClick(headid, trs); }};
+}
+void UI_PlayerInfoPanel::ChangeHeadOnClick(int headid, Ref<Node> trs) {
+    HOTFIX(ChangeHeadOnClick, headid, trs);
+    NetGameManager::sendmsg(GAME_MSG_ID::CHAGNEHEAD, {{"headid", headid}});
+}

@@ -1,0 +1,116 @@
+#include "features/main/CityTest.h"
+#include "features/main/LevelUp.h"
+#include "platform/prefs/Prefs.h"
+#include "ui/cells/UI_ItemCell.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct DayInTheCityTest : CityTest {
+    void Look(const std::string& name) {
+        for (const auto& [width, height] : {std::pair(1280, 720), std::pair(2340, 1080), std::pair(1920, 1080)}) {
+            t.Screen(width, height);
+            t.Run(0.7);
+            EXPECT_THAT(TextFaults(), IsEmpty()) << name << width;
+            SaveLook(name + std::to_string(width));
+        }
+    }
+};
+}  // namespace
+
+TEST_F(DayInTheCityTest, AGiftCanBeTakenWhenItsTimeIsOver) {
+    t.Click(t.Find<Button>("UI_ItemCell", "m_SelectedBtn"));
+    t.Run(0.6);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips)) << "still waiting: what it is";
+    Close(UIFormConst::DetailsTips);
+    t.Run(25);
+    EXPECT_TRUE(Main<Image>("mMainRedPoint")->node().Active());
+    t.Click(t.Find<Button>("UI_ItemCell", "m_SelectedBtn"));
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::GETTIMEGIFT), R"({"timeGiftId":1})");
+    EXPECT_THAT(t.Texts(GlobalUI::Active->m_gettipsRoot), Contains(Global::GetString(8100005)));
+    EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active()) << "the next one takes its time";
+}
+
+TEST_F(DayInTheCityTest, ANewLevelIsCelebratedAndTheRatingAskedForOnce) {
+    GameManager::GameData()->m_reviewlv = 41;
+    GameManager::GameData()->m_reviewurl = "https://store.example/game";
+    Run("level_up()");
+    t.Run(1.5);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::LevelUp));
+    EXPECT_THAT(t.Texts(), Contains("LV 41"));
+    Look("LevelUp");
+    UIManager::CloseUIForms(UIFormConst::LevelUp);
+    t.Run(1);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::PlayerScorePanel));
+    SaveLook("PlayerAppScore");
+    t.Click(t.Find<Button>("PlayerAppScore", "mReceiveBtn"));
+    t.Step(2);
+    EXPECT_THAT(t.Urls(), testing::ElementsAre("https://store.example/game"));
+    EXPECT_EQ(Prefs::Int("review"), 1);
+
+    LevelUp::showReview = true;
+    Run("level_up()");
+    t.Run(1.5);
+    Close(UIFormConst::LevelUp);
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::PlayerScorePanel));
+}
+
+TEST_F(DayInTheCityTest, ALevelWonInTheCampaignWaitsForItsWindow) {
+    Run("level_up(21)");
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::LevelUp));
+    EXPECT_TRUE(Player().mLevelUpCache.valid);
+    EXPECT_EQ(Player().mLevelUpCache.level, 41);
+}
+
+TEST_F(DayInTheCityTest, ThePlayerTakesAnotherNameAndHead) {
+    Player().m_HistroyRoleTabIds = {1001, 2001, 3001, 4001, 1002, 1011, 2001};
+    Player().mNewHeroTempData = {2001};
+    t.Click(Main("m_PlayerInfo"));
+    t.Run(1);
+    EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"Iris", "ID:1001", "40"}));
+    Look("PlayerInfo");
+
+    t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeBtn"));
+    SaveLook("PlayerName");
+    t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeNameBtn"));
+    EXPECT_EQ(Sent(GAME_MSG_ID::CHANGENAMEAGAIN), "") << "no name, no request";
+    t.Type(t.Find("UI_PlayerInfoPanel", "m_PlayerNameInput"), "Rose");
+    t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeNameBtn"));
+    t.Run(0.5);
+    EXPECT_THAT(t.Texts(), Contains("Rose"));
+
+    t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeHeadBtn"));
+    t.Step(2);
+    SaveLook("PlayerHeads");
+    EXPECT_FALSE(Main<Image>("mHeadRedPoint")->node().Active());
+    t.Click(t.Find("UI_HeroTeamHeadItem", "m_HeroHead", 1));
+    t.Run(0.5);
+    EXPECT_EQ(Player().m_headTabId, 2001);
+    EXPECT_TRUE(t.Find<Node>("UI_PlayerInfoPanel", "m_PlayerInfo")->Active());
+    Close(UIFormConst::PlayerInfoPanel);
+    EXPECT_THAT(t.Texts(), Contains("4980")) << "a name costs diamonds";
+}
+
+TEST_F(DayInTheCityTest, RulesAreShownAsTheWindowsPassThem) {
+    struct Case {
+        Args args;
+        const char *title, *text;
+    };
+    const Case cases[] = {{{5073}, "Rules", "OK"},
+                          {{1, std::string("a\\nb")}, "Rules", "a\nb"},
+                          {{2, 5319, std::string("log")}, "Guild", "log"},
+                          {{77777}, "Rules", "77777"}};
+    for (const Case& c : cases) {
+        UIManager::ShowUIForms(UIFormConst::HelpPanel, c.args);
+        t.Run(0.5);
+        EXPECT_EQ(t.Find<Text>("HelpTips", "m_titleDesc")->text, c.title);
+        EXPECT_EQ(t.Find<Text>("HelpTips", "m_TextDes")->text, c.text);
+        t.Click(t.Find<Button>("HelpTips", "m_CloseBtn"));
+        t.Step(2);
+    }
+}

@@ -1,0 +1,215 @@
+#include "core/ObjectPool.h"
+#include "features/main/CityTest.h"
+#include "features/main/TestMillSecond.h"
+#include "features/main/UI_Main.h"
+#include "platform/prefs/Prefs.h"
+#include "ui/RefreshMain.h"
+
+using testing::Contains;
+using testing::IsEmpty;
+
+namespace {
+struct MainWindowTest : CityTest {
+    void Refresh(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what}); }
+    bool Lit(const std::string& field) {
+        Ref<Image> point = Main<Image>(field);
+        return point->node().Active() && point->Enabled();
+    }
+};
+}  // namespace
+
+TEST_F(MainWindowTest, ShowsWhoThePlayerIs) {
+    EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"Lv. 40", "至尊二阶", "100K", "5000", "Campaign"}));
+    Run("set_player('vip', 0) set_player('gold', 7)");
+    EXPECT_THAT(t.Texts(), Contains("7"));
+    EXPECT_FALSE(Reads("至尊二阶"));
+    EXPECT_FALSE(Main<Image>("m_VIPIcon")->node().Active());
+}
+
+TEST_F(MainWindowTest, IsReadableOnEveryScreen) {
+    for (const auto& [width, height] : {std::pair(1920, 1080), std::pair(1280, 720), std::pair(2340, 1080)}) {
+        t.Screen(width, height);
+        t.Run(0.5);
+        EXPECT_THAT(TextFaults(), IsEmpty()) << width;
+        SaveLook("Main" + std::to_string(width));
+    }
+}
+
+TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
+    PlayerData& player = Player();
+    const auto one = [](auto& list, auto change) {
+        using Record = std::decay_t<decltype(*list.front())>;
+        list = {ObjectPool<Record>::Instance().New()};
+        change(*list.front());
+    };
+    struct Case {
+        RefreshMain reason;
+        const char* point;
+        std::function<void()> light, out;
+    };
+    const Case cases[] = {
+        {RefreshMain::HeadRedPoint, "mHeadRedPoint", [&] { player.mNewHeroTempData = {1001}; },
+         [&] { player.mNewHeroTempData.clear(); }},
+        {RefreshMain::GoldRedPoint, "m_GoldRedPoint",
+         [&] {
+             player.m_GoldFingerInfo = {0, 3};
+         },
+         [&] {
+             player.m_GoldFingerInfo = {1, 0};
+         }},
+        {RefreshMain::CallHeroRedPoint, "mCallHeroRedPoint", [&] { player.mDiamondCallState = enumCallHeroState::Free; },
+         [&] { player.mDiamondCallState = enumCallHeroState::Prop; }},
+        {RefreshMain::GuildRedPoint, "mGuildRedpoint", [&] { player.mGuildBossRed = true; },
+         [&] { player.mGuildBossRed = false; }},
+        {RefreshMain::ExpeditionRedPoint, "mExpeditionRedPoint", [&] { player.mExpeditionInfo.mPoint = 1; },
+         [&] { player.mExpeditionInfo.mPoint = 0; }},
+        {RefreshMain::SevenRedPoint, "mSevenRedPoint", [&] { player.mSevenActivityInfo.mRedPoint = true; },
+         [&] { player.mSevenActivityInfo.mRedPoint = false; }},
+        {RefreshMain::DailyRechargeRedPoint, "mDailyRechargeRedPoint", [&] { player.mDailyRechargeInfo.mRedPoint = true; },
+         [&] { player.mDailyRechargeInfo.mRedPoint = false; }},
+        {RefreshMain::InvestPlanRedPoint, "m_InvestPlanRedPoint", [&] { player.mInvestPlanInfo.mRedPoint = true; },
+         [&] { player.mInvestPlanInfo.mRedPoint = false; }},
+        {RefreshMain::DungeonRedPoint, "mDungeonRedPoint", [&] { player.mDungeoninfo.point = 1; },
+         [&] { player.mDungeoninfo.point = 0; }},
+        {RefreshMain::WorldBossRedPoint, "m_WorldBossRedPoint", [&] { player.mWorldBossBaseInfo.m_point = 1; },
+         [&] { player.mWorldBossBaseInfo.m_point = 2; }},
+        {RefreshMain::IslandRedPoint, "mIslandRedpoint", [&] { player.mIslandBaseInfo.mShowRed = true; },
+         [&] { player.mIslandBaseInfo.mShowRed = false; }},
+        {RefreshMain::InstanceRedPoint, "m_InstanceRedPoint", [&] { player.m_LevelNodeData.mSpeedUpRedPoint = true; },
+         [&] { player.m_LevelNodeData.mSpeedUpRedPoint = false; }},
+        {RefreshMain::ChallengeRedPoint, "mChallengeRedPoint",
+         [&] {
+             player.mChallengelist.challengeListdata = {{GameConfigData::cgtimes - 1, 0}};
+         },
+         [&] {
+             player.mChallengelist.challengeListdata = {{GameConfigData::cgtimes, 0}};
+         }},
+        {RefreshMain::FriendRedPoint, "mFriendRedPoint", [&] { player.m_FriendListInfo.m_bosspoint = 1; },
+         [&] { player.m_FriendFightInfo.m_IsHave = true, player.m_FriendFightInfo.m_bossTabId = 5; }},
+        {RefreshMain::MailRedPoint, "m_MailRedPoint", [&] { one(player.m_MailList, [](auto& mail) { mail.state = 0; }); },
+         [&] { player.m_MailList.front()->state = 1; }},
+        {RefreshMain::AchievementRedPoint, "m_AchievementRedPoint",
+         [&] { one(player.m_AchievementList, [](auto& it) { it.m_state = 0; }); },
+         [&] { player.m_AchievementList.front()->m_state = 2; }},
+        {RefreshMain::DailyTaskRedPoint, "m_DailyTaskRedPoint",
+         [&] { one(player.m_DailyTaskList, [](auto& it) { it.m_state = 0; }); },
+         [&] { player.m_DailyTaskList.front()->m_state = 1; }},
+        {RefreshMain::PubTaskRedPoint, "m_PubTaskRedPoint", [&] { one(player.m_PubAllInfo, [](auto& it) { it.m_state = 2; }); },
+         [&] { player.m_PubAllInfo.clear(); }},
+        {RefreshMain::UnlimitChargeRedPoint, "m_UnlimitChargeRed",
+         [&] { one(player.mUnlimitChargeDatas.ChargeList, [](auto& it) { it.Status = 1; }); },
+         [&] { player.mUnlimitChargeDatas.ChargeList.front()->Status = 2; }},
+        {RefreshMain::MailUI, "m_NewTurnRed",
+         [&] {
+             player.mNewTurntableinfo = {1, 9};
+         },
+         [&] {
+             player.mNewTurntableinfo = {1, 10};
+         }},
+    };
+    for (const Case& c : cases) {
+        c.light();
+        Refresh(c.reason);
+        EXPECT_TRUE(Lit(c.point)) << c.point;
+        c.out();
+        Refresh(c.reason);
+        EXPECT_FALSE(Lit(c.point)) << c.point;
+    }
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint, true});
+    EXPECT_TRUE(Lit("m_ChatRedPoint"));
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint});
+    EXPECT_FALSE(Lit("m_ChatRedPoint"));
+}
+
+TEST_F(MainWindowTest, APointThatCannotBeWorkedOutStopsNoOther) {
+    Player().m_MailList = {{}};  // a mail without its record
+    Player().mDungeoninfo.point = 1;
+    t.Expect("");
+    Refresh(RefreshMain::MailUI);
+    EXPECT_TRUE(Lit("mDungeonRedPoint"));
+    Player().m_MailList.clear();
+}
+
+// For 1011: hero 1001, one more of five stars of its camp, 3001, and two of five stars of the second camp.
+TEST_F(MainWindowTest, AHeroCountsForOneMaterialOnly) {
+    Player().m_Roles.clear();
+    for (int id : {1001, 3001, 2001, 2001, 1001}) {
+        Refresh(RefreshMain::HeroCompoundRedPoint);
+        EXPECT_FALSE(Lit("m_HeroCompoundRedPoint")) << Player().m_Roles.size();
+        Shared<S_Role> role = ObjectPool<S_Role>::Instance().New();
+        role->m_tabId = id;
+        role->m_guid = 500 + static_cast<int>(Player().m_Roles.size());
+        Player().m_Roles.push_back(role);
+    }
+    Refresh(RefreshMain::HeroCompoundRedPoint);
+    EXPECT_TRUE(Lit("m_HeroCompoundRedPoint"));
+}
+
+TEST_F(MainWindowTest, GatesOpenAtTheirLevelAndTellIt) {
+    struct Gate {
+        const char* button;
+        int* level;
+        UIFormConst window;
+    };
+    const Gate gates[] = {{"m_Arena", &GameConfigData::mCrystalArenaOpenLevel, UIFormConst::ArenaChoosePanel},
+                          {"m_Tower", &GameConfigData::mTowerOpenLevel, UIFormConst::Tower},
+                          {"m_Drunkery", &GameConfigData::publevel, UIFormConst::DrunkeryPanel},
+                          {"m_ProphetTree", &GameConfigData::summonlevel, UIFormConst::ProphetTreePanel},
+                          {"m_TurnTableBtn", &GameConfigData::dialopenlv, UIFormConst::TurntChoosePanel},
+                          {"m_DungeonBtn", &GameConfigData::dungeonlv, UIFormConst::DungeonPanel},
+                          {"m_ExpeditionBtn", &GameConfigData::ExpeditionOpenLevel, UIFormConst::ExpeditionPanel},
+                          {"m_PetBtn", &GameConfigData::petopenlv, UIFormConst::PetPanel},
+                          {"m_WorldBossBtn", &GameConfigData::bossopenlv, UIFormConst::WorldBossPanel},
+                          {"mIslandBtn", &GameConfigData::HomeLandOpenLevel, UIFormConst::IslandMain},
+                          {"m_GuildBtn", &GameConfigData::GuildOpenLevel, UIFormConst::GuildNonePanel}};
+    std::vector<int> asked;
+    auto bridge = std::make_shared<RefDelegateBridge>();
+    bridge->methodInfo = [&](std::span<Value> args) -> Value {
+        asked.push_back(args[0].As<int>());
+        return {};
+    };
+    for (NamedSlot& method : NameSlots())
+        if (method.owner == "UIManager" && method.name.starts_with("__Hotfix_ShowUIForms")) method.slot->bridge = bridge.get();
+    int level = 20;
+    for (const Gate& gate : gates) {
+        *gate.level = ++level;
+        Player().m_level = level - 1;
+        asked.clear();
+        t.Click(Main(gate.button));
+        t.Run(0.3);
+        EXPECT_THAT(asked, IsEmpty()) << gate.button;
+        EXPECT_TRUE(Reads("Opens at level " + std::to_string(level))) << gate.button;
+        Player().m_level = level;
+        t.Click(Main(gate.button));
+        EXPECT_THAT(asked, testing::ElementsAre(static_cast<int>(gate.window))) << gate.button;
+    }
+    for (NamedSlot& method : NameSlots())
+        if (method.slot->bridge == bridge.get()) method.slot->bridge = nullptr;
+}
+
+TEST_F(MainWindowTest, TheFirstHalfHourOfARoleFollowsTheClock) {
+    Player().m_roleCreateTime = Player().m_serverTime - 1790;
+    TestMillSecond::mInstance->CheckTime();
+    t.Step();
+    EXPECT_EQ(Main<Text>("m_FirstChargeTime")->text.substr(0, 6), "00:09:");
+    t.Run(5);
+    EXPECT_EQ(Main<Text>("m_FirstChargeTime")->text.substr(0, 6), "00:04:");
+    t.Run(6);
+    EXPECT_FALSE(Main<Text>("m_FirstChargeTime")->Enabled());
+}
+
+TEST_F(MainWindowTest, AGuideForAFeatureStartsOnceForEachPlayer) {
+    GameManager::GameData()->m_IsNeedGuid = true;
+    Prefs::SetText("1001", "1001|0|1");
+    Player().m_level = 4;  // the second guide begins at level 5
+    UI_Main::mInstance->CheckLevel();
+    EXPECT_EQ(Prefs::Text("1001"), "1001|0|1");
+    EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
+    Player().m_level = 5;
+    UI_Main::mInstance->CheckLevel();
+    EXPECT_EQ(Prefs::Text("1001"), "1001|0|1|2");
+    EXPECT_TRUE(UI_Main::mInstance->CheckLevelBg->Active());
+    UI_Main::mInstance->CheckLevel();
+    EXPECT_EQ(Prefs::Text("1001"), "1001|0|1|2");
+    EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
+}
