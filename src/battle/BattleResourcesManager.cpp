@@ -1,12 +1,14 @@
 #include "battle/BattleResourcesManager.h"
 
+#include "battle/BattleController.h"
 #include "battle/looks/MaterialConstant.h"
+#include "battle/looks/ShadowProjector.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
 #include "platform/render/Material.h"
 
 BattleResourcesManager::BattleResourcesManager()
-    : SkillPrefabDict{{"KV_Effects/Prefab/Skill/fanghudun", {}}, {"Prefabs/Effect1/Prefabs/General_Effects/fuhuo_01", {}}},
+    : SkillPrefabDict{{BattleEffects::Block, {}}, {BattleEffects::Relive, {}}},
       UIPrefabDict{{"Assets/Prefabs/UI/ActorHUD.prefab", {}}},
       OtherPrefabDict{{"Assets/Prefabs/Effect1/Prefabs/StunStar.prefab", {}},
                       {"Assets/Prefabs/Effect1/Prefabs/General_Effects/suishi01.prefab", {}},
@@ -19,4 +21,57 @@ BattleResourcesManager::BattleResourcesManager()
 void BattleResourcesManager::Awake() {
     HOTFIX(Awake);
     Active = this;
+}
+void BattleResourcesManager::Start() {
+    HOTFIX(Start);
+    StartRoutine(LoadAll());
+}
+
+Routine BattleResourcesManager::LoadAll() {
+    HOTFIX_ROUTINE(LoadAll);
+    co_await While([this] { return WaitForBattleController; });
+    Shared<LoadCounter> all = std::make_shared<LoadCounter>();
+    for (Templates* dict : {&HeroPrefabDict, &SkillPrefabDict, &WeaponPrefabDict, &SkinPrefabDict, &UIPrefabDict,
+                            &OtherPrefabDict, &SceneObjectPrefabDict})
+        StartRoutine(LoadResource<Template>(dict, all));
+    StartRoutine(LoadResource<Material>(&CommonSkinMaterialDict, all));
+    StartRoutine(LoadResource<Material>(&ShadowMaterialDict, all));
+    co_await Until([&] { return all->IsEndOfLoading(); });
+    if (BattleController::Active) BattleController::Active->WaitForBattleResourceManager = false;
+    if (ShadowPlane::Active) ShadowPlane::Active->WaitForBattleResourceManager = false;
+    co_await InstantiateFellmoorPrefab();
+}
+// Readers see nothing of a dictionary until all of it is there.
+template <class T>
+Routine BattleResourcesManager::LoadResource(std::map<std::string, Ref<T>>* dict, Shared<LoadCounter> counter) {
+    HOTFIX_ROUTINE(LoadResource<T>, dict, counter);
+    LoadCounter::Group group(counter);
+    std::map<std::string, Coroutine<Ref<T>>> loads;
+    for (const auto& [path, value] : *dict)
+        if (!value) loads.emplace(path, m_loads.Load<T>(SupplementPath(path)));
+    for (auto& [path, load] : loads) {
+        LoadCounter::Load counted(group.Counter());
+        co_await load;
+    }
+    for (auto& [path, load] : loads) Guarded([&] { (*dict)[path] = load.Result(); });
+}
+std::string BattleResourcesManager::SupplementPath(std::string path) {
+    HOTFIX_STATIC(BattleResourcesManager, SupplementPath, path);
+    if (!path.starts_with("Assets")) path = "Assets/" + path;
+    return path.ends_with(".prefab") || path.ends_with(".mat") ? path : path + ".prefab";
+}
+
+// These effects are slow to make for the first time.
+bool BattleResourcesManager::IsFellmoorRes(std::string resPath) {
+    HOTFIX_STATIC(BattleResourcesManager, IsFellmoorRes, resPath);
+    return resPath.starts_with("KV_Effects/Prefab/Skill/yaoshou") || resPath.starts_with("Prefabs/Fellmoor");
+}
+Routine BattleResourcesManager::InstantiateFellmoorPrefab() {
+    HOTFIX_ROUTINE(InstantiateFellmoorPrefab);
+    Templates effects = SkillPrefabDict;
+    for (auto& [path, effect] : effects) {
+        if (!effect || !IsFellmoorRes(path)) continue;
+        co_await NextFrame();
+        effect->Make()->Destroy();
+    }
 }

@@ -1,8 +1,14 @@
 #pragma once
-#include "platform/scene/Component.h"
+#include "battle/stage/LoadCounter.h"
+#include "core/LoadManager.h"
 
 struct Template;
 struct Material;
+
+namespace BattleEffects {  // that any hit may need, whatever its script names
+inline constexpr const char *Block = "KV_Effects/Prefab/Skill/fanghudun",
+                            *Relive = "Assets/Prefabs/Effect1/Prefabs/General_Effects/fuhuo_01.prefab";
+}
 
 // What a battle needs, by resource path, loaded before its first actor is made. An empty entry is still to be loaded;
 // a path that nobody has registered is an error of whoever asks for it.
@@ -22,7 +28,20 @@ public:
     Templates WeaponPrefabDict, SkinPrefabDict;  // by the names in the hero table
     Templates UIPrefabDict, OtherPrefabDict, EditorModePrefabDict, SceneObjectPrefabDict;
     Materials CommonSkinMaterialDict, ShadowMaterialDict;
+    bool WaitForBattleController = true;  // cleared when all paths are registered
 
     BattleResourcesManager();  // with the entries that every battle needs
     void Awake() override;
+    void Start() override;
+
+    static std::string SupplementPath(std::string path);  // "Prefabs/Actor/ada" is "Assets/Prefabs/Actor/ada.prefab"
+    static bool IsFellmoorRes(std::string resPath);
+
+private:
+    Routine LoadAll();
+    template <class T>
+    Routine LoadResource(std::map<std::string, Ref<T>>* dict, Shared<LoadCounter> counter);
+    Routine InstantiateFellmoorPrefab();
+
+    Loads m_loads;
 };

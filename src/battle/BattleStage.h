@@ -4,6 +4,7 @@
 
 class Actor;
 class Camera;
+struct Template;
 
 enum class ScenePointType { WorldZero, OurArmyAll, EnemyAll, ScreenCamera };
 
@@ -25,4 +26,16 @@ public:
     virtual Ref<Actor> SearchActor(std::string appellation) = 0;
     virtual Vec3 GetScenePoint(ScenePointType point) = 0;
     virtual void AddSkillEvent(Ref<Actor> sender, std::string name) = 0;  // the preview drops it while it does not run
+    virtual Ref<Template> GetSkillTemplate(std::string path);  // of an effect; throws when nobody has asked for it in time
+
+    // The actors that scripts make, until they are destroyed. The first of a name keeps it.
+    bool AddActorByCreated(std::string actorName, Ref<Actor> actor);
+    bool RemoveActorByCreated(std::string actorName);
+    void RemoveActorByCreated(Actor& actor);
+    Ref<Actor> GetCreatedActorByName(std::string actorName) const;
+
+    static float ScaleOfEnemy(int enemyId);  // bosses are larger; 0 is no monster
+
+protected:
+    std::map<std::string, Ref<Actor>> _actorDictByCreated;
 };

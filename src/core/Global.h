@@ -2,8 +2,10 @@
 #include "platform/scene/Node.h"
 
 struct EquipData;
+struct JsonData;
 struct S_Role;
 struct Template;
+enum class FightType;
 enum class ZF_Type : std::uint8_t;
 
 // What many windows, handlers and the start of the game call.
@@ -38,6 +40,9 @@ public:
     // Replaces the file, whole or not at all, and makes its folder. A failure is told to the player.
     static bool SaveFile(const std::string& path, std::string_view bytes);
     static Ref<Node> AddChildUI(const Ref<Node>& parent, const Ref<Template>& what);
+
+    // Plays the fight whose report is the message's "battleInfo", and takes that out. `mapid`: its scenery, -1 the present one.
+    static void GotoBattle(JsonData& msg, FightType type, int mapid);
 
     // Buys the good with that product code: the player is asked how to pay when the channel offers several ways.
     static void DoPay(std::string productID);

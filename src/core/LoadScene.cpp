@@ -1,8 +1,11 @@
 #include "core/LoadScene.h"
 
+#include "core/ABManager.h"
+#include "core/BundleName.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/LoadManager.h"
+#include "core/MyStrPath.h"
 #include "core/SoundManager.h"
 #include "data/GameData.h"
 #include "data/TableWrapper.h"
@@ -125,6 +128,7 @@ Routine LoadScene::_DestroyLastBattle() {
     if (!battle) co_return;
     auto unload = Scenes::Unload(battle);
     co_await unload;
+    if (ABManager::Active) ABManager::Active->UnloadAssetBundle(LowerCase(MyStrPath::GetResTarPath("Scenes")));
 }
 Routine LoadScene::_Change2Main() {
     HOTFIX_ROUTINE(_Change2Main);

@@ -6,14 +6,21 @@
 
 #include <fstream>
 
-static std::vector<Owned<Asset>>& Kept() {
-    static auto& kept = *new std::vector<Owned<Asset>>;
+static std::vector<std::shared_ptr<Object*>>& Kept() {  // what an asset's self reads: null once somebody has destroyed it
+    static auto& kept = *new std::vector<std::shared_ptr<Object*>>;
     return kept;
 }
-void Memory::Keep(Owned<Asset> asset) { Kept().push_back(std::move(asset)); }
+void Memory::Keep(Owned<Asset> asset) {
+    if (asset) Kept().push_back(asset->self);
+    asset.Release();
+}
 
 Memory::Freed Memory::FreeUnused() {
-    auto unused = [](const Owned<Asset>& asset) { return !asset || asset->self.use_count() == 1; };
+    auto unused = [](const std::shared_ptr<Object*>& self) {
+        if (*self && self.use_count() > 2) return false;  // its own, and the one here
+        if (*self) (*self)->End();
+        return true;
+    };
     while (std::erase_if(Kept(), unused) > 0) Object::FreeEnded();  // a template lets go of its pictures
     return {};
 }

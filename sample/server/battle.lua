@@ -1,0 +1,231 @@
+-- Fights by simple rules, told as the reports that the client plays. Every mode makes its own here:
+--
+--     local report, won = fight { ours = formation(msg.formation), enemies = enemy_group(2), pet = msg.petTabId }
+--     return { code = 0, battleInfo = report, idList = won and { 1 } or {}, numList = won and { 500 } or {} }
+--
+-- A side is a table of units by place, 1 to 6; an empty place is nil. `unit` makes one.
+
+-- What each kind of hero does: a plain attack, and a skill once its energy is full.
+local kinds = {
+    [1001] = { hp = 1200, attack = 90, speed = 80, strike = 1001, skill = 1101, effect = "stun" },
+    [1011] = { hp = 1500, attack = 120, speed = 90, strike = 1001, skill = 1101, effect = "stun", revives = true },
+    [2001] = { hp = 900, attack = 120, speed = 85, strike = 1002, skill = 1102, effect = "burn" },
+    [3001] = { hp = 850, attack = 110, speed = 100, strike = 1002, skill = 1103, effect = "heal" },
+    [4001] = { hp = 1000, attack = 100, speed = 110, strike = 1001, skill = 1104 },
+}
+kinds[1002], kinds[2002], kinds[5001], kinds[6001] = kinds[3001], kinds[4001], kinds[1001], kinds[1001]
+local monsters = { { 4001, 1 }, { 3001, 2 }, { 2001, 3 }, { 1001, 5 } } -- kind and level, by the ids of the enemy table
+local groups = { { 1, 1 }, { 1, 2, nil, 2 }, { 1, 1, 3, 2, 3 }, { 4 } }
+local buffs = { burn = 603, stun = 606 }
+local our_pet, enemy_pet, pet_skill = 20, 26, 2101
+
+function unit(tabId, level, enmid)
+    local kind = kinds[tabId] or kinds[1001]
+    local growth = 1 + level * 0.05
+    return {
+        tabId = kinds[tabId] and tabId or 1001, lv = level, enmid = enmid, kind = kind,
+        mhp = math.floor(kind.hp * growth), attack = math.floor(kind.attack * growth),
+    }
+end
+function formation(guids) -- of the player's heroes; 0 is an empty place
+    local side = {}
+    for place, guid in ipairs(guids) do
+        local hero = find_hero(guid)
+        if hero and place <= 6 then side[place] = unit(hero.tabId, hero.level) end
+    end
+    return side
+end
+function enemy_group(id)
+    local side, group = {}, groups[id] or groups[1]
+    for place = 1, 6 do
+        local enemy = group[place]
+        if enemy then side[place] = unit(monsters[enemy][1], monsters[enemy][2], enemy) end
+    end
+    return side
+end
+
+local seed = 1
+function fight_seed(number) seed = number end -- the same dice again
+local function dice(sides)
+    seed = (seed * 1103515245 + 12345) % 2147483648
+    return seed // 65536 % sides + 1
+end
+
+local function living(side)
+    local list = {}
+    for place = 1, 6 do
+        if side[place] and side[place].hp > 0 then list[#list + 1] = side[place] end
+    end
+    return list
+end
+local function any(list) return list[dice(#list)] end
+local function weakest(list)
+    local found = list[1]
+    for _, one in ipairs(list) do
+        if one.hp / one.mhp < found.hp / found.mhp then found = one end
+    end
+    return found
+end
+
+-- One receiver each.
+local function hit(from, to, share)
+    local damage = math.max(1, math.floor(from.attack * share * (80 + dice(40)) / 100))
+    local crit, block = dice(100) <= 15, dice(100) <= 10
+    if crit then damage = damage * 2 elseif block then damage = damage // 2 end
+    to.hp = math.max(0, to.hp - damage)
+    to.mp = math.min(100, to.mp + 10)
+    from.damage = from.damage + damage
+    local entry = { id = to.id, damage = damage, hp = to.hp, mp = to.mp }
+    if crit then entry.crit = 1 elseif block and to.hp > 0 then entry.block = 1 end
+    if to.hp == 0 and to.kind and to.kind.revives and not to.revived then entry.relive, to.revived = 1, 1 end
+    return entry
+end
+local function heal(from, to)
+    local cure = math.min(math.floor(from.attack * 1.5), to.mhp - to.hp)
+    to.hp = to.hp + cure
+    from.cure = from.cure + cure
+    return { id = to.id, cure = cure, hp = to.hp }
+end
+local function put(buff, on, entry)
+    if on.hp == 0 then return end
+    if buff == "stun" and dice(3) == 1 then
+        entry.buff = { { id = buffs[buff] } } -- missed
+        return
+    end
+    on[buff] = buff == "burn" and 2 or 1
+    entry.buff = { { id = buffs[buff], val = 0 } }
+end
+
+local function strike(from, friends, foes)
+    return { skill = from.kind.strike, sender = from.id, receivers = { hit(from, any(living(foes)), 1) } }
+end
+local function use_skill(from, friends, foes)
+    local receivers, effect = {}, from.kind.effect
+    from.mp = 0
+    if effect == "heal" then
+        receivers[1] = heal(from, weakest(living(friends)))
+    elseif effect == "burn" then
+        for i, foe in ipairs(living(foes)) do
+            receivers[i] = hit(from, foe, 0.7)
+            put("burn", foe, receivers[i])
+        end
+    else
+        local foe = any(living(foes))
+        receivers[1] = hit(from, foe, 1.6)
+        if effect then put(effect, foe, receivers[1]) end
+    end
+    return { skill = from.kind.skill, sender = from.id, receivers = receivers }
+end
+
+local function prepare(side, first)
+    for place = 1, 6 do
+        local one = side[place]
+        if one then
+            one.id, one.hp, one.mp = first + place - 1, one.hp or one.mhp, one.mp or 0
+            one.damage, one.cure = 0, 0
+        end
+    end
+end
+local function units(side, row)
+    local list = {}
+    for place = 1, 6 do
+        if side[place] then list[#list + 1] = row(side[place]) end
+    end
+    return list
+end
+local function line_up(one)
+    return { id = one.id, actor = one.tabId, mhp = one.mhp, hp = one.hp, mp = one.mp, lv = one.lv, enmid = one.enmid }
+end
+local function outcome(one)
+    return { id = one.id, hp = one.hp, actor = one.tabId, damage = one.damage, cure = one.cure, star = one.star or 5 }
+end
+
+function fight(what)
+    local ours, enemies, process = what.ours, what.enemies, {}
+    prepare(ours, 0)
+    prepare(enemies, 6)
+    local pet = (what.pet or 0) > 0 and { id = our_pet, attack = 150, damage = 0, mp = 0 } or nil
+    local round = 0
+    local function over() return #living(ours) == 0 or #living(enemies) == 0 end
+    local function tell(entry)
+        entry.round, entry.step = round, #process + 1
+        process[#process + 1] = entry
+    end
+    local formations = {
+        ourArmies = units(ours, line_up), enemies = units(enemies, line_up), apet = what.pet, dpet = what.enemy_pet,
+    }
+
+    local function burn(side)
+        local receivers = {}
+        for _, one in ipairs(living(side)) do
+            if (one.burn or 0) > 0 then
+                one.burn = one.burn - 1
+                one.hp = math.max(0, one.hp - 30)
+                receivers[#receivers + 1] = { id = one.id, damage = 30, hp = one.hp }
+            end
+        end
+        if #receivers > 0 then tell { receivers = receivers } end
+    end
+    local function revive(side)
+        for place = 1, 6 do
+            local one = side[place]
+            if one and one.hp == 0 and one.revived == 1 then
+                one.hp, one.revived = one.mhp // 2, 2
+                tell { receivers = { { id = one.id, reliveHp = one.hp } } }
+            end
+        end
+    end
+    local function turn(one)
+        if one.hp == 0 or over() then return end
+        if (one.stun or 0) > 0 then
+            one.stun = 0
+            return
+        end
+        local friends, foes = ours, enemies
+        if one.id >= 6 then friends, foes = enemies, ours end
+        local entry
+        if one.mp >= 100 then
+            entry = use_skill(one, friends, foes)
+        else
+            entry = strike(one, friends, foes)
+            one.mp = math.min(100, one.mp + 40)
+            local helper = any(living(friends))
+            if helper ~= one and dice(6) == 1 and #living(foes) > 0 then entry.assists = { strike(helper, friends, foes) } end
+        end
+        tell(entry)
+    end
+    local function pet_turn()
+        if not pet or over() then return end
+        pet.mp = pet.mp + 50
+        tell { petmp = pet.mp }
+        if pet.mp < 100 then return end
+        local receivers = {}
+        for i, foe in ipairs(living(enemies)) do receivers[i] = hit(pet, foe, 0.5) end
+        pet.mp = 0
+        tell { skill = pet_skill, sender = our_pet, receivers = receivers }
+        tell { petmp = 0 }
+    end
+
+    while not over() and round < 15 do
+        round = round + 1
+        local order = living(ours)
+        for _, one in ipairs(living(enemies)) do order[#order + 1] = one end
+        table.sort(order, function(a, b)
+            if a.kind.speed ~= b.kind.speed then return a.kind.speed > b.kind.speed end
+            return a.id < b.id
+        end)
+        for _, one in ipairs(order) do turn(one) end
+        pet_turn()
+        burn(ours)
+        burn(enemies)
+        revive(ours)
+        revive(enemies)
+    end
+
+    local won = #living(enemies) == 0 and #living(ours) > 0
+    local stat = { ourArmies = units(ours, outcome), enemies = units(enemies, outcome) }
+    if pet then stat.apet = { id = what.pet, damage = pet.damage, cure = 0 } end
+    if (what.enemy_pet or 0) > 0 then stat.dpet = { id = what.enemy_pet, damage = 0, cure = 0 } end
+    local result = { victory = won and 1 or 0, agid = what.agid or -1, dgid = what.dgid or -1, stat = stat }
+    return { formations = formations, process = process, result = result }, won
+end

@@ -1,0 +1,202 @@
+#include "battle/BattleController.h"
+
+#include <charconv>
+
+#include "battle/Actor.h"
+#include "battle/BattleReport.h"
+#include "battle/actor/BuffStateController.h"
+#include "battle/actor/HealthController.h"
+#include "battle/actor/HudController.h"
+#include "battle/hud/UI_ActorHud.h"
+#include "battle/panel/UIBattle.h"
+#include "battle/script/ScriptParser.h"
+#include "core/GameManager.h"
+#include "core/LoadScene.h"
+#include "core/json/JsonExt.h"
+#include "data/PlayerData.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
+#include "ui/tips/TopTips.h"
+
+BattleController::BattleController() = default;
+BattleController::~BattleController() = default;
+
+// ---- The fight to play
+void BattleController::InitBattleReport(JsonDoc battleReport, ::FightType type) {
+    HOTFIX_STATIC(BattleController, InitBattleReport, battleReport, type);
+    BattleReportJsonData = std::move(battleReport);
+    FightType = type;
+    ++s_reports;
+}
+void BattleController::InitBattleMapId(int mapId) {
+    HOTFIX_STATIC(BattleController, InitBattleMapId, mapId);
+    MapId = mapId;
+}
+void BattleController::ReleaseReport() {
+    HOTFIX_STATIC(BattleController, ReleaseReport);
+    BattleReportJsonData = {};
+}
+
+void BattleController::Awake() {
+    HOTFIX(Awake);
+    Active = this;
+    BattleStage::Main = this;
+    m_report = s_reports;
+    ScriptParser = MakeOwned<::ScriptParser>(Ref<BattleStage>(this));
+}
+void BattleController::OnDestroy() {
+    HOTFIX(OnDestroy);
+    if (m_report == s_reports) ReleaseReport();  // the next fight has stored its own before this one goes
+}
+void BattleController::SkipBattle() {
+    HOTFIX(SkipBattle);
+    if (!m_BattleFinished) isSkipBattle = true;
+}
+void BattleController::OnBattleExit() {
+    HOTFIX(OnBattleExit);
+    ReleaseReport();
+    MapId = -1;
+    Clock::scale = 1;
+    m_BattleStart = runScript = false;
+    LoadScene::ChangeScene("Main", false, false);
+}
+void BattleController::OnExecuteScirpt() {
+    HOTFIX(OnExecuteScirpt);
+    if (runScript) return;
+    uiBattle->HideResult();
+    for (const auto* side : {&OurArmyActorList, &EnemyActorList})
+        for (const Ref<Actor>& actor : *side) actor->Reinit();
+    m_BattleFinished = isSkipBattle = false;
+    Call(&BattleController::Run, 2);
+    uiBattle->RefreshPetMp(0);
+}
+
+// ---- Entry after entry
+void BattleController::Update() {
+    HOTFIX(Update);
+    if (runScript) try {
+            PlayEntries();
+        } catch (...) {
+            Fail(std::current_exception());
+        }
+    if (testScript) {
+        ScriptParser->Execute();
+        testScript = !ScriptParser->CheckFinished();
+    }
+    UpdateShake();
+    UpdateMask();
+}
+void BattleController::PlayEntries() {
+    HOTFIX(PlayEntries);
+    if (ScriptParser->CheckFinished()) {
+        if (isSkipBattle || scriptIndex >= (*BattleReportJsonData)["process"].Count()) return Finish();
+        LoadNextEntry();
+    }
+    ScriptParser->Execute();
+    WatchEntry();
+}
+void BattleController::LoadNextEntry() {
+    HOTFIX(LoadNextEntry);
+    _waitingCounter = 0;
+    ScriptParser->LoadRoundReport((*BattleReportJsonData)["process"][scriptIndex++]);
+    for (const Ref<Actor>& hero : OurArmyActorList) m_OutEnergy |= hero->HudController->UIActorHud->UIMpBar->IsFull();
+    if (scriptIndex % 5 == 0) Memory::Collect();
+}
+// An entry that never ends is an error. Nothing is counted while the player or the guide holds the fight up.
+void BattleController::WatchEntry() {
+    HOTFIX(WatchEntry);
+    static constexpr int kFrames = 1000;
+    bool guided = GameManager::PlayerData() && GameManager::PlayerData()->m_guideId >= 0;
+    if (!uiBattle->isPause() && !guided && ++_waitingCounter > kFrames)
+        throw std::runtime_error("skill script " + ScriptParser->GetSkillScriptID() + " does not end:\n" +
+                                 ScriptParser->ShowAllCommand());
+}
+// The player is told once, and sees the result in the next frame.
+void BattleController::Fail(std::exception_ptr error) {
+    HOTFIX(Fail, error);
+    TopTips::ShowTopTips(1017);
+    ScriptParser->Clear();
+    isSkipBattle = true;
+    Guarded([&] { std::rethrow_exception(error); });
+}
+
+void BattleController::Finish() {
+    HOTFIX(Finish);
+    runScript = false;
+    m_BattleFinished = true;
+    scriptIndex = _waitingCounter = 0;
+    if (std::exchange(isSkipBattle, false)) Guarded([&] { ForceFinalState(); });
+    Guarded([&] { ShowWinners(); });
+    uiBattle->ShowResult();
+}
+void BattleController::ForceFinalState() {
+    HOTFIX(ForceFinalState);
+    const JsonData& stat = (*BattleReportJsonData)["result"]["stat"];
+    for (const char* side : {"ourArmies", "enemies"})
+        for (const JsonData& row : stat[side])
+            Guarded([&] {  // one broken row must not hold up the others
+                Ref<Actor> actor = GetActorByPosId(row["id"]);
+                actor->HealthController->HP.SetValue(row["hp"]);
+                if (actor->HealthController->IsDead()) actor->ReliveValue = false;
+            });
+}
+void BattleController::ShowWinners() {
+    HOTFIX(ShowWinners);
+    bool victory = JsonDataHelper::GetBoolFromInt((*BattleReportJsonData)["result"], "victory");
+    for (const Ref<Actor>& actor : victory ? OurArmyActorList : EnemyActorList) {
+        if (!actor->HealthController->IsAlive()) continue;
+        actor->BuffStateController->CleanAllBuff();
+        actor->PlayAnimation("win");
+    }
+    for (int side : {0, 1})
+        if (m_pets[side]) m_pets[side]->SetActive(victory == (side == 0));
+}
+
+// ---- Who is there
+Ref<Actor> BattleController::GetActorByPosId(int posId) const {
+    HOTFIX(GetActorByPosId, posId);
+    auto found = AllActorDict.find(posId);
+    if (found == AllActorDict.end()) throw std::runtime_error("nobody stands on position " + std::to_string(posId));
+    return found->second;
+}
+Ref<Actor> BattleController::GetPetActorByForceId(int forceId) const {
+    HOTFIX(GetPetActorByForceId, forceId);
+    return m_pets.at(forceId);
+}
+static std::optional<int> PosIdIn(const std::string& appellation) {
+    int posId = 0;
+    auto [end, error] = std::from_chars(appellation.data(), appellation.data() + appellation.size(), posId);
+    return error == std::errc() && end == appellation.data() + appellation.size() ? std::optional(posId) : std::nullopt;
+}
+Ref<Actor> BattleController::SearchActor(std::string appellation) {
+    HOTFIX(SearchActor, appellation);
+    if (std::optional<int> posId = PosIdIn(appellation)) return GetActorByPosId(*posId);
+    if (Ref<Actor> created = GetCreatedActorByName(appellation)) return created;
+    Ref<Node> found = Scenes::Find(appellation);
+    return found ? found->Get<Actor>() : Ref<Actor>();
+}
+Vec3 BattleController::GetScenePoint(ScenePointType point) {
+    HOTFIX(GetScenePoint, point);
+    EWhoRound who = ScriptParser->WhoAttackRound;
+    bool acting = point == ScenePointType::OurArmyAll;
+    if (acting || point == ScenePointType::EnemyAll) {
+        if (who == EWhoRound::OtherRound) return Vec3(0);
+        return acting == (who == EWhoRound::LeftRound) ? LeftPosition : RightPosition;
+    }
+    return point == ScenePointType::ScreenCamera ? HudCamera->node().Pos() : WorldOrigin->Pos();
+}
+void BattleController::AddSkillEvent(Ref<Actor> sender, std::string name) {
+    HOTFIX(AddSkillEvent, sender, name);
+    ScriptParser->AddSkillEvent(sender, name);
+}
+
+// ---- For the guide
+bool WaitForIntoBattle::Over() {
+    HOTFIX(Over);
+    return LoadScene::Active && BattleController::Active && LoadScene::Active->CurScene() == "BattleFeild" &&
+           BattleController::Active->m_BattleStart;
+}
+bool WaitForBattleFinished::Over() {
+    HOTFIX(Over);
+    return LoadScene::Active && !BattleController::Active && LoadScene::Active->CurScene() == "Main";
+}

@@ -1,0 +1,37 @@
+#include "battle/BattleStage.h"
+
+#include "battle/Actor.h"
+#include "battle/BattleResourcesManager.h"
+#include "data/TableWrapper.h"
+#include "data/tables/StageTables.h"
+#include "hotpatch/Hotfix.h"
+
+Ref<Template> BattleStage::GetSkillTemplate(std::string path) {
+    HOTFIX(GetSkillTemplate, path);
+    return BattleResourcesManager::Active->SkillPrefabDict.at(path);
+}
+bool BattleStage::AddActorByCreated(std::string actorName, Ref<Actor> actor) {
+    HOTFIX(AddActorByCreated, actorName, actor);
+    if (!_actorDictByCreated.try_emplace(actorName, actor).second) return false;
+    actor->OnDestroyHandler.Subscribe(this, [this](Actor& gone) { RemoveActorByCreated(gone); });
+    return true;
+}
+bool BattleStage::RemoveActorByCreated(std::string actorName) {
+    HOTFIX(RemoveActorByCreated, actorName);
+    return _actorDictByCreated.erase(actorName) > 0;
+}
+void BattleStage::RemoveActorByCreated(Actor& actor) {
+    HOTFIX(RemoveActorByCreated, actor);
+    std::erase_if(_actorDictByCreated, [&](const auto& entry) { return entry.second == Ref<Actor>(actor); });
+}
+Ref<Actor> BattleStage::GetCreatedActorByName(std::string actorName) const {
+    HOTFIX(GetCreatedActorByName, actorName);
+    auto found = _actorDictByCreated.find(actorName);
+    return found == _actorDictByCreated.end() ? Ref<Actor>() : found->second;
+}
+float BattleStage::ScaleOfEnemy(int enemyId) {
+    HOTFIX_STATIC(BattleStage, ScaleOfEnemy, enemyId);
+    auto enemy = TableWrapper<EnemyData>::Instance->GetData(enemyId);
+    if (!enemy || enemy->IsBoss != 1) return 1;
+    return std::abs(enemy->Addition) < 0.0001F ? 1.5F : enemy->Addition;
+}

@@ -1,0 +1,156 @@
+#include "battle/Actor.h"
+#include "battle/BattleController.h"
+#include "battle/BattleReport.h"
+#include "battle/BattleResourcesManager.h"
+#include "battle/looks/ShadowProjector.h"
+#include "battle/panel/UIBattle.h"
+#include "battle/script/ScriptParser.h"
+#include "core/LoadScene.h"
+#include "core/ResolutionChecker.h"
+#include "core/SoundManager.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/SkillTables.h"
+#include "data/tables/StageTables.h"
+#include "platform/assets/Template.h"
+#include "ui/tips/TopTips.h"
+
+void BattleController::Start() {
+    HOTFIX(Start);
+    StartRoutine(StartBattle());
+}
+Routine BattleController::StartBattle() {
+    HOTFIX_ROUTINE(StartBattle);
+    std::exception_ptr error;
+    try {
+        co_await Prepare();
+        EnterField();
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (!uiBattle->IsReady()) co_await uiBattle->Preload();
+    if (LoadScene::Active) LoadScene::Active->Finish();
+    if (error) {
+        m_BattleFinished = true;
+        TopTips::ShowTopTips(1017);
+        uiBattle->ShowResult();
+        std::rethrow_exception(error);  // into the log
+    }
+    co_await Seconds(1);
+    Run();
+    m_BattleStart = true;
+}
+void BattleController::Run() {
+    HOTFIX(Run);
+    runScript = true;
+    PlayBGM();
+}
+void BattleController::PlayBGM() {
+    HOTFIX(PlayBGM);
+    auto map = TableWrapper<MapDesData>::Instance->GetData(MapId);
+    if (SoundManager::Active && map && !map->Music.empty())
+        SoundManager::Active->PlayBGM(map->Music, true, 0.5F, 0.5F);
+    else
+        uiBattle->PlayRandomBGM();
+}
+
+// ---- What the fight needs is named first, then loaded at one go.
+Routine BattleController::Prepare() {
+    HOTFIX_ROUTINE(Prepare);
+    const JsonData& report = *BattleReportJsonData;
+    RegisterActors(report["formations"]);
+    PlaceSlots();
+    co_await ScriptParser->GetAllSkillJsonData(ScriptParser->GetAllSkillIds(report["process"]));
+    BattleResourcesManager& resources = *BattleResourcesManager::Active;
+    for (const std::string& path : ScriptParser->GetAllSkillResPath()) resources.SkillPrefabDict[path];
+    resources.WaitForBattleController = false;
+    co_await While([&] { return WaitForBattleResourceManager; });
+    co_await uiBattle->Preload();
+}
+void BattleController::RegisterPrefab(int actorId, std::string path) {
+    HOTFIX(RegisterPrefab, actorId, path);
+    ActorIdToPrefabDict[actorId] = path;
+    BattleResourcesManager::Active->HeroPrefabDict[path];
+}
+void BattleController::RegisterActors(const JsonData& formations) {
+    HOTFIX(RegisterActors, formations);
+    for (const char* side : {"ourArmies", "enemies"})
+        for (const JsonData& unit : formations[side])
+            RegisterPrefab(unit["actor"], TableWrapper<HeroData>::Instance->GetData(unit["actor"])->Prefab);
+    for (const char* pet : {"apet", "dpet"})
+        if (int id = BattleReport::Optional<int>(formations, pet); id > 0)
+            RegisterPrefab(id, TableWrapper<PetBaseData>::Instance->GetData(id)->BattlePrefab);
+    std::set<std::string> skins, weapons;
+    ScriptParser->GetAllEquipResPath(formations, skins, weapons);
+    for (const std::string& path : skins) BattleResourcesManager::Active->SkinPrefabDict[path];
+    for (const std::string& path : weapons) BattleResourcesManager::Active->WeaponPrefabDict[path];
+}
+
+void BattleController::PlaceSlots() {
+    HOTFIX(PlaceSlots);
+    float t = ResolutionChecker::Active ? ResolutionChecker::Active->Interpolation : 0;
+    LeftPosition = PlaceArmy(OurArmy, t);
+    RightPosition = PlaceArmy(Enemy, t);
+}
+Vec3 BattleController::PlaceArmy(ArmySlots& army, float t) {
+    HOTFIX(PlaceArmy, army, t);
+    army.Parent->SetPos(glm::mix(army.MinParent->Pos(), army.MaxParent->Pos(), t));
+    Vec3 sum(0);
+    for (int i = 0; i < MaxHeroCount; ++i) {
+        Vec3 at = glm::mix(army.TransformsMin.at(i)->Pos(), army.TransformsMax.at(i)->Pos(), t);
+        army.Transforms.at(i)->SetPos(at);
+        sum += at;
+    }
+    return sum / static_cast<float>(MaxHeroCount);
+}
+
+// ---- The field
+void BattleController::EnterField() {
+    HOTFIX(EnterField);
+    for (const auto& [path, object] : BattleResourcesManager::Active->SceneObjectPrefabDict) object->Make();
+    const JsonData& formations = (*BattleReportJsonData)["formations"];
+    CreatePet(formations, 0);
+    CreatePet(formations, 1);
+    CreateHeroes(formations["ourArmies"], 0);
+    CreateHeroes(formations["enemies"], 1);
+    m_MainCameraInitPos = m_MainCamera->Pos();
+    m_BackoundInitPos = m_Background->LocalPos();
+    SetMaskAlpha(0);
+}
+Ref<Actor> BattleController::CreateActor(int actorId, int forceId) {
+    HOTFIX(CreateActor, actorId, forceId);
+    Ref<Node> made = BattleResourcesManager::Active->HeroPrefabDict.at(ActorIdToPrefabDict.at(actorId))->Make();
+    made->tag = forceId == 0 ? "OurArmy" : "Enemy";
+    Ref<Actor> actor = made->Get<Actor>();
+    actor->ForceId = forceId;
+    return actor;
+}
+static ShadowType Shadows() { return ShadowProjector::Active ? ShadowProjector::Active->Type : ShadowType::Point; }
+
+void BattleController::CreatePet(const JsonData& formations, int forceId) {
+    HOTFIX(CreatePet, formations, forceId);
+    int petId = BattleReport::Optional<int>(formations, forceId == 0 ? "apet" : "dpet");
+    if (petId <= 0) return;
+    Ref<Actor> pet = CreateActor(petId, forceId);
+    pet->Init(petId, 0, 1, 6, 1, 1, 1);
+    pet->SetTransform((forceId == 0 ? OurArmy : Enemy).Transforms.at(6),
+                      TableWrapper<PetBaseData>::Instance->GetData(petId)->BattleScale);
+    pet->SetShadowPoint(Shadows());
+    m_pets.at(forceId) = AllActorDict[forceId == 0 ? BattleReport::OurPet : BattleReport::EnemyPet] = pet;
+}
+void BattleController::CreateHeroes(const JsonData& units, int forceId) {
+    HOTFIX(CreateHeroes, units, forceId);
+    for (const JsonData& entry : units) {
+        BattleReport::Unit unit(entry);
+        Ref<Actor> hero = CreateActor(unit.actor, forceId);
+        hero->Init(unit.actor, unit.enmid, unit.lv, unit.id, unit.mhp, unit.hp, unit.mp);
+        hero->ChangeEquipment();
+        hero->SetTransform(
+            forceId == 0 ? OurArmy.Transforms.at(unit.id) : Enemy.Transforms.at(unit.id - BattleReport::FirstEnemy),
+            ScaleOfEnemy(unit.enmid));
+        hero->SetShadowPoint(Shadows());
+        hero->SetHUD();
+        (forceId == 0 ? OurArmyActorList : EnemyActorList).push_back(hero);
+        AllActorDict[unit.id] = hero;
+    }
+}

@@ -1,0 +1,53 @@
+#include "battle/panel/UIBattle.h"
+
+#include "battle/BattleController.h"
+#include "battle/panel/UI_BattleUIPanel.h"
+#include "core/Global.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/assets/Template.h"
+
+Routine UIBattle::Preload() {
+    HOTFIX_ROUTINE(Preload);
+    m_loaded = {UIFormConst::BattleUIPanel, UIFormConst::BattleResultPanel};
+    auto panel = LoadManager::LoadUIPrefab(UIFormConst::BattleUIPanel);
+    auto result = LoadManager::LoadUIPrefab(UIFormConst::BattleResultPanel);
+    co_await panel;
+    co_await result;
+    if (panel.Result()) m_bui = Global::AddChildUI(node(), panel.Result())->Get<UI_BattleUIPanel>();
+    if (!result.Result()) co_return;
+    m_result = Node::Make("Result", node());  // asleep until it is shown
+    m_result->SetActive(false);
+    Global::AddChildUI(m_result, result.Result());
+}
+bool UIBattle::IsReady() const {
+    HOTFIX(IsReady);
+    return static_cast<bool>(m_result);
+}
+void UIBattle::OnDestroy() {
+    HOTFIX(OnDestroy);
+    for (UIFormConst id : std::exchange(m_loaded, {})) LoadManager::UnLoadUIPrefab(id);
+}
+
+void UIBattle::ShowResult() {
+    HOTFIX(ShowResult);
+    if (m_result)
+        m_result->SetActive(true);
+    else
+        BattleController::Active->OnBattleExit();
+}
+void UIBattle::HideResult() {
+    HOTFIX(HideResult);
+    if (m_result) m_result->SetActive(false);
+}
+void UIBattle::RefreshPetMp(int mp) {
+    HOTFIX(RefreshPetMp, mp);
+    if (m_bui) m_bui->RefreshPetMp(mp);
+}
+void UIBattle::PlayRandomBGM() {
+    HOTFIX(PlayRandomBGM);
+    if (m_bui) m_bui->PlayRandomBGM();
+}
+bool UIBattle::isPause() const {
+    HOTFIX(isPause);
+    return m_bui && m_bui->IsPaused();
+}

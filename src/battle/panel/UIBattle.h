@@ -1,0 +1,26 @@
+#pragma once
+#include "core/LoadManager.h"
+
+class UI_BattleUIPanel;
+
+// The windows of the battle scene: the control panel, and the result, hidden until the end.
+class UIBattle : public Component {
+    FIELDS(UIBattle, Component)
+    OPTIONAL_FIELDS(UIBattle, m_result, m_bui)
+public:
+    Routine Preload();
+    bool IsReady() const;
+
+    void ShowResult();  // without its window: back to the city
+    void HideResult();
+    void RefreshPetMp(int mp);
+    void PlayRandomBGM();
+    bool isPause() const;
+
+    void OnDestroy() override;
+
+private:
+    Ref<Node> m_result;
+    Ref<UI_BattleUIPanel> m_bui;
+    std::vector<UIFormConst> m_loaded;
+};

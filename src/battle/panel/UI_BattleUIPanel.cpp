@@ -1,0 +1,153 @@
+#include "battle/panel/UI_BattleUIPanel.h"
+
+#include "battle/BattleController.h"
+#include "battle/BattleReport.h"
+#include "battle/hud/UI_GroupAdd.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/UISound.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/base/Format.h"
+#include "platform/prefs/Prefs.h"
+#include "platform/ui/Controls.h"
+#include "ui/boxes/SysDialog.h"
+#include "ui/tips/TopTips.h"
+#include "ui/UIEventTrigger.h"
+
+void UI_BattleUIPanel::Awake() {
+    HOTFIX(Awake);
+    _key = Utility::PlayerKey("speed");
+    SetLv(Prefs::Int(_key, 1));
+}
+void UI_BattleUIPanel::Start() {
+    HOTFIX(Start);
+    BindButtons();
+    m_RestraintDes->text = Global::GetString(1069);
+    m_TitleText->text = Global::GetString(1068);
+    m_RoundTitle->text = Global::GetString(1083);
+    BattleController::Active->NumberOfRoundsChangedHander.Subscribe(this, &UI_BattleUIPanel::ShowRound);
+    m_GroupAddObj->SetActive(false);
+    m_CampRestraintObj->SetActive(false);
+    ShowUI();
+}
+void UI_BattleUIPanel::BindButtons() {
+    HOTFIX(BindButtons);
+    for (auto [button, id] : {std::pair(m_LeftBtn, &agid), std::pair(m_RightBtn, &dgid)}) {
+        Ref<UIEventTrigger> trigger = UIEventTrigger::Get(button->node());
+        trigger->onDown.Set(this, [this, id = id] { OnClickDown(*id); });
+        trigger->onUp.Set(this, &UI_BattleUIPanel::OnClickUp);
+    }
+    m_CampBtn->onClick.Subscribe(this, &UI_BattleUIPanel::CampOnClick);
+    m_CloseCampBtn->onClick.Subscribe(this, &UI_BattleUIPanel::CloseCampOnClick);
+    m_SkipBtn->onClick.Subscribe(this, &UI_BattleUIPanel::SkipOnClick);
+    m_SpeedBtn->onClick.Subscribe(this, &UI_BattleUIPanel::SpeedOnClick);
+    m_SpeedBtn1->onClick.Subscribe(this, &UI_BattleUIPanel::SpeedOnClick);
+}
+
+void UI_BattleUIPanel::ShowUI() {
+    HOTFIX(ShowUI);
+    const JsonData& report = *BattleController::BattleReportJsonData;
+    m_PetSlider->SetActive(report["formations"].Contains("apet"));
+    m_PetSlider->interactable = false;
+    bool noSkip = BattleController::FightType == FightType::INSTANCE || BattleController::FightType == FightType::TOWER;
+    m_SpeedObj->SetActive(noSkip);
+    m_SpeedSkipObj->SetActive(!noSkip);
+    if (const JsonData* result = report.TryGetValue("result")) {
+        agid = BattleReport::Optional(*result, "agid", -1);
+        dgid = BattleReport::Optional(*result, "dgid", -1);
+    }
+    ShowGroupAdd(agid, m_LeftGroupAdd);
+    ShowGroupAdd(dgid, m_RightGroupAdd);
+}
+void UI_BattleUIPanel::ShowGroupAdd(int id, Ref<Image> icon) {
+    HOTFIX(ShowGroupAdd, id, icon);
+    auto row = TableWrapper<GroupAddData>::Instance->GetData(id);
+    icon->SetActive(static_cast<bool>(row));
+    if (row) SetImageSprite(icon, row->Icon, false);
+}
+void UI_BattleUIPanel::ShowRound(int round) {
+    HOTFIX(ShowRound, round);
+    m_RoundTitle->text = Global::GetString(1083) + " " + std::to_string(round);
+}
+void UI_BattleUIPanel::PlayRandomBGM() {
+    HOTFIX(PlayRandomBGM);
+    if (Ref<UISound> sound = node().Get<UISound>()) sound->PlaySound(-1);
+}
+
+// ---- Speed
+void UI_BattleUIPanel::SetLv(int lv) {
+    HOTFIX(SetLv, lv);
+    m_lv = lv;
+    SetSpeed();
+    Prefs::SetInt(_key, lv);
+    m_Speed->text = m_Speed1->text = "X" + std::to_string(lv);
+}
+void UI_BattleUIPanel::SetSpeed() {
+    HOTFIX(SetSpeed);
+    Clock::scale = BattleController::PlaySpeed = m_lv == 1 ? baseSpeed1 : baseSpeed2;
+}
+void UI_BattleUIPanel::SpeedOnClick() {
+    HOTFIX(SpeedOnClick);
+    const PlayerData& player = *GameManager::PlayerData();
+    if (m_lv != 1)
+        SetLv(1);
+    else if (player.m_vip >= GameConfigData::speedvip || player.m_level >= GameConfigData::speedlevel)
+        SetLv(2);
+    else
+        TopTips::ShowTopTips(Format(Global::GetString(1084), GameConfigData::speedlevel, GameConfigData::speedvip));
+}
+
+// ---- Which camp beats which: the fight waits meanwhile
+bool UI_BattleUIPanel::IsPaused() const {
+    HOTFIX(IsPaused);
+    return _pause;
+}
+void UI_BattleUIPanel::CampOnClick() {
+    HOTFIX(CampOnClick);
+    Clock::scale = 0;
+    m_CampRestraintObj->SetActive(true);
+    _pause = true;
+}
+void UI_BattleUIPanel::CloseCampOnClick() {
+    HOTFIX(CloseCampOnClick);
+    SetSpeed();
+    m_CampRestraintObj->SetActive(false);
+    _pause = false;
+}
+
+void UI_BattleUIPanel::SkipOnClick() {
+    HOTFIX(SkipOnClick);
+    SysDialog::ShowMsgBox2(1067, {this, &UI_BattleUIPanel::Skip}, {});
+}
+void UI_BattleUIPanel::Skip() {
+    HOTFIX(Skip);
+    if (BattleController::Active) BattleController::Active->SkipBattle();
+}
+
+// ---- The bonuses of both sides, while their icon is pressed
+void UI_BattleUIPanel::OnClickDown(int groupAddId) {
+    HOTFIX(OnClickDown, groupAddId);
+    if (groupAddId == -1) return TopTips::ShowTopTips(1070);
+    m_GroupAddObj->SetActive(true);
+    m_GroupAddObj->SetItem(groupAddId);
+}
+void UI_BattleUIPanel::OnClickUp() {
+    HOTFIX(OnClickUp);
+    m_GroupAddObj->SetActive(false);
+}
+
+// Fills up in a moment; after the pet has spent its energy it starts from nothing.
+void UI_BattleUIPanel::RefreshPetMp(int mp) {
+    HOTFIX(RefreshPetMp, mp);
+    static constexpr float kFull = 100, kSeconds = 0.3F;
+    float target = std::min(static_cast<float>(mp), kFull) / kFull;
+    float from = target < m_PetSlider->Value() ? 0 : m_PetSlider->Value();
+    m_fill.Kill();
+    m_PetSlider->SetValue(from);
+    m_fill =
+        Tween::Number(this, from, target, kSeconds, [this](float value) { m_PetSlider->SetValue(value); }).Ease(Ease::Linear);
+}

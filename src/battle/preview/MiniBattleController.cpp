@@ -1,0 +1,273 @@
+#include "battle/preview/MiniBattleController.h"
+
+#include "battle/Actor.h"
+#include "battle/BattleResourcesManager.h"
+#include "battle/actor/AnimationController.h"
+#include "battle/looks/ShadowProjector.h"
+#include "battle/preview/MiniScriptParser.h"
+#include "core/GameManager.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/StageTables.h"
+#include "fx/DelayDestroy.h"
+#include "platform/assets/Template.h"
+#include "platform/base/Random.h"
+#include "platform/device/Screen.h"
+#include "platform/render/Camera.h"
+#include "platform/render/SceneEffects.h"
+#include "platform/scene/Scenes.h"
+#include "ui/UI3DHelper.h"
+
+MiniBattleController::MiniBattleController() = default;
+MiniBattleController::~MiniBattleController() = default;
+void MiniBattleController::Awake() {
+    HOTFIX(Awake);
+    Active = this;
+    BattleStage::Preview = this;
+    MiniScriptParser = MakeOwned<::MiniScriptParser>(*this);
+    _camera = node().GetOrAdd<Camera>();
+    _camera->SetEnabled(false);
+}
+void MiniBattleController::OnDestroy() {
+    HOTFIX(OnDestroy);
+    DestroyInitObjRes();
+}
+void MiniBattleController::Resize() {
+    HOTFIX(Resize);
+    if (sw == Screen::width && sh == Screen::height) return;
+    sw = Screen::width, sh = Screen::height;
+    auto w = static_cast<float>(sw), h = static_cast<float>(sh);
+    float k = std::min(w / 1920, h / 1080);
+    _camera->area = {(static_cast<float>(sw / 2) + offx * k - width * k / 2) / w,
+                     (static_cast<float>(sh / 2) + offy * k - height * k / 2) / h, width * k / w, height * k / h};
+}
+
+// ---- Start
+void MiniBattleController::StartBattle(std::vector<int> heroIds, std::vector<int> enemyIds) {
+    HOTFIX(StartBattle, heroIds, enemyIds);
+    if (_start) return;
+    heroIds.resize(std::min<std::size_t>(heroIds.size(), EnemySlot));
+    lastid = heroIds;
+    CreateEnemyIDAndScalingFactor(enemyIds);
+    StartBattle();
+}
+void MiniBattleController::StartBattle() {
+    HOTFIX(StartBattle);
+    if (_start) return;
+    _start = true;
+    StartRoutine(_StartBattle());
+}
+void MiniBattleController::CreateEnemyIDAndScalingFactor(const std::vector<int>& enemyIds) {
+    HOTFIX(CreateEnemyIDAndScalingFactor, enemyIds);
+    _availableEnemies.clear();
+    for (int id : enemyIds)
+        if (auto enemy = TableWrapper<EnemyData>::Instance->GetData(id))
+            _availableEnemies.push_back({enemy->HeroId, ScaleOfEnemy(id)});
+}
+void MiniBattleController::SetScenery(bool battle) {
+    HOTFIX(SetScenery, battle);
+    if (Ref<UI3DHelper> stage = UI3DHelper::GetInstance()) stage->ChangeLight(battle);
+    if (m_Shadow) m_Shadow->SetActive(battle);
+    if (Ref<Bloom> bloom = node().Get<Bloom>()) bloom->SetEnabled(needPostEffects && GameManager::enableHD());
+}
+// It plays once everybody is there. To stop it stops this, so that nobody appears afterwards.
+Routine MiniBattleController::_StartBattle() {
+    HOTFIX_ROUTINE(_StartBattle);
+    SetScenery(true);
+    std::vector<RoutineRef> actors;
+    for (int i = 0; i < static_cast<int>(lastid.size()); ++i) actors.push_back(StartRoutine(InitActor(lastid[i], i, 1)));
+    if (!_availableEnemies.empty()) {
+        Enemy enemy = _availableEnemies[Random::Int(0, static_cast<int>(_availableEnemies.size()))];
+        actors.push_back(StartRoutine(InitActor(enemy.HeroId, EnemySlot, enemy.ScalingFactor)));
+    }
+    co_await PreLoadSkillRes(lastid);
+    for (const RoutineRef& actor : actors) co_await actor;
+    if (Attackers().empty() || !_actors[EnemySlot]) co_return;
+    WriteLines(lastid.size() == EnemySlot);
+    if (!_pause) PlayBattle();
+}
+Routine MiniBattleController::InitActor(int heroId, int slot, float scalingFactor) {
+    HOTFIX_ROUTINE(InitActor, heroId, slot, scalingFactor);
+    auto hero = TableWrapper<HeroData>::Instance->GetData(heroId);
+    if (!hero) co_return;
+    auto load = m_loads.Load<Template>(BattleResourcesManager::SupplementPath(hero->Prefab));
+    co_await load;
+    if (!load.Result()) co_return;
+    Ref<Node> place = Transforms.at(slot), made = load.Result()->Make();
+    made->SetPos(place->Pos());
+    Ref<Actor> actor = _actors.at(slot) = made->Get<Actor>();
+    co_await actor->Init(heroId, slot, slot == EnemySlot, false);
+    if (!actor) co_return;
+    actor->AnimationController->MIniBattleAnimationSpeed();
+    actor->SetTransform(place, scalingFactor);
+    actor->SetShadowPoint(m_Shadow ? m_Shadow->Type : ShadowType::Point);
+    actor->node().SetRot(place->Rot());
+}
+Routine MiniBattleController::PreLoadSkillRes(std::vector<int> heroIds) {
+    HOTFIX_ROUTINE(PreLoadSkillRes, heroIds);
+    co_await MiniScriptParser->LoadScripts(heroIds);
+    std::vector<std::string> paths = MiniScriptParser->GetResPaths();
+    paths.push_back(chuxianEffectPath);
+    std::map<std::string, Coroutine<Ref<Template>>> loads;
+    for (const std::string& path : paths)
+        loads.emplace(path, m_loads.Load<Template>(BattleResourcesManager::SupplementPath(path)));
+    for (auto& [path, load] : loads) {
+        co_await load;
+        if (load.Result()) SkillPrefabDict[path] = load.Result();
+    }
+}
+
+// ---- Show, hide, stop
+bool MiniBattleController::isStart() const {
+    HOTFIX(isStart);
+    return _start;
+}
+void MiniBattleController::PlayBattle() {
+    HOTFIX(PlayBattle);
+    if (!_start) return;
+    _pause = false;
+    if (BattleReports.empty()) return;  // it still loads
+    _runScript = true;
+    _camera->SetEnabled(true);
+}
+void MiniBattleController::PauseBattle() {
+    HOTFIX(PauseBattle);
+    _pause = true;
+    _camera->SetEnabled(false);
+}
+void MiniBattleController::StopBattle() {
+    HOTFIX(StopBattle);
+    SetScenery(false);
+    StopRoutines();
+    if (!waitforRun) onRun.Raise(false);
+    _start = _pause = _runScript = m_failed = false;
+    waitforRun = true;
+    _camera->SetEnabled(false);
+    BattleReports.clear();
+    scriptIndex = 0;
+    DestroyInitObjRes();
+}
+void MiniBattleController::DestroyInitObjRes() {
+    HOTFIX(DestroyInitObjRes);
+    for (auto& [name, actor] : std::exchange(_actorDictByCreated, {}))
+        if (actor) actor->node().Destroy();
+    for (Ref<Actor>& actor : _actors)
+        if (Ref<Actor> one = std::exchange(actor, {})) one->node().Destroy();
+    MiniScriptParser->Clear();
+    SkillPrefabDict.clear();
+    m_loads.Clear();
+}
+
+// ---- Line after line
+void MiniBattleController::Update() {
+    HOTFIX(Update);
+    Resize();
+    if (!_runScript || !waitforRun) return;
+    try {
+        PlayLines();
+    } catch (const std::exception& error) {
+        MiniScriptParser->Clear();  // on with the next line
+        if (!std::exchange(m_failed, true)) Log::Exception(error.what(), node());
+    }
+}
+void MiniBattleController::PlayLines() {
+    HOTFIX(PlayLines);
+    static constexpr double kLongest = 15;  // an animation may never come
+    if (MiniScriptParser->CheckFinished()) NextLine();
+    MiniScriptParser->Execute();
+    m_lineTime += Clock::delta;
+    if (m_lineTime > kLongest) MiniScriptParser->Clear();
+}
+void MiniBattleController::NextLine() {
+    HOTFIX(NextLine);
+    m_lineTime = 0;
+    if (scriptIndex >= static_cast<int>(BattleReports.size())) {
+        scriptIndex = 0;
+        WriteLines(true);
+    }
+    MiniBattleReport line = BattleReports.at(scriptIndex++);
+    if (line.Type == MiniBattleReport::Spwan) StartRoutine(PlayActorRun());
+    MiniScriptParser->LoadRoundReport(line);
+}
+void MiniBattleController::SkipNextLine() {
+    HOTFIX(SkipNextLine);
+    ++scriptIndex;
+}
+std::vector<std::string> MiniBattleController::Attackers() const {
+    HOTFIX(Attackers);
+    std::vector<std::string> present;
+    for (int i = 0; i < EnemySlot; ++i)
+        if (_actors[i]) present.push_back(std::to_string(i));
+    return present;
+}
+void MiniBattleController::WriteLines(bool random) {
+    HOTFIX(WriteLines, random);
+    std::vector<std::string> attackers = Attackers();
+    auto any = [&] { return attackers.at(random ? Random::Int(0, static_cast<int>(attackers.size())) : 0); };
+    std::string first = any(), second = any(), enemy = std::to_string(EnemySlot);
+    BattleReports = {
+        {MiniBattleReport::Attack, first, enemy}, {MiniBattleReport::Kill, second, enemy}, {MiniBattleReport::Spwan, "", enemy}};
+}
+void MiniBattleController::PlayOurs(std::string animation) {
+    HOTFIX(PlayOurs, animation);
+    for (int i = 0; i < EnemySlot; ++i)
+        if (_actors[i]) _actors[i]->PlayAnimation(animation);
+}
+Routine MiniBattleController::PlayActorRun() {
+    HOTFIX_ROUTINE(PlayActorRun);
+    waitforRun = false;
+    onRun.Raise(true);
+    PlayOurs("run");
+    co_await Seconds(3);
+    PlayOurs("idle");
+    onRun.Raise(false);
+    co_await Seconds(0.5);
+    waitforRun = true;
+}
+Routine MiniBattleController::DynamicInitActor() {
+    HOTFIX_ROUTINE(DynamicInitActor);
+    co_await Seconds(3.5);
+    if (Ref<Template> light = PrefabOf(chuxianEffectPath)) {
+        Ref<Node> made = light->Make();
+        made->SetPos(Transforms.at(EnemySlot)->Pos());
+        AddActorByCreated("chuxian", made->GetOrAdd<Actor>());
+    }
+    if (!_pause) onNewEnemy.Raise();
+    Enemy enemy = _availableEnemies.at(Random::Int(0, static_cast<int>(_availableEnemies.size())));
+    co_await InitActor(enemy.HeroId, EnemySlot, enemy.ScalingFactor);
+}
+
+// ---- For its scripts
+Ref<Actor> MiniBattleController::GetActorByPosId(std::string posId) const {
+    HOTFIX(GetActorByPosId, posId);
+    return posId.size() == 1 && posId[0] >= '0' && posId[0] <= '6' ? _actors[posId[0] - '0'] : Ref<Actor>();
+}
+Ref<Actor> MiniBattleController::SearchActor(std::string appellation) {
+    HOTFIX(SearchActor, appellation);
+    if (Ref<Actor> fighter = GetActorByPosId(appellation)) return fighter;
+    if (Ref<Actor> created = GetCreatedActorByName(appellation)) return created;
+    Ref<Node> found = Scenes::Find(appellation);
+    return found ? found->Get<Actor>() : Ref<Actor>();
+}
+Vec3 MiniBattleController::GetScenePoint(ScenePointType point) {
+    HOTFIX(GetScenePoint, point);
+    return Vec3(0);
+}
+void MiniBattleController::AddSkillEvent(Ref<Actor> sender, std::string name) {
+    HOTFIX(AddSkillEvent, sender, name);
+    if (_start) MiniScriptParser->AddSkillEvent(sender, name);
+}
+Ref<Template> MiniBattleController::PrefabOf(const std::string& path) const {
+    HOTFIX(PrefabOf, path);
+    auto found = SkillPrefabDict.find(path);
+    return found == SkillPrefabDict.end() ? Ref<Template>() : found->second;
+}
+Ref<Template> MiniBattleController::GetSkillTemplate(std::string path) {
+    HOTFIX(GetSkillTemplate, path);
+    return SkillPrefabDict.at(path);
+}
+void MiniBattleController::RemoveAllActorsByCreated() {
+    HOTFIX(RemoveAllActorsByCreated);
+    for (auto& [name, actor] : std::exchange(_actorDictByCreated, {}))
+        if (actor && !actor->node().Get<DelayDestroy>()) actor->node().Destroy();
+}

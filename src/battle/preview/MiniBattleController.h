@@ -1,0 +1,98 @@
+#pragma once
+#include <array>
+
+#include "battle/BattleStage.h"
+#include "core/LoadManager.h"
+
+class MiniScriptParser;
+class ShadowProjector;
+
+// One line of the preview battle. Positions are "0" to "5" for ours and "6" for the enemy.
+struct MiniBattleReport {
+    FIELDS(MiniBattleReport, void, Type, Sender, Receiver)
+    enum TypeEnum { Attack, Attack_Or_KillAndSkipNextLine, Kill, Spwan };
+    TypeEnum Type = Attack;
+    std::string Sender, Receiver;  // "randomReceiver": any of ours
+};
+
+// The small battle in the campaign window, which plays by itself: a hero attacks the enemy, another one kills it, they run on to
+// the next. Nothing in it counts.
+//
+//     MiniBattleController::Active->StartBattle(heroIds, enemyIds);
+//     MiniBattleController::Active->PauseBattle();      // while its window is covered
+//     MiniBattleController::Active->StopBattle();
+class MiniBattleController : public BattleStage {
+    FIELDS(MiniBattleController, BattleStage)
+    OPTIONAL_FIELDS(MiniBattleController, offx, offy, width, height, Transforms, needPostEffects, m_Shadow, chuxianEffectPath)
+public:
+    static constexpr int MaxNumberOfActor = 7, EnemySlot = 6;
+    static inline Ref<MiniBattleController> Active;
+    MiniBattleController();
+    ~MiniBattleController() override;
+
+    void StartBattle(std::vector<int> heroIds, std::vector<int> enemyIds);  // ignored while one is started
+    void StartBattle();  // with those of the last time
+    void PlayBattle(), PauseBattle();
+    void StopBattle();
+    bool isStart() const;
+
+    Event<bool> onRun;  // the heroes run, or stand again: the picture behind them moves with them
+    Event<> onNewEnemy;
+
+    // ---- For its scripts
+    Ref<Actor> GetActorByPosId(std::string posId) const;  // empty when nobody stands there
+    Ref<Actor> SearchActor(std::string appellation) override;
+    Vec3 GetScenePoint(ScenePointType point) override;
+    void AddSkillEvent(Ref<Actor> sender, std::string name) override;
+    Ref<Template> GetSkillTemplate(std::string path) override;
+    void SkipNextLine();
+    void RemoveAllActorsByCreated();  // but for those that go by themselves
+    Routine DynamicInitActor();  // the next enemy
+
+    float offx = 0, offy = 0, width = 1920, height = 1080;  // its part of a screen of 1920 × 1080, from the middle
+    std::vector<Ref<Node>> Transforms;  // where they stand
+    bool needPostEffects = false;
+    std::string chuxianEffectPath = "Assets/Prefabs/Effect1/Prefabs/General_Effects/chuxian.prefab";
+
+    void Awake() override;
+    void Update() override;
+    void OnDestroy() override;
+
+private:
+    struct Enemy {
+        int HeroId;
+        float ScalingFactor;
+    };
+    void Resize();
+    void CreateEnemyIDAndScalingFactor(const std::vector<int>& enemyIds);
+    Routine _StartBattle();
+    Routine InitActor(int heroId, int slot, float scalingFactor);
+    Routine PreLoadSkillRes(std::vector<int> heroIds);
+    Ref<Template> PrefabOf(const std::string& path) const;
+    void SetScenery(bool battle);
+
+    void PlayLines();
+    void NextLine();
+    void WriteLines(bool random);
+    std::vector<std::string> Attackers() const;
+    Routine PlayActorRun();
+    void PlayOurs(std::string animation);
+    void DestroyInitObjRes();
+
+    std::array<Ref<Actor>, MaxNumberOfActor> _actors;
+    std::map<std::string, Ref<Template>> SkillPrefabDict;  // by the paths in the scripts
+    Loads m_loads;
+    Owned<::MiniScriptParser> MiniScriptParser;
+    std::vector<int> lastid;  // our heroes
+    std::vector<Enemy> _availableEnemies;
+    Ref<ShadowProjector> m_Shadow;
+    Ref<Camera> _camera;
+    int sw = 0, sh = 0;
+
+    std::vector<MiniBattleReport> BattleReports;  // empty until all is loaded
+    int scriptIndex = 0;
+    double m_lineTime = 0;  // how long the line has played
+    bool _start = false, _pause = false, _runScript = false;
+    bool waitforRun = true;  // false while the heroes run
+    bool m_failed = false;  // a line could not be played; said once
+};

@@ -1,0 +1,41 @@
+#pragma once
+#include "battle/script/EventCommands.h"
+
+// Where the preview battle differs from the main one.
+
+class MiniPlayAnimation : public PlayAnimation {  // nobody is frozen here, and events have no codes
+    FIELDS(MiniPlayAnimation, PlayAnimation)
+public:
+    MiniPlayAnimation(ActorAssistant actor, std::string animationTrigger)
+        : PlayAnimation(std::move(actor), std::move(animationTrigger), 0) {}
+    void DoOnFirst() override;
+};
+
+class MiniCheckEvent : public CheckEvent {  // whoever sends it
+    FIELDS(MiniCheckEvent, CheckEvent)
+public:
+    explicit MiniCheckEvent(std::string eventName) : CheckEvent({}, std::move(eventName)) {}
+
+protected:
+    bool IsFrom(Ref<Actor> sender) override;
+};
+
+class MiniHandleDeath : public ICommand {
+    FIELDS(MiniHandleDeath, ICommand)
+public:
+    explicit MiniHandleDeath(ActorAssistant actor) : _actorAssistant(std::move(actor)) {}
+    void DoOnFirst() override;
+
+private:
+    ActorAssistant _actorAssistant;
+};
+
+class MiniInitActor : public ICommand {  // until the next enemy is there
+    FIELDS(MiniInitActor, ICommand)
+public:
+    void DoOnFirst() override;
+    bool IsFinished(std::vector<SkillEvent>& events) override;
+
+private:
+    RoutineRef m_coming;
+};

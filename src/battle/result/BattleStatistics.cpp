@@ -1,0 +1,104 @@
+#include "battle/result/BattleStatistics.h"
+
+#include "battle/BattleController.h"
+#include "battle/BattleReport.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/SkillTables.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/ui/Controls.h"
+
+void UI_BattleStatistics::Awake() {
+    HOTFIX(Awake);
+    for (auto [label, id] :
+         {std::pair(m_attack, 1248), std::pair(m_defense, 1249), std::pair(m_damage, 1250), std::pair(m_cure, 1251)})
+        label->text = Global::GetString(id);
+    m_damageTog->group = m_cureTog->group = "statistics";
+    m_damageTog->onChange.Subscribe(this, &UI_BattleStatistics::ClickTogEvent);
+    m_cureTog->onChange.Subscribe(this, &UI_BattleStatistics::ClickTogEvent);
+}
+void UI_BattleStatistics::Init() {
+    HOTFIX(Init);
+    GetResultData();
+    m_cureTog->SetOn(false);
+    m_damageTog->SetOn(true);
+    ShowDamageCountUI();
+}
+void UI_BattleStatistics::ClickTogEvent(bool on) {
+    HOTFIX(ClickTogEvent, on);
+    if (on) ShowDamageCountUI();
+}
+
+// ---- From the report into the player's state
+static void ReadSide(const JsonData& rows, std::vector<formationInfo>& to) {
+    to.clear();
+    for (const JsonData& row : rows) to.push_back(BattleReport::ReadStatistics(row));
+}
+static bool ReadPet(const JsonData& stat, const char* key, petInfo& to) {
+    const JsonData* pet = stat.TryGetValue(key);
+    if (pet) to = BattleReport::ReadPetStatistics(*pet);
+    return pet != nullptr;
+}
+void UI_BattleStatistics::GetResultData() {
+    HOTFIX(GetResultData);
+    if (!BattleController::BattleReportJsonData) return;
+    FightResult& result = GameManager::PlayerData()->m_FightResult;
+    const JsonData& stat = (*BattleController::BattleReportJsonData)["result"]["stat"];
+    ReadSide(stat["ourArmies"], result.ourArmiesList);
+    ReadSide(stat["enemies"], result.enemiesList);
+    _ourArmiesPet = ReadPet(stat, "apet", result.ourArmiesPet);
+    _enemiesPet = ReadPet(stat, "dpet", result.enemiesPet);
+}
+
+// ---- The rows: one scale for both sides
+void UI_BattleStatistics::ShowDamageCountUI() {
+    HOTFIX(ShowDamageCountUI);
+    const FightResult& result = GameManager::PlayerData()->m_FightResult;
+    int maxValue = FindMaximum();
+    ShowSide(result.ourArmiesList, m_AllyDamagesList, maxValue);
+    ShowSide(result.enemiesList, m_EnemyDamagesList, maxValue);
+    bool cure = m_cureTog->On();
+    for (auto [row, is, pet] : {std::tuple(m_PetAllyDamages, _ourArmiesPet, &result.ourArmiesPet),
+                                std::tuple(m_PetEnemyDamages, _enemiesPet, &result.enemiesPet)}) {
+        row->SetActive(is);
+        if (is) row->Init(pet->id, cure ? pet->cure : pet->damage, maxValue);
+    }
+}
+int UI_BattleStatistics::FindMaximum() const {
+    HOTFIX(FindMaximum);
+    const FightResult& result = GameManager::PlayerData()->m_FightResult;
+    auto kind = m_cureTog->On() ? &formationInfo::cure : &formationInfo::damage;
+    auto ofPet = m_cureTog->On() ? &petInfo::cure : &petInfo::damage;
+    int most = std::max(_ourArmiesPet ? result.ourArmiesPet.*ofPet : 0, _enemiesPet ? result.enemiesPet.*ofPet : 0);
+    for (const auto* side : {&result.ourArmiesList, &result.enemiesList})
+        for (const formationInfo& hero : *side) most = std::max(most, hero.*kind);
+    return most;
+}
+void UI_BattleStatistics::ShowSide(const std::vector<formationInfo>& heroes, Rows& rows, int maxValue) {
+    HOTFIX(ShowSide, heroes, rows, maxValue);
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        rows[i]->SetActive(i < heroes.size());
+        if (i >= heroes.size()) continue;
+        const formationInfo& hero = heroes[i];
+        rows[i]->Init(hero.actor, hero.star, m_cureTog->On() ? hero.cure : hero.damage, maxValue);
+    }
+}
+
+void UI_BattleHeroItem::Init(int heroId, int star, int value, int maxValue) {
+    HOTFIX(Init, heroId, star, value, maxValue);
+    SetHeroHeadIcon(m_Head, heroId);
+    SetBar(value, maxValue);
+}
+void UI_BattleHeroItem::SetBar(int value, int maxValue) {
+    HOTFIX(SetBar, value, maxValue);
+    Slider->interactable = false;
+    Slider->SetValue(maxValue > 0 ? static_cast<float>(value) / static_cast<float>(maxValue) : 0);
+    m_Value->text = std::to_string(value);
+}
+void UI_BattlePetItem::Init(int petId, int value, int maxValue) {
+    HOTFIX(Init, petId, value, maxValue);
+    if (auto pet = TableWrapper<PetBaseData>::Instance->GetData(petId)) SetImageSprite(m_Head, pet->PetCard2, false);
+    SetBar(value, maxValue);
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "ui/UIBaseItem.h"
+
+struct formationInfo;
+
+// What one hero or pet did, as a bar.
+class UI_BattleHeroItem : public UIBaseItem {
+    FIELDS(UI_BattleHeroItem, UIBaseItem, m_Head, Slider, m_Value)
+public:
+    void Init(int heroId, int star, int value, int maxValue);
+    void SetBar(int value, int maxValue);
+
+protected:
+    Ref<Image> m_Head;
+    Ref<::Slider> Slider;
+    Ref<Text> m_Value;
+};
+class UI_BattlePetItem : public UI_BattleHeroItem {
+    FIELDS(UI_BattlePetItem, UI_BattleHeroItem)
+public:
+    void Init(int petId, int value, int maxValue);
+};
+
+// The page of the result window that compares damage or healing of both sides, as the report tells them.
+class UI_BattleStatistics : public UIBaseItem {
+    FIELDS(UI_BattleStatistics, UIBaseItem, m_attack, m_defense, m_damage, m_cure, m_damageTog, m_cureTog, m_AllyDamagesList,
+           m_EnemyDamagesList, m_PetAllyDamages, m_PetEnemyDamages)
+public:
+    void Init();  // of the last fight: damage first
+
+    void Awake() override;
+
+private:
+    using Rows = std::array<Ref<UI_BattleHeroItem>, 6>;
+    void GetResultData();
+    void ClickTogEvent(bool on);
+    void ShowDamageCountUI();
+    int FindMaximum() const;
+    void ShowSide(const std::vector<formationInfo>& heroes, Rows& rows, int maxValue);
+
+    Ref<Text> m_attack, m_defense;  // above both sides
+    Ref<Text> m_damage, m_cure;
+    Ref<Toggle> m_damageTog, m_cureTog;
+    Rows m_AllyDamagesList, m_EnemyDamagesList;
+    Ref<UI_BattlePetItem> m_PetAllyDamages, m_PetEnemyDamages;
+    bool _ourArmiesPet = false, _enemiesPet = false;  // there was one
+};

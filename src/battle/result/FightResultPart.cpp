@@ -1,0 +1,51 @@
+#include "battle/result/FightResultPart.h"
+
+#include "core/Global.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/ui/Controls.h"
+
+void UI_FightResultPart::SetHeadInfo() { HOTFIX(SetHeadInfo); }
+bool UI_FightAward::Init() {
+    HOTFIX(Init);
+    return false;
+}
+
+void UI_FightSeriesResult::Awake() {
+    HOTFIX(Awake);
+    mFinishBtn->onClick.Subscribe(this, &UI_FightSeriesResult::CloseResult);
+}
+void UI_FightSeriesResult::CloseResult() {
+    HOTFIX(CloseResult);
+    OnFinishEvent.Call();
+}
+void UI_FightSeriesResult::SetEnd(bool end, Slot<> next) {
+    HOTFIX(SetEnd, end, next);
+    OnFinishEvent = next;
+    mBtnDesc->text = Global::GetString(end ? 5063 : 5473);
+}
+
+void UI_FightSeriesResult::SetOnceBattleUI(const FightInfo& fight, bool end, Slot<> next) {
+    HOTFIX(SetOnceBattleUI, fight, end, next);
+    SetEnd(end, next);
+    mOnceObj->SetActive(true);
+    mFinishObj->SetActive(false);
+    SetHeroHeadIcon(mAtkHead, fight.atkHeadId);
+    SetHeroHeadIcon(mDefHead, fight.defHeadId);
+    mAtkNameOnce->text = fight.atkName;
+    mDefNameOnce->text = fight.defName;
+}
+static std::string Change(int points) { return "(" + std::string(points > 0 ? "+" : "") + std::to_string(points) + ")"; }
+
+void UI_FightSeriesResult::SetUI(std::string score, const FightSide& atk, const FightSide& def, bool end, Slot<> next) {
+    HOTFIX(SetUI, score, atk, def, end, next);
+    SetEnd(end, next);
+    mOnceObj->SetActive(false);
+    mFinishObj->SetActive(true);
+    mScore->text = score;
+    mAtkName->text = atk.name;
+    mDefName->text = def.name;
+    mAllPointAtk->text = std::to_string(atk.point);
+    mAllPointDef->text = std::to_string(def.point);
+    mPointAddAtk->text = Change(atk.pointAdd);
+    mPointAddDef->text = Change(def.pointAdd);
+}

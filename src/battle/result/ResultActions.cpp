@@ -1,0 +1,133 @@
+#include <algorithm>
+#include <sstream>
+
+#include "battle/BattleController.h"
+#include "battle/result/UI_BattleResultPanel.h"
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/StageTables.h"
+#include "hotpatch/Hotfix.h"
+#include "net/NetGameManager.h"
+#include "platform/prefs/Prefs.h"
+#include "ui/UIManager.h"
+
+// ---- Leaving
+void UI_BattleResultPanel::CloseBattle() {
+    HOTFIX(CloseBattle);
+    if (_bfc)
+        _bfc->OnBattleExit();
+    else
+        CloseWithoutBattle();
+}
+static void ReturnToChampionWindows(PlayerData& player) {
+    UIManager::CloseUIForms(UIFormConst::ChampionSetFormation);
+    player.SetFightAfterDealWin();
+    for (WinType_Champion window : {WinType_Champion::EnemyWin, WinType_Champion::DetailRecordWin, WinType_Champion::RecordWin})
+        if (std::ranges::count(player.mChampionDealFinishWin, window)) return player.AfterFightDeal(window);
+}
+static void ShowDungeonAgain() {
+    auto dungeon = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::DungeonPanel));
+    if (dungeon && dungeon->IsActive()) dungeon->OnInitedData({});
+}
+void UI_BattleResultPanel::CloseWithoutBattle() {
+    HOTFIX(CloseWithoutBattle);
+    BattleController::ReleaseReport();
+    CloseUIForm();
+    UIManager::CloseUIForms(UIFormConst::Formation);
+    switch (BattleController::FightType) {
+        case FightType::ARENA:
+            UIManager::RefreshUIForms(UIFormConst::CrystalArena, {3});
+            UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {1});
+            break;
+        case FightType::Challenge:
+            UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);
+            break;
+        case FightType::Dungeon:
+            ShowDungeonAgain();
+            break;
+        case FightType::ChampionFight:
+            ReturnToChampionWindows(*GameManager::PlayerData());
+            break;
+        case FightType::FieldFight:
+            UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
+            break;
+        case FightType::Team3V3:
+            UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {2});
+            break;
+        default:
+            break;
+    }
+    HideAll();
+}
+
+// ---- To a window where heroes become stronger
+void UI_BattleResultPanel::LeaveFor(UIFormConst window) {
+    HOTFIX(LeaveFor, window);
+    UIManager::isJumpMainUI = true;
+    if (_bfc) {
+        UIManager::ShowUIForms(window);  // kept until the city is back
+        CloseBattle();
+    } else {
+        CloseBattle();
+        UIManager::JumpUIForms(window);
+    }
+}
+void UI_BattleResultPanel::strengthenOnClick() {
+    HOTFIX(strengthenOnClick);
+    LeaveFor(UIFormConst::FusionEquip);
+}
+void UI_BattleResultPanel::upgradeOnClick() {
+    HOTFIX(upgradeOnClick);
+    LeaveFor(UIFormConst::Hero);
+}
+void UI_BattleResultPanel::summonOnClick() {
+    HOTFIX(summonOnClick);
+    LeaveFor(UIFormConst::Call);
+}
+
+// ---- Once more, with the same heroes
+void UI_BattleResultPanel::FriendAgain() {
+    HOTFIX(FriendAgain);
+    const PlayerData& player = *GameManager::PlayerData();
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDFIGHT, {{"gid", player.m_FightResult.FriendGid},
+                                                       {"heroIdList", player.m_FriendListInfo.m_FriendFormation},
+                                                       {"petTabId", player.m_CurrentPetTabId}});
+}
+void UI_BattleResultPanel::InstanceAgain() {
+    HOTFIX(InstanceAgain);
+    const FightResult& last = GameManager::PlayerData()->m_FightResult;
+    NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT,
+                            {{"formation", last.InstanceFormationList}, {"instanceId", last.InstanceId}});
+}
+void UI_BattleResultPanel::TowerAgain() {
+    HOTFIX(TowerAgain);
+    const PlayerData& player = *GameManager::PlayerData();
+    NetGameManager::sendmsg(GAME_MSG_ID::TOWERFIGHT, {{"formation", player.m_FightResult.TowerFormationList},
+                                                      {"floor", player.mTowerFloor},
+                                                      {"petTabId", player.m_CurrentPetTabId}});
+}
+void UI_BattleResultPanel::FriendBossAgain() {
+    HOTFIX(FriendBossAgain);
+    const PlayerData& player = *GameManager::PlayerData();
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBOSSFIGHT, {{"gid", player.m_FightResult.FriendBossGid},
+                                                           {"heroIdList", player.m_FightResult.FriendBossFormationList},
+                                                           {"clear", 0},
+                                                           {"count", 0},
+                                                           {"petTabId", player.m_CurrentPetTabId}});
+}
+static std::vector<std::int64_t> SavedChallengeTeam() {  // "9001!9002!0"
+    std::vector<std::int64_t> team;
+    std::istringstream saved(Prefs::Text(Utility::PlayerKey("challengFightDefTeam")));
+    for (std::string id; std::getline(saved, id, '!');) team.push_back(std::strtoll(id.c_str(), nullptr, 10));
+    return team;
+}
+void UI_BattleResultPanel::ChallengeAgain() {
+    HOTFIX(ChallengeAgain);
+    const PlayerData& player = *GameManager::PlayerData();
+    int instance = player.m_FightResult.ChallengeInstanceId;
+    if (player.mChallengelist.skip) CloseBattle();
+    if (auto stage = TableWrapper<ChallengeData>::Instance->GetData(instance)) BattleController::InitBattleMapId(stage->MapId);
+    NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGEFIGHT,
+                            {{"mapId", instance}, {"formation", SavedChallengeTeam()}, {"petTabId", player.m_CurrentPetTabId}});
+}

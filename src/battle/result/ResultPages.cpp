@@ -1,0 +1,162 @@
+#include "battle/BattleController.h"
+#include "battle/BattleReport.h"
+#include "battle/result/UI_BattleResultPanel.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "data/tables/StageTables.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/motion/Clip.h"
+#include "platform/ui/Controls.h"
+#include "ui/cells/UI_ItemCell.h"
+
+enum Extra { Bar = 1, Award = 2, Advice = 4 };  // the buttons below; cards to choose from; how to become stronger
+
+UI_BattleResultPanel::Pages UI_BattleResultPanel::PagesOf(FightType type) {
+    HOTFIX_STATIC(UI_BattleResultPanel, PagesOf, type);
+    using P = UI_BattleResultPanel;
+    auto both = [](Page page) { return Pages{page, page}; };
+    switch (type) {
+        case FightType::INSTANCE:
+            return {{&P::m_WinObj, Bar, &P::ShowInstanceItems}, {&P::m_LoseObj, Bar | Advice, &P::ShowInstanceAgain}};
+        case FightType::ARENA:
+            return {{&P::m_ArenaWinObj, Bar | Award}, {&P::m_ArenaLoseObj, Bar | Award}};
+        case FightType::TOWER:
+            return {{&P::m_WinObj, Bar, &P::ShowTowerItems}, {&P::m_LoseObj, Bar | Advice, &P::ShowTowerAgain}};
+        case FightType::FRIEND:
+            return both({&P::m_FriendWinObj, Bar});
+        case FightType::ARENA_REPLAY:
+            return {{&P::m_ArenaWinObj, Bar}, {&P::m_ArenaLoseObj, Bar}};
+        case FightType::TOWER_REPLAY:
+            return {{&P::m_WinObj, Bar, &P::ShowTowerReplayItems}, {&P::m_LoseObj, Bar | Advice}};
+        case FightType::Challenge:
+            return {{&P::m_WinObj, Bar, &P::ShowChallengeItems}, {&P::m_LoseObj, Bar | Advice, &P::ShowChallengeAgain}};
+        case FightType::FRIENDBOSS:
+            return both({&P::m_FriendBossObj, Bar | Award});
+        case FightType::GuildBoss:
+            return both({&P::m_GuildBossObj, Bar, &P::ShowGuildBoss});
+        case FightType::Dungeon:
+            return both({&P::m_DungeonWinObj, Bar});
+        case FightType::Expedition:
+            return {{&P::m_WinObj, Bar | Award, &P::ShowInstanceItems}, {&P::m_LoseObj, Bar | Advice}};
+        case FightType::GuildBattleSixteenRecord:
+            return both({&P::m_GuildBattleWinObj, Bar});
+        case FightType::ChampionFight:
+            return both({&P::mChampionArenaObj, 0, &P::ChampionArenaEnd});
+        case FightType::FieldFight:
+            return both({&P::m_WinObj, Bar, &P::ShowFieldItems});
+        case FightType::WorldBossFight:
+            return both({&P::m_WorldBossWinObj, Bar | Award});
+        case FightType::Team3V3:
+            return both({&P::mTeam3v3EndObj, 0, &P::Team3v3End});
+        case FightType::GuildBattle:
+            return both({&P::m_GuildBattleFightObj});  // has its own way out
+        default:
+            return both({nullptr, Bar});
+    }
+}
+Routine UI_BattleResultPanel::ShowPage() {
+    HOTFIX_ROUTINE(ShowPage);
+    if (win) co_await Seconds(_bfc ? 0.5 : 0.2);
+    Pages pages = PagesOf(BattleController::FightType);
+    Page page = win ? pages.victory : pages.defeat;
+    if (page.object) {
+        (this->*page.object)->SetActive(true);
+        for (const auto& part : (this->*page.object)->Below<UI_FightResultPart>()) part->SetHeadInfo();
+    }
+    m_LoseObjStrengthen->SetActive((page.also & Advice) != 0);
+    if (page.also & Bar) ShowBar();
+    if (page.fill) (this->*page.fill)();
+    if (page.also & Award) ShowAward();
+}
+void UI_BattleResultPanel::ShowBar() {
+    HOTFIX(ShowBar);
+    m_BtnObj->SetActive(true);
+    Ref<ClipPlayer> background = win ? m_WinBg : m_LoseBg;
+    background->SetActive(true);
+    background->Play("battleBg");
+}
+void UI_BattleResultPanel::ShowAward() {
+    HOTFIX(ShowAward);
+    m_AwardObj->SetActive(true);
+    if (!m_AwardObj->Init()) return m_AwardObj->SetActive(false);
+    m_CloseAwardObj->interactable = false;
+    shield->SetActive(false);
+    loseShield->SetActive(false);
+    m_sq.Restart();
+}
+
+// ---- What was won. Lists of unequal length are read to the end of the shorter one.
+void UI_BattleResultPanel::ShowItems(const std::vector<Ref<UI_ItemCell>>& cells, const std::vector<int>& ids,
+                                     const std::vector<int>& counts) {
+    HOTFIX(ShowItems, cells, ids, counts);
+    std::size_t count = std::min(ids.size(), counts.size());
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->SetActive(i < count);
+        if (i >= count) continue;
+        if (auto item = TableWrapper<ItemData>::Instance->GetData(ids[i])) cells[i]->SetItemUI(item, counts[i], true);
+    }
+}
+void UI_BattleResultPanel::ShowInstanceItems() {
+    HOTFIX(ShowInstanceItems);
+    const FightResult& result = GameManager::PlayerData()->m_FightResult;
+    ShowItems(m_ItemCellList, result.ItemIdList, result.ItemNumList);
+}
+void UI_BattleResultPanel::ShowFieldItems() {
+    HOTFIX(ShowFieldItems);
+    const FightResult& result = GameManager::PlayerData()->m_FightResult;
+    ShowItems(m_ItemCellList, result.FieldItemIdList, result.FieldItemNumList);
+}
+void UI_BattleResultPanel::ShowChallengeItems() {
+    HOTFIX(ShowChallengeItems);
+    const FightResult& result = GameManager::PlayerData()->m_FightResult;
+    ShowItems(m_ItemCellList, result.ChallengeItemIdList, result.ChallengeItemNumList);
+    ShowChallengeAgain();
+}
+void UI_BattleResultPanel::ShowTowerItems() {
+    HOTFIX(ShowTowerItems);
+    ShowTowerFloor(GameManager::PlayerData()->m_FightResult.TowerFightfloor);
+}
+void UI_BattleResultPanel::ShowTowerReplayItems() {
+    HOTFIX(ShowTowerReplayItems);
+    ShowTowerFloor(GameManager::PlayerData()->m_FightResult.TowerRePlayFloor);
+}
+void UI_BattleResultPanel::ShowTowerFloor(int floor) {
+    HOTFIX(ShowTowerFloor, floor);
+    static constexpr int kGold = 1, kStone = 7;
+    std::vector<int> ids, counts;
+    auto add = [&](int id, int count) { ids.push_back(id), counts.push_back(count); };
+    if (auto row = TableWrapper<TowerData>::Instance->GetData(floor)) {
+        if (row->Gold > 0) add(kGold, row->Gold);
+        if (row->Stone > 0) add(kStone, row->Stone);
+        if (row->ItemId >= 1) add(row->ItemId, row->Number);
+    }
+    ShowItems(m_ItemCellList, ids, counts);
+}
+void UI_BattleResultPanel::ShowGuildBoss() {
+    HOTFIX(ShowGuildBoss);
+    const PlayerData& player = *GameManager::PlayerData();
+    mAtkNum->text = Show(1126) + std::to_string(player.mGuildBossFightEndDamageVal);
+    ShowItems(m_ItemCellGuildBossList, player.mGuildBossFightEndIds, player.mGuildBossFightEndNums);
+}
+
+// ---- Whether it may be fought again
+void UI_BattleResultPanel::ShowInstanceAgain() {
+    HOTFIX(ShowInstanceAgain);
+    m_InstanceAgainBtn->SetActive(true);
+}
+void UI_BattleResultPanel::ShowTowerAgain() {
+    HOTFIX(ShowTowerAgain);
+    m_TowerAgainBtn->SetActive(true);
+}
+void UI_BattleResultPanel::ShowChallengeAgain() {
+    HOTFIX(ShowChallengeAgain);
+    const PlayerData& player = *GameManager::PlayerData();
+    int type = player.m_FightResult.ChallengemapType;
+    if (type <= 0) return;
+    const ChallengeListData& used = player.mChallengelist.challengeListdata.at(type - 1);
+    m_ChallengeAgainBtn->SetActive(used.buynum + GameConfigData::cgtimes - used.fightnum > 0);
+}

@@ -1,0 +1,89 @@
+#include "battle/BattleController.h"
+#include "battle/result/UI_BattleResultPanel.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/motion/Clip.h"
+#include "platform/ui/Controls.h"
+
+// Fights that come in threes: after each one who fought whom, and a button to the next; at the end how the match stands.
+
+static FightInfo ReadFight(const JsonData& fight) {
+    FightInfo info;
+    info.atkName = fight["atkName"], info.atkHeadId = fight["atkHeadId"], info.atkLevel = fight["atkLevel"];
+    info.defName = fight["defName"], info.defHeadId = fight["defHeadId"], info.defLevel = fight["defLevel"];
+    return info;
+}
+static std::string Score(int won, int lost) { return std::to_string(won) + ":" + std::to_string(lost); }
+
+void UI_BattleResultPanel::Team3v3End() {
+    HOTFIX(Team3v3End);
+    PlayerData& player = *GameManager::PlayerData();
+    (win ? m_WinBg : m_LoseBg)->SetActive(true);
+    if (std::exchange(player.mIsOnceBattle, false))
+        return mTeam3v3Result->SetOnceBattleUI(ReadFight(*player.mTeamArenaOnceData), true,
+                                               {this, &UI_BattleResultPanel::CloseBattle});
+    if (player.mArenaTeamBaseData.mIsSkipBattle) {
+        mTeam3v3DetailBtn->SetActive(false);
+        return SkipTeam3V3();
+    }
+    int shown = player.mTeamArenaResult.mCurFightNum++;
+    if (player.mTeamArenaResult.mCurFightNum >= player.mTeamArenaResult.mFightNum) return SkipTeam3V3();
+    mTeam3v3Result->SetOnceBattleUI(ReadFight(player.mTeamArenaJsonData[shown]), false,
+                                    {this, &UI_BattleResultPanel::NextArena3v3});
+}
+void UI_BattleResultPanel::SkipTeam3V3() {
+    HOTFIX(SkipTeam3V3);
+    const ArenaTeam3v3Result& result = GameManager::PlayerData()->mTeamArenaResult;
+    mTeam3v3Result->SetUI(Score(result.mWinNum, result.mFailNum),
+                          {result.mAtkName, result.mAtkCurPoint, result.mAtkPointAdd, result.mAtkHeads, result.mAtkLevels},
+                          {result.mDefName, result.mDefCurPoint, result.mDefPointAdd, result.mDefHeads, result.mDefLevels}, true,
+                          {this, &UI_BattleResultPanel::CloseBattle});
+}
+void UI_BattleResultPanel::NextArena3v3() {
+    HOTFIX(NextArena3v3);
+    PlayerData& player = *GameManager::PlayerData();
+    Global::GotoBattle(player.mTeamArenaJsonData[player.mTeamArenaResult.mCurFightNum], FightType::Team3V3,
+                       GameConfigData::ArenaMapid);
+}
+
+// The last of these is shown by itself, before the end.
+void UI_BattleResultPanel::ChampionArenaEnd() {
+    HOTFIX(ChampionArenaEnd);
+    PlayerData& player = *GameManager::PlayerData();
+    (win ? m_WinBg : m_LoseBg)->SetActive(true);
+    if (player.mIsOnceChampionArenaBattle) {
+        player.SetFightAfterDealWin();
+        player.mIsOnceChampionArenaBattle = false;
+        return mChampionArenaResult->SetOnceBattleUI(ReadFight(*player.mChampionArenaOnceData), true,
+                                                     {this, &UI_BattleResultPanel::CloseBattle});
+    }
+    if (player.mChampionBaseData.mIsSkipFight) return SkipChampionArena();
+    int shown = player.mChampionArenaResult.mCurFightNum++;
+    if (player.mChampionArenaResult.mCurFightNum > player.mChampionArenaResult.mFightNum) return SkipChampionArena();
+    mChampionArenaResult->SetOnceBattleUI(ReadFight(player.mChampionArenaResultJsonData[shown]), false,
+                                          {this, &UI_BattleResultPanel::NextChampionArena});
+}
+void UI_BattleResultPanel::SkipChampionArena() {
+    HOTFIX(SkipChampionArena);
+    PlayerData& player = *GameManager::PlayerData();
+    player.mClickChampionCommands.clear();
+    player.SetFightAfterDealWin();
+    mChampionArenaDetailBtn->SetActive(false);
+    const ChampionArenaResult& result = player.mChampionArenaResult;
+    mChampionArenaResult->SetUI(
+        Score(result.mWinNum, result.mFailNum),
+        {result.mAtkName, result.mAtkCurPoint, result.mAtkPointAdd, {result.mAtkHeadId}, {result.mAtkLevel}},
+        {result.mDefName, result.mDefCurPoint, result.mDefPointAdd, {result.mDefHeadId}, {result.mDefLevel}}, true,
+        {this, &UI_BattleResultPanel::CloseBattle});
+    ShowAward();
+}
+void UI_BattleResultPanel::NextChampionArena() {
+    HOTFIX(NextChampionArena);
+    PlayerData& player = *GameManager::PlayerData();
+    int next = player.mChampionArenaResult.mCurFightNum;
+    if (next >= player.mChampionArenaResult.mFightNum) return SkipChampionArena();
+    Global::GotoBattle(player.mChampionArenaResultJsonData[next], FightType::ChampionFight, GameConfigData::ArenaMapid);
+}

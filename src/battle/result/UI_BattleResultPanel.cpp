@@ -1,0 +1,135 @@
+#include "battle/result/UI_BattleResultPanel.h"
+
+#include "battle/BattleController.h"
+#include "battle/BattleReport.h"
+#include "core/GameManager.h"
+#include "core/UISound.h"
+#include "data/PlayerData.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/motion/Clip.h"
+#include "platform/render/Particles.h"
+#include "platform/ui/Controls.h"
+
+UI_BattleResultPanel::UI_BattleResultPanel() {
+    UIType.UIFormType = UIFormType::PopUp;
+    UIType.UIFormLucencyType = UIFormLucenyType::Lucency;
+    m_needAnimation = false;
+    HOTFIX_CTOR();
+}
+void UI_BattleResultPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    Active = this;
+    _bfc = BattleController::Active;
+    BindButtons();
+    for (auto [label, id] :
+         {std::pair(m_equip, 5113), std::pair(m_upgrade, 5121), std::pair(m_summon, 5114), std::pair(m_CloseBtnText, 5063)})
+        label->text = Show(id);
+    m_sq = Tween::Scale(m_AwardItemObj, m_AwardItemObj->LocalScale(), 0.5).Ease(Ease::OutBack).Keep().Paused();
+    m_AwardItemObj->SetLocalScale(Vec3(0));
+}
+void UI_BattleResultPanel::BindButtons() {
+    HOTFIX(BindButtons);
+    using Panel = UI_BattleResultPanel;
+    const std::pair<Ref<Button>, void (Panel::*)()> buttons[] = {
+        {m_close, &Panel::CloseBattle},
+        {m_DungeonCloseBtn, &Panel::CloseBattle},
+        {m_CloseGuildBattleBtn, &Panel::CloseBattle},
+        {m_DetailsBtn, &Panel::DetailsOnClick},
+        {mTeam3v3DetailBtn, &Panel::DetailsOnClick},
+        {mChampionArenaDetailBtn, &Panel::DetailsOnClick},
+        {m_CloseDetailsBtn, &Panel::CloseDetailsOnClick},
+        {m_strengthenBtn, &Panel::strengthenOnClick},
+        {m_upgradeBtn, &Panel::upgradeOnClick},
+        {m_summonBtn, &Panel::summonOnClick},
+        {m_CloseAwardObj, &Panel::CloseAward},
+        {m_FriendAgainBtn, &Panel::FriendAgain},
+        {m_InstanceAgainBtn, &Panel::InstanceAgain},
+        {m_TowerAgainBtn, &Panel::TowerAgain},
+        {m_FriendBossAgainBtn, &Panel::FriendBossAgain},
+        {m_ChallengeAgainBtn, &Panel::ChallengeAgain},
+    };
+    for (auto [button, action] : buttons) button->onClick.Subscribe(this, action);
+}
+
+// ---- Opening: the shield comes first, and its end brings the page
+void UI_BattleResultPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    win = data.Get<int>(0) == 1;
+    Begin();
+}
+void UI_BattleResultPanel::OnEnable() {
+    HOTFIX(OnEnable);
+    if (!_bfc) return;  // opened with data, which follows
+    const JsonData* result =
+        BattleController::BattleReportJsonData ? BattleController::BattleReportJsonData->TryGetValue("result") : nullptr;
+    win = result && BattleReport::Optional<int>(*result, "victory") == 1;
+    Begin();
+}
+void UI_BattleResultPanel::Begin() {
+    HOTFIX(Begin);
+    Active = this;
+    HideAll();
+    m_Commonbg->SetActive(true);
+    for (const Ref<Button>& button : {m_DetailsBtn, mTeam3v3DetailBtn, mChampionArenaDetailBtn})
+        button->SetActive(static_cast<bool>(BattleController::BattleReportJsonData));
+    m_FriendBossAgainBtn->SetActive(BattleController::FightType == FightType::FRIENDBOSS &&
+                                    GameManager::PlayerData()->m_FriendListInfo.m_TIli > 0);
+    m_FriendAgainBtn->SetActive(BattleController::FightType == FightType::FRIEND);
+    StartRoutine(ShowShield());
+}
+void UI_BattleResultPanel::HideAll() {
+    HOTFIX(HideAll);
+    for (const Ref<Node>& page : {m_WinObj, m_LoseObj, m_LoseObjStrengthen, m_ArenaWinObj, m_ArenaLoseObj, m_FriendWinObj,
+                                  m_FriendBossObj, m_GuildBossObj, m_DungeonWinObj, m_GuildBattleWinObj, m_WorldBossWinObj,
+                                  m_GuildBattleFightObj, mTeam3v3EndObj, mChampionArenaObj, m_BtnObj, m_Commonbg})
+        page->SetActive(false);
+    for (const Ref<ClipPlayer>& picture : {shield, loseShield, m_WinBg, m_LoseBg}) picture->SetActive(false);
+    for (const Ref<Button>& again :
+         {m_FriendAgainBtn, m_InstanceAgainBtn, m_TowerAgainBtn, m_FriendBossAgainBtn, m_ChallengeAgainBtn})
+        again->SetActive(false);
+    m_DamageCountObj->SetActive(false);
+    m_AwardObj->SetActive(false);
+    m_sq.Pause();
+    m_AwardItemObj->SetLocalScale(Vec3(0));
+}
+Routine UI_BattleResultPanel::ShowShield() {
+    HOTFIX_ROUTINE(ShowShield);
+    co_await NextFrame();
+    Clock::scale = 1;
+    if (Ref<UISound> sound = node().Get<UISound>()) {
+        if (!_bfc) sound->m_fxSettings = FXSettings::FX_StopBGMAuto;
+        sound->PlaySound(win ? 0 : 1);
+    }
+    ShowShieldAgain();
+    m_waitsForShield = true;
+    if (!(win ? shield : loseShield)->Play(win ? "ShieldShow" : "ShieldStay")) shieldAnimationComplete();
+}
+void UI_BattleResultPanel::ShowShieldAgain() {
+    HOTFIX(ShowShieldAgain);
+    shield->SetActive(win);
+    loseShield->SetActive(!win);
+}
+void UI_BattleResultPanel::shieldAnimationComplete() {
+    HOTFIX(shieldAnimationComplete);
+    if (std::exchange(m_waitsForShield, false)) StartRoutine(ShowPage());
+}
+
+// ---- The page of statistics, and the cards, hide the shield
+void UI_BattleResultPanel::DetailsOnClick() {
+    HOTFIX(DetailsOnClick);
+    m_DamageCountObj->SetActive(true);
+    m_DamageCountObj->Init();
+    shield->SetActive(false);
+    loseShield->SetActive(false);
+}
+void UI_BattleResultPanel::CloseDetailsOnClick() {
+    HOTFIX(CloseDetailsOnClick);
+    m_DamageCountObj->SetActive(false);
+    ShowShieldAgain();
+}
+void UI_BattleResultPanel::CloseAward() {
+    HOTFIX(CloseAward);
+    m_AwardItemObj->SetLocalScale(Vec3(0));
+    m_AwardObj->SetActive(false);
+    ShowShieldAgain();
+}

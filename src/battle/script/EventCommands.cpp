@@ -1,0 +1,67 @@
+#include "battle/script/EventCommands.h"
+
+#include <cmath>
+
+#include "battle/Actor.h"
+#include "battle/actor/AnimationController.h"
+#include "battle/actor/BuffStateController.h"
+#include "platform/base/Clock.h"
+#include "platform/motion/Clip.h"
+
+void PlayAnimation::DoOnFirst() {
+    HOTFIX(DoOnFirst);
+    Ref<Actor> actor = _actorAssistant.GetActor();
+    if (!actor->IsCopy) actor->AnimationController->StampEvents(_animationTrigger, _steamCode);
+    _blocked = IsBlocked(*actor);
+    if (!_blocked) Play(*actor);
+}
+void PlayAnimation::Play(Actor& actor) {
+    HOTFIX(Play, actor);
+    actor.AnimationController->PlayAnimation(_animationTrigger);
+    _stateHash = Animator::Hash(_animationTrigger);
+}
+bool PlayAnimation::IsBlocked(Actor& actor) const {
+    HOTFIX(IsBlocked, actor);
+    if (!actor.BuffStateController) return false;
+    bool parry = _animationTrigger == "parry";
+    return ((parry || _animationTrigger == "injure") && actor.BuffStateController->IsForzenOrStone()) ||
+           (parry && actor.BuffStateController->IsStun());
+}
+bool PlayAnimation::IsFinished(std::vector<SkillEvent>& events) {
+    HOTFIX(IsFinished, events);
+    Ref<Animator> animator = _blocked ? Ref<Animator>() : _actorAssistant.GetActor()->AnimationController->Animator;
+    if (!animator || std::abs(animator->speed) < 1e-6F) return true;
+    auto [hash, progress] = animator->State();
+    if (hash != _stateHash) return _seen;
+    _seen = true;
+    return progress > 0.9F;
+}
+
+bool CheckEvent::IsFrom(Ref<Actor> sender) {
+    HOTFIX(IsFrom, sender);
+    return sender == _senderAssistant.GetActor();
+}
+bool CheckEvent::IsFinished(std::vector<SkillEvent>& events) {
+    HOTFIX(IsFinished, events);
+    for (SkillEvent& event : events)
+        if (!_found && event.Name == _eventName && IsFrom(event.Sender)) _found = event.IsReceived = true;
+    return _found;
+}
+std::string CheckEvent::ToString() const {
+    HOTFIX(ToString);
+    Ref<Actor> sender = _senderAssistant.GetActor();
+    return "CheckEvent actor " + (sender ? sender->node().name : "null") + " event " + _eventName;
+}
+void EmitEvent::DoOnFirst() {
+    HOTFIX(DoOnFirst);
+    Stage->AddSkillEvent(_senderAssistant.GetActor(), _eventName);
+}
+
+void WaitSecond::Do() {
+    HOTFIX(Do);
+    _passed += static_cast<float>(Clock::delta);
+}
+bool WaitSecond::IsFinished(std::vector<SkillEvent>& events) {
+    HOTFIX(IsFinished, events);
+    return _passed >= _seconds;
+}

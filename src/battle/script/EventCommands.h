@@ -1,0 +1,67 @@
+#pragma once
+#include "battle/script/ICommand.h"
+
+// Plays an animation, nearly to its end. Its marks become events of this playing.
+class PlayAnimation : public ICommand {
+    FIELDS(PlayAnimation, ICommand)
+public:
+    PlayAnimation(ActorAssistant actor, std::string animationTrigger, int steamCode)
+        : _actorAssistant(std::move(actor)), _animationTrigger(std::move(animationTrigger)), _steamCode(steamCode) {}
+    void DoOnFirst() override;
+    bool IsFinished(std::vector<SkillEvent>& events) override;
+
+protected:
+    void Play(Actor& actor);
+    ActorAssistant _actorAssistant;
+
+private:
+    bool IsBlocked(Actor& actor) const;  // by stone, ice or stun
+    std::string _animationTrigger;
+    int _steamCode, _stateHash = 0;
+    bool _seen = false, _blocked = false;
+};
+
+class CheckEvent : public ICommand {
+    FIELDS(CheckEvent, ICommand)
+public:
+    CheckEvent(ActorAssistant sender, std::string eventName)
+        : _senderAssistant(std::move(sender)), _eventName(std::move(eventName)) {}
+    bool IsFinished(std::vector<SkillEvent>& events) override;
+    std::string ToString() const override;
+
+protected:
+    virtual bool IsFrom(Ref<Actor> sender);
+
+private:
+    mutable ActorAssistant _senderAssistant;
+    std::string _eventName;
+    bool _found = false;
+};
+
+class EmitEvent : public ICommand {
+    FIELDS(EmitEvent, ICommand)
+public:
+    EmitEvent(ActorAssistant sender, std::string eventName)
+        : _senderAssistant(std::move(sender)), _eventName(std::move(eventName)) {}
+    void DoOnFirst() override;
+
+private:
+    ActorAssistant _senderAssistant;
+    std::string _eventName;
+};
+
+class WaitSecond : public ICommand {  // of game time
+    FIELDS(WaitSecond, ICommand)
+public:
+    explicit WaitSecond(float seconds) : _seconds(seconds) {}
+    void Do() override;
+    bool IsFinished(std::vector<SkillEvent>& events) override;
+
+private:
+    float _seconds, _passed = 0;
+};
+
+// What a script names and the client does not know.
+class EmptyCommand : public ICommand {
+    FIELDS(EmptyCommand, ICommand)
+};

@@ -1,0 +1,72 @@
+#pragma once
+#include "battle/Location.h"
+#include "battle/script/ICommand.h"
+
+// Takes an actor to a point in a straight line. Without a duration it arrives at once.
+class MoveCommand : public ICommand {
+    FIELDS(MoveCommand, ICommand)
+public:
+    MoveCommand(ActorAssistant actor, float duration) : _actorAssistant(std::move(actor)), _duration(duration) {}
+    void DoOnFirst() override;
+    void Do() override;
+    bool IsFinished(std::vector<SkillEvent>& events) override;
+
+protected:
+    virtual Vec3 FindTarget() = 0;
+    ActorAssistant _actorAssistant;
+
+private:
+    float _duration, _t = 0;
+    Vec3 _from{0}, _to{0};
+};
+
+// To where it can hit the other one.
+class MoveToActor : public MoveCommand {
+    FIELDS(MoveToActor, MoveCommand)
+public:
+    MoveToActor(ActorAssistant actor, ActorAssistant target, float spacing, float duration)
+        : MoveCommand(std::move(actor), duration), _targetAssistant(std::move(target)), _spacing(spacing) {}
+
+protected:
+    Vec3 FindTarget() override;
+
+private:
+    ActorAssistant _targetAssistant;
+    float _spacing;
+};
+
+class MoveToPoint : public MoveCommand {
+    FIELDS(MoveToPoint, MoveCommand)
+public:
+    MoveToPoint(ActorAssistant actor, Location location, float duration)
+        : MoveCommand(std::move(actor), duration), _location(std::move(location)) {}
+
+protected:
+    Vec3 FindTarget() override;
+
+private:
+    Location _location;
+};
+
+class RotateToActor : public ICommand {
+    FIELDS(RotateToActor, ICommand)
+public:
+    RotateToActor(ActorAssistant actor, ActorAssistant target)
+        : _actorAssistant(std::move(actor)), _targetAssistant(std::move(target)) {}
+    void DoOnFirst() override;
+
+private:
+    ActorAssistant _actorAssistant, _targetAssistant;
+};
+
+// Turns an actor round where the one that is consulted stands on the mirrored side.
+class SetMirror : public ICommand {
+    FIELDS(SetMirror, ICommand)
+public:
+    SetMirror(ActorAssistant actor, ActorAssistant consultation)
+        : _actorAssistant(std::move(actor)), _consultationAssistant(std::move(consultation)) {}
+    void DoOnFirst() override;
+
+private:
+    ActorAssistant _actorAssistant, _consultationAssistant;
+};

@@ -1,0 +1,41 @@
+#pragma once
+#include <set>
+
+#include "battle/script/ICommand.h"
+
+class AnimationClipEventManager;
+class SkillScriptLoader;
+struct JsonData;
+
+enum class EWhoRound { LeftRound, RightRound, OtherRound };  // our side acts, the enemy's, nobody
+
+// Plays the entries of a battle report, one at a time.
+//
+//     parser.LoadRoundReport(report["process"][i]);
+//     while (!parser.CheckFinished()) parser.Execute();     // one frame each
+class ScriptParser : public CommandPlayer {
+    FIELDS(ScriptParser, CommandPlayer)
+    OPTIONAL_FIELDS(ScriptParser, NumberOfRounds, WhoAttackRound)
+public:
+    explicit ScriptParser(Ref<BattleStage> stage);
+    ~ScriptParser() override;
+
+    void LoadRoundReport(const JsonData& roundReport);
+    void Clear() override;
+    std::string GetSkillScriptID() const;  // played last
+
+    void SetNumberOfRounds(int value);
+    void SetPetMp(int mp);
+    int NumberOfRounds = 0;
+    EWhoRound WhoAttackRound = EWhoRound::OtherRound;
+
+    // Before the fight: what its report needs.
+    Routine GetAllSkillJsonData(std::set<int> skillIds);
+    std::set<int> GetAllSkillIds(const JsonData& process) const;
+    std::vector<std::string> GetAllSkillResPath() const;  // of all scripts loaded so far
+    void GetAllEquipResPath(const JsonData& formations, std::set<std::string>& skins, std::set<std::string>& weapons) const;
+
+private:
+    Owned<SkillScriptLoader> _skillScriptLoader;
+    Owned<AnimationClipEventManager> _animationClipEventManager;
+};

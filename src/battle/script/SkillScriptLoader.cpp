@@ -1,0 +1,200 @@
+#include "battle/script/SkillScriptLoader.h"
+
+#include "battle/BattleReport.h"
+#include "battle/BattleResourcesManager.h"
+#include "battle/script/ActorCommands.h"
+#include "battle/script/EventCommands.h"
+#include "battle/script/HitCommands.h"
+#include "battle/script/ILSkillCommand.h"
+#include "battle/script/MoveCommands.h"
+#include "battle/script/SceneCommands.h"
+
+SkillScriptLoader::SkillScriptLoader(ScriptParser& parser) : SkillScripts(parser), m_parser(parser) { HOTFIX_CTOR(parser); }
+int SkillScriptLoader::GetSkillScriptID() const {
+    HOTFIX(GetSkillScriptID);
+    return _skillScriptID;
+}
+void SkillScriptLoader::AddNewCommand(Owned<ICommand> command) {
+    HOTFIX(AddNewCommand, command);
+    Commands commands;
+    commands.push_back(std::move(command));
+    _scriptParser->AddNewCommandList(commands);
+}
+
+// ---- An entry
+void SkillScriptLoader::LoadRoundReport(const JsonData& roundReport) {
+    HOTFIX(LoadRoundReport, roundReport);
+    _roundReport = &roundReport;
+    UpdateRoundInfo(roundReport);
+    LoadSkillRoundOrBuffRound(roundReport);
+    ++_steamCode;
+    if (const JsonData* assists = roundReport.TryGetValue("assists"))
+        for (const JsonData& assist : *assists) {
+            LoadSkillScript(assist, true);
+            ++_steamCode;
+        }
+}
+static EWhoRound SideOf(const JsonData& entry) {
+    if (!entry.Contains("skill") || !entry.Contains("sender")) return EWhoRound::OtherRound;
+    int sender = entry["sender"];
+    return sender < BattleReport::FirstEnemy || sender == BattleReport::OurPet ? EWhoRound::LeftRound : EWhoRound::RightRound;
+}
+void SkillScriptLoader::UpdateRoundInfo(const JsonData& roundReport) {
+    HOTFIX(UpdateRoundInfo, roundReport);
+    if (const JsonData* round = roundReport.TryGetValue("round"))
+        AddNewCommand(MakeOwned<ShowRound>(*m_parser, round->As<int>()));
+    AddNewCommand(MakeOwned<SetWhoRound>(*m_parser, SideOf(roundReport)));
+}
+void SkillScriptLoader::LoadSkillRoundOrBuffRound(const JsonData& roundReport) {
+    HOTFIX(LoadSkillRoundOrBuffRound, roundReport);
+    if (roundReport.Contains("skill"))
+        LoadSkillScript(roundReport, false);
+    else if (const JsonData* petMp = roundReport.TryGetValue("petmp"))
+        AddNewCommand(MakeOwned<ShowPetMp>(*m_parser, petMp->As<int>()));
+    else
+        LoadBuffRound(roundReport);
+}
+void SkillScriptLoader::LoadBuffRound(const JsonData& roundReport) {
+    HOTFIX(LoadBuffRound, roundReport);
+    m_receiver = 0;
+    for (const JsonData& receiver : roundReport["receivers"]) {
+        Commands commands;
+        LoadHandlingHits(receiver["id"], commands);
+        _scriptParser->AddNewCommandList(commands);
+        ++m_receiver;
+    }
+}
+
+// ---- A skill
+void SkillScriptLoader::LoadSkillScript(const JsonData& entry, bool isAssist) {
+    HOTFIX(LoadSkillScript, entry, isAssist);
+    _roundReport = &entry;
+    _skillScriptID = ScriptOf(entry["skill"]);
+    for (const JsonData& subScript : GetScript(_skillScriptID))
+        if (subScript.Name() != "ResPath") LoadSubSkillScript(subScript, isAssist);
+}
+void SkillScriptLoader::LoadSubSkillScript(const JsonData& subScript, bool isAssist) {
+    HOTFIX(LoadSubSkillScript, subScript, isAssist);
+    int count = subScript.Name() == "Receiver" ? (*_roundReport)["receivers"].Count() : 1;
+    for (m_receiver = 0; m_receiver < count; ++m_receiver) {
+        Commands commands;
+        if (isAssist && m_receiver == 0) Add<WaitSecond>(commands, 0.5F);
+        for (const JsonData& step : subScript) LoadCommand(step, commands);
+        _scriptParser->AddNewCommandList(commands);
+    }
+    m_receiver = 0;
+}
+std::string SkillScriptLoader::GetSteamName(std::string eventName) const {
+    HOTFIX(GetSteamName, eventName);
+    return std::to_string(_steamCode) + "." + eventName;
+}
+std::string SkillScriptLoader::NameOf(std::string effectName) const {
+    HOTFIX(NameOf, effectName);
+    return GetSteamName(effectName) + "." + std::to_string(m_receiver);
+}
+std::string SkillScriptLoader::GetAppellation(const JsonData& actorName) const {
+    HOTFIX(GetAppellation, actorName);
+    if (actorName.IsMissing()) return "";
+    if (actorName == "sender") return (*_roundReport)["sender"];
+    if (actorName == "receiver") return (*_roundReport)["receivers"][m_receiver]["id"];
+    return NameOf(actorName);
+}
+
+void SkillScriptLoader::LoadCommand(const JsonData& step, Commands& to) {
+    HOTFIX(LoadCommand, step, to);
+    const JsonData& command = step["Command"];
+    auto actor = [&](const char* key) { return ActorOf(step, key); };
+    auto real = [&](const char* key) { return step[key].As<float>(); };
+    if (command == "HandlingHits")
+        LoadHandlingHits(GetAppellation(step["Actor"]), to);
+    else if (command == "PlayAnimation")
+        Add<PlayAnimation>(to, actor("Actor"), step["AnimationTrigger"].As<std::string>(), _steamCode);
+    else if (command == "CheckEvent")
+        Add<CheckEvent>(to, actor("Sender"), GetSteamName(step["Event"]));
+    else if (command == "BackgroundMask")
+        Add<BackgroundMask>(to, real("TargetAlpha"), real("Duration"));
+    else if (command == "ShakeCamera")
+        Add<ShakeCamera>(to, real("ShakeTime"), real("ShakePower"));
+    else if (command == "PlaySoundEffect")
+        Add<PlaySoundEffect>(to, step["SoundEffectPath"].As<std::string>());
+    else if (command == "ILSkillCommand")
+        Add<ILSkillCommand>(to, step["HotPatchClassName"].As<std::string>(), step, _scriptParser, Ref<SkillScripts>(this));
+    else if (!LoadActorCommand(step, to))
+        SkillScripts::LoadCommand(step, to);
+}
+bool SkillScriptLoader::LoadActorCommand(const JsonData& step, Commands& to) {
+    HOTFIX(LoadActorCommand, step, to);
+    const JsonData& command = step["Command"];
+    auto actor = [&](const char* key) { return ActorOf(step, key); };
+    if (command == "CreateActor")
+        Add<CreateActor>(to, _scriptParser->Stage, GetAppellation(step["ActorName"]), step["PrefabPath"].As<std::string>(),
+                         LocationOf(step), actor("ParentActor"), _steamCode);
+    else if (command == "CopyActor")
+        Add<CopyActor>(to, GetAppellation(step["CopyActorName"]), actor("ActorName"), actor("ParentActor"));
+    else if (command == "WaitDestroy")
+        Add<WaitDestroy>(to, actor("Actor"));
+    else if (command == "SetActorActive")
+        Add<SetActorActive>(to, actor("Actor"), step["Active"].As<bool>());
+    else if (command == "SetStandPetActorActive")
+        Add<SetStandPetActorActive>(to, actor("Sender"), step["Active"].As<bool>());
+    else if (command == "StartGhostShadow")
+        Add<StartGhostShadow>(to, actor("ActorName"), step["R"].As<int>(), step["G"].As<int>(), step["B"].As<int>(),
+                              step["InitAlpha"].As<float>(), step["Duration"].As<float>(), step["DeltaTime"].As<float>());
+    else if (command == "StopGhostShadow")
+        Add<StopGhostShadow>(to, actor("ActorName"));
+    else
+        return false;
+    return true;
+}
+
+// ---- Those that were hit
+void SkillScriptLoader::LoadHandlingHits(std::string appellation, Commands& to) {
+    HOTFIX(LoadHandlingHits, appellation, to);
+    const JsonData& hit = (*_roundReport)["receivers"][m_receiver];
+    ActorAssistant receiver = ActorNamed(appellation);
+    auto has = [&](const char* key) { return hit.Contains(key); };
+    auto flag = [&](const char* key) { return JsonDataHelper::GetBoolFromInt(hit, key); };
+
+    if (has("damage")) Add<PopupNumbers>(to, receiver, PopupNumbers::EType::Damage, hit["damage"].As<int>(), flag("crit"));
+    if (has("cure")) Add<PopupNumbers>(to, receiver, PopupNumbers::EType::Cure, hit["cure"].As<int>(), false);
+    if (has("buff")) Add<SetBuff>(to, receiver, hit["buff"]);
+    if (has("hp")) {
+        Add<SetReliveValue>(to, receiver, flag("relive"));
+        Add<SetHealth>(to, receiver, SetHealth::EType::hp, hit["hp"].As<std::int64_t>());
+    }
+    if (has("mp")) Add<SetHealth>(to, receiver, SetHealth::EType::mp, hit["mp"].As<std::int64_t>());
+
+    bool ofSkill = _roundReport->Contains("skill");
+    if (!has("hp")) {
+        if (has("reliveHp")) LoadRelive(appellation, hit["reliveHp"], to);
+    } else if (hit["hp"] == 0)
+        Add<SetAttackedFlash>(to, receiver);
+    else if (ofSkill && flag("block"))
+        LoadBlock(appellation, to);
+    else if (ofSkill && has("damage")) {
+        Add<SetAttackedFlash>(to, receiver);
+        Add<PlayAnimation>(to, receiver, "injure", _steamCode);
+    }
+}
+void SkillScriptLoader::LoadBlock(std::string appellation, Commands& to) {
+    HOTFIX(LoadBlock, appellation, to);
+    ActorAssistant receiver = ActorNamed(appellation);
+    std::string effect = NameOf("parry_effect");
+    Add<PopupNumbers>(to, receiver, PopupNumbers::EType::Block, 1, false);
+    Add<CreateActor>(to, _scriptParser->Stage, effect, BattleEffects::Block, Location(receiver, "Spine", true), receiver,
+                     _steamCode);
+    Add<SetMirror>(to, ActorNamed(effect), receiver);
+}
+void SkillScriptLoader::LoadRelive(std::string appellation, std::int64_t hp, Commands& to) {
+    HOTFIX(LoadRelive, appellation, hp, to);
+    ActorAssistant receiver = ActorNamed(appellation);
+    Add<WaitSecond>(to, 2.0F);  // it falls first
+    Add<SetActorActive>(to, receiver, true);
+    Add<PlayParticleSystem>(to, receiver);
+    Add<SetMaterial>(to, receiver, "Base");
+    Add<SetHealth>(to, receiver, SetHealth::EType::hp, hp);
+    Add<ShowActorHUD>(to, receiver);
+    Add<CreateActor>(to, _scriptParser->Stage, NameOf("reliveEffect"), BattleEffects::Relive,
+                     Location(receiver, "UnderFoot", false), receiver, _steamCode);
+    Add<PlayAnimation>(to, receiver, "idle", _steamCode);
+}

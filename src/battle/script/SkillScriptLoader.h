@@ -1,0 +1,39 @@
+#pragma once
+#include "battle/script/SkillScripts.h"
+
+class ScriptParser;
+
+// Turns an entry of the battle report into commands: the script of its skill, played by the units of the entry, and what the
+// report says of those that were hit.
+class SkillScriptLoader : public SkillScripts {
+    FIELDS(SkillScriptLoader, SkillScripts)
+public:
+    explicit SkillScriptLoader(ScriptParser& parser);
+
+    void LoadRoundReport(const JsonData& roundReport);
+    int GetSkillScriptID() const;  // played last
+
+protected:
+    std::string GetAppellation(const JsonData& actorName) const override;
+    std::string GetSteamName(std::string eventName) const override;
+    void LoadCommand(const JsonData& step, Commands& to) override;
+
+private:
+    void UpdateRoundInfo(const JsonData& roundReport);
+    void LoadSkillRoundOrBuffRound(const JsonData& roundReport);
+    void LoadBuffRound(const JsonData& roundReport);
+    void LoadSkillScript(const JsonData& entry, bool isAssist);
+    void LoadSubSkillScript(const JsonData& subScript, bool isAssist);
+    bool LoadActorCommand(const JsonData& step, Commands& to);
+    void LoadHandlingHits(std::string appellation, Commands& to);
+    void LoadBlock(std::string appellation, Commands& to);
+    void LoadRelive(std::string appellation, std::int64_t hp, Commands& to);
+    std::string NameOf(std::string effectName) const;
+    void AddNewCommand(Owned<ICommand> command);
+
+    Ref<ScriptParser> m_parser;
+    const JsonData* _roundReport = nullptr;  // the entry or assist that is being loaded
+    int m_receiver = 0;  // which of its receivers "receiver" is
+    int _skillScriptID = 0;
+    int _steamCode = 0;  // of this playing; names of events and effects carry it, so that two never meet
+};

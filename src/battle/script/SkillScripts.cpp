@@ -1,0 +1,85 @@
+#include "battle/script/SkillScripts.h"
+
+#include "battle/script/ActorCommands.h"
+#include "battle/script/EventCommands.h"
+#include "battle/script/MoveCommands.h"
+#include "data/TableWrapper.h"
+#include "data/tables/SkillTables.h"
+
+// ---- The files
+int SkillScripts::ScriptOf(int skillId) {
+    HOTFIX_STATIC(SkillScripts, ScriptOf, skillId);
+    return TableWrapper<SkillData>::Instance->GetData(skillId)->ScriptID;
+}
+Routine SkillScripts::LoadScripts(std::set<int> skillIds) {
+    HOTFIX_ROUTINE(LoadScripts, skillIds);
+    Shared<LoadCounter> counter = std::make_shared<LoadCounter>();
+    for (int skillId : skillIds) {
+        auto skill = TableWrapper<SkillData>::Instance->GetData(skillId);
+        if (skill) Utility::StartCoroutine(LoadSkillJsonData(skill->ScriptID, counter));
+    }
+    co_await Until([&] { return counter->IsEndOfLoading(); });
+}
+Routine SkillScripts::LoadSkillJsonData(int scriptId, Shared<LoadCounter> loadCounter) {
+    HOTFIX_ROUTINE(LoadSkillJsonData, scriptId, loadCounter);
+    if (!_skillDataDict.try_emplace(scriptId).second) co_return;  // several skills may share one
+    LoadCounter::Load counted(loadCounter);
+    std::string path = "Assets/Skill/" + std::to_string(scriptId) + ".json";
+    auto load = m_loads.Load<TextAsset>(path);
+    co_await load;
+    if (Ref<TextAsset> file = load.Result()) _skillDataDict[scriptId] = JsonExt::Parse(file->text);
+    m_loads.Unload(path);
+}
+const JsonData& SkillScripts::GetScript(int scriptId) const {
+    HOTFIX(GetScript, scriptId);
+    auto found = _skillDataDict.find(scriptId);
+    if (found == _skillDataDict.end() || !found->second)
+        throw std::runtime_error("there is no skill script " + std::to_string(scriptId));
+    return *found->second;
+}
+std::vector<std::string> SkillScripts::GetResPaths() const {
+    HOTFIX(GetResPaths);
+    std::set<std::string> paths;
+    for (const auto& [id, script] : _skillDataDict)
+        if (const JsonData* list = script ? script->TryGetValue("ResPath") : nullptr)
+            for (const JsonData& path : *list) paths.insert(path.As<std::string>());
+    return {paths.begin(), paths.end()};
+}
+
+// ---- Their steps
+ActorAssistant SkillScripts::ActorNamed(std::string appellation) const {
+    HOTFIX(ActorNamed, appellation);
+    return {_scriptParser->Stage, appellation};
+}
+ActorAssistant SkillScripts::ActorOf(const JsonData& step, std::string key) const {
+    HOTFIX(ActorOf, step, key);
+    return ActorNamed(GetAppellation(step[key]));
+}
+Location SkillScripts::LocationOf(const JsonData& step) const {
+    HOTFIX(LocationOf, step);
+    const JsonData& location = step["Location"];
+    return {location, ActorOf(location, "Actor")};
+}
+
+void SkillScripts::LoadCommand(const JsonData& step, Commands& to) {
+    HOTFIX(LoadCommand, step, to);
+    const JsonData& command = step["Command"];
+    auto actor = [&](const char* key) { return ActorOf(step, key); };
+    auto real = [&](const char* key) { return step[key].As<float>(); };
+    if (command == "MoveTo")
+        Add<MoveToPoint>(to, actor("Actor"), LocationOf(step), real("Duration"));
+    else if (command == "MoveToActor")
+        Add<MoveToActor>(to, actor("Actor"), actor("TargetActor"), real("Spacing"), real("Duration"));
+    else if (command == "RotateToActor")
+        Add<RotateToActor>(to, actor("Actor"), actor("TargetActor"));
+    else if (command == "SetMirror")
+        Add<SetMirror>(to, actor("Actor"), actor("ConsultationActor"));
+    else if (command == "DestroyActor")
+        Add<DestroyActor>(to, actor("ActorName"));
+    else if (command == "EmitEvent")
+        Add<EmitEvent>(to, actor("Sender"), GetSteamName(step["Event"]));
+    else if (command == "WaitSecond")
+        Add<WaitSecond>(to, real("Duration"));
+    else
+        Add<EmptyCommand>(to);
+}

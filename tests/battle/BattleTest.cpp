@@ -1,0 +1,78 @@
+#include "battle/BattleTest.h"
+
+#include "battle/result/UI_BattleResultPanel.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/LoadScene.h"
+#include "data/PlayerData.h"
+#include "data/TableManager.h"
+#include "platform/assets/Template.h"
+#include "platform/device/App.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Button.h"
+#include "server/LuaDocument.h"
+#include "support/Paths.h"
+
+Watched::Watched(const std::string& owner, const std::string& method) {
+    m_bridge->methodInfo = [this](std::span<Value> args) -> Value {
+        calls.emplace_back(args.begin(), args.end());
+        return {};
+    };
+    for (NamedSlot& slot : NameSlots())
+        if (slot.owner == owner && slot.name.starts_with("__Hotfix_" + method)) slot.slot->bridge = m_bridge.get();
+}
+Watched::~Watched() {
+    for (NamedSlot& slot : NameSlots())
+        if (slot.slot->bridge == m_bridge.get()) slot.slot->bridge = nullptr;
+}
+
+static void Do(lua_State* lua, const std::string& text) {
+    if (luaL_dostring(lua, text.c_str()) != LUA_OK) throw std::runtime_error(lua_tostring(lua, -1));
+}
+BattleTest::BattleTest() : m_lua(luaL_newstate()) {
+    luaL_openlibs(m_lua);
+    Do(m_lua, "dofile('" + std::string(kSourceFolder) +
+                  "/sample/server/battle.lua')\n"
+                  "function side(...) local s = {} for place, id in ipairs { ... } do s[place] = id ~= 0 and unit(id, 20) or nil "
+                  "end return s end");
+
+    App::packageFolder = std::string(kBuildFolder) + "/sample";
+    GameManager::Create();
+    GameManager::PlayerData()->m_guideId = -1;
+    GameManager::Manager()->StartRoutine(TableManager::FirstLoadTables());
+    GameManager::Manager()->StartRoutine(TableManager::LoadTables());
+    t.Until([] { return TableManager::s_bFinish; });
+    static Owned<Template> loading = Template::Read("Loading", R"({"LoadScene":{}})");
+    loading->Make()->KeepAcrossScenes();
+    LoadScene::ChangeScene("Main", false, false);
+    t.Until([] { return Scenes::Active() && Scenes::Active()->name == "Main"; });
+    LoadScene::Active->Finish();
+    t.Run(0.5);
+    Ref<Node> city = Scenes::Find("Main Camera");
+    LoadScene::onBattleBefore.Subscribe(city, [city] { city->SetActive(false); });
+    LoadScene::onBattleAfter.Subscribe(city, [city] { city->SetActive(true); });
+}
+BattleTest::~BattleTest() { lua_close(m_lua); }
+
+JsonDoc BattleTest::Report(const std::string& what) {
+    Do(m_lua, "return (fight { " + what + " })");
+    return ReadDocument(m_lua, -1);
+}
+void BattleTest::GoTo(JsonDoc report, FightType type) {
+    JsonDoc msg = JsonData::Create();
+    msg->Set("battleInfo", std::move(report));
+    Global::GotoBattle(*msg, type, 1);
+    t.Until([this] { return (BattleController::Active && BattleController::Active->m_BattleStart) || ResultIsShown(); }, 30);
+}
+bool BattleTest::ResultIsShown() const {
+    return BattleController::Active && BattleController::Active->m_BattleFinished && UI_BattleResultPanel::Active;
+}
+bool BattleTest::PlayToResult(double seconds) {
+    return t.Until(
+        [this] { return ResultIsShown() && t.Find<Button>("UI_BattleResultPanel", "m_close")->node().ActiveInScene(); }, seconds);
+}
+void BattleTest::Leave() {
+    t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
+    t.Until([] { return !BattleController::Active && LoadScene::Active->CurScene() == "Main"; });
+    t.Run(0.5);
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include <lua.hpp>
+
+#include "battle/BattleController.h"
+#include "hotpatch/Hotfix.h"
+#include "support/Test.h"
+
+// Keeps what a static method of the client is called with, and leaves it undone.
+class Watched {
+public:
+    Watched(const std::string& owner, const std::string& method);
+    ~Watched();
+    std::vector<Args> calls;
+
+private:
+    std::shared_ptr<RefDelegateBridge> m_bridge = std::make_shared<RefDelegateBridge>();
+};
+
+// A player in the sample world's city who goes into fights. The reports are made by its server's own rules.
+class BattleTest : public PlayerTest {
+protected:
+    BattleTest();
+    ~BattleTest() override;
+
+    // Lua: "ours = side(1001, 2001), enemies = enemy_group(2), pet = 1".
+    JsonDoc Report(const std::string& what);
+    void GoTo(JsonDoc report, FightType type = FightType::ARENA);  // until it plays
+    bool PlayToResult(double seconds = 300);  // whether it came
+    void Leave();  // by the result's button, until the city is back
+    bool ResultIsShown() const;
+
+    Watched tips{"TopTips", "ShowTopTips"};
+    Watched questions{"SysDialog", "ShowMsgBox2"};
+
+private:
+    lua_State* m_lua;
+};

@@ -1,0 +1,192 @@
+#include <gmock/gmock.h>
+
+#include "battle/Actor.h"
+#include "battle/BattleTest.h"
+#include "battle/actor/AnimationController.h"
+#include "battle/actor/HealthController.h"
+#include "core/ABManager.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/LoadScene.h"
+#include "data/PlayerData.h"
+#include "platform/motion/Clip.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Button.h"
+#include "support/Looks.h"
+
+namespace {
+struct FightTest : BattleTest {
+    static std::map<int, std::int64_t> Health(const JsonData& rows) {
+        std::map<int, std::int64_t> health;
+        for (const JsonData& row : rows) health[row["id"]] = row["hp"];
+        return health;
+    }
+    static std::map<int, std::int64_t> HealthOnTheField(const std::vector<Ref<Actor>>& side) {
+        std::map<int, std::int64_t> health;
+        for (const Ref<Actor>& actor : side) health[actor->PosId] = actor->HealthController->HP.Value;
+        return health;
+    }
+    void ExpectTheReportedEnd() {
+        const JsonData& stat = (*BattleController::BattleReportJsonData)["result"]["stat"];
+        EXPECT_EQ(HealthOnTheField(BattleController::Active->OurArmyActorList), Health(stat["ourArmies"]));
+        EXPECT_EQ(HealthOnTheField(BattleController::Active->EnemyActorList), Health(stat["enemies"]));
+    }
+    template <class T = Button>
+    Ref<T> Panel(const char* field) {
+        return t.Find<T>("UI_BattleUIPanel", field);
+    }
+};
+const char* const kSixAgainstFive = "ours = side(1001, 2001, 3001, 4001, 1011, 2001), enemies = enemy_group(3), pet = 1";
+const char* const kTwoAgainstTwo = "ours = side(1001, 2001), enemies = enemy_group(1)";
+}  // namespace
+
+TEST_F(FightTest, AFightPlaysAsItsReportSaysAndLeavesNothingBehind) {
+    std::map<std::string, int> held;
+    for (int fight : {1, 2}) {
+        GoTo(Report(kSixAgainstFive));
+        ASSERT_TRUE(PlayToResult());
+        ExpectTheReportedEnd();
+        Leave();
+        if (fight == 1) held = ABManager::Active->RefCounts();  // the city keeps what it has loaded by then
+    }
+
+    EXPECT_FALSE(BattleController::BattleReportJsonData);
+    EXPECT_TRUE(Scenes::All<Actor>(true).empty());
+    EXPECT_EQ(Clock::scale, 1);
+    EXPECT_EQ(ABManager::Active->RefCounts(), held);
+    EXPECT_TRUE(tips.calls.empty());
+}
+
+TEST_F(FightTest, ThePlayerPausesHurriesAndSkips) {
+    GoTo(Report(kSixAgainstFive));
+    EXPECT_FLOAT_EQ(Clock::scale, 1.6F);
+    t.Click(Panel("m_SpeedBtn"));
+    EXPECT_FLOAT_EQ(Clock::scale, 3);
+
+    t.Click(Panel("m_CampBtn"));
+    double time = Clock::time;
+    t.Step(1100);  // longer than an entry may take
+    EXPECT_EQ(Clock::time, time);
+    t.Click(Panel("m_CloseCampBtn"));
+    EXPECT_FLOAT_EQ(Clock::scale, 3);
+
+    t.Click(Panel("m_SkipBtn"));
+    ASSERT_EQ(questions.calls.size(), 1u);
+    Slot<> yes = questions.calls[0].at(1).As<Slot<>>();
+    yes.Call();
+    ASSERT_TRUE(PlayToResult(20));
+    ExpectTheReportedEnd();
+    yes.Call();  // too late: nothing happens
+    t.Run(1);
+    EXPECT_TRUE(tips.calls.empty());
+    Leave();
+}
+
+TEST_F(FightTest, LooksAsAPlayerSeesIt) {
+    t.Screen(1920, 1080);
+    GoTo(Report(kSixAgainstFive));
+    for (int picture = 1; picture <= 6; ++picture) {
+        t.Run(0.9);
+        SaveLook("fight_" + std::to_string(picture));  // head displays of neighbours may touch
+    }
+    ASSERT_TRUE(PlayToResult());
+    t.Run(1);
+    SaveLook("fight_result");
+    EXPECT_EQ(TextFaults(), std::vector<std::string>());
+    t.Click(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn"));
+    t.Run(0.5);
+    SaveLook("fight_statistics");
+    EXPECT_EQ(TextFaults(), std::vector<std::string>());
+}
+TEST_F(FightTest, AFightCanBePlayedAgainFromItsStart) {
+    GoTo(Report(kTwoAgainstTwo));
+    ASSERT_TRUE(PlayToResult());
+    BattleController::Active->OnExecuteScirpt();
+    EXPECT_GT(BattleController::Active->EnemyActorList.at(0)->HealthController->HP.Value, 0);
+    t.Run(3);
+    ASSERT_TRUE(PlayToResult());
+    ExpectTheReportedEnd();
+}
+
+TEST_F(FightTest, AMatchOfThreeLeadsFromFightToFightToItsEnd) {
+    PlayerData& player = *GameManager::PlayerData();
+    player.mTeamArenaResult.mFightNum = 3;
+    player.mTeamArenaResult.mWinNum = 2, player.mTeamArenaResult.mFailNum = 1;
+    player.mTeamArenaJsonData = JsonData::Create();
+    for (const char* enemy : {"Rook", "Wren", "Kite"}) {
+        JsonDoc fight{{"atkName", "Iris"}, {"atkHeadId", 1001}, {"atkLevel", 20},
+                      {"defName", enemy},  {"defHeadId", 2001}, {"defLevel", 9}};
+        fight->Set("battleInfo", Report(kTwoAgainstTwo));
+        player.mTeamArenaJsonData->Add(std::move(fight));
+    }
+    auto shown = [&](const char* text) { return testing::Value(t.Texts(), testing::Contains(text)); };
+    auto next = [&] { t.Click(t.Find<Button>("UI_FightSeriesResult", "mFinishBtn")); };
+
+    Global::GotoBattle(player.mTeamArenaJsonData[0], FightType::Team3V3, 1);
+    for (const char* enemy : {"Rook", "Wren"}) {
+        ASSERT_TRUE(t.Until([&] { return shown(enemy); }, 200)) << enemy;
+        Ref<BattleController> fight = BattleController::Active;
+        next();
+        ASSERT_TRUE(t.Until([&] { return !fight && BattleController::Active; }));
+    }
+    ASSERT_TRUE(t.Until([&] { return shown("2:1"); }, 200));
+    next();
+    EXPECT_TRUE(t.Until([] { return !BattleController::Active && LoadScene::Active->CurScene() == "Main"; }));
+    EXPECT_TRUE(tips.calls.empty());
+}
+
+// ---- Broken reports: the player is told once, and gets out
+struct Broken {
+    const char* name;
+    std::function<void(JsonData& report)> brake;
+    std::vector<const char*> log;
+};
+struct BrokenFightTest : FightTest, testing::WithParamInterface<Broken> {};
+TEST_P(BrokenFightTest, StillLetsThePlayerOut) {
+    JsonDoc report = Report(kTwoAgainstTwo);
+    GetParam().brake(*report);
+    for (const char* line : GetParam().log) t.Expect(line);
+    GoTo(std::move(report));
+    ASSERT_TRUE(PlayToResult(100));
+    EXPECT_LE(tips.calls.size(), 1u);
+    Leave();
+    EXPECT_LE(tips.calls.size(), 1u);
+}
+INSTANTIATE_TEST_SUITE_P(
+    Reports, BrokenFightTest,
+    testing::Values(Broken{"NoEntries", [](JsonData& r) { r.Set("process", JsonDoc(std::vector<int>())); }, {}},
+                    Broken{"NoProcess", [](JsonData& r) { r.Remove("process"); }, {""}},
+                    Broken{"NoResult", [](JsonData& r) { r.Remove("result"); }, {}},
+                    Broken{"NoFormations", [](JsonData& r) { r.Remove("formations"); }, {""}},
+                    Broken{"UnknownHero", [](JsonData& r) { r["formations"]["enemies"][0].Set("actor", 77); }, {""}},
+                    Broken{"UnknownReceiver",
+                           [](JsonData& r) { r["process"][0]["receivers"][0].Set("id", 11); },
+                           {"nobody stands on position 11"}},
+                    Broken{"UnknownSkill", [](JsonData& r) { r["process"][0].Set("skill", 77); }, {""}},
+                    Broken{"UnknownFinalPosition",
+                           [](JsonData& r) {
+                               r["result"]["stat"]["enemies"][0].Set("id", 9);
+                               r["process"][0].Set("skill", 77);
+                           },
+                           {""}}),
+    [](const auto& info) { return info.param.name; });
+
+TEST_F(FightTest, AnEntryThatNeverEndsIsCutShort) {
+    t.Expect("does not end");
+    GoTo(Report(kTwoAgainstTwo));
+    for (const auto* side : {&BattleController::Active->OurArmyActorList, &BattleController::Active->EnemyActorList})
+        for (const Ref<Actor>& actor : *side) actor->AnimationController->Animator->SetEnabled(false);  // nobody ever strikes
+    ASSERT_TRUE(PlayToResult(60));
+    EXPECT_EQ(tips.calls.size(), 1u);
+    ExpectTheReportedEnd();
+    Leave();
+}
+TEST_F(FightTest, AnAnswerWithoutItsReportLeavesThePlayerInTheCity) {
+    t.Expect("came without its report");
+    JsonDoc msg{{"code", 0}};
+    Global::GotoBattle(*msg, FightType::INSTANCE, 1);
+    t.Run(1);
+    EXPECT_EQ(LoadScene::Active->CurScene(), "Main");
+    EXPECT_FALSE(BattleController::Active);
+    EXPECT_EQ(tips.calls.size(), 1u);
+}

@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "battle/Actor.h"
+#include "battle/BattleTest.h"
+#include "battle/preview/MiniBattleController.h"
+#include "core/ABManager.h"
+#include "platform/assets/Template.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
+
+namespace {
+struct PreviewTest : BattleTest {
+    PreviewTest() {
+        t.Run(6);  // the city has loaded what it keeps
+        held = ABManager::Active->RefCounts();
+        auto load = loads.Load<Template>("Assets/Prefabs/Battle/MiniBattle.prefab");
+        t.Until([&] { return load.Done(); });
+        battle = load.Result()->Make()->Get<MiniBattleController>();
+        loads.Clear();
+    }
+    bool Shown() const { return battle->node().Get<Camera>()->Enabled(); }
+    void ExpectNothingLeft() {
+        t.Run(6);  // what still loaded has come meanwhile
+        EXPECT_TRUE(Scenes::All<Actor>(true).empty());
+        EXPECT_EQ(ABManager::Active->RefCounts(), held);
+        EXPECT_FALSE(Shown());
+    }
+    Loads loads;
+    std::map<std::string, int> held;
+    Ref<MiniBattleController> battle;
+};
+}  // namespace
+
+TEST_F(PreviewTest, HeroesBeatOneEnemyAfterTheOtherUntilItIsStopped) {
+    battle->StartBattle({1001, 2001, 3001}, {1, 2, 0, 999});
+    ASSERT_TRUE(t.Until([&] { return Shown(); }));
+    for (int enemy = 0; enemy < 3; ++enemy) {
+        Ref<Actor> present = battle->GetActorByPosId("6");
+        ASSERT_TRUE(present) << enemy;
+        ASSERT_TRUE(t.Until([&] { return !present; }, 30)) << enemy;
+        ASSERT_TRUE(t.Until([&] { return static_cast<bool>(battle->GetActorByPosId("6")); }, 30)) << enemy;
+    }
+    battle->PauseBattle();
+    EXPECT_FALSE(Shown());
+    battle->PlayBattle();
+    EXPECT_TRUE(Shown());
+    battle->StopBattle();
+    ExpectNothingLeft();
+}
+TEST_F(PreviewTest, NobodyAppearsAfterItWasStopped) {
+    for (int frames : {0, 1, 3, 10}) {
+        battle->StartBattle({1001, 4001}, {3});
+        t.Step(frames);
+        battle->StopBattle();
+    }
+    ExpectNothingLeft();
+}
+TEST_F(PreviewTest, ItStaysDarkWithoutAnybodyToFight) {
+    battle->StartBattle({1001}, {0});
+    t.Run(5);
+    EXPECT_FALSE(Shown());
+    battle->StopBattle();
+    battle->StartBattle({77}, {1});
+    t.Run(5);
+    EXPECT_FALSE(Shown());
+    battle->StopBattle();
+    ExpectNothingLeft();
+}
+TEST_F(PreviewTest, AFightTakesItsPlace) {
+    battle->StartBattle({1001, 2001}, {1});
+    ASSERT_TRUE(t.Until([&] { return Shown(); }));
+    GoTo(Report("ours = side(1001), enemies = enemy_group(1)"));
+    EXPECT_FALSE(battle->isStart());
+    EXPECT_FALSE(Shown());
+}

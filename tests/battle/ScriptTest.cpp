@@ -1,0 +1,82 @@
+#include <gmock/gmock.h>
+
+#include "battle/script/EventCommands.h"
+#include "battle/stage/LoadCounter.h"
+#include "support/Test.h"
+
+namespace {
+struct Say : ICommand {  // ends after so many frames
+    FIELDS(Say, ICommand)
+public:
+    Say(std::string& heard, char what, int frames = 1) : m_heard(heard), m_what(what), m_frames(frames) {}
+    void Do() override { m_heard += m_what, --m_frames; }
+    bool IsFinished(std::vector<SkillEvent>&) override { return m_frames <= 0; }
+
+private:
+    std::string& m_heard;
+    char m_what;
+    int m_frames;
+};
+struct ScriptTest : PlayerTest {
+    template <class... C>
+    void Play(C*... commands) {
+        Commands list;
+        (list.push_back(Owned<ICommand>(commands)), ...);
+        player->AddNewCommandList(list);
+    }
+    std::string Frame() {
+        t.Step();
+        heard.clear();
+        player->Execute();
+        return heard;
+    }
+    Owned<CommandPlayer> player = MakeOwned<CommandPlayer>(Ref<BattleStage>());
+    std::string heard;
+};
+}  // namespace
+
+TEST_F(ScriptTest, ListsPlaySideBySideAndEachRunsOnUntilAStepTakesTime) {
+    Play(new Say(heard, 'a'), new Say(heard, 'b', 2), new Say(heard, 'c'));
+    Play(new Say(heard, 'x', 3));
+    EXPECT_EQ(Frame(), "abx");
+    EXPECT_EQ(Frame(), "bcx");
+    EXPECT_FALSE(player->CheckFinished());
+    EXPECT_EQ(Frame(), "x");
+    EXPECT_TRUE(player->CheckFinished());
+}
+TEST_F(ScriptTest, AnEventReachesAllWhoWaitForItAlsoThoseWhoComeLater) {
+    Play(new CheckEvent({}, "hit"), new Say(heard, 'a'));
+    Play(new Say(heard, 'x', 4), new CheckEvent({}, "hit"), new Say(heard, 'b'));
+    EXPECT_EQ(Frame(), "x");
+    player->AddSkillEvent({}, "miss");
+    EXPECT_EQ(Frame(), "x");
+    player->AddSkillEvent({}, "hit");
+    EXPECT_EQ(Frame(), "ax");
+    EXPECT_EQ(Frame(), "xb");
+    Play(new CheckEvent({}, "hit"), new Say(heard, 'c'));  // the next entry: events of the last one are over
+    EXPECT_EQ(Frame(), "");
+}
+TEST_F(ScriptTest, AWaitFollowsTheSpeedOfTheGame) {
+    Play(new WaitSecond(0), new WaitSecond(1), new Say(heard, 'a'));
+    Clock::scale = 3;
+    int frames = 1;
+    while (Frame().empty()) ++frames;
+    EXPECT_NEAR(frames, 10, 1);  // of 30 a second
+}
+
+TEST(LoadCounter, AGroupHasEndedWithAllBelowIt) {
+    Shared<LoadCounter> all = std::make_shared<LoadCounter>();
+    EXPECT_TRUE(all->IsEndOfLoading());
+    {
+        LoadCounter::Group group(all);
+        auto one = std::make_unique<LoadCounter::Load>(group.Counter()),
+             two = std::make_unique<LoadCounter::Load>(group.Counter());
+        one.reset();
+        EXPECT_FALSE(all->IsEndOfLoading());
+        EXPECT_FLOAT_EQ(all->GetProgress(), 0.5F);
+        two.reset();
+        EXPECT_FALSE(all->IsEndOfLoading()) << "the group has not been closed";
+    }
+    EXPECT_TRUE(all->IsEndOfLoading());
+    EXPECT_FLOAT_EQ(all->GetProgress(), 1);
+}
