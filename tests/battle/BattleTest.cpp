@@ -48,9 +48,6 @@ BattleTest::BattleTest() : m_lua(luaL_newstate()) {
     t.Until([] { return Scenes::Active() && Scenes::Active()->name == "Main"; });
     LoadScene::Active->Finish();
     t.Run(0.5);
-    Ref<Node> city = Scenes::Find("Main Camera");
-    LoadScene::onBattleBefore.Subscribe(city, [city] { city->SetActive(false); });
-    LoadScene::onBattleAfter.Subscribe(city, [city] { city->SetActive(true); });
 }
 BattleTest::~BattleTest() { lua_close(m_lua); }
 

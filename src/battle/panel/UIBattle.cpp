@@ -5,6 +5,7 @@
 #include "core/Global.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
+#include "platform/ui/Layout.h"
 
 Routine UIBattle::Preload() {
     HOTFIX_ROUTINE(Preload);
@@ -17,6 +18,7 @@ Routine UIBattle::Preload() {
     if (!result.Result()) co_return;
     m_result = Node::Make("Result", node());  // asleep until it is shown
     m_result->SetActive(false);
+    m_result->GetLayout()->anchorMin = Vec2(0), m_result->GetLayout()->anchorMax = Vec2(1);  // over everything
     Global::AddChildUI(m_result, result.Result());
 }
 bool UIBattle::IsReady() const {
