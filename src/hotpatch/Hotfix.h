@@ -42,14 +42,34 @@ private:
     std::shared_ptr<bool> m_over;
 };
 
+// Numbers and objects reach a script as they are; whatever else a signature names goes through the argument array.
+template <class T, class... Kinds>
+inline constexpr bool IsOneOf = (std::is_same_v<T, Kinds> || ...);
+template <class A>
+inline constexpr bool IsDirect =
+    !IsOut<A> && (IsRef<std::remove_cvref_t<A>> || IsOneOf<std::remove_cvref_t<A>, bool, int, float>);
+template <class A>
+const void* Direct(const std::remove_reference_t<A>& a) {
+    if constexpr (IsRef<std::remove_cvref_t<A>>) return a.self.get();
+    else return &a;
+}
+
 // Into the patch, and by name: one per distinct signature, whatever the class.
 template <class R, class... A>
 struct TypedSlot final : PatchSlot {
+    static constexpr bool kDirect = IsOneOf<R, void, bool, int, long, float, std::string> && (IsDirect<A> && ...);
     R (*method)(void* object, A... a);
     TypedSlot(const std::type_info& itsClass, const std::type_info& at, R (*m)(void*, A...))
         : PatchSlot(itsClass, at, SignatureOf<R, A...>::types), method(m) {}
 
     R Call(This me, std::remove_reference_t<A>&... a) {
+        if constexpr (kDirect) {
+            const void* arguments[] = {Direct<A>(a)..., nullptr};
+            if (Value result; bridge->InvokeDirectly(*this, me, arguments, result)) {
+                if constexpr (std::is_void_v<R>) return;
+                else return result.template As<R>();
+            }
+        }
         auto call = bridge->shared_from_this();  // the slot may be emptied meanwhile
         RefObjects args(*this, me);
         (args.Add(Boxed<A>(a)), ...);

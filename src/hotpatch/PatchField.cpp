@@ -17,11 +17,13 @@ PatchField* PatchField::Find(const std::string& owner, const std::string& name) 
 }
 
 void PatchField::Fill(const MethodInfo& replacement, std::shared_ptr<ScriptDomain> keep) {
+    auto script = std::make_shared<const ScriptFunction>(replacement.script);
     std::vector<std::shared_ptr<RefDelegateBridge>> bridges;
     for (const PatchSlot* slot : m_slots) {
         bridges.push_back(std::make_shared<RefDelegateBridge>());
-        bridges.back()->methodInfo = [function = replacement.script, result = slot->types[0]](std::span<Value> arguments) {
-            return function.Invoke(arguments, result);
+        bridges.back()->script = script;
+        bridges.back()->methodInfo = [script, result = slot->types[0]](std::span<Value> arguments) {
+            return script->Invoke(arguments, result);
         };
     }
     auto before = std::exchange(m_keep, std::move(keep));  // it may be the patch that is now calling: let it go last

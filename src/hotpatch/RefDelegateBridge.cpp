@@ -1,6 +1,7 @@
 #include "hotpatch/RefDelegateBridge.h"
 
 #include "hotpatch/Hotfix.h"
+#include "platform/script/Script.h"
 
 std::unique_ptr<RefObjectArrayPools::IPool>& RefObjectArrayPools::Held() {
     static auto& current = *new std::unique_ptr<IPool>(std::make_unique<QueuePool>());  // calls go on while the program closes
@@ -21,12 +22,14 @@ ObjectArray RefObjectArrayPools::QueuePool::New(int length) {
 }
 void RefObjectArrayPools::QueuePool::Delete(ObjectArray objs) {
     Spares& spares = Pools.at(objs.size() - 1);
-    if (spares.queue) spares.queue->push_back(std::move(objs));
+    if (spares.queue)
+        spares.queue->push_back(std::move(objs));
     else if (spares.single) {
         spares.queue.emplace();
         spares.queue->push_back(*std::exchange(spares.single, std::nullopt));
         spares.queue->push_back(std::move(objs));
-    } else spares.single = std::move(objs);
+    } else
+        spares.single = std::move(objs);
 }
 
 ObjectArray RefObjectArrayPools::ListPool::New(int length) {
@@ -51,6 +54,11 @@ const Value& RefDelegateBridge::Invoke(const PatchSlot& slot, std::span<Value> a
     std::copy(ParamList().begin(), ParamList().end(), args.begin());  // out arguments come back in the list
     Top().over = true;
     return result;
+}
+bool RefDelegateBridge::InvokeDirectly(const PatchSlot& slot, const This& me, const void* const* arguments,
+                                       Value& returned) const {
+    bool known = me.object || !me.plain;
+    return script && known && !slot.generic && script->InvokeDirectly(me.object, slot.types, arguments, returned);
 }
 void RefDelegateBridge::InvokeSessionStart() {
     while (!m_sessions.empty() && m_sessions.back().over) m_sessions.pop_back();

@@ -8,7 +8,9 @@
 #include "platform/base/Value.h"
 
 using ObjectArray = std::vector<Value>;
+class ScriptFunction;
 struct PatchSlot;
+struct This;
 
 // Spare argument arrays: once the pool is warm, a patched call allocates none.
 class RefObjectArrayPools {
@@ -52,10 +54,13 @@ private:
 class RefDelegateBridge : public std::enable_shared_from_this<RefDelegateBridge> {
 public:
     std::function<Value(std::span<Value>)> methodInfo;  // the replacement
+    std::shared_ptr<const ScriptFunction> script;       // the same, when it is one
     Value result;                                       // of the last call; a method may return a reference into it
 
     // The object first, unless the method is static, then every argument. A generic method hands over one list instead.
     const Value& Invoke(const PatchSlot& slot, std::span<Value> args);
+    // Without an array, where that is possible. False: it was not called.
+    bool InvokeDirectly(const PatchSlot& slot, const This& me, const void* const* arguments, Value& returned) const;
 
     // Sessions lie on a stack, so that a replacement may call the method that it replaces.
     void InvokeSessionStart();

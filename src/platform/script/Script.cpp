@@ -22,12 +22,17 @@ Value ScriptFunction::Invoke(std::span<const Value> arguments, const std::type_i
     Value result;
     if (!Usable(*this, "a script's function was called")) return result;
     auto thing = m_thing;  // the call may replace this very function
-    if (thing->state->CallQuickly(*thing, arguments, wanted, result)) return result;
     thing->state->Run([&](lua_State* lua) {
         thing->Push(lua);
         result = CallPushed(lua, arguments, wanted, 0);
     });
     return result;
+}
+bool ScriptFunction::InvokeDirectly(const Object* self, std::span<const std::type_info* const> types,
+                                    const void* const* arguments, Value& result) const {
+    if (!*this) return false;
+    auto thing = m_thing;
+    return thing->state->CallDirectly(*thing, self, types, arguments, result);
 }
 std::optional<Value> ScriptTable::Call(const std::string& function, std::span<const Value> arguments,
                                        const std::type_info* wanted) const {

@@ -30,6 +30,10 @@ public:
     Value Call(const Args& arguments = {}) const;
     // `wanted`: what the result is for, PointerTo<T>; a number then becomes exactly that.
     Value Invoke(std::span<const Value> arguments, const std::type_info* wanted = nullptr) const;
+    // Without boxes. `types`: PointerTo the result and each argument; `arguments`: where a bool, int or float lies, else an
+    // object's `self`. False when it was not called, as it must be when scripts do not know an object yet: use Invoke.
+    bool InvokeDirectly(const Object* self, std::span<const std::type_info* const> types, const void* const* arguments,
+                        Value& result) const;
 };
 
 // A plain table, or an object of a script's class.

@@ -1,6 +1,5 @@
 #include "platform/script/ScriptState.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 #include "platform/base/Log.h"
@@ -86,42 +85,40 @@ void ScriptState::Run(FunctionRef<void(lua_State*)> f) {
 }
 
 // Nothing in here but the call itself can raise an error of Lua.
-static bool PushQuickly(lua_State* lua, const Value& value, int objects) {
-    if (const void* object = value.Followed().self.get()) {
-        if (!value.Data()) return false;
-        lua_rawgeti(lua, LUA_REGISTRYINDEX, objects);
-        bool known = lua_rawgetp(lua, -1, object) == LUA_TUSERDATA;
-        lua_remove(lua, -2);
-        return known;
-    }
-    if (value.type == &PointerTo<int>)
-        lua_pushinteger(lua, *static_cast<int*>(value.Data()));
-    else if (value.type == &PointerTo<bool>)
-        lua_pushboolean(lua, *static_cast<bool*>(value.Data()));
-    else if (value.type == &PointerTo<float>)
-        lua_pushnumber(lua, *static_cast<float*>(value.Data()));
+static bool PushKnown(lua_State* lua, int objects, const void* self) {
+    return self && *static_cast<Object* const*>(self) && lua_rawgetp(lua, objects, self) == LUA_TUSERDATA;
+}
+static bool PushDirectly(lua_State* lua, int objects, const std::type_info* type, const void* argument) {
+    if (type == &PointerTo<int>)
+        lua_pushinteger(lua, *static_cast<const int*>(argument));
+    else if (type == &PointerTo<bool>)
+        lua_pushboolean(lua, *static_cast<const bool*>(argument));
+    else if (type == &PointerTo<float>)
+        lua_pushnumber(lua, *static_cast<const float*>(argument));
     else
-        return false;
+        return PushKnown(lua, objects, argument);
     return true;
 }
-bool ScriptState::CallQuickly(const ScriptThing& function, std::span<const Value> arguments, const std::type_info* wanted,
-                              Value& result) {
-    static const std::type_info* const plain[] = {&PointerTo<void>,        &PointerTo<int>,   &PointerTo<bool>,
-                                                  &PointerTo<std::string>, &PointerTo<float>, &PointerTo<long>};
-    if (arguments.size() + 4 > LUA_MINSTACK || std::find(std::begin(plain), std::end(plain), wanted) == std::end(plain))
-        return false;
+static Value TakeResult(lua_State* lua, const std::type_info* wanted) {
+    if (wanted == &PointerTo<void>) return {};
+    if (wanted == &PointerTo<int> && lua_isinteger(lua, -1))
+        if (lua_Integer x = lua_tointeger(lua, -1); x == static_cast<int>(x)) return Value::Own(static_cast<int>(x));
+    return Take(lua, -1, wanted);
+}
+bool ScriptState::CallDirectly(const ScriptThing& function, const Object* self, std::span<const std::type_info* const> types,
+                               const void* const* arguments, Value& result) {
+    int count = static_cast<int>(types.size()) - 1;
+    if (count + 4 > LUA_MINSTACK) return false;
     Level level(*this);
+    int known = level.top + 1, onError = level.top + 2;
+    lua_rawgeti(level.at, LUA_REGISTRYINDEX, objects);
     lua_pushcfunction(level.at, AddStack);
     function.Push(level.at);
-    for (const Value& argument : arguments)
-        if (!PushQuickly(level.at, argument, objects)) return false;
-    int results = wanted != plain[0];
-    if (lua_pcall(level.at, static_cast<int>(arguments.size()), results, level.top + 1) != LUA_OK) Throw(level.at);
-    if (wanted == plain[1] && lua_isinteger(level.at, -1) &&
-        lua_tointeger(level.at, -1) == static_cast<int>(lua_tointeger(level.at, -1)))
-        result = Value::Own(static_cast<int>(lua_tointeger(level.at, -1)));
-    else if (results)
-        result = Take(level.at, -1, wanted);
+    if (self && !PushKnown(level.at, known, self->self.get())) return false;
+    for (int i = 0; i < count; ++i)
+        if (!PushDirectly(level.at, known, types[static_cast<std::size_t>(i) + 1], arguments[i])) return false;
+    if (lua_pcall(level.at, count + (self ? 1 : 0), 1, onError) != LUA_OK) Throw(level.at);
+    result = TakeResult(level.at, types[0]);
     return true;
 }
 

@@ -17,7 +17,8 @@ struct ScriptState : std::enable_shared_from_this<ScriptState> {
 
     void Run(FunctionRef<void(lua_State*)> f);
     // Most calls of a patch pass and return numbers and known objects: these need no protection of their own.
-    bool CallQuickly(const ScriptThing& function, std::span<const Value> arguments, const std::type_info* wanted, Value& result);
+    bool CallDirectly(const ScriptThing& function, const Object* self, std::span<const std::type_info* const> types,
+                      const void* const* arguments, Value& result);
     static ScriptState& Of(lua_State* lua) { return **static_cast<ScriptState**>(lua_getextraspace(lua)); }
     void Spend(lua_State* lua, std::int64_t instructions);
 
