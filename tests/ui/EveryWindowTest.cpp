@@ -1,0 +1,63 @@
+#include <fstream>
+
+#include "features/main/CityTest.h"
+#include "platform/ui/Reach.h"
+
+// Each window of the table whose class there is: covered by being there.
+struct EveryWindowTest : CityTest, testing::WithParamInterface<std::pair<int, std::string>> {
+    Ref<UIBaseForm> Open() {
+        int id = GetParam().first;
+        UIManager::ShowUIForms(id);
+        t.Until([&] { return UIManager::isUIActive(id); });
+        t.Run(0.5);  // it springs open
+        return UIManager::GetInstance()->Find(id);
+    }
+    // Back to the city, whatever the buttons have opened.
+    void CloseAll() {
+        for (int tries = 0; tries < 20; ++tries) {
+            std::vector<int> shown = UIManager::GetInstance()->Shown();
+            if (shown.empty() || shown.back() == static_cast<int>(UIFormConst::MainUIPanel)) return;
+            UIManager::CloseUIForms(shown.back());
+            t.Step(3);
+        }
+        ADD_FAILURE() << "a window does not close";
+    }
+    // Presses the button of that number; false when there are not so many.
+    bool PressButton(std::size_t which) {
+        Ref<UIBaseForm> window = Open();
+        if (!window) return false;
+        auto buttons = window->node().Below<Button>();
+        if (which >= buttons.size()) return false;
+        if (WhatBlocks(buttons[which]->node()).empty()) t.Click(buttons[which]);
+        t.Run(0.3);
+        CloseAll();
+        return true;
+    }
+};
+
+TEST_P(EveryWindowTest, OpensOnEachScreenTakesItsClicksAndCloses) {
+    for (auto [width, height] : {std::pair(1280, 720), {2340, 1080}, {1920, 1080}}) {
+        t.Screen(width, height);
+        ASSERT_TRUE(Open());
+        CloseAll();
+    }
+    for (std::size_t button = 0; PressButton(button); ++button) {
+    }
+    CloseAll();
+}
+
+static std::vector<std::pair<int, std::string>> Windows() {
+    std::ifstream file(std::string(kSourceFolder) + "/sample/tables/UIForm.json");
+    std::string text{std::istreambuf_iterator<char>(file), {}};
+    std::vector<std::pair<int, std::string>> windows;
+    JsonText json(text);
+    json.Root().Find("tvq")->Items([&](JsonView row) {
+        std::string path(row.Find("Path")->AsText());
+        std::string name = path.substr(path.rfind('/') + 1);
+        const ClassInfo* type = FindClass(name);
+        int id = static_cast<int>(row.Find("ID")->AsInt());
+        if (type && type->Is(Registered<UIBaseForm>::info) && id != static_cast<int>(UIFormConst::MainUIPanel)) windows.emplace_back(id, name);
+    });
+    return windows;
+}
+INSTANTIATE_TEST_SUITE_P(All, EveryWindowTest, testing::ValuesIn(Windows()), [](const auto& info) { return info.param.second + "_" + std::to_string(info.param.first); });
