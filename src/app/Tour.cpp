@@ -88,10 +88,11 @@ static Routine PlayAll(std::vector<TourStep> steps, std::string folder) {
             co_await Play(step, folder);
         } catch (const std::exception& error) {
             std::fprintf(stderr, "the tour is stuck: %s\n", error.what());  // the game keeps its own log quiet
-            SavePicture(folder, "stuck");
             g_failed = true;
-            break;
         }
+        if (!g_failed) continue;
+        co_await EndOfFrame();
+        co_return SavePicture(folder, "stuck");
     }
 }
 void StartTour(const std::string& steps, const std::string& folder) {

@@ -60,6 +60,7 @@ void LoadScene::ShowProgressText(bool flag) {
 void LoadScene::ShowStartText(bool flag) {
     HOTFIX(ShowStartText, flag);
     m_StartRoot->SetActive(flag);
+    m_StartLabel->text = Global::GetString(1097);  // the texts come after this screen
 }
 void LoadScene::ShowTip() {
     HOTFIX(ShowTip);
