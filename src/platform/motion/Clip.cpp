@@ -10,14 +10,14 @@ template struct Registered<ClipPlayer>;
 template struct Registered<Animator>;
 template struct Registered<Cutscene>;
 
-Ref<Clip> Clip::Read(std::string_view json) {
+Owned<Clip> Clip::Read(std::string_view json) {
     JsonText text(json);
     Owned<Clip> clip = MakeOwned<Clip>();
     ReadRecord(*clip, text.Root());
     if (clip->length <= 0) throw std::runtime_error("a clip needs a length");
     for (const Track& track : clip->tracks)
         if (track.keys.empty()) throw std::runtime_error("a track without keys: " + track.path);
-    return clip.Release();
+    return clip;
 }
 
 static Vec3 ValueAt(const std::vector<Clip::Key>& keys, float time) {
@@ -137,7 +137,7 @@ void ClipPlayer::Advance(float seconds) {
 }
 
 // ---- Animator
-Ref<AnimatorStates> AnimatorStates::Read(std::string_view json) {
+Owned<AnimatorStates> AnimatorStates::Read(std::string_view json) {
     JsonText text(json);
     Owned<AnimatorStates> file = MakeOwned<AnimatorStates>();
     text.Root().Members([&](std::string_view name, JsonView state) {
@@ -147,7 +147,7 @@ Ref<AnimatorStates> AnimatorStates::Read(std::string_view json) {
         auto next = state.Find("next");
         made.stays = next && next->GetKind() == JsonView::Null;
     });
-    return file.Release();
+    return file;
 }
 int Animator::Hash(std::string_view text) {
     std::uint32_t hash = 2166136261U;
@@ -253,7 +253,7 @@ static void StepAnimation() {
 static const bool registered = Frame::Add(Frame::Animation, StepAnimation);
 
 static Owned<Asset> ReadAnimator(AssetKind::File&& file) {
-    Owned<AnimatorStates> animator(AnimatorStates::Read(file.bytes).get());
+    Owned<AnimatorStates> animator = AnimatorStates::Read(file.bytes);
     std::string folder = file.path.substr(0, file.path.rfind('/') + 1);
     for (const AnimatorStates::State& state : animator->states) {  // a plain name lies beside it
         std::string path = state.clip.starts_with("Assets/") ? state.clip : folder + state.clip + ".anim";
@@ -262,5 +262,5 @@ static Owned<Asset> ReadAnimator(AssetKind::File&& file) {
     return animator;
 }
 static const bool kinds =
-    AssetKind::Add<Clip>({".anim"}, [](AssetKind::File&& file) { return Owned<Asset>(Clip::Read(file.bytes).get()); }) &&
+    AssetKind::Add<Clip>({".anim"}, [](AssetKind::File&& file) { return Owned<Asset>(Clip::Read(file.bytes)); }) &&
     AssetKind::Add<AnimatorStates>({".controller"}, ReadAnimator);

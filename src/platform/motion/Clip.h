@@ -29,7 +29,7 @@ public:
     std::vector<Track> tracks;
     std::vector<EventMark> events;  // may be changed at run time
 
-    static Ref<Clip> Read(std::string_view json);  // throws what is wrong with it
+    static Owned<Clip> Read(std::string_view json);  // throws what is wrong with it
 
     void Pose(Node& root, float time) const;
     // The events passed on the way, over the end and on from the start when it loops.
@@ -83,7 +83,7 @@ public:
     std::vector<State> states;
     std::map<std::string, Ref<Clip>> clips;  // by the name that the states use
 
-    static Ref<AnimatorStates> Read(std::string_view json);
+    static Owned<AnimatorStates> Read(std::string_view json);
 };
 
 struct Animator : Component {

@@ -28,11 +28,12 @@ struct ClipTest : testing::Test {
             Frame::Run();
         }
     }
-    static Ref<Clip> MakeClip(const std::string& name, const std::string& more) {
-        Ref<Clip> clip = Clip::Read(R"({"length":1,"events":[{"time":0.5,"function":"OnMark","text":")" + name + R"("}])" + more + "}");
+    Ref<Clip> MakeClip(const std::string& name, const std::string& more) {
+        Ref<Clip> clip = clips.emplace_back(Clip::Read(R"({"length":1,"events":[{"time":0.5,"function":"OnMark","text":")" + name + R"("}])" + more + "}"));
         clip->name = name;
         return clip;
     }
+    std::vector<Owned<Clip>> clips;
     Ref<Node> node = Node::Make("hero"), arm = Node::Make("arm", node);
 };
 }  // namespace
@@ -48,7 +49,7 @@ TEST_F(ClipTest, MovesNodesBelowAndFiresItsEventsOnceARound) {
     EXPECT_TRUE(player->Playing("walk"));
 }
 TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
-    Ref<AnimatorStates> file = AnimatorStates::Read(R"({"idle":{"next":"idle"},"hit":{},"die":{"next":null},"stun":{"flag":"stunned"}})");
+    Owned<AnimatorStates> file = AnimatorStates::Read(R"({"idle":{"next":"idle"},"hit":{},"die":{"next":null},"stun":{"flag":"stunned"}})");
     for (const char* name : {"idle", "hit", "die", "stun"}) file->clips[name] = MakeClip(name, "");
     Ref<Animator> animator = node->Add<Animator>();
     animator->file = file;

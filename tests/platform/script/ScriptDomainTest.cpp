@@ -203,7 +203,8 @@ TEST(ScriptDomain, ACoroutineServesAsARoutine) {
 TEST(ScriptDomain, DeclaredClassesAreListedWithTheirMembersAndAttributes) {
     ScriptDomain domain;
     domain.BindAll();
-    domain.Adapt(TypeInfo::Of<Toy>(), [](const ScriptTable&) { return Value(Ref<Toy>(new Toy)); });
+    std::vector<Owned<Toy>> toys;
+    domain.Adapt(TypeInfo::Of<Toy>(), [&](const ScriptTable&) { return Value(Ref<Toy>(toys.emplace_back(new Toy))); });
     domain.Load(R"(
         local Base = class { "Proj.Base" }
         function Base:ctor(size) self.size = size end
