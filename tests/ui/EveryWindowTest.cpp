@@ -4,10 +4,14 @@
 #include "platform/ui/Reach.h"
 
 // Each window of the table whose class there is: covered by being there.
+static Args ArgumentsOf(int window) {  // of those that cannot be opened without
+    if (window == static_cast<int>(UIFormConst::LevelUp)) return {41, 100, 0, 0};  // level, diamonds, what it opens
+    return {};
+}
 struct EveryWindowTest : CityTest, testing::WithParamInterface<std::pair<int, std::string>> {
     Ref<UIBaseForm> Open() {
         int id = GetParam().first;
-        UIManager::ShowUIForms(id);
+        UIManager::ShowUIForms(id, ArgumentsOf(id));
         t.Until([&] { return UIManager::isUIActive(id); });
         t.Run(0.5);  // it springs open
         return UIManager::GetInstance()->Find(id);
