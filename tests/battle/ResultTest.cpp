@@ -1,0 +1,41 @@
+#include <gtest/gtest.h>
+
+#include "battle/BattleTest.h"
+#include "battle/result/UI_BattleResultPanel.h"
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "platform/ui/Button.h"
+#include "ui/UIManager.h"
+
+namespace {
+struct ResultTest : BattleTest {
+    // The button that leaves, whichever page has it.
+    Ref<Button> WayOut() {
+        for (const char* field : {"m_close", "m_CloseGuildBattleBtn"})
+            if (Ref<Button> button = t.Find<Button>("UI_BattleResultPanel", field); button && button->node().ActiveInScene())
+                return button;
+        Ref<Button> next = t.Find<Button>("UI_FightSeriesResult", "mFinishBtn");
+        return next && next->node().ActiveInScene() ? next : Ref<Button>();
+    }
+};
+}  // namespace
+
+TEST_F(ResultTest, EveryKindOfFightWonOrLostEndsInAResultThatCanBeLeft) {
+    PlayerData& player = *GameManager::PlayerData();
+    player.mArenaTeamBaseData.mIsSkipBattle = player.mChampionBaseData.mIsSkipFight = true;  // as they are when nothing is played
+    player.m_FightResult.ItemIdList = {1, 2, 3};
+    player.m_FightResult.ItemNumList = {5};  // the shorter end counts
+    UIManager::ShowMainUI(UIFormConst::MainUIPanel);
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::MainUIPanel); }));
+    for (int type = 1; type <= 18; ++type)
+        for (int won : {1, 0}) {
+            SCOPED_TRACE("type " + std::to_string(type) + (won ? " won" : " lost"));
+            BattleController::FightType = static_cast<FightType>(type);
+            UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {won});
+            ASSERT_TRUE(t.Until([&] { return static_cast<bool>(WayOut()); }, 5));
+            EXPECT_FALSE(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn")->node().ActiveInScene()) << "there is no report";
+            t.Run(0.5);
+            t.Click(WayOut());
+            ASSERT_TRUE(t.Until([] { return !UIManager::isUIActive(UIFormConst::BattleResultPanel); }, 5));
+        }
+}
