@@ -1,4 +1,4 @@
--- A patch for the window TrialWindow: it changes what its title shows, and counts the frames.
+-- The sample world's patch: it changes what the login window shows, and brings a window of its own.
 
 -- The client makes one object of this class, and calls it by these names.
 local Manager = class { "HotPatchProj.HP_GameManager" }
@@ -7,22 +7,25 @@ function Manager:Init() print("the sample patch is running") end
 function Manager:Update(milliseconds) Manager.static.frames = Manager.frames + 1 end
 function Manager:Release() print("the sample patch ran for " .. Manager.frames .. " frames") end
 
-local Window = class { "HotPatchProj.HP_TrialWindow", attributes = { { "HotPatchProj.HP_ReplaceType", "TrialWindow" } } }
-Window.static.__Hotfix_Refresh = PatchToGameInvoker -- through it the replacement calls what it replaces
+local Login = class { "HotPatchProj.HP_LoginPanel", attributes = { { "HotPatchProj.HP_ReplaceType", "UI_LoginPanel" } } }
+Login.static.__Hotfix_ShowResVersion = PatchToGameInvoker -- through it the replacement calls what it replaces
 
-Window "HotPatchProj.HP_ReplaceFunction"
-function Window.static.Refresh(window, tab)
-    Window.__Hotfix_Refresh:Invoke(window, tab + 1)
-    window.m_title.text = window.m_title.text .. " (patched)"
+Login "HotPatchProj.HP_ReplaceFunction"
+function Login.static.ShowResVersion(window, text)
+    Login.__Hotfix_ShowResVersion:Invoke(window, text)
+    window.m_ResVer.text = window.m_ResVer.text .. " (patched)"
 end
 
-Window("HotPatchProj.HP_ReplaceFunction", "__Hotfix_Price")
-function Window.static.HalfPrice(window, item, count) return item * count // 2 end
+-- A component that exists in the patch alone: AddComponent(node, Uptime, text)
+local Uptime = class { "HotPatchProj.HP_Uptime", base = Component }
+function Uptime:ctor(text) self.text = text end
+function Uptime:Update() self.text.text = "The patch has run for " .. Manager.frames .. " frames." end
 
-Window "HotPatchProj.HP_ReplaceFunction"
-function Window.static.Careless(window) error("a mistake in the patch") end
-
--- A component that exists in the patch alone: AddComponent(node, Ticker)
-local Ticker = class { "HotPatchProj.HP_Ticker", base = Component }
-function Ticker:Awake() self.seen = 0 end
-function Ticker:Update() self.seen = self.seen + 1 end
+-- Plays the window whose template names it: UI_NewsPanel, number 3000 of the window table.
+local News = class { "HotPatchProj.HP_NewsPanel" }
+function News:OnAwake(window)
+    self.window = window
+    window.List_Button[1].onClick:Subscribe(function() window:CloseUIForm() end)
+    AddComponent(window.List_Object[1], Uptime, window.List_Text[2])
+end
+function News:OnInitedData(data) self.window.List_Text[1].text = data[1] or "News" end

@@ -2,6 +2,8 @@
 
 #include "hotpatch/PatchHotFixer.h"
 #include "platform/scene/Node.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Toggle.h"
 
 template struct Registered<BehaviourAdapter::Adaptor>;
 
@@ -59,6 +61,9 @@ void PatchDelegateRegister::Register(ScriptDomain& domain) {
     domain.Convert<void(int)>();
     domain.Convert<void(float)>();
     domain.Convert<void(const std::string&)>();
+    domain.Convert<void(std::string)>();  // input fields
+    domain.Convert<void(Button&)>();
+    domain.Convert<void(bool, Toggle&)>();
     domain.Convert<void(const Args&)>();
     domain.Convert<bool()>();
 }

@@ -16,9 +16,9 @@ using testing::Contains;
 using testing::HasSubstr;
 
 namespace {
-std::string SamplePatch() {
+std::string TrialPatch() {
     std::stringstream text;
-    text << std::ifstream(std::string(kSourceFolder) + "/sample/patch/HotPatchDll.lua").rdbuf();
+    text << std::ifstream(std::string(kSourceFolder) + "/tests/hotpatch/TrialPatch.lua").rdbuf();
     return text.str();
 }
 struct Author {  // has the key that patches are signed with
@@ -71,8 +71,8 @@ protected:
 };
 }  // namespace
 
-TEST_F(Patch, TheSamplePatchIsLoadedReleasedAndLoadedAgain) {
-    Publish(SamplePatch());
+TEST_F(Patch, APatchIsLoadedReleasedAndLoadedAgain) {
+    Publish(TrialPatch());
     for (int round = 0; round < 2; ++round) {
         EXPECT_EQ(Title(1), "Bag 1");
         EXPECT_EQ(window->Price(3, 5), 15);
@@ -100,7 +100,7 @@ TEST_F(Patch, WithoutASoundPatchTheClientRunsItsOwnCodeAndSaysWhy) {
         [](auto& file, auto& signature) { signature = Author().Sign(file); },
     };
     for (const auto& spoil : faults) {
-        Publish(SamplePatch());
+        Publish(TrialPatch());
         spoil(files[ILHotPatchManager::m_HotPatchFilePath], files[ILHotPatchManager::m_SignatureFilePath]);
         EXPECT_FALSE(Load());
         EXPECT_EQ(Title(1), "Bag 1");
@@ -115,7 +115,7 @@ TEST_F(Patch, APatchThatFailsHalfwayLeavesNothingBehind) {
     Publish("if then");
     EXPECT_FALSE(Load());
     t.Expect("InitPatchDomain failed for exception : HotPatchDll:1");
-    Publish(SamplePatch() + "\nfunction Manager:Init() error('not today') end");
+    Publish(TrialPatch() + "\nfunction Manager:Init() error('not today') end");
     EXPECT_FALSE(Load());
     t.Expect("not today");
     EXPECT_EQ(Title(1), "Bag 1");
@@ -145,7 +145,7 @@ TEST_F(Patch, ASlotThatAPatchFillsByItselfOutlivesIt) {
     EXPECT_EQ(window->Price(1, 1), 1);
 }
 TEST_F(Patch, AFailingOriginalIsLoggedAndAReleaseMeanwhileIsFinal) {
-    Publish(SamplePatch());
+    Publish(TrialPatch());
     ASSERT_TRUE(Load());
     window->m_title = nullptr;  // the original fails inside the replacement
     EXPECT_FALSE(Guarded([&] { window->Refresh(1); }));
@@ -159,8 +159,22 @@ TEST_F(Patch, AFailingOriginalIsLoggedAndAReleaseMeanwhileIsFinal) {
     }
     EXPECT_EQ(window->Price(3, 5), 15);  // and nothing was put back
 }
+TEST_F(Patch, AReplacementGetsEachKindOfArgumentAsItIs) {
+    Publish(R"(ReplaceFunc('TrialWindow', 'Describe', function(window, other, open, size)
+        return (other and 'window ' .. other.m_count or 'none') .. (open and ' open ' or ' closed ') .. size * 2 end))");
+    ASSERT_TRUE(Load());
+    Ref<TrialWindow> other = Node::Make("Other")->Add<TrialWindow>();
+    other->m_count = 7;
+    for (int time = 0; time < 3; ++time) {  // scripts know the window from the first time on
+        EXPECT_EQ(window->Describe(other, true, 1.25F), "window 7 open 2.5");
+        EXPECT_EQ(window->Describe(nullptr, false, 1), "none closed 2.0");
+    }
+    other->node().Destroy();
+    EXPECT_EQ(window->Describe(other, true, 1), "none open 2.0");
+    PatchHotFixer::ReplaceFunc(TypeInfo::Of<TrialWindow>(), "Describe", nullptr);
+}
 TEST_F(Patch, ComponentsOfAPatchLiveOnNodes) {
-    Publish(SamplePatch() + R"(
+    Publish(TrialPatch() + R"(
         local C = class { "HotPatchProj.Common" }
         function C:OnAwake(component) seen = 0 component.UpdateAction = function(c) seen = seen + 1 end end
         function start(node) ticker = AddComponent(node, Ticker) end)");
@@ -180,7 +194,7 @@ TEST_F(Patch, ComponentsOfAPatchLiveOnNodes) {
 TEST_F(Patch, HooksWithoutAPatchAreLoggedOrDoNothing) {
     GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
     t.Expect("Invoke HotPatchProj.HP_TableManager.PatchLoadTables Failed for HotPatchProj.HP_TableManager is null");
-    Publish(SamplePatch());
+    Publish(TrialPatch());
     ASSERT_TRUE(Load());
     GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
     PatchToGameInvoker nowhere(nullptr);

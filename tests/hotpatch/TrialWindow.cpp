@@ -12,3 +12,7 @@ void TrialWindow::Careless() {
     HOTFIX(Careless);
     ++m_count;
 }
+std::string TrialWindow::Describe(Ref<TrialWindow> other, bool open, float size) {
+    HOTFIX(Describe, other, open, size);
+    return "";
+}

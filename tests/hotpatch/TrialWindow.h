@@ -3,13 +3,14 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Text.h"
 
-// What the sample patch changes: a small window of the client.
+// What the trial patch changes: a small window of the client.
 class TrialWindow : public Component {
     FIELDS(TrialWindow, Component, m_title, m_count)
 public:
     void Refresh(int tab);
     int Price(int item, int count);
     void Careless();
+    std::string Describe(Ref<TrialWindow> other, bool open, float size);
 
     Ref<Text> m_title;
     int m_count = 0;

@@ -1,0 +1,74 @@
+#include <gmock/gmock.h>
+
+#include "core/HotPatchLoader.h"
+#include "platform/device/App.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "support/ClientTest.h"
+#include "ui/UIManager.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+
+// The sample world's own patch, packed, signed and loaded as a player gets it.
+struct SamplePatchTest : ClientTest {
+    SamplePatchTest() {
+        App::packageFolder = std::string(kBuildFolder) + "/sample";
+        GameManager::Manager()->node().Destroy();
+        TableManager::s_bFinish = false;
+        t.BeforeFrame([this] {
+            if (GameManager::GameData() && !GameManager::GameData()->m_gconfig) Configure();
+        });
+        before = Replaced();
+        Scenes::Load("Update");
+        t.Until([] { return TableManager::s_bFinish && GameManager::ILHotPatchManager()->IsInited(); }, 30);
+    }
+    static std::vector<std::string> Replaced() {  // methods
+        std::vector<std::string> names;
+        for (const NamedSlot& method : NameSlots())
+            if (method.slot->bridge) names.push_back(method.owner + "." + method.name);
+        return names;
+    }
+    std::string Version() {
+        t.Find<Component>("UI_LoginPanel")->node().Send("RefreshResVer");
+        t.Run(1);
+        return t.Find<Text>("UI_LoginPanel", "m_ResVer")->text;
+    }
+    std::vector<std::string> before;
+};
+
+TEST_F(SamplePatchTest, ChangesTheLoginWindowUntilItIsReleasedAndAgainWhenItIsBack) {
+    Ref<ILHotPatchManager> patch = GameManager::ILHotPatchManager();
+    std::vector<std::string> during = Replaced();
+    EXPECT_THAT(during, Contains("UI_LoginPanel.__Hotfix_ShowResVersion"));
+    std::string patched = Version();
+    EXPECT_THAT(patched, testing::MatchesRegex("Ver:.+ \\(patched\\)"));
+
+    HotPatchLoader::Release(patch);
+    EXPECT_EQ(Replaced(), before);
+    EXPECT_EQ(Version() + " (patched)", patched);
+    EXPECT_THAT(t.Log(), Contains(HasSubstr("the sample patch ran for")));
+
+    RoutineRef loading = Routines::Start(HotPatchLoader::Load(patch));
+    t.Until([&] { return loading.Done(); });
+    EXPECT_EQ(Replaced(), during);
+    EXPECT_EQ(Version(), patched);
+}
+TEST_F(SamplePatchTest, BringsAWindowThatTicksAndCloses) {
+    constexpr int kNews = 3000;
+    t.Until([] { return !GameManager::GameData()->m_serverinfo.empty(); });
+    GameManager::Manager()->StartGame();
+    t.Until([] { return UIManager::GetInstance() && UIManager::isUIActive(UIFormConst::MainUIPanel); }, 30);
+    UIManager::ShowUIForms(kNews, {"New heroes"});
+    t.Until([] { return UIManager::isUIActive(kNews); });
+    t.Run(1);
+    Ref<Node> window = UIManager::GetInstance()->Find(kNews)->node();
+    std::vector<std::string> texts = t.Texts(window);
+    EXPECT_THAT(texts, Contains("New heroes"));
+    EXPECT_THAT(texts, Contains(HasSubstr("The patch has run for")));
+    t.Step();
+    EXPECT_NE(t.Texts(window), texts);
+    t.Click(t.Find<Button>("UIILBaseForm", "List_Button[0]"));
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(kNews));
+}
