@@ -55,9 +55,10 @@ void LevelUp::OnInitedData(const Args& data) {
         text->color.a = 0;
     }
     m_ItemObj->SetLocalScale({0, 0, 1});
-    m_level->text = "LV " + std::to_string(data.at(0).As<int>());
-    m_diamond->text = std::to_string(data.at(1).As<int>());
-    ShowNewFunction(data.at(2).As<int>(), data.at(3).As<int>());
+    const auto number = [&](std::size_t i) { return data.Get<int>(i).value_or(0); };
+    m_level->text = "LV " + std::to_string(number(0));
+    m_diamond->text = std::to_string(number(1));
+    ShowNewFunction(number(2), number(3));
 }
 void LevelUp::ShowNewFunction(int opentype, int openimg) {
     HOTFIX(ShowNewFunction, opentype, openimg);

@@ -17,6 +17,26 @@
 #include "server/SampleServers.h"
 #include "ui/WidgetTest.h"
 
+// Stands for a static method while it lives, and keeps what it is called with.
+struct CallsOf {
+    CallsOf(const std::string& owner, const std::string& method) {
+        m_bridge->methodInfo = [this](std::span<Value> args) -> Value {
+            firstArguments.push_back(args[0].As<int>());
+            return {};
+        };
+        for (NamedSlot& one : NameSlots())
+            if (one.owner == owner && one.name.starts_with("__Hotfix_" + method)) one.slot->bridge = m_bridge.get();
+    }
+    ~CallsOf() {
+        for (NamedSlot& one : NameSlots())
+            if (one.slot->bridge == m_bridge.get()) one.slot->bridge = nullptr;
+    }
+    std::vector<int> firstArguments;
+
+private:
+    std::shared_ptr<RefDelegateBridge> m_bridge = std::make_shared<RefDelegateBridge>();
+};
+
 // A player who has just come into the main city of the sample world, between its servers.
 struct CityTest : WidgetTest {
     CityTest() {

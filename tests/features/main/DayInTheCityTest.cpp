@@ -1,5 +1,6 @@
 #include "features/main/CityTest.h"
 #include "features/main/LevelUp.h"
+#include "features/main/MainScene.h"
 #include "platform/prefs/Prefs.h"
 #include "ui/cells/UI_ItemCell.h"
 
@@ -94,6 +95,33 @@ TEST_F(DayInTheCityTest, ThePlayerTakesAnotherNameAndHead) {
     EXPECT_TRUE(t.Find<Node>("UI_PlayerInfoPanel", "m_PlayerInfo")->Active());
     Close(UIFormConst::PlayerInfoPanel);
     EXPECT_THAT(t.Texts(), Contains("4980")) << "a name costs diamonds";
+}
+
+TEST_F(DayInTheCityTest, TheCityHidesDuringAFightAndOpensAfterwardsWhatWasAskedFor) {
+    Ref<Node> root = MainScene::Active->mainRoot;
+    LoadScene::onBattleBefore.Raise();
+    t.Step(2);
+    EXPECT_FALSE(root->Active());
+    Run("level_up()");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::LevelUp));
+    LoadScene::onBattleAfter.Raise();
+    t.Run(1);
+    EXPECT_TRUE(root->Active());
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::LevelUp));
+    Close(UIFormConst::LevelUp);
+    t.Run(0.5);
+    t.Click(Main("m_PlayerInfo"));
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::PlayerInfoPanel));
+}
+
+TEST_F(DayInTheCityTest, TheGuideGoesOnAfterALostConnection) {
+    CallsOf triggers("Tutorial", "Trigger");
+    for (int step : {10, 11}) {
+        Player().m_guideId = step;
+        GameManager::Manager()->TriggerReconnect();
+    }
+    EXPECT_THAT(triggers.firstArguments, testing::ElementsAre(10, 12));
 }
 
 TEST_F(DayInTheCityTest, RulesAreShownAsTheWindowsPassThem) {

@@ -162,14 +162,8 @@ TEST_F(MainWindowTest, GatesOpenAtTheirLevelAndTellIt) {
                           {"m_WorldBossBtn", &GameConfigData::bossopenlv, UIFormConst::WorldBossPanel},
                           {"mIslandBtn", &GameConfigData::HomeLandOpenLevel, UIFormConst::IslandMain},
                           {"m_GuildBtn", &GameConfigData::GuildOpenLevel, UIFormConst::GuildNonePanel}};
-    std::vector<int> asked;
-    auto bridge = std::make_shared<RefDelegateBridge>();
-    bridge->methodInfo = [&](std::span<Value> args) -> Value {
-        asked.push_back(args[0].As<int>());
-        return {};
-    };
-    for (NamedSlot& method : NameSlots())
-        if (method.owner == "UIManager" && method.name.starts_with("__Hotfix_ShowUIForms")) method.slot->bridge = bridge.get();
+    CallsOf shows("UIManager", "ShowUIForms");
+    std::vector<int>& asked = shows.firstArguments;
     int level = 20;
     for (const Gate& gate : gates) {
         *gate.level = ++level;
@@ -183,8 +177,6 @@ TEST_F(MainWindowTest, GatesOpenAtTheirLevelAndTellIt) {
         t.Click(Main(gate.button));
         EXPECT_THAT(asked, testing::ElementsAre(static_cast<int>(gate.window))) << gate.button;
     }
-    for (NamedSlot& method : NameSlots())
-        if (method.slot->bridge == bridge.get()) method.slot->bridge = nullptr;
 }
 
 TEST_F(MainWindowTest, TheFirstHalfHourOfARoleFollowsTheClock) {

@@ -1,0 +1,18 @@
+#include "features/login/settings/HelpPage.h"
+#include "features/main/CityTest.h"
+#include "platform/ui/Toggle.h"
+
+TEST_F(CityTest, TheHelpPageAnswersWhatIsChosen) {
+    t.Click(Main("m_Setting"));
+    t.Run(1);
+    t.Click(t.Find<Toggle>("UI_OptionHelpPanel", "mHelpTag"));
+    t.Run(0.5);
+    EXPECT_EQ(t.Find<Text>("UI_HelpWin", "m_Desc")->text, "Choose a stage and place your heroes.\nThey fight by themselves.");
+    SaveLook("HelpPage");
+    t.Click(t.Find<Button>("UI_HelpWinItem", "m_TitleItemBtn", 1));
+    EXPECT_EQ(t.Find<Text>("UI_HelpWin", "m_Desc")->text, Global::GetString(8700025));
+    t.Click(t.Find<Toggle>("UI_HelpWin", "mFAQTog"));
+    EXPECT_EQ(t.Find<Text>("UI_HelpWin", "m_Desc")->text, Global::GetString(8700027));
+    UI_HelpWin::Instance->ClickTogEvent(Node::Make("PlacardToggle"), true);
+    EXPECT_EQ(t.Find<Text>("UI_HelpWin", "m_Desc")->text, "");
+}

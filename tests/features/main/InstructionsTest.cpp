@@ -1,0 +1,25 @@
+#include "features/main/UI_InstructionsPanel.h"
+
+#include "platform/assets/Template.h"
+#include "platform/ui/Canvas.h"
+#include "support/Test.h"
+
+TEST_F(PlayerTest, InstructionsLieOverEverythingUntilATapBesideThem) {
+    Owned<Template> panel = Template::Read("Instructions.prefab", R"({ "UI_InstructionsPanel": {}, "children": [
+        { "name": "DynamicInfosCanvas", "off": true, "children": [
+          { "name": "Mask", "Image": {}, "children": [
+            { "name": "Background", "size": [400, 300], "children": [
+              { "name": "TitleDesc", "Text": "" },
+              { "name": "RectScroll", "children": [ { "name": "ViewPort", "children": [ { "name": "Content", "Text": "" } ] } ] } ] } ] } ] } ] })");
+    Ref<Node> canvas = Node::Make("canvas");
+    canvas->Add<Canvas>();
+    Ref<Node> made = panel->Make(canvas), newer = Node::Make("newer", canvas);
+    t.Step();
+    UI_InstructionsPanel::mInstance->SetInstructions("How", "So");
+    t.Step();
+    EXPECT_GT(made->Order(), newer->Order());
+    EXPECT_EQ(t.Texts(), (std::vector<std::string>{"How", "So"}));
+    t.Click(made->Child("DynamicInfosCanvas/Mask"));
+    t.Step();
+    EXPECT_EQ(t.Texts(), std::vector<std::string>{});
+}
