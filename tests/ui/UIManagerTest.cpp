@@ -1,6 +1,7 @@
 #include "ui/UIManager.h"
 
 #include <gmock/gmock.h>
+#include <malloc.h>
 
 #include "core/ABManager.h"
 #include "core/GameManager.h"
@@ -156,6 +157,14 @@ TEST_F(UIManagerTest, ClosedWindowsAreTrimmedWhileAClosingButtonStillRuns) {
     UIManager::ReleaseCache();
     t.Step(2);
     EXPECT_THAT(ABManager::Active->RefCounts(), ElementsAre(std::pair("prefabs/ui/full", 1), testing::_));  // the main window and the city
+}
+TEST_F(UIManagerTest, AHundredOpeningsLeaveMemoryWhereItWas) {
+    auto open = [this](int times) {
+        for (; times > 0; --times) Show(102), Close(102);
+        return mallinfo2().uordblks;
+    };
+    std::size_t before = open(30);
+    EXPECT_LT(open(100), before + 2000);
 }
 TEST_F(UIManagerTest, WhatIsAskedForDuringASceneChangeOpensAfterwardsAsAJump) {
     Show(2);

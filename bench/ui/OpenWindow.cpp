@@ -1,0 +1,51 @@
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "core/ABManager.h"
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
+#include "platform/assets/Template.h"
+#include "platform/device/App.h"
+#include "platform/scene/Frame.h"
+#include "ui/UIManager.h"
+
+// Build the target `sample` first: these are its windows.
+static void Finish(Routine routine) {
+    for (RoutineRef running = Utility::StartCoroutine(std::move(routine)); !running.Done();) Frame::Run();
+}
+static void StartClient() {
+    namespace fs = std::filesystem;
+    App::packageFolder = (fs::canonical("/proc/self/exe").parent_path() / "sample").string();
+    App::dataFolder = (fs::temp_directory_path() / "client-bench").string();
+    fs::create_directories(App::dataFolder);
+    GameManager::Create();
+    ABManager::Init();
+    Finish(TableWrapper<UIFormData>::Load("Table/UIForm"));
+    static Owned<Template> root = Template::Read("root", R"({ "Canvas": {}, "UIManager": { "m_transCanvas": "." },
+        "children": [ { "field": "m_transNormal" }, { "field": "m_transPopUp" }, { "field": "m_transGuid" }, { "field": "m_transFixed" } ] })");
+    root->Make();
+    UIManager::ShowMainUI(UIFormConst::HelpPanel);
+    while (!UIManager::isUIActive(UIFormConst::HelpPanel)) Frame::Run();
+    for (int i = 0; i < 5; ++i) Frame::Run();
+}
+
+// At most a tenth of a 60 Hz frame: 1,670 µs.
+static void OpenCachedWindow(benchmark::State& state) {
+    [[maybe_unused]] static const bool started = (StartClient(), true);
+    auto show = [] { UIManager::ShowUIForms(UIFormConst::MsgBox); };
+    show();
+    while (!UIManager::isUIActive(UIFormConst::MsgBox)) Frame::Run();
+    for ([[maybe_unused]] auto _ : state) {
+        state.PauseTiming();
+        UIManager::CloseUIForms(UIFormConst::MsgBox);
+        Frame::Run();
+        Frame::Run();
+        state.ResumeTiming();
+        show();
+    }
+    if (!UIManager::isUIActive(UIFormConst::MsgBox)) state.SkipWithError("the window did not open");
+}
+BENCHMARK(OpenCachedWindow)->Unit(benchmark::kMicrosecond);
