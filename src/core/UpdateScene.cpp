@@ -42,8 +42,10 @@ Routine UpdateScene::Launch() {
 }
 Routine UpdateScene::ShowLoginPanel() {
     HOTFIX_ROUTINE(ShowLoginPanel);
+    static bool held = false;  // the loading screen goes on showing a picture of that bundle: the last load is kept
     auto load = LoadManager::LoadUIPrefab(UIFormConst::LoginPanel);
     co_await load;
+    if (std::exchange(held, true)) LoadManager::UnLoadUIPrefab(UIFormConst::LoginPanel);
     m_login = Show(load.Result());
     m_login->ToFirst();
     m_launch->Destroy();

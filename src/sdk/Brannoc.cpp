@@ -1,6 +1,7 @@
 #include "sdk/Brannoc.h"
 
-#include "hotpatch/Hotfix.h"
+#include "features/main/UI_Main.h"
+#include "platform/ui/Image.h"
 #include "ui/UIManager.h"
 
 static const PartnerTraits kBrannoc = {.name = "Brannoc",
@@ -69,6 +70,7 @@ Args BrannocConnector::PayArguments(const PayOrder& order) {
 // ---- From the phone
 void BrannocConnector::OpenPay(std::string jsonResult) {
     HOTFIX(OpenPay, jsonResult);
+    if (UI_Main::mInstance && UI_Main::mInstance->m_ItemShopRed) UI_Main::mInstance->m_ItemShopRed->SetEnabled(false);
     UIManager::ShowUIForms(UIFormConst::VIP);
 }
 void BrannocConnector::BrannocPayCallBack(std::string result) {
