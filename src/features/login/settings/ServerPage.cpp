@@ -7,7 +7,7 @@
 #include "data/PlayerData.h"
 #include "features/login/settings/SettingsWindow.h"
 #include "hotpatch/Hotfix.h"
-#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
 
 void UI_ServerWin::Awake() {
     HOTFIX(Awake);
@@ -47,7 +47,7 @@ void UI_ServerWin::ClickItem(int serverId) {
     HOTFIX(ClickItem, serverId);
     id = serverId;
     if (id == GameManager::GameData()->m_sid) return;
-    UIManager::ShowUIForms(UIFormConst::MsgBox, {3, Global::GetString(1082), Slot<>(this, &UI_ServerWin::ChangeServer), Slot<>()});
+    Ask(1082, {this, &UI_ServerWin::ChangeServer});
 }
 void UI_ServerWin::ChangeServer() {
     HOTFIX(ChangeServer);
