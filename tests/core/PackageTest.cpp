@@ -21,10 +21,11 @@ void PackageTest::Pack(const Files& files) {
     fs::create_directories(world / "no sources");
     Put(world / "settings.json", R"({"tableKey":"5a17c3e9402b8d76"})");
     for (const auto& [name, bytes] : files) Put(world / name, bytes);
+    PackWorld(world, world / "no sources", App::packageFolder);
+}
+void PackageTest::PackWorld(const std::string& world, const std::string& sources, const std::string& package) {
     std::string command = std::string(kBuildFolder) + "/pack";
-    for (const std::string& argument :
-         {world.string(), (world / "no sources").string(), App::dataFolder + "/key", App::packageFolder})
-        command += " '" + argument + "'";
+    for (const std::string& argument : {world, sources, App::dataFolder + "/key", package}) command += " '" + argument + "'";
     ASSERT_EQ(std::system(command.c_str()), 0);
 }
 std::string PackageTest::ReadPackaged(const std::string& file) { return ::Files::Read(App::packageFolder + "/" + file).value(); }

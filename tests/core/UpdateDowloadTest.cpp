@@ -1,7 +1,6 @@
 #include "core/UpdateDowload.h"
 
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include "core/ABManager.h"
 #include "core/ABVersionHelper.h"
@@ -13,7 +12,7 @@
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
-#include "support/Loopback.h"
+#include "support/FileServer.h"
 
 using namespace std::string_literals;
 
@@ -40,25 +39,11 @@ struct UpdateDowloadTest : PackageTest {
         t.Until([&] { return screen.Done() && TableWrapper<LanguageData>::Instance; });
         screen.Result()->Make();
         download = Node::Make("Update")->Add<UpdateDowload>();
-        t.BeforeFrame([this] { Answer(); });
+        t.BeforeFrame([this] { server.Step(); });
     }
     void Serve(const std::string& file) { answers[file] = ReadPackaged(file); }
-    void Answer() {
-        usleep(2000);
-        while (server.Pending()) open.push_back(server.Accept());
-        std::erase_if(open, [this](Peer& peer) {
-            if (!peer.Ready()) return false;
-            std::string request = peer.ReadUntil("\r\n\r\n"), path = request.substr(5, request.find(" HTTP") - 5);
-            asked.push_back(path);
-            auto found = answers.find(path);
-            std::string body = found == answers.end() ? "" : found->second;
-            peer.Send((found == answers.end() ? "HTTP/1.1 404 Not Found\r\n" : "HTTP/1.1 200 OK\r\n") +
-                      ("Content-Length: " + std::to_string(body.size())) + "\r\nConnection: close\r\n\r\n" + body);
-            return true;
-        });
-    }
     RoutineRef Start(int version = 0) {
-        return download->StartRoutine(download->StartDowload("http://127.0.0.1:" + std::to_string(server.Port()), version));
+        return download->StartRoutine(download->StartDowload(server.Url(), version));
     }
     void Finish() {
         RoutineRef running = Start();
@@ -66,10 +51,9 @@ struct UpdateDowloadTest : PackageTest {
     }
     static bool Downloaded(const std::string& file) { return ::Files::Exists(ABManager::DownloadPath() + "/" + file); }
 
-    Loopback server;
-    std::map<std::string, std::string> answers;
-    std::vector<std::string> asked;
-    std::vector<Peer> open;
+    FileServer server;
+    std::map<std::string, std::string>& answers = server.files;
+    std::vector<std::string>& asked = server.asked;
     std::string newest;
     Ref<UpdateDowload> download;
 };
@@ -124,6 +108,6 @@ TEST_F(UpdateDowloadTest, NoBundleLandsOnAListOrOutside) {
 }
 TEST_F(UpdateDowloadTest, TheAddressCarriesTheVersion) {
     Start(12);
-    EXPECT_EQ(download->geturl("ui/a"), "http://127.0.0.1:" + std::to_string(server.Port()) + "/ui/a?v=12");
+    EXPECT_EQ(download->geturl("ui/a"), server.Url() + "/ui/a?v=12");
 }
 }  // namespace

@@ -1,0 +1,93 @@
+#include "core/Global.h"
+#include "core/PlayedWorld.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Text.h"
+#include "sdk/SDK.h"
+
+using testing::HasSubstr;
+
+namespace {
+// A player in the city, who changes the server or the language in its settings.
+struct ComingBackTest : PlayedWorld {
+    ComingBackTest() {
+        Start();
+        EnterCity();
+        t.Run(2);
+        bundles = ABManager::Active->RefCounts();
+        player = GameManager::PlayerData();
+        city = UIManager::isUIActive(UIFormConst::MainUIPanel) ? t.Find<Component>("UI_Main") : Ref<Component>();
+        // Whoever asks for another launch or login now is sent away.
+        servers.Run("function launch.VERSION() return { code = 1, appurl = '' } end function login.LOGIN() return refuse(2) end");
+    }
+    void OpenSettings() {
+        Click("UI_Main", "m_Setting");
+        Wait("UI_OptionHelpPanel", "mServerTag");
+        t.Run(0.5);
+    }
+    void ExpectANewCity() {
+        t.Until([this] { return !city; }, 20);
+        WaitForCity();
+        t.Run(2);
+        EXPECT_FALSE(player) << "the state of another server's player";
+        EXPECT_EQ(GameManager::PlayerData()->m_name, "Iris");
+        EXPECT_FALSE(t.Find<Component>("UI_OptionHelpPanel"));
+        EXPECT_THAT(HeldLonger(), testing::IsEmpty());
+    }
+    std::vector<std::string> HeldLonger() const {  // bundles that somebody has forgotten to give back
+        std::vector<std::string> names;
+        for (const auto& [name, count] : ABManager::Active->RefCounts()) {
+            const auto before = bundles.find(name);
+            if (before == bundles.end() || before->second < count) names.push_back(name);
+        }
+        return names;
+    }
+    std::map<std::string, int> bundles;
+    Ref<PlayerData> player;
+    Ref<Component> city;
+};
+}  // namespace
+
+TEST_F(ComingBackTest, AnotherServerIsEnteredWithoutANewLogin) {
+    OpenSettings();
+    Click("UI_OptionHelpPanel", "mServerTag");
+    Click("UI_ServerItem", "m_SelectedBtn", 1);
+    Wait("MsgBox", "m_OkBtn");
+    t.Run(0.5);
+    Click("MsgBox", "m_OkBtn");
+    ExpectANewCity();
+    EXPECT_THAT(servers.Received(SampleServers::Game, static_cast<int>(GAME_MSG_ID::ENTER_GAME)), HasSubstr(R"("sid":2)"));
+
+    OpenSettings();
+    Click("UI_OptionHelpPanel", "mServerTag");
+    EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_ServerName", 0)->text, "Dusk");
+    EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_ServerName", 1)->text, "Dawn");
+    EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_AccountName", 1)->text, "Iris") << "who was left there";
+}
+
+TEST_F(ComingBackTest, AnotherLanguageIsReadEverywhere) {
+    EXPECT_TRUE(Reads("Campaign"));
+    SDK::current()->m_selectlanguage = true;  // not every channel offers the choice
+    OpenSettings();
+    Click("UI_OptionWin", "mLanguageBtn");
+    Click("UI_LanguageItem", "m_ItemBtn", 2);
+    ExpectANewCity();
+    EXPECT_EQ(Global::CurrLanguage, Global::ChineseSimplified);
+    EXPECT_FALSE(Reads("Campaign"));
+    OpenSettings();
+    EXPECT_TRUE(Reads("设置"));
+}
+
+// ---- The way in
+using WayInTest = PlayedWorld;
+
+TEST_F(WayInTest, ARefusedLoginIsExplainedAndCanBeTriedAgain) {
+    servers.Run("accept = login.LOGIN function login.LOGIN() return refuse(2) end");
+    Start();
+    Wait("UI_LoginPanel", "m_FailedLoginBtn");
+    t.Until([this] { return Reads("There is no such account"); }, 1);
+    Click("UI_LoginPanel", "m_FailedLoginBtn");
+    Wait("UI_LoginPanel", "m_FailedLoginBtn");
+    servers.Run("login.LOGIN = accept");
+    Click("UI_LoginPanel", "m_FailedLoginBtn");
+    EnterCity();
+}

@@ -1,0 +1,67 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "core/PlayedWorld.h"
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
+
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+namespace {
+// Since the package was installed, the city's settings have got another name, and one of their buttons another text.
+struct FirstStartTest : PlayedWorld {
+    FirstStartTest() {
+        const Change useUpdate{"tables/GameConfig.json", R"("useUpdate": false)", R"("useUpdate": true)"};
+        PackSample({useUpdate}, App::packageFolder);
+        PackSample({useUpdate,
+                    {"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"},
+                    {"templates/UI_OptionHelpPanel.json", R"("text": "HD")", R"("text": "Best")"}},
+                   App::dataFolder + "/newest");
+        for (const auto& file : std::filesystem::recursive_directory_iterator(App::dataFolder + "/newest"))
+            if (file.is_regular_file())
+                downloads.files[std::filesystem::relative(file, App::dataFolder + "/newest")] =
+                    ::Files::Read(file.path()).value();
+        servers.Run("version = launch.VERSION function launch.VERSION(msg) local a = version(msg) a.checkres = 1 a.url = '" +
+                    downloads.Url() + "' return a end");
+    }
+    // In a process of its own, like a program that a player starts and leaves.
+    template <class F>
+    void OneStart(F play) {
+        const pid_t child = fork();
+        if (child == 0) {
+            play();
+            std::fflush(nullptr);
+            _exit(HasFailure() ? 1 : 0);
+        }
+        int status = 0;
+        waitpid(child, &status, 0);
+        ASSERT_EQ(status, 0);
+    }
+    void OpenSettings() {
+        Click("UI_Main", "m_Setting");
+        Wait("UI_OptionHelpPanel", "mHelpTag");
+        t.Run(0.5);
+    }
+};
+}  // namespace
+
+TEST_F(FirstStartTest, FetchesWhatHasChangedAndTheNextStartFetchesNothing) {
+    OneStart([this] {
+        Start();
+        EnterCity();
+        EXPECT_THAT(downloads.asked, UnorderedElementsAre("ab", "table", "prefabs/ui/ui_optionhelppanel"));
+        OpenSettings();
+        EXPECT_TRUE(Reads("Your wishes"));
+        EXPECT_TRUE(Reads("Best"));
+    });
+    OneStart([this] {
+        Start();
+        EnterCity();
+        EXPECT_THAT(downloads.asked, ElementsAre("ab"));
+        OpenSettings();
+        EXPECT_TRUE(Reads("Your wishes"));
+    });
+}

@@ -1,0 +1,18 @@
+#include "support/FileServer.h"
+
+#include <unistd.h>
+
+void FileServer::Step() {
+    usleep(2000);  // bytes take some time, also within one machine
+    while (ear.Pending()) m_open.push_back(ear.Accept());
+    std::erase_if(m_open, [this](Peer& peer) {
+        if (!peer.Ready()) return false;
+        std::string request = peer.ReadUntil("\r\n\r\n"), path = request.substr(5, request.find(" HTTP") - 5);
+        asked.push_back(path.substr(0, path.find('?')));
+        auto found = files.find(asked.back());
+        std::string body = found == files.end() ? "" : found->second;
+        peer.Send((found == files.end() ? "HTTP/1.1 404 Not Found\r\n" : "HTTP/1.1 200 OK\r\n") +
+                  ("Content-Length: " + std::to_string(body.size())) + "\r\nConnection: close\r\n\r\n" + body);
+        return true;
+    });
+}
