@@ -122,8 +122,11 @@ static const bool handsOutTables = (TableSource::current = new TableFiles, true)
 // ---- Scenes
 static Routine LoadSceneFromBundle(std::string name, bool additive) {
     co_await Bundles()->Preload();
-    auto operation = Bundles()->LoadSceneAsync(LowerCase(MyStrPath::GetResTarPath("Scenes")), name, additive);
+    const std::string bundle = LowerCase(MyStrPath::GetResTarPath("Scenes"));
+    auto operation = Bundles()->LoadSceneAsync(bundle, name, additive);
     co_await *operation;
+    static bool held = false;  // the bundle stays open for the whole run: its first load is never given back
+    if (std::exchange(held, true)) Bundles()->UnloadAssetBundle(bundle);
 }
 Routine LoadManager::LoadScene(std::string name, bool additive) {
     HOTFIX_STATIC(LoadManager, LoadScene, name, additive);

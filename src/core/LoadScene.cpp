@@ -1,11 +1,8 @@
 #include "core/LoadScene.h"
 
-#include "core/ABManager.h"
-#include "core/BundleName.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/LoadManager.h"
-#include "core/MyStrPath.h"
 #include "core/SoundManager.h"
 #include "data/GameData.h"
 #include "data/TableWrapper.h"
@@ -129,7 +126,6 @@ Routine LoadScene::_DestroyLastBattle() {
     if (!battle) co_return;
     auto unload = Scenes::Unload(battle);
     co_await unload;
-    if (ABManager::Active) ABManager::Active->UnloadAssetBundle(LowerCase(MyStrPath::GetResTarPath("Scenes")));
 }
 Routine LoadScene::_Change2Main() {
     HOTFIX_ROUTINE(_Change2Main);
