@@ -170,7 +170,6 @@ static const std::set<std::string> kStillToCome = {
     "HeroSummon",
     "HistoryRoles",
     "InquirePlayer",
-    "InstanceFight",
     "InstanceGetExp",
     "InstanceHook",
     "InstanceHookRole",

@@ -1,0 +1,85 @@
+#include "battle/BattleController.h"
+#include "data/tables/StageTables.h"
+#include "features/main/CityTest.h"
+
+using testing::Contains;
+
+namespace {
+struct CampaignFightTest : CityTest {
+    static void Fight(int stage, const std::vector<std::int64_t>& team) {  // as the window with the team asks for it
+        BattleController::InitBattleMapId(TableWrapper<MapStageData>::Instance->GetData(stage)->FightMap);
+        NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 1}});
+        Player().m_FightResult.InstanceId = stage;
+        Player().m_FightResult.InstanceFormationList = team;
+    }
+    static bool InTheCity() {
+        return !BattleController::Active && LoadScene::Active->CurScene() == "Main" &&
+               UIManager::isUIActive(UIFormConst::MainUIPanel);
+    }
+    using Counts = std::map<std::string, int>;
+    static Counts Added(const Counts& before) {
+        Counts added = ABManager::Active->RefCounts();
+        for (const auto& [bundle, count] : before) added[bundle] -= count;
+        std::erase_if(added, [](const auto& one) { return one.second == 0; });
+        return added;
+    }
+    Counts AddedByShowingTheCityAgain() {  // its main window asks for its pictures anew, and keeps them as long as it lives
+        t.Until([] { return !ABManager::Active->RefCounts().contains("table"); });  // given back a while after their reading
+        const Counts before = ABManager::Active->RefCounts();
+        LoadScene::onBattleBefore.Raise();
+        t.Run(1);
+        LoadScene::onBattleAfter.Raise();
+        t.Run(1);
+        return Added(before);
+    }
+    bool FightPlays() {
+        return t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30);
+    }
+    bool ResultCanBeClosed() {
+        return BattleController::Active && BattleController::Active->m_BattleFinished &&
+               t.Find<Button>("UI_BattleResultPanel", "m_close")->node().ActiveInScene();
+    }
+};
+}  // namespace
+
+TEST_F(CampaignFightTest, AWonStagePaysAndLeadsBackToTheCity) {
+    const Counts byTheCity = AddedByShowingTheCityAgain(), before = ABManager::Active->RefCounts();
+    Fight(10201, {9001, 9002, 0, 9003, 9004, 0});
+    ASSERT_TRUE(FightPlays());
+    EXPECT_EQ(BattleController::MapId, 2);
+    EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 4u);
+    EXPECT_EQ(BattleController::Active->EnemyActorList.size(), 3u);
+
+    ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
+    t.Run(1);
+    EXPECT_THAT(t.Texts(), Contains("250")) << "what it brought";
+    SaveLook("CampaignFightResult");
+    t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
+    ASSERT_TRUE(t.Until(InTheCity, 30));
+    t.Run(1);
+    EXPECT_EQ(Player().m_gold, 100250);
+    EXPECT_EQ(Player().m_exp, 1260);
+    EXPECT_EQ(Clock::scale, 1);
+    EXPECT_EQ(Added(before), byTheCity);
+}
+
+TEST_F(CampaignFightTest, ALostStageCanBeTriedAgainAtOnce) {
+    Fight(10202, {9001});
+    ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
+    t.Run(1);
+    Ref<BattleController> lost = BattleController::Active;
+    t.Click(t.Find<Button>("UI_BattleResultPanel", "m_InstanceAgainBtn"));
+    ASSERT_TRUE(t.Until([&] { return !lost; }));
+    ASSERT_TRUE(FightPlays());
+    EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEFIGHT), R"({"formation":[9001],"instanceId":10202})");
+    EXPECT_EQ(BattleController::MapId, 2);
+    EXPECT_EQ(Player().m_gold, 100000);
+}
+
+TEST_F(CampaignFightTest, ARefusedFightLeavesThePlayerInTheCity) {
+    Fight(10201, {0, 0, 0, 0, 0, 0});
+    ASSERT_TRUE(t.Until([this] { return Reads(Global::GetString(1017)); }));
+    t.Run(1);
+    EXPECT_TRUE(InTheCity());
+    EXPECT_FALSE(GameManager::GameNet()->iswaiting());
+}
