@@ -36,7 +36,9 @@ int main(int argc, char** argv) {
         log.open(tour + "/log.txt");
         Log::record = [&log](const std::string& text, Log::Level) { log << text << std::endl; };
     }
-    int result = RunApp({.package = "sample", .width = 1920, .height = 1080, .window = tour.empty()}, [&] {
+    AppSettings settings{.package = "sample", .window = tour.empty()};
+    if (!tour.empty()) settings.width = 1920, settings.height = 1080;
+    int result = RunApp(settings, [&] {
         if (!options["--servers"].empty()) StartServers(options["--servers"]);
         AnswerInPlaceOfThePhone();
         Scenes::Load("Update");
