@@ -4,6 +4,7 @@
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
+#include "platform/base/Format.h"
 #include "platform/files/Files.h"
 #include "ui/boxes/SysDialog.h"
 
@@ -22,4 +23,23 @@ bool Global::FriendListRedPoint() {
     HOTFIX_STATIC(Global, FriendListRedPoint);
     const auto& friends = GameManager::PlayerData()->m_FriendListInfo.m_FriendListData;
     return std::any_of(friends.begin(), friends.end(), [](const auto& one) { return one->m_chatpoint == 1; });
+}
+bool Global::NeedSpecInput() {
+    HOTFIX_STATIC(Global, NeedSpecInput);
+    return false;
+}
+
+// ---- The log
+void Global::Log(std::string message) { HOTFIX_STATIC(Global, Log, message); }
+void Global::Log(std::string message, Ref<Node> context) {
+    HOTFIX_STATIC(Global, Log, message, context);
+    Log::Info(message, context);
+}
+void Global::ErrorLog(std::string message) {
+    HOTFIX_STATIC(Global, ErrorLog, message);
+    Log::Error(message);
+}
+void Global::LogErrorFormat(std::string format, Args args) {
+    HOTFIX_STATIC(Global, LogErrorFormat, format, args);
+    Log::Error(Format(format, args));
 }

@@ -48,4 +48,11 @@ public:
     static void DoPay(std::string productID);
     static void DoPay(std::string productID, ZF_Type type);
     static bool FriendListRedPoint();  // a friend has written something that was not read yet
+    static bool NeedSpecInput();  // texts are typed into a dialog of the phone instead of the window's field
+
+    // ---- The log, for patches
+    static void Log(std::string message);  // for trying things out: players' clients drop it
+    static void Log(std::string message, Ref<Node> context);
+    static void ErrorLog(std::string message);
+    static void LogErrorFormat(std::string format, Args args);
 };

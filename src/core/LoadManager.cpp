@@ -76,14 +76,9 @@ Ref<Template> LoadManager::LoadLaunchUIPrefab() {
 }
 
 // ---- Tables
-static std::string ReadTableKey() {
-    Ref<TextAsset> settings = BuiltIn::Load<TextAsset>("Settings");
-    return FromHex(JsonText(settings->text).Root().Find("tableKey").value().AsText());
-}
 std::string LoadManager::table_d(std::string data) {
     HOTFIX_STATIC(LoadManager, table_d, data);
-    static const std::string key = ReadTableKey();
-    Utility::XorDecryptBytesByKey(data, key);
+    Utility::XorDecryptBytes(data);
     return data;
 }
 std::string LoadManager::table_e(std::string data) {

@@ -1,9 +1,14 @@
 #include "core/Utility.h"
 
+#include <ctime>
+
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
+#include "platform/assets/Bundle.h"
+#include "platform/assets/Manifest.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Json.h"
 #include "platform/base/Md5.h"
 #include "platform/device/App.h"
 #include "platform/render/Camera.h"
@@ -34,6 +39,10 @@ std::string Utility::version() {
     HOTFIX_STATIC(Utility, version);
     return App::version;
 }
+std::string Utility::GetPlatformType() {
+    HOTFIX_STATIC(Utility, GetPlatformType);
+    return "Android";
+}
 std::int64_t Utility::TimeStamp() {
     HOTFIX_STATIC(Utility, TimeStamp);
     return DateTimeToUnixTime(static_cast<double>(Clock::Utc()) / 1000);
@@ -41,6 +50,13 @@ std::int64_t Utility::TimeStamp() {
 std::int64_t Utility::DateTimeToUnixTime(double utcSeconds) {
     HOTFIX_STATIC(Utility, DateTimeToUnixTime, utcSeconds);
     return std::llrint(utcSeconds);
+}
+std::int64_t Utility::DateTimeFromUnixTime(std::int64_t unixTime) {
+    HOTFIX_STATIC(Utility, DateTimeFromUnixTime, unixTime);
+    std::time_t seconds = unixTime;
+    std::tm parts{};
+    if (!localtime_r(&seconds, &parts)) throw std::out_of_range("no calendar has a second " + std::to_string(unixTime));
+    return timegm(&parts);
 }
 
 std::string Utility::PlayerKey(const std::string& key) {
@@ -56,6 +72,15 @@ std::string Utility::GetMD5String(const std::string& source) {
 void Utility::XorDecryptBytesByKey(std::span<char> bytes, const std::string& key) {
     HOTFIX_STATIC(Utility, XorDecryptBytesByKey, bytes, key);
     for (std::size_t i = 0; i < bytes.size(); ++i) bytes[i] = static_cast<char>(bytes[i] ^ key.at(i % key.size()));
+}
+static std::string ReadKey() {
+    Ref<TextAsset> settings = BuiltIn::Load<TextAsset>("Settings");
+    return FromHex(JsonText(settings->text).Root().Find("tableKey").value().AsText());
+}
+void Utility::XorDecryptBytes(std::span<char> bytes) {
+    HOTFIX_STATIC(Utility, XorDecryptBytes, bytes);
+    static const std::string key = ReadKey();
+    XorDecryptBytesByKey(bytes, key);
 }
 
 void Utility::MirrorParticleSystem(const std::vector<Ref<Particles>>& list, bool mirror) {

@@ -25,6 +25,7 @@ struct BattleInfo;
 struct FightInfo;
 struct IslandData;
 enum class CampTypeEnum;
+enum class UIFormConst : int;
 enum class enumRoleListSortType { Default, Grade, Level };
 
 // Small operations that everybody shares.
@@ -39,14 +40,20 @@ public:
     }
 
     static std::string version();  // of the installed package
+    static std::string GetPlatformType();
     static std::int64_t TimeStamp();  // Unix seconds
     static std::int64_t DateTimeToUnixTime(double utcSeconds);  // the nearest whole second
+    static std::int64_t DateTimeFromUnixTime(std::int64_t unixTime);  // the same, shifted to the local time zone
 
     // The key under which a preference belongs to the present player alone: "1001_speed".
     static std::string PlayerKey(const std::string& key);
 
     static std::string GetMD5String(const std::string& source);
     static void XorDecryptBytesByKey(std::span<char> bytes, const std::string& key);  // its own inverse
+    static void XorDecryptBytes(std::span<char> bytes);  // with the key that came with the package
+
+    // Leads from a task or an activity to its feature, or says that the player's level does not open it yet.
+    static void JumpToUI(UIFormConst uiForm);
 
     // Effects below something that has turned to face the other way.
     static void MirrorParticleSystem(const std::vector<Ref<Particles>>& list, bool mirror);
