@@ -25,6 +25,11 @@ TEST_F(UtilityTest, TextsHaveTheSumThatServersExpect) {
     EXPECT_EQ(Utility::DateTimeToUnixTime(2.5), 2);
     EXPECT_EQ(Utility::DateTimeToUnixTime(3.5), 4);
 }
+TEST_F(UtilityTest, ServerTimesAreShownAsThePlayersClockDoes) {
+    setenv("TZ", "XYZ-8", 1);
+    tzset();
+    EXPECT_EQ(Utility::DateTimeFromUnixTime(1'000'000), 1'000'000 + 8 * 3600);
+}
 TEST_F(UtilityTest, AMirroredEffectTurnsWithItsActor) {
     auto make = [](bool stretched) {
         Ref<Particles> effect = Node::Make("effect")->Add<Particles>();
