@@ -13,19 +13,22 @@ using testing::UnorderedElementsAre;
 namespace {
 // Since the package was installed, the city's settings have got another name, and one of their buttons another text.
 struct FirstStartTest : PlayedWorld {
+    const Change useUpdate{"tables/GameConfig.json", R"("useUpdate": false)", R"("useUpdate": true)"};
     FirstStartTest() {
-        const Change useUpdate{"tables/GameConfig.json", R"("useUpdate": false)", R"("useUpdate": true)"};
         PackSample({useUpdate}, App::packageFolder);
-        PackSample({useUpdate,
-                    {"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"},
-                    {"templates/UI_OptionHelpPanel.json", R"("text": "HD")", R"("text": "Best")"}},
-                   App::dataFolder + "/newest");
-        for (const auto& file : std::filesystem::recursive_directory_iterator(App::dataFolder + "/newest"))
-            if (file.is_regular_file())
-                downloads.files[std::filesystem::relative(file, App::dataFolder + "/newest")] =
-                    ::Files::Read(file.path()).value();
+        Publish({{"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"},
+                 {"templates/UI_OptionHelpPanel.json", R"("text": "HD")", R"("text": "Best")"}});
         servers.Run("version = launch.VERSION function launch.VERSION(msg) local a = version(msg) a.checkres = 1 a.url = '" +
                     downloads.Url() + "' return a end");
+    }
+    void Publish(std::vector<Change> changes) {
+        const std::string newest = App::dataFolder + "/newest";
+        changes.push_back(useUpdate);
+        PackSample(changes, newest);
+        downloads.files.clear();
+        for (const auto& file : std::filesystem::recursive_directory_iterator(newest))
+            if (file.is_regular_file())
+                downloads.files[std::filesystem::relative(file, newest)] = ::Files::Read(file.path()).value();
     }
     // In a process of its own, like a program that a player starts and leaves.
     template <class F>
@@ -64,4 +67,13 @@ TEST_F(FirstStartTest, FetchesWhatHasChangedAndTheNextStartFetchesNothing) {
         OpenSettings();
         EXPECT_TRUE(Reads("Your wishes"));
     });
+}
+
+TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
+    Publish({{"templates/UI_LoginPanel.json", "DAWN & DUSK", "DUSK & DAWN"}});
+    Start();
+    Wait("UI_LoginPanel", "m_PlacardCloseBtn");
+    EXPECT_TRUE(Reads("DUSK & DAWN"));
+    EXPECT_THAT(downloads.asked, ElementsAre("ab", "prefabs/ui/ui_loginpanel", "ab"));
+    EnterCity();
 }
