@@ -72,11 +72,21 @@ struct Source : TableSource {
         return FindClass(name + "Data") ? name + "Data" : name + "Tab";
     }
 };
+double LoadInFrames() {  // the longest of its frames, in seconds
+    double longest = 0, began = Clock::Now();
+    auto end = [&] { longest = std::max(longest, Clock::Now() - std::exchange(began, Clock::Now())); };
+    RoutineRef loading = Routines::Start(TableManager::LoadTables());
+    for (end(); !loading.Done(); end()) {
+        Clock::NextFrame();
+        Routines::Step();
+    }
+    return longest;
+}
 Source& Files() {
     static Source source;
     if (source.files.empty()) {
         TableSource::current = &source;
-        Routines::Start(TableManager::LoadTables());
+        LoadInFrames();
         if (!TableManager::s_bFinish) throw std::runtime_error("tables do not load");
     }
     return source;
@@ -89,7 +99,9 @@ std::int64_t Size() {
 
 void LoadAllTables(benchmark::State& state) {
     Files();
-    for (auto _ : state) Routines::Start(TableManager::LoadTables());
+    double longest = 0;
+    for (auto _ : state) longest = std::max(longest, LoadInFrames());
+    state.counters["longest frame, ms"] = longest * 1000;  // at most 50
     state.SetBytesProcessed(state.iterations() * Size());
 }
 

@@ -100,10 +100,17 @@ static std::string FileOf(const std::string& table) {
     return table;
 }
 
-// One after the other. What fails is named and kept; the others still come.
+// One after the other, over as many frames as it takes to keep the loading screen moving. What fails is named and kept; the
+// others still come.
 static Routine LoadSet(std::vector<TableFile> tables) {
+    constexpr double kShareOfAFrame = 0.03;
     TableManager::s_failed.clear();
+    double began = Clock::Now();
     for (const TableFile& table : tables) {
+        if (Clock::Now() - began > kShareOfAFrame) {
+            co_await NextFrame();
+            began = Clock::Now();
+        }
         try {
             co_await table.load(FileOf(table.name));
         } catch (const std::exception& error) {
