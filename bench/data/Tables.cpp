@@ -72,7 +72,8 @@ struct Source : TableSource {
         return FindClass(name + "Data") ? name + "Data" : name + "Tab";
     }
 };
-double LoadInFrames() {  // the longest of its frames, in seconds
+double LoadInFrames(Source& source) {  // the longest of its frames, in seconds
+    TableSource* packaged = std::exchange(TableSource::current, &source);
     double longest = 0, began = Clock::Now();
     auto end = [&] { longest = std::max(longest, Clock::Now() - std::exchange(began, Clock::Now())); };
     RoutineRef loading = Routines::Start(TableManager::LoadTables());
@@ -80,13 +81,13 @@ double LoadInFrames() {  // the longest of its frames, in seconds
         Clock::NextFrame();
         Routines::Step();
     }
+    TableSource::current = packaged;
     return longest;
 }
 Source& Files() {
     static Source source;
     if (source.files.empty()) {
-        TableSource::current = &source;
-        LoadInFrames();
+        LoadInFrames(source);
         if (!TableManager::s_bFinish) throw std::runtime_error("tables do not load");
     }
     return source;
@@ -100,7 +101,7 @@ std::int64_t Size() {
 void LoadAllTables(benchmark::State& state) {
     Files();
     double longest = 0;
-    for (auto _ : state) longest = std::max(longest, LoadInFrames());
+    for (auto _ : state) longest = std::max(longest, LoadInFrames(Files()));
     state.counters["longest frame, ms"] = longest * 1000;  // at most 50
     state.SetBytesProcessed(state.iterations() * Size());
 }

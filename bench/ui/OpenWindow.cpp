@@ -10,14 +10,20 @@
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/scene/Frame.h"
+#include "platform/scene/Scenes.h"
 #include "ui/UIManager.h"
 
 // Build the target `sample` first: these are its windows.
+static void RunFrame() {
+    Clock::Turn(0.03);  // where another benchmark has stopped the clock
+    Frame::Run();
+}
 static void Finish(Routine routine) {
-    for (RoutineRef running = Utility::StartCoroutine(std::move(routine)); !running.Done();) Frame::Run();
+    for (RoutineRef running = Utility::StartCoroutine(std::move(routine)); !running.Done();) RunFrame();
 }
 static void StartClient() {
     namespace fs = std::filesystem;
+    Scenes::Clear();
     App::packageFolder = (fs::canonical("/proc/self/exe").parent_path() / "sample").string();
     App::dataFolder = (fs::temp_directory_path() / "client-bench").string();
     fs::create_directories(App::dataFolder);
@@ -28,8 +34,8 @@ static void StartClient() {
         "children": [ { "field": "m_transNormal" }, { "field": "m_transPopUp" }, { "field": "m_transGuid" }, { "field": "m_transFixed" } ] })");
     root->Make();
     UIManager::ShowMainUI(UIFormConst::HelpPanel);
-    while (!UIManager::isUIActive(UIFormConst::HelpPanel)) Frame::Run();
-    for (int i = 0; i < 5; ++i) Frame::Run();
+    while (!UIManager::isUIActive(UIFormConst::HelpPanel)) RunFrame();
+    for (int i = 0; i < 5; ++i) RunFrame();
 }
 
 // At most a tenth of a 60 Hz frame: 1,670 µs.
@@ -37,12 +43,12 @@ static void OpenCachedWindow(benchmark::State& state) {
     [[maybe_unused]] static const bool started = (StartClient(), true);
     auto show = [] { UIManager::ShowUIForms(UIFormConst::MsgBox); };
     show();
-    while (!UIManager::isUIActive(UIFormConst::MsgBox)) Frame::Run();
+    while (!UIManager::isUIActive(UIFormConst::MsgBox)) RunFrame();
     for ([[maybe_unused]] auto _ : state) {
         state.PauseTiming();
         UIManager::CloseUIForms(UIFormConst::MsgBox);
-        Frame::Run();
-        Frame::Run();
+        RunFrame();
+        RunFrame();
         state.ResumeTiming();
         show();
     }

@@ -7,7 +7,7 @@
 #include "platform/ui/Text.h"
 
 static std::string WithLineBreaks(std::string text) {  // tables write them as two characters
-    for (std::size_t at; (at = text.find("\\n")) != text.npos;) text.replace(at, 2, "\n");
+    for (std::size_t at; (at = text.find("\\n")) != text.npos;) text.replace(at, 2, 1, '\n');
     return text;
 }
 static std::string TitleOf(int id) {
