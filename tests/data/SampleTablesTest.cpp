@@ -49,6 +49,7 @@ static void Collect(JsonView at, const std::string& path, Ids& to) {
 }
 
 TEST(SampleTables, AllLoadWithoutAnError) {
+    Clock::ByHand(0);  // no time passes: all of it happens in one frame
     SampleSource source;
     TableSource* package = std::exchange(TableSource::current, &source);
     Log::record = [](const std::string& text, Log::Level level) {

@@ -25,6 +25,7 @@ struct TablesTest : testing::Test, TableSource {
     std::string others;  // the text of every file that is not named
 
     TablesTest() {
+        Clock::ByHand(0);  // no time passes: a whole load happens in one frame
         package = std::exchange(TableSource::current, this);
         TableWrapper<LanguageData>::Instance = nullptr;
         Log::record = [this](const std::string& text, Log::Level level) {
