@@ -63,9 +63,13 @@ static Routine Play(TourStep step, std::string folder) {
     if (!step.wait.empty()) {
         std::string missing;
         double end = Clock::Now() + static_cast<double>(step.seconds);
-        auto there = [&] { return NodeOf(step, step.wait, missing) || Clock::Now() > end; };
+        auto shown = [&] {
+            Ref<Node> node = NodeOf(step, step.wait, missing);
+            return node && node->ActiveInScene();
+        };
+        auto there = [&] { return shown() || Clock::Now() > end; };
         co_await Until(there);
-        if (!NodeOf(step, step.wait, missing)) throw std::runtime_error("waited for " + step.wait + " in vain: " + missing);
+        if (!shown()) throw std::runtime_error("waited for " + step.wait + " in vain: " + missing);
     }
     if (!step.press.empty()) co_await Press(step, step.press);
     if (!step.type.empty()) {
