@@ -29,10 +29,10 @@ static bool g_failed = false;
 
 bool TourFailed() { return g_failed; }
 
-static Ref<Node> NodeOf(const TourStep& step, const std::string& element, std::string& missing) {
+static Ref<Node> NodeOf(const TourStep& step, const std::string& element, std::string* missing = nullptr) {
     auto dot = element.find('.');
-    Ref<Object> found = dot == element.npos ? Ref<Object>(FindComponent(element, step.which, &missing))
-                                            : FindElement(element.substr(0, dot), element.substr(dot + 1), step.which, &missing);
+    Ref<Object> found = dot == element.npos ? Ref<Object>(FindComponent(element, step.which, missing))
+                                            : FindElement(element.substr(0, dot), element.substr(dot + 1), step.which, missing);
     if (Ref<Component> component = found.As<Component>()) return component->node();
     return found.As<Node>();
 }
@@ -41,36 +41,35 @@ static void SavePicture(const std::string& folder, const std::string& name) {
     std::printf("%s/%s.png\n", folder.c_str(), name.c_str());
 }
 
-// Waits until a finger can reach the element, and touches it.
-static Routine Press(TourStep step, std::string element) {
-    std::string blocked;
+// What keeps the step from going on: the element is not there, not shown or, for a press, out of a finger's reach.
+static std::string Obstacle(const TourStep& step, const std::string& element, bool press) {
+    std::string missing;
+    Ref<Node> node = NodeOf(step, element, &missing);
+    if (!node) return missing.empty() ? "it has no place in the scene" : missing;
+    if (press) return WhatBlocks(*node);
+    return node->ActiveInScene() ? "" : "it is hidden";
+}
+static Routine WaitFor(TourStep step, std::string element, bool press) {
+    std::string obstacle;
     double end = Clock::Now() + static_cast<double>(step.seconds);
-    auto reachable = [&] {
-        Ref<Node> node = NodeOf(step, element, blocked);
-        if (node) blocked = WhatBlocks(*node);
-        return (node && blocked.empty()) || Clock::Now() > end;
+    auto done = [&] {
+        obstacle = Obstacle(step, element, press);
+        return obstacle.empty() || Clock::Now() > end;
     };
-    co_await Until(reachable);
-    Ref<Node> node = NodeOf(step, element, blocked);
-    if (!node || !blocked.empty()) throw std::runtime_error(element + " cannot be pressed: " + blocked);
-    Vec2 at = MiddleOf(*node).value_or(Vec2(0));
+    co_await Until(done);
+    if (!obstacle.empty())
+        throw std::runtime_error((press ? "cannot press " : "waited in vain for ") + element + ": " + obstacle);
+}
+static Routine Press(TourStep step, std::string element) {
+    co_await WaitFor(step, element, true);
+    Vec2 at = MiddleOf(*NodeOf(step, element)).value_or(Vec2(0));
     Input::FeedTouch(0, Touch::Began, at);
     co_await Seconds(0.1);
     Input::FeedTouch(0, Touch::Ended, at);
     co_await NextFrame();
 }
 static Routine Play(TourStep step, std::string folder) {
-    if (!step.wait.empty()) {
-        std::string missing;
-        double end = Clock::Now() + static_cast<double>(step.seconds);
-        auto shown = [&] {
-            Ref<Node> node = NodeOf(step, step.wait, missing);
-            return node && node->ActiveInScene();
-        };
-        auto there = [&] { return shown() || Clock::Now() > end; };
-        co_await Until(there);
-        if (!shown()) throw std::runtime_error("waited for " + step.wait + " in vain: " + missing);
-    }
+    if (!step.wait.empty()) co_await WaitFor(step, step.wait, false);
     if (!step.press.empty()) co_await Press(step, step.press);
     if (!step.type.empty()) {
         co_await Press(step, step.type);

@@ -24,7 +24,6 @@ void LoadScene::Awake() {
     m_LoginBg->SetActive(false);
     m_LoadingTip->SetActive(false);
     m_StartRoot->SetActive(false);
-    m_StartLabel->text = Global::GetString(1097);
     [[maybe_unused]] static const int listens = Scenes::onLoaded().Subscribe(&LoadScene::OnSceneLoaded);
 }
 void LoadScene::ChangeParent(const Ref<Node>& parent) {
