@@ -1,9 +1,5 @@
 #pragma once
-#include "core/LoadScene.h"
-#include "features/main/LevelUp.h"
-#include "ui/GlobalUI.h"
-#include "ui/boxes/SysDialog.h"
-#include "ui/tips/TopTips.h"
+#include "platform/base/Object.h"
 
 struct HeroInfo;
 struct S_Role;

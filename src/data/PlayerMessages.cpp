@@ -5,6 +5,7 @@
 #include "data/GameConfigData.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
+#include "features/main/LevelUp.h"
 #include "net/MessageHandler.h"
 #include "sdk/SDK.h"
 #include "ui/RefreshMain.h"

@@ -5,6 +5,7 @@
 #include "core/Seams.h"
 #include "platform/ui/Canvas.h"
 #include "ui/UI_AutoAspect.h"
+#include "ui/boxes/SysDialog.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

@@ -18,6 +18,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/GlobalUI.h"
 #include "ui/cells/UI_ItemCell.h"
 
 UI_Main::UI_Main() {
