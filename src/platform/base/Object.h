@@ -85,7 +85,7 @@ public:
     Owned() = default;
     Owned(std::nullptr_t) {}
     explicit Owned(T* object) : m_object(object) {}
-    Owned(Owned&& other) noexcept : m_object(std::exchange(other.m_object, nullptr)) {}
+    Owned(Owned&& other) noexcept : m_object(std::exchange(other.m_object, {})) {}
     template <class U>
         requires(std::is_convertible_v<U*, T*>)
     Owned(Owned<U>&& other) noexcept : m_object(other.Release()) {}
@@ -94,20 +94,17 @@ public:
         return *this;
     }
     ~Owned() {
-        if (m_object) m_object->End();
+        if (Object* object = m_object.Find()) object->End();
     }
-    T* Release() { return std::exchange(m_object, nullptr); }
-    T* get() const { return m_object && !m_object->Ended() ? m_object : nullptr; }
-    T* operator->() const {
-        if (T* object = get()) return object;
-        ThrowMissing(typeid(T));
-    }
-    T& operator*() const { return *operator->(); }
-    explicit operator bool() const { return get() != nullptr; }
-    operator Ref<T>() const { return Ref<T>(get()); }
+    T* Release() { return std::exchange(m_object, {}).get(); }
+    T* get() const { return m_object.get(); }
+    T* operator->() const { return m_object.operator->(); }
+    T& operator*() const { return *m_object; }
+    explicit operator bool() const { return static_cast<bool>(m_object); }
+    operator Ref<T>() const { return m_object; }
 
 private:
-    T* m_object = nullptr;
+    Ref<T> m_object;  // it may have ended by itself, long ago
 };
 template <class T, class... A>
 Owned<T> MakeOwned(A&&... arguments) {

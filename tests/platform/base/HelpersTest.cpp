@@ -137,3 +137,11 @@ TEST(Json, IsVisitedInOrderWithItsNumbersKeptApart) {
     EXPECT_EQ(printer.log, "{ z:i5 a:[ d5 d5 l3000000000 i-2147483648 null true ] t:x\ty big:d1.84467440737096E+19 e:{ } } ");
     EXPECT_THROW(Json::Read("{\"a\":", printer), std::exception);
 }
+
+TEST(Owned, MayHoldWhatHasEndedByItselfLongAgo) {
+    Owned<Object> holder = MakeOwned<Object>();
+    holder->End();
+    Object::FreeEnded();
+    EXPECT_FALSE(holder);
+    EXPECT_FALSE(Ref<Object>(holder));
+}
