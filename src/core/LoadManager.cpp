@@ -55,20 +55,18 @@ void LoadManager::UnLoadAsset(const std::string& path, float delayTime) {
 }
 
 // ---- Templates
-static std::string WindowPath(UIFormConst id) {
-    return "Assets/" + TableWrapper<UIFormData>::Instance->GetData(static_cast<int>(id))->Path + ".prefab";
-}
-Coroutine<Ref<Template>> LoadManager::LoadUIPrefab(UIFormConst id) {
+static std::string WindowPath(int id) { return "Assets/" + TableWrapper<UIFormData>::Instance->GetData(id)->Path + ".prefab"; }
+Coroutine<Ref<Template>> LoadManager::LoadUIPrefab(int id) {
     HOTFIX_STATIC(LoadManager, LoadUIPrefab, id);
     return LoadAsset<Template>(WindowPath(id));
 }
-void LoadManager::UnLoadUIPrefab(UIFormConst id) {
+void LoadManager::UnLoadUIPrefab(int id) {
     HOTFIX_STATIC(LoadManager, UnLoadUIPrefab, id);
     UnLoadAsset(WindowPath(id));
 }
-Coroutine<Ref<Template>> LoadManager::Load3DPrefab() {
-    HOTFIX_STATIC(LoadManager, Load3DPrefab);
-    return LoadAsset<Template>("Assets/Prefabs/UI/RP_MainObj.prefab");
+Coroutine<Ref<Template>> LoadManager::Load3DPrefab(Loads& holder) {
+    HOTFIX_STATIC(LoadManager, Load3DPrefab, holder);
+    return holder.Load<Template>("Assets/Prefabs/UI/RP_MainObj.prefab");
 }
 Ref<Template> LoadManager::LoadLaunchUIPrefab() {
     HOTFIX_STATIC(LoadManager, LoadLaunchUIPrefab);

@@ -4,6 +4,7 @@
 #include "ui/UIFormConst.h"
 
 struct Template;
+class Loads;
 
 // The one way to the game's assets: by path, "Assets/ArtRes/UI/BuffIcon/chenmo.png". Each load takes a reference on the
 // bundle that holds the asset, and one UnLoadAsset gives it back. Windows, cells and actors leave that to a member `Loads`.
@@ -16,9 +17,11 @@ public:
     }
     static void UnLoadAsset(const std::string& path, float delayTime = 0);  // at once, whatever the delay
 
-    static Coroutine<Ref<Template>> LoadUIPrefab(UIFormConst id);
-    static void UnLoadUIPrefab(UIFormConst id);
-    static Coroutine<Ref<Template>> Load3DPrefab();  // the main city
+    static Coroutine<Ref<Template>> LoadUIPrefab(int id);  // of the window table
+    static Coroutine<Ref<Template>> LoadUIPrefab(UIFormConst id) { return LoadUIPrefab(static_cast<int>(id)); }
+    static void UnLoadUIPrefab(int id);
+    static void UnLoadUIPrefab(UIFormConst id) { UnLoadUIPrefab(static_cast<int>(id)); }
+    static Coroutine<Ref<Template>> Load3DPrefab(Loads& holder);  // the main city
     static Ref<Template> LoadLaunchUIPrefab();  // built in, as it is shown before any bundle is open
 
     // "Table/Hero". The callback gets the deciphered text; without such a file it is never called.

@@ -25,7 +25,7 @@ Routine UIManager::_ShowMainUI(int id) {
 }
 Routine UIManager::LoadBg3DFormAsync() {
     HOTFIX_ROUTINE(LoadBg3DFormAsync);
-    auto load = m_city.Load<Template>("Assets/Prefabs/UI/RP_MainObj.prefab");
+    auto load = LoadManager::Load3DPrefab(m_city);
     co_await load;
     if (!load.Result()) co_return;
     Ref<Node> scene = load.Result()->Make();
@@ -68,7 +68,7 @@ void UIManager::Release(const Ref<UIBaseForm>& form) {
     int id = form->Id;
     _dictALLUIForms.erase(id);
     form->node().Destroy();
-    LoadManager::UnLoadUIPrefab(static_cast<UIFormConst>(id));
+    LoadManager::UnLoadUIPrefab(id);
 }
 void UIManager::ReleaseCache() {
     HOTFIX_STATIC(UIManager, ReleaseCache);

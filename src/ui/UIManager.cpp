@@ -26,7 +26,8 @@ void UIManager::Awake() {
 }
 void UIManager::OnDestroy() {
     HOTFIX(OnDestroy);
-    for (const auto& [id, form] : std::exchange(_dictALLUIForms, {})) LoadManager::UnLoadUIPrefab(static_cast<UIFormConst>(id));  // the windows go with the scene
+    for (const auto& [id, form] : std::exchange(_dictALLUIForms, {}))
+        LoadManager::UnLoadUIPrefab(id);  // the windows go with the scene
 }
 
 Ref<UIBaseForm> UIManager::Find(int id) const {
@@ -119,12 +120,14 @@ Routine UIManager::LoadUIFormAsync(int id) {
         }
     } loading{this, id};
     m_loading.insert(id);
-    auto load = LoadManager::LoadUIPrefab(static_cast<UIFormConst>(id));
+    auto load = LoadManager::LoadUIPrefab(id);
     co_await load;
     Ref<Template> prefab = load.Result();
     Ref<UIBaseForm> window = prefab ? Prepare(id, prefab->Make(m_transNormal)) : Ref<UIBaseForm>();
-    if (window) _dictALLUIForms[id] = window;
-    else LoadManager::UnLoadUIPrefab(static_cast<UIFormConst>(id));
+    if (window)
+        _dictALLUIForms[id] = window;
+    else
+        LoadManager::UnLoadUIPrefab(id);
 }
 Ref<UIBaseForm> UIManager::Prepare(int id, Ref<Node> made) {
     HOTFIX(Prepare, id, made);
