@@ -100,6 +100,12 @@ static bool BeginsWithSlot(const std::string& body, bool constructor) {
     return std::regex_search(body, slot, std::regex_constants::match_continuous);
 }
 
+// What a filled slot calls cannot have one itself.
+static bool BelongsToSlots(const fs::path& path) {
+    static const std::string names[] = {"Hotfix", "RefDelegateBridge", "PatchField"};
+    return path.parent_path() == "hotpatch" && std::count(std::begin(names), std::end(names), path.stem().string());
+}
+
 class File {
 public:
     File(const fs::path& path, std::string code, const Classes& classes)
@@ -164,7 +170,7 @@ int main(int count, char** arguments) {
     for (const auto& entry : fs::recursive_directory_iterator(top)) {
         fs::path path = fs::relative(entry.path(), top);
         std::string folder = path.begin()->string(), kind = path.extension().string();
-        if (folder == "platform" || folder == "hotpatch" || folder == "server" || (kind != ".cpp" && kind != ".h")) continue;
+        if (folder == "platform" || folder == "server" || (kind != ".cpp" && kind != ".h") || BelongsToSlots(path)) continue;
         std::string code = Read(entry.path());
         NoteClasses(code, kind == ".cpp", classes);
         if (kind == ".cpp") files.emplace_back(path, std::move(code));

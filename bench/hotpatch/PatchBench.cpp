@@ -5,13 +5,15 @@
 #include "hotpatch/PatchField.h"
 #include "hotpatch/RefHelp.h"
 
-// What a patch costs: a call through an empty slot against the same call without one, and a replaced call against a bare
-// protected call of the same Lua function with the same arguments.
+// What a patch costs: a call through an empty slot against the same call without one, and each kind of replaced call
+// against a bare protected call of the same Lua function with the same arguments.
 class BenchBag : public Object {
     FIELDS(BenchBag, void, m_gold)
 public:
     [[gnu::noinline]] int Price(int item, int count);
     [[gnu::noinline]] int PriceWithoutSlot(int item, int count);
+    [[gnu::noinline]] int Rename(const std::string& name);
+    [[gnu::noinline]] int Open(const Args& data);
     int m_gold = 3;
 };
 int BenchBag::Price(int item, int count) {
@@ -23,7 +25,14 @@ int BenchBag::PriceWithoutSlot(int item, int count) {
     for (int i = 0; i < 8; ++i) m_gold = m_gold * item + count;
     return m_gold;
 }
-static constexpr const char* kFunction = "return function(bag, item, count) return item * count end";
+int BenchBag::Rename(const std::string& name) {
+    HOTFIX(Rename, name);
+    return static_cast<int>(name.size());
+}
+int BenchBag::Open(const Args& data) {
+    HOTFIX(Open, data);
+    return static_cast<int>(data.size());
+}
 
 static void CallWithoutSlot(benchmark::State& state) {
     BenchBag bag;
@@ -36,34 +45,64 @@ static void CallThroughEmptySlot(benchmark::State& state) {
 }
 BENCHMARK(CallThroughEmptySlot)->MinTime(0.2);
 
-// `limited`: with the count of instructions that every script of the client is under.
-static void BareProtectedCall(benchmark::State& state, bool limited) {
+// ---- The same Lua function, called barely and as a replacement
+static const std::string kName = "a name of common length";
+static const Args kData{3, "sword"};
+static const char kList = 0;
+
+struct PatchedMethod {
+    const char *name, *text;
+    void (*push)(lua_State* lua);  // the arguments behind the object
+    int (*call)(BenchBag& bag);
+};
+static void PushList(lua_State* lua) {  // a thing of the program, as scripts get it: with a length, and an end
+    lua_newuserdatauv(lua, sizeof(Value), 0);
+    if (lua_rawgetp(lua, LUA_REGISTRYINDEX, &kList) == LUA_TNIL) {
+        static const luaL_Reg meta[] = {{"__len", [](lua_State* l) { return lua_pushinteger(l, 2), 1; }},
+                                        {"__gc", [](lua_State*) { return 0; }},
+                                        {nullptr, nullptr}};
+        lua_pop(lua, 1);
+        luaL_newlib(lua, meta);
+        lua_pushvalue(lua, -1);
+        lua_rawsetp(lua, LUA_REGISTRYINDEX, &kList);
+    }
+    lua_setmetatable(lua, -2);
+}
+static const PatchedMethod kNumbers{"Price", "return function(bag, item, count) return item * count end",
+                                    [](lua_State* lua) { lua_pushinteger(lua, 3), lua_pushinteger(lua, 5); },
+                                    [](BenchBag& bag) { return bag.Price(3, 5); }};
+static const PatchedMethod kText{"Rename", "return function(bag, name) return #name end",
+                                 [](lua_State* lua) { lua_pushlstring(lua, kName.data(), kName.size()); },
+                                 [](BenchBag& bag) { return bag.Rename(kName); }};
+static const PatchedMethod kThing{"Open", "return function(bag, data) return #data end", PushList,
+                                  [](BenchBag& bag) { return bag.Open(kData); }};
+
+static void Bare(benchmark::State& state, const PatchedMethod& method) {
     lua_State* lua = luaL_newstate();
-    if (limited)
-        lua_sethook(
-            lua, [](lua_State*, lua_Debug*) {}, LUA_MASKCOUNT, 1000);
-    if (luaL_dostring(lua, kFunction) != LUA_OK) return state.SkipWithError("the function does not load");
+    if (luaL_dostring(lua, method.text) != LUA_OK) return state.SkipWithError("the function does not load");
     lua_newuserdatauv(lua, 8, 0);
     for (auto _ : state) {
         lua_pushvalue(lua, 1);
         lua_pushvalue(lua, 2);
-        lua_pushinteger(lua, 3);
-        lua_pushinteger(lua, 5);
-        lua_pcall(lua, 3, 1, 0);
+        method.push(lua);
+        lua_pcall(lua, lua_gettop(lua) - 3, 1, 0);
         benchmark::DoNotOptimize(lua_tointeger(lua, -1));
-        lua_pop(lua, 1);
+        lua_settop(lua, 2);
     }
     lua_close(lua);
 }
-BENCHMARK_CAPTURE(BareProtectedCall, unlimited, false)->MinTime(0.2);
-BENCHMARK_CAPTURE(BareProtectedCall, limited, true)->MinTime(0.2);
-static void PatchedCall(benchmark::State& state) {
+static void Patched(benchmark::State& state, const PatchedMethod& method) {
     auto domain = std::make_shared<ScriptDomain>();
-    MethodInfo method{.name = "Price", .isStatic = true, .script = domain->Load(kFunction, "bench").As<ScriptFunction>()};
-    PatchField& field = *PatchField::Find("BenchBag", "__Hotfix_Price");
-    field.Fill(method, domain);
+    PatchField& field = *PatchField::Find("BenchBag", std::string("__Hotfix_") + method.name);
+    field.Fill({.name = method.name, .isStatic = true, .script = domain->Load(method.text, "bench").As<ScriptFunction>()},
+               domain);
     BenchBag bag;
-    for (auto _ : state) benchmark::DoNotOptimize(bag.Price(3, 5));
+    for (auto _ : state) benchmark::DoNotOptimize(method.call(bag));
     field.Clear();
 }
-BENCHMARK(PatchedCall)->MinTime(0.2);
+BENCHMARK_CAPTURE(Bare, numbers, kNumbers)->MinTime(0.2);
+BENCHMARK_CAPTURE(Patched, numbers, kNumbers)->MinTime(0.2);
+BENCHMARK_CAPTURE(Bare, text, kText)->MinTime(0.2);
+BENCHMARK_CAPTURE(Patched, text, kText)->MinTime(0.2);
+BENCHMARK_CAPTURE(Bare, thing, kThing)->MinTime(0.2);
+BENCHMARK_CAPTURE(Patched, thing, kThing)->MinTime(0.2);

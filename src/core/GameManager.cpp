@@ -169,7 +169,7 @@ void GameManager::OnNotice(Notice notice, const Args& args) {
     HOTFIX(OnNotice, notice, args);
     if (notice != Notice::ApplicationQuit) return;
     Disconnect();
-    HotPatchLoader::Release(m_ILHotPatchmanager);
+    if (m_ILHotPatchmanager) m_ILHotPatchmanager->Release();
 }
 void GameManager::Disconnect() {
     HOTFIX(Disconnect);
@@ -179,7 +179,7 @@ void GameManager::Disconnect() {
 }
 void GameManager::OnDestroy() {
     HOTFIX(OnDestroy);
-    HotPatchLoader::Release(m_ILHotPatchmanager);  // first: it may have replaced what follows
+    if (m_ILHotPatchmanager) m_ILHotPatchmanager->Release();  // first: it may have replaced what follows
     Disconnect();
     Log::onMessage = nullptr;
 }

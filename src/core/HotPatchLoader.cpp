@@ -2,8 +2,6 @@
 
 #include "core/LoadManager.h"
 #include "hotpatch/Hotfix.h"
-#include "hotpatch/PatchInvoker.h"
-#include "hotpatch/PatchInvokers.h"
 #include "platform/assets/Bundle.h"
 #include "platform/assets/Manifest.h"
 
@@ -22,21 +20,4 @@ Owned<ILHotPatchManager> HotPatchLoader::MakeManager() {
         if (auto key = text.Root().Find("tableKey")) settings.cipherKey = FromHex(key->AsText());
     }
     return MakeOwned<ILHotPatchManager>(std::move(settings));
-}
-
-static Routine LoadAndOffer(Ref<ILHotPatchManager> manager) {
-    co_await manager->Init();
-    if (!manager->IsInited()) co_return;
-    PatchInvoker::invoke = [](const std::string& type, const std::string& method) {
-        GameToPatchInvoker::TryInvokeMethod(type, method);
-    };
-}
-Routine HotPatchLoader::Load(Ref<ILHotPatchManager> manager) {
-    HOTFIX_STATIC(HotPatchLoader, Load, manager);
-    return LoadAndOffer(std::move(manager));
-}
-void HotPatchLoader::Release(Ref<ILHotPatchManager> manager) {
-    HOTFIX_STATIC(HotPatchLoader, Release, manager);
-    PatchInvoker::invoke = nullptr;
-    if (manager) manager->Release();
 }

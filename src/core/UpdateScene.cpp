@@ -3,13 +3,13 @@
 #include "core/ABManager.h"
 #include "core/ABVersionHelper.h"
 #include "core/GameManager.h"
-#include "core/HotPatchLoader.h"
 #include "core/LoadScene.h"
 #include "core/MyStrPath.h"
 #include "core/UpdateDowload.h"
 #include "data/GameData.h"
 #include "data/TableManager.h"
 #include "hotpatch/Hotfix.h"
+#include "hotpatch/ILHotPatchManager.h"
 #include "platform/assets/Memory.h"
 #include "platform/device/App.h"
 #include "platform/ui/Image.h"
@@ -79,7 +79,7 @@ Routine UpdateScene::FreshStart() {
         co_return;
     }
     co_await UpdateResources();
-    co_await HotPatchLoader::Load(GameManager::ILHotPatchManager());
+    co_await GameManager::ILHotPatchManager()->Init();
     co_await GlobalUI::Active->Preload1();
     co_await LoadTables();
     m_login->Send("RefreshResVer");

@@ -12,7 +12,7 @@
 #include "data/tables/StageTables.h"
 #include "data/tables/TaskTables.h"
 #include "hotpatch/Hotfix.h"
-#include "hotpatch/PatchInvoker.h"
+#include "hotpatch/PatchInvokers.h"
 #include "platform/base/Log.h"
 
 namespace {
@@ -146,5 +146,5 @@ Routine TableManager::LoadTables() {
 }
 void TableManager::LoadHotPatchTable() {
     HOTFIX_STATIC(TableManager, LoadHotPatchTable);
-    PatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
+    GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "hotpatch/RefDelegateBridge.h"
 #include "platform/base/Method.h"
+#include "platform/script/Script.h"
 
 // HOTFIX is the first line of every method of the client's classes: a patch can replace the method while the client
 // runs, and templates, clips and scripts can call it by name. Not for the platform, lambdas or plain records.
@@ -42,16 +43,20 @@ private:
     std::shared_ptr<bool> m_over;
 };
 
-// Numbers and objects reach a script as they are; whatever else a signature names goes through the argument array.
+// Numbers, texts, objects and what is lent reach a script as they are; whatever else a signature names goes through the
+// argument array.
 template <class T, class... Kinds>
 inline constexpr bool IsOneOf = (std::is_same_v<T, Kinds> || ...);
 template <class A>
-inline constexpr bool IsDirect =
-    !IsOut<A> && (IsRef<std::remove_cvref_t<A>> || IsOneOf<std::remove_cvref_t<A>, bool, int, float>);
+inline constexpr bool IsLent = std::is_lvalue_reference_v<A> && !IsPlain<std::remove_cvref_t<A>> && !IsRef<std::remove_cvref_t<A>> &&
+                               !std::is_pointer_v<std::remove_cvref_t<A>> && !std::is_same_v<std::remove_cvref_t<A>, Value>;
 template <class A>
-const void* Direct(const std::remove_reference_t<A>& a) {
-    if constexpr (IsRef<std::remove_cvref_t<A>>) return a.self.get();
-    else return &a;
+inline constexpr bool IsDirect =
+    !IsOut<A> && (IsLent<A> || IsRef<std::remove_cvref_t<A>> || IsOneOf<std::remove_cvref_t<A>, bool, int, float, std::string>);
+template <class A>
+DirectArgument Direct(const std::remove_reference_t<A>& a) {
+    if constexpr (IsRef<std::remove_cvref_t<A>>) return {a.self.get(), false};
+    else return {std::addressof(a), IsLent<A>};
 }
 
 // Into the patch, and by name: one per distinct signature, whatever the class.
@@ -64,7 +69,7 @@ struct TypedSlot final : PatchSlot {
 
     R Call(This me, std::remove_reference_t<A>&... a) {
         if constexpr (kDirect) {
-            const void* arguments[] = {Direct<A>(a)..., nullptr};
+            const DirectArgument arguments[] = {Direct<A>(a)..., {nullptr, false}};
             if (Value result; bridge->InvokeDirectly(*this, me, arguments, result)) {
                 if constexpr (std::is_void_v<R>) return;
                 else return result.template As<R>();
@@ -104,7 +109,11 @@ struct Site<M, void, A...> {  // a static method
 };
 template <class S, class... A>
 struct CtorSite {
-    static void Do(void*, A...) { throw std::bad_cast(); }  // no constructor is called by name
+    static void Do(void* object, A... a) {  // by name it makes a new object, and is never called on one that is there
+        if constexpr (std::is_base_of_v<Object, S> && !std::is_abstract_v<S> && std::is_constructible_v<S, A...>)
+            if (!object) return void(Method::made = new S(std::forward<A>(a)...));
+        throw std::bad_cast();
+    }
     static inline TypedSlot<void, A...> slot{ClassOf<S>(), typeid(CtorSite), &Do};
 };
 // The method's address, chosen among its overloads by the types of its parameters.

@@ -23,13 +23,13 @@ class ILCommonBehaviour : public Component {
 #undef X
 public:
     void Awake() override;
-    void OnEnable() override { Do(OnEnableAction); }
-    void Start() override { Do(StartAction); }
-    void FixedUpdate() override { Do(FixedUpdateAction); }
-    void Update() override { Do(UpdateAction); }
-    void LateUpdate() override { Do(LateUpdateAction); }
-    void OnDisable() override { Do(OnDisableAction); }
-    void OnDestroy() override { Do(OnDestroyAction); }
+    void OnEnable() override;
+    void Start() override;
+    void FixedUpdate() override;
+    void Update() override;
+    void LateUpdate() override;
+    void OnDisable() override;
+    void OnDestroy() override;
     void OnNotice(Notice notice, const Args& arguments) override;
 
     std::string m_HotPatchClassName;

@@ -15,7 +15,15 @@ static bool Step(const char* name, FunctionRef<void()> step) {
     return false;
 }
 
+ILHotPatchManager::ILHotPatchManager(HotPatchSettings settings) : m_settings(std::move(settings)) { HOTFIX_CTOR(); }
+void ILHotPatchManager::OnEnd() {
+    HOTFIX(OnEnd);
+    Release();
+}
+
+// ---- Loading
 Routine ILHotPatchManager::Init() {
+    HOTFIX_ROUTINE(Init);
     Release();
     auto file = std::make_shared<std::optional<std::string>>(), signature = std::make_shared<std::optional<std::string>>();
     if (m_settings.load) {
@@ -36,6 +44,7 @@ static std::string Decipher(std::string bytes, const std::string& key) {
     return bytes;
 }
 void ILHotPatchManager::LoadPatchDomain(const std::optional<std::string>& file, const std::optional<std::string>& signature) {
+    HOTFIX(LoadPatchDomain, file, signature);
     if (!file) throw std::runtime_error("there is no patch");
     if (m_settings.publicKey.empty()) throw std::runtime_error("no key is set to check patches with");
     if (!signature || !Signed(*file, *signature, m_settings.publicKey))
@@ -46,18 +55,39 @@ void ILHotPatchManager::LoadPatchDomain(const std::optional<std::string>& file, 
     InitPatchRegister();
     m_PatchDomain->Load(Decipher(*file, m_settings.cipherKey), "HotPatchDll");
 }
-void ILHotPatchManager::InitPatchBinding() { PatchBindingRegister::RegisterBindings(*m_PatchDomain); }
+void ILHotPatchManager::InitPatchBinding() {
+    HOTFIX(InitPatchBinding);
+    PatchBindingRegister::RegisterBindings(*m_PatchDomain);
+}
 void ILHotPatchManager::InitPatchRegister() {
+    HOTFIX(InitPatchRegister);
     PatchAdapterRegister::RegisterAdapters(*m_PatchDomain);
     PatchDelegateRegister::Register(*m_PatchDomain);
 }
-void ILHotPatchManager::InitPatchHotFixer() { PatchHotFixer::Init(m_PatchDomain); }
-void ILHotPatchManager::InitPatchInvoker() { GameToPatchInvoker::Init(); }
+void ILHotPatchManager::InitPatchHotFixer() {
+    HOTFIX(InitPatchHotFixer);
+    PatchHotFixer::Init(m_PatchDomain);
+}
+void ILHotPatchManager::InitPatchInvoker() {
+    HOTFIX(InitPatchInvoker);
+    GameToPatchInvoker::Init();
+}
 
+// ---- Running
+bool ILHotPatchManager::IsInited() const {
+    HOTFIX(IsInited);
+    return m_IsInited;
+}
+const std::shared_ptr<ScriptDomain>& ILHotPatchManager::PatchDomain() const {
+    HOTFIX(PatchDomain);
+    return m_PatchDomain;
+}
 void ILHotPatchManager::Update(unsigned uDeltaTime) {
+    HOTFIX(Update, uDeltaTime);
     if (m_IsInited) GameToPatchInvoker::Update(uDeltaTime);
 }
 void ILHotPatchManager::Release() {
+    HOTFIX(Release);
     if (!m_PatchDomain) return;
     if (std::exchange(m_IsInited, false)) GameToPatchInvoker::Release();
     PatchHotFixer::Release();

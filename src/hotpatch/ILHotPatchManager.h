@@ -13,22 +13,22 @@ struct HotPatchSettings {
 // runs its own code, and the log says why.
 class ILHotPatchManager : public Object {
 public:
-    explicit ILHotPatchManager(HotPatchSettings settings) : m_settings(std::move(settings)) {}
+    explicit ILHotPatchManager(HotPatchSettings settings);
     ~ILHotPatchManager() override { Release(); }
 
     Routine Init();  // at each start of the launch sequence, after the download
     void Update(unsigned uDeltaTime);  // once per frame, milliseconds
     void Release();
 
-    bool IsInited() const { return m_IsInited; }
-    const std::shared_ptr<ScriptDomain>& PatchDomain() const { return m_PatchDomain; }
+    bool IsInited() const;
+    const std::shared_ptr<ScriptDomain>& PatchDomain() const;
 
     static constexpr const char* m_HotPatchFilePath = "Assets/HotPatchBytes/HotPatchDll.bytes";
     static constexpr const char* m_SignatureFilePath =
         "Assets/HotPatchBytes/HotPatchDll.sig.bytes";  // over the file as it is stored
 
 protected:
-    void OnEnd() override { Release(); }
+    void OnEnd() override;
 
 private:
     void LoadPatchDomain(const std::optional<std::string>& file, const std::optional<std::string>& signature);

@@ -40,20 +40,12 @@ void PatchField::Apply() {
         m_slots[i]->bridge = m_paused || m_bridges.empty() ? nullptr : m_bridges[i].get();
 }
 
-static bool Fits(const PatchSlot& slot, std::span<const Value> arguments, std::vector<Value>& fitting) try {
-    fitting.clear();
-    if (slot.Parameters() != static_cast<int>(arguments.size())) return false;
-    for (std::size_t i = 0; i < arguments.size(); ++i) fitting.push_back(ConvertTo(*slot.types[i + 1], arguments[i]));
-    return true;
-} catch (const std::bad_cast&) {
-    return false;
-}
 Value PatchField::InvokeOwn(const Value& object, std::span<const Value> arguments) {
-    std::vector<Value> fitting;
     for (PatchSlot* slot : m_slots) {
-        if (!Fits(*slot, arguments, fitting)) continue;
+        auto fitting = Fitting(*slot, arguments);
+        if (!fitting) continue;
         Own own(*this);
-        return slot->Invoke(object, fitting);
+        return slot->Invoke(object, *fitting);
     }
     throw std::invalid_argument(owner + "." + name + " does not take these arguments");
 }

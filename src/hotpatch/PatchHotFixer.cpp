@@ -20,6 +20,7 @@ static Ref<PatchToGameInvoker> InvokerOf(PatchField& field) {
 static const std::string kPrefix = HotPatchReplaceDefine::HPReplaceFunctionPrefix;
 
 TypeInfo* PatchHotFixer::GetTypeByName(std::string fullName) {
+    HOTFIX_STATIC(PatchHotFixer, GetTypeByName, fullName);
     std::replace(fullName.begin(), fullName.end(), '/', '+');
     return RefHelp::GetTypeByFullName(fullName);
 }
@@ -75,8 +76,12 @@ static void Replace(const TypeInfo& patch, TypeInfo* ofClass, const MethodInfo& 
     WireInvoker(patch, method, *field);
 }
 
-void PatchHotFixer::Use(const std::shared_ptr<ScriptDomain>& domain) { m_PatchDomain = domain; }
+void PatchHotFixer::Use(const std::shared_ptr<ScriptDomain>& domain) {
+    HOTFIX_STATIC(PatchHotFixer, Use, domain);
+    m_PatchDomain = domain;
+}
 void PatchHotFixer::Init(const std::shared_ptr<ScriptDomain>& domain) {
+    HOTFIX_STATIC(PatchHotFixer, Init, domain);
     Use(domain);
     RefHelp::Init(*domain);
     m_PatchedDllAllTypes = domain->Types();
@@ -91,15 +96,18 @@ void PatchHotFixer::Init(const std::shared_ptr<ScriptDomain>& domain) {
     }
 }
 void PatchHotFixer::Release() {
+    HOTFIX_STATIC(PatchHotFixer, Release);
     RefHelp::ReleaseAll();
     m_PatchedDllAllTypes.clear();
     for (PatchField* field : std::exchange(m_PatchedDllFields, {})) field->Clear();
 }
 
 bool PatchHotFixer::ReplaceFunc(const TypeInfo& type, const std::string& functionName, const MethodInfo* info) {
+    HOTFIX_STATIC(PatchHotFixer, ReplaceFunc, type, functionName, info);
     return ReplaceField(type, kPrefix + functionName, info);
 }
 bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldName, const MethodInfo* info) {
+    HOTFIX_STATIC(PatchHotFixer, ReplaceField, type, fieldName, info);
     PatchField* field = PatchField::Find(type.name, fieldName);
     std::string which = "Type:" + type.name + " fieldName:" + fieldName;
     if (!field) return Log::Error("ReplaceField " + which + " not find!"), false;
@@ -110,8 +118,9 @@ bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldN
         field->Clear(), Log::Info("ReplaceFunction " + which + " Cannel!");
     return true;
 }
-void PatchHotFixer::FindAttribute(const std::string& attribute, FunctionRef<void(TypeInfo&)> on) {
-    for (TypeInfo* type : m_PatchedDllAllTypes)
+void PatchHotFixer::FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& on) {
+    HOTFIX_STATIC(PatchHotFixer, FindAttribute, attribute, on);
+    for (TypeInfo* type : std::vector(m_PatchedDllAllTypes))  // `on` may release the patch
         for (const AttributeInfo& own : type->attributes)
             if (type->script && own.name == attribute) on(*type);
 }

@@ -7,10 +7,11 @@ struct PatchHotFixer {
     static void Init(const std::shared_ptr<ScriptDomain>& domain);
     static void Release();
 
-    // For patches, at any time. What they put here stays after Release, and works: it keeps its script alive.
+    // For patches, at any time: PatchHotFixer.ReplaceFunc(UI_BagPanel, "Refresh", function(window, tab) … end)
+    // What they put here stays after Release, and works: it keeps its script alive.
     static bool ReplaceFunc(const TypeInfo& type, const std::string& functionName, const MethodInfo* info);
     static bool ReplaceField(const TypeInfo& type, const std::string& fieldName,
                              const MethodInfo* info);  // no method: the slot becomes empty
-    static void FindAttribute(const std::string& attribute, FunctionRef<void(TypeInfo&)> on);
+    static void FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& on);
     static TypeInfo* GetTypeByName(std::string fullName);  // "Outer/Inner" too
 };

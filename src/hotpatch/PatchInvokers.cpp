@@ -1,48 +1,84 @@
 #include "hotpatch/PatchInvokers.h"
 
 #include "hotpatch/HotPatchDefine.h"
+#include "hotpatch/PatchHotFixer.h"
 #include "platform/base/Log.h"
 
 template struct Registered<PatchToGameInvoker>;
 
+// ---- Into the patch
 static std::optional<std::unordered_map<std::string, RefType>> m_RefTypeDic;
 
 void GameToPatchInvoker::Init() {
+    HOTFIX_STATIC(GameToPatchInvoker, Init);
     m_RefTypeDic.emplace();
-    TryGetRefType(HotPatchClassDefine::HPClass_GameManager)->CallMethod(HotPatchFunctionDefine::HPFunction_Init, {});
+    TryGetRefType(HotPatchClassDefine::HPClass_GameManager)->InvokeMethodReturn(HotPatchFunctionDefine::HPFunction_Init);
 }
 void GameToPatchInvoker::Update(unsigned uDeltaTime) {
-    TryInvokeMethod(HotPatchClassDefine::HPClass_GameManager, HotPatchFunctionDefine::HPFunction_Update, uDeltaTime);
+    HOTFIX_STATIC(GameToPatchInvoker, Update, uDeltaTime);
+    TryInvokeMethod(HotPatchClassDefine::HPClass_GameManager, HotPatchFunctionDefine::HPFunction_Update, {uDeltaTime});
 }
 void GameToPatchInvoker::Release() {
+    HOTFIX_STATIC(GameToPatchInvoker, Release);
     TryInvokeMethod(HotPatchClassDefine::HPClass_GameManager, HotPatchFunctionDefine::HPFunction_Release);
     if (m_RefTypeDic) m_RefTypeDic->clear();
 }
 RefType* GameToPatchInvoker::TryGetRefType(const std::string& strRefType) {
+    HOTFIX_STATIC(GameToPatchInvoker, TryGetRefType, strRefType);
     if (!m_RefTypeDic) return nullptr;
     auto found = m_RefTypeDic->find(strRefType);
     if (found == m_RefTypeDic->end()) found = m_RefTypeDic->emplace(strRefType, RefType(strRefType)).first;
     return &found->second;
 }
-Value GameToPatchInvoker::Invoke(const char* call, const std::string& strRefType, const std::string& strMethod,
-                                 const Args& arguments) {
+static Value Call(const char* call, const std::string& strRefType, const std::string& strMethod, const RestArgs& arguments) {
     Value result;
     Guarded([&] {
-        if (RefType* type = TryGetRefType(strRefType)) {
+        if (RefType* type = GameToPatchInvoker::TryGetRefType(strRefType)) {
             RefType called = *type;  // the call may release the patch
-            result = called.TryInvokeMethodReturnWithArr(strMethod, arguments);
-        } else
-            Log::Error(std::string(call) + " " + strRefType + "." + strMethod + " Failed for " + strRefType + " is null");
+            result = called.TryInvokeMethodReturn(strMethod, arguments);
+        } else  // there has been no patch, which is nothing wrong
+            Log::Warning(std::string(call) + " " + strRefType + "." + strMethod + " Failed for " + strRefType + " is null");
     });
     return result;
 }
+void GameToPatchInvoker::TryInvokeMethod(const std::string& strRefType, const std::string& strMethod, const RestArgs& arguments) {
+    HOTFIX_STATIC(GameToPatchInvoker, TryInvokeMethod, strRefType, strMethod, arguments);
+    Call("Invoke", strRefType, strMethod, arguments);
+}
+Value GameToPatchInvoker::TryInvokeMethodReturn(const std::string& strRefType, const std::string& strMethod,
+                                                const RestArgs& arguments) {
+    HOTFIX_STATIC(GameToPatchInvoker, TryInvokeMethodReturn, strRefType, strMethod, arguments);
+    return Call("InvokeReturn", strRefType, strMethod, arguments);
+}
 
+// ---- Back to what a patch has replaced
+PatchToGameInvoker::PatchToGameInvoker(PatchField* itsField) : field(itsField) { HOTFIX_CTOR(itsField); }
+PatchToGameInvoker::PatchToGameInvoker(const TypeInfo& type, const std::string& name, const TypeInfo& patch)
+    : PatchToGameInvoker(type, HotPatchReplaceDefine::HPReplaceFunctionPrefix + name, name, patch, name) {
+    HOTFIX_CTOR(type, name, patch);
+}
+PatchToGameInvoker::PatchToGameInvoker(const TypeInfo& type, const std::string& slotName, const std::string& name,
+                                       const TypeInfo& patch, const std::string& patchName) {
+    const MethodInfo* replacement = RefHelp::GetMethod(&patch, patchName);
+    if (RefHelp::GetMethod(&type, name) && replacement && replacement->isStatic &&
+        PatchHotFixer::ReplaceField(type, slotName, replacement)) {
+        field = PatchField::Find(type.name, slotName);
+        Log::Info(type.name + "." + name + " Replace " + patch.name + "." + patchName);
+    }
+    HOTFIX_CTOR(type, slotName, name, patch, patchName);
+}
+Value PatchToGameInvoker::Invoke(const Value& object, const RestArgs& arguments) {
+    HOTFIX(Invoke, object, arguments);
+    return InvokeWithArr(object, arguments);
+}
 Value PatchToGameInvoker::InvokeWithArr(const Value& object, const Args& parameters) {
+    HOTFIX(InvokeWithArr, object, parameters);
     Value result;
     if (Usable()) Guarded([&] { result = field->InvokeOwn(object, parameters); });
     return result;
 }
 Value PatchToGameInvoker::Run(const ScriptFunction& action) {
+    HOTFIX(Run, action);
     Value result;
     if (!Usable()) return result;
     PatchField::Own own(*field);
@@ -50,9 +86,11 @@ Value PatchToGameInvoker::Run(const ScriptFunction& action) {
     return result;
 }
 void PatchToGameInvoker::Release() {
+    HOTFIX(Release);
     if (field) field->Clear();
 }
 bool PatchToGameInvoker::Usable() {
+    HOTFIX(Usable);
     if (!field && !std::exchange(m_complained, true)) Log::Error("a patch's invoker has no method of the client to call");
     return field != nullptr;
 }

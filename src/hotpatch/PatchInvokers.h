@@ -10,27 +10,24 @@ public:
     static void Release();
     static RefType* TryGetRefType(const std::string& strRefType);  // none before the first load
 
-    template <class... A>
-    static void TryInvokeMethod(const std::string& strRefType, const std::string& strMethod, A&&... arguments) {
-        Invoke("Invoke", strRefType, strMethod, {Value(std::forward<A>(arguments))...});
-    }
-    template <class... A>
-    static Value TryInvokeMethodReturn(const std::string& strRefType, const std::string& strMethod, A&&... arguments) {
-        return Invoke("InvokeReturn", strRefType, strMethod, {Value(std::forward<A>(arguments))...});
-    }
-
-private:
-    static Value Invoke(const char* call, const std::string& strRefType, const std::string& strMethod, const Args& arguments);
+    static void TryInvokeMethod(const std::string& strRefType, const std::string& strMethod, const RestArgs& arguments = {});
+    static Value TryInvokeMethodReturn(const std::string& strRefType, const std::string& strMethod,
+                                       const RestArgs& arguments = {});
 };
 
 // A replacement calls the method that it replaces: the slot is empty meanwhile.
 class PatchToGameInvoker : public Object {
     FIELDS(PatchToGameInvoker, void)
-    METHODS(PatchToGameInvoker, Invoke, InvokeWithArr, Run, Release)
 public:
     PatchToGameInvoker() = default;
-    explicit PatchToGameInvoker(PatchField* itsField) : field(itsField) {}
-    Value Invoke(const Value& object, const RestArgs& arguments) { return InvokeWithArr(object, arguments); }
+    explicit PatchToGameInvoker(PatchField* itsField);
+    // Puts the static method `name` of the patch's class in the place of the client's:
+    // invoker = PatchToGameInvoker.new(UI_BagPanel, "Refresh", Bag)
+    PatchToGameInvoker(const TypeInfo& type, const std::string& name, const TypeInfo& patch);
+    PatchToGameInvoker(const TypeInfo& type, const std::string& slotName, const std::string& name, const TypeInfo& patch,
+                       const std::string& patchName);
+
+    Value Invoke(const Value& object, const RestArgs& arguments);
     Value InvokeWithArr(const Value& object, const Args& parameters);  // a failure is logged, and gives none
     Value Run(const ScriptFunction& action);
     void Release();

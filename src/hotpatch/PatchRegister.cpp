@@ -1,6 +1,6 @@
 #include "hotpatch/PatchRegister.h"
 
-#include "hotpatch/PatchHotFixer.h"
+#include "hotpatch/Hotfix.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
@@ -11,13 +11,50 @@ template struct Registered<BehaviourAdapter::Adaptor>;
 static Ref<Node> g_node;  // where the patch is now adding one
 static ScriptTable g_instance;  // and the object that it is for
 
-BehaviourAdapter::Adaptor::Adaptor() : instance(std::exchange(g_instance, {})) {}
-void BehaviourAdapter::Adaptor::Forward(const char* method) {
+BehaviourAdapter::Adaptor::Adaptor() : instance(std::exchange(g_instance, {})) { HOTFIX_CTOR(); }
+void BehaviourAdapter::Adaptor::Forward(const std::string& method) {
+    HOTFIX(Forward, method);
     if (!instance) return;
     auto [found, isNew] = m_methods.try_emplace(method);
     if (isNew)
         found->second = instance.Get("class").As<ScriptTable>().Get(method).Get<ScriptFunction>().value_or(ScriptFunction());
     if (found->second) found->second.Call({Value::Own(instance)});
+}
+void BehaviourAdapter::Adaptor::Awake() {
+    HOTFIX(Awake);
+    Forward("Awake");
+}
+void BehaviourAdapter::Adaptor::OnEnable() {
+    HOTFIX(OnEnable);
+    Forward("OnEnable");
+}
+void BehaviourAdapter::Adaptor::Start() {
+    HOTFIX(Start);
+    Forward("Start");
+}
+void BehaviourAdapter::Adaptor::Update() {
+    HOTFIX(Update);
+    Forward("Update");
+}
+void BehaviourAdapter::Adaptor::LateUpdate() {
+    HOTFIX(LateUpdate);
+    Forward("LateUpdate");
+}
+void BehaviourAdapter::Adaptor::OnDisable() {
+    HOTFIX(OnDisable);
+    Forward("OnDisable");
+}
+void BehaviourAdapter::Adaptor::OnDestroy() {
+    HOTFIX(OnDestroy);
+    Forward("OnDestroy");
+}
+void BehaviourAdapter::Adaptor::OnNotice(Notice notice, const Args& arguments) {
+    HOTFIX(OnNotice, notice, arguments);
+    if (notice == Notice::WillRenderObject) Forward("OnWillRenderObject");
+}
+const ScriptTable& BehaviourAdapter::Adaptor::ILInstance() const {
+    HOTFIX(ILInstance);
+    return instance;
 }
 static Value AddComponent(const Args& arguments) {
     g_node = arguments.at(0).As<Ref<Node>>();
@@ -28,6 +65,7 @@ static Value AddComponent(const Args& arguments) {
     return made;
 }
 void PatchAdapterRegister::RegisterAdapters(ScriptDomain& domain) {
+    HOTFIX_STATIC(PatchAdapterRegister, RegisterAdapters, domain);
     domain.Adapt(TypeInfo::Of<Component>(), [](const ScriptTable& instance) {
         if (!g_node) throw std::invalid_argument("a component is made with AddComponent(node, class)");
         g_instance = instance;
@@ -36,26 +74,14 @@ void PatchAdapterRegister::RegisterAdapters(ScriptDomain& domain) {
     domain.Global("AddComponent", NativeFunction(AddComponent));
 }
 
-// ---- Classes, and slots that a patch fills by itself
-static TypeInfo& ClassOf(const Value& value) {
-    if (!value.Holds<std::string>()) return value.As<TypeInfo&>();
-    return TypeInfo::Get(value.As<std::string>());
-}
-template <auto Replace>
-static Value ReplaceBy(const Args& arguments) {  // class, name, function or nil
-    MethodInfo method{.name = arguments.at(1).As<std::string>(), .isStatic = true};
-    bool has = arguments.size() > 2 && arguments[2];
-    if (has) method.script = arguments[2].As<ScriptFunction>();
-    return Replace(ClassOf(arguments.at(0)), method.name, has ? &method : nullptr);
-}
 void PatchBindingRegister::RegisterBindings(ScriptDomain& domain) {
+    HOTFIX_STATIC(PatchBindingRegister, RegisterBindings, domain);
     domain.BindAll();
-    domain.Global("ReplaceFunc", NativeFunction(ReplaceBy<PatchHotFixer::ReplaceFunc>));
-    domain.Global("ReplaceField", NativeFunction(ReplaceBy<PatchHotFixer::ReplaceField>));
 }
 
 // ---- Callbacks
 void PatchDelegateRegister::Register(ScriptDomain& domain) {
+    HOTFIX_STATIC(PatchDelegateRegister, Register, domain);
     domain.Convert<void()>();
     domain.Convert<void(bool)>();
     domain.Convert<void(int)>();
@@ -66,4 +92,5 @@ void PatchDelegateRegister::Register(ScriptDomain& domain) {
     domain.Convert<void(bool, Toggle&)>();
     domain.Convert<void(const Args&)>();
     domain.Convert<bool()>();
+    domain.Convert<void(TypeInfo&)>();
 }

@@ -21,21 +21,19 @@ struct BehaviourAdapter {
         FIELDS(Adaptor, Component)
     public:
         Adaptor();
-        void Awake() override { Forward("Awake"); }
-        void OnEnable() override { Forward("OnEnable"); }
-        void Start() override { Forward("Start"); }
-        void Update() override { Forward("Update"); }
-        void LateUpdate() override { Forward("LateUpdate"); }
-        void OnDisable() override { Forward("OnDisable"); }
-        void OnDestroy() override { Forward("OnDestroy"); }
-        void OnNotice(Notice notice, const Args&) override {
-            if (notice == Notice::WillRenderObject) Forward("OnWillRenderObject");
-        }
-        const ScriptTable& ILInstance() const { return instance; }
+        void Awake() override;
+        void OnEnable() override;
+        void Start() override;
+        void Update() override;
+        void LateUpdate() override;
+        void OnDisable() override;
+        void OnDestroy() override;
+        void OnNotice(Notice notice, const Args& arguments) override;
+        const ScriptTable& ILInstance() const;
 
     private:
-        void Forward(const char* method);
+        void Forward(const std::string& method);
         ScriptTable instance;
-        std::unordered_map<const char*, ScriptFunction> m_methods;  // looked up once, found or not
+        std::unordered_map<std::string, ScriptFunction> m_methods;  // looked up once, found or not
     };
 };

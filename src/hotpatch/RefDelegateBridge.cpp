@@ -55,7 +55,7 @@ const Value& RefDelegateBridge::Invoke(const PatchSlot& slot, std::span<Value> a
     Top().over = true;
     return result;
 }
-bool RefDelegateBridge::InvokeDirectly(const PatchSlot& slot, const This& me, const void* const* arguments,
+bool RefDelegateBridge::InvokeDirectly(const PatchSlot& slot, const This& me, const DirectArgument* arguments,
                                        Value& returned) const {
     bool known = me.object || !me.plain;
     return script && known && !slot.generic && script->InvokeDirectly(me.object, slot.types, arguments, returned);

@@ -9,6 +9,7 @@
 
 using ObjectArray = std::vector<Value>;
 class ScriptFunction;
+struct DirectArgument;
 struct PatchSlot;
 struct This;
 
@@ -60,7 +61,7 @@ public:
     // The object first, unless the method is static, then every argument. A generic method hands over one list instead.
     const Value& Invoke(const PatchSlot& slot, std::span<Value> args);
     // Without an array, where that is possible. False: it was not called.
-    bool InvokeDirectly(const PatchSlot& slot, const This& me, const void* const* arguments, Value& returned) const;
+    bool InvokeDirectly(const PatchSlot& slot, const This& me, const DirectArgument* arguments, Value& returned) const;
 
     // Sessions lie on a stack, so that a replacement may call the method that it replaces.
     void InvokeSessionStart();

@@ -6,6 +6,7 @@ static std::unordered_map<std::string, TypeInfo*> AllTypesByFullName;
 static std::unordered_map<const TypeInfo*, std::unique_ptr<RefCacheType>> s_CacheTypeDic;
 
 // ---- One class
+RefCacheType::RefCacheType(const TypeInfo& itsType) : type(itsType) { HOTFIX_CTOR(itsType); }
 template <class T>
 static const T* FindMember(const TypeInfo* type, std::vector<T> TypeInfo::*members, const std::string& name,
                            std::unordered_map<std::string, const T*>& known) {
@@ -16,9 +17,26 @@ static const T* FindMember(const TypeInfo* type, std::vector<T> TypeInfo::*membe
     return found->second;
 }
 const MethodInfo* RefCacheType::GetMethod(const std::string& name) {
+    HOTFIX(GetMethod, name);
     return FindMember(&type, &TypeInfo::methods, name, m_methods);
 }
-const FieldInfo* RefCacheType::GetField(const std::string& name) { return FindMember(&type, &TypeInfo::fields, name, m_fields); }
+const FieldInfo* RefCacheType::GetField(const std::string& name) {
+    HOTFIX(GetField, name);
+    return FindMember(&type, &TypeInfo::fields, name, m_fields);
+}
+static const MethodInfo* FindCtor(const TypeInfo& type, const std::string& argument) {
+    for (const MethodInfo& ctor : type.constructors)
+        if (ctor.parameters.size() == 1 && ctor.parameters[0] == argument) return &ctor;
+    return nullptr;
+}
+const MethodInfo* RefCacheType::GetCtor(const TypeInfo* argument) {
+    HOTFIX(GetCtor, argument);
+    auto [found, isNew] = m_ctors.try_emplace(argument);
+    if (!isNew) return found->second;
+    for (const TypeInfo* a = argument; a && !found->second; a = a->base) found->second = FindCtor(type, a->name);
+    if (!found->second) found->second = FindCtor(type, "System.Object");
+    return found->second;
+}
 
 // ---- All classes
 static const std::pair<const char*, const char*> kBaseTypes[] = {
@@ -34,6 +52,7 @@ static std::array<TypeInfo, std::size(kBaseTypes)>& BaseTypes() {
     return types;
 }
 void RefHelp::Init(ScriptDomain& domain) {
+    HOTFIX_STATIC(RefHelp, Init, domain);
     ReleaseAll();
     for (TypeInfo* type : domain.Types()) AllTypesByFullName[type->name] = type;
     for (std::size_t i = 0; i < BaseTypes().size(); ++i)
@@ -41,64 +60,114 @@ void RefHelp::Init(ScriptDomain& domain) {
     for (const auto& type : TypeInfo::All()) AllTypesByFullName.emplace(type->name, type.get());
 }
 void RefHelp::ReleaseAll() {
+    HOTFIX_STATIC(RefHelp, ReleaseAll);
     AllTypesByFullName.clear();
     s_CacheTypeDic.clear();
 }
 TypeInfo* RefHelp::GetTypeByFullName(const std::string& name) {
+    HOTFIX_STATIC(RefHelp, GetTypeByFullName, name);
     auto found = AllTypesByFullName.find(name);
     return found == AllTypesByFullName.end() ? nullptr : found->second;
 }
-void RefHelp::ForEach(FunctionRef<void(TypeInfo&)> visit) {
-    for (const auto& [name, type] : AllTypesByFullName) visit(*type);
+void RefHelp::ForEach(const std::function<void(TypeInfo&)>& visit) {
+    HOTFIX_STATIC(RefHelp, ForEach, visit);
+    std::vector<TypeInfo*> all;  // a patch that is released meanwhile empties the table
+    for (const auto& [name, type] : AllTypesByFullName) all.push_back(type);
+    for (TypeInfo* type : all) visit(*type);
 }
-bool RefHelp::IsBaseType(const TypeInfo& type) { return &type >= BaseTypes().begin() && &type < BaseTypes().end(); }
+bool RefHelp::IsBaseType(const TypeInfo& type) {
+    HOTFIX_STATIC(RefHelp, IsBaseType, type);
+    return &type >= BaseTypes().begin() && &type < BaseTypes().end();
+}
 bool RefHelp::isType(const TypeInfo& type, const TypeInfo& ancestor) {
+    HOTFIX_STATIC(RefHelp, isType, type, ancestor);
     const TypeInfo* base = type.base;
     while (base && base != &ancestor) base = base->base;
     return base != nullptr;
 }
 RefCacheType& RefHelp::GetOrCreate(const TypeInfo& type) {
+    HOTFIX_STATIC(RefHelp, GetOrCreate, type);
     auto& cache = s_CacheTypeDic[&type];
     if (!cache) cache = std::make_unique<RefCacheType>(type);
     return *cache;
 }
 const MethodInfo* RefHelp::GetMethod(const TypeInfo* type, const std::string& name) {
+    HOTFIX_STATIC(RefHelp, GetMethod, type, name);
     return type ? GetOrCreate(*type).GetMethod(name) : nullptr;
 }
 const FieldInfo* RefHelp::GetField(const TypeInfo* type, const std::string& name) {
+    HOTFIX_STATIC(RefHelp, GetField, type, name);
     return type ? GetOrCreate(*type).GetField(name) : nullptr;
 }
-Value RefHelp::CreateInstaince(const TypeInfo& type) try { return type.New(); } catch (const std::exception& error) {
-    Log::Exception(error);
-    throw;
+const MethodInfo* RefHelp::GetConstructor(const TypeInfo* type, const TypeInfo* argument) {
+    HOTFIX_STATIC(RefHelp, GetConstructor, type, argument);
+    return type ? GetOrCreate(*type).GetCtor(argument) : nullptr;
+}
+
+// ---- Fields that are stored
+static bool IsStored(const FieldInfo& field) {
+    if (field.isStatic || !field.stored) return false;
+    if (!field.native) return RefHelp::GetTypeByFullName(field.type) != nullptr;
+    const Type& type = field.native->items ? *field.native->item : *field.native;
+    return type.kind == Type::Plain || type.kind == Type::Record || type.kind == Type::Handle;
+}
+Args RefHelp::GetSerializeField(const TypeInfo& type) {
+    HOTFIX_STATIC(RefHelp, GetSerializeField, type);
+    Args stored;
+    for (const TypeInfo* owner : {&type, static_cast<const TypeInfo*>(type.base)})
+        for (std::size_t i = 0; owner && i < owner->fields.size(); ++i)
+            if (IsStored(owner->fields[i])) stored.emplace_back(&owner->fields[i]);
+    return stored;
+}
+bool RefHelp::isListType(const FieldInfo& field) {
+    HOTFIX_STATIC(RefHelp, isListType, field);
+    return field.native && field.native->kind == Type::List;
+}
+TypeInfo* RefHelp::GetElementByList(const FieldInfo& field) {
+    HOTFIX_STATIC(RefHelp, GetElementByList, field);
+    if (!isListType(field)) return nullptr;
+    const std::type_info& element = field.native->item->pointer;
+    const ClassInfo* known = FindClassByPointer(element);
+    return GetTypeByFullName(known ? known->name : FullName(element));
+}
+
+// ---- New objects
+Value RefHelp::CreateInstaince(const TypeInfo& type, const Value& parent) {
+    HOTFIX_STATIC(RefHelp, CreateInstaince, type, parent);
+    try {
+        if (!parent) return type.New();
+        const TypeInfo* own = TypeInfo::OfObject(parent);
+        if (!own) own = GetTypeByFullName(FullName(*parent.type));
+        return GetConstructor(&type, own) ? type.New({parent}) : type.New();
+    } catch (const std::exception& error) {
+        Log::Exception(error);
+        throw;
+    }
 }
 
 // ---- One object
 RefType::RefType(const std::string& fullName) : fullType(fullName), type(RefHelp::GetTypeByFullName(fullName)) {
-    if (!type) return;
-    m_keep = type->declaration;
-    instance = RefHelp::CreateInstaince(*type);
+    if (type) {
+        m_keep = type->declaration;
+        instance = RefHelp::CreateInstaince(*type);
+    }
+    HOTFIX_CTOR(fullName);
 }
-Value RefType::CallMethod(const std::string& name, const Args& arguments) {
+Value RefType::InvokeMethodReturn(const std::string& name, const RestArgs& arguments) {
+    HOTFIX(InvokeMethodReturn, name, arguments);
     if (type && type->script && !m_keep) return {};  // the patch has been released
     const MethodInfo* method = RefHelp::GetMethod(type, name);
     return method ? method->Invoke(instance, arguments) : Value();
 }
-Value RefType::TryInvokeMethodReturnWithArr(const std::string& name, const Args& arguments) try {
-    return CallMethod(name, arguments);
-} catch (const std::exception&) {
-    return {};
+Value RefType::TryInvokeMethodReturn(const std::string& name, const RestArgs& arguments) {
+    HOTFIX(TryInvokeMethodReturn, name, arguments);
+    try {
+        return InvokeMethodReturn(name, arguments);
+    } catch (const std::exception&) {
+        return {};
+    }
 }
-Value RefType::InvokeMethodReturnWithArr(const std::string& name, const Args& arguments) {
-    Value result;
-    Guarded([&] { result = CallMethod(name, arguments); });
-    return result;
-}
-Value RefType::GetField(const std::string& name) const {
-    Value result;
-    if (const FieldInfo* field = RefHelp::GetField(type, name)) Guarded([&] { result = field->Get(instance); });
-    return result;
-}
-void RefType::SetField(const std::string& name, const Value& value) const {
-    if (const FieldInfo* field = RefHelp::GetField(type, name)) Guarded([&] { field->Set(instance, value); });
+void RefType::TryInvokeMethod(const std::string& name, const RestArgs& arguments) {
+    HOTFIX(TryInvokeMethod, name, arguments);
+    TryInvokeMethodReturn(name, arguments);
 }

@@ -1,33 +1,48 @@
 #pragma once
+#include "hotpatch/Hotfix.h"
 #include "platform/script/ScriptDomain.h"
 
-// Classes by full name: those of the patch, which shadow the client's, and the client's own.
-class RefCacheType {  // one class's members by name; what was not found is remembered too
+// One class's members by name; what was not found is remembered too.
+class RefCacheType {
 public:
-    explicit RefCacheType(const TypeInfo& itsType) : type(itsType) {}
+    explicit RefCacheType(const TypeInfo& itsType);
     // The first of that name, of the class or else of its bases.
     const MethodInfo* GetMethod(const std::string& name);
     const FieldInfo* GetField(const std::string& name);
+    const MethodInfo* GetCtor(const TypeInfo* argument);  // that takes one such thing, or one of its bases
 
     const TypeInfo& type;
 
 private:
     std::unordered_map<std::string, const MethodInfo*> m_methods;
     std::unordered_map<std::string, const FieldInfo*> m_fields;
+    std::unordered_map<const TypeInfo*, const MethodInfo*> m_ctors;
 };
 
+// What the client and its patches ask about classes, while a patch is loaded. In a patch a class stands for itself:
+// RefHelp.GetMethod(UI_BagPanel, "Refresh")
 struct RefHelp {
     static void Init(ScriptDomain& domain);
     static void ReleaseAll();
 
-    static TypeInfo* GetTypeByFullName(const std::string& name);  // also "int" and "System.Int32"
-    static void ForEach(FunctionRef<void(TypeInfo&)> visit);
-    static bool IsBaseType(const TypeInfo& type);
+    // A class of the patch hides the client's of the same name. Numbers and texts go by "int" and by "System.Int32".
+    static TypeInfo* GetTypeByFullName(const std::string& name);
+    static void ForEach(const std::function<void(TypeInfo&)>& visit);
+    static bool IsBaseType(const TypeInfo& type);  // a number or text
     static bool isType(const TypeInfo& type, const TypeInfo& ancestor);  // strictly below it
+
     static RefCacheType& GetOrCreate(const TypeInfo& type);
     static const MethodInfo* GetMethod(const TypeInfo* type, const std::string& name);
     static const FieldInfo* GetField(const TypeInfo* type, const std::string& name);
-    static Value CreateInstaince(const TypeInfo& type);  // logs a constructor that fails, and passes that on
+    static const MethodInfo* GetConstructor(const TypeInfo* type, const TypeInfo* argument);
+
+    static Args GetSerializeField(
+        const TypeInfo& type);  // what templates fill: each a FieldInfo, the class's own before its base's
+    static bool isListType(const FieldInfo& field);
+    static TypeInfo* GetElementByList(const FieldInfo& field);
+
+    // With `parent`, if a constructor takes it. Logs a constructor that fails, and passes that on.
+    static Value CreateInstaince(const TypeInfo& type, const Value& parent = {});
 };
 
 // A class of the patch and one object of it. Without that class, or without a patch, calls do nothing.
@@ -37,19 +52,9 @@ public:
     explicit RefType(const std::string& fullName);
 
     // A failure inside the patch disturbs nobody.
-    template <class... A>
-    void TryInvokeMethod(const std::string& name, A&&... arguments) {
-        TryInvokeMethodReturnWithArr(name, {Value(std::forward<A>(arguments))...});
-    }
-    template <class... A>
-    Value TryInvokeMethodReturn(const std::string& name, A&&... arguments) {
-        return TryInvokeMethodReturnWithArr(name, {Value(std::forward<A>(arguments))...});
-    }
-    Value TryInvokeMethodReturnWithArr(const std::string& name, const Args& arguments);
-    Value InvokeMethodReturnWithArr(const std::string& name, const Args& arguments);  // the same, but a failure is logged
-    Value CallMethod(const std::string& name, const Args& arguments);  // the same, but a failure is thrown
-    Value GetField(const std::string& name) const;
-    void SetField(const std::string& name, const Value& value) const;
+    void TryInvokeMethod(const std::string& name, const RestArgs& arguments = {});
+    Value TryInvokeMethodReturn(const std::string& name, const RestArgs& arguments = {});
+    Value InvokeMethodReturn(const std::string& name, const RestArgs& arguments = {});  // throws what the method throws
 
     std::string fullType;
     TypeInfo* type = nullptr;

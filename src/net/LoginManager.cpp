@@ -4,7 +4,7 @@
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "hotpatch/HotPatchDefine.h"
-#include "hotpatch/PatchInvoker.h"
+#include "hotpatch/PatchInvokers.h"
 #include "net/MessageHandler.h"
 #include "net/NetClients.h"
 #include "sdk/SDK.h"
@@ -70,12 +70,14 @@ void LoginManager::RegisterAllDelegate() {
     for (const auto& message : kMessages)
         if (MessageHandler* handler = MessageHandler::Find(message.handler))
             RegisterDelegate(static_cast<std::uint16_t>(message.id), {handler, &MessageHandler::Execute});
-    PatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_LoginManager, HotPatchFunctionDefine::HPFunction_RegisterAllDelegate);
+    GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_LoginManager,
+                                        HotPatchFunctionDefine::HPFunction_RegisterAllDelegate);
 }
 void LoginManager::RegisterAllWaitid() {
     HOTFIX(RegisterAllWaitid);
     for (const auto& message : kMessages) RegisterWaitid(static_cast<std::uint16_t>(message.id));
-    PatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_LoginManager, HotPatchFunctionDefine::HPFunction_RegisterAllWaitid);
+    GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_LoginManager,
+                                        HotPatchFunctionDefine::HPFunction_RegisterAllWaitid);
 }
 void LoginManager::RegisterDelegate(std::uint16_t id, executeDelegate fun) {
     HOTFIX(RegisterDelegate, id, fun);

@@ -6,7 +6,7 @@
 #include "data/GameData.h"
 #include "data/TableManager.h"
 #include "hotpatch/HotPatchDefine.h"
-#include "hotpatch/PatchInvoker.h"
+#include "hotpatch/PatchInvokers.h"
 #include "net/MessageHandler.h"
 #include "net/NetClients.h"
 #include "platform/device/Device.h"
@@ -138,13 +138,15 @@ void NetGameManager::RegisterAllDelegate() {
     for (const GameMessage& message : GameMessages())
         if (MessageHandler* handler = message.handler ? MessageHandler::Find(message.handler) : nullptr)
             RegisterDelegate(static_cast<std::uint16_t>(message.id), {handler, &MessageHandler::Execute});
-    PatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_NetGameManager, HotPatchFunctionDefine::HPFunction_RegisterAllDelegate);
+    GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_NetGameManager,
+                                        HotPatchFunctionDefine::HPFunction_RegisterAllDelegate);
 }
 void NetGameManager::RegisterAllWaitid() {
     HOTFIX(RegisterAllWaitid);
     for (const GameMessage& message : GameMessages())
         if (message.waits) RegisterWaitid(static_cast<std::uint16_t>(message.id));
-    PatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_NetGameManager, HotPatchFunctionDefine::HPFunction_RegisterAllWaitid);
+    GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_NetGameManager,
+                                        HotPatchFunctionDefine::HPFunction_RegisterAllWaitid);
 }
 void NetGameManager::RegisterDelegate(std::uint16_t id, executeDelegate fun) {
     HOTFIX(RegisterDelegate, id, fun);

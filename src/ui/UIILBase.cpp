@@ -3,15 +3,15 @@
 void UIILBaseForm::OnAwake() {
     HOTFIX(OnAwake);
     m_HPILBaseFormRefType = RefType(m_HotPatchClassName);
-    m_HPILBaseFormRefType.TryInvokeMethod("OnAwake", Ref<UIBaseForm>(this));
+    m_HPILBaseFormRefType.TryInvokeMethod("OnAwake", {Ref<UIBaseForm>(this)});
 }
 void UIILBaseForm::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    m_HPILBaseFormRefType.TryInvokeMethod("OnInitedData", data);
+    m_HPILBaseFormRefType.TryInvokeMethod("OnInitedData", {data});
 }
 void UIILBaseForm::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    m_HPILBaseFormRefType.TryInvokeMethod("OnRefreshData", data);
+    m_HPILBaseFormRefType.TryInvokeMethod("OnRefreshData", {data});
 }
 void UIILBaseForm::OnClose() {
     HOTFIX(OnClose);
@@ -52,7 +52,7 @@ void UIILBaseForm::OnLateDestroy() {
 void UIILBaseItem::Awake() {
     HOTFIX(Awake);
     m_HPILBaseItemRefType = RefType(m_HotPatchClassName);
-    m_HPILBaseItemRefType.TryInvokeMethod("OnAwake", Ref<UIBaseItem>(this));
+    m_HPILBaseItemRefType.TryInvokeMethod("OnAwake", {Ref<UIBaseItem>(this)});
 }
 void UIILBaseItem::Start() {
     HOTFIX(Start);

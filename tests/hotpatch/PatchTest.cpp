@@ -7,6 +7,7 @@
 #include "hotpatch/ILCommonBehaviour.h"
 #include "hotpatch/ILHotPatchManager.h"
 #include "hotpatch/PatchHotFixer.h"
+#include "hotpatch/Trial.h"
 #include "hotpatch/TrialWindow.h"
 #include "platform/scene/Node.h"
 #include "support/Paths.h"
@@ -136,7 +137,7 @@ TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
     EXPECT_EQ(window->Price(3, 5), 1);
 }
 TEST_F(Patch, ASlotThatAPatchFillsByItselfOutlivesIt) {
-    Publish("price = 40 ReplaceFunc('TrialWindow', 'Price', function(window, item, count) price = price + 1 return price end)");
+    Publish("price = 40 PatchHotFixer.ReplaceFunc(TrialWindow, 'Price', function(window, item, count) price = price + 1 return price end)");
     EXPECT_TRUE(Load());
     EXPECT_EQ(window->Price(1, 1), 41);
     manager->Release();
@@ -160,7 +161,7 @@ TEST_F(Patch, AFailingOriginalIsLoggedAndAReleaseMeanwhileIsFinal) {
     EXPECT_EQ(window->Price(3, 5), 15);  // and nothing was put back
 }
 TEST_F(Patch, AReplacementGetsEachKindOfArgumentAsItIs) {
-    Publish(R"(ReplaceFunc('TrialWindow', 'Describe', function(window, other, open, size)
+    Publish(R"(PatchHotFixer.ReplaceFunc(TrialWindow, 'Describe', function(window, other, open, size)
         return (other and 'window ' .. other.m_count or 'none') .. (open and ' open ' or ' closed ') .. size * 2 end))");
     ASSERT_TRUE(Load());
     Ref<TrialWindow> other = Node::Make("Other")->Add<TrialWindow>();
@@ -191,9 +192,80 @@ TEST_F(Patch, ComponentsOfAPatchLiveOnNodes) {
     manager->Release();
     t.Step(2);  // both are inert now
 }
+TEST_F(Patch, APatchAsksAboutClasses) {
+    Publish(TrialPatch() + R"(
+        local Base = class { "P.Base" }
+        Base.title = Text
+        function Base:ctor(window) self.window = window end
+        function Base:Greet() end
+        Child = class { "P.Child", base = "P.Base" }
+        function names(list)
+            local all = {}
+            for i = 1, #list do all[i] = list[i].name end
+            return table.concat(all, " ")
+        end
+        function count(base)
+            local n = 0
+            RefHelp.ForEach(function(type) if RefHelp.isType(type, base) then n = n + 1 end end)
+            return n
+        end)");
+    ASSERT_TRUE(Load());
+    auto ask = [&](const std::string& what) {
+        Value answer = manager->PatchDomain()->Load("return tostring(" + what + ")", "ask");
+        return answer.As<std::string>();
+    };
+    const std::pair<const char*, const char*> answers[] = {
+        {"RefHelp.GetTypeByFullName('P.Child') == Child", "true"},
+        {"RefHelp.GetTypeByFullName('P.Nowhere')", "nil"},
+        {"RefHelp.GetMethod(TrialWindow, 'Price').parameters[2]", "System.Int32"},
+        {"RefHelp.GetMethod(Child, 'Greet').name", "Greet"},
+        {"RefHelp.GetMethod(TrialWindow, 'Nowhere')", "nil"},
+        {"RefHelp.IsBaseType(RefHelp.GetTypeByFullName('int'))", "true"},
+        {"names(RefHelp.GetSerializeField(TrialWindow))", "m_title m_count m_parts"},  // no callbacks
+        {"names(RefHelp.GetSerializeField(Child))", "title"},
+        {"RefHelp.isListType(RefHelp.GetField(TrialWindow, 'm_title'))", "false"},
+        {"RefHelp.GetElementByList(RefHelp.GetField(TrialWindow, 'm_parts')) == Text", "true"},
+        {"RefHelp.CreateInstaince(TrialBag, 4).m_count", "4"},  // by the constructor that takes a number
+        {"RefHelp.CreateInstaince(RefHelp.GetTypeByFullName('P.Base'), 'me').window", "me"},
+        {"count(Child)", "0"},
+    };
+    for (auto [what, answer] : answers) EXPECT_EQ(ask(what), answer) << what;
+    EXPECT_GT(std::stoi(ask("count(Component)")), 100);
+}
+TEST_F(Patch, WhatAPatchMakesLastsAsLongAsItIsKnown) {
+    Publish(TrialPatch());
+    ASSERT_TRUE(Load());
+    auto run = [&](const char* text) { return manager->PatchDomain()->Load(text, "make"); };
+    Ref<TrialBag> bag(run("bag = TrialBag.new(7) return bag").As<Ref<TrialBag>>().get());
+    EXPECT_EQ(bag->m_count, 7);
+    run("for i = 1, 20000 do local other = TrialBag.new() end");  // collected on the way, and `bag` is not
+    EXPECT_TRUE(bag);
+    run("bag = nil for i = 1, 20000 do local other = TrialBag.new() end");
+    EXPECT_FALSE(bag);
+    EXPECT_THROW(run("TrialBag.new(1, 2)"), ScriptError);
+}
+TEST_F(Patch, APatchReplacesAndKeepsTheOriginalInOneStep) {
+    Publish(TrialPatch() + R"(
+        Sale = class { "P.Sale" }
+        function Sale.static.Price(window, item, count) return sale:Invoke(window, item, count) - 1 end
+        function start() sale = PatchToGameInvoker.new(TrialWindow, "Price", Sale) end
+        function stop() sale:Release() end)");
+    ASSERT_TRUE(Load());
+    manager->PatchDomain()->Call("start");
+    EXPECT_EQ(window->Price(3, 5), 14);
+    manager->PatchDomain()->Call("stop");
+    EXPECT_EQ(window->Price(3, 5), 15);
+}
+TEST_F(Patch, AClassInsideAnotherIsFoundByBothItsNames) {
+    Publish(TrialPatch() + R"(
+        local Inner = class { "P.Inner", attributes = { { "HotPatchProj.HP_ReplaceType", "BehaviourAdapter/Adaptor" } } }
+        Inner "HotPatchProj.HP_ReplaceFunction" function Inner.static.Update(component) updated = true end)");
+    ASSERT_TRUE(Load());
+    EXPECT_TRUE(PatchField::Find("BehaviourAdapter+Adaptor", "__Hotfix_Update")->Filled());
+}
 TEST_F(Patch, HooksWithoutAPatchAreLoggedOrDoNothing) {
     GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
-    t.Expect("Invoke HotPatchProj.HP_TableManager.PatchLoadTables Failed for HotPatchProj.HP_TableManager is null");
+    EXPECT_THAT(t.Log(), Contains(HasSubstr("Invoke HotPatchProj.HP_TableManager.PatchLoadTables Failed for HotPatchProj.HP_TableManager is null")));
     Publish(TrialPatch());
     ASSERT_TRUE(Load());
     GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/HotPatchLoader.h"
+#include "hotpatch/ILHotPatchManager.h"
 #include "platform/device/App.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
@@ -44,12 +44,12 @@ TEST_F(SamplePatchTest, ChangesTheLoginWindowUntilItIsReleasedAndAgainWhenItIsBa
     std::string patched = Version();
     EXPECT_THAT(patched, testing::MatchesRegex("Ver:.+ \\(patched\\)"));
 
-    HotPatchLoader::Release(patch);
+    patch->Release();
     EXPECT_EQ(Replaced(), before);
     EXPECT_EQ(Version() + " (patched)", patched);
     EXPECT_THAT(t.Log(), Contains(HasSubstr("the sample patch ran for")));
 
-    RoutineRef loading = Routines::Start(HotPatchLoader::Load(patch));
+    RoutineRef loading = Routines::Start(patch->Init());
     t.Until([&] { return loading.Done(); });
     EXPECT_EQ(Replaced(), during);
     EXPECT_EQ(Version(), patched);

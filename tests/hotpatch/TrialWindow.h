@@ -5,7 +5,7 @@
 
 // What the trial patch changes: a small window of the client.
 class TrialWindow : public Component {
-    FIELDS(TrialWindow, Component, m_title, m_count)
+    FIELDS(TrialWindow, Component, m_title, m_count, m_parts, m_onPrice)
 public:
     void Refresh(int tab);
     int Price(int item, int count);
@@ -14,4 +14,6 @@ public:
 
     Ref<Text> m_title;
     int m_count = 0;
+    std::vector<Ref<Text>> m_parts;
+    Event<int> m_onPrice;
 };

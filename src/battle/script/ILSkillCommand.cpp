@@ -7,7 +7,7 @@ ILSkillCommand::ILSkillCommand(std::string hotPatchClassName, const JsonData& pa
       ScriptLoader(scriptLoader),
       m_paramData(&paramData),
       m_HPILSkillCmdRefType(hotPatchClassName) {
-    m_HPILSkillCmdRefType.TryInvokeMethod("Construct", Ref<ILSkillCommand>(this));
+    m_HPILSkillCmdRefType.TryInvokeMethod("Construct", {Ref<ILSkillCommand>(this)});
     HOTFIX_CTOR(hotPatchClassName, paramData, scriptParser, scriptLoader);
 }
 const JsonData& ILSkillCommand::ParamData() const {

@@ -8,8 +8,18 @@ Value Method::Invoke(const Value& object, std::span<Value> args) {
     if (args.size() != types.size() - 1) throw std::invalid_argument("wrong number of arguments");
     return Run(self == PointerTo<void> ? nullptr : object.Address(self), args.data());
 }
+Object* Method::Make(std::span<Value> args) {
+    Run(nullptr, args.data());
+    return std::exchange(made, nullptr);
+}
 
-// "Site<&(double ns::Win::Gen<double>(double)), ns::Win, double, double>" -> "ns::Win", "Gen<double>"
+// As patches write it: "Outer+Inner", and no namespace that only C++ knows.
+static std::string ClassName(std::string text) {
+    if (auto local = text.find("(anonymous namespace)::"); local != text.npos) text.erase(local, 23);
+    for (std::size_t at; (at = text.find("::")) < text.find('<');) text.replace(at, 2, "+");
+    return text;
+}
+// "Site<&(double Top::Win::Gen<double>(double)), Top::Win, double, double>" -> "Top+Win", "Gen<double>"
 SiteName ReadSite(const std::type_info& site) {
     std::string text = Readable(site);
     bool constructor = text.starts_with("CtorSite<");
@@ -30,8 +40,8 @@ SiteName ReadSite(const std::type_info& site) {
             break;
         }
     }
-    if (constructor) return {text.substr(0, end), ".ctor"};
-    return {text.substr(start, colons - start), text.substr(colons + 2, end - colons - 2)};
+    if (constructor) return {ClassName(text.substr(0, end)), ".ctor"};
+    return {ClassName(text.substr(start, colons - start)), text.substr(colons + 2, end - colons - 2)};
 }
 
 // The full names by which overloads are ordered: "System.Int32(System.Int32,Bag)"
@@ -98,16 +108,23 @@ std::optional<Value> CallNamed(Object& object, std::string_view name, const Args
     std::stable_sort(methods.begin(), methods.end(), [](Method* a, Method* b) { return a->Parameters() > b->Parameters(); });
     Value self = Value::Refer(Ref<Object>(&object));
     for (Method* method : methods) {
-        if (method->Parameters() > static_cast<int>(args.size())) continue;
-        std::vector<Value> fitting;
-        try {
-            for (int i = 0; i < method->Parameters(); ++i) fitting.push_back(ConvertTo(*method->types[static_cast<std::size_t>(i) + 1], args[static_cast<std::size_t>(i)]));
-        } catch (const std::bad_cast&) { continue; }
-        return method->Invoke(self, fitting);
+        auto wanted = static_cast<std::size_t>(method->Parameters());
+        if (wanted > args.size()) continue;
+        if (auto fitting = Fitting(*method, std::span(args).first(wanted))) return method->Invoke(self, *fitting);
     }
     throw std::invalid_argument(Readable(typeid(object)) + "." + std::string(name) + " does not take these arguments");
 }
 
+std::optional<std::vector<Value>> Fitting(const Method& method, std::span<const Value> args) {
+    if (method.Parameters() != static_cast<int>(args.size())) return std::nullopt;
+    std::vector<Value> fitting;
+    try {
+        for (std::size_t i = 0; i < args.size(); ++i) fitting.push_back(ConvertTo(*method.types[i + 1], args[i]));
+    } catch (const std::bad_cast&) {
+        return std::nullopt;
+    }
+    return fitting;
+}
 template <class To>
 static bool TryNumber(const std::type_info& wanted, const Value& value, Value& result) {
     if (wanted != PointerTo<To>) return false;

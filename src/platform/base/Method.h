@@ -62,6 +62,8 @@ struct Method {
         first = this;
     }
     Value Invoke(const Value& object, std::span<Value> args);  // wrong count or type: throws
+    Object* Make(std::span<Value> args);  // a constructor's; throws when its class cannot be made
+    static inline Object* made = nullptr;  // by the constructor that is now called
     int Parameters() const { return static_cast<int>(types.size()) - 1; }
 
 protected:
@@ -84,6 +86,8 @@ std::vector<Method*> FindMethods(const std::type_info& objectClass, std::string_
 std::optional<Value> CallNamed(Object& object, std::string_view name, const Args& args);
 bool HasMethod(Object& object, std::string_view name);
 
+// The arguments as the method wants them, or nothing when it does not take them.
+std::optional<std::vector<Value>> Fitting(const Method& method, std::span<const Value> args);
 // Number to number, text to text; throws std::bad_cast when it cannot be told without loss of meaning.
 Value ConvertTo(const std::type_info& wanted, const Value& value);
 

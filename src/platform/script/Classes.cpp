@@ -60,6 +60,7 @@ function class(declaration)
         __index = function(_, member) return find(own, "static", member) end,
         __newindex = function(_, member, value) declare(own, true, member, value) end })
     owns[P], byName[name], order[#order + 1] = own, own, own
+    own.class, own.number = P, #order
     return setmetatable(P, {
         __index = function(_, member)
             local found = find(own, "static", member)
@@ -69,11 +70,11 @@ function class(declaration)
         __newindex = function(_, member, value) declare(own, false, member, value) end,
         __call = function(_, ...) own.pending[#own.pending + 1] = { ... } end })
 end
-return order
+return order, owns
 )lua";
 
 // ---- Classes of the program in a script's hands
-static const char kClassMeta = 0, kOrder = 0;
+static const char kClassMeta = 0, kOrder = 0, kOwns = 0;
 static TypeInfo* AsClass(lua_State* lua, int index) {
     auto* native = static_cast<Native*>(lua_touserdata(lua, index));
     return native && native->value.type && *native->value.type == PointerTo<TypeInfo> ? native->value.As<TypeInfo*>() : nullptr;
@@ -103,10 +104,13 @@ static int CallStatic(lua_State* lua) {
     return CallMethods(lua, methods, {}, 1, type.name + "." + name);
 }
 static int New(lua_State* lua) {
-    Args arguments;
-    for (int i = 1; i <= lua_gettop(lua); ++i) arguments.push_back(Take(lua, i));
-    Push(lua, AsClass(lua, lua_upvalueindex(1))->New(arguments));
-    return 1;
+    const TypeInfo& type = *AsClass(lua, lua_upvalueindex(1));
+    if (lua_gettop(lua) == 0) return Push(lua, type.New()), 1;
+    std::string problem = "no such constructor";
+    for (const MethodInfo& constructor : type.constructors)
+        if (auto arguments = TakeArguments(lua, *constructor.native, 1, problem))
+            return Push(lua, type.New(Args(arguments->begin(), arguments->end()))), 1;
+    throw std::invalid_argument(type.name + ".new: " + problem);
 }
 static int ReadClass(lua_State* lua) {
     std::string_view name = luaL_checkstring(lua, 2);
@@ -119,6 +123,10 @@ static int ReadClass(lua_State* lua) {
             return lua_pushcclosure(lua, Protected<CallStatic>, 2), 1;
         }
     throw std::out_of_range(type.name + " has no static " + std::string(name));
+}
+static int SameClass(lua_State* lua) {
+    lua_pushboolean(lua, AsClass(lua, 1) == AsClass(lua, 2));
+    return 1;
 }
 static int ReadGlobal(lua_State* lua) {  // a name that the scripts have not set: perhaps a class
     if (lua_type(lua, 2) != LUA_TSTRING) return 0;
@@ -135,15 +143,18 @@ static int ReadGlobal(lua_State* lua) {  // a name that the scripts have not set
     return 1;
 }
 void PushClass(lua_State* lua, TypeInfo& type) {
+    if (type.script) return Push(lua, type.declaration.Get("class"));
     PushNative(lua, {Value::Refer(&type), {}});
     lua_rawgetp(lua, LUA_REGISTRYINDEX, &kClassMeta);
     lua_setmetatable(lua, -2);
 }
 
 void OpenClasses(lua_State* lua) {
-    lua_createtable(lua, 0, 2);
+    lua_createtable(lua, 0, 4);
     lua_pushcfunction(lua, Protected<ReadClass>);
     lua_setfield(lua, -2, "__index");
+    lua_pushcfunction(lua, Protected<SameClass>);
+    lua_setfield(lua, -2, "__eq");
     lua_pushliteral(lua, "class");
     lua_setfield(lua, -2, "__metatable");
     lua_pushcfunction(lua, [](lua_State* l) {
@@ -164,8 +175,42 @@ void OpenClasses(lua_State* lua) {
     if (luaL_loadbuffer(lua, kClassSource, std::char_traits<char>::length(kClassSource), "=class") != LUA_OK) lua_error(lua);
     lua_pushcfunction(lua, Protected<TypeName>);
     lua_pushcfunction(lua, Protected<Adapt>);
-    lua_call(lua, 2, 1);
+    lua_call(lua, 2, 2);
+    lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOwns);
     lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOrder);
+}
+TypeInfo& DeclaredClass(lua_State* lua, int index) {
+    index = lua_absindex(lua, index);
+    int top = lua_gettop(lua);
+    TypeInfo* type = nullptr;
+    lua_rawgetp(lua, LUA_REGISTRYINDEX, &kOwns);
+    lua_pushvalue(lua, index);
+    if (lua_rawget(lua, -2) == LUA_TTABLE) {
+        lua_getfield(lua, -1, "number");
+        const auto& declared = ScriptState::Of(lua).declared;
+        if (auto number = static_cast<std::size_t>(lua_tointeger(lua, -1)); number <= declared.size())
+            type = declared[number - 1].get();
+        else
+            throw std::logic_error("a class is known to the client once its script has been loaded");
+    } else
+        throw std::invalid_argument("a class is wanted, not another table");
+    lua_settop(lua, top);
+    return *type;
+}
+
+TypeInfo* TypeInfo::OfObject(const Value& object) {
+    if (Object* known = object.Followed().Find()) {
+        const ClassInfo* native = FindClass(typeid(*known));
+        return native ? Find(native->name) : nullptr;
+    }
+    auto table = object.Get<ScriptTable>();
+    TypeInfo* type = nullptr;
+    if (table && *table)
+        table->Thing()->state->Run([&](lua_State* lua) {
+            table->Thing()->Push(lua);
+            if (lua_getfield(lua, -1, "class") == LUA_TTABLE) type = &DeclaredClass(lua, -1);
+        });
+    return type;
 }
 
 // ---- What they have declared
@@ -179,6 +224,14 @@ static std::vector<AttributeInfo> ReadAttributes(const ScriptTable& list) {
     }
     return attributes;
 }
+static int CountParameters(const ScriptFunction& function) {
+    lua_Debug about{};
+    function.Thing()->state->Run([&](lua_State* lua) {
+        function.Thing()->Push(lua);
+        lua_getinfo(lua, ">u", &about);
+    });
+    return about.nparams;
+}
 static void ReadMember(TypeInfo& type, const ScriptTable& member) {
     auto name = member.Get("name").As<std::string>();
     bool isStatic = member.Get("static").As<bool>();
@@ -190,6 +243,7 @@ static void ReadMember(TypeInfo& type, const ScriptTable& member) {
     }
     MethodInfo method{.name = name, .isStatic = isStatic, .attributes = std::move(attributes)};
     method.script = type.declaration.Get(isStatic ? "static" : "object").As<ScriptTable>().Get(name).As<ScriptFunction>();
+    method.parameters.assign(static_cast<std::size_t>(std::max(0, CountParameters(method.script) - !isStatic)), "System.Object");
     (name == "ctor" ? type.constructors : type.methods).push_back(std::move(method));
 }
 std::vector<std::unique_ptr<TypeInfo>> NewClasses(ScriptState& state) {

@@ -175,7 +175,7 @@ static void BringBack(lua_State* lua, int index, const Value& box) {
         return;
     lua_setfield(lua, index, "value");
 }
-static std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& method, int first, std::string& problem) {
+std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& method, int first, std::string& problem) {
     int given = lua_gettop(lua) - first + 1, wanted = method.Parameters();
     bool rest = wanted && *method.types[static_cast<std::size_t>(wanted)] == PointerTo<RestArgs>;
     if (rest ? given < wanted - 1 : given != wanted) {
@@ -291,6 +291,7 @@ static int Print(lua_State* lua) {
     return 1;
 }
 static int Free(lua_State* lua) {
+    Working working(lua);  // what ends with it may call the script
     static_cast<Native*>(lua_touserdata(lua, 1))->~Native();
     return 0;
 }

@@ -29,7 +29,7 @@ Value ScriptFunction::Invoke(std::span<const Value> arguments, const std::type_i
     return result;
 }
 bool ScriptFunction::InvokeDirectly(const Object* self, std::span<const std::type_info* const> types,
-                                    const void* const* arguments, Value& result) const {
+                                    const DirectArgument* arguments, Value& result) const {
     if (!*this) return false;
     auto thing = m_thing;
     return thing->state->CallDirectly(*thing, self, types, arguments, result);

@@ -24,15 +24,20 @@ protected:
     std::shared_ptr<const ScriptThing> m_thing;
 };
 
+struct DirectArgument {
+    const void* at;  // where a number, text or lent thing lies; an object's `self`
+    bool lent;
+};
+
 class ScriptFunction : public ScriptRef {
 public:
     using ScriptRef::ScriptRef;
     Value Call(const Args& arguments = {}) const;
     // `wanted`: what the result is for, PointerTo<T>; a number then becomes exactly that.
     Value Invoke(std::span<const Value> arguments, const std::type_info* wanted = nullptr) const;
-    // Without boxes. `types`: PointerTo the result and each argument; `arguments`: where a bool, int or float lies, else an
-    // object's `self`. False when it was not called, as it must be when scripts do not know an object yet: use Invoke.
-    bool InvokeDirectly(const Object* self, std::span<const std::type_info* const> types, const void* const* arguments,
+    // Without boxes. `types`: PointerTo the result and each argument. False when it was not called, as when scripts do not know
+    // an object yet: use Invoke.
+    bool InvokeDirectly(const Object* self, std::span<const std::type_info* const> types, const DirectArgument* arguments,
                         Value& result) const;
 };
 

@@ -55,6 +55,9 @@ ScriptDomain::ScriptDomain() : m_state(std::make_shared<ScriptState>()) {
     AddConverter(
         *m_state, PointerTo<ScriptFunction>, [](const ScriptFunction& f) { return Value::Own(f); },
         [](void* field, const ScriptFunction& f) { *static_cast<ScriptFunction*>(field) = f; });
+    AddConverter(
+        *m_state, PointerTo<MethodInfo>,
+        [](const ScriptFunction& f) { return Value::Own(MethodInfo{.isStatic = true, .script = f}); }, nullptr);
 }
 ScriptDomain::~ScriptDomain() {
     m_state->End();

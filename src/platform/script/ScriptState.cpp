@@ -84,21 +84,50 @@ void ScriptState::Run(FunctionRef<void(lua_State*)> f) {
     if (lua_pcall(level.at, 1, 0, level.top + 1) != LUA_OK) Throw(level.at);
 }
 
-// Nothing in here but the call itself can raise an error of Lua.
-static bool PushKnown(lua_State* lua, int objects, const void* self) {
-    return self && *static_cast<Object* const*>(self) && lua_rawgetp(lua, objects, self) == LUA_TUSERDATA;
-}
-static bool PushDirectly(lua_State* lua, int objects, const std::type_info* type, const void* argument) {
-    if (type == &PointerTo<int>)
-        lua_pushinteger(lua, *static_cast<const int*>(argument));
-    else if (type == &PointerTo<bool>)
-        lua_pushboolean(lua, *static_cast<const bool*>(argument));
-    else if (type == &PointerTo<float>)
-        lua_pushnumber(lua, *static_cast<const float*>(argument));
-    else
-        return PushKnown(lua, objects, argument);
-    return true;
-}
+namespace {
+// Pushes arguments outside of any protection: nothing but a lack of memory may go wrong, so it must be there beforehand.
+struct DirectPush {
+    lua_State* lua;
+    int objects;
+    std::shared_ptr<bool> over = nullptr;  // what was lent cannot be kept
+    ~DirectPush() {
+        if (over) *over = true;
+    }
+    bool Room(std::size_t size) const {
+        return ScriptState::Of(lua).memory + size < ScriptState::kMemory - ScriptState::kReserve;
+    }
+    bool Known(const void* self) const {
+        return self && *static_cast<Object* const*>(self) && lua_rawgetp(lua, objects, self) == LUA_TUSERDATA;
+    }
+    bool Text(const std::string& text) const {
+        if (!Room(text.size())) return false;
+        lua_pushlstring(lua, text.data(), text.size());
+        return true;
+    }
+    bool Lent(const std::type_info& type, const void* thing) {
+        if (!Room(0)) return false;
+        if (!over) over = std::make_shared<bool>(false);
+        Value value = Value::Refer(type, thing);
+        value.Until(over);
+        Push(lua, value);
+        return true;
+    }
+    bool Argument(const std::type_info* type, const DirectArgument& argument) {
+        if (argument.lent) return Lent(*type, argument.at);
+        if (type == &PointerTo<int>)
+            lua_pushinteger(lua, *static_cast<const int*>(argument.at));
+        else if (type == &PointerTo<bool>)
+            lua_pushboolean(lua, *static_cast<const bool*>(argument.at));
+        else if (type == &PointerTo<float>)
+            lua_pushnumber(lua, *static_cast<const float*>(argument.at));
+        else if (type == &PointerTo<std::string>)
+            return Text(*static_cast<const std::string*>(argument.at));
+        else
+            return Known(argument.at);
+        return true;
+    }
+};
+}  // namespace
 static Value TakeResult(lua_State* lua, const std::type_info* wanted) {
     if (wanted == &PointerTo<void>) return {};
     if (wanted == &PointerTo<int> && lua_isinteger(lua, -1))
@@ -106,17 +135,18 @@ static Value TakeResult(lua_State* lua, const std::type_info* wanted) {
     return Take(lua, -1, wanted);
 }
 bool ScriptState::CallDirectly(const ScriptThing& function, const Object* self, std::span<const std::type_info* const> types,
-                               const void* const* arguments, Value& result) {
+                               const DirectArgument* arguments, Value& result) {
     int count = static_cast<int>(types.size()) - 1;
     if (count + 4 > LUA_MINSTACK) return false;
     Level level(*this);
-    int known = level.top + 1, onError = level.top + 2;
+    int onError = level.top + 2;
     lua_rawgeti(level.at, LUA_REGISTRYINDEX, objects);
     lua_pushcfunction(level.at, AddStack);
     function.Push(level.at);
-    if (self && !PushKnown(level.at, known, self->self.get())) return false;
+    DirectPush push{level.at, level.top + 1};
+    if (self && !push.Known(self->self.get())) return false;
     for (int i = 0; i < count; ++i)
-        if (!PushDirectly(level.at, known, types[static_cast<std::size_t>(i) + 1], arguments[i])) return false;
+        if (!push.Argument(types[static_cast<std::size_t>(i) + 1], arguments[i])) return false;
     if (lua_pcall(level.at, count + (self ? 1 : 0), 1, onError) != LUA_OK) Throw(level.at);
     result = TakeResult(level.at, types[0]);
     return true;

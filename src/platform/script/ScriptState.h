@@ -7,7 +7,7 @@
 // The Lua state behind a domain; only the files of this folder see it. Lua's errors are C++ exceptions here, so that
 // destructors run, and everything that may raise one runs inside Run.
 struct ScriptState : std::enable_shared_from_this<ScriptState> {
-    static constexpr std::size_t kMemory = 64 << 20;
+    static constexpr std::size_t kMemory = 64 << 20, kReserve = 1 << 20;
     static constexpr std::int64_t kInstructions = 50'000'000;
     static constexpr int kStep = 1000;  // instructions between two looks
 
@@ -16,9 +16,9 @@ struct ScriptState : std::enable_shared_from_this<ScriptState> {
     void End();  // at once, or when the call that is running is over
 
     void Run(FunctionRef<void(lua_State*)> f);
-    // Most calls of a patch pass and return numbers and known objects: these need no protection of their own.
+    // Most calls of a patch pass and return numbers, texts and known objects: these need no protection of their own.
     bool CallDirectly(const ScriptThing& function, const Object* self, std::span<const std::type_info* const> types,
-                      const void* const* arguments, Value& result);
+                      const DirectArgument* arguments, Value& result);
     static ScriptState& Of(lua_State* lua) { return **static_cast<ScriptState**>(lua_getextraspace(lua)); }
     void Spend(lua_State* lua, std::int64_t instructions);
 
@@ -114,9 +114,11 @@ struct Native {
 void PushNative(lua_State* lua, Native native);
 void PushObject(lua_State* lua, const Value& object);  // the same thing is the same in Lua
 void OpenObjects(lua_State* lua);
+std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& method, int first, std::string& problem);
 int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value& self, int first, const std::string& name);
 
 // ---- Classes.cpp: what scripts declare
 void OpenClasses(lua_State* lua);
 void PushClass(lua_State* lua, TypeInfo& type);
+TypeInfo& DeclaredClass(lua_State* lua, int index);  // that this table stands for
 std::vector<std::unique_ptr<TypeInfo>> NewClasses(ScriptState& state);  // declared since the last time

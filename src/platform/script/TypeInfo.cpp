@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+template struct Registered<MethodInfo>;
+template struct Registered<FieldInfo>;
+
 // ---- Calls
 Value MethodInfo::Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted) const {
     if (native) {
@@ -42,11 +45,17 @@ void FieldInfo::Set(const Value& self, const Value& value) const {
     else
         throw std::invalid_argument(owner->name + "." + name + " cannot be set whole");
 }
+static Object* Make(const TypeInfo& type, const Args& arguments) {
+    if (arguments.empty() && type.native && type.native->make) return type.native->make();
+    for (const MethodInfo& constructor : type.constructors)
+        if (auto fitting = Fitting(*constructor.native, arguments)) return constructor.native->Make(*fitting);
+    throw std::invalid_argument("no " + type.name + " can be made with these arguments");
+}
 Value TypeInfo::New(const Args& arguments) const {
     if (script) return declaration.Get("new").As<ScriptFunction>().Call(arguments);
-    if (!native || !native->make || !arguments.empty())
-        throw std::invalid_argument("no " + name + " can be made with these arguments");
-    return Value::Refer(native->pointer, RefBase{native->make()->self});
+    auto held = std::make_shared<Owned<Object>>(Make(*this, arguments));  // it lasts as long as somebody knows it
+    const std::type_info& type = native ? native->pointer : constructors.front().native->self;
+    return Value::Refer(type, RefBase{std::shared_ptr<Object*>(held, held->get()->self.get())});
 }
 
 // ---- The program's own classes
@@ -56,7 +65,7 @@ static void AddFields(TypeInfo& type) {
     EachField(*type.native, place, [&](const NamedField& field) {
         if (field.owner == type.native)
             type.fields.push_back(
-                {std::string(field.name), FullName(field.type->pointer), false, true, !field.optional, {}, &type});
+                {std::string(field.name), FullName(field.type->pointer), false, true, !field.optional, {}, &type, field.type});
     });
 }
 static void AddMethod(TypeInfo& type, Method& method, const std::string& name) {

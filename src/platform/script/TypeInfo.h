@@ -11,8 +11,9 @@ struct AttributeInfo {  // what a script wrote beside a class or method: { "HotP
     Args arguments;  // a class is a TypeInfo*
 };
 struct MethodInfo {
-    std::string name, result{};  // full names, "System.Int32"; empty in scripts
-    std::vector<std::string> parameters{};
+    FIELDS(MethodInfo, void, name, result, parameters, isStatic)
+    std::string name{}, result{};  // full names, "System.Int32"
+    std::vector<std::string> parameters{};  // of a script's method "System.Object" each
     bool isStatic = false;
     std::vector<AttributeInfo> attributes{};
     Method* native = nullptr;
@@ -22,10 +23,12 @@ struct MethodInfo {
     Value Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted = nullptr) const;
 };
 struct FieldInfo {
+    FIELDS(FieldInfo, void, name, type, isStatic, isPublic, stored)
     std::string name, type{};  // a script's field: the class that it was declared with
     bool isStatic = false, isPublic = true, stored = true;
     std::vector<AttributeInfo> attributes{};
     TypeInfo* owner = nullptr;
+    const Type* native = nullptr;  // of the program's
 
     Value Get(const Value& self) const;
     void Set(const Value& self, const Value& value) const;
@@ -51,5 +54,6 @@ struct TypeInfo {
     }
     static TypeInfo& Get(std::string_view name);  // throws when there is none
     static TypeInfo* Find(std::string_view name);
+    static TypeInfo* OfObject(const Value& object);  // its class, also of a script's; none when it is no object
     static const std::vector<std::unique_ptr<TypeInfo>>& All();
 };

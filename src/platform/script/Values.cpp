@@ -135,6 +135,7 @@ void Push(lua_State* lua, const Value& value) {
     if (!object) return lua_pushnil(lua);
     if (const PlainKind* plain = FindPlain(value.StoredAs()); plain && !plain->box) return plain->push(lua, object);
     if (value.Followed().self) return PushObject(lua, value);
+    if (*value.type == PointerTo<TypeInfo>) return PushClass(lua, *static_cast<TypeInfo*>(object));
     if (const ScriptRef* script = AsScript(value)) {
         if (script->Thing() && script->Thing()->state.get() == &ScriptState::Of(lua)) return script->Thing()->Push(lua);
         if (!*script) return lua_pushnil(lua);
@@ -164,6 +165,7 @@ static Value TakeArgs(lua_State* lua, int index) {
     return Value::Own(std::move(list));
 }
 static Value TakeTable(lua_State* lua, int index, const std::type_info* wanted) {
+    if (wanted && *wanted == PointerTo<TypeInfo>) return Value::Refer(&DeclaredClass(lua, index));
     lua_pushliteral(lua, "native");
     if (lua_rawget(lua, index) == LUA_TUSERDATA) {  // a script's object with one of the program behind it
         Value native = Take(lua, -1);
