@@ -12,6 +12,7 @@
 #include "data/tables/StageTables.h"
 #include "data/tables/TaskTables.h"
 #include "hotpatch/Hotfix.h"
+#include "hotpatch/HotPatchDefine.h"
 #include "hotpatch/PatchInvokers.h"
 #include "platform/base/Log.h"
 
@@ -146,5 +147,5 @@ Routine TableManager::LoadTables() {
 }
 void TableManager::LoadHotPatchTable() {
     HOTFIX_STATIC(TableManager, LoadHotPatchTable);
-    GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
+    GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_TableManager, HotPatchFunctionDefine::HPFunction_LoadTables);
 }

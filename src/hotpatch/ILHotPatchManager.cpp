@@ -39,10 +39,6 @@ Routine ILHotPatchManager::Init() {
         Release();
 }
 
-static std::string Decipher(std::string bytes, const std::string& key) {
-    for (std::size_t i = 0; i < bytes.size() && !key.empty(); ++i) bytes[i] = static_cast<char>(bytes[i] ^ key[i % key.size()]);
-    return bytes;
-}
 void ILHotPatchManager::LoadPatchDomain(const std::optional<std::string>& file, const std::optional<std::string>& signature) {
     HOTFIX(LoadPatchDomain, file, signature);
     if (!file) throw std::runtime_error("there is no patch");
@@ -53,7 +49,9 @@ void ILHotPatchManager::LoadPatchDomain(const std::optional<std::string>& file, 
     PatchHotFixer::Use(m_PatchDomain);
     InitPatchBinding();  // first: a patch's text runs while it is loaded, and names the client's classes
     InitPatchRegister();
-    m_PatchDomain->Load(Decipher(*file, m_settings.cipherKey), "HotPatchDll");
+    std::string text = *file;
+    Cipher(text, m_settings.cipherKey);
+    m_PatchDomain->Load(text, "HotPatchDll");
 }
 void ILHotPatchManager::InitPatchBinding() {
     HOTFIX(InitPatchBinding);

@@ -27,7 +27,7 @@ static void CheckJson(const std::string& file, const std::string& text) {
 
 // Tables are enciphered as the client expects them.
 static std::string Encipher(std::string text, const std::string& key) {
-    for (std::size_t i = 0; i < text.size(); ++i) text[i] = static_cast<char>(text[i] ^ key[i % key.size()]);
+    Cipher(text, key);
     return text;
 }
 

@@ -1,5 +1,7 @@
 #include "battle/script/ILSkillCommand.h"
 
+#include "hotpatch/HotPatchDefine.h"
+
 ILSkillCommand::ILSkillCommand(std::string hotPatchClassName, const JsonData& paramData, Ref<CommandPlayer> scriptParser,
                                Ref<SkillScripts> scriptLoader)
     : m_HotPatchClassName(hotPatchClassName),
@@ -7,7 +9,7 @@ ILSkillCommand::ILSkillCommand(std::string hotPatchClassName, const JsonData& pa
       ScriptLoader(scriptLoader),
       m_paramData(&paramData),
       m_HPILSkillCmdRefType(hotPatchClassName) {
-    m_HPILSkillCmdRefType.TryInvokeMethod("Construct", {Ref<ILSkillCommand>(this)});
+    m_HPILSkillCmdRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_SkillConstruct, {Ref<ILSkillCommand>(this)});
     HOTFIX_CTOR(hotPatchClassName, paramData, scriptParser, scriptLoader);
 }
 const JsonData& ILSkillCommand::ParamData() const {
@@ -16,11 +18,11 @@ const JsonData& ILSkillCommand::ParamData() const {
 }
 void ILSkillCommand::DoOnFirst() {
     HOTFIX(DoOnFirst);
-    m_HPILSkillCmdRefType.TryInvokeMethod("DoOnFirst");
+    m_HPILSkillCmdRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_SkillDoOnFirst);
 }
 void ILSkillCommand::Do() {
     HOTFIX(Do);
-    m_HPILSkillCmdRefType.TryInvokeMethod("Do");
+    m_HPILSkillCmdRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_SkillDo);
 }
 bool ILSkillCommand::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);

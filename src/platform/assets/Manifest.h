@@ -40,3 +40,4 @@ private:
 bool Signed(std::string_view bytes, std::string_view signature, std::string_view publicKey);
 std::string FromHex(std::string_view digits);  // throws what is none
 std::string ToHex(std::string_view bytes);
+void Cipher(std::span<char> bytes, std::string_view key);  // its own inverse; without a key the bytes stay

@@ -8,12 +8,11 @@ template struct Registered<FieldInfo>;
 // ---- Calls
 Value MethodInfo::Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted) const {
     if (native) {
-        std::vector<Value> fitting;
+        if (auto fitting = Fitting(*native, arguments)) return native->Invoke(self, *fitting);
         if (native->Parameters() != static_cast<int>(arguments.size()))
             throw std::invalid_argument(name + " takes " + std::to_string(native->Parameters()) + " arguments, not " +
                                         std::to_string(arguments.size()));
-        for (std::size_t i = 0; i < arguments.size(); ++i) fitting.push_back(ConvertTo(*native->types[i + 1], arguments[i]));
-        return native->Invoke(self, fitting);
+        throw std::bad_cast();
     }
     if (isStatic) return script.Invoke(arguments, wanted);
     std::vector<Value> all{self};
