@@ -13,19 +13,6 @@
 #include "server/LuaDocument.h"
 #include "support/Paths.h"
 
-Watched::Watched(const std::string& owner, const std::string& method) {
-    m_bridge->methodInfo = [this](std::span<Value> args) -> Value {
-        calls.emplace_back(args.begin(), args.end());
-        return {};
-    };
-    for (NamedSlot& slot : NameSlots())
-        if (slot.owner == owner && slot.name.starts_with("__Hotfix_" + method)) slot.slot->bridge = m_bridge.get();
-}
-Watched::~Watched() {
-    for (NamedSlot& slot : NameSlots())
-        if (slot.slot->bridge == m_bridge.get()) slot.slot->bridge = nullptr;
-}
-
 static void Do(lua_State* lua, const std::string& text) {
     if (luaL_dostring(lua, text.c_str()) != LUA_OK) throw std::runtime_error(lua_tostring(lua, -1));
 }

@@ -2,19 +2,8 @@
 #include <lua.hpp>
 
 #include "battle/BattleController.h"
-#include "hotpatch/Hotfix.h"
+#include "hotpatch/Watched.h"
 #include "support/Test.h"
-
-// Keeps what a static method of the client is called with, and leaves it undone.
-class Watched {
-public:
-    Watched(const std::string& owner, const std::string& method);
-    ~Watched();
-    std::vector<Args> calls;
-
-private:
-    std::shared_ptr<RefDelegateBridge> m_bridge = std::make_shared<RefDelegateBridge>();
-};
 
 // A player in the sample world's city who goes into fights. The reports are made by its server's own rules.
 class BattleTest : public PlayerTest {

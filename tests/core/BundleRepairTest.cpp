@@ -2,10 +2,10 @@
 #include "core/ABManager.h"
 #include "core/ABVersionHelper.h"
 #include "core/LoadManager.h"
-#include "core/PackageTest.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 #include "platform/prefs/Prefs.h"
+#include "support/PackageTest.h"
 
 namespace {
 const std::string kSword = "Assets/ArtRes/UI/Icons/sword.json";

@@ -12,8 +12,7 @@
 #include "support/Test.h"
 
 namespace {
-struct FormatsTest : testing::Test {
-    ::Test t;
+struct FormatsTest : PlayerTest {
     SampleTables tables;
     FormatsTest() {
         tables.Load<LanguageData>("Languages_en", R"(
@@ -24,7 +23,6 @@ struct FormatsTest : testing::Test {
         tables.Load<HeroData>("Hero", R"({"_id": 5, "ID": 5, "Job": 2, "Group": 3})");
         GameManager::Create();
     }
-    ~FormatsTest() override { GameManager::Manager()->node().Destroy(); }
 };
 }  // namespace
 

@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "core/ABManager.h"
-#include "core/PackageTest.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "platform/assets/Template.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Image.h"
+#include "support/PackageTest.h"
 
 namespace {
 using Counts = std::map<std::string, int>;

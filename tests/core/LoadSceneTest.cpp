@@ -5,11 +5,11 @@
 #include "core/ABManager.h"
 #include "core/GameManager.h"
 #include "core/LoadManager.h"
-#include "core/PackageTest.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "platform/assets/Template.h"
 #include "platform/scene/Scenes.h"
+#include "support/PackageTest.h"
 
 namespace {
 struct LoadSceneTest : PackageTest {

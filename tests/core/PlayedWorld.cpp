@@ -53,7 +53,4 @@ void PlayedWorld::EnterCity() {
     WaitForCity();
 }
 void PlayedWorld::WaitForCity() { Wait("UI_Main", "m_Setting"); }
-bool PlayedWorld::Reads(const std::string& text) const {
-    const auto texts = t.Texts();
-    return std::ranges::find(texts, text) != texts.end();
-}
+bool PlayedWorld::Reads(const std::string& text) const { return t.Reads(text); }

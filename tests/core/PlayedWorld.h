@@ -3,13 +3,13 @@
 
 #include "core/ABManager.h"
 #include "core/GameManager.h"
-#include "core/PackageTest.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Controls.h"
 #include "server/SampleServers.h"
 #include "support/FileServer.h"
+#include "support/PackageTest.h"
 #include "ui/UIManager.h"
 
 // The program as it is started on a device, with the sample world's package and servers. All that happens in it from there

@@ -11,14 +11,12 @@
 using testing::ElementsAre;
 
 namespace {
-struct RecordsFromMessagesTest : testing::Test {
-    ::Test t;
+struct RecordsFromMessagesTest : PlayerTest {
     SampleTables tables;
     RecordsFromMessagesTest() {
         tables.Load<HeroData>("Hero", R"({"_id": 5, "ID": 5})");
         GameManager::Create();
     }
-    ~RecordsFromMessagesTest() override { GameManager::Manager()->node().Destroy(); }
 };
 struct Builder {
     const char* json;

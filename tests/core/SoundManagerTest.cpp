@@ -2,10 +2,10 @@
 
 #include "core/GameManager.h"
 #include "core/LoadManager.h"
-#include "core/PackageTest.h"
 #include "core/UISound.h"
 #include "platform/assets/Template.h"
 #include "platform/ui/Button.h"
+#include "support/PackageTest.h"
 
 namespace {
 using Names = std::vector<std::string>;

@@ -6,13 +6,13 @@
 #include "core/ABVersionHelper.h"
 #include "core/LoadManager.h"
 #include "core/LoadScene.h"
-#include "core/PackageTest.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 #include "support/FileServer.h"
+#include "support/PackageTest.h"
 
 using namespace std::string_literals;
 

@@ -2,25 +2,13 @@
 #include "core/LoadScene.h"
 #include "data/TableWrapper.h"
 #include "platform/device/App.h"
-#include "support/ClientTest.h"
+#include "support/FromStartTest.h"
 
 // The whole way, from the first scene to the city, with the sample world as the package.
-struct UpdateSceneTest : ClientTest {
-    UpdateSceneTest() {
-        App::packageFolder = std::string(kBuildFolder) + "/sample";
-        GameManager::Manager()->node().Destroy();
-        TableManager::s_bFinish = false;
-        t.BeforeFrame([this] {
-            if (GameManager::GameData() && !GameManager::GameData()->m_gconfig) Configure();
-        });
-        if (!FindClass("UI_LoginPanel")) t.Expect("UI_LoginPanel.prefab");
-        Scenes::Load("Update");
-    }
+struct UpdateSceneTest : FromStartTest {
     void ReachLogin() {
-        login.reset();
         t.Until([] { return TableManager::s_bFinish && GameManager::Launch() && GameManager::Launch()->isFinish(); }, 30);
         t.Run(1);
-        if (GameManager::Login()->port() == 0) Login();  // there is no login window yet that would do it
         t.Until([] { return !GameManager::GameData()->m_serverinfo.empty(); });
     }
     void ReachCity() {

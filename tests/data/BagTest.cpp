@@ -7,8 +7,7 @@
 using testing::ElementsAre;
 
 namespace {
-struct BagTest : testing::Test {
-    ::Test t;
+struct BagTest : PlayerTest {
     SampleTables tables;
     PlayerData player;
 

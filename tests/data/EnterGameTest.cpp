@@ -1,52 +1,18 @@
 #include <gmock/gmock.h>
 
-#include <thread>
-
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
-#include "data/GameData.h"
-#include "data/PlayerData.h"
-#include "data/TableManager.h"
-#include "data/tables/StageTables.h"
-#include "net/LaunchManager.h"
-#include "net/LoginManager.h"
-#include "net/NetGameManager.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
-#include "server/SampleServers.h"
-#include "support/SampleTables.h"
-#include "support/Test.h"
+#include "support/ClientTest.h"
 
 using testing::ElementsAre;
 
 namespace {
 // A player who has just entered the sample world.
-struct EnterGameTest : testing::Test {
-    ::Test t;
-    SampleTables tables;
-    SampleServers servers{std::string(kSourceFolder) + "/sample/server"};
-
-    EnterGameTest() {
-        t.BeforeFrame([this] {
-            std::this_thread::sleep_for(std::chrono::microseconds(200));  // bytes take some time, also within one machine
-            servers.Step();
-        });
-        tables.Load<ChallengeData>("Challenge");
-        TableManager::s_bFinish = true;
-        GameManager::Create();
-        GameManager::GameData()->m_gconfig = gameconfig{1, false, {{1, "127.0.0.1", servers.Port(SampleServers::Launch)}}};
-        GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
-        t.Until([] { return GameManager::Launch()->isFinish(); });
-        const GameData& data = *GameManager::GameData();
-        GameManager::Login()->connectLogin(data.m_loginip, data.m_loginport);
-        GameManager::Login()->login();
-        t.Until([&] { return !data.m_cookie.empty(); });
-        GameManager::Manager()->StartGame();
-        t.Until([] { return GameManager::PlayerData()->m_gid != 0; });
-    }
-    ~EnterGameTest() override { GameManager::Manager()->node().Destroy(); }
+struct EnterGameTest : ClientTest {
+    EnterGameTest() { Play(); }
     void Push(const std::string& lua, const std::function<bool()>& arrived) {
-        servers.Run(lua);
+        servers->Run(lua);
         t.Until(arrived);
     }
     PlayerData& player() { return *GameManager::PlayerData(); }
@@ -95,9 +61,9 @@ TEST_F(EnterGameTest, AConstantThatIsMissingClosesItsFeatureOrIsLogged) {
 
 TEST_F(EnterGameTest, ReceiptsAreSentUntilTheLaunchServerHasThem) {
     GameData& data = *GameManager::GameData();
-    servers.Run("function launch.RECEIPT(msg) receipts = (receipts or 0) + 1 return { payid = '' } end");
+    servers->Run("function launch.RECEIPT(msg) receipts = (receipts or 0) + 1 return { payid = '' } end");
     data.CheckReceipt("order-1", "proof");
-    t.Until([&] { return servers.Received(SampleServers::Launch, 3).find("order-1") != std::string::npos; });
+    t.Until([&] { return servers->Received(SampleServers::Launch, 3).find("order-1") != std::string::npos; });
     const std::string file = App::dataFolder + "/st.info", kept = Files::Read(file).value();
     EXPECT_EQ(kept.find("proof"), std::string::npos);  // not for every eye
 

@@ -10,8 +10,7 @@
 using testing::ElementsAre;
 
 namespace {
-struct HeroesTest : testing::Test {
-    ::Test t;
+struct HeroesTest : PlayerTest {
     SampleTables tables;
     PlayerData player;
 

@@ -1,32 +1,19 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
 #include <regex>
 #include <set>
-#include <sstream>
 
 #include "data/TableManager.h"
-#include "data/TableWrapper.h"
 #include "platform/base/Json.h"
-#include "platform/base/Log.h"
-#include "support/Paths.h"
+#include "platform/files/Files.h"
+#include "support/SampleTables.h"
+#include "support/Test.h"
 
-static std::string ReadText(const std::string& path) {
-    std::stringstream text;
-    text << std::ifstream(path).rdbuf();
-    return text.str();
-}
 static std::string SampleTable(const std::string& name) {
-    return ReadText(std::string(kSourceFolder) + "/sample/tables/" + name + ".json");
+    return Files::Read(std::string(kSourceFolder) + "/sample/tables/" + name + ".json").value();
 }
 
 namespace {
-struct SampleSource : TableSource {
-    RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
-        if (std::string text = SampleTable(file.substr(6)); !text.empty()) arrived(text);
-        return {};
-    }
-};
 using Ids = std::set<std::int64_t>;
 }  // namespace
 
@@ -49,17 +36,11 @@ static void Collect(JsonView at, const std::string& path, Ids& to) {
 }
 
 TEST(SampleTables, AllLoadWithoutAnError) {
-    Clock::ByHand(0);  // no time passes: all of it happens in one frame
-    SampleSource source;
-    TableSource* package = std::exchange(TableSource::current, &source);
-    Log::record = [](const std::string& text, Log::Level level) {
-        if (level != Log::LevelInfo && level != Log::LevelWarning) ADD_FAILURE() << text;
-    };
+    ::Test t;  // its clock stands still: all of it happens in one frame
+    SampleTables source;
     Routines::Start(TableManager::FirstLoadTables());
     Routines::Start(TableManager::LoadTables());
     EXPECT_TRUE(TableManager::s_bFinish);
-    Log::record = nullptr;
-    TableSource::current = package;
 }
 TEST(SampleTables, EveryRowThatAnotherNamesIsThere) {
     struct Link {
@@ -197,7 +178,7 @@ TEST(SampleTables, EveryTextIsThereInEveryLanguage) {
 }
 TEST(SampleTables, EveryWindowHasItsTemplate) {
     Ids there = IdsOf("UIForm");
-    std::string source = ReadText(std::string(kSourceFolder) + "/src/ui/UIFormConst.h");
+    std::string source = Files::Read(std::string(kSourceFolder) + "/src/ui/UIFormConst.h").value();
     static const std::regex window(R"((\w+) = (\d+))");
     for (std::sregex_iterator it(source.begin(), source.end(), window), end; it != end; ++it)
         EXPECT_TRUE((*it)[1] == "Null" || there.contains(std::stoi((*it)[2]))) << (*it)[1];

@@ -1,14 +1,12 @@
 #include <gmock/gmock.h>
 #include <openssl/evp.h>
 
-#include <fstream>
-#include <sstream>
-
 #include "hotpatch/ILCommonBehaviour.h"
 #include "hotpatch/ILHotPatchManager.h"
 #include "hotpatch/PatchHotFixer.h"
 #include "hotpatch/Trial.h"
 #include "hotpatch/TrialWindow.h"
+#include "platform/files/Files.h"
 #include "platform/scene/Node.h"
 #include "support/Paths.h"
 #include "support/Test.h"
@@ -17,11 +15,7 @@ using testing::Contains;
 using testing::HasSubstr;
 
 namespace {
-std::string TrialPatch() {
-    std::stringstream text;
-    text << std::ifstream(std::string(kSourceFolder) + "/tests/hotpatch/TrialPatch.lua").rdbuf();
-    return text.str();
-}
+std::string TrialPatch() { return Files::Read(std::string(kSourceFolder) + "/tests/hotpatch/TrialPatch.lua").value(); }
 struct Author {  // has the key that patches are signed with
     std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key{EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), &EVP_PKEY_free};
     std::string Public() const {

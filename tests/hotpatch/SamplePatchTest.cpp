@@ -4,23 +4,16 @@
 #include "platform/device/App.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
-#include "support/ClientTest.h"
+#include "support/FromStartTest.h"
 #include "ui/UIManager.h"
 
 using testing::Contains;
 using testing::HasSubstr;
 
 // The sample world's own patch, packed, signed and loaded as a player gets it.
-struct SamplePatchTest : ClientTest {
+struct SamplePatchTest : FromStartTest {
     SamplePatchTest() {
-        App::packageFolder = std::string(kBuildFolder) + "/sample";
-        GameManager::Manager()->node().Destroy();
-        TableManager::s_bFinish = false;
-        t.BeforeFrame([this] {
-            if (GameManager::GameData() && !GameManager::GameData()->m_gconfig) Configure();
-        });
         before = Replaced();
-        Scenes::Load("Update");
         t.Until([] { return TableManager::s_bFinish && GameManager::ILHotPatchManager()->IsInited(); }, 30);
     }
     static std::vector<std::string> Replaced() {  // methods

@@ -4,16 +4,10 @@
 
 #include <numeric>
 
+#include "support/ErrorOf.h"
+
 using Bytes = std::vector<std::uint8_t>;
 
-static std::string ErrorOf(auto&& f) {
-    try {
-        f();
-    } catch (const std::exception& e) {
-        return e.what();
-    }
-    return "none";
-}
 static std::string Hex(std::span<const std::uint8_t> bytes) {
     std::string text;
     for (std::uint8_t byte : bytes) {

@@ -22,7 +22,7 @@ struct SessionsTest : ClientTest {
     }
     bool Busy() { return GameManager::GameNet()->iswaiting(); }
     int answers = 0;
-    SceneChanges changes;
+    Watched changes{"LoadScene", "ChangeScene"};  // there is no loading screen that would take it there
 };
 struct Window : Object {  // is told when the player is back in
     void OnReconnect() { ++reconnects; }
@@ -38,7 +38,7 @@ TEST_F(SessionsTest, TheRoadLeadsIntoTheGame) {
     EXPECT_EQ(GameManager::GameData()->m_serverinfo.size(), 2U);
     EnterGame();
     EXPECT_EQ(Prefs::Int("lastsid"), 1);
-    EXPECT_EQ(changes.scenes, std::vector<std::string>{"Main"});
+    EXPECT_EQ(changes.First<std::string>(), std::vector<std::string>{"Main"});
     EXPECT_NE(Sent(GAME_MSG_ID::ENTER_GAME).find(R"("cookie":"sample-cookie")"), std::string::npos);
     EXPECT_EQ(boxes.text, 0);
 }

@@ -8,6 +8,7 @@
 #include "platform/scene/Frame.h"
 #include "platform/ui/TextLayout.h"
 #include "support/Paths.h"
+#include "support/Test.h"
 
 // Where its characters stand, without the copies that make up shadows and outlines.
 static Rect InkOf(const DrawItem& item) {
@@ -39,4 +40,14 @@ void SaveLook(const std::string& name) {
     std::filesystem::path folder = std::filesystem::path(kBuildFolder) / "looks";
     std::filesystem::create_directories(folder);
     std::ofstream(folder / (name + ".png"), std::ios::binary) << Screen::picture(1);
+}
+std::vector<std::string> LookOnEachScreen(Test& t, const std::string& name) {
+    std::vector<std::string> faults;
+    for (auto [width, height] : {std::pair(1280, 720), std::pair(2340, 1080), std::pair(1920, 1080)}) {
+        t.Screen(width, height);
+        t.Run(0.7);
+        SaveLook(name + "_" + std::to_string(width));
+        for (const std::string& fault : TextFaults()) faults.push_back(std::to_string(width) + ": " + fault);
+    }
+    return faults;
 }

@@ -1,9 +1,8 @@
 #pragma once
-#include <fstream>
 #include <map>
-#include <sstream>
 
 #include "data/TableWrapper.h"
+#include "platform/files/Files.h"
 #include "support/Paths.h"
 
 // The tables of the sample world, straight from their sources, or a test's own rows.
@@ -25,10 +24,8 @@ public:
 private:
     RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
         std::string name = file.substr(file.find('/') + 1), rows = m_rows[name];
-        std::stringstream text;
-        if (rows.empty()) text << std::ifstream(std::string(kSourceFolder) + "/sample/tables/" + name + ".json").rdbuf();
-        else text << R"({"tvq":[)" << rows << "]}";
-        arrived(text.str());
+        arrived(rows.empty() ? Files::Read(std::string(kSourceFolder) + "/sample/tables/" + name + ".json").value_or("")
+                             : R"({"tvq":[)" + rows + "]}");
         return {};
     }
     TableSource* m_before = this;

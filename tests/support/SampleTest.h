@@ -1,6 +1,9 @@
 #pragma once
 #include "core/ABManager.h"
+#include "core/LoadManager.h"
+#include "platform/assets/Template.h"
 #include "platform/device/App.h"
+#include "platform/ui/Canvas.h"
 #include "support/ClientTest.h"
 
 // The client with the sample world's package: its texts, templates and pictures.
@@ -9,6 +12,17 @@ struct SampleTest : ClientTest {
         App::packageFolder = std::string(kBuildFolder) + "/sample";
         ABManager::Init();
         Run(TableManager::FirstLoadTables());
+    }
+    template <class Window>
+    Ref<Window> Open(UIFormConst id) {  // without the window manager
+        Ref<Node> canvas = Node::Make("canvas");
+        canvas->Add<Canvas>();
+        canvas->Add<CanvasScaler>()->match = 1;
+        auto load = LoadManager::LoadUIPrefab(id);
+        t.Until([&] { return load.Done(); });
+        Ref<Node> made = load.Result()->Make(canvas);
+        t.Step(2);
+        return made->Get<Window>();
     }
     void Run(Routine routine) {
         RoutineRef running = GameManager::Manager()->StartRoutine(std::move(routine));

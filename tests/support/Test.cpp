@@ -137,6 +137,10 @@ std::vector<std::string> Test::Sounds() const {
     for (const AudioSource::Played& sound : AudioSource::history) clips.push_back(sound.clip);
     return clips;
 }
+bool Test::Reads(const std::string& text) const {
+    const auto texts = Texts();
+    return std::ranges::find(texts, text) != texts.end();
+}
 const DrawList& Test::Frame() const { return ::Frame::items; }
 const std::vector<std::string>& Test::Urls() const { return App::openedUrls; }
 std::vector<std::string> Test::Texts(Ref<Node> node) const {

@@ -46,6 +46,7 @@ public:
     void Gyro(Vec3 rate);
 
     std::vector<std::string> Texts(Ref<Node> node = {}) const;  // what can be read on it, or anywhere
+    bool Reads(const std::string& text) const;  // somewhere, exactly this
     const DrawList& Frame() const;  // what the last frame showed
     std::vector<std::string> Sounds() const;  // the names of all clips played so far
     const std::vector<std::string>& Log() const { return m_log; }

@@ -1,6 +1,5 @@
-#include <fstream>
-
 #include "features/main/CityTest.h"
+#include "platform/files/Files.h"
 #include "platform/ui/Reach.h"
 
 // Each window of the table whose class there is: covered by being there.
@@ -51,8 +50,7 @@ TEST_P(EveryWindowTest, OpensOnEachScreenTakesItsClicksAndCloses) {
 }
 
 static std::vector<std::pair<int, std::string>> Windows() {
-    std::ifstream file(std::string(kSourceFolder) + "/sample/tables/UIForm.json");
-    std::string text{std::istreambuf_iterator<char>(file), {}};
+    std::string text = Files::Read(std::string(kSourceFolder) + "/sample/tables/UIForm.json").value();
     std::vector<std::pair<int, std::string>> windows;
     JsonText json(text);
     json.Root().Find("tvq")->Items([&](JsonView row) {

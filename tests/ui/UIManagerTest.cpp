@@ -5,7 +5,6 @@
 
 #include "core/ABManager.h"
 #include "core/GameManager.h"
-#include "core/PackageTest.h"
 #include "core/Utility.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
@@ -13,6 +12,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Controls.h"
 #include "platform/ui/EventSystem.h"
+#include "support/PackageTest.h"
 #include "ui/UIMaskManager.h"
 
 using testing::ElementsAre;

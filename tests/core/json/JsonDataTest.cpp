@@ -2,16 +2,9 @@
 
 #include <gmock/gmock.h>
 
-using testing::ElementsAre;
+#include "support/ErrorOf.h"
 
-static std::string ErrorOf(auto&& f) {
-    try {
-        f();
-    } catch (const std::exception& e) {
-        return e.what();
-    }
-    return "none";
-}
+using testing::ElementsAre;
 
 TEST(JsonDataTest, ARequestIsWrittenInOneLine) {
     std::vector<int> ids{3, 4};

@@ -15,20 +15,7 @@ using testing::HasSubstr;
 
 // The player at the login screen of the sample world. The phone answers what the test says.
 struct LoginWindowTest : SampleTest {
-    LoginWindowTest() {
-        GameManager::GameData()->m_IsDisableThirdSDK = false;
-        canvas = Node::Make("canvas");
-        canvas->Add<Canvas>();
-        canvas->Add<CanvasScaler>()->match = 1;
-    }
-    template <class Window>
-    Ref<Window> Open(UIFormConst id) {
-        auto load = LoadManager::LoadUIPrefab(id);
-        t.Until([&] { return load.Done(); });
-        Ref<Node> made = load.Result()->Make(canvas);
-        t.Step(2);
-        return made->Get<Window>();
-    }
+    LoginWindowTest() { GameManager::GameData()->m_IsDisableThirdSDK = false; }
     void PhoneSays(const std::string& answer) {
         Phone::Answer("login", [answer](const Args&) {
             Phone::Send("BNSDK Connector", "LoginResultCallBack", answer);
@@ -48,7 +35,6 @@ struct LoginWindowTest : SampleTest {
     void Click(const char* field) { t.Click(t.Find<Button>("UI_LoginPanel", field)); }
 
     static constexpr const char* kGood = R"({"loginRes":"1","uid":"iris7","token":"t1"})";
-    Ref<Node> canvas;
     Ref<UI_LoginPanel> window;
 };
 
@@ -104,10 +90,5 @@ TEST_F(LoginWindowTest, ItLooksGoodOnEveryScreen) {
     t.Until([&] { return CanClick("m_EnterGameBtn"); });
     SaveLook("login_notice");
     Click("m_PlacardCloseBtn");
-    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720), std::pair(2340, 1080)}) {
-        t.Screen(width, height);
-        t.Step(2);
-        SaveLook("login_" + std::to_string(width));
-        EXPECT_THAT(TextFaults(), testing::IsEmpty());
-    }
+    EXPECT_THAT(LookOnEachScreen(t, "login"), testing::IsEmpty());
 }

@@ -18,32 +18,17 @@ struct SettingsWindowTest : SampleTest {
         Login();
         PlayerData& player = *GameManager::PlayerData();
         player.m_gid = 1001, player.m_name = "Iris", player.m_level = 40, player.m_headTabId = 1;
-        Ref<Node> canvas = Node::Make("canvas");
-        canvas->Add<Canvas>();
-        canvas->Add<CanvasScaler>()->match = 1;
-        auto load = LoadManager::LoadUIPrefab(UIFormConst::HelpSettingPanel);
-        t.Until([&] { return load.Done(); });
-        window = load.Result()->Make(canvas)->Get<UI_OptionHelpPanel>();
+        window = Open<UI_OptionHelpPanel>(UIFormConst::HelpSettingPanel);
         window->OnInitedData({});
         t.Step(2);
     }
     void Click(const char* ofClass, const char* field) { t.Click(t.Find<Node>(ofClass, field)); }
-    void Look(const std::string& name) {
-        for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720), std::pair(2340, 1080)}) {
-            t.Screen(width, height);
-            t.Step(2);
-            SaveLook(name + "_" + std::to_string(width));
-        }
-        t.Screen(1920, 1080);
-        t.Step(15);
-    }
     Ref<UI_OptionHelpPanel> window;
 };
 
 TEST_F(SettingsWindowTest, ASwitchIsAppliedShownAndKept) {
     EXPECT_EQ(t.Find<Text>("UI_OptionWin", "m_PlayerName")->text, "Iris");
-    Look("settings");
-    EXPECT_THAT(TextFaults(), testing::IsEmpty());
+    EXPECT_THAT(LookOnEachScreen(t, "settings"), testing::IsEmpty());
     Click("UI_OptionWin", "mMusicBtn");
     Click("UI_OptionWin", "m_PowersavingBtn");
     EXPECT_EQ(Prefs::Int("enableMusic"), 0);
@@ -55,8 +40,7 @@ TEST_F(SettingsWindowTest, ASwitchIsAppliedShownAndKept) {
 
 TEST_F(SettingsWindowTest, ServersShowTheRoleThatThePlayerHasThere) {
     Click("UI_OptionHelpPanel", "mServerTag");
-    Look("servers");
-    EXPECT_THAT(TextFaults(), testing::IsEmpty());
+    EXPECT_THAT(LookOnEachScreen(t, "servers"), testing::IsEmpty());
     EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_ServerName", 0)->text, "Dawn");
     EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_AccountName", 0)->text, "Iris");
     EXPECT_FALSE(t.Find<Node>("UI_ServerItem", "m_AccObj", 1)->Active());
@@ -67,7 +51,7 @@ TEST_F(SettingsWindowTest, ThePresentLanguageIsLitAndANewOpeningClosesThePage) {
     Global::CurrLanguage = Global::ChineseSimplified;
     window->OpenLanguageWin();
     t.Step();
-    Look("languages");
+    LookOnEachScreen(t, "languages");  // over the texts of the page below
     for (int i = 0; i < 4; ++i) EXPECT_EQ(t.Find<Image>("UI_LanguageItem", "m_Light", i)->Enabled(), i == 2);
     window->OnInitedData({});
     EXPECT_FALSE(t.Find<Node>("UI_OptionHelpPanel", "m_LanguageMaskWin")->Active());
@@ -76,7 +60,7 @@ TEST_F(SettingsWindowTest, ThePresentLanguageIsLitAndANewOpeningClosesThePage) {
 TEST_F(SettingsWindowTest, ANewPasswordIsTypedTwiceAndStoredWhenTheServerAgrees) {
     window->OpenModifyPasswordWin();
     t.Step();
-    Look("password");
+    LookOnEachScreen(t, "password");
     t.Type(t.Find("UI_ModifyPasswordWin", "mOldPassIF"), "old");
     t.Type(t.Find("UI_ModifyPasswordWin", "mNewPassIF"), "new");
     t.Type(t.Find("UI_ModifyPasswordWin", "mRepeatIF"), "nwe");

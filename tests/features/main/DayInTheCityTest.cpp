@@ -10,14 +10,7 @@ using testing::IsEmpty;
 
 namespace {
 struct DayInTheCityTest : CityTest {
-    void Look(const std::string& name) {
-        for (const auto& [width, height] : {std::pair(1280, 720), std::pair(2340, 1080), std::pair(1920, 1080)}) {
-            t.Screen(width, height);
-            t.Run(0.7);
-            EXPECT_THAT(TextFaults(), IsEmpty()) << name << width;
-            SaveLook(name + std::to_string(width));
-        }
-    }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
 };
 }  // namespace
 
@@ -116,12 +109,12 @@ TEST_F(DayInTheCityTest, TheCityHidesDuringAFightAndOpensAfterwardsWhatWasAskedF
 }
 
 TEST_F(DayInTheCityTest, TheGuideGoesOnAfterALostConnection) {
-    CallsOf triggers("Tutorial", "Trigger");
+    Watched triggers("Tutorial", "Trigger");
     for (int step : {10, 11}) {
         Player().m_guideId = step;
         GameManager::Manager()->TriggerReconnect();
     }
-    EXPECT_THAT(triggers.firstArguments, testing::ElementsAre(10, 12));
+    EXPECT_THAT(triggers.First<int>(), testing::ElementsAre(10, 12));
 }
 
 TEST_F(DayInTheCityTest, RulesAreShownAsTheWindowsPassThem) {

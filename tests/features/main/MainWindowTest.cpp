@@ -26,14 +26,7 @@ TEST_F(MainWindowTest, ShowsWhoThePlayerIs) {
     EXPECT_FALSE(Main<Image>("m_VIPIcon")->node().Active());
 }
 
-TEST_F(MainWindowTest, IsReadableOnEveryScreen) {
-    for (const auto& [width, height] : {std::pair(1920, 1080), std::pair(1280, 720), std::pair(2340, 1080)}) {
-        t.Screen(width, height);
-        t.Run(0.5);
-        EXPECT_THAT(TextFaults(), IsEmpty()) << width;
-        SaveLook("Main" + std::to_string(width));
-    }
-}
+TEST_F(MainWindowTest, IsReadableOnEveryScreen) { EXPECT_THAT(LookOnEachScreen(t, "Main"), IsEmpty()); }
 
 TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
     PlayerData& player = Player();
@@ -162,20 +155,19 @@ TEST_F(MainWindowTest, GatesOpenAtTheirLevelAndTellIt) {
                           {"m_WorldBossBtn", &GameConfigData::bossopenlv, UIFormConst::WorldBossPanel},
                           {"mIslandBtn", &GameConfigData::HomeLandOpenLevel, UIFormConst::IslandMain},
                           {"m_GuildBtn", &GameConfigData::GuildOpenLevel, UIFormConst::GuildNonePanel}};
-    CallsOf shows("UIManager", "ShowUIForms");
-    std::vector<int>& asked = shows.firstArguments;
+    Watched shows("UIManager", "ShowUIForms");
     int level = 20;
     for (const Gate& gate : gates) {
         *gate.level = ++level;
         Player().m_level = level - 1;
-        asked.clear();
+        shows.calls.clear();
         t.Click(Main(gate.button));
         t.Run(0.3);
-        EXPECT_THAT(asked, IsEmpty()) << gate.button;
+        EXPECT_THAT(shows.First<int>(), IsEmpty()) << gate.button;
         EXPECT_TRUE(Reads("Opens at level " + std::to_string(level))) << gate.button;
         Player().m_level = level;
         t.Click(Main(gate.button));
-        EXPECT_THAT(asked, testing::ElementsAre(static_cast<int>(gate.window))) << gate.button;
+        EXPECT_THAT(shows.First<int>(), testing::ElementsAre(static_cast<int>(gate.window))) << gate.button;
     }
 }
 

@@ -12,35 +12,21 @@
 #include "platform/files/FileLoad.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Image.h"
+#include "support/PackageTest.h"
 #include "support/Paths.h"
-#include "support/Test.h"
 
 // A little world goes through the real packer, and is opened as the client opens its package.
-struct BundleTest : PlayerTest {
-    std::string sample = App::dataFolder + "/sample", package = App::dataFolder + "/package";
+struct BundleTest : PackageTest {
     static constexpr const char* mail = "Assets/Prefabs/UI/UI_Mail.prefab";
     static constexpr const char* panel = "Assets/ArtRes/UI/common/panel.png";
 
-    BundleTest() {
-        Put("settings.json", R"({ "tableKey": "0102030405060708" })");
-        Put("tables/UIForm.json", R"({"tvq":[{"ID":1,"Path":"Prefabs/UI/UI_Mail"},{"ID":2,"Path":"Prefabs/UI/UI_Bare"}]})");
-        Put("templates/UI_Mail.json", R"({ "Image": "Assets/ArtRes/UI/common/panel.png" })");
-        Put("scenes/Main.json", R"({ "fog": true, "children": [ { "name": "Ground" }, { "name": "Sky", "off": true } ] })");
-        Put("builtin/GameVersion.json", R"({ "ver": "7" })");
-        Pack();
-    }
-    void Put(const std::string& name, const std::string& text) {
-        std::filesystem::create_directories(std::filesystem::path(sample + "/" + name).parent_path());
-        std::ofstream(sample + "/" + name) << text;
-    }
-    void Pack() {
-        std::string command =
-            std::string(kBuildFolder) + "/pack " + sample + " " + sample + " " + App::dataFolder + "/key " + package;
-        ASSERT_EQ(std::system(command.c_str()), 0);
-        App::packageFolder = package;
-    }
-    std::string Bytes(const std::string& bundle) { return Files::Read(package + "/" + bundle).value(); }
-    Ref<Bundle> Open(const std::string& bundle) { return FileLoad("file://" + package + "/" + bundle).Bundle(); }
+    BundleTest() { Pack(world); }
+    std::string Bytes(const std::string& bundle) { return ReadPackaged(bundle); }
+    Files world{{"tables/UIForm.json", R"({"tvq":[{"ID":1,"Path":"Prefabs/UI/UI_Mail"},{"ID":2,"Path":"Prefabs/UI/UI_Bare"}]})"},
+                {"templates/UI_Mail.json", R"({ "Image": "Assets/ArtRes/UI/common/panel.png" })"},
+                {"scenes/Main.json", R"({ "fog": true, "children": [ { "name": "Ground" }, { "name": "Sky", "off": true } ] })"},
+                {"builtin/GameVersion.json", R"({ "ver": "7" })"}};
+    Ref<Bundle> Open(const std::string& bundle) { return FileLoad("file://" + App::packageFolder + "/" + bundle).Bundle(); }
 };
 
 TEST_F(BundleTest, TheManifestKnowsEachBundleItsVersionAndWhatItNeeds) {
@@ -57,7 +43,7 @@ TEST_F(BundleTest, TheManifestKnowsEachBundleItsVersionAndWhatItNeeds) {
                   std::string::npos);
     }
     std::string before = Bytes("ui/common");
-    Pack();
+    Pack(world);
     EXPECT_EQ(Bytes("ui/common"), before) << "the same content is the same version";
 }
 
@@ -87,8 +73,8 @@ TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
 
 TEST_F(BundleTest, APictureTellsWhatIsNotStretched) {
     const std::string title = "ArtRes/UI/common/title.png";
-    Put("assets/" + title, Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value());
-    Pack();
+    world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value();
+    Pack(world);
     Ref<Bundle> common = Open("ui/common");
     EXPECT_EQ(common->Load<Sprite>("Assets/" + title)->border, Vec4(40, 4, 40, 4));
     EXPECT_EQ(common->Load<Sprite>(panel)->border, Vec4(0));

@@ -1,4 +1,4 @@
-#include "core/PackageTest.h"
+#include "support/PackageTest.h"
 
 #include <filesystem>
 #include <fstream>

@@ -7,7 +7,7 @@ class PackageTest : public PlayerTest {
 protected:
     using Files = std::map<std::string, std::string>;
     PackageTest();
-    void Pack(const Files& files);                          // replaces the package
+    void Pack(const Files& files);  // replaces the package
     static void PackWorld(const std::string& world, const std::string& sources, const std::string& package);
     static std::string ReadPackaged(const std::string& file);  // "ab", "ui/icons"
     static void Damage(const std::string& path);  // cuts the file in the middle

@@ -1,0 +1,16 @@
+#pragma once
+#include "platform/device/App.h"
+#include "support/ClientTest.h"
+
+// The client as it starts by itself, with the sample world as the package.
+struct FromStartTest : ClientTest {
+    FromStartTest() {
+        App::packageFolder = std::string(kBuildFolder) + "/sample";
+        GameManager::Manager()->node().Destroy();
+        TableManager::s_bFinish = false;
+        t.BeforeFrame([this] {
+            if (GameManager::GameData() && !GameManager::GameData()->m_gconfig) Configure();
+        });
+        Scenes::Load("Update");
+    }
+};
