@@ -1,5 +1,5 @@
 #pragma once
-#include "core/json/JsonData.h"
+#include "core/json/JsonLists.h"
 #include "data/records/BattleRecords.h"
 
 // A battle report is the server's whole account of one fight; the client only plays it. Keys are read where they are
@@ -20,19 +20,13 @@
 namespace BattleReport {
 enum : int { OurPet = 20, EnemyPet = 26, FirstEnemy = 6 };
 
-template <class T>
-T Optional(const JsonData& object, std::string_view key, T otherwise = {}) {
-    const JsonData* value = object.TryGetValue(key);
-    return value && !value->IsMissing() ? value->As<T>() : otherwise;
-}
-
 // A unit as the fight begins.
 struct Unit {
     explicit Unit(const JsonData& entry)
         : id(entry["id"]),
           actor(entry["actor"]),
           lv(entry["lv"]),
-          enmid(Optional<int>(entry, "enmid")),
+          enmid(ValueOr<int>(entry, "enmid")),
           mhp(entry["mhp"]),
           hp(entry["hp"]),
           mp(entry["mp"]) {}
@@ -41,7 +35,7 @@ struct Unit {
 };
 
 inline formationInfo ReadStatistics(const JsonData& row) {
-    return {row["actor"], row["damage"], row["cure"], Optional<int>(row, "star")};
+    return {row["actor"], row["damage"], row["cure"], ValueOr<int>(row, "star")};
 }
 inline petInfo ReadPetStatistics(const JsonData& row) { return {row["id"], row["damage"], row["cure"]}; }
 }  // namespace BattleReport

@@ -78,7 +78,7 @@ void BattleController::RegisterActors(const JsonData& formations) {
         for (const JsonData& unit : formations[side])
             RegisterPrefab(unit["actor"], TableWrapper<HeroData>::Instance->GetData(unit["actor"])->Prefab);
     for (const char* pet : {"apet", "dpet"})
-        if (int id = BattleReport::Optional<int>(formations, pet); id > 0)
+        if (int id = ValueOr<int>(formations, pet); id > 0)
             RegisterPrefab(id, TableWrapper<PetBaseData>::Instance->GetData(id)->BattlePrefab);
     std::set<std::string> skins, weapons;
     ScriptParser->GetAllEquipResPath(formations, skins, weapons);
@@ -129,7 +129,7 @@ static ShadowType Shadows() { return ShadowProjector::Active ? ShadowProjector::
 
 void BattleController::CreatePet(const JsonData& formations, int forceId) {
     HOTFIX(CreatePet, formations, forceId);
-    int petId = BattleReport::Optional<int>(formations, forceId == 0 ? "apet" : "dpet");
+    int petId = ValueOr<int>(formations, forceId == 0 ? "apet" : "dpet");
     if (petId <= 0) return;
     Ref<Actor> pet = CreateActor(petId, forceId);
     pet->Init(petId, 0, 1, 6, 1, 1, 1);

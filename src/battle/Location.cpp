@@ -2,22 +2,17 @@
 
 #include "battle/Actor.h"
 #include "battle/actor/PositionController.h"
-#include "core/json/JsonData.h"
+#include "core/json/JsonLists.h"
 
-template <class T>
-static T Read(const JsonData& from, std::string_view key) {
-    const JsonData* value = from.TryGetValue(key);
-    return value && !value->IsMissing() ? value->As<T>() : T{};
-}
 Location::Location(const JsonData& location, ActorAssistant actorAssistant)
-    : Type(static_cast<LocationType>(Read<int>(location, "Type"))),
-      BindToBindPoint(Read<bool>(location, "BindToBindPoint")),
-      ScenePoint(static_cast<ScenePointType>(Read<int>(location, "ScenePoint"))),
+    : Type(static_cast<LocationType>(ValueOr<int>(location, "Type"))),
+      BindToBindPoint(ValueOr<bool>(location, "BindToBindPoint")),
+      ScenePoint(static_cast<ScenePointType>(ValueOr<int>(location, "ScenePoint"))),
       _actorAssistant(std::move(actorAssistant)),
-      _posIndex(static_cast<PosOffsetType>(Read<int>(location, "PosIndex"))),
-      _bindName(Read<std::string>(location, "BindName")) {
+      _posIndex(static_cast<PosOffsetType>(ValueOr<int>(location, "PosIndex"))),
+      _bindName(ValueOr<std::string>(location, "BindName")) {
     if (const JsonData* offset = location.TryGetValue("PosOffset"))
-        _posOffset = {Read<float>(*offset, "X"), Read<float>(*offset, "Y"), Read<float>(*offset, "Z")};
+        _posOffset = {ValueOr<float>(*offset, "X"), ValueOr<float>(*offset, "Y"), ValueOr<float>(*offset, "Z")};
     HOTFIX_CTOR(location);
 }
 Location::Location(ActorAssistant actorAssistant, std::string bindName, bool bindToPoint)

@@ -30,10 +30,6 @@ static bool ReadIfThere(const JsonData& msg, const char* key, T& value) {
     if (found) value = found->As<T>();
     return found;
 }
-template <class T>
-static void ReadOr(const JsonData& msg, const char* key, T& value, T otherwise) {
-    if (!ReadIfThere(msg, key, value)) value = otherwise;
-}
 
 // ---- Parts of both messages
 static void ReadPay(PlayerData& player, const JsonData& pay) {
@@ -68,7 +64,7 @@ static void ReadPlayer(PlayerData& player, const JsonData& msg) {
     player.mPlayerBagCellNum = msg["heroBagCount"];
     player.m_playerNumforBagBuy = msg["heroBagBuy"];
     player.m_friendPoint = msg["friendPoint"];
-    ReadOr(msg, "defPetTabId", player.m_defPetTabId, 0);
+    player.m_defPetTabId = ValueOr(msg, "defPetTabId", 0);
     player.m_heroEnergy = msg["heroEnergy"];
     player.m_treeEnergy = msg["treeEnergy"];
     player.m_guideId = msg["guideId"];
@@ -79,9 +75,9 @@ void BaseInfo::Execute(JsonData& msg) {
     ReadPlayer(player, msg);
     ReadPay(player, msg["recharge"]);
     player.chatVipShow = msg["chatVipShow"];
-    ReadOr(msg, "seasonTime", player.mCrystalSeasonTime, std::int64_t{0});
+    player.mCrystalSeasonTime = ValueOr<std::int64_t>(msg, "seasonTime");
     player.m_TimerManager.SetTimer(GameConfigData::CrystalArenaSeasonTime, player.mCrystalSeasonTime);
-    ReadOr(msg, "newplayergiftflag", player.mNewPlayerGiftData.mNewPlayerGiftFlag, 1);
+    player.mNewPlayerGiftData.mNewPlayerGiftFlag = ValueOr(msg, "newplayergiftflag", 1);
     ReadDefence(player, msg["defFormation"]);
     ReadTower(player, msg["towerFloor"]);
     int isnew = 0;

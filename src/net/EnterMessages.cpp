@@ -22,13 +22,8 @@ struct FirstChange : MessageHandler {
 };
 HANDLER(FirstChange)
 
-static std::array<std::uint8_t, 16> ReadTable(const JsonData& numbers) {
-    std::array<std::uint8_t, 16> table;
-    for (int i = 0; i < 16; ++i) table[static_cast<std::size_t>(i)] = static_cast<std::uint8_t>(numbers[i].As<int>());
-    return table;
-}
 void FirstChange::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
-    auto earr = ReadTable(msg["a1"]), darr = ReadTable(msg["a2"]);
+    auto earr = NetSpecial::Read(msg["a1"]), darr = NetSpecial::Read(msg["a2"]);
     GameManager::GameNet()->changeMsgArray(earr, darr);
 }

@@ -4,7 +4,6 @@
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
-#include "net/MessageHandler.h"
 #include "net/NetClients.h"
 #include "platform/device/Device.h"
 #include "sdk/SDK.h"
@@ -12,8 +11,7 @@
 LaunchManager::LaunchManager() : NetShortManager(MakeOwned<NetLaunchClient>()) { HOTFIX_CTOR(); }
 bool LaunchManager::sendmsg(LAUNCH_MSG_ID id, JsonDoc data) {
     HOTFIX(sendmsg, id, data);
-    if (!data) data = JsonData::Create();
-    data->Set("_id", static_cast<int>(id));
+    data = NetTCPClient::WithId(static_cast<int>(id), std::move(data));
     return m_client->sendmsg(data);
 }
 bool LaunchManager::do_start() {
@@ -31,7 +29,5 @@ void LaunchManager::RegisterAllDelegate() {
     HOTFIX(RegisterAllDelegate);
     static constexpr std::pair<LAUNCH_MSG_ID, const char*> messages[] = {
         {LAUNCH_MSG_ID::VERSION, "GameVersion"}, {LAUNCH_MSG_ID::RECEIPT, "Receipt"}, {LAUNCH_MSG_ID::TRANSLATE, "Translate"}};
-    for (const auto& [id, name] : messages)
-        if (MessageHandler* handler = MessageHandler::Find(name))
-            m_client->registerDelegate(static_cast<std::uint16_t>(id), {handler, &MessageHandler::Execute});
+    for (const auto& [id, name] : messages) m_client->registerHandler(static_cast<std::uint16_t>(id), name);
 }

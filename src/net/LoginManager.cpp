@@ -5,7 +5,6 @@
 #include "data/GameData.h"
 #include "hotpatch/HotPatchDefine.h"
 #include "hotpatch/PatchInvokers.h"
-#include "net/MessageHandler.h"
 #include "net/NetClients.h"
 #include "sdk/SDK.h"
 
@@ -19,9 +18,7 @@ void LoginManager::sendmsg(LOGIN_MSG_ID id, JsonDoc data) {
 }
 void LoginManager::sendmsg(std::uint16_t id, JsonDoc data) {
     HOTFIX(sendmsg, id, data);
-    if (!data) data = JsonData::Create();
-    data->Set("_id", static_cast<int>(id));
-    send(std::move(data));
+    send(NetTCPClient::WithId(id, std::move(data)));
 }
 void LoginManager::connectLogin(const std::string& host, int port) {
     HOTFIX(connectLogin, host, port);
@@ -67,9 +64,7 @@ static constexpr struct {
 };
 void LoginManager::RegisterAllDelegate() {
     HOTFIX(RegisterAllDelegate);
-    for (const auto& message : kMessages)
-        if (MessageHandler* handler = MessageHandler::Find(message.handler))
-            RegisterDelegate(static_cast<std::uint16_t>(message.id), {handler, &MessageHandler::Execute});
+    for (const auto& message : kMessages) m_client->registerHandler(static_cast<std::uint16_t>(message.id), message.handler);
     GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_LoginManager,
                                         HotPatchFunctionDefine::HPFunction_RegisterAllDelegate);
 }

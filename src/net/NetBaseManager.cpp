@@ -99,25 +99,18 @@ void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
     doWhenMsg(id);
 }
 
-// ---- Waiting: the first row that fits, each frame
-struct NetBaseManager::Patience {
-    bool connected;
-    double NetBaseManager::*since;
-    double NetBaseManager::*limit;
-    void (NetBaseManager::*act)();
-};
-const NetBaseManager::Patience NetBaseManager::s_patience[] = {
-    {true, &NetBaseManager::m_waittime, &NetBaseManager::m_waittimeout, &NetBaseManager::waitingTimeout},
-    {false, &NetBaseManager::m_waittime, &NetBaseManager::m_connecttimeout, &NetBaseManager::connectingTimeout},
-    {false, &NetBaseManager::m_connecttime, &NetBaseManager::m_connectInterval, &NetBaseManager::attempt},
-};
+// ---- Waiting
 void NetBaseManager::tick() {
     HOTFIX(tick);
     m_client->tick();
     if (Ended() || m_waiting != AwaitsAnswer) return;
-    const double now = Clock::Now();
-    for (const Patience& row : s_patience)
-        if (row.connected == m_client->connected() && now - this->*row.since > this->*row.limit) return (this->*row.act)();
+    const double now = Clock::Now(), waited = now - m_waittime;
+    if (m_client->connected()) {
+        if (waited > m_waittimeout) waitingTimeout();
+    } else if (waited > m_connecttimeout)
+        connectingTimeout();
+    else if (now - m_connecttime > connectInterval)
+        attempt();
 }
 void NetBaseManager::waitingTimeout() {
     HOTFIX(waitingTimeout);

@@ -47,8 +47,6 @@ protected:
     double m_connecttimeout = 30, m_waittimeout = 15;  // seconds
 
 private:
-    struct Patience;
-    static const Patience s_patience[];
     void _connecDelegate();
     void _disconnectDelegate();
     void _msgDelegate(NetTCPClient& client, JsonData& msg);
@@ -56,10 +54,10 @@ private:
     void connectingTimeout();
     void attempt();
 
-    static constexpr double s_never = -std::numeric_limits<double>::infinity();
+    static constexpr double s_never = -std::numeric_limits<double>::infinity(), connectInterval = 2;
     std::set<std::uint16_t> m_ids;
     JsonDoc m_waitmsg;  // until the connection is there
     Waiting m_waiting = Idle;
     bool m_connecting = false;
-    double m_connecttime = s_never, m_waittime = s_never, m_connectInterval = 2;
+    double m_connecttime = s_never, m_waittime = s_never;
 };

@@ -7,7 +7,6 @@
 #include "data/TableManager.h"
 #include "hotpatch/HotPatchDefine.h"
 #include "hotpatch/PatchInvokers.h"
-#include "net/MessageHandler.h"
 #include "net/NetClients.h"
 #include "platform/device/Device.h"
 #include "sdk/SDK.h"
@@ -34,8 +33,7 @@ void NetGameManager::sendmsg(GAME_MSG_ID id, JsonDoc data) {
 }
 void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
     HOTFIX_STATIC(NetGameManager, sendmsg, id, data);
-    if (!data) data = JsonData::Create();
-    data->Set("_id", static_cast<int>(id));
+    data = NetTCPClient::WithId(id, std::move(data));
     if (id == static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
         Payments().push_back({GameManager::GameData()->m_sid, std::move(data)});
     else
@@ -136,8 +134,7 @@ void NetGameManager::doWhenTimeout() {
 void NetGameManager::RegisterAllDelegate() {
     HOTFIX(RegisterAllDelegate);
     for (const GameMessage& message : GameMessages())
-        if (MessageHandler* handler = message.handler ? MessageHandler::Find(message.handler) : nullptr)
-            RegisterDelegate(static_cast<std::uint16_t>(message.id), {handler, &MessageHandler::Execute});
+        if (message.handler) m_client->registerHandler(static_cast<std::uint16_t>(message.id), message.handler);
     GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_NetGameManager,
                                         HotPatchFunctionDefine::HPFunction_RegisterAllDelegate);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/json/JsonData.h"
 #include "hotpatch/Hotfix.h"
 
 NetSpecial::Tables NetSpecial::builtIn = {
@@ -47,6 +48,12 @@ static void StepDown(NetSpecial::Table& table) {
 NetSpecial::NetSpecial(Side side) : m_side(side) {
     Reset();
     HOTFIX_CTOR(side);
+}
+NetSpecial::Table NetSpecial::Read(const JsonData& numbers) {
+    HOTFIX_STATIC(NetSpecial, Read, numbers);
+    Table table;
+    for (int i = 0; i < keylen; ++i) table[static_cast<std::size_t>(i)] = static_cast<std::uint8_t>(numbers[i].As<int>());
+    return table;
 }
 void NetSpecial::Reset() {
     HOTFIX(Reset);

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <span>
 
+struct JsonData;
+
 // Scrambles the bodies of a connection with two tables that change after every message, so both ends must handle exactly
 // the same messages. This keeps casual eyes off the wire, not more.
 class NetSpecial {
@@ -15,6 +17,7 @@ public:
     };
     // What every connection starts with: must equal the tables that the servers are set up with.
     static Tables builtIn;
+    static Table Read(const JsonData& numbers);  // as messages carry one; fewer than 16 throw
 
     explicit NetSpecial(Side side = Client);
     void Reset();

@@ -1,6 +1,7 @@
 #include "net/NetTCPClient.h"
 
 #include "hotpatch/Hotfix.h"
+#include "net/MessageHandler.h"
 #include "platform/base/Clock.h"
 
 NetTCPClient::NetTCPClient(int maxMsgSize, int sendbufSize, int maxsendsize)
@@ -105,7 +106,6 @@ void NetTCPClient::tickConnect() {
 }
 void NetTCPClient::receive() {
     HOTFIX(receive);
-    if (!m_socket.Poll(Socket::Read)) return;
     int count = m_socket.Receive(
         {reinterpret_cast<char*>(m_buffer.data()) + m_bufferlen, m_buffer.size() - static_cast<std::size_t>(m_bufferlen)});
     if (count == Socket::WouldBlock) return;
@@ -154,6 +154,16 @@ bool NetTCPClient::send(std::span<const std::uint8_t> bytes) {
 void NetTCPClient::registerDelegate(std::uint16_t id, executeDelegate handler) {
     HOTFIX(registerDelegate, id, handler);
     m_handler.addMsgDelegate(id, std::move(handler));
+}
+void NetTCPClient::registerHandler(std::uint16_t id, const std::string& className) {
+    HOTFIX(registerHandler, id, className);
+    if (MessageHandler* handler = MessageHandler::Find(className)) registerDelegate(id, {handler, &MessageHandler::Execute});
+}
+JsonDoc NetTCPClient::WithId(int id, JsonDoc data) {
+    HOTFIX_STATIC(NetTCPClient, WithId, id, data);
+    if (!data) data = JsonData::Create();
+    data->Set(NetJsonHandler::msgid_key, id);
+    return data;
 }
 void NetTCPClient::triggerMsg(JsonData& msg) {
     HOTFIX(triggerMsg, msg);

@@ -27,7 +27,9 @@ public:
     virtual bool sendmsg(JsonData& msg);
     virtual bool send(std::span<const std::uint8_t> bytes);  // all of it, or the connection is closed
     void registerDelegate(std::uint16_t id, executeDelegate handler);
+    void registerHandler(std::uint16_t id, const std::string& className);  // nothing where there is no such handler
     void triggerMsg(JsonData& msg);
+    static JsonDoc WithId(int id, JsonDoc data);  // the request as it is sent
 
     bool connected() const;
     int connection() const;  // another number for each connection

@@ -5,6 +5,7 @@
 #include "core/GameManager.h"
 #include "core/PlayerPrefsKeys.h"
 #include "data/GameData.h"
+#include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "net/LaunchManager.h"
 #include "platform/device/App.h"
@@ -89,9 +90,8 @@ void SDK::FinishLaunch() {
 void SDK::LogEvent(LogEventType eid, std::string value) {
     HOTFIX(LogEvent, eid, value);
     _LogEvent(eid, value);
-    const GameData& data = *GameManager::GameData();
-    bool hasRole = std::ranges::find(data.m_roleinfo, data.m_sid, &RoleInfo::sid) != data.m_roleinfo.end();
-    if (eid == LogEventType::Enter && !hasRole) _LogEvent(LogEventType::Create, "");
+    if (eid == LogEventType::Enter && !GameManager::PlayerData()->GetRoleInfo(GameManager::GameData()->m_sid))
+        _LogEvent(LogEventType::Create, "");
 }
 void SDK::Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID,
               std::string ProductName, double ProductPrice, int payid) {

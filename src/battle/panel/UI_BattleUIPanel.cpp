@@ -57,8 +57,8 @@ void UI_BattleUIPanel::ShowUI() {
     m_SpeedObj->SetActive(noSkip);
     m_SpeedSkipObj->SetActive(!noSkip);
     if (const JsonData* result = report.TryGetValue("result")) {
-        agid = BattleReport::Optional(*result, "agid", -1);
-        dgid = BattleReport::Optional(*result, "dgid", -1);
+        agid = ValueOr(*result, "agid", -1);
+        dgid = ValueOr(*result, "dgid", -1);
     }
     ShowGroupAdd(agid, m_LeftGroupAdd);
     ShowGroupAdd(dgid, m_RightGroupAdd);

@@ -62,7 +62,7 @@ void UI_BattleResultPanel::OnEnable() {
     if (!_bfc) return;  // opened with data, which follows
     const JsonData* result =
         BattleController::BattleReportJsonData ? BattleController::BattleReportJsonData->TryGetValue("result") : nullptr;
-    win = result && BattleReport::Optional<int>(*result, "victory") == 1;
+    win = result && ValueOr<int>(*result, "victory") == 1;
     Begin();
 }
 void UI_BattleResultPanel::Begin() {

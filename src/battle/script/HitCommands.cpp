@@ -28,7 +28,7 @@ void PopupNumbers::DoOnFirst() {
 }
 
 SetBuff::SetBuff(ActorAssistant actor, const JsonData& buffs) : _actorAssistant(std::move(actor)) {
-    for (const JsonData& buff : buffs) _buffInfos.push_back({buff["id"], BattleReport::Optional(buff, "val", BuffInfo::miss)});
+    for (const JsonData& buff : buffs) _buffInfos.push_back({buff["id"], ValueOr(buff, "val", BuffInfo::miss)});
     HOTFIX_CTOR(buffs);
 }
 void SetBuff::DoOnFirst() {

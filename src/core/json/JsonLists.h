@@ -12,6 +12,12 @@ std::vector<T> ReadList(const JsonData& array) {
     for (const JsonData& element : array) list.push_back(element.As<T>());
     return list;
 }
+// A member that may be missing.
+template <JsonPlain T>
+T ValueOr(const JsonData& object, std::string_view key, T otherwise = {}) {
+    const JsonData* value = object.TryGetValue(key);
+    return value && !value->IsMissing() ? value->As<T>() : otherwise;
+}
 template <class F>
     requires std::invocable<F, const JsonData&>
 auto ReadList(const JsonData& array, F make) {

@@ -1,13 +1,8 @@
 #include "core/GameManager.h"
-#include "core/json/JsonData.h"
+#include "core/json/JsonLists.h"
 #include "data/GameData.h"
 #include "net/MessageHandler.h"
-
-template <class T>
-static T ValueOr(const JsonData& msg, const char* key, T otherwise) {
-    const JsonData* value = msg.TryGetValue(key);
-    return value ? value->As<T>() : otherwise;
-}
+#include "net/NetSpecial.h"
 
 // The launch server's answer: whether this client is still good, and where everything else is.
 struct GameVersion : MessageHandler {
@@ -42,10 +37,8 @@ void GameVersion::ReadPlacard(const JsonData& msg, GameData& data) {
 }
 void GameVersion::ReadServers(JsonData& msg, GameData& data) {
     HOTFIX(ReadServers, msg, data);
-    for (int i = 0; i < 16; ++i) {
-        data.m_game_earr[static_cast<std::size_t>(i)] = static_cast<std::uint8_t>(msg["sa1"][i].As<int>());
-        data.m_game_darr[static_cast<std::size_t>(i)] = static_cast<std::uint8_t>(msg["sa2"][i].As<int>());
-    }
+    data.m_game_earr = NetSpecial::Read(msg["sa1"]);
+    data.m_game_darr = NetSpecial::Read(msg["sa2"]);
     data.m_loginip = msg["ip"].As<std::string>();
     data.m_loginport = msg["port"];
     if (msg.Contains("checkres")) data.m_IsNeedCheckRes = msg["checkres"] == 1;

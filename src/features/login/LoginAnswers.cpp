@@ -1,5 +1,5 @@
 #include "core/GameManager.h"
-#include "core/json/JsonData.h"
+#include "core/json/JsonLists.h"
 #include "data/GameData.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
@@ -36,8 +36,7 @@ void Login::Execute(JsonData& msg) {
     }
     GameData& data = *GameManager::GameData();
     ReadPlayer(msg, data);
-    const JsonData* isNew = msg.TryGetValue("new");
-    if (isNew && *isNew == 1)
+    if (ValueOr(msg, "new", 0) == 1)
         AnalyticsManager::Instance()->Register(*data.m_account);
     else
         AnalyticsManager::Instance()->Login(*data.m_account);

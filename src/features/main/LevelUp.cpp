@@ -39,10 +39,7 @@ void LevelUp::OnAwake() {
         text->SetEnabled(true);
         Tween::Fade(text, 1, 0.5);
     }
-    Sequence grow(this);
-    grow.Then(Tween::Scale(m_ItemObj, m_ItemObj->LocalScale(), 0.5).Ease(Ease::OutBack));
-    grow.Keep().Paused();
-    m_sq = grow;
+    m_sq = Tween::Scale(m_ItemObj, m_ItemObj->LocalScale(), 0.5).Ease(Ease::OutBack).Keep().Paused();
     const Vec3 full = m_NewFunctionObj->LocalScale();
     m_newt = Tween::Scale(m_NewFunctionObj, {full.x * 1.3F, full.y * 1.3F, full.z}, 0.8).Ease(Ease::Linear);
     m_newt.Loops(-1, Loop::BackAndForth).Keep().Paused();

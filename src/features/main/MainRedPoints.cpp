@@ -7,7 +7,6 @@
 #include "features/main/UI_Main.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
-#include "ui/UIManager.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 template <class List, class F>

@@ -18,6 +18,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/Captions.h"
 #include "ui/GlobalUI.h"
 #include "ui/cells/UI_ItemCell.h"
 
@@ -62,7 +63,12 @@ void UI_Main::ShowSignInfo() {
 void UI_Main::Start() {
     HOTFIX(Start);
     LevelOpenText();
-    SetCaptions();
+    SetCaptions({{mBtnDesc1, 5267},       {mBtnDesc2, 5268},       {mBtnDesc3, 5269},        {mBtnDesc4, 5270},
+                 {mBtnDesc5, 5271},       {mBtnDesc6, 5272},       {mBtnDesc7, 5273},        {mBtnDesc8, 5274},
+                 {mBtnDesc9, 5275},       {mBtnDesc10, 5276},      {mBtnDesc11, 5277},       {mBtnDesc12, 5278},
+                 {mBtnDesc13, 5279},      {mBtnDesc14, 5280},      {mBtnDesc16, 5147},       {mBtnDesc17, 1109},
+                 {mBtnDesc18, 1142},      {mGuildBtnDesc, 5319},   {m_MagicbeastText, 1172}, {mIslandBtnDesc, 5534},
+                 {mExpeditionDesc, 5431}, {m_WorldBossText, 1231}, {m_DungeonText, 1168}});
     if (!GameManager::GameData()->m_IsNeedGuid) NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", -1}});
     if (GameManager::PlayerData()->mNewPlayerGiftData.mNewPlayerGiftFlag != 0)
         ShowGuidePanel();
@@ -73,17 +79,6 @@ void UI_Main::Start() {
     if (!GameManager::FullScreen()) SetFullScreen();
     Tutorial::Trigger(GameManager::PlayerData()->m_guideId);
     if (TestMillSecond::mInstance) TestMillSecond::mInstance->CheckTime();
-}
-void UI_Main::SetCaptions() {
-    HOTFIX(SetCaptions);
-    const std::pair<Ref<Text>, int> captions[] = {
-        {mBtnDesc1, 5267},       {mBtnDesc2, 5268},       {mBtnDesc3, 5269},     {mBtnDesc4, 5270},        {mBtnDesc5, 5271},
-        {mBtnDesc6, 5272},       {mBtnDesc7, 5273},       {mBtnDesc8, 5274},     {mBtnDesc9, 5275},        {mBtnDesc10, 5276},
-        {mBtnDesc11, 5277},      {mBtnDesc12, 5278},      {mBtnDesc13, 5279},    {mBtnDesc14, 5280},       {mBtnDesc16, 5147},
-        {mBtnDesc17, 1109},      {mBtnDesc18, 1142},      {mGuildBtnDesc, 5319}, {m_MagicbeastText, 1172}, {mIslandBtnDesc, 5534},
-        {mExpeditionDesc, 5431}, {m_WorldBossText, 1231}, {m_DungeonText, 1168},
-    };
-    for (const auto& [caption, id] : captions) caption->text = Show(id);
 }
 void UI_Main::SetFullScreen() {
     HOTFIX(SetFullScreen);

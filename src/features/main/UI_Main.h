@@ -3,7 +3,6 @@
 #include "data/tables/HeroTables.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIBaseForm.h"
-#include "ui/UIFormConst.h"
 
 // The main window: who the player is, the way to every other window, and a red point wherever something waits.
 //
@@ -107,7 +106,6 @@ private:
     void BindButtons();
     void ShowPayButtons();
     void ShowSignInfo();
-    void SetCaptions();
     void RefreshTime();
     void ShowTime(std::int64_t time, std::int64_t id);
     void SendGetTimeGiftMsg(int _TabId, Ref<Node> _trs);

@@ -13,6 +13,7 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
+#include "ui/Captions.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UI_HeroTeamHeadItem.h"
@@ -36,14 +37,13 @@ void UI_PlayerInfoPanel::BindButtons() {
 }
 void UI_PlayerInfoPanel::Start() {
     HOTFIX(Start);
-    SetCaptions();
+    SetCaptions({{m_PlayerTitle, 5006},
+                 {m_NewPlayerTitle, 5005},
+                 {m_HeadListTitle, 1019},
+                 {m_tipsDesc, 5004},
+                 {m_Placeholder, 1018},
+                 {m_Ok, 5063}});
     m_NeedDiamondNum->text = std::to_string(GameConfigData::namecost);
-}
-void UI_PlayerInfoPanel::SetCaptions() {
-    HOTFIX(SetCaptions);
-    const std::pair<Ref<Text>, int> captions[] = {{m_PlayerTitle, 5006}, {m_NewPlayerTitle, 5005}, {m_HeadListTitle, 1019},
-                                                  {m_tipsDesc, 5004},    {m_Placeholder, 1018},    {m_Ok, 5063}};
-    for (const auto& [caption, id] : captions) caption->text = Show(id);
 }
 void UI_PlayerInfoPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);

@@ -23,7 +23,6 @@ public:
 
 private:
     void BindButtons();
-    void SetCaptions();
     void ShowPlayerInfo();
     void ShowExperience();
     void ShowPlayerName();

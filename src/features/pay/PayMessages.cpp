@@ -1,5 +1,5 @@
 #include "core/GameManager.h"
-#include "core/json/JsonData.h"
+#include "core/json/JsonLists.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -17,16 +17,16 @@ struct PayInfo : MessageHandler {
 HANDLER(PayInfo)
 
 static std::string ProductName(const JsonData& msg) {
-    const JsonData* id = msg.TryGetValue("goodsname");
-    auto text = id && id->As<int>() >= 1 ? TableWrapper<LanguageData>::Instance->GetData(*id) : nullptr;
+    const int id = ValueOr(msg, "goodsname", 0);
+    auto text = id >= 1 ? TableWrapper<LanguageData>::Instance->GetData(id) : nullptr;
     return text ? text->txt : msg["goodsid"].As<std::string>();
 }
 void PayInfo::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     if (msg["code"] != 0) return TopTips::ShowTopTips(1015);
-    const JsonData* payid = msg.TryGetValue("payid");
     SDK::current()->Pay(msg["payinfo"], std::to_string(GameManager::GameData()->m_sid), msg["paytype"],
-                        std::to_string(GameManager::PlayerData()->m_gid), msg["goodsid"], ProductName(msg), msg["sum"], payid ? payid->As<int>() : 0);
+                        std::to_string(GameManager::PlayerData()->m_gid), msg["goodsid"], ProductName(msg), msg["sum"],
+                        ValueOr(msg, "payid", 0));
 }
 
 // The game server has decided about a payment. What was bought comes with the player's new values.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/GameManager.h"
+#include "core/Global.h"
 #include "features/login/settings/SettingsWindow.h"
 #include "hotpatch/Hotfix.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/Global.h"
 #include "platform/ui/Controls.h"
 
 // A language on the page; which one, its place among m_Items says.

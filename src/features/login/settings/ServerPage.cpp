@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/GameManager.h"
-#include "core/Global.h"
 #include "data/PlayerData.h"
 #include "features/login/settings/SettingsWindow.h"
 #include "hotpatch/Hotfix.h"
@@ -62,20 +61,19 @@ void UI_ServerItem::Awake() {
 }
 void UI_ServerItem::SetItemUI(const ServerInfo& data) {
     HOTFIX(SetItemUI, data);
-    const GameData& game = *GameManager::GameData();
     m_id = data.id;
     node().name = std::to_string(data.id);
     m_ServerName->text = data.name;
     m_ServerNewSign->SetEnabled(data.status == 2);
 
-    const bool present = data.id == game.m_sid;
+    const bool present = data.id == GameManager::GameData()->m_sid;
     m_Light->SetEnabled(present);
-    const auto role = std::ranges::find(game.m_roleinfo, data.id, &RoleInfo::sid);
-    m_AccObj->SetActive(present || role != game.m_roleinfo.end());
-    if (present) {
-        const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = *GameManager::PlayerData();
+    const RoleInfo* role = player.GetRoleInfo(data.id);
+    m_AccObj->SetActive(present || role);
+    if (present)
         ShowRole(player.m_headTabId, player.m_level, player.m_name);
-    } else if (role != game.m_roleinfo.end())
+    else if (role)
         ShowRole(role->hid, role->level, role->name);
 }
 void UI_ServerItem::ShowRole(int head, int level, const std::string& name) {
