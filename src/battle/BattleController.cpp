@@ -3,7 +3,6 @@
 #include <charconv>
 
 #include "battle/Actor.h"
-#include "battle/BattleReport.h"
 #include "battle/actor/BuffStateController.h"
 #include "battle/actor/HealthController.h"
 #include "battle/actor/HudController.h"

@@ -1,5 +1,4 @@
 #include "battle/BattleController.h"
-#include "battle/script/ScriptParser.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Random.h"
 #include "platform/render/Renderer.h"
@@ -22,7 +21,7 @@ static float Jolt(float power) { return Random::Int(0, 100) < 50 ? -power : powe
 void BattleController::UpdateShake() {
     HOTFIX(UpdateShake);
     if (!m_bIsCameraShaking) return;
-    float delta = static_cast<float>(Clock::delta);
+    float delta = Clock::delta;
     m_CameraShakeTime -= delta;
     m_ShakeDelta += delta;
     if (m_CameraShakeTime <= 0 || m_CameraShakePower < 0.001F) {
@@ -61,7 +60,7 @@ void BattleController::UpdateMask() {
     float t = m_MaskDuration > 0 ? std::min(m_MaskFadeTime / m_MaskDuration, 1.0F) : 1;
     m_MaskIsFading = t < 1;
     SetMaskAlpha(glm::mix(m_MaskStartAlpha, m_MaskTargetAlpha, t));
-    m_MaskFadeTime += static_cast<float>(Clock::delta);
+    m_MaskFadeTime += Clock::delta;
 }
 static constexpr const char* kColors[] = {"_Color", "_Tint"};
 

@@ -49,10 +49,7 @@ Routine BattleResourcesManager::LoadResource(std::map<std::string, Ref<T>>* dict
     std::map<std::string, Coroutine<Ref<T>>> loads;
     for (const auto& [path, value] : *dict)
         if (!value) loads.emplace(path, m_loads.Load<T>(SupplementPath(path)));
-    for (auto& [path, load] : loads) {
-        LoadCounter::Load counted(group.Counter());
-        co_await load;
-    }
+    for (auto& [path, load] : loads) co_await load;
     for (auto& [path, load] : loads) Guarded([&] { (*dict)[path] = load.Result(); });
 }
 std::string BattleResourcesManager::SupplementPath(std::string path) {

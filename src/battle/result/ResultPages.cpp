@@ -1,8 +1,6 @@
 #include "battle/BattleController.h"
-#include "battle/BattleReport.h"
 #include "battle/result/UI_BattleResultPanel.h"
 #include "core/GameManager.h"
-#include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"

@@ -1,4 +1,3 @@
-#include "battle/BattleController.h"
 #include "battle/result/UI_BattleResultPanel.h"
 #include "core/GameManager.h"
 #include "core/Global.h"

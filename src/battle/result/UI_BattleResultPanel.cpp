@@ -7,7 +7,6 @@
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/motion/Clip.h"
-#include "platform/render/Particles.h"
 #include "platform/ui/Controls.h"
 
 UI_BattleResultPanel::UI_BattleResultPanel() {

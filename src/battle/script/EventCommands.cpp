@@ -59,7 +59,7 @@ void EmitEvent::DoOnFirst() {
 
 void WaitSecond::Do() {
     HOTFIX(Do);
-    _passed += static_cast<float>(Clock::delta);
+    _passed += Clock::delta;
 }
 bool WaitSecond::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);

@@ -7,7 +7,6 @@
 #include "battle/actor/HudController.h"
 #include "battle/actor/RenderController.h"
 #include "battle/hud/UI_PopupNumberManager.h"
-#include "data/tables/SkillTables.h"
 
 void PopupNumbers::DoOnFirst() {
     HOTFIX(DoOnFirst);

@@ -16,7 +16,7 @@ void MoveCommand::DoOnFirst() {
 }
 void MoveCommand::Do() {
     HOTFIX(Do);
-    _t = _duration > 0 ? std::min(_t + static_cast<float>(Clock::delta) / _duration, 1.0F) : 1;
+    _t = _duration > 0 ? std::min(_t + Clock::delta / _duration, 1.0F) : 1;
     _actorAssistant.GetActor()->node().SetPos(_t < 1 ? glm::mix(_from, _to, _t) : _to);
 }
 bool MoveCommand::IsFinished(std::vector<SkillEvent>& events) {
