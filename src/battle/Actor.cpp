@@ -91,8 +91,7 @@ void Actor::SetTransform(Ref<Node> t, float scalingFactor) {
 }
 void Actor::SetHUD() {
     HOTFIX(SetHUD);
-    Ref<Node> made =
-        BattleResourcesManager::Active->UIPrefabDict.at("Assets/Prefabs/UI/ActorHUD.prefab")->Make(BattleStage::Main->HudRoot);
+    Ref<Node> made = BattleResourcesManager::Active->UIPrefabDict.at(BattleLooks::ActorHUD)->Make(BattleStage::Main->HudRoot);
     made->ToFirst();  // later ones lie above it
     Ref<UI_ActorHud> hud = made->Get<UI_ActorHud>();
     HudController->Hud = made;
@@ -153,7 +152,7 @@ static Ref<Node> MakeEffect(const std::string& path) { return BattleResourcesMan
 void Actor::ShowStunStar() {
     HOTFIX(ShowStunStar);
     if (!StunStar) {
-        StunStar = MakeEffect("Assets/Prefabs/Effect1/Prefabs/StunStar.prefab");
+        StunStar = MakeEffect(BattleEffects::StunStar);
         Ref<Node> head = PositionController->GetBindPoint("Head");
         if (!head) head = node();
         StunStar->SetPos(head->Pos() + Vec3(0, 0.05F, 0));
@@ -167,11 +166,11 @@ void Actor::HideStunStar() {
 }
 void Actor::ShowGravel() {
     HOTFIX(ShowGravel);
-    Burst("Assets/Prefabs/Effect1/Prefabs/General_Effects/suishi01.prefab");
+    Burst(BattleEffects::Gravel);
 }
 void Actor::ShowCrushedIce() {
     HOTFIX(ShowCrushedIce);
-    Burst("Assets/Prefabs/Effect1/Prefabs/General_Effects/Suibing01.prefab");
+    Burst(BattleEffects::CrushedIce);
 }
 void Actor::Burst(std::string path) {
     HOTFIX(Burst, path);

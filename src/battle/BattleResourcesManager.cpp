@@ -9,12 +9,9 @@
 
 BattleResourcesManager::BattleResourcesManager()
     : SkillPrefabDict{{BattleEffects::Block, {}}, {BattleEffects::Relive, {}}},
-      UIPrefabDict{{"Assets/Prefabs/UI/ActorHUD.prefab", {}}},
-      OtherPrefabDict{{"Assets/Prefabs/Effect1/Prefabs/StunStar.prefab", {}},
-                      {"Assets/Prefabs/Effect1/Prefabs/General_Effects/suishi01.prefab", {}},
-                      {"Assets/Prefabs/Effect1/Prefabs/General_Effects/Suibing01.prefab", {}}},
-      ShadowMaterialDict{{"Assets/ArtRes/Materials/PlaneShadowProjector.mat", {}},
-                         {"Assets/ArtRes/Materials/PlaneShadowPoint.mat", {}}} {
+      UIPrefabDict{{BattleLooks::ActorHUD, {}}},
+      OtherPrefabDict{{BattleEffects::StunStar, {}}, {BattleEffects::Gravel, {}}, {BattleEffects::CrushedIce, {}}},
+      ShadowMaterialDict{{BattleLooks::ProjectedShadow, {}}, {BattleLooks::PointShadow, {}}} {
     for (const auto& [kind, path] : MaterialConstant::ShortNameToPathDict) CommonSkinMaterialDict[path];
     HOTFIX_CTOR();
 }

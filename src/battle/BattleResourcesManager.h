@@ -7,7 +7,15 @@ struct Material;
 
 namespace BattleEffects {  // that any hit may need, whatever its script names
 inline constexpr const char *Block = "KV_Effects/Prefab/Skill/fanghudun",
-                            *Relive = "Assets/Prefabs/Effect1/Prefabs/General_Effects/fuhuo_01.prefab";
+                            *Relive = "Assets/Prefabs/Effect1/Prefabs/General_Effects/fuhuo_01.prefab",
+                            *StunStar = "Assets/Prefabs/Effect1/Prefabs/StunStar.prefab",
+                            *Gravel = "Assets/Prefabs/Effect1/Prefabs/General_Effects/suishi01.prefab",
+                            *CrushedIce = "Assets/Prefabs/Effect1/Prefabs/General_Effects/Suibing01.prefab";
+}
+namespace BattleLooks {  // that every battle has, whoever fights
+inline constexpr const char *ActorHUD = "Assets/Prefabs/UI/ActorHUD.prefab",
+                            *ProjectedShadow = "Assets/ArtRes/Materials/PlaneShadowProjector.mat",
+                            *PointShadow = "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
 }
 
 // What a battle needs, by resource path, loaded before its first actor is made. An empty entry is still to be loaded;

@@ -118,8 +118,7 @@ void ShadowPlane::SetMaterial(ShadowType shadowType) {
     HOTFIX(SetMaterial, shadowType);
     Ref<Renderer> renderer = node().Get<Renderer>();
     if (!renderer) return;
-    const char* path = shadowType == ShadowType::Projector ? "Assets/ArtRes/Materials/PlaneShadowProjector.mat"
-                                                           : "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
+    const char* path = shadowType == ShadowType::Projector ? BattleLooks::ProjectedShadow : BattleLooks::PointShadow;
     renderer->materials = {BattleResourcesManager::Active->ShadowMaterialDict.at(path)};
 }
 
