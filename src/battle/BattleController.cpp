@@ -14,7 +14,6 @@
 #include "core/json/JsonExt.h"
 #include "data/PlayerData.h"
 #include "platform/render/Camera.h"
-#include "platform/scene/Scenes.h"
 #include "ui/tips/TopTips.h"
 
 BattleController::BattleController() = default;
@@ -170,9 +169,7 @@ static std::optional<int> PosIdIn(const std::string& appellation) {
 Ref<Actor> BattleController::SearchActor(std::string appellation) {
     HOTFIX(SearchActor, appellation);
     if (std::optional<int> posId = PosIdIn(appellation)) return GetActorByPosId(*posId);
-    if (Ref<Actor> created = GetCreatedActorByName(appellation)) return created;
-    Ref<Node> found = Scenes::Find(appellation);
-    return found ? found->Get<Actor>() : Ref<Actor>();
+    return BattleStage::SearchActor(appellation);
 }
 Vec3 BattleController::GetScenePoint(ScenePointType point) {
     HOTFIX(GetScenePoint, point);

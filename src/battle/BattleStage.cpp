@@ -5,7 +5,14 @@
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
 #include "hotpatch/Hotfix.h"
+#include "platform/scene/Scenes.h"
 
+Ref<Actor> BattleStage::SearchActor(std::string appellation) {
+    HOTFIX(SearchActor, appellation);
+    if (Ref<Actor> created = GetCreatedActorByName(appellation)) return created;
+    Ref<Node> found = Scenes::Find(appellation);
+    return found ? found->Get<Actor>() : Ref<Actor>();
+}
 Ref<Template> BattleStage::GetSkillTemplate(std::string path) {
     HOTFIX(GetSkillTemplate, path);
     return BattleResourcesManager::Active->SkillPrefabDict.at(path);

@@ -23,7 +23,7 @@ public:
     Event<int> NumberOfRoundsChangedHander;  // the new round
 
     // A position id, the name of an actor that a script made, or that of an object in the scene. Empty: none of these.
-    virtual Ref<Actor> SearchActor(std::string appellation) = 0;
+    virtual Ref<Actor> SearchActor(std::string appellation);  // each battle puts its own positions before the names
     virtual Vec3 GetScenePoint(ScenePointType point) = 0;
     virtual void AddSkillEvent(Ref<Actor> sender, std::string name) = 0;  // the preview drops it while it does not run
     virtual Ref<Template> GetSkillTemplate(std::string path);  // of an effect; throws when nobody has asked for it in time

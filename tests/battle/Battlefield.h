@@ -18,7 +18,6 @@ public:
     void Round(int number) { NumberOfRoundsChangedHander.Raise(number); }
     std::vector<std::string> events;  // what actors dealt: "3:attackFrame1"
 
-    Ref<Actor> SearchActor(std::string) override { return {}; }
     Vec3 GetScenePoint(ScenePointType) override { return Vec3(0); }
     void AddSkillEvent(Ref<Actor> sender, std::string name) override;
     Ref<Template> GetSkillTemplate(std::string) { return {}; }

@@ -15,7 +15,6 @@
 #include "platform/device/Screen.h"
 #include "platform/render/Camera.h"
 #include "platform/render/SceneEffects.h"
-#include "platform/scene/Scenes.h"
 #include "ui/UI3DHelper.h"
 
 MiniBattleController::MiniBattleController() = default;
@@ -245,9 +244,7 @@ Ref<Actor> MiniBattleController::GetActorByPosId(std::string posId) const {
 Ref<Actor> MiniBattleController::SearchActor(std::string appellation) {
     HOTFIX(SearchActor, appellation);
     if (Ref<Actor> fighter = GetActorByPosId(appellation)) return fighter;
-    if (Ref<Actor> created = GetCreatedActorByName(appellation)) return created;
-    Ref<Node> found = Scenes::Find(appellation);
-    return found ? found->Get<Actor>() : Ref<Actor>();
+    return BattleStage::SearchActor(appellation);
 }
 Vec3 MiniBattleController::GetScenePoint(ScenePointType point) {
     HOTFIX(GetScenePoint, point);
