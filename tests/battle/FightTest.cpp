@@ -4,6 +4,7 @@
 #include "battle/BattleTest.h"
 #include "battle/actor/AnimationController.h"
 #include "battle/actor/HealthController.h"
+#include "battle/script/ScriptParser.h"
 #include "core/ABManager.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
@@ -106,6 +107,15 @@ TEST_F(FightTest, AFightCanBePlayedAgainFromItsStart) {
     t.Run(3);
     ASSERT_TRUE(PlayToResult());
     ExpectTheReportedEnd();
+}
+
+// Clips know the events of a playing by a number before their name.
+TEST_F(FightTest, EventsAreNumberedByThePlayingFromZero) {
+    GoTo(Report(kTwoAgainstTwo));
+    std::string steps;
+    auto waits = [&] { return (steps = BattleController::Active->ScriptParser->ShowAllCommand()).find(" event ") != steps.npos; };
+    ASSERT_TRUE(t.Until(waits));
+    EXPECT_THAT(steps, testing::HasSubstr(" event 0."));
 }
 
 TEST_F(FightTest, AMatchOfThreeLeadsFromFightToFightToItsEnd) {

@@ -2,7 +2,6 @@
 
 #include "battle/Actor.h"
 #include "battle/preview/MiniCommands.h"
-#include "battle/script/ActorCommands.h"
 #include "battle/script/HitCommands.h"
 #include "battle/script/ILSkillCommand.h"
 #include "data/TableWrapper.h"
@@ -94,9 +93,6 @@ void MiniSkillScriptLoader::LoadCommand(const JsonData& step, Commands& to) {
         Add<MiniPlayAnimation>(to, ActorOf(step, "Actor"), step["AnimationTrigger"].As<std::string>());
     else if (command == "CheckEvent")
         Add<MiniCheckEvent>(to, step["Event"].As<std::string>());
-    else if (command == "CreateActor")
-        Add<CreateActor>(to, _scriptParser->Stage, GetAppellation(step["ActorName"]), step["PrefabPath"].As<std::string>(),
-                         LocationOf(step), ActorOf(step, "ParentActor"), -1);
     else if (command == "MiniILSkillCommand")
         Add<ILSkillCommand>(to, step["HotPatchClassName"].As<std::string>(), step, _scriptParser, Ref<SkillScripts>(this));
     else

@@ -9,7 +9,10 @@
 #include "battle/script/MoveCommands.h"
 #include "battle/script/SceneCommands.h"
 
-SkillScriptLoader::SkillScriptLoader(ScriptParser& parser) : SkillScripts(parser), m_parser(parser) { HOTFIX_CTOR(parser); }
+SkillScriptLoader::SkillScriptLoader(ScriptParser& parser) : SkillScripts(parser), m_parser(parser) {
+    _steamCode = 0;
+    HOTFIX_CTOR(parser);
+}
 int SkillScriptLoader::GetSkillScriptID() const {
     HOTFIX(GetSkillScriptID);
     return _skillScriptID;
@@ -126,10 +129,7 @@ bool SkillScriptLoader::LoadActorCommand(const JsonData& step, Commands& to) {
     HOTFIX(LoadActorCommand, step, to);
     const JsonData& command = step["Command"];
     auto actor = [&](const char* key) { return ActorOf(step, key); };
-    if (command == "CreateActor")
-        Add<CreateActor>(to, _scriptParser->Stage, GetAppellation(step["ActorName"]), step["PrefabPath"].As<std::string>(),
-                         LocationOf(step), actor("ParentActor"), _steamCode);
-    else if (command == "CopyActor")
+    if (command == "CopyActor")
         Add<CopyActor>(to, GetAppellation(step["CopyActorName"]), actor("ActorName"), actor("ParentActor"));
     else if (command == "WaitDestroy")
         Add<WaitDestroy>(to, actor("Actor"));

@@ -35,5 +35,4 @@ private:
     const JsonData* _roundReport = nullptr;  // the entry or assist that is being loaded
     int m_receiver = 0;  // which of its receivers "receiver" is
     int _skillScriptID = 0;
-    int _steamCode = 0;  // of this playing; names of events and effects carry it, so that two never meet
 };

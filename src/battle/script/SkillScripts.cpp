@@ -74,6 +74,9 @@ void SkillScripts::LoadCommand(const JsonData& step, Commands& to) {
         Add<RotateToActor>(to, actor("Actor"), actor("TargetActor"));
     else if (command == "SetMirror")
         Add<SetMirror>(to, actor("Actor"), actor("ConsultationActor"));
+    else if (command == "CreateActor")
+        Add<CreateActor>(to, _scriptParser->Stage, GetAppellation(step["ActorName"]), step["PrefabPath"].As<std::string>(),
+                         LocationOf(step), actor("ParentActor"), _steamCode);
     else if (command == "DestroyActor")
         Add<DestroyActor>(to, actor("ActorName"));
     else if (command == "EmitEvent")

@@ -42,6 +42,8 @@ protected:
     Location LocationOf(const JsonData& step) const;
 
     Ref<CommandPlayer> _scriptParser;
+    // Of this playing: names of events and effects carry it, so that two never meet. -1 where they are used as written.
+    int _steamCode = -1;
 
 private:
     Routine LoadSkillJsonData(int scriptId, Shared<LoadCounter> loadCounter);
