@@ -20,14 +20,11 @@ protected:
     bool IsFrom(Ref<Actor> sender) override;
 };
 
-class MiniHandleDeath : public ICommand {
-    FIELDS(MiniHandleDeath, ICommand)
+class MiniHandleDeath : public ActorCommand {
+    FIELDS(MiniHandleDeath, ActorCommand)
 public:
-    explicit MiniHandleDeath(ActorAssistant actor) : _actorAssistant(std::move(actor)) {}
+    using ActorCommand::ActorCommand;
     void DoOnFirst() override;
-
-private:
-    ActorAssistant _actorAssistant;
 };
 
 class MiniInitActor : public ICommand {  // until the next enemy is there

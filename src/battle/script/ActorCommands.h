@@ -26,49 +26,44 @@ private:
 };
 
 // Another one of a hero who stands here.
-class CopyActor : public ICommand {
-    FIELDS(CopyActor, ICommand)
+class CopyActor : public ActorCommand {
+    FIELDS(CopyActor, ActorCommand)
 public:
     CopyActor(std::string copyName, ActorAssistant actor, ActorAssistant owner)
-        : _copyName(std::move(copyName)), _actorAssistant(std::move(actor)), _ownerAssistant(std::move(owner)) {}
+        : ActorCommand(std::move(actor)), _copyName(std::move(copyName)), _ownerAssistant(std::move(owner)) {}
     void DoOnFirst() override;
 
 private:
     std::string _copyName;
-    ActorAssistant _actorAssistant, _ownerAssistant;
+    ActorAssistant _ownerAssistant;
 };
 
-class DestroyActor : public ICommand {
-    FIELDS(DestroyActor, ICommand)
+class DestroyActor : public ActorCommand {
+    FIELDS(DestroyActor, ActorCommand)
 public:
-    explicit DestroyActor(ActorAssistant actor) : _actorAssistant(std::move(actor)) {}
+    using ActorCommand::ActorCommand;
     void DoOnFirst() override;
-
-private:
-    ActorAssistant _actorAssistant;
 };
 
 // Until an effect has gone by itself.
-class WaitDestroy : public ICommand {
-    FIELDS(WaitDestroy, ICommand)
+class WaitDestroy : public ActorCommand {
+    FIELDS(WaitDestroy, ActorCommand)
 public:
-    explicit WaitDestroy(ActorAssistant actor) : _actorAssistant(std::move(actor)) {}
+    using ActorCommand::ActorCommand;
     void DoOnFirst() override;
     bool IsFinished(std::vector<SkillEvent>& events) override;
 
 private:
-    ActorAssistant _actorAssistant;
     Ref<Actor> _actor;
 };
 
-class SetActorActive : public ICommand {
-    FIELDS(SetActorActive, ICommand)
+class SetActorActive : public ActorCommand {
+    FIELDS(SetActorActive, ActorCommand)
 public:
-    SetActorActive(ActorAssistant actor, bool active) : _actorAssistant(std::move(actor)), _active(active) {}
+    SetActorActive(ActorAssistant actor, bool active) : ActorCommand(std::move(actor)), _active(active) {}
     void DoOnFirst() override;
 
 private:
-    ActorAssistant _actorAssistant;
     bool _active;
 };
 
@@ -84,11 +79,11 @@ private:
     bool _active;
 };
 
-class StartGhostShadow : public ICommand {
-    FIELDS(StartGhostShadow, ICommand)
+class StartGhostShadow : public ActorCommand {
+    FIELDS(StartGhostShadow, ActorCommand)
 public:
     StartGhostShadow(ActorAssistant actor, int r, int g, int b, float initAlpha, float duration, float deltaTime)
-        : _actorAssistant(std::move(actor)),
+        : ActorCommand(std::move(actor)),
           _color(Vec4(r, g, b, 255) / 255.0F),
           _initAlpha(initAlpha),
           _duration(duration),
@@ -96,16 +91,12 @@ public:
     void DoOnFirst() override;
 
 private:
-    ActorAssistant _actorAssistant;
     Vec4 _color;
     float _initAlpha, _duration, _deltaTime;
 };
-class StopGhostShadow : public ICommand {
-    FIELDS(StopGhostShadow, ICommand)
+class StopGhostShadow : public ActorCommand {
+    FIELDS(StopGhostShadow, ActorCommand)
 public:
-    explicit StopGhostShadow(ActorAssistant actor) : _actorAssistant(std::move(actor)) {}
+    using ActorCommand::ActorCommand;
     void DoOnFirst() override;
-
-private:
-    ActorAssistant _actorAssistant;
 };

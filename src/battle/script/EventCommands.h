@@ -2,17 +2,16 @@
 #include "battle/script/ICommand.h"
 
 // Plays an animation, nearly to its end. Its marks become events of this playing.
-class PlayAnimation : public ICommand {
-    FIELDS(PlayAnimation, ICommand)
+class PlayAnimation : public ActorCommand {
+    FIELDS(PlayAnimation, ActorCommand)
 public:
     PlayAnimation(ActorAssistant actor, std::string animationTrigger, int steamCode)
-        : _actorAssistant(std::move(actor)), _animationTrigger(std::move(animationTrigger)), _steamCode(steamCode) {}
+        : ActorCommand(std::move(actor)), _animationTrigger(std::move(animationTrigger)), _steamCode(steamCode) {}
     void DoOnFirst() override;
     bool IsFinished(std::vector<SkillEvent>& events) override;
 
 protected:
     void Play(Actor& actor);
-    ActorAssistant _actorAssistant;
 
 private:
     bool IsBlocked(Actor& actor) const;  // by stone, ice or stun

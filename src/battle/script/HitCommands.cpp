@@ -26,7 +26,7 @@ void PopupNumbers::DoOnFirst() {
     }
 }
 
-SetBuff::SetBuff(ActorAssistant actor, const JsonData& buffs) : _actorAssistant(std::move(actor)) {
+SetBuff::SetBuff(ActorAssistant actor, const JsonData& buffs) : ActorCommand(std::move(actor)) {
     for (const JsonData& buff : buffs) _buffInfos.push_back({buff["id"], ValueOr(buff, "val", BuffInfo::miss)});
     HOTFIX_CTOR(buffs);
 }

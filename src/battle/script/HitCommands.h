@@ -5,95 +5,81 @@
 
 // What the report says of one receiver, shown on it.
 
-class PopupNumbers : public ICommand {
-    FIELDS(PopupNumbers, ICommand)
+class PopupNumbers : public ActorCommand {
+    FIELDS(PopupNumbers, ActorCommand)
 public:
     enum class EType { Damage, Cure, Miss, Block };
     PopupNumbers(ActorAssistant actor, EType type, int value, bool critical)
-        : _actorAssistant(std::move(actor)), _type(type), _value(value), _critical(critical) {}
+        : ActorCommand(std::move(actor)), _type(type), _value(value), _critical(critical) {}
     void DoOnFirst() override;
 
 private:
-    ActorAssistant _actorAssistant;
     EType _type;
     int _value;
     bool _critical;
 };
 
-class SetBuff : public ICommand {
-    FIELDS(SetBuff, ICommand)
+class SetBuff : public ActorCommand {
+    FIELDS(SetBuff, ActorCommand)
 public:
     SetBuff(ActorAssistant actor, const JsonData& buffs);
     void DoOnFirst() override;
 
 private:
-    ActorAssistant _actorAssistant;
     std::vector<BuffInfo> _buffInfos;
 };
 
-class SetHealth : public ICommand {
-    FIELDS(SetHealth, ICommand)
+class SetHealth : public ActorCommand {
+    FIELDS(SetHealth, ActorCommand)
 public:
     enum class EType { hp, mp };
     SetHealth(ActorAssistant actor, EType type, std::int64_t value)
-        : _actorAssistant(std::move(actor)), _type(type), _value(value) {}
+        : ActorCommand(std::move(actor)), _type(type), _value(value) {}
     void DoOnFirst() override;
 
 private:
-    ActorAssistant _actorAssistant;
     EType _type;
     std::int64_t _value;
 };
 
-class SetReliveValue : public ICommand {
-    FIELDS(SetReliveValue, ICommand)
+class SetReliveValue : public ActorCommand {
+    FIELDS(SetReliveValue, ActorCommand)
 public:
-    SetReliveValue(ActorAssistant actor, bool relive) : _actorAssistant(std::move(actor)), _relive(relive) {}
+    SetReliveValue(ActorAssistant actor, bool relive) : ActorCommand(std::move(actor)), _relive(relive) {}
     void DoOnFirst() override;
 
 private:
-    ActorAssistant _actorAssistant;
     bool _relive;
 };
 
-class SetMaterial : public ICommand {
-    FIELDS(SetMaterial, ICommand)
+class SetMaterial : public ActorCommand {
+    FIELDS(SetMaterial, ActorCommand)
 public:
     SetMaterial(ActorAssistant actor, std::string materialName)
-        : _actorAssistant(std::move(actor)), _materialName(std::move(materialName)) {}
+        : ActorCommand(std::move(actor)), _materialName(std::move(materialName)) {}
     void DoOnFirst() override;
 
 private:
-    ActorAssistant _actorAssistant;
     std::string _materialName;
 };
 
-class SetAttackedFlash : public ICommand {
-    FIELDS(SetAttackedFlash, ICommand)
+class SetAttackedFlash : public ActorCommand {
+    FIELDS(SetAttackedFlash, ActorCommand)
 public:
-    explicit SetAttackedFlash(ActorAssistant actor) : _actorAssistant(std::move(actor)) {}
+    using ActorCommand::ActorCommand;
     void DoOnFirst() override;
-
-private:
-    ActorAssistant _actorAssistant;
 };
 
-class PlayParticleSystem : public ICommand {
-    FIELDS(PlayParticleSystem, ICommand)
+class PlayParticleSystem : public ActorCommand {
+    FIELDS(PlayParticleSystem, ActorCommand)
 public:
-    explicit PlayParticleSystem(ActorAssistant actor) : _actorAssistant(std::move(actor)) {}
+    using ActorCommand::ActorCommand;
     void DoOnFirst() override;
-
-private:
-    ActorAssistant _actorAssistant;
 };
 
-class ShowActorHUD : public ICommand {
-    FIELDS(ShowActorHUD, ICommand)
+class ShowActorHUD : public ActorCommand {
+    FIELDS(ShowActorHUD, ActorCommand)
 public:
-    explicit ShowActorHUD(ActorAssistant actor) : _actorAssistant(std::move(actor)) {}
+    using ActorCommand::ActorCommand;
     void DoOnFirst() override;
-
-private:
-    ActorAssistant _actorAssistant;
 };

@@ -32,6 +32,16 @@ private:
 };
 using Commands = std::vector<Owned<ICommand>>;
 
+// A step that one actor takes, or that is done to it.
+class ActorCommand : public ICommand {
+    FIELDS(ActorCommand, ICommand)
+public:
+    explicit ActorCommand(ActorAssistant actor) : _actorAssistant(std::move(actor)) {}
+
+protected:
+    ActorAssistant _actorAssistant;
+};
+
 // Steps one after the other.
 class CommandList : public Object {
     FIELDS(CommandList, void)

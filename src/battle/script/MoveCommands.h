@@ -3,17 +3,16 @@
 #include "battle/script/ICommand.h"
 
 // Takes an actor to a point in a straight line. Without a duration it arrives at once.
-class MoveCommand : public ICommand {
-    FIELDS(MoveCommand, ICommand)
+class MoveCommand : public ActorCommand {
+    FIELDS(MoveCommand, ActorCommand)
 public:
-    MoveCommand(ActorAssistant actor, float duration) : _actorAssistant(std::move(actor)), _duration(duration) {}
+    MoveCommand(ActorAssistant actor, float duration) : ActorCommand(std::move(actor)), _duration(duration) {}
     void DoOnFirst() override;
     void Do() override;
     bool IsFinished(std::vector<SkillEvent>& events) override;
 
 protected:
     virtual Vec3 FindTarget() = 0;
-    ActorAssistant _actorAssistant;
 
 private:
     float _duration, _t = 0;
@@ -48,25 +47,25 @@ private:
     Location _location;
 };
 
-class RotateToActor : public ICommand {
-    FIELDS(RotateToActor, ICommand)
+class RotateToActor : public ActorCommand {
+    FIELDS(RotateToActor, ActorCommand)
 public:
     RotateToActor(ActorAssistant actor, ActorAssistant target)
-        : _actorAssistant(std::move(actor)), _targetAssistant(std::move(target)) {}
+        : ActorCommand(std::move(actor)), _targetAssistant(std::move(target)) {}
     void DoOnFirst() override;
 
 private:
-    ActorAssistant _actorAssistant, _targetAssistant;
+    ActorAssistant _targetAssistant;
 };
 
 // Turns an actor round where the one that is consulted stands on the mirrored side.
-class SetMirror : public ICommand {
-    FIELDS(SetMirror, ICommand)
+class SetMirror : public ActorCommand {
+    FIELDS(SetMirror, ActorCommand)
 public:
     SetMirror(ActorAssistant actor, ActorAssistant consultation)
-        : _actorAssistant(std::move(actor)), _consultationAssistant(std::move(consultation)) {}
+        : ActorCommand(std::move(actor)), _consultationAssistant(std::move(consultation)) {}
     void DoOnFirst() override;
 
 private:
-    ActorAssistant _actorAssistant, _consultationAssistant;
+    ActorAssistant _consultationAssistant;
 };
