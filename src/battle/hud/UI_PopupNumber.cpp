@@ -1,6 +1,7 @@
 #include "battle/hud/UI_PopupNumber.h"
 
 #include "battle/Actor.h"
+#include "battle/BattleReport.h"
 #include "battle/BattleStage.h"
 #include "battle/actor/PositionController.h"
 #include "platform/base/Random.h"
@@ -8,14 +9,12 @@
 #include "platform/render/Camera.h"
 #include "platform/ui/Canvas.h"
 
-static constexpr int kFirstEnemy = 6;
-
 void UI_PopupNumber::init(Ref<Actor> actor, Ref<NodePool> popupNumberPool, PopupNumberType type) {
     HOTFIX(init, actor, popupNumberPool, type);
     _popupNumberPool = popupNumberPool;
     PlaceAbove(*actor);
     Vec3 from = node().LocalPos();
-    float side = actor->PosId < kFirstEnemy ? -1 : 1;
+    float side = actor->PosId < BattleReport::FirstEnemy ? -1 : 1;
     switch (type) {
         case PopupNumberType::CritDamage:
             return Pop(from);

@@ -1,9 +1,8 @@
 #include "battle/looks/ModelRenderer.h"
 
 #include "battle/Actor.h"
+#include "battle/BattleReport.h"
 #include "fx/ParticleScaler.h"
-
-static constexpr int kLastOwnPosition = 5;
 
 ModelRenderer::ModelRenderer(RenderController& renderController) : IRenderer(renderController) { HOTFIX_CTOR(renderController); }
 
@@ -49,7 +48,7 @@ void ModelRenderer::HangOn(Ref<Node> dummy, Ref<Node> object) {
     object->SetPos(dummy->Pos());
     object->SetRot(dummy->Rot());
     object->SetLocalScale(object->LocalScale() * dummy->LocalScale());
-    object->Add<AutoParticleScaler>()->m_needMirror = _actor->PosId > kLastOwnPosition;
+    object->Add<AutoParticleScaler>()->m_needMirror = _actor->PosId >= BattleReport::FirstEnemy;
     _renderController->EquipmentData.EquipmentList.push_back(object);
     _renderController->AddPartNameToRebuildQueue(MaterialConstant::Equipment);
 }

@@ -5,6 +5,7 @@
 #include "battle/hud/UI_GroupAdd.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/PlayerPrefsKeys.h"
 #include "core/UISound.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -20,7 +21,7 @@
 
 void UI_BattleUIPanel::Awake() {
     HOTFIX(Awake);
-    _key = Utility::PlayerKey("speed");
+    _key = Utility::PlayerKey(PlayerPrefsKeys::speed);
     SetLv(Prefs::Int(_key, 1));
 }
 void UI_BattleUIPanel::Start() {
