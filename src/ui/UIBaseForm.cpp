@@ -58,20 +58,20 @@ void UIBaseForm::Open(int index, bool animation) {
 void UIBaseForm::Display() {
     HOTFIX(Display);
     if (!SetActiveByAlphaGroup(true)) return;
-    OnDisplay();
+    Guarded([&] { OnDisplay(); });
     showEvent.Raise();
 }
 void UIBaseForm::Hiding() {
     HOTFIX(Hiding);
     if (!SetActiveByAlphaGroup(false)) return;
-    OnHiding();
+    Guarded([&] { OnHiding(); });
     hideEvent.Raise();
 }
 void UIBaseForm::Close() {
     HOTFIX(Close);
     m_inShowIndex = -1;
     SetActiveByAlphaGroup(false);
-    OnClose();
+    Guarded([&] { OnClose(); });
     closeEvent.Raise();
 }
 bool UIBaseForm::SetActiveByAlphaGroup(bool isActive) {

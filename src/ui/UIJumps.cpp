@@ -61,7 +61,7 @@ void UIManager::SettleJump() {
 void UIManager::DisplayMain() {
     HOTFIX(DisplayMain);
     isJumpMainUI = true;
-    if (Ref<UIBaseForm> main = Main()) Guarded([&] { main->Display(); });
+    if (Ref<UIBaseForm> main = Main()) main->Display();
     isJumpMainUI = false;
 }
 void UIManager::EndJump() {
@@ -71,7 +71,7 @@ void UIManager::EndJump() {
     for (int i = jump.tindex; i > jump.findex; --i) {
         Ref<UIBaseForm> form = _listShowUIForms.back();
         _listShowUIForms.pop_back();
-        Guarded([&] { form->Close(); });
+        form->Close();
     }
     DisplayDownTo(FirstOfJump());
 }

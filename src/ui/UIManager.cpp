@@ -202,7 +202,7 @@ void UIManager::_CloseUIForms(Ref<UIBaseForm> form) {
 void UIManager::PlainClose(const Ref<UIBaseForm>& form) {
     HOTFIX(PlainClose, form);
     _listShowUIForms.pop_back();
-    Guarded([&] { form->Close(); });
+    form->Close();
     if (form->UIType.UIFormType == UIFormType::PopUp) return PutMaskUnder(Top());
     Ref<UIBaseForm> popUp;  // the topmost that comes back
     for (int i = TopIndex(); i >= 0; --i) {

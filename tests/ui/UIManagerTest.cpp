@@ -35,7 +35,10 @@ public:
         Say("init" + data.Get<std::string>(0).value_or(""));
     }
     void OnDisplay() override { Say(UIManager::isJumpMainUI ? "behind a jump" : "display"); }
-    void OnHiding() override { Say("hide"); }
+    void OnHiding() override {
+        if (Params.Get<std::string>(0) == " and fail to hide") throw std::runtime_error("this window cannot hide");
+        Say("hide");
+    }
     void OnClose() override { Say("close"); }
     void OnReconnect() override { Say("reconnect"); }
     void Say(const std::string& what) { g_log += std::to_string(Id) + " " + what + "; "; }
@@ -143,6 +146,12 @@ TEST_F(UIManagerTest, WhatAWindowThrowsLeavesItOpenAndTheInputFree) {
     Show(102, {std::string("fail")});
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
     EXPECT_TRUE(EventSystem::Current()->Enabled());
+}
+TEST_F(UIManagerTest, AWindowThatFailsToHideStillMakesRoomForTheNext) {
+    t.Expect("this window cannot hide");
+    Show(2, {std::string(" and fail to hide")});
+    EXPECT_EQ(Show(3), "3 init;");
+    EXPECT_THAT(Visible(), ElementsAre(3));
 }
 TEST_F(UIManagerTest, ClosedWindowsAreTrimmedWhileAClosingButtonStillRuns) {
     for (int id : {2, 3, 4, 5, 6, 7}) Show(id);
