@@ -59,10 +59,7 @@ void UI3DHelper::Init(Ref<UI3D> ui) {
     ui->group = stage->Add<GroupAlpha>();
 }
 static void Switch(const Ref<UI3D>& ui, bool shown) {
-    if (ui->group) {
-        ui->group->alpha = shown ? 1 : 0;
-        ui->group->interactable = ui->group->blocksHits = shown;
-    }
+    if (ui->group) ui->group->Show(shown);
     if (ui->model) ui->model->SetActive(shown);
 }
 void UI3DHelper::Show(Ref<UI3D> ui) {

@@ -78,10 +78,7 @@ bool UIBaseForm::SetActiveByAlphaGroup(bool isActive) {
     HOTFIX(SetActiveByAlphaGroup, isActive);
     if (m_needFixed != UIFixedType::Keep) UIManager::ShowFixed(m_needFixed == UIFixedType::Show);
     if (isActive == _isActive) return false;
-    if (_alphaGroup) {
-        _alphaGroup->alpha = isActive ? 1 : 0;
-        _alphaGroup->interactable = _alphaGroup->blocksHits = isActive;
-    }
+    if (_alphaGroup) _alphaGroup->Show(isActive);
     _isActive = isActive;
     SetActive(isActive);
     return true;
@@ -99,9 +96,7 @@ void UIBaseForm::CreateAnimation() {
 void UIBaseForm::HideWhenPreload() {
     HOTFIX(HideWhenPreload);
     _isActive = false;
-    if (!_alphaGroup) return;
-    _alphaGroup->alpha = 0;
-    _alphaGroup->interactable = _alphaGroup->blocksHits = false;
+    if (_alphaGroup) _alphaGroup->Show(false);
 }
 void UIBaseForm::InvokeOpen() {
     HOTFIX(InvokeOpen);

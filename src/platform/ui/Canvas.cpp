@@ -78,6 +78,10 @@ void Canvas::Fit() {
     if (eye) eye->SetPos(eyeAt), eye->SetRot(turn);  // a camera below its own canvas would run away with it
 }
 
+void GroupAlpha::Show(bool shown) {
+    alpha = shown ? 1 : 0;
+    interactable = blocksHits = shown;
+}
 void GroupAlpha::OnEnable() { g_groups.Add(*this); }
 void GroupAlpha::TellChanges() {
     std::array now{alpha, interactable ? 1.0F : 0.0F, blocksHits ? 1.0F : 0.0F};

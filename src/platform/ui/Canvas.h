@@ -37,6 +37,7 @@ public:
     float alpha = 1;
     bool interactable = true, blocksHits = true;
 
+    void Show(bool shown);  // hidden, it takes no input either
     void OnEnable() override;
     void TellChanges();  // to all below, if there are any since the last frame
 
