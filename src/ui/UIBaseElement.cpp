@@ -14,10 +14,9 @@ std::string KVPicture(const std::string& name) { return "Assets/ArtRes/KVUI/" + 
 // ---- Pictures by path
 void UIBaseElement::LoadSprite(Ref<Image> image, std::string path, Slot<> arrived, bool alsoWhenGone) {
     HOTFIX(LoadSprite, image, path, arrived, alsoWhenGone);
-    m_AbPathList.push_back(path);
     m_LoadedImageSet.insert(image);
     int ticket = image->Request();
-    LoadManager::LoadAsset<Sprite>(path, Slot<Ref<Sprite>>(this, [image, ticket, arrived, alsoWhenGone](const Ref<Sprite>& sprite) {
+    m_AbPathList.Load<Sprite>(path, Slot<Ref<Sprite>>(this, [image, ticket, arrived, alsoWhenGone](const Ref<Sprite>& sprite) {
         if (image) image->Arrived(ticket, sprite);
         if (image || alsoWhenGone) arrived.Call();
     }));
@@ -56,9 +55,8 @@ void UIBaseElement::SetGroupCampt(Ref<Image> image, std::string path) {
 }
 void UIBaseElement::SetImageMaterial(Ref<Image> image, std::string path) {
     HOTFIX(SetImageMaterial, image, path);
-    m_AbPathList.push_back(path);
     m_LoadedImageSet.insert(image);
-    LoadManager::LoadAsset<Material>(path, Slot<Ref<Material>>(this, [image](const Ref<Material>& material) {
+    m_AbPathList.Load<Material>(path, Slot<Ref<Material>>(this, [image](const Ref<Material>& material) {
         if (image) image->material = material;
     }));
 }
@@ -155,7 +153,7 @@ void UIBaseElement::SetUITimer(std::int64_t id, TimerCallback cb) {
 
 void UIBaseElement::OnDestroy() {
     HOTFIX(OnDestroy);
-    for (const std::string& path : std::exchange(m_AbPathList, {})) LoadManager::UnLoadAsset(path, 0);
+    m_AbPathList.Clear();
     for (const Ref<Image>& image : std::exchange(m_LoadedImageSet, {})) {
         if (!image) continue;
         image->SetSprite({});

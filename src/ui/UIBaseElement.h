@@ -96,7 +96,7 @@ protected:
     void LoadSprite(Ref<Image> image, std::string path, Slot<> arrived, bool alsoWhenGone = false);
 
 private:
-    std::vector<std::string> m_AbPathList;  // one entry for each load, to be given back
+    Loads m_AbPathList;
     std::set<Ref<Image>> m_LoadedImageSet;
     std::set<std::int64_t> m_TimerIdSet;
 };

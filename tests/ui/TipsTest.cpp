@@ -137,6 +137,15 @@ TEST_F(TipsTest, AReusedCellShowsTheAmountOfAFragment) {
     }
 }
 
+TEST_F(TipsTest, ACellGivesBackOnlyThePicturesThatItLoaded) {
+    auto cell = Make<UI_ItemCell>("ItemCell");
+    Loads another;
+    another.Load<Sprite>(UIPicture("ItemIcon/scroll"));
+    auto held = ABManager::Active->RefCounts();
+    EXPECT_ANY_THROW(cell->SetImageSprite({}, "ItemIcon/scroll", false));
+    cell->node().Destroy();
+    EXPECT_EQ(ABManager::Active->RefCounts(), held);
+}
 TEST_F(TipsTest, EachCellShowsWhatItIsMadeFor) {
     UIManager::GetInstance()->m_transPopUp->SetActive(false);
     float x = -600;
