@@ -141,6 +141,10 @@ void UIBaseElement::SetHeroStarState(int iStarLv, float _initPos, float _delayDi
         LoadSprite(star, KVPicture(row->Path), Slot<>(this, [star] { star->NativeSize(); }));
     }
 }
+void UIBaseElement::ShowStarRow(int level, std::span<const Ref<Image>> stars) {
+    HOTFIX(ShowStarRow, level, stars);
+    SetHeroStarState(level, 0, 25, 13, 25, 39, 50, {stars.begin(), stars.end()}, true);
+}
 
 // ---- Countdowns
 void UIBaseElement::SetUITimer(std::int64_t id, TimerCallback cb) {

@@ -65,6 +65,7 @@ public:
     // 1 to 5 stars, again 1 to 5 with another picture, then one. _initPos, _pos2 … are where the first of so many stands.
     void SetHeroStarState(int iStarLv, float _initPos, float _delayDis, float _pos2, float _pos3, float _pos4, float _pos5,
                           std::vector<Ref<Image>> _stars, bool _reduce);
+    void ShowStarRow(int level, std::span<const Ref<Image>> stars);  // as most cells lay it out
 
     virtual void OnLateDestroy() {}  // the last step of its end
     virtual void OnInvoke() {}       // for patches

@@ -14,12 +14,7 @@ void ItemCellBase::SetItemStarState(int iStarLv) {
 }
 void ItemCellBase::ShowStars(const ItemStars::Look& look) {
     HOTFIX(ShowStars, look);
-    ItemStars stars{mItemStarRoot,
-                    mHeroStarRoot,
-                    mChipObj,
-                    m_CampIcon,
-                    {m_ItemStars.begin(), m_ItemStars.end()},
-                    {m_HeroStars.begin(), m_HeroStars.end()}};
+    ItemStars stars{mItemStarRoot, mHeroStarRoot, mChipObj, m_CampIcon, m_ItemStars, m_HeroStars};
     stars.Show(*this, look);
 }
 void ItemCellBase::ShowItem(const ItemData& item, Ref<Image> back, Ref<Image> frame) {

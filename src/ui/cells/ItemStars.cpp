@@ -20,7 +20,7 @@ void ItemStars::Show(UIBaseElement& owner, const Look& look) const {
     chipMark->SetActive(look.heroFragment);
     if (!look.chip) return ShowFirst(itemStars, look.stars);
     if (!look.heroFragment) return;
-    owner.SetHeroStarState(look.stars, 0, 25, 13, 25, 39, 50, heroStars, true);
+    owner.ShowStarRow(look.stars, heroStars);
     camp->SetActive(look.camp >= 1);
     if (look.camp >= 1) owner.SetGroupIcon(camp, look.camp);
 }

@@ -62,7 +62,7 @@ void UI_HeroHeadGridItem::ShowHead(const HeroData& hero) {
 }
 void UI_HeroHeadGridItem::SetStars(int count) {
     HOTFIX(SetStars, count);
-    SetHeroStarState(count, 0, 25, 13, 25, 39, 50, {m_YellowStars.begin(), m_YellowStars.end()}, true);
+    ShowStarRow(count, m_YellowStars);
 }
 void UI_HeroHeadGridItem::HideYellowStars() {
     HOTFIX(HideYellowStars);

@@ -38,7 +38,7 @@ void UI_ItemWithCamp::SetCell(int _heroStar, int _selectedNum, int _needNum, int
     m_ItemCell->SetItemUI(true, false, false, any ? _camp + _heroStar * 100 : _heroTabId, _heroStar, _needNum,
                           fragment ? fragment->Quality : 1, icon, 0, marked, _camp);
     mHeroStarRoot->SetActive(hero || marked);
-    if (hero) SetHeroStarState(_heroStar, 0, 25, 13, 25, 39, 50, {m_Stars.begin(), m_Stars.end()}, true);
+    if (hero) ShowStarRow(_heroStar, m_Stars);
     SetHeroHeadFrameByStarLvl(m_ItemFrame, _heroStar);
     m_ChipCampType->SetEnabled(_camp != 0);
     if (_camp != 0) SetGroupIcon(m_ChipCampType, _camp);

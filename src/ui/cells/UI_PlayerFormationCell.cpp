@@ -30,7 +30,7 @@ void UI_PlayerFormationCell::SetHide() {
 }
 void UI_PlayerFormationCell::SetStars(int _starLevel) {
     HOTFIX(SetStars, _starLevel);
-    SetHeroStarState(_starLevel, 0, 25, 13, 25, 39, 50, {mStars.begin(), mStars.end()}, true);
+    ShowStarRow(_starLevel, mStars);
 }
 void UI_PlayerFormationCell::SetHeroHideState(bool hide) {
     HOTFIX(SetHeroHideState, hide);

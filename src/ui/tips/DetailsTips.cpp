@@ -91,12 +91,7 @@ void DetailsTips::ShowDetailsTips2(const ItemData& _data, Ptr<const EquipData> _
 void DetailsTips::ShowThing(const ItemData& item, const std::string& type, const std::string& description, int job) {
     HOTFIX(ShowThing, item, type, description, job);
     Fill({Global::TextOf(item.Name), item.Quality, type, description, item.Icon, job});
-    ItemStars stars{mItemStarObj,
-                    mChipStarObj,
-                    mChipObj,
-                    mChipIcon,
-                    {m_ItemStars.begin(), m_ItemStars.end()},
-                    {m_ChipStars.begin(), m_ChipStars.end()}};
+    ItemStars stars{mItemStarObj, mChipStarObj, mChipObj, mChipIcon, m_ItemStars, m_ChipStars};
     stars.Show(*this, ItemStars::Look::Of(item));
 }
 
