@@ -7,6 +7,7 @@
 #include "data/tables/ItemTables.h"
 #include "platform/render/Material.h"
 #include "platform/ui/Image.h"
+#include "ui/effects/MaterialsPath.h"
 
 std::string UIPicture(const std::string& name) { return "Assets/ArtRes/UI/" + name + ".png"; }
 std::string KVPicture(const std::string& name) { return "Assets/ArtRes/KVUI/" + name + ".png"; }
@@ -72,7 +73,7 @@ void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool 
 }
 void UIBaseElement::SetGrey(Ref<Image> image, bool grey) {
     HOTFIX(SetGrey, image, grey);
-    SetImageMaterial(image, std::string("Assets/ArtRes/Materials/") + (grey ? "GrayMatMask" : "ColoredMatMask") + ".mat");
+    SetImageMaterial(image, grey ? MaterialsPath::GrayMatMask : MaterialsPath::ColoredMatMask);
 }
 
 // ---- Pictures by table row: without the row nothing happens

@@ -10,6 +10,7 @@
 #include "battle/looks/MaterialConstant.h"
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
+#include "ui/UIBaseElement.h"
 
 static constexpr int kLayered = -1, kControl = 9;
 enum ControlType { Stone = 1, Frozen, Stun, Silence };
@@ -79,7 +80,7 @@ std::string BuffState::Icon() const {
     std::string name = m_data->Icon;
     if (std::size_t comma = name.find(','); comma != name.npos)
         name = _val == BuffInfo::stealing ? name.substr(0, comma) : _val == BuffInfo::stolen ? name.substr(comma + 1) : "";
-    return name.empty() ? "" : "Assets/ArtRes/UI/" + name + ".png";
+    return name.empty() ? "" : UIPicture(name);
 }
 
 void BuffState::Freeze(std::string materialName) {

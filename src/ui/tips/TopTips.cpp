@@ -20,8 +20,7 @@ void TopTips::ShowTopTips(int err) {
 }
 void TopTips::ShowTopTipsWithParam(int err, Args paramArr) {
     HOTFIX_STATIC(TopTips, ShowTopTipsWithParam, err, paramArr);
-    auto row = RowOf(err);
-    ShowTopTips(row ? Format(row->txt, paramArr) : std::to_string(err));
+    ShowTopTips(Format(Global::GetString(err), paramArr));
 }
 void TopTips::ShowTopTips(int mainLanguageId, int paramLanguageId) {
     HOTFIX_STATIC(TopTips, ShowTopTips, mainLanguageId, paramLanguageId);
