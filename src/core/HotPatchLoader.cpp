@@ -3,7 +3,7 @@
 #include "core/LoadManager.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Bundle.h"
-#include "platform/assets/Manifest.h"
+#include "platform/base/Bytes.h"
 
 static Routine ReadAsset(std::string path, std::shared_ptr<std::optional<std::string>> bytes) {
     auto load = LoadManager::LoadAsset<TextAsset>(path);

@@ -6,7 +6,7 @@
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Bundle.h"
-#include "platform/assets/Manifest.h"
+#include "platform/base/Bytes.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Json.h"
 #include "platform/base/Md5.h"

@@ -3,6 +3,7 @@
 #include "hotpatch/PatchHotFixer.h"
 #include "hotpatch/PatchRegister.h"
 #include "platform/assets/Manifest.h"
+#include "platform/base/Bytes.h"
 #include "platform/base/Log.h"
 
 static bool Step(const char* name, FunctionRef<void()> step) {

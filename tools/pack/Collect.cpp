@@ -3,7 +3,7 @@
 
 #include "Package.h"
 #include "platform/assets/AssetKind.h"
-#include "platform/assets/Manifest.h"
+#include "platform/base/Bytes.h"
 #include "platform/base/Json.h"
 
 namespace fs = std::filesystem;

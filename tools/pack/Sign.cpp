@@ -7,7 +7,7 @@
 #include <stdexcept>
 
 #include "Package.h"
-#include "platform/assets/Manifest.h"
+#include "platform/base/Bytes.h"
 
 using KeyPair = std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)>;
 

@@ -38,6 +38,3 @@ private:
 
 // Whether the owner of that key has signed these very bytes (Ed25519). Key and signature raw, or as hexadecimal digits.
 bool Signed(std::string_view bytes, std::string_view signature, std::string_view publicKey);
-std::string FromHex(std::string_view digits);  // throws what is none
-std::string ToHex(std::string_view bytes);
-void Cipher(std::span<char> bytes, std::string_view key);  // its own inverse; without a key the bytes stay

@@ -4,12 +4,12 @@
 
 #include <stdexcept>
 
+#include "platform/base/Bytes.h"
+
 std::string Md5(std::string_view bytes) {
     unsigned char digest[EVP_MAX_MD_SIZE];
     unsigned length = 0;
     if (!EVP_Digest(bytes.data(), bytes.size(), digest, &length, EVP_md5(), nullptr))
         throw std::runtime_error("MD5 is not available");
-    std::string text;
-    for (unsigned i = 0; i < length; ++i) (text += "0123456789abcdef"[digest[i] >> 4]) += "0123456789abcdef"[digest[i] & 15];
-    return text;
+    return ToHex({reinterpret_cast<const char*>(digest), length});
 }
