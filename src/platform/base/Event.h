@@ -31,7 +31,7 @@ public:
         requires(std::is_base_of_v<Object, T>)
     int Subscribe(T* owner, F f) {
         if constexpr (IsMethod<F>) {
-            auto call = [owner, f](A... a) { CallWithFewer([&]<class... B>(B&&... b) -> decltype((owner->*f)(std::forward<B>(b)...)) { return (owner->*f)(std::forward<B>(b)...); }, std::forward<A>(a)...); };
+            auto call = [owner, f](A... a) { CallWithFewer(f, owner, std::forward<A>(a)...); };
             return Add(RefBase{owner->self}, call, KeyOf(f));
         } else {
             return Add(RefBase{owner->self}, [f = std::move(f)](A... a) mutable { CallWithFewer(f, std::forward<A>(a)...); }, {});
@@ -158,7 +158,7 @@ public:
     void Set(T* owner, F f) {
         m_owner = RefBase{owner->self};
         if constexpr (IsMethod<F>)
-            m_call = [owner, f](A... a) -> R { return CallWithFewer([&]<class... B>(B&&... b) -> decltype((owner->*f)(std::forward<B>(b)...)) { return (owner->*f)(std::forward<B>(b)...); }, std::forward<A>(a)...); };
+            m_call = [owner, f](A... a) -> R { return CallWithFewer(f, owner, std::forward<A>(a)...); };
         else m_call = [f = std::move(f)](A... a) mutable -> R { return CallWithFewer(f, std::forward<A>(a)...); };
     }
     void Clear() { *this = {}; }

@@ -1,7 +1,6 @@
 #include "platform/base/Fields.h"
 
 #include <algorithm>
-#include <mutex>
 #include <typeindex>
 
 static constinit ClassInfo* g_first = nullptr;
