@@ -5,6 +5,7 @@
 
 #include "platform/assets/AssetKind.h"
 #include "platform/scene/Frame.h"
+#include "platform/scene/RunningList.h"
 
 template struct Registered<ClipPlayer>;
 template struct Registered<Animator>;
@@ -57,19 +58,12 @@ void Clip::FireEvents(Node& root, float from, float to) {
         if (alive) root.Send(mark.function, {Value(mark.text), Value(mark.object)});
 }
 
-template <class T>
-static std::vector<Ref<T>>& Running() {
-    static std::vector<Ref<T>> all;
-    return all;
-}
-template <class T>
-static void Enlist(T* one) {
-    auto& all = Running<T>();
-    if (std::find(all.begin(), all.end(), Ref<T>(one)) == all.end()) all.emplace_back(one);
-}
-void ClipPlayer::OnEnable() { Enlist(this); }
-void Animator::OnEnable() { Enlist(this); }
-void Cutscene::OnEnable() { Enlist(this); }
+static RunningList<ClipPlayer> g_players;
+static RunningList<Animator> g_animators;
+static RunningList<Cutscene> g_cutscenes;
+void ClipPlayer::OnEnable() { g_players.Add(*this); }
+void Animator::OnEnable() { g_animators.Add(*this); }
+void Cutscene::OnEnable() { g_cutscenes.Add(*this); }
 
 // Moves on by `step`, fires what is passed, and tells whether the clip has ended.
 static bool AdvanceClip(Clip& clip, Node& root, float& time, float step) {
@@ -236,19 +230,13 @@ void Cutscene::Advance(float seconds) {
     if (alive && ended) m_playing = false;
 }
 
-template <class T>
-static void AdvanceAll() {
-    auto& all = Running<T>();
-    for (std::size_t i = 0; i < all.size(); ++i) {
-        Ref<T> one = all[i];  // an event may start others
-        if (one && one->Component::Running()) Guarded([&] { one->Advance(Clock::delta); });
-    }
-    std::erase_if(all, [](const Ref<T>& one) { return !one || !one->Component::Running(); });
-}
 static void StepAnimation() {
-    AdvanceAll<ClipPlayer>();
-    AdvanceAll<Animator>();
-    AdvanceAll<Cutscene>();
+    auto advance = [](auto& one) {
+        if (one.Running()) one.Advance(Clock::delta);  // an event may have switched it off
+    };
+    g_players.Each(advance);
+    g_animators.Each(advance);
+    g_cutscenes.Each(advance);
 }
 static const bool registered = Frame::Add(Frame::Animation, StepAnimation);
 

@@ -4,8 +4,8 @@
 #include "platform/render/Camera.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Node.h"
+#include "platform/scene/RunningList.h"
 #include "platform/ui/Layout.h"
-#include "platform/ui/RunningList.h"
 
 template struct Registered<Canvas>;
 template struct Registered<CanvasScaler>;

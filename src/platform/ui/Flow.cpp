@@ -2,8 +2,8 @@
 
 #include "platform/scene/Frame.h"
 #include "platform/scene/Node.h"
+#include "platform/scene/RunningList.h"
 #include "platform/ui/Layout.h"
-#include "platform/ui/RunningList.h"
 
 template struct Registered<Flow>;
 
