@@ -233,21 +233,15 @@ Shared<IslandData> Utility::JsonIslandInfo(const JsonData& data) {
 // ---- Members that may be missing
 bool Utility::TryGetIntFromJson(const JsonData& _data, std::string key, int& value) {
     HOTFIX_STATIC(Utility, TryGetIntFromJson, _data, key, value);
-    const JsonData* found = _data.TryGetValue(key);
-    if (found) value = *found;
-    return found;
+    return ReadIfThere(_data, key, value);
 }
 bool Utility::TryGetLongValueFromJson(const JsonData& _data, std::string key, std::int64_t& value) {
     HOTFIX_STATIC(Utility, TryGetLongValueFromJson, _data, key, value);
-    const JsonData* found = _data.TryGetValue(key);
-    if (found) value = *found;
-    return found;
+    return ReadIfThere(_data, key, value);
 }
 bool Utility::TryGetStringFromJson(const JsonData& _data, std::string key, std::string& value) {
     HOTFIX_STATIC(Utility, TryGetStringFromJson, _data, key, value);
-    const JsonData* found = _data.TryGetValue(key);
-    if (found) value = found->As<std::string>();
-    return found;
+    return ReadIfThere(_data, key, value);
 }
 bool Utility::TryGetIntArrayFromJson(const JsonData& _data, std::string key, std::vector<int>& array, bool clean) {
     HOTFIX_STATIC(Utility, TryGetIntArrayFromJson, _data, key, array, clean);

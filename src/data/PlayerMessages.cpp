@@ -24,13 +24,6 @@ HANDLER(BaseInfo)
 HANDLER(UpdatePlayerInfo)
 HANDLER(RefreshTime)
 
-template <class T>
-static bool ReadIfThere(const JsonData& msg, const char* key, T& value) {
-    const JsonData* found = msg.TryGetValue(key);
-    if (found) value = found->As<T>();
-    return found;
-}
-
 // ---- Parts of both messages
 static void ReadPay(PlayerData& player, const JsonData& pay) {
     player.mHadFirstPay = pay["firstPay"].As<int>() > 0;

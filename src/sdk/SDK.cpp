@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "core/PlayerPrefsKeys.h"
+#include "core/json/JsonLists.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
@@ -82,9 +83,9 @@ bool SDK::_IsSameAccount() {
 void SDK::FinishLaunch() {
     HOTFIX(FinishLaunch);
     const JsonData& conf = *GameManager::GameData()->m_conf;
-    if (const JsonData* pay = conf.TryGetValue("pay")) m_zf_num = *pay;
-    if (const JsonData* level = conf.TryGetValue("paylevel")) m_zf_lv = *level;
-    if (const JsonData* vip = conf.TryGetValue("payvip")) m_zf_vipexp = *vip;
+    ReadIfThere(conf, "pay", m_zf_num);
+    ReadIfThere(conf, "paylevel", m_zf_lv);
+    ReadIfThere(conf, "payvip", m_zf_vipexp);
     _FinishLaunch();
 }
 void SDK::LogEvent(LogEventType eid, std::string value) {

@@ -18,6 +18,13 @@ T ValueOr(const JsonData& object, std::string_view key, T otherwise = {}) {
     const JsonData* value = object.TryGetValue(key);
     return value && !value->IsMissing() ? value->As<T>() : otherwise;
 }
+// Leaves the value as it is when there is no such member, and says whether there was. One that was written as null throws.
+template <JsonPlain T>
+bool ReadIfThere(const JsonData& object, std::string_view key, T& value) {
+    const JsonData* found = object.TryGetValue(key);
+    if (found) value = found->As<T>();
+    return found;
+}
 template <class F>
     requires std::invocable<F, const JsonData&>
 auto ReadList(const JsonData& array, F make) {
