@@ -1,7 +1,7 @@
 // Small look-ups and rules that several windows of one feature share.
 #include <set>
-#include <sstream>
 
+#include "core/IdList.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
@@ -14,10 +14,8 @@
 void PlayerData::initShieldGid() {
     HOTFIX(initShieldGid);
     if (mShieldFriendGuids) return;
-    mShieldFriendGuids.emplace();
     mShiledGuidsString = Prefs::Text(Utility::PlayerKey(PlayerPrefsKeys::shieldFriendChat));
-    std::istringstream text(mShiledGuidsString);
-    for (std::string id; std::getline(text, id, '!');) mShieldFriendGuids->push_back(std::atoll(id.c_str()));
+    mShieldFriendGuids = ReadIds(mShiledGuidsString);
 }
 void PlayerData::addShieldGid(std::int64_t gid) {
     HOTFIX(addShieldGid, gid);

@@ -1,9 +1,10 @@
 #include <algorithm>
-#include <sstream>
 
 #include "battle/BattleController.h"
 #include "battle/result/UI_BattleResultPanel.h"
 #include "core/GameManager.h"
+#include "core/IdList.h"
+#include "core/PlayerPrefsKeys.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
@@ -116,18 +117,13 @@ void UI_BattleResultPanel::FriendBossAgain() {
                                                            {"count", 0},
                                                            {"petTabId", player.m_CurrentPetTabId}});
 }
-static std::vector<std::int64_t> SavedChallengeTeam() {  // "9001!9002!0"
-    std::vector<std::int64_t> team;
-    std::istringstream saved(Prefs::Text(Utility::PlayerKey("challengFightDefTeam")));
-    for (std::string id; std::getline(saved, id, '!');) team.push_back(std::strtoll(id.c_str(), nullptr, 10));
-    return team;
-}
 void UI_BattleResultPanel::ChallengeAgain() {
     HOTFIX(ChallengeAgain);
     const PlayerData& player = *GameManager::PlayerData();
     int instance = player.m_FightResult.ChallengeInstanceId;
     if (player.mChallengelist.skip) CloseBattle();
     if (auto stage = TableWrapper<ChallengeData>::Instance->GetData(instance)) BattleController::InitBattleMapId(stage->MapId);
+    const auto team = ReadIds(Prefs::Text(Utility::PlayerKey(PlayerPrefsKeys::challengFightDefTeam)));
     NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGEFIGHT,
-                            {{"mapId", instance}, {"formation", SavedChallengeTeam()}, {"petTabId", player.m_CurrentPetTabId}});
+                            {{"mapId", instance}, {"formation", team}, {"petTabId", player.m_CurrentPetTabId}});
 }
