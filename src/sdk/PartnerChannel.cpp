@@ -2,11 +2,9 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/PlayerPrefsKeys.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
-#include "platform/prefs/Prefs.h"
 #include "sdk/AnalyticsManager.h"
 
 PartnerChannel::PartnerChannel(const PartnerTraits& traits) : m_traits(traits) {
@@ -37,8 +35,7 @@ bool PartnerChannel::_IsSameAccount() {
 }
 void PartnerChannel::SwitchAccount(std::string acc, std::string pwd) {
     HOTFIX(SwitchAccount, acc, pwd);
-    m_switch_account = SecretPrefs::Text(PlayerPrefsKeys::account);
-    m_switch_token = SecretPrefs::Text(PlayerPrefsKeys::password);
+    ReadStored(m_switch_account, m_switch_token);
     m_switch = true;
 }
 void PartnerChannel::ExitLogin() {

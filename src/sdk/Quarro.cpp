@@ -1,6 +1,5 @@
 #include "sdk/Quarro.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
 #include "hotpatch/Hotfix.h"
@@ -13,10 +12,6 @@ void Quarro::_Init() {
     Global::GetLanguageSetting();
 }
 
-static void ReadStored(std::string& account, std::string& password) {
-    account = SecretPrefs::Text(PlayerPrefsKeys::account);
-    password = SecretPrefs::Text(PlayerPrefsKeys::password);
-}
 void Quarro::_Login() {
     HOTFIX(_Login);
     if (!m_switch) ReadStored(m_account, m_token);
@@ -37,9 +32,7 @@ void Quarro::ChangeAccount(std::string acc, std::string pwd) {
     HOTFIX(ChangeAccount, acc, pwd);
     m_account = acc;
     m_token = pwd;
-    SecretPrefs::SetText(PlayerPrefsKeys::account, acc);
-    SecretPrefs::SetText(PlayerPrefsKeys::password, pwd);
-    SecretPrefs::Save();
+    StoreAccount();
 }
 void Quarro::SwitchAccount(std::string acc, std::string pwd) {
     HOTFIX(SwitchAccount, acc, pwd);

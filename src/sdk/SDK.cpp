@@ -69,10 +69,20 @@ void SDK::_FinishLogin(bool result) {
         m_account = data.m_account.value();
         m_token = data.m_password;
     }
-    if (SecretPrefs::Text(PlayerPrefsKeys::account) == m_account && SecretPrefs::Text(PlayerPrefsKeys::password) == m_token) return;
+    std::string account, password;
+    ReadStored(account, password);
+    if (account != m_account || password != m_token) StoreAccount();
+}
+void SDK::StoreAccount() {
+    HOTFIX(StoreAccount);
     SecretPrefs::SetText(PlayerPrefsKeys::account, m_account);
     SecretPrefs::SetText(PlayerPrefsKeys::password, m_token);
     SecretPrefs::Save();
+}
+void SDK::ReadStored(std::string& account, std::string& password) {
+    HOTFIX_STATIC(SDK, ReadStored, account, password);
+    account = SecretPrefs::Text(PlayerPrefsKeys::account);
+    password = SecretPrefs::Text(PlayerPrefsKeys::password);
 }
 bool SDK::_IsSameAccount() {
     HOTFIX(_IsSameAccount);

@@ -68,6 +68,10 @@ public:
     virtual void _Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID,
                       std::string ProductName, double ProductPrice, int payid);
 
+protected:
+    void StoreAccount();  // m_account and m_token, for the next start
+    static void ReadStored(std::string& account, std::string& password);
+
 private:
     loginDelegate m_logincb;
 };
