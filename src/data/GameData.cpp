@@ -6,6 +6,7 @@
 #include "hotpatch/Hotfix.h"
 #include "net/LaunchManager.h"
 #include "platform/assets/Bundle.h"
+#include "platform/assets/Manifest.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 #include "platform/prefs/Prefs.h"
@@ -43,8 +44,7 @@ void GameData::takeconfig(const std::string& text) {
 // ---- Receipts of the store: each is sent again until the launch server has confirmed it
 static std::string PayFile() { return App::dataFolder + "/st.info"; }
 static std::string Mask(std::string text) {
-    static constexpr char magic = 0x5A;
-    for (char& byte : text) byte ^= magic;
+    Cipher(text, "\x5A");
     return text;
 }
 void GameData::loadPayinfo() {

@@ -1,7 +1,6 @@
 #include "sdk/SDK.h"
 
-#include <algorithm>
-
+#include "core/BundleName.h"
 #include "core/GameManager.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/json/JsonLists.h"
@@ -34,8 +33,7 @@ Ref<SDK> SDK::current() {
 }
 void SDK::SetScreenAdapter(std::string hasflag) {
     HOTFIX_STATIC(SDK, SetScreenAdapter, hasflag);
-    std::ranges::transform(hasflag, hasflag.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    GameManager::SetFullScreen(hasflag == "true");
+    GameManager::SetFullScreen(LowerCase(hasflag) == "true");
 }
 
 // ---- Login

@@ -77,3 +77,11 @@ TEST_F(EnterGameTest, ReceiptsAreSentUntilTheLaunchServerHasThem) {
     EXPECT_EQ(Files::Read(file + ".unreadable"), "broken");
     EXPECT_EQ(data.m_server_type, 3);  // the login sends it
 }
+
+TEST_F(EnterGameTest, AReceiptFromAnEarlierRunIsReadBackAndSentAgain) {
+    std::string stored = R"({"plist":[{"orderid":"order-3","receipt":"proof"}]})";
+    for (char& byte : stored) byte ^= 0x5A;  // as every version has written it
+    Files::Write(App::dataFolder + "/st.info", stored);
+    GameManager::GameData()->init();
+    t.Until([&] { return servers->Received(SampleServers::Launch, 3).find("order-3") != std::string::npos; });
+}
