@@ -1,17 +1,10 @@
 // Names, amounts and qualities as the windows show them.
 #include "core/Global.h"
 #include "core/Utility.h"
-#include "data/TableWrapper.h"
-#include "data/tables/ClientTables.h"
 #include "data/tables/HeroTables.h"
 #include "hotpatch/Hotfix.h"
 
 // ---- Names
-std::string Global::TextOf(int id) {
-    HOTFIX_STATIC(Global, TextOf, id);
-    auto row = TableWrapper<LanguageData>::Instance->GetData(id);
-    return row ? row->txt : "";
-}
 static std::string NameInRange(int value, int last, int firstText) {
     return Global::TextOf(value >= 1 && value <= last ? firstText + value - 1 : 0);
 }

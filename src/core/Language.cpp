@@ -15,9 +15,17 @@ std::string Global::GetRandomNameTableExt() {
     if (CurrLanguage == ChineseSimplified) return "";
     return CurrLanguage == ChineseTraditional ? "Traditional" : "English";
 }
+static Ptr<const LanguageData> FindText(int id) {  // none either while no texts are loaded
+    const auto& texts = TableWrapper<LanguageData>::Instance;
+    return texts ? texts->GetData(id) : nullptr;
+}
 std::string Global::GetString(int id) {
     HOTFIX_STATIC(Global, GetString, id);
-    const auto& texts = TableWrapper<LanguageData>::Instance;
-    auto row = texts ? texts->GetData(id) : nullptr;
+    auto row = FindText(id);
     return row ? row->txt : std::to_string(id);
+}
+std::string Global::TextOf(int id) {
+    HOTFIX_STATIC(Global, TextOf, id);
+    auto row = FindText(id);
+    return row ? row->txt : "";
 }

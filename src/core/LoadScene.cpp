@@ -40,8 +40,7 @@ void LoadScene::SetProgress(float pg) {
 void LoadScene::SetProgressText(int id) {
     HOTFIX(SetProgressText, id);
     ShowProgressText(id >= 0);
-    std::string text = id < 0 ? "" : Global::GetString(id);
-    m_ProgressLabel->text = text == std::to_string(id) ? "" : text;  // before the texts are loaded
+    m_ProgressLabel->text = Global::TextOf(id);
     if (id >= 0) ShowStartText(false);
 }
 void LoadScene::ShowProgressBar(bool flag) {

@@ -1,8 +1,6 @@
 #include "ui/boxes/SysDialog.h"
 
 #include "core/Global.h"
-#include "data/TableWrapper.h"
-#include "data/tables/ClientTables.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 
@@ -10,17 +8,13 @@ static std::string WithLineBreaks(std::string text) {  // tables write them as t
     for (std::size_t at; (at = text.find("\\n")) != text.npos;) text.replace(at, 2, 1, '\n');
     return text;
 }
-static std::string TitleOf(int id) {
-    auto row = id == -1 ? Ptr<const LanguageData>() : TableWrapper<LanguageData>::Instance->GetData(id);
-    return row ? row->txt : "";
-}
 void SysDialog::ShowMsgBox1(int err, Slot<> pressOK, int title) {
     HOTFIX_STATIC(SysDialog, ShowMsgBox1, err, pressOK, title);
-    if (mInstance) mInstance->Show1(WithLineBreaks(Global::GetString(err)), TitleOf(title), pressOK);
+    if (mInstance) mInstance->Show1(WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK);
 }
 void SysDialog::ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int title) {
     HOTFIX_STATIC(SysDialog, ShowMsgBox2, err, pressOK, pressCancel, title);
-    if (mInstance) mInstance->Show2(WithLineBreaks(Global::GetString(err)), TitleOf(title), pressOK, pressCancel);
+    if (mInstance) mInstance->Show2(WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK, pressCancel);
 }
 
 void SysDialog::Awake() {
