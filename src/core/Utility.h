@@ -91,6 +91,7 @@ public:
     static std::string CaculateTimeDelay(std::int64_t PreTime);  // how long ago, of an age in seconds
     static Color GetColorFromHex(std::string hex);
     static int GetStrLength(std::string inputString);  // in columns: what is not ASCII takes two
+    static std::string WithLineBreaks(std::string text);  // tables write them as "\n", two characters
     static void SetContent(std::string _info, const Ref<Text>& _content);  // and fits the height
     static void DoGameObjFlowTips(const Ref<Node>& object, float startPosY, float endPosY, Slot<> callback);
     static int GetCampNameId(CampTypeEnum type);

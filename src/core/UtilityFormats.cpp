@@ -66,11 +66,15 @@ int Utility::GetStrLength(std::string inputString) {
     for (char32_t c : ToCharacters(inputString)) width += c > 0x7F || c == U'?' ? 2 : 1;  // the servers count a "?" so too
     return width;
 }
+std::string Utility::WithLineBreaks(std::string text) {
+    HOTFIX_STATIC(Utility, WithLineBreaks, text);
+    for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+    return text;
+}
 void Utility::SetContent(std::string _info, const Ref<Text>& _content) {
     HOTFIX_STATIC(Utility, SetContent, _info, _content);
     if (!_content) return;
-    for (std::size_t at = 0; (at = _info.find("\\n", at)) != _info.npos; ++at) _info.replace(at, 2, "\n");
-    _content->text = _info;
+    _content->text = WithLineBreaks(_info);
     _content->FitHeight();
 }
 void Utility::DoGameObjFlowTips(const Ref<Node>& object, float startPosY, float endPosY, Slot<> callback) {

@@ -1,20 +1,17 @@
 #include "ui/boxes/SysDialog.h"
 
 #include "core/Global.h"
+#include "core/Utility.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 
-static std::string WithLineBreaks(std::string text) {  // tables write them as two characters
-    for (std::size_t at; (at = text.find("\\n")) != text.npos;) text.replace(at, 2, 1, '\n');
-    return text;
-}
 void SysDialog::ShowMsgBox1(int err, Slot<> pressOK, int title) {
     HOTFIX_STATIC(SysDialog, ShowMsgBox1, err, pressOK, title);
-    if (mInstance) mInstance->Show1(WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK);
+    if (mInstance) mInstance->Show1(Utility::WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK);
 }
 void SysDialog::ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int title) {
     HOTFIX_STATIC(SysDialog, ShowMsgBox2, err, pressOK, pressCancel, title);
-    if (mInstance) mInstance->Show2(WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK, pressCancel);
+    if (mInstance) mInstance->Show2(Utility::WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK, pressCancel);
 }
 
 void SysDialog::Awake() {
