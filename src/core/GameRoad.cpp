@@ -18,19 +18,13 @@
 // From the launch through the login into the game, and back.
 
 // ---- Launch
-static Routine AskToRetry(int text) {
-    auto pressed = std::make_shared<bool>(false);
-    SysDialog::ShowMsgBox1(text, {GameManager::Manager(), [pressed] { *pressed = true; }});
-    auto done = [&] { return *pressed; };
-    co_await Until(done);
-}
 Routine GameManager::StartLaunch() {
     HOTFIX_ROUTINE(StartLaunch);
     if (m_launch->port() > 0) co_return;
     // Without a launch server there is nothing to log in to.
     while (!m_gamedata->m_gconfig || !m_gamedata->m_gconfig->GetServerConfig()) {
         Log::Error("the launch configuration names no launch server");
-        co_await AskToRetry(1099);
+        co_await AskAndWait(1099, Manager());
         co_await m_gamedata->loadconfig(true);
     }
     const ServerConfig server = *m_gamedata->m_gconfig->GetServerConfig();

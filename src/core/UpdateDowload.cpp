@@ -25,7 +25,7 @@ Routine UpdateDowload::StartDowload(std::string url, int version) {
         m_problem = 0;
         co_await UpdateOnce();
         if (!m_problem) co_return;
-        co_await AskForRetry();
+        co_await AskAndWait(m_problem, this);
     }
 }
 // The server may have changed since the last try, so that each begins with its manifest.
@@ -122,10 +122,4 @@ Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
         if (kept) co_return;
     }
     if (!m_problem) m_problem = kNoAnswer;
-}
-Routine UpdateDowload::AskForRetry() {
-    HOTFIX_ROUTINE(AskForRetry);
-    bool again = false;
-    SysDialog::ShowMsgBox1(m_problem, {this, [&again] { again = true; }});
-    co_await Until([&again] { return again; });
 }

@@ -34,7 +34,6 @@ private:
     Routine Fetch(UpdateAB* file, Take take);
     bool SaveBundle(const UpdateAB& bundle, const std::string& body);
     void FindChanged(const Manifest& manifest);
-    Routine AskForRetry();
 
     std::string m_url;
     int m_version = 0;

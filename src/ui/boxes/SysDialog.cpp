@@ -13,6 +13,12 @@ void SysDialog::ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int tit
     HOTFIX_STATIC(SysDialog, ShowMsgBox2, err, pressOK, pressCancel, title);
     if (mInstance) mInstance->Show2(Utility::WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK, pressCancel);
 }
+Routine AskAndWait(int err, Ref<Object> owner) {
+    auto pressed = std::make_shared<bool>(false);  // the box may outlive this routine
+    SysDialog::ShowMsgBox1(err, {owner, [pressed] { *pressed = true; }});
+    auto done = [&] { return *pressed; };
+    co_await Until(done);
+}
 
 void SysDialog::Awake() {
     HOTFIX(Awake);

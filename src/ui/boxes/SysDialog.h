@@ -41,3 +41,6 @@ private:
     Ref<Button> m_CancelBtn, m_OkBtn, m_OneOkBtn;
     std::vector<Question> m_questions;  // the last is shown
 };
+
+// ShowMsgBox1, until it is pressed. The question ends with its owner.
+Routine AskAndWait(int err, Ref<Object> owner);
