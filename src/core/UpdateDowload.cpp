@@ -44,7 +44,7 @@ Routine UpdateDowload::UpdateOnce() {
     if (!m_updateList.empty()) co_await DownloadBundles();
     if (m_problem) co_return;
     Ref<Manifest> present = ABManager::Active->Manifest();
-    if (m_updateList.empty() && present && present->Print() == manifest->Print()) co_return;
+    if (m_updateList.empty() && present && present->bundles == manifest->bundles) co_return;
     if (!Global::SaveFile(ABManager::DownloadPath() + "/" + ABManager::manifest, list.m_www.Body())) m_problem = kCannotSave;
     ABManager::UpdateManifest(manifest);
 }
@@ -53,10 +53,10 @@ void UpdateDowload::FindChanged(const Manifest& manifest) {
     m_updateList.clear();
     m_curindex = m_finishCount = 0;
     m_curProgress = 0;
-    for (const std::string& name : manifest.Names()) {
-        bool allowed = Guarded([&] { ABVersionHelper::DownloadFile(name); });
-        std::string hash = manifest.Hash(name).Text();
-        if (allowed && ABVersionHelper::CheckUpdate(name, hash)) m_updateList.push_back({name, hash, {}});
+    for (const Manifest::Entry& entry : manifest.bundles) {
+        bool allowed = Guarded([&] { ABVersionHelper::DownloadFile(entry.name); });
+        std::string hash = Hash128::Parse(entry.hash).Text();
+        if (allowed && ABVersionHelper::CheckUpdate(entry.name, hash)) m_updateList.push_back({entry.name, hash, {}});
     }
 }
 

@@ -22,6 +22,7 @@ struct Manifest : Asset {
         FIELDS(Entry, void, name, hash, needs)
         std::string name, hash;
         std::vector<std::string> needs;
+        bool operator==(const Entry&) const = default;
     };
     static Owned<Manifest> Read(std::string_view json);
 
