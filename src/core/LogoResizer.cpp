@@ -1,8 +1,8 @@
 #include "core/LogoResizer.h"
 
 #include "core/Global.h"
+#include "core/PackageSetting.h"
 #include "hotpatch/Hotfix.h"
-#include "platform/assets/Bundle.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 
@@ -13,14 +13,10 @@ struct LogoPlace {
 
 void LogoResizer::Awake() {
     HOTFIX(Awake);
-    Ref<TextAsset> settings = BuiltIn::Load<TextAsset>("PackageSettingInfo");
-    JsonText read(settings ? settings->text : "{}");
-    auto place = read.Root().Find("Logo");
+    auto place = PackageSetting<LogoPlace>("Logo");
     if (Ref<Layout> own = node().Get<Layout>(); own && place) {
-        LogoPlace logo;
-        ReadRecord(logo, *place);
-        own->size = {logo.w, logo.h};
-        own->at = {logo.x, logo.y};
+        own->size = {place->w, place->h};
+        own->at = {place->x, place->y};
     }
     m_LogoImage->SetSprite(getLogo());
 }

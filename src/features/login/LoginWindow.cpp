@@ -4,12 +4,11 @@
 #include "core/HexColor.h"
 #include "core/LoadManager.h"
 #include "core/LoadScene.h"
+#include "core/PackageSetting.h"
 #include "data/GameData.h"
 #include "hotpatch/Hotfix.h"
 #include "net/LoginManager.h"
-#include "platform/assets/Bundle.h"
 #include "platform/base/Format.h"
-#include "platform/base/Json.h"
 #include "sdk/SDK.h"
 #include "ui/Captions.h"
 #include "ui/GlobalUI.h"
@@ -74,14 +73,10 @@ void UI_LoginPanel::ShowTexts() {
                  {m_mailOK, 5073},
                  {m_mailCancel, 5072}});
     m_ResVer->text.clear();
-    Ref<TextAsset> package = BuiltIn::Load<TextAsset>("PackageSettingInfo");
-    JsonText settings(package ? package->text : "{}");
-    auto texts = settings.Root().Find("Text");
-    if (!texts) return;
-    logintext look;
-    ReadRecord(look, *texts);
-    Style(m_ResVer, look);
-    Style(m_BottomTip, look);
+    auto look = PackageSetting<logintext>("Text");
+    if (!look) return;
+    Style(m_ResVer, *look);
+    Style(m_BottomTip, *look);
 }
 void UI_LoginPanel::SetSDKButton() {
     HOTFIX(SetSDKButton);
