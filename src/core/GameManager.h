@@ -83,7 +83,6 @@ private:
     void ReadSettings();
     void Disconnect();
     void TickKeys();
-    void Leave();
     void _LowMemoryCallback();
     void _OnSceneLoaded();
     static void _LogCallback(const std::string& name, const std::string& stack, Log::Level type);

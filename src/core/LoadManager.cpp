@@ -7,7 +7,6 @@
 #include "data/tables/ClientTables.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
-#include "platform/base/Json.h"
 
 // ---- Names
 std::string LoadManager::GetBundleName(const std::string& path) {

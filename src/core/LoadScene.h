@@ -37,9 +37,7 @@ private:
     static void OnSceneLoaded(Scene& scene, bool added);
     void ShowTip();
     Routine LateChangeScene(std::string name, bool isEnterGame);
-    Routine EnterCity();
     Routine EnterBattle();
-    Routine EnterStory();
     Routine _Change2Main();
     Routine _DestroyLastBattle();
     Routine DelayHide(float time);

@@ -143,7 +143,6 @@ void SampleServers::Host::Begin(const Caller& caller, JsonDoc msg) {
     lua_pushstring(thread, kNames[caller->kind]);
     PushDocument(thread, *msg);
     std::pair<int, int> key(caller->kind, id->As<int>());
-    msg->Remove("_id");
     JsonDoc shown = JsonData::Create();
     for (const std::string& name : msg->Keys())
         if (name != "_id") shown->Set(name, msg->Remove(name));

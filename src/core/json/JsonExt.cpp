@@ -1,6 +1,5 @@
 #include "core/json/JsonExt.h"
 
-#include "core/json/NumberText.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Json.h"
 

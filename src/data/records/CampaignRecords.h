@@ -21,7 +21,7 @@ struct S_LevelNode {
     int SelfLastLevelNodeId() const { return LastMapId * 100 + LastStageId; }
     int SelfHookLevelNodeId() const { return HookMapId * 100 + HookStageId; }
 
-    void InitData();  // works out what lies behind the stages' ids; after PlayerData::GetAllMapStageInfoFromTable
+    void InitData();  // works out what lies behind the stages' ids
     void RefreshRedPoint();
     static int GetFrontId(int nodeId);
     static bool GetFrontState(int nodeId);  // whether the player has got past it
