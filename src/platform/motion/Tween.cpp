@@ -57,6 +57,7 @@ public:
 
     double Length() const { return delay + duration * std::max(loops, 1); }
     bool Endless() const { return loops < 0; }
+    bool Ended() const { return dead || (target.self && !target); }
 
     void Seek(double to) {
         double before = std::exchange(elapsed, to);
@@ -100,7 +101,7 @@ private:
         for (Child& child : children) {
             if (child.call) {
                 if (child.at > before && child.at <= now) Guarded(child.call);
-            } else if (child.tween && !child.tween->dead && (child.at <= now || child.tween->elapsed > 0)) {
+            } else if (child.tween && !child.tween->Ended() && (child.at <= now || child.tween->elapsed > 0)) {
                 double local = std::clamp(now - child.at, 0.0, child.tween->Length());
                 bool ends = local >= child.tween->Length() && child.tween->elapsed < child.tween->Length();
                 if (local != child.tween->elapsed || ends || local == 0) child.tween->Seek(local);
@@ -122,7 +123,7 @@ static std::vector<std::shared_ptr<TweenCore>>& Playing() {
 static void Enlist(const std::shared_ptr<TweenCore>& tween) {
     if (!std::exchange(tween->listed, true)) Playing().push_back(tween);
 }
-static bool Gone(const TweenCore& tween) { return tween.dead || tween.inSequence || (tween.target.self && !tween.target); }
+static bool Gone(const TweenCore& tween) { return tween.Ended() || tween.inSequence; }
 
 static void StepTweens() {
     auto& all = Playing();
@@ -211,6 +212,7 @@ Sequence& Sequence::Call(std::function<void()> f) { return At(Core()->duration, 
 static std::shared_ptr<TweenCore> Start(Ref<Object> target, double seconds, std::function<void(float)> apply) {
     auto core = std::make_shared<TweenCore>();
     core->target = target;
+    core->dead = !target;
     core->duration = std::max(seconds, 0.0);
     core->apply = std::move(apply);
     Enlist(core);

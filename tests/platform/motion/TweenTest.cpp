@@ -66,6 +66,24 @@ TEST_F(TweenTest, EndsWithItsTargetAndGoesOnWhileThatIsHidden) {
     Run(1);
     EXPECT_EQ(log, "hidden");
 }
+TEST_F(TweenTest, APartOfASequenceEndsWithItsOwnTargetAndTheOthersGoOn) {
+    Ref<Node> other = Node::Make("other");
+    Sequence s(node);
+    s.Then(Tween::LocalX(other, 5, 1).OnEnd([&] { log += "never"; })).With(Tween::LocalX(node, 5, 1));
+    Run(0.5);
+    other->Destroy();
+    Run(1);
+    EXPECT_EQ(node->LocalPos().x, 5);
+    EXPECT_EQ(log, "");
+}
+TEST_F(TweenTest, NothingHappensWithoutATarget) {
+    Ref<Node> none;
+    for (const TweenRef& tween : {Tween::LocalX(none, 1, 0.5), Tween::RotateZ(none, 90, 0.5), Tween::Rotate(none, Vec3(90), 0.5),
+                                  Tween::Spin(none, Vec3(90), 0.5), Tween::Path(none, {Vec3(1)}, 0.5), Tween::ShakePos(none, 0.5),
+                                  Tween::ShakeScale(none, 0.5), Tween::PunchScale(none, Vec3(1), 0.5)})
+        EXPECT_TRUE(tween.Done());
+    Run(1);
+}
 TEST_F(TweenTest, ShakingComesBackToItsPlace) {
     node->SetLocalPos({3, 4, 5});
     TweenRef t = Tween::ShakePos(node, 0.5, 10);
