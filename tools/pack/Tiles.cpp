@@ -1,7 +1,4 @@
-#include <SDL_image.h>
-
 #include <filesystem>
-#include <memory>
 #include <regex>
 #include <set>
 #include <sstream>
@@ -12,6 +9,8 @@
 #include "platform/base/Json.h"
 #include "platform/base/Utf8.h"
 #include "platform/render/Fonts.h"
+#include "platform/render/Screenshot.h"
+#include "platform/render/SdlTextures.h"
 
 static constexpr int kSize = 128;
 
@@ -33,8 +32,7 @@ static void DrawLine(SDL_Surface& tile, const std::string& text, int baseline) {
 }
 // "Assets/ArtRes/UI/ItemIcon/sword.png": the colour tells the folder and the name apart, the text says "ItemIcon", "sword".
 std::string DrawTile(const std::string& path) {
-    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> tile(
-        SDL_CreateRGBSurfaceWithFormat(0, kSize, kSize, 32, SDL_PIXELFORMAT_RGBA32), &SDL_FreeSurface);
+    SdlOwned<SDL_Surface> tile(SDL_CreateRGBSurfaceWithFormat(0, kSize, kSize, 32, SDL_PIXELFORMAT_RGBA32));
     std::string digits = Hash128(path).Text();
     auto shade = [&](std::size_t i) { return static_cast<Uint8>(30 + std::stoi(digits.substr(i, 2), nullptr, 16) / 2); };
     SDL_FillRect(tile.get(), nullptr, SDL_MapRGBA(tile->format, 235, 235, 235, 255));
@@ -46,12 +44,7 @@ std::string DrawTile(const std::string& path) {
         DrawLine(*tile, name.substr(0, 11), 56 + 20 * line);
         name.erase(0, 11);
     }
-    std::string file(static_cast<std::size_t>(kSize * kSize * 5), '\0');
-    SDL_RWops* out = SDL_RWFromMem(file.data(), static_cast<int>(file.size()));
-    if (IMG_SavePNG_RW(tile.get(), out, 0) != 0) throw std::runtime_error(SDL_GetError());
-    file.resize(static_cast<std::size_t>(SDL_RWtell(out)));
-    SDL_RWclose(out);
-    return file;
+    return ToPng(*tile);
 }
 
 // ---- Which pictures are asked for

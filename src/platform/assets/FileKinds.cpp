@@ -4,13 +4,13 @@
 #include <sstream>
 
 #include "platform/assets/AssetKind.h"
+#include "platform/render/SdlTextures.h"
 
 static Owned<Texture> ReadTexture(const std::string& bytes) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> read(source ? IMG_Load_RW(source, 1) : nullptr, &SDL_FreeSurface);
+    SdlOwned<SDL_Surface> read(source ? IMG_Load_RW(source, 1) : nullptr);
     if (!read) throw std::runtime_error("no picture, or damaged");
-    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(
-        SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
+    SdlOwned<SDL_Surface> picture(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!picture) throw std::runtime_error(SDL_GetError());
     auto texture = MakeOwned<Texture>();
     texture->width = picture->w, texture->height = picture->h;

@@ -1,3 +1,5 @@
+#include "platform/render/Screenshot.h"
+
 #include <SDL_image.h>
 
 #include "platform/device/Screen.h"
@@ -14,7 +16,7 @@ static SdlOwned<SDL_Surface> DrawFrame(int factor) {
     SDL_RenderPresent(renderer.get());
     return surface;
 }
-static std::string ToPng(SDL_Surface& surface) {
+std::string ToPng(SDL_Surface& surface) {
     std::string bytes(static_cast<std::size_t>(surface.w) * static_cast<std::size_t>(surface.h) * 4 + 65536, '\0');
     SDL_RWops* writer = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
     if (!writer || IMG_SavePNG_RW(&surface, writer, 0) != 0)
