@@ -86,10 +86,7 @@ void TemplateReader::DescribeWith(Node& node, const std::string& templatePath, G
 // ---- Its place
 static Vec3 Numbers(JsonView value, Vec3 numbers) {
     if (value.GetKind() != JsonView::List) return Vec3(static_cast<float>(value.AsReal()));
-    int i = 0;
-    value.Items([&](JsonView item) {
-        if (i < 3) numbers[i++] = static_cast<float>(item.AsReal());
-    });
+    ReadPlain(std::span(&numbers.x, 3), value);
     return numbers;
 }
 static void SetAnchor(Layout& layout, JsonView value) {

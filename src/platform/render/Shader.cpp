@@ -1,5 +1,6 @@
 #include "platform/render/Shader.h"
 
+#include "platform/base/Fields.h"
 #include "platform/base/Log.h"
 
 // The shaders that the client asks for by name. A bundle may add more.
@@ -18,10 +19,7 @@ MaterialValue ReadMaterialValue(const JsonView& value, FunctionRef<Ref<Texture>(
             return static_cast<float>(value.AsReal());
         case JsonView::List: {
             Vec4 vector(0);
-            int i = 0;
-            value.Items([&](JsonView item) {
-                if (i < 4) vector[i++] = static_cast<float>(item.AsReal());
-            });
+            ReadPlain(std::span(&vector.x, 4), value);
             return vector;
         }
         default: {
