@@ -100,7 +100,7 @@ void Bundle::Unload(bool withAssets) {
 // ---- Everywhere
 Ref<Asset> FindAsset(const std::type_info& type, const std::string& path) {
     for (const Ref<Bundle>& bundle : Bundle::All())
-        if (bundle && bundle->Has(path))
+        if (bundle)
             if (Ref<Asset> found = bundle->Load(type, path)) return found;
     return {};
 }

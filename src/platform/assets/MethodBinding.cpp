@@ -6,10 +6,7 @@ void MethodBinding::Call(const Args& offered) const {
     all.insert(all.end(), offered.begin(), offered.end());
     for (Node* node = &from->node(); node; node = node->Parent().get())
         for (Component* c : node->Components())
-            if ((!type || FindClass(typeid(*c))->Is(*type)) && HasMethod(*c, method)) {
-                CallNamed(*c, method, all);
-                return;
-            }
+            if ((!type || FindClass(typeid(*c))->Is(*type)) && CallNamed(*c, method, all)) return;
     Log::Error(from->node().name + ": nothing at or above it has the method " + method);
 }
 std::shared_ptr<const Binding> MethodBinding::For(FunctionRef<RefBase(const RefBase&)> handle) const {

@@ -18,7 +18,7 @@ static std::string NewId() {
 static bool IsId(const std::string& text) { return text.size() == 32 && text.find_first_not_of("0123456789abcdef") == text.npos; }
 static std::string KeptId() {
     std::string path = App::dataFolder + "/device-id";
-    if (auto kept = Files::Exists(path) ? Files::Read(path) : std::nullopt; kept && IsId(*kept)) return *kept;
+    if (auto kept = Files::Read(path); kept && IsId(*kept)) return *kept;
     std::string id = NewId();
     if (!Files::Write(path, id)) Log::Warning("the device's id could not be kept: the next start will have another");
     return id;

@@ -4,7 +4,6 @@
 
 // Movement as data: places, angles, scales, alphas and activity of the nodes below, found by path.
 struct Clip : Asset {
-    enum Property { Place, Angles, Scale, Alpha, Active };
     struct Key {
         FIELDS(Key, void, time, value)
         float time = 0;
