@@ -29,7 +29,6 @@ public:
     const Glyph& GetGlyph(char32_t code, int pixels);
     SDL_Texture* Sheet() const { return m_sheet.get(); }
     static constexpr int kSheetSize = 2048;
-    bool SheetIsFull() const { return m_full; }  // the next frame starts a new one
 
 private:
     SdlOwned<SDL_Texture> Upload(const Texture& texture, bool grey);
@@ -40,5 +39,5 @@ private:
     SdlOwned<SDL_Texture> m_sheet;
     std::unordered_map<std::uint64_t, Glyph> m_glyphs;
     int m_x = 0, m_y = 0, m_rowHeight = 0;  // where the next glyph goes
-    bool m_full = false;
+    bool m_full = false;  // the next frame starts a new sheet
 };

@@ -133,7 +133,6 @@ public:
     void NotifyBelow(Notice notice, const Args& args = {});  // and to all below
 
     Layout* GetLayout() const { return m_layout; }
-    bool InSpace() const { return m_inSpace; }  // has no layout, wherever it is put
     Ref<Scene> GetScene() const;
 
 private:
@@ -168,7 +167,8 @@ private:
     Vec3 m_pos{0}, m_scale{1};
     Quat m_rot{1, 0, 0, 0};
     int m_id;
-    bool m_active = true, m_activeInScene = true, m_closing = false, m_inSpace = false;
+    bool m_active = true, m_activeInScene = true, m_closing = false;
+    bool m_inSpace = false;  // has no layout, wherever it is put
 };
 
 int Layer(std::string_view name);  // "Actor" is a number
