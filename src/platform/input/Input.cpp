@@ -29,13 +29,13 @@ void Input::FeedKey(Keys key, bool down) {
     if (down && key == Keys::Return) g_fedText += '\n';
 }
 void Input::FeedText(std::string_view text) { g_fedText += text; }
-static bool IsOver(Touch::Phase phase) { return phase == Touch::Ended || phase == Touch::Cancelled; }
 void Input::FeedTouch(int id, Touch::Phase phase, Vec2 at) {
     static std::set<int> down;
     // A window may lose the mouse while it is pressed and never tell its release.
     if (phase == Touch::Began && !down.insert(id).second) g_fed.push_back({{id, Touch::Cancelled, at}});
-    if (IsOver(phase) && down.erase(id) == 0) return;
-    g_fed.push_back({{id, phase, at}});
+    Touch touch{id, phase, at};
+    if (touch.Over() && down.erase(id) == 0) return;
+    g_fed.push_back({touch});
 }
 void Input::FeedScroll(Vec2 at, Vec2 steps) { g_fed.push_back({{0, Touch::Moved, at}, steps}); }
 
@@ -57,15 +57,15 @@ static bool TakeTouch(const Touch& fed) {
         if (begins) Input::touches.push_back(fed);
         return true;
     }
-    if (begins || (IsOver(fed.phase) && known->phase == Touch::Began)) return false;
-    if (IsOver(known->phase)) return true;  // the mouse goes on without its button
+    if (begins || (fed.Over() && known->phase == Touch::Began)) return false;
+    if (known->Over()) return true;  // the mouse goes on without its button
     known->delta += fed.at - known->at;
     known->at = fed.at;
     if (known->phase != Touch::Began) known->phase = fed.phase;
     return true;
 }
 static void TakeTouches() {
-    std::erase_if(Input::touches, [](const Touch& t) { return IsOver(t.phase); });
+    std::erase_if(Input::touches, [](const Touch& t) { return t.Over(); });
     for (Touch& touch : Input::touches) touch.phase = Touch::Still, touch.delta = Vec2(0);
     g_arrivals.clear();
     std::vector<int> waiting;

@@ -20,6 +20,7 @@ struct Touch {
     int id = 0;  // the mouse is 0
     Phase phase = Began;
     Vec2 at{0}, delta{0};  // in pixels, from the lower left
+    bool Over() const { return phase == Ended || phase == Cancelled; }
 };
 struct Gyro {  // all zero unless the device feeds it
     bool enabled = false;

@@ -32,7 +32,7 @@ static const Finger& GetFinger() {
     finger.delta = {touch.delta.x, -touch.delta.y};
     if (touch.phase == Touch::Began) finger.from = finger.at;
     finger.ended = touch.phase == Touch::Ended;
-    finger.held = !finger.ended && touch.phase != Touch::Cancelled;
+    finger.held = !touch.Over();
     return finger;
 }
 

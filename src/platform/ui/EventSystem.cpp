@@ -78,7 +78,7 @@ void EventSystem::Take(const Input::Arrival& arrival) {
         Press(finger);
     else
         Drag(finger);
-    if (touch.phase != Touch::Ended && touch.phase != Touch::Cancelled) return;
+    if (!touch.Over()) return;
     Release(finger, touch.phase == Touch::Cancelled);
     if (touch.id == 0) return;  // the mouse stays where it is
     Enter(finger, {});

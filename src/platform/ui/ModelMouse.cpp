@@ -20,7 +20,7 @@ static void MoveOver(Ref<Node> model) {
 static void Take(const Touch& touch) {
     MoveOver(ModelAt(touch.at));
     if (touch.phase == Touch::Began) Tell(g_pressed = g_over, Notice::MouseDown);
-    if (touch.phase != Touch::Ended && touch.phase != Touch::Cancelled) return;
+    if (!touch.Over()) return;
     Ref<Node> released = std::exchange(g_pressed, {});
     if (touch.phase == Touch::Ended && released == g_over) Tell(released, Notice::MouseUpAsButton);
     Tell(released, Notice::MouseUp);
