@@ -12,6 +12,10 @@ Rect Camera::Pixels() const {
     Rect part = area.Cut({0, 0, 1, 1});
     return {part.x * whole.x, part.y * whole.y, part.width * whole.x, part.height * whole.y};
 }
+Rect Camera::PixelsOf(const Camera* camera) {
+    if (camera) return camera->Pixels();
+    return {0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)};
+}
 float Camera::Aspect() const {
     if (aspect > 0) return aspect;
     Rect pixels = Pixels();

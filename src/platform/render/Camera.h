@@ -25,6 +25,7 @@ public:
     Vec3 ToScreen(Vec3 world) const;
     Vec3 ToWorld(Vec3 screen) const;
     Rect Pixels() const;  // its part of the screen or target
+    static Rect PixelsOf(const Camera* camera);  // none: the whole screen
     float Aspect() const;
 
     // The world as the camera sees it (x right, y up, z away), and from there to -1..1 each way.

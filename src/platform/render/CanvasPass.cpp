@@ -1,6 +1,5 @@
 #include "platform/render/CanvasPass.h"
 
-#include "platform/device/Screen.h"
 #include "platform/render/Models.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Layout.h"
@@ -39,10 +38,6 @@ static Rect Around(const Mat4& toScreen, const Rect& area) {
     }
     return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
-static Rect Whole(const Camera* camera) {
-    if (camera) return camera->Pixels();
-    return {0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)};
-}
 // A canvas without a camera lies on the screen itself.
 static Mat4 ScreenMatrix(const Camera* camera) { return camera ? camera->ScreenMatrix() : Mat4(1); }
 
@@ -57,7 +52,7 @@ void CanvasPass::FindCanvases(Node& node) {
             auto& canvas = static_cast<Canvas&>(*c);
             State state;
             state.camera = canvas.camera.get();
-            state.clip = Whole(state.camera);
+            state.clip = Camera::PixelsOf(state.camera);
             state.toScreen = ScreenMatrix(state.camera) * (node.Parent() ? node.Parent()->Matrix() : Mat4(1));
             s_waiting.push_back({&node, &canvas, state});
             return;
@@ -116,7 +111,7 @@ void CanvasPass::Visit(Node& node, const State& above) {
             masked = true;
         else if (role == IsCanvas && c != above.canvas && static_cast<Canvas&>(*c).ownOrder) {
             s_waiting.push_back({&node, static_cast<Canvas*>(c), above});
-            s_waiting.back().above.clip = Whole(above.camera);
+            s_waiting.back().above.clip = Camera::PixelsOf(above.camera);
             return;
         }
     }

@@ -44,7 +44,7 @@ static Rect OnScreen(Rect rect) {
 static DrawItem& AddItem(DrawItem::Kind kind, Rect rect, Color color) {
     DrawItem& item = Frame::items.Add(kind);
     item.rect = rect;
-    item.clip = {0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)};
+    item.clip = Camera::PixelsOf(nullptr);
     item.color = color;
     return item;
 }

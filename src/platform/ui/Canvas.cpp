@@ -1,6 +1,5 @@
 #include "platform/ui/Canvas.h"
 
-#include "platform/device/Screen.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Node.h"
@@ -28,12 +27,9 @@ static RunningList<GroupAlpha> g_groups;
     },
     -80);
 
-static Rect PixelsOf(const Canvas* canvas) {
-    if (canvas && canvas->camera) return canvas->camera->Pixels();
-    return {0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)};
-}
 float CanvasScaler::Factor() const {
-    Rect pixels = PixelsOf(Canvas::Of(node()));
+    const Canvas* canvas = Canvas::Of(node());
+    Rect pixels = Camera::PixelsOf(canvas ? canvas->camera.get() : nullptr);
     if (reference.x <= 0 || reference.y <= 0 || pixels.width <= 0 || pixels.height <= 0) return 1;
     return std::exp2(glm::mix(std::log2(pixels.width / reference.x), std::log2(pixels.height / reference.y), match));
 }
@@ -53,7 +49,7 @@ void Canvas::OnEnable() {
 void Canvas::Fit() {
     if (Of(node()) != this) return;
     Ref<CanvasScaler> scaler = node().Get<CanvasScaler>();
-    Rect pixels = PixelsOf(this);
+    Rect pixels = Camera::PixelsOf(camera.get());
     float factor = scaler ? scaler->Factor() : pixels.height / 1080;
     if (factor <= 0) return;
     Layout& place = layout();

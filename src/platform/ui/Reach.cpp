@@ -1,6 +1,5 @@
 #include "platform/ui/Reach.h"
 
-#include "platform/device/Screen.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Canvas.h"
@@ -13,11 +12,10 @@ static std::string PathOf(const Node& node) {
     return parent ? PathOf(*parent) + "/" + node.name : node.name;
 }
 std::optional<Vec2> MiddleOf(const Node& node) {
-    auto canvases = node.AllAbove<Canvas>();
-    if (canvases.empty() || !node.GetLayout()) return std::nullopt;
+    const Canvas* canvas = Canvas::Of(node);
+    if (!canvas || !node.GetLayout()) return std::nullopt;
     Vec3 middle = node.ToWorld(Vec3(node.GetLayout()->Area().Center(), 0));
-    Ref<Camera> camera = canvases.back()->camera;
-    return Vec2(camera ? camera->ToScreen(middle) : middle);
+    return Vec2(canvas->camera ? canvas->camera->ToScreen(middle) : middle);
 }
 
 static std::string WhatHides(const Node& node) {
@@ -44,8 +42,7 @@ std::string WhatBlocks(const Node& node) {
     std::optional<Vec2> at = MiddleOf(node);
     if (!at) return "";
     std::string place = std::to_string(static_cast<int>(at->x)) + ", " + std::to_string(static_cast<int>(at->y));
-    if (!Rect{0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)}.Has(*at))
-        return "it is off the screen, at " + place;
+    if (!Camera::PixelsOf(nullptr).Has(*at)) return "it is off the screen, at " + place;
     if (std::string clipped = WhatClips(node, *at); !clipped.empty()) return clipped;
     auto hits = EventSystem::Current()->HitsAt(*at);
     if (hits.empty())
