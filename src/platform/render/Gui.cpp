@@ -4,9 +4,7 @@
 #include "platform/device/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/render/DrawList.h"
-#include "platform/render/Fonts.h"
 #include "platform/scene/Frame.h"
-#include "platform/ui/TextLayout.h"
 
 namespace {
 struct Finger {  // the first one on the screen, y running down
@@ -48,28 +46,23 @@ static DrawItem& AddItem(DrawItem::Kind kind, Rect rect, Color color) {
     item.color = color;
     return item;
 }
-static void AddFace(DrawItem& item, Rect place) {
-    for (Vec2 corner :
-         {Vec2(place.x, place.y), Vec2(place.x, place.Top()), Vec2(place.Right(), place.Top()), Vec2(place.Right(), place.y)})
-        Frame::items.AddPoint(item, {corner, item.color, {0, 0}});
+static void AddFaces(DrawItem& item, const Vertices& faces) {
+    for (const Vertex& v : faces.all) Frame::items.AddPoint(item, v);
 }
 static void Box(Rect rect, Color color) {
     DrawItem& item = AddItem(DrawItem::Picture, OnScreen(rect), color);
-    AddFace(item, item.rect);
+    Vertices face;
+    face.Add(item.rect, color);
+    AddFaces(item, face);
 }
 void Gui::Label(Rect rect, const std::string& text, const Style& look) {
     auto lines = std::make_shared<TextLayout>(LayText(text, {look.size, 0, true, rect.width}));
     DrawItem& item = AddItem(DrawItem::Text, OnScreen(rect), look.color);
     item.text = text;
     item.lines = lines;
-    Rect area = item.rect;
-    float side = static_cast<float>(static_cast<int>(look.align) % 3) / 2,
-          down = static_cast<float>(static_cast<int>(look.align) / 3) / 2;
-    for (const TextRun& run : lines->runs) {
-        const TextLine& line = lines->lines.at(static_cast<std::size_t>(run.line));
-        float top = area.Top() - (area.height - lines->height) * down - line.top, height = run.size * Fonts::LineHeight();
-        AddFace(item, {area.x + (area.width - line.width) * side + run.x, top - height, run.width, height});
-    }
+    Vertices faces;
+    AddRuns(faces, *lines, item.rect, look.align, look.color);
+    AddFaces(item, faces);
 }
 
 // ---- Controls

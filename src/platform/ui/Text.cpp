@@ -40,14 +40,11 @@ std::string Text::Plain(const std::string& text) {
 }
 
 // ---- Drawing
-void Text::Build(Vertices& to) {
-    const TextLayout& lines = *Lines();
-    to.text = m_lines;
-    Rect area = layout().Area();
+void AddRuns(Vertices& to, const TextLayout& lines, Rect area, Align align, Color color) {
     auto side = static_cast<float>(static_cast<int>(align) % 3) / 2, down = static_cast<float>(static_cast<int>(align) / 3) / 2;
     float top = area.Top() - (area.height - lines.height) * down;
     for (const TextRun& run : lines.runs) {
-        const TextLine& line = lines.lines[static_cast<std::size_t>(run.line)];
+        const TextLine& line = lines.lines.at(static_cast<std::size_t>(run.line));
         float baseline = top - line.top - line.size * Fonts::Ascent();
         Color shown = run.color.value_or(color);
         if (run.color) shown.a *= color.a;
@@ -55,6 +52,10 @@ void Text::Build(Vertices& to) {
                 run.width, run.size * Fonts::LineHeight()},
                shown);
     }
+}
+void Text::Build(Vertices& to) {
+    to.text = Lines();
+    AddRuns(to, *to.text, layout().Area(), align, color);
 }
 
 // Everything once more at each place, behind what is there.

@@ -4,6 +4,9 @@
 
 enum class Align { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight };
 
+// A face for each run, placed in the area; in `color` where the run has none of its own.
+void AddRuns(Vertices& to, const TextLayout& lines, Rect area, Align align, Color color);
+
 // Wraps at blanks and between wide characters. Tags: <color=#RRGGBB[AA]> and <size=n>, nested; others are drawn as written.
 struct Text : Graphic {
     FIELDS(Text, Graphic, text, size, align, font, lineGap, rich)

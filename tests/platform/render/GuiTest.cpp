@@ -2,6 +2,7 @@
 
 #include "platform/device/Screen.h"
 #include "platform/render/DrawList.h"
+#include "platform/render/Fonts.h"
 #include "platform/scene/Frame.h"
 #include "support/Test.h"
 
@@ -17,6 +18,9 @@ struct DebugWindow : Component {
             Gui::DragArea({0, 0, 300, 30});
         });
     }
+};
+struct DebugText : Component {
+    void OnGui() override { Gui::Label({0, 0, 500, 100}, "a<color=#FF0000>b<size=40>c</size></color>", {{0, 1, 0, 0.5F}, 20}); }
 };
 }  // namespace
 
@@ -43,4 +47,15 @@ TEST_F(PlayerTest, ADeveloperPressesSwitchesAndDragsInAGuiWindow) {
     EXPECT_EQ(window->place, (Rect{150, 150, 300, 200}));
     press(at(200, 200), at(200, 200));
     EXPECT_EQ(window->presses, 2) << "the button moved with its window";
+}
+TEST_F(PlayerTest, AGuiLabelShowsItsTagsLikeAnyOtherText) {
+    Node::Make("debug")->Add<DebugText>();
+    t.Step();
+    ASSERT_EQ(Frame::items.size(), 1U);
+    std::span<const Vertex> points = Frame::items.Points(Frame::items[0]);
+    ASSERT_EQ(points.size(), 12U);  // three runs
+    EXPECT_EQ(points[0].color, (Color{0, 1, 0, 0.5F}));
+    EXPECT_EQ(points[4].color, (Color{1, 0, 0, 0.5F}));
+    auto baseline = [](const Vertex& top, float size) { return top.at.y - size * Fonts::Ascent(); };
+    EXPECT_NEAR(baseline(points[5], 20), baseline(points[9], 40), 0.01);
 }
