@@ -5,11 +5,11 @@
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Controls.h"
+#include "platform/ui/HitTest.h"
 #include "platform/ui/Layout.h"
 
-// A full screen: 500 cells of a picture in a frame with two texts. A frame at 60 Hz lasts 16.7 ms; a quarter of that is
-// the most that this may take.
-static void TwoThousandVisibleElements(benchmark::State& state) {
+// A full screen: 500 cells of a picture in a frame with two texts. Gives back one text of each.
+static std::vector<Ref<Text>> FillScreen() {
     Ref<Node> canvas = Node::Make("canvas");
     canvas->Add<Canvas>();
     std::vector<Ref<Text>> counts;
@@ -32,6 +32,12 @@ static void TwoThousandVisibleElements(benchmark::State& state) {
         name->size = count->size = 14;
         counts.push_back(count);
     }
+    return counts;
+}
+
+// A frame at 60 Hz lasts 16.7 ms; a quarter of that is the most that this may take.
+static void TwoThousandVisibleElements(benchmark::State& state) {
+    std::vector<Ref<Text>> counts = FillScreen();
     int round = 0;
     for (auto _ : state) {
         ++round;
@@ -42,3 +48,13 @@ static void TwoThousandVisibleElements(benchmark::State& state) {
     Scenes::Clear();
 }
 BENCHMARK(TwoThousandVisibleElements)->Unit(benchmark::kMillisecond);
+
+// Each movement of the mouse asks this once: it may take half as long as the frame above.
+static void AHitAmongTwoThousandElements(benchmark::State& state) {
+    FillScreen();
+    Frame::Run();
+    for (auto _ : state)
+        if (HitTest({960, 540}, false).empty()) state.SkipWithError("nothing is hit");
+    Scenes::Clear();
+}
+BENCHMARK(AHitAmongTwoThousandElements)->Unit(benchmark::kMillisecond);

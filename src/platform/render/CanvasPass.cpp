@@ -2,35 +2,18 @@
 
 #include "platform/render/Models.h"
 #include "platform/scene/Scenes.h"
-#include "platform/ui/Layout.h"
 #include "platform/ui/Text.h"
 
 std::vector<CanvasPass::Waiting> CanvasPass::s_waiting;
 Vertices CanvasPass::s_vertices;
 
-namespace {
-enum Role : unsigned char { NoRole, IsCanvas, IsGroup, IsMask, IsGraphic, IsRenderer };
-}
-// What a component means for drawing. Its class is asked only once.
-static Role RoleOf(const Component& component) {
-    static std::unordered_map<const std::type_info*, Role> roles;
-    auto [known, fresh] = roles.try_emplace(&typeid(component));
-    if (!fresh) return known->second;
-    auto is = [&]<class T>(const T*) { return dynamic_cast<const T*>(&component) != nullptr; };
-    return known->second = is((Canvas*)nullptr)       ? IsCanvas
-                           : is((GroupAlpha*)nullptr) ? IsGroup
-                           : is((Mask*)nullptr)       ? IsMask
-                           : is((Graphic*)nullptr)    ? IsGraphic
-                           : is((Renderer*)nullptr)   ? IsRenderer
-                                                      : NoRole;
-}
-
 static Vec2 OnScreen(const Mat4& toScreen, Vec2 at) {
     Vec4 p = toScreen * Vec4(at, 0, 1);
     return Vec2(p) / (p.w == 0 ? 1e-6F : p.w);
 }
-static Rect AreaOf(Vec2 size, Vec2 pivot) { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
-static Rect Around(const Mat4& toScreen, const Rect& area) {
+static Rect Around(const CanvasPlace& place) {
+    const Mat4& toScreen = place.matrix;
+    Rect area = place.Area();
     Vec2 first = OnScreen(toScreen, {area.x, area.y}), least = first, greatest = first;
     for (Vec2 corner : {Vec2(area.x, area.Top()), Vec2(area.Right(), area.Top()), Vec2(area.Right(), area.y)}) {
         Vec2 p = OnScreen(toScreen, corner);
@@ -53,7 +36,7 @@ void CanvasPass::FindCanvases(Node& node) {
             State state;
             state.camera = canvas.camera.get();
             state.clip = Camera::PixelsOf(state.camera);
-            state.toScreen = ScreenMatrix(state.camera) * (node.Parent() ? node.Parent()->Matrix() : Mat4(1));
+            state.place.matrix = ScreenMatrix(state.camera) * (node.Parent() ? node.Parent()->Matrix() : Mat4(1));
             s_waiting.push_back({&node, &canvas, state});
             return;
         }
@@ -84,27 +67,14 @@ void CanvasPass::DrawCanvas(const Waiting& next) {
     m_list.Close(group);
 }
 
-// The node's place in its parent, as Layout works it out from below.
-static Vec3 PlaceBelow(const Node& node, const Layout& layout, Vec2 size, Vec2 pivot) {
-    Vec2 place = (layout.anchorMin + (layout.anchorMax - layout.anchorMin) * layout.pivot - pivot) * size + layout.at;
-    return {place, node.LocalZ()};
-}
 void CanvasPass::Visit(Node& node, const State& above) {
     if (!node.ActiveInScene()) return;
     State state = above;
-    if (const Layout* layout = node.GetLayout(); layout && above.hasLayout) {
-        state.toScreen = above.toScreen * node.LocalMatrixAt(PlaceBelow(node, *layout, above.size, above.pivot));
-        state.size = layout->size + (layout->anchorMax - layout->anchorMin) * above.size;
-        state.pivot = layout->pivot;
-    } else {
-        state.toScreen = above.toScreen * node.LocalMatrix();
-        state.hasLayout = layout != nullptr;
-        if (layout) state.size = layout->Size(), state.pivot = layout->pivot;
-    }
+    state.place = above.place.Below(node);
     bool masked = false;
     for (Component* c : node.Components()) {  // first what holds for all others beside it
         if (!c->Running()) continue;
-        Role role = RoleOf(*c);
+        CanvasRole role = RoleOf(*c);
         if (role == IsGroup)
             state.alpha *= std::clamp(static_cast<GroupAlpha&>(*c).alpha, 0.0F, 1.0F);
         else if (role == IsMask)
@@ -119,18 +89,18 @@ void CanvasPass::Visit(Node& node, const State& above) {
     for (std::size_t i = 0; i < node.Components().size(); ++i) {
         Component* c = node.Components()[i];
         if (!c->Running()) continue;
-        if (Role role = RoleOf(*c); role == IsGraphic)
+        if (CanvasRole role = RoleOf(*c); role == IsGraphic)
             Draw(static_cast<Graphic&>(*c), state);
         else if (role == IsRenderer)
             DrawModel(static_cast<Renderer&>(*c), state);
     }
-    if (masked) state.clip = state.clip.Cut(Around(state.toScreen, AreaOf(state.size, state.pivot)));
+    if (masked) state.clip = state.clip.Cut(Around(state.place));
     if (state.clip.width > 0 && state.clip.height > 0)
         for (Node* child : node.Children()) Visit(*child, state);
 }
 
 void CanvasPass::Draw(Graphic& graphic, const State& state) {
-    if (state.toScreen[3].w <= 0) return;  // behind the viewer
+    if (state.place.matrix[3].w <= 0) return;  // behind the viewer
     s_vertices.all.clear();
     s_vertices.picture = {};
     s_vertices.text.reset();
@@ -138,7 +108,7 @@ void CanvasPass::Draw(Graphic& graphic, const State& state) {
     bool isText = s_vertices.text != nullptr;
     Vec2 least(std::numeric_limits<float>::max()), greatest = -least;
     for (Vertex& v : s_vertices.all) {
-        v.at = OnScreen(state.toScreen, v.at);
+        v.at = OnScreen(state.place.matrix, v.at);
         v.color.a *= state.alpha;
         least = glm::min(least, v.at), greatest = glm::max(greatest, v.at);
     }
@@ -158,7 +128,7 @@ void CanvasPass::Draw(Graphic& graphic, const State& state) {
 void CanvasPass::DrawModel(Renderer& renderer, const State& state) {
     if (state.camera && !state.camera->Sees(renderer.node().layer)) return;
     renderer.shownOnCanvas = Clock::frame;
-    if (DrawItem* item = AddModel(m_list, renderer.mesh.get(), renderer.materials, state.toScreen))
+    if (DrawItem* item = AddModel(m_list, renderer.mesh.get(), renderer.materials, state.place.matrix))
         Fill(*item, renderer.node(), state);
 }
 void CanvasPass::Fill(DrawItem& item, Node& node, const State& state) {
@@ -171,7 +141,7 @@ void CanvasPass::Fill(DrawItem& item, Node& node, const State& state) {
         item.text = node.name;
         return;
     }
-    item.rect = Around(state.toScreen, AreaOf(state.size, state.pivot));
-    Vec2 side = OnScreen(state.toScreen, {0, 1}) - OnScreen(state.toScreen, {0, 0});
+    item.rect = Around(state.place);
+    Vec2 side = OnScreen(state.place.matrix, {0, 1}) - OnScreen(state.place.matrix, {0, 0});
     item.scale = glm::length(side);
 }

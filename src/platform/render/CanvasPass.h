@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
+#include "platform/ui/CanvasWalk.h"
 
 // Lists what the canvases show: once through their nodes from the top, without asking any node about those above it.
 class CanvasPass {
@@ -11,9 +12,7 @@ public:
 private:
     // What a node hands on to all below it.
     struct State {
-        Mat4 toScreen{1};  // from the node's own space; divide by w
-        Vec2 size{0}, pivot{0};
-        bool hasLayout = false;
+        CanvasPlace place;  // its matrix leads to the screen; divide by w
         Rect clip;
         float alpha = 1;
         Canvas* canvas = nullptr;

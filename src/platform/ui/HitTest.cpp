@@ -6,8 +6,8 @@
 #include "platform/scene/Box.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/CanvasWalk.h"
 #include "platform/ui/Graphic.h"
-#include "platform/ui/Layout.h"
 
 template struct Registered<Box>;
 
@@ -18,8 +18,8 @@ struct Ray {
         if (!camera) return {{screen, 0}, {screen, 1}};
         return {camera->ToWorld({screen, camera->near}), camera->ToWorld({screen, camera->near + 1})};
     }
-    Ray In(const Node& node) const {
-        Mat4 inverse = glm::inverse(node.Matrix());
+    Ray In(const Mat4& space) const {
+        Mat4 inverse = glm::inverse(space);
         return {Vec3(inverse * Vec4(from, 1)), Vec3(inverse * Vec4(to, 1))};
     }
 };
@@ -49,16 +49,23 @@ private:
         const Canvas* canvas = nullptr;  // the outermost
         std::size_t sheet = 0;
         bool served = false;
-        Ray ray{};
+        Ray ray{};  // in the world
+        CanvasPlace at;  // there too
     };
     void Visit(Node& node, Place place) {
         if (!node.ActiveInScene()) return;
-        if (Ref<Canvas> canvas = node.Get<Canvas>(); canvas && !Enter(*canvas, place)) return;
+        if (const Canvas* canvas = CanvasOn(node); canvas && !Enter(*canvas, place)) return;
         if (place.canvas) {
+            place.at = place.at.Below(node);
             if (!Reaches(node, place)) return;
             if (place.served && Shows(node, place)) m_sheets[place.sheet].hits.push_back({node, place.canvas->camera});
         }
         for (Node* child : node.Children()) Visit(*child, place);
+    }
+    static const Canvas* CanvasOn(const Node& node) {
+        for (Component* c : node.Components())
+            if (RoleOf(*c) == IsCanvas) return static_cast<Canvas*>(c);
+        return nullptr;
     }
     bool Enter(const Canvas& canvas, Place& place) {
         if (!canvas.Running()) return false;
@@ -68,6 +75,7 @@ private:
             if (camera && (!camera->Running() || camera->target || !camera->Pixels().Has(m_screen))) return false;
             place.canvas = &canvas;
             place.ray = Ray::Through(m_screen, camera);
+            if (Ref<Node> parent = canvas.node().Parent()) place.at.matrix = parent->Matrix();
         }
         place.served = place.served || !m_restricted || canvas.alwaysInput;
         if (outermost || canvas.ownOrder) {
@@ -82,24 +90,23 @@ private:
         for (Component* c : node.Components()) {
             if (!c->Running()) continue;
             if (!c->Hit(m_screen)) return false;
-            if (auto* group = dynamic_cast<GroupAlpha*>(c); group && !group->blocksHits) return false;
-            if (dynamic_cast<Mask*>(c) && !Covers(node, place)) return false;
+            CanvasRole role = RoleOf(*c);
+            if (role == IsGroup && !static_cast<GroupAlpha*>(c)->blocksHits) return false;
+            if (role == IsMask && !Covers(place)) return false;
         }
         return true;
     }
     static bool Shows(const Node& node, const Place& place) {
         for (Component* c : node.Components())
-            if (auto* graphic = dynamic_cast<Graphic*>(c); graphic && graphic->Running() && graphic->hits)
-                return Covers(node, place);
+            if (c->Running() && RoleOf(*c) == IsGraphic && static_cast<Graphic*>(c)->hits) return Covers(place);
         return false;
     }
-    static bool Covers(const Node& node, const Place& place) {
-        const Layout* layout = node.GetLayout();
-        if (!layout) return false;
-        Ray ray = place.ray.In(node);
+    static bool Covers(const Place& place) {
+        if (!place.at.hasLayout) return false;
+        Ray ray = place.ray.In(place.at.matrix);
         float way = ray.to.z - ray.from.z;
         if (std::abs(way) < 1e-9F) return false;  // seen edge-on
-        return layout->Area().Has(Vec2(ray.from + (ray.to - ray.from) * (-ray.from.z / way)));
+        return place.at.Area().Has(Vec2(ray.from + (ray.to - ray.from) * (-ray.from.z / way)));
     }
 
     Vec2 m_screen;
@@ -110,7 +117,7 @@ private:
 
 // How far along the ray the box begins; none when it is missed or lies behind.
 static std::optional<float> Distance(const Box& box, const Ray& world) {
-    Ray ray = world.In(box.node());
+    Ray ray = world.In(box.node().Matrix());
     Vec3 way = ray.to - ray.from, low = box.center - glm::abs(box.size) / 2.F, high = box.center + glm::abs(box.size) / 2.F;
     float enter = 0, leave = std::numeric_limits<float>::max();
     for (int axis = 0; axis < 3; ++axis) {
@@ -136,12 +143,22 @@ static void AddModels(std::vector<PointerHit>& hits, const std::vector<Ref<Box>>
             hits.push_back(hit);
 }
 
+// Like Scenes::All, which asks each component's class anew: too slow for each movement of a finger.
+template <class T>
+static void Find(const Node& node, CanvasRole role, std::vector<Ref<T>>& found) {
+    if (!node.ActiveInScene()) return;
+    for (Component* c : node.Components())
+        if (RoleOf(*c) == role) found.emplace_back(static_cast<T*>(c));
+    for (Node* child : node.Children()) Find(*child, role, found);
+}
+
 std::vector<PointerHit> HitTest(Vec2 screen, bool restricted) {
     std::vector<PointerHit> hits = CanvasSearch(screen, restricted).Run();
     std::vector<Ref<Box>> boxes;
-    if (!restricted) boxes = Scenes::All<Box>();
+    if (!restricted) Scenes::EachTop([&](Node& node) { Find(node, IsBox, boxes); });
     if (boxes.empty()) return hits;
-    std::vector<Ref<Camera>> cameras = Scenes::All<Camera>();
+    std::vector<Ref<Camera>> cameras;
+    Scenes::EachTop([&](Node& node) { Find(node, IsCamera, cameras); });
     std::stable_sort(cameras.begin(), cameras.end(), [](const auto& a, const auto& b) { return a->depth > b->depth; });
     for (const Ref<Camera>& camera : cameras)
         if (camera->Running() && !camera->target && camera->Pixels().Has(screen)) AddModels(hits, boxes, camera, screen);

@@ -13,22 +13,19 @@ const Layout* Layout::Parent() const {
 Vec2 Layout::Size() const {
     if (anchorMin == anchorMax) return size;
     const Layout* parent = Parent();
-    return parent ? size + (anchorMax - anchorMin) * parent->Size() : size;
+    return parent ? SizeIn(parent->Size()) : size;
 }
 void Layout::SetWidth(float width) { size.x += width - Width(); }
 void Layout::SetHeight(float height) { size.y += height - Height(); }
-Rect Layout::Area() const {
-    Vec2 extent = Size();
-    return {-pivot.x * extent.x, -pivot.y * extent.y, extent.x, extent.y};
-}
+Rect Layout::Area() const { return AreaOf(Size(), pivot); }
 Vec2 Layout::AnchorPlace() const {
     const Layout* parent = Parent();
-    return parent ? (anchorMin + (anchorMax - anchorMin) * pivot - parent->pivot) * parent->Size() : Vec2(0);
+    return parent ? AnchorPlaceIn(parent->Size(), parent->pivot) : Vec2(0);
 }
 Vec2 Layout::PivotPlace() const { return AnchorPlace() + at; }
 void Layout::SetPivotPlace(Vec2 place) { at = place - AnchorPlace(); }
 void Layout::TellChanges(Vec2 parentSize) {
-    Vec2 now = size + (anchorMax - anchorMin) * parentSize;
+    Vec2 now = SizeIn(parentSize);
     Ref<Layout> alive(this);
     if (auto before = std::exchange(m_told, now); before && *before != now) node().Notify(Notice::RectTransformDimensionsChange);
     for (int i = 0; alive && i < node().Count(); ++i) {

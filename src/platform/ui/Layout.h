@@ -20,6 +20,13 @@ public:
     Vec2 PivotPlace() const;  // from the parent's pivot
     void SetPivotPlace(Vec2 place);
 
+    // For those who know the parent's measures already. The anchors' place is what `at` counts from.
+    Vec2 SizeIn(Vec2 parentSize) const { return size + (anchorMax - anchorMin) * parentSize; }
+    Vec2 AnchorPlaceIn(Vec2 parentSize, Vec2 parentPivot) const {
+        return (anchorMin + (anchorMax - anchorMin) * pivot - parentPivot) * parentSize;
+    }
+    static Rect AreaOf(Vec2 size, Vec2 pivot) { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
+
     std::optional<Vec2> ToLocal(Vec2 screen, Ref<Camera> camera = {}) const;  // a screen point as local point
     std::optional<Vec3> ToPlane(Vec2 screen, Ref<Camera> camera = {}) const;  // as world point on its plane
 
