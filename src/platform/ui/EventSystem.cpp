@@ -22,6 +22,9 @@ Ref<EventSystem> EventSystem::Current() {
 }
 void EventSystem::Awake() { Latest() = *this; }
 
+static std::vector<EventSystem::FrontHit> g_frontHits;
+std::span<const EventSystem::FrontHit> EventSystem::FrontHits() { return g_frontHits; }
+
 // ---- Who gets an event
 std::vector<Ref<Node>> EventSystem::HitsAt(Vec2 screen) const {
     std::vector<Ref<Node>> nodes;
@@ -68,7 +71,7 @@ void EventSystem::Take(const Input::Arrival& arrival) {
     const Touch& touch = arrival.touch;
     Finger& finger = m_fingers[touch.id];
     finger.data.id = touch.id;
-    MoveTo(finger, touch.at);
+    MoveTo(finger, arrival);
     if (arrival.scroll != Vec2(0)) {
         finger.data.delta = arrival.scroll;
         Tell(TakerOf(finger.data.hit, Pointer::Scroll), Pointer::Scroll, finger.data);
@@ -84,12 +87,14 @@ void EventSystem::Take(const Input::Arrival& arrival) {
     Enter(finger, {});
     m_fingers.erase(touch.id);
 }
-void EventSystem::MoveTo(Finger& finger, Vec2 at) {
+void EventSystem::MoveTo(Finger& finger, const Input::Arrival& arrival) {
+    Vec2 at = arrival.touch.at;
     finger.data.delta = at - finger.data.at;
     finger.data.at = at;
     auto hits = HitTest(at, !Running());
     finger.data.hit = hits.empty() ? Ref<Node>() : hits.front().node;
     finger.data.camera = hits.empty() ? Ref<Camera>() : hits.front().camera;
+    g_frontHits.push_back({arrival, finger.data.hit});
     Enter(finger,
           Nearest(finger.data.hit, [](const Node& n) { return HasTaker(n, Pointer::Enter) || HasTaker(n, Pointer::Exit); }));
 }
@@ -178,6 +183,7 @@ void EventSystem::Step(std::span<const Input::Arrival> arrivals) {
     SendKeys();
 }
 static void StepPointer() {
+    g_frontHits.clear();
     if (Latest() || !Input::Arrivals().empty()) EventSystem::Current()->Step(Input::Arrivals());
 }
 static void EndLostPresses() {

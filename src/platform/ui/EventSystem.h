@@ -19,6 +19,12 @@ public:
     void Awake() override;
     void OnDisable() override { EndLost(); }
 
+    struct FrontHit {
+        Input::Arrival arrival;
+        Ref<Node> node;  // what lay in front there, before anybody was told; none when nothing did
+    };
+    static std::span<const FrontHit> FrontHits();  // one for each arrival of this frame
+
     void Step(std::span<const Input::Arrival> arrivals);
     void EndLost();  // tells nodes that went away, or are locked, that what was done to them is over
 
@@ -31,7 +37,7 @@ private:
     };
     bool Serves(const Ref<Node>& node) const;
     void Take(const Input::Arrival& arrival);
-    void MoveTo(Finger& finger, Vec2 at);
+    void MoveTo(Finger& finger, const Input::Arrival& arrival);
     void Enter(Finger& finger, Ref<Node> node);
     void Press(Finger& finger);
     void Drag(Finger& finger);

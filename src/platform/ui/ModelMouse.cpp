@@ -8,17 +8,14 @@ static Ref<Node> g_over, g_pressed;
 static void Tell(const Ref<Node>& model, Notice notice) {
     if (model) model->Notify(notice);
 }
-static Ref<Node> ModelAt(Vec2 screen) {
-    auto hits = EventSystem::Current()->HitsAt(screen);
-    return !hits.empty() && hits.front()->Get<Box>() ? hits.front() : Ref<Node>();
-}
 static void MoveOver(Ref<Node> model) {
     if (model == g_over) return;
     Tell(std::exchange(g_over, model), Notice::MouseExit);
     Tell(g_over, Notice::MouseEnter);
 }
-static void Take(const Touch& touch) {
-    MoveOver(ModelAt(touch.at));
+static void Take(const Touch& touch, Ref<Node> hit) {
+    bool isModel = hit && hit->ActiveInScene() && hit->Get<Box>();  // a pointer event may have ended or hidden it
+    MoveOver(isModel ? hit : Ref<Node>());
     if (touch.phase == Touch::Began) Tell(g_pressed = g_over, Notice::MouseDown);
     if (!touch.Over()) return;
     Ref<Node> released = std::exchange(g_pressed, {});
@@ -28,8 +25,8 @@ static void Take(const Touch& touch) {
 [[maybe_unused]] static const bool registered = Frame::Add(
     Frame::Arrivals,
     [] {
-        for (const Input::Arrival& arrival : Input::Arrivals())
-            if (arrival.touch.id == 0 && arrival.scroll == Vec2(0)) Take(arrival.touch);
+        for (const auto& [arrival, node] : EventSystem::FrontHits())
+            if (arrival.touch.id == 0 && arrival.scroll == Vec2(0)) Take(arrival.touch, node);
         Tell(g_over, Notice::MouseOver);
         Tell(g_pressed, Notice::MouseDrag);
     },

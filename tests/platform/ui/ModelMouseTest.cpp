@@ -3,6 +3,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/Pointer.h"
 #include "support/Test.h"
 
 namespace {
@@ -16,24 +17,44 @@ struct Model : Component {
         if (notice == Notice::MouseExit) heard += "exit ";
     }
 };
+struct ModelMouseTest : PlayerTest {
+    ModelMouseTest() {
+        Ref<Node> node = Node::Make("model");
+        node->SetPos({2, 0, 10});
+        node->Add<Box>()->size = {2, 2, 2};
+        model = node->Add<Model>();
+        at = Vec2(camera->ToScreen(node->Pos()));
+    }
+    static Ref<Node> Cover() {
+        Ref<Node> cover = Node::Make("cover", Node::Make("canvas")->Add<Canvas>()->node());
+        cover->GetOrAdd<Layout>()->size = {4000, 4000};
+        cover->Add<Graphic>();
+        return cover;
+    }
+    Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
+    Ref<Model> model;
+    Vec2 at{0};  // the model's middle on the screen
+};
 }  // namespace
 
-TEST_F(PlayerTest, AModelIsPressedThroughItsBoxUnlessSomethingCoversIt) {
-    Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
-    Ref<Node> node = Node::Make("model");
-    node->SetPos({2, 0, 10});
-    node->Add<Box>()->size = {2, 2, 2};
-    Ref<Model> model = node->Add<Model>();
-    Vec2 at = Vec2(camera->ToScreen(node->Pos())), beside = Vec2(camera->ToScreen({5, 0, 10}));
+TEST_F(ModelMouseTest, AModelIsPressedThroughItsBoxUnlessSomethingCoversIt) {
+    Vec2 beside = Vec2(camera->ToScreen({5, 0, 10}));
     t.Press(at), t.Release();
     EXPECT_EQ(model->heard, "enter down button up ");
     model->heard.clear();
     t.Press(at), t.Move(beside), t.Release();
     EXPECT_EQ(model->heard, "down exit up ");
     model->heard.clear();
-    Ref<Node> cover = Node::Make("cover", Node::Make("canvas")->Add<Canvas>()->node());
-    cover->GetOrAdd<Layout>()->size = {4000, 4000};
-    cover->Add<Graphic>();
+    Cover();
     t.Press(at), t.Release();
     EXPECT_EQ(model->heard, "");
+}
+TEST_F(ModelMouseTest, APressStaysWithAnElementThatItHides) {
+    Ref<Node> cover = Cover();
+    cover->Add<PointerEvents>()->on[Pointer::Down].Subscribe(cover, [cover] { cover->SetActive(false); });
+    t.Press(at);
+    EXPECT_FALSE(cover->Active());
+    EXPECT_EQ(model->heard, "");
+    t.Release();
+    EXPECT_EQ(model->heard, "enter ");
 }
