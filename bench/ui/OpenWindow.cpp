@@ -11,6 +11,7 @@
 #include "platform/device/App.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
+#include "support/Paths.h"
 #include "ui/UIManager.h"
 
 // Build the target `sample` first: these are its windows.
@@ -24,7 +25,7 @@ static void Finish(Routine routine) {
 static void StartClient() {
     namespace fs = std::filesystem;
     Scenes::Clear();
-    App::packageFolder = (fs::canonical("/proc/self/exe").parent_path() / "sample").string();
+    App::packageFolder = std::string(kBuildFolder) + "/sample";
     App::dataFolder = (fs::temp_directory_path() / "client-bench").string();
     fs::create_directories(App::dataFolder);
     GameManager::Create();

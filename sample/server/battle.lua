@@ -17,7 +17,7 @@ kinds[1002], kinds[2002], kinds[5001], kinds[6001] = kinds[3001], kinds[4001], k
 local monsters = { { 4001, 1 }, { 3001, 2 }, { 2001, 3 }, { 1001, 5 } } -- kind and level, by the ids of the enemy table
 local groups = { { 1, 1 }, { 1, 2, nil, 2 }, { 1, 1, 3, 2, 3 }, { 4 } }
 local buffs = { burn = 603, stun = 606 }
-local our_pet, enemy_pet, pet_skill = 20, 26, 2101
+local our_pet, pet_skill = 20, 2101
 
 function unit(tabId, level, enmid)
     local kind = kinds[tabId] or kinds[1001]
@@ -45,7 +45,6 @@ function enemy_group(id)
 end
 
 local seed = 1
-function fight_seed(number) seed = number end -- the same dice again
 local function dice(sides)
     seed = (seed * 1103515245 + 12345) % 2147483648
     return seed // 65536 % sides + 1
@@ -96,7 +95,7 @@ local function put(buff, on, entry)
     entry.buff = { { id = buffs[buff], val = 0 } }
 end
 
-local function strike(from, friends, foes)
+local function strike(from, foes)
     return { skill = from.kind.strike, sender = from.id, receivers = { hit(from, any(living(foes)), 1) } }
 end
 local function use_skill(from, friends, foes)
@@ -187,10 +186,10 @@ function fight(what)
         if one.mp >= 100 then
             entry = use_skill(one, friends, foes)
         else
-            entry = strike(one, friends, foes)
+            entry = strike(one, foes)
             one.mp = math.min(100, one.mp + 40)
             local helper = any(living(friends))
-            if helper ~= one and dice(6) == 1 and #living(foes) > 0 then entry.assists = { strike(helper, friends, foes) } end
+            if helper ~= one and dice(6) == 1 and #living(foes) > 0 then entry.assists = { strike(helper, foes) } end
         end
         tell(entry)
     end
