@@ -20,7 +20,7 @@ static std::string ClassName(std::string text) {
     return text;
 }
 // "Site<&(double Top::Win::Gen<double>(double)), Top::Win, double, double>" -> "Top+Win", "Gen<double>"
-SiteName ReadSite(const std::type_info& site) {
+static SiteName Read(const std::type_info& site) {
     std::string text = Readable(site);
     bool constructor = text.starts_with("CtorSite<");
     text = text.substr(text.find('<') + 1, text.size() - text.find('<') - 2);
@@ -44,8 +44,18 @@ SiteName ReadSite(const std::type_info& site) {
     return {ClassName(text.substr(start, colons - start)), text.substr(colons + 2, end - colons - 2)};
 }
 
+// Names are slow to read, and are asked for by calls from templates, by scripts and by patches.
+template <auto Read>
+static const auto& Once(const std::type_info& type) {
+    static auto& known = *new std::unordered_map<const std::type_info*, decltype(Read(type))>;
+    auto [found, isNew] = known.try_emplace(&type);
+    if (isNew) found->second = Read(type);
+    return found->second;
+}
+const SiteName& ReadSite(const std::type_info& site) { return Once<Read>(site); }
+
 // The full names by which overloads are ordered: "System.Int32(System.Int32,Bag)"
-std::string FullName(const std::type_info& pointer) {
+static std::string ReadFullName(const std::type_info& pointer) {
     static const std::pair<const char*, const char*> names[] = {
         {"std::__cxx11::basic_string<char, std::char_traits<char>, std::allocator<char> >", "System.String"},
         {"unsigned long", "System.UInt64"}, {"unsigned int", "System.UInt32"}, {"unsigned short", "System.UInt16"},
@@ -64,6 +74,7 @@ std::string FullName(const std::type_info& pointer) {
         }
     return text;
 }
+const std::string& FullName(const std::type_info& pointer) { return Once<ReadFullName>(pointer); }
 std::string MethodKey(const Method& method) {
     std::string key = FullName(*method.types[0]) + '(';
     for (const std::type_info* t : method.types.subspan(1)) key += FullName(*t) + ',';

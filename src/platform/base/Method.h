@@ -75,8 +75,8 @@ protected:
 struct SiteName {
     std::string owner, method;
 };
-SiteName ReadSite(const std::type_info& site);
-std::string FullName(const std::type_info& pointer);  // as patches know it: "System.Int32"
+const SiteName& ReadSite(const std::type_info& site);
+const std::string& FullName(const std::type_info& pointer);  // as patches know it: "System.Int32"
 std::string MethodKey(const Method& method);          // "System.Int32(System.Int32,Bag,)": orders overloads of equal length
 
 // The methods of that name which an object has, its own class's before its bases'.
