@@ -6,6 +6,9 @@
 
 #include <fstream>
 
+#include "platform/base/Routine.h"
+#include "platform/scene/Frame.h"
+
 static std::vector<std::shared_ptr<Object*>>& Kept() {  // what an asset's self reads: null once somebody has destroyed it
     static auto& kept = *new std::vector<std::shared_ptr<Object*>>;
     return kept;
@@ -15,15 +18,27 @@ void Memory::Keep(Owned<Asset> asset) {
     asset.Release();
 }
 
+static bool wanted = false;
+bool Memory::Freed::Done() const { return !wanted; }
 Memory::Freed Memory::FreeUnused() {
+    wanted = true;
+    return {};
+}
+// At the end of the frame: until then what has ended may still be in the middle of its own method.
+static void FreeWanted() {
+    if (!wanted) return;
     auto unused = [](const std::shared_ptr<Object*>& self) {
         if (*self && self.use_count() > 2) return false;  // its own, and the one here
         if (*self) (*self)->End();
         return true;
     };
-    while (std::erase_if(Kept(), unused) > 0) Object::FreeEnded();  // a template lets go of its pictures
-    return {};
+    do {  // a template lets go of its pictures
+        Routine::StopOrphans();
+        Object::FreeEnded();
+    } while (std::erase_if(Kept(), unused) > 0);
+    wanted = false;
 }
+static const bool registered = Frame::Add(Frame::Removals, FreeWanted, 20);
 
 std::int64_t Memory::Used() {
     std::int64_t total = 0, resident = 0;

@@ -3,9 +3,9 @@
 
 struct Memory {
     struct Freed {
-        bool Done() const { return true; }
+        bool Done() const;
     };
-    static Freed FreeUnused();  // assets without bundle and without Ref; can be waited on
+    static Freed FreeUnused();  // assets without bundle and without Ref, at the end of the frame; can be waited on
     static void Collect() { ++collected; }  // only counted: nothing here waits to be collected
     static inline int collected = 0;
 

@@ -68,6 +68,7 @@ TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
     Ref<Sprite> kept = common->Load<Sprite>(panel);
     common->Unload(false);
     Memory::FreeUnused();
+    t.Step();
     EXPECT_TRUE(kept && kept->pixels);
 }
 
