@@ -71,7 +71,7 @@ std::string Utility::GetMD5String(const std::string& source) {
 }
 void Utility::XorDecryptBytesByKey(std::span<char> bytes, const std::string& key) {
     HOTFIX_STATIC(Utility, XorDecryptBytesByKey, bytes, key);
-    Cipher(bytes, key);
+    Xor(bytes, key);
 }
 static std::string ReadKey() {
     Ref<TextAsset> settings = BuiltIn::Load<TextAsset>("Settings");

@@ -44,7 +44,7 @@ void GameData::takeconfig(const std::string& text) {
 // ---- Receipts of the store: each is sent again until the launch server has confirmed it
 static std::string PayFile() { return App::dataFolder + "/st.info"; }
 static std::string Mask(std::string text) {
-    Cipher(text, "\x5A");
+    Xor(text, "\x5A");
     return text;
 }
 void GameData::loadPayinfo() {

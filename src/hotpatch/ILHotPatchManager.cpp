@@ -51,7 +51,7 @@ void ILHotPatchManager::LoadPatchDomain(const std::optional<std::string>& file, 
     InitPatchBinding();  // first: a patch's text runs while it is loaded, and names the client's classes
     InitPatchRegister();
     std::string text = *file;
-    Cipher(text, m_settings.cipherKey);
+    Xor(text, m_settings.cipherKey);
     m_PatchDomain->Load(text, "HotPatchDll");
 }
 void ILHotPatchManager::InitPatchBinding() {

@@ -27,7 +27,7 @@ static void CheckJson(const std::string& file, const std::string& text) {
 
 // Tables are enciphered as the client expects them.
 static std::string Encipher(std::string text, const std::string& key) {
-    Cipher(text, key);
+    Xor(text, key);
     return text;
 }
 

@@ -20,6 +20,6 @@ std::string FromHex(std::string_view digits) {
     for (std::size_t i = 0; i < digits.size(); i += 2) bytes += static_cast<char>(value(digits[i]) << 4 | value(digits[i + 1]));
     return bytes;
 }
-void Cipher(std::span<char> bytes, std::string_view key) {
+void Xor(std::span<char> bytes, std::string_view key) {
     for (std::size_t i = 0; i < bytes.size() && !key.empty(); ++i) bytes[i] = static_cast<char>(bytes[i] ^ key[i % key.size()]);
 }

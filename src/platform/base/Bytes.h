@@ -5,4 +5,4 @@
 
 std::string ToHex(std::string_view bytes);
 std::string FromHex(std::string_view digits);  // throws what is none
-void Cipher(std::span<char> bytes, std::string_view key);  // its own inverse; without a key the bytes stay
+void Xor(std::span<char> bytes, std::string_view key);  // its own inverse; without a key the bytes stay
