@@ -6,7 +6,7 @@
 #include "hotpatch/Hotfix.h"
 #include "net/LaunchManager.h"
 #include "platform/assets/Bundle.h"
-#include "platform/assets/Manifest.h"
+#include "platform/base/Bytes.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 #include "platform/prefs/Prefs.h"
