@@ -124,6 +124,7 @@ def draw_common(folder):
 
     plate('panel', 28, 80, 24, GOLD, ('26375F', '16203C'))
     plate('card', 16, 48, 14, STEEL, ('2F4373', '243358'), thick=1, shine=0.1)
+    plate('paper', 16, 48, 14, GOLD, ('F6EBD0', 'E6D6AE'), thick=1, shine=0.3)
     plate('field', 14, 40, 12, STEEL, ('0E1528', '131D36'), thick=1, shine=0)
     plate('button', 20, 56, 18, ('FFEFC0', 'B77A2B'), ('F7C65A', 'DC8A2C'), thick=2, shine=0.55)
     plate('button2', 20, 56, 18, ('B9D0FF', '3A5596'), ('5583D6', '31559F'), thick=2, shine=0.4)

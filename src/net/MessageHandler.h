@@ -26,3 +26,20 @@ private:
 
 // Beside the handler's own class: the tables of message ids name it by its class name.
 #define HANDLER(Class) static const bool handler_##Class = MessageHandler::Register<Class>(#Class);
+
+// A handler in one piece, for those that need nothing more:
+//
+//     ON_MESSAGE(GuildAgree) {
+//         if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
+//     }
+#define ON_MESSAGE(Class)                    \
+    struct Class : MessageHandler {          \
+        void Execute(JsonData& msg) override; \
+        static void Take(JsonData& msg);     \
+    };                                       \
+    HANDLER(Class)                           \
+    void Class::Execute(JsonData& msg) {     \
+        HOTFIX(Execute, msg);                \
+        Take(msg);                           \
+    }                                        \
+    void Class::Take([[maybe_unused]] JsonData& msg)

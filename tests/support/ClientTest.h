@@ -30,8 +30,9 @@ struct ClientTest : PlayerTest, WayIn {
     void Begin() {  // as the launch scene does
         ASSERT_TRUE(GameManager::Create());
         Configure();
-        SampleTables().Load<ChallengeData>("Challenge");  // the game server's constants are checked against it
-        TableManager::s_bFinish = true;
+        SampleTables source;  // what the servers push looks its rows up
+        Routines::Start(TableManager::FirstLoadTables());
+        Routines::Start(TableManager::LoadTables());
     }
     Boxes boxes;
 };

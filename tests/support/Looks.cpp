@@ -18,21 +18,45 @@ static Rect InkOf(const DrawItem& item) {
     for (const Vertex& v : points) least = glm::min(least, v.at), greatest = glm::max(greatest, v.at);
     return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
+// The window that it lies in: what stands below another one is not its fault.
+static Ref<Node> WindowOf(const DrawItem& item) {
+    const ClassInfo* window = FindClass("UIBaseForm");
+    Ref<Node> node = item.node;
+    while (window && node && !node->Get(*window)) node = node->Parent();
+    return node;
+}
+static bool Covers(const DrawItem& item) {  // not a frame, nor anything one can see through
+    if (item.kind != DrawItem::Picture || item.color.a < 0.9F) return false;
+    if (!item.texture || item.texture->pixels.empty()) return true;
+    const Texture& picture = *item.texture;
+    return picture.pixels[static_cast<std::size_t>(picture.width * (picture.height / 2) + picture.width / 2)] >> 24 > 200;
+}
 std::vector<std::string> TextFaults() {
+    struct Seen {
+        Rect ink;
+        std::string text;
+        Ref<Node> window;
+    };
     std::vector<std::string> faults;
-    std::vector<std::pair<Rect, std::string>> seen;
+    std::vector<Seen> seen;
     for (const DrawItem& item : Frame::items) {
+        Ref<Node> window = WindowOf(item);
+        constexpr float kNear = 1.5F;
+        auto overlaps = [](const Rect& both) { return both.width > kNear && both.height > kNear; };
+        if (Covers(item))
+            for (const Seen& other : seen) {
+                Rect hidden = item.rect.Cut(item.clip).Cut(other.ink);
+                if (other.window == window && overlaps(hidden) && hidden.width * hidden.height > other.ink.width * other.ink.height / 3)
+                    faults.push_back("hidden behind " + item.node->name + ": " + other.text);
+            }
         if (item.kind != DrawItem::Text || !item.node || item.lines->runs.empty()) continue;
         Rect ink = InkOf(item), box = item.rect;
-        constexpr float kNear = 1.5F;
         if (ink.x < box.x - kNear || ink.Right() > box.Right() + kNear || ink.y < box.y - kNear || ink.Top() > box.Top() + kNear)
             faults.push_back("leaves its box: " + item.text);
         Rect shown = ink.Cut(item.clip);
-        for (const auto& [other, text] : seen) {
-            Rect both = shown.Cut(other);
-            if (both.width > kNear && both.height > kNear) faults.push_back("on top of each other: " + text + " / " + item.text);
-        }
-        seen.emplace_back(shown, item.text);
+        for (const Seen& other : seen)
+            if (other.window == window && overlaps(shown.Cut(other.ink))) faults.push_back("on top of each other: " + other.text + " / " + item.text);
+        seen.push_back({shown, item.text, window});
     }
     return faults;
 }

@@ -47,7 +47,7 @@ Node& TemplateReader::MakeNode(JsonView json, Node* parent, const std::string& n
     auto use = json.Find("use");
     Ref<Node> node = Node::MakeUnseen(NameOf(json, use ? BaseName(use->AsText()) : name), parent, !laidOut);
     if (!parent) m_built.root = m_root = node;
-    if (laidOut) node->GetOrAdd<Layout>();
+    if (laidOut) node->GetOrAdd<Layout>()->at = Vec2(0);  // not where its parent has its pivot
     Given given;
     Describe(*node, json, given);
     AddLooks(*node);

@@ -37,6 +37,7 @@ public:
     template <class T>
     static Value Own(T&& x) {  // number, text, list, or a document that moves in
         using D = std::remove_cvref_t<T>;
+        static_assert(std::is_constructible_v<D, T>, "this cannot be copied: read a message's member first, as msg[\"id\"].As<int>()");
         Value v;
         v.type = &PointerTo<D>;
         if constexpr (std::is_enum_v<D>) v.m_number = &PointerTo<std::underlying_type_t<D>>;

@@ -14,7 +14,10 @@ static Ref<Layout> MakeBar(Node& control) {
     return bar->layout();
 }
 void Slider::Awake() {
-    if (!fill && !handle) fill = MakeBar(node());
+    if (!fill && !handle) {
+        fill = MakeBar(node());
+        fill->node().ToFirst();  // below what its template puts upon it
+    }
     Show();
 }
 void Slider::SetValue(float to) {
