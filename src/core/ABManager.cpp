@@ -151,7 +151,10 @@ Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
         }))
         return {};
     if (auto bytes = Files::Read(downloaded)) {
-        if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded)) return bundle;
+        if (ABVersionHelper::CheckUpdate(assetBundleName, Hash128(*bytes).Text()))
+            Log::Error(downloaded + " is no bundle, or damaged: its bytes are not those that were fetched");
+        else if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded))
+            return bundle;
         ABVersionHelper::RemoveFromDownload(assetBundleName);
         Files::Delete(downloaded);
     }

@@ -1,4 +1,5 @@
 #include "core/GameManager.h"
+#include "core/LoadScene.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/SoundManager.h"
 #include "core/Utility.h"
@@ -82,6 +83,7 @@ void GameManager::GotoUpdate(bool changeserver) {
     } else
         manager->node().Destroy();
     if (SoundManager::Active) SoundManager::Active->StopAll(false);
+    if (LoadScene::Active) LoadScene::Active->StopRoutines();  // no scene that is still on its way may replace the next one
     UIManager::CloseUIForms(UIFormConst::GuidPanel);
     Scenes::Load("Update");
 }

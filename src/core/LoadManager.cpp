@@ -115,8 +115,11 @@ static const bool handsOutTables = (TableSource::current = new TableFiles, true)
 static Routine LoadSceneFromBundle(std::string name, bool additive) {
     co_await Bundles()->Preload();
     const std::string bundle = LowerCase(MyStrPath::GetResTarPath("Scenes"));
-    auto operation = Bundles()->LoadSceneAsync(bundle, name, additive);
-    co_await *operation;
+    struct Asked {  // whoever wanted the scene may go before it is there
+        std::shared_ptr<ABLoadSceneOperation> operation;
+        ~Asked() { operation->Dispose(); }
+    } asked{Bundles()->LoadSceneAsync(bundle, name, additive)};
+    co_await *asked.operation;
     static bool held = false;  // the bundle stays open for the whole run: its first load is never given back
     if (std::exchange(held, true)) Bundles()->UnloadAssetBundle(bundle);
 }

@@ -71,6 +71,7 @@ void LoadScene::ChangeScene(std::string name, bool progress, bool isEnterGame) {
     if (std::exchange(sceneLoading, true)) return;
     if (SoundManager::Active) SoundManager::Active->StopAll(false);
     LoadScene& screen = *Active;
+    screen.m_hide.Stop();
     screen.m_TargetScene = name;
     screen.m_LoginBg->SetActive(true);
     screen.SetActive(true);
@@ -99,12 +100,12 @@ Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
             SetProgressText(-1);
             m_LoadingTip->text = Global::GetString(30029);
         }
-        Utility::StartCoroutine(LoadManager::LoadScene("Main", false));
+        StartRoutine(LoadManager::LoadScene("Main", false));
     } else if (name == "BattleFeild")
         StartRoutine(EnterBattle());
     else if (name == "Story") {
-        Utility::StartCoroutine(LoadManager::LoadScene("Main", false));
-        Utility::StartCoroutine(LoadManager::LoadScene("Story", true));
+        StartRoutine(LoadManager::LoadScene("Main", false));
+        StartRoutine(LoadManager::LoadScene("Story", true));
         Finish();
     } else
         sceneLoading = false;
@@ -162,7 +163,7 @@ void LoadScene::Update() {
     if (!m_finish) return;
     m_refresh = false;
     SetProgress(1);
-    StartRoutine(DelayHide(hidetime));
+    m_hide = StartRoutine(DelayHide(hidetime));
 }
 Routine LoadScene::DelayHide(float time) {
     HOTFIX_ROUTINE(DelayHide, time);

@@ -51,4 +51,5 @@ private:
     std::string m_CurScene, m_TargetScene;
     bool m_finish = false, m_refresh = false;  // the new scene is ready; the bar moves by itself
     float m_time = 0, m_finishpg = 0;
+    RoutineRef m_hide;
 };
