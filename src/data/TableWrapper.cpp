@@ -18,7 +18,7 @@ Routine LoadTableText(std::string file, std::function<void(const std::string&)> 
     };
     if (!TableSource::current) throw std::runtime_error(file + ": nothing hands out tables yet");
     auto loading = TableSource::current->Load(file, arrived);
-    co_await loading;
+    if (!outcome->arrived) co_await loading;  // an open bundle hands it out at once
     if (!outcome->arrived) throw std::runtime_error(file + ": not found");
     if (outcome->error) std::rethrow_exception(outcome->error);
 }

@@ -2,6 +2,7 @@
 
 #include "platform/device/Screen.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Layout.h"
 
 AspectFactors AspectFactors::Of(const CanvasScaler& scaler) {
     HOTFIX_STATIC(AspectFactors, Of, scaler);
@@ -12,6 +13,8 @@ void UI_AutoAspect::Awake() {
     HOTFIX(Awake);
     Vec3 scale = node().LocalScale();
     sx = scale.x, sy = scale.y, sz = scale.z;
+    Layout* layout = node().GetLayout();
+    m_fills = layout && layout->anchorMin == Vec2(0) && layout->anchorMax == Vec2(1);
 }
 void UI_AutoAspect::Start() {
     HOTFIX(Start);
@@ -28,6 +31,10 @@ void UI_AutoAspect::Resize() {
     AspectFactors f = AspectFactors::Of(*canvasScaler);
     float k = f.Wider() ? 1 : f.a / f.b;
     node().SetLocalScale({k * sx, k * sy, sz});
+    if (m_fills) {  // and goes on doing so
+        node().GetLayout()->anchorMin = Vec2(0.5F - 0.5F / k);
+        node().GetLayout()->anchorMax = Vec2(0.5F + 0.5F / k);
+    }
     sw = Screen::width, sh = Screen::height;
     ++m_refreshTimes;
 }

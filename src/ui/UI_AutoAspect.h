@@ -21,6 +21,7 @@ public:
 private:
     float sx = 1, sy = 1, sz = 1;
     int sw = 0, sh = 0;  // the screen at the last resize
+    bool m_fills = false;  // the whole canvas
 };
 
 // How much wider the screen is than the reference: x / y of this, each against the reference.

@@ -35,8 +35,7 @@ Window::~Window() = default;
 void Window::Measure() {
     SDL_GetRendererOutputSize(m_renderer.get(), &Screen::viewWidth, &Screen::viewHeight);
     int display = std::max(0, SDL_GetWindowDisplayIndex(m_window.get()));
-    SDL_DisplayMode mode;
-    if (SDL_GetDesktopDisplayMode(display, &mode) == 0) Screen::width = mode.w, Screen::height = mode.h;
+    Screen::width = Screen::viewWidth, Screen::height = Screen::viewHeight;  // the window is all the display that the game has
     float dpi = 0;
     if (SDL_GetDisplayDPI(display, nullptr, &dpi, nullptr) == 0 && dpi > 0) Screen::dpi = dpi;
 }
