@@ -1,6 +1,7 @@
 #include "ui/tips/TopTips.h"
 
 #include "core/Global.h"
+#include "core/json/JsonData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "platform/base/Format.h"
@@ -10,6 +11,11 @@
 
 static Ptr<const LanguageData> RowOf(int id) { return TableWrapper<LanguageData>::Instance->GetData(id); }
 
+bool ShowError(const JsonData& msg) {
+    const int code = msg["code"];
+    if (code) TopTips::ShowTopTips(code);
+    return code;
+}
 void TopTips::ShowTopTips(std::string str) {
     HOTFIX_STATIC(TopTips, ShowTopTips, str);
     if (GlobalUI::Active) GlobalUI::Active->ShowTopTips(str);

@@ -2,6 +2,7 @@
 #include "ui/tips/RisingTip.h"
 
 struct Image;
+struct JsonData;
 struct Text;
 
 // One line that tells the player anything short, such as why a server refused: its error codes are ids of texts.
@@ -23,6 +24,11 @@ public:
 private:
     Ref<Text> m_TextLabel;
 };
+
+// Whether an answer refuses what was asked for; the player is told why.
+//
+//     if (ShowError(msg)) return;  // changes nothing
+bool ShowError(const JsonData& msg);
 
 // The same with a mark for up or down: how a hero's power has changed.
 class TopTowerTips : public RisingTip {

@@ -1,0 +1,85 @@
+#include "features/guild/GuildApplicationsWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Opening
+void UI_GuildQuestAddListPanel::OnAwake() {  // OnInitedData comes before Start: what that needs is made here
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildQuestAddListPanel::CloseUIForm);
+    SetCaptions({{mTitleDesc, 5328}});
+}
+void UI_GuildQuestAddListPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mItemsRoot->SetActive(false);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDAPPLYLIST);
+}
+
+// ---- Refreshing: from the player's state, never from a message
+void UI_GuildQuestAddListPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const int count = static_cast<int>(GameManager::PlayerData()->mGuildQuestList.size());
+    mReceiveDesc->text = Global::TextOf(5327) + std::to_string(count);
+    mItemsRoot->SetActive(count > 0);
+    mMemberLoopListView->Init(count, {this, &UI_GuildQuestAddListPanel::OnGetItemByIndex});
+}
+Ref<Component> UI_GuildQuestAddListPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto row = list.NewRow<UI_GuildQuestListItem>("GuildQuestRecordItem");
+    row->SetItemData(*GameManager::PlayerData()->mGuildQuestList.at(static_cast<std::size_t>(index)));
+    return row;
+}
+
+// ---- What the player does
+void UI_GuildQuestAddListPanel::QuestAgree(std::int64_t playerGid) {
+    HOTFIX(QuestAgree, playerGid);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDAGREE, {{"gid", playerGid}});
+}
+void UI_GuildQuestAddListPanel::QuestDefuse(std::int64_t playerGid) {
+    HOTFIX(QuestDefuse, playerGid);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREFUSE, {{"gid", playerGid}});
+}
+
+// ---- A row
+void UI_GuildQuestListItem::Awake() {
+    HOTFIX(Awake);
+    mNoBtn->onClick.Subscribe(this, &UI_GuildQuestListItem::ClickNo);
+    mAgreeBtn->onClick.Subscribe(this, &UI_GuildQuestListItem::ClickAgree);
+    SetCaptions({{mNoDesc, 5325}, {mAgreeDesc, 5326}, {mType, 5322}});
+}
+void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
+    HOTFIX(SetItemData, player);
+    mGid = player.mGuild;
+    mName->text = player.mName;
+    mLevel->text = std::to_string(player.mLevel);
+    SetHeroHeadIcon(mHeadIcon, player.mHeadId);
+    if (auto hero = TableWrapper<HeroData>::Instance->GetData(player.mHeadId)) {
+        SetHeroHeadFrameByStarLvl(mFrameBk, hero->Star);
+        SetGroupIcon(mCamp, hero->Group);
+    }
+}
+bool UI_GuildQuestListItem::MayDecide() {
+    HOTFIX(MayDecide);
+    constexpr int kMember = 3;
+    const bool may = GameManager::PlayerData()->mPlayerGuildInfo.mPlayerIdentity != kMember;
+    if (!may) TopTips::ShowTopTips(5410);
+    return may;
+}
+void UI_GuildQuestListItem::ClickAgree() {
+    HOTFIX(ClickAgree);
+    if (MayDecide()) mPanel->QuestAgree(mGid);
+}
+void UI_GuildQuestListItem::ClickNo() {
+    HOTFIX(ClickNo);
+    if (MayDecide()) mPanel->QuestDefuse(mGid);
+}

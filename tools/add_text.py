@@ -1,0 +1,17 @@
+#!/usr/bin/env python3
+"""Adds a text to the four language tables of the sample world, at its place: add_text.py 5051 en zh_Hans zh_Hant vi"""
+import re, sys
+from pathlib import Path
+
+def add(id, texts):
+    for language, text in zip(("en", "zh_Hans", "zh_Hant", "vi"), texts):
+        file = Path(__file__).resolve().parents[1] / f"sample/tables/Languages_{language}.json"
+        head, *rows, end = file.read_text(encoding="utf-8").splitlines()
+        rows = {int(re.search(r'"_id": (\d+)', row)[1]): row.rstrip(",") for row in rows}
+        if id in rows and "--replace" not in sys.argv:
+            sys.exit(f"{id} is there already: {rows[id].strip()}")
+        rows[id] = f'  {{"_id": {id}, "txt": "{text}"}}'
+        file.write_text("\n".join([head, ",\n".join(rows[i] for i in sorted(rows)), end]) + "\n", encoding="utf-8")
+
+if __name__ == "__main__":
+    add(int(sys.argv[1]), sys.argv[2:6])
