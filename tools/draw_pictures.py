@@ -97,6 +97,10 @@ def any_of(*shapes):
     return lambda x, y: min(shape(x, y) for shape in shapes)
 
 
+def both(*shapes):
+    return lambda x, y: max(shape(x, y) for shape in shapes)
+
+
 def without(shape, hole):
     return lambda x, y: max(shape(x, y), -hole(x, y))
 
@@ -140,6 +144,13 @@ def draw_common(folder):
     title.paint(ends, *GOLD)
     title.paint(lambda x, y: ends(x, y) + 4, '7A3040', '4E1C30')
     title.save(folder / 'title.png', (40, 4, 40, 4))
+
+    band = Picture(256, 64)
+    for i in range(256 * 64):
+        x, y = i % 256, i // 256
+        light = 1 if y in (4, 5, 58, 59) else 0.55 + 0.25 * math.sin(y / 63 * math.pi)
+        band.pixels[i] = [255 * light] * 3 + [math.sin(x / 255 * math.pi) ** 0.7 if 2 < y < 61 else 0]
+    band.save(folder / 'band.png')
 
     close = Picture(56, 56)
     close.paint(disc(28, 28, 27), '070B16', alpha=0.75)
@@ -239,6 +250,46 @@ def draw_cells(folder, stars):
         sign.save(folder / f'{name}.png')
 
 
+def draw_plates(folder):
+    """What the signs of `sample/signs.txt` stand on."""
+    def plate(name, *layers):
+        picture = Picture(96, 96)
+        for layer in layers:
+            picture.paint(*layer)
+        picture.save(folder / f'{name}.png')
+
+    def card(rim, fill):
+        return (box(0, 0, 96, 96, 13), '070B16'), (box(1, 1, 95, 95, 12), *rim), (box(4, 4, 92, 92, 9), *fill)
+
+    def coin(rim, fill):
+        return (disc(48, 48, 48), '070B16'), (disc(48, 48, 46), *rim), (disc(48, 48, 42), *fill)
+
+    def land(sky, far, near):
+        inside = box(4, 4, 92, 92, 9)
+        return *card(GOLD, sky), (both(disc(28, 144, 82), inside), *far), (both(disc(72, 152, 84), inside), *near)
+
+    plate('plate', *card(STEEL, ('2F4373', '243358')))
+    plate('portrait', (box(0, 0, 96, 96, 8), '7C96D8', '26375F'), (disc(48, 44, 39), 'FFF3D6', None, 0.16))
+    plate('medal', *coin(GOLD, ('7A4FC0', '3A2468')))
+    plate('token', *coin(STEEL, ('2E6C78', '173A48')))
+    plate('day', *land(('6FB4E8', 'D6ECF5'), ('8DB26A', '5B8F4A'), ('7AA65A', '4A7A3C')))
+    plate('night', *land(('0B1230', '5B4B8A'), ('4A4278', '2A2550'), ('3A3466', '1C1838')))
+    flag = polygon((8, 3), (88, 3), (88, 74), (48, 94), (8, 74))
+    plate('flag', (flag, *GOLD), (lambda x, y: flag(x, y) + 4, 'C4474A', '6E2030'))
+
+    # The end of a fight, larger.
+    rays = [polygon((96, 96), *((96 + 96 * math.cos(a), 96 + 96 * math.sin(a)) for a in (i * math.tau / 12, (i + 0.5) * math.tau / 12)))
+            for i in range(12)]
+    shield = polygon((30, 30), (96, 12), (162, 30), (158, 108), (96, 182), (34, 108))
+    for name, light, rim, fill in (('victory', 'FFE28A', GOLD, ('D8574A', '7A2030')), ('defeat', '8FA0C8', STEEL, ('3A4766', '1C2438'))):
+        picture = Picture(192, 192)
+        picture.paint(any_of(*rays), light, alpha=0.55)
+        picture.paint(shield, '070B16')
+        picture.paint(lambda x, y: shield(x, y) + 3, *rim)
+        picture.paint(lambda x, y: shield(x, y) + 10, *fill)
+        picture.save(folder / f'{name}.png')
+
+
 def ridge(seed, base, height, rough):
     """A line of mountains over the whole width, as heights by x."""
     dice = random.Random(seed)
@@ -329,6 +380,7 @@ if __name__ == '__main__':
     pictures = Path(sys.argv[1]) / 'ArtRes'
     draw_common(pictures / 'UI' / 'common')
     draw_cells(pictures / 'UI' / 'common', pictures / 'KVUI')
+    draw_plates(Path(sys.argv[1]).parent / 'plates')
     draw_login(pictures / 'LoginBg' / 'login.png')
     draw_battlefield(pictures / 'Map' / 'meadow.png', 5, ('6FA8DC', 'D6E9F5'), ('5B8F6A', '7FAF7A'), ('6FA05A', '3F6B3A'))
     draw_battlefield(pictures / 'Map' / 'ruins.png', 9, ('4A3B5C', 'D89A7A'), ('5A4A5E', '7B6468'), ('8A7A6A', '4E443E'))

@@ -1,5 +1,6 @@
 #include "battle/Actor.h"
 
+#include "battle/BattleReport.h"
 #include "battle/BattleResourcesManager.h"
 #include "battle/BattleStage.h"
 #include "battle/actor/AnimationController.h"
@@ -97,6 +98,7 @@ void Actor::SetHUD() {
     HudController->Hud = made;
     HudController->UIActorHud = hud;
     hud->InitCampAndLevel(ActorId, Level);
+    if (hud->Enemy) hud->Enemy->SetActive(PosId >= BattleReport::FirstEnemy);
     HealthController->HP.ChangedDelegate.Subscribe(hud->UIHpBar, &UI_ValueBar::UpdateHud);
     HealthController->MP.ChangedDelegate.Subscribe(hud->UIMpBar, &UI_ValueBar::UpdateHud);
     HealthController->MP.ChangedDelegate.Subscribe(hud, &UI_ActorHud::UpdateMpEffect);

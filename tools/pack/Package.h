@@ -21,9 +21,8 @@ void DropWindowsToCome(Sample& sample, const std::string& sources);
 // A stand-in for each model, effect and background that tables or the client's sources name and no file provides.
 void AddMissingModels(Sample& sample, const std::string& sampleFolder, const std::string& sources);
 
-// A labelled, coloured tile for each picture that tables, templates or the client's sources name and no file provides.
+// Draws each picture that tables, templates or the client's sources name and no file provides.
 void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const std::string& sources);
-std::string DrawTile(const std::string& path);  // a PNG file
 
 // Bundles, manifest and version list.
 void WriteBundles(const Sample& sample, const std::string& to);

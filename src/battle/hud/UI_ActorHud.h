@@ -5,6 +5,7 @@
 // Above a hero's head: health, energy, buffs, camp and level.
 class UI_ActorHud : public UIBaseItem {
     FIELDS(UI_ActorHud, UIBaseItem, HpBar, MpBar, BuffBar, Camp, Level, DigitalHp, Hp, MaxHp, MpEffect)
+    OPTIONAL_FIELDS(UI_ActorHud, Enemy)
 public:
     static inline bool ShowDigitalHp = false;  // for developers: the health as a number, on displays made from then on
 
@@ -14,6 +15,7 @@ public:
     Ref<Node> DigitalHp;  // with the next two
     Ref<Text> Hp, MaxHp;
     Ref<Node> MpEffect;  // while the energy is full
+    Ref<Node> Enemy;  // what tells the other side's displays from ours
     Ref<UI_ValueBar> UIHpBar, UIMpBar;
     Ref<UI_BuffBar> UIBuffBar;
 

@@ -80,7 +80,8 @@ void CameraPass::DrawModel(Renderer& renderer, Camera& camera) {
     Node& node = renderer.node();
     node.Notify(Notice::WillRenderObject);
     if (!alive || !renderer.Running()) return;
-    DrawItem* item = AddModel(m_list, renderer.mesh.get(), renderer.materials, camera.ScreenMatrix() * node.Matrix());
+    Mat4 toScreen = camera.ScreenMatrix() * node.Matrix();
+    DrawItem* item = AddModel(m_list, renderer.mesh.get(), renderer.materials, renderer.facing ? Facing(toScreen) : toScreen);
     if (!item) return;
     item->node = node;
     item->text = node.name;

@@ -80,6 +80,8 @@ DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Materia
     item.rect = {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
     item.material = material;
     item.color = material && material->Has("_Color") ? material->Get<Color>("_Color") : Color{0.45F, 0.6F, 0.8F, 0.6F};
+    if (material && material->Has("_DissolveThreshold"))  // it fades instead
+        item.color.a *= 1 - std::clamp(material->Get<float>("_DissolveThreshold"), 0.0F, 1.0F);
     if (mesh && texture && IsFlat(bounds)) {
         item.texture = texture;
         if (!material->Has("_Color")) item.color = {};
@@ -87,4 +89,11 @@ DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Materia
     } else
         AddSides(list, item, bounds, toScreen);
     return &item;
+}
+
+Mat4 Facing(const Mat4& toScreen) {
+    Vec4 middle = toScreen[3], top = toScreen[3] + toScreen[1];
+    Vec2 up = Vec2(top) / top.w - Vec2(middle) / middle.w, right(up.y, -up.x);
+    if (glm::determinant(glm::mat3(toScreen)) < 0) right = -right;  // what is mirrored stays so
+    return {Vec4(right * middle.w, 0, 0), Vec4(up * middle.w, 0, 0), Vec4(0), middle};
 }

@@ -6,11 +6,12 @@
 // Shows a mesh in space, one material for each part of it.
 struct Renderer : Component {
     FIELDS(Renderer, Component)
-    OPTIONAL_FIELDS(Renderer, mesh, skinned, materials, stretched, lightmap, lightmapArea)
+    OPTIONAL_FIELDS(Renderer, mesh, skinned, materials, facing, stretched, lightmap, lightmapArea)
 public:
     Ref<Mesh> mesh;
     bool skinned = false;  // its mesh follows an animated skeleton
     std::vector<Ref<Material>> materials;  // shared with others, until Own
+    bool facing = false;  // a flat picture that turns to the viewer
     bool stretched = false;  // of particles: along their way
     int lightmap = -1;
     Vec4 lightmapArea{1, 1, 0, 0};

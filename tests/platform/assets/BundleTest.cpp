@@ -56,7 +56,7 @@ TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
     Ref<Image> image = window->Make()->Get<Image>();
     ASSERT_TRUE(image->sprite);
     EXPECT_EQ(image->sprite->name, "panel");
-    EXPECT_EQ(image->sprite->Size(), Vec2(128, 128)) << "the packer has drawn it";
+    EXPECT_EQ(image->sprite->Size(), Vec2(96, 96)) << "the packer has drawn it";
     EXPECT_FALSE(common->Load<TextAsset>(panel)) << "of another kind";
     EXPECT_FALSE(common->Load<Sprite>("Assets/none.png"));
 

@@ -1,6 +1,7 @@
 #include "platform/render/Camera.h"
 
 #include "platform/device/Screen.h"
+#include "platform/render/Models.h"
 #include "platform/scene/Node.h"
 #include "support/Test.h"
 
@@ -54,4 +55,20 @@ TEST_F(CameraTest, AnObliqueProjectionCutsAtThePlaneAndMovesNothing) {
     Vec4 on = place(cut, {1, -2, 9}), below = place(cut, {1, -3, 9});
     EXPECT_NEAR(on.z / on.w, -1, 1e-4F);
     EXPECT_LT(below.z, -below.w);
+}
+
+TEST_F(CameraTest, APictureCanTurnToTheViewerFromAnySide) {
+    Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
+    Ref<Node> picture = Node::Make("picture");
+    picture->SetPos({0, 0, 9});
+    for (float turn : {0.0F, 90.0F, 200.0F})
+        for (float side : {1.0F, -1.0F}) {
+            picture->SetAngles({0, turn, 0});
+            picture->SetLocalScale({side, 1, 1});
+            Mat4 toScreen = Facing(camera->ScreenMatrix() * picture->Matrix());
+            auto place = [&](Vec4 point) { return Vec2(toScreen * point) / (toScreen * point).w; };
+            Vec2 middle = place({0, 0, 0, 1}), right = place({1, 0, 0, 1}) - middle, up = place({0, 1, 0, 1}) - middle;
+            ExpectNear(Vec3(right, 0), Vec3(side * up.y, 0, 0), 0.1F);
+            EXPECT_GT(up.y, 10);
+        }
 }
