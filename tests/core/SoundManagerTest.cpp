@@ -1,11 +1,16 @@
 #include "core/SoundManager.h"
 
+#include <filesystem>
+#include <regex>
+
 #include "core/GameManager.h"
 #include "core/LoadManager.h"
 #include "core/UISound.h"
 #include "platform/assets/Template.h"
+#include "platform/files/Files.h"
 #include "platform/ui/Button.h"
 #include "support/PackageTest.h"
+#include "support/Paths.h"
 
 namespace {
 using Names = std::vector<std::string>;
@@ -118,5 +123,21 @@ TEST_F(SoundManagerTest, ThereIsOnlyOne) {
     Node::Make("another")->Add<SoundManager>();
     t.Step();
     EXPECT_EQ(SoundManager::Active, sounds);
+}
+
+// A sound that is not in the list is left out without a word.
+TEST(SampleSounds, EveryOneThatTheSampleWorldNamesIsInItsList) {
+    const std::string sample = std::string(kSourceFolder) + "/sample/";
+    const std::string list = Files::Read(sample + "templates/Prefabs/UI/SoundManager.json").value();
+    const std::regex naming(R"re("(?:m_ClipsName|SoundEffectPath|Music)": (\[[^\]]*\]|"\w+"))re"), name(R"(\w+)");
+    for (const char* folder : {"skills", "tables", "templates"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(sample + folder)) {
+            std::string text = file.is_regular_file() ? Files::Read(file.path().string()).value() : "";
+            for (std::sregex_iterator place(text.begin(), text.end(), naming), end; place != end; ++place) {
+                std::string names = (*place)[1];
+                for (std::sregex_iterator one(names.begin(), names.end(), name); one != end; ++one)
+                    EXPECT_NE(list.find("/" + one->str() + ".ogg"), list.npos) << one->str() << " in " << file.path();
+            }
+        }
 }
 }  // namespace

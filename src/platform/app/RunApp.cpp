@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "platform/app/Window.h"
+#include "platform/audio/SoundDevice.h"
 #include "platform/base/Log.h"
 #include "platform/device/App.h"
 #include "platform/device/Device.h"
@@ -42,8 +43,10 @@ int RunApp(const AppSettings& settings, const std::function<void()>& start) {
     int result = 1;
     Guarded([&] {
         FindFolders(settings);
-        if (settings.window && Window::Possible())
+        if (settings.window && Window::Possible()) {
             g_window = std::make_unique<Window>(settings.title, settings.width, settings.height);
+            SoundDevice::Open();
+        }
         start();
         for (auto due = std::chrono::steady_clock::now(); !App::Quitting(); KeepPace(due)) {
             if (g_window) g_window->TakeEvents();
@@ -52,6 +55,7 @@ int RunApp(const AppSettings& settings, const std::function<void()>& start) {
         result = 0;
     });
     Guarded([] { Scenes::Clear(); });
+    SoundDevice::Close();
     g_window.reset();
     return result;
 }

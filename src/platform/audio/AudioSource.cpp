@@ -7,7 +7,7 @@
 
 template struct Registered<AudioSource>;
 
-AudioSource::~AudioSource() { SoundDevice::Stop(m_channel); }
+AudioSource::~AudioSource() { Stop(); }
 void AudioSource::OnEnable() {
     if (playOnStart && clip) Play();
 }

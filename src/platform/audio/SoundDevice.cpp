@@ -15,7 +15,7 @@ static std::map<int, Mix_Chunk*>& Chunks() {
 
 bool SoundDevice::Open() {
     if (g_open) return true;
-    g_open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 2048) == 0;
+    g_open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
     if (g_open) Mix_AllocateChannels(32);
     else Log::Info(std::string("no sound device: ") + SDL_GetError());
     return g_open;
@@ -45,5 +45,5 @@ void SoundDevice::SetVolume(int channel, float volume) {
     if (g_open && channel >= 0) Mix_Volume(channel, static_cast<int>(volume * MIX_MAX_VOLUME));
 }
 void SoundDevice::Stop(int channel) {
-    if (g_open && channel >= 0) Mix_HaltChannel(channel);
+    if (g_open && channel >= 0) Mix_FadeOutChannel(channel, 100);  // cut off, it would click
 }

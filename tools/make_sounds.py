@@ -1,0 +1,198 @@
+#!/usr/bin/env python3
+"""Makes the sounds of the sample world: make_sounds.py sample/assets
+
+Needs sox, which packs them. All tunes and tones keep to the white keys, so that an effect never clashes with the music.
+"""
+import math
+import random
+import subprocess
+import sys
+from array import array
+from concurrent.futures import ProcessPoolExecutor
+from functools import lru_cache
+from operator import add, mul
+from pathlib import Path
+
+RATE = 44100  # the client's own: another one would have to be converted, which is heard where a tune begins again
+
+
+def pitch(name):  # 'a4' is 440 Hz
+    return 440 * 2 ** ((('c', 0, 'd', 0, 'e', 'f', 0, 'g', 0, 'a', 0, 'b').index(name[0]) - 9) / 12 + int(name[1]) - 4)
+
+
+# ---- Instruments: how long a tone takes to come and to fade to a third, and its overtones (multiple, strength, fading)
+INSTRUMENTS = {
+    'harp': (0.004, 0.45, ((1, 1, 1), (2, 0.35, 2), (3, 0.12, 3), (4, 0.05, 4))),
+    'bell': (0.003, 0.70, ((1, 1, 1), (2, 0.25, 1.6), (3.01, 0.18, 3), (5.4, 0.06, 7))),
+    'wood': (0.002, 0.05, ((1, 1, 1), (2.8, 0.30, 2), (5.1, 0.10, 4))),
+    'bass': (0.010, 0.35, ((1, 1, 1), (2, 0.40, 1.5), (3, 0.12, 2))),
+    'pipe': (0.050, 0.60, ((1, 1, 1), (2, 0.20, 1), (3, 0.10, 1.5))),
+    'steel': (0.001, 0.12, ((1, 1, 1), (2.76, 0.8, 1), (5.4, 0.5, 1.5), (8.9, 0.25, 2))),
+}
+
+
+@lru_cache(None)
+def tone(instrument, name):
+    attack, fade, overtones = INSTRUMENTS[instrument]
+    count = int(RATE * fade * 5)
+    whole = [0.0] * count
+    for multiple, strength, faster in overtones:
+        turn, keep = 2 * math.pi * pitch(name) * multiple / RATE, math.exp(-faster / fade / RATE)
+        # Each sample follows from the two before it: a sine that fades, without asking for one.
+        twice, square, before, now = 2 * math.cos(turn) * keep, keep * keep, 0.0, strength * math.sin(turn) * keep
+        for i in range(1, count):
+            whole[i] += now
+            before, now = now, twice * now - square * before
+    return shaped(whole, attack, 0.05)
+
+
+@lru_cache(None)
+def pad(name, seconds):  # swells and sinks; two voices a little apart
+    count, swell = int(RATE * seconds), math.pi / (RATE * seconds)
+    low, high = (2 * math.pi * pitch(name) * x / RATE for x in (0.9985, 1.0015))
+    return [math.sin(i * swell) ** 2 * (math.sin(i * low) + math.sin(i * high)) / 2 for i in range(count)]
+
+
+@lru_cache(None)
+def drum(start, end, seconds):  # a skin whose tone falls
+    count, phase, samples = int(RATE * seconds), 0.0, []
+    for i in range(count):
+        share = i / count
+        phase += 2 * math.pi * (end + (start - end) * math.exp(-share * 12)) / RATE
+        samples.append(math.sin(phase) * math.exp(-share * 5))
+    return shaped(samples, 0.002, 0.02)
+
+
+@lru_cache(None)
+def noise(seconds, dull, bright, fade):  # from one share of each new value to another; fade: how steeply it dies away
+    dice, count, held, base, samples = random.Random(7), int(RATE * seconds), 0.0, 0.0, []
+    for i in range(count):
+        share = i / count
+        held += (dice.uniform(-1, 1) - held) * (dull + (bright - dull) * share)
+        base += (held - base) * 0.02  # without its rumble
+        samples.append((held - base) * math.exp(-share * fade))
+    return shaped(samples, 0.003, seconds * 0.3)
+
+
+def shaped(samples, attack, release):  # neither end clicks
+    for length, place in ((int(RATE * attack), lambda i: i), (int(RATE * release), lambda i: -1 - i)):
+        for i in range(length):
+            samples[place(i)] *= i / length
+    return samples
+
+
+# ---- Putting together
+class Sound:
+    def __init__(self, seconds, loops=False):
+        self.samples, self.loops = [0.0] * round(RATE * seconds), loops
+
+    def put(self, at, samples, volume=1.0):
+        start, end = round(at * RATE), len(self.samples)
+        while samples:
+            start %= end
+            part = samples[:end - start]
+            self.samples[start:start + len(part)] = map(add, self.samples[start:], map(mul, part, [volume] * len(part)))
+            samples = samples[len(part):] if self.loops else None  # what rings on at the end does so at the beginning
+            start = 0
+
+    def write(self, path, peak):
+        if not self.loops:
+            shaped(self.samples, 0, 0.3 * len(self.samples) / RATE)
+        scale = peak * 32767 / max(map(abs, self.samples))
+        raw = array('h', [round(x * scale) for x in self.samples])
+        subprocess.run(['sox', '-D', '-t', 'raw', '-r', str(RATE), '-e', 'signed', '-b', '16', '-c', '1', '-', '-C', '1', path],
+                       input=raw.tobytes(), check=True)
+
+
+CHORDS = {'C': 'c3 g3 c4 e4', 'Dm': 'd3 a3 d4 f4', 'Em': 'e3 b3 e4 g4', 'F': 'f3 c4 f4 a4', 'G': 'g3 d4 g4 b4', 'Am': 'a3 e4 a4 c5'}
+
+# Bars of eight steps each: a chord and a melody.
+TUNES = {
+    'login': dict(beat=0.9, lead='bell', steps=(0, 2, 4, 6), order=(0, 1, 3, 2), pads=0.30, bars='''
+        F  c5 . . . a5 . . .   | C  g5 . . . . . e5 .  | Am e5 . . . c6 . . .  | G  b5 . . . . . . .
+        F  a5 . . . f5 . . .   | C  e5 . . . g5 . . .  | Dm f5 . . . a5 . g5 . | G  d5 . . . . . . .
+        Am c5 . . . e5 . . .   | F  a5 . . . c6 . . .  | C  g5 . . . e5 . d5 . | G  d5 . . . . . . .'''),
+    'city': dict(beat=0.6, lead='harp', steps=(0, 2, 3, 4, 6, 7), order=(0, 2, 1, 3, 2, 1), pads=0.16, bass=True, bars='''
+        C  e5 . . g5 . . e5 .  | Am c5 . . e5 . . d5 c5 | F  a4 . . c5 . . d5 . | G  d5 . . . b4 . . .
+        C  e5 . . g5 . . a5 .  | Am g5 . . e5 . . d5 c5 | F  a4 . c5 . f5 . e5 . | G  d5 . . . . . . .
+        F  a5 . . . g5 . f5 .  | G  g5 . . . f5 . d5 .  | Em e5 . . g5 . . b5 . | Am a5 . . . e5 . . .
+        F  f5 . e5 . d5 . c5 . | G  b4 . . d5 . . g5 .  | C  e5 . . . c5 . . .  | C  . . . . . . g4 .'''),
+    'fight': dict(beat=0.5, lead='pipe', steps=(0, 1, 3, 4, 6), order=(0, 1, 2, 1, 2), pads=0.12, bass=True, drums=0.7, bars='''
+        Am a4 . . c5 . . e5 .  | Am d5 . c5 . a4 . . .  | F  a4 . . c5 . . f5 . | G  d5 . . . b4 . . .
+        Am a4 . . c5 . . e5 .  | Am g5 . e5 . c5 . . .  | F  f5 . . e5 . . c5 . | G  d5 . . . . . . .
+        F  a5 . . g5 . . f5 .  | G  g5 . . f5 . . d5 .  | Em e5 . . g5 . . b5 . | Am a5 . . . . . . .
+        F  c5 . . d5 . . f5 .  | G  d5 . . e5 . . g5 .  | Am e5 . c5 . d5 . b4 . | Am a4 . . . . . . .'''),
+    'boss': dict(beat=0.62, lead='pipe', steps=(0, 3, 6), order=(0, 1, 2), pads=0.26, bass=True, drums=1.0, bars='''
+        Am a4 . . . . . e4 .   | F  f4 . . . e4 . c4 .  | Dm d4 . . . . . a4 .  | Em g4 . . . e4 . . .
+        Am a4 . . . . . c5 .   | F  c5 . . . a4 . f4 .  | Dm d4 . . f4 . . a4 . | Em b4 . . . g4 . e4 .
+        C  c5 . . . . . g4 .   | G  b4 . . . . . d5 .   | Dm d5 . . . c5 . a4 . | Am a4 . . . . . . .
+        F  f4 . . . a4 . c5 .  | Dm d5 . . . a4 . f4 .  | Em e4 . . . g4 . b4 . | Em e4 . . . . . . .'''),
+}
+
+
+def play(bars, beat, lead, steps, order, pads, bass=False, drums=0.0):
+    lines = [bar.split() for line in bars.strip().splitlines() for bar in line.split('|')]
+    length = beat * 4
+    tune = Sound(length * len(lines), loops=True)
+    for number, (chord, *melody) in enumerate(lines):
+        start, notes = number * length, CHORDS[chord].split()
+        for step, note in enumerate(melody):
+            if note != '.':
+                tune.put(start + step * beat / 2, tone(lead, note), 0.42)
+        for step, note in zip(steps, order):
+            tune.put(start + step * beat / 2, tone('harp', notes[note]), 0.22 if step else 0.28)
+        for note in notes[1:]:
+            tune.put(start - length * 0.2, pad(note, length * 1.4), pads / 2)
+        if bass:
+            for step in (0, 3, 4) if drums else (0, 4):
+                tune.put(start + step * beat / 2, tone('bass', notes[0][0] + '2'), 0.36)
+        if drums:
+            for step, volume in ((0, 0.5), (3, 0.25), (4, 0.4)):
+                tune.put(start + step * beat / 2, drum(150, 55, 0.3), volume * drums)
+            for step in (2, 6):
+                tune.put(start + step * beat / 2, noise(0.12, 0.6, 0.9, 6), 0.10 * drums)
+    return tune
+
+
+# ---- Effects: seconds, peak, and what sounds when and how loud
+def run(instrument, notes, step, volume=1.0):
+    return [(i * step, tone(instrument, note), volume) for i, note in enumerate(notes.split())]
+
+
+EFFECTS = {
+    'press': (0.12, 0.20, lambda: run('wood', 'g5', 0)),
+    'tab': (0.16, 0.18, lambda: run('wood', 'e5 a5', 0.04)),
+    'open': (0.45, 0.18, lambda: run('harp', 'g4 c5 e5', 0.05)),
+    'close': (0.40, 0.16, lambda: run('harp', 'e5 c5 g4', 0.05)),
+    'refuse': (0.35, 0.25, lambda: run('bass', 'e3 c3', 0.11)),
+    'coin': (0.60, 0.20, lambda: run('bell', 'e6 a6', 0.07)),
+    'levelup': (1.90, 0.30, lambda: run('bell', 'c5 e5 g5 c6 e6', 0.11) + run('pipe', 'c4 e4 g4', 0.11, 0.5)),
+    'strike': (0.35, 0.32, lambda: [(0, noise(0.16, 0.9, 0.3, 6), 0.9), (0.02, tone('steel', 'a5'), 0.25), (0.01, drum(220, 90, 0.15), 0.6)]),
+    'blow': (0.35, 0.36, lambda: [(0, drum(190, 50, 0.32), 1), (0, noise(0.10, 0.5, 0.1, 6), 0.8)]),
+    'bolt': (0.60, 0.30, lambda: [(0, drum(1400, 180, 0.4), 0.6), (0.02, noise(0.5, 0.8, 0.1, 5), 0.7), (0.04, tone('bell', 'e5'), 0.3)]),
+    'flame': (0.90, 0.30, lambda: [(0, noise(0.85, 0.05, 0.35, 3), 1), (0, drum(120, 60, 0.5), 0.25)]),
+    'heal': (1.40, 0.24, lambda: run('bell', 'c5 e5 g5 a5 c6', 0.09) + [(0, pad('c4', 1.2), 0.4), (0, pad('g4', 1.2), 0.4)]),
+    'summon': (1.50, 0.30, lambda: run('bell', 'a4 c5 e5 a5 c6 e6', 0.10, 0.6) + [(0, pad('a3', 1.4), 0.8), (0, noise(1.2, 0.02, 0.5, 1), 0.3)]),
+    'spin': (1.60, 0.18, lambda: [(1.4 * (i / 16) ** 1.6, tone('wood', 'e5' if i % 4 else 'a5'), 1) for i in range(17)]),
+    'victory': (2.80, 0.34, lambda: run('pipe', 'g4 c5 e5 g5', 0.14) + [(0.7, tone('pipe', n), 0.7) for n in ('c4', 'g4', 'e5', 'c6')]
+                + [(0.7, tone('bell', 'c6'), 0.5), (0.7, drum(150, 55, 0.4), 0.6)]),
+    'defeat': (2.80, 0.30, lambda: run('pipe', 'e5 c5 b4', 0.32) + [(0.96, tone('pipe', n), 0.7) for n in ('a3', 'e4', 'a4')]),
+}
+
+
+def make(name, folder):
+    if name in TUNES:
+        return play(**TUNES[name]).write(folder / f'{name}.ogg', 0.35)
+    seconds, peak, parts = EFFECTS[name]
+    sound = Sound(seconds)
+    for at, samples, volume in parts():
+        sound.put(at, samples, volume)
+    sound.write(folder / f'{name}.ogg', peak)
+
+
+if __name__ == '__main__':
+    to = Path(sys.argv[1]) / 'ArtRes' / 'Sound'
+    to.mkdir(parents=True, exist_ok=True)
+    with ProcessPoolExecutor() as workers:
+        for done in [workers.submit(make, name, to) for name in (*TUNES, *EFFECTS)]:
+            done.result()
