@@ -40,8 +40,8 @@ void Window::Measure() {
     if (SDL_GetDisplayDPI(display, nullptr, &dpi, nullptr) == 0 && dpi > 0) Screen::dpi = dpi;
 }
 void Window::Show() {
-    m_painter->Draw(Frame::items);
-    SDL_RenderPresent(m_renderer.get());
+    if (SDL_GetWindowFlags(m_window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
+    if (m_painter->DrawIfChanged(Frame::items)) SDL_RenderPresent(m_renderer.get());
 }
 
 // ---- Events
@@ -83,6 +83,8 @@ void Window::Take(const SDL_Event& event) {
             return App::onLowMemory.Raise();
         case SDL_WINDOWEVENT:
             return TakeWindowChange(event.window);
+        case SDL_RENDER_TARGETS_RESET:
+            return m_painter->Forget();
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (auto key = KeyOf(event.key.keysym.sym)) Input::FeedKey(*key, event.type == SDL_KEYDOWN);
@@ -117,6 +119,7 @@ void Window::TakeTouch(const SDL_TouchFingerEvent& finger) {
     Input::FeedTouch(id, phase, {finger.x * view.x, (1 - finger.y) * view.y});
 }
 void Window::TakeWindowChange(const SDL_WindowEvent& change) {
+    m_painter->Forget();  // it may have been resized or uncovered
     switch (change.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
         case SDL_WINDOWEVENT_DISPLAY_CHANGED:

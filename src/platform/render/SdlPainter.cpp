@@ -34,6 +34,51 @@ void SdlPainter::Draw(const DrawList& list, int factor) {
     SDL_SetRenderTarget(m_renderer, nullptr);
 }
 
+// ---- A picture that stands still
+// What Draw reads of an item beside its text and points. It has no gaps, whose bytes could be anything.
+struct ItemLook {
+    std::uintptr_t target, texture, pixelCount;  // pixels may come later than their texture
+    std::int64_t copied;  // in which frame: its source may have been drawn to since the last one
+    Rect rect, clip;
+    Color color;
+    int kind, grey;
+};
+static_assert(sizeof(ItemLook) == 4 * 8 + 2 * sizeof(Rect) + sizeof(Color) + 2 * 4);
+
+// Stays the same for as long as drawing would change nothing. A texture is known by its address: no other one gets that before
+// the next Draw, as m_textures holds on to it until then.
+std::size_t SdlPainter::LookOf(const DrawList& list) const {
+    std::size_t sum = m_textures.Full();
+    auto add = [&sum](const auto* data, std::size_t count) {
+        std::string_view bytes(reinterpret_cast<const char*>(data), count * sizeof *data);
+        sum = sum * 0x9E3779B97F4A7C15 + std::hash<std::string_view>()(bytes);
+    };
+    auto known = [](const RefBase& ref) { return ref ? reinterpret_cast<std::uintptr_t>(ref.self.get()) : 0; };
+    for (const DrawItem& item : list) {
+        ItemLook look{known(item.target),
+                      known(item.texture),
+                      item.texture ? item.texture->pixels.size() : 0,
+                      item.kind == DrawItem::Copy ? Clock::frame : 0,
+                      item.rect,
+                      item.clip,
+                      item.color,
+                      item.kind,
+                      item.material && item.material->Grey()};
+        std::span<const Vertex> points = list.Points(item);
+        add(&look, 1);
+        add(item.text.data(), item.text.size());
+        add(points.data(), points.size());
+    }
+    return sum;
+}
+bool SdlPainter::DrawIfChanged(const DrawList& list) {
+    std::size_t look = LookOf(list);
+    if (look == m_look) return false;
+    m_look = look;
+    Draw(list);
+    return true;
+}
+
 void SdlPainter::SetTarget(const DrawItem& item) {
     SDL_Texture* wanted = item.target ? m_textures.Target(item.target) : nullptr;
     if (wanted == m_target) return;

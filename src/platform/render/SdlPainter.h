@@ -10,8 +10,11 @@ class SdlPainter {
 public:
     explicit SdlPainter(SDL_Renderer* renderer) : m_renderer(renderer), m_textures(renderer) {}
     void Draw(const DrawList& list, int factor = 1);  // factor: pixels drawn for each pixel of the screen
+    bool DrawIfChanged(const DrawList& list);  // false: it would look the same as the last time
+    void Forget() { m_look.reset(); }  // what was drawn the last time is lost
 
 private:
+    std::size_t LookOf(const DrawList& list) const;
     void SetTarget(const DrawItem& item);
     void SetClip(const Rect& clip);
     void DrawFaces(const DrawList& list, const DrawItem& item);
@@ -30,4 +33,5 @@ private:
     SDL_Rect m_clip{0, 0, 0, 0};
     float m_height = 0;  // of what is drawn into: SDL counts from above
     float m_factor = 1;
+    std::optional<std::size_t> m_look;  // of the list that was drawn the last time
 };

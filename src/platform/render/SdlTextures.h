@@ -28,6 +28,7 @@ public:
     };
     const Glyph& GetGlyph(char32_t code, int pixels);
     SDL_Texture* Sheet() const { return m_sheet.get(); }
+    bool Full() const { return m_full; }  // some characters had no room and are missing
     static constexpr int kSheetSize = 2048;
 
 private:

@@ -1,0 +1,58 @@
+#include "platform/device/Screen.h"
+#include "platform/render/SdlPainter.h"
+#include "platform/scene/Frame.h"
+#include "platform/ui/Controls.h"
+#include "platform/ui/Layout.h"
+#include "support/Test.h"
+
+struct PainterTest : PlayerTest {
+    PainterTest() { node->GetOrAdd<Layout>()->size = {400, 100}; }
+    bool Draws() {  // in the next frame
+        t.Step();
+        return painter.DrawIfChanged(Frame::items);
+    }
+    SdlOwned<SDL_Surface> surface{
+        SDL_CreateRGBSurfaceWithFormat(0, Screen::viewWidth, Screen::viewHeight, 32, SDL_PIXELFORMAT_RGB888)};
+    SdlOwned<SDL_Renderer> renderer{SDL_CreateSoftwareRenderer(surface.get())};
+    SdlPainter painter{renderer.get()};
+    Ref<Node> canvas = Node::Make("canvas"), node = Node::Make("element", canvas);
+};
+
+TEST_F(PainterTest, APictureThatStandsStillIsDrawnOnce) {
+    EXPECT_TRUE(Draws());  // also an empty screen
+    EXPECT_FALSE(Draws());
+    canvas->Add<Canvas>();
+    Ref<Text> text = node->Add<Text>();
+    text->text = "1:00";
+    EXPECT_TRUE(Draws());
+    EXPECT_FALSE(Draws());
+    text->text = "0:59";
+    EXPECT_TRUE(Draws());
+    painter.Forget();
+    EXPECT_TRUE(Draws());
+    EXPECT_FALSE(Draws());
+}
+
+TEST_F(PainterTest, ATextureIsSeenToComeToFillAndToBeReplaced) {
+    canvas->Add<Canvas>();
+    Ref<RawImage> image = node->Add<RawImage>();
+    auto make = [] {
+        auto texture = MakeOwned<Texture>();
+        texture->width = texture->height = 1;
+        return texture;
+    };
+    Owned<Texture> texture = make();
+    image->texture = texture;
+    EXPECT_TRUE(Draws());
+    texture->pixels = {0xffffffff};
+    EXPECT_TRUE(Draws());
+    for (int i = 0; i < 20; ++i) {  // the memory of one that has ended is likely to be the next one's
+        texture = {};
+        Object::FreeEnded();
+        texture = make();
+        texture->pixels = {0xff0000ff};
+        image->texture = texture;
+        ASSERT_TRUE(Draws());
+        ASSERT_FALSE(Draws());
+    }
+}
