@@ -1,11 +1,17 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <sstream>
 
 #include "app/Tour.h"
+#include "core/BundleName.h"
 #include "platform/app/RunApp.h"
+#include "platform/assets/Bundle.h"
 #include "platform/base/Log.h"
 #include "platform/device/App.h"
+#include "platform/draft/Draft.h"
+#include "platform/draft/Look.h"
+#include "platform/files/Files.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 #include "sdk/StandInPhone.h"
@@ -21,7 +27,20 @@ static void StartServers(const std::string& folder) {
     Guarded([&] { g_servers = std::make_unique<SampleServers>(folder, std::array{9001, 0, 0}); });
 }
 
+// A template to begin with: what a class looks like as long as it has none. "UI_FriendPanel UI_FriendList": with a page that
+// is no field of it. With a width: as the row of a list.
+static void PrintDraft(const std::string& names, float width) {
+    std::vector<const ClassInfo*> classes;
+    std::istringstream each(names);
+    for (std::string name; each >> name; classes.push_back(FindClass(name)))
+        if (!FindClass(name) || !FindClass(name)->make) throw std::runtime_error("there is nothing to draft for " + name);
+    Bundle::Open(Files::Read(App::packageFolder + "/" + LowerCase(BundleNameOf(Look::path))).value_or(""));
+    std::fputs((width > 0 ? DraftRow(*classes.at(0), 0, width, nullptr) : DraftWindow(classes)).c_str(), stdout);
+    App::Quit();
+}
+
 // client [--servers FOLDER] [--tour DIR --steps FILE]: with the sample world's own servers; on a tour, without a window.
+// client --draft CLASS [--row WIDTH]: prints a template for it, to be written to a file and changed by hand.
 int main(int argc, char** argv) {
     std::map<std::string, std::string> options;
     for (int i = 1; i + 1 < argc; i += 2) options[argv[i]] = argv[i + 1];
@@ -36,9 +55,11 @@ int main(int argc, char** argv) {
         log.open(tour + "/log.txt");
         Log::record = [&log](const std::string& text, Log::Level) { log << text << std::endl; };
     }
-    AppSettings settings{.package = "sample", .window = tour.empty()};
+    std::string draft = options["--draft"];
+    AppSettings settings{.package = "sample", .window = tour.empty() && draft.empty()};
     if (!tour.empty()) settings.width = 1920, settings.height = 1080;
     int result = RunApp(settings, [&] {
+        if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
         if (!options["--servers"].empty()) StartServers(options["--servers"]);
         AnswerInPlaceOfThePhone();
         Scenes::Load("Update");

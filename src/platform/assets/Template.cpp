@@ -2,6 +2,8 @@
 
 #include "platform/assets/AssetKind.h"
 #include "platform/assets/Prototype.h"
+#include "platform/draft/Draft.h"
+#include "platform/ui/Layout.h"
 
 Template::Template(std::shared_ptr<Prototype> prototype) : m_prototype(std::move(prototype)) {}
 
@@ -27,8 +29,14 @@ std::function<Ref<Node>(const Ref<Node>&)> GeneratedRow(const std::string& name,
         json = (i ? json + "," : "\"children\": [") + "{" + part + R"(, "name": ")" + type.name + R"(", "size": [-8, -8], "anchor": [)" +
                share(i) + ", 0, " + share(i + 1) + ", 1]}";
     }
-    auto row = Prototype::Read("row " + name, "{" + json + (cells ? "]}" : "}"), name);
-    return [row](const Ref<Node>& parent) { return row->Make(parent); };
+    json = "{" + json + (cells ? "]}" : "}");
+    return [name, &type, cells, json, row = std::shared_ptr<Prototype>()](const Ref<Node>& parent) mutable {
+        if (!row) {
+            std::string draft = DraftRow(type, cells, parent->GetLayout()->Size().x, parent.get());
+            row = Prototype::Read("row " + name, draft.empty() ? json : draft, name);
+        }
+        return row->Make(parent);
+    };
 }
 
 static const bool registered = AssetKind::Add<Template>(

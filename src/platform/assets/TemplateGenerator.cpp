@@ -2,6 +2,7 @@
 #include "platform/assets/AssetKind.h"
 #include "platform/assets/FieldPath.h"
 #include "platform/assets/TemplateReader.h"
+#include "platform/draft/Draft.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
@@ -29,8 +30,55 @@ static void Arrange(const std::vector<Node*>& nodes, bool alone) {
     }
 }
 
+// A file that only names the class of a window, and perhaps those of its pages, leaves their look to the package.
+static std::string DraftOf(JsonView json) {
+    std::vector<const ClassInfo*> classes;
+    bool laidOut = false;
+    auto add = [&](JsonView node, bool whole) {
+        if (node.GetKind() != JsonView::Record) return void(laidOut = true);
+        node.Members([&](std::string_view key, JsonView) {
+            if (whole && key == "children") return;
+            classes.push_back(FindClass(key));
+            laidOut |= !classes.back() || classes.back()->platform || !classes.back()->make || !IsComponent(*classes.back());
+        });
+    };
+    add(json, true);
+    laidOut |= classes.size() != 1;
+    if (auto pages = json.Find("children"); pages && !laidOut) pages->Items([&](JsonView page) { add(page, false); });
+    return laidOut ? "" : DraftWindow(classes);
+}
+void TemplateReader::MakeRoot(JsonView json, const std::string& name) {
+    std::string draft = DraftOf(json);
+    if (draft.empty()) return void(MakeNode(json, nullptr, name));
+    JsonText text(draft);
+    MakeNode(text.Root(), nullptr, name);
+    json.Members([&](std::string_view key, JsonView value) {
+        if (key != "children") AddComponent(*m_built.root, key, value);
+    });
+}
+// The same for a part of the client within a file, which keeps its place. Not when the file fills some of its fields.
+void TemplateReader::Draft(Node& node) {
+    for (Component* component : node.Components()) {
+        const ClassInfo& type = *FindClass(typeid(*component));
+        auto filled = m_filled.lower_bound({component, ""});
+        if (type.platform || !type.make || (filled != m_filled.end() && filled->first == component)) continue;
+        std::string draft = DraftPart(type, node.GetLayout()->Size(), &node);
+        if (draft.empty()) continue;
+        Layout& layout = *node.GetLayout();
+        const std::array place{layout.anchorMin, layout.anchorMax, layout.pivot, layout.at, layout.size};
+        JsonText json(draft);
+        Given given;
+        Describe(node, json.Root(), given);
+        for (const Reference& reference : std::exchange(m_references, {})) Resolve(reference);
+        layout.anchorMin = place[0], layout.anchorMax = place[1];
+        layout.pivot = place[2], layout.at = place[3], layout.size = place[4];
+        return;
+    }
+}
+
 void TemplateReader::Complete(Node& node) {
     if (node.GetLayout()) {
+        if (!m_written.contains(&node)) Draft(node);
         for (std::size_t i = 0; i < node.Components().size(); ++i) {
             Component& component = *node.Components()[i];
             std::vector<NamedField> fields;

@@ -18,8 +18,8 @@ void TemplateReader::Read(JsonView json, const std::string& name, bool scene) {
         m_built.root = m_root = Node::MakeUnseen(name, nullptr, true);
         Children(*m_built.root, json);
     } else
-        MakeNode(json, nullptr, name);
-    for (const Reference& reference : m_references) Resolve(reference);
+        MakeRoot(json, name);
+    for (const Reference& reference : std::exchange(m_references, {})) Resolve(reference);
     Complete(*m_built.root);
 }
 
@@ -56,7 +56,10 @@ Node& TemplateReader::MakeNode(JsonView json, Node* parent, const std::string& n
 }
 
 void TemplateReader::Describe(Node& node, JsonView json, Given& given) {
-    if (auto use = json.Find("use")) DescribeWith(node, std::string(use->AsText()), given);
+    if (auto use = json.Find("use")) {
+        AddOwnClass(node, json);
+        DescribeWith(node, std::string(use->AsText()), given);
+    }
     json.Members([&](std::string_view key, JsonView value) {
         if (!key.empty() && key[0] >= 'A' && key[0] <= 'Z') AddComponent(node, key, value);
     });

@@ -20,6 +20,7 @@ private:
     };
     using FieldKey = std::pair<const Component*, std::string>;
 
+    void MakeRoot(JsonView json, const std::string& name);
     Node& MakeNode(JsonView json, Node* parent, const std::string& name);
     void Describe(Node& node, JsonView json, Given& given);
     void DescribeWith(Node& node, const std::string& templatePath, Given& given);
@@ -29,6 +30,7 @@ private:
     void Rows(Node& node, JsonView json);
 
     // Components and their values
+    void AddOwnClass(Node& node, JsonView json);
     void AddComponent(Node& node, std::string_view key, JsonView values);
     void SetFirst(Component& component, JsonView value);
     void Set(Component& component, std::string_view key, JsonView value);
@@ -43,6 +45,7 @@ private:
 
     // What is missing
     void Complete(Node& node);
+    void Draft(Node& node);
     struct Missing {
         Component& component;
         std::string path, name;  // the name of the node that is generated for it

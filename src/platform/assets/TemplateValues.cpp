@@ -10,8 +10,15 @@
 
 static Ref<Component> NthOf(Node& node, const ClassInfo& type, int n) {
     for (Component* c : node.Components())
-        if (FindClass(typeid(*c)) == &type && --n == 0) return c;
+        if (FindClass(typeid(*c))->Is(type) && --n == 0) return c;
     return {};
+}
+// A class of the client beside "use" takes the place of its base in the template that is used.
+void TemplateReader::AddOwnClass(Node& node, JsonView json) {
+    json.Members([&](std::string_view key, JsonView) {
+        const ClassInfo* type = FindClass(key);
+        if (type && !type->platform && IsComponent(*type) && type->make && !node.Get(*type)) node.Add(*type);
+    });
 }
 // "Image", or "Image#2" for a second one.
 void TemplateReader::AddComponent(Node& node, std::string_view key, JsonView values) {
