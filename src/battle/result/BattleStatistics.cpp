@@ -9,6 +9,7 @@
 #include "data/tables/SkillTables.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/ui/Controls.h"
+#include "ui/cells/UI_RoleHeadItem.h"
 
 void UI_BattleStatistics::Awake() {
     HOTFIX(Awake);
@@ -88,10 +89,10 @@ void UI_BattleStatistics::ShowSide(const std::vector<formationInfo>& heroes, Row
 
 void UI_BattleHeroItem::Init(int heroId, int star, int value, int maxValue) {
     HOTFIX(Init, heroId, star, value, maxValue);
-    SetHeroHeadIcon(m_Head, heroId);
+    m_RoleHeadItem->SetHeroHead(heroId, star);
     SetBar(value, maxValue);
 }
-void UI_BattleHeroItem::SetBar(int value, int maxValue) {
+void UI_BattleBarItem::SetBar(int value, int maxValue) {
     HOTFIX(SetBar, value, maxValue);
     Slider->interactable = false;
     Slider->SetValue(maxValue > 0 ? static_cast<float>(value) / static_cast<float>(maxValue) : 0);
@@ -99,6 +100,6 @@ void UI_BattleHeroItem::SetBar(int value, int maxValue) {
 }
 void UI_BattlePetItem::Init(int petId, int value, int maxValue) {
     HOTFIX(Init, petId, value, maxValue);
-    if (auto pet = TableWrapper<PetBaseData>::Instance->GetData(petId)) SetImageSprite(m_Head, pet->PetCard2, false);
+    if (auto pet = TableWrapper<PetBaseData>::Instance->GetData(petId)) SetImageSprite(m_PetIcon, pet->PetCard2, false);
     SetBar(value, maxValue);
 }

@@ -1,24 +1,34 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
+class UI_RoleHeadItem;
 struct formationInfo;
 
 // What one hero or pet did, as a bar.
-class UI_BattleHeroItem : public UIBaseItem {
-    FIELDS(UI_BattleHeroItem, UIBaseItem, m_Head, Slider, m_Value)
-public:
-    void Init(int heroId, int star, int value, int maxValue);
+class UI_BattleBarItem : public UIBaseItem {
+    FIELDS(UI_BattleBarItem, UIBaseItem, Slider, m_Value)
+protected:
     void SetBar(int value, int maxValue);
 
-protected:
-    Ref<Image> m_Head;
+private:
     Ref<::Slider> Slider;
     Ref<Text> m_Value;
 };
-class UI_BattlePetItem : public UI_BattleHeroItem {
-    FIELDS(UI_BattlePetItem, UI_BattleHeroItem)
+class UI_BattleHeroItem : public UI_BattleBarItem {
+    FIELDS(UI_BattleHeroItem, UI_BattleBarItem, m_RoleHeadItem)
+public:
+    void Init(int heroId, int star, int value, int maxValue);
+
+private:
+    Ref<UI_RoleHeadItem> m_RoleHeadItem;
+};
+class UI_BattlePetItem : public UI_BattleBarItem {
+    FIELDS(UI_BattlePetItem, UI_BattleBarItem, m_PetIcon)
 public:
     void Init(int petId, int value, int maxValue);
+
+private:
+    Ref<Image> m_PetIcon;
 };
 
 // The page of the result window that compares damage or healing of both sides, as the report tells them.

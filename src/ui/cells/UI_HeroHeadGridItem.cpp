@@ -72,3 +72,8 @@ void UI_HeroHeadGridItem::SetHide(bool visible) {
     HOTFIX(SetHide, visible);
     m_SelectedBtn->SetActive(visible);
 }
+void UI_HeroHeadGridItem::SetImageMat(bool gray) {
+    HOTFIX(SetImageMat, gray);
+    for (const Ref<Image>& star : m_YellowStars) SetGrey(star, gray);
+    for (const Ref<Image>& image : {m_HeroIcon, m_FrameBK, m_HeroCampIcon}) SetGrey(image, gray);
+}

@@ -21,6 +21,7 @@ public:
     // With pictures that are there already, as for a head that flies from one list to another; without a role only these change.
     void SetRoleUI(Shared<S_Role> role, Ref<Sprite> frame, Ref<Sprite> camp, Ref<Sprite> head);
     void SetHide(bool visible);
+    void SetImageMat(bool gray);
     void SetStars(int count);
     void HideYellowStars();
     void SelectedItem();

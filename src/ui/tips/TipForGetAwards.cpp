@@ -5,8 +5,8 @@
 #include "data/tables/ItemTables.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
-#include "ui/cells/UI_HeroHeadGridItem.h"
 #include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/UI_RoleHeadItem.h"
 #include "ui/tips/DetailsTips.h"
 
 void TipForGetAwards::OnAwake() {
@@ -57,9 +57,9 @@ void TipForGetHeros::OnInitedData(const Args& data) {
 void TipForGetHeros::SetAwardItems(std::vector<int> _ids) {
     HOTFIX(SetAwardItems, _ids);
     for (std::size_t i = 0; i < m_ItemCellList.size(); ++i) {
-        auto row = i < _ids.size() ? TableWrapper<HeroData>::Instance->GetData(_ids[i]) : nullptr;
-        m_ItemCellList[i]->SetActive(bool(row));
-        if (row) m_ItemCellList[i]->SetItemUI(row, 1);
+        const bool shown = i < _ids.size() && TableWrapper<HeroData>::Instance->GetData(_ids[i]);
+        m_ItemCellList[i]->SetActive(shown);
+        if (shown) m_ItemCellList[i]->SetHeroHead(_ids[i], 0);
     }
 }
 void TipForGetHeros::CloseAwardWin() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-class UI_HeroHeadGridItem;
+class UI_RoleHeadItem;
 
 // A list of rewards that the player has already got.
 //
@@ -37,7 +37,7 @@ public:
 private:
     void CloseAwardWin();
 
-    std::array<Ref<UI_HeroHeadGridItem>, 10> m_ItemCellList;
+    std::array<Ref<UI_RoleHeadItem>, 10> m_ItemCellList;
     Ref<Text> mAwardDesc, mBtnDesc;
     Ref<Button> mCloseAwardBtn, mGetAwardBtn;
 };

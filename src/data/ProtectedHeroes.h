@@ -1,0 +1,7 @@
+#pragma once
+
+struct S_Role;
+
+// Why a hero must not be given away: the player locked it, or it stands in a defence. The id of the text that says so; 0 when
+// nothing speaks against it.
+int WhyProtected(const S_Role& hero);
