@@ -10,6 +10,7 @@ public:
     explicit ActorAssistant(Ref<Actor> actor);
 
     Ref<Actor> GetActor();
+    std::string GetAppellation() const;  // "" for a fixed one
 
 private:
     void SearchActor();

@@ -17,7 +17,7 @@ public:
     explicit MiniCheckEvent(std::string eventName) : CheckEvent({}, std::move(eventName)) {}
 
 protected:
-    bool IsFrom(Ref<Actor> sender) override;
+    bool IsFrom(const SkillEvent& event) override;
 };
 
 class MiniHandleDeath : public ActorCommand {

@@ -3,8 +3,16 @@
 #include "core/Global.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/ui/Controls.h"
+#include "ui/cells/UI_Team3v3TeamHead.h"
 
-void UI_FightResultPart::SetHeadInfo() { HOTFIX(SetHeadInfo); }
+void UI_FightResultPart::ShowFight(const FightResult& last) { HOTFIX(ShowFight, last); }
+void UI_FightHeads::SetHead(Ref<Text> name, Ref<Text> level, Ref<Image> head, std::string playerName, int playerLevel,
+                            int headId) {
+    HOTFIX(SetHead, name, level, head, playerName, playerLevel, headId);
+    name->text = playerName;
+    level->text = std::to_string(playerLevel);
+    SetHeroHeadIcon(head, headId);
+}
 bool UI_FightAward::Init() {
     HOTFIX(Init);
     return false;
@@ -29,8 +37,8 @@ void UI_FightSeriesResult::SetOnceBattleUI(const FightInfo& fight, bool end, Slo
     SetEnd(end, next);
     mOnceObj->SetActive(true);
     mFinishObj->SetActive(false);
-    SetHeroHeadIcon(mAtkHead, fight.atkHeadId);
-    SetHeroHeadIcon(mDefHead, fight.defHeadId);
+    mAtkHead->SetItemUI(fight.atkHeadId, fight.atkLevel);
+    mDefHead->SetItemUI(fight.defHeadId, fight.defLevel);
     mAtkNameOnce->text = fight.atkName;
     mDefNameOnce->text = fight.defName;
 }

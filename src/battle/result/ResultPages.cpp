@@ -61,14 +61,17 @@ Routine UI_BattleResultPanel::ShowPage() {
     if (win) co_await Seconds(_bfc ? 0.5 : 0.2);
     Pages pages = PagesOf(BattleController::FightType);
     Page page = win ? pages.victory : pages.defeat;
-    if (page.object) {
-        (this->*page.object)->SetActive(true);
-        for (const auto& part : (this->*page.object)->Below<UI_FightResultPart>()) part->SetHeadInfo();
-    }
+    if (page.also & Bar) ShowBar();  // the way out first: the rest may fail
     m_LoseObjStrengthen->SetActive((page.also & Advice) != 0);
-    if (page.also & Bar) ShowBar();
-    if (page.fill) (this->*page.fill)();
+    if (page.object) ShowParts(*(this->*page.object));
+    if (page.fill && !Guarded([&] { (this->*page.fill)(); })) ShowBar();
     if (page.also & Award) ShowAward();
+}
+void UI_BattleResultPanel::ShowParts(Node& page) {
+    HOTFIX(ShowParts, page);
+    page.SetActive(true);
+    const FightResult& last = GameManager::PlayerData()->m_FightResult;
+    for (const auto& part : page.Below<UI_FightResultPart>()) Guarded([&] { part->ShowFight(last); });
 }
 void UI_BattleResultPanel::ShowBar() {
     HOTFIX(ShowBar);
@@ -80,7 +83,9 @@ void UI_BattleResultPanel::ShowBar() {
 void UI_BattleResultPanel::ShowAward() {
     HOTFIX(ShowAward);
     m_AwardObj->SetActive(true);
-    if (!m_AwardObj->Init()) return m_AwardObj->SetActive(false);
+    bool dealt = false;
+    Guarded([&] { dealt = m_AwardObj->Init(); });
+    if (!dealt) return m_AwardObj->SetActive(false);
     m_CloseAwardObj->interactable = false;
     shield->SetActive(false);
     loseShield->SetActive(false);

@@ -1,6 +1,7 @@
 #include "battle/result/UI_BattleResultPanel.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
@@ -11,8 +12,9 @@
 
 static FightInfo ReadFight(const JsonData& fight) {
     FightInfo info;
-    info.atkName = fight["atkName"], info.atkHeadId = fight["atkHeadId"], info.atkLevel = fight["atkLevel"];
-    info.defName = fight["defName"], info.defHeadId = fight["defHeadId"], info.defLevel = fight["defLevel"];
+    info.atkName = ValueOr<std::string>(fight, "atkName"), info.defName = ValueOr<std::string>(fight, "defName");
+    info.atkHeadId = ValueOr<int>(fight, "atkHeadId"), info.defHeadId = ValueOr<int>(fight, "defHeadId");
+    info.atkLevel = ValueOr<int>(fight, "atkLevel"), info.defLevel = ValueOr<int>(fight, "defLevel");
     return info;
 }
 static std::string Score(int won, int lost) { return std::to_string(won) + ":" + std::to_string(lost); }

@@ -12,7 +12,8 @@ class UI_ItemCell;
 //     BattleController::FightType = FightType::Challenge;
 //     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {1});
 //
-// What each kind shows stands in one table in ResultPages.cpp.
+// What each kind shows stands in one table in ResultPages.cpp. Its page is a template and a class of its feature, see
+// FightResultPart.h.
 class UI_BattleResultPanel : public UIBaseForm {
     FIELDS(UI_BattleResultPanel, UIBaseForm, m_WinObj, m_LoseObj, m_LoseObjStrengthen, m_ArenaWinObj, m_ArenaLoseObj,
            m_FriendWinObj, m_FriendBossObj, m_GuildBossObj, m_DungeonWinObj, m_GuildBattleWinObj, m_WorldBossWinObj,
@@ -50,6 +51,7 @@ private:
         Page victory, defeat;
     };
     static Pages PagesOf(FightType type);
+    void ShowParts(Node& page);
     void ShowBar();
     void ShowAward();
     void ShowItems(const std::vector<Ref<UI_ItemCell>>& cells, const std::vector<int>& ids, const std::vector<int>& counts);

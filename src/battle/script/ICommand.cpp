@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "battle/Actor.h"
+
 void ICommand::Execute() {
     HOTFIX(Execute);
     if (std::exchange(_isFirstDo, false)) DoOnFirst();
@@ -34,7 +36,8 @@ void CommandPlayer::AddNewCommandList(Commands& commands) {
 }
 void CommandPlayer::AddSkillEvent(Ref<Actor> sender, std::string name) {
     HOTFIX(AddSkillEvent, sender, name);
-    _skillEventList.push_back({std::move(sender), std::move(name)});
+    std::string senderName = sender ? sender->node().name : "";
+    _skillEventList.push_back({std::move(sender), std::move(name), std::move(senderName)});
 }
 
 void CommandPlayer::Execute() {

@@ -10,6 +10,7 @@ class CommandList;
 struct SkillEvent {
     Ref<Actor> Sender;
     std::string Name;
+    std::string SenderName;  // an effect is often gone before anybody hears of its hit
     bool IsReceived = false;
 };
 
