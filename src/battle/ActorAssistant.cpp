@@ -12,10 +12,6 @@ void ActorAssistant::SearchActor() {
     HOTFIX(SearchActor);
     _actor = _appellation.empty() ? Ref<Actor>() : m_stage->SearchActor(_appellation);
 }
-std::string ActorAssistant::GetAppellation() const {
-    HOTFIX(GetAppellation);
-    return _appellation;
-}
 Ref<Actor> ActorAssistant::GetActor() {
     HOTFIX(GetActor);
     if (!_isInited) SearchActor();

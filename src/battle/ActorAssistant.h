@@ -10,7 +10,6 @@ public:
     explicit ActorAssistant(Ref<Actor> actor);
 
     Ref<Actor> GetActor();
-    std::string GetAppellation() const;  // "" for a fixed one
 
 private:
     void SearchActor();

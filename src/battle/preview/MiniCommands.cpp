@@ -7,8 +7,8 @@ void MiniPlayAnimation::DoOnFirst() {
     HOTFIX(DoOnFirst);
     Play(*_actorAssistant.GetActor());
 }
-bool MiniCheckEvent::IsFrom(const SkillEvent& event) {
-    HOTFIX(IsFrom, event);
+bool MiniCheckEvent::IsFrom(Ref<Actor> sender) {
+    HOTFIX(IsFrom, sender);
     return true;
 }
 void MiniHandleDeath::DoOnFirst() {

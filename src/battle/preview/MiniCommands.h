@@ -17,7 +17,7 @@ public:
     explicit MiniCheckEvent(std::string eventName) : CheckEvent({}, std::move(eventName)) {}
 
 protected:
-    bool IsFrom(const SkillEvent& event) override;
+    bool IsFrom(Ref<Actor> sender) override;
 };
 
 class MiniHandleDeath : public ActorCommand {

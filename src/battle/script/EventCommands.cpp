@@ -37,15 +37,16 @@ bool PlayAnimation::IsFinished(std::vector<SkillEvent>& events) {
     return progress > 0.9F;
 }
 
-bool CheckEvent::IsFrom(const SkillEvent& event) {
-    HOTFIX(IsFrom, event);
-    if (event.Sender == _senderAssistant.GetActor()) return true;
-    return !event.Sender && !event.SenderName.empty() && event.SenderName == _senderAssistant.GetAppellation();
+// An effect often ends in the frame of its hit: then it is heard by those who wait for somebody who is not there any more.
+bool CheckEvent::IsFrom(Ref<Actor> sender) {
+    HOTFIX(IsFrom, sender);
+    Ref<Actor> expected = _senderAssistant.GetActor();
+    return sender ? sender == expected : !expected;
 }
 bool CheckEvent::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);
     for (SkillEvent& event : events)
-        if (!_found && event.Name == _eventName && IsFrom(event)) _found = event.IsReceived = true;
+        if (!_found && event.Name == _eventName && IsFrom(event.Sender)) _found = event.IsReceived = true;
     return _found;
 }
 std::string CheckEvent::ToString() const {

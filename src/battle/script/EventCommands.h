@@ -29,7 +29,7 @@ public:
     std::string ToString() const override;
 
 protected:
-    virtual bool IsFrom(const SkillEvent& event);
+    virtual bool IsFrom(Ref<Actor> sender);
 
 private:
     mutable ActorAssistant _senderAssistant;

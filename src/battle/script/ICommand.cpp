@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/Actor.h"
-
 void ICommand::Execute() {
     HOTFIX(Execute);
     if (std::exchange(_isFirstDo, false)) DoOnFirst();
@@ -36,8 +34,7 @@ void CommandPlayer::AddNewCommandList(Commands& commands) {
 }
 void CommandPlayer::AddSkillEvent(Ref<Actor> sender, std::string name) {
     HOTFIX(AddSkillEvent, sender, name);
-    std::string senderName = sender ? sender->node().name : "";
-    _skillEventList.push_back({std::move(sender), std::move(name), std::move(senderName)});
+    _skillEventList.push_back({std::move(sender), std::move(name)});
 }
 
 void CommandPlayer::Execute() {

@@ -10,7 +10,6 @@ class CommandList;
 struct SkillEvent {
     Ref<Actor> Sender;
     std::string Name;
-    std::string SenderName;  // an effect is often gone before anybody hears of its hit
     bool IsReceived = false;
 };
 
