@@ -26,7 +26,7 @@ struct FightInfo;
 struct IslandData;
 enum class CampTypeEnum;
 enum class UIFormConst : int;
-enum class enumRoleListSortType { Default, Grade, Level };
+enum class enumRoleListSortType;
 
 // Small operations that everybody shares.
 class Utility {

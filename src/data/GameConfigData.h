@@ -11,7 +11,7 @@ struct GameConfigData {
     static inline int playerMaxLevel = 0, namecost = 0, speedlevel = 0, speedvip = 0;
     static constexpr int VIPMAXLEVEL = 31;
     static constexpr int MaxGuideId = 99999999;
-    static constexpr bool IsChatRed = true;
+    static inline bool IsChatRed = true;  // until the chat has been read
 
     // ---- Heroes
     static inline int RoleMaxLevel = 0;

@@ -15,9 +15,9 @@ static Shared<S_Item> FindItem(const Records<S_Item>& items, int id) {
 }
 static bool HasBag(const S_Item& item) { return item.m_data->Type >= 1 && item.m_data->Type < static_cast<int>(BagItemType::MAX); }
 static Records<S_Item>& BagOf(PlayerData& player, const S_Item& item) { return player.m_BagItems[BagItemType{item.m_data->Type}]; }
-static const Records<S_Item>& Bag(const PlayerData& player, int bagType) {
+static const Records<S_Item>& Bag(const PlayerData& player, BagItemType bagType) {
     static const Records<S_Item> kNone;
-    auto found = player.m_BagItems.find(BagItemType{bagType});
+    auto found = player.m_BagItems.find(bagType);
     return found == player.m_BagItems.end() ? kNone : found->second;
 }
 static void TellOfChips(const S_Item& item) {  // the main window lights a red point when there are enough for a hero
@@ -84,6 +84,9 @@ void PlayerData::UpdateItem(Shared<S_Item> item) {
 }
 
 // ---- What is there
+static bool IsOf(ItemQualityEnum quality, const S_Item& item) {
+    return quality == ItemQualityEnum::None || ItemQualityEnum{item.m_data->Quality} == quality;
+}
 std::int64_t PlayerData::GetItemCount(int itemTabId) const {
     HOTFIX(GetItemCount, itemTabId);
     auto item = GetItem(itemTabId);
@@ -93,25 +96,24 @@ Shared<S_Item> PlayerData::GetItem(int itemTabId) const {
     HOTFIX(GetItem, itemTabId);
     return FindItem(m_AllItems, itemTabId);
 }
-Shared<S_Item> PlayerData::GetItemInBag(int bagType, int itemTabId) const {
+Shared<S_Item> PlayerData::GetItemInBag(BagItemType bagType, int itemTabId) const {
     HOTFIX(GetItemInBag, bagType, itemTabId);
     return FindItem(Bag(*this, bagType), itemTabId);
 }
-int PlayerData::GetItemsCountByBagType(int bagType, int itemQuality) const {
+int PlayerData::GetItemsCountByBagType(BagItemType bagType, ItemQualityEnum itemQuality) const {
     HOTFIX(GetItemsCountByBagType, bagType, itemQuality);
-    return static_cast<int>(std::ranges::count_if(Bag(*this, bagType), [&](const auto& item) {
-        return itemQuality == 0 || item->m_data->Quality == itemQuality;
-    }));
+    const auto counts = [&](const auto& item) { return IsOf(itemQuality, *item); };
+    return static_cast<int>(std::ranges::count_if(Bag(*this, bagType), counts));
 }
-Shared<S_Item> PlayerData::GetItemByBagTypeWithIndex(int bagType, int index, int itemQuality) const {
+Shared<S_Item> PlayerData::GetItemByBagTypeWithIndex(BagItemType bagType, int index, ItemQualityEnum itemQuality) const {
     HOTFIX(GetItemByBagTypeWithIndex, bagType, index, itemQuality);
     for (const auto& item : Bag(*this, bagType))
-        if ((itemQuality == 0 || item->m_data->Quality == itemQuality) && index-- == 0) return item;
+        if (IsOf(itemQuality, *item) && index-- == 0) return item;
     return {};
 }
 bool PlayerData::IsChipShowRedPoint() const {
     HOTFIX(IsChipShowRedPoint);
-    return std::ranges::any_of(Bag(*this, static_cast<int>(BagItemType::Chip)),
+    return std::ranges::any_of(Bag(*this, BagItemType::Chip),
                                [](const auto& chip) { return chip->m_num >= chip->m_data->Number; });
 }
 

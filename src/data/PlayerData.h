@@ -97,9 +97,9 @@ public:
     void UpdateItem(Shared<S_Item> item);
     std::int64_t GetItemCount(int itemTabId) const;
     Shared<S_Item> GetItem(int itemTabId) const;
-    int GetItemsCountByBagType(int bagType, int itemQuality) const;  // quality 0: all
-    Shared<S_Item> GetItemInBag(int bagType, int itemTabId) const;
-    Shared<S_Item> GetItemByBagTypeWithIndex(int bagType, int index, int itemQuality) const;
+    int GetItemsCountByBagType(BagItemType bagType, ItemQualityEnum itemQuality) const;  // None: of all qualities
+    Shared<S_Item> GetItemInBag(BagItemType bagType, int itemTabId) const;
+    Shared<S_Item> GetItemByBagTypeWithIndex(BagItemType bagType, int index, ItemQualityEnum itemQuality) const;
     bool IsChipShowRedPoint() const;
     void GetAllEquipMixFromTable();
 
@@ -112,10 +112,11 @@ public:
     void DelRole(std::int64_t roleGuid);
     void UpdateRole(Shared<S_Role> role);
     Shared<S_Role> GetRole(std::int64_t guid) const;
-    void SortRoles(int sortType);
-    int GetRolosCount(int campType, int sortType, int minLevel, Records<S_Role>& roles);  // camp 0: all
-    int GetRolosCount(int campType, int sortType, Records<S_Role>& roles);
-    int GetHerosCount(int campType, int sortType, Records<S_Role>& heros);  // that there are in a camp
+    void SortRoles(enumRoleListSortType sortType);
+    // Of all camps: None.
+    int GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, int minLevel, Records<S_Role>& roles);
+    int GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& roles);
+    int GetHerosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& heros);  // that there are in a camp
     void InitAllHistoryRoleTabs();
     void AddHistroyRoles(int newTabId);
 

@@ -128,36 +128,36 @@ Shared<S_Role> PlayerData::GetRole(std::int64_t guid) const {
     auto found = std::ranges::find_if(m_Roles, WithGuid(guid));
     return found == m_Roles.end() ? Shared<S_Role>() : *found;
 }
-void PlayerData::SortRoles(int sortType) {
+void PlayerData::SortRoles(enumRoleListSortType sortType) {
     HOTFIX(SortRoles, sortType);
-    Utility::SortMyRoleList(m_Roles, enumRoleListSortType{sortType});
+    Utility::SortMyRoleList(m_Roles, sortType);
 }
 
 // ---- Lists for the windows
-int PlayerData::GetRolosCount(int campType, int sortType, int minLevel, Records<S_Role>& roles) {
+static bool IsOf(CampTypeEnum camp, const S_Role& role) { return CampTypeEnum{role.m_heroData->Group} == camp; }
+int PlayerData::GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, int minLevel, Records<S_Role>& roles) {
     roles.clear();
     HOTFIX(GetRolosCount, campType, sortType, minLevel, roles);
     std::ranges::copy_if(m_Roles, std::back_inserter(roles), [&](const Shared<S_Role>& role) {
-        return role->m_roleLevel >= minLevel && (campType == 0 || role->m_heroData->Group == campType);
+        return role->m_roleLevel >= minLevel && (campType == CampTypeEnum::None || IsOf(campType, *role));
     });
-    Utility::SortMyRoleList(roles, enumRoleListSortType{sortType});
+    Utility::SortMyRoleList(roles, sortType);
     return static_cast<int>(roles.size());
 }
-int PlayerData::GetRolosCount(int campType, int sortType, Records<S_Role>& roles) {
+int PlayerData::GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& roles) {
     roles.clear();
     HOTFIX(GetRolosCount, campType, sortType, roles);
-    if (campType != 0) return GetRolosCount(campType, sortType, std::numeric_limits<int>::min(), roles);
+    if (campType != CampTypeEnum::None) return GetRolosCount(campType, sortType, std::numeric_limits<int>::min(), roles);
     SortRoles(sortType);  // the player's own order, as chosen in the window
     roles = m_Roles;
     return static_cast<int>(roles.size());
 }
-int PlayerData::GetHerosCount(int campType, int sortType, Records<S_Role>& heros) {
+int PlayerData::GetHerosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& heros) {
     heros.clear();
     HOTFIX(GetHerosCount, campType, sortType, heros);
-    if (campType == 0) return 0;
-    std::ranges::copy_if(m_TableRoles, std::back_inserter(heros), [&](const Shared<S_Role>& hero) {
-        return hero->m_heroData->Group == campType && hero->m_heroData->Show > 0;
-    });
+    if (campType == CampTypeEnum::None) return 0;
+    std::ranges::copy_if(m_TableRoles, std::back_inserter(heros),
+                         [&](const Shared<S_Role>& hero) { return IsOf(campType, *hero) && hero->m_heroData->Show > 0; });
     std::ranges::sort(heros, {}, [](const Shared<S_Role>& hero) {
         return std::tuple(hero->m_heroData->MaxStar, hero->m_heroData->MaxAdvLevel, hero->m_heroData->ID);
     });

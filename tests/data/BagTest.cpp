@@ -36,9 +36,9 @@ TEST_F(BagTest, EachItemLiesInItsBagInOrder) {
     EXPECT_EQ(player.m_BagItems.size(), 4u);
     EXPECT_EQ(player.GetItem(2001)->m_equipData->Pos, 1);
     EXPECT_EQ(player.GetItemCount(9001), 4);
-    EXPECT_EQ(player.GetItemByBagTypeWithIndex(1, 1, 3)->m_tableId, 1003);
-    EXPECT_FALSE(player.GetItemByBagTypeWithIndex(1, 3, 0));
-    EXPECT_EQ(player.GetItemsCountByBagType(1, 3), 2);
+    EXPECT_EQ(player.GetItemByBagTypeWithIndex(BagItemType::Props, 1, ItemQualityEnum::Blue)->m_tableId, 1003);
+    EXPECT_FALSE(player.GetItemByBagTypeWithIndex(BagItemType::Props, 3, ItemQualityEnum::None));
+    EXPECT_EQ(player.GetItemsCountByBagType(BagItemType::Props, ItemQualityEnum::Blue), 2);
 
     EXPECT_FALSE(player.IsChipShowRedPoint());
     auto chip = player.GetItem(4001);

@@ -8,6 +8,8 @@
 #include "support/Test.h"
 
 using testing::ElementsAre;
+using enum CampTypeEnum;
+using Sort = enumRoleListSortType;
 
 namespace {
 struct HeroesTest : PlayerTest {
@@ -69,22 +71,22 @@ TEST_F(HeroesTest, AHeroThatTheTablesDoNotHaveIsLeftOutAlone) {
     Own(1, 1, 1, 5);
     player.AddRole(unknown);
     Own(2, 2, 1, 5);
-    player.SortRoles(0);
+    player.SortRoles(Sort::Default);
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2));
 }
 
 TEST_F(HeroesTest, ListsAreFilteredAndSorted) {
     Own(4, 2, 30, 900), Own(3, 1, 10, 100), Own(2, 1, 10, 100), Own(1, 3, 5, 500);
     Records<S_Role> roles;
-    EXPECT_EQ(player.GetRolosCount(0, 0, roles), 4);
+    EXPECT_EQ(player.GetRolosCount(None, Sort::Default, roles), 4);
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2, 3, 4));
-    EXPECT_EQ(player.GetRolosCount(1, 2, 10, roles), 3);
+    EXPECT_EQ(player.GetRolosCount(Renlei, Sort::Level, 10, roles), 3);
     EXPECT_THAT(Guids(roles), ElementsAre(4, 2, 3));
-    player.SortRoles(5);  // no such order
+    player.SortRoles(Sort{5});  // no such order
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2, 3, 4));
     player.GetAllRolesBaseInfoFromTable();
-    EXPECT_EQ(player.GetHerosCount(1, 0, roles), 2);
+    EXPECT_EQ(player.GetHerosCount(Renlei, Sort::Default, roles), 2);
     EXPECT_EQ(roles.at(0)->m_tabId, 2);
     EXPECT_EQ(roles.at(0)->m_roleLevel, 20);
-    EXPECT_EQ(player.GetHerosCount(0, 0, roles), 0);
+    EXPECT_EQ(player.GetHerosCount(None, Sort::Default, roles), 0);
 }

@@ -2,6 +2,9 @@
 #include "data/tables/HeroTables.h"
 #include "data/tables/ItemTables.h"
 
+// By what a list of heroes is sorted first; the default is by stars and power.
+enum class enumRoleListSortType { Default, Grade, Level };
+
 // How the next summon is paid.
 enum class enumCallHeroState { None, Free, Prop };
 

@@ -69,4 +69,6 @@ struct UnlimitChargeDatas {
     FIELDS(UnlimitChargeDatas, void, RefreshTime, ChargeList)
     std::int64_t RefreshTime = 0;
     std::vector<Shared<UnlimitChargeData>> ChargeList;
+
+    bool CheckNeedShowRedPoint() const;  // a reward waits
 };

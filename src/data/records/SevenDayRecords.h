@@ -17,6 +17,8 @@ struct SevenData {
     std::vector<SevenItem> mItemList;
     int mActualNum = 0;
     int mState = 0;  // 0 reward waits, 1 in progress, 2 taken
+
+    bool RedPoint(int curDay) const;  // there is something to take on that day
 };
 
 struct SevenBoxData {
@@ -24,6 +26,9 @@ struct SevenBoxData {
     int mPoint = 0;
     int mState = 0;  // 1: taken
     std::vector<SevenItem> mItems;
+
+    bool CanPick(int curPoint) const;
+    bool RedPoint(int curPoint) const;
 };
 
 struct SevenActivityInfo {
@@ -37,4 +42,7 @@ struct SevenActivityInfo {
     std::vector<Shared<SevenBoxData>> mSevenBoxList;
     int mTotalPoints = 0, mPointMax = 0;
     bool mRedPoint = false;
+
+    void RefreshTaskBoxRedPoint(int curDay);  // -1: today
+    void RefreshBoxRedPoint(int curDay);
 };

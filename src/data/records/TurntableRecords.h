@@ -51,6 +51,8 @@ struct CampTurnTableInfo {
     FIELDS(CampTurnTableInfo, void, RefreshTime, TurnInfoDic)
     std::int64_t RefreshTime = 0;
     OrderedMap<int, CampTurnInfo> TurnInfoDic;  // by camp, in the server's order
+
+    bool CheckNeedShowRedPoint() const;  // a wheel is open, and there is a coin for it
 };
 
 struct CampTurnTableAwakeInfo {

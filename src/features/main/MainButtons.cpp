@@ -95,21 +95,10 @@ void UI_Main::ClickOpenGuild() {
     bool none = GameManager::PlayerData()->mPlayerGuildInfo.mGuildGid < 1;
     OpenFrom(GameConfigData::GuildOpenLevel, none ? UIFormConst::GuildNonePanel : UIFormConst::GuildMainPanel);
 }
-// Something to take on this day of the role, or a box whose points are there.
-static bool SevenDayWaits(const SevenActivityInfo& info) {
-    auto task = [&](const Shared<SevenData>& one) {
-        if (one->mState != 0 || one->mTaskType == 10) return false;
-        if (one->mTaskType != 8) return one->mDay <= info.mCurCreateDay;
-        return one->mDay == info.mCurCreateDay || (!one->mTaskValue.empty() && one->mTaskValue.front() == 0);
-    };
-    auto box = [&](const Shared<SevenBoxData>& one) { return one->mState == 0 && info.mTotalPoints >= one->mPoint; };
-    return std::ranges::any_of(info.mSevenTaskList, task) || std::ranges::any_of(info.mSevenBoxList, box);
-}
 void UI_Main::ClickSevenActivity() {
     HOTFIX(ClickSevenActivity);
     OpenWindow(UIFormConst::SevenActivity);
-    SevenActivityInfo& info = GameManager::PlayerData()->mSevenActivityInfo;
-    info.mRedPoint = SevenDayWaits(info);
+    GameManager::PlayerData()->mSevenActivityInfo.RefreshTaskBoxRedPoint(-1);
     CheckSevenActivityRedPoint();
 }
 

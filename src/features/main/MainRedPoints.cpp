@@ -176,13 +176,11 @@ void UI_Main::CheckInstanceRedPoint() {
 }
 void UI_Main::CheckUnlimitChargeRedPoint() {
     HOTFIX(CheckUnlimitChargeRedPoint);
-    m_UnlimitChargeRed->SetActive(Any(Player().mUnlimitChargeDatas.ChargeList, [](auto& goal) { return goal->Status == 1; }));
+    m_UnlimitChargeRed->SetActive(Player().mUnlimitChargeDatas.CheckNeedShowRedPoint());
 }
 void UI_Main::CheckCampTurnRedPoint() {
     HOTFIX(CheckCampTurnRedPoint);
-    constexpr int coin = 303009;  // what a spin costs
-    const auto open = [](const auto& wheel) { return wheel.second.IsOpen && wheel.second.UseCount >= 1; };
-    m_CampTurnRed->SetActive(Player().GetItemCount(coin) > 0 && Any(Player().mCampTurntableInfo.TurnInfoDic, open));
+    m_CampTurnRed->SetActive(Player().mCampTurntableInfo.CheckNeedShowRedPoint());
 }
 void UI_Main::CheckFriendRedPoint() {
     HOTFIX(CheckFriendRedPoint);
