@@ -108,3 +108,11 @@ private:
     std::shared_ptr<Home> m_home;
     Action m_onetimeInitAction;
 };
+
+// A clean one, whatever the last holder left in it.
+template <class T>
+Shared<T> NewRecord() {
+    auto record = ObjectPool<T>::Instance().New();
+    *record = T();
+    return record;
+}

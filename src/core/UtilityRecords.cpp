@@ -8,13 +8,6 @@
 #include "data/TableWrapper.h"
 #include "hotpatch/Hotfix.h"
 
-template <class T>
-static Shared<T> New() {  // pooled records come back as they were
-    auto record = ObjectPool<T>::Instance().New();
-    *record = T();
-    return record;
-}
-
 // ---- Heroes, pets
 void Utility::Json2Role(const JsonData& _data, S_Role& _role, bool _isMirror) {
     HOTFIX_STATIC(Utility, Json2Role, _data, _role, _isMirror);
@@ -37,7 +30,7 @@ void Utility::Json2Role(const JsonData& _data, S_Role& _role, bool _isMirror) {
 }
 Shared<Petinfo> Utility::JsonPetInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonPetInfo, data);
-    auto pet = New<Petinfo>();
+    auto pet = NewRecord<Petinfo>();
     pet->mTabId = data["tabId"];
     pet->mLevel = data["level"];
     pet->mgradeLevel = data["gradeLevel"];
@@ -47,13 +40,13 @@ Shared<Petinfo> Utility::JsonPetInfo(const JsonData& data) {
 
 // ---- Tasks
 static Shared<Condition> ReadCondition(const JsonData& data) {
-    auto condition = New<Condition>();
+    auto condition = NewRecord<Condition>();
     condition->m_Class = data["class"];
     condition->m_Type = data["type"];
     return condition;
 }
 static Shared<HeroList> ReadSentHero(const JsonData& data) {
-    auto hero = New<HeroList>();
+    auto hero = NewRecord<HeroList>();
     hero->m_heroId = data["heroId"];
     hero->m_level = data["level"];
     hero->m_tabId = data["tabId"];
@@ -62,7 +55,7 @@ static Shared<HeroList> ReadSentHero(const JsonData& data) {
 }
 Shared<PubOneInfo> Utility::JsonPubOneInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonPubOneInfo, data);
-    auto task = New<PubOneInfo>();
+    auto task = NewRecord<PubOneInfo>();
     task->m_pubId = data["pubId"];
     task->m_tabId = data["tabId"];
     task->m_condition = ReadList(data["condition"], ReadCondition);
@@ -79,7 +72,7 @@ Shared<PubOneInfo> Utility::JsonPubOneInfo(const JsonData& data) {
 }
 Shared<AchievementOne> Utility::JsonAchievementOneInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonAchievementOneInfo, data);
-    auto achievement = New<AchievementOne>();
+    auto achievement = NewRecord<AchievementOne>();
     achievement->m_groupId = data["groupId"];
     achievement->m_tabId = data["tabId"];
     achievement->m_actualNum = data["actualNum"];
@@ -88,7 +81,7 @@ Shared<AchievementOne> Utility::JsonAchievementOneInfo(const JsonData& data) {
 }
 Shared<DailyTaskOne> Utility::JsonDailyTaskOneInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonDailyTaskOneInfo, data);
-    auto task = New<DailyTaskOne>();
+    auto task = NewRecord<DailyTaskOne>();
     task->m_tabId = data["tabId"];
     task->m_actualNum = data["actualNum"];
     task->m_state = data["state"];
@@ -98,7 +91,7 @@ Shared<DailyTaskOne> Utility::JsonDailyTaskOneInfo(const JsonData& data) {
 // ---- Mails, chat, comments
 Shared<MailInfo> Utility::JsonMailInfoInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonMailInfoInfo, data);
-    auto mail = New<MailInfo>();
+    auto mail = NewRecord<MailInfo>();
     mail->mailId = data["mailId"];
     mail->tabId = data["tabId"];
     mail->createTime = data["createTime"];
@@ -115,7 +108,7 @@ Shared<MailInfo> Utility::JsonMailInfoInfo(const JsonData& data) {
 }
 Shared<ChatOne> Utility::JsonChatInfoInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonChatInfoInfo, data);
-    auto chat = New<ChatOne>();
+    auto chat = NewRecord<ChatOne>();
     chat->m_gid = data["gid"];
     chat->m_type = data["type"];
     chat->m_name = data["name"];
@@ -137,7 +130,7 @@ Shared<ChatOne> Utility::JsonChatInfoInfo(const JsonData& data) {
 }
 Shared<FriendChatOne> Utility::JsonFriendChatOneInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonFriendChatOneInfo, data);
-    auto chat = New<FriendChatOne>();
+    auto chat = NewRecord<FriendChatOne>();
     chat->m_gid = data["gid"];
     chat->m_fgid = data["fgid"];
     chat->m_name = data["name"];
@@ -152,7 +145,7 @@ Shared<FriendChatOne> Utility::JsonFriendChatOneInfo(const JsonData& data) {
 Shared<PlayerCommentData> Utility::JsonPlayerCommentInfo(int heroTabId, const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonPlayerCommentInfo, heroTabId, data);
     if (!data.Contains("commentId")) return {};
-    auto comment = New<PlayerCommentData>();
+    auto comment = NewRecord<PlayerCommentData>();
     JsonUpdatePlayerCommentInfo(heroTabId, comment, data);
     return comment;
 }
@@ -184,7 +177,7 @@ recordInfo Utility::JsonRecordInfo(const JsonData& data) {
 }
 Shared<BattleInfo> Utility::JsonBattleInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonBattleInfo, data);
-    auto battle = New<BattleInfo>();
+    auto battle = NewRecord<BattleInfo>();
     battle->win = data["win"];
     battle->atkHeadId = data["atkHeadId"];
     battle->atkName = data["atkName"];
@@ -217,7 +210,7 @@ FightInfo Utility::JsonFightInfo(const JsonData& data) {
 }
 Shared<IslandData> Utility::JsonIslandInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonIslandInfo, data);
-    auto island = New<IslandData>();
+    auto island = NewRecord<IslandData>();
     island->mPos = data["pos"];
     island->mTabId = data["tabId"];
     island->mOtherRemainHpList = ReadList<int>(data["hplist"]);

@@ -1,10 +1,10 @@
 // The player's own values: all of them on entering, then what has changed.
 #include "core/GameManager.h"
-#include "core/Seams.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
+#include "features/guide/Tutorial.h"
 #include "features/main/LevelUp.h"
 #include "net/MessageHandler.h"
 #include "sdk/SDK.h"

@@ -9,23 +9,23 @@ class JsonData;
 // Takes one kind of message: fills the player's state and says which windows to refresh. It never touches a control.
 struct MessageHandler : Object {
     virtual void Execute(JsonData& msg) = 0;
-
-    static MessageHandler* Find(std::string className);
-    static std::vector<std::string> Names();  // of all handlers that there are
-
-    template <class T>
-    static bool Register(const char* name) {
-        static T handler;
-        Add(name, handler);
-        return true;
-    }
-
-private:
-    static void Add(std::string name, MessageHandler& handler);
 };
 
+// All handlers that there are, by their class names. Apart from the base, so that a handler may have a Find of its own.
+namespace MessageHandlers {
+bool Add(const std::string& className, MessageHandler& handler);
+MessageHandler* Find(const std::string& className);
+std::vector<std::string> Names();
+
+template <class T>
+bool Register(const char* name) {
+    static T handler;
+    return Add(name, handler);
+}
+}  // namespace MessageHandlers
+
 // Beside the handler's own class: the tables of message ids name it by its class name.
-#define HANDLER(Class) static const bool handler_##Class = MessageHandler::Register<Class>(#Class);
+#define HANDLER(Class) static const bool handler_##Class = MessageHandlers::Register<Class>(#Class);
 
 // A handler in one piece, for those that need nothing more:
 //

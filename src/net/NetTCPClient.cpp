@@ -157,7 +157,7 @@ void NetTCPClient::registerDelegate(std::uint16_t id, executeDelegate handler) {
 }
 void NetTCPClient::registerHandler(std::uint16_t id, const std::string& className) {
     HOTFIX(registerHandler, id, className);
-    if (MessageHandler* handler = MessageHandler::Find(className)) registerDelegate(id, {handler, &MessageHandler::Execute});
+    if (MessageHandler* handler = MessageHandlers::Find(className)) registerDelegate(id, {handler, &MessageHandler::Execute});
 }
 JsonDoc NetTCPClient::WithId(int id, JsonDoc data) {
     HOTFIX_STATIC(NetTCPClient, WithId, id, data);

@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/LoadManager.h"
-#include "core/Seams.h"
+#include "features/guide/GuidSystem.h"
 #include "platform/ui/Canvas.h"
 #include "ui/UI_AutoAspect.h"
 #include "ui/boxes/SysDialog.h"

@@ -1,6 +1,7 @@
 #include "ui/UIBaseElement.h"
 
 #include "core/GameManager.h"
+#include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
@@ -154,6 +155,16 @@ void UIBaseElement::SetUITimer(std::int64_t id, TimerCallback cb) {
     if (!GameManager::PlayerData()) return;
     if (cb) GameManager::PlayerData()->m_TimerManager.SetTimer(id, cb);
     else GameManager::PlayerData()->m_TimerManager.Detach(id, *this);  // another may follow it by now
+}
+
+void UIBaseElement::ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended) {
+    HOTFIX(ShowCountdown, id, text, ended);
+    if (text) Utility::ShowTimeBySecond(0, text);  // until the server has named its time
+    auto running = std::make_shared<bool>(false);
+    SetUITimer(id, {this, [text, ended, running](std::int64_t seconds, std::int64_t) {
+                        if (text) Utility::ShowTimeBySecond(seconds, text);
+                        if (std::exchange(*running, seconds > 0) && seconds <= 0) ended.Call();
+                    }});
 }
 
 void UIBaseElement::OnDestroy() {

@@ -58,6 +58,7 @@ public:
     Ref<UIBaseForm> Find(int id) const;  // a loaded window
     std::vector<int> Shown() const;      // the stack, from below
 
+    static inline Ref<Node> mainRoot;  // the city's own objects, while its scene is there
     bool isCanMove = false;  // the city may be dragged
     static inline bool isJumpMainUI = false;  // the main window comes back as the background of a jump
     Ref<Node> m_transCanvas, m_transNormal, m_transPopUp, m_transGuid, m_transFixed;

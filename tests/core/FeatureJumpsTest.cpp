@@ -1,4 +1,4 @@
-#include "features/main/CityTest.h"
+#include "support/CityTest.h"
 #include "features/main/UI_Main.h"
 
 namespace {

@@ -8,7 +8,7 @@ TEST(Messages, EachHandlerHasItsMessage) {
     std::set<std::string> known = {"GameVersion", "Receipt", "Login", "Register", "Modify_Acc", "Modify_Pwd", "Find_Pwd"};  // of the other servers
     for (const GameMessage& message : GameMessages())
         if (message.handler) known.insert(message.handler);
-    for (const std::string& name : MessageHandler::Names()) EXPECT_TRUE(known.contains(name)) << name;
+    for (const std::string& name : MessageHandlers::Names()) EXPECT_TRUE(known.contains(name)) << name;
 }
 
 namespace {
@@ -70,10 +70,10 @@ struct MessagesTest : ClientTest {
 };
 TEST_F(MessagesTest, NoneBringsTheClientDown) {
     Log::record = nullptr;  // they all complain, and rightly
-    for (const std::string& name : MessageHandler::Names()) {
+    for (const std::string& name : MessageHandlers::Names()) {
         std::printf("%s\n", name.c_str());  // the last one hangs, should this never end
         Bodies bodies;
-        for (int i = 0; i < 100; ++i) Take(*MessageHandler::Find(name), bodies);
+        for (int i = 0; i < 100; ++i) Take(*MessageHandlers::Find(name), bodies);
         t.Step();
     }
 }

@@ -1,4 +1,4 @@
-#include "features/main/CityTest.h"
+#include "support/CityTest.h"
 #include "platform/ui/LoopList.h"
 #include "support/Looks.h"
 #include "ui/UIBaseItem.h"

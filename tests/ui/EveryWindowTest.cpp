@@ -1,4 +1,4 @@
-#include "features/main/CityTest.h"
+#include "support/CityTest.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Reach.h"
 

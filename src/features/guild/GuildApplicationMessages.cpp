@@ -8,41 +8,25 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-struct GuildApplyList : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-struct GuildAgree : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-struct GuildRefuse : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(GuildApplyList)  // the table of messages (net/GameMessages.cpp) names these classes
-HANDLER(GuildAgree)
-HANDLER(GuildRefuse)
-
 static Shared<GuildQuestPlayerData> ReadPlayer(const JsonData& data) {
-    auto player = ObjectPool<GuildQuestPlayerData>::Instance().New();
+    auto player = NewRecord<GuildQuestPlayerData>();
     player->mGuild = data["gid"];
     player->mHeadId = data["headId"];
     player->mName = Text::Plain(data["name"]);  // players may write tags
     player->mLevel = data["level"];
     return player;
 }
-void GuildApplyList::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(GuildApplyList) {
     if (ShowError(msg)) return;
     GameManager::PlayerData()->mGuildQuestList = ReadList(msg["playerList"], ReadPlayer);
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
-void GuildAgree::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(GuildAgree) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {7});
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
-void GuildRefuse::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(GuildRefuse) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }

@@ -11,6 +11,7 @@ template struct Registered<MainSceneRes>;
 void MainScene::Awake() {
     HOTFIX(Awake);
     Active = this;
+    UIManager::mainRoot = mainRoot;
     LoadScene::onBattleBefore.Subscribe(this, &MainScene::ChangeBattleBefore);
     LoadScene::onBattleAfter.Subscribe(this, &MainScene::ChangeBattleAfter);
 }

@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/Seams.h"
 #include "core/UISound.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
@@ -10,6 +9,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
+#include "features/guide/Tutorial.h"
 #include "features/main/MainScene.h"
 #include "features/main/TestMillSecond.h"
 #include "net/NetGameManager.h"

@@ -39,3 +39,16 @@ void* Value::Find(const std::type_info& wanted, const std::type_info* number) co
     if (!c) throw std::bad_cast();
     return object;
 }
+
+template <class... Numbers>
+static std::optional<std::int64_t> WholeOf(const std::type_info& type, const void* number) {
+    std::optional<std::int64_t> found;
+    ((type == PointerTo<Numbers> && (found = static_cast<std::int64_t>(*static_cast<const Numbers*>(number)), true)) || ...);
+    return found;
+}
+std::optional<std::int64_t> Value::Whole() const {
+    const void* number = m_how == Small ? Data() : nullptr;
+    if (!number) return std::nullopt;
+    return WholeOf<int, std::int64_t, unsigned, std::uint64_t, short, unsigned short, signed char, unsigned char, long long, unsigned long long>(
+        StoredAs(), number);
+}

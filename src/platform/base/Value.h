@@ -1,5 +1,6 @@
 #pragma once
 #include <cstddef>
+#include <cstdint>
 #include <cstring>
 #include <optional>
 #include <vector>
@@ -91,6 +92,7 @@ public:
             else return Find(PointerTo<T>, Number<T>()) != nullptr;
         } catch (const std::exception&) { return false; }
     }
+    std::optional<std::int64_t> Whole() const;  // any whole number or enumeration, whatever its width
     explicit operator bool() const { return type != nullptr; }
     bool IsBorrowed() const { return m_how == Borrowed; }
     void* Address(const std::type_info& wanted, const std::type_info* number = nullptr) const {
@@ -139,4 +141,6 @@ struct Args : std::vector<Value> {
     std::optional<T> Get(std::size_t i) const {
         return i < size() ? (*this)[i].Get<T>() : std::nullopt;
     }
+    // For ids and amounts that others hand over: args.Whole(1).value_or(0).
+    std::optional<std::int64_t> Whole(std::size_t i) const { return i < size() ? (*this)[i].Whole() : std::nullopt; }
 };

@@ -14,10 +14,15 @@ void LoopList::Init(int count, FillRow fill, int first) {
     m_fill = [this, fill = std::move(fill)](int line) { return fill.Call(*this, line); };
     Start(count, first);
 }
-void LoopList::InitGrid(int count, int perRow, std::function<Ref<Component>(int line)> fill) {
-    if (m_fill) return SetCount(count);
-    m_perRow = std::max(1, perRow);
+void LoopList::InitGrid(int count, int perRow, const std::string& rowName, std::function<Ref<Component>(int line)> fill) {
+    perRow = std::max(1, perRow);
+    if (m_fill && ((perRow == m_perRow && rowName == m_gridRow) || m_busy)) return SetCount(count);
+    m_perRow = perRow;
+    m_gridRow = rowName;
     m_fill = std::move(fill);
+    m_lengths.clear();  // the other rows may be longer
+    m_usual = 0;
+    m_startsKnown = 0;
     Start(count, 0);
 }
 void LoopList::Start(int count, int first) {

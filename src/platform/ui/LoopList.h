@@ -31,9 +31,10 @@ public:
     // All of these bind the rows in sight before they return. Before Init the others do nothing.
     void Init(int count, FillRow fill, int first = 0);  // a second one is SetCount(count)
     // A grid: rows with `perRow` cells below them, those past the end hidden. SetCount and MoveTo then count cells.
+    // Called again with another row or number of cells, as for another tab, it changes over to them and begins at its start.
     template <class Cell>
     void InitCells(int count, int perRow, const std::string& rowName, std::type_identity_t<Slot<Cell&, int>> fill) {
-        InitGrid(count, perRow, [this, perRow, rowName, fill = std::move(fill)](int line) {
+        InitGrid(count, perRow, rowName, [this, perRow, rowName, fill = std::move(fill)](int line) {
             Ref<ListRow> row = TakeRow(rowName, FindClass(typeid(Cell)), perRow);
             std::vector<Ref<Cell>> cells = row->node().Below<Cell>(true);
             for (std::size_t i = 0; i < cells.size(); ++i)
@@ -70,7 +71,7 @@ protected:
 
 private:
     // A line is a row's place: the index itself, or that of a grid's row.
-    void InitGrid(int count, int perRow, std::function<Ref<Component>(int line)> fill);
+    void InitGrid(int count, int perRow, const std::string& rowName, std::function<Ref<Component>(int line)> fill);
     void Start(int count, int first);
     int LineCount() const { return (m_count + m_perRow - 1) / m_perRow; }
     void FillCell(Node& cell, int line, int column, FunctionRef<void(int index)> fill);
@@ -94,6 +95,7 @@ private:
     int Axis() const { return horizontal ? 0 : 1; }
 
     int m_count = 0, m_perRow = 1;
+    std::string m_gridRow;  // of a grid
     std::function<Ref<Component>(int line)> m_fill;
     std::map<std::string, MakeRow> m_templates;
     std::map<int, Ref<ListRow>> m_shown;  // by line; an empty one is a gap

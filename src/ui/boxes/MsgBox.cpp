@@ -1,7 +1,6 @@
 #include "ui/boxes/MsgBox.h"
 
 #include "core/GameManager.h"
-#include "core/Seams.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "platform/ui/Button.h"
@@ -11,6 +10,7 @@
 #include "ui/cells/UI_HeroHeadGridItem.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"
+#include "ui/tips/Role1LevelInfoTip.h"
 
 static void Nothing() {}
 static Slot<> OrNothing(const Slot<>& answer) { return answer ? answer : Slot<>(&Nothing); }

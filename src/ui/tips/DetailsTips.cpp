@@ -1,10 +1,10 @@
 #include "ui/tips/DetailsTips.h"
 
 #include "core/Global.h"
-#include "core/Seams.h"
 #include "core/Utility.h"
 #include "data/TableWrapper.h"
 #include "data/records/HeroRecords.h"
+#include "features/hero/UI_RolePanel.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

@@ -1,4 +1,4 @@
-#include "features/main/CityTest.h"
+#include "support/CityTest.h"
 #include "features/main/LevelUp.h"
 #include "features/main/MainScene.h"
 #include "platform/prefs/Prefs.h"

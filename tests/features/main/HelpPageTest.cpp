@@ -1,5 +1,5 @@
 #include "features/login/settings/HelpPage.h"
-#include "features/main/CityTest.h"
+#include "support/CityTest.h"
 #include "platform/ui/Toggle.h"
 
 TEST_F(CityTest, TheHelpPageAnswersWhatIsChosen) {

@@ -1,5 +1,5 @@
 #include "core/ObjectPool.h"
-#include "features/main/CityTest.h"
+#include "support/CityTest.h"
 #include "features/main/TestMillSecond.h"
 #include "features/main/UI_Main.h"
 #include "platform/prefs/Prefs.h"

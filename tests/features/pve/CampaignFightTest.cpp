@@ -1,6 +1,6 @@
 #include "battle/BattleController.h"
 #include "data/tables/StageTables.h"
-#include "features/main/CityTest.h"
+#include "support/CityTest.h"
 
 using testing::Contains;
 

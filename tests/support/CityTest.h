@@ -38,6 +38,17 @@ struct CityTest : WidgetTest, WayIn {
         return t.Find<T>("UI_Main", field);
     }
     bool Reads(const std::string& text) const { return t.Reads(text); }
+    template <class... A>
+    void Open(UIFormConst window, A&&... arguments) {
+        UIManager::ShowUIForms(window, Args{Value(std::forward<A>(arguments))...});
+        t.Until([window] { return UIManager::isUIActive(window); });
+        t.Run(0.6);  // until it has sprung open and its pictures are there
+    }
+    // A button by its field: Press("UI_GuildQuestListItem", "mAgreeBtn", 1) presses that of the second row.
+    void Press(std::string_view ofClass, std::string_view field, int which = 0) {
+        t.Click(t.Find<Component>(ofClass, field, which));
+        t.Run(0.5);
+    }
     void Close(UIFormConst window) {
         UIManager::CloseUIForms(window);
         t.Step(2);
