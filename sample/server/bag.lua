@@ -1,11 +1,39 @@
 -- Counts change only through Add_ONEITEM, with the new total, and DEL_ITEM.
 
-items = { [1] = 20, [2] = 5 } -- how many of which
+items = { -- how many of which; gold, diamonds and hearts are the player's own
+    [3] = 20, [4] = 20, [5] = 20, [6] = 200000, [7] = 20000, [8] = 20, [9] = 20, [10] = 50, [11] = 50, [12] = 2000, [13] = 1000,
+    [16] = 5000, [17] = 5, [18] = 5, [21] = 10, [24] = 500, [25] = 200, [31] = 20, [35] = 100, [37] = 5000, [38] = 10, [39] = 20,
+    [2003] = 30, [2004] = 45, [2005] = 20, [3301] = 3, [3302] = 3, [3303] = 1, [3304] = 1, [3401] = 2, [40010] = 60, [40021] = 35,
+    [41003] = 12, [40900] = 45, [303009] = 20,
+    [20001] = 6, [20002] = 6, [20101] = 9, [20102] = 9, [20103] = 9, [20104] = 9, [20501] = 3, [20502] = 3, [20503] = 3, [20504] = 3,
+    [20201] = 2, [20202] = 1, [20203] = 1, [20204] = 1, [20301] = 1, [30101] = 3, [30201] = 2, [30301] = 1, [30402] = 1,
+}
+local purse = { [1] = "gold", [2] = "diamond", [14] = "friendPoint" }
 
+function item_count(tabId) return purse[tabId] and player[purse[tabId]] or items[tabId] or 0 end
 function add_item(tabId, count)
-    local total = (items[tabId] or 0) + count
+    local total = item_count(tabId) + count
+    if purse[tabId] then return set_player(purse[tabId], total) end
     items[tabId] = total > 0 and total or nil
     if total > 0 then push("Add_ONEITEM", { tabId = tabId, num = total }) else push("DEL_ITEM", { tabId = tabId }) end
+end
+-- Takes all of { [item] = count }, or nothing, and tells whether it did.
+function pay(costs)
+    for tabId, count in pairs(costs) do
+        if item_count(tabId) < count then return false end
+    end
+    for tabId, count in pairs(costs) do add_item(tabId, -count) end
+    return true
+end
+function reward(answer, won)
+    answer.idList, answer.numList = {}, {}
+    for tabId in pairs(won) do answer.idList[#answer.idList + 1] = tabId end
+    table.sort(answer.idList)
+    for place, tabId in ipairs(answer.idList) do
+        answer.numList[place] = won[tabId]
+        add_item(tabId, won[tabId])
+    end
+    return answer
 end
 
 function game.INIT_ALL_ITEMLIST()
@@ -14,17 +42,18 @@ function game.INIT_ALL_ITEMLIST()
     table.sort(list, function(a, b) return a.tabId < b.tabId end)
     return { code = 0, itemList = list }
 end
+on_enter("INIT_ALL_ITEMLIST")
 
 function game.SELL_ITEM(msg)
-    if msg.num < 1 or (items[msg.tabId] or 0) < msg.num then return refuse(1) end
-    local gold = 10 * msg.num
-    add_item(msg.tabId, -msg.num)
-    set_player("gold", player.gold + gold)
-    return { code = 0, gold = gold, itemId = msg.tabId }
+    local price = tables.Item[msg.tabId] and tables.Item[msg.tabId].Price or 0
+    if price == 0 or msg.num < 1 or not pay { [msg.tabId] = msg.num } then return refuse() end
+    add_item(1, price * msg.num)
+    return { code = 0, gold = price * msg.num, itemId = msg.tabId }
 end
 
 function game.USEITEM(msg)
-    if msg.itemNum < 1 or (items[msg.itemId] or 0) < msg.itemNum then return refuse(1) end
-    add_item(msg.itemId, -msg.itemNum)
+    local item = tables.Item[msg.itemId]
+    if not item or not item.ClassValue1 or msg.itemNum < 1 or not pay { [msg.itemId] = msg.itemNum } then return refuse() end
+    add_item(item.ClassValue1, item.ClassValue2 * msg.itemNum)
     return { code = 0, itemId = msg.itemId, itemNum = msg.itemNum }
 end

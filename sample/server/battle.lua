@@ -1,29 +1,36 @@
 -- Fights by simple rules, told as the reports that the client plays. Every mode makes its own here:
 --
 --     local report, won = fight { ours = formation(msg.formation), enemies = enemy_group(2), pet = msg.petTabId }
---     return { code = 0, battleInfo = report, idList = won and { 1 } or {}, numList = won and { 500 } or {} }
+--     return reward({ code = 0, battleInfo = report }, won and { [1] = 500 } or {})
 --
 -- A side is a table of units by place, 1 to 6; an empty place is nil. `unit` makes one.
 
--- What each kind of hero does: a plain attack, and a skill once its energy is full.
-local kinds = {
-    [1001] = { hp = 1200, attack = 90, speed = 80, strike = 1001, skill = 1101, effect = "stun" },
-    [1011] = { hp = 1500, attack = 120, speed = 90, strike = 1001, skill = 1101, effect = "stun", revives = true },
-    [2001] = { hp = 900, attack = 120, speed = 85, strike = 1002, skill = 1102, effect = "burn" },
-    [3001] = { hp = 850, attack = 110, speed = 100, strike = 1002, skill = 1103, effect = "heal" },
-    [4001] = { hp = 1000, attack = 100, speed = 110, strike = 1001, skill = 1104 },
-}
-kinds[1002], kinds[2002], kinds[5001], kinds[6001] = kinds[3001], kinds[4001], kinds[1001], kinds[1001]
-local monsters = { { 4001, 1 }, { 3001, 2 }, { 2001, 3 }, { 1001, 5 } } -- kind and level, by the ids of the enemy table
-local groups = { { 1, 1 }, { 1, 2, nil, 2 }, { 1, 1, 3, 2, 3 }, { 4 } }
-local buffs = { burn = 603, stun = 606 }
-local our_pet, pet_skill = 20, 2101
+-- What a kind of hero does: a plain attack, and its first skill once its energy is full.
+local effects = { [1101] = "stun", [1102] = "burn", [1103] = "heal" } -- by the script of the skill
+local buffs = { burn = 603, stone = 604, ice = 605, stun = 606 }
+local come_back = { [1011] = true } -- once, when they fall
+local kinds = {}
+local function kind_of(tabId)
+    local hero = tables.Hero[tabId]
+    local skill = tables.Skill[hero.Skill[1]]
+    local effect = effects[skill.ScriptID]
+    for name, buff in pairs(buffs) do
+        if skill.Events and skill.Events[1] and skill.Events[1].EventValue == buff then effect = name end
+    end
+    return {
+        hp = hero.BaseHp, attack = hero.BaseAtt, speed = hero.BaseSpeed, strike = hero.BaseAttAct, skill = skill.ID,
+        effect = effect, revives = come_back[tabId],
+    }
+end
+local our_pet = 20 -- its place in a report
 
 function unit(tabId, level, enmid)
-    local kind = kinds[tabId] or kinds[1001]
+    if not tables.Hero[tabId] then tabId = 1001 end
+    kinds[tabId] = kinds[tabId] or kind_of(tabId)
+    local kind = kinds[tabId]
     local growth = 1 + level * 0.05
     return {
-        tabId = kinds[tabId] and tabId or 1001, lv = level, enmid = enmid, kind = kind,
+        tabId = tabId, lv = level, enmid = enmid, kind = kind,
         mhp = math.floor(kind.hp * growth), attack = math.floor(kind.attack * growth),
     }
 end
@@ -36,10 +43,10 @@ function formation(guids) -- of the player's heroes; 0 is an empty place
     return side
 end
 function enemy_group(id)
-    local side, group = {}, groups[id] or groups[1]
-    for place = 1, 6 do
-        local enemy = group[place]
-        if enemy then side[place] = unit(monsters[enemy][1], monsters[enemy][2], enemy) end
+    local side = {}
+    for place, enmid in ipairs((tables.EnemyGroup[id] or tables.EnemyGroup[1]).EnemyId) do
+        local enemy = tables.Enemy[enmid]
+        if enemy then side[place] = unit(enemy.HeroId, enemy.Level, enmid) end
     end
     return side
 end
@@ -91,7 +98,7 @@ local function put(buff, on, entry)
         entry.buff = { { id = buffs[buff] } } -- missed
         return
     end
-    on[buff] = buff == "burn" and 2 or 1
+    on[buff] = buff == "burn" and 2 or tables.Buff[buffs[buff]].Round
     entry.buff = { { id = buffs[buff], val = 0 } }
 end
 
@@ -143,7 +150,7 @@ function fight(what)
     local ours, enemies, process = what.ours, what.enemies, {}
     prepare(ours, 0)
     prepare(enemies, 6)
-    local pet = (what.pet or 0) > 0 and { id = our_pet, attack = 150, damage = 0, mp = 0 } or nil
+    local pet = tables.PetBase[what.pet or 0] and { id = our_pet, attack = 150, damage = 0, mp = 0 } or nil
     local round = 0
     local function over() return #living(ours) == 0 or #living(enemies) == 0 end
     local function tell(entry)
@@ -176,9 +183,11 @@ function fight(what)
     end
     local function turn(one)
         if one.hp == 0 or over() then return end
-        if (one.stun or 0) > 0 then
-            one.stun = 0
-            return
+        for _, held in ipairs { "stun", "ice", "stone" } do
+            if (one[held] or 0) > 0 then
+                one[held] = one[held] - 1
+                return
+            end
         end
         local friends, foes = ours, enemies
         if one.id >= 6 then friends, foes = enemies, ours end
@@ -201,7 +210,7 @@ function fight(what)
         local receivers = {}
         for i, foe in ipairs(living(enemies)) do receivers[i] = hit(pet, foe, 0.5) end
         pet.mp = 0
-        tell { skill = pet_skill, sender = our_pet, receivers = receivers }
+        tell { skill = tables.PetBase[what.pet].SkillBase, sender = our_pet, receivers = receivers }
         tell { petmp = 0 }
     end
 

@@ -27,6 +27,8 @@ end
 
 function game.ENTER_GAME(msg)
     if msg.cookie ~= cookie then return refuse(2) end
-    for _, name in ipairs { "GAMECONFIG", "BASEINFO", "INIT_ALL_ITEMLIST", "HEROLIST", "TIMEGIFTINFO" } do push(name, game[name]()) end
+    push("GAMECONFIG", game.GAMECONFIG()) -- the constants, then the player: the rest needs both
+    push("BASEINFO", game.BASEINFO())
+    for _, name in ipairs(entering) do push(name, game[name]({})) end
     return { code = 0 }
 end

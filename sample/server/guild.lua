@@ -14,6 +14,6 @@ local function decide(msg)
             return { code = 0, gid = msg.gid }
         end
     end
-    return refuse(1)
+    return refuse()
 end
 game.GUILDAGREE, game.GUILDREFUSE = decide, decide

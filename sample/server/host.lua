@@ -6,8 +6,13 @@
 --         return { code = 0 }                               -- then the answer
 --     end
 --
--- It may also return refuse(code), stay silent by returning nothing, wait(seconds), cut() the connection, cut(n) after n
--- more bytes, or send on byte by byte: bytewise(true).
+-- It may also return refuse() or refuse(code), the code being that of the text that tells why; stay silent by returning
+-- nothing, wait(seconds), cut() the connection, cut(n) after n more bytes, or send on byte by byte: bytewise(true).
+--
+--     on_enter("MAILLIST")             -- game.MAILLIST() is also sent when the player enters the city
+--     tables.Item[8].Price             -- a row of the world's tables, by its id; fields that a row leaves out are nil
+--     return reward({ code = 0 }, { [3] = 2, [1] = 500 })
+--                                      -- gives two of item 3 and 500 gold, and names them as "idList" and "numList"
 
 launch, login, game = {}, {}, {}
 local servers = { launch = launch, login = login, game = game }
@@ -18,8 +23,20 @@ function push(name, message, server)
     if not id then error("no message is called " .. tostring(name), 2) end
     send(id, message)
 end
-function refuse(code) return { code = code } end
+function refuse(code) return { code = code or 1017 } end
 wait = coroutine.yield
+
+entering = {} -- names of messages
+function on_enter(name) entering[#entering + 1] = name end
+
+tables = setmetatable({}, {
+    __index = function(all, name)
+        local rows = {}
+        for _, row in ipairs(read_table(name)) do rows[row._id] = row end
+        all[name] = rows
+        return rows
+    end,
+})
 
 -- The keys that scramble a game connection: as the launch answer tells them, and changed on the way.
 keys = { from_client = {}, to_client = {} }
@@ -50,6 +67,6 @@ function answer(server, msg)
         local result = f(msg)
         if result then send(msg._id, result) end
     elseif server == "game" then
-        send(msg._id, refuse(1)) -- nothing is known of it: the player is told, and nothing waits
+        send(msg._id, refuse()) -- nothing is known of it: the player is told, and nothing waits
     end
 end

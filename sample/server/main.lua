@@ -27,6 +27,7 @@ function game.TIMEGIFTINFO()
     time_gift.timeGiftTime = math.max(0, ready - now())
     return { timeGifeInfo = time_gift }
 end
+on_enter("TIMEGIFTINFO")
 function game.GETTIMEGIFT(msg)
     if msg.timeGiftId ~= time_gift.timeGiftId or now() < ready then return refuse(1017) end
     local won = { code = 0, itemId = time_gift.itemId, itemNum = time_gift.itemNum }

@@ -1,20 +1,40 @@
 -- The one player of the sample world, and what belongs to them.
 
 player = {
-    gid = 1001, name = "Iris", level = 40, vip = 2, exp = 1200, vipExp = 30, headid = 1001, gold = 100000, diamond = 5000,
+    gid = 1001, name = "Iris", level = 40, vip = 2, exp = 1200, vipExp = 30, headid = 1001, gold = 2000000, diamond = 20000,
     createtime = 1700000000, heroBagCount = 100, heroBagBuy = 0, friendPoint = 10, heroEnergy = 0, treeEnergy = 0,
     guideId = -1, chatVipShow = 1, defFormation = {}, towerFloor = { floor = 1, state = 0 },
     recharge = { firstPay = 0, smallCard = 0, bagCard = 0, supreCard = 0, rechargeRmb = 0, doublePay = {} },
 }
 heroes = {}
 
-function add_hero(tabId, level)
-    local attr = {}
-    for kind = 1, 22 do attr[kind] = kind <= 3 and level * 100 / kind or 0 end
+-- A hero's attributes, by kind, level, grade and what it wears. The tables count them from 1: health, attack, armour, speed,
+-- then those in percent; 19 to 21 raise the first three by a share.
+function measure(hero)
+    local row, attr, share = tables.Hero[hero.tabId], {}, { 0, 0, 0 }
+    local levels, grades = hero.level - 1, 1 + 0.1 * hero.gradeLevel
+    for kind = 1, 22 do attr[kind] = 0 end
+    attr[1] = (row.BaseHp + row.HpGrow * levels) * grades
+    attr[2] = (row.BaseAtt + row.AttGrow * levels) * grades
+    attr[3] = row.BaseArm + row.ArmGrow * levels
+    attr[4] = row.BaseSpeed + row.SpeedGrow * levels
+    for _, worn in ipairs(hero.equipList) do
+        local equip = tables.Equip[worn] or {}
+        for kind, number in pairs { [equip.AttrType or 0] = equip.Number, [equip.AttrType2 or 0] = equip.Number2 } do
+            if kind >= 19 then share[kind - 18] = share[kind - 18] + number
+            elseif kind > 0 then attr[kind] = attr[kind] + number end
+        end
+    end
+    for kind = 1, 3 do attr[kind] = math.floor(attr[kind] * (1 + share[kind])) end
+    hero.attr, hero.power = attr, attr[1] // 6 + attr[2] + attr[3]
+end
+function add_hero(tabId, level, grade)
+    last_hero = (last_hero or 9000) + 1
     local hero = {
-        heroId = 9000 + #heroes + 1, tabId = tabId, level = level, gradeLevel = 0, equipList = { 0, 0, 0, 0, 0 },
-        crystalId = 0, crystalAttrType = 0, crystalAttrNum = 0, power = level * 50, attr = attr, lock = 0,
+        heroId = last_hero, tabId = tabId, level = level or 1, gradeLevel = grade or 0, equipList = { 0, 0, 0, 0, 0 },
+        crystalId = 0, crystalAttrType = 0, crystalAttrNum = 0, lock = 0,
     }
+    measure(hero)
     heroes[#heroes + 1] = hero
     return hero
 end
@@ -23,7 +43,12 @@ function find_hero(id)
         if hero.heroId == id then return hero, position end
     end
 end
-for camp = 1, 4 do add_hero(1000 * camp + 1, camp * 10) end
+for camp = 1, 6 do add_hero(1000 * camp + 1, math.min(camp * 10, 40)) end
+add_hero(1011, 100, 6) -- can be awakened
+add_hero(1051, 200, 6) -- can become another hero of ten stars
+for _, tabId in ipairs { 1003, 1004, 2003, 2004, 3002, 4002, 5003, 6002 } do add_hero(tabId, 30, 1) end
+for _, tabId in ipairs { 1001, 1002, 1002, 2002, 3001, 3003, 4003 } do add_hero(tabId) end -- to be fused
+for _, tabId in ipairs { 1006, 2006, 3006, 4005, 4006 } do add_hero(tabId) end -- to be released
 
 -- Changes one of the player's values, and tells the client.
 function set_player(name, value)

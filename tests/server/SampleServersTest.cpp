@@ -86,13 +86,25 @@ TEST_F(SampleServersTest, TheRoadLeadsFromTheLaunchServerToTheCity) {
 TEST_F(SampleServersTest, TheNewStateComesBeforeTheAnswer) {
     Client game(servers, SampleServers::Game);
     game.Enter();
-    game.Send({{"tabId", 1}, {"num", 20}, {"_id", 63}});
-    EXPECT_EQ(JsonExt::Print(*game.Next()), R"({"tabId":1,"_id":62})");
-    EXPECT_EQ(game.Next()["gold"], 100200);
-    EXPECT_EQ(game.Next()["itemId"], 1);
-    EXPECT_EQ(servers.Received(SampleServers::Game, 63), R"({"tabId":1,"num":20})");
-    game.Send({{"tabId", 1}, {"num", 1}, {"_id", 63}});
-    EXPECT_EQ(game.Next()["code"], 1);
+    servers.Run("items[20101], player.gold = 20, 100");
+    game.Send({{"tabId", 20101}, {"num", 20}, {"_id", 63}});
+    EXPECT_EQ(JsonExt::Print(*game.Next()), R"({"tabId":20101,"_id":62})");
+    EXPECT_EQ(game.Next()["gold"], 2100);
+    EXPECT_EQ(game.Next()["itemId"], 20101);
+    EXPECT_EQ(servers.Received(SampleServers::Game, 63), R"({"tabId":20101,"num":20})");
+    game.Send({{"tabId", 20101}, {"num", 1}, {"_id", 63}});
+    EXPECT_EQ(game.Next()["code"], 1017);
+}
+
+TEST_F(SampleServersTest, ARewardIsAddedAndNamed) {
+    Client game(servers, SampleServers::Game);
+    game.Enter();
+    servers.Run("items[3], player.gold = 20, 100  function game.GM() return reward({ code = 0 }, { [3] = 2, [1] = 500 }) end");
+    game.Send({{"_id", 10}});
+    EXPECT_EQ(game.Next()["gold"], 600);
+    EXPECT_EQ(game.Next()["num"], 22);
+    JsonDoc answer = game.Next();
+    EXPECT_EQ(JsonExt::Print(answer["idList"]) + JsonExt::Print(answer["numList"]), "[1,3][500,2]");
 }
 
 TEST_F(SampleServersTest, ALineMayBeSlowSilentOrCut) {
