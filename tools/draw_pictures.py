@@ -384,3 +384,5 @@ if __name__ == '__main__':
     draw_login(pictures / 'LoginBg' / 'login.png')
     draw_battlefield(pictures / 'Map' / 'meadow.png', 5, ('6FA8DC', 'D6E9F5'), ('5B8F6A', '7FAF7A'), ('6FA05A', '3F6B3A'))
     draw_battlefield(pictures / 'Map' / 'ruins.png', 9, ('4A3B5C', 'D89A7A'), ('5A4A5E', '7B6468'), ('8A7A6A', '4E443E'))
+    draw_battlefield(pictures / 'Map' / 'snow.png', 12, ('8FA9C9', 'E8EEF5'), ('9DB2C6', 'C7D5E2'), ('E4EBF2', 'A9BACB'))
+    draw_battlefield(pictures / 'Map' / 'embers.png', 21, ('2A1620', 'B5482E'), ('3A2228', '5A2F2C'), ('5B3A34', '2B1B1E'))

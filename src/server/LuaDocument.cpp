@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "core/json/JsonExt.h"
+#include "platform/files/Files.h"
+
 void PushDocument(lua_State* lua, const JsonData& data) {
     luaL_checkstack(lua, 4, "message");
     switch (data.Type()) {
@@ -89,4 +92,18 @@ JsonDoc ReadDocument(lua_State* lua, int index, int depth) {
         if (any) lua_pop(lua, 2);
     }
     return first || !any ? ReadArray(lua, index, depth + 1) : ReadObject(lua, index, depth + 1);
+}
+
+void OfferTables(lua_State* lua, const std::string& folder) {
+    lua_pushlstring(lua, folder.data(), folder.size());
+    auto read = [](lua_State* state) -> int {
+        JsonDoc table;
+        const std::string file = std::string(lua_tostring(state, lua_upvalueindex(1))) + "/" + luaL_checkstring(state, 1);
+        if (auto text = Files::Read(file + ".json")) table = JsonExt::Parse(*text);
+        if (!table) return luaL_error(state, "no table is called %s", lua_tostring(state, 1));
+        PushDocument(state, table["tvq"]);
+        return 1;
+    };
+    lua_pushcclosure(lua, read, 1);
+    lua_setglobal(lua, "read_table");
 }

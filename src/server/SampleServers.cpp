@@ -7,7 +7,6 @@
 #include "core/json/JsonExt.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
-#include "platform/files/Files.h"
 #include "server/LuaDocument.h"
 #include "server/ServerConnection.h"
 
@@ -32,7 +31,6 @@ struct SampleServers::Host {
     void Step();
 
     lua_State* lua = luaL_newstate();
-    std::string tables;  // their folder
     std::array<Socket, 3> doors;
     std::vector<Caller> callers;
     Caller current;  // whom push and the like mean
@@ -110,19 +108,13 @@ SampleServers::Host::Host(std::array<int, 3> ports) {
         Current(state, host.current).bytewise = lua_toboolean(state, 1) != 0;
         return 0;
     });
-    Offer("read_table", [](lua_State* state, Host& host) {  // (name): its rows, in order
-        auto text = Files::Read(host.tables + "/" + luaL_checkstring(state, 1) + ".json");
-        if (!text) luaL_error(state, "no table is called %s", lua_tostring(state, 1));
-        PushDocument(state, (*JsonExt::Parse(*text))["tvq"]);
-        return 1;
-    });
     Offer("now", [](lua_State* state, Host&) {
         lua_pushinteger(state, Clock::Utc() / 1000);
         return 1;
     });
 }
 void SampleServers::Host::LoadFolder(const std::string& folder) {
-    tables = folder + "/../tables";
+    OfferTables(lua, folder + "/../tables");
     std::vector<std::string> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder))
         if (entry.path().extension() == ".lua") files.push_back(entry.path().string());

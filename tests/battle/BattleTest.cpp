@@ -18,10 +18,12 @@ static void Do(lua_State* lua, const std::string& text) {
 }
 BattleTest::BattleTest() : m_lua(luaL_newstate()) {
     luaL_openlibs(m_lua);
-    Do(m_lua, "dofile('" + std::string(kSourceFolder) +
-                  "/sample/server/battle.lua')\n"
-                  "function side(...) local s = {} for place, id in ipairs { ... } do s[place] = id ~= 0 and unit(id, 20) or nil "
-                  "end return s end");
+    const std::string sample = std::string(kSourceFolder) + "/sample";
+    OfferTables(m_lua, sample + "/tables");
+    for (const char* file : {"host", "battle"}) Do(m_lua, "dofile('" + sample + "/server/" + file + ".lua')");
+    Do(m_lua,
+       "function side(...) local s = {} for place, id in ipairs { ... } do s[place] = id ~= 0 and unit(id, 20) or nil "
+       "end return s end");
 
     App::packageFolder = std::string(kBuildFolder) + "/sample";
     GameManager::Create();

@@ -25,7 +25,7 @@ TEST_F(EnterGameTest, TheServersConstantsAndThePlayersValuesArrive) {
     EXPECT_EQ(GameConfigData::GradeMaxLevel65, 240);
     EXPECT_EQ(GameConfigData::challengeMinLv.size(), 3u);
     EXPECT_EQ(player().m_name, "Iris");
-    EXPECT_EQ(player().m_gold, 100000);
+    EXPECT_EQ(player().m_gold, 2000000);
     EXPECT_EQ(player().mFormationHeroGuids4CrystalArena.size(), 6u);
     EXPECT_EQ(player().GetRoleInfo(1)->name, "Iris");
     EXPECT_EQ(player().GetRoleInfo(2), nullptr);

@@ -41,7 +41,7 @@ TEST_F(MsgBoxTest, ShowsWhatWasGotAndTellsMoreAboutIt) {
     Look("MsgBoxItem");
     t.Click(t.Find<UI_ItemCell>("MsgBox", "mItemCellList[0]")->m_SelectedBtn);
     Wait(UIFormConst::DetailsTips);
-    EXPECT_THAT(t.Texts(DetailsTips::mInstance->node()), Contains(testing::HasSubstr(Global::TextOf(8100042))));
+    EXPECT_THAT(t.Texts(DetailsTips::mInstance->node()), Contains(testing::HasSubstr("Moonlight sword")));
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     Press("m_OneOkBtn");
     EXPECT_EQ(notes, "ok");

@@ -112,7 +112,7 @@ TEST_F(TipsTest, AListOfRewardsShowsAsManyCellsAsItNeeds) {
     EXPECT_EQ(cells, 3);
     t.Click(t.Find<UI_ItemCell>("TipForGetAwards", "m_ItemCellList[1]")->m_SelectedBtn);
     Wait(UIFormConst::DetailsTips);
-    EXPECT_THAT(Said("m_ItemName"), HasSubstr(Global::TextOf(8100042)));
+    EXPECT_THAT(Said("m_ItemName"), HasSubstr("Moonlight sword"));
 }
 
 TEST_F(TipsTest, AReusedCellShowsTheAmountOfAFragment) {

@@ -57,7 +57,7 @@ TEST_F(CampaignFightTest, AWonStagePaysAndLeadsBackToTheCity) {
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
     ASSERT_TRUE(t.Until(InTheCity, 30));
     t.Run(1);
-    EXPECT_EQ(Player().m_gold, 100250);
+    EXPECT_EQ(Player().m_gold, 2000250);
     EXPECT_EQ(Player().m_exp, 1260);
     EXPECT_EQ(Clock::scale, 1);
     EXPECT_EQ(Added(before), byTheCity);
@@ -73,7 +73,7 @@ TEST_F(CampaignFightTest, ALostStageCanBeTriedAgainAtOnce) {
     ASSERT_TRUE(FightPlays());
     EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEFIGHT), R"({"formation":[9001],"instanceId":10202})");
     EXPECT_EQ(BattleController::MapId, 2);
-    EXPECT_EQ(Player().m_gold, 100000);
+    EXPECT_EQ(Player().m_gold, 2000000);
 }
 
 TEST_F(CampaignFightTest, ARefusedFightLeavesThePlayerInTheCity) {
