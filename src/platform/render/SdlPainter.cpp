@@ -127,7 +127,9 @@ void SdlPainter::DrawFace(SDL_Texture* texture, std::span<const Vertex, 4> face,
     }
     constexpr int kOrder[] = {0, 1, 2, 0, 2, 3};
     bool triangle = face[3].at == face[2].at || face[3].at == face[0].at;
-    SDL_RenderGeometry(m_renderer, texture, corners.data(), 4, kOrder, triangle ? 3 : 6);
+    // One half at a time: a whole face that stands on a side SDL copies upright, also when it has been turned onto that side.
+    SDL_RenderGeometry(m_renderer, texture, corners.data(), 4, kOrder, 3);
+    if (!triangle) SDL_RenderGeometry(m_renderer, texture, corners.data(), 4, kOrder + 3, 3);
 }
 void SdlPainter::DrawUpright(SDL_Texture* texture, const SDL_Rect& place, Vec2 low, Vec2 high, Color color) {
     SDL_Color c = ToSdl(color);
