@@ -1,0 +1,208 @@
+#include "features/formation/FormationKinds.h"
+
+#include "battle/BattleController.h"
+#include "core/GameManager.h"
+#include "core/PlayerPrefsKeys.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/GuildTables.h"
+#include "data/tables/RewardTables.h"
+#include "data/tables/StageTables.h"
+#include "hotpatch/Hotfix.h"
+#include "net/NetGameManager.h"
+#include "platform/prefs/Prefs.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+// ---- What the requests are made of
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+static JsonDoc Heroes(const ChosenTeam& team) { return team.heroes; }
+static JsonDoc Pet(const ChosenTeam& team) { return team.pet; }
+template <std::size_t place>
+static std::int64_t Opened(const ChosenTeam& team) { return team.opened.Whole(place).value_or(0); }
+template <std::size_t place>
+static JsonDoc Id(const ChosenTeam& team) { return Opened<place>(team); }
+template <std::size_t place>
+static JsonDoc Number(const ChosenTeam& team) { return static_cast<int>(Opened<place>(team)); }
+
+static int Stage() {
+    auto stage = Player().m_LevelNodeData.LastStageData;
+    return stage ? stage->ID : 0;
+}
+
+// Scenery of the row with that id. Fights whose row is missing get the usual one.
+template <class Row, class Map>
+static int MapOf(std::int64_t id, Map Row::*map) {
+    auto row = TableWrapper<Row>::Instance->GetData(static_cast<int>(id));
+    if (!row) return GameConfigData::ArenaMapid;
+    if constexpr (std::is_same_v<Map, std::string>) return std::atoi(((*row).*map).c_str());
+    else return (*row).*map;
+}
+static int ExpeditionMap(const ChosenTeam&) {
+    const ExpeditionDataInfo& way = Player().mExpeditionInfo;
+    const auto node = static_cast<std::size_t>(way.mCurPos - 1);
+    return MapOf(node < way.mTabIds.size() ? way.mTabIds[node] : 0, &CrusadeData::Map);
+}
+
+// ---- What some of them do besides
+void RefreshCrystalArena() {
+    if (!std::exchange(Player().mCrystalArenaWinRefresh, false)) return;
+    UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {2});
+    UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, 3});
+}
+static bool MayDefend(const PlayerData& player, const ChosenTeam& team) {
+    const bool open = player.mArenaTeamBaseData.mCurState > 0;
+    if (open && std::ranges::any_of(team.heroes, [](std::int64_t guid) { return guid > 0; })) return true;
+    TopTips::ShowTopTips(open ? 98 : 363);
+    if (!open) UIManager::CloseUIForms(UIFormConst::Formation);
+    return false;
+}
+static std::vector<std::int64_t>& FieldTeam(PlayerData& player) { return player.m_FightResult.FieldFormationList; }
+
+// ---- The kinds, with the arguments that their openers pass after the team
+static const std::vector<FormationKind>& Kinds() {
+    using enum GAME_MSG_ID;
+    using Type = FormationType;
+    using Team = std::vector<std::int64_t>;
+    namespace Keys = PlayerPrefsKeys;
+    static const std::vector<FormationKind> kinds = {
+        {.type = Type::Instance,
+         .request = INSTANCEFIGHT,
+         .body = {{"formation", Heroes}, {"instanceId", [](const ChosenTeam&) { return JsonDoc(Stage()); }}, {"petTabId", Pet}},
+         .pet = [](PlayerData& player) -> int& { return player.m_BattlePetTabId; },
+         .map = [](const ChosenTeam&) { return MapOf(Stage(), &MapStageData::FightMap); },
+         .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.InstanceFormationList; },
+         .begin = [](PlayerData& player, const ChosenTeam&) { player.m_FightResult.InstanceId = Stage(); }},
+        {.type = Type::Tower,
+         .request = TOWERFIGHT,
+         .body = {{"formation", Heroes}, {"floor", [](const ChosenTeam&) { return JsonDoc(Player().mTowerFloor); }}, {"petTabId", Pet}},
+         .savedTeam = Keys::climbTowerTeam,
+         .savedPet = Keys::climbTowerPetId,
+         .map = [](const ChosenTeam&) { return MapOf(Player().mTowerFloor, &TowerData::MapId); },
+         .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.TowerFormationList; },
+         .begin = [](PlayerData&, const ChosenTeam&) { UIManager::RefreshUIForms(UIFormConst::Tower, {99}); }},
+        {.type = Type::ArenaAttack,  // the opponent
+         .request = ARENAFIGHT,
+         .body = {{"gid", Id<3>}, {"formation", Heroes}, {"petTabId", Pet}},
+         .savedTeam = Keys::crystalArenaDefTeam,
+         .savedPet = Keys::crystalArenaPetId,
+         .begin = [](PlayerData&, const ChosenTeam&) { RefreshCrystalArena(); }},
+        {.type = Type::ArenaDefence,
+         .request = DEFFORMATION,
+         .body = {{"heroIdList", Heroes}, {"petTabId", Pet}},
+         .pet = [](PlayerData& player) -> int& { return player.m_defPetTabId; }},
+        {.type = Type::Friend,  // the friend
+         .request = FRIENDFIGHT,
+         .body = {{"gid", Id<3>}, {"heroIdList", Heroes}, {"petTabId", Pet}},
+         .pet = [](PlayerData& player) -> int& { return player.m_FriendPetId; },
+         .lastTeam = [](PlayerData& player) -> Team& { return player.m_FriendListInfo.m_FriendFormation; },
+         .begin = [](PlayerData& player, const ChosenTeam& team) { player.m_FightResult.FriendGid = Opened<3>(team); }},
+        {.type = Type::Challenge,  // the ChallengeData
+         .request = CHALLENGEFIGHT,
+         .body = {{"mapId", Number<3>}, {"formation", Heroes}, {"petTabId", Pet}},
+         .savedTeam = Keys::challengFightDefTeam,
+         .savedPet = Keys::challengePetId,
+         .map = [](const ChosenTeam& team) { return MapOf(Opened<3>(team), &ChallengeData::MapId); },
+         .begin = [](PlayerData& player, const ChosenTeam& team) {
+             player.m_FightResult.ChallengeInstanceId = static_cast<int>(Opened<3>(team));
+         }},
+        {.type = Type::FriendBoss,  // whose boss, 1 to sweep it, how often, its FriendData
+         .request = FRIENDBOSSFIGHT,
+         .body = {{"gid", Id<3>}, {"heroIdList", Heroes}, {"clear", Number<4>}, {"count", Number<5>}, {"petTabId", Pet}},
+         .savedTeam = Keys::friendBossDefTeam,
+         .savedPet = Keys::friendBossPetId,
+         .map = [](const ChosenTeam& team) { return MapOf(Opened<6>(team), &FriendData::MapId); },
+         .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.FriendBossFormationList; }},
+        {.type = Type::GuildBoss,
+         .request = GUILDBOSSFIGHT,
+         .body = {{"formation", Heroes}, {"petTabId", Pet}},
+         .savedTeam = Keys::guildboss,
+         .savedPet = Keys::guildbossPetId,
+         .map = [](const ChosenTeam&) { return MapOf(Player().mGuildBossData.mCurBossId, &GuildBossData::MapId); },
+         .begin = [](PlayerData& player, const ChosenTeam&) {
+             player.mGuildBossBattleRefreshMainList = player.mGuildBossBattle = true;
+         }},
+        {.type = Type::Expedition,
+         .request = EXPEDITIONFIGHT,
+         .body = {{"heroIdList", Heroes}, {"pos", [](const ChosenTeam&) { return JsonDoc(Player().mExpeditionInfo.mCurPos); }}, {"petTabId", Pet}},
+         .pet = [](PlayerData& player) -> int& { return player.mExpeditionInfo.mExpeditionPetId; },
+         .map = ExpeditionMap,
+         .lastTeam = [](PlayerData& player) -> Team& { return player.mExpeditionInfo.mFormationHeroGuids4Expedition; }},
+        {.type = Type::Team3v3Defence,  // true when the team was reached from the chat
+         .request = ARENATEAMFORMATION,
+         .body = {{"heroidlist", Heroes}, {"petTabId", Pet}},
+         .pet = [](PlayerData& player) -> int& { return player.mArenaTeamBaseData.mPetTabId; },
+         .allowed = MayDefend},
+        {.type = Type::GuildWar,
+         .request = GUILDWARSIGNUP,
+         .body = {{"heroIdList", Heroes}, {"petTabId", Pet}},
+         .pet = [](PlayerData& player) -> int& { return player.mThehallbaseinfo.m_petTabId; }},
+        {.type = Type::Field,  // the isle, its HomeBossData
+         .request = FIELDFIGHT,
+         .body = {{"pos", Number<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
+         .savedTeam = Keys::IslandChallengeTeam,
+         .savedPet = Keys::IslandPetId,
+         .map = [](const ChosenTeam& team) { return MapOf(Opened<4>(team), &HomeBossData::Map); },
+         .lastTeam = FieldTeam},
+        {.type = Type::FieldBoss,  // whose isle: 0 for the player's own, the boss's HomeBossData
+         .request = FIELDFIGHTBOSS,
+         .body = {{"friendgid", Id<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
+         .savedTeam = Keys::IslandChallengeTeam,
+         .savedPet = Keys::IslandPetId,
+         .map = [](const ChosenTeam& team) { return MapOf(Opened<4>(team), &HomeBossData::Map); },
+         .lastTeam = FieldTeam},
+        {.type = Type::FieldClear,  // 0 for one isle, 1 for all; how often; the isle
+         .request = FIELDCLEAR,
+         .body = {{"type", Number<3>}, {"count", Number<4>}, {"pos", Number<5>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
+         .savedTeam = Keys::IslandChallengeTeam,
+         .savedPet = Keys::IslandPetId,
+         .lastTeam = FieldTeam},
+        {.type = Type::FieldBossClear,  // how often
+         .request = FIELDCLEARBOSS,
+         .body = {{"count", Number<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
+         .savedTeam = Keys::IslandChallengeTeam,
+         .savedPet = Keys::IslandPetId,
+         .lastTeam = FieldTeam},
+        {.type = Type::WorldBoss,  // its type, its WorldBossData
+         .request = SENIORMAPFIGHT,
+         .body = {{"type", Number<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
+         .savedTeam = Keys::worldBossTeam,
+         .savedPet = Keys::worldBossPetId,
+         .petNeeds = 4,
+         .map = [](const ChosenTeam& team) { return MapOf(Opened<4>(team), &WorldBossData::Map); }},
+        {.type = Type::WorldBossClear,  // its type, how often
+         .request = SENIORMAPCLEAR,
+         .body = {{"type", Number<3>}, {"count", Number<4>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
+         .savedTeam = Keys::worldBossTeam,
+         .savedPet = Keys::worldBossPetId,
+         .petNeeds = 5},
+    };
+    return kinds;
+}
+
+const FormationKind* FormationKind::Find(FormationType type) {
+    HOTFIX_STATIC(FormationKind, Find, type);
+    auto found = std::ranges::find(Kinds(), type, &FormationKind::type);
+    return found == Kinds().end() ? nullptr : &*found;
+}
+int FormationKind::Pet(const Args& opened) const {
+    HOTFIX(Pet, opened);
+    if (opened.size() < petNeeds) return 0;
+    return savedPet ? Player().GetPlayerPrefsValue(savedPet) : pet(Player());
+}
+void FormationKind::Send(const ChosenTeam& team) const {
+    HOTFIX(Send, team);
+    if (allowed && !allowed(Player(), team)) return;
+    if (lastTeam) lastTeam(Player()) = team.heroes;
+    if (savedTeam) SaveTeam(savedTeam, team.heroes);
+    if (savedPet) Prefs::SetText(Utility::PlayerKey(savedPet), std::to_string(team.pet));
+    else pet(Player()) = team.pet;
+    if (begin) begin(Player(), team);
+    if (map) BattleController::InitBattleMapId(map(team));
+    JsonDoc message(std::initializer_list<JsonMember>{});
+    for (const Member& member : body) message->Set(member.name, member.value(team));
+    NetGameManager::sendmsg(request, std::move(message));
+}

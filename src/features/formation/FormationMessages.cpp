@@ -1,0 +1,11 @@
+#include "features/formation/FormationWindow.h"
+#include "net/MessageHandler.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+// The defence of the crystal arena is set.
+ON_MESSAGE(SaveDefFormation) {
+    if (ShowError(msg)) return;
+    UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, 2});
+    UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::TeamSaved});
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "ui/UIBaseItem.h"
+
+class UI_FormationPanel;
+
+// The pets to take along, over the formation window.
+class UI_PetFormationWin : public UIBaseItem {
+    FIELDS(UI_PetFormationWin, UIBaseItem, m_Obj, mPanel, mLoopListView, m_Title)
+public:
+    Ref<Node> m_Obj;
+    void ShowPetList();  // begins with the one that the fight had last time
+
+    void Awake() override;
+
+private:
+    Ref<Component> OnGetItem(LoopList& list, int index);
+    void ShowChoice();
+
+    Ref<UI_FormationPanel> mPanel;
+    Ref<LoopList> mLoopListView;
+    Ref<Text> m_Title;
+};

@@ -1,0 +1,188 @@
+#include "features/formation/FormationTeam.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "features/formation/FormationBonus.h"
+#include "features/formation/FormationCells.h"
+#include "features/formation/FormationPets.h"
+#include "features/formation/FormationWindow.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/CampToggles.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Opening
+void UI_BattleFormationWin::Awake() {
+    HOTFIX(Awake);
+    for (int i = 0; i < mCellMax; ++i) mCells[static_cast<std::size_t>(i)]->mCellIndex = i;
+    m_BattleBtn->onClick.Subscribe(this, &UI_BattleFormationWin::OnClickBattle);
+    mHelpBtn->onClick.Subscribe(this, &UI_BattleFormationWin::OnClickHelp);
+    m_CloseBtn->onClick.Subscribe(this, &UI_BattleFormationWin::ClosePanelCb);
+    m_SkipBtn->onClick.Subscribe(this, &UI_BattleFormationWin::SkipBtn);
+    m_ChosePetBtn->onClick.Subscribe(this, &UI_BattleFormationWin::OnClickChoosePet);
+    m_ClosePetBtn->onClick.Subscribe(this, &UI_BattleFormationWin::ClosePetBtn);
+    m_FilterBtn->onClick.Subscribe(this, &UI_BattleFormationWin::OnClickFilter);
+    mFilterBtns->OnCamp = {this, &UI_BattleFormationWin::SelectedCampFilterBtn};
+    SetCaptions({{m_SkipbattleText, 1152}, {m_PetText, 1187}, {m_PetDes, 1188}});
+    for (const GroupAddData& bonus : TableWrapper<GroupAddData>::Instance->GetDictionary()) mTableKeys.push_back(bonus.ID);
+}
+void UI_BattleFormationWin::OpenWin() {
+    HOTFIX(OpenWin);
+    mWinObj->SetActive(true);
+    m_PetFormationwin->m_Obj->SetActive(false);
+    m_PetFormationwin->ShowPetList();
+    CloseFilter();
+    ShowSkip();
+    ShowTeam();
+}
+void UI_BattleFormationWin::CloseWin() {
+    HOTFIX(CloseWin);
+    mWinObj->SetActive(false);
+}
+
+// ---- The team
+void UI_BattleFormationWin::ShowTeam() {
+    HOTFIX(ShowTeam);
+    for (const Ref<UI_FormationCell>& cell : mCells) cell->InitCell();
+    mPetCell->SetPetHead(mPanel->CurPetTabId);
+    ShowPower();
+    ShowBonuses();
+}
+Ref<Node> UI_BattleFormationWin::CellAt(int place) const {
+    HOTFIX(CellAt, place);
+    return mCells.at(static_cast<std::size_t>(place))->node();
+}
+void UI_BattleFormationWin::ShowPower() {
+    HOTFIX(ShowPower);
+    int power = 0;
+    for (std::int64_t guid : mPanel->CurFormationList)
+        if (auto role = GameManager::PlayerData()->GetRole(guid)) power += role->m_power;
+    mPowerContent->text = std::to_string(power);
+}
+void UI_BattleFormationWin::SetCellsParticles(std::string effect) {
+    HOTFIX(SetCellsParticles, effect);
+    auto found = std::ranges::find_if(mPetTxs, [&](const Ref<Node>& node) { return node->name == effect; });
+    if (found == mPetTxs.end()) return;
+    for (const Ref<UI_FormationCell>& cell : mCells) cell->SetPetTx((*found)->Copy());
+}
+
+// ---- Bonuses
+std::map<int, int> UI_BattleFormationWin::GetFormationCampCount() const {
+    HOTFIX(GetFormationCampCount);
+    std::map<int, int> count;
+    for (std::int64_t guid : mPanel->CurFormationList) {
+        auto role = GameManager::PlayerData()->GetRole(guid);
+        ++count[role ? role->m_heroData->Group : 0];
+    }
+    return count;
+}
+bool UI_BattleFormationWin::IsMet(const GroupAddData& bonus) const {
+    HOTFIX(IsMet, bonus);
+    std::map<int, int> count = GetFormationCampCount();
+    if (count.contains(0)) return false;
+    for (std::size_t i = 0; i < bonus.Group.size(); ++i)
+        if (count[static_cast<int>(i) + 1] != bonus.Group[i]) return false;
+    return true;
+}
+void UI_BattleFormationWin::ShowBonuses() {
+    HOTFIX(ShowBonuses);
+    mLoopListView->Init(static_cast<int>(mTableKeys.size()), {this, &UI_BattleFormationWin::OnGetItem});
+    auto met = std::ranges::find_if(mTableKeys, [this](int id) { return IsMet(*TableWrapper<GroupAddData>::Instance->GetData(id)); });
+    if (met != mTableKeys.end()) mLoopListView->SetPosition({met - mTableKeys.begin() < 10 ? 0 : 1, 0});
+}
+Ref<Component> UI_BattleFormationWin::OnGetItem(LoopList& list, int index) {
+    HOTFIX(OnGetItem, list, index);
+    auto item = list.NewRow<UI_FormationAttrAdditiveItem>("battleFormationAttrItem");
+    auto bonus = TableWrapper<GroupAddData>::Instance->GetData(mTableKeys.at(static_cast<std::size_t>(index)));
+    item->SetIcon(bonus, IsMet(*bonus));
+    return item;
+}
+
+// ---- Buttons
+void UI_BattleFormationWin::OnClickBattle() {
+    HOTFIX(OnClickBattle);
+    mPanel->ClickFight();
+}
+void UI_BattleFormationWin::OnClickHelp() {
+    HOTFIX(OnClickHelp);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9552});
+}
+void UI_BattleFormationWin::ClosePanelCb() {
+    HOTFIX(ClosePanelCb);
+    const std::vector<std::int64_t>& defence = GameManager::PlayerData()->mArenaTeamBaseData.mDefFormationGids;
+    const bool undefended = mPanel->mFormationType == FormationType::Team3v3Defence &&
+                            std::ranges::none_of(defence, [](std::int64_t guid) { return guid > 0; });
+    mPanel->ClosePanel();
+    if (undefended) UIManager::CloseUIForms(UIFormConst::Team3v3MainWin);  // nobody takes part without a defence
+}
+void UI_BattleFormationWin::ShowSkip() {
+    HOTFIX(ShowSkip);
+    const PlayerData& player = *GameManager::PlayerData();
+    const bool arena = mPanel->mFormationType == FormationType::ArenaAttack;
+    m_SkipObj->SetActive(arena || mPanel->mFormationType == FormationType::Challenge);
+    m_Skip = arena ? player.mSkip : player.mChallengelist.skip;
+    m_Select->SetActive(m_Skip != 0);
+}
+void UI_BattleFormationWin::SkipBtn() {
+    HOTFIX(SkipBtn);
+    m_Skip = m_Skip == 0;
+    m_Select->SetActive(m_Skip != 0);
+    mPanel->ClickSkip(m_Skip);
+}
+
+// ---- The pet
+void UI_BattleFormationWin::OnClickChoosePet() {
+    HOTFIX(OnClickChoosePet);
+    const int level = GameConfigData::petopenlv;
+    if (GameManager::PlayerData()->m_level < level) return TopTips::ShowTopTips(Format(Global::GetString(5211), level));
+    SetCellsParticles("null");
+    m_PetFormationwin->m_Obj->SetActive(true);
+}
+void UI_BattleFormationWin::ClosePetBtn() {
+    HOTFIX(ClosePetBtn);
+    m_PetFormationwin->m_Obj->SetActive(false);
+    mPanel->CurPetTabId = GameManager::PlayerData()->m_CurrentPetTabId;
+    mPetCell->SetPetHead(mPanel->CurPetTabId);
+}
+
+// ---- The camps that unfold below their button
+static constexpr float kFolded = 100, kUnfolded = 750;
+void UI_BattleFormationWin::CloseFilter() {
+    HOTFIX(CloseFilter);
+    m_unfolding.Kill();
+    mIsExpanding = false;
+    m_FilterBtn->node().SetAngles({0, 0, -90});
+    mFilterBtns->SetCampType(mPanel->mCurCamp);
+    UpdateTween(kFolded);
+}
+void UI_BattleFormationWin::OnClickFilter() {
+    HOTFIX(OnClickFilter);
+    if (m_unfolding.Playing()) return;
+    mIsExpanding = !mIsExpanding;
+    m_FilterBtn->node().SetAngles({0, 0, mIsExpanding ? 90 : -90});
+    m_unfolding = Tween::Number(this, m_FilterBk->Height(), mIsExpanding ? kUnfolded : kFolded, 0.25, [this](float height) { UpdateTween(height); });
+}
+void UI_BattleFormationWin::UpdateTween(float height) {
+    HOTFIX(UpdateTween, height);
+    m_FilterBk->SetHeight(height);
+    float appears = 200;
+    for (const Ref<UI_HeroTogBtn>& camp : mFilterBtns->mToggles) {
+        camp->SetActive(height > appears);
+        appears += 50;
+    }
+}
+void UI_BattleFormationWin::SelectedCampFilterBtn(CampTypeEnum camp) {
+    HOTFIX(SelectedCampFilterBtn, camp);
+    mPanel->mCurCamp = camp;
+    mFilterBtns->SetCampType(camp);
+    mPanel->UpdateHerolistWin();
+}

@@ -1,0 +1,218 @@
+#include "core/Global.h"
+#include "core/PlayerPrefsKeys.h"
+#include "data/Formations.h"
+#include "data/tables/StageTables.h"
+#include "features/formation/FormationHeroList.h"
+#include "features/formation/FormationWindow.h"
+#include "platform/prefs/Prefs.h"
+#include "platform/render/Camera.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Slider.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
+using Team = std::vector<std::int64_t>;
+
+namespace {
+// A hero of each camp, the first the strongest, and a weak seventh.
+struct FormationTest : CityTest {
+    FormationTest() {
+        Player().m_Roles.clear();
+        for (int i = 1; i <= 7; ++i) {
+            Shared<S_Role> hero = Player().CreateRole(i < 7 ? 1000 * i + 1 : 1002, 100 - i, 0, false);
+            hero->m_guid = i;
+            hero->m_power = 10 * i;
+            Player().AddRole(hero);
+        }
+    }
+    void Open(FormationType type, Team team = {}, Args more = {}) {
+        more.insert(more.begin(), {0, type, team});
+        UIManager::ShowUIForms(UIFormConst::Formation, more);
+        t.Run(0.5);
+    }
+    Ref<Node> Listed(int place) { return t.Find<Node>("UI_FormationHeroListItem", "mHeroHead", place); }
+    Ref<Node> Cell(int place) { return t.Find<Node>("UI_BattleFormationWin", "mCells[" + std::to_string(place) + "]"); }
+    bool Marked(int place) { return t.Find<Node>("UI_FormationHeroListItem", "mArrow", place)->Active(); }
+    static Vec2 On(const Ref<Node>& node) { return Vec2(Canvas::Of(*node)->camera->ToScreen(node->Pos())); }
+    static Team& Now() { return UI_FormationPanel::mInstance->CurFormationList; }
+    void Tap(const Ref<Node>& node, double wait = 0.5) {
+        t.Click(node);
+        t.Run(wait);
+    }
+};
+}  // namespace
+
+TEST_F(FormationTest, ATapPlacesAHeroAndAnotherTakesItOut) {
+    Open(FormationType::Instance, {2, 0, 3});
+    Tap(Listed(0), 0.1);
+    EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
+    EXPECT_FALSE(Marked(0));  // on its way
+    Tap(Listed(3), 0.4);  // refused meanwhile
+    EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
+    EXPECT_TRUE(Marked(0));
+    SaveLook("Formation");
+    Tap(Cell(0));
+    EXPECT_THAT(Now(), ElementsAre(0, 1, 3, 0, 0, 0));
+    EXPECT_FALSE(Marked(1));
+}
+
+TEST_F(FormationTest, ADragChangesTwoPlacesAndOtherFingersDoNot) {
+    Open(FormationType::Instance, {1, 2, 3});
+    auto drag = [&](int from, Vec2 to) {
+        t.Press(On(Cell(from)));
+        t.Move(On(Cell(from)) + Vec2(30, 0));
+        t.Move(to);
+        t.Release();
+        t.Step(2);
+    };
+    drag(0, On(Cell(2)));
+    EXPECT_THAT(Now(), ElementsAre(3, 2, 1, 0, 0, 0));
+    drag(0, On(Cell(4)));
+    EXPECT_THAT(Now(), ElementsAre(0, 2, 1, 0, 3, 0));
+    drag(5, On(Cell(1)));  // from an empty place
+    EXPECT_THAT(Now(), ElementsAre(0, 0, 1, 0, 3, 2));
+    drag(2, {20, 20});  // beside all of them
+    EXPECT_THAT(Now(), ElementsAre(0, 0, 1, 0, 3, 2));
+    EXPECT_TRUE(t.Find<Node>("UI_FormationCell", "mHeroHead", 2)->Child("ItemBackground")->Active());
+
+    using Phase = Touch::Phase;
+    t.Touch(1, Phase::Began, On(Cell(2)));
+    t.Touch(1, Phase::Moved, On(Cell(2)) + Vec2(30, 0));
+    t.Touch(2, Phase::Began, On(Cell(4)));
+    t.Touch(2, Phase::Moved, On(Cell(4)) + Vec2(30, 0));
+    t.Touch(2, Phase::Moved, On(Cell(0)));
+    t.Touch(2, Phase::Ended, On(Cell(0)));
+    t.Touch(3, Phase::Began, On(Listed(3)));
+    t.Touch(3, Phase::Ended, On(Listed(3)));
+    EXPECT_THAT(Now(), ElementsAre(0, 0, 1, 0, 3, 2));
+    t.Touch(1, Phase::Moved, On(Cell(3)));
+    SaveLook("FormationDrag");
+    t.Touch(1, Phase::Ended, On(Cell(3)));
+    t.Step(2);
+    EXPECT_THAT(Now(), ElementsAre(0, 0, 0, 1, 3, 2));
+}
+
+TEST_F(FormationTest, AFullTeamOfTheRightCampsEarnsItsBonus) {
+    Open(FormationType::Instance, {1, 2, 3, 4, 5});
+    Ref<Image> bonus = t.Find<Image>("UI_FormationAttrAdditiveItem", "mIcon", 6);
+    EXPECT_LT(bonus->color.a, 1);
+    t.Click(t.Find<Button>("UI_BattleFormationWin", "m_FilterBtn"));
+    t.Run(0.5);
+    SaveLook("FormationCamps");
+    Press("UI_HeroTogBtn", "m_TogBtn", 5);
+    EXPECT_EQ(Scenes::All<UI_FormationHeroListItem>().size(), 1U);
+    Tap(Listed(0));
+    Press("UI_HeroTogBtn", "m_TogBtn", 5);
+    EXPECT_EQ(Scenes::All<UI_FormationHeroListItem>().size(), 7U);
+    EXPECT_EQ(bonus->color.a, 1);
+    EXPECT_EQ(t.Find<Text>("UI_BattleFormationWin", "mPowerContent")->text, "210");
+    Tap(Listed(6));
+    EXPECT_TRUE(Reads(Global::TextOf(5091)));
+    Tap(Listed(0));
+    EXPECT_TRUE(Reads(Global::TextOf(5092)));
+    Press("UI_FormationAttrAdditiveItem", "mBtn", 6);
+    EXPECT_THAT(t.Find<Text>("FormationAttrTip", "mContent")->text, testing::HasSubstr("Health: </color>15%"));
+    SaveLook("FormationAttrTip");
+}
+
+// What each kind of fight asks its server, with what its opener passes on.
+TEST_F(FormationTest, EachKindOfFightSendsItsOwnRequest) {
+    Replaced waiting("NetBaseManager", "setwaiting", [](std::span<Value>) { return Value(); });  // for answers
+    PlayerData& player = Player();
+    player.mTowerFloor = 3;
+    player.mExpeditionInfo.mCurPos = 2;
+    player.mArenaTeamBaseData.mCurState = 1;
+    player.m_LevelNodeData.LastStageData = TableWrapper<MapStageData>::Instance->GetData(10101);
+    using Type = FormationType;
+    const std::int64_t gid = 5000000000;
+    struct Case {
+        Type type;
+        Args more;
+        GAME_MSG_ID request;
+        const char* body;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {Type::Instance, {}, GAME_MSG_ID::INSTANCEFIGHT, R"({"formation":[1,0,2,0,0,0],"instanceId":10101,"petTabId":1})"},
+             {Type::Tower, {}, GAME_MSG_ID::TOWERFIGHT, R"({"formation":[1,0,2,0,0,0],"floor":3,"petTabId":1})"},
+             {Type::ArenaAttack, {gid}, GAME_MSG_ID::ARENAFIGHT, R"({"gid":5000000000,"formation":[1,0,2,0,0,0],"petTabId":1})"},
+             {Type::ArenaDefence, {}, GAME_MSG_ID::DEFFORMATION, R"({"heroIdList":[1,0,2,0,0,0],"petTabId":1})"},
+             {Type::Friend, {gid}, GAME_MSG_ID::FRIENDFIGHT, R"({"gid":5000000000,"heroIdList":[1,0,2,0,0,0],"petTabId":1})"},
+             {Type::Challenge, {7}, GAME_MSG_ID::CHALLENGEFIGHT, R"({"mapId":7,"formation":[1,0,2,0,0,0],"petTabId":1})"},
+             {Type::FriendBoss, {gid, 1, 4, 1}, GAME_MSG_ID::FRIENDBOSSFIGHT,
+              R"({"gid":5000000000,"heroIdList":[1,0,2,0,0,0],"clear":1,"count":4,"petTabId":1})"},
+             {Type::GuildBoss, {}, GAME_MSG_ID::GUILDBOSSFIGHT, R"({"formation":[1,0,2,0,0,0],"petTabId":1})"},
+             {Type::Expedition, {}, GAME_MSG_ID::EXPEDITIONFIGHT, R"({"heroIdList":[1,0,2,0,0,0],"pos":2,"petTabId":1})"},
+             {Type::Team3v3Defence, {false}, GAME_MSG_ID::ARENATEAMFORMATION, R"({"heroidlist":[1,0,2,0,0,0],"petTabId":1})"},
+             {Type::GuildWar, {}, GAME_MSG_ID::GUILDWARSIGNUP, R"({"heroIdList":[1,0,2,0,0,0],"petTabId":1})"},
+             {Type::Field, {3, 1}, GAME_MSG_ID::FIELDFIGHT, R"({"pos":3,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
+             {Type::FieldBoss, {0, 1}, GAME_MSG_ID::FIELDFIGHTBOSS, R"({"friendgid":0,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
+             {Type::FieldClear, {0, 2, 3}, GAME_MSG_ID::FIELDCLEAR, R"({"type":0,"count":2,"pos":3,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
+             {Type::FieldBossClear, {2}, GAME_MSG_ID::FIELDCLEARBOSS, R"({"count":2,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
+             {Type::WorldBoss, {2, 1}, GAME_MSG_ID::SENIORMAPFIGHT, R"({"type":2,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
+             {Type::WorldBossClear, {2, 5}, GAME_MSG_ID::SENIORMAPCLEAR, R"({"type":2,"count":5,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"}}) {
+        Open(c.type, {1, 0, 2}, c.more);
+        player.m_CurrentPetTabId = 1;
+        Press("UI_BattleFormationWin", "m_BattleBtn");
+        EXPECT_EQ(Sent(c.request), c.body);
+        Close(UIFormConst::Formation);
+        Open(c.type, {1, 0, 2}, c.more);
+        EXPECT_EQ(player.m_CurrentPetTabId, 1) << "the pet comes along again in " << static_cast<int>(c.type);
+        Close(UIFormConst::Formation);
+    }
+}
+
+TEST_F(FormationTest, ATeamComesBackWithoutWhoHasGone) {
+    EXPECT_EQ(SavedTeam(PlayerPrefsKeys::climbTowerTeam), Team(6));
+    Open(FormationType::Tower, {1, 0, 2});
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    EXPECT_EQ(Prefs::Text("1001_climbTowerTeam"), "1!0!2!0!0!0");
+    Close(UIFormConst::Formation);
+    Player().DelRole(1);
+    Open(FormationType::Tower, SavedTeam(PlayerPrefsKeys::climbTowerTeam));
+    EXPECT_THAT(Now(), ElementsAre(0, 0, 2, 0, 0, 0));
+    Prefs::SetText("1001_climbTowerTeam", "2!x!3");
+    EXPECT_THAT(SavedTeam(PlayerPrefsKeys::climbTowerTeam), ElementsAre(2, 0, 3));
+}
+
+TEST_F(FormationTest, WoundsOfTheExpeditionStay) {
+    Player().mExpeditionInfo.mExpeditonHpPresentInfos = {{1, 35}, {2, 0}};
+    Open(FormationType::Expedition, {1});
+    EXPECT_FLOAT_EQ(t.Find<Slider>("UI_FormationCell", "mHpSlider")->Value(), 0.35F);
+    Tap(Listed(1));  // dead
+    EXPECT_THAT(Now(), ElementsAre(1, 0, 0, 0, 0, 0));
+    SaveLook("FormationExpedition");
+}
+
+TEST_F(FormationTest, ATeamArenaWithoutADefenceIsLeftToo) {
+    Player().mArenaTeamBaseData.mCurState = 1;
+    Open(FormationType::Team3v3Defence, {});
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    EXPECT_TRUE(Reads(Global::TextOf(98)));
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+    Player().mArenaTeamBaseData.mCurState = 0;
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMFORMATION), "");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
+}
+
+TEST_F(FormationTest, APetIsChosenForTheFight) {
+    auto owl = std::make_shared<Petinfo>();
+    owl->mTabId = owl->mLevel = owl->mgradeLevel = 1;
+    Open(FormationType::Instance, {1, 2});
+    Press("UI_BattleFormationWin", "m_ChosePetBtn");
+    Press("UI_PetItem", "m_BattleBtn");
+    EXPECT_TRUE(Reads(Global::TextOf(5098)));
+    Player().mPetinfoList.push_back(owl);
+    UI_FormationPanel::mInstance->OnInitedData(UI_FormationPanel::mInstance->Params);
+    Press("UI_BattleFormationWin", "m_ChosePetBtn");
+    Press("UI_PetItem", "m_BattleBtn");
+    EXPECT_EQ(t.Find<Text>("UI_PetItem", "BattleDes")->text, "已出战");
+    SaveLook("FormationPets");
+    Press("UI_BattleFormationWin", "m_ClosePetBtn");
+    EXPECT_TRUE(t.Find<Node>("UI_FormationPetCell", "mSelfObj")->Active());
+    SaveLook("FormationWithPet");
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    EXPECT_THAT(Sent(GAME_MSG_ID::INSTANCEFIGHT), testing::HasSubstr("\"petTabId\":1"));
+}
