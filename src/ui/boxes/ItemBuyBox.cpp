@@ -1,0 +1,60 @@
+#include "ui/boxes/ItemBuyBox.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+
+enum { kGold = 1, kDiamonds = 2 };
+
+static struct {
+    std::string title, button;
+    int item = 0, count = 0, price = 0, money = 0;
+    Slot<> buy;
+} offer;  // the latest
+
+void ItemBuyBox::ShowTip(std::string title, std::string dealBtnDesc, int itemID, int itemnum, int CostNum, int moneyTabId, Slot<> dealbc) {
+    HOTFIX_STATIC(ItemBuyBox, ShowTip, title, dealBtnDesc, itemID, itemnum, CostNum, moneyTabId, dealbc);
+    offer = {title, dealBtnDesc, itemID, itemnum, CostNum, moneyTabId, dealbc};
+    UIManager::ShowUIForms(UIFormConst::ItemBuyBox, {0});
+}
+void ItemBuyBox::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_BuyBtn->onClick.Subscribe(this, &ItemBuyBox::DealBtnOnClick);
+    m_CloseBtn->onClick.Subscribe(this, &ItemBuyBox::CloseUIForm);
+    m_DiamondAddBtn->onClick.Subscribe(this, &ItemBuyBox::DiamondAddBtn);
+    m_ItemCell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
+}
+void ItemBuyBox::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (data.Get<int>(0) == 0) SetTipUI();
+}
+void ItemBuyBox::SetTipUI() {
+    HOTFIX(SetTipUI);
+    const PlayerData& player = *GameManager::PlayerData();
+    m_Title->text = offer.title;
+    mBtnDesc->text = offer.button;
+    SetItemIcon(mMoneyIcon, offer.money);
+    SetItemIcon(mCostIcon, offer.money);
+    if (auto item = TableWrapper<ItemData>::Instance->GetData(offer.item)) m_ItemCell->SetItemUI(item, offer.count, true);
+    m_TotalPrice->text = Global::SetCurrencyShow(offer.price);
+    if (offer.money == kGold) m_CostCount->text = Global::SetCurrencyShow(player.m_gold);
+    if (offer.money == kDiamonds) m_CostCount->text = Global::SetCurrencyShow(player.m_diamond);
+    m_DiamondAddBtn->SetActive(offer.money == kDiamonds);
+}
+void ItemBuyBox::DealBtnOnClick() {
+    HOTFIX(DealBtnOnClick);
+    const Slot<> buy = offer.buy;
+    CloseUIForm();
+    buy.Call();
+}
+void ItemBuyBox::DiamondAddBtn() {
+    HOTFIX(DiamondAddBtn);
+    UIManager::ShowUIForms(UIFormConst::VIP);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+class UI_ItemCell;
+
+// Offers some of an item for one price; what buying does is up to the caller. `moneyTabId`: 1 gold, 2 diamonds.
+//
+//     ItemBuyBox::ShowTip(title, button, item, 5, 100, 1, {this, &UI_DungeonPanel::Buy});
+class ItemBuyBox : public UIBaseForm {
+    FIELDS(ItemBuyBox, UIBaseForm, m_Title, mBtnDesc, m_TotalPrice, m_CostCount, m_BuyBtn, m_CloseBtn, m_DiamondAddBtn, m_ItemCell, mMoneyIcon,
+           mCostIcon)
+public:
+    static void ShowTip(std::string title, std::string dealBtnDesc, int itemID, int itemnum, int CostNum, int moneyTabId, Slot<> dealbc);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void SetTipUI();
+    void DealBtnOnClick();
+    void DiamondAddBtn();
+
+    Ref<Text> m_Title, mBtnDesc, m_TotalPrice, m_CostCount;
+    Ref<Button> m_BuyBtn, m_CloseBtn, m_DiamondAddBtn;
+    Ref<UI_ItemCell> m_ItemCell;
+    Ref<Image> mMoneyIcon, mCostIcon;
+};

@@ -1,0 +1,27 @@
+#include "ui/cells/UI_ClimbEnemyHead.h"
+
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "platform/ui/Text.h"
+
+void UI_ClimbEnemyHead::SetHead(int heroTabId, int level, int star) {
+    HOTFIX(SetHead, heroTabId, level, star);
+    auto hero = TableWrapper<HeroData>::Instance->GetData(heroTabId);
+    if (!hero) return;
+    mLevel->text = std::to_string(level);
+    SetGroupIcon(mCampyIcon, hero->Group);
+    SetImageSprite(mHeadIcon, hero->HeroCard, false);
+    SetHeroHeadFrameByStarLvl(mFramebk, star);
+    SetStars(star);
+}
+void UI_ClimbEnemyHead::SetStars(int starLevel) {
+    HOTFIX(SetStars, starLevel);
+    SetHeroStarState(starLevel, 0, 25, 13, 25, 39, 50, {mStars.begin(), mStars.end()}, true);
+}
+void UI_ClimbEnemyHead::SetHeadDead(int heroTabId, int level, int star, int dead) {
+    HOTFIX(SetHeadDead, heroTabId, level, star, dead);
+    if (!TableWrapper<HeroData>::Instance->GetData(heroTabId)) return;
+    SetHead(heroTabId, level, star);
+    for (const Ref<Image>& image : {mHeadIcon, mFramebk, mCampyIcon}) SetGrey(image, dead == 1);
+    for (const Ref<Image>& star : mStars) SetGrey(star, dead == 1);
+}
