@@ -1,10 +1,134 @@
--- The campaign: fights for its stages.
+-- The campaign: fights for its stages, and what comes in at the one where the player idles.
 
+local gold, diamonds, souls = 1, 2, 6
+local every, longest = 5, 12 * 3600 -- seconds: the stage table counts in the first, and nothing comes in after the second
+local campaign = {
+    last = 10102, status = 0, idle = 10102, team = { 9001, 9002, 0, 9003, 9004, 0 }, pet = 1,
+    gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), sped_up = 0, sped_up_ever = 0,
+}
+
+-- ---- What comes in
+local function add_income(to, seconds)
+    local stage, turns = tables.MapStage[campaign.idle], seconds // every
+    to.gold, to.souls, to.exp = to.gold + turns * stage.Gold, to.souls + turns * stage.HeroExp, to.exp + turns * stage.TeamExp
+    local items = tables.MapDrop[stage.Drop].Item
+    for found = 1, math.min(turns * every // 600, 20) do -- one in ten minutes
+        local item = items[found % #items + 1]
+        if item > 0 then to.found[item] = (to.found[item] or 0) + 1 end
+    end
+end
+local function gather()
+    local passed = now() - campaign.since
+    if passed < every then return end
+    campaign.since = now() - passed % every
+    add_income(campaign, math.min(passed, longest))
+end
+local function listed(found)
+    local list = {}
+    for tabId, num in pairs(found) do list[#list + 1] = { tabId = tabId, num = num } end
+    table.sort(list, function(a, b) return a.tabId < b.tabId end)
+    return list
+end
+local function add_exp(amount)
+    set_player("exp", player.exp + amount)
+    local next_level = tables.TeamExp[player.level + 1]
+    if next_level and player.exp >= next_level.Exp then level_up(21) end -- celebrated by the campaign's window
+end
+
+function game.INSTANCEINFO()
+    gather()
+    local idlers = {}
+    for place, hero in ipairs(heroes) do idlers[place] = hero.heroId end
+    return { code = 0, instance = {
+        instanceId = campaign.last, instanceStatus = campaign.status, onHookMapId = campaign.idle,
+        goldNum = campaign.gold, heroexp = campaign.souls, expNum = campaign.exp, itemList = listed(campaign.found),
+        onHookHero = idlers, formation = campaign.team, petTabId = campaign.pet,
+        daySpeedUpNum = campaign.sped_up, totalSpeedUpNum = campaign.sped_up_ever,
+    } }
+end
+on_enter("INSTANCEINFO")
+
+function game.INSTANCEUPEXPGOLD()
+    gather()
+    return { exp = campaign.exp, gold = campaign.gold, stone = campaign.souls }
+end
+function game.INSTANCEUPSPOILS()
+    gather()
+    return { itemList = listed(campaign.found) }
+end
+function game.INSTANCEGETEXP()
+    gather()
+    add_item(gold, campaign.gold)
+    add_item(souls, campaign.souls)
+    add_exp(campaign.exp)
+    campaign.gold, campaign.souls, campaign.exp = 0, 0, 0
+    return { code = 0 }
+end
+function game.INSTANCESPOILS()
+    for item, count in pairs(campaign.found) do add_item(item, count) end
+    campaign.found = {}
+    return { code = 0 }
+end
+function game.INSTANCESPEEDUPGET()
+    local config = game.GAMECONFIG().gameConfig
+    local paid = campaign.sped_up - config.speedupfreenum
+    if paid >= tables.Vip[player.vip].InstanceSpeedNum then return refuse() end
+    local prices = config.speedupcostdiamond
+    if paid >= 0 and not pay { [diamonds] = prices[math.min(paid + 1, #prices)] } then return refuse(52) end
+    local won = { gold = 0, souls = 0, exp = 0, found = {} }
+    add_income(won, config.speedupbasetime + math.min(campaign.sped_up_ever * config.speedupaddtime, config.speedupmaxtime))
+    campaign.sped_up, campaign.sped_up_ever = campaign.sped_up + 1, campaign.sped_up_ever + 1
+    add_item(gold, won.gold)
+    add_item(souls, won.souls)
+    add_exp(won.exp)
+    local result = reward({
+        daySpeedUpNum = campaign.sped_up, totalSpeedUpNum = campaign.sped_up_ever,
+        addExpNum = won.exp, addGoldNum = won.gold, addHeroExp = won.souls,
+    }, won.found)
+    result.itemIdList, result.itemNumList = result.idList, result.numList
+    return { code = 0, result = result }
+end
+
+-- ---- Going on
+local function reach(id) -- a stage that follows is the furthest one from now on
+    if id > campaign.last then campaign.last, campaign.status = id, 0 end
+end
+function game.INSTANCEONHOOK(msg)
+    local stage = tables.MapStage[msg.instanceId]
+    if not stage or stage.Level > player.level or stage.ID > campaign.last then return refuse() end
+    gather()
+    campaign.idle = stage.ID
+    push("INSTANCEINFO", game.INSTANCEINFO())
+    return { code = 0 }
+end
 function game.INSTANCEFIGHT(msg)
     local stage, ours = tables.MapStage[msg.instanceId], formation(msg.formation)
     if not stage or not next(ours) then return refuse() end
     local report, won = fight { ours = ours, enemies = enemy_group(stage.PveId), pet = msg.petTabId }
-    if not won then return reward({ code = 0, win = 0, battleInfo = report }, {}) end
-    set_player("exp", player.exp + 10 * stage.TeamExp)
-    return reward({ code = 0, win = 1, battleInfo = report }, { [1] = 10 * stage.Gold })
+    campaign.team = msg.formation
+    if not won then return { code = 0, win = 0, idList = {}, numList = {}, battleInfo = report } end
+    if stage.ID == campaign.last then campaign.status = 1 end
+    if stage.NextId and stage.NextId > 0 then reach(stage.NextId) end
+    push("INSTANCEINFO", game.INSTANCEINFO())
+    add_exp(10 * stage.TeamExp)
+    return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = stage.Gold * 10 })
+end
+
+-- ---- Who got furthest
+local others = {
+    { "Juno", 2001, 61, 20901 }, { "Mira", 3001, 58, 10803 }, { "Tarek", 4001, 44, 10702 }, { "Oda", 1001, 41, 10601 },
+    { "Pell", 1002, 33, 10402 }, { "Wren", 2001, 21, 10302 },
+}
+function game.INSTANCERNAK()
+    local all, place = {}, 0
+    for i, one in ipairs(others) do
+        all[i] = { gid = 2000 + i, name = one[1], headId = one[2], level = one[3], mapId = one[4] }
+    end
+    all[#all + 1] = { gid = player.gid, name = player.name, headId = player.headid, level = player.level, mapId = campaign.last }
+    table.sort(all, function(a, b) return a.mapId > b.mapId end)
+    for rank, one in ipairs(all) do
+        one.ranknum = rank
+        if one.gid == player.gid then place = rank end
+    end
+    return { code = 0, selfRankNum = place, selfMapId = campaign.last, mapranklist = all }
 end

@@ -8,19 +8,32 @@
 #include "data/TableWrapper.h"
 #include "hotpatch/Hotfix.h"
 
-// A stage that the tables do not have leaves its part as it was.
-static Ptr<const MapStageData> Find(int id, int& difficulty, int& map, int& stage) {
+static Ptr<const MapStageData> FindStage(int id) {
     auto row = TableWrapper<MapStageData>::Instance->GetData(id);
-    if (row) difficulty = row->Facility, map = row->MapId, stage = row->StageId;
-    else Log::Error("no row in the table for the stage " + std::to_string(id));
+    if (!row && id != 0) Log::Error("no row in the table for the stage " + std::to_string(id));
     return row;
 }
+static Ptr<const MapStageData> FirstStage(const PlayerData& player) {
+    for (const auto& [difficulty, maps] : player.m_allMapStageDatas)
+        for (const auto& [map, stages] : maps)
+            if (!stages.empty()) return stages.front();
+    return {};
+}
+static void Place(const MapStageData& stage, int& difficulty, int& map, int& number) {
+    difficulty = stage.Facility, map = stage.MapId, number = stage.StageId;
+}
+// Whoever idles nowhere yet does so at the furthest stage, and a new player at the first: there is the next fight.
 void S_LevelNode::InitData() {
     HOTFIX(InitData);
-    LastStageData = Find(mLastLevelId, LastDiff, LastMapId, LastStageId);
-    HookStageData = Find(mHookLevelId, HookDiff, HookMapId, HookStageId);
     PlayerData& player = *GameManager::PlayerData();
     player.GetAllMapStageInfoFromTable();
+    LastStageData = FindStage(mLastLevelId);
+    if (!LastStageData) LastStageData = FirstStage(player);
+    HookStageData = FindStage(mHookLevelId);
+    if (!HookStageData) HookStageData = LastStageData;
+    if (!HookStageData) return;
+    Place(*LastStageData, LastDiff, LastMapId, LastStageId);
+    Place(*HookStageData, HookDiff, HookMapId, HookStageId);
     CurLevelNodes = player.m_allMapStageDatas[HookDiff][HookMapId];
 }
 void S_LevelNode::RefreshRedPoint() {

@@ -1,0 +1,128 @@
+// The campaign: how far the player got, what comes in while idle, and the fights for its stages. The totals move only by what
+// the server sends.
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Text.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static S_LevelNode& Stages() { return GameManager::PlayerData()->m_LevelNodeData; }
+
+// ---- The whole state
+static void ReadSpoils(const JsonData& items) {  // an object whose keys say nothing
+    S_LevelNode& stages = Stages();
+    stages.mHookAwardItemTabIds.clear();
+    stages.mHookAwardItemNums.clear();
+    for (const JsonData& item : items) {
+        stages.mHookAwardItemTabIds.push_back(item["tabId"]);
+        stages.mHookAwardItemNums.push_back(item["num"]);
+    }
+}
+static void ReadTeams(const JsonData& instance) {
+    PlayerData& player = *GameManager::PlayerData();
+    player.m_BattlePetTabId = ValueOr<int>(instance, "petTabId");
+    player.mHookHeroGuids = ReadList<std::int64_t>(instance["onHookHero"]);
+    player.mHookHeroGuids.resize(GameConfigData::HookCellMax);
+    player.mFormationHeroGuids = ReadList<std::int64_t>(instance["formation"]);
+}
+ON_MESSAGE(InstanceInfo) {
+    if (ShowError(msg)) return;
+    const JsonData& instance = msg["instance"];
+    S_LevelNode& stages = Stages();
+    stages.mLastLevelId = instance["instanceId"];
+    stages.mLastLevelStatus = instance["instanceStatus"];
+    stages.mHookLevelId = instance["onHookMapId"];  // a stage, whatever its name says
+    stages.mHookAwardGold = instance["goldNum"];
+    stages.mHookAwardStone = instance["heroexp"];
+    stages.mHookAwardExp = instance["expNum"];
+    stages.mDaySpeedUpNum = ValueOr<int>(instance, "daySpeedUpNum");
+    stages.mTotalSpeedUpNum = ValueOr<int>(instance, "totalSpeedUpNum");
+    ReadSpoils(instance["itemList"]);
+    ReadTeams(instance);
+    stages.InitData();
+    stages.RefreshRedPoint();
+    UIManager::RefreshUIForms(UIFormConst::Battle, {98});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::InstanceRedPoint});
+}
+
+// ---- A fight for a stage: already decided, with what it brought
+ON_MESSAGE(InstanceFight) {
+    if (ShowError(msg)) return;
+    FightResult& result = GameManager::PlayerData()->m_FightResult;
+    result.ItemIdList = ReadList<int>(msg["idList"]);
+    result.ItemNumList = ReadList<int>(msg["numList"]);
+    Global::GotoBattle(msg, FightType::INSTANCE, -1);  // on the stage's map, which was chosen with the request
+}
+
+// ---- What comes in while idle
+ON_MESSAGE(InstanceHook) {  // the player idles on another stage now; which one has come before
+    if (ShowError(msg)) return;
+    UIManager::CloseUIForms(UIFormConst::WorldMap);
+    UIManager::RefreshUIForms(UIFormConst::Battle, {3});
+}
+ON_MESSAGE(InstanceHookRole) {
+    ShowError(msg);
+    UIManager::RefreshUIForms(UIFormConst::Battle, {2});
+}
+ON_MESSAGE(InstanceGetExp) {  // the new totals show what was taken
+    const bool taken = !ShowError(msg);
+    GameManager::PlayerData()->mGetHookAward = taken;
+    if (taken) NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEUPEXPGOLD);
+}
+ON_MESSAGE(InstanceUpdateHookExp) {
+    S_LevelNode& stages = Stages();
+    stages.mHookAwardStone = msg["stone"];
+    stages.mHookAwardGold = msg["gold"];
+    stages.mHookAwardExp = msg["exp"];
+    const bool taken = std::exchange(GameManager::PlayerData()->mGetHookAward, false);
+    UIManager::RefreshUIForms(UIFormConst::Battle, {taken ? 88 : 0});
+}
+ON_MESSAGE(InstanceSpoils) {
+    if (ShowError(msg)) return;
+    Stages().mHookAwardItemTabIds.clear();
+    Stages().mHookAwardItemNums.clear();
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+}
+ON_MESSAGE(InstanceUpdateSpoils) { ReadSpoils(msg["itemList"]); }
+
+// ---- Sped up: hours of it at once
+ON_MESSAGE(InstanceSpeedUpGet) {
+    if (ShowError(msg) || !msg.Contains("result")) return;
+    const JsonData& result = msg["result"];
+    S_LevelNode& stages = Stages();
+    stages.mDaySpeedUpNum = result["daySpeedUpNum"];
+    stages.mTotalSpeedUpNum = result["totalSpeedUpNum"];
+    stages.RefreshRedPoint();
+    const auto exp = ValueOr<std::int64_t>(result, "addExpNum"), gold = ValueOr<std::int64_t>(result, "addGoldNum"),
+               heroExp = ValueOr<std::int64_t>(result, "addHeroExp");
+    std::vector<int> items = ReadList<int>(result["itemIdList"]), amounts = ReadList<int>(result["itemNumList"]);
+    UIManager::RefreshUIForms(UIFormConst::Battle, {99, exp, gold, heroExp, items, amounts});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::InstanceRedPoint});
+}
+
+// ---- Who got furthest
+static Shared<StageRank> ReadRank(const JsonData& data) {
+    auto one = NewRecord<StageRank>();
+    one->mGuid = data["gid"];
+    one->mRank = data["ranknum"];
+    one->mHeadTabId = data["headId"];
+    one->mName = Text::Plain(data["name"]);
+    one->mPlayerLevel = data["level"];
+    one->mStageId = data["mapId"];
+    return one;
+}
+ON_MESSAGE(InstanceRank) {
+    if (ShowError(msg)) return;
+    PlayerData& player = *GameManager::PlayerData();
+    player.mSelfStageRank = msg["selfRankNum"];
+    player.mSelfStageId = msg["selfMapId"];
+    player.mStageRanks = ReadList(msg["mapranklist"], ReadRank);
+    UIManager::RefreshUIForms(UIFormConst::Battle, {4});
+}

@@ -1,0 +1,260 @@
+#include "features/pve/campaign/CampaignWindow.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/StageTables.h"
+#include "features/pve/campaign/CoinShower.h"
+#include "features/pve/campaign/SpeedUp.h"
+#include "features/pve/campaign/StageDetail.h"
+#include "features/pve/campaign/StagePanel.h"
+#include "features/pve/campaign/StagePreview.h"
+#include "platform/motion/Clip.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- Opening
+void UI_BattlePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    SetCaptions({{mGetBtnDesc, 5105}, {mBttleBtnDesc, 5102}, {mMapBtnDesc, 5099}, {mDropBtnDesc, 5108}, {mRankTitle, 5106}, {mDesc1, 5107},
+                 {mDesc2, 5108}, {mDesc3, 5109}, {mHookBtnDesc, 5198}, {mDropBtnDesc2, 5018}, {mDropAwardTitle, 5110}});
+    m_preview = node().GetOrAdd<StagePreview>();
+    m_preview->onNewEnemy.Subscribe(this, &UI_BattlePanel::GreetNewEnemy);
+    TakeBackground();
+}
+void UI_BattlePanel::TakeBackground() {
+    HOTFIX(TakeBackground);
+    Ref<Node> root = mMainWin->node().Child("DynamicInfosCanvas/InfosPanel/BackgroundRoot");
+    if (!root) return;
+    auto passing = [&](const char* name) {
+        Ref<Node> one = root->Child(std::string("woodFrames/BGMASK/") + name);
+        return one ? one->Get<ClipPlayer>() : Ref<ClipPlayer>();
+    };
+    BgLoopAni0 = passing("Ani0");
+    BgLoopAni1 = passing("Ani1");
+    m_preview->SetBackground(root, {BgLoopAni0, BgLoopAni1});
+}
+void UI_BattlePanel::OnLateDestroy() {
+    HOTFIX(OnLateDestroy);
+    mInstance = {};
+}
+void UI_BattlePanel::OnInitedData(const Args& data) {  // also after each fight, when another window may lie on top
+    HOTFIX(OnInitedData, data);
+    ClosePanels();
+    mMainWin->InitAward();
+    UI_BattleMainWin::QuesetUpdateHookAward();
+    Open();
+}
+void UI_BattlePanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    Open();
+}
+void UI_BattlePanel::Open() {
+    HOTFIX(Open);
+    mLastTeamLevel = Player().m_level;
+    if (!IsActive()) {
+        Player().mBattleWinRefresh = true;
+        return;
+    }
+    m_preview->ShowBackground(true);
+    m_opening.Stop();
+    m_opening = StartRoutine(OpenPanel());
+    if (Player().mLevelUpCache.valid) StartRoutine(CheckLevelUp());
+}
+Routine UI_BattlePanel::OpenPanel() {
+    HOTFIX_ROUTINE(OpenPanel);
+    co_await NextFrame();
+    BeginPreview();
+    mMainWin->SetMatNum();
+    mMainWin->OpenBattleMainWin();
+}
+void UI_BattlePanel::BeginPreview() {
+    HOTFIX(BeginPreview);
+    auto stage = Player().m_LevelNodeData.HookStageData;
+    auto group = stage ? TableWrapper<EnemyGroupData>::Instance->GetData(stage->PveId) : nullptr;
+    if (!group) return;
+    m_shownStage = stage->ID;
+    constexpr std::size_t kFighters = 6;
+    Records<S_Role> heroes;
+    Player().GetRolosCount(CampTypeEnum::None, enumRoleListSortType::Default, heroes);
+    heroes.resize(std::min(heroes.size(), kFighters));
+    std::vector<int> ids;
+    for (const Shared<S_Role>& hero : heroes) ids.push_back(hero->m_tabId);
+    m_preview->Begin(ids, group->EnemyId);
+}
+Routine UI_BattlePanel::CheckLevelUp() {
+    HOTFIX_ROUTINE(CheckLevelUp);
+    co_await Seconds(0.05);
+    LevelUpCache& up = Player().mLevelUpCache;
+    if (std::exchange(up.valid, false)) UIManager::ShowUIForms(UIFormConst::LevelUp, {up.level, up.diamond, up.opentype, up.index});
+}
+
+// ---- Covered, shown again, closed
+void UI_BattlePanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    m_preview->ShowBackground(true);
+    if (!m_covered) Uncover();
+    auto stage = Player().m_LevelNodeData.HookStageData;
+    const bool moved = stage && stage->ID != m_shownStage;  // the answer came while the window was hidden
+    if (std::exchange(Player().mBattleWinRefresh, false) || moved) ShowNewStage();
+}
+void UI_BattlePanel::OnHiding() {
+    HOTFIX(OnHiding);
+    reciveTx->SetActive(false);
+    m_preview->Pause();
+    m_preview->ShowBackground(false);
+}
+void UI_BattlePanel::OnClose() {
+    HOTFIX(OnClose);
+    m_preview->Stop();
+    m_preview->ShowBackground(false);
+}
+
+// ---- Refreshing
+void UI_BattlePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    switch (data.Get<int>(0).value_or(-1)) {
+        case 0: return UpdateHookAward();
+        case 1: return mMainWin->SetMatNum(), ShowStage(data.at(1).As<int>(), Stage);
+        case 2: return ResetWin(999), mMainWin->SetMatNum();
+        case 3: return ShowNewStage();
+        case 4: return OnClickLevelRank();
+        case 88: return ShowTaken();
+        case 98: return ShowProgress(), RefreshSpeedUpWin();
+        case 99: return ShowProgress(), ShowSpedUp(data);
+        default: return;
+    }
+}
+void UI_BattlePanel::ShowNewStage() {
+    HOTFIX(ShowNewStage);
+    m_preview->Stop();  // its enemies stay behind
+    mNodeDetail->PlaySoundEnd();
+    m_opening.Stop();
+    m_opening = StartRoutine(OpenPanel());
+}
+void UI_BattlePanel::ShowProgress() {
+    HOTFIX(ShowProgress);
+    mMainWin->SetMatNum();
+    mMainWin->RefreshSpeedUpBtn();
+    mMainWin->RefreshSpeedUpRedPoint();
+}
+void UI_BattlePanel::ShowTaken() {
+    HOTFIX(ShowTaken);
+    mMainWin->GetSuccessSound();
+    PlayEffect();  // for what was there before
+    UpdateHookAward();
+    if (Player().m_level <= mLastTeamLevel) return;
+    mLastTeamLevel = Player().m_level;
+    UpdateFormationWin();
+}
+void UI_BattlePanel::ShowSpedUp(const Args& data) {
+    HOTFIX(ShowSpedUp, data);
+    OpenSpeedUpWin();
+    mSpeedUpAwardItemWin->SetUI(data.at(1).As<std::int64_t>(), data.at(2).As<std::int64_t>(), data.at(3).As<std::int64_t>(),
+                                data.at(4).As<std::vector<int>>(), data.at(5).As<std::vector<int>>());
+}
+void UI_BattlePanel::UpdateHookAward() {
+    HOTFIX(UpdateHookAward);
+    mMainWin->UpdateAwardInfo();
+}
+void UI_BattlePanel::UpdateOwnerGold() {
+    HOTFIX(UpdateOwnerGold);
+    mMainWin->UpdateOwnerGold();
+}
+void UI_BattlePanel::UpdateOwnerStone() {
+    HOTFIX(UpdateOwnerStone);
+    mMainWin->UpdateOwnerStone();
+}
+void UI_BattlePanel::PlayEffect() {
+    HOTFIX(PlayEffect);
+    mMainWin->PlayEffect();
+}
+void UI_BattlePanel::UpdateFormationWin() {
+    HOTFIX(UpdateFormationWin);
+    UpdateFormationWinAction.Call();
+}
+void UI_BattlePanel::ResetWin(int tag) {
+    HOTFIX(ResetWin, tag);
+    ResetChildWin.Raise(tag);
+}
+void UI_BattlePanel::GreetNewEnemy() {
+    HOTFIX(GreetNewEnemy);
+    mMainWin->mAwardEffect1->PlayEffect();
+}
+
+// ---- Its own panels
+void UI_BattlePanel::ClosePanels() {
+    HOTFIX(ClosePanels);
+    m_covered = false;
+    reciveTx->SetActive(true);
+    OnInitChildWin.Raise();
+}
+void UI_BattlePanel::Cover() {
+    HOTFIX(Cover);
+    m_covered = true;
+    reciveTx->SetActive(false);
+    m_preview->Pause();
+}
+void UI_BattlePanel::Uncover() {
+    HOTFIX(Uncover);
+    m_covered = false;
+    reciveTx->SetActive(true);
+    m_preview->Play();
+}
+void UI_BattlePanel::OpenPage(Tag tag) {
+    HOTFIX(OpenPage, tag);
+    Cover();
+    OnClickTag.Raise(tag);
+}
+void UI_BattlePanel::ShowStage(int stageTabId, Tag tag) {
+    HOTFIX(ShowStage, stageTabId, tag);
+    mStageTabId = stageTabId;
+    OpenPage(tag);
+}
+void UI_BattlePanel::OnClickHookWin() {
+    HOTFIX(OnClickHookWin);
+    OpenPage(Stage);
+}
+void UI_BattlePanel::OnClickLevelNodeDetail() {
+    HOTFIX(OnClickLevelNodeDetail);
+    OpenPage(IdleStage);
+}
+void UI_BattlePanel::OnClickLevelNodeAwardWin() {
+    HOTFIX(OnClickLevelNodeAwardWin);
+    OpenPage(Spoils);
+}
+void UI_BattlePanel::OnClickLevelRank() {
+    HOTFIX(OnClickLevelRank);
+    OpenPage(Ranks);
+}
+void UI_BattlePanel::OnClickPet() {
+    HOTFIX(OnClickPet);
+    OnClickTag.Raise(Pet);
+}
+void UI_BattlePanel::OpenSpeedUpWin() {
+    HOTFIX(OpenSpeedUpWin);
+    Cover();
+    mSpeedUpWin->OpenWin();
+}
+void UI_BattlePanel::RefreshSpeedUpWin() {
+    HOTFIX(RefreshSpeedUpWin);
+    mSpeedUpWin->UpdateWin();
+}
+
+// ---- Other windows
+void UI_BattlePanel::OnClickBattleFormationWin() {
+    HOTFIX(OnClickBattleFormationWin);
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, 1, Player().mFormationHeroGuids});
+}
+void UI_BattlePanel::OnClickAutoBattleFormationWin() {
+    HOTFIX(OnClickAutoBattleFormationWin);
+    UIManager::ShowUIForms(UIFormConst::Formation, {1, 0, Player().mHookHeroGuids});
+}
+void UI_BattlePanel::OnClickChooseChapterWin() {
+    HOTFIX(OnClickChooseChapterWin);
+    reciveTx->SetActive(false);
+    UIManager::ShowUIForms(UIFormConst::WorldMap, {0});
+}

@@ -1,0 +1,103 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+class StagePreview;
+class UI_BattleMainWin;
+class UI_LevelNodeDetailWin;
+class UI_SpeedUpAwardItemsWin;
+class UI_SpeedUpWin;
+enum class CampTypeEnum;
+struct Canvas;
+struct ClipPlayer;
+
+// The campaign: the stages, what comes in while idle, and a small battle that plays behind it all. Its panels lie in it, each on
+// a node that stays active; they hear through OnClickTag which of them is wanted, and hide when it is another one.
+//
+// The first argument of a refresh says what has changed:
+//
+//     0   the idle totals
+//     1   a stage is to be shown: its id
+//     2   the idle team
+//     3   the idle stage
+//     4   the ranking has come
+//     88  the idle totals, which the player has taken
+//     98  how far the player got, or what the player owns
+//     99  sped up: experience, gold, hero experience, items, amounts
+class UI_BattlePanel : public UIBaseForm {
+    FIELDS(UI_BattlePanel, UIBaseForm, mGetBtnDesc, mBttleBtnDesc, mMapBtnDesc, mDropBtnDesc, mRankTitle, mDesc1, mDesc2, mDesc3,
+           mHookBtnDesc, mDropBtnDesc2, mDropAwardTitle, mMainWin, mNodeDetail, mSpeedUpWin, mSpeedUpAwardItemWin, reciveTx)
+    OPTIONAL_FIELDS(UI_BattlePanel, mStageTabId, mLastTeamLevel, BgLoopAni0, BgLoopAni1, BattleFormationPower, mCurCamp, mCvs)
+public:
+    enum Tag { Pet = 2, Main = 3, Ranks = 4, IdleStage = 5, Spoils = 6, Stage = 8 };
+    static inline Ref<UI_BattlePanel> mInstance;
+
+    Event<int> OnClickTag;  // a Tag: the panel to open
+    Event<> OnInitChildWin;  // the window opens: all panels are closed
+    Event<int> ResetChildWin;
+    Slot<> UpdateFormationWinAction;  // shows the stages anew
+
+    // ---- The panels, by their buttons
+    void OnClickHookWin();
+    void OnClickLevelNodeDetail();
+    void OnClickLevelNodeAwardWin();
+    void OnClickLevelRank();
+    void OnClickPet();
+    void OnClickBattleFormationWin();
+    void OnClickAutoBattleFormationWin();
+    void OnClickChooseChapterWin();
+    void OpenSpeedUpWin();
+    void RefreshSpeedUpWin();
+    void Uncover();  // a panel has closed itself: the small battle goes on
+    void ShowStage(int stageTabId, Tag tag);
+
+    // ---- For those who know only the window
+    void UpdateHookAward();
+    void UpdateOwnerGold();
+    void UpdateOwnerStone();
+    void PlayEffect();
+    void UpdateFormationWin();
+    void ResetWin(int tag);
+
+    int mStageTabId = 0;  // the stage that the detail panel shows
+    int mLastTeamLevel = 0;  // the player's, when the stages were last shown
+    Ref<UI_BattleMainWin> mMainWin;
+    Ref<UI_LevelNodeDetailWin> mNodeDetail;
+    Ref<UI_SpeedUpWin> mSpeedUpWin;
+    Ref<UI_SpeedUpAwardItemsWin> mSpeedUpAwardItemWin;
+    Ref<Node> reciveTx;  // hints at what can be taken while no panel is open
+    Ref<ClipPlayer> BgLoopAni0, BgLoopAni1;  // pass by while the heroes run
+    int BattleFormationPower = 0;
+    CampTypeEnum mCurCamp{};
+    Ref<Canvas> mCvs;
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnHiding() override;
+    void OnClose() override;
+    void OnReconnect() override;
+    void OnLateDestroy() override;
+
+private:
+    void TakeBackground();
+    void Open();
+    Routine OpenPanel();
+    void BeginPreview();
+    Routine CheckLevelUp();
+    void ClosePanels();
+    void OpenPage(Tag tag);
+    void Cover();
+    void ShowNewStage();
+    void ShowProgress();
+    void ShowTaken();
+    void ShowSpedUp(const Args& data);
+    void GreetNewEnemy();
+
+    Ref<Text> mGetBtnDesc, mBttleBtnDesc, mMapBtnDesc, mDropBtnDesc, mRankTitle, mDesc1, mDesc2, mDesc3, mHookBtnDesc, mDropBtnDesc2,
+        mDropAwardTitle;
+    Ref<StagePreview> m_preview;
+    RoutineRef m_opening;
+    int m_shownStage = 0;  // the idle one, as it was when the window last looked
+    bool m_covered = false;  // by one of its own panels
+};

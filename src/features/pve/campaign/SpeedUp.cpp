@@ -1,0 +1,133 @@
+#include "features/pve/campaign/SpeedUp.h"
+
+#include "core/GameManager.h"
+#include "core/UISound.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ActivityTables.h"
+#include "features/pve/DropRow.h"
+#include "features/pve/campaign/CampaignWindow.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/motion/Clip.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/TopTips.h"
+
+using Config = GameConfigData;
+
+// ---- Asking for it
+void UI_SpeedUpWin::Awake() {
+    HOTFIX(Awake);
+    InitWin();
+    UI_BattlePanel::mInstance->OnInitChildWin.Subscribe(this, &UI_SpeedUpWin::InitWin);
+    mCloseBtn->onClick.Subscribe(this, &UI_SpeedUpWin::OnClickClose);
+    mStartBtn->onClick.Subscribe(this, &UI_SpeedUpWin::OnClickStart);
+    SetCaptions({{mTitleLabel, 1225002}, {mStartBtnLabel, 1225003}});
+}
+void UI_SpeedUpWin::InitWin() {
+    HOTFIX(InitWin);
+    mWinObj->SetActive(false);
+}
+void UI_SpeedUpWin::OpenWin() {
+    HOTFIX(OpenWin);
+    mWinObj->SetActive(true);
+    UpdateWin();
+}
+void UI_SpeedUpWin::OnClickClose() {
+    HOTFIX(OnClickClose);
+    InitWin();
+    UI_BattlePanel::mInstance->Uncover();
+}
+int UI_SpeedUpWin::PriceNow() const {  // the last price stays
+    HOTFIX(PriceNow);
+    const int paid = GameManager::PlayerData()->m_LevelNodeData.mDaySpeedUpNum - Config::InstanceSpeedUpFreeNum;
+    const std::vector<int>& prices = Config::InstanceSpeedCostDiamond;
+    if (paid < 0 || prices.empty()) return 0;
+    return prices[std::min(static_cast<std::size_t>(paid), prices.size() - 1)];
+}
+void UI_SpeedUpWin::UpdateWin() {
+    HOTFIX(UpdateWin);
+    const PlayerData& player = *GameManager::PlayerData();
+    const int day = player.m_LevelNodeData.mDaySpeedUpNum, total = player.m_LevelNodeData.mTotalSpeedUpNum;
+    auto vip = TableWrapper<VipData>::Instance->GetData(player.m_vip);
+    finalMaxNum = Config::InstanceSpeedUpFreeNum + (vip ? vip->InstanceSpeedNum : 0);
+    mPlayerDiamond = player.m_diamond;
+    mCostDiamond = PriceNow();
+    const std::int64_t more = std::min<std::int64_t>(std::int64_t{total} * Config::InstanceSpeedUpAddTime, Config::InstanceSpeedUpMaxTime);
+    mTimeLabel->text = Format(Global::GetString(1225011), Config::InstanceSpeedUpBaseTime / 60, more / 60);
+    mDescLabel->text = Format(Global::GetString(1225012), Config::InstanceSpeedUpAddTime / 60, Config::InstanceSpeedUpMaxTime / 60);
+    mRemainTimesLabel->text = Format(Global::GetString(1225013), finalMaxNum - day);
+    mDiamondCostLabel->text = Format(Global::GetString(1225014), mCostDiamond, mPlayerDiamond);
+    mStartBtnRedPoint->SetActive(day < Config::InstanceSpeedUpFreeNum);
+    constexpr int kHighestVip = 13;  // below it a higher one brings more uses, so that the button stays and tells
+    if (player.m_vip >= kHighestVip) mStartBtn->interactable = day < finalMaxNum;
+}
+void UI_SpeedUpWin::OnClickStart() {
+    HOTFIX(OnClickStart);
+    if (mPlayerDiamond < mCostDiamond) return TopTips::ShowTopTips(52);
+    if (GameManager::PlayerData()->m_LevelNodeData.mDaySpeedUpNum >= finalMaxNum)
+        return TopTips::ShowTopTips("次数不足，提升至尊等级可增加次数。");
+    Ask(Format(Global::GetString(1225004), mCostDiamond), {this, &UI_SpeedUpWin::Yes}, {this, &UI_SpeedUpWin::No});
+}
+void UI_SpeedUpWin::Yes() {
+    HOTFIX(Yes);
+    NetGameManager::sendmsg(GAME_MSG_ID::INSTANCESPEEDUPGET);
+}
+void UI_SpeedUpWin::No() { HOTFIX(No); }  // the box closes by itself
+
+// ---- What it brought
+void UI_SpeedUpAwardItemsWin::Awake() {
+    HOTFIX(Awake);
+    InitWin();
+    UI_BattlePanel::mInstance->OnInitChildWin.Subscribe(this, &UI_SpeedUpAwardItemsWin::InitWin);
+    mReceivedBtn->onClick.Subscribe(this, &UI_SpeedUpAwardItemsWin::InitWin);  // the player has got it already
+    SetCaptions({{mTitleDesc, 1225031}, {mReceiveBtnLabel, 1225032}});
+}
+void UI_SpeedUpAwardItemsWin::InitWin() {
+    HOTFIX(InitWin);
+    CancelCall(&UI_SpeedUpAwardItemsWin::OpenWin);
+    mPreAnimation->SetActive(false);
+    mWinObj->SetActive(false);
+}
+void UI_SpeedUpAwardItemsWin::SetUI(std::int64_t addExpNum, std::int64_t addGoldNum, std::int64_t addHeroExp,
+                                    std::vector<int> itemIdList, std::vector<int> itemNumList) {
+    HOTFIX(SetUI, addExpNum, addGoldNum, addHeroExp, itemIdList, itemNumList);
+    mGoldLabel->text = Global::SetCurrencyShow(addGoldNum);
+    mHeroExpLabel->text = Global::SetCurrencyShow(addHeroExp);
+    mExpLabel->text = Global::SetCurrencyShow(addExpNum);
+    mItemIdList = itemIdList;
+    mItemNumList = itemNumList;
+    InitWin();
+    if (mAnimDelay <= 0) return OpenWin();
+    OpenAnim();
+    Call(&UI_SpeedUpAwardItemsWin::OpenWin, mAnimDelay);
+}
+void UI_SpeedUpAwardItemsWin::OpenAnim() {
+    HOTFIX(OpenAnim);
+    mPreAnimation->SetActive(true);
+    mPreAnimation->SetTime(mAnimName, 0);
+    mPreAnimation->Play();
+    if (Ref<UISound> sound = mPreAnimation->node().Get<UISound>()) sound->PlaySound();
+}
+void UI_SpeedUpAwardItemsWin::OpenWin() {
+    HOTFIX(OpenWin);
+    constexpr int kPerRow = 6;
+    mPreAnimation->SetActive(false);
+    mWinObj->SetActive(true);
+    mLoopListView->Init(UI_LevelNodeDropItemBase::RowCount(mItemIdList, kPerRow), {this, &UI_SpeedUpAwardItemsWin::OnGetItemByIndex});
+    mWinObj->SetLocalScale(Vec3(0.5F));
+    Tween::Scale(mWinObj, 1, 0.3).Ease(Ease::OutBack);
+}
+Ref<Component> UI_SpeedUpAwardItemsWin::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto row = list.NewRow<UI_LevelNodeDropItemBase>("NodeAwardItemPrefab");
+    row->SetItems(index, mItemIdList, mItemNumList);
+    return row;
+}

@@ -1,0 +1,63 @@
+#include "features/pve/campaign/StageNode.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/tips/TitleContentTip.h"
+
+static const S_LevelNode& Stages() { return GameManager::PlayerData()->m_LevelNodeData; }
+static int NodeId(const MapStageData& stage) { return stage.MapId * 100 + stage.StageId; }
+
+void UI_BattleLevelNodeItem::Awake() {
+    HOTFIX(Awake);
+    mLevelBtn->onClick.Subscribe(this, &UI_BattleLevelNodeItem::OnClickLevelFunc);
+    mySequence = Sequence(this).Then(Tween::Fade(mLastNodeLight, 0, 1.5)).Wait(0.1).Keep().Paused();
+    mySequence2 = Sequence(this).Then(Tween::Fade(mLastNodeLight, 1, 1.5)).Keep().Paused();
+    mySequence.OnEnd([this] { mySequence2.Restart(); });
+    mySequence2.OnEnd([this] { mySequence.Restart(); });
+}
+void UI_BattleLevelNodeItem::SetItemData(Ptr<const MapStageData> stage) {
+    HOTFIX(SetItemData, stage);
+    mItemData = stage;
+    m_LevelDesc->text = std::to_string(stage->MapId) + "-" + std::to_string(stage->StageId);
+    mLevelBtn->node().name = "LevelBtn" + std::to_string(stage->StageId);  // guides find it by this
+    SetNodeState(NodeId(*stage));
+}
+void UI_BattleLevelNodeItem::SetNodeState(int curId) {
+    HOTFIX(SetNodeState, curId);
+    constexpr int kLastWithHint = 1010;
+    const S_LevelNode& now = Stages();
+    const int furthest = now.SelfLastLevelNodeId(), idle = now.SelfHookLevelNodeId();
+    const bool next = curId == furthest && now.mLastLevelStatus == 0;
+    mPassObj->SetActive(curId < furthest);
+    mLight->SetEnabled(curId == idle);
+    mLastObj->SetActive(curId == furthest);
+    mLockObj->SetActive(curId > furthest);
+    m_LevelDesc->SetEnabled(curId <= furthest);
+    FingerPoint->SetEnabled(next && curId != idle && now.mLastLevelId <= kLastWithHint && GameManager::PlayerData()->m_guideId < 0);
+    mySequence.Pause();
+    mySequence2.Pause();
+    if (next) mySequence.Restart();
+}
+
+// ---- What the player does
+void UI_BattleLevelNodeItem::OnClickLevelFunc() {
+    HOTFIX(OnClickLevelFunc);
+    const int id = NodeId(*mItemData);
+    if (id == Stages().SelfHookLevelNodeId()) return;
+    const bool highEnough = GameManager::PlayerData()->m_level >= mItemData->Level;
+    const bool reached = S_LevelNode::GetFrontState(S_LevelNode::GetFrontId(id));
+    if (highEnough && reached) OnClickLevelNodeBtn.Call(mItemData->ID);
+    else TellWhyLocked(highEnough, reached);
+}
+static std::string RedUnless(bool met, const std::string& text) { return met ? text : "<color=#FF0000>" + text + "</color>"; }
+void UI_BattleLevelNodeItem::TellWhyLocked(bool highEnough, bool reached) {
+    HOTFIX(TellWhyLocked, highEnough, reached);
+    std::string level = Format(Global::TextOf(5295), mItemData->Level), before = Global::TextOf(5212);
+    if (!level.empty()) level = RedUnless(highEnough, level) + "\r\n\n";
+    if (!before.empty()) before = RedUnless(reached, before);
+    TitleContentTip::ShowTip(Global::TextOf(5210), level + before);
+}

@@ -1,0 +1,91 @@
+#include "features/pve/campaign/StagePreview.h"
+
+#include "battle/looks/ShadowProjector.h"
+#include "battle/preview/MiniBattleController.h"
+#include "core/LoadScene.h"
+#include "platform/assets/Template.h"
+#include "platform/motion/Clip.h"
+
+void StagePreview::Awake() {
+    HOTFIX(Awake);
+    LoadScene::onBattleBefore.Subscribe(this, &StagePreview::Stop);  // one that still loads must not appear in a real fight
+}
+void StagePreview::OnDestroy() {
+    HOTFIX(OnDestroy);
+    if (m_background) m_background->Destroy();
+    if (m_battle) m_battle->node().Destroy();
+}
+
+// ---- Its place in the city
+Routine StagePreview::Place() {
+    HOTFIX_ROUTINE(Place);
+    if (m_battle) co_return;
+    auto load = m_loads.Load<Template>("Assets/Prefabs/Battle/MiniBattle.prefab");
+    co_await load;
+    if (!load.Result()) co_return;
+    m_battle = load.Result()->Make()->Get<MiniBattleController>();
+    m_battle->onRun.Subscribe(this, &StagePreview::Run);
+    m_battle->onNewEnemy.Subscribe(this, &StagePreview::MeetEnemy);
+    if (Ref<Node> scenery = m_battle->node().Search("Scenery"); scenery && m_background) m_background->SetParent(scenery);
+}
+void StagePreview::SetBackground(Ref<Node> background, std::vector<Ref<ClipPlayer>> passing) {
+    HOTFIX(SetBackground, background, passing);
+    m_background = background;
+    m_passing = passing;
+    Run(false);
+}
+void StagePreview::ShowBackground(bool shown) {
+    HOTFIX(ShowBackground, shown);
+    if (m_background) m_background->SetActive(shown);
+}
+
+// ---- The battle
+void StagePreview::Begin(std::vector<int> heroes, std::vector<int> enemies) {
+    HOTFIX(Begin, heroes, enemies);
+    m_heroes = heroes;
+    m_enemies = enemies;
+    m_starting.Stop();
+    m_starting = StartRoutine(StartBattle());
+}
+Routine StagePreview::StartBattle() {
+    HOTFIX_ROUTINE(StartBattle);
+    co_await Place();
+    if (!m_battle) co_return;
+    m_battle->StartBattle(m_heroes, m_enemies);
+    if (m_paused) m_battle->PauseBattle();
+    else m_battle->PlayBattle();
+}
+void StagePreview::Play() {
+    HOTFIX(Play);
+    m_paused = false;
+    if (m_heroes.empty()) return;
+    if (!m_battle || !m_battle->isStart()) return Begin(m_heroes, m_enemies);  // the window was covered before it could start
+    for (const Ref<ShadowProjector>& shadow : m_battle->node().Below<ShadowProjector>()) {  // the quality may have been changed
+        shadow->SetActive(false);
+        shadow->SetActive(true);
+    }
+    m_battle->PlayBattle();
+}
+void StagePreview::Pause() {
+    HOTFIX(Pause);
+    m_paused = true;
+    if (m_battle) m_battle->PauseBattle();
+}
+void StagePreview::Stop() {
+    HOTFIX(Stop);
+    m_heroes.clear();
+    m_paused = false;
+    m_starting.Stop();
+    if (m_battle) m_battle->StopBattle();
+}
+
+// ---- What it tells
+void StagePreview::Run(bool running) {
+    HOTFIX(Run, running);
+    for (const Ref<ClipPlayer>& one : m_passing)
+        if (one) one->SetSpeed("", running ? 1 : 0);
+}
+void StagePreview::MeetEnemy() {
+    HOTFIX(MeetEnemy);
+    onNewEnemy.Raise();
+}

@@ -1,0 +1,87 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+class UI_WorldChapterNodeWin;
+class UI_WorldMapDiffBtnControl;
+class UI_WorldNodeBtn;
+
+// Where the player may idle: the chapters of one difficulty at a time. The first argument 0 opens it at the present one.
+class UI_WorldMapPanel : public UIBaseForm {
+    FIELDS(UI_WorldMapPanel, UIBaseForm, mDiff1, mDiff2, mDiff3, mDiff4, mMainWin)
+public:
+    void ClosePanel();
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    Ref<Text> mDiff1, mDiff2, mDiff3, mDiff4;
+    Ref<UI_WorldChapterNodeWin> mMainWin;
+};
+
+// A difficulty to choose. It glows when the player has just reached it, but still idles below.
+class UI_WorldMapDiffBtn : public Component {
+    FIELDS(UI_WorldMapDiffBtn, Component, mControl, mSelectedIcon, mSelectedIcon2, mBtn, mPS)
+    OPTIONAL_FIELDS(UI_WorldMapDiffBtn, mIndex)
+public:
+    Slot<int> OnClickEvent;
+    int mIndex = 0;  // from 1
+
+    void ClickBtn();
+    void SetBtnState(int selected);
+    void SetBtnShow(bool show);
+    void GetBtnEffectState();
+    void SetParticelState(bool play);
+
+    void Awake() override;
+
+private:
+    Ref<UI_WorldMapDiffBtnControl> mControl;
+    Ref<Image> mSelectedIcon, mSelectedIcon2;
+    Ref<Button> mBtn;
+    Ref<Particles> mPS;
+};
+
+class UI_WorldMapDiffBtnControl : public Component {
+    FIELDS(UI_WorldMapDiffBtnControl, Component, mBtns)
+public:
+    void SetBtns(int selected);
+    void SetParticles();
+
+    std::vector<Ref<UI_WorldMapDiffBtn>> mBtns;
+};
+
+// The chapters of the chosen difficulty along their way, which can be pulled.
+class UI_WorldChapterNodeWin : public Component {
+    FIELDS(UI_WorldChapterNodeWin, Component, mPanel, mCloseBtn, mDiffBtns, mSR, mNodeBtns, mDiffControl)
+    OPTIONAL_FIELDS(UI_WorldChapterNodeWin, mStageTabId)
+public:
+    static inline int MaxNodeNum = 10;  // chapters of the difficulty that is shown
+
+    void OpenWin();
+    void ClickDiffBtn(int diff);
+    void SetCurDifficulty(int diff);
+    int CurDifficulty() const { return m_difficulty; }
+    void HandlerSelectedNode(int stageTabId);
+    void Yes();
+    void No();
+    void QuestInstanceHook(int tabId);
+
+    void Awake() override;
+
+private:
+    void SetChapterBtns(int count);
+    void UpdateCurNodes();
+    void UpdateScrollPos(int index);
+
+    Event<> OnNoticeNode;
+    Event<int> OnNoticeSetDifficulty;
+    Ref<UI_WorldMapPanel> mPanel;
+    Ref<Button> mCloseBtn;
+    std::vector<Ref<UI_WorldMapDiffBtn>> mDiffBtns;
+    Ref<ScrollView> mSR;
+    std::array<Ref<UI_WorldNodeBtn>, 10> mNodeBtns;
+    Ref<UI_WorldMapDiffBtnControl> mDiffControl;
+    int m_difficulty = 1, mStageTabId = 0;
+};

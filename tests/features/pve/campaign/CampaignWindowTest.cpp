@@ -1,0 +1,207 @@
+#include "battle/Actor.h"
+#include "battle/preview/MiniBattleController.h"
+#include "support/CityTest.h"
+#include "features/pve/campaign/CampaignWindow.h"
+#include "features/pve/campaign/CoinShower.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
+#include "ui/cells/UI_ItemCell.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+struct CampaignWindowTest : CityTest {
+    CampaignWindowTest() {
+        if (Player().m_Roles.empty())
+            for (int hero : {1001, 2001, 3001, 4001, 5001, 6001}) Player().AddRole(Player().CreateRole(hero, 30, 1, false));
+        t.Click(Main<Button>("m_Battle"));
+        t.Run(1);
+    }
+    std::string Shown(const char* text, const char* ofClass = "UI_BattleMainWin") { return t.Find<Text>(ofClass, text)->text; }
+    static S_LevelNode& Stages() { return Player().m_LevelNodeData; }
+    static MiniBattleController& Battle() { return *MiniBattleController::Active; }
+    static bool BattleIsSeen() { return MiniBattleController::Active && Battle().node().Get<Camera>()->Enabled(); }
+    void Beat(int first, int last) {  // these stages, as if fought elsewhere
+        Run("for stage = " + std::to_string(first) + ", " + std::to_string(last) +
+            " do game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = stage } end");
+        LoadScene::onBattleBefore.Raise();
+        t.Run(1);
+        LoadScene::onBattleAfter.Raise();
+        t.Run(1);
+    }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+};
+}  // namespace
+
+// ---- What comes in
+TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {
+    EXPECT_EQ(Shown("mAwardGoldInfo"), "4200");
+    t.Run(6);
+    EXPECT_EQ(Shown("mAwardGoldInfo"), "4213");
+    const std::int64_t before = Player().m_gold;
+    Press("UI_BattleMainWin", "mReceivedBtn");
+    EXPECT_EQ(Player().m_gold, before + 4213);
+    EXPECT_EQ(Shown("mAwardGoldInfo"), "0");
+    auto coins = [] {
+        auto all = Scenes::All<UI_HookAwardItem>();
+        return std::ranges::count_if(all, [](const auto& coin) { return coin->State() == UI_HookAwardItem::CoinState::Show; });
+    };
+    EXPECT_GT(coins(), 0);
+    t.Run(2);
+    EXPECT_EQ(coins(), 0);
+    EXPECT_EQ(Shown("mOwnerGold"), "2004K") << "as the last one lands";
+
+    EXPECT_THAT(t.Texts(), Contains("Collect all"));  // the spoils are there too
+    SaveLook("CampaignSpoils");
+    Press("UI_LevelNodeAwardItemsWin", "mReceivedBtn");
+    EXPECT_THAT(Stages().mHookAwardItemTabIds, IsEmpty());
+}
+TEST_F(CampaignWindowTest, NothingIsShownAsTakenThatTheServerRefuses) {
+    Run("game.INSTANCEGETEXP = function() return refuse() end");
+    Press("UI_BattleMainWin", "mReceivedBtn");
+    EXPECT_FALSE(Player().mGetHookAward);
+    EXPECT_NE(Shown("mAwardGoldInfo"), "0");
+}
+
+// ---- Stages
+TEST_F(CampaignWindowTest, AStageTellsWhatIsFoundThere) {
+    Press("UI_BattleMainWin", "mNodeDetailBtn");
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Stage 1-2", "+13/5s", "+7/5s", "+3/5s"}));
+    EXPECT_FALSE(t.Find<Button>("UI_LevelNodeDetailWin", "mHookObj")->node().Active());
+    EXPECT_FALSE(BattleIsSeen()) << "it would stand before the panel";
+    Look("CampaignStage");
+    Press("UI_LevelNodeDetailWin", "mCloseBtn");
+    EXPECT_TRUE(BattleIsSeen());
+}
+TEST_F(CampaignWindowTest, ALockedStageSaysWhatOpensIt) {
+    Press("UI_BattleLevelNodeItem", "mLevelBtn", 3);
+    EXPECT_THAT(t.Find<Text>("TitleContentTip", "mContent")->text, testing::HasSubstr("<color=#FF0000>Win the one before it first</color>"));
+}
+TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
+    Look("Campaign");
+    Beat(10102, 10102);
+    EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this one is beaten";
+    Ref<Actor> hero = Battle().GetActorByPosId("0");
+
+    Run("refused, game.INSTANCEONHOOK = game.INSTANCEONHOOK, function() return refuse() end");
+    Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
+    SaveLook("CampaignNextStage");
+    Press("UI_LevelNodeDetailWin", "mHookObj");
+    EXPECT_TRUE(hero && BattleIsSeen()) << "after a refusal the small battle plays on";
+    EXPECT_EQ(Stages().HookStageId, 2);
+
+    Run("game.INSTANCEONHOOK = refused");
+    Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
+    Press("UI_LevelNodeDetailWin", "mHookObj");
+    EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEONHOOK), R"({"instanceId":10103})");
+    EXPECT_EQ(Shown("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
+    EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
+    EXPECT_FALSE(hero) << "it begins anew, with other enemies";
+}
+
+TEST_F(CampaignWindowTest, ANewPlayerFindsTheFirstFight) {
+    Run("push('INSTANCEINFO', { code = 0, instance = { instanceId = 0, instanceStatus = 0, onHookMapId = 0, goldNum = 0, heroexp = 0, "
+        "expNum = 0, itemList = {}, onHookHero = { 9001, 9002, 9003 }, formation = {} } })");
+    Close(UIFormConst::Battle);
+    t.Click(Main<Button>("m_Battle"));
+    t.Run(1);
+    EXPECT_EQ(Stages().LastStageData->ID, 10101);
+    EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
+    EXPECT_EQ(Player().mHookHeroGuids.size(), 16u);
+    EXPECT_EQ(Player().mHookHeroGuids[3], 0);
+}
+
+// ---- The small battle behind it
+TEST_F(CampaignWindowTest, NobodyIsLeftOfASmallBattleThatStillLoads) {
+    Press("UI_BattleMainWin", "mMapBtn");
+    Close(UIFormConst::WorldMap);
+    Close(UIFormConst::Battle);
+    t.Run(6);
+    const auto held = ABManager::Active->RefCounts();
+    for (int frames : {0, 1, 2, 3, 5}) {
+        UIManager::ShowUIForms(UIFormConst::Battle);
+        t.Step(1 + frames);
+        UIManager::ShowUIForms(UIFormConst::WorldMap, {0});  // covered, and shown again
+        t.Step(3);
+        UIManager::CloseUIForms(UIFormConst::WorldMap);
+        t.Step(frames);
+        UIManager::CloseUIForms(UIFormConst::Battle);
+    }
+    t.Run(6);
+    EXPECT_THAT(Scenes::All<Actor>(true), IsEmpty());
+    EXPECT_FALSE(BattleIsSeen());
+    EXPECT_EQ(ABManager::Active->RefCounts(), held);
+}
+TEST_F(CampaignWindowTest, ItPlaysAgainWhenTheWindowIsShownAgain) {
+    ASSERT_TRUE(t.Until([] { return BattleIsSeen(); }));
+    Press("UI_BattleMainWin", "mMapBtn");
+    EXPECT_FALSE(BattleIsSeen());
+    Press("UI_WorldChapterNodeWin", "mCloseBtn");
+    EXPECT_TRUE(BattleIsSeen());
+}
+
+// ---- The ranking, and speeding up
+TEST_F(CampaignWindowTest, TheRankingShowsWhoGotFurthest) {
+    Press("UI_BattleMainWin", "mRankBtn");
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "9-1", "Iris", "1-2"}));
+    Look("CampaignRanks");
+    Player().m_name = "Rose";
+    Press("UI_LevelRankWin", "mCloseBtn");
+    Press("UI_BattleMainWin", "mRankBtn");
+    EXPECT_THAT(t.Texts(), Contains("Rose"));
+}
+TEST_F(CampaignWindowTest, HoursOfIncomeComeAtOnceForARisingPrice) {
+    struct Use {
+        int price, left;
+    };
+    Press("UI_BattleMainWin", "mSpeedUpBtn");
+    Look("CampaignSpeedUp");
+    for (const Use& use : {Use{0, 4}, {50, 3}, {80, 2}, {100, 1}}) {
+        const int diamonds = Player().m_diamond;
+        EXPECT_EQ(Shown("mRemainTimesLabel", "UI_SpeedUpWin"), "Left today: " + std::to_string(use.left));
+        Press("UI_SpeedUpWin", "mStartBtn");
+        Press("MsgBox", "m_OkBtn");
+        EXPECT_EQ(Player().m_diamond, diamonds - use.price);
+        if (use.price == 0) SaveLook("CampaignSpeedingUp");
+        t.Run(2);
+        if (use.price == 0) SaveLook("CampaignSpedUp");
+        Press("UI_SpeedUpAwardItemsWin", "mReceivedBtn");
+    }
+    Press("UI_SpeedUpWin", "mStartBtn");
+    EXPECT_THAT(t.Texts(), Contains("次数不足，提升至尊等级可增加次数。"));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
+}
+
+// ---- The world map
+TEST_F(CampaignWindowTest, TheWorldMapLeadsToTheNextChapterOnceItIsReached) {
+    Press("UI_BattleMainWin", "mMapBtn");
+    Look("WorldMap");
+    Press("UI_WorldNodeBtn", "mBtn", 1);
+    EXPECT_THAT(t.Texts(), Contains("This chapter is still locked"));
+    Press("UI_WorldChapterNodeWin", "mCloseBtn");
+
+    Beat(10102, 10105);
+    ASSERT_EQ(Stages().LastMapId, 2);
+    t.Run(1);
+    SaveLook("CampaignNextChapter");
+    Press("UI_BattleMainWin", "mMapBtn");
+    SaveLook("WorldMapNextChapter");
+    Press("UI_WorldNodeBtn", "mBtn", 1);
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEONHOOK), R"({"instanceId":10201})");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::WorldMap));
+    EXPECT_EQ(Stages().HookMapId, 2);
+    EXPECT_THAT(t.Texts(), Contains("2-1"));
+}
+TEST_F(CampaignWindowTest, EachDifficultyHasItsOwnChapters) {
+    Press("UI_BattleMainWin", "mMapBtn");
+    Press("UI_WorldMapDiffBtn", "mBtn", 1);
+    EXPECT_THAT(t.Texts(), IsSupersetOf({Global::GetString(8400009)}));
+    SaveLook("WorldMapHard");
+    Press("UI_WorldNodeBtn", "mBtn", 0);
+    EXPECT_THAT(t.Texts(), Contains("This chapter is still locked"));
+}
