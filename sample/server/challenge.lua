@@ -1,0 +1,38 @@
+-- The challenges: three kinds, some fights of which are free each day. More can be bought.
+
+local diamonds, kinds = 2, { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 } }
+local skip = 0
+
+function game.CHALLENGEINFO() return { time = 24 * 3600 - now() % (24 * 3600), challengelist = kinds, skip = skip } end
+on_enter("CHALLENGEINFO")
+local function changed() push("CHALLENGEINFO", game.CHALLENGEINFO()) end
+
+function game.CHALLENGEFIGHT(msg)
+    local row, ours = tables.Challenge[msg.mapId], formation(msg.formation)
+    local kind = row and kinds[row.Type]
+    if not kind or not next(ours) or player.level < row.Lv then return refuse() end
+    if kind.fightnum >= kind.buynum + game.GAMECONFIG().gameConfig.cgtimes then return refuse(1112) end
+    local report, won = fight { ours = ours, enemies = enemy_group(row.EnemyGroupId), pet = msg.petTabId }
+    local win = {}
+    if won then
+        kind.fightnum = kind.fightnum + 1
+        win[row.ItemId1] = row.Num1
+        if (row.ItemId2 or 0) > 0 then win[row.ItemId2] = row.Num2 end
+    end
+    local got = reward({}, win)
+    changed()
+    return { code = 0, fightInfo = { win = won and 1 or 0, itemIdList = got.idList, itemNumList = got.numList, battleInfo = report } }
+end
+function game.CHALLENGEBUY(msg)
+    local kind, most = kinds[msg.mapType], tables.Vip[player.vip].Active
+    if not kind or msg.buyNum < 1 or kind.buynum + msg.buyNum > most then return refuse() end
+    if not pay { [diamonds] = msg.buyNum * game.GAMECONFIG().gameConfig.cgcost } then return refuse(52) end
+    kind.buynum = kind.buynum + msg.buyNum
+    changed()
+    return { code = 0 }
+end
+function game.CHALLENGESKIP(msg)
+    skip = msg.skip
+    changed()
+    return { code = 0 }
+end

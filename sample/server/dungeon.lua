@@ -1,0 +1,156 @@
+-- The dungeon: five heroes go down floor by floor and fight one at a time. Wounds stay.
+
+local day, most = 24 * 3600, 5
+local run = { floor = 1, chosen = 0, merchant = 0, state = 0, skip = 0, heroes = {}, enemies = {}, potions = { 2, 1, 1, 0, 0, 0 } }
+local opened = now()
+local shops = { {}, {}, {} }
+for id = 11, 19 do table.insert(shops[tables.DungeonShop[id].Type], id) end
+
+local function enter_floor(id)
+    run.floor, run.enemies = id, {}
+    for _, enemy in ipairs(tables.EnemyGroup[tables.Dungeon[id].Group].EnemyId) do
+        if enemy > 0 and #run.enemies < 4 then
+            run.enemies[#run.enemies + 1] = { dead = 0, tabId = enemy, level = tables.Enemy[enemy].Level, hpper = 100 }
+        end
+    end
+end
+enter_floor(1)
+
+function game.DUNGEONINFO()
+    local potions = {}
+    for id = 1, 6 do potions[id] = { tabId = id, itemId = tables.DungeonShop[id].Drop, itemNum = run.potions[id] } end
+    return {
+        code = 0, ttype = 1, time = day - (now() - opened) % day, point = #run.heroes == 0 and 1 or 0,
+        baseinfo = {
+            heroIndex = run.chosen, floor = run.floor, state = run.state, enemyId = 0, rewardid = run.merchant, skip = run.skip,
+        },
+        herolist = run.heroes, enemylist = run.enemies, druglist = potions,
+        shoplist = { juniorlist = shops[1], middlelist = shops[2], seniorlist = shops[3] },
+    }
+end
+on_enter("DUNGEONINFO")
+local function changed() push("DUNGEONUPDATE", game.DUNGEONINFO()) end
+
+function game.DUNGEONHEROLIST(msg)
+    local team = {}
+    for _, guid in ipairs(msg.heroIdList) do
+        local hero = guid ~= 0 and find_hero(guid)
+        if hero and #team < most then
+            team[#team + 1] = {
+                index = #team, dead = 0, heroId = hero.heroId, tabId = hero.tabId, level = hero.level, hpper = 100, enper = 0,
+            }
+        end
+    end
+    if #team == 0 then return refuse() end
+    run.heroes, run.chosen = team, 0
+    changed()
+    return { code = 0, cleartype = 0 }
+end
+function game.DUNGEONCHOOSE(msg)
+    local hero = run.heroes[msg.heroIndex]
+    if not hero or hero.dead == 1 then return refuse() end
+    run.chosen = msg.heroIndex
+    changed()
+    return { code = 0 }
+end
+function game.DUNGEONSKIP(msg)
+    run.skip = msg.skip
+    changed()
+    return { code = 0 }
+end
+
+-- ---- A fight: the chosen hero against the first of the monsters
+local function first_enemy()
+    for _, enemy in ipairs(run.enemies) do
+        if enemy.dead == 0 then return enemy end
+    end
+end
+local function wounded(tabId, level, share, enmid)
+    local one = unit(tabId, level, enmid)
+    one.hp = math.max(1, one.mhp * share // 100)
+    return one
+end
+local function left(one, who)
+    who.hpper = math.ceil(one.hp * 100 / one.mhp)
+    who.dead = one.hp == 0 and 1 or 0
+end
+local function go_down()
+    if not tables.Dungeon[run.floor + 1] then
+        run.state = 1
+        return
+    end
+    enter_floor(run.floor + 1)
+    run.merchant = run.floor % 3 == 0 and 11 + run.floor // 3 % 9 or 0
+end
+function game.DUNGEONFIGHT(msg)
+    local hero, enemy = run.heroes[msg.heroIndex], first_enemy()
+    if not hero or hero.dead == 1 or not enemy or run.merchant > 0 then return refuse() end
+    local row = tables.Enemy[enemy.tabId]
+    local ours = { wounded(hero.tabId, hero.level, hero.hpper) }
+    local theirs = { wounded(row.HeroId, row.Level, enemy.hpper, enemy.tabId) }
+    ours[1].mp, ours[1].attack = hero.enper, ours[1].attack * (100 + 20 * run.potions[4]) // 100
+    local report, won = fight { ours = ours, enemies = theirs }
+    left(ours[1], hero)
+    left(theirs[1], enemy)
+    hero.enper = ours[1].mp
+    if hero.dead == 1 then run.chosen = 0 end
+    local info = {
+        win = won and 1 or 0, skip = run.skip, battleInfo = report,
+        atkLevel = hero.level, atkHeadId = hero.tabId, atkdead = hero.dead,
+        defLevel = row.Level, defHeadId = row.HeroId, defdead = enemy.dead, rewardtype = 0, rewardid = 0, rewardnum = 0,
+    }
+    if not first_enemy() then
+        info.rewardtype, info.rewardnum = run.floor % 2 == 1 and 2 or 3, 1
+        if info.rewardtype == 2 then
+            info.rewardid = run.floor // 2 % 6 + 1
+            run.potions[info.rewardid] = run.potions[info.rewardid] + 1
+        else
+            info.rewardid = 3
+            add_item(info.rewardid, 1)
+        end
+        go_down()
+    end
+    changed()
+    return { code = 0, fightInfo = info }
+end
+function game.DUNGEONNEXT()
+    if run.merchant == 0 then return refuse() end
+    run.merchant = 0
+    changed()
+    return { code = 0 }
+end
+
+-- ---- Potions, merchants and shops
+function game.DUNGEONDRUG(msg)
+    local hero, potion = run.heroes[run.chosen], msg.type
+    if not hero or potion > 3 or run.potions[potion] < 1 then return refuse() end
+    run.potions[potion] = run.potions[potion] - 1
+    local strength = 100 * tables.DungeonShop[potion].Num1 // 1
+    if potion == 2 then hero.enper = math.min(100, hero.enper + strength) else hero.hpper = math.min(100, hero.hpper + strength) end
+    changed()
+    return { code = 0 }
+end
+function game.DUNGEONBUY(msg)
+    local id = msg.type == 1 and run.merchant or (shops[msg.shoptype] or {})[(msg.index or -1) + 1]
+    local goods = tables.DungeonShop[id or 0]
+    if not goods then return refuse() end
+    if not pay { [goods.Cost] = goods.CostNum } then return refuse(52) end
+    local count = math.max(1, goods.Num1 // 1)
+    add_item(goods.Drop, count)
+    if msg.type == 1 then run.merchant = 0 else table.remove(shops[msg.shoptype], msg.index + 1) end
+    changed()
+    return { code = 0, itemid = goods.Drop, itemnum = count, type = msg.type }
+end
+
+function game.DUNGEONRANK()
+    local function row(rank, headId, level, name, time, floor)
+        return { rank = rank, headId = headId, level = level, name = name, time = time, floor = floor }
+    end
+    return {
+        code = 0, selfinfo = row(6, player.headid, player.level, player.name, "-", run.floor),
+        ranklist = {
+            row(1, 2001, 61, "Juno", "03:12", 27), row(2, 3001, 58, "Mira", "05:40", 22), row(3, 4001, 44, "Tarek", "08:01", 14),
+            row(4, 1001, 41, "Oda", "11:25", 9), row(5, 1002, 33, "Pell", "20:47", 6),
+        },
+    }
+end

@@ -1,0 +1,88 @@
+#include "features/pve/dungeon/ChallengeCells.h"
+
+#include "core/GameManager.h"
+#include "core/IdList.h"
+#include "core/PlayerPrefsKeys.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "data/tables/StageTables.h"
+#include "platform/prefs/Prefs.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+#include "ui/tips/TopTips.h"
+
+int ChallengesLeft(int type) {
+    const auto& all = GameManager::PlayerData()->mChallengelist.challengeListdata;
+    if (type < 1 || type > static_cast<int>(all.size())) return 0;
+    const ChallengeListData& one = all[static_cast<std::size_t>(type) - 1];
+    return one.buynum + GameConfigData::cgtimes - one.fightnum;
+}
+
+// ---- A kind
+void UI_ChallengeType::Awake() {
+    HOTFIX(Awake);
+    m_HelpBtn->onClick.Subscribe(this, &UI_ChallengeType::HelpBtn);
+    m_ChallengeBtn->onClick.Subscribe(this, &UI_ChallengeType::ChallengeBtnClick);
+    SetCaptions({{m_BtnText, 1110}});
+}
+void UI_ChallengeType::SetIndex(int place) {
+    HOTFIX(SetIndex, place);
+    index = place;
+    m_Title->text = GetTitle(place + 1);
+}
+std::string UI_ChallengeType::GetTitle(int type) {
+    HOTFIX_STATIC(UI_ChallengeType, GetTitle, type);
+    return type >= 1 && type <= 3 ? Global::GetString(1105 + type) : "";
+}
+void UI_ChallengeType::ShowRedPoint(bool visible) {
+    HOTFIX(ShowRedPoint, visible);
+    m_RedPoint->SetActive(visible);
+}
+void UI_ChallengeType::HelpBtn() {
+    HOTFIX(HelpBtn);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9510 + index});
+}
+void UI_ChallengeType::ChallengeBtnClick() {
+    HOTFIX(ChallengeBtnClick);
+    OnChoose.Call(index);
+}
+
+// ---- A level
+void UI_ChallengeItem::Awake() {
+    HOTFIX(Awake);
+    m_ChallengeBtn->onClick.Subscribe(this, &UI_ChallengeItem::ChallengeBtnClick);
+    for (const Ref<UI_ItemCell>& cell : m_ItemList) cell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
+}
+void UI_ChallengeItem::SetItemUI(const ChallengeData& row, int position) {
+    HOTFIX(SetItemUI, row, position);
+    static constexpr const char* numerals[] = {"Ⅰ", "Ⅱ", "Ⅲ", "Ⅳ", "Ⅴ", "Ⅵ", "Ⅶ", "Ⅷ"};
+    m_id = row.ID;
+    m_type = row.Type;
+    m_Lvl->text = position >= 0 && position < 8 ? numerals[position] : "";
+    m_power->text = Global::SetCurrencyShow(row.Power);
+    const bool open = GameManager::PlayerData()->m_level >= row.Lv;
+    m_NeedLvl->text = open ? Global::GetString(1110) : "Lv" + std::to_string(row.Lv);
+    m_ChallengeBtn->interactable = open;
+    SetGrey(m_ChallengeBtn->image, !open);
+    ShowReward(m_ItemList[0], row.ItemId1, row.Num1);
+    ShowReward(m_ItemList[1], row.ItemId2, row.Num2);
+}
+void UI_ChallengeItem::ShowReward(Ref<UI_ItemCell> cell, int item, int count) {
+    HOTFIX(ShowReward, cell, item, count);
+    cell->SetActive(item > 0);
+    if (auto data = TableWrapper<ItemData>::Instance->GetData(item)) cell->SetItemUI(data, count, true);
+}
+void UI_ChallengeItem::ChallengeBtnClick() {
+    HOTFIX(ChallengeBtnClick);
+    if (ChallengesLeft(m_type) <= 0) return TopTips::ShowTopTips(1112);
+    std::vector<std::int64_t> team = ReadIds(Prefs::Text(Utility::PlayerKey(PlayerPrefsKeys::challengFightDefTeam)));
+    if (team.size() < 6) team.resize(6);
+    constexpr int kChallenge = 6;
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, kChallenge, team, m_id});
+}

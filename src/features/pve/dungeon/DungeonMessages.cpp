@@ -1,0 +1,125 @@
+// The dungeon: the server pushes each change of the run before it answers what caused it, and the answer has the window redrawn.
+#include <charconv>
+
+#include "battle/BattleController.h"
+#include "core/GameManager.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Text.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static void RefreshWindow(RefreshDungeon what) { UIManager::RefreshUIForms(UIFormConst::DungeonPanel, {what}); }
+
+// ---- The run: parts that are missing stay as they were
+static Herolist ReadHero(const JsonData& data) {
+    return {data["index"], data["dead"], data["heroId"], data["tabId"], data["level"], data["hpper"], data["enper"]};
+}
+static Enemylist ReadEnemy(const JsonData& data) { return {data["dead"], data["tabId"], data["level"], data["hpper"]}; }
+static Druglist ReadPotion(const JsonData& data) { return {data["tabId"], data["itemId"], data["itemNum"]}; }
+
+static void ReadFloor(Dungeoninfo& run, const JsonData& floor) {
+    run.heroIndex = floor["heroIndex"];
+    run.floor = floor["floor"];
+    run.state = floor["state"];
+    run.enemyId = floor["enemyId"];
+    run.rewardid = floor["rewardid"];
+    run.skip = floor["skip"];
+}
+static void ReadShops(Dungeoninfo& run, const JsonData& shops) {
+    run.juniorlist = ReadList<int>(shops["juniorlist"]);
+    run.middlelist = ReadList<int>(shops["middlelist"]);
+    run.seniorlist = ReadList<int>(shops["seniorlist"]);
+}
+ON_MESSAGE(DungeonInfo) {
+    if (ShowError(msg)) return;
+    Dungeoninfo& run = Player().mDungeoninfo;
+    run.ttype = msg["ttype"];
+    run.time = msg["time"];
+    run.point = msg["point"];
+    Player().m_TimerManager.SetTimer(GameConfigData::DungeonTime, run.time);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DungeonRedPoint});
+    if (msg.Contains("baseinfo")) ReadFloor(run, msg["baseinfo"]);
+    if (msg.Contains("herolist")) run.heroList = ReadList(msg["herolist"], ReadHero);
+    if (msg.Contains("enemylist")) run.enemyList = ReadList(msg["enemylist"], ReadEnemy);
+    if (msg.Contains("druglist")) run.drugList = ReadList(msg["druglist"], ReadPotion);
+    if (msg.Contains("shoplist")) ReadShops(run, msg["shoplist"]);
+}
+
+// ---- A team goes in, perhaps past floors that it has cleared before
+ON_MESSAGE(DungeonHeroList) {
+    if (ShowError(msg)) return;
+    DungeonReward& reward = Player().mDungeonRewardInfo;
+    reward.cleartype = msg["cleartype"];
+    if (reward.cleartype == 1) {
+        reward.itemid = ReadList(msg["rewardlist"], [](const JsonData& one) -> int { return one["itemid"]; });
+        reward.itemnum = ReadList(msg["rewardlist"], [](const JsonData& one) -> int { return one["itemnum"]; });
+        RefreshWindow(RefreshDungeon::ShowDungeonReward);
+    }
+    UIManager::CloseUIForms(UIFormConst::DunFormation);
+    RefreshWindow(RefreshDungeon::ShowDungeonUI);
+}
+
+// ---- A fight, already decided: played, or only its result
+static void ReadFight(const JsonData& fight) {
+    DungeonFightInfo& last = Player().m_FightResult.DungeonFightinfo;
+    const std::pair<const char*, int&> values[] = {
+        {"win", last.win},           {"atkLevel", last.atkLevel},     {"atkHeadId", last.atkHeadId}, {"atkdead", last.atkdead},
+        {"defLevel", last.defLevel}, {"defHeadId", last.defHeadId},   {"defdead", last.defdead},     {"skip", last.skip},
+        {"rewardtype", last.rewardtype}, {"rewardid", last.rewardid}, {"rewardnum", last.rewardnum}};
+    for (const auto& [key, value] : values) value = fight[key];
+}
+ON_MESSAGE(DungeonFight) {
+    if (ShowError(msg)) return;
+    JsonData& fight = msg["fightInfo"];
+    ReadFight(fight);
+    const DungeonFightInfo& last = Player().m_FightResult.DungeonFightinfo;
+    if (last.skip == 0) return Global::GotoBattle(fight, FightType::Dungeon, BattleController::MapId);
+    if (last.skip != 1) return;
+    BattleController::FightType = FightType::Dungeon;
+    UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {last.win});
+}
+
+// ---- The player's other actions
+ON_MESSAGE(DungeonNext) {
+    if (!ShowError(msg)) RefreshWindow(RefreshDungeon::ShowDungeonUI);
+}
+ON_MESSAGE(DungeonDrug) {
+    if (!ShowError(msg)) RefreshWindow(RefreshDungeon::ShowDungeonUI);
+}
+ON_MESSAGE(DungeonChoose) {
+    if (!ShowError(msg)) RefreshWindow(RefreshDungeon::ShowSelectHero);
+}
+ON_MESSAGE(DungeonSkip) { ShowError(msg); }
+
+static void ShowRefusal(int code, const JsonData& msg) {  // some name what is missing, by the id of its text
+    const std::string what = ValueOr<std::string>(msg, "codeParam");
+    int text = 0;
+    const auto [end, error] = std::from_chars(what.data(), what.data() + what.size(), text);
+    if (what.empty() || error != std::errc() || end != what.data() + what.size()) TopTips::ShowTopTips(code);
+    else TopTips::ShowTopTips(code, text);
+}
+ON_MESSAGE(DungeonBuy) {
+    if (const int code = msg["code"]) return ShowRefusal(code, msg);
+    const int item = msg["itemid"], amount = msg["itemnum"], type = msg["type"];
+    constexpr int kShop = 2;
+    if (type == kShop) RefreshWindow(RefreshDungeon::RefreshShop);
+    RefreshWindow(RefreshDungeon::ShowDungeonUI);
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(), 0, item, amount});
+}
+
+// ---- Who got deepest
+static Dungeonrank ReadRank(const JsonData& data) {
+    return {data["rank"], data["headId"], data["level"], Text::Plain(data["name"]), data["time"], data["floor"]};
+}
+ON_MESSAGE(DungeonRank) {
+    if (ShowError(msg)) return;
+    DunRank& ranks = Player().mDunRankInfo;
+    ranks.mDungeonSelfRankInfo = ReadRank(msg["selfinfo"]);
+    ranks.mDungeonRankInfo = ReadList(msg["ranklist"], ReadRank);
+    RefreshWindow(RefreshDungeon::RefreshRank);
+}

@@ -1,0 +1,311 @@
+#include "features/pve/dungeon/DungeonWindow.h"
+
+#include "battle/Actor.h"
+#include "battle/BattleController.h"
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "data/tables/StageTables.h"
+#include "features/pve/dungeon/DungeonCells.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Controls.h"
+#include "platform/ui/Pointer.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/ItemBuyBox.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/cells/UI_ClimbEnemyHead.h"
+#include "ui/cells/UI_RoleHeadItem.h"
+#include "ui/effects/Blinking.h"
+#include "ui/stage/UI3D.h"
+
+static Dungeoninfo& Run() { return GameManager::PlayerData()->mDungeoninfo; }
+static DungeonFightInfo& LastFight() { return GameManager::PlayerData()->m_FightResult.DungeonFightinfo; }
+static Ptr<const DungeonShopData> GoodsOf(int id) { return TableWrapper<DungeonShopData>::Instance->GetData(id); }
+
+enum { kPotion = 2, kItem = 3 };  // what a fight has won
+static constexpr std::size_t kToDrink = 3;  // the first potions; of the others each one held counts
+
+// ---- Opening
+void UI_DungeonPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    SetCaptions({{m_Title, 1151}, {m_SkipText, 1152}, {m_TimeText, 1156}, {m_MonsterTitle, 1157}, {m_ShopTitle, 1158}, {m_RankTitle, 5106},
+                 {m_AwardTitle, 1159}, {m_AwardBtnText, 1022}, {m_TimeText1, 1160}, {m_Max, 1174}, {m_AllText, 1024}});
+    BindButtons();
+    BindPotions();
+    int tier = 0;
+    for (const Ref<UI_DungeonShopType>& shop : m_ShopTypes) shop->SetTier(tier++);
+}
+void UI_DungeonPanel::BindButtons() {
+    HOTFIX(BindButtons);
+    const std::pair<Ref<Button>, void (UI_DungeonPanel::*)()> actions[] = {
+        {m_BackBtn, &UI_DungeonPanel::BackBtn},       {m_RankBtn, &UI_DungeonPanel::RankBtn},
+        {m_HelpBtn, &UI_DungeonPanel::HelpBtn},       {m_SkipbattleBtn, &UI_DungeonPanel::QuickbattleBtn},
+        {m_FightingBtn, &UI_DungeonPanel::FightingBtn}, {m_Monster, &UI_DungeonPanel::MonstarBtn},
+        {m_SweepAwakeClose, &UI_DungeonPanel::CloseReward}};
+    for (const auto& [button, action] : actions) button->onClick.Subscribe(this, action);
+    const std::tuple<Ref<Button>, Ref<Node>, bool> panels[] = {
+        {m_ShopBtn, m_ShopObj, true},          {m_ShopCloseBtn, m_ShopObj, false}, {m_ShopCloseBtn1, m_ShopObj, false},
+        {m_ShopInfoCloseBtn, m_ShopInfoObj, false}, {m_RankCloseBtn, m_RankObj, false}, {m_MonstarClose, m_MonsterObj, false}};
+    for (const auto& [button, panel, show] : panels) button->onClick.Subscribe(this, [panel, show] { panel->SetActive(show); });
+    for (int place = 1; const Ref<UI_RoleHeadItem>& head : m_RoleHeadItemList) {
+        head->m_SelectedBtn->onClick.Subscribe(this, [this, place] { HeroItemOnClick(place); });
+        head->SetActive(false);
+        ++place;
+    }
+}
+void UI_DungeonPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    m_CurrentRightType = Right::None;
+    if (Run().ttype == 1 && Run().heroList.empty()) UIManager::ShowUIForms(UIFormConst::DunFormation);
+    ShowPage();
+}
+void UI_DungeonPanel::ShowPage() {
+    HOTFIX(ShowPage);
+    constexpr int kClosed = 2;
+    const bool open = Run().ttype != kClosed;
+    m_DungeonInfoObj->SetActive(open);
+    m_UnopenedObj->SetActive(!open);
+    m_BgTx->SetActive(open);
+    m_BgTx1->SetActive(true);
+    mDrugLight->SetShow(false);
+    if (m_ui3D) m_ui3D->SetModelVisible(open);
+    ShowCountdown(GameConfigData::DungeonTime, open ? m_Time : m_Time1);
+    if (open) ShowWon();
+}
+void UI_DungeonPanel::BackBtn() {
+    HOTFIX(BackBtn);
+    m_BgTx->SetActive(false);
+    m_BgTx1->SetActive(false);
+    CloseUIForm();
+}
+void UI_DungeonPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    auto part = data.Get<RefreshDungeon>(0);
+    if (!part) return;
+    switch (*part) {
+        case RefreshDungeon::RefreshRank: return ShowRanks();
+        case RefreshDungeon::ShowDungeonUI: return ShowPage();
+        case RefreshDungeon::ShowDungeonReward: m_reward = StartRoutine(ShowDungeonReward()); return;
+        case RefreshDungeon::ShowSelectHero: return ShowDungeonInfo();
+        case RefreshDungeon::RefreshShop: return ShowShopUI(ShopType);
+    }
+}
+
+// ---- What the last fight has won, told once
+void UI_DungeonPanel::ShowWon() {
+    HOTFIX(ShowWon);
+    DungeonFightInfo& last = LastFight();
+    const std::size_t potion = static_cast<std::size_t>(last.rewardid) - 1;
+    if (last.rewardtype == kPotion && last.rewardid > 0 && potion < m_DrugsList.size()) {
+        m_CurrentRightType = Right::WonPotion;
+        if (m_ui3D) m_ui3D->unload(m_rightModel);
+        m_GetDrugimg->SetActive(true);
+        m_GetDrugimg->SetSprite(m_DrugsList[potion].itemIcon->sprite);
+        mDrugLight->SetShow(true);
+        CancelCall(&UI_DungeonPanel::ShowDungeonInfo);
+        return Call(&UI_DungeonPanel::ShowDungeonInfo, 1);
+    }
+    const int item = std::exchange(last.rewardid, 0);
+    if (last.rewardtype == kItem && TableWrapper<ItemData>::Instance->GetData(item))
+        UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(), 0, item, last.rewardnum});
+    ShowDungeonInfo();
+}
+void UI_DungeonPanel::EndWonPotion() {
+    HOTFIX(EndWonPotion);
+    if (m_CurrentRightType != Right::WonPotion) return;
+    m_GetDrugimg->SetActive(false);
+    mDrugLight->SetShow(false);
+    const int potion = std::exchange(LastFight().rewardid, 0);
+    if (potion > 0) tweener.at(static_cast<std::size_t>(potion) - 1).Restart();
+}
+
+// ---- The floor
+void UI_DungeonPanel::ShowDungeonInfo() {
+    HOTFIX(ShowDungeonInfo);
+    EndWonPotion();
+    ShowRight();
+    ShowFloor();
+    ShowPotions();
+    ShowTeam();
+    ShowMonsters();
+}
+void UI_DungeonPanel::ShowRight() {
+    HOTFIX(ShowRight);
+    const bool merchant = Run().rewardid > 0;
+    m_CurrentRightType = merchant ? Right::Merchant : Right::Monsters;
+    m_Fight->SetActive(!merchant);
+    m_Next->SetActive(merchant);
+    m_DrugInfoObj->SetActive(merchant);
+    if (merchant) return ShowMerchant();
+    const auto& enemies = Run().enemyList;
+    auto first = enemies.empty() ? nullptr : TableWrapper<EnemyData>::Instance->GetData(enemies.front().tabId);
+    if (!m_ui3D) return;
+    if (first && Run().heroIndex > 0) m_ui3D->load(first->HeroId, m_rightModel, false);
+    else m_ui3D->unload(m_rightModel);
+}
+void UI_DungeonPanel::ShowMerchant() {
+    HOTFIX(ShowMerchant);
+    struct Merchant {
+        const char *model, *name;
+    };
+    static const std::map<int, Merchant> merchants = {{1, {"Assets/Prefabs/Npc/base.prefab", "普通商人"}},
+                                                      {2, {"Assets/Prefabs/Npc/normal.prefab", "中级商人"}},
+                                                      {3, {"Assets/Prefabs/Npc/high.prefab", "高级商人"}}};
+    if (auto goods = GoodsOf(Run().rewardid)) m_CurrentShopType = goods->Type;
+    auto merchant = merchants.find(m_CurrentShopType);
+    m_DrugInfoObj->SetActive(merchant != merchants.end());
+    if (merchant == merchants.end()) return;
+    m_DrugInfo->text = merchant->second.name;
+    if (m_ui3D) m_ui3D->load(merchant->second.model, m_rightModel, false);
+}
+void UI_DungeonPanel::ShowFloor() {
+    HOTFIX(ShowFloor);
+    if (auto floor = TableWrapper<DungeonData>::Instance->GetData(Run().floor)) {
+        m_Facility->text = Global::GetFacility(floor->Facility);
+        m_Floor->text = std::to_string(floor->Floor);
+    }
+    m_Skip = Run().skip == 1 ? 1 : 0;
+    m_Select->SetActive(m_Skip == 1);
+    m_Max->SetActive(Run().state == 1);
+}
+void UI_DungeonPanel::ShowPotions() {
+    HOTFIX(ShowPotions);
+    constexpr int kMost = 20;
+    const auto& potions = Run().drugList;
+    for (std::size_t i = 0; i < std::min(potions.size(), m_DrugsList.size()); ++i) {
+        auto row = GoodsOf(potions[i].tabId);
+        if (!row || row->Class != 2) continue;
+        const int count = potions[i].itemNum;
+        SetImageSprite(m_DrugsList[i].itemIcon, row->Icon, false);
+        m_DrugsList[i].itemnum->text = std::to_string(count);
+        if (i < kToDrink) continue;
+        m_DrugsList[i].itemnum->text += "/" + std::to_string(kMost);
+        DrugSlider[i - kToDrink]->SetValue(static_cast<float>(count) / kMost);
+    }
+}
+void UI_DungeonPanel::ShowTeam() {
+    HOTFIX(ShowTeam);
+    const auto& heroes = Run().heroList;
+    for (std::size_t i = 0; i < m_RoleHeadItemList.size(); ++i) {
+        UI_RoleHeadItem& head = *m_RoleHeadItemList[i];
+        head.SetActive(i < heroes.size());
+        HeroHpperSlider[i]->SetActive(i < heroes.size());
+        HeroEnperSlider[i]->SetActive(i < heroes.size());
+        if (i >= heroes.size()) continue;
+        const Herolist& hero = heroes[i];
+        head.SetDungeonHeadUI(hero.tabId, hero.level, hero.dead);
+        head.m_SelectedBtn->interactable = hero.dead != 1;
+        m_ChosenList[i]->SetActive(static_cast<int>(i) + 1 == Run().heroIndex);
+        HeroHpperSlider[i]->SetValue(static_cast<float>(hero.hpper) / 100);
+        HeroEnperSlider[i]->SetValue(static_cast<float>(hero.enper) / 100);
+    }
+    ShowChosen();
+}
+// Without a hero who fights next there is nothing to do but to choose one.
+void UI_DungeonPanel::ShowChosen() {
+    HOTFIX(ShowChosen);
+    const std::size_t place = static_cast<std::size_t>(Run().heroIndex);
+    const bool chosen = Run().heroIndex > 0;
+    m_FightingBtn->interactable = m_SkipbattleBtn->interactable = chosen;
+    SetGrey(m_Fightingimg, !chosen);
+    SetGrey(m_Nextimg, !chosen);
+    for (std::size_t i = 0; i < kToDrink; ++i) m_DrugObj[i]->Get<Button>()->interactable = chosen;
+    if (!m_ui3D) return;
+    if (chosen && place <= Run().heroList.size()) m_ui3D->load(Run().heroList[place - 1].tabId, m_leftModel, true);
+    else m_ui3D->unload(m_leftModel);
+}
+void UI_DungeonPanel::ShowMonsters() {
+    HOTFIX(ShowMonsters);
+    const auto& enemies = Run().enemyList;
+    for (std::size_t i = 0; i < m_MonsterList.size(); ++i) {
+        m_MonsterList[i]->SetActive(i < enemies.size());
+        MonsterSlider[i]->SetActive(i < enemies.size());
+        if (i >= enemies.size()) continue;
+        MonsterSlider[i]->SetValue(static_cast<float>(enemies[i].hpper) / 100);
+        if (auto enemy = TableWrapper<EnemyData>::Instance->GetData(enemies[i].tabId))
+            m_MonsterList[i]->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, enemies[i].dead);
+    }
+}
+
+// ---- What the player does there
+void UI_DungeonPanel::HeroItemOnClick(int place) {
+    HOTFIX(HeroItemOnClick, place);
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONCHOOSE, {{"heroIndex", place}});
+}
+void UI_DungeonPanel::FightingBtn() {
+    HOTFIX(FightingBtn);
+    if (m_CurrentRightType == Right::Merchant) return NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONNEXT);
+    if (m_CurrentRightType != Right::Monsters) return;
+    if (auto floor = TableWrapper<DungeonData>::Instance->GetData(Run().floor)) BattleController::InitBattleMapId(floor->Map);
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONFIGHT, {{"heroIndex", Run().heroIndex}});
+}
+void UI_DungeonPanel::MonstarBtn() {
+    HOTFIX(MonstarBtn);
+    if (Run().heroIndex == 0) return;
+    if (m_CurrentRightType == Right::Monsters) return m_MonsterObj->SetActive(true);
+    auto goods = m_CurrentRightType == Right::Merchant ? GoodsOf(Run().rewardid) : nullptr;
+    if (!goods) return;
+    const std::string buy = Global::GetString(5156);
+    ItemBuyBox::ShowTip(buy, buy, goods->Drop, static_cast<int>(goods->Num1), goods->CostNum, goods->Cost,
+                        {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}}); }});
+}
+void UI_DungeonPanel::QuickbattleBtn() {
+    HOTFIX(QuickbattleBtn);
+    m_Skip = 1 - m_Skip;
+    m_Select->SetActive(m_Skip == 1);
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONSKIP, {{"skip", m_Skip}});
+}
+void UI_DungeonPanel::HelpBtn() {
+    HOTFIX(HelpBtn);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9518});
+}
+
+// ---- Potions: a tap drinks one, a longer press tells what it does
+void UI_DungeonPanel::BindPotions() {
+    HOTFIX(BindPotions);
+    for (std::size_t i = 0; i < m_DrugObj.size(); ++i) {
+        const int place = static_cast<int>(i) + 1;
+        PointerEvents& finger = *m_DrugObj[i]->GetOrAdd<PointerEvents>();
+        finger.on[Pointer::Down].Subscribe(this, [this, place] { PressPotion(place); });
+        finger.on[Pointer::Up].Subscribe(this, &UI_DungeonPanel::ReleasePotion);
+        if (i < kToDrink) m_DrugObj[i]->GetOrAdd<Button>()->onClick.Subscribe(this, [this, place] { AskForPotion(place); });
+        tweener[i] = Tween::Scale(m_DrugObj[i], 1.3F, 0.4).Ease(Ease::InOutQuad).Loops(2, Loop::BackAndForth).Keep().Paused();
+    }
+    m_TipsObj->SetActive(false);
+}
+void UI_DungeonPanel::PressPotion(int place) {
+    HOTFIX(PressPotion, place);
+    CurrentDrugType = place;
+    isDown = true;
+    isLongpress = false;
+    lastIsDownTime = Clock::realTime;
+}
+void UI_DungeonPanel::ReleasePotion() {
+    HOTFIX(ReleasePotion);
+    isDown = false;
+    m_TipsObj->SetActive(false);
+}
+void UI_DungeonPanel::OnUpdate() {
+    HOTFIX(OnUpdate);
+    constexpr double kLong = 0.2;
+    if (!isDown || isLongpress || Clock::realTime - lastIsDownTime <= kLong) return;
+    isLongpress = true;
+    const std::size_t potion = static_cast<std::size_t>(CurrentDrugType) - 1;
+    if (potion >= Run().drugList.size()) return;
+    m_TipsObj->SetActive(true);
+    m_TipsObj->SetTipsUI(Run().drugList[potion]);
+}
+void UI_DungeonPanel::AskForPotion(int place) {
+    HOTFIX(AskForPotion, place);
+    if (isLongpress) return;
+    CurrentDrugType = place;
+    Ask(1165, {this, &UI_DungeonPanel::UsePotion});
+}
+void UI_DungeonPanel::UsePotion() {
+    HOTFIX(UsePotion);
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONDRUG, {{"type", CurrentDrugType}});
+}

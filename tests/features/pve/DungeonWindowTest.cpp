@@ -1,0 +1,161 @@
+#include "battle/BattleController.h"
+#include "support/CityTest.h"
+#include "ui/stage/UI3D.h"
+
+using testing::Contains;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+struct DungeonWindowTest : CityTest {
+    void Enter(const std::string& before = "") {  // with a team whose first hero is by far the strongest
+        Run("game.DUNGEONHEROLIST { heroIdList = { 9008, 9002, 9003, 9004, 9001 } } " + before);
+        t.Click(Main<Button>("m_DungeonBtn"));
+        t.Run(1);
+    }
+    void Choose(int hero) {
+        t.Click(t.Find<Button>("UI_RoleHeadItem", "m_SelectedBtn", hero - 1));
+        t.Run(1);
+    }
+    using CityTest::Press;
+    void Press(const char* button) { Press("UI_DungeonPanel", button); }
+    Ref<Button> ButtonOf(const char* button) { return t.Find<Button>("UI_DungeonPanel", button); }
+    std::string Shown(const char* text) { return t.Find<Text>("UI_DungeonPanel", text)->text; }
+    static Dungeoninfo& Floor() { return Player().mDungeoninfo; }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+};
+const char* const kToTheMerchant =
+    "game.DUNGEONCHOOSE { heroIndex = 1 } repeat game.DUNGEONFIGHT { heroIndex = 1 } until game.DUNGEONINFO().baseinfo.rewardid > 0";
+}  // namespace
+
+TEST_F(DungeonWindowTest, NothingCanBeDoneBeforeAHeroIsChosen) {
+    Enter();
+    Look("Dungeon");
+    EXPECT_FALSE(ButtonOf("m_FightingBtn")->interactable);
+    EXPECT_FALSE(ButtonOf("m_SkipbattleBtn")->interactable);
+    Press("m_Monster");
+    EXPECT_FALSE(t.Find<Node>("UI_DungeonPanel", "m_MonsterObj")->Active());
+
+    Choose(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONCHOOSE), R"({"heroIndex":1})");
+    EXPECT_TRUE(ButtonOf("m_FightingBtn")->interactable) << "also for the first one";
+    Look("DungeonChosen");
+    Press("m_Monster");
+    EXPECT_TRUE(t.Find<Node>("UI_DungeonPanel", "m_MonsterObj")->Active());
+    SaveLook("DungeonMonsters");
+}
+
+TEST_F(DungeonWindowTest, AFightThatIsNotPlayedShowsWhoFoughtAndLeadsDown) {
+    Enter();
+    Choose(1);
+    Press("m_SkipbattleBtn");
+    for (int fights = 0; fights < 9 && Floor().floor == 1; ++fights) {
+        Press("m_FightingBtn");
+        ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::BattleResultPanel); }));
+        EXPECT_FALSE(BattleController::Active);
+        t.Run(3);
+        if (fights == 0) SaveLook("DungeonResult");
+        Press("UI_BattleResultPanel", "m_DungeonCloseBtn");
+    }
+    SaveLook("DungeonWonPotion");
+    EXPECT_EQ(Player().m_FightResult.DungeonFightinfo.rewardid, 1) << "shown for a moment";
+    t.Run(1);
+    EXPECT_EQ(Player().m_FightResult.DungeonFightinfo.rewardid, 0);
+    EXPECT_EQ(Shown("m_Floor"), "2");
+    EXPECT_THAT(t.Texts(), Contains("3")) << "potions of that kind";
+}
+
+TEST_F(DungeonWindowTest, AWonItemIsToldOnce) {
+    Enter();
+    Player().m_FightResult.DungeonFightinfo.rewardtype = 3;
+    Player().m_FightResult.DungeonFightinfo.rewardid = 3;
+    Player().m_FightResult.DungeonFightinfo.rewardnum = 2;
+    for (bool told : {true, false}) {
+        Close(UIFormConst::DungeonPanel);
+        t.Click(Main<Button>("m_DungeonBtn"));
+        t.Run(1);
+        EXPECT_EQ(UIManager::isUIActive(UIFormConst::MsgBox), told);
+        Close(UIFormConst::MsgBox);
+    }
+}
+
+TEST_F(DungeonWindowTest, AMerchantSellsOrIsPassed) {
+    Enter(kToTheMerchant);
+    EXPECT_EQ(Shown("m_DrugInfo"), "普通商人");
+    Look("DungeonMerchant");
+    Press("m_Monster");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ItemBuyBox));
+    Look("ItemBuyBox");
+    Press("ItemBuyBox", "m_BuyBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONBUY), R"({"type":1})");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "what was bought";
+    Close(UIFormConst::MsgBox);
+    EXPECT_EQ(Floor().rewardid, 0);
+    EXPECT_FALSE(t.Find<Node>("UI_DungeonPanel", "m_DrugInfoObj")->Active());
+}
+TEST_F(DungeonWindowTest, PassingAMerchantLeadsToTheMonsters) {
+    Enter(kToTheMerchant);
+    Press("m_FightingBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONNEXT), "{}");
+    EXPECT_EQ(Floor().rewardid, 0);
+}
+
+TEST_F(DungeonWindowTest, APotionIsDrunkByATapAndExplainedByALongerPress) {
+    Enter();
+    Choose(2);
+    auto potion = [this](int place) { return t.Find<Node>("UI_DungeonPanel", "m_DrugObj[" + std::to_string(place) + "]"); };
+    auto press = [&](int place) {
+        t.Press(potion(place)->Get<Image>());
+        t.Run(0.4);
+    };
+    press(0);
+    EXPECT_TRUE(t.Find<Component>("UI_DungeonPanel", "m_TipsObj")->node().Active());
+    SaveLook("DungeonPotion");
+    t.Release();
+    t.Run(0.3);
+    EXPECT_FALSE(t.Find<Component>("UI_DungeonPanel", "m_TipsObj")->node().Active());
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
+
+    t.Click(potion(0));
+    t.Run(0.5);
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONDRUG), R"({"type":1})");
+    EXPECT_EQ(Floor().drugList[0].itemNum, 1);
+
+    Floor().drugList.resize(2);
+    press(4);
+    EXPECT_FALSE(t.Find<Component>("UI_DungeonPanel", "m_TipsObj")->node().Active()) << "there is none";
+    t.Release();
+}
+
+TEST_F(DungeonWindowTest, ItsShopsSellEachThingOnce) {
+    Enter();
+    Press("m_ShopBtn");
+    SaveLook("DungeonShops");
+    Press("UI_DungeonShopType", "m_Btn", 1);
+    SaveLook("DungeonShop");
+    EXPECT_EQ(Shown("m_allCount"), "3");
+    Press("UI_DungeonItem", "m_BuyBtn", 2);
+    EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONBUY), R"({"type":2,"shoptype":2,"index":2})");
+    EXPECT_EQ(Shown("m_allCount"), "2");
+}
+TEST_F(DungeonWindowTest, ARefusedPurchaseNamesWhatIsMissing) {
+    Enter("game.DUNGEONBUY = function() return { code = 5295, codeParam = '1151' } end");
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}});
+    t.Run(0.5);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
+    EXPECT_THAT(t.Texts(), Contains("Reach level Dungeon"));
+}
+TEST_F(DungeonWindowTest, ClearedFloorsListWhatTheyBrought) {
+    Enter("game.DUNGEONHEROLIST = function() local list = {} for i = 1, 13 do list[i] = { itemid = 20101, itemnum = i } end "
+          "return { code = 0, cleartype = 1, rewardlist = list } end");
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONHEROLIST, {{"heroIdList", std::vector<std::int64_t>{9001}}});
+    t.Run(2.5);
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"1", "13"}));
+    Look("DungeonCleared");
+    Press("m_SweepAwakeClose");
+    Press("m_RankBtn");
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "Abyss", "03:12", "Iris"}));
+    SaveLook("DungeonRanks");
+}
