@@ -42,9 +42,13 @@ void BattleController::Awake() {
     m_report = s_reports;
     ScriptParser = MakeOwned<::ScriptParser>(Ref<BattleStage>(this));
 }
+// The player may be sent away from a fight, also from one that is paused.
 void BattleController::OnDestroy() {
     HOTFIX(OnDestroy);
-    if (m_report == s_reports) ReleaseReport();  // the next fight has stored its own before this one goes
+    if (Active == Ref<BattleController>(this)) Clock::scale = 1;
+    if (m_report != s_reports) return;  // the next fight has stored its own before this one goes
+    ReleaseReport();
+    MapId = -1;
 }
 void BattleController::SkipBattle() {
     HOTFIX(SkipBattle);
@@ -190,7 +194,7 @@ void BattleController::AddSkillEvent(Ref<Actor> sender, std::string name) {
 bool WaitForIntoBattle::Over() {
     HOTFIX(Over);
     return LoadScene::Active && BattleController::Active && LoadScene::Active->CurScene() == "BattleFeild" &&
-           BattleController::Active->m_BattleStart;
+           (BattleController::Active->m_BattleStart || BattleController::Active->m_BattleFinished);
 }
 bool WaitForBattleFinished::Over() {
     HOTFIX(Over);

@@ -126,7 +126,7 @@ private:
 };
 
 // For the guide:  co_await WaitForIntoBattle();
-struct WaitForIntoBattle : Wait {  // until the fight plays
+struct WaitForIntoBattle : Wait {  // until the fight plays, or has ended because it could not
     bool Over() override;
 };
 struct WaitForBattleFinished : Wait {  // until the city is back

@@ -4,6 +4,7 @@
 #include "battle/result/UI_BattleResultPanel.h"
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
 #include "ui/UIManager.h"
 
@@ -38,4 +39,22 @@ TEST_F(ResultTest, EveryKindOfFightWonOrLostEndsInAResultThatCanBeLeft) {
             t.Click(WayOut());
             ASSERT_TRUE(t.Until([] { return !UIManager::isUIActive(UIFormConst::BattleResultPanel); }, 5));
         }
+}
+
+struct BrokenPart : UI_FightResultPart {
+    FIELDS(BrokenPart, UI_FightResultPart)
+    void ShowFight(const FightResult&) override { throw std::runtime_error("no such record"); }
+};
+TEST_F(ResultTest, APageThatCannotBeShownStillHasTheWayOut) {
+    GameManager::PlayerData()->mTeamArenaResult.mFightNum = 3;  // none of which has come
+    t.Expect("no such record");
+    t.Expect("");
+    for (FightType type : {FightType::ARENA, FightType::Team3V3}) {
+        GoTo(Report("ours = side(1001, 2001), enemies = enemy_group(1)"), type);
+        for (const auto& window : Scenes::All<UI_BattleResultPanel>(true))
+            window->node().Search("m_ArenaWinObj")->Add<BrokenPart>();
+        ASSERT_TRUE(PlayToResult());
+        ASSERT_TRUE(t.Until([&] { return static_cast<bool>(WayOut()); }, 5));
+        Leave();
+    }
 }

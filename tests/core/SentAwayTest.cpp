@@ -1,4 +1,6 @@
+#include "battle/BattleController.h"
 #include "core/PlayedWorld.h"
+#include "net/NetGameManager.h"
 
 TEST_F(PlayedWorld, WhoTheServerSendsAwaySignsInAgain) {
     Start();
@@ -14,4 +16,20 @@ TEST_F(PlayedWorld, WhoTheServerSendsAwaySignsInAgain) {
     EXPECT_FALSE(player);
     EnterCity();
     EXPECT_EQ(GameManager::PlayerData()->m_name, "Iris");
+}
+TEST_F(PlayedWorld, WhoIsSentAwayFromAPausedFightPlaysOnAfterSigningIn) {
+    Start();
+    EnterCity();
+    t.Run(1);
+    BattleController::InitBattleMapId(1);
+    NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", std::vector<std::int64_t>{9001}}, {"instanceId", 10201}});
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
+    Click("UI_BattleUIPanel", "m_CampBtn");
+    EXPECT_EQ(Clock::scale, 0);
+    servers.Run("push('QUIT_GAME', {})");
+    Wait("SysDialog", "m_OneOkBtn");
+    Click("SysDialog", "m_OneOkBtn");
+    EnterCity();
+    EXPECT_EQ(Clock::scale, 1);
+    EXPECT_EQ(BattleController::MapId, -1);
 }
