@@ -92,7 +92,7 @@ void Actor::SetTransform(Ref<Node> t, float scalingFactor) {
 }
 void Actor::SetHUD() {
     HOTFIX(SetHUD);
-    Ref<Node> made = BattleResourcesManager::Active->UIPrefabDict.at(BattleLooks::ActorHUD)->Make(BattleStage::Main->HudRoot);
+    Ref<Node> made = BattleResourcesManager::Active->UIPrefabDict.at(BattleLooks::ActorHUD)->Make(Stage->HudRoot);
     made->ToFirst();  // later ones lie above it
     Ref<UI_ActorHud> hud = made->Get<UI_ActorHud>();
     HudController->Hud = made;
@@ -241,12 +241,10 @@ Routine Actor::MiniHandleDeathWithIdleness() {
 // ---- Events of its clips
 void Actor::onDeal(std::string eventName) {
     HOTFIX(onDeal, eventName);
-    std::vector<std::string> names{eventName};
+    if (!Stage) return;
+    Stage->AddSkillEvent(this, eventName);
     if (AnimationController)
-        for (const std::string& stamped : AnimationController->StampedNames(eventName)) names.push_back(stamped);
-    for (const Ref<BattleStage>& stage : {BattleStage::Main, BattleStage::Preview})
-        for (const std::string& name : names)
-            if (stage) stage->AddSkillEvent(this, name);
+        for (const std::string& stamped : AnimationController->StampedNames(eventName)) Stage->AddSkillEvent(this, stamped);
 }
 void Actor::removeEvent(std::string eventName) {
     HOTFIX(removeEvent, eventName);

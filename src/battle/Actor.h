@@ -4,6 +4,7 @@
 #include "core/LoadManager.h"
 
 class AnimationController;
+class BattleStage;
 class BuffStateController;
 class HealthController;
 class HudController;
@@ -26,6 +27,7 @@ public:
     Actor();
     ~Actor() override;
 
+    Ref<BattleStage> Stage;  // where it fights, set before Init; empty in a window
     Ref<Actor> Owner;  // who made this one
     int ActorId = -1;  // HeroData or PetBaseData
     int EnemyId = -1;  // EnemyData

@@ -12,6 +12,10 @@ void ActorAssistant::SearchActor() {
     HOTFIX(SearchActor);
     _actor = _appellation.empty() ? Ref<Actor>() : m_stage->SearchActor(_appellation);
 }
+Ref<BattleStage> ActorAssistant::GetStage() const {
+    HOTFIX(GetStage);
+    return _actor ? _actor->Stage : m_stage;
+}
 Ref<Actor> ActorAssistant::GetActor() {
     HOTFIX(GetActor);
     if (!_isInited) SearchActor();

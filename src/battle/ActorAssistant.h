@@ -10,6 +10,7 @@ public:
     explicit ActorAssistant(Ref<Actor> actor);
 
     Ref<Actor> GetActor();
+    Ref<BattleStage> GetStage() const;
 
 private:
     void SearchActor();

@@ -4,6 +4,7 @@
 #include "battle/BattleResourcesManager.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
+#include "fx/DelayDestroy.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/scene/Scenes.h"
 
@@ -19,6 +20,8 @@ Ref<Template> BattleStage::GetSkillTemplate(std::string path) {
 }
 bool BattleStage::AddActorByCreated(std::string actorName, Ref<Actor> actor) {
     HOTFIX(AddActorByCreated, actorName, actor);
+    std::erase_if(m_created, [](const Ref<Actor>& one) { return !one; });
+    m_created.push_back(actor);
     if (!_actorDictByCreated.try_emplace(actorName, actor).second) return false;
     actor->OnDestroyHandler.Subscribe(this, [this](Actor& gone) { RemoveActorByCreated(gone); });
     return true;
@@ -30,6 +33,17 @@ bool BattleStage::RemoveActorByCreated(std::string actorName) {
 void BattleStage::RemoveActorByCreated(Actor& actor) {
     HOTFIX(RemoveActorByCreated, actor);
     std::erase_if(_actorDictByCreated, [&](const auto& entry) { return entry.second == Ref<Actor>(actor); });
+}
+void BattleStage::RemoveAllActorsByCreated(bool lastingToo) {
+    HOTFIX(RemoveAllActorsByCreated, lastingToo);
+    _actorDictByCreated.clear();
+    for (const Ref<Actor>& actor : std::exchange(m_created, {})) {
+        if (!actor) continue;
+        if (lastingToo || !actor->node().Get<DelayDestroy>())
+            actor->node().Destroy();
+        else
+            m_created.push_back(actor);
+    }
 }
 Ref<Actor> BattleStage::GetCreatedActorByName(std::string actorName) const {
     HOTFIX(GetCreatedActorByName, actorName);

@@ -14,8 +14,7 @@ class BattleStage : public Component {
     FIELDS(BattleStage, Component)
     OPTIONAL_FIELDS(BattleStage, HudRoot, HudCamera, ActorAnimatorSpeed)
 public:
-    static inline Ref<BattleStage> Main;  // set by the driver in its Awake
-    static inline Ref<BattleStage> Preview;  // set by the preview battle in its Awake
+    static inline Ref<BattleStage> Main;  // the battle scene's. Whoever may stand in either battle asks Actor::Stage.
 
     Ref<Node> HudRoot;  // the parent of every actor's head display
     Ref<Camera> HudCamera;  // of the head displays and popups
@@ -32,10 +31,14 @@ public:
     bool AddActorByCreated(std::string actorName, Ref<Actor> actor);
     bool RemoveActorByCreated(std::string actorName);
     void RemoveActorByCreated(Actor& actor);
+    void RemoveAllActorsByCreated(bool lastingToo);  // `lastingToo`: also effects that go by themselves
     Ref<Actor> GetCreatedActorByName(std::string actorName) const;
 
     static float ScaleOfEnemy(int enemyId);  // bosses are larger; 0 is no monster
 
 protected:
     std::map<std::string, Ref<Actor>> _actorDictByCreated;
+
+private:
+    std::vector<Ref<Actor>> m_created;  // those without a name of their own too
 };

@@ -122,6 +122,7 @@ Ref<Actor> BattleController::CreateActor(int actorId, int forceId) {
     Ref<Node> made = BattleResourcesManager::Active->HeroPrefabDict.at(ActorIdToPrefabDict.at(actorId))->Make();
     made->tag = forceId == 0 ? "OurArmy" : "Enemy";
     Ref<Actor> actor = made->Get<Actor>();
+    actor->Stage = this;
     actor->ForceId = forceId;
     return actor;
 }

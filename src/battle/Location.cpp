@@ -45,7 +45,7 @@ Vec3 Location::GetPosition() {
 std::optional<Vec3> Location::FindPosition() {
     HOTFIX(FindPosition);
     if (Type == LocationType::PosIndex) return FindPosIndex();
-    if (Type == LocationType::ScenePoint) return BattleStage::Main->GetScenePoint(ScenePoint);
+    if (Type == LocationType::ScenePoint) return _actorAssistant.GetStage()->GetScenePoint(ScenePoint);
     Ref<Actor> actor = GetActor();
     if (Type == LocationType::PosOffset) return actor ? actor->node().Pos() + _posOffset : _posOffset;
     Ref<Node> point = GetBindPoint();

@@ -113,6 +113,7 @@ void Battlefield::Load() {
 Ref<Actor> Battlefield::Enter(int heroId, int posId, std::int64_t hp, std::int64_t mp) {
     auto hero = TableWrapper<HeroData>::Instance->GetData(heroId);
     Ref<Actor> actor = BattleResourcesManager::Active->HeroPrefabDict.at(hero->Prefab)->Make()->Get<Actor>();
+    actor->Stage = this;
     actor->Init(heroId, 0, 10 + posId, posId, 100, hp, mp);
     actor->ChangeEquipment();
     actor->SetTransform(m_slots.at(static_cast<std::size_t>(posId)), 1);

@@ -2,9 +2,11 @@
 
 #include "battle/Actor.h"
 #include "battle/BattleTest.h"
+#include "battle/actor/AnimationController.h"
 #include "battle/preview/MiniBattleController.h"
 #include "core/ABManager.h"
 #include "platform/assets/Template.h"
+#include "platform/motion/Clip.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 
@@ -53,6 +55,26 @@ TEST_F(PreviewTest, NobodyAppearsAfterItWasStopped) {
         t.Step(frames);
         battle->StopBattle();
     }
+    ExpectNothingLeft();
+}
+TEST_F(PreviewTest, StoppedWhileItLoadsAndStartedAgainItPlays) {
+    for (int frames : {0, 1, 2, 3, 4}) {
+        battle->StartBattle({2001, 3001}, {3});
+        t.Step(frames);
+        battle->StopBattle();
+    }
+    battle->StartBattle({2001, 3001}, {3});
+    ASSERT_TRUE(t.Until([&] { return Shown(); }));
+    Ref<Actor> enemy = battle->GetActorByPosId("6");
+    EXPECT_TRUE(t.Until([&] { return !enemy; }, 30));
+}
+TEST_F(PreviewTest, AnEnemyWhomNobodyCouldKillMakesRoomForTheNext) {
+    battle->StartBattle({1001, 2001}, {1});
+    ASSERT_TRUE(t.Until([&] { return Shown(); }));
+    for (const char* hero : {"0", "1"}) battle->GetActorByPosId(hero)->AnimationController->Animator->SetEnabled(false);
+    Ref<Actor> enemy = battle->GetActorByPosId("6");
+    EXPECT_TRUE(t.Until([&] { return !enemy; }, 60));
+    battle->StopBattle();
     ExpectNothingLeft();
 }
 TEST_F(PreviewTest, ItStaysDarkWithoutAnybodyToFight) {

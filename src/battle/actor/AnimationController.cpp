@@ -44,7 +44,7 @@ void AnimationController::ContinueAnimation() {
 }
 void AnimationController::MIniBattleAnimationSpeed() {
     HOTFIX(MIniBattleAnimationSpeed);
-    if (Animator && BattleStage::Preview) Animator->speed = BattleStage::Preview->ActorAnimatorSpeed;
+    if (Animator && Actor->Stage) Animator->speed = Actor->Stage->ActorAnimatorSpeed;
 }
 bool AnimationController::IsStunAnimation() const {
     HOTFIX(IsStunAnimation);

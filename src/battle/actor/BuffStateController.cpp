@@ -128,7 +128,7 @@ static constexpr std::size_t IconBuffStatesCacheMaxLength = 4;
 static constexpr float kBetweenTexts = 0.4F;
 
 BuffStateController::BuffStateController(::Actor& actor) : IActorController(actor) {
-    if (BattleStage::Main) BattleStage::Main->NumberOfRoundsChangedHander.Subscribe(this, &BuffStateController::CountdownBuff);
+    if (actor.Stage) actor.Stage->NumberOfRoundsChangedHander.Subscribe(this, &BuffStateController::CountdownBuff);
     HOTFIX_CTOR(actor);
 }
 

@@ -12,7 +12,7 @@ HudController::HudController(::Actor& actor) : IActorController(actor) { HOTFIX_
 
 void HudController::UpdatePosition() {
     HOTFIX(UpdatePosition);
-    if (!Hud || !BattleStage::Main || !BattleStage::Main->HudCamera) return;
+    if (!Hud || !Actor->Stage || !Actor->Stage->HudCamera) return;
     if (!m_MainCamera) m_MainCamera = Camera::Main();
     if (!m_MainCamera) return;
     Ref<Node> shadow = Actor->PositionController->Shadow;
@@ -21,7 +21,7 @@ void HudController::UpdatePosition() {
     LastPos = place;
     if (!offsetY) offsetY = FindOffset(place.y);
     Vec3 onScreen = m_MainCamera->ToScreen(place + Vec3(0, *offsetY, 0));
-    Hud->SetPos(BattleStage::Main->HudCamera->ToWorld(onScreen));
+    Hud->SetPos(Actor->Stage->HudCamera->ToWorld(onScreen));
 }
 float HudController::FindOffset(float ground) const {
     HOTFIX(FindOffset, ground);

@@ -45,7 +45,7 @@ Vec3 PositionController::MeleeAttackedPosition(Ref<::Actor> attackActor, float s
     HOTFIX(MeleeAttackedPosition, attackActor, spacing);
     const ::PositionController& attacker = *attackActor->PositionController;
     float distance = (spacing + (attacker.BoxSize.z + BoxSize.z) * 0.5F) * attacker.ScalingFactor;
-    if (BattleStage::Main && IsWideScreen()) distance = std::max(kWideScreenDistance, distance);
+    if (Actor->Stage && Actor->Stage == BattleStage::Main && IsWideScreen()) distance = std::max(kWideScreenDistance, distance);
     Vec3 way = ModelObject->Pos() - attackActor->node().Pos();
     float length = glm::length(way);
     Vec3 direction = length > 0 ? way / length : -Forward;  // on the same spot there is no way: in front of this one

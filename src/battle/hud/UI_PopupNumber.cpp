@@ -34,7 +34,7 @@ void UI_PopupNumber::PlaceAbove(Actor& actor) {
     Ref<Camera> camera = Camera::Main();
     if (!camera) return;
     Vec3 body = actor.node().Pos() + Vec3(0, 0.5F * actor.PositionController->GetHeight(), 0);
-    node().SetPos(BattleStage::Main->HudCamera->ToWorld(camera->ToScreen(body)));
+    node().SetPos(actor.Stage->HudCamera->ToWorld(camera->ToScreen(body)));
 }
 
 // ---- How each kind moves

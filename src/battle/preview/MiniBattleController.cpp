@@ -9,7 +9,6 @@
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "data/tables/StageTables.h"
-#include "fx/DelayDestroy.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Random.h"
 #include "platform/device/Screen.h"
@@ -22,7 +21,6 @@ MiniBattleController::~MiniBattleController() = default;
 void MiniBattleController::Awake() {
     HOTFIX(Awake);
     Active = this;
-    BattleStage::Preview = this;
     MiniScriptParser = MakeOwned<::MiniScriptParser>(*this);
     _camera = node().GetOrAdd<Camera>();
     _camera->SetEnabled(false);
@@ -94,7 +92,9 @@ Routine MiniBattleController::InitActor(int heroId, int slot, float scalingFacto
     if (!load.Result()) co_return;
     Ref<Node> place = Transforms.at(slot), made = load.Result()->Make();
     made->SetPos(place->Pos());
+    if (Ref<Actor> last = _actors.at(slot)) last->node().Destroy();  // nobody has killed it
     Ref<Actor> actor = _actors.at(slot) = made->Get<Actor>();
+    actor->Stage = this;
     co_await actor->Init(heroId, slot, slot == EnemySlot, false);
     if (!actor) co_return;
     actor->AnimationController->MIniBattleAnimationSpeed();
@@ -148,8 +148,7 @@ void MiniBattleController::StopBattle() {
 }
 void MiniBattleController::DestroyInitObjRes() {
     HOTFIX(DestroyInitObjRes);
-    for (auto& [name, actor] : std::exchange(_actorDictByCreated, {}))
-        if (actor) actor->node().Destroy();
+    RemoveAllActorsByCreated(true);
     for (Ref<Actor>& actor : _actors)
         if (Ref<Actor> one = std::exchange(actor, {})) one->node().Destroy();
     MiniScriptParser->Clear();
@@ -262,9 +261,4 @@ Ref<Template> MiniBattleController::PrefabOf(const std::string& path) const {
 Ref<Template> MiniBattleController::GetSkillTemplate(std::string path) {
     HOTFIX(GetSkillTemplate, path);
     return SkillPrefabDict.at(path);
-}
-void MiniBattleController::RemoveAllActorsByCreated() {
-    HOTFIX(RemoveAllActorsByCreated);
-    for (auto& [name, actor] : std::exchange(_actorDictByCreated, {}))
-        if (actor && !actor->node().Get<DelayDestroy>()) actor->node().Destroy();
 }

@@ -46,7 +46,6 @@ public:
     void AddSkillEvent(Ref<Actor> sender, std::string name) override;
     Ref<Template> GetSkillTemplate(std::string path) override;
     void SkipNextLine();
-    void RemoveAllActorsByCreated();  // but for those that go by themselves
     Routine DynamicInitActor();  // the next enemy
 
     float offx = 0, offy = 0, width = 1920, height = 1080;  // its part of a screen of 1920 × 1080, from the middle

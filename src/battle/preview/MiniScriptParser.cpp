@@ -19,7 +19,7 @@ void MiniScriptParser::LoadRoundReport(MiniBattleReport line) {
 void MiniScriptParser::Clear() {
     HOTFIX(Clear);
     CommandPlayer::Clear();
-    m_battle->RemoveAllActorsByCreated();
+    m_battle->RemoveAllActorsByCreated(false);
 }
 Routine MiniScriptParser::LoadScripts(std::vector<int> heroIds) {
     HOTFIX_ROUTINE(LoadScripts, heroIds);

@@ -31,6 +31,7 @@ void CreateActor::Place(Ref<Actor> actor) {
     HOTFIX(Place, actor);
     Node& made = actor->node();
     Ref<Actor> owner = _ownerAssistant.GetActor(), reference = _location.GetActor();
+    actor->Stage = Stage;
     actor->Owner = owner;
     if (_location.Type == LocationType::PosBindPoint && _location.BindToBindPoint)
         made.SetParent(_location.GetBindPoint(), Keep::World);
@@ -52,6 +53,7 @@ void CopyActor::DoOnFirst() {
     Ref<Node> made = BattleResourcesManager::Active->HeroPrefabDict.at(path)->Make();
     made->name = _copyName;
     Ref<Actor> copy = made->Get<Actor>();
+    copy->Stage = Stage;
     copy->IsCopy = true;
     copy->Owner = _ownerAssistant.GetActor();
     copy->Init(original->ActorId, -1, original->Level, -1, 1, 1, 1);

@@ -22,12 +22,17 @@ Routine SkillScripts::LoadScripts(std::set<int> skillIds) {
 }
 Routine SkillScripts::LoadSkillJsonData(int scriptId, Shared<LoadCounter> loadCounter) {
     HOTFIX_ROUTINE(LoadSkillJsonData, scriptId, loadCounter);
-    if (!_skillDataDict.try_emplace(scriptId).second) co_return;  // several skills may share one
     LoadCounter::Load counted(loadCounter);
+    auto isLoading = [&] { return m_loading.contains(scriptId); };
+    co_await While(isLoading);  // several skills may share one
+    if (_skillDataDict.contains(scriptId)) co_return;
+    m_loading.insert(scriptId);
     std::string path = "Assets/Skill/" + std::to_string(scriptId) + ".json";
     auto load = m_loads.Load<TextAsset>(path);
     co_await load;
-    if (Ref<TextAsset> file = load.Result()) _skillDataDict[scriptId] = JsonExt::Parse(file->text);
+    JsonDoc& script = _skillDataDict[scriptId];
+    Guarded([&] { script = load.Result() ? JsonExt::Parse(load.Result()->text) : JsonDoc(); });
+    m_loading.erase(scriptId);
     m_loads.Unload(path);
 }
 const JsonData& SkillScripts::GetScript(int scriptId) const {

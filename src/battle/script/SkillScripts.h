@@ -48,6 +48,7 @@ protected:
 private:
     Routine LoadSkillJsonData(int scriptId, Shared<LoadCounter> loadCounter);
 
-    std::map<int, JsonDoc> _skillDataDict;  // by script; empty while it loads, or for good
+    std::map<int, JsonDoc> _skillDataDict;  // by script; empty for good if there is none
+    std::set<int> m_loading;
     Loads m_loads;
 };

@@ -14,7 +14,5 @@ void CutsceneController::Start() {
 }
 void CutsceneController::onDeal(std::string value) {
     HOTFIX(onDeal, value);
-    std::string name = std::to_string(SteamCode) + "." + value;
-    for (const Ref<BattleStage>& stage : {BattleStage::Main, BattleStage::Preview})
-        if (stage) stage->AddSkillEvent(_actor, name);
+    if (_actor && _actor->Stage) _actor->Stage->AddSkillEvent(_actor, std::to_string(SteamCode) + "." + value);
 }
