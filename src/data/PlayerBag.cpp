@@ -1,10 +1,13 @@
+#include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/Utility.h"
+#include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
-#include "hotpatch/Hotfix.h"
+#include "net/MessageHandler.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
 
 static auto WithId(int id) {
     return [id](const Shared<S_Item>& item) { return item->m_tableId == id; };
@@ -49,14 +52,18 @@ void PlayerData::SortBagItems() {
 }
 
 // ---- One comes, changes or goes
-void PlayerData::AddItem(int tabId, std::int64_t num) {
-    HOTFIX(AddItem, tabId, num);
+static Shared<S_Item> NewItem(int tabId, std::int64_t num) {
     auto item = ObjectPool<S_Item>::Instance().New();
     item->m_tableId = tabId;
     item->m_num = num;
     item->m_data = TableWrapper<ItemData>::Instance->GetData(tabId);
     const bool worn = item->m_data && (item->m_data->Type == 2 || item->m_data->Type == 3);
     item->m_equipData = worn ? TableWrapper<EquipData>::Instance->GetData(tabId) : nullptr;
+    return item;
+}
+void PlayerData::AddItem(int tabId, std::int64_t num) {
+    HOTFIX(AddItem, tabId, num);
+    auto item = NewItem(tabId, num);
     AddItem(item);
     if (!item->m_data || !HasBag(*item)) return;
     auto& bag = BagOf(*this, *item);
@@ -129,4 +136,32 @@ void PlayerData::GetAllEquipMixFromTable() {
     }
     std::ranges::sort(m_EquipMixIdsFromTable);
     for (auto& [pos, ids] : m_MixEquipTabIdByType) std::ranges::sort(ids);
+}
+
+// ---- What the server tells of it: the whole bag on entering, then each new total
+ON_MESSAGE(AllItems) {
+    if (ShowError(msg)) return;
+    auto items = ReadList(msg["itemList"], [](const JsonData& item) { return NewItem(item["tabId"], item["num"]); });
+    auto player = GameManager::PlayerData();
+    player->InitItems();
+    player->AddItems(items);
+    player->SortBagItems();
+    player->GetAllEquipMixFromTable();
+}
+ON_MESSAGE(AddItem) {
+    const int tabId = msg["tabId"];
+    const std::int64_t num = msg["num"];
+    auto player = GameManager::PlayerData();
+    if (auto held = player->GetItem(tabId)) {
+        held->m_num = num;
+        player->UpdateItem(held);
+    } else {
+        player->AddItem(tabId, num);
+    }
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+}
+ON_MESSAGE(DelItem) {
+    GameManager::PlayerData()->DelItem(msg["tabId"]);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    UIManager::RefreshUIForms(UIFormConst::Bag);
 }

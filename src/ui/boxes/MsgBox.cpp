@@ -20,6 +20,11 @@ void Ask(int text, Slot<> yes, Slot<> no) {
 void Ask(std::string text, Slot<> yes, Slot<> no) {
     UIManager::ShowUIForms(UIFormConst::MsgBox, {3, text, OrNothing(yes), OrNothing(no)});
 }
+static void ShowNew(int id, int amount, bool isItem) {
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&Nothing), 0, id, amount, isItem});
+}
+void ShowNewItem(int id, int amount) { ShowNew(id, amount, true); }
+void ShowNewHero(int tabId, int amount) { ShowNew(tabId, amount, false); }
 
 void MsgBox::OnAwake() {
     HOTFIX(OnAwake);

@@ -53,3 +53,7 @@ private:
 // A question with two answers. Asked while another is open, it is dropped.
 void Ask(int text, Slot<> yes, Slot<> no = {});
 void Ask(std::string text, Slot<> yes, Slot<> no = {});
+
+// What the player has just got: an item or a crystal, or a kind of hero.
+void ShowNewItem(int id, int amount);
+void ShowNewHero(int tabId, int amount);

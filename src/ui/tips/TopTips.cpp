@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/json/JsonData.h"
+#include "core/json/NumberText.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "platform/base/Format.h"
@@ -15,6 +16,14 @@ bool ShowError(const JsonData& msg) {
     const int code = msg["code"];
     if (code) TopTips::ShowTopTips(code);
     return code;
+}
+bool ShowNamedError(const JsonData& msg) {
+    const int code = msg["code"];
+    const JsonData* name = code ? msg.TryGetValue("codeParam") : nullptr;
+    const auto id = name ? ReadNumber(name->As<std::string>()) : std::nullopt;
+    if (!id || *id != std::trunc(*id) || std::abs(*id) > 1e9) return ShowError(msg);
+    TopTips::ShowTopTips(code, static_cast<int>(*id));
+    return true;
 }
 void TopTips::ShowTopTips(std::string str) {
     HOTFIX_STATIC(TopTips, ShowTopTips, str);

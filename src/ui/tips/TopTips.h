@@ -29,6 +29,8 @@ private:
 //
 //     if (ShowError(msg)) return;  // changes nothing
 bool ShowError(const JsonData& msg);
+// The same for a refusal that may name something: its "codeParam" is the id of another text.
+bool ShowNamedError(const JsonData& msg);
 
 // The same with a mark for up or down: how a hero's power has changed.
 class TopTowerTips : public RisingTip {
