@@ -3,6 +3,7 @@
 #include "platform/script/ScriptDomain.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/UIILBase.h"
 #include "ui/WidgetTest.h"
@@ -77,12 +78,13 @@ TEST_F(EffectsTest, AnOverlayCanBeMovedAndLetsClicksThrough) {
     EXPECT_NEAR(root->Child("Over")->LocalPos().x, 240, 1);
 }
 TEST_F(EffectsTest, AListThatIsPulledPastItsEndLoadsMoreOnce) {
-    Ref<ScrollRectRefreshExt> list = Make(R"({ "size": [400, 400], "Image": {}, "ScrollRectRefreshExt": {}, "children": [
-        { "name": "Content", "size": [400, 600], "Image": {} } ] })")
+    Ref<ScrollRectRefreshExt> list = Make(R"({ "size": [400, 400], "Image": {}, "ScrollRectRefreshExt": {}, "rows": [
+        { "name": "Row", "size": [400, 150], "Image": {} } ] })")
                                          ->Get<ScrollRectRefreshExt>();
     int loads = 0;
     bool tip = false, tipped = false;
     Ref<UIManager> ui = UIManager::GetInstance();
+    list->Init(4, {ui, [](LoopList& rows, int) -> Ref<Component> { return rows.NewRow<Image>("Row"); }});
     list->DoRefreshCB = {ui, [&] { ++loads; }};
     list->ShowRefreshTipCB = {ui, [&](bool show) { tip = show, tipped |= show; }};
     for (float way : {100.0F, 350.0F}) {

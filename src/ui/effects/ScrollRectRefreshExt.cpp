@@ -4,12 +4,12 @@
 
 void ScrollRectRefreshExt::Awake() {
     HOTFIX(Awake);
-    ScrollView::Awake();
+    LoopList::Awake();
     onChange.Subscribe(this, &ScrollRectRefreshExt::ScrollValueChanged);
 }
 void ScrollRectRefreshExt::OnBeginDrag(PointerData& data) {
     HOTFIX(OnBeginDrag, data);
-    ScrollView::OnBeginDrag(data);
+    LoopList::OnBeginDrag(data);
     m_isDrag = true;
 }
 void ScrollRectRefreshExt::ScrollValueChanged(Vec2 position) {
@@ -20,7 +20,7 @@ void ScrollRectRefreshExt::ScrollValueChanged(Vec2 position) {
 }
 void ScrollRectRefreshExt::OnEndDrag(PointerData& data) {
     HOTFIX(OnEndDrag, data);
-    ScrollView::OnEndDrag(data);
+    LoopList::OnEndDrag(data);
     ShowRefreshTipCB.Call(false);
     m_isDrag = false;
     if (std::exchange(m_isRefresh, false)) DoRefreshCB.Call();

@@ -1,10 +1,10 @@
 #pragma once
 #include "hotpatch/Hotfix.h"
-#include "platform/ui/ScrollView.h"
+#include "platform/ui/LoopList.h"
 
 // A list that loads more when it is pulled past its end and let go.
-class ScrollRectRefreshExt : public ScrollView {
-    FIELDS(ScrollRectRefreshExt, ScrollView)
+class ScrollRectRefreshExt : public LoopList {
+    FIELDS(ScrollRectRefreshExt, LoopList)
 public:
     Slot<bool> ShowRefreshTipCB;  // whether letting go now would refresh
     Slot<> DoRefreshCB;
