@@ -228,7 +228,7 @@ def draw_cells(folder, stars):
         mark = Picture(28, 28)
         mark.paint(star(14, 15, 14), '4A2A0A')
         mark.paint(star(14, 15, 11), *fill)
-        mark.save(stars / f'star_{level}.png')
+        mark.save(stars / 'Star' / f'star_{level}.png')
     signs = {
         'camp_renlei': ('5583D6', polygon((12, 32), (12, 16), (18, 21), (24, 12), (30, 21), (36, 16), (36, 32))),
         'camp_busi': ('6D7A8C', any_of(disc(24, 21, 9), box(19, 26, 29, 35, 2))),
@@ -241,13 +241,18 @@ def draw_cells(folder, stars):
         'job_swordsman': ('31559F', any_of(line(15, 33, 33, 15, 3), line(33, 33, 15, 15, 3))),
         'job_mage': ('7A3FB0', any_of(line(16, 35, 27, 21, 4), disc(30, 17, 6))),
     }
-    for name, (fill, shape) in signs.items():
-        sign = Picture(48, 48)
-        sign.paint(disc(24, 24, 23), '070B16', alpha=0.8)
-        sign.paint(disc(24, 24, 21), *GOLD)
-        sign.paint(disc(24, 24, 18), fill)
-        sign.paint(shape, 'FFF3D6')
-        sign.save(folder / f'{name}.png')
+    def sign(size, fill, shape):
+        picture, grown = Picture(size, size), lambda part: lambda x, y: part(x * 48 / size, y * 48 / size) * size / 48
+        picture.paint(grown(disc(24, 24, 23)), '070B16', alpha=0.8)
+        picture.paint(grown(disc(24, 24, 21)), *GOLD)
+        picture.paint(grown(disc(24, 24, 18)), fill)
+        picture.paint(grown(shape), 'FFF3D6')
+        return picture
+
+    for name, look in signs.items():
+        sign(48, *look).save(folder / f'{name}.png')
+    for camp, name in {'renlei': 'renlei', 'busi': 'yaomo', 'jixie': 'shenxian', 'yeshou': 'fojia', 'tianshi': 'zhengyi', 'emo': 'xiee'}.items():
+        sign(88, *signs[f'camp_{camp}']).save(stars / 'HeroBg' / f'shenjiang_{name}.png')  # of the hero window
 
 
 def draw_plates(folder):

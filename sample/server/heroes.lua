@@ -3,6 +3,17 @@
 function game.HEROLIST() return { code = 0, heroList = heroes } end
 on_enter("HEROLIST")
 
+-- Every kind of hero that the player has ever had: their heads can be worn.
+function game.HISTORYHEROIDLIST()
+    local ids, known = {}, {}
+    for _, hero in ipairs(heroes) do
+        if not known[hero.tabId] then ids[#ids + 1] = hero.tabId end
+        known[hero.tabId] = true
+    end
+    return { heroIdList = ids }
+end
+on_enter("HISTORYHEROIDLIST")
+
 -- Tells the client what has become of a hero, with its new attributes.
 function changed(hero)
     measure(hero)
@@ -17,41 +28,85 @@ function game.HEROLOCK(msg)
     return { code = 0, heroId = hero.heroId, lock = hero.lock }
 end
 
+function level_cap(hero)
+    local config, stars = game.GAMECONFIG().gameConfig, tables.Hero[hero.tabId].MaxStar
+    if hero.gradeLevel < 6 then return config.gradelevel5[hero.gradeLevel + 1] end
+    return config.gradelevel6[stars - 5] or config.herolevel
+end
 function game.HEROLEVELUP(msg)
-    local hero, cost = find_hero(msg.heroId), 1000
-    if not hero or player.gold < cost then return refuse() end
-    set_player("gold", player.gold - cost)
-    if msg.type == 1 then hero.level = hero.level + 1 else hero.gradeLevel = hero.gradeLevel + 1 end
+    local hero = find_hero(msg.heroId)
+    if not hero then return refuse() end
+    local level_stone, grade_stone = 6, 7
+    if msg.type == 1 then
+        local price = tables.HeroExp[hero.level + 1]
+        if hero.level >= level_cap(hero) or not pay { [1] = price.Gold, [level_stone] = price.ItemNum } then return refuse() end
+        hero.level = hero.level + 1
+    else
+        local config, grade = game.GAMECONFIG().gameConfig, hero.gradeLevel + 1
+        if grade > tables.Hero[hero.tabId].MaxAdvLevel or hero.level < level_cap(hero) or
+            not pay { [1] = config.gradeCostg[grade], [grade_stone] = config.gradeCosti[grade] } then return refuse() end
+        hero.gradeLevel = grade
+    end
     changed(hero)
-    return { code = 0, heroId = hero.heroId, type = msg.type }
+    return { code = 0, heroId = hero.heroId, level = hero.level, gradeLevel = hero.gradeLevel, type = msg.type }
 end
 
-function game.TAKEOFFEQUIP(msg)
+-- ---- Equipment
+local function take_off(hero, pos)
+    local worn = hero.equipList[pos]
+    hero.equipList[pos] = 0
+    if worn ~= 0 then add_item(worn, 1) end
+end
+local function put_on(hero, tabId)
+    local pos = tables.Equip[tabId].Pos
+    add_item(tabId, -1)
+    take_off(hero, pos)
+    hero.equipList[pos] = tabId
+end
+local function rank(tabId)
+    local item = tables.Item[tabId] or {}
+    return (item.Quality or 0) * 10 + (item.StarNum or 0)
+end
+function game.WEAREQUIP(msg)
     local hero = find_hero(msg.heroId)
-    local worn = hero and hero.equipList[msg.pos] or 0
-    if worn == 0 then return refuse() end
-    hero.equipList[msg.pos] = 0
-    add_item(worn, 1)
+    if not hero or not tables.Equip[msg.tabId] or item_count(msg.tabId) < 1 then return refuse() end
+    put_on(hero, msg.tabId)
     changed(hero)
     return { code = 0, heroId = hero.heroId }
 end
-
+function game.WEARALLEQUIP(msg)
+    local hero = find_hero(msg.heroId)
+    if not hero then return refuse() end
+    for pos = 1, 5 do
+        local best = hero.equipList[pos]
+        for tabId in pairs(items) do
+            local equip = tables.Equip[tabId]
+            if equip and equip.Pos == pos and rank(tabId) > rank(best) then best = tabId end
+        end
+        if best ~= hero.equipList[pos] then put_on(hero, best) end
+    end
+    changed(hero)
+    return { code = 0, heroId = hero.heroId }
+end
+function game.TAKEOFFEQUIP(msg)
+    local hero = find_hero(msg.heroId)
+    if not hero or (hero.equipList[msg.pos] or 0) == 0 then return refuse() end
+    take_off(hero, msg.pos)
+    changed(hero)
+    return { code = 0, heroId = hero.heroId }
+end
 function game.TAKEOFFALLEQUIP(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
-    for pos, worn in ipairs(hero.equipList) do
-        if worn ~= 0 then add_item(worn, 1) end
-        hero.equipList[pos] = 0
-    end
+    for pos = 1, 5 do take_off(hero, pos) end
     changed(hero)
     return { code = 0, heroId = hero.heroId }
 end
 
 function game.BUYHEROBAGPOS()
-    local config = game.GAMECONFIG()
+    local config = game.GAMECONFIG().gameConfig
     local price = math.min(config.bagcost1 + player.heroBagBuy * config.bagcost2, config.bagcostmax)
-    if player.diamond < price then return refuse() end
-    set_player("diamond", player.diamond - price)
+    if not pay { [2] = price } then return refuse() end
     set_player("heroBagBuy", player.heroBagBuy + 1)
     set_player("heroBagCount", player.heroBagCount + config.bagbuy)
     return { code = 0 }

@@ -7,6 +7,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "hotpatch/Hotfix.h"
+#include "platform/ui/Text.h"
 
 // ---- Heroes, pets
 void Utility::Json2Role(const JsonData& _data, S_Role& _role, bool _isMirror) {
@@ -155,9 +156,9 @@ void Utility::JsonUpdatePlayerCommentInfo(int heroTabId, Shared<PlayerCommentDat
     comment->m_HeroTabId = heroTabId;
     comment->m_CommentId = data["commentId"];
     comment->m_PlayerLevel = data["playerLevel"];
-    comment->m_PlayerName = data["playerName"];
+    comment->m_PlayerName = Text::Plain(data["playerName"]);  // players may write tags
     comment->m_PlayerHeadIconId = data["playerHeadIconId"];
-    comment->m_Content = data["content"];
+    comment->m_Content = Text::Plain(data["content"]);
     comment->m_Time = data["time"];
     comment->m_Floor = comment->m_CommentId;
     comment->m_LikeNum = data["likeNum"];

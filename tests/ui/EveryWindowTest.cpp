@@ -4,8 +4,12 @@
 
 // Each window of the table whose class there is: covered by being there.
 static Args ArgumentsOf(int window) {  // of those that cannot be opened without
-    if (window == static_cast<int>(UIFormConst::LevelUp)) return {41, 100, 0, 0};  // level, diamonds, what it opens
-    return {};
+    switch (static_cast<UIFormConst>(window)) {
+        case UIFormConst::LevelUp: return {41, 100, 0, 0};  // level, diamonds, what it opens
+        case UIFormConst::Role: return {CampTypeEnum::None, CityTest::Player().m_Roles.at(0), CityTest::Player().m_Roles};
+        case UIFormConst::RoleInfoTip: return {1001, std::int64_t{0}, false, Shared<HeroInfo>()};
+        default: return {};
+    }
 }
 struct EveryWindowTest : CityTest, testing::WithParamInterface<std::pair<int, std::string>> {
     Ref<UIBaseForm> Open() {

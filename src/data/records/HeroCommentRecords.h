@@ -13,15 +13,26 @@ struct PlayerCommentData {
     bool m_IsOwnLiked = false;
 };
 
-// The comments on the hero that was looked at last.
+// The comments on the hero that was looked at last. They come page by page, the newest first.
 struct HeroPlayerCommentData {
     FIELDS(HeroPlayerCommentData, void, m_MinCommentId, m_HeroTabId, m_HeroLikeNum, m_IsHeroOwnLiked, m_IsTodayCommented,
            m_IsTitleDataFull, m_IsPageDataFull, m_HeroCommentDataDic, m_HeroCommentIds)
-    int m_MinCommentId = 99999;  // asks for the next page
-    int m_HeroTabId = 0, m_HeroLikeNum = 0;
+    static constexpr int kNoComment = 99999;
+    int m_MinCommentId = kNoComment;  // asks for the next page
+    int m_HeroTabId = -1, m_HeroLikeNum = 0;
     bool m_IsHeroOwnLiked = false, m_IsTodayCommented = false;
     bool m_IsTitleDataFull = false;  // nothing more to come
     bool m_IsPageDataFull = false;
     std::map<int, Shared<PlayerCommentData>> m_HeroCommentDataDic;
     std::vector<int> m_HeroCommentIds;  // newest first
+
+    void CleanUp();
+    void AddPlayerCommentData(Shared<PlayerCommentData> record);  // one with the same id gives way
+    void SortCommentDataByFloor();
+    void UpdatePlayerCommentData(int commentId, int likeNum, bool isOwnLiked);
+    void UpdatePlayerCommentState();  // the player may comment again
+    Shared<PlayerCommentData> GetPlayerCommentDataByIndex(int index) const;  // empty for none
+    Shared<PlayerCommentData> GetPlayerCommentDataById(int commentId) const;
+    int GetMinCommentId() const;
+    bool IsDataFull() const;
 };

@@ -14,9 +14,9 @@ void UI_ItemWithCamp::Start() {
     HOTFIX(Start);
     m_ItemCell->OnSelectedItemFunc = {this, &UI_ItemWithCamp::ClickItem};
 }
-void UI_ItemWithCamp::ClickItem(int _tabId, std::int64_t _needNum) {
-    HOTFIX(ClickItem, _tabId, _needNum);
-    if (_tabId > 0) OnChoose.Call(mIndex, _tabId, _needNum);
+void UI_ItemWithCamp::ClickItem() {
+    HOTFIX(ClickItem);
+    if (mIsValid) OnChoose.Call(mIndex, m_kind, mNeedNum);
 }
 void UI_ItemWithCamp::SetNull() {
     HOTFIX(SetNull);
@@ -29,13 +29,14 @@ void UI_ItemWithCamp::SetCell(int _heroStar, int _selectedNum, int _needNum, int
     m_ItemBK->SetActive(true);
     mNeedNum = _needNum;
     bool any = _heroTabId < 0;
+    m_kind = any ? HeroKind{0, _heroStar, _camp} : HeroKind{_heroTabId, 0, 0};
     auto fragment = any ? TableWrapper<ItemData>::Instance->GetData(Utility::GetHeroChipByStar(_heroStar)) : nullptr;
     auto hero = any ? nullptr : TableWrapper<HeroData>::Instance->GetData(_heroTabId);
     std::string icon = fragment ? fragment->Icon : hero ? hero->HeroCard : "";
     SetActive(!icon.empty());
     if (icon.empty()) return;
     bool marked = fragment && fragment->ClassID == static_cast<int>(ItemClassType::HeroFragment);
-    m_ItemCell->SetItemUI(true, false, false, any ? _camp + _heroStar * 100 : _heroTabId, _heroStar, _needNum,
+    m_ItemCell->SetItemUI(true, false, false, any ? fragment ? fragment->ID : 0 : _heroTabId, _heroStar, _needNum,
                           fragment ? fragment->Quality : 1, icon, 0, marked, _camp);
     mHeroStarRoot->SetActive(hero || marked);
     if (hero) ShowStarRow(_heroStar, m_Stars);

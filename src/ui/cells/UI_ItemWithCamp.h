@@ -5,6 +5,12 @@ struct GroupAlpha;
 class UI_ItemCellUnserval;
 class UI_MatBlinking;
 
+// Which heroes will do: one kind, or any of so many stars, of one camp or of all (0).
+struct HeroKind {
+    FIELDS(HeroKind, void, hero, stars, camp)
+    int hero = 0, stars = 0, camp = 0;
+};
+
 // One kind of heroes that an awakening takes: how many are chosen of those it needs. It is grey and blinks until there are
 // enough. The window that owns it tells it of each choice with UpdateItemCount.
 class UI_ItemWithCamp : public UIBaseItem {
@@ -12,7 +18,7 @@ class UI_ItemWithCamp : public UIBaseItem {
            mHeroStarRoot, mIndex)
     OPTIONAL_FIELDS(UI_ItemWithCamp, mBlinkingControl, mBlingbling)
 public:
-    Slot<int, int, std::int64_t> OnChoose;  // pressed: its index, the hero or 100 × stars + camp, how many are needed
+    Slot<int, HeroKind, std::int64_t> OnChoose;  // pressed: its index, who will do, how many are needed
     int mIndex = 0;  // among those of its window
     int mNeedNum = 0;
     bool mHasMore = false;  // enough are chosen
@@ -22,11 +28,12 @@ public:
     void SetCell(int _heroStar, int _selectedNum, int _needNum, int _camp, int _heroTabId);  // hero below 0: any of these stars
     void UpdateItemCount(int _type, int _selectedNum);  // of the one with that index
     void SetImageState(bool _light);
-    void ClickItem(int _tabId, std::int64_t _needNum);
+    void ClickItem();
 
     void Start() override;
 
 private:
+    HeroKind m_kind;
     Ref<UI_ItemCellUnserval> m_ItemCell;
     Ref<UI_MatBlinking> mBlinkingControl;
     Ref<GroupAlpha> mBlingbling;

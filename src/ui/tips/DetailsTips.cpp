@@ -4,7 +4,7 @@
 #include "core/Utility.h"
 #include "data/TableWrapper.h"
 #include "data/records/HeroRecords.h"
-#include "features/hero/UI_RolePanel.h"
+#include "features/hero/HeroWindow.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

@@ -1,10 +1,42 @@
 #pragma once
-#include "platform/base/Object.h"
+#include "ui/UIBaseForm.h"
 
+class UI_HeroHeadGridItem;
+class UI_SkillDelayPress;
+class UI_SkillInfoPop;
+struct HeroData;
 struct HeroInfo;
+struct S_Role;
 
-// A hero's card over the window that shows his head. Still to come: nothing opens yet.
-class Role1LevelInfoTip {
+// A hero at a glance, over the window that shows its head: values, grade and skills.
+//
+//     Role1LevelInfoTip::SetTip(tabId, 0, false, {});  // a kind of hero, as it is at level 1
+class Role1LevelInfoTip : public UIBaseForm {
+    FIELDS(Role1LevelInfoTip, UIBaseForm, mHead, mRoleCareer, mCloseBtn, mWarnBtn, mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc, mRoleAttrDesc,
+           mRoleAttrVal, mRoleCareerDesc, mRoleName, mPowerVal, mGrades, mSkillInfos, mAttrObj, mDesc1, mSkillInfo)
 public:
+    // One of the player's own by its guid, a kind of hero, or another player's: that one goes first.
     static void SetTip(int _roleTabId, std::int64_t _roleGuid, bool _isOwner, Shared<HeroInfo> m_heroinfo);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void ShowHeroInfo(const HeroInfo& info);
+    void ShowRole(Shared<S_Role> hero);
+    void ShowKind(const Ptr<const HeroData>& kind, int grade);
+    void SetValues(std::span<const int> values);  // health, attack, armour, speed
+    void SetGrade(int count);
+    void ShowAllAttrs();
+    void HideAllAttrs();
+
+    Ref<UI_HeroHeadGridItem> mHead;
+    Ref<Image> mRoleCareer;
+    Ref<Button> mCloseBtn, mWarnBtn;
+    Ref<Text> mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc, mRoleAttrDesc, mRoleAttrVal, mRoleCareerDesc, mRoleName, mPowerVal;
+    std::array<Ref<Image>, 6> mGrades;
+    std::array<Ref<UI_SkillDelayPress>, 4> mSkillInfos;
+    Ref<Button> mAttrObj;  // the list of all values; a tap on it closes it
+    Ref<Text> mDesc1;
+    Ref<UI_SkillInfoPop> mSkillInfo;
 };

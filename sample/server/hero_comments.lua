@@ -1,0 +1,58 @@
+-- What players say of each kind of hero: a board of its own, newest first, page by page.
+
+local boards = {}
+local names = { "Juno", "Mira", "Orrin", "Sable", "Tamsin", "Wren", "Corin", "Isolde" }
+local praise = {
+    "Carried me through the whole second chapter.", "Try the moonlight set on this one!", "Best in the back row, behind a warrior.",
+    "Looks harmless. Is not.", "I kept the fragments for a month and regret nothing.", "Needs a good healer beside.",
+}
+local function board_of(tabId)
+    if boards[tabId] then return boards[tabId] end
+    local board = { heroTabId = tabId, heroLikeNum = tabId % 97, isOwnLiked = false, isTodayCommented = false, comments = {} }
+    for id = 1, tabId % 2 == 1 and 26 or 0 do
+        board.comments[id] = {
+            commentId = id, playerLevel = tostring(20 + id), playerName = names[id % #names + 1], playerHeadIconId = 1001 + 1000 * (id % 6),
+            content = praise[id % #praise + 1], time = string.format("2024-03-%02d", id), likeNum = id * 7 % 40, isOwnLiked = false,
+        }
+    end
+    boards[tabId] = board
+    return board
+end
+local function page(board, below)
+    local list = {}
+    for id = math.min(below - 1, #board.comments), 1, -1 do
+        list[#list + 1] = board.comments[id]
+        if #list == game.GAMECONFIG().gameConfig.herocommentpagecount then break end
+    end
+    local last = list[#list]
+    return {
+        code = 0, heroTabId = board.heroTabId, heroLikeNum = board.heroLikeNum, isOwnLiked = board.isOwnLiked,
+        isTodayCommented = board.isTodayCommented, isDataFull = not last or last.commentId == 1, commentDataList = list,
+    }
+end
+function game.HEROCOMMENTTITLE(msg) return page(board_of(msg.heroTabId), math.maxinteger) end
+function game.HEROCOMMENTPAGE(msg) return page(board_of(msg.heroTabId), msg.commentId) end
+
+function game.HEROCOMMENTADD(msg)
+    local board = board_of(msg.heroTabId)
+    if board.isTodayCommented then return refuse(1225206) end
+    board.isTodayCommented = true
+    board.comments[#board.comments + 1] = {
+        commentId = #board.comments + 1, playerLevel = tostring(player.level), playerName = player.name, playerHeadIconId = player.headid,
+        content = msg.commentContent, time = "today", likeNum = 0, isOwnLiked = false,
+    }
+    local won = reward({}, { [2] = 5 })
+    return { code = 0, giveAward = true, itemIdList = won.idList, itemNumList = won.numList }
+end
+function game.HEROLIKE(msg)
+    local board = board_of(msg.heroTabId)
+    if board.isOwnLiked then return refuse(1225204) end
+    board.isOwnLiked, board.heroLikeNum = true, board.heroLikeNum + 1
+    return { code = 0, heroTabId = board.heroTabId, heroLikeNum = board.heroLikeNum, isOwnLiked = true }
+end
+function game.HEROCOMMENTLIKE(msg)
+    local comment = board_of(msg.heroTabId).comments[msg.commentId]
+    if not comment or comment.isOwnLiked then return refuse(1225211) end
+    comment.isOwnLiked, comment.likeNum = true, comment.likeNum + 1
+    return { code = 0, heroTabId = msg.heroTabId, commentId = comment.commentId, likeNum = comment.likeNum, isOwnLiked = true }
+end

@@ -1,0 +1,168 @@
+#include "features/hero/AttributesPage.h"
+
+#include "core/Global.h"
+#include "data/TableWrapper.h"
+#include "data/records/HeroRecords.h"
+#include "features/hero/HeroWindow.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Text.h"
+#include "ui/cells/HeroAttributes.h"
+#include "ui/cells/ItemStars.h"
+#include "ui/tips/SkillTips.h"
+#include "ui/tips/TopTips.h"
+
+void UI_HeroAttrWin::Awake() {
+    HOTFIX(Awake);
+    HeroPage::Awake();
+    m_LevelUpBtn->onClick.Subscribe(this, &UI_HeroAttrWin::SendRoleLevelUp);
+    m_GradeUpBtn->onClick.Subscribe(this, &UI_HeroAttrWin::OpenRoleGradeUpWin);
+    m_WarnBtn->onClick.Subscribe(this, &UI_HeroAttrWin::ShowAllAttrs);
+    mAttrClose->onClick.Subscribe(this, &UI_HeroAttrWin::HideAllAttrs);
+    m_LevelUpBtnDesc->text = Global::GetString(5121);
+    BuildGainAnimation();
+    HideAllAttrs();
+}
+void UI_HeroAttrWin::CloseWin() {
+    HOTFIX(CloseWin);
+    HeroPage::CloseWin();
+    HideAllAttrs();
+}
+
+// ---- What it shows
+void UI_HeroAttrWin::RefreshWin(HeroView view) {
+    HOTFIX(RefreshWin, view);
+    auto hero = mCurRole();
+    if (view != HeroView::Attributes || !hero) return;
+    if (hero->m_isMirror) ShowMirror(*hero);
+    else SetRoleLevelUp(hero->m_roleLevel, hero->mRoleMaxLevel());
+    ShowPower(*hero);
+    SetGrade(hero->m_isMirror ? hero->mRoleGradeMax() : hero->m_roleGradLevel);
+    SetRoleAttr(*hero);
+    SetSkillInfo(*hero);
+}
+void UI_HeroAttrWin::ShowMirror(const S_Role& hero) {
+    HOTFIX(ShowMirror, hero);
+    const std::string cap = std::to_string(hero.mRoleMaxLevel4Mirror());
+    mRoleCurLevel->text = cap;
+    mRoleMaxLevel->text = "/" + cap;
+    mLevelSlider->SetValue(1);
+    mLessMaxLvObj->SetActive(false);
+    m_LevelUpBtn->SetActive(false);
+    m_GradeUpBtn->SetActive(false);
+}
+void UI_HeroAttrWin::SetRoleLevelUp(int level, int cap) {
+    HOTFIX(SetRoleLevelUp, level, cap);
+    const S_Role& hero = *mCurRole();
+    if (std::exchange(isLevelUp, 0) == hero.m_guid) ShowGains(hero);
+    mRoleCurLevel->text = std::to_string(level);
+    mRoleMaxLevel->text = "/" + std::to_string(cap);
+    mToMatrix = false;
+    const bool grows = level < cap;
+    mLevelSlider->SetValue(grows ? static_cast<float>(level) / static_cast<float>(cap) : 1);
+    mLessMaxLvObj->SetActive(grows);
+    m_LevelUpBtn->SetActive(grows);
+    m_GradeUpBtn->SetActive(false);
+    if (grows) ShowPrice(level + 1);
+    else ShowWayOn(hero);
+}
+void UI_HeroAttrWin::ShowPrice(int level) {
+    HOTFIX(ShowPrice, level);
+    auto price = TableWrapper<HeroExpData>::Instance->GetData(level);
+    m_LevelUpNeedGold->text = price ? Global::SetCurrencyShow(price->Gold) : "";
+    m_LevelUpNeedStone->text = price ? Global::SetCurrencyShow(price->ItemNum) : "";
+}
+// The same hero as a better one: its id begins with the next digit.
+static bool HasBetterKind(int tabId) {
+    int first = 1;
+    while (tabId / first >= 10) first *= 10;
+    return bool(TableWrapper<HeroData>::Instance->GetData(tabId + first));
+}
+void UI_HeroAttrWin::ShowWayOn(const S_Role& hero) {  // at the highest level of its grade
+    HOTFIX(ShowWayOn, hero);
+    const bool hasGrade = hero.m_roleGradLevel < hero.mRoleGradeMax();
+    const int stars = hero.m_heroData->MaxStar;
+    mToMatrix = !hasGrade && (stars == 4 || (stars == 5 && HasBetterKind(hero.m_tabId)));
+    m_GradeUpBtn->SetActive(hasGrade || mToMatrix);
+}
+
+static std::int64_t IdOf(const S_Role& hero) { return hero.m_guid != 0 ? hero.m_guid : -hero.m_tabId; }
+void UI_HeroAttrWin::SetShowInfo() {
+    HOTFIX(SetShowInfo);
+    auto hero = mCurRole();
+    if (!hero) return;
+    const int change = ShowBattleInfoRoleId == IdOf(*hero) ? hero->m_power - m_shownPower : 0;
+    ShowPower(*hero);
+    if (change != 0) TopTowerTips::ShowTopTips(std::to_string(std::abs(change)), change > 0);
+}
+void UI_HeroAttrWin::ShowPower(const S_Role& hero) {
+    HOTFIX(ShowPower, hero);
+    ShowBattleInfoRoleId = IdOf(hero);
+    m_shownPower = hero.m_power;
+    mRoleBattle->text = std::to_string(m_shownPower);
+}
+void UI_HeroAttrWin::SetRoleAttr(const S_Role& hero) {
+    HOTFIX(SetRoleAttr, hero);
+    if (hero.m_attrVals.empty()) return;
+    ListAttrs(hero, mRoleAttrDesc, mRoleAttrVal);
+    m_shownAttrs = MainAttrs(hero);
+    const Ref<Text> texts[] = {mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc};
+    for (std::size_t i = 0; i < m_shownAttrs.size(); ++i) texts[i]->text = std::to_string(m_shownAttrs[i]);
+}
+void UI_HeroAttrWin::SetGrade(int grade) {
+    HOTFIX(SetGrade, grade);
+    ItemStars::ShowFirst(mGrades, std::min(grade, mCurRole()->mRoleGradeMax()));
+}
+void UI_HeroAttrWin::SetSkillInfo(const S_Role& hero) {
+    HOTFIX(SetSkillInfo, hero);
+    for (int i = 0; i < static_cast<int>(mSkillInfos.size()); ++i)
+        mSkillInfos[static_cast<std::size_t>(i)]->ShowSkill(hero.m_heroData, i, hero.m_roleGradLevel);
+}
+
+// ---- What a level has brought: the new values less those that are still shown
+void UI_HeroAttrWin::ShowGains(const S_Role& hero) {
+    HOTFIX(ShowGains, hero);
+    SetShowInfo();
+    static constexpr std::array kNames = {"生命  +", "攻击  +", "护甲  +", "速度  +"};
+    const auto values = MainAttrs(hero);
+    mRoleAddInfo->text.clear();
+    for (std::size_t i = 0; i < values.size(); ++i) mRoleAddInfo->text += kNames[i] + std::to_string(values[i] - m_shownAttrs[i]) + "\n";
+    mLevelUpTx->SetActive(false);  // from its beginning
+    mLevelUpTx->SetActive(true);
+    _tween.Restart();
+}
+void UI_HeroAttrWin::BuildGainAnimation() {
+    HOTFIX(BuildGainAnimation);
+    const Ref<Node> text = mRoleAddInfo->node();
+    const float y = text->LocalPos().y;
+    const Color shown{0.6F, 0.88F, 0.4F, 1}, gone{0.6F, 0.88F, 0.4F, 0};
+    _tween = Sequence(mRoleAddInfo)
+                 .Then(Tween::LocalY(text, y + 50, 0.3)).With(Tween::Color(mRoleAddInfo, shown, 0.3))
+                 .Wait(0.6)
+                 .Then(Tween::LocalY(text, y + 100, 0.3)).With(Tween::Color(mRoleAddInfo, gone, 0.3))
+                 .Call([this] { mRoleAddInfo->text.clear(); })
+                 .Paused().Keep();
+}
+
+// ---- What the player does
+void UI_HeroAttrWin::SendRoleLevelUp() {
+    HOTFIX(SendRoleLevelUp);
+    mPanel->PlayLevelUpSound();
+    mPanel->QuestRoleLevelUp(1);
+}
+void UI_HeroAttrWin::OpenRoleGradeUpWin() {
+    HOTFIX(OpenRoleGradeUpWin);
+    if (mToMatrix) return TopTips::ShowTopTips(5485);
+    mPanel->PlayGradeUpSound();
+    mPanel->OpenRoleGradeUp();
+}
+void UI_HeroAttrWin::ShowAllAttrs() {
+    HOTFIX(ShowAllAttrs);
+    mAttrClose->SetActive(true);
+}
+void UI_HeroAttrWin::HideAllAttrs() {
+    HOTFIX(HideAllAttrs);
+    mAttrClose->SetActive(false);
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "features/hero/HeroPage.h"
+#include "platform/motion/Tween.h"
+
+class UI_SkillDelayPress;
+struct S_Role;
+
+// The hero's level, power, values and skills. Here it goes up a level, or on to its next grade.
+class UI_HeroAttrWin : public HeroPage {
+    FIELDS(UI_HeroAttrWin, HeroPage, m_LevelUpBtn, m_GradeUpBtn, m_WarnBtn, mLessMaxLvObj, mAttrClose, mLevelSlider, mRoleBattle,
+           mRoleCurLevel, mRoleMaxLevel, mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc, mRoleAttrDesc, mRoleAttrVal, m_LevelUpNeedStone,
+           m_LevelUpNeedGold, mGrades, mSkillInfos, mLevelUpTx, mRoleAddInfo, m_LevelUpBtnDesc)
+public:
+    UI_HeroAttrWin() : HeroPage(HeroView::Attributes, {HeroView::GradeUp, HeroView::GradeUpDone, HeroView::Comments}) {}
+    static inline std::int64_t isLevelUp = 0;  // who has gone up a level, until its new values were shown
+
+    void RefreshWin(HeroView view) override;
+    void CloseWin() override;
+    void SetShowInfo();  // the power, with a tip when that of the same hero has changed
+
+    void Awake() override;
+
+private:
+    void ShowMirror(const S_Role& hero);
+    void SetRoleLevelUp(int level, int cap);
+    void ShowPrice(int level);
+    void ShowWayOn(const S_Role& hero);
+    void ShowGains(const S_Role& hero);
+    void ShowPower(const S_Role& hero);
+    void SetRoleAttr(const S_Role& hero);
+    void SetGrade(int grade);
+    void SetSkillInfo(const S_Role& hero);
+    void BuildGainAnimation();
+
+    void SendRoleLevelUp();
+    void OpenRoleGradeUpWin();
+    void ShowAllAttrs();
+    void HideAllAttrs();
+
+    Ref<Button> m_LevelUpBtn, m_GradeUpBtn, m_WarnBtn;
+    Ref<Node> mLessMaxLvObj;  // the price of the next level
+    Ref<Button> mAttrClose;  // the list of all values; a tap on it closes it
+    Ref<Slider> mLevelSlider;
+    Ref<Text> mRoleBattle, mRoleCurLevel, mRoleMaxLevel, mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc, mRoleAttrDesc, mRoleAttrVal,
+        m_LevelUpNeedStone, m_LevelUpNeedGold, m_LevelUpBtnDesc;
+    std::array<Ref<Image>, 6> mGrades;
+    std::array<Ref<UI_SkillDelayPress>, 4> mSkillInfos;
+    Ref<Node> mLevelUpTx;  // an effect
+    Ref<Text> mRoleAddInfo;  // what a level has brought, floating up
+    TweenRef _tween;
+    std::array<int, 4> m_shownAttrs{};  // health, attack, armour, speed
+    int m_shownPower = 0;
+    std::int64_t ShowBattleInfoRoleId = 0;  // whose power that is
+    bool mToMatrix = false;  // the hero goes on in another window
+};

@@ -1,0 +1,169 @@
+#include "features/hero/CommentsPage.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
+#include "ui/effects/ScrollRectRefreshExt.h"
+#include "ui/tips/SkillTips.h"
+#include "ui/tips/TopTips.h"
+
+static HeroPlayerCommentData& Board() { return GameManager::PlayerData()->mCurShowHeroPlayerCommentData; }
+
+void UI_HeroCommentWin::Awake() {
+    HOTFIX(Awake);
+    HeroPage::Awake();
+    mCloseBtn->onClick.Subscribe(this, &UI_HeroCommentWin::CloseWin);
+    mHeroLikeBtn->onClick.Subscribe(this, &UI_HeroCommentWin::OnHeroLikeBtnClick);
+    mSendBtn->onClick.Subscribe(this, &UI_HeroCommentWin::OnSendCommentBtnClick);
+    mLoopListView->ShowRefreshTipCB = {this, &UI_HeroCommentWin::OnCommentRefreshTipShow};
+    mLoopListView->DoRefreshCB = {this, &UI_HeroCommentWin::OnCommentDragDown};
+}
+
+// ---- What it shows
+void UI_HeroCommentWin::OpenWin() {
+    HOTFIX(OpenWin);
+    HeroPage::OpenWin();
+    mInputFiled->SetValue("");
+    UpdateTitleData();
+    UpdateScrollData(0);
+}
+void UI_HeroCommentWin::RefreshWin(HeroView view) {  // more have come: the reader goes on from the last
+    HOTFIX(RefreshWin, view);
+    if (view != HeroView::Comments) return;
+    UpdateTitleData();
+    UpdateScrollData(std::max(mLastItemCount - 1, 0));
+}
+void UI_HeroCommentWin::UpdateTitleData() {
+    HOTFIX(UpdateTitleData);
+    if (auto kind = TableWrapper<HeroData>::Instance->GetData(Board().m_HeroTabId)) ShowKind(kind);
+    ShowLikes();
+    mRefreshTip->SetActive(false);
+    mToEndTip->SetActive(false);
+    mLikeFlowTip->SetActive(false);
+}
+void UI_HeroCommentWin::ShowKind(Ptr<const HeroData> kind) {
+    HOTFIX(ShowKind, kind);
+    mHeroName->text = Global::GetString(kind->Name);
+    SetImageSprite(mHeroHeadIcon, kind->HeroCard, false);
+    SetHeroHeadFrameByStarLvl(m_HeroHeadFrameBK, kind->Star);
+    SetGroupIcon(m_HeroCampIcon, kind->Group);
+    ShowStarRow(kind->MaxStar, m_HeroHeadStars);
+    for (int i = 0; i < static_cast<int>(mSkillInfos.size()); ++i)
+        mSkillInfos[static_cast<std::size_t>(i)]->ShowSkill(kind, i, UI_SkillDelayPress::kAnyGrade);
+}
+void UI_HeroCommentWin::ShowLikes() {
+    HOTFIX(ShowLikes);
+    m_HeroLikeImage->SetActive(Board().m_IsHeroOwnLiked);
+    mLikeNum->text = std::to_string(Board().m_HeroLikeNum);
+}
+void UI_HeroCommentWin::UpdateScrollData(int first) {
+    HOTFIX(UpdateScrollData, first);
+    mLastItemCount = static_cast<int>(Board().m_HeroCommentIds.size());
+    mNoItemsSprite->SetActive(mLastItemCount == 0);
+    mLoopListView->Init(mLastItemCount, {this, &UI_HeroCommentWin::OnGetItemByIndex});
+    mLoopListView->SetCount(mLastItemCount, first);
+}
+Ref<Component> UI_HeroCommentWin::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto row = list.NewRow<UI_HeroCommentItem>("HeroCommentItemPrefab");
+    if (auto comment = Board().GetPlayerCommentDataByIndex(index)) row->UpdateInfo(*comment);
+    return row;
+}
+void UI_HeroCommentWin::ShowHeroLikeFlowTips() {
+    HOTFIX(ShowHeroLikeFlowTips);
+    ShowLikes();
+    Utility::DoGameObjFlowTips(mLikeFlowTip, 100, 160, {this, &UI_HeroCommentWin::OnFlowTipsFinish});
+}
+void UI_HeroCommentWin::ShowCommentLikeFlowTips(int commentId) {
+    HOTFIX(ShowCommentLikeFlowTips, commentId);
+    auto comment = Board().GetPlayerCommentDataById(commentId);
+    for (const Ref<ListRow>& row : mLoopListView->Rows()) {
+        auto item = row->node().Get<UI_HeroCommentItem>();
+        if (comment && item && item->CommentId() == commentId) item->ShowFlowTips(*comment);
+    }
+}
+void UI_HeroCommentWin::OnFlowTipsFinish() {
+    HOTFIX(OnFlowTipsFinish);
+    mLikeFlowTip->SetActive(false);
+}
+
+// ---- What the player does
+void UI_HeroCommentWin::OnHeroLikeBtnClick() {
+    HOTFIX(OnHeroLikeBtnClick);
+    if (Board().m_IsHeroOwnLiked) return TopTips::ShowTopTips(1225204);
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROLIKE, {{"heroTabId", Board().m_HeroTabId}});
+}
+void UI_HeroCommentWin::OnSendCommentBtnClick() {
+    HOTFIX(OnSendCommentBtnClick);
+    using Data = GameConfigData;
+    const auto player = GameManager::PlayerData();
+    const std::string text = mInputFiled->Value();
+    const int length = Utility::GetStrLength(text);
+    const bool commented = !Data::HeroCommentUnlimited && Board().m_IsTodayCommented;
+    if (!commented && length < Data::HeroCommentMinWordNum)  // the player can go on writing
+        return TopTips::ShowTopTipsWithParam(1225208, {Data::HeroCommentMinWordNum});
+    if (!commented && length > Data::HeroCommentMaxWordNum)
+        return TopTips::ShowTopTipsWithParam(1225209, {Data::HeroCommentMaxWordNum});
+    mInputFiled->SetValue("");
+    if (commented) return TopTips::ShowTopTips(1225206);
+    if (player->m_vip < Data::HeroCommentMinVipLevel || player->m_level < Data::HeroCommentMinRoleLevel)
+        return TopTips::ShowTopTipsWithParam(1225210, {Data::HeroCommentMinVipLevel, Data::HeroCommentMinRoleLevel});
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTADD, {{"heroTabId", Board().m_HeroTabId}, {"commentContent", text}});
+}
+void UI_HeroCommentWin::OnCommentRefreshTipShow(bool pulled) {
+    HOTFIX(OnCommentRefreshTipShow, pulled);
+    mRefreshTip->SetActive(pulled && !Board().IsDataFull());
+    mToEndTip->SetActive(pulled && Board().IsDataFull());
+}
+void UI_HeroCommentWin::OnCommentDragDown() {
+    HOTFIX(OnCommentDragDown);
+    if (Board().IsDataFull()) return;
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTPAGE,
+                            {{"heroTabId", Board().m_HeroTabId}, {"commentId", Board().GetMinCommentId()}});
+}
+
+// ---- A comment
+void UI_HeroCommentItem::Awake() {
+    HOTFIX(Awake);
+    mLikeButton->onClick.Subscribe(this, &UI_HeroCommentItem::OnLikeBtnClick);
+}
+void UI_HeroCommentItem::UpdateInfo(const PlayerCommentData& comment) {
+    HOTFIX(UpdateInfo, comment);
+    m_id = comment.m_CommentId;
+    SetHeroHeadIcon(mHeadIcon, comment.m_PlayerHeadIconId);
+    mLevelText->text = comment.m_PlayerLevel;
+    mPlayerNameText->text = comment.m_PlayerName;
+    mContentText->text = comment.m_Content;
+    mTimeText->text = Format(Global::TextOf(1225201), comment.m_Floor, comment.m_Time);
+    mLikeFlowTip->SetActive(false);  // it may still rise for the comment before
+    ShowLikes(comment);
+}
+void UI_HeroCommentItem::ShowLikes(const PlayerCommentData& comment) {
+    HOTFIX(ShowLikes, comment);
+    mLikeNumText->text = std::to_string(comment.m_LikeNum);
+    mLikeImage->SetActive(comment.m_IsOwnLiked);
+}
+void UI_HeroCommentItem::ShowFlowTips(const PlayerCommentData& comment) {
+    HOTFIX(ShowFlowTips, comment);
+    ShowLikes(comment);
+    Utility::DoGameObjFlowTips(mLikeFlowTip, 80, 130, {this, &UI_HeroCommentItem::OnFlowTipsFinish});
+}
+void UI_HeroCommentItem::OnFlowTipsFinish() {
+    HOTFIX(OnFlowTipsFinish);
+    mLikeFlowTip->SetActive(false);
+}
+void UI_HeroCommentItem::OnLikeBtnClick() {
+    HOTFIX(OnLikeBtnClick);
+    auto comment = Board().GetPlayerCommentDataById(m_id);
+    if (!comment || comment->m_IsOwnLiked) return TopTips::ShowTopTips(1225211);
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTLIKE, {{"heroTabId", comment->m_HeroTabId}, {"commentId", m_id}});
+}

@@ -1,0 +1,71 @@
+#include "features/hero/CrystalCell.h"
+
+#include "data/GameConfigData.h"
+#include "data/TableWrapper.h"
+#include "features/hero/HeroWindow.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/cells/ItemStars.h"
+#include "ui/effects/MaterialsPath.h"
+
+void UI_RoleWearCrystalCell::Awake() {
+    HOTFIX(Awake);
+    mLockBtn->onClick.Subscribe(this, &UI_RoleWearCrystalCell::ClickEmptyCell);
+    mItemBtn->onClick.Subscribe(this, &UI_RoleWearCrystalCell::ClickCell);
+}
+void UI_RoleWearCrystalCell::SetCellState() {
+    HOTFIX(SetCellState);
+    const S_Role& hero = *mPanel->mSelectedRole();
+    const bool open = hero.m_roleLevel >= GameConfigData::CrystalOpenLevel, worn = open && hero.m_crystalId > 0;
+    mLevelMoreObj->SetActive(worn);
+    mLevelLessObj->SetActive(!worn);
+    m_OpenLevel->text = open ? "" : "Lv" + std::to_string(GameConfigData::CrystalOpenLevel);
+    if (worn) SetCellCrystal(hero.m_crystalId);
+    Shake(open && !worn);
+}
+void UI_RoleWearCrystalCell::SetCellCrystal(int crystalTabId) {
+    HOTFIX(SetCellCrystal, crystalTabId);
+    auto crystal = TableWrapper<GemStoneData>::Instance->GetData(crystalTabId);
+    if (!crystal) return;
+    SetImageSprite(mCellIcon, crystal->Icon, false);
+    SetItemQuality(mCellBk, mCellBkRim, crystal->Quality);
+    ItemStars::ShowFirst(m_ItemStars, crystal->Star);
+    mIsLevelMore = crystal->NextId1 > 0;
+}
+void UI_RoleWearCrystalCell::Shake(bool on) {
+    HOTFIX(Shake, on);
+    if (on) SetImageMaterial(mDefaultBk, MaterialsPath::Flowlightting);
+    else mDefaultBk->material = {};
+    if (!on) return se.Pause();
+    if (!se.Core()) se = Sequence(mLockBtn).Then(Tween::ShakePos(mLockBtn->node(), 0.5, 5, 10, 90)).Wait(1).Loops(-1).Keep();
+    se.Restart();
+}
+
+// ---- What the player does
+void UI_RoleWearCrystalCell::ClickEmptyCell() {
+    HOTFIX(ClickEmptyCell);
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTUPEVEL, {{"heroId", mPanel->RoleGuid()}, {"isLock", 0}});
+}
+void UI_RoleWearCrystalCell::ClickCell() {
+    HOTFIX(ClickCell);
+    enum : int { kConvert = 5131, kLevelUp = 5121 };
+    auto hero = mPanel->mSelectedRole();
+    UIManager::ShowUIForms(UIFormConst::DetailsTips,
+                           {1, hero->m_crystalId, hero, kConvert, kLevelUp, Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalConvertWin),
+                            mIsLevelMore ? Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalLevelUpWin) : Slot<>()});
+}
+static void OpenCrystal(int how, const Shared<S_Role>& hero) {
+    UIManager::CloseUIForms(UIFormConst::DetailsTips);
+    UIManager::ShowUIForms(UIFormConst::Crystal, {how, hero});
+}
+void UI_RoleWearCrystalCell::OpenCrystalLevelUpWin() {
+    HOTFIX(OpenCrystalLevelUpWin);
+    OpenCrystal(1, mPanel->mSelectedRole());
+}
+void UI_RoleWearCrystalCell::OpenCrystalConvertWin() {
+    HOTFIX(OpenCrystalConvertWin);
+    OpenCrystal(2, mPanel->mSelectedRole());
+}

@@ -1,0 +1,49 @@
+#include "features/hero/EquipmentChooser.h"
+
+#include "features/hero/HeroWindow.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_ItemCell.h"
+
+void UI_FliterEquipWin::Awake() {
+    HOTFIX(Awake);
+    HeroPage::Awake();
+    mCloseBtn->onClick.Subscribe(this, &UI_FliterEquipWin::CloseWin);
+}
+void UI_FliterEquipWin::OpenWin() {
+    HOTFIX(OpenWin);
+    HeroPage::OpenWin();
+    const int count = static_cast<int>(mPanel->mFliterItems.size());
+    mNoItemsSprite->SetActive(count == 0);
+    mLoopListView->InitCells<UI_ItemCell>(count, 5, "FliterEquipmentItemPrefab", {this, &UI_FliterEquipWin::FillCell});
+    mLoopListView->MoveTo(0);
+}
+void UI_FliterEquipWin::RefreshWin(HeroView view) {
+    HOTFIX(RefreshWin, view);
+    if (view == HeroView::Equipment) CloseWin();  // it is worn
+}
+void UI_FliterEquipWin::FillCell(UI_ItemCell& cell, int index) {
+    HOTFIX(FillCell, cell, index);
+    const S_Item& item = *mPanel->mFliterItems.at(static_cast<std::size_t>(index));
+    cell.OnSelectedItem = {this, &UI_FliterEquipWin::ClickItem};
+    cell.SetItemUI(item.m_data, item.m_num, true);
+}
+
+// ---- What the player does
+void UI_FliterEquipWin::ClickItem(int tabId) {
+    HOTFIX(ClickItem, tabId);
+    if (tabId < 1) return;
+    mSelectedItemTabId = tabId;
+    const Slot<> wear(this, &UI_FliterEquipWin::SendPutOnQuest);
+    if (const int worn = mPanel->mSelectedItemTabId; worn == 0)
+        UIManager::ShowUIForms(UIFormConst::DetailsTips, {3, tabId, mPanel->RoleGuid(), 5001, wear});
+    else
+        UIManager::ShowUIForms(UIFormConst::CompareItemTip, {0, worn, tabId, mPanel->mSelectedRole(), 5128, wear});
+}
+void UI_FliterEquipWin::SendPutOnQuest() {
+    HOTFIX(SendPutOnQuest);
+    NetGameManager::sendmsg(GAME_MSG_ID::WEAREQUIP, {{"heroId", mPanel->RoleGuid()}, {"tabId", mSelectedItemTabId}});
+}

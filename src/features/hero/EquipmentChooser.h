@@ -1,0 +1,24 @@
+#pragma once
+#include "features/hero/HeroPage.h"
+
+// What the player has for the place of the hero's equipment that was tapped.
+class UI_FliterEquipWin : public HeroPage {
+    FIELDS(UI_FliterEquipWin, HeroPage, mCloseBtn, mNoItemsSprite, mLoopListView)
+public:
+    UI_FliterEquipWin() : HeroPage(HeroView::Chooser, {HeroView::Comments}) {}
+
+    void OpenWin() override;
+    void RefreshWin(HeroView view) override;
+
+    void Awake() override;
+
+private:
+    void FillCell(UI_ItemCell& cell, int index);
+    void ClickItem(int tabId);
+    void SendPutOnQuest();
+
+    Ref<Button> mCloseBtn;
+    Ref<Image> mNoItemsSprite;
+    Ref<LoopList> mLoopListView;
+    int mSelectedItemTabId = 0;
+};

@@ -1,0 +1,125 @@
+#include "features/hero/GradeUpPage.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/SkillTables.h"
+#include "features/hero/HeroWindow.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/cells/HeroAttributes.h"
+#include "ui/tips/SkillTips.h"
+
+// ---- What the next grade changes, worked out before it is asked for
+static int CapAfter(const S_Role& hero) {  // the last grade goes on by a star
+    const int grade = hero.m_roleGradLevel, stars = hero.m_heroData->MaxStar;
+    const bool last = grade + 1 > GameConfigData::RoleGradeMax;
+    return last ? Utility::GetRoleMaxLevelWithGradeLevel(grade, stars + 1) : Utility::GetRoleMaxLevelWithGradeLevel(grade + 1, stars);
+}
+static GradeStep::Value Grown(int now) {
+    return {now, static_cast<int>(std::floor((1 + GameConfigData::RoleGradeLevelUpRate) * static_cast<float>(now)))};
+}
+static int SkillOpenedAt(const HeroData& hero, int grade) {
+    const auto found = std::ranges::find(hero.OpenSkill, grade);
+    const auto place = static_cast<std::size_t>(found - hero.OpenSkill.begin());
+    const bool known = place < hero.OpenSkill.size() && place < hero.Skill.size();
+    return known && TableWrapper<SkillData>::Instance->GetData(hero.Skill[place]) ? static_cast<int>(place) : -1;
+}
+static GradeStep NextGrade(const S_Role& hero) {
+    const auto [health, attack, armour, speed] = MainAttrs(hero);
+    return {{{{hero.mRoleMaxLevel(), CapAfter(hero)}, Grown(hero.m_power), Grown(health), Grown(attack), Grown(armour)}},
+            SkillOpenedAt(*hero.m_heroData, hero.m_roleGradLevel + 1)};
+}
+static void Write(const GradeStep& step, std::initializer_list<std::pair<Ref<Text>, Ref<Text>>> texts) {
+    auto value = step.values.begin();
+    for (const auto& [now, after] : texts) {
+        now->text = std::to_string(value->now);
+        after->text = std::to_string(value++->after);
+    }
+}
+
+// ---- The page
+void UI_GradeUpWin::Awake() {
+    HOTFIX(Awake);
+    HeroPage::Awake();
+    mCloseBtn->onClick.Subscribe(this, &UI_GradeUpWin::CloseWin);
+    mQuestBtn->onClick.Subscribe(this, &UI_GradeUpWin::SendRoleGradeUp);
+    mQuestBtnDesc->text = Global::GetString(5213);
+    mPanel->OnInitChildWin.Subscribe(mSuccessWin, &UI_GradeUpSuccessWin::CloseWin);
+}
+void UI_GradeUpWin::ClickOpenWin(HeroView view) {
+    HOTFIX(ClickOpenWin, view);
+    if (view == HeroView::GradeUpDone && mCurRole()) mSuccessWin->InitData(*mCurRole(), m_step);
+    HeroPage::ClickOpenWin(view);
+}
+void UI_GradeUpWin::RefreshWin(HeroView view) {
+    HOTFIX(RefreshWin, view);
+    if (view == HeroView::GradeUp) UpdateWinInfo();
+}
+void UI_GradeUpWin::OpenWin() {
+    HOTFIX(OpenWin);
+    HeroPage::OpenWin();
+    UpdateWinInfo();
+}
+void UI_GradeUpWin::UpdateWinInfo() {
+    HOTFIX(UpdateWinInfo);
+    auto hero = mCurRole();
+    if (!hero) return;
+    SetOwnerAndNeedNum(hero->m_roleGradLevel);
+    m_step = NextGrade(*hero);
+    Write(m_step, {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
+    SetLevelInfo(*hero);
+}
+static std::string Price(const std::vector<int>& prices, int grade, std::int64_t held) {
+    const auto at = static_cast<std::size_t>(grade);
+    if (at >= prices.size()) return "";
+    return (held < prices[at] ? "<color=#FF2000FF>" : "<color=#48DD00FF>") + std::to_string(prices[at]) + "</color>";
+}
+void UI_GradeUpWin::SetOwnerAndNeedNum(int grade) {
+    HOTFIX(SetOwnerAndNeedNum, grade);
+    constexpr int kGradeStone = 7;
+    const std::int64_t gold = GameManager::PlayerData()->m_gold, stones = GameManager::PlayerData()->GetItemCount(kGradeStone);
+    mOwnerGoldNum->text = std::to_string(gold);
+    mOwnerGradeMatNum->text = std::to_string(stones);
+    mNeedGoldNum->text = Price(GameConfigData::gradeCostg, grade, gold);
+    NeedMatNum->text = Price(GameConfigData::gradeCosti, grade, stones);
+}
+void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
+    HOTFIX(SetLevelInfo, hero);
+    mSkillInfoObj->SetActive(m_step.skill >= 0);
+    if (m_step.skill < 0) return;
+    mSkillPress->ShowSkill(hero.m_heroData, m_step.skill, UI_SkillDelayPress::kAnyGrade);  // in colour, though it is still closed
+    const int skill = hero.m_heroData->Skill.at(static_cast<std::size_t>(m_step.skill));
+    mSkillPress->SetSkillId(skill, hero.m_tabId, hero.m_roleGradLevel, m_step.skill);
+}
+void UI_GradeUpWin::SendRoleGradeUp() {
+    HOTFIX(SendRoleGradeUp);
+    mPanel->QuestRoleLevelUp(2);
+}
+
+// ---- Done
+void UI_GradeUpSuccessWin::Awake() {
+    HOTFIX(Awake);
+    mCloseBtn->onClick.Subscribe(this, &UI_GradeUpSuccessWin::CloseWin);
+}
+void UI_GradeUpSuccessWin::CloseWin() {
+    HOTFIX(CloseWin);
+    mWinObj->SetActive(false);
+}
+void UI_GradeUpSuccessWin::InitData(const S_Role& hero, const GradeStep& step) {
+    HOTFIX(InitData, hero, step);
+    mWinObj->SetActive(true);
+    Write(step, {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
+    const bool opened = step.skill >= 0;
+    mNewSkillInfoObj->SetActive(opened);
+    bg1->SetActive(!opened);
+    bg2->SetActive(opened);
+    if (!opened) return;
+    mSkillPress->ShowSkill(hero.m_heroData, step.skill, hero.m_roleGradLevel);
+    auto skill = TableWrapper<SkillData>::Instance->GetData(hero.m_heroData->Skill.at(static_cast<std::size_t>(step.skill)));
+    mSkillName->text = Global::TextOf(skill->Name);
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include "features/hero/HeroPage.h"
+
+class UI_SkillDelayPress;
+struct SkillData;
+
+// What a grade changes: the highest level, power, health, attack, armour, and the skill that it opens.
+struct GradeStep {
+    struct Value {
+        int now = 0, after = 0;
+    };
+    std::array<Value, 5> values;
+    int skill = -1;  // its place among the hero's; -1: none
+};
+
+// What the last grade has brought.
+class UI_GradeUpSuccessWin : public UIBaseItem {
+    FIELDS(UI_GradeUpSuccessWin, UIBaseItem, mWinObj, mNewSkillInfoObj, bg1, bg2, mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old,
+           mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New, mSkillName, mCloseBtn, mSkillPress)
+public:
+    void InitData(const S_Role& hero, const GradeStep& step);
+    void CloseWin();
+
+    void Awake() override;
+
+private:
+    Ref<Node> mWinObj, mNewSkillInfoObj;
+    Ref<Image> bg1, bg2;  // without a new skill; with one
+    Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;
+    Ref<Text> mSkillName;
+    Ref<Button> mCloseBtn;
+    Ref<UI_SkillDelayPress> mSkillPress;
+};
+
+// The next grade of the hero, and its price.
+class UI_GradeUpWin : public HeroPage {
+    FIELDS(UI_GradeUpWin, HeroPage, mSkillInfoObj, mCloseBtn, mQuestBtn, mOwnerGoldNum, mOwnerGradeMatNum, mNeedGoldNum, NeedMatNum, mAttr1Old,
+           mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New, mSkillPress, mSuccessWin, mQuestBtnDesc)
+public:
+    UI_GradeUpWin() : HeroPage(HeroView::GradeUp, {HeroView::Comments}) {}
+
+    void ClickOpenWin(HeroView view) override;
+    void RefreshWin(HeroView view) override;
+    void OpenWin() override;
+
+    void Awake() override;
+
+private:
+    void UpdateWinInfo();
+    void SetOwnerAndNeedNum(int grade);
+    void SetLevelInfo(const S_Role& hero);
+    void OpenSuccess();
+    void SendRoleGradeUp();
+
+    Ref<Node> mSkillInfoObj;
+    Ref<Button> mCloseBtn, mQuestBtn;
+    Ref<Text> mOwnerGoldNum, mOwnerGradeMatNum, mNeedGoldNum, NeedMatNum, mQuestBtnDesc;
+    Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;
+    Ref<UI_SkillDelayPress> mSkillPress;
+    Ref<UI_GradeUpSuccessWin> mSuccessWin;
+    GradeStep m_step;  // shown before it was taken: its success shows the same
+};

@@ -1,0 +1,57 @@
+// The comments on a kind of hero: the first of them open their page in the hero window, more come as the player reads on.
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshRole.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+static HeroPlayerCommentData& Board() { return GameManager::PlayerData()->mCurShowHeroPlayerCommentData; }
+
+static void TakeHeroLikes(const JsonData& msg) {
+    Board().m_HeroLikeNum = msg["heroLikeNum"];
+    Board().m_IsHeroOwnLiked = msg["isOwnLiked"];
+}
+static void TakeComments(const JsonData& msg, bool& full) {
+    TakeHeroLikes(msg);
+    Board().m_IsTodayCommented = msg["isTodayCommented"];
+    full = msg["isDataFull"];
+    for (const JsonData& comment : msg["commentDataList"])
+        Board().AddPlayerCommentData(Utility::JsonPlayerCommentInfo(Board().m_HeroTabId, comment));
+    Board().SortCommentDataByFloor();
+}
+
+ON_MESSAGE(HeroCommentTitleHandler) {
+    if (ShowError(msg)) return;
+    if (msg["heroTabId"] != Board().m_HeroTabId) Board().CleanUp();
+    Board().m_HeroTabId = msg["heroTabId"];
+    TakeComments(msg, Board().m_IsTitleDataFull);
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::OpenComments});
+}
+ON_MESSAGE(HeroCommentPageHandler) {
+    if (ShowError(msg)) return;
+    if (msg["heroTabId"] == Board().m_HeroTabId) TakeComments(msg, Board().m_IsPageDataFull);
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Comments});
+}
+
+ON_MESSAGE(HeroCommentAddHandler) {
+    if (ShowNamedError(msg) || !msg.Contains("giveAward")) return;
+    const JsonData &ids = msg["itemIdList"], &amounts = msg["itemNumList"];
+    for (int i = 0; i < ids.Count(); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
+}
+ON_MESSAGE(HeroCommentStateResetHandler) { Board().UpdatePlayerCommentState(); }  // a new day
+
+ON_MESSAGE(HeroLikeHandler) {
+    if (ShowError(msg)) return;
+    if (msg["heroTabId"] == Board().m_HeroTabId) TakeHeroLikes(msg);
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::HeroLiked});
+}
+ON_MESSAGE(HeroCommentLikeHandler) {
+    if (ShowError(msg)) return;
+    const int comment = msg["commentId"];
+    if (msg["heroTabId"] == Board().m_HeroTabId) Board().UpdatePlayerCommentData(comment, msg["likeNum"], msg["isOwnLiked"]);
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::CommentLiked, comment});
+}

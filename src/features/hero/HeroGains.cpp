@@ -1,0 +1,56 @@
+#include "features/hero/HeroGains.h"
+
+#include "core/json/JsonLists.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+HANDLER(ComposeRole)
+HANDLER(DecomposeHero)
+HANDLER(HeroSummon)
+
+static ComposeRole::ItemInfo ReadItem(const JsonData& item) { return {item["tabId"], item["num"]}; }
+
+void ComposeRole::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    if (ShowError(msg)) return;
+    m_itemlist = ReadList(msg["itemInfoList"], ReadItem);
+    for (const ItemInfo& item : m_itemlist) GetTips::ShowGetTips(item.m_TabId, item.m_Num);
+    UIManager::RefreshUIForms(UIFormConst::HeroCompoundPanel);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::HeroCompoundRedPoint});
+}
+void DecomposeHero::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    if (ShowError(msg)) return;
+    m_itemlist = ReadList(msg["itemInfoList"], ReadItem);
+    UIManager::RefreshUIForms(UIFormConst::HeroDecomposePanel);
+}
+void HeroSummon::Execute(JsonData& msg) {  // of the prophet tree
+    HOTFIX(Execute, msg);
+    if (ShowError(msg)) return;
+    m_itemlist = {};
+    for (const JsonData& item : msg["itemInfoList"]) {
+        m_itemlist.m_TabIdList.push_back(item["tabId"]);
+        m_itemlist.m_NumList.push_back(item["num"]);
+    }
+    constexpr int kShowGetItem = 2;
+    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {kShowGetItem});
+    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel);
+}
+
+// ---- Heroes for fragments and for energy
+ON_MESSAGE(ChipMixRole) {
+    if (ShowError(msg)) return;
+    const auto heroes = ReadList<int>(msg["heroTabId"]), amounts = ReadList<int>(msg["heroNum"]);
+    if (heroes.size() == 1) ShowNewHero(heroes[0], amounts.at(0));
+    if (heroes.size() > 1) UIManager::ShowUIForms(UIFormConst::CallResWin, {heroes, amounts, true});
+    const int fragment = msg["itemId"];
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    UIManager::RefreshUIForms(UIFormConst::Bag, {2, fragment});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+}
+ON_MESSAGE(HeroEnergy2hero) {
+    if (!ShowError(msg)) ShowNewHero(msg["itemId"], msg["itemNum"]);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "net/MessageHandler.h"
+
+// Answers of the windows in which heroes are made or taken apart. Each keeps what it gave, for its window to show.
+struct ComposeRole : MessageHandler {
+    struct ItemInfo {
+        int m_TabId = 0, m_Num = 0;
+    };
+    static inline std::vector<ItemInfo> m_itemlist;
+    void Execute(JsonData& msg) override;
+};
+struct DecomposeHero : MessageHandler {
+    using ItemInfo = ComposeRole::ItemInfo;
+    static inline std::vector<ItemInfo> m_itemlist;
+    void Execute(JsonData& msg) override;
+};
+struct HeroSummon : MessageHandler {
+    struct ItemInfo {
+        std::vector<int> m_TabIdList, m_NumList;
+    };
+    static inline ItemInfo m_itemlist;
+    void Execute(JsonData& msg) override;
+};

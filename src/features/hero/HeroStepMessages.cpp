@@ -1,0 +1,39 @@
+// Answers to what the player does with a hero in its window. The hero's new values come by themselves, before the answer.
+#include "core/GameManager.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "features/hero/AttributesPage.h"
+#include "features/hero/HeroView.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshRole.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+ON_MESSAGE(RoleLock) {
+    if (ShowError(msg)) return;
+    const std::int64_t hero = msg["heroId"];
+    const int lock = msg["lock"];
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Lock, hero, lock});
+}
+
+ON_MESSAGE(RoleLevelUp) {
+    if (ShowError(msg)) return;
+    enum { Level = 1, Grade };
+    const std::int64_t hero = msg["heroId"];
+    const int type = msg["type"];
+    if (type == Grade) UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::GradeUp, HeroView::Attributes, hero});
+    if (type != Level) return;
+    UI_HeroAttrWin::isLevelUp = hero;
+    GameManager::PlayerData()->mHeroWinRefresh = true;
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::LevelUp});
+}
+
+ON_MESSAGE(RoleAwake) {
+    if (ShowNamedError(msg)) return;
+    const std::int64_t hero = msg["heroId"];
+    const JsonData &before = msg["attrold"], &after = msg["attrnew"];
+    auto player = GameManager::PlayerData();
+    player->mPlayerTempData = {before[0], before[1], after[0], after[1]};  // hit points and attack
+    player->mHeroWinRefresh = true;
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::StarUp, hero, HeroView::Star});
+}

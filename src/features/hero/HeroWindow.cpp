@@ -1,0 +1,355 @@
+#include "features/hero/HeroWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/UISound.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/hero/AttributesPage.h"
+#include "features/hero/CommentsPage.h"
+#include "net/NetGameManager.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/RefreshRole.h"
+#include "ui/Tabs.h"
+#include "ui/UIManager.h"
+#include "ui/stage/UI3D.h"
+#include "ui/tips/SkillTips.h"
+#include "ui/tips/TopTips.h"
+
+Shared<S_Role> UI_RolePanel::SelectedRole() {
+    HOTFIX_STATIC(UI_RolePanel, SelectedRole);
+    return m_Instance && m_Instance->IsActive() ? m_Instance->mSelectedRole() : nullptr;
+}
+
+// ---- Opening
+void UI_RolePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    m_Instance = this;
+    BindButtons();
+    BindTabs(std::array{m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle}, {this, &UI_RolePanel::ClickTag});
+    for (const auto& skill : node().Below<UI_SkillDelayPress>(true)) skill->mPop = mSkillInfo;
+    for (const auto& material : node().Below<UI_ItemWithCamp>(true)) {
+        material->OnChoose = {this, &UI_RolePanel::ChooseMaterial};
+        OnUpdateSelectedCount.Subscribe(material, &UI_ItemWithCamp::UpdateItemCount);
+    }
+}
+void UI_RolePanel::BindButtons() {
+    HOTFIX(BindButtons);
+    mCloseBtn->onClick.Subscribe(this, &UI_RolePanel::ClosePanel);
+    mCommentBtn->onClick.Subscribe(this, &UI_RolePanel::ClickComment);
+    mShareBtn->onClick.Subscribe(this, &UI_RolePanel::ClickShare);
+    mHeroLockBtn->onClick.Subscribe(this, &UI_RolePanel::ClickRoleLockBtn);
+    mFrontRoleBtn->onClick.Subscribe(this, &UI_RolePanel::GetFrontRole);
+    mBehindRoleBtn->onClick.Subscribe(this, &UI_RolePanel::GetBehindRole);
+}
+void UI_RolePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mCurRoleWin = -1;
+    if (!data.empty()) {
+        mCurCampType = data.at(0).As<CampTypeEnum>();
+        mResRoles = data.at(2).As<std::vector<Shared<S_Role>>>();
+        Select(data.at(1).As<Shared<S_Role>>());
+    }
+    OpenPanel();
+}
+void UI_RolePanel::OpenPanel() {
+    HOTFIX(OpenPanel);
+    OnInitChildWin.Raise();
+    Scenes::Active()->fog = false;
+    m_BkObj->SetActive(true);
+    if (!_role || IsGone()) return ClosePanel();
+    CheckUpStarShow();
+    SetMatNum();
+    OpenAttrWin();
+}
+void UI_RolePanel::OpenAttrWin() {
+    HOTFIX(OpenAttrWin);
+    SelectTab(Attributes);
+    SetChildWin(HeroView::Attributes);
+}
+void UI_RolePanel::ClosePanel() {
+    HOTFIX(ClosePanel);
+    m_arriving.reset();
+    OnCloseChildWin.Raise();
+    m_BkObj->SetActive(false);
+    Scenes::Active()->fog = true;
+    CloseUIForm();
+}
+void UI_RolePanel::OnReconnect() {  // the player's heroes are new records; one of the table stays
+    HOTFIX(OnReconnect);
+    GameManager::PlayerData()->mHeroWinRefresh = true;
+    SelectOwn(RoleGuid());
+    if (IsGone()) ClosePanel();
+    else SelectTab(mCurRoleWin);
+}
+
+
+// ---- Which hero
+bool UI_RolePanel::IsGone() const {  // taken apart, or used up for another
+    HOTFIX(IsGone);
+    return RoleGuid() != 0 && !GameManager::PlayerData()->GetRole(RoleGuid());
+}
+int UI_RolePanel::mCurRoleIndex() const {
+    HOTFIX(mCurRoleIndex);
+    const auto found = std::ranges::find_if(mResRoles, [this](const Shared<S_Role>& hero) {
+        return RoleGuid() != 0 ? hero->m_guid == RoleGuid() : hero->m_tabId == _role->m_tabId;
+    });
+    return found == mResRoles.end() ? -1 : static_cast<int>(found - mResRoles.begin());
+}
+void UI_RolePanel::Select(Shared<S_Role> hero) {
+    HOTFIX(Select, hero);
+    UI_HeroAttrWin::isLevelUp = 0;
+    auto own = hero ? GameManager::PlayerData()->GetRole(hero->m_guid) : nullptr;  // a list may be older than its record
+    _role = own ? own : hero;
+    if (_role) ShowHero(*_role);
+}
+void UI_RolePanel::SelectOwn(std::int64_t guid) {
+    HOTFIX(SelectOwn, guid);
+    if (auto hero = GameManager::PlayerData()->GetRole(guid)) Select(hero);
+}
+void UI_RolePanel::ShowHero(const S_Role& hero) {
+    HOTFIX(ShowHero, hero);
+    const HeroData& kind = *hero.m_heroData;
+    if (m_ui3D) m_ui3D->load(hero.m_tabId, true);
+    SetRoleLockState(hero.m_lock > 0);
+    SetJobIcon(mRoleCareer, kind.Job);
+    mRoleCareerDesc->text = Global::GetCareerName(kind.Job);
+    mRoleName->text = Global::TextOf(kind.Name);
+    SetCamp(kind.Group);
+    SetHeroStarState(kind.MaxStar, 64, 40, 40, 24, 0, -16, {mStars.begin(), mStars.end()}, false);
+    ShowWaysOn();
+}
+void UI_RolePanel::ShowWaysOn() {
+    HOTFIX(ShowWaysOn);
+    const int place = mCurRoleIndex(), last = static_cast<int>(mResRoles.size()) - 1;
+    mFrontRoleBtn->SetActive(place > 0);
+    mBehindRoleBtn->SetActive(place < last);
+}
+void UI_RolePanel::SetCamp(int camp) {
+    HOTFIX(SetCamp, camp);
+    struct Look {
+        int background;
+        const char* icon;
+    };
+    static constexpr Look kLooks[] = {{-1, "shenjiang_renlei"},   {2, "shenjiang_renlei"}, {1, "shenjiang_yaomo"}, {3, "shenjiang_shenxian"},
+                                      {0, "shenjiang_fojia"}, {5, "shenjiang_zhengyi"}, {4, "shenjiang_xiee"}};
+    const Look& look = kLooks[camp >= 1 && camp <= 6 ? camp : 0];
+    for (int i = 0; i < static_cast<int>(m_BgList.size()); ++i) m_BgList[static_cast<std::size_t>(i)]->SetActive(i == look.background);
+    SetGroupCampt(mRoleCamp, look.icon);
+}
+void UI_RolePanel::SetRoleLockState(bool locked) {
+    HOTFIX(SetRoleLockState, locked);
+    mLockIcon->SetActive(locked);
+    mUnLockIcon->SetActive(!locked);
+}
+void UI_RolePanel::SetMatNum() {
+    HOTFIX(SetMatNum);
+    constexpr int kLevelStone = 6;
+    mOwnerGold->text = Global::SetCurrencyShow(GameManager::PlayerData()->m_gold);
+    mOwnerStone->text = Global::SetCurrencyShow(GameManager::PlayerData()->GetItemCount(kLevelStone));
+}
+
+// ---- Through the list: whoever has left the player since it was made is passed over
+void UI_RolePanel::GetFrontRole() {
+    HOTFIX(GetFrontRole);
+    GetRole(-1);
+}
+void UI_RolePanel::GetBehindRole() {
+    HOTFIX(GetBehindRole);
+    GetRole(1);
+}
+void UI_RolePanel::GetRole(int step) {
+    HOTFIX(GetRole, step);
+    if (IsGone()) return ClosePanel();
+    std::erase_if(mResRoles, [](const Shared<S_Role>& hero) {
+        return hero->m_guid != 0 && !GameManager::PlayerData()->GetRole(hero->m_guid);
+    });
+    const int place = mCurRoleIndex() + step;
+    if (place < 0 || place >= static_cast<int>(mResRoles.size())) return ShowWaysOn();
+    Select(mResRoles.at(static_cast<std::size_t>(place)));
+    CheckUpStarShow();
+    SelectTab(mCurRoleWin == Star && !MayStar() ? Attributes : mCurRoleWin);
+}
+
+// ---- Which page
+bool UI_RolePanel::MayStar() const {
+    HOTFIX(MayStar);
+    return _role->m_roleGradLevel >= GameConfigData::RoleGradeMax;
+}
+void UI_RolePanel::CheckUpStarShow() {
+    HOTFIX(CheckUpStarShow);
+    const bool own = RoleGuid() != 0;
+    m_HeroAttrToggle->SetActive(own);
+    m_HeroEquipToggle->SetActive(own);
+    m_HeroStarToggle->SetActive(own && _role->mRoleGradeMax() >= GameConfigData::RoleGradeMax);
+    m_Obj4TrueRole->SetActive(own);
+}
+void UI_RolePanel::SelectTab(int tab) {
+    HOTFIX(SelectTab, tab);
+    const Ref<Toggle> tabs[] = {m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle};
+    if (tabs[tab]->On()) ClickTag(tab);  // another hero's
+    else tabs[tab]->SetOn(true);  // and so to ClickTag
+}
+void UI_RolePanel::ClickTag(int tab) {
+    HOTFIX(ClickTag, tab);
+    if (tab == Star && !MayStar()) {
+        TopTips::ShowTopTips(5143);
+        return SelectTab(Attributes);
+    }
+    static constexpr HeroView kViews[] = {HeroView::Attributes, HeroView::Equipment, HeroView::Star};
+    const Ref<GroupAlpha> contents[] = {m_HeroAttrCG, m_HeroEquipCG, m_HeroStarCG};
+    for (auto& chosen : mSelectedGuidLists) chosen.clear();
+    RefreshWin(kViews[tab]);
+    const int last = std::exchange(mCurRoleWin, tab);
+    if (last != tab && last >= 0) Tween::Fade(contents[last], 0, m_fWinDelayTime);
+    m_arriving = kViews[tab];
+    Tween::Fade(contents[tab], 1, m_fWinDelayTime).OnEnd([this, view = kViews[tab]] {
+        if (m_arriving == view) SetChildWin(view);
+    });
+}
+void UI_RolePanel::SetChildWin(HeroView view) {
+    HOTFIX(SetChildWin, view);
+    auto page = std::exchange(m_arriving, std::nullopt);  // what opens over a page needs it there
+    if (page && *page != view) OnClickTag.Raise(*page);
+    OnClickTag.Raise(view);
+}
+void UI_RolePanel::RefreshWin(HeroView view) {
+    HOTFIX(RefreshWin, view);
+    OnRefreshWin.Raise(view);
+}
+void UI_RolePanel::OpenRoleGradeUp() {
+    HOTFIX(OpenRoleGradeUp);
+    SetChildWin(HeroView::GradeUp);
+}
+
+// ---- Refreshing
+void UI_RolePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    SetMatNum();
+    const auto what = data.Get<RefreshRole>(0);
+    if (!what || !_role) return;
+    const std::int64_t id = data.Whole(1).value_or(0);
+    switch (*what) {
+        case RefreshRole::LevelUp: return AfterLevelUp();
+        case RefreshRole::Equipment: return RefreshWin(HeroView::Equipment);
+        case RefreshRole::StarUp: return AfterStarUp(id, data.at(2).As<HeroView>());
+        case RefreshRole::GradeUp: return AfterGradeUp(data.at(1).As<HeroView>(), data.Whole(2).value_or(RoleGuid()));
+        case RefreshRole::Select: return SelectOwn(id);
+        case RefreshRole::Lock:
+            if (id == RoleGuid()) SetRoleLockState(data.Whole(2).value_or(0) > 0);
+            return;
+        case RefreshRole::Replaced: return AfterReplacing(id);
+        case RefreshRole::OpenComments:
+            SetChildWin(HeroView::Comments);
+            return mSoundAwake->PlaySound(Done);
+        case RefreshRole::Comments: return RefreshWin(HeroView::Comments);
+        case RefreshRole::HeroLiked: return mHeroCommentWin->ShowHeroLikeFlowTips();
+        case RefreshRole::CommentLiked: return mHeroCommentWin->ShowCommentLikeFlowTips(static_cast<int>(id));
+    }
+}
+void UI_RolePanel::AfterLevelUp() {
+    HOTFIX(AfterLevelUp);
+    mSoundLevelUp->PlaySound(Done);
+    RefreshWin(HeroView::Attributes);
+}
+void UI_RolePanel::AfterGradeUp(HeroView view, std::int64_t guid) {
+    HOTFIX(AfterGradeUp, view, guid);
+    if (guid != RoleGuid()) return;  // another is shown by now
+    mSoundGradeUp->PlaySound(Done);
+    RefreshWin(view);
+    SetChildWin(HeroView::GradeUpDone);
+    CheckUpStarShow();
+}
+void UI_RolePanel::AfterStarUp(std::int64_t guid, HeroView view) {
+    HOTFIX(AfterStarUp, guid, view);
+    SelectOwn(guid);  // what was reached is shown for this one
+    SetChildWin(HeroView::StarUpDone);
+    mSoundAwake->PlaySound(Done);
+    RefreshWin(view);
+}
+void UI_RolePanel::AfterReplacing(std::int64_t guid) {
+    HOTFIX(AfterReplacing, guid);
+    mCurRoleWin = -1;
+    GameManager::PlayerData()->GetRolosCount(mCurCampType, enumRoleListSortType::Default, mResRoles);
+    SelectOwn(guid);
+    OpenPanel();
+}
+
+// ---- What the player does
+void UI_RolePanel::ClickRoleLockBtn() {
+    HOTFIX(ClickRoleLockBtn);
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROLOCK, {{"heroId", RoleGuid()}, {"lock", 1 - _role->m_lock}});
+}
+void UI_RolePanel::ClickComment() {
+    HOTFIX(ClickComment);
+    GameManager::PlayerData()->mCurShowHeroPlayerCommentData.CleanUp();
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTTITLE, {{"heroTabId", _role->m_tabId}});
+}
+void UI_RolePanel::ClickShare() {
+    HOTFIX(ClickShare);
+    UIManager::ShowUIForms(UIFormConst::ChatShare, {RoleGuid()});
+}
+void UI_RolePanel::QuestRoleLevelUp(int upType) {
+    HOTFIX(QuestRoleLevelUp, upType);
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROLEVELUP, {{"heroId", RoleGuid()}, {"type", upType}});
+}
+void UI_RolePanel::OpenAllAbleEquips(enumWearEquipPosType pos) {
+    HOTFIX(OpenAllAbleEquips, pos);
+    mFliterItems.clear();
+    std::ranges::copy_if(GameManager::PlayerData()->m_AllItems, std::back_inserter(mFliterItems), [pos](const Shared<S_Item>& item) {
+        return item->m_equipData && enumWearEquipPosType{item->m_equipData->Pos} == pos;
+    });
+    Utility::SortItems(mFliterItems);
+    SetChildWin(HeroView::Chooser);
+}
+void UI_RolePanel::OpenArtifactLevelupWin() {
+    HOTFIX(OpenArtifactLevelupWin);
+    UIManager::ShowUIForms(UIFormConst::Artifact, {0, RoleGuid(), mSelectedItemTabId});
+}
+void UI_RolePanel::ChooseMaterial(int slot, HeroKind kind, std::int64_t needed) {
+    HOTFIX(ChooseMaterial, slot, kind, needed);
+    mItemFliterIndex = slot;
+    SelectedStarFliter = kind;
+    mItemNeedMax = needed;
+    SetChildWin(HeroView::StarUpMaterials);
+}
+void UI_RolePanel::UpdateRoleAwakeMatItemCount(int slot, int count) {
+    HOTFIX(UpdateRoleAwakeMatItemCount, slot, count);
+    OnUpdateSelectedCount.Raise(slot, count);
+}
+
+// ---- Sounds of its pages' buttons
+void UI_RolePanel::PlayAwakeSound() {
+    HOTFIX(PlayAwakeSound);
+    mSoundAwake->PlaySound(Asked);
+}
+void UI_RolePanel::PlayGradeUpSound() {
+    HOTFIX(PlayGradeUpSound);
+    mSoundGradeUp->PlaySound(Asked);
+}
+void UI_RolePanel::PlayLevelUpSound() {
+    HOTFIX(PlayLevelUpSound);
+    mSoundLevelUp->PlaySound(Asked);
+}
+
+// ---- Labels, its own and its pages'
+void UI_RolePanel::Start() {
+    HOTFIX(Start);
+    const std::pair<const Ref<Text>&, int> labels[] = {
+        {mTitle1, 5007}, {mTitle2, 5008}, {mTitle3, 5224}, {mTitle4, 5213}, {mTitle5, 5223}, {mTitle6, 5221},
+        {m_NoEquipDesc, 5055}, {m_GradeBtnDesc, 5213}, {m_UnlockDesc, 5220}, {mNoThisMatHeroDesc, 5225},
+        {mLevelUpDesc, 5214}, {mLevelUpDesc2, 5214}, {mLevelUpDesc3, 5214}, {mPowerDesc, 5215}, {mPowerDesc3, 5215},
+        {mHpDesc, 5216}, {mHpDesc2, 5216}, {mHpDesc3, 5216}, {mAtkDesc, 5217}, {mAtkDesc2, 5217}, {mAtkDesc3, 5217},
+        {mDefDesc, 5218}, {mDefDesc3, 5218}, {mChooseBtnDesc, 5226}, {mAttrUpDesc, 5230}, {mSkillUpDesc, 5231},
+        {mStarDesc, 5049}, {mPutOffAllDesc, 5125}, {mPutOnAllDesc, 5126}, {mAwakeBtnDesc, 5222}, {mAwakeTipMax, 5169},
+        {mUnlockNewSkillDesc, 5219}, {mReplaceBtnDesc, 5499}};
+    for (const auto& [label, id] : labels)
+        if (label) label->text = Show(id);
+    if (mLevelDesc) mLevelDesc->text = "Lv:";
+}

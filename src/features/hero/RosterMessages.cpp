@@ -1,0 +1,60 @@
+// The player's heroes: all of them on entering, then one at a time. Every step that changes a hero sends it anew, before the
+// answer to that step.
+#include "core/GameManager.h"
+#include "core/ObjectPool.h"
+#include "core/Utility.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static Shared<S_Role> ReadHero(const JsonData& data) {
+    auto hero = NewRecord<S_Role>();
+    Utility::Json2Role(data, *hero, false);
+    return hero;
+}
+
+ON_MESSAGE(AllRoles) {
+    if (ShowError(msg)) return;
+    auto heroes = ReadList(msg["heroList"], ReadHero);  // a damaged list leaves the present one as it is
+    auto player = GameManager::PlayerData();
+    player->InitAllRoles();
+    for (const auto& hero : heroes) player->AddRole(hero);
+    player->SortRoles(enumRoleListSortType::Default);
+    player->GetAllRolesBaseInfoFromTable();
+}
+
+// Windows hold the record of a hero, so the one that is there takes the new values.
+ON_MESSAGE(OneRole) {
+    auto player = GameManager::PlayerData();
+    auto hero = ReadHero(msg["hero"]);
+    auto held = player->GetRole(hero->m_guid);
+    if (!held || !hero->m_heroData) return player->AddRole(hero);  // one that no table knows is only logged
+    hero->m_IsSelect = held->m_IsSelect;
+    *held = *hero;
+    player->UpdateRole(held);
+}
+
+ON_MESSAGE(DelRole) { GameManager::PlayerData()->DelRole(msg["heroId"]); }
+
+// Which kinds of heroes the player has ever had, and one that is new among them: its head can be worn now.
+ON_MESSAGE(HistoryRoles) {
+    auto player = GameManager::PlayerData();
+    if (const JsonData* all = msg.TryGetValue("heroIdList")) {
+        auto ids = ReadList<int>(*all);
+        player->InitAllHistoryRoleTabs();
+        for (int id : ids) player->AddHistroyRoles(id);
+    }
+    int fresh = 0;
+    if (!ReadIfThere(msg, "newHeroId", fresh) || std::ranges::count(player->m_HistroyRoleTabIds, fresh)) return;
+    player->AddHistroyRoles(fresh);
+    player->mNewHeroTempData.push_back(fresh);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::HeadRedPoint});
+}
+
+// More places for heroes were bought.
+ON_MESSAGE(RoleBagBuyCell) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Hero);
+}

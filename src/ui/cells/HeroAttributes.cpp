@@ -1,0 +1,29 @@
+#include "ui/cells/HeroAttributes.h"
+
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/records/HeroRecords.h"
+#include "platform/base/Format.h"
+
+static float Attr(const S_Role& hero, HeroAttrType type) {
+    auto found = hero.m_attrVals.find(type);
+    return found == hero.m_attrVals.end() ? 0 : found->second;
+}
+std::array<int, 4> MainAttrs(const S_Role& hero) {
+    std::array<int, 4> values{};
+    for (std::size_t i = 0; i < values.size(); ++i) values[i] = static_cast<int>(Attr(hero, static_cast<HeroAttrType>(i)));
+    return values;
+}
+
+void ListAttrs(const S_Role& hero, const Ref<Text>& names, const Ref<Text>& values) {
+    using enum HeroAttrType;
+    std::string allNames, allValues;
+    for (int i = 0; i <= static_cast<int>(ControlFreePer); ++i) {
+        const HeroAttrType type{i};
+        allNames += Global::GetVttrDescByTypeOnlyForUI(i + 1) + "\r\n";
+        allValues += type <= Speed ? std::to_string(static_cast<int>(Attr(hero, type))) : General(Attr(hero, type) * 100) + "%";
+        allValues += "\r\n";
+    }
+    Utility::SetContent(allNames, names);
+    Utility::SetContent(allValues, values);
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include <array>
+
+#include "platform/base/Object.h"
+
+struct S_Role;
+struct Text;
+
+// A hero's values as windows show them.
+std::array<int, 4> MainAttrs(const S_Role& hero);  // health, attack, armour, speed, without their fractions
+void ListAttrs(const S_Role& hero, const Ref<Text>& names, const Ref<Text>& values);  // all of them, one a line

@@ -1,0 +1,89 @@
+#include "platform/ui/InputField.h"
+#include "support/CityTest.h"
+
+using testing::ElementsAre;
+using testing::Not;
+
+namespace {
+struct HeroCommentsTest : CityTest {
+    HeroCommentsTest() { OpenBoard(1001); }
+    void OpenBoard(int tabId) {
+        auto hero = Player().CreateRole(tabId, 1, 0, true);
+        Open(UIFormConst::Role, CampTypeEnum::None, hero, std::vector{hero});
+        Press("UI_RolePanel", "mCommentBtn");
+    }
+    HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
+    std::string On(std::string_view field) { return t.Find<Text>("UI_HeroCommentItem", field)->text; }
+    void Pull() {  // the list past its end
+        for (int i = 0; i < 12; ++i) Drag(600);
+        t.Run(0.5);
+    }
+    void Drag(float way) {
+        const Vec2 from{1190, 400};
+        t.Press(from);
+        for (int i = 1; i <= 6; ++i) {
+            t.Move(from + Vec2(0, way * static_cast<float>(i) / 6));
+            t.Step();
+        }
+        t.Release();
+        t.Run(0.5);
+    }
+    void Write(const std::string& text) {
+        t.Find<InputField>("UI_HeroCommentWin", "mInputFiled")->SetValue(text);
+        Press("UI_HeroCommentWin", "mSendBtn");
+    }
+};
+}  // namespace
+
+TEST_F(HeroCommentsTest, TwoPagesAreReadNewestFirst) {
+    SaveLook("HeroComments");
+    EXPECT_EQ(Board().m_HeroCommentIds.size(), 20U);
+    EXPECT_EQ(Board().GetMinCommentId(), 7);
+    EXPECT_EQ(On("mTimeText"), "Floor 26 · 2024-03-26");
+    Pull();
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTPAGE), R"({"heroTabId":1001,"commentId":7})");
+    EXPECT_EQ(Board().m_HeroCommentIds.size(), 26U);
+    EXPECT_TRUE(Board().IsDataFull());
+    SaveLook("HeroCommentsSecondPage");
+}
+
+TEST_F(HeroCommentsTest, ALikeCountsOnce) {
+    Watched tips("TopTips", "ShowTopTips");
+    const int likes = Board().m_HeroLikeNum;
+    for (int i = 0; i < 2; ++i) Press("UI_HeroCommentWin", "mHeroLikeBtn");
+    EXPECT_EQ(t.Find<Text>("UI_HeroCommentWin", "mLikeNum")->text, std::to_string(likes + 1));
+    const int commentLikes = Board().GetPlayerCommentDataByIndex(0)->m_LikeNum;
+    for (int i = 0; i < 2; ++i) Press("UI_HeroCommentItem", "mLikeButton");
+    EXPECT_EQ(On("mLikeNumText"), std::to_string(commentLikes + 1));
+    EXPECT_THAT(tips.First<int>(), ElementsAre(1225204, 1225211));
+}
+
+TEST_F(HeroCommentsTest, OnlyAPlayerWhoMayCommentDoes) {
+    Watched tips("TopTips", "ShowTopTipsWithParam");
+    Write("abc");
+    Write(std::string(51, 'x'));
+    Player().m_vip = 0;
+    Write("Well done!");
+    EXPECT_THAT(tips.First<int>(), ElementsAre(1225208, 1225209, 1225210));
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTADD), "");
+    Player().m_vip = 2;
+    Write("好的");  // four columns
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTADD), R"({"heroTabId":1001,"commentContent":"好的"})");
+}
+
+TEST_F(HeroCommentsTest, TheStoreKeepsOneBoard) {
+    Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 1, isOwnLiked = true, isTodayCommented = true,
+        isDataFull = true, commentDataList = { { commentId = 1 } } }))");
+    EXPECT_EQ(Board().m_HeroCommentIds.size(), 20U);
+    EXPECT_FALSE(Board().IsDataFull());
+    Run(R"(push('HEROCOMMENTTITLE', { code = 0, heroTabId = 2001, heroLikeNum = 1, isOwnLiked = true, isTodayCommented = true,
+        isDataFull = false, commentDataList = { {}, { commentId = 200000, playerLevel = "1", playerName = "<size=99>Big</size>",
+        playerHeadIconId = 1001, content = "a", time = "b", likeNum = 0, isOwnLiked = false } } }))");
+    EXPECT_THAT(Board().m_HeroCommentIds, ElementsAre(200000));
+    EXPECT_EQ(Board().GetMinCommentId(), 200000);
+    EXPECT_EQ(On("mPlayerNameText"), "Big");
+    Run("push('HEROCOMMENTSTATERESET', {})");
+    EXPECT_FALSE(Board().m_IsTodayCommented);
+    Board().CleanUp();
+    EXPECT_EQ(Board().GetMinCommentId(), 99999);
+}

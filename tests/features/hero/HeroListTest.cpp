@@ -1,0 +1,93 @@
+#include "support/CityTest.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+
+using testing::Contains;
+using testing::Each;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+struct HeroListTest : CityTest {
+    HeroListTest() { Open(UIFormConst::Hero); }
+    std::vector<Shared<S_Role>> Shown() {
+        std::vector<Shared<S_Role>> heroes;
+        for (const Ref<UI_HeroHeadGridItem>& head : Scenes::All<UI_HeroHeadGridItem>())
+            if (head->node().ActiveInScene()) heroes.push_back(head->m_itemInfo);
+        return heroes;
+    }
+    std::vector<int> Camps() {
+        std::vector<int> camps;
+        for (const auto& hero : Shown()) camps.push_back(hero->m_heroData->Group);
+        return camps;
+    }
+    void PressCamp(int camp) { Press("UI_HeroTogBtn", "m_TogBtn", camp - 1); }
+    void PressTab(int tab) { Press("UI_HeroTagBtn", "mBtn", tab); }
+    std::string Title() { return t.Find<Text>("UI_HeroPanel", "m_TitleDesc")->text; }
+};
+}  // namespace
+
+TEST_F(HeroListTest, HeroesAreShownByCampAndOrder) {
+    SaveLook("HeroList");
+    EXPECT_TRUE(Reads(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(Player().m_playerBagCellCountMax())));
+    PressCamp(3);
+    EXPECT_THAT(Camps(), testing::AllOf(Not(IsEmpty()), Each(3)));
+    PressCamp(2);  // instead
+    EXPECT_THAT(Camps(), testing::AllOf(Not(IsEmpty()), Each(2)));
+    PressCamp(2);  // all again
+    EXPECT_THAT(Camps(), Contains(3));
+
+    Press("UI_HeroPanel", "m_SortBtn");
+    SaveLook("HeroListSort");
+    Press("UI_HeroPanel", "m_SortObjlv");
+    std::vector<int> levels;
+    for (const auto& hero : Shown()) levels.push_back(hero->m_roleLevel);
+    EXPECT_TRUE(std::ranges::is_sorted(levels, std::greater()));
+    EXPECT_FALSE(t.Find<Node>("UI_HeroPanel", "m_SortChildRoot")->ActiveInScene());
+}
+
+TEST_F(HeroListTest, TheOtherTabShowsEveryHeroCampByCamp) {
+    PressTab(1);
+    SaveLook("HeroCollection");
+    EXPECT_EQ(Title(), "All heroes");
+    EXPECT_THAT(Camps(), Each(1));
+    for (const auto& hero : Shown()) EXPECT_EQ(hero->m_guid, 0);
+    PressCamp(5);
+    EXPECT_THAT(Camps(), Each(5));
+    PressCamp(5);  // never all at once
+    EXPECT_THAT(Camps(), Each(1));
+    PressTab(0);
+    EXPECT_EQ(Title(), "My heroes");
+    EXPECT_THAT(Camps(), Contains(2));
+}
+
+TEST_F(HeroListTest, AnEmptyCampSaysSo) {
+    std::erase_if(Player().m_Roles, [](const auto& hero) { return hero->m_heroData->Group == 6; });
+    PressCamp(6);
+    EXPECT_THAT(Shown(), IsEmpty());
+    EXPECT_TRUE(t.Find<Node>("UI_HeroPanel", "m_NoHeadTipObj")->ActiveInScene());
+}
+
+TEST_F(HeroListTest, MorePlacesCostMoreEachTime) {
+    GameConfigData::HeroBagCost = 50, GameConfigData::HeroBagAddCost = 10, GameConfigData::MaxCostBuyCellPrice = 100;
+    const int places = Player().m_playerBagCellCountMax();
+    PressCamp(3);
+    Press("UI_HeroPanel", "m_AddGridBtn");
+    EXPECT_TRUE(Reads("Buy 5 more places for heroes for 50 diamonds?"));
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_NE(Sent(GAME_MSG_ID::BUYHEROBAGPOS), "");
+    t.Run(1);
+    EXPECT_TRUE(Reads(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(places + 5)));  // whatever the list shows
+    Player().m_playerNumforBagBuy = 10;
+    Press("UI_HeroPanel", "m_AddGridBtn");
+    EXPECT_TRUE(Reads("Buy 5 more places for heroes for 100 diamonds?"));
+}
+
+TEST_F(HeroListTest, TheListIsWholeAgainAfterTheConnectionWasLost) {
+    PressCamp(2);
+    const auto before = Shown();
+    Run("push('HEROLIST', game.HEROLIST())");
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_NE(Shown(), before);  // the same heroes, as the server tells them now
+    EXPECT_THAT(Camps(), Each(2));
+    EXPECT_EQ(Shown().size(), before.size());
+}

@@ -1,0 +1,251 @@
+#include "features/hero/HeroWindow.h"
+
+#include "features/hero/AttributesPage.h"
+#include "platform/base/Format.h"
+#include "support/CityTest.h"
+
+using testing::AnyOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+// The window of one hero, opened as from a list of three.
+struct HeroWindowTest : CityTest {
+    Shared<S_Role> Own(int tabId) {
+        for (const auto& hero : Player().m_Roles)
+            if (hero->m_tabId == tabId) return hero;
+        throw std::runtime_error("the player has no hero " + std::to_string(tabId));
+    }
+    void OpenHero(const Shared<S_Role>& hero, std::vector<Shared<S_Role>> list = {}) {
+        if (list.empty()) list = {hero};
+        Open(UIFormConst::Role, CampTypeEnum::None, hero, list);
+    }
+    void Press(std::string_view field) { CityTest::Press("UI_RolePanel", field); }
+    void PressOn(std::string_view page, std::string_view field, int which = 0) { CityTest::Press(page, field, which); }
+    std::string On(std::string_view page, std::string_view field) { return t.Find<Text>(page, field)->text; }
+    bool Sees(std::string_view page) {  // a page's content
+        auto content = t.Find<Node>(page, "mWinObj");
+        return content && content->ActiveInScene();
+    }
+    bool SeesButton(std::string_view field) { return t.Find<Component>("UI_RolePanel", field)->node().ActiveInScene(); }
+    std::string Name() { return On("UI_RolePanel", "mRoleName"); }
+};
+}  // namespace
+
+TEST_F(HeroWindowTest, AHeroIsShownWithItsModelAndValues) {
+    auto ada = Own(1001);
+    OpenHero(ada);
+    t.Run(2);
+    EXPECT_THAT(LookOnEachScreen(t, "HeroAttributes"), IsEmpty());
+    EXPECT_EQ(Name(), Global::TextOf(ada->m_heroData->Name));
+    EXPECT_EQ(On("UI_HeroAttrWin", "mRoleBattle"), std::to_string(ada->m_power));
+    EXPECT_EQ(On("UI_HeroAttrWin", "mRoleMaxLevel"), "/" + std::to_string(ada->mRoleMaxLevel()));
+    PressOn("UI_HeroAttrWin", "m_WarnBtn");
+    SaveLook("HeroAllAttributes");
+    EXPECT_THAT(On("UI_HeroAttrWin", "mRoleAttrDesc"), HasSubstr("Health"));
+    PressOn("UI_HeroAttrWin", "mAttrClose");
+    EXPECT_FALSE(SeesButton("mFrontRoleBtn") || SeesButton("mBehindRoleBtn"));
+    Press("mCloseBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
+}
+
+TEST_F(HeroWindowTest, ALevelShowsWhatItHasBrought) {
+    auto ada = Own(1001);
+    OpenHero(ada);
+    const int level = ada->m_roleLevel, health = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp)), power = ada->m_power;
+    Watched tips("TopTowerTips", "ShowTopTips");
+    PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROLEVELUP), Format(R"({"heroId":{0},"type":1})", ada->m_guid));
+    EXPECT_EQ(On("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(level + 1));
+    const int gain = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp)) - health;
+    EXPECT_GT(gain, 0);
+    EXPECT_THAT(On("UI_HeroAttrWin", "mRoleAddInfo"), HasSubstr("生命  +" + std::to_string(gain) + "\n"));
+    EXPECT_THAT(tips.First<std::string>(), ElementsAre(std::to_string(ada->m_power - power)));
+    SaveLook("HeroLevelUp");
+    t.Run(2);
+    EXPECT_EQ(On("UI_HeroAttrWin", "mRoleAddInfo"), "");
+}
+
+TEST_F(HeroWindowTest, ARefusedLevelChangesNothing) {
+    auto ada = Own(1001);
+    OpenHero(ada);
+    Run("player.gold = 0");
+    PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
+    EXPECT_EQ(On("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(ada->m_roleLevel));
+    EXPECT_EQ(On("UI_HeroAttrWin", "mRoleAddInfo"), "");
+}
+
+TEST_F(HeroWindowTest, AnAnswerThatComesLateCountsForItsOwnHeroOnly) {
+    auto ada = Own(1001), morrow = Own(2001);
+    OpenHero(ada, {ada, morrow});
+    Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(2) return up(msg) end");
+    Watched tips("TopTowerTips", "ShowTopTips");
+    PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
+    Press("mBehindRoleBtn");
+    t.Run(3);
+    EXPECT_EQ(On("UI_HeroAttrWin", "mRoleAddInfo"), "");  // not what another has gained
+    Press("mFrontRoleBtn");
+    PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
+    Press("mCloseBtn");
+    t.Run(3);
+    OpenHero(ada);
+    EXPECT_EQ(On("UI_HeroAttrWin", "mRoleAddInfo"), "");
+    EXPECT_EQ(On("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(ada->m_roleLevel));
+    EXPECT_THAT(tips.calls, IsEmpty());
+}
+
+// ---- Through the list
+TEST_F(HeroWindowTest, PagingEndsAtTheEndsAndPassesOverWhoeverIsGone) {
+    auto ada = Own(1001), morrow = Own(2001), cogwin = Own(3001);
+    auto kind = Player().CreateRole(4001, 1, 0, true);
+    OpenHero(ada, {ada, morrow, cogwin, kind});
+    EXPECT_FALSE(SeesButton("mFrontRoleBtn"));
+    Run(Format("push('DELETEHERO', { heroId = {0} })", morrow->m_guid));
+    Press("mBehindRoleBtn");
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), cogwin);
+    Press("mBehindRoleBtn");
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), kind);
+    EXPECT_FALSE(SeesButton("mBehindRoleBtn") || SeesButton("mHeroLockBtn") || SeesButton("m_HeroEquipToggle"));
+    SaveLook("HeroOfTheTable");
+    Press("mFrontRoleBtn");
+    Run(Format("push('DELETEHERO', { heroId = {0} })", cogwin->m_guid));
+    Press("mFrontRoleBtn");  // its own hero is gone
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
+}
+
+TEST_F(HeroWindowTest, TheStarPageIsForTheHighestGrade) {
+    auto grown = Own(1011), young = Own(1001);
+    OpenHero(grown, {grown, young});
+    ASSERT_TRUE(SeesButton("m_HeroStarToggle"));
+    grown->m_roleGradLevel = 5;
+    Watched tips("TopTips", "ShowTopTips");
+    Press("m_HeroStarToggle");
+    EXPECT_THAT(tips.First<int>(), ElementsAre(5143));
+    EXPECT_TRUE(Sees("UI_HeroAttrWin"));
+    grown->m_roleGradLevel = 6;
+    Press("m_HeroStarToggle");
+    EXPECT_FALSE(Sees("UI_HeroAttrWin"));
+    Press("mBehindRoleBtn");
+    EXPECT_TRUE(Sees("UI_HeroAttrWin"));
+    EXPECT_FALSE(SeesButton("m_HeroStarToggle"));
+}
+
+TEST_F(HeroWindowTest, TheLockFollowsTheServer) {
+    auto ada = Own(1001);
+    OpenHero(ada);
+    auto locked = [&] { return t.Find<Component>("UI_RolePanel", "mLockIcon")->node().ActiveInScene(); };
+    ASSERT_FALSE(locked());
+    Press("mHeroLockBtn");
+    EXPECT_TRUE(locked());
+    EXPECT_EQ(ada->m_lock, 1);
+    UIManager::RefreshUIForms(UIFormConst::Role, {5, std::int64_t{77}, 0});  // another hero's
+    EXPECT_TRUE(locked());
+    Press("mHeroLockBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROLOCK), Format(R"({"heroId":{0},"lock":0})", ada->m_guid));
+    EXPECT_FALSE(locked());
+}
+
+// ---- Skills
+TEST_F(HeroWindowTest, AHeldSkillTellsWhatItIsAndWhenItOpens) {
+    auto ada = Own(1001);
+    ada->m_roleGradLevel = 0;
+    OpenHero(ada);
+    auto tip = t.Find<Node>("UI_SkillInfoPop", "mChild");
+    t.Click(t.Find<Component>("UI_SkillDelayPress", "mIcon", 1));
+    EXPECT_FALSE(tip->ActiveInScene());
+    t.Press(t.Find<Component>("UI_SkillDelayPress", "mIcon", 1));
+    t.Run(1);
+    EXPECT_TRUE(tip->ActiveInScene());
+    SaveLook("HeroSkillTip");
+    EXPECT_THAT(On("UI_SkillInfoPop", "mContent"), HasSubstr("\nOpens at grade 1"));
+    t.Release();
+    t.Run(0.1);
+    EXPECT_FALSE(tip->ActiveInScene());
+}
+
+// ---- Equipment
+TEST_F(HeroWindowTest, EquipmentIsWornComparedReplacedAndTakenOff) {
+    auto ada = Own(1001);
+    OpenHero(ada);
+    Press("m_HeroEquipToggle");
+    EXPECT_THAT(LookOnEachScreen(t, "HeroEquipment"), IsEmpty());
+    PressOn("UI_RoleWearCell", "mCellBtn");
+    SaveLook("HeroChooser");
+    ASSERT_TRUE(Sees("UI_FliterEquipWin"));
+    PressOn("UI_ItemCell", "m_SelectedBtn", 0);
+    SaveLook("HeroWear");
+    PressOn("DetailsTips", "m_OneBtn");
+    const int worn = ada->m_equipDic.at(enumWearEquipPosType::Weapon);
+    EXPECT_EQ(Sent(GAME_MSG_ID::WEAREQUIP), Format(R"({"heroId":{0},"tabId":{1}})", ada->m_guid, worn));
+    EXPECT_GT(worn, 0);
+    EXPECT_FALSE(Sees("UI_FliterEquipWin") || UIManager::isUIActive(UIFormConst::DetailsTips));
+
+    PressOn("UI_RoleWearCell", "mCellBtn");
+    PressOn("DetailsTips", "m_RightBtn");
+    PressOn("UI_ItemCell", "m_SelectedBtn", 1);
+    SaveLook("HeroCompare");
+    PressOn("CompareItemsTips", "m_OneBtn");
+    const int other = ada->m_equipDic.at(enumWearEquipPosType::Weapon);
+    EXPECT_THAT(other, testing::AllOf(testing::Gt(0), testing::Ne(worn)));
+
+    PressOn("UI_HeroEquipWin", "mOneKeyPutOnBtn");
+    SaveLook("HeroEquipped");
+    for (const auto& [pos, item] : ada->m_equipDic) EXPECT_GT(item, 0) << static_cast<int>(pos);
+    PressOn("UI_RoleWearCell", "mCellBtn");
+    PressOn("DetailsTips", "m_LeftBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::TAKEOFFEQUIP), Format(R"({"heroId":{0},"pos":1})", ada->m_guid));
+    EXPECT_EQ(ada->m_equipDic.at(enumWearEquipPosType::Weapon), 0);
+    PressOn("UI_HeroEquipWin", "mOneKeyTakeOffBtn");
+    for (const auto& [pos, item] : ada->m_equipDic) EXPECT_EQ(item, 0);
+}
+
+// ---- The next grade
+TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
+    auto ada = Own(1001);
+    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));
+    OpenHero(ada);
+    const int cap = ada->mRoleMaxLevel();
+    PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
+    SaveLook("HeroGradeUp");
+    EXPECT_EQ(On("UI_GradeUpWin", "mNeedGoldNum"), Format("<color=#48DD00FF>{0}</color>", GameConfigData::gradeCostg.at(ada->m_roleGradLevel)));
+    EXPECT_EQ(On("UI_GradeUpWin", "mAttr1Old"), std::to_string(cap));
+    const std::string after = On("UI_GradeUpWin", "mAttr1New");
+    PressOn("UI_GradeUpWin", "mQuestBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROLEVELUP), Format(R"({"heroId":{0},"type":2})", ada->m_guid));
+    EXPECT_FALSE(Sees("UI_GradeUpWin"));
+    ASSERT_TRUE(Sees("UI_GradeUpSuccessWin"));
+    SaveLook("HeroGradeUpDone");
+    EXPECT_EQ(On("UI_GradeUpSuccessWin", "mAttr1Old"), std::to_string(cap));
+    EXPECT_EQ(On("UI_GradeUpSuccessWin", "mAttr1New"), after);
+    PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
+    EXPECT_TRUE(Sees("UI_HeroAttrWin"));
+}
+
+// ---- The connection comes back
+TEST_F(HeroWindowTest, AHeroStaysAfterTheConnectionWasLost) {
+    auto ada = Own(1001);
+    OpenHero(ada);
+    Press("m_HeroEquipToggle");
+    Run("cut()");
+    Press("mHeroLockBtn");  // follows the new entry
+    t.Until([&] { return SeesButton("mLockIcon"); });
+    EXPECT_NE(UI_RolePanel::SelectedRole(), ada);
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), Player().GetRole(ada->m_guid));
+    EXPECT_TRUE(Sees("UI_HeroEquipWin"));
+    Press("mCloseBtn");
+
+    auto kind = Player().CreateRole(4001, 1, 0, true);
+    OpenHero(kind);
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), kind);
+    Press("mCloseBtn");
+
+    OpenHero(Own(2001));
+    Player().DelRole(Own(2001)->m_guid);
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
+}
