@@ -26,7 +26,9 @@ struct ArmySlots {
 class BattleController : public BattleStage {
     FIELDS(BattleController, BattleStage)
     OPTIONAL_FIELDS(BattleController, uiBattle, m_MainCamera, m_Background, m_BackgroundMask, WorldOrigin, OurArmy, Enemy,
-                    m_ShakeTime, m_ShakePower, m_ShakeDeltaMax, m_ShakeWeakTime)
+                    m_ShakeTime, m_ShakePower, m_ShakeDeltaMax, m_ShakeWeakTime, ActorIdToPrefabDict, OurArmyActorList,
+                    EnemyActorList, ScriptParser, WaitForBattleResourceManager, m_OutEnergy, m_BattleStart, m_BattleFinished,
+                    testScript, AllActorDict, scriptIndex, isSkipBattle, runScript)
 public:
     static constexpr int MaxHeroCount = 6;
     static inline Ref<BattleController> Active;

@@ -8,6 +8,8 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/scene/Scenes.h"
 
+STATIC_FIELDS(BattleStage, Main)
+
 Ref<Actor> BattleStage::SearchActor(std::string appellation) {
     HOTFIX(SearchActor, appellation);
     if (Ref<Actor> created = GetCreatedActorByName(appellation)) return created;

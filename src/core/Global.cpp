@@ -8,6 +8,8 @@
 #include "platform/files/Files.h"
 #include "ui/boxes/SysDialog.h"
 
+STATIC_FIELDS(Global, CurrLanguage)
+
 bool Global::SaveFile(const std::string& path, std::string_view bytes) {
     HOTFIX_STATIC(Global, SaveFile, path, bytes);
     auto slash = path.rfind('/');

@@ -16,6 +16,8 @@
 #include "hotpatch/PatchInvokers.h"
 #include "platform/base/Log.h"
 
+STATIC_FIELDS(TableManager, s_bFinish, s_failed)
+
 namespace {
 struct TableFile {
     std::string name;

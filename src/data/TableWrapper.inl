@@ -8,8 +8,16 @@ IdIndex ReadTable(const std::string& file, const std::string& text, const Type& 
 Routine LoadTableText(std::string file, std::function<void(const std::string&)> install);
 
 template <class T>
+struct TableForPatches {  // _G["TableWrapper<HeroData>"].Instance:GetData(1001).Name
+    static std::vector<StaticField> Locate() { return LocateStatic("Instance", TableWrapper<T>::Instance); }
+    static inline const StaticFields fields{Readable(typeid(TableWrapper<T>)), &Locate};
+    static inline const KnownType rows{TypeFor<std::vector<T>>::type};
+};
+
+template <class T>
 Routine TableWrapper<T>::Load(std::string file) {
     HOTFIX_STATIC(TableWrapper<T>, Load, file);
+    (void)&TableForPatches<T>::fields, (void)&TableForPatches<T>::rows;
     return LoadTableText(file, [file](const std::string& text) {
         auto rows = std::make_shared<std::vector<T>>();
         TableWrapper table;

@@ -49,7 +49,7 @@ template <class T, class... Kinds>
 inline constexpr bool IsOneOf = (std::is_same_v<T, Kinds> || ...);
 template <class A>
 inline constexpr bool IsLent = std::is_lvalue_reference_v<A> && !IsPlain<std::remove_cvref_t<A>> && !IsRef<std::remove_cvref_t<A>> &&
-                               !std::is_pointer_v<std::remove_cvref_t<A>> && !std::is_same_v<std::remove_cvref_t<A>, Value>;
+                               !IsPtr<std::remove_cvref_t<A>> && !std::is_pointer_v<std::remove_cvref_t<A>> && !std::is_same_v<std::remove_cvref_t<A>, Value>;
 template <class A>
 inline constexpr bool IsDirect =
     !IsOut<A> && (IsLent<A> || IsRef<std::remove_cvref_t<A>> || IsOneOf<std::remove_cvref_t<A>, bool, int, float, std::string>);

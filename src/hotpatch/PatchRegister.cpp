@@ -80,6 +80,8 @@ void PatchBindingRegister::RegisterBindings(ScriptDomain& domain) {
 }
 
 // ---- Callbacks
+static const PatchDelegateRegister::Shapes* g_shapes = nullptr;
+PatchDelegateRegister::Shapes::Shapes(void (*itsAdd)(ScriptDomain&)) : add(itsAdd), next(std::exchange(g_shapes, this)) {}
 void PatchDelegateRegister::Register(ScriptDomain& domain) {
     HOTFIX_STATIC(PatchDelegateRegister, Register, domain);
     domain.Convert<void()>();
@@ -93,4 +95,6 @@ void PatchDelegateRegister::Register(ScriptDomain& domain) {
     domain.Convert<void(const Args&)>();
     domain.Convert<bool()>();
     domain.Convert<void(TypeInfo&)>();
+    domain.Convert<void(std::int64_t, std::int64_t)>();  // countdowns
+    for (const Shapes* shapes = g_shapes; shapes; shapes = shapes->next) shapes->add(domain);
 }

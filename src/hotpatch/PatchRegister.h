@@ -12,6 +12,12 @@ struct PatchAdapterRegister {
 };
 struct PatchDelegateRegister {
     static void Register(ScriptDomain& domain);
+
+    struct Shapes {  // what a subsystem adds to them, linked before main()
+        explicit Shapes(void (*itsAdd)(ScriptDomain& domain));
+        void (*add)(ScriptDomain& domain);
+        const Shapes* next;
+    };
 };
 
 // Stands on a node for a patch's object, and calls those of its methods that are there: Awake, OnEnable, Start, Update,

@@ -10,6 +10,8 @@
 #include "platform/ui/Image.h"
 #include "ui/effects/MaterialsPath.h"
 
+template struct Registered<UIBaseElement>;
+
 std::string UIPicture(const std::string& name) { return "Assets/ArtRes/UI/" + name + ".png"; }
 std::string KVPicture(const std::string& name) { return "Assets/ArtRes/KVUI/" + name + ".png"; }
 

@@ -8,6 +8,8 @@
 #include "ui/UIEventTrigger.h"
 #include "ui/UIManager.h"
 
+template struct Registered<UIBaseForm>;
+
 void UIBaseForm::Awake() {
     HOTFIX(Awake);
     OnAwake();
@@ -37,6 +39,11 @@ void UIBaseForm::SetCampImageSprite(Ref<Image> image, std::string path, bool ful
 void UIBaseForm::SetGroupBg(Ref<Image> image, std::string path) {
     HOTFIX(SetGroupBg, image, path);
     SetBgImageSprite(image, path, false);
+}
+
+bool UIBaseForm::IsActive() const {
+    HOTFIX(IsActive);
+    return _isActive;
 }
 
 // ---- For the window manager

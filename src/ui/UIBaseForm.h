@@ -11,6 +11,7 @@ enum class UIFormLucenyType { Lucency, Translucence, ImPenetrable, Pentrate };  
 enum class UIFixedType { Hide, Show, Keep };    // what a window does to the fixed layer
 
 struct UIType {
+    FIELDS(UIType, void, UIFormType, UIFormShowMode, UIFormLucencyType)
     ::UIFormType UIFormType = ::UIFormType::Normal;
     ::UIFormShowMode UIFormShowMode = ::UIFormShowMode::Normal;
     UIFormLucenyType UIFormLucencyType = UIFormLucenyType::ImPenetrable;
@@ -19,7 +20,8 @@ struct UIType {
 // The base of every window. The window manager opens, hides, shows again and closes it; a window class overrides the hooks.
 class UIBaseForm : public UIBaseElement {
     FIELDS(UIBaseForm, UIBaseElement)
-    OPTIONAL_FIELDS(UIBaseForm, m_needAnimation, m_needFixed)
+    OPTIONAL_FIELDS(UIBaseForm, m_needAnimation, m_needFixed, UIType, Id, m_inShowIndex, m_ui3D, openEvent, closeEvent, hideEvent,
+                    showEvent, Params)
 public:
     ::UIType UIType;  // set it in the constructor or in OnAwake
     int Id = 0;       // its UIFormConst
@@ -30,7 +32,7 @@ public:
     Event<> openEvent, closeEvent, hideEvent, showEvent;
     Args Params;  // of the last show
 
-    bool IsActive() const { return _isActive; }
+    bool IsActive() const;
 
     virtual void OnAwake() {}                     // while its template is put together
     virtual void OnInitedData(const Args&) {}     // after each opening, with its arguments
@@ -67,3 +69,4 @@ private:
     Ref<GroupAlpha> _alphaGroup;
     TweenRef _tween;
 };
+extern template struct Registered<UIBaseForm>;

@@ -3,6 +3,8 @@
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 
+template struct Registered<UIBaseItem>;
+
 void UIBaseItem::SetGroupIcon1(Ref<Image> image, int GroupType) {
     HOTFIX(SetGroupIcon1, image, GroupType);
     if (auto row = TableWrapper<GroupIconData>::Instance->GetData(GroupType)) SetImageSprite(image, row->HeroGroupIconPath, true);

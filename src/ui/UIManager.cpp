@@ -9,6 +9,8 @@
 #include "ui/UI_AutoAspect.h"
 #include "ui/tips/TopTips.h"
 
+STATIC_FIELDS(UIManager, isJumpMainUI)
+
 static Ref<UIManager> _instance;
 static constexpr int kMaxCache = 5;  // closed windows that may stay loaded
 

@@ -16,6 +16,8 @@
 #include "platform/render/SceneEffects.h"
 #include "ui/UI3DHelper.h"
 
+STATIC_FIELDS(MiniBattleController, Active)
+
 MiniBattleController::MiniBattleController() = default;
 MiniBattleController::~MiniBattleController() = default;
 void MiniBattleController::Awake() {

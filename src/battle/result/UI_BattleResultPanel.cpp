@@ -9,6 +9,8 @@
 #include "platform/motion/Clip.h"
 #include "platform/ui/Controls.h"
 
+STATIC_FIELDS(UI_BattleResultPanel, Active)
+
 UI_BattleResultPanel::UI_BattleResultPanel() {
     UIType.UIFormType = UIFormType::PopUp;
     UIType.UIFormLucencyType = UIFormLucenyType::Lucency;

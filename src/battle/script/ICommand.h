@@ -16,7 +16,7 @@ struct SkillEvent {
 // One step of a script. In its first frame it does its work, later frames go on with it, until it says that it has ended.
 // Most have ended at once.
 class ICommand : public Object {
-    FIELDS(ICommand, void)
+    FIELDS(ICommand, void, CommandList, Stage)
 public:
     void Execute();
     virtual void DoOnFirst() {}
@@ -34,7 +34,7 @@ using Commands = std::vector<Owned<ICommand>>;
 
 // A step that one actor takes, or that is done to it.
 class ActorCommand : public ICommand {
-    FIELDS(ActorCommand, ICommand)
+    FIELDS(ActorCommand, ICommand, _actorAssistant)
 public:
     explicit ActorCommand(ActorAssistant actor) : _actorAssistant(std::move(actor)) {}
 
@@ -53,7 +53,7 @@ public:
 
 // Plays lists of commands side by side. They meet in events, which stay until all of them have ended.
 class CommandPlayer : public Object {
-    FIELDS(CommandPlayer, void)
+    FIELDS(CommandPlayer, void, Stage)
 public:
     explicit CommandPlayer(Ref<BattleStage> stage) : Stage(std::move(stage)) {}
 

@@ -15,6 +15,8 @@
 #include "ui/boxes/SysDialog.h"
 #include "ui/tips/TopTips.h"
 
+STATIC_FIELDS(UI_LoginPanel, Active)
+
 struct ResVersion {  // the table of that name
     FIELDS(ResVersion, void, ver)
     std::string ver;

@@ -12,6 +12,8 @@
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
 
+STATIC_FIELDS(LevelUp, showReview)
+
 struct TeamLevelUp : MessageHandler {
     void Execute(JsonData& msg) override;
 };

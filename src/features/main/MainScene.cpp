@@ -6,6 +6,8 @@
 #include "data/PlayerData.h"
 #include "platform/assets/Template.h"
 
+STATIC_FIELDS(MainScene, Active)
+
 template struct Registered<MainSceneRes>;
 
 void MainScene::Awake() {

@@ -22,6 +22,8 @@
 #include "ui/GlobalUI.h"
 #include "ui/cells/UI_ItemCell.h"
 
+STATIC_FIELDS(UI_Main, mInstance)
+
 UI_Main::UI_Main() {
     m_needFixed = UIFixedType::Show;
     HOTFIX_CTOR();

@@ -91,7 +91,7 @@ private:
     static Value Boxed(std::remove_reference_t<T>& a) {
         using D = std::remove_cvref_t<T>;
         if constexpr (std::is_base_of_v<Object, D>) return Value::Refer(Ref<D>(const_cast<D*>(&a)));
-        else if constexpr (IsRef<D> || IsPlain<D> || std::is_same_v<D, Value>) return Value(a);
+        else if constexpr (IsRef<D> || IsPtr<D> || IsPlain<D> || std::is_same_v<D, Value>) return Value(a);
         else if constexpr (std::is_pointer_v<D>) return Value::Refer(a);
         else return Value::Refer(&a);
     }

@@ -56,7 +56,7 @@ struct FieldTable {
     std::unordered_map<std::string_view, std::size_t> byName;
 };
 
-static std::vector<std::string_view> Names(std::string_view list) {
+std::vector<std::string_view> FieldNames(std::string_view list) {
     std::vector<std::string_view> names;
     while (!list.empty()) {
         std::size_t comma = std::min(list.find(','), list.size());
@@ -69,7 +69,7 @@ static const FieldTable& TableOf(const ClassInfo& info, void* object) {
     if (info.table) return *info.table;
     auto* table = new FieldTable;  // for the whole run, like the class
     if (info.base) table->entries = TableOf(*info.base, object).entries;
-    auto own = Names(info.fields), optional = Names(info.optional);
+    auto own = FieldNames(info.fields), optional = FieldNames(info.optional);
     std::vector<Field> fields(own.size() + 1), others(optional.size() + 1);
     info.locate(object, fields.data(), others.data());
     auto add = [&](std::string_view name, const Field& field, bool isOptional) {
@@ -91,6 +91,24 @@ std::optional<NamedField> FindField(const ClassInfo& info, void* object, std::st
     return table.entries[found->second].In(object);
 }
 
+static void CollectTypes(const Type& type, std::unordered_map<std::type_index, const Type*>& to) {
+    if ((type.item || type.kind == Type::Record) && !to.emplace(type.pointer, &type).second) return;
+    if (type.item) CollectTypes(*type.item, to);
+}
+const Type* FindType(const std::type_info& pointer) {
+    static const auto& types = *[] {
+        auto* all = new std::unordered_map<std::type_index, const Type*>;
+        alignas(64) static std::byte place[1 << 16];  // only addresses are taken
+        for (const ClassInfo* c = g_first; c; c = c->next) EachField(*c, place, [&](const NamedField& field) { CollectTypes(*field.type, *all); });
+        for (const KnownType* known = KnownType::first; known; known = known->next) CollectTypes(known->type, *all);
+        for (const StaticFields* s = StaticFields::first; s; s = s->next)
+            for (const StaticField& field : s->locate()) CollectTypes(*field.type, *all);
+        return all;
+    }();
+    auto found = types.find(pointer);
+    return found == types.end() ? nullptr : found->second;
+}
+
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from) {
     ReadRecord(info, record, from, [](const std::string& error) { throw std::runtime_error(error); });
 }
@@ -104,7 +122,7 @@ static bool Same(std::string_view a, std::string_view b) {
 static void ReadSetField(Field field, const JsonView& from) {
     const Type& type = *field.type;
     if (type.kind == Type::Plain) return type.read(field.address, from);
-    if (type.item && type.item->kind == Type::Opaque) return;
+    if (type.item && (type.item->kind == Type::Opaque || type.item->kind == Type::Held)) return;
     if (type.kind == Type::Record) ReadRecord(*type.record, field.address, from);
     else if (type.kind == Type::Map)
         from.Members([&](std::string_view key, JsonView value) { ReadField({type.add(field.address, key), type.item}, value); });

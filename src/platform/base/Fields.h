@@ -33,6 +33,7 @@ struct Type {
         Array,  // a list of fixed length
         Map,
         Handle,  // a Ref
+        Held,  // leads to a thing of its own, or to none: a Ptr, an Owned, an optional
         Callbacks,  // an Event
     } kind = Opaque;
     const std::type_info& pointer;  // T*: Value::Refer(pointer, address) is the field for patch code. Handle: what belongs in it
@@ -41,13 +42,16 @@ struct Type {
     const Type* item = nullptr;                                              // of a list, array or map
     void (*read)(void* field, const JsonView& from) = nullptr;               // Plain
     void (*print)(const void* field, std::string& to) = nullptr;             // Plain
-    void (*assign)(void* to, const void* from) = nullptr;                    // Plain
+    void (*assign)(void* to, const void* from) = nullptr;                    // Plain, and a List of what can be copied
     void* (*resize)(void* list, std::size_t count) = nullptr;                // List: keeps the first items; their address
     void* (*items)(void* list, std::size_t& count) = nullptr;                // List, Array
     void* (*add)(void* map, std::string_view key) = nullptr;                 // Map: the address of the new item
     void (*each)(void* map, FunctionRef<void(const std::string&, void*)>) = nullptr;  // Map
     Bindings* (*bindings)(void* event) = nullptr;                            // Callbacks
     const std::type_info& value = typeid(void);                              // T itself
+    Value (*box)(const void* field) = nullptr;                               // Held: what it leads to
+    void (*put)(void* field, const Value& value) = nullptr;                  // Held: throws what does not belong there
+    Value (*make)() = nullptr;                                               // List, Map: a new one
 };
 struct Field {
     void* address;
@@ -68,6 +72,7 @@ struct ClassInfo {        // one per class with FIELDS, linked before main()
     Object* (*make)();    // scene objects only
     std::span<Method* const> methods;
     bool platform = false;  // a part of the toolkit; a template that lacks one generates a node for it
+    Value (*record)() = nullptr;  // a new one; of plain records only
     mutable const struct FieldTable* table = nullptr;  // where the fields lie, worked out on the first object
     struct Pinned {  // it is linked by its address: the compiler must not build it elsewhere first
         Pinned() = default;
@@ -82,6 +87,14 @@ struct ClassInfo {        // one per class with FIELDS, linked before main()
 const ClassInfo* FindClass(std::string_view name);
 const ClassInfo* FindClass(const std::type_info& object);         // typeid(T)
 const ClassInfo* FindClassByPointer(const std::type_info& pointer);  // typeid(T*)
+const Type* FindType(const std::type_info& pointer);  // of a list, map or record that is some field, or is known otherwise
+struct KnownType {  // linked before main()
+    explicit KnownType(const Type& itsType) : type(itsType), next(std::exchange(first, this)) {}
+    KnownType(const KnownType&) = delete;
+    const Type& type;
+    const KnownType* next;
+    static inline constinit const KnownType* first = nullptr;
+};
 
 // The base's fields come first.
 void EachField(const ClassInfo& info, void* object, FunctionRef<void(const NamedField&)> visit);
@@ -107,10 +120,14 @@ struct FieldAccess {  // the only friend: reads what the macros put into a class
 };
 template <class T>
 concept HasFields = FieldAccess::Has<T>;
+// A base that hundreds of files derive from is described once: "extern template struct Registered<Base>;" below its class,
+// the same without "extern" in its .cpp.
 template <class T>
 struct Registered {
-    [[gnu::used]] static inline ClassInfo info = FieldAccess::Describe<T>();  // "used": g++ drops the contents of local classes otherwise
+    [[gnu::used]] static ClassInfo info;  // "used": g++ drops the contents of local classes otherwise
 };
+template <class T>
+ClassInfo Registered<T>::info = FieldAccess::Describe<T>();
 template <HasFields T>
 void ReadRecord(T& record, const JsonView& from) {
     ReadRecord(Registered<T>::info, &record, from);
@@ -192,14 +209,62 @@ constexpr Type TypeOf(const T*) {
             .assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
             .value = typeid(T)};
 }
+template <class T>
+constexpr auto MakerOf() -> Value (*)() {
+    if constexpr (std::default_initializable<T> && std::move_constructible<T>) return [] { return Value::Keep(PointerTo<T>, std::make_shared<T>()); };
+    else return nullptr;
+}
 template <HasFields T>
 constexpr Type TypeOf(const T*) {
     return {.kind = Type::Record, .pointer = PointerTo<T>, .size = sizeof(T), .record = &Registered<T>::info, .value = typeid(T)};
+}
+template <class T>
+constexpr const ClassInfo* RecordOf() {  // of what is only declared here there is none
+    if constexpr (requires { sizeof(T); })
+        if constexpr (HasFields<T>) return &Registered<T>::info;
+    return nullptr;
+}
+template <class T>
+constexpr Type TypeOf(const Ptr<T>*) {
+    using D = std::remove_const_t<T>;
+    return {.kind = Type::Held, .pointer = PointerTo<T>, .size = sizeof(Ptr<T>), .record = RecordOf<D>(), .value = typeid(Ptr<T>),
+            .box = [](const void* field) { return Value(*static_cast<const Ptr<T>*>(field)); },
+            .put = [](void* field, const Value& value) { *static_cast<Ptr<T>*>(field) = value ? value.As<Ptr<T>>() : nullptr; }};
+}
+template <class T>
+constexpr Type TypeOf(const Owned<T>*) {  // who owns it decides what is in it
+    return {.kind = Type::Held, .pointer = PointerTo<T>, .size = sizeof(Owned<T>), .value = typeid(Owned<T>),
+            .box = [](const void* field) { return Value(Ref<T>(*static_cast<const Owned<T>*>(field))); }};
+}
+template <class T>
+constexpr Type TypeOf(const std::optional<T>*) {
+    return {.kind = Type::Held, .pointer = PointerTo<T>, .size = sizeof(std::optional<T>), .value = typeid(std::optional<T>),
+            .box = [](const void* field) {
+                const auto& held = *static_cast<const std::optional<T>*>(field);
+                return held ? Value::Own(*held) : Value();
+            },
+            .put = [](void* field, const Value& value) {
+                auto& held = *static_cast<std::optional<T>*>(field);
+                if (value) held = value.As<T>();
+                else held.reset();
+            }};
+}
+constexpr Type TypeOf(const Args*) {
+    return {.kind = Type::Held, .pointer = PointerTo<Args>, .size = sizeof(Args), .value = typeid(Args),
+            .box = [](const void* field) { return Value::Own(*static_cast<const Args*>(field)); },
+            .put = [](void* field, const Value& value) { *static_cast<Args*>(field) = value ? value.As<Args>() : Args(); }};
+}
+template <class T>
+constexpr auto AssignerOf() -> void (*)(void*, const void*) {  // of lists whose items are copied or shared
+    if constexpr (ReadWhole<T> || IsRef<T> || IsPtr<T>)
+        return [](void* to, const void* from) { *static_cast<std::vector<T>*>(to) = *static_cast<const std::vector<T>*>(from); };
+    else return nullptr;
 }
 template <std::default_initializable T>
     requires(!std::same_as<T, bool>)
 constexpr Type TypeOf(const std::vector<T>*) {
     return {.kind = Type::List, .pointer = PointerTo<std::vector<T>>, .size = sizeof(std::vector<T>), .item = &TypeFor<T>::type,
+            .assign = AssignerOf<T>(),
             .resize = [](void* list, std::size_t count) -> void* {
                 auto& items = *static_cast<std::vector<T>*>(list);
                 if constexpr (std::is_move_constructible_v<T>) items.resize(count);
@@ -211,7 +276,7 @@ constexpr Type TypeOf(const std::vector<T>*) {
                 count = items.size();
                 return items.data();
             },
-            .value = typeid(std::vector<T>)};
+            .value = typeid(std::vector<T>), .make = MakerOf<std::vector<T>>()};
 }
 template <class T, std::size_t N>
 constexpr Type TypeOf(const std::array<T, N>*) {
@@ -237,7 +302,7 @@ constexpr Type TypeOf(const M*) {
                     else visit(std::to_string(static_cast<std::int64_t>(key)), &item);
                 }
             },
-            .value = typeid(M)};
+            .value = typeid(M), .make = MakerOf<M>()};
 }
 template <class T>
 constinit const Type TypeFor<T>::type = TypeOf(static_cast<const T*>(nullptr));
@@ -261,10 +326,42 @@ ClassInfo FieldAccess::Describe() {
         static_cast<T*>(object)->LocateFields_(own);
         if constexpr (HasOptional<T>) static_cast<T*>(object)->LocateOptional_(others);
     };
-    return {T::FieldsClass_, T::FieldsNames_, optional, typeid(T), typeid(T*), base, locate, make, methods, T::FieldsPlatform_};
+    Value (*record)() = nullptr;
+    if constexpr (!std::is_base_of_v<Object, T>) record = MakerOf<T>();
+    return {T::FieldsClass_, T::FieldsNames_, optional, typeid(T), typeid(T*), base, locate, make, methods, T::FieldsPlatform_, record};
 }
 
 consteval bool InPlatform(std::string_view file) { return file.find("src/platform/") != file.npos; }
+
+// The static fields of a class that patches may read and set; constants only read:
+//     STATIC_FIELDS(TableManager, s_bFinish, s_failed)      in a .cpp file
+struct StaticField : Field {
+    std::string_view name;
+    bool constant = false;
+};
+struct StaticFields {
+    std::string owner;  // "TableWrapper<HeroData>"
+    std::vector<StaticField> (*locate)();
+    StaticFields* next;
+    static inline constinit StaticFields* first = nullptr;
+
+    StaticFields(std::string itsOwner, std::vector<StaticField> (*l)()) : owner(std::move(itsOwner)), locate(l), next(std::exchange(first, this)) {}
+    StaticFields(const StaticFields&) = delete;
+};
+std::vector<std::string_view> FieldNames(std::string_view list);  // "a, b" as written
+template <class... T>
+std::vector<StaticField> LocateStatic(const char* names, T&... field) {
+    std::vector<StaticField> all{{{const_cast<std::remove_const_t<T>*>(&field), &TypeFor<std::remove_const_t<T>>::type}, {}, std::is_const_v<T>}...};
+    for (std::size_t i = 0; auto name : FieldNames(names)) all[i++].name = name;
+    return all;
+}
+#define STATIC_FIELDS(Class, ...)                                                                         \
+    namespace {                                                                                           \
+    struct Static##Class : Class {                                                                        \
+        static std::vector<StaticField> Locate() { return LocateStatic(#__VA_ARGS__, __VA_ARGS__); }      \
+    };                                                                                                    \
+    const StaticFields static##Class(#Class, &Static##Class::Locate);                                     \
+    }
 
 // Costs a file that only includes the class nothing: a template until somebody names Registered<Class>,
 // as a HOTFIX method does, whatever reads the record, and whatever has it as a field.

@@ -103,12 +103,21 @@ static ClassMethods* MethodsOf(const std::type_info& pointer) {
     }
     return &own;
 }
+static void AddMethods(const std::type_info& pointer, std::string_view name, std::vector<Method*>& to) {
+    if (ClassMethods* own = MethodsOf(pointer))
+        if (auto found = own->byName.find(std::string(name)); found != own->byName.end())
+            to.insert(to.end(), found->second.begin(), found->second.end());
+}
 std::vector<Method*> FindMethods(const std::type_info& objectClass, std::string_view name) {
     std::vector<Method*> result;
-    for (const ClassInfo* c = FindClass(objectClass); c; c = c->base)
-        if (ClassMethods* own = MethodsOf(c->pointer))
-            if (auto found = own->byName.find(std::string(name)); found != own->byName.end())
-                result.insert(result.end(), found->second.begin(), found->second.end());
+    for (const ClassInfo* c = FindClass(objectClass); c; c = c->base) AddMethods(c->pointer, name, result);
+    return result;
+}
+std::vector<Method*> FindMethodsOf(const std::type_info& pointer, std::string_view name) {
+    std::vector<Method*> result;
+    AddMethods(pointer, name, result);
+    const ClassInfo* c = FindClassByPointer(pointer);
+    while (c && (c = c->base)) AddMethods(c->pointer, name, result);
     return result;
 }
 bool HasMethod(Object& object, std::string_view name) { return !FindMethods(typeid(object), name).empty(); }

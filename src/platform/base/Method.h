@@ -17,7 +17,7 @@ Value Boxed(std::remove_reference_t<A>& a) {
     using D = std::remove_cvref_t<A>;
     if constexpr (std::is_same_v<D, Value>) return a;
     else if constexpr (IsOut<A>) return Value::Own(RefOutParam<D>{a});
-    else if constexpr (std::is_pointer_v<D> || IsRef<D>) return Value::Refer(a);
+    else if constexpr (std::is_pointer_v<D> || IsRef<D> || IsPtr<D>) return Value::Refer(a);
     else if constexpr (IsPlain<D>) return Value::Own(a);
     else if constexpr (std::is_lvalue_reference_v<A>) return Value::Refer(&a);
     else return Value::Own(std::move(a));  // the body is skipped: nobody else needs it
@@ -41,6 +41,10 @@ struct Thing<T*> {
 };
 template <class T>
 struct Thing<Ref<T>> {
+    using Type = T;
+};
+template <class T>
+struct Thing<Ptr<T>> {
     using Type = T;
 };
 template <class A>
@@ -81,6 +85,7 @@ std::string MethodKey(const Method& method);          // "System.Int32(System.In
 
 // The methods of that name which an object has, its own class's before its bases'.
 std::vector<Method*> FindMethods(const std::type_info& objectClass, std::string_view name);
+std::vector<Method*> FindMethodsOf(const std::type_info& pointer, std::string_view name);  // of any class: PointerTo<T>
 // Calls the one that takes most of the arguments; a number becomes the kind that the parameter asks for.
 // Empty when the object has no such method; throws when none of that name can take them.
 std::optional<Value> CallNamed(Object& object, std::string_view name, const Args& args);

@@ -136,3 +136,7 @@ private:
 };
 template <class T>
 using Shared = Ptr<T>;  // a record of the player's state; its pool makes it
+template <class T>
+inline constexpr bool IsPtr = false;
+template <class T>
+inline constexpr bool IsPtr<Ptr<T>> = true;

@@ -17,15 +17,27 @@ Value Value::Refer(const std::type_info& type, const void* x) {
     v.m_object = const_cast<void*>(x);
     return v;
 }
+Value Value::Keep(const std::type_info& type, std::shared_ptr<void> x) {
+    Value v;
+    v.type = &type;
+    v.m_object = x.get();
+    v.m_hold = std::move(x);
+    return v;
+}
 void Value::Until(const std::shared_ptr<bool>& over) {
     if (m_how == Borrowed) m_hold = over;
+}
+void Value::Within(const Value& owner) {
+    if (m_how != Borrowed || m_hold || !owner.m_hold) return;
+    m_how = owner.m_how == Follows ? Part : owner.m_how;
+    m_hold = owner.m_hold;
 }
 RefBase Value::Followed() const { return m_how == Follows && m_hold ? RefBase{std::static_pointer_cast<Object*>(m_hold)} : RefBase{}; }
 
 void* Value::Data() const {
     void* object = m_how == Small ? m_small : m_object;
     if (!type || !object) return nullptr;
-    if (m_how == Follows && !*static_cast<Object**>(m_hold.get())) ThrowMissing(*type);
+    if ((m_how == Follows || m_how == Part) && !*static_cast<Object**>(m_hold.get())) ThrowMissing(*type);
     if (m_how == Borrowed && m_hold && *static_cast<bool*>(m_hold.get())) ThrowMissing(*type);
     return object;
 }
@@ -34,10 +46,16 @@ void* Value::Find(const std::type_info& wanted, const std::type_info* number) co
     if (!object) return nullptr;
     if (*type == wanted || (number && *type == *number) || (m_number && *m_number == wanted)) return object;
     if (m_how == Follows && wanted == PointerTo<Object>) return object;
-    const ClassInfo* c = m_how == Follows ? FindClass(typeid(*static_cast<Object*>(object))) : nullptr;
+    const ClassInfo* c = m_how == Follows ? FindClass(typeid(*static_cast<Object*>(object))) : FindClassByPointer(*type);
     while (c && c->pointer != wanted) c = c->base;  // an object also passes for its bases
-    if (!c) throw std::bad_cast();
-    return object;
+    if (c) return object;
+    if (void* read = readScript ? readScript(*this, wanted) : nullptr) return read;
+    throw std::bad_cast();
+}
+std::shared_ptr<void> Value::Kept(const std::type_info& wanted) const {
+    void* object = Find(wanted);
+    if (object && m_how != Owned) throw std::bad_cast();  // only lent, or a part of something else
+    return {m_hold, object};
 }
 
 template <class... Numbers>

@@ -61,17 +61,25 @@ public:
     static Value Refer(const Ref<T>& x) {
         return Refer(PointerTo<T>, x);
     }
+    template <class T>
+    static Value Refer(const Ptr<T>& x) {  // keeps it
+        return Keep(PointerTo<T>, std::const_pointer_cast<std::remove_const_t<T>>(x.Held()));
+    }
     static Value Refer(const std::type_info& type, const RefBase& x);
     static Value Refer(const std::type_info& type, const void* x);
+    static Value Keep(const std::type_info& type, std::shared_ptr<void> x);
     void Until(const std::shared_ptr<bool>& over);  // reading a borrowed thing throws from then on
+    void Within(const Value& owner);  // a borrowed thing is a part of that: it ends with an object, and keeps anything else
 
-    // T: a copy (what cannot be copied is taken out). T&: the thing itself. T*, Ref<T>: may be empty. Wrong type: std::bad_cast.
+    // T: a copy (what cannot be copied is taken out). T&: the thing itself. T*, Ref<T>, Ptr<T>: may be empty. Wrong type:
+    // std::bad_cast.
     template <class T>
-    std::conditional_t<IsRef<std::remove_cvref_t<T>>, std::remove_cvref_t<T>, T> As() const {
+    std::conditional_t<IsRef<std::remove_cvref_t<T>> || IsPtr<std::remove_cvref_t<T>>, std::remove_cvref_t<T>, T> As() const {
         using D = std::remove_cvref_t<T>;
         if constexpr (std::is_same_v<D, Value>) return const_cast<Value&>(*this);
         else if constexpr (std::is_pointer_v<D>) return static_cast<D>(Find(PointerTo<std::remove_pointer_t<D>>));
         else if constexpr (IsRef<D>) return AsRef(static_cast<D*>(nullptr));
+        else if constexpr (IsPtr<D>) return AsPtr(static_cast<D*>(nullptr));
         else {
             D* p = static_cast<D*>(Address(PointerTo<D>, Number<D>()));
             if constexpr (std::is_lvalue_reference_v<T>) return *p;
@@ -89,6 +97,7 @@ public:
         try {
             if constexpr (std::is_pointer_v<T>) return Find(PointerTo<std::remove_pointer_t<T>>) != nullptr;
             else if constexpr (IsRef<T>) return static_cast<bool>(AsRef(static_cast<T*>(nullptr)));
+            else if constexpr (IsPtr<T>) return static_cast<bool>(AsPtr(static_cast<T*>(nullptr)));
             else return Find(PointerTo<T>, Number<T>()) != nullptr;
         } catch (const std::exception&) { return false; }
     }
@@ -106,12 +115,15 @@ public:
 
     const std::type_info* type = nullptr;  // PointerTo<T>
 
+    // A script's function or table as what the program asks for; null when it is no such thing. Set by those who run scripts.
+    static inline void* (*readScript)(const Value& value, const std::type_info& wanted) = nullptr;
+
 private:
-    enum How : unsigned char { Owned, Small, Follows, Borrowed };
+    enum How : unsigned char { Owned, Small, Follows, Borrowed, Part };
     template <class T>
     static Value Make(T&& x) {
         using D = std::remove_cvref_t<T>;
-        if constexpr (IsRef<D>) return Refer(x);
+        if constexpr (IsRef<D> || IsPtr<D>) return Refer(x);
         else if constexpr (std::is_pointer_v<D>) {
             if constexpr (std::is_base_of_v<Object, std::remove_pointer_t<D>>) return Refer(Ref<std::remove_const_t<std::remove_pointer_t<D>>>(x));
             else return Refer(x);
@@ -126,13 +138,18 @@ private:
     Ref<T> AsRef(Ref<T>*) const {
         return Ref<T>(Find(PointerTo<T>) ? Followed() : RefBase{});
     }
+    template <class T>
+    Ptr<T> AsPtr(Ptr<T>*) const {
+        return std::static_pointer_cast<T>(Kept(PointerTo<T>));
+    }
+    std::shared_ptr<void> Kept(const std::type_info& wanted) const;
     void* Find(const std::type_info& wanted, const std::type_info* number = nullptr) const;
 
     How m_how = Owned;
     alignas(8) mutable std::byte m_small[16] = {};
     const std::type_info* m_number = nullptr;  // of an enumeration: what it is kept as
     void* m_object = nullptr;
-    std::shared_ptr<void> m_hold;  // the value; the object's own `self`; whether the call is over
+    std::shared_ptr<void> m_hold;  // the value; the object's own `self`, also of the one that a part is of; whether the call is over
 };
 
 struct Args : std::vector<Value> {

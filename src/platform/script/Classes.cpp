@@ -112,9 +112,27 @@ static int New(lua_State* lua) {
             return Push(lua, type.New(Args(arguments->begin(), arguments->end()))), 1;
     throw std::invalid_argument(type.name + ".new: " + problem);
 }
+static const FieldInfo* FindStatic(const TypeInfo& type, std::string_view name) {
+    for (const TypeInfo* owner = &type; owner; owner = owner->base)
+        for (const FieldInfo& field : owner->fields)
+            if (field.place && field.name == name) return &field;
+    return nullptr;
+}
+static int WriteClass(lua_State* lua) {
+    std::string_view name = luaL_checkstring(lua, 2);
+    const TypeInfo& type = *AsClass(lua, 1);
+    const FieldInfo* field = FindStatic(type, name);
+    if (!field || field->constant) throw std::out_of_range(type.name + " has no static " + std::string(name) + " to set");
+    Assign(lua, 3, Place(field->place, *field->native));
+    return 0;
+}
 static int ReadClass(lua_State* lua) {
     std::string_view name = luaL_checkstring(lua, 2);
     const TypeInfo& type = *AsClass(lua, 1);
+    if (const FieldInfo* field = FindStatic(type, name)) {
+        PushPlace(lua, Place(field->place, *field->native), {Value::Refer(field->native->pointer, field->place), {}});
+        return 1;
+    }
     lua_pushvalue(lua, 1);
     if (name == "new") return lua_pushcclosure(lua, Protected<New>, 1), 1;
     for (const MethodInfo& method : type.methods)
@@ -153,6 +171,8 @@ void OpenClasses(lua_State* lua) {
     lua_createtable(lua, 0, 4);
     lua_pushcfunction(lua, Protected<ReadClass>);
     lua_setfield(lua, -2, "__index");
+    lua_pushcfunction(lua, Protected<WriteClass>);
+    lua_setfield(lua, -2, "__newindex");
     lua_pushcfunction(lua, Protected<SameClass>);
     lua_setfield(lua, -2, "__eq");
     lua_pushliteral(lua, "class");

@@ -9,13 +9,18 @@ static Native& At(lua_State* lua, int index) {
 }
 
 // ---- Where a field, an item or a part of them lies
-namespace {
-struct Place {
-    void* address = nullptr;
-    const Type* type = nullptr;  // unknown for the object itself
-    const ClassInfo* record = nullptr;
-};
-}  // namespace
+static const Document* g_documents = nullptr;
+const Document* Document::Link(const Document* document) { return std::exchange(g_documents, document); }
+const Document* Document::Find(const std::type_info& pointer) {
+    const Document* document = g_documents;
+    while (document && document->pointer != pointer) document = document->next;
+    return document;
+}
+Place::Place(void* at, const Type& itsType)
+    : address(at), type(&itsType), record(itsType.record), document(record ? Document::Find(itsType.pointer) : nullptr) {}
+Place::Place(void* at, const std::type_info& pointer)
+    : address(at), type(FindType(pointer)), record(FindClassByPointer(pointer)), document(Document::Find(pointer)) {}
+
 static const Type* ListType(const std::type_info& pointer) {
     static const Type* const lists[] = {&TypeFor<std::vector<int>>::type, &TypeFor<std::vector<long>>::type,
                                         &TypeFor<std::vector<float>>::type, &TypeFor<std::vector<double>>::type,
@@ -27,31 +32,41 @@ static const Type* ListType(const std::type_info& pointer) {
 static Place Root(const Value& value) {
     void* object = value.Data();
     if (!object) ThrowMissing(*value.type);
-    if (value.Followed().self) return {object, nullptr, FindClass(typeid(*static_cast<Object*>(object)))};
-    return {object, ListType(*value.type), FindClassByPointer(*value.type)};
+    Place place;
+    if (value.Followed().self) {
+        place.address = object;
+        place.record = FindClass(typeid(*static_cast<Object*>(object)));
+    } else
+        place = Place(object, *value.type);
+    if (!place.type) place.type = ListType(*value.type);
+    return place;
 }
 static Place Item(const Place& list, std::size_t item) {
     std::size_t count = 0;
     auto* first = static_cast<std::byte*>(list.type->items(list.address, count));
     if (item < 1 || item > count) return {};
-    return {first + (item - 1) * list.type->item->size, list.type->item, list.type->item->record};
+    return {first + (item - 1) * list.type->item->size, *list.type->item};
 }
 static Place Step(const Place& from, const Native::Step& step) {
     const Type* type = from.type;
+    if (from.document) {
+        void* part = from.document->find(from.address, step.field, step.item);
+        return part ? Place(part, from.document->part->pointer) : Place();
+    }
     if (type && type->items) return step.item ? Item(from, step.item) : Place{};
     if (type && type->kind == Type::Map) {
         Place found;
         std::string key = step.item ? std::to_string(step.item) : step.field;
         type->each(from.address, [&](const std::string& name, void* item) {
-            if (name == key) found = {item, type->item, type->item->record};
+            if (name == key) found = {item, *type->item};
         });
         return found;
     }
     if (!from.record) return {};
     auto field = FindField(*from.record, from.address, step.field);
-    return field ? Place{field->address, field->type, field->type->record} : Place{};
+    return field ? Place(field->address, *field->type) : Place{};
 }
-static Place Walk(const Native& native) {
+Place PlaceOf(const Native& native) {
     Place place = Root(native.value);
     for (const auto& step : native.path) {
         place = Step(place, step);
@@ -82,20 +97,29 @@ static void PushParsed(lua_State* lua, const JsonView& from) {  // enumerations 
         }
     }
 }
-static void PushPlace(lua_State* lua, const Place& place, const Native& parent, Native::Step step) {
+void PushPlace(lua_State* lua, const Place& place, Native part) {
+    if (place.document) {
+        if (place.document->count(place.address) >= 0) return PushNative(lua, std::move(part));
+        std::string text;
+        place.document->print(place.address, text);
+        return PushParsed(lua, JsonText(text).Root());
+    }
     const Type& type = *place.type;
     if (type.kind == Type::Handle) return Push(lua, Value::Refer(type.pointer, *static_cast<RefBase*>(place.address)));
+    if (type.kind == Type::Held) return Push(lua, type.box(place.address));
     if (const PlainKind* plain = FindPlain(type.pointer)) return plain->push(lua, place.address);
     if (type.kind == Type::Plain) {
         std::string text;
         type.print(place.address, text);
         return PushParsed(lua, JsonText(text).Root());
     }
-    Native part = parent;
-    part.path.push_back(std::move(step));
     PushNative(lua, std::move(part));
 }
-static void Assign(lua_State* lua, int index, const Place& place);
+static void PushStep(lua_State* lua, const Place& place, const Native& parent, Native::Step step) {
+    Native part = parent;
+    part.path.push_back(std::move(step));
+    PushPlace(lua, place, std::move(part));
+}
 static void AssignList(lua_State* lua, int index, const Place& place) {
     auto count = static_cast<std::size_t>(lua_rawlen(lua, index)), there = count;
     if (place.type->resize)
@@ -112,16 +136,15 @@ static void AssignMembers(lua_State* lua, int index, const Place& place) {
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
         Native::Step step = TakeStep(lua, -2);
         Place member;
-        if (place.type->kind == Type::Map)
-            member = {place.type->add(place.address, step.item ? std::to_string(step.item) : step.field), place.type->item,
-                      place.type->item->record};
+        if (place.type && place.type->kind == Type::Map)
+            member = {place.type->add(place.address, step.item ? std::to_string(step.item) : step.field), *place.type->item};
         else
             member = Step(place, step);
         if (!member.address) throw std::invalid_argument("no field " + step.field);
         Assign(lua, lua_gettop(lua), member);
     }
 }
-static void Assign(lua_State* lua, int index, const Place& place) {
+void Assign(lua_State* lua, int index, const Place& place) {
     const Type& type = *place.type;
     const auto& converters = ScriptState::Of(lua).converters;
     if (auto found = converters.find(type.pointer); found != converters.end())
@@ -131,7 +154,9 @@ static void Assign(lua_State* lua, int index, const Place& place) {
         Value value = Take(lua, index);
         if (value) value.Address(type.pointer);  // throws when it is no such object
         *static_cast<RefBase*>(place.address) = value.Followed();
-    } else if (const PlainKind* plain = FindPlain(type.pointer))
+    } else if (type.kind == Type::Held && type.put)
+        type.put(place.address, lua_isnil(lua, index) ? Value() : Take(lua, index, &type.pointer));
+    else if (const PlainKind* plain = FindPlain(type.pointer))
         plain->assign(lua, index, place.address);
     else if (type.kind == Type::Plain) {
         std::string text;
@@ -140,12 +165,61 @@ static void Assign(lua_State* lua, int index, const Place& place) {
         else
             text = luaL_tolstring(lua, index, nullptr), lua_pop(lua, 1);
         type.read(place.address, JsonText(text).Root());
-    } else if (type.kind == Type::Opaque || !lua_istable(lua, index))
+    } else if (lua_isuserdata(lua, index) && type.assign)
+        type.assign(place.address, Take(lua, index, &type.pointer).Address(type.pointer));
+    else if (type.kind == Type::Opaque || type.kind == Type::Held || !lua_istable(lua, index))
         throw std::invalid_argument("a " + FullName(type.pointer) + " cannot be set from a script");
     else if (type.items)
         AssignList(lua, index, place);
     else
         AssignMembers(lua, index, place);
+}
+
+// A new list or record with what a table says; empty when such a thing cannot be made.
+Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted) {
+    const Type* type = FindType(wanted);
+    const ClassInfo* record = FindClassByPointer(wanted);
+    Value made = type && type->make ? type->make() : record && record->record ? record->record() : Value();
+    if (!made) return made;
+    if (type && type->items)
+        AssignList(lua, index, Root(made));
+    else
+        AssignMembers(lua, index, Root(made));
+    return made;
+}
+
+// ---- Passing parts on
+Value CopyDocument(const Place& from, const Document& to) {
+    std::string text;
+    from.document->print(from.address, text);
+    return to.read(text);
+}
+Value CopyPart(const Native& native) {
+    Place part = PlaceOf(native);
+    if (part.document) return CopyDocument(part, *part.document);
+    if (!part.type || !part.type->make || !part.type->assign)
+        throw std::invalid_argument("this part of an object cannot be kept elsewhere; pass the object");
+    Value copy = part.type->make();
+    part.type->assign(copy.Data(), part.address);
+    return copy;
+}
+namespace {
+struct Lending {  // parts of objects are lent for a call
+    std::vector<std::shared_ptr<bool>>& lent;
+    std::size_t before = lent.size();
+    explicit Lending(lua_State* lua) : lent(ScriptState::Of(lua).lent) {}
+    Lending(const Lending&) = delete;
+    Lending& operator=(const Lending&) = delete;
+    ~Lending() {
+        for (; lent.size() > before; lent.pop_back()) *lent.back() = true;
+    }
+};
+}  // namespace
+static Value Lend(lua_State* lua, const Place& part) {
+    Value value = Value::Refer(part.type ? part.type->pointer : part.record->pointer, part.address);
+    auto& lent = ScriptState::Of(lua).lent;
+    value.Until(lent.emplace_back(std::make_shared<bool>(false)));
+    return value;
 }
 
 // ---- Calling methods
@@ -161,11 +235,26 @@ static Value TakeArgument(lua_State* lua, int index, const std::type_info& wante
         box.type = &wanted;
         return box;
     }
+    if (lua_isuserdata(lua, index) && !At(lua, index).path.empty())
+        if (Place part = PlaceOf(At(lua, index)); part.type && part.type->pointer == wanted) return Lend(lua, part);
     return Take(lua, index, &wanted);
 }
-// What came back in a box that the script had as a table.
+static void BringBackItems(lua_State* lua, int index, const Value& list) {
+    std::size_t count = 0;
+    Root(list).type->items(list.Data(), count);
+    for (std::size_t i = 1; i <= std::max(count, static_cast<std::size_t>(lua_rawlen(lua, index))); ++i) {
+        Place item = Item(Root(list), i);
+        if (item.address)
+            PushPlace(lua, item, {list, {{"", i}}});
+        else
+            lua_pushnil(lua);
+        lua_rawseti(lua, index, static_cast<lua_Integer>(i));
+    }
+}
+// What came back in a box or list that the script had as a table.
 static void BringBack(lua_State* lua, int index, const Value& box) {
     if (!lua_istable(lua, index) || !box.type) return;
+    if (const Type* type = FindType(*box.type); type && type->items) return BringBackItems(lua, index, box);
     const PlainKind* plain = FindPlain(*box.type);
     if (plain && plain->box)
         plain->push(lua, box.Data());
@@ -199,19 +288,35 @@ std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& me
 }
 int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value& self, int first, const std::string& name) {
     std::string problem = "no such method";
+    Lending lending(lua);
     for (Method* method : methods) {
         auto arguments = TakeArguments(lua, *method, first, problem);
         if (!arguments) continue;
         Value result = method->Invoke(self, *arguments);
+        result.Within(self);
         for (std::size_t i = 0; i < arguments->size(); ++i) BringBack(lua, first + static_cast<int>(i), (*arguments)[i]);
         Push(lua, result);
         return 1;
     }
     throw std::invalid_argument(name + ": " + problem);
 }
+static const std::type_info& ClassAt(const Native& native) {
+    Place place = PlaceOf(native);
+    return place.record ? place.record->pointer : place.type ? place.type->pointer : *native.value.type;
+}
 static int CallMember(lua_State* lua) {  // the method's name is its upvalue: one function serves every class
-    Value self = Take(lua, 1, &PointerTo<Object>);
     std::string name = lua_tostring(lua, lua_upvalueindex(1));
+    if (lua_isuserdata(lua, 1) && (!At(lua, 1).path.empty() || !At(lua, 1).value.Followed().self)) {
+        const Native& native = At(lua, 1);
+        const std::type_info& type = ClassAt(native);
+        Value self = native.value;
+        if (!native.path.empty()) {
+            self = Value::Refer(type, PlaceOf(native).address);
+            self.Within(native.value);
+        }
+        return CallMethods(lua, FindMethodsOf(type, name), self, 2, FullName(type) + "." + name);
+    }
+    Value self = Take(lua, 1, &PointerTo<Object>);
     if (!self.Followed().self) throw std::invalid_argument(name + " is called without an object: write object:" + name + "(…)");
     const auto& type = typeid(self.As<Object&>());
     return CallMethods(lua, FindMethods(type, name), self, 2, Readable(type) + "." + name);
@@ -219,7 +324,7 @@ static int CallMember(lua_State* lua) {  // the method's name is its upvalue: on
 
 // button.onClick:Subscribe(f)
 static int Subscribe(lua_State* lua) {
-    Place event = Walk(At(lua, 1));
+    Place event = PlaceOf(At(lua, 1));
     ScriptState::Of(lua).converters.at(event.type->pointer).assign(event.address, Take(lua, 2).As<ScriptFunction>());
     return 0;
 }
@@ -239,16 +344,16 @@ static int Read(lua_State* lua) {
     }
     if (native.path.empty() && IsBoxOfRef(*native.value.type))
         return Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(native.value.Data()))), 1;
-    Place from = Walk(native);
+    Place from = PlaceOf(native);
     Native::Step step = TakeStep(lua, 2);
     Place place = Step(from, step);
     if (place.address)
-        PushPlace(lua, place, native, step);
+        PushStep(lua, place, native, step);
     else if (from.type && step.field == "Subscribe" && ScriptState::Of(lua).converters.count(from.type->pointer))
         lua_pushcfunction(lua, Protected<Subscribe>);
-    else if (from.type && (from.type->items || from.type->kind == Type::Map))
+    else if (from.document || (from.type && (from.type->items || from.type->kind == Type::Map)))
         lua_pushnil(lua);
-    else if (native.value.Followed().self && native.path.empty() && HasMethod(*static_cast<Object*>(from.address), step.field)) {
+    else if (!FindMethodsOf(ClassAt(native), step.field).empty()) {
         lua_pushvalue(lua, 2);
         lua_pushcclosure(lua, Protected<CallMember>, 1);
     } else
@@ -265,7 +370,13 @@ static int Write(lua_State* lua) {
         if (IsList(native.value)) return native.value.As<Args&>().at(TakeStep(lua, 2).item - 1) = Take(lua, 3), 0;
     }
     Native::Step step = TakeStep(lua, 2);
-    Place place = Step(Walk(native), step);
+    Place whole = PlaceOf(native);
+    if (whole.document) {
+        std::string text;
+        PrintJson(lua, 3, text);
+        return whole.document->set(whole.address, step.field, step.item, text), 0;
+    }
+    Place place = Step(whole, step);
     if (!place.address) throw std::out_of_range(Readable(*native.value.type) + " has no " + step.field);
     Assign(lua, 3, place);
     return 0;
@@ -275,15 +386,54 @@ static int Length(lua_State* lua) {
     std::size_t count = 0;
     if (native.path.empty() && IsList(native.value))
         count = native.value.As<Args&>().size();
-    else if (Place place = Walk(native); place.type && place.type->items)
+    else if (Place place = PlaceOf(native); place.document)
+        count = static_cast<std::size_t>(std::max(0, place.document->count(place.address)));
+    else if (place.type && place.type->items)
         place.type->items(place.address, count);
     lua_pushinteger(lua, static_cast<lua_Integer>(count));
     return 1;
 }
 static int Same(lua_State* lua) {
     const Native &a = At(lua, 1), &b = At(lua, 2);
-    lua_pushboolean(lua, a.path.empty() && b.path.empty() && a.value.Followed().self && a.value.Followed() == b.value.Followed());
+    bool same = a.path.empty() && b.path.empty() && a.value.Followed() == b.value.Followed();
+    lua_pushboolean(lua, same && (a.value.Followed().self || a.value.Data() == b.value.Data()));
     return 1;
+}
+// for key, value in pairs(message) …: the keys first, so that the loop may change what it walks.
+static int NextPair(lua_State* lua) {
+    lua_Integer i = lua_tointeger(lua, lua_upvalueindex(2)) + 1;
+    lua_pushinteger(lua, i);
+    lua_copy(lua, -1, lua_upvalueindex(2));
+    if (lua_rawgeti(lua, lua_upvalueindex(1), i) == LUA_TNIL) return 1;
+    lua_pushvalue(lua, -1);
+    lua_gettable(lua, 1);
+    return 2;
+}
+static int Pairs(lua_State* lua) {
+    Place place = PlaceOf(At(lua, 1));
+    lua_newtable(lua);
+    lua_Integer count = 0;
+    auto add = [&](const std::string& key) {
+        if (key.empty())
+            lua_pushinteger(lua, count + 1);
+        else
+            lua_pushlstring(lua, key.data(), key.size());
+        lua_rawseti(lua, -2, ++count);
+    };
+    if (place.document)
+        place.document->each(place.address, add);
+    else if (place.type && place.type->kind == Type::Map)
+        place.type->each(place.address, [&](const std::string& key, void*) { add(key); });
+    else if (place.type && place.type->items) {
+        std::size_t items = 0;
+        for (place.type->items(place.address, items); items > 0; --items) add("");
+    } else
+        throw std::invalid_argument("this has no parts to walk");
+    lua_pushinteger(lua, 0);
+    lua_pushcclosure(lua, Protected<NextPair>, 2);
+    lua_pushvalue(lua, 1);
+    lua_pushnil(lua);
+    return 3;
 }
 static int Print(lua_State* lua) {
     std::string text = Readable(*At(lua, 1).value.type);
@@ -309,6 +459,7 @@ void OpenObjects(lua_State* lua) {
                                     {"__newindex", Protected<Write>},
                                     {"__len", Protected<Length>},
                                     {"__eq", Protected<Same>},
+                                    {"__pairs", Protected<Pairs>},
                                     {"__tostring", Protected<Print>},
                                     {"__gc", Free},
                                     {nullptr, nullptr}};

@@ -103,14 +103,32 @@ void ScriptTable::Each(FunctionRef<void(const Value&, const Value&)> visit) cons
     });
 }
 
+// ---- As what the program asks for
+void* ScriptRef::ReadAs(const std::type_info& wanted) const {
+    if (!*this) return nullptr;
+    if (!m_read) m_read = std::make_shared<std::deque<Value>>();
+    for (const Value& known : *m_read)
+        if (*known.type == wanted) return known.Data();
+    Value read;
+    try {
+        m_thing->state->Run([&](lua_State* lua) {
+            m_thing->Push(lua);
+            read = Take(lua, -1, &wanted);
+        });
+    } catch (const ScriptError&) {
+        return nullptr;
+    }
+    if (!read || *read.type != wanted) return nullptr;
+    return m_read->emplace_back(std::move(read)).Data();
+}
+
 // ---- JSON
-static void Print(lua_State* lua, int index, std::string& to, int depth);
 static void PrintList(lua_State* lua, int index, lua_Integer count, std::string& to, int depth) {
     to += '[';
     for (lua_Integer i = 1; i <= count; ++i) {
         if (i > 1) to += ',';
         lua_rawgeti(lua, index, i);
-        Print(lua, lua_gettop(lua), to, depth);
+        PrintJson(lua, lua_gettop(lua), to, depth);
         lua_pop(lua, 1);
     }
     to += ']';
@@ -121,7 +139,7 @@ static void PrintMembers(lua_State* lua, int index, std::string& to, int depth) 
         std::string key =
             Take(lua, -2, lua_type(lua, -2) == LUA_TSTRING ? &PointerTo<std::string> : nullptr).Get<std::string>().value_or("");
         if (lua_isinteger(lua, -2)) key = std::to_string(lua_tointeger(lua, -2));
-        Print(lua, lua_gettop(lua), members[key], depth);
+        PrintJson(lua, lua_gettop(lua), members[key], depth);
     }
     to += '{';
     for (std::size_t start = to.size(); const auto& [key, text] : members) {
@@ -131,7 +149,7 @@ static void PrintMembers(lua_State* lua, int index, std::string& to, int depth) 
     }
     to += '}';
 }
-static void Print(lua_State* lua, int index, std::string& to, int depth) {
+void PrintJson(lua_State* lua, int index, std::string& to, int depth) {
     luaL_checkstack(lua, 8, "too deep");
     if (depth > 100) throw std::invalid_argument("a table that contains itself cannot be written as JSON");
     switch (lua_type(lua, index)) {
@@ -159,6 +177,10 @@ static void Print(lua_State* lua, int index, std::string& to, int depth) {
             if (!empty) lua_pop(lua, 2);
             return count || empty ? PrintList(lua, index, count, to, depth + 1) : PrintMembers(lua, index, to, depth + 1);
         }
+        case LUA_TUSERDATA:
+            if (Place place = PlaceOf(*static_cast<Native*>(lua_touserdata(lua, index))); place.document)
+                return place.document->print(place.address, to);
+            [[fallthrough]];
         default:
             throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot be written as JSON");
     }
@@ -168,7 +190,7 @@ std::string ScriptRef::Json() const {
     if (!Usable(*this, "a script's table was read")) return "null";
     m_thing->state->Run([&](lua_State* lua) {
         m_thing->Push(lua);
-        Print(lua, lua_gettop(lua), text, 0);
+        PrintJson(lua, lua_gettop(lua), text);
     });
     return text;
 }

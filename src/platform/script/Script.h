@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <span>
 
 #include "platform/base/FunctionRef.h"
@@ -19,9 +20,13 @@ public:
     explicit operator bool() const;  // false also when its domain is gone
     const std::shared_ptr<const ScriptThing>& Thing() const { return m_thing; }
     std::string Json() const;  // a table from 1 to n is a list, also an empty one; any other has its text keys in order
+    void* ReadAs(const std::type_info& wanted) const;  // a callback, a list, a document …; null when it cannot be that
 
 protected:
     std::shared_ptr<const ScriptThing> m_thing;
+
+private:
+    mutable std::shared_ptr<std::deque<Value>> m_read;  // what it has been read as
 };
 
 struct DirectArgument {

@@ -50,7 +50,12 @@ static void Open(lua_State* lua) {
     OpenClasses(lua);
 }
 
+static void* ReadScript(const Value& value, const std::type_info& wanted) {
+    if (*value.type == PointerTo<ScriptFunction>) return static_cast<ScriptFunction*>(value.Data())->ReadAs(wanted);
+    return *value.type == PointerTo<ScriptTable> ? static_cast<ScriptTable*>(value.Data())->ReadAs(wanted) : nullptr;
+}
 ScriptDomain::ScriptDomain() : m_state(std::make_shared<ScriptState>()) {
+    Value::readScript = &ReadScript;
     m_state->Run([](lua_State* lua) { Open(lua); });
     AddConverter(
         *m_state, PointerTo<ScriptFunction>, [](const ScriptFunction& f) { return Value::Own(f); },

@@ -2,6 +2,7 @@
 #include <lua.hpp>
 #include <typeindex>
 
+#include "platform/script/Document.h"
 #include "platform/script/TypeInfo.h"
 
 // The Lua state behind a domain; only the files of this folder see it. Lua's errors are C++ exceptions here, so that
@@ -28,6 +29,8 @@ struct ScriptState : std::enable_shared_from_this<ScriptState> {
     std::int64_t left = 0;
     int depth = 0;
     bool over = false, spent = false;
+
+    std::vector<std::shared_ptr<bool>> lent;  // for the calls that are running
 
     int objects = 0;  // Lua's own table: from an object's address to what scripts hold of it
     std::unordered_map<std::string, TypeInfo*> bound;
@@ -93,6 +96,7 @@ private:
 void Push(lua_State* lua, const Value& value);
 // `wanted`: PointerTo<T>. A number becomes exactly a T, or it throws.
 Value Take(lua_State* lua, int index, const std::type_info* wanted = nullptr);
+void PrintJson(lua_State* lua, int index, std::string& to, int depth = 0);
 struct PlainKind {  // numbers, texts, vectors, colours: they are copied
     void (*push)(lua_State* lua, const void* object);
     Value (*take)(lua_State* lua, int index);
@@ -103,6 +107,16 @@ const PlainKind* FindPlain(const std::type_info& pointer);
 void OpenWaits(lua_State* lua);
 
 // ---- Objects.cpp: things of the program in a script's hands
+struct Place {
+    void* address = nullptr;
+    const Type* type = nullptr;  // unknown for an object itself
+    const ClassInfo* record = nullptr;
+    const Document* document = nullptr;
+
+    Place() = default;
+    Place(void* at, const Type& itsType);
+    Place(void* at, const std::type_info& pointer);  // PointerTo its class
+};
 struct Native {
     Value value;
     struct Step {
@@ -112,6 +126,12 @@ struct Native {
     std::vector<Step> path;  // from the value down to the record or list meant; walked anew each time, so nothing dangles
 };
 void PushNative(lua_State* lua, Native native);
+void PushPlace(lua_State* lua, const Place& place, Native part);  // a number or text by itself, else the part of the object
+void Assign(lua_State* lua, int index, const Place& place);
+Place PlaceOf(const Native& native);
+Value CopyPart(const Native& native);
+Value CopyDocument(const Place& from, const Document& to);
+Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted);
 void PushObject(lua_State* lua, const Value& object);  // the same thing is the same in Lua
 void OpenObjects(lua_State* lua);
 std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& method, int first, std::string& problem);

@@ -27,16 +27,23 @@ static NamedField NativeField(const FieldInfo& field, const Value& self) {
     if (!found) throw std::out_of_range(field.owner->name + " has no field " + field.name);
     return *found;
 }
+static Field Locate(const FieldInfo& field, const Value& self) {
+    return field.place ? Field{field.place, field.native} : NativeField(field, self);
+}
 Value FieldInfo::Get(const Value& self) const {
     if (owner->script) return Holder(*this, self).Get(name);
-    NamedField field = NativeField(*this, self);
+    Field field = Locate(*this, self);
+    if (field.type->kind == Type::Held) return field.type->box(field.address);
     if (field.type->kind == Type::Handle) return Value::Refer(field.type->pointer, *static_cast<RefBase*>(field.address));
     return Value::Refer(field.type->pointer, field.address);
 }
 void FieldInfo::Set(const Value& self, const Value& value) const {
     if (owner->script) return Holder(*this, self).Set(name, value);
-    NamedField field = NativeField(*this, self);
-    if (field.type->kind == Type::Handle) {
+    if (constant) throw std::invalid_argument(owner->name + "." + name + " is a constant");
+    Field field = Locate(*this, self);
+    if (field.type->kind == Type::Held && field.type->put)
+        field.type->put(field.address, value);
+    else if (field.type->kind == Type::Handle) {
         if (value) value.Address(field.type->pointer);
         *static_cast<RefBase*>(field.address) = value.Followed();
     } else if (field.type->assign)
@@ -44,7 +51,7 @@ void FieldInfo::Set(const Value& self, const Value& value) const {
     else
         throw std::invalid_argument(owner->name + "." + name + " cannot be set whole");
 }
-static Object* Make(const TypeInfo& type, const Args& arguments) {
+static Object* MakeObject(const TypeInfo& type, const Args& arguments) {
     if (arguments.empty() && type.native && type.native->make) return type.native->make();
     for (const MethodInfo& constructor : type.constructors)
         if (auto fitting = Fitting(*constructor.native, arguments)) return constructor.native->Make(*fitting);
@@ -52,7 +59,8 @@ static Object* Make(const TypeInfo& type, const Args& arguments) {
 }
 Value TypeInfo::New(const Args& arguments) const {
     if (script) return declaration.Get("new").As<ScriptFunction>().Call(arguments);
-    auto held = std::make_shared<Owned<Object>>(Make(*this, arguments));  // it lasts as long as somebody knows it
+    if (arguments.empty() && native && native->record) return native->record();
+    auto held = std::make_shared<Owned<Object>>(MakeObject(*this, arguments));  // it lasts as long as somebody knows it
     const std::type_info& type = native ? native->pointer : constructors.front().native->self;
     return Value::Refer(type, RefBase{std::shared_ptr<Object*>(held, held->get()->self.get())});
 }
@@ -86,6 +94,12 @@ static std::vector<std::unique_ptr<TypeInfo>> ReadAll() {
         type.native = c;
         if (c->base) type.base = &get(c->base->name);
         AddFields(type);
+    }
+    for (const StaticFields* s = StaticFields::first; s; s = s->next) {
+        TypeInfo& type = get(s->owner);
+        for (const StaticField& field : s->locate())
+            type.fields.push_back({.name = std::string(field.name), .type = FullName(field.type->pointer), .isStatic = true, .stored = false,
+                                   .owner = &type, .native = field.type, .place = field.address, .constant = field.constant});
     }
     for (Method* method = Method::first; method; method = method->next) {
         if (method->name) {

@@ -29,6 +29,8 @@ struct FieldInfo {
     std::vector<AttributeInfo> attributes{};
     TypeInfo* owner = nullptr;
     const Type* native = nullptr;  // of the program's
+    void* place = nullptr;  // of a static one of the program
+    bool constant = false;
 
     Value Get(const Value& self) const;
     void Set(const Value& self, const Value& value) const;

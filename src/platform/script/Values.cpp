@@ -140,6 +140,7 @@ void Push(lua_State* lua, const Value& value) {
         if (script->Thing() && script->Thing()->state.get() == &ScriptState::Of(lua)) return script->Thing()->Push(lua);
         if (!*script) return lua_pushnil(lua);
     }
+    if (Document::Find(*value.type)) return PushPlace(lua, Place(object, *value.type), {value, {}});
     PushNative(lua, {value, {}});
     if (*value.type == PointerTo<NativeFunction>) lua_pushcclosure(lua, Protected<CallNative>, 1);
 }
@@ -183,6 +184,7 @@ static Value TakeTable(lua_State* lua, int index, const std::type_info* wanted) 
         {PointerTo<std::vector<double>>, TakeList<double>},
         {PointerTo<std::vector<std::string>>, TakeList<std::string>}};
     if (auto list = wanted ? lists.find(*wanted) : lists.end(); list != lists.end()) return list->second(lua, index);
+    if (Value made = wanted ? MakeFromTable(lua, index, *wanted) : Value()) return made;
     return Value::Own(ScriptTable(std::make_shared<ScriptThing>(lua, index)));
 }
 static Value TakeNumber(lua_State* lua, int index) {
@@ -228,11 +230,19 @@ Value Take(lua_State* lua, int index, const std::type_info* wanted) {
     int type = lua_type(lua, index);
     if (type == LUA_TUSERDATA) {
         const auto& native = *static_cast<Native*>(lua_touserdata(lua, index));
-        if (!native.path.empty()) throw std::invalid_argument("a part of an object cannot be passed on; pass the object");
-        return wanted ? ConvertTo(*wanted, native.value) : native.value;
+        Value value = native.path.empty() ? native.value : CopyPart(native);
+        if (!wanted || !value || *value.type == *wanted) return value;
+        const Document *document = Document::Find(*wanted), *own = document ? Document::Find(*value.type) : nullptr;
+        return own ? CopyDocument(Place(value.Data(), *value.type), *document) : ConvertTo(*wanted, value);
     }
-    if (wanted)
+    if (wanted) {
         if (const PlainKind* plain = FindPlain(*wanted)) return plain->take(lua, index);
+        if (const Document* document = Document::Find(*wanted)) {
+            std::string text;
+            PrintJson(lua, index, text);
+            return document->read(text);
+        }
+    }
     switch (type) {
         case LUA_TNIL:
             return {};

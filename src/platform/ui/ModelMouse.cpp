@@ -4,6 +4,7 @@
 
 // Tells models with a Box what the mouse, or the first finger, does to them. What covers a model keeps it away.
 static Ref<Node> g_over, g_pressed;
+static int g_finger = 0;  // that is down; 0: none, the mouse leads
 
 static void Tell(const Ref<Node>& model, Notice notice) {
     if (model) model->Notify(notice);
@@ -13,6 +14,10 @@ static void MoveOver(Ref<Node> model) {
     Tell(std::exchange(g_over, model), Notice::MouseExit);
     Tell(g_over, Notice::MouseEnter);
 }
+static bool Leads(const Touch& touch) {
+    if (touch.phase == Touch::Began && g_finger == 0 && !g_pressed) g_finger = touch.id;
+    return touch.id == g_finger;
+}
 static void Take(const Touch& touch, Ref<Node> hit) {
     bool isModel = hit && hit->ActiveInScene() && hit->Get<Box>();  // a pointer event may have ended or hidden it
     MoveOver(isModel ? hit : Ref<Node>());
@@ -21,12 +26,13 @@ static void Take(const Touch& touch, Ref<Node> hit) {
     Ref<Node> released = std::exchange(g_pressed, {});
     if (touch.phase == Touch::Ended && released == g_over) Tell(released, Notice::MouseUpAsButton);
     Tell(released, Notice::MouseUp);
+    if (std::exchange(g_finger, 0) != 0) MoveOver({});  // unlike the mouse, a finger that is lifted is nowhere
 }
 [[maybe_unused]] static const bool registered = Frame::Add(
     Frame::Arrivals,
     [] {
         for (const auto& [arrival, node] : EventSystem::FrontHits())
-            if (arrival.touch.id == 0 && arrival.scroll == Vec2(0)) Take(arrival.touch, node);
+            if (arrival.scroll == Vec2(0) && Leads(arrival.touch)) Take(arrival.touch, node);
         Tell(g_over, Notice::MouseOver);
         Tell(g_pressed, Notice::MouseDrag);
     },

@@ -49,6 +49,11 @@ TEST_F(ModelMouseTest, AModelIsPressedThroughItsBoxUnlessSomethingCoversIt) {
     t.Press(at), t.Release();
     EXPECT_EQ(model->heard, "");
 }
+TEST_F(ModelMouseTest, TheFirstFingerIsHeardLikeTheMouse) {
+    t.Touch(3, Touch::Began, at), t.Touch(4, Touch::Began, at);
+    t.Touch(4, Touch::Ended, at), t.Touch(3, Touch::Ended, at);
+    EXPECT_EQ(model->heard, "enter down button up exit ");
+}
 TEST_F(ModelMouseTest, APressStaysWithAnElementThatItHides) {
     Ref<Node> cover = Cover();
     cover->Add<PointerEvents>()->on[Pointer::Down].Subscribe(cover, [cover] { cover->SetActive(false); });

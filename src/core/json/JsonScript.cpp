@@ -1,0 +1,60 @@
+#include "core/json/JsonExt.h"
+#include "hotpatch/PatchRegister.h"
+#include "platform/script/Document.h"
+
+// Documents in the hands of a patch: a handler reads msg.list[1].name, and a table serves where a document is asked for.
+
+static JsonData* Find(JsonData& data, const std::string& key, std::size_t item) {
+    if (item == 0) return data.IsObject() ? data.TryGetValue(key) : nullptr;
+    bool there = data.IsArray() && item <= static_cast<std::size_t>(data.Count());
+    return there ? &data[static_cast<int>(item) - 1] : nullptr;
+}
+static int Count(const JsonData& data) { return data.IsObject() || data.IsArray() ? data.Count() : -1; }
+static void Each(JsonData& data, FunctionRef<void(const std::string&)> visit) {
+    for (JsonData& part : data) visit(std::string(part.Name()));
+}
+static void Set(JsonData& data, const std::string& key, std::size_t item, const std::string& json) {
+    if (item == 0)
+        data.Set(key, JsonExt::Parse(json));
+    else if (data.Type() == JsonType::None || item == static_cast<std::size_t>(Count(data)) + 1)
+        data.Add(JsonExt::Parse(json));
+    else
+        data.Set(static_cast<int>(item) - 1, JsonExt::Parse(json));
+}
+
+static JsonData& Data(void* document) { return *static_cast<JsonData*>(document); }
+static const Document kData{
+    .pointer = PointerTo<JsonData>,
+    .part = &kData,
+    .find = [](void* data, const std::string& key, std::size_t item) -> void* { return Find(Data(data), key, item); },
+    .count = [](const void* data) { return Count(*static_cast<const JsonData*>(data)); },
+    .each = [](void* data, FunctionRef<void(const std::string&)> visit) { Each(Data(data), visit); },
+    .print = [](const void* data, std::string& to) { to += JsonExt::Print(*static_cast<const JsonData*>(data)); },
+    .set = [](void* data, const std::string& key, std::size_t item, const std::string& json) { Set(Data(data), key, item, json); },
+    .read =
+        [](const std::string& json) {
+            auto whole = std::make_shared<JsonDoc>(JsonExt::Parse(json));
+            return Value(Ptr<JsonData>(std::shared_ptr<JsonData>(whole, &**whole)));
+        },
+};
+
+static JsonDoc& Doc(void* document) { return *static_cast<JsonDoc*>(document); }
+static const Document kDoc{
+    .pointer = PointerTo<JsonDoc>,
+    .part = &kData,
+    .find = [](void* doc, const std::string& key, std::size_t item) -> void* { return Doc(doc) ? Find(*Doc(doc), key, item) : nullptr; },
+    .count = [](const void* doc) { return *static_cast<const JsonDoc*>(doc) ? Count(**static_cast<const JsonDoc*>(doc)) : -1; },
+    .each =
+        [](void* doc, FunctionRef<void(const std::string&)> visit) {
+            if (Doc(doc)) Each(*Doc(doc), visit);
+        },
+    .print =
+        [](const void* doc, std::string& to) {
+            const auto& whole = *static_cast<const JsonDoc*>(doc);
+            to += whole ? JsonExt::Print(*whole) : "null";
+        },
+    .set = [](void* doc, const std::string& key, std::size_t item, const std::string& json) { Set(*Doc(doc), key, item, json); },
+    .read = [](const std::string& json) { return Value::Own(JsonExt::Parse(json)); },
+};
+
+static const PatchDelegateRegister::Shapes kShapes([](ScriptDomain& domain) { domain.Convert<void(JsonData&)>(); });
