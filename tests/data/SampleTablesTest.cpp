@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <regex>
 #include <set>
 
@@ -175,6 +176,20 @@ TEST(SampleTables, EveryTextIsThereInEveryLanguage) {
                 EXPECT_TRUE(id <= 0 || texts.contains(id)) << table << '.' << field << " names text " << id;
         }
     }
+}
+TEST(SampleTables, EveryTextThatTheClientNamesIsThere) {
+    Ids texts = IdsOf("Languages_en");
+    static const std::regex text(R"((?:GetString|TextOf|Show|ShowTopTips|Ask|ShowMsgBox\d)\((\d+)[),]|\{m\w+, (\d{4,})\})");
+    int named = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(std::string(kSourceFolder) + "/src")) {
+        if (file.path().extension() != ".cpp") continue;
+        std::string source = Files::Read(file.path().string()).value();
+        for (std::sregex_iterator it(source.begin(), source.end(), text), end; it != end; ++it, ++named) {
+            int id = std::stoi((*it)[1].matched ? (*it)[1] : (*it)[2]);
+            EXPECT_TRUE(texts.contains(id)) << file.path().filename() << " names text " << id;
+        }
+    }
+    EXPECT_GT(named, 100);
 }
 TEST(SampleTables, EveryWindowHasItsTemplate) {
     Ids there = IdsOf("UIForm");
