@@ -17,6 +17,8 @@
 #include "platform/assets/Template.h"
 #include "platform/motion/Clip.h"
 
+DESCRIBED_HERE(Actor)
+
 Actor::Actor() = default;
 Actor::~Actor() = default;
 

@@ -90,3 +90,4 @@ private:
     Loads m_loads;
     RoutineRef m_death;
 };
+DESCRIBED_ELSEWHERE(Actor)

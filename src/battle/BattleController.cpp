@@ -16,6 +16,8 @@
 #include "platform/render/Camera.h"
 #include "ui/tips/TopTips.h"
 
+DESCRIBED_HERE(BattleController)
+
 STATIC_FIELDS(BattleController, MaxHeroCount, Active, BattleReportJsonData, MapId, FightType, PlaySpeed)
 
 BattleController::BattleController() = default;

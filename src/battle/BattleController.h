@@ -126,6 +126,7 @@ private:
     bool m_MaskIsFading = false;
     float m_MaskFadeTime = 0, m_MaskStartAlpha = 0, m_MaskTargetAlpha = 0, m_MaskDuration = 0;
 };
+DESCRIBED_ELSEWHERE(BattleController)
 
 // For the guide:  co_await WaitForIntoBattle();
 struct WaitForIntoBattle : Wait {  // until the fight plays, or has ended because it could not

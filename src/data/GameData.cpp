@@ -12,6 +12,8 @@
 #include "platform/prefs/Prefs.h"
 #include "sdk/SDK.h"
 
+DESCRIBED_HERE(GameData)
+
 GameData::GameData() { HOTFIX_CTOR(); }
 void GameData::init() {
     HOTFIX(init);

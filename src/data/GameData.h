@@ -103,3 +103,4 @@ private:
     paylist m_payinfo;
     std::optional<double> m_sendpaytime;  // Clock::Now; none before init
 };
+DESCRIBED_ELSEWHERE(GameData)

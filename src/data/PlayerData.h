@@ -355,3 +355,4 @@ public:
     DailyTaskOne m_DailyTaskOne;
     Petinfo mPetinfo;
 };
+DESCRIBED_ELSEWHERE(PlayerData)

@@ -10,7 +10,7 @@
 #include "platform/ui/Image.h"
 #include "ui/effects/MaterialsPath.h"
 
-template struct Registered<UIBaseElement>;
+DESCRIBED_HERE(UIBaseElement)
 
 std::string UIPicture(const std::string& name) { return "Assets/ArtRes/UI/" + name + ".png"; }
 std::string KVPicture(const std::string& name) { return "Assets/ArtRes/KVUI/" + name + ".png"; }

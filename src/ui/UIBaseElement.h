@@ -104,7 +104,7 @@ private:
     std::set<Ref<Image>> m_LoadedImageSet;
     std::set<std::int64_t> m_TimerIdSet;
 };
-extern template struct Registered<UIBaseElement>;
+DESCRIBED_ELSEWHERE(UIBaseElement)
 
 // Pictures of the client by the folders that they lie in.
 std::string UIPicture(const std::string& name);  // "Assets/ArtRes/UI/…"

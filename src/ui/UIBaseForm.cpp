@@ -8,7 +8,7 @@
 #include "ui/UIEventTrigger.h"
 #include "ui/UIManager.h"
 
-template struct Registered<UIBaseForm>;
+DESCRIBED_HERE(UIBaseForm)
 
 void UIBaseForm::Awake() {
     HOTFIX(Awake);

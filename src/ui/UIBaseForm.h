@@ -69,4 +69,4 @@ private:
     Ref<GroupAlpha> _alphaGroup;
     TweenRef _tween;
 };
-extern template struct Registered<UIBaseForm>;
+DESCRIBED_ELSEWHERE(UIBaseForm)

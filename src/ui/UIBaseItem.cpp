@@ -3,7 +3,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 
-template struct Registered<UIBaseItem>;
+DESCRIBED_HERE(UIBaseItem)
 
 void UIBaseItem::SetGroupIcon1(Ref<Image> image, int GroupType) {
     HOTFIX(SetGroupIcon1, image, GroupType);

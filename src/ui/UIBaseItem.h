@@ -9,4 +9,4 @@ public:
     void SetGroupBg(Ref<Image> image, int GroupType);
     void SetHeroBigHeadBgStarLvl(Ref<Image> image, int starlvl);
 };
-extern template struct Registered<UIBaseItem>;
+DESCRIBED_ELSEWHERE(UIBaseItem)

@@ -9,6 +9,8 @@
 #include "ui/UI_AutoAspect.h"
 #include "ui/tips/TopTips.h"
 
+DESCRIBED_HERE(UIManager)
+
 STATIC_FIELDS(UIManager, isJumpMainUI)
 
 static Ref<UIManager> _instance;

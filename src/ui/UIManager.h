@@ -130,3 +130,4 @@ private:
     float timePassed = 0, total = 0;
     int frameCount = 0, count = 0;
 };
+DESCRIBED_ELSEWHERE(UIManager)

@@ -17,43 +17,16 @@
 
 // The client with the sample world's package and all its tables, before any window is open. No server is there.
 struct WidgetTest : PlayerTest {
-    WidgetTest() {
-        App::packageFolder = std::string(kBuildFolder) + "/sample";
-        GameManager::Create();
-        ABManager::Init();
-        Finish(TableManager::LoadTables());
-        BuiltIn::Load<Template>("GlobalUI")->Make();
-    }
-    ~WidgetTest() override { Scenes::Clear(); }
-    void Finish(Routine routine) {
-        RoutineRef running = Utility::StartCoroutine(std::move(routine));
-        t.Until([&] { return running.Done(); });
-    }
-    void Preload() {
-        Finish(GlobalUI::Active->Preload());
-        Finish(GlobalUI::Active->Preload1());
-    }
+    WidgetTest();
+    ~WidgetTest() override;
+    void Finish(Routine routine);
+    void Preload();
 };
 
 // The same in the main city, where windows can be opened.
 struct WindowTest : WidgetTest {
-    WindowTest() {
-        Finish(LoadManager::LoadScene("Main", false));
-        UIManager::ShowMainUI(UIFormConst::TitleContentTip);  // stands for the main window
-        Wait(UIFormConst::TitleContentTip);
-        Preload();
-    }
-    void Wait(UIFormConst id) {
-        t.Until([id] { return UIManager::isUIActive(id); });
-        t.Run(0.5);  // until it has sprung open
-    }
-    void Open(UIFormConst id, Args data) {
-        UIManager::ShowUIForms(id, std::move(data));
-        Wait(id);
-    }
-    void Look(const std::string& name) {
-        t.Step(3);  // its pictures arrive
-        SaveLook(name);
-        EXPECT_THAT(TextFaults(), testing::IsEmpty()) << name;
-    }
+    WindowTest();
+    void Wait(UIFormConst id);
+    void Open(UIFormConst id, Args data);
+    void Look(const std::string& name);  // leaves a picture; texts that overlap or are cut off are faults
 };

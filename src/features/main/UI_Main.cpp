@@ -22,6 +22,8 @@
 #include "ui/GlobalUI.h"
 #include "ui/cells/UI_ItemCell.h"
 
+DESCRIBED_HERE(UI_Main)
+
 STATIC_FIELDS(UI_Main, mInstance)
 
 UI_Main::UI_Main() {

@@ -151,3 +151,4 @@ private:
         m_WorldBossRedPoint, mIslandRedpoint, m_InstanceRedPoint, m_HeroCompoundRedPoint, m_UnlimitChargeRed, mSignRedPoint,
         mWonderfulRedPoint, mMainRedPoint, m_FirstChargePoint;
 };
+DESCRIBED_ELSEWHERE(UI_Main)

@@ -120,14 +120,18 @@ struct FieldAccess {  // the only friend: reads what the macros put into a class
 };
 template <class T>
 concept HasFields = FieldAccess::Has<T>;
-// A base that hundreds of files derive from is described once: "extern template struct Registered<Base>;" below its class,
-// the same without "extern" in its .cpp.
 template <class T>
 struct Registered {
-    [[gnu::used]] static ClassInfo info;  // "used": g++ drops the contents of local classes otherwise
+    [[gnu::used]] static inline ClassInfo info = FieldAccess::Describe<T>();  // "used": g++ drops the contents of local classes otherwise
 };
-template <class T>
-ClassInfo Registered<T>::info = FieldAccess::Describe<T>();
+// What hundreds of files name is described to the compiler once, which takes it up to ten seconds for a class that leads to
+// many others: DESCRIBED_ELSEWHERE(PlayerData) below the class, DESCRIBED_HERE(PlayerData) in its .cpp file.
+#define DESCRIBED_ELSEWHERE(Class) \
+    template <>                    \
+    struct Registered<Class> {     \
+        static ClassInfo info;     \
+    };
+#define DESCRIBED_HERE(Class) ClassInfo Registered<Class>::info = FieldAccess::Describe<Class>();
 template <HasFields T>
 void ReadRecord(T& record, const JsonView& from) {
     ReadRecord(Registered<T>::info, &record, from);

@@ -1,0 +1,34 @@
+#include "support/CityTest.h"
+
+#include <thread>
+
+CityTest::CityTest() : WayIn(t) {
+    // Bytes take some time, also within one machine.
+    t.BeforeFrame([] { std::this_thread::sleep_for(std::chrono::microseconds(200)); });
+    Preload();
+    Finish(TableWrapper<ABData>::Load("Table/ABLoad"));
+    BuiltIn::Load<Template>("LoadScene")->Make(GlobalUI::Active->m_loadingroot);
+    TableManager::s_bFinish = true;
+    Configure();
+    Play();
+    t.Until([] { return UIManager::isUIActive(UIFormConst::MainUIPanel); }, 30);
+    t.Run(1);
+}
+PlayerData& CityTest::Player() { return *GameManager::PlayerData(); }
+void CityTest::Run(const std::string& lua) {
+    servers->Run(lua);
+    t.Run(2);
+}
+void CityTest::OpenWith(UIFormConst window, Args arguments) {
+    UIManager::ShowUIForms(window, std::move(arguments));
+    t.Until([window] { return UIManager::isUIActive(window); });
+    t.Run(0.6);  // until it has sprung open and its pictures are there
+}
+void CityTest::Press(std::string_view ofClass, std::string_view field, int which) {
+    t.Click(t.Find<Component>(ofClass, field, which));
+    t.Run(0.5);
+}
+void CityTest::Close(UIFormConst window) {
+    UIManager::CloseUIForms(window);
+    t.Step(2);
+}
