@@ -1,5 +1,6 @@
 #include "platform/device/App.h"
 
+#include "platform/prefs/Prefs.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 
@@ -10,7 +11,12 @@ static void Tell(Notice notice, const Args& args = {}) {
 }
 void App::Quit() { g_quitting = true; }
 bool App::Quitting() { return g_quitting; }
-void App::Pause(bool paused) { Tell(Notice::ApplicationPause, {paused}); }
+void App::Pause(bool paused) {
+    Tell(Notice::ApplicationPause, {paused});
+    if (!paused) return;
+    Prefs::Save();  // a phone may end a paused program without a word
+    SecretPrefs::Save();
+}
 void App::Focus(bool focused) { Tell(Notice::ApplicationFocus, {focused}); }
 
 void App::OpenUrl(const std::string& url) {

@@ -55,6 +55,14 @@ TEST_F(PrefsTest, SecretsAreHiddenOnDiskAndComeBack) {
     Restart();
     EXPECT_EQ(SecretPrefs::Text("pwd"), "");
 }
+TEST_F(PrefsTest, APausedProgramMayBeKilled) {
+    Prefs::SetInt("music", 3);
+    SecretPrefs::SetText("pwd", "open sesame");
+    t.Pause(true);
+    Restart();
+    EXPECT_EQ(Prefs::Int("music"), 3);
+    EXPECT_EQ(SecretPrefs::Text("pwd"), "open sesame");
+}
 TEST_F(PrefsTest, ADamagedFileCostsTheValuesButNotTheProgram) {
     Files::Write(home + "/prefs.json", "{\"a\": 1, \"b");
     t.Expect("broken JSON");
