@@ -3,12 +3,15 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/LoadScene.h"
+#include "core/PlayerPrefsKeys.h"
 #include "data/GameData.h"
 #include "data/TableManager.h"
 #include "hotpatch/HotPatchDefine.h"
 #include "hotpatch/PatchInvokers.h"
 #include "net/NetClients.h"
+#include "net/PaymentResults.h"
 #include "platform/device/Device.h"
+#include "platform/prefs/Prefs.h"
 #include "sdk/SDK.h"
 #include "ui/boxes/SysDialog.h"
 
@@ -19,14 +22,6 @@ NetGameClient& NetGameManager::client() {
 }
 
 // ---- Requests
-struct Payment {  // the store's word on an order; the server that sold it has to hear of it, whatever happens meanwhile
-    int sid;
-    JsonDoc result;
-};
-static std::vector<Payment>& Payments() {
-    static auto& payments = *new std::vector<Payment>;
-    return payments;
-}
 void NetGameManager::sendmsg(GAME_MSG_ID id, JsonDoc data) {
     HOTFIX_STATIC(NetGameManager, sendmsg, id, data);
     sendmsg(static_cast<std::uint16_t>(id), std::move(data));
@@ -35,18 +30,19 @@ void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
     HOTFIX_STATIC(NetGameManager, sendmsg, id, data);
     data = NetTCPClient::WithId(id, std::move(data));
     if (id == static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
-        Payments().push_back({GameManager::GameData()->m_sid, std::move(data)});
+        PaymentResults::Keep(Prefs::Int(PlayerPrefsKeys::lastsid), std::move(data));  // the server that was entered last sold it
     else
         GameManager::GameNet()->send(std::move(data));
 }
 void NetGameManager::sendPayments() {
     HOTFIX(sendPayments);
+    if (m_firstEnter || m_refused || iswaiting()) return;
     const int sid = GameManager::GameData()->m_sid;
-    auto next = std::ranges::find(Payments(), sid, &Payment::sid);
-    if (next == Payments().end() || m_firstEnter || m_refused || iswaiting()) return;
+    JsonDoc next = PaymentResults::Next(sid);
+    if (!next) return;
     if (!m_client->connected()) return connect();
-    if (!m_inside || !m_client->sendmsg(next->result)) return;
-    Payments().erase(next);
+    if (!m_inside || !m_client->sendmsg(next)) return;
+    PaymentResults::Sent(sid);
     setwaiting(false);
 }
 

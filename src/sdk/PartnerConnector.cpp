@@ -77,33 +77,34 @@ void PartnerConnector::TakeLogin(const JsonData& answer, std::string user) {
 }
 
 // ---- A payment
-static std::vector<std::string> ReadPayment(const std::string& text, std::size_t fields) {
+static std::vector<std::string> ReadPayment(const std::string& text) {
     std::vector<std::string> parts(1);
     for (char c : text)
         if (c == '#')
             parts.emplace_back();
         else
             parts.back() += c;
-    if (parts.size() >= fields && !parts[0].empty() && !parts[1].empty()) return parts;
+    if (parts.size() >= 2 && !parts[0].empty() && !parts[1].empty()) return parts;
     throw std::invalid_argument("the phone's answer to a payment is too short");
 }
 static void CountPayment(const std::vector<std::string>& payment) {
+    if (payment.size() < 3) return Log::Warning("a payment without its amount is not counted");
     AnalyticsManager::Instance()->PayOrder(payment[1], "CNY", std::strtof(payment[2].c_str(), nullptr));
 }
 void PartnerConnector::PayAnswered(std::string result) {
     HOTFIX(PayAnswered, result);
-    const auto payment = ReadPayment(result, 2);
+    const auto payment = ReadPayment(result);
     sendPayinfoState(payment[0], payment[1]);
 }
 void PartnerConnector::PaySucceeded(std::string result) {
     HOTFIX(PaySucceeded, result);
-    const auto payment = ReadPayment(result, 3);
+    const auto payment = ReadPayment(result);
     sendPayinfoState(payment[0], payment[1]);
     CountPayment(payment);
 }
 void PartnerConnector::PayFailed(std::string result) {
     HOTFIX(PayFailed, result);
-    const auto payment = ReadPayment(result, 3);
+    const auto payment = ReadPayment(result);
     CountPayment(payment);
     sendPayinfoState(payment[0], payment[1]);
 }

@@ -1,3 +1,5 @@
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
 #include "support/ClientTest.h"
 #include "support/Loopback.h"
 
@@ -174,4 +176,18 @@ TEST_F(SessionsTest, ARefusedLoginIsToldAndMayBeTriedAgain) {
     SDK::current()->Login({GameManager::Manager(), [this](bool result) { login = result; }});
     t.Until([this] { return login.has_value(); });
     EXPECT_EQ(login, true);
+}
+
+TEST_F(SessionsTest, ThePaymentsResultOutlivesTheProgram) {
+    const std::string file = App::dataFolder + "/payments.json";
+    Files::Write(file, R"({"results":[{"sid":1,"msg":"{\"state\":\"1\",\"payid\":\"80\",\"_id\":4000}"}]})");  // left by an earlier run
+    servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' end");
+    t.Expect("cannot be sent");
+    for (const std::string& payid : {std::string("81"), std::string(6000, '9'), std::string("82")})  // while the client starts
+        NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", payid}});
+    EXPECT_NE(Files::Read(file)->find("82"), std::string::npos);
+    Play();
+    t.Run(3);
+    servers->Run("assert(paid == '80 81 82 ', paid)");
+    EXPECT_EQ(Files::Read(file), R"({"results":[]})");
 }

@@ -43,7 +43,7 @@ static const Partner kPartners[] = {
      R"({"uid":"ab12","token":"fresh","time":42,"sessid":"s7"})", "42##s7", kPay, "VantorPayCallBack", "1#1#6.99"},
     {"Dorreth", Make<Dorreth>, 9102, 2, "SDK Connector", "LoginResultCallBack", kLogin, "", kPay, "DRPaySuccessCallBack", "1#1#6.99"},
     {"DrChannel", Make<DrChannel>, 9502, 6, "SDK Connector", "LoginResultCallBack", kLogin, "",
-     R"(pay("order-1", "6", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "DRPaySuccessCallBack", "1#1#6.99"},
+     R"(pay("order-1", "6", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "DRPaySuccessCallBack", "1#1"},
     {"Morvash", Make<Morvash>, 9202, 4, "SDK Connector", "LoginResultCallBack", kLogin, "",
      R"(gamePay("order-1", "gem", "gem", 1, 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "MorvashPayFailedCallBack", "1#1#6.99"},
     {"Lumbry", Make<Lumbry>, 9602, 8, "L9SDK Connector", "IosLoginResultCallBack",

@@ -1,0 +1,54 @@
+#include "net/PaymentResults.h"
+
+#include "core/json/JsonExt.h"
+#include "hotpatch/Hotfix.h"
+#include "net/NetClients.h"
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
+
+struct PaymentResult {
+    FIELDS(PaymentResult, void, sid, msg)
+    int sid = 0;
+    std::string msg;
+};
+struct PaymentFile {
+    FIELDS(PaymentFile, void, results)
+    std::vector<PaymentResult> results;
+};
+
+static std::string FileName() { return App::dataFolder + "/payments.json"; }
+static std::vector<PaymentResult>& Results() {
+    static auto& file = *[] {
+        auto read = std::make_unique<PaymentFile>();
+        Guarded([&] {
+            if (auto text = Files::Read(FileName())) *read = Json::To<PaymentFile>(*text);
+        });
+        return read.release();
+    }();
+    return file.results;
+}
+static void Store() { Files::Write(FileName(), Json::From(PaymentFile{Results()})); }
+static auto For(int sid) {
+    return std::ranges::find_if(Results(), [sid](const PaymentResult& one) { return one.sid == sid || one.sid == 0; });
+}
+
+void PaymentResults::Keep(int sid, JsonDoc msg) {
+    HOTFIX_STATIC(PaymentResults, Keep, sid, msg);
+    try {
+        NetJsonMsg(NetGameClient::maxsendsize).EncodeBody(msg);
+    } catch (const std::exception& error) {
+        return Log::Error("the result of a payment cannot be sent: " + std::string(error.what()));
+    }
+    Results().push_back({sid, JsonExt::Print(msg)});
+    Store();
+}
+JsonDoc PaymentResults::Next(int sid) {
+    HOTFIX_STATIC(PaymentResults, Next, sid);
+    auto next = For(sid);
+    return next == Results().end() ? JsonDoc() : JsonExt::Parse(next->msg);
+}
+void PaymentResults::Sent(int sid) {
+    HOTFIX_STATIC(PaymentResults, Sent, sid);
+    Results().erase(For(sid));
+    Store();
+}
