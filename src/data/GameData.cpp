@@ -46,7 +46,7 @@ void GameData::takeconfig(const std::string& text) {
 // ---- Receipts of the store: each is sent again until the launch server has confirmed it
 static std::string PayFile() { return App::dataFolder + "/st.info"; }
 static std::string Mask(std::string text) {
-    Xor(text, "\x5A");
+    Xor(text, "\xFF");
     return text;
 }
 void GameData::loadPayinfo() {
@@ -68,6 +68,7 @@ void GameData::tick() {
 }
 void GameData::CheckReceipt(std::string orderid, std::string receipt) {
     HOTFIX(CheckReceipt, orderid, receipt);
+    if (!m_sendpaytime) loadPayinfo();  // the store may be faster than the launch server
     m_payinfo.plist.push_back({orderid, receipt});
     storePayinfo();
     m_sendpaytime = Clock::Now();

@@ -80,8 +80,11 @@ TEST_F(EnterGameTest, ReceiptsAreSentUntilTheLaunchServerHasThem) {
 
 TEST_F(EnterGameTest, AReceiptFromAnEarlierRunIsReadBackAndSentAgain) {
     std::string stored = R"({"plist":[{"orderid":"order-3","receipt":"proof"}]})";
-    for (char& byte : stored) byte ^= 0x5A;  // as every version has written it
+    for (char& byte : stored) byte = static_cast<char>(~byte);  // as every version has written it
     Files::Write(App::dataFolder + "/st.info", stored);
+    servers->Run("got = '' function launch.RECEIPT(msg) got = got .. msg.payid .. ' ' return { payid = '' } end");
+    MakeOwned<GameData>()->CheckReceipt("order-4", "proof");  // the store is faster than the launch server
     GameManager::GameData()->init();
-    t.Until([&] { return servers->Received(SampleServers::Launch, 3).find("order-3") != std::string::npos; });
+    t.Run(5);
+    servers->Run("assert(got == 'order-4 order-3 order-4 ', got)");
 }
