@@ -121,7 +121,9 @@ void PlayerData::DelRole(std::int64_t roleGuid) {
 void PlayerData::UpdateRole(Shared<S_Role> role) {
     HOTFIX(UpdateRole, role);
     auto found = std::ranges::find_if(m_Roles, WithGuid(role->m_guid));
-    if (found != m_Roles.end() && IsKnown(*role)) *found = role;
+    if (found == m_Roles.end()) return;
+    if (IsKnown(*role)) *found = role;
+    else m_Roles.erase(found);
 }
 Shared<S_Role> PlayerData::GetRole(std::int64_t guid) const {
     HOTFIX(GetRole, guid);

@@ -73,6 +73,11 @@ TEST_F(HeroesTest, AHeroThatTheTablesDoNotHaveIsLeftOutAlone) {
     Own(2, 2, 1, 5);
     player.SortRoles(Sort::Default);
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2));
+
+    auto held = player.GetRole(2);  // changes into a kind that this client does not know yet
+    held->m_tabId = 78, held->m_heroData = nullptr;
+    player.UpdateRole(held);
+    EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1));
 }
 
 TEST_F(HeroesTest, ListsAreFilteredAndSorted) {
