@@ -1,6 +1,7 @@
 #include "battle/BattleController.h"
 #include "core/PlayedWorld.h"
 #include "net/NetGameManager.h"
+#include "platform/device/App.h"
 
 TEST_F(PlayedWorld, WhoTheServerSendsAwaySignsInAgain) {
     Start();
@@ -32,4 +33,16 @@ TEST_F(PlayedWorld, WhoIsSentAwayFromAPausedFightPlaysOnAfterSigningIn) {
     EnterCity();
     EXPECT_EQ(Clock::scale, 1);
     EXPECT_EQ(BattleController::MapId, -1);
+}
+TEST_F(PlayedWorld, TheWayOutIsAskedFor) {
+    Start();
+    Wait("UI_LoginPanel", "m_PlacardCloseBtn");
+    for (const char* answer : {"m_CancelBtn", "m_OkBtn"}) {
+        t.Key(Keys::Escape);
+        t.Step(2);
+        EXPECT_FALSE(App::Quitting());
+        EXPECT_TRUE(Reads("Leave the game?"));
+        Click("SysDialog", answer);
+    }
+    EXPECT_TRUE(App::Quitting());
 }
