@@ -63,6 +63,8 @@ void ABManager::UpdateManifest(const Ref<::Manifest>& main) {
     Active->m_Dependencies.clear();
     Active->m_ABRefNeedCount.clear();
     for (const auto& [name, count] : Active->m_asked) Active->Count(name, count);
+    // What is in use is open again at once: templates that somebody holds look for their pictures there.
+    for (const auto& [name, count] : Active->RefCounts()) Active->m_LoadedAssetBundles[name] = {Active->Read(name)};
 }
 void ABManager::UnLoadAll() {
     HOTFIX(UnLoadAll);

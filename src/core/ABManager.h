@@ -23,7 +23,7 @@ public:
     static void Init(const Ref<::Manifest>& mani = {});  // once; without a manifest it is read
     static Ref<::Manifest> OpenManifest(std::string bytes, const std::string& name);  // empty, with a line in the log: none
     Ref<::Manifest> Manifest() const;
-    static void UpdateManifest(const Ref<::Manifest>& main);  // after a download: bundles are read anew when they are needed
+    static void UpdateManifest(const Ref<::Manifest>& main);  // after a download: those in use are read anew, the others when they are needed
 
     Routine Preload();  // opens the bundles that the game always needs; at once when they are
 

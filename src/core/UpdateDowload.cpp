@@ -45,8 +45,10 @@ Routine UpdateDowload::UpdateOnce() {
     if (m_problem) co_return;
     Ref<Manifest> present = ABManager::Active->Manifest();
     if (m_updateList.empty() && present && present->bundles == manifest->bundles) co_return;
-    if (!Global::SaveFile(ABManager::DownloadPath() + "/" + ABManager::manifest, list.m_www.Body())) m_problem = kCannotSave;
-    ABManager::UpdateManifest(manifest);
+    if (Global::SaveFile(ABManager::DownloadPath() + "/" + ABManager::manifest, list.m_www.Body()))
+        ABManager::UpdateManifest(manifest);
+    else
+        m_problem = kCannotSave;  // not installed, or the next try would take it for done
 }
 void UpdateDowload::FindChanged(const Manifest& manifest) {
     HOTFIX(FindChanged, manifest);

@@ -67,6 +67,7 @@ TEST_F(UpdateDowloadTest, FetchesWhatHasChangedAndInstallsTheManifest) {
     EXPECT_FALSE(Downloaded("ui/same"));
     EXPECT_EQ(ABManager::Active->Manifest()->Print(), newest);
     EXPECT_TRUE(Downloaded("ab"));
+    EXPECT_TRUE(ABManager::Active->GetLoadedAB("prefabs/loading")) << "what is in use is open again";
     EXPECT_THAT(t.Texts(), testing::Contains("100.0%"));
 
     Finish();  // now there is nothing to do
@@ -90,6 +91,14 @@ TEST_F(UpdateDowloadTest, AfterAFewTriesThePlayerIsAsked) {
     t.Run(100);
     EXPECT_EQ(asked.size(), 5U);
     EXPECT_FALSE(running.Done());
+}
+TEST_F(UpdateDowloadTest, AManifestThatCannotBeSavedIsNotInstalled) {
+    ::Files::MakeFolders(ABManager::DownloadPath() + "/ab");  // no file can take this place
+    t.Expect("cannot");
+    Start();
+    t.Run(10);
+    EXPECT_TRUE(Downloaded("ui/a"));
+    EXPECT_NE(ABManager::Active->Manifest()->Print(), newest);
 }
 TEST_F(UpdateDowloadTest, NoBundleLandsOnAListOrOutside) {
     std::string hash = Hash128("evil").Text(), listed;
