@@ -59,6 +59,10 @@ Coroutine<Ref<Template>> LoadManager::LoadUIPrefab(int id) {
     HOTFIX_STATIC(LoadManager, LoadUIPrefab, id);
     return LoadAsset<Template>(WindowPath(id));
 }
+Coroutine<Ref<Template>> LoadManager::LoadUIPrefab(int id, Loads& holder) {
+    HOTFIX_STATIC(LoadManager, LoadUIPrefab, id, holder);
+    return holder.Load<Template>(WindowPath(id));
+}
 void LoadManager::UnLoadUIPrefab(int id) {
     HOTFIX_STATIC(LoadManager, UnLoadUIPrefab, id);
     UnLoadAsset(WindowPath(id));

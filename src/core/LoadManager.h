@@ -18,7 +18,9 @@ public:
     static void UnLoadAsset(const std::string& path, float delayTime = 0);  // at once, whatever the delay
 
     static Coroutine<Ref<Template>> LoadUIPrefab(int id);  // of the window table
+    static Coroutine<Ref<Template>> LoadUIPrefab(int id, Loads& holder);
     static Coroutine<Ref<Template>> LoadUIPrefab(UIFormConst id) { return LoadUIPrefab(static_cast<int>(id)); }
+    static Coroutine<Ref<Template>> LoadUIPrefab(UIFormConst id, Loads& holder) { return LoadUIPrefab(static_cast<int>(id), holder); }
     static void UnLoadUIPrefab(int id);
     static void UnLoadUIPrefab(UIFormConst id) { UnLoadUIPrefab(static_cast<int>(id)); }
     static Coroutine<Ref<Template>> Load3DPrefab(Loads& holder);  // the main city
@@ -66,6 +68,7 @@ public:
         return LoadManager::LoadFrom<T>(Hold(path), path, std::move(cb));
     }
     void Unload(const std::string& path);  // one load of it; harmless when there is none
+    void HandOver() { m_held.clear(); }  // from now on somebody else keeps what was loaded
     void Clear();
 
 private:

@@ -43,9 +43,10 @@ Routine UpdateScene::Launch() {
 Routine UpdateScene::ShowLoginPanel() {
     HOTFIX_ROUTINE(ShowLoginPanel);
     static bool held = false;  // the loading screen goes on showing a picture of that bundle: the last load is kept
-    auto load = LoadManager::LoadUIPrefab(UIFormConst::LoginPanel);
+    Loads panel;
+    auto load = LoadManager::LoadUIPrefab(UIFormConst::LoginPanel, panel);
     co_await load;
-    if (std::exchange(held, true)) LoadManager::UnLoadUIPrefab(UIFormConst::LoginPanel);
+    if (!std::exchange(held, true)) panel.HandOver();
     m_login = Show(load.Result());
     m_login->ToFirst();
     m_launch->Destroy();
@@ -92,7 +93,8 @@ Routine UpdateScene::FreshStart() {
 }
 Routine UpdateScene::ShowPlacard() {
     HOTFIX_ROUTINE(ShowPlacard);
-    auto load = LoadManager::LoadUIPrefab(UIFormConst::PlacardPanel);
+    Loads panel;
+    auto load = LoadManager::LoadUIPrefab(UIFormConst::PlacardPanel, panel);
     co_await load;
     Ref<Node> placard = Show(load.Result());
     auto holds = [&] { return placard->Active() || GameManager::GameData()->m_entertype != 1; };

@@ -45,23 +45,25 @@ Routine GlobalUI::PreloadTutorial() {
     co_await Place(UIFormConst::Tutorial, m_root);
     if (m_root->Count() > 0) m_root->Child(m_root->Count() - 1)->ToFirst();
 }
-// Once: a launch that was broken off begins again.
+// Once; what a launch that was broken off had not placed yet, the next one does.
 Routine GlobalUI::Place(UIFormConst id, Ref<Node> root) {
     HOTFIX_ROUTINE(Place, id, root);
-    if (!m_placed.insert(id).second) co_return;
-    auto load = LoadManager::LoadUIPrefab(id);
+    if (m_placed.contains(id)) co_return;
+    Loads held;
+    auto load = LoadManager::LoadUIPrefab(id, held);
     co_await load;
-    if (load.Result())
-        Global::AddChildUI(root, load.Result());
-    else
-        m_placed.erase(id);
+    if (!load.Result() || !m_placed.insert(id).second) co_return;
+    held.HandOver();
+    Global::AddChildUI(root, load.Result());
 }
 Routine GlobalUI::LoadTips(UIFormConst id, std::string name, Ref<Node> root, double every, TipPool* to) {
     HOTFIX_ROUTINE(LoadTips, id, name, root, every, to);
     if (to->prefab) co_return;
-    auto load = LoadManager::LoadUIPrefab(id);
+    Loads held;
+    auto load = LoadManager::LoadUIPrefab(id, held);
     co_await load;
-    if (!load.Result()) co_return;
+    if (!load.Result() || to->prefab) co_return;
+    held.HandOver();
     to->pool = NodePool::Make(name, root);
     NodePool::Limits limits;
     limits.every = every;
@@ -148,9 +150,11 @@ void GlobalUI::DestroyGetTips(Ref<Node> obj) {
 Routine GlobalUI::PlaceGuide(std::string component) {
     HOTFIX_ROUTINE(PlaceGuide, component);
     if (m_guide) co_return;
-    auto load = LoadManager::LoadUIPrefab(UIFormConst::GuidPanel);
+    Loads held;
+    auto load = LoadManager::LoadUIPrefab(UIFormConst::GuidPanel, held);
     co_await load;
     if (!load.Result() || m_guide) co_return;
+    held.HandOver();
     m_guide = Global::AddChildUI(m_guidRoot, load.Result());
     const ClassInfo* type = FindClass(component);
     Ref<Component> guide = type ? m_guide->Get(*type) : Ref<Component>();

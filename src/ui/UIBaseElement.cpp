@@ -67,8 +67,10 @@ void UIBaseElement::SetImageMaterial(Ref<Image> image, std::string path) {
 void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath, Slot<std::string, std::string> cb) {
     HOTFIX(SetImageTexture, image, path, alpha, cbPath, cb);
     int ticket = image->Request();
-    LoadManager::LoadAsset<Texture>(path, Slot<Ref<Texture>>(this, [=](const Ref<Texture>& texture) {
+    auto loading = std::make_shared<Loads>();  // gives it back when nobody takes it
+    loading->Load<Texture>(path, Slot<Ref<Texture>>(this, [=](const Ref<Texture>& texture) {
         if (!image) return;
+        loading->HandOver();
         cb.Call(path, cbPath);
         image->Arrived(ticket, texture);
         if (alpha) image->color.a = 1;

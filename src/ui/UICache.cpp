@@ -68,7 +68,7 @@ void UIManager::Release(const Ref<UIBaseForm>& form) {
     int id = form->Id;
     _dictALLUIForms.erase(id);
     form->node().Destroy();
-    LoadManager::UnLoadUIPrefab(id);
+    m_prefabs.erase(id);
 }
 void UIManager::ReleaseCache() {
     HOTFIX_STATIC(UIManager, ReleaseCache);

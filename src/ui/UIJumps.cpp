@@ -95,7 +95,8 @@ void UIManager::ChangeSceneBefore() {
     Ref<UIManager> ui = GetInstance();
     if (!ui) return;
     ui->m_changed = true;
-    ui->m_changedUI.reset();
+    ui->SettleJump();
+    ui->m_changedUI = std::exchange(ui->m_opening, std::nullopt);
 }
 void UIManager::ChangeSceneAfter() {
     HOTFIX_STATIC(UIManager, ChangeSceneAfter);

@@ -30,8 +30,8 @@ void UIManager::Awake() {
 }
 void UIManager::OnDestroy() {
     HOTFIX(OnDestroy);
-    for (const auto& [id, form] : std::exchange(_dictALLUIForms, {}))
-        LoadManager::UnLoadUIPrefab(id);  // the windows go with the scene
+    _dictALLUIForms.clear();  // the windows go with the scene
+    m_prefabs.clear();
 }
 
 Ref<UIBaseForm> UIManager::Find(int id) const {
@@ -74,7 +74,9 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     if (id == static_cast<int>(UIFormConst::Formation) || id == static_cast<int>(UIFormConst::Battle)) GameManager::ReleaseMemoryCache(true, true);
     if (!Find(id)) {
         if (m_loading.contains(id)) co_return;  // the first request opens it, with its own arguments
+        if (id != m_mainUI) m_opening = UIJumpParams::create(id, data);
         co_await LoadUIFormAsync(id);
+        if (m_opening && m_opening->id == id) m_opening.reset();
     }
     Ref<UIBaseForm> window = Find(id);
     if (!window) {
@@ -124,14 +126,14 @@ Routine UIManager::LoadUIFormAsync(int id) {
         }
     } loading{this, id};
     m_loading.insert(id);
-    auto load = LoadManager::LoadUIPrefab(id);
+    auto load = LoadManager::LoadUIPrefab(id, m_prefabs[id]);
     co_await load;
     Ref<Template> prefab = load.Result();
     Ref<UIBaseForm> window = prefab ? Prepare(id, prefab->Make(m_transNormal)) : Ref<UIBaseForm>();
     if (window)
         _dictALLUIForms[id] = window;
     else
-        LoadManager::UnLoadUIPrefab(id);
+        m_prefabs.erase(id);
 }
 Ref<UIBaseForm> UIManager::Prepare(int id, Ref<Node> made) {
     HOTFIX(Prepare, id, made);

@@ -116,6 +116,7 @@ private:
     int TopIndex() const { return static_cast<int>(_listShowUIForms.size()) - 1; }
 
     std::map<int, Ref<UIBaseForm>> _dictALLUIForms;      // loaded, shown or not
+    std::map<int, Loads> m_prefabs;                      // their templates, also while they load
     std::map<int, std::uint16_t> _dictALLCount;          // how often each was opened
     std::vector<Ref<UIBaseForm>> _listShowUIForms;       // the stack
     std::vector<JumpInfo> _jumpStack;
@@ -125,6 +126,7 @@ private:
     bool m_showAnimation = true, m_preload = false;
     bool m_changed = false;  // the scene is changing
     std::optional<UIJumpParams> m_changedUI;  // what was asked for meanwhile
+    std::optional<UIJumpParams> m_opening;    // the last window that was asked for and is still loading
     Loads m_city;  // the scene behind the main window
     Ref<CanvasScaler> _canvasScaler;
     float timePassed = 0, total = 0;

@@ -1,6 +1,7 @@
 #include "ui/stage/UI3D.h"
 
 #include "battle/Actor.h"
+#include "platform/ui/Image.h"
 #include "ui/UIBaseForm.h"
 #include "ui/WidgetTest.h"
 
@@ -68,5 +69,12 @@ TEST_F(UI3DTest, WhatWasOvertakenOrSentAwayNeverShows) {
     t.Step();
     window->Destroy();
     EXPECT_THAT(Shown(), IsEmpty());
+    EXPECT_THAT(Held(), IsEmpty());
+}
+TEST_F(UI3DTest, ATextureThatNobodyWaitsForAnyMoreIsGivenBack) {
+    Ref<RawImage> map = Node::Make("map", UIManager::GetInstance()->m_transNormal)->Add<RawImage>();
+    window->Get<UIBaseForm>()->SetImageTexture(map, "Assets/ArtRes/Map/meadow.png", true, "", {});
+    window->Destroy();
+    t.Run(1);
     EXPECT_THAT(Held(), IsEmpty());
 }

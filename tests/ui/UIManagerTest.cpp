@@ -190,3 +190,21 @@ TEST_F(UIManagerTest, AReconnectReachesTheWindowsInSightAndTheMainWindow) {
     GameManager::m_reconnectEvent.Raise();
     EXPECT_EQ(Settle(), "44 reconnect; 3 reconnect;");
 }
+TEST_F(UIManagerTest, AWindowThatIsStillLoadingWhenAFightBeginsOpensAfterIt) {
+    Ref<UIManager> ui = UIManager::GetInstance();
+    UIManager::ShowUIForms(102, {std::string(" late")});
+    UIManager::ChangeSceneBefore();
+    ui->SetActive(false);  // the city is
+    EXPECT_EQ(Settle(), "");
+    ui->SetActive(true);
+    UIManager::ChangeSceneAfter();
+    EXPECT_EQ(Settle(), "44 init; 102 init late;");
+    EXPECT_THAT(Visible(), ElementsAre(44, 102));
+}
+TEST_F(UIManagerTest, AWindowThatIsStillLoadingGoesWithItsScene) {
+    UIManager::ShowUIForms(102);
+    EXPECT_TRUE(ABManager::Active->RefCounts().contains("prefabs/ui/pop"));
+    UIManager::GetInstance()->node().Destroy();
+    t.Run(0.5);
+    EXPECT_FALSE(ABManager::Active->RefCounts().contains("prefabs/ui/pop"));
+}

@@ -25,9 +25,11 @@ void MainScene::Start() {
 Routine MainScene::OpenCity() {
     HOTFIX_ROUTINE(OpenCity);
     if (!SoundManager::Active) {
-        auto load = LoadManager::LoadUIPrefab(UIFormConst::Sound);
+        Loads sounds;
+        auto load = LoadManager::LoadUIPrefab(UIFormConst::Sound, sounds);
         co_await load;
         if (load.Result()) load.Result()->Make();
+        sounds.HandOver();  // they stay for the whole run
     }
     if (Ref<UIManager> windows = UIManager::GetInstance()) co_await windows->Preload(GameManager::PlayerData()->m_level);
     UIManager::ShowMainUI(UIFormConst::MainUIPanel);
