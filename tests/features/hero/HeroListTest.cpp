@@ -1,3 +1,6 @@
+#include <set>
+
+#include "features/hero/HeroWindow.h"
 #include "support/CityTest.h"
 #include "ui/cells/UI_HeroHeadGridItem.h"
 
@@ -14,6 +17,11 @@ struct HeroListTest : CityTest {
         for (const Ref<UI_HeroHeadGridItem>& head : Scenes::All<UI_HeroHeadGridItem>())
             if (head->node().ActiveInScene()) heroes.push_back(head->m_itemInfo);
         return heroes;
+    }
+    static Ref<UI_HeroHeadGridItem> HeadOf(const Shared<S_Role>& hero) {
+        for (const Ref<UI_HeroHeadGridItem>& head : Scenes::All<UI_HeroHeadGridItem>())
+            if (head->node().ActiveInScene() && head->m_itemInfo == hero) return head;
+        return {};
     }
     std::vector<int> Camps() {
         std::vector<int> camps;
@@ -58,6 +66,33 @@ TEST_F(HeroListTest, TheOtherTabShowsEveryHeroCampByCamp) {
     PressTab(0);
     EXPECT_EQ(Title(), "My heroes");
     EXPECT_THAT(Camps(), Contains(2));
+}
+
+TEST_F(HeroListTest, AHeroIsPagedThroughTheListThatItWasOpenedFrom) {
+    for (int camp : {0, 2}) {  // all; one
+        if (camp != 0) PressCamp(camp);
+        const auto heroes = Player().m_Roles;
+        const auto ofCamp = std::ranges::count_if(heroes, [&](const auto& hero) { return camp == 0 || hero->m_heroData->Group == camp; });
+        Press("UI_HeroHeadGridItem", "m_SelectedBtn");
+        std::set<std::int64_t> seen{UI_RolePanel::SelectedRole()->m_guid};
+        while (t.Find<Component>("UI_RolePanel", "mBehindRoleBtn")->node().ActiveInScene()) {
+            Press("UI_RolePanel", "mBehindRoleBtn");
+            seen.insert(UI_RolePanel::SelectedRole()->m_guid);
+        }
+        EXPECT_EQ(std::ssize(seen), ofCamp);
+        Press("UI_RolePanel", "mCloseBtn");
+    }
+}
+
+TEST_F(HeroListTest, TheListFollowsWhatHappensToAHero) {
+    PressCamp(1);
+    auto ada = Player().GetRole(9001);
+    t.Click(HeadOf(ada)->m_SelectedBtn);
+    t.Run(1);
+    Press("UI_HeroAttrWin", "m_LevelUpBtn");
+    Press("UI_RolePanel", "mCloseBtn");
+    EXPECT_THAT(t.Texts(HeadOf(ada)->node()), Contains(std::to_string(ada->m_roleLevel)));
+    EXPECT_THAT(Camps(), Each(1));
 }
 
 TEST_F(HeroListTest, AnEmptyCampSaysSo) {

@@ -1,0 +1,93 @@
+#include "features/hero/HeroGains.h"
+#include "support/CityTest.h"
+#include "ui/tips/Role1LevelInfoTip.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+struct HeroMessagesTest : CityTest {
+    Shared<S_Role> Ada() { return Player().GetRole(9001); }
+};
+}  // namespace
+
+TEST_F(HeroMessagesTest, WhoHoldsAHeroSeesItsNewValues) {
+    auto ada = Ada();
+    const auto count = Player().m_Roles.size();
+    Run("local hero = find_hero(9001) hero.level = 33 hero.equipList[1] = 20101 changed(hero)");
+    EXPECT_EQ(Ada(), ada);
+    EXPECT_EQ(ada->m_roleLevel, 33);
+    EXPECT_EQ(ada->m_equipDic.at(enumWearEquipPosType::Weapon), 20101);
+    Run("changed(add_hero(2001, 5))");
+    EXPECT_EQ(Player().m_Roles.size(), count + 1);
+    Run("push('DELETEHERO', { heroId = 9001 }) push('DELETEHERO', { heroId = 9001 })");
+    EXPECT_EQ(Player().m_Roles.size(), count);
+
+    t.Expect("hero 77");  // a kind that this client does not know yet
+    Run("local hero = find_hero(9002) local kind = hero.tabId measure(hero) hero.tabId = 77 push('ONCEHERO', { hero = hero }) hero.tabId = kind");
+    EXPECT_NE(Player().GetRole(9002)->m_tabId, 77);
+}
+
+TEST_F(HeroMessagesTest, ADamagedListLeavesTheOneThatIsThere) {
+    const auto heroes = Player().m_Roles;
+    Run("push('HEROLIST', { code = 1017, heroList = {} })");
+    EXPECT_EQ(Player().m_Roles, heroes);
+    t.Expect("has no");
+    Run("push('HEROLIST', { code = 0, heroList = { heroes[1], { heroId = 5 } } })");
+    EXPECT_EQ(Player().m_Roles, heroes);
+}
+
+TEST_F(HeroMessagesTest, ANewKindOfHeroHasANewHead) {
+    EXPECT_THAT(Player().m_HistroyRoleTabIds, Contains(1001));
+    Run("push('HISTORYHEROIDLIST', { newHeroId = 1001 })");
+    EXPECT_THAT(Player().mNewHeroTempData, IsEmpty());
+    Run("push('HISTORYHEROIDLIST', { newHeroId = 4004 })");
+    EXPECT_THAT(Player().mNewHeroTempData, ElementsAre(4004));
+    EXPECT_THAT(Player().m_HistroyRoleTabIds, Contains(4004));
+}
+
+TEST_F(HeroMessagesTest, WhatFragmentsHaveBecomeIsShown) {
+    Run("push('FRAGMENTTOHERO', { code = 0, heroTabId = {}, heroNum = {}, itemId = 40021 })");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
+    Run("push('FRAGMENTTOHERO', { code = 0, heroTabId = { 2001 }, heroNum = { 3 }, itemId = 40021 })");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox));
+    EXPECT_TRUE(Reads("X3"));
+    Press("UI_HeroHeadGridItem", "m_SelectedBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RoleInfoTip));
+}
+
+TEST_F(HeroMessagesTest, WhatWasComposedIsToldOneByOne) {
+    Watched tips("GetTips", "ShowGetTips");
+    Run("push('COMPOSEHERO', { code = 0, itemInfoList = { { tabId = 3, num = 1 }, { tabId = 8, num = 2 } } })");
+    EXPECT_THAT(tips.First<int>(), ElementsAre(3, 8));
+    ASSERT_EQ(ComposeRole::m_itemlist.size(), 2U);
+    EXPECT_EQ(ComposeRole::m_itemlist[1].m_Num, 2);
+    Run("push('COMPOSEHERO', { code = 1017, itemInfoList = {} })");
+    EXPECT_EQ(ComposeRole::m_itemlist.size(), 2U);
+}
+
+// ---- A hero at a glance
+TEST_F(HeroMessagesTest, ATipShowsAKindOfHeroAndAnotherPlayersHero) {
+    Role1LevelInfoTip::SetTip(2001, 0, false, {});
+    t.Run(1);
+    EXPECT_THAT(LookOnEachScreen(t, "HeroInfoTip"), IsEmpty());
+    auto morrow = Player().CreateRole(2001, 1, 0, false);
+    EXPECT_EQ(t.Find<Text>("Role1LevelInfoTip", "mPowerVal")->text, std::to_string(morrow->m_power));
+    Press("Role1LevelInfoTip", "mWarnBtn");
+    SaveLook("HeroInfoTipValues");
+    Press("Role1LevelInfoTip", "mAttrObj");
+    Press("Role1LevelInfoTip", "mCloseBtn");
+
+    auto info = std::make_shared<HeroInfo>();
+    info->m_tabId = 1001, info->level = 77, info->m_glevel = 2, info->m_power = 4321, info->m_attr = {11, 22, 33};
+    Role1LevelInfoTip::SetTip(0, 0, false, info);
+    t.Run(1);
+    EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"77", "4321", "11", "22", "33"}));
+    EXPECT_EQ(t.Find<Text>("Role1LevelInfoTip", "mSpeedDesc")->text, "");
+}
+TEST_F(HeroMessagesTest, RecommendedTeamsAreListed) {
+    Open(UIFormConst::HeroRecommendPanel);
+    EXPECT_THAT(LookOnEachScreen(t, "HeroTeams"), IsEmpty());
+}
