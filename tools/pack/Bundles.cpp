@@ -83,9 +83,6 @@ void WriteBundles(const Sample& sample, const std::string& to) {
     Manifest manifest;
     std::string versions;
     for (const auto& [name, assets] : bundles) {
-        const auto below = bundles.lower_bound(name + "/");  // a bundle is a file: nothing can lie in it
-        if (below != bundles.end() && below->first.starts_with(name + "/"))
-            std::fprintf(stderr, "pack: %s has folders, so its own assets need one too\n", name.c_str());
         std::string file = Zip(assets), hash = Hash128(file).Text();
         WriteFile(to + "/" + name, file);
         manifest.bundles.push_back({name, hash, Needs(name, assets, bundles)});

@@ -37,8 +37,7 @@ void UI_RoleWearCrystalCell::SetCellCrystal(int crystalTabId) {
 }
 void UI_RoleWearCrystalCell::Shake(bool on) {
     HOTFIX(Shake, on);
-    if (on) SetImageMaterial(mDefaultBk, MaterialsPath::Flowlightting);
-    else mDefaultBk->material = {};
+    SetImageMaterial(mDefaultBk, on ? MaterialsPath::Flowlightting : MaterialsPath::ColoredMatMask);
     if (!on) return se.Pause();
     if (!se.Core()) se = Sequence(mLockBtn).Then(Tween::ShakePos(mLockBtn->node(), 0.5, 5, 10, 90)).Wait(1).Loops(-1).Keep();
     se.Restart();
