@@ -1,0 +1,145 @@
+#include <gmock/gmock.h>
+
+#include "battle/Actor.h"
+#include "battle/BattleTest.h"
+#include "battle/script/ILSkillCommand.h"
+#include "battle/script/ScriptParser.h"
+#include "battle/script/SkillScriptLoader.h"
+#include "core/Global.h"
+#include "core/json/JsonExt.h"
+#include "data/GameConfigData.h"
+#include "platform/ui/Button.h"
+#include "support/ClientTest.h"
+#include "support/PatchScript.h"
+#include "ui/UIILBase.h"
+#include "ui/WidgetTest.h"
+#include "ui/boxes/MsgBox.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+
+// What the text of a patch can read, change and call: as much as the client's own code.
+
+TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
+    Play();
+    PatchScript patch;
+    PlayerData& player = *GameManager::PlayerData();
+    ASSERT_GT(player.m_Roles.size(), 1u);
+    player.m_Roles[1]->m_roleLevel = 42;
+    patch.Do("player, hero = GameManager.PlayerData(), GameManager.PlayerData().m_Roles[2]");
+    const std::string guid = std::to_string(player.m_Roles[1]->m_guid);
+    const std::pair<std::string, std::string> asked[] = {
+        {"#player.m_Roles", std::to_string(player.m_Roles.size())},
+        {"hero.m_roleLevel", "42"},
+        {"hero.m_heroData.Name", std::to_string(player.m_Roles[1]->m_heroData->Name)},
+        {"player:GetRole(" + guid + ") == hero", "true"},
+        {"player:GetRole(-1)", "nil"},
+        {"player.m_TimerManager:GetTime(-6)", std::to_string(player.m_TimerManager.GetTime(-6))},
+        {"_G['TableWrapper<HeroData>'].Instance:GetData(hero.m_tabId).Name", std::to_string(player.m_Roles[1]->m_heroData->Name)},
+        {"#_G['TableWrapper<HeroData>'].Instance:GetDictionary()", std::to_string(TableWrapper<HeroData>::Instance->GetDictionary().size())},
+        {"GameManager.GameData().m_sid", std::to_string(GameManager::GameData()->m_sid)},
+        {"GameManager.GameData().m_account", *GameManager::GameData()->m_account},
+        {"GameConfigData.playerMaxLevel", std::to_string(GameConfigData::playerMaxLevel)},
+        {"GameConfigData.SevenActivityTime", "-2001"},
+        {"TableManager.s_bFinish", "true"},
+    };
+    for (const auto& [expression, answer] : asked) EXPECT_EQ(patch.Say(expression), answer) << expression;
+
+    patch.Do(R"(
+        hero.m_roleLevel = 43
+        GameConfigData.playerMaxLevel = 7
+        player.mGuildSkillTabIds = { 3, 4 }
+        made = S_Item.new()
+        made.m_tableId = 20201
+        player.m_AllItems = { made })");
+    EXPECT_EQ(player.m_Roles[1]->m_roleLevel, 43);
+    EXPECT_EQ(GameConfigData::playerMaxLevel, 7);
+    EXPECT_EQ(player.mGuildSkillTabIds, (std::vector{3, 4}));
+    ASSERT_EQ(player.m_AllItems.size(), 1u);
+    EXPECT_EQ(player.m_AllItems[0]->m_tableId, 20201);
+    EXPECT_THAT(patch.Say("pcall(function() GameConfigData.MaxGuideId = 1 end)"), HasSubstr("false"));
+
+    player.m_Roles.clear();  // who holds one keeps it
+    EXPECT_EQ(patch.Say("hero.m_roleLevel"), "43");
+    EXPECT_EQ(patch.Say("player.m_Roles[1]"), "nil");
+}
+
+TEST_F(ClientTest, APatchTakesAndSendsMessagesOfItsOwn) {
+    Play();
+    PatchScript patch(R"(
+        GameManager.GameNet():RegisterDelegate(60000, function(msg)
+            kept = msg.list
+            names = ""
+            for key, value in pairs(msg.who) do names = names .. key .. "=" .. value .. " " end
+            heard = #msg.list .. " " .. msg.list[2].num .. " " .. tostring(msg.missing) .. " " .. names
+            msg.list[1].num = 9
+            NetGameManager.sendmsg(60001, { ids = { 3, 4 }, who = msg.who, first = msg.list[1] })
+        end))");
+    servers->Run("ids.game.ASK = 60000 ids.game.TELL = 60001 push('ASK', { list = { { num = 1 }, { num = 2 } }, who = { name = 'Ann', level = 5 } })");
+    t.Run(1);
+    EXPECT_THAT(patch.Say("heard"), testing::AnyOf("2 2 nil name=Ann level=5 ", "2 2 nil level=5 name=Ann "));
+    std::string sent = servers->Received(SampleServers::Game, 60001);
+    for (const char* part : {R"("ids":[3,4])", R"("name":"Ann")", R"("first":{"num":9})"}) EXPECT_THAT(sent, HasSubstr(part));
+    EXPECT_THAT(patch.Say("kept[1]"), HasSubstr("missing"));  // the message is over
+}
+
+struct PatchWindows : WindowTest {};
+TEST_F(PatchWindows, APatchSaysWhatKindItsWindowIsAndOpensOthers) {
+    PatchScript patch(R"(
+        local P = class { "HotPatchProj.HP_Shop" }
+        function P:OnAwake(window)
+            window.UIType.UIFormType = 1
+            window.m_needFixed = 2
+            window.openEvent:Subscribe(function() opened = window.Id .. " " .. tostring(window:IsActive()) end)
+        end
+        function ask(text)
+            UIManager.ShowUIForms(25, { 1, text, function() answer = "yes" end, function() answer = "no" end })
+        end
+        function show() UIManager.ShowUIForms(25, { 2, function() answer = "seen" end, 5419, { 1, 40021 }, { 500, 30 } }) end)");
+    Ref<Node> node = Node::Make("Shop");
+    node->SetActive(false);
+    Ref<UIILBaseForm> window = node->Add<UIILBaseForm>();
+    window->m_HotPatchClassName = "HotPatchProj.HP_Shop";
+    window->Id = 3000;
+    node->SetActive(true);
+    EXPECT_EQ(window->UIType.UIFormType, UIFormType::PopUp);
+    EXPECT_EQ(window->m_needFixed, UIFixedType::Keep);
+    window->InvokeOpen();
+    EXPECT_EQ(patch.Say("opened"), "3000 false");
+
+    patch.Do("ask(5419)");
+    Wait(UIFormConst::MsgBox);
+    EXPECT_THAT(t.Texts(MsgBox::Instance->node()), Contains(Global::TextOf(5419)));
+    t.Click(t.Find<Button>("MsgBox", "m_OkBtn"));
+    EXPECT_EQ(patch.Say("answer"), "yes");
+    patch.Do("show()");
+    Wait(UIFormConst::MsgBox);
+    EXPECT_THAT(t.Texts(MsgBox::Instance->node()), testing::IsSupersetOf({"500", "30"}));
+    t.Click(t.Find<Button>("MsgBox", "m_OneOkBtn"));
+    EXPECT_EQ(patch.Say("answer"), "seen");
+}
+
+TEST_F(BattleTest, ASkillStepOfAPatchFindsItsActors) {
+    GoTo(Report("ours = side(1001, 2001), enemies = enemy_group(1)"));
+    ASSERT_TRUE(PlayToResult());
+    PatchScript patch(R"(
+        local Skill = class { "HotPatchProj.TestSkill" }
+        function Skill:Construct(command) self.command = command end
+        function Skill:DoOnFirst()
+            local command, step = self.command, self.command:ParamData()
+            actor = command.ScriptLoader:ActorNamed(step.Other):GetActor()
+            same = actor == command.ScriptParser.Stage:SearchActor("0") and actor == BattleController.Active:GetActorByPosId(0)
+            said = step.Text .. " " .. tostring(same) .. " " .. #command.ScriptParser:ShowAllCommand()
+            command._isFinished = true
+        end
+        function Skill:Do() end)");
+    BattleController& battle = *BattleController::Active;
+    JsonDoc step{{"Other", "0"}, {"Text", "hit"}};
+    auto loader = MakeOwned<SkillScriptLoader>(*battle.ScriptParser);
+    Commands commands;
+    commands.push_back(MakeOwned<ILSkillCommand>("HotPatchProj.TestSkill", *step, Ref<CommandPlayer>(battle.ScriptParser), Ref<SkillScripts>(loader)));
+    battle.ScriptParser->AddNewCommandList(commands);
+    battle.testScript = true;
+    EXPECT_TRUE(t.Until([&] { return !battle.testScript; }, 3));
+    EXPECT_THAT(patch.Say("said"), testing::MatchesRegex("hit true [0-9]+"));
+}
