@@ -2,7 +2,9 @@
 
 #include "platform/base/Utf8.h"
 #include "platform/input/Input.h"
+#include "platform/render/Fonts.h"
 #include "platform/ui/EventSystem.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Parts.h"
 #include "platform/ui/Text.h"
 
@@ -21,7 +23,12 @@ void InputField::Awake() {
     }
     if (!label) label = make("Label");
     label->rich = false;  // what is typed is seen as it is
+    Ref<Image> caret = MakePart<Image>(label->node(), "Caret");
+    caret->hits = false;
+    caret->color = label->color;
+    m_caret = caret->node();
     Show();
+    PlaceCaret();
 }
 
 // ---- The text
@@ -41,21 +48,51 @@ void InputField::SetValue(std::string to) {
 // Only when something has changed: others may write into the label meanwhile.
 void InputField::LateUpdate() {
     if (kind != m_shownAs) Show();
+    PlaceCaret();
 }
 void InputField::Show() {
     m_shownAs = kind;
-    if (label) label->text = kind == Password ? std::string(ToCharacters(text).size(), '*') : text;
+    std::u32string characters = ToCharacters(text);
+    if (kind == Password) std::ranges::fill(characters, U'*');
+    if (label) FitLabel(std::move(characters));
     if (placeholder) placeholder->SetEnabled(text.empty());
+}
+bool InputField::OneLine() const { return label->layout().Height() < 2 * label->size * Fonts::LineHeight(); }
+// A field of one line shows the end of a long text while somebody types, else its beginning.
+void InputField::FitLabel(std::u32string shown) {
+    label->text = ToUtf8(shown);
+    float width = label->layout().Width();
+    while (width > 0 && OneLine() && shown.size() > 1 && label->PreferredWidth() > width) {
+        shown.erase(m_focused ? 0 : shown.size() - 1, 1);
+        label->text = ToUtf8(shown);
+    }
+    m_shown = label->text;
+}
+void InputField::PlaceCaret() {
+    if (!m_caret) return;
+    m_caret->SetActive(m_focused && Usable());
+    if (!m_caret->Active()) return;
+    Vertices drawn;  // as if one more character stood there
+    AddRuns(drawn, LayText(label->text + '|', {label->size, label->lineGap, false, OneLine() ? 0 : label->layout().Width()}),
+            label->layout().Area(), label->align, label->color);
+    Vec2 end = drawn.all.back().at - Vec2(Fonts::Advance(U'|') * label->size, 0);
+    Layout& place = *m_caret->GetLayout();
+    place.anchorMin = place.anchorMax = Vec2(0.5F), place.pivot = {0, 0};
+    place.size = {2, label->size * Fonts::LineHeight()};
+    m_caret->SetLocalPos({end, 0});
 }
 
 // ---- Typing
 void InputField::Focus() {
     if (!Usable()) return;
     m_focused = true;
+    if (label && label->text == m_shown) Show();
     EventSystem::Current()->selected = node();
 }
 void InputField::Finish() {
-    if (std::exchange(m_focused, false)) onEnd.Raise(text);
+    if (!std::exchange(m_focused, false)) return;
+    if (label && label->text == m_shown) Show();
+    onEnd.Raise(text);
 }
 void InputField::Type(const std::string& typed) {
     std::u32string next = ToCharacters(text);

@@ -30,7 +30,12 @@ private:
     std::string Allowed(const std::string& wanted) const;
     void Finish();
     void Show();
+    bool OneLine() const;
+    void FitLabel(std::u32string shown);
+    void PlaceCaret();
     std::string text;
     Kind m_shownAs = Plain;
+    std::string m_shown;  // in the label
+    Ref<Node> m_caret;  // where the next character comes
     bool m_focused = false;
 };

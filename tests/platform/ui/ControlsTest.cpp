@@ -196,6 +196,24 @@ TEST_F(ControlsTest, TypedTextGoesToTheFieldThatWasPressed) {
     EXPECT_EQ(other->Value(), "x");
     EXPECT_EQ(Log(), "end abc end x ");
 }
+TEST_F(ControlsTest, AFieldShowsWhereOneTypesOnOneLine) {
+    Ref<InputField> field = Make<InputField>("field");
+    field->node().Add<Image>();
+    Ref<Node> caret = field->label->node().Child(0);
+    EXPECT_FALSE(caret->Active());
+    t.Type(field, "ab");
+    EXPECT_TRUE(caret->Active());
+    float before = caret->Pos().x;
+    t.Type(field, "c");
+    EXPECT_GT(caret->Pos().x, before);
+    t.Type(field, " and much more than the field has room for");
+    EXPECT_EQ(field->label->Lines()->lines.size(), 1U);
+    EXPECT_TRUE(field->label->text.ends_with("room for"));
+    t.Type(field, "\n");
+    EXPECT_FALSE(caret->Active());
+    EXPECT_TRUE(field->label->text.starts_with("abc and"));
+    EXPECT_EQ(field->Value(), "abc and much more than the field has room for");
+}
 TEST_F(ControlsTest, ADropdownListsItsOptionsUntilOneIsChosen) {
     Ref<Dropdown> dropdown = Make<Dropdown>("dropdown");
     dropdown->node().Add<Image>();

@@ -5,6 +5,7 @@
 #include "platform/base/Utf8.h"
 #include "platform/render/Fonts.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/OneLine.h"
 #include "support/Test.h"
 
 // The runs of each line: "ab{#FF0000FF 40}cd|next line".
@@ -77,4 +78,19 @@ TEST_F(PlayerTest, AlignedTextStaysInItsArea) {
     EXPECT_EQ(drawn.all[0].color, text->effectColor);
     EXPECT_NEAR(drawn.all[4].at.y, -50, 0.01);
     EXPECT_NEAR(drawn.all[6].at.x, 200, 0.01);
+}
+TEST_F(PlayerTest, ALongNameStaysOnItsLine) {
+    Ref<Text> name = Node::Make("name")->Add<Text>();
+    name->node().GetOrAdd<Layout>()->size = {100, 30};
+    name->node().Add<OneLine>();
+    auto drawn = [&](const char* text) {
+        name->text = text;
+        Vertices vertices;
+        name->Draw(vertices);
+        return vertices.text;
+    };
+    EXPECT_GT(name->size, drawn("Anna of the Long Road")->lines.at(0).size);
+    EXPECT_EQ(drawn("Anna of the Long Road")->lines.size(), 1U);
+    EXPECT_LE(drawn("Anna of the Long Road")->width, 100.5F);
+    EXPECT_EQ(drawn("Ann")->lines.at(0).size, name->size);
 }
