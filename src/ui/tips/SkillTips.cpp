@@ -70,8 +70,12 @@ void UI_SkillDelayPress::ClickBtnEvent() {
     HOTFIX(ClickBtnEvent);
     mLastTime.reset();
     if (mSound) mSound->PlaySound(0);
+    if (mPop) ShowTip();
+}
+void UI_SkillDelayPress::ShowTip() {
+    HOTFIX(ShowTip);
     auto skill = TableWrapper<SkillData>::Instance->GetData(mSkillTabId);
-    if (skill && mPop) mPop->ShowTip(Global::TextOf(skill->Name), Description(skill->Note), skill->Icon);
+    if (skill) mPop->ShowTip(Global::TextOf(skill->Name), Description(skill->Note), skill->Icon);
 }
 void UI_SkillDelayPress::ClickBtnEventUp() {
     HOTFIX(ClickBtnEventUp);

@@ -38,14 +38,18 @@ public:
     void Update() override;
     void OnDisable() override;
 
+protected:
+    virtual void ShowTip();
+
+    Ref<Image> mIcon;
+    Ref<Text> mLevel;
+
 private:
     void ClickBtnEvent();
     void ClickBtnEventUp();
     std::string Description(int note) const;
 
-    Ref<Image> mIcon;
     Ref<Node> mLevelObj;  // shown from level 2 on
-    Ref<Text> mLevel;
     Ref<UISound> mSound;
     float mDelay = 0.3F;  // seconds
     int mSkillTabId = 0, mRoleTabId = 0, mCurRoleGradeLevel = 0, mSkillIndex = 0;

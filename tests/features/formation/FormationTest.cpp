@@ -198,20 +198,20 @@ TEST_F(FormationTest, ATeamArenaWithoutADefenceIsLeftToo) {
 }
 
 TEST_F(FormationTest, APetIsChosenForTheFight) {
-    auto owl = std::make_shared<Petinfo>();
-    owl->mTabId = owl->mLevel = owl->mgradeLevel = 1;
+    Player().m_BattlePetTabId = 0;
     Open(FormationType::Instance, {1, 2});
     Press("UI_BattleFormationWin", "m_ChosePetBtn");
-    Press("UI_PetItem", "m_BattleBtn");
+    Press("UI_PetItem", "m_BattleBtn", 1);
     EXPECT_TRUE(Reads(Global::TextOf(5098)));
-    Player().mPetinfoList.push_back(owl);
-    UI_FormationPanel::mInstance->OnInitedData(UI_FormationPanel::mInstance->Params);
-    Press("UI_BattleFormationWin", "m_ChosePetBtn");
     Press("UI_PetItem", "m_BattleBtn");
     EXPECT_EQ(t.Find<Text>("UI_PetItem", "BattleDes")->text, "已出战");
     SaveLook("FormationPets");
+    Press("UI_PetItem", "m_BattleBtn");  // stays at home after all
+    EXPECT_EQ(Player().m_CurrentPetTabId, 0);
+    Press("UI_PetItem", "m_BattleBtn");
     Press("UI_BattleFormationWin", "m_ClosePetBtn");
     EXPECT_TRUE(t.Find<Node>("UI_FormationPetCell", "mSelfObj")->Active());
+    t.Run(2);
     SaveLook("FormationWithPet");
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_THAT(Sent(GAME_MSG_ID::INSTANCEFIGHT), testing::HasSubstr("\"petTabId\":1"));

@@ -1,0 +1,79 @@
+-- Pets. What one becomes is pushed before the answer.
+
+local gold, food, soul = 1, 24, 25
+pets = {}
+
+function game.PETINFOLIST() return { code = 0, petinfolist = pets } end
+on_enter("PETINFOLIST")
+
+local function find(tabId)
+    for _, pet in ipairs(pets) do
+        if pet.tabId == tabId then return pet end
+    end
+end
+local function changed(pet) push("PETINFO", { petinfo = pet }) end
+function add_pet(tabId, level, grade)
+    local pet = { tabId = tabId, level = level or 1, gradeLevel = grade or 1, skillLevel = { 0, 0, 0, 0 } }
+    for skill = 1, pet.gradeLevel do pet.skillLevel[skill] = 1 end
+    pets[#pets + 1] = pet
+    return pet
+end
+add_pet(1, 9, 2)
+
+function game.PETACTIVATION(msg)
+    local kind = tables.PetBase[msg.tabId]
+    if not kind or find(msg.tabId) or not pay { [food] = kind.ItemNumber } then return refuse() end
+    changed(add_pet(msg.tabId))
+    return { code = 0, tabId = msg.tabId }
+end
+
+-- 1: a level, 2: a grade, which opens another skill.
+function game.PETLEVELUP(msg)
+    local pet, config = find(msg.tabId), game.GAMECONFIG().gameConfig
+    if not pet then return refuse() end
+    local full = pet.level >= config.petlevel[pet.gradeLevel]
+    if msg.type == 2 then
+        local grade = pet.gradeLevel + 1
+        if not full or grade > 4 or not pay { [food] = config.petcost1[grade], [soul] = config.petcost2[grade] } then return refuse() end
+        pet.gradeLevel, pet.skillLevel[grade] = grade, 1
+    else
+        local cost = tables.Pet[pet.tabId * 1000 + pet.level]
+        if full or not pay { [gold] = cost.Num1, [food] = cost.Num2 } then return refuse() end
+        pet.level = pet.level + 1
+    end
+    changed(pet)
+    return { code = 0, tabId = pet.tabId, type = msg.type }
+end
+
+function game.PETSKILLLEVELUP(msg)
+    local pet = find(msg.tabId)
+    local level = pet and pet.skillLevel[msg.skill] or 0
+    if level == 0 or level >= game.GAMECONFIG().gameConfig.petskill then return refuse() end
+    local cost = tables.PetSkill[tables.PetBase[pet.tabId].SkillId[msg.skill] + level - 1]
+    if not pay { [gold] = cost.Num1, [soul] = cost.Num2 } then return refuse() end
+    pet.skillLevel[msg.skill] = level + 1
+    changed(pet)
+    return { code = 0, tabId = pet.tabId, skill = msg.skill }
+end
+
+function game.PETREBORN(msg)
+    local pet = find(msg.tabId)
+    if not pet or pet.level == 1 then return refuse() end
+    local back = { gold, food, soul }
+    local amounts = { 0, 0, 0 }
+    for level = 1, pet.level - 1 do
+        local cost = tables.Pet[pet.tabId * 1000 + level]
+        amounts[1], amounts[2] = amounts[1] + cost.Num1, amounts[2] + cost.Num2
+    end
+    for skill, reached in ipairs(pet.skillLevel) do
+        for level = 1, reached - 1 do
+            local cost = tables.PetSkill[tables.PetBase[pet.tabId].SkillId[skill] + level - 1]
+            amounts[1], amounts[3] = amounts[1] + cost.Num1, amounts[3] + cost.Num2
+        end
+    end
+    if amounts[3] == 0 then back[3], amounts[3] = nil, nil end
+    for place, item in ipairs(back) do add_item(item, amounts[place]) end
+    pet.level, pet.gradeLevel, pet.skillLevel = 1, 1, { 1, 0, 0, 0 }
+    changed(pet)
+    return { code = 0, tabId = pet.tabId, itemId = back, itemNum = amounts }
+end

@@ -1,0 +1,176 @@
+#include "features/pet/PetDetails.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/Pets.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "features/pet/PetSkills.h"
+#include "features/pet/PetWindow.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Controls.h"
+#include "ui/Captions.h"
+#include "ui/Tabs.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/stage/UI3D.h"
+
+static Ptr<const PetBaseData> Kind(int pet) { return TableWrapper<PetBaseData>::Instance->GetData(pet); }
+
+// ---- Opening
+void UI_PetDetails::Awake() {
+    HOTFIX(Awake);
+    SetCaptions({{m_Title, 1184}, {m_Title1, 1185}, {m_GradeUpText, 5371}, {m_SkillGradeUpText, 5371}, {m_AdvanceText, 1179}, {m_RebornText, 1178}});
+    BindTabs(std::array{mPetAttrTog, mPetSkillTog}, {this, &UI_PetDetails::ShowTab});
+    m_PetGradeUpBtn->onClick.Subscribe(this, &UI_PetDetails::SendLevelUp);
+    m_AdvanceBtn->onClick.Subscribe(this, &UI_PetDetails::ClickAdvance);
+    m_PetRebornBtn->onClick.Subscribe(this, &UI_PetDetails::ClickReborn);
+    m_SkillGradeUpBtn->onClick.Subscribe(this, &UI_PetDetails::SendSkillLevelUp);
+    for (const Ref<UI_PetSkillPress>& skill : mSkillInfos) skill->OnClick = {this, &UI_PetDetails::OnClick};
+    ShowUpInfo->text.clear();
+    m_restsAt = ShowUpInfo->node().LocalPos().y;
+}
+void UI_PetDetails::Open(int pet) {
+    HOTFIX(Open, pet);
+    m_CurrentPetTabId = pet;
+    mPetAttrTog->SetOn(true);
+    ShowTab(0);
+    ShowPetInfo();
+    OnClick(0);
+}
+void UI_PetDetails::ShowTab(int tab) {
+    HOTFIX(ShowTab, tab);
+    m_PetAttrObj->SetActive(tab == 0);
+    m_PetSkillObj->SetActive(tab == 1);
+}
+
+// ---- Refreshing
+void UI_PetDetails::ShowPetInfo() {
+    HOTFIX(ShowPetInfo);
+    Shared<Petinfo> pet = FindPet(m_CurrentPetTabId);
+    auto kind = Kind(m_CurrentPetTabId);
+    if (!pet || !kind) return;
+    m_Name->text = Global::TextOf(kind->Name);
+    ShowLevel(*pet);
+    m_BattleSkill->ShowSkill(*kind, pet->mLevel);
+    ShowSkills(*pet, *kind);
+    ShowGains();
+    ShowSkillCost();
+    mPanel->m_ui3D->load("Assets/" + kind->Prefab + ".prefab", false);
+}
+void UI_PetDetails::ShowLevel(const Petinfo& pet) {
+    HOTFIX(ShowLevel, pet);
+    auto row = TableWrapper<PetData>::Instance->GetData(PetLevelId(pet));
+    const std::optional<int> most = At(GameConfigData::petlevel, pet.mgradeLevel - 1);  // in this grade
+    const bool full = most && pet.mLevel >= *most, last = pet.mgradeLevel >= kMaxGrade;
+    m_Level->text = std::to_string(pet.mLevel) + (most ? "/" + std::to_string(*most) : "");
+    mLevelSlider->SetValue(full || !most ? 1 : static_cast<float>(pet.mLevel) / static_cast<float>(*most));
+    m_PetGradeUpCostObj->SetActive(row && !(full && last));
+    m_PetGradeUpBtn->SetActive(!full);
+    m_AdvanceBtn->SetActive(full && !last);
+    if (row) m_Cost1->text = Global::SetCurrencyShow(row->Num1), m_Cost2->text = std::to_string(row->Num2);
+    for (int i = 0; i < kMaxGrade; ++i) m_Advance[static_cast<std::size_t>(i)]->SetEnabled(i < pet.mgradeLevel);
+}
+void UI_PetDetails::ShowSkills(const Petinfo& pet, const PetBaseData& kind) {
+    HOTFIX(ShowSkills, pet, kind);
+    m_ArtAttrdata.clear();
+    for (int i = 0; i < kMaxGrade; ++i) {
+        const int level = At(pet.mSkillLevel, i).value_or(0);
+        mSkillInfos[static_cast<std::size_t>(i)]->ShowPetSkill(kind, i, level, pet.mgradeLevel);
+        auto skill = TableWrapper<PetSkillData>::Instance->GetData(At(kind.SkillId, i).value_or(0) + level - 1);
+        if (level < 1 || !skill) continue;
+        for (const PetSkillData::ArtAttrData& gain : skill->ArtAttr) {
+            if (gain.ArtAttr <= 0) continue;
+            auto same = std::ranges::find(m_ArtAttrdata, gain.ArtAttr, &PetSkillData::ArtAttrData::ArtAttr);
+            if (same == m_ArtAttrdata.end()) m_ArtAttrdata.push_back(gain);
+            else same->ArtAttrNum += gain.ArtAttrNum;
+        }
+    }
+}
+static std::string Amount(const PetSkillData::ArtAttrData& gain) {
+    return Global::AttrEnumIsPercent(gain.ArtAttr) ? General(gain.ArtAttrNum * 100) + "%" : General(gain.ArtAttrNum);
+}
+void UI_PetDetails::ShowGains() {
+    HOTFIX(ShowGains);
+    mArtName->text.clear();
+    mArtAttr->text.clear();
+    for (const PetSkillData::ArtAttrData& gain : m_ArtAttrdata) {
+        mArtName->text += Global::TextOf(gain.ArtAttrDes) + "\n";
+        mArtAttr->text += "+" + Amount(gain) + "\n";
+    }
+}
+void UI_PetDetails::ShowUpIn() {
+    HOTFIX(ShowUpIn);
+    const Gains before = m_ArtAttrdata;
+    ShowPetInfo();
+    if (!m_PetSkillObj->Active()) return;
+    std::string grown;
+    for (const PetSkillData::ArtAttrData& gain : m_ArtAttrdata) {
+        auto old = std::ranges::find(before, gain.ArtAttr, &PetSkillData::ArtAttrData::ArtAttr);
+        const float was = old == before.end() ? 0 : old->ArtAttrNum;
+        const std::string name = "\n" + Global::TextOf(gain.ArtAttrDes);
+        if (!Global::AttrEnumIsPercent(gain.ArtAttr)) {
+            if (gain.ArtAttrNum > was) grown += name + "+" + General(gain.ArtAttrNum - was);
+        } else if (gain.ArtAttrNum != was) {
+            grown += name + (old == before.end() ? "" : Amount(*old)) + "=>" + Amount(gain);
+        }
+    }
+    if (!grown.empty()) Rise(grown);
+}
+void UI_PetDetails::Rise(const std::string& text) {
+    HOTFIX(Rise, text);
+    const Ref<Node> node = ShowUpInfo->node();
+    m_rising.Kill();
+    ShowUpInfo->text = text;
+    ShowUpInfo->color = {1, 1, 1, 1};
+    node->SetLocalY(m_restsAt);
+    m_rising = Sequence(this)
+                   .Then(Tween::LocalY(node, m_restsAt + 50, 0.3))
+                   .With(Tween::Color(ShowUpInfo, {0.6F, 0.88F, 0.4F, 1}, 0.3))
+                   .Wait(0.6)
+                   .Then(Tween::LocalY(node, m_restsAt + 100, 0.3))
+                   .With(Tween::Color(ShowUpInfo, {0.6F, 0.88F, 0.4F, 0}, 0.3))
+                   .Call([this] { ShowUpInfo->text.clear(); });
+}
+
+// ---- A skill is chosen
+void UI_PetDetails::OnClick(int skill) {
+    HOTFIX(OnClick, skill);
+    Shared<Petinfo> pet = FindPet(m_CurrentPetTabId);
+    if (!pet || skill >= pet->mgradeLevel) return;
+    m_SkillIndex = skill;
+    for (int i = 0; i < kMaxGrade; ++i) mSkillInfos[static_cast<std::size_t>(i)]->m_Select->SetActive(i == skill);
+    ShowSkillCost();
+}
+void UI_PetDetails::ShowSkillCost() {
+    HOTFIX(ShowSkillCost);
+    Shared<Petinfo> pet = FindPet(m_CurrentPetTabId);
+    auto kind = Kind(m_CurrentPetTabId);
+    if (!pet || !kind) return;
+    const int level = At(pet->mSkillLevel, m_SkillIndex).value_or(0);
+    m_PetSkillGradeUpCostObj->SetActive(level < GameConfigData::petskill);
+    auto row = TableWrapper<PetSkillData>::Instance->GetData(At(kind->SkillId, m_SkillIndex).value_or(0) + level - 1);
+    m_SkillUpCost1->text = row ? Global::SetCurrencyShow(row->Num1) : "";
+    m_SkillUpCost2->text = row ? std::to_string(row->Num2) : "";
+}
+
+// ---- What it costs, the server knows
+void UI_PetDetails::SendLevelUp() {
+    HOTFIX(SendLevelUp);
+    mPanel->PlayPressed(RefreshPet::GradeUpSound);
+    NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_CurrentPetTabId}, {"type", 1}});
+}
+void UI_PetDetails::ClickAdvance() {
+    HOTFIX(ClickAdvance);
+    mPanel->ShowAdvance(m_CurrentPetTabId);
+}
+void UI_PetDetails::SendSkillLevelUp() {
+    HOTFIX(SendSkillLevelUp);
+    mPanel->PlayPressed(RefreshPet::SkillSound);
+    NetGameManager::sendmsg(GAME_MSG_ID::PETSKILLLEVELUP, {{"tabId", m_CurrentPetTabId}, {"skill", m_SkillIndex + 1}});
+}
+void UI_PetDetails::ClickReborn() {
+    HOTFIX(ClickReborn);
+    Ask(1186, {this, [pet = m_CurrentPetTabId] { NetGameManager::sendmsg(GAME_MSG_ID::PETREBORN, {{"tabId", pet}}); }});
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include "data/tables/SkillTables.h"
+#include "platform/motion/Tween.h"
+#include "ui/UIBaseItem.h"
+
+struct Petinfo;
+class UI_PetBattleSkill;
+class UI_PetPanel;
+class UI_PetSkillPress;
+
+// One of the player's pets: its level, what its skills give, and the buttons that make it stronger.
+class UI_PetDetails : public UIBaseItem {
+    FIELDS(UI_PetDetails, UIBaseItem, mPanel, m_Name, mPetAttrTog, mPetSkillTog, m_Title, m_Title1, m_PetAttrObj, m_PetSkillObj, m_Level,
+           mLevelSlider, m_Cost1, m_Cost2, m_PetGradeUpCostObj, m_PetGradeUpBtn, m_GradeUpText, m_AdvanceBtn, m_AdvanceText, m_PetRebornBtn,
+           m_RebornText, m_Advance, mArtName, mArtAttr, m_BattleSkill, mSkillInfos, m_PetSkillGradeUpCostObj, m_SkillUpCost1,
+           m_SkillUpCost2, m_SkillGradeUpBtn, m_SkillGradeUpText, ShowUpInfo)
+public:
+    using Gains = std::vector<PetSkillData::ArtAttrData>;
+    static constexpr int kMaxGrade = 4;
+    int m_CurrentPetTabId = 0;  // 0: none was shown yet
+
+    void Open(int pet);
+    void ShowPetInfo();  // as it is now; hidden when the player has it no more
+    void ShowUpIn();  // the same, and what has grown
+    void ShowSkillCost();
+
+    void Awake() override;
+
+private:
+    void ShowLevel(const Petinfo& pet);
+    void ShowSkills(const Petinfo& pet, const PetBaseData& kind);
+    void ShowGains();
+    void Rise(const std::string& text);
+    void ShowTab(int tab);
+    void OnClick(int skill);
+    void SendLevelUp();
+    void ClickAdvance();
+    void ClickReborn();
+    void SendSkillLevelUp();
+
+    Ref<UI_PetPanel> mPanel;
+    Ref<Text> m_Name;
+    Ref<Toggle> mPetAttrTog, mPetSkillTog;
+    Ref<Text> m_Title, m_Title1;
+    Ref<Node> m_PetAttrObj, m_PetSkillObj;
+    Ref<Text> m_Level;
+    Ref<Slider> mLevelSlider;
+    Ref<Text> m_Cost1, m_Cost2;
+    Ref<Node> m_PetGradeUpCostObj;
+    Ref<Button> m_PetGradeUpBtn, m_AdvanceBtn, m_PetRebornBtn, m_SkillGradeUpBtn;
+    Ref<Text> m_GradeUpText, m_AdvanceText, m_RebornText, m_SkillGradeUpText;
+    std::array<Ref<Image>, kMaxGrade> m_Advance;  // a mark for each grade
+    Ref<Text> mArtName, mArtAttr;  // a line for each attribute
+    Ref<UI_PetBattleSkill> m_BattleSkill;
+    std::array<Ref<UI_PetSkillPress>, kMaxGrade> mSkillInfos;
+    Ref<Node> m_PetSkillGradeUpCostObj;
+    Ref<Text> m_SkillUpCost1, m_SkillUpCost2;
+    Ref<Text> ShowUpInfo;
+    TweenRef m_rising;
+    float m_restsAt = 0;
+
+    Gains m_ArtAttrdata;
+    int m_SkillIndex = 0;
+};

@@ -1,0 +1,55 @@
+// The player's pets. Answers carry no pet: the server pushes its new state first.
+#include "features/pet/PetMessages.h"
+
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "core/json/JsonLists.h"
+#include "data/Pets.h"
+#include "data/PlayerData.h"
+#include "features/pet/PetWindow.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Pushed
+ON_MESSAGE(PetInfoList) {
+    if (ShowError(msg)) return;
+    GameManager::PlayerData()->mPetinfoList = ReadList(msg["petinfolist"], Utility::JsonPetInfo);
+}
+ON_MESSAGE(PetInfo) {
+    Shared<Petinfo> pet = Utility::JsonPetInfo(msg["petinfo"]);
+    Records<Petinfo>& pets = GameManager::PlayerData()->mPetinfoList;
+    if (pets.empty()) return pets.push_back(pet);  // the first one is shown by the answer that follows
+    auto same = std::ranges::find(pets, pet->mTabId, [](const Shared<Petinfo>& one) { return one->mTabId; });
+    if (same != pets.end()) *same = pet;
+    else pets.push_back(pet);
+    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
+    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetAttr, pet->mTabId});
+}
+
+// ---- Answers
+ON_MESSAGE(PetActivation) {
+    if (ShowNamedError(msg)) return;
+    const int pet = msg["tabId"];
+    if (!FindPet(pet)) return;
+    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::ShowPetAttr, pet});
+    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
+}
+ON_MESSAGE(PetLevelUp) {
+    if (ShowNamedError(msg)) return;
+    constexpr int kAdvance = 2;
+    const bool advanced = msg["type"] == kAdvance;
+    if (advanced && UI_PetPanel::mInstance) UI_PetPanel::mInstance->HideAdvance();  // also while another window covers it
+    UIManager::RefreshUIForms(UIFormConst::PetPanel, {advanced ? RefreshPet::AdvanceSound : RefreshPet::GradeUpSound});
+}
+ON_MESSAGE(PetSkillLevelUp) {
+    if (!ShowNamedError(msg)) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::SkillSound});
+}
+HANDLER(PetReborn)
+void PetReborn::Execute(JsonData& msg) {
+    HOTFIX(Execute, msg);
+    if (ShowError(msg)) return;
+    std::vector<ItemInfo> items;
+    for (int i = 0; i < msg["itemId"].Count(); ++i) items.push_back({msg["itemId"][i], msg["itemNum"][i]});
+    m_itemlist = std::move(items);
+    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshGetRebornItem});
+}

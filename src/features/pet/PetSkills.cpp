@@ -1,0 +1,53 @@
+#include "features/pet/PetSkills.h"
+
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/SkillTables.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+
+// ---- One of its skills
+void UI_PetSkillPress::ShowPetSkill(const PetBaseData& pet, int place, int level, int grade) {
+    HOTFIX(ShowPetSkill, pet, place, level, grade);
+    const std::optional<int> first = At(pet.SkillId, place);
+    SetActive(bool(first));
+    if (!first) return;
+    m_skill = *first + std::max(level - 1, 0);
+    m_place = place;
+    m_open = place < grade;
+    m_picture = At(pet.SkillIcon, place).value_or("");
+    SetImageSprite(mIcon, m_picture, false);
+    SetGrey(mIcon, !m_open);
+    mLevel->SetActive(level > 0);
+    mLevel->text = "Lv:" + (level < GameConfigData::petskill ? std::to_string(level) : "Max");
+}
+bool UI_PetSkillPress::Takes(Pointer::Kind kind) const {
+    HOTFIX(Takes, kind);
+    return kind == Pointer::Click || UI_SkillDelayPress::Takes(kind);
+}
+void UI_PetSkillPress::OnPointer(Pointer::Kind kind, PointerData& data) {
+    HOTFIX(OnPointer, kind, data);
+    if (kind == Pointer::Click) OnClick.Call(m_place);
+    else UI_SkillDelayPress::OnPointer(kind, data);
+}
+void UI_PetSkillPress::ShowTip() {
+    HOTFIX(ShowTip);
+    auto skill = TableWrapper<PetSkillData>::Instance->GetData(m_skill);
+    if (!skill) return;
+    const std::string opens = m_open ? "" : "\n\n" + Format(Global::TextOf(5307), m_place + 1);
+    mPop->ShowTip(Global::TextOf(skill->Name), Global::TextOf(skill->Des) + opens, m_picture);
+}
+
+// ---- The one that it fights with
+void UI_PetBattleSkill::ShowSkill(const PetBaseData& pet, int level) {
+    HOTFIX(ShowSkill, pet, level);
+    auto skill = TableWrapper<SkillData>::Instance->GetData(pet.SkillBase + level - 1);
+    SetActive(bool(skill));
+    if (!skill) return;
+    SetImageSprite(m_SkillBaseIcon, pet.SkillBaseIcon, false);
+    m_SkillBaseLvl->text = "Lv." + std::to_string(level);
+    m_SkillBaseName->text = Global::TextOf(skill->Name);
+    m_SkillBaseDesc->text = Global::TextOf(skill->Note);
+}

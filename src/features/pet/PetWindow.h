@@ -1,0 +1,60 @@
+#pragma once
+#include "data/records/PetRecords.h"
+#include "ui/UIBaseForm.h"
+
+class UISound;
+class UI_ItemCell;
+class UI_PetAdvance;
+class UI_PetDetails;
+class UI_PetPreview;
+class UI_SkillInfoPop;
+
+// All pets as cards; behind each of the player's own, a page to make it stronger. What the pets are like, the server pushes:
+// answers only ask for a refresh, whose first argument is a RefreshPet.
+class UI_PetPanel : public UIBaseForm {
+    FIELDS(UI_PetPanel, UIBaseForm, m_PetTitle, m_CloseBtn, m_HelpBtn, m_GoldCost, m_PetCost1, m_PetCost2, m_PetCanvasObj, mLoopListView,
+           m_PreviousBtn, m_NextBtn, m_PetDetails, m_CloseBtn1, m_PetAdvance, m_PetPreview, m_PetRebornObj, m_GetText, m_GetItemListView,
+           m_GetItemBtn, mSkillInfo, mSoundGradeUp, mSoundAdvance, mSoundSkillGradeup)
+public:
+    static inline Ref<UI_PetPanel> mInstance;
+
+    void PlayPressed(RefreshPet what);
+    void ShowAdvance(int pet);
+    void HideAdvance();
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    void ShowPets();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+    void ShowArrows();
+    void ShowCurrency();
+    void ShowPetAttr(int pet);
+    void BackToList();
+    void ShowPreview(int pet);
+    void ShowReborn();
+    void FillReborn(UI_ItemCell& cell, int index);
+    void HideReborn();
+    void ClickHelp();
+    Ref<UISound> SoundOf(RefreshPet what) const;
+
+    Ref<Text> m_PetTitle;
+    Ref<Button> m_CloseBtn, m_HelpBtn;
+    Ref<Text> m_GoldCost, m_PetCost1, m_PetCost2;  // what the player has
+    Ref<Node> m_PetCanvasObj;
+    Ref<LoopList> mLoopListView;
+    Ref<Image> m_PreviousBtn, m_NextBtn;  // there are more on that side
+    Ref<UI_PetDetails> m_PetDetails;
+    Ref<Button> m_CloseBtn1;  // back to the list
+    Ref<UI_PetAdvance> m_PetAdvance;
+    Ref<UI_PetPreview> m_PetPreview;
+    Ref<Node> m_PetRebornObj;
+    Ref<Text> m_GetText;
+    Ref<LoopList> m_GetItemListView;
+    Ref<Button> m_GetItemBtn;
+    Ref<UI_SkillInfoPop> mSkillInfo;
+    Ref<UISound> mSoundGradeUp, mSoundAdvance, mSoundSkillGradeup;  // pressed, then confirmed
+};

@@ -1,0 +1,85 @@
+#include "core/Global.h"
+#include "data/Pets.h"
+#include "platform/base/Format.h"
+#include "support/CityTest.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+// Iris has an owl of level 9, in its second grade.
+struct PetTest : CityTest {
+    PetTest() { Open(UIFormConst::PetPanel); }
+    std::string Said(const char* field) { return t.Find<Text>("UI_PetDetails", field)->text; }
+    bool Shown(const char* ofClass, const char* field) {
+        Ref<Node> node = t.Find<Node>(ofClass, field);
+        return node && node->ActiveInScene();
+    }
+    void OpenOwl() { Press("UI_PetItem", "m_IconBtn"); }
+};
+}  // namespace
+
+TEST_F(PetTest, APetGrowsByLevelsAndGrades) {
+    SaveLook("Pets");
+    OpenOwl();
+    SaveLook("PetDetails");
+    EXPECT_EQ(Said("m_Level"), "9/10");
+    Press("UI_PetDetails", "m_PetGradeUpBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":1})");
+    EXPECT_EQ(Said("m_Level"), "10/10");
+    Press("UI_PetDetails", "m_AdvanceBtn");
+    SaveLook("PetAdvance");
+    Press("UI_PetAdvance", "m_AdvanceBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":2})");
+    EXPECT_EQ(Said("m_Level"), "10/15");
+    EXPECT_FALSE(t.Find<Node>("UI_PetPanel", "m_PetAdvance")->Active());
+    Run("pets[1].level, pets[1].gradeLevel = 20, 4 push('PETINFO', { petinfo = pets[1] })");
+    EXPECT_FALSE(Shown("UI_PetDetails", "m_PetGradeUpBtn") || Shown("UI_PetDetails", "m_AdvanceBtn"));
+}
+
+TEST_F(PetTest, ASkillTellsWhatItHasGained) {
+    OpenOwl();
+    Press("UI_PetDetails", "mPetSkillTog");
+    Press("UI_PetDetails", "mSkillInfos[3]");  // not open yet
+    Press("UI_PetDetails", "mSkillInfos[0]");
+    t.Click(t.Find("UI_PetDetails", "m_SkillGradeUpBtn"));
+    t.Run(0.3);
+    EXPECT_EQ(Sent(GAME_MSG_ID::PETSKILLLEVELUP), R"({"tabId":1,"skill":1})");
+    EXPECT_THAT(Said("ShowUpInfo"), HasSubstr("+2"));
+    SaveLook("PetSkills");
+    t.Run(2);
+    EXPECT_EQ(Said("ShowUpInfo"), "");
+    t.Press(t.Find("UI_PetDetails", "mSkillInfos[3]"));
+    t.Run(0.4);
+    EXPECT_THAT(t.Find<Text>("UI_SkillInfoPop", "mContent")->text, HasSubstr(Format(Global::TextOf(5307), 4)));
+    SaveLook("PetSkillTip");
+    t.Release();
+}
+
+TEST_F(PetTest, APushedPetIsNotPaidForWhileAnotherIsShown) {
+    OpenOwl();
+    Run("push('PETINFO', { petinfo = add_pet(2, 3) })");
+    EXPECT_EQ(Said("m_Level"), "9/10");
+    Press("UI_PetDetails", "m_PetGradeUpBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":1})");
+}
+
+TEST_F(PetTest, APetIsWokenAndGivesBackWhatItCost) {
+    Press("UI_PetItem", "m_PetPreviewBtn", 1);
+    SaveLook("PetPreview");
+    Press("UI_PetPreview", "m_ClosePetPreview");
+    Press("UI_PetItem", "m_IconBtn", 1);
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::PETACTIVATION), R"({"tabId":2})");
+    EXPECT_EQ(Said("m_Level"), "1/5");
+    Press("UI_PetDetails", "m_PetGradeUpBtn");
+    Press("UI_PetDetails", "m_PetRebornBtn");
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::PETREBORN), R"({"tabId":2})");
+    EXPECT_EQ(Said("m_Level"), "1/5");
+    SaveLook("PetReborn");
+    Press("UI_PetPanel", "m_GetItemBtn");
+    Run("pets = {} push('PETINFOLIST', game.PETINFOLIST())");
+    UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::PetPanel))->OnReconnect();
+    EXPECT_TRUE(Shown("UI_PetPanel", "m_PetCanvasObj"));
+}
