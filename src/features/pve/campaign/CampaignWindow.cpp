@@ -1,6 +1,7 @@
 #include "features/pve/campaign/CampaignWindow.h"
 
 #include "core/GameManager.h"
+#include "data/Formations.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
@@ -247,11 +248,11 @@ void UI_BattlePanel::RefreshSpeedUpWin() {
 // ---- Other windows
 void UI_BattlePanel::OnClickBattleFormationWin() {
     HOTFIX(OnClickBattleFormationWin);
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, 1, Player().mFormationHeroGuids});
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Instance, Player().mFormationHeroGuids});
 }
 void UI_BattlePanel::OnClickAutoBattleFormationWin() {
     HOTFIX(OnClickAutoBattleFormationWin);
-    UIManager::ShowUIForms(UIFormConst::Formation, {1, 0, Player().mHookHeroGuids});
+    UIManager::ShowUIForms(UIFormConst::Formation, {1, FormationType::Hook, Player().mHookHeroGuids});
 }
 void UI_BattlePanel::OnClickChooseChapterWin() {
     HOTFIX(OnClickChooseChapterWin);

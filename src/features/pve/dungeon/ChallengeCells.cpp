@@ -1,14 +1,13 @@
 #include "features/pve/dungeon/ChallengeCells.h"
 
 #include "core/GameManager.h"
-#include "core/IdList.h"
 #include "core/PlayerPrefsKeys.h"
+#include "data/Formations.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
 #include "data/tables/StageTables.h"
-#include "platform/prefs/Prefs.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
@@ -81,8 +80,6 @@ void UI_ChallengeItem::ShowReward(Ref<UI_ItemCell> cell, int item, int count) {
 void UI_ChallengeItem::ChallengeBtnClick() {
     HOTFIX(ChallengeBtnClick);
     if (ChallengesLeft(m_type) <= 0) return TopTips::ShowTopTips(1112);
-    std::vector<std::int64_t> team = ReadIds(Prefs::Text(Utility::PlayerKey(PlayerPrefsKeys::challengFightDefTeam)));
-    if (team.size() < 6) team.resize(6);
-    constexpr int kChallenge = 6;
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, kChallenge, team, m_id});
+    UIManager::ShowUIForms(UIFormConst::Formation,
+                           {0, FormationType::Challenge, SavedTeam(PlayerPrefsKeys::challengFightDefTeam), m_id});
 }

@@ -1,4 +1,5 @@
 #include "battle/Actor.h"
+#include "battle/BattleController.h"
 #include "battle/preview/MiniBattleController.h"
 #include "support/CityTest.h"
 #include "features/pve/campaign/CampaignWindow.h"
@@ -16,8 +17,10 @@ using testing::Not;
 namespace {
 struct CampaignWindowTest : CityTest {
     CampaignWindowTest() {
-        if (Player().m_Roles.empty())
-            for (int hero : {1001, 2001, 3001, 4001, 5001, 6001}) Player().AddRole(Player().CreateRole(hero, 30, 1, false));
+        for (int camp = 1; camp <= 6 && Player().m_Roles.size() < 6; ++camp) {
+            Player().AddRole(Player().CreateRole(1000 * camp + 1, 30, 1, false));
+            Player().m_Roles.back()->m_guid = 9000 + camp;
+        }
         t.Click(Main<Button>("m_Battle"));
         t.Run(1);
     }
@@ -113,6 +116,24 @@ TEST_F(CampaignWindowTest, ANewPlayerFindsTheFirstFight) {
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
     EXPECT_EQ(Player().mHookHeroGuids.size(), 16u);
     EXPECT_EQ(Player().mHookHeroGuids[3], 0);
+}
+
+TEST_F(CampaignWindowTest, AFightFromTheWindowLeadsBackToItAndOnwards) {
+    Press("UI_BattleMainWin", "mBattleBtn");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+    SaveLook("CampaignTeam");
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
+    EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 4u);
+    EXPECT_FALSE(Battle().isStart());
+    ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
+    t.Run(4);
+    Press("UI_BattleResultPanel", "m_close");
+    ASSERT_TRUE(t.Until([] { return !BattleController::Active && BattleIsSeen(); }, 30));
+    t.Run(1);
+    EXPECT_EQ(Stages().LastStageId, 3);
+    EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
+    Look("CampaignAfterFight");
 }
 
 // ---- The small battle behind it
