@@ -13,16 +13,11 @@
 #include "ui/cells/UI_HeroHeadGridItem.h"
 
 // ---- What it shows
-void UI_FormationCell::Awake() {
-    HOTFIX(Awake);
-    mHeroHead->OnSelectedItem = {this, &UI_FormationCell::Tap};
-}
 void UI_FormationCell::InitCell() {
     HOTFIX(InitCell);
+    UI_TeamPlace::InitCell();
+    mHpSlider->SetActive(UI_FormationPanel::mInstance->mShowHp());
     Shared<S_Role> role = GameManager::PlayerData()->GetRole(mPanel->CurFormationList.at(static_cast<std::size_t>(mCellIndex)));
-    mHeroHead->SetHide(bool(role));
-    if (role) mHeroHead->SetItemUI(role);
-    mHpSlider->SetActive(mPanel->mShowHp());
     mHpSlider->SetValue(role ? HealthLeft(role->m_guid) : 0);
 }
 float HealthLeft(std::int64_t guid) {
@@ -37,27 +32,6 @@ void UI_FormationCell::SetPetTx(Ref<Node> effect) {
     effect->SetParent(mTxRoot);
     effect->ResetLocal();
     effect->SetActive(true);
-}
-
-// ---- What the player does to it
-void UI_FormationCell::Tap() {
-    HOTFIX(Tap);
-    mPanel->LeaveFormation(mCellIndex);
-}
-bool UI_FormationCell::Takes(Pointer::Kind kind) const {
-    HOTFIX(Takes, kind);
-    return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag || kind == Pointer::Drop;
-}
-void UI_FormationCell::OnPointer(Pointer::Kind kind, PointerData& data) {
-    HOTFIX(OnPointer, kind, data);
-    if (kind == Pointer::BeginDrag && mPanel->BeginDrag(data.id, mCellIndex)) mHeroHead->SetHide(false);
-    if (kind == Pointer::BeginDrag || kind == Pointer::Drag) FollowPointer(data);
-    if (kind == Pointer::Drop) mPanel->Drop(data.id, mCellIndex);
-    if (kind == Pointer::EndDrag) mPanel->EndDrag(data.id);
-}
-void UI_FormationCell::FollowPointer(const PointerData& data) {
-    HOTFIX(FollowPointer, data);
-    if (auto place = mPanel->layout().ToPlane(data.at, Canvas::Of(node())->camera)) mPanel->Drag(data.id, *place);
 }
 
 // ---- The pet

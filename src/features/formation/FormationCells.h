@@ -1,29 +1,16 @@
 #pragma once
-#include "platform/ui/Pointer.h"
-#include "ui/UIBaseItem.h"
+#include "ui/team/TeamPlace.h"
 
 class UI_BattleFormationWin;
-class UI_FormationPanel;
-class UI_HeroHeadGridItem;
 
-// A place of the team. A tap sends its hero back to the list, a drag changes it with that of another place.
-class UI_FormationCell : public UIBaseItem {
-    FIELDS(UI_FormationCell, UIBaseItem, mPanel, mHeroHead, mHpSlider, mTxRoot)
+// A place of the team, in the glow of its pet.
+class UI_FormationCell : public UI_TeamPlace {
+    FIELDS(UI_FormationCell, UI_TeamPlace, mHpSlider, mTxRoot)
 public:
-    int mCellIndex = 0;
-    void InitCell();  // from the window's team
+    void InitCell() override;
     void SetPetTx(Ref<Node> effect);  // in place of the one before
 
-    void Awake() override;
-    bool Takes(Pointer::Kind kind) const override;
-    void OnPointer(Pointer::Kind kind, PointerData& data) override;
-
 private:
-    void Tap();
-    void FollowPointer(const PointerData& data);
-
-    Ref<UI_FormationPanel> mPanel;
-    Ref<UI_HeroHeadGridItem> mHeroHead;
     Ref<Slider> mHpSlider;  // only where heroes stay wounded
     Ref<Node> mTxRoot;
 };

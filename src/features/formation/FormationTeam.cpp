@@ -12,12 +12,11 @@
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/Layout.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
-#include "ui/cells/CampToggles.h"
+#include "ui/team/TeamHeroes.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Opening
@@ -30,8 +29,6 @@ void UI_BattleFormationWin::Awake() {
     m_SkipBtn->onClick.Subscribe(this, &UI_BattleFormationWin::SkipBtn);
     m_ChosePetBtn->onClick.Subscribe(this, &UI_BattleFormationWin::OnClickChoosePet);
     m_ClosePetBtn->onClick.Subscribe(this, &UI_BattleFormationWin::ClosePetBtn);
-    m_FilterBtn->onClick.Subscribe(this, &UI_BattleFormationWin::OnClickFilter);
-    mFilterBtns->OnCamp = {this, &UI_BattleFormationWin::SelectedCampFilterBtn};
     SetCaptions({{m_SkipbattleText, 1152}, {m_PetText, 1187}, {m_PetDes, 1188}});
     for (const GroupAddData& bonus : TableWrapper<GroupAddData>::Instance->GetDictionary()) mTableKeys.push_back(bonus.ID);
 }
@@ -40,7 +37,7 @@ void UI_BattleFormationWin::OpenWin() {
     mWinObj->SetActive(true);
     m_PetFormationwin->m_Obj->SetActive(false);
     m_PetFormationwin->ShowPetList();
-    CloseFilter();
+    mFilter->CloseFilter();
     ShowSkip();
     ShowTeam();
 }
@@ -152,37 +149,4 @@ void UI_BattleFormationWin::ClosePetBtn() {
     m_PetFormationwin->m_Obj->SetActive(false);
     mPanel->CurPetTabId = GameManager::PlayerData()->m_CurrentPetTabId;
     mPetCell->SetPetHead(mPanel->CurPetTabId);
-}
-
-// ---- The camps that unfold below their button
-static constexpr float kFolded = 100, kUnfolded = 750;
-void UI_BattleFormationWin::CloseFilter() {
-    HOTFIX(CloseFilter);
-    m_unfolding.Kill();
-    mIsExpanding = false;
-    m_FilterBtn->node().SetAngles({0, 0, -90});
-    mFilterBtns->SetCampType(mPanel->mCurCamp);
-    UpdateTween(kFolded);
-}
-void UI_BattleFormationWin::OnClickFilter() {
-    HOTFIX(OnClickFilter);
-    if (m_unfolding.Playing()) return;
-    mIsExpanding = !mIsExpanding;
-    m_FilterBtn->node().SetAngles({0, 0, mIsExpanding ? 90 : -90});
-    m_unfolding = Tween::Number(this, m_FilterBk->Height(), mIsExpanding ? kUnfolded : kFolded, 0.25, [this](float height) { UpdateTween(height); });
-}
-void UI_BattleFormationWin::UpdateTween(float height) {
-    HOTFIX(UpdateTween, height);
-    m_FilterBk->SetHeight(height);
-    float appears = 200;
-    for (const Ref<UI_HeroTogBtn>& camp : mFilterBtns->mToggles) {
-        camp->SetActive(height > appears);
-        appears += 50;
-    }
-}
-void UI_BattleFormationWin::SelectedCampFilterBtn(CampTypeEnum camp) {
-    HOTFIX(SelectedCampFilterBtn, camp);
-    mPanel->mCurCamp = camp;
-    mFilterBtns->SetCampType(camp);
-    mPanel->UpdateHerolistWin();
 }

@@ -1,12 +1,11 @@
 #pragma once
-#include "platform/motion/Tween.h"
 #include "ui/UIBaseItem.h"
 
+class UI_CampFilter;
 class UI_FormationAttrAdditiveItem;
 class UI_FormationCell;
 class UI_FormationPanel;
 class UI_FormationPetCell;
-class UI_HeroTogsControl;
 class UI_PetFormationWin;
 struct GroupAddData;
 
@@ -14,7 +13,7 @@ struct GroupAddData;
 class UI_BattleFormationWin : public UIBaseItem {
     FIELDS(UI_BattleFormationWin, UIBaseItem, mWinObj, mPanel, mCells, mPetCell, m_PetFormationwin, mPowerContent, mLoopListView,
            m_ChosePetBtn, m_ClosePetBtn, m_BattleBtn, m_CloseBtn, mHelpBtn, m_PetText, m_PetDes, m_SkipObj, m_SkipBtn,
-           m_SkipbattleText, m_Select, m_FilterBtn, m_FilterBk, mFilterBtns)
+           m_SkipbattleText, m_Select, mFilter)
     OPTIONAL_FIELDS(UI_BattleFormationWin, mPetTxs)
 public:
     static constexpr int mCellMax = 6;
@@ -45,10 +44,6 @@ private:
     void OnClickChoosePet();
     void ClosePetBtn();
 
-    void OnClickFilter();
-    void SelectedCampFilterBtn(CampTypeEnum camp);
-    void CloseFilter();
-    void UpdateTween(float height);
 
     Ref<Node> mWinObj;
     std::array<Ref<UI_FormationCell>, mCellMax> mCells;
@@ -62,13 +57,9 @@ private:
     Ref<Button> m_SkipBtn;
     Ref<Text> m_SkipbattleText;
     Ref<Image> m_Select;
-    Ref<Button> m_FilterBtn;
-    Ref<Layout> m_FilterBk;  // grows over the camps
-    Ref<UI_HeroTogsControl> mFilterBtns;
+    Ref<UI_CampFilter> mFilter;
     std::vector<Ref<Node>> mPetTxs;  // by the names that the pet table gives; "null" has nothing in it
 
     std::vector<int> mTableKeys;  // the bonuses that there are
     int m_Skip = 0;
-    bool mIsExpanding = false;
-    TweenRef m_unfolding;
 };

@@ -98,7 +98,7 @@ TEST_F(FormationTest, AFullTeamOfTheRightCampsEarnsItsBonus) {
     Open(FormationType::Instance, {1, 2, 3, 4, 5});
     Ref<Image> bonus = t.Find<Image>("UI_FormationAttrAdditiveItem", "mIcon", 6);
     EXPECT_LT(bonus->color.a, 1);
-    t.Click(t.Find<Button>("UI_BattleFormationWin", "m_FilterBtn"));
+    t.Click(t.Find<Button>("UI_CampFilter", "m_FilterBtn"));
     t.Run(0.5);
     SaveLook("FormationCamps");
     Press("UI_HeroTogBtn", "m_TogBtn", 5);

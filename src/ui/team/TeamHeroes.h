@@ -1,0 +1,69 @@
+#pragma once
+#include "platform/motion/Tween.h"
+#include "ui/UIBaseItem.h"
+
+enum class CampTypeEnum;
+struct S_Role;
+class UI_HeroHeadGridItem;
+class UI_HeroTogsControl;
+class UI_TeamWindow;
+
+// The heroes to choose from, strongest level first. Those who are in the team are marked.
+class UI_FormationHerolistFliterWin : public UIBaseItem {
+    FIELDS(UI_FormationHerolistFliterWin, UIBaseItem, mPanel, mLoopListView)
+public:
+    void SetScrollViewData();  // anew, for the camp that the window has chosen
+    void UpdateMasks();
+    Ref<Node> FindGuidTransform(std::int64_t guid) const;  // the hero's head, when it is in sight
+
+    void Awake() override;
+
+private:
+    Ref<Component> OnGetItemByIndexForBattle(LoopList& list, int index);
+
+    Ref<UI_TeamWindow> mPanel;
+    Ref<LoopList> mLoopListView;
+    std::vector<Shared<S_Role>> mRoles;
+};
+
+class UI_TeamHeroItem : public UIBaseItem {
+    FIELDS(UI_TeamHeroItem, UIBaseItem, mPanel, mHeroHead, mMaskIcon, mArrow)
+public:
+    std::int64_t mGuid = 0;
+    Ref<UI_HeroHeadGridItem> mHeroHead;
+
+    virtual void SetItemUI(Shared<S_Role> role, int index);
+    virtual bool MayFight() const { return true; }
+    void UpdateMask();
+
+    void Awake() override;
+
+protected:
+    Ref<UI_TeamWindow> mPanel;
+
+private:
+    void SelectedHeadItem(Shared<S_Role> role);
+
+    Ref<Image> mMaskIcon, mArrow;  // in the team
+};
+
+// The camps that unfold from their button, to show the heroes of one alone.
+class UI_CampFilter : public UIBaseItem {
+    FIELDS(UI_CampFilter, UIBaseItem, mPanel, m_FilterBtn, m_FilterBk, mFilterBtns)
+public:
+    void CloseFilter();
+
+    void Awake() override;
+
+private:
+    void OnClickFilter();
+    void UpdateTween(float height);
+    void SelectedCampFilterBtn(CampTypeEnum camp);
+
+    Ref<UI_TeamWindow> mPanel;
+    Ref<Button> m_FilterBtn;
+    Ref<Layout> m_FilterBk;
+    Ref<UI_HeroTogsControl> mFilterBtns;
+    bool mIsExpanding = false;
+    TweenRef m_unfolding;
+};

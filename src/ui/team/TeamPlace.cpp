@@ -1,0 +1,38 @@
+#include "ui/team/TeamPlace.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Layout.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+#include "ui/team/TeamWindow.h"
+
+void UI_TeamPlace::Awake() {
+    HOTFIX(Awake);
+    mHeroHead->OnSelectedItem = {this, &UI_TeamPlace::Tap};
+}
+void UI_TeamPlace::InitCell() {
+    HOTFIX(InitCell);
+    Shared<S_Role> role = GameManager::PlayerData()->GetRole(mPanel->CurFormationList.at(static_cast<std::size_t>(mCellIndex)));
+    mHeroHead->SetHide(bool(role));
+    if (role) mHeroHead->SetItemUI(role);
+}
+void UI_TeamPlace::Tap() {
+    HOTFIX(Tap);
+    mPanel->LeaveFormation(mCellIndex);
+}
+bool UI_TeamPlace::Takes(Pointer::Kind kind) const {
+    HOTFIX(Takes, kind);
+    return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag || kind == Pointer::Drop;
+}
+void UI_TeamPlace::OnPointer(Pointer::Kind kind, PointerData& data) {
+    HOTFIX(OnPointer, kind, data);
+    if (kind == Pointer::BeginDrag && mPanel->BeginDrag(data.id, mCellIndex)) mHeroHead->SetHide(false);
+    if (kind == Pointer::BeginDrag || kind == Pointer::Drag) FollowPointer(data);
+    if (kind == Pointer::Drop) mPanel->Drop(data.id, mCellIndex);
+    if (kind == Pointer::EndDrag) mPanel->EndDrag(data.id);
+}
+void UI_TeamPlace::FollowPointer(const PointerData& data) {
+    HOTFIX(FollowPointer, data);
+    if (auto place = mPanel->layout().ToPlane(data.at, Canvas::Of(node())->camera)) mPanel->Drag(data.id, *place);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "platform/ui/Pointer.h"
+#include "ui/UIBaseItem.h"
+
+class UI_HeroHeadGridItem;
+class UI_TeamWindow;
+
+// A place of a team. A tap sends its hero back to the list, a drag changes it with that of another place.
+class UI_TeamPlace : public UIBaseItem {
+    FIELDS(UI_TeamPlace, UIBaseItem, mPanel, mHeroHead)
+public:
+    int mCellIndex = 0;
+    virtual void InitCell();  // from the window's team
+
+    void Awake() override;
+    bool Takes(Pointer::Kind kind) const override;
+    void OnPointer(Pointer::Kind kind, PointerData& data) override;
+
+protected:
+    Ref<UI_TeamWindow> mPanel;
+
+private:
+    void Tap();
+    void FollowPointer(const PointerData& data);
+
+    Ref<UI_HeroHeadGridItem> mHeroHead;
+};

@@ -1,0 +1,96 @@
+#include "ui/team/TeamWindow.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "platform/ui/Canvas.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+#include "ui/team/TeamHeroes.h"
+#include "ui/tips/TopTips.h"
+
+void UI_TeamWindow::PrepareTeam() {
+    HOTFIX(PrepareTeam);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mMoveItem->node().GetOrAdd<GroupAlpha>()->blocksHits = false;  // what is dropped reaches the place below
+    mMoveItem->SetActive(false);
+}
+void UI_TeamWindow::StopMoving() {
+    HOTFIX(StopMoving);
+    m_flight.Kill();
+    mMoveItem->SetActive(mIsMoving = false);
+    m_pointer = -1;
+}
+bool UI_TeamWindow::IsPlaced(std::int64_t guid) const {
+    HOTFIX(IsPlaced, guid);
+    return std::ranges::find(CurFormationList, guid) != CurFormationList.end();
+}
+void UI_TeamWindow::UpdateHerolistWin() {
+    HOTFIX(UpdateHerolistWin);
+    mFliterWin->SetScrollViewData();
+}
+
+// ---- A tap: the hero flies to its place
+void UI_TeamWindow::PlaceHero(Shared<S_Role> role, Ref<Node> from) {
+    HOTFIX(PlaceHero, role, from);
+    if (mIsMoving || m_pointer >= 0 || !MayChange()) return;
+    auto free = std::ranges::find(CurFormationList, 0);
+    if (free == CurFormationList.end()) return TopTips::ShowTopTips(5091);
+    *free = role->m_guid;
+    Fly(role, from, CellAt(static_cast<int>(free - CurFormationList.begin())));
+}
+void UI_TeamWindow::LeaveFormation(int place) {
+    HOTFIX(LeaveFormation, place);
+    if (mIsMoving || m_pointer >= 0) return;
+    Shared<S_Role> role = GameManager::PlayerData()->GetRole(std::exchange(CurFormationList.at(static_cast<std::size_t>(place)), 0));
+    if (!role) return;
+    UpdateFormationCells();
+    Fly(role, CellAt(place), mFliterWin->FindGuidTransform(role->m_guid));
+}
+void UI_TeamWindow::Fly(const Shared<S_Role>& role, const Ref<Node>& from, const Ref<Node>& to) {
+    HOTFIX(Fly, role, from, to);
+    if (!to) return ChangeFormationFinish();
+    ShowHead(role, from);
+    mIsMoving = true;
+    m_flight = Tween::Move(mMoveItem->node(), to->Pos(), 0.25).OnEnd([this] { ChangeFormationFinish(); });
+}
+void UI_TeamWindow::ChangeFormationFinish() {
+    HOTFIX(ChangeFormationFinish);
+    mMoveItem->SetActive(mIsMoving = false);
+    UpdateFormationCells();
+    mFliterWin->UpdateMasks();
+}
+void UI_TeamWindow::ShowHead(const Shared<S_Role>& role, const Ref<Node>& at) {
+    HOTFIX(ShowHead, role, at);
+    mMoveItem->SetActive(true);
+    mMoveItem->SetItemUI(role);
+    mMoveItem->node().SetPos(at->Pos());
+}
+
+// ---- A drag: the heroes of both places change. Other fingers do nothing meanwhile.
+bool UI_TeamWindow::BeginDrag(int pointer, int place) {
+    HOTFIX(BeginDrag, pointer, place);
+    if (mIsMoving || m_pointer >= 0) return false;
+    m_pointer = pointer;
+    mOriginalIndx = place;
+    mTargetIndex = -1;
+    if (Shared<S_Role> role = GameManager::PlayerData()->GetRole(CurFormationList.at(static_cast<std::size_t>(place))))
+        ShowHead(role, CellAt(place));
+    return true;
+}
+void UI_TeamWindow::Drag(int pointer, Vec3 to) {
+    HOTFIX(Drag, pointer, to);
+    if (pointer == m_pointer) mMoveItem->node().SetPos(to);
+}
+void UI_TeamWindow::Drop(int pointer, int place) {
+    HOTFIX(Drop, pointer, place);
+    if (pointer == m_pointer) mTargetIndex = place;
+}
+void UI_TeamWindow::EndDrag(int pointer) {
+    HOTFIX(EndDrag, pointer);
+    if (pointer != m_pointer) return;
+    m_pointer = -1;
+    mMoveItem->SetActive(false);
+    auto hero = [this](int place) -> std::int64_t& { return CurFormationList.at(static_cast<std::size_t>(place)); };
+    if (mTargetIndex >= 0) std::swap(hero(mOriginalIndx), hero(mTargetIndex));
+    UpdateFormationCells();
+}
