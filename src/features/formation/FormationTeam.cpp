@@ -51,19 +51,12 @@ void UI_BattleFormationWin::ShowTeam() {
     HOTFIX(ShowTeam);
     for (const Ref<UI_FormationCell>& cell : mCells) cell->InitCell();
     mPetCell->SetPetHead(mPanel->CurPetTabId);
-    ShowPower();
+    mPowerContent->text = std::to_string(mPanel->Power());
     ShowBonuses();
 }
 Ref<Node> UI_BattleFormationWin::CellAt(int place) const {
     HOTFIX(CellAt, place);
     return mCells.at(static_cast<std::size_t>(place))->node();
-}
-void UI_BattleFormationWin::ShowPower() {
-    HOTFIX(ShowPower);
-    int power = 0;
-    for (std::int64_t guid : mPanel->CurFormationList)
-        if (auto role = GameManager::PlayerData()->GetRole(guid)) power += role->m_power;
-    mPowerContent->text = std::to_string(power);
 }
 void UI_BattleFormationWin::SetCellsParticles(std::string effect) {
     HOTFIX(SetCellsParticles, effect);

@@ -32,7 +32,6 @@ public:
     void Awake() override;
 
 private:
-    void ShowPower();
     void ShowBonuses();
     Ref<Component> OnGetItem(LoopList& list, int index);
     void ShowSkip();
@@ -43,7 +42,6 @@ private:
     void ClosePanelCb();
     void OnClickChoosePet();
     void ClosePetBtn();
-
 
     Ref<Node> mWinObj;
     std::array<Ref<UI_FormationCell>, mCellMax> mCells;

@@ -24,6 +24,13 @@ bool UI_TeamWindow::IsPlaced(std::int64_t guid) const {
     HOTFIX(IsPlaced, guid);
     return std::ranges::find(CurFormationList, guid) != CurFormationList.end();
 }
+int UI_TeamWindow::Power() const {
+    HOTFIX(Power);
+    int power = 0;
+    for (std::int64_t guid : CurFormationList)
+        if (auto role = GameManager::PlayerData()->GetRole(guid)) power += role->m_power;
+    return power;
+}
 void UI_TeamWindow::UpdateHerolistWin() {
     HOTFIX(UpdateHerolistWin);
     mFliterWin->SetScrollViewData();
@@ -44,7 +51,11 @@ void UI_TeamWindow::LeaveFormation(int place) {
     Shared<S_Role> role = GameManager::PlayerData()->GetRole(std::exchange(CurFormationList.at(static_cast<std::size_t>(place)), 0));
     if (!role) return;
     UpdateFormationCells();
-    Fly(role, CellAt(place), mFliterWin->FindGuidTransform(role->m_guid));
+    Fly(role, CellAt(place), WayBack(role->m_guid));
+}
+Ref<Node> UI_TeamWindow::WayBack(std::int64_t guid) const {
+    HOTFIX(WayBack, guid);
+    return mFliterWin->FindGuidTransform(guid);
 }
 void UI_TeamWindow::Fly(const Shared<S_Role>& role, const Ref<Node>& from, const Ref<Node>& to) {
     HOTFIX(Fly, role, from, to);

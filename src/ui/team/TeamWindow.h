@@ -20,8 +20,10 @@ public:
 
     virtual void UpdateFormationCells() = 0;  // shows the team anew
     virtual Ref<Node> CellAt(int place) const = 0;
+    virtual Ref<Node> WayBack(std::int64_t guid) const;  // where a hero flies who leaves; nowhere: it is gone at once
     virtual bool MayChange() const { return true; }
     virtual int LowestLevel() const { return 0; }  // of the heroes in the list
+    int Power() const;  // of all in the team
     void UpdateHerolistWin();
 
     void PlaceHero(Shared<S_Role> role, Ref<Node> from);  // into the first empty place

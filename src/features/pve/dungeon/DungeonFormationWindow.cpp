@@ -1,0 +1,50 @@
+#include "features/pve/dungeon/DungeonFormationWindow.h"
+
+#include "features/pve/dungeon/DungeonWindow.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/team/TeamHeroes.h"
+#include "ui/team/TeamPlace.h"
+
+void UI_DungeonFormationPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    CurFormationList.resize(mCells.size());
+    PrepareTeam();
+    for (int place = 0; const Ref<UI_TeamPlace>& cell : mCells) cell->mCellIndex = place++;
+    m_CloseBtn->onClick.Subscribe(this, &UI_DungeonFormationPanel::CloseUI);
+    m_SavaFormationBtn->onClick.Subscribe(this, &UI_DungeonFormationPanel::SavaFormation);
+    SetCaptions({{m_Title, 5088}, {m_SavaText, 5286}});
+}
+void UI_DungeonFormationPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    StopMoving();
+    mCurCamp = CampTypeEnum::None;
+    mFilter->CloseFilter();
+    UpdateFormationCells();
+    UpdateHerolistWin();
+}
+void UI_DungeonFormationPanel::OnReconnect() {  // the heroes have come anew
+    HOTFIX(OnReconnect);
+    UpdateFormationCells();
+    UpdateHerolistWin();
+}
+void UI_DungeonFormationPanel::UpdateFormationCells() {
+    HOTFIX(UpdateFormationCells);
+    for (const Ref<UI_TeamPlace>& cell : mCells) cell->InitCell();
+    mPowerContent->text = std::to_string(Power());
+}
+Ref<Node> UI_DungeonFormationPanel::CellAt(int place) const {
+    HOTFIX(CellAt, place);
+    return mCells.at(static_cast<std::size_t>(place))->node();
+}
+void UI_DungeonFormationPanel::CloseUI() {
+    HOTFIX(CloseUI);
+    CloseUIForm();
+    if (UI_DungeonPanel::mInstance) UI_DungeonPanel::mInstance->BackBtn();
+}
+void UI_DungeonFormationPanel::SavaFormation() {
+    HOTFIX(SavaFormation);
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONHEROLIST, {{"heroIdList", CurFormationList}});
+}

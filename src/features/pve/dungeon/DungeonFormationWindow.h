@@ -1,0 +1,28 @@
+#pragma once
+#include "ui/team/TeamWindow.h"
+
+class UI_CampFilter;
+class UI_TeamPlace;
+
+// The five heroes who go down into the dungeon. They stay chosen while the window lives; who closes it without sending them
+// leaves the dungeon too.
+class UI_DungeonFormationPanel : public UI_TeamWindow {
+    FIELDS(UI_DungeonFormationPanel, UI_TeamWindow, mCells, mFilter, mPowerContent, m_Title, m_SavaText, m_CloseBtn, m_SavaFormationBtn)
+public:
+    void UpdateFormationCells() override;
+    Ref<Node> CellAt(int place) const override;
+    Ref<Node> WayBack(std::int64_t) const override { return {}; }
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    void CloseUI();
+    void SavaFormation();
+
+    std::array<Ref<UI_TeamPlace>, 5> mCells;
+    Ref<UI_CampFilter> mFilter;
+    Ref<Text> mPowerContent, m_Title, m_SavaText;
+    Ref<Button> m_CloseBtn, m_SavaFormationBtn;
+};
