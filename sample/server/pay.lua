@@ -1,11 +1,136 @@
--- Payments end at the order: nothing in the sample world takes money.
+-- What is sold for money, and the rewards for having paid. The phone's stand-in takes no money: paid("pack_2") plays a
+-- payment that went through.
 
 local orders = 0
+local function good(id, kind, price, diamonds, bonus, again, exp, icon, name)
+    return { ID = id, Type = kind, Rmb = price, BaseDiamond = diamonds, Value1 = bonus, Value2 = again, VipExp = exp, ChannelID = 0,
+             GoodCode = (kind == 0 and "pack_" or "card_") .. id, Icon = icon, Name = name }
+end
+local goods = {
+    good(11, 1, 4.99, 300, 30, 100, 50, "Pay/card_small", 8600101), good(12, 2, 14.99, 900, 30, 300, 150, "Pay/card_big", 8600102),
+    good(1, 0, 0.99, 60, 100, 0, 10, "Pay/diamonds_1", 8600103), good(2, 0, 4.99, 300, 100, 10, 50, "Pay/diamonds_2", 8600104),
+    good(3, 0, 9.99, 680, 100, 15, 100, "Pay/diamonds_3", 8600105), good(4, 0, 49.99, 3600, 100, 20, 500, "Pay/diamonds_4", 8600106),
+}
+local function find(list, key, value)
+    for place, entry in ipairs(list) do
+        if entry[key] == value then return entry, place end
+    end
+end
+
+function game.PAYLIST() return { paylist = goods } end
+on_enter("PAYLIST")
 
 function game.GET_PAYINFO(msg)
     orders = orders + 1
-    return { code = 0, goodsid = msg.goodsid, payinfo = "order-" .. orders, paytype = msg.paytype, sum = 6.99, payid = orders }
+    local sold = find(goods, "GoodCode", msg.goodsid)
+    return { code = 0, goodsid = msg.goodsid, payinfo = "order-" .. orders, paytype = msg.paytype, sum = sold and sold.Rmb or 6.99, payid = orders }
 end
 function game.PAYINFOSTATE(msg)
     push("PAYBACK", { code = msg.state == "1" and 1 or 2 })
+end
+
+-- ---- Plans that are bought once and pay out step by step
+local plans = {}
+for id = 1, 3 do plans[id] = { tabId = id, state = 0, actualNum = ({ 4, 40, 150 })[id], loopCount = 1, getStateList = { 0, 0 } } end
+
+function game.ALLINVESTPLAN() return { code = 0, result = { planList = plans } } end
+on_enter("ALLINVESTPLAN")
+function game.BUYINVESTPLAN(msg)
+    local plan = find(plans, "tabId", msg.planId)
+    if not plan or plan.state ~= 0 then return refuse() end
+    return { code = 0, planId = msg.planId }
+end
+function game.INVESTPLANRECEIVE(msg)
+    for _, plan in ipairs(plans) do
+        for place, id in ipairs(tables.InvestPlan[plan.tabId].TaskIDList) do
+            local task = tables.InvestPlanTask[id]
+            if id == msg.taskId and plan.state == 1 and plan.getStateList[place] == 0 and plan.actualNum >= task.TaskValue1 then
+                plan.getStateList[place] = 1
+                push("INVESTPLANLIST", { planList = { plan } })
+                local answer = reward({ code = 0 }, { [task.Items[1].ItemId] = task.Items[1].ItemNum })
+                return { code = 0, itemIdList = answer.idList, itemNumList = answer.numList }
+            end
+        end
+    end
+    return refuse()
+end
+
+-- ---- What was paid today, and in all
+local today = { curDay = 1, lastDay = 0, bigDays = 2, curBigTabId = 1, remaintime = 36000 }
+local steps = {
+    { name = "First step", pni = "Pay/goal", pn = 1, il = { { iid = 2, num = 50 }, { iid = 9, num = 1 } } },
+    { name = "Second step", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
+    { name = "Third step", pni = "Pay/goal", pn = 50, il = { { iid = 2, num = 1000 }, { iid = 31, num = 1 }, { iid = 40021, num = 20 } } },
+}
+local paid_today, taken = 0, { 0, 0, 0 }
+local goals = {}
+for id, need in ipairs { 5, 20, 100 } do
+    goals[id] = { chargetabid = id, describeid = 8600110 + id, needchargenum = need, curchargenum = 0, awarditemid = 2, awarditemnum = need * 20, status = 0 }
+end
+
+function game.DAILYPAYINFO()
+    return { code = 0, result = { info = today, cur = { tabDay = 1, realDay = 1, payNum = paid_today, getStatus = taken },
+                                  big = { name = "Three such days", day = 3, iid = 31, inum = 5 }, dlist = steps } }
+end
+on_enter("DAILYPAYINFO")
+local function gains(won)
+    local answer = reward({}, won)
+    return { code = 0, itemIdList = answer.idList, itemNumList = answer.numList }
+end
+function game.DAILYPAYRECEIVE(msg)
+    local place = msg.index + 1
+    if taken[place] ~= 0 or paid_today < steps[place].pn then return refuse() end
+    taken[place] = 1
+    push("DAILYPAYINFO", game.DAILYPAYINFO())
+    local won = {}
+    for _, item in ipairs(steps[place].il) do won[item.iid] = item.num end
+    return gains(won)
+end
+function game.DAILYPAYRECEIVEBIG()
+    if today.bigDays < 3 then return refuse() end
+    today.bigDays = 0
+    push("DAILYPAYINFO", game.DAILYPAYINFO())
+    return gains { [31] = 5 }
+end
+function game.UNLIMITCHARGEINFO() return { code = 0, unlimitchargeinfo = { refreshtime = 86400, infos = goals } } end
+on_enter("UNLIMITCHARGEINFO")
+function game.UNLIMITCHARGEAWARD(msg)
+    local goal = find(goals, "chargetabid", msg.tabId)
+    if not goal or goal.status ~= 1 then return refuse() end
+    goal.status = 2
+    local answer = gains { [goal.awarditemid] = goal.awarditemnum }
+    answer.chargetabid, answer.status = msg.tabId, 2
+    return answer
+end
+
+-- ---- A payment that went through
+function paid(code)
+    local sold, price = find(goods, "GoodCode", code), 6.99
+    local pays = player.recharge
+    if sold then
+        price = sold.Rmb
+        local first = not find(pays.doublePay, 1, code)
+        set_player("diamond", player.diamond + sold.BaseDiamond * (sold.Type == 0 and first and 2 or 1))
+        set_player("vipExp", player.vipExp + sold.VipExp)
+        if sold.Type == 0 then pays.doublePay[#pays.doublePay + 1] = code end
+        if sold.Type == 1 then pays.smallCard = 30 elseif sold.Type == 2 then pays.bagCard = 30 end
+    end
+    for _, plan in ipairs(plans) do
+        if tables.InvestPlan[plan.tabId].PayId == code then
+            plan.state = 1
+            push("INVESTPLANLIST", { planList = { plan } })
+        end
+    end
+    pays.firstPay, pays.rechargeRmb = 1, pays.rechargeRmb + math.ceil(price)
+    paid_today = paid_today + math.ceil(price)
+    if paid_today >= 1 and today.lastDay == 0 then today.lastDay, today.bigDays = 1, today.bigDays + 1 end
+    for _, goal in ipairs(goals) do
+        goal.curchargenum = math.min(goal.needchargenum, goal.curchargenum + math.ceil(price))
+        if goal.status == 0 and goal.curchargenum == goal.needchargenum then goal.status = 1 end
+    end
+    set_player("recharge", pays)
+    push("DAILYPAYINFO", game.DAILYPAYINFO())
+    push("UNLIMITCHARGEINFO", game.UNLIMITCHARGEINFO())
+    push("PAYBACK", { code = 0, diamond = 0, vipexp = 0 })
+    push("PAYSUCCESSINFO", { payid = tostring(orders), sum = price, currency = "USD" })
 end

@@ -25,6 +25,12 @@ static void FromText(const std::string& text, std::set<std::string>& to) {
     for (const std::string& path : AssetPathsIn(text))
         if (path.ends_with(".png") || path.ends_with(".jpg")) to.insert(path);
 }
+// What the sample servers send: Icon = "Pay/card".
+static void FromServer(const std::string& source, std::set<std::string>& to) {
+    static const std::regex quoted("\"([A-Za-z0-9_/ -]+)\"");
+    for (std::sregex_iterator i(source.begin(), source.end(), quoted), end; i != end; ++i)
+        if (IsPicture((*i)[1].str())) to.insert("Assets/ArtRes/UI/" + (*i)[1].str() + ".png");
+}
 // The client's own calls: SetKVImageSprite(m_icon, "MainTask/ch/1", …).
 static void FromCalls(const std::string& source, std::set<std::string>& to) {
     static const std::map<std::string, std::string> folders{{"Image", "UI/"},
@@ -47,6 +53,8 @@ void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const 
             FromText(text, wanted);
             if (file.path().generic_string().find("/tables/") != std::string::npos) FromTable(JsonText(text).Root(), wanted);
         }
+    for (const auto& file : fs::recursive_directory_iterator(fs::path(sampleFolder)))
+        if (file.path().extension() == ".lua") FromServer(ReadFile(file.path()), wanted);
     for (const auto& file : fs::recursive_directory_iterator(sources))
         if (file.path().extension() == ".cpp") {
             std::string text = ReadFile(file.path());

@@ -1,6 +1,8 @@
 #pragma once
 #include "data/tables/ActivityTables.h"
 
+struct JsonData;
+
 enum class InvestPlanType { Login, Level, DiamondCost };
 
 struct InvestPlanTaskData {
@@ -8,6 +10,9 @@ struct InvestPlanTaskData {
     int tabId = 0, actualNum = 0, planState = 0;
     int state = 0;  // 1: taken
     Ptr<const InvestPlanTaskTab> mTab;
+
+    int GetTaskMaxValue() const;
+    bool CanGetAward() const;
 };
 
 struct InvestPlanData {
@@ -18,10 +23,18 @@ struct InvestPlanData {
     Ptr<const InvestPlanTab> mTab;
     std::vector<Shared<InvestPlanTaskData>> mTaskList;
     bool mRedPoint = false, mClicked = false;
+
+    bool Init(const JsonData& plan);  // false: incomplete, and of no use
+    void Update(const JsonData& plan);  // its progress
+    void RefreshRedPoint();
+    bool HasRedPoint() const;  // a reward waits, or nobody has looked at it yet
 };
 
 struct InvestPlanInfo {
     FIELDS(InvestPlanInfo, void, mPlanList, mRedPoint)
     std::vector<Shared<InvestPlanData>> mPlanList;
     bool mRedPoint = false;
+
+    Shared<InvestPlanData> Find(int tabId) const;
+    void RefreshRedPoint();
 };

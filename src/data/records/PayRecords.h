@@ -1,6 +1,8 @@
 #pragma once
 #include "platform/base/Fields.h"
 
+struct JsonData;
+
 enum class RefreshUnlimitCharge { RefreshAll, RefreshOne };
 
 enum class PayType { Recharge, SmallCard, BigCard, Activity, SupreCard, InvestPlan, NewCard = 8 };
@@ -57,6 +59,9 @@ struct DailyRechargeInfo {
     bool mRedPoint = false;
     std::vector<DailyPayData> mTabs;
     bool mCanGetBigAward = false;
+
+    bool Init(const JsonData& result);  // takes what is there, and tells whether that was all
+    void RefreshData();  // what can be claimed now
 };
 
 struct UnlimitChargeData {
@@ -70,5 +75,6 @@ struct UnlimitChargeDatas {
     std::int64_t RefreshTime = 0;
     std::vector<Shared<UnlimitChargeData>> ChargeList;
 
+    Shared<UnlimitChargeData> UpdateData(int id, int status);  // the goal; none when there is no such one
     bool CheckNeedShowRedPoint() const;  // a reward waits
 };

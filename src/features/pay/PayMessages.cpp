@@ -1,4 +1,5 @@
 #include "core/GameManager.h"
+#include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
@@ -8,21 +9,54 @@
 #include "sdk/AnalyticsManager.h"
 #include "sdk/SDK.h"
 #include "ui/NetWait.h"
+#include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-// The order for what the player wants to buy. The channel takes the payment.
-struct PayInfo : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(PayInfo)
+// What can be bought for money. Of the month cards some terms are kept apart, also when a later list leaves them out.
+static Shared<PayGoodItemData> ReadGood(const JsonData& row) {
+    auto good = NewRecord<PayGoodItemData>();
+    good->mDataId = row["ID"];
+    good->mIcon = row["Icon"];
+    good->mPayType = row["Type"];
+    good->mGoodPrice = row["Rmb"];
+    good->mBaseDiamond = row["BaseDiamond"];
+    good->mVal1 = row["Value1"];
+    good->mVal2 = row["Value2"];
+    good->mVipExp = row["VipExp"];
+    good->mChannelId = row["ChannelID"];
+    good->mGoodCode = row["GoodCode"];
+    good->mName = row["Name"];
+    return good;
+}
+static void KeepCard(PlayerData& player, const PayGoodItemData& card) {
+    auto keep = [&](int& vipExp, float& price, int& everyDay, int& base) {
+        vipExp = card.mVipExp, price = card.mGoodPrice, everyDay = card.mVal2, base = card.mBaseDiamond;
+        player.mCardDayNum = card.mVal1;
+    };
+    switch (static_cast<PayType>(card.mPayType)) {
+        case PayType::SmallCard:
+            return keep(player.mSmallCardExp, player.mSmallCardPrice, player.mSmallCardAwardEveryDay, player.mSmallCardAwardBase);
+        case PayType::BigCard:
+            return keep(player.mBigCardExp, player.mBigCardPrice, player.mBigCardAwardEveryDay, player.mBigCardAwardBase);
+        case PayType::NewCard:
+            return keep(player.mNewCardExp, player.mNewCardPrice, player.mNewCardAwardEveryDay, player.mNewCardAwardBase);
+        default: return;
+    }
+}
+ON_MESSAGE(PayList) {
+    PlayerData& player = *GameManager::PlayerData();
+    player.mPayItems = ReadList(msg["paylist"], ReadGood);
+    for (const auto& good : player.mPayItems) KeepCard(player, *good);
+    UIManager::RefreshUIForms(UIFormConst::VIP, {2});  // what it shows is what a press buys
+}
 
+// The order for what the player wants to buy. The channel takes the payment.
 static std::string ProductName(const JsonData& msg) {
     const int id = ValueOr(msg, "goodsname", 0);
     auto text = id >= 1 ? TableWrapper<LanguageData>::Instance->GetData(id) : nullptr;
     return text ? text->txt : msg["goodsid"].As<std::string>();
 }
-void PayInfo::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(PayInfo) {
     if (msg["code"] != 0) return TopTips::ShowTopTips(1015);
     SDK::current()->Pay(msg["payinfo"], std::to_string(GameManager::GameData()->m_sid), msg["paytype"],
                         std::to_string(GameManager::PlayerData()->m_gid), msg["goodsid"], ProductName(msg), msg["sum"],
@@ -30,36 +64,18 @@ void PayInfo::Execute(JsonData& msg) {
 }
 
 // The game server has decided about a payment. What was bought comes with the player's new values.
-struct PayBack : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(PayBack)
-
-void PayBack::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(PayBack) {
     NetWait::ShowNetWait(false);
     const int code = msg["code"];
     if (code >= 0 && code <= 2) TopTips::ShowTopTips(std::array{0, 1146, 1224007}.at(static_cast<std::size_t>(code)));
     SDK::current()->LogEvent(LogEventType::BuyOK);
 }
 
-struct PaySuccessInfo : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(PaySuccessInfo)
-
-void PaySuccessInfo::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(PaySuccessInfo) {
     AnalyticsManager::Instance()->PaySuccess(msg["payid"], "alipay", msg["currency"], msg["sum"]);
 }
 
 // The launch server has a store's receipt.
-struct Receipt : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(Receipt)
-
-void Receipt::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(Receipt) {
     GameManager::GameData()->FinishReceipt(msg["payid"]);
 }

@@ -1,6 +1,7 @@
 #include "ui/tips/GetTips.h"
 
 #include "core/Global.h"
+#include "core/json/JsonData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
 #include "platform/ui/Text.h"
@@ -26,4 +27,9 @@ void GetTips::StartAnimation(int id, int count) {
 void GetTips::AnimationCompleted() {
     HOTFIX(AnimationCompleted);
     GlobalUI::Active->DestroyGetTips(node());
+}
+
+void ShowGains(const JsonData& msg) {
+    const JsonData &ids = msg["itemIdList"], &amounts = msg["itemNumList"];
+    for (int i = 0; i < std::min(ids.Count(), amounts.Count()); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
 }

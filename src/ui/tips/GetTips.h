@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/tips/RisingTip.h"
 
+struct JsonData;
 struct Text;
 class UI_ItemCell;
 
@@ -20,3 +21,6 @@ private:
     Ref<Text> m_ItemName;
     Ref<UI_ItemCell> m_ItemCell;
 };
+
+// What an answer says was gained: its "itemIdList" with the amounts in "itemNumList".
+void ShowGains(const JsonData& msg);

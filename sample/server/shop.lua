@@ -1,0 +1,39 @@
+-- The shops. Each keeps what was bought until its goods change.
+
+local shops, kinds = {}, 7
+local config = game.GAMECONFIG().gameConfig
+local function restock(kind)
+    local goods = {}
+    for id, row in pairs(tables.RandomShop) do
+        if row.Type == kind then goods[#goods + 1] = { tabId = id, sellOut = 0, starttime = 0 } end
+    end
+    table.sort(goods, function(a, b) return a.tabId < b.tabId end)
+    if kind == 1 then while #goods > 10 do table.remove(goods, math.random(#goods)) end end
+    shops[kind] = { goods = goods, rest = (kind == 1 or kind == 3) and 7200 or 0 }
+end
+for kind = 1, kinds do restock(kind) end
+
+function game.SHOPINFO(msg)
+    local shop = shops[msg.shopType]
+    if not shop then return refuse() end
+    return { code = 0, shopType = msg.shopType, refTime = shop.rest, refCostId = config.shoprefcostid[msg.shopType],
+             refCostNum = config.shoprefcostnum[msg.shopType], sellList = shop.goods }
+end
+function game.SHOPREFRESH(msg)
+    local cost = { [config.shoprefcostid[msg.shopType]] = config.shoprefcostnum[msg.shopType] }
+    if not shops[msg.shopType] or not pay(cost) then return refuse() end
+    restock(msg.shopType)
+    push("SHOPINFO", game.SHOPINFO(msg))
+    return { code = 0 }
+end
+function game.SHOPBUY(msg)
+    local goods = shops[msg.shopType] and shops[msg.shopType].goods[msg.index + 1]
+    local row, count = tables.RandomShop[msg.tabId], msg.num or 1
+    if not goods or goods.tabId ~= msg.tabId or count < 1 or goods.sellOut + count > row.BuyNumber then return refuse() end
+    if not pay { [row.Currency] = row.Price * count } then
+        return { code = 520, codeParam = tostring(tables.Item[row.Currency].Name) }
+    end
+    goods.sellOut = goods.sellOut + count
+    add_item(row.ItemID, row.Bundle * count)
+    return { code = 0, shopType = msg.shopType, index = msg.index, tabId = msg.tabId, itemId = row.ItemID, itemNum = row.Bundle * count }
+end

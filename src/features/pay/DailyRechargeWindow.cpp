@@ -1,0 +1,183 @@
+#include "features/pay/DailyRechargeWindow.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_WonderfulActivityItemCell.h"
+#include "ui/tips/DetailsTips.h"
+
+static const DailyRechargeInfo& Info() { return GameManager::PlayerData()->mDailyRechargeInfo; }
+
+// ---- A step's button
+void UI_DailyRechargeBtnItem::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_DailyRechargeBtnItem::ClickBtn);
+}
+void UI_DailyRechargeBtnItem::SetUI(int _tag, std::string _name, Slot<int> _click) {
+    HOTFIX(SetUI, _tag, _name, _click);
+    OnClickBtn = _click;
+    mTag = _tag;
+    mTagName->text = _name;
+    SetSelected(false);
+    SetRedPoint(false);
+}
+void UI_DailyRechargeBtnItem::SetSelected(bool _selected) {
+    HOTFIX(SetSelected, _selected);
+    mSelectedIcon->SetActive(_selected);
+    mTagName->color = _selected ? mSelectColor : mNormalColor;
+    mTagName->effectType = _selected ? mSelectEffect : mNormalEffect;
+    mTagName->effectColor = _selected ? mSelectEffectColor : mNormalEffectColor;
+}
+void UI_DailyRechargeBtnItem::SetRedPoint(bool _show) {
+    HOTFIX(SetRedPoint, _show);
+    mRedPoint->SetActive(_show);
+}
+void UI_DailyRechargeBtnItem::ClickBtn() {
+    HOTFIX(ClickBtn);
+    OnClickBtn.Call(mTag);
+}
+
+// ---- Opening
+void UI_DailyRechargePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    UIType.UIFormType = UIFormType::PopUp;
+    OpenTips(mItems);
+    mBigAwardItem->OnSelectedItem = {this, &UI_DailyRechargePanel::ClickBigAward};
+    m_GetBtn->onClick.Subscribe(this, &UI_DailyRechargePanel::ClickGet);
+    m_GoBtn->onClick.Subscribe(this, &UI_DailyRechargePanel::ClickGo);
+    m_CloseBtn->onClick.Subscribe(this, &UI_DailyRechargePanel::ClickClose);
+}
+void UI_DailyRechargePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    ShowEffects(true);
+    mSelectTag = -1;
+    Update();
+    StartRoutine(AskForInfo());
+}
+Routine UI_DailyRechargePanel::AskForInfo() {
+    HOTFIX_ROUTINE(AskForInfo);
+    co_await While([] { return GameManager::GameNet()->iswaiting(); });
+    NetGameManager::sendmsg(GAME_MSG_ID::DAILYPAYINFO);
+}
+void UI_DailyRechargePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    Update();
+}
+void UI_DailyRechargePanel::OnDisplay() {  // back from the shop, perhaps with something paid
+    HOTFIX(OnDisplay);
+    ShowEffects(true);
+    UpdateBigAward();
+    StartRoutine(AskForInfo());
+}
+void UI_DailyRechargePanel::OnHiding() {
+    HOTFIX(OnHiding);
+    ShowEffects(false);
+}
+void UI_DailyRechargePanel::ShowEffects(bool shown) {
+    HOTFIX(ShowEffects, shown);
+    m_GetEffectRoot->SetActive(shown);
+    m_BigAwardEffectRoot->SetActive(shown);
+}
+
+// ---- Refreshing
+void UI_DailyRechargePanel::Update() {  // the first opening may have no steps yet: they come with the answer
+    HOTFIX(Update);
+    UpdateTags();
+    ClickTag(mSelectTag < 0 && !Info().mTabs.empty() ? FirstOpenTag() : mSelectTag);
+    mPayNumLabel->text = Format(Global::GetString(1220002), Info().mCurPayNum);
+    UpdateTarget();
+    UpdateBigAward();
+}
+void UI_DailyRechargePanel::UpdateTags() {
+    HOTFIX(UpdateTags);
+    const DailyRechargeInfo& info = Info();
+    for (std::size_t i = 0; i < mTagBtns.size(); ++i) {
+        mTagBtns[i]->SetActive(i < info.mTabs.size());
+        if (i >= info.mTabs.size()) continue;
+        mTagBtns[i]->SetUI(static_cast<int>(i), info.mTabs[i].Name, {this, &UI_DailyRechargePanel::ClickTag});
+        mTagBtns[i]->SetRedPoint(i < info.mRedPoints.size() && info.mRedPoints[i]);
+    }
+}
+int UI_DailyRechargePanel::FirstOpenTag() const {  // with all taken the last one
+    HOTFIX(FirstOpenTag);
+    const std::vector<int>& states = Info().mGetState;
+    const int last = static_cast<int>(std::min(mTagBtns.size(), Info().mTabs.size())) - 1;
+    for (int i = 0; i <= last && i < static_cast<int>(states.size()); ++i)
+        if (states[static_cast<std::size_t>(i)] == 0) return i;
+    return last;
+}
+void UI_DailyRechargePanel::ClickTag(int tag) {
+    HOTFIX(ClickTag, tag);
+    mSelectTag = tag;
+    for (int i = 0; i < static_cast<int>(mTagBtns.size()); ++i) mTagBtns[static_cast<std::size_t>(i)]->SetSelected(i == tag);
+    UpdateAwards();
+}
+void UI_DailyRechargePanel::UpdateAwards() {
+    HOTFIX(UpdateAwards);
+    const DailyRechargeInfo& info = Info();
+    const bool known = mSelectTag >= 0 && mSelectTag < static_cast<int>(info.mTabs.size());
+    for (const auto& button : {m_GetBtn, m_GoBtn, m_HaveBtn}) button->SetActive(false);
+    std::vector<int> ids, amounts;
+    if (known)
+        for (const AwardItemData& award : info.mTabs[static_cast<std::size_t>(mSelectTag)].Drop) {
+            ids.push_back(award.ItemID);
+            amounts.push_back(award.ItemNum);
+        }
+    ShowAwards(mItems, {ids, amounts});
+    if (known) UpdateButton(mSelectTag, info.mCurPayNum, info.mTabs[static_cast<std::size_t>(mSelectTag)].PayNum);
+}
+void UI_DailyRechargePanel::UpdateButton(int tag, int payNum, int needNum) {
+    HOTFIX(UpdateButton, tag, payNum, needNum);
+    const std::vector<int>& states = Info().mGetState;
+    const int state = tag < static_cast<int>(states.size()) ? states[static_cast<std::size_t>(tag)] : 0;
+    m_HaveBtn->SetActive(state == 1);
+    m_GetBtn->SetActive(state == 0 && payNum >= needNum);
+    m_GoBtn->SetActive(!m_HaveBtn->node().Active() && !m_GetBtn->node().Active());
+}
+void UI_DailyRechargePanel::UpdateTarget() {
+    HOTFIX(UpdateTarget);
+    const std::vector<DailyPayData>& steps = Info().mTabs;
+    if (steps.empty()) return;
+    auto next = std::ranges::find_if(steps, [](const DailyPayData& step) { return step.PayNum > Info().mCurPayNum; });
+    const DailyPayData& shown = next == steps.end() ? steps.back() : *next;
+    SetImageSprite(mTargetImg, shown.PayNumIcon, {this, [image = mTargetImg] { image->NativeSize(); }}, false);
+}
+void UI_DailyRechargePanel::UpdateBigAward() {
+    HOTFIX(UpdateBigAward);
+    const DailyRechargeInfo& info = Info();
+    const bool there = info.mBigDay > 0;
+    mCanGetBigAward = info.mCanGetBigAward;
+    for (const auto& text : {mBigAwardLvLabel, mSliderNum}) text->SetActive(there);
+    mBigAwardItem->SetItemUI(there ? info.mBigItemId : 0, info.mBigItemNum, false);
+    mBigAwardSlider->SetValue(there ? static_cast<float>(info.mCurBigDays) / static_cast<float>(info.mBigDay) : 1);
+    mBigAwardLvLabel->text = info.mBigName;
+    mSliderNum->text = std::to_string(info.mCurBigDays) + "/" + std::to_string(info.mBigDay);
+    m_BigAwardEffect->SetActive(mCanGetBigAward);
+}
+
+// ---- What the player does
+void UI_DailyRechargePanel::ClickBigAward(int itemId) {
+    HOTFIX(ClickBigAward, itemId);
+    if (!mCanGetBigAward) return ShowItemTip(itemId);
+    NetGameManager::sendmsg(GAME_MSG_ID::DAILYPAYRECEIVEBIG);
+}
+void UI_DailyRechargePanel::ClickGet() {
+    HOTFIX(ClickGet);
+    NetGameManager::sendmsg(GAME_MSG_ID::DAILYPAYRECEIVE, {{"index", mSelectTag}});
+}
+void UI_DailyRechargePanel::ClickGo() {
+    HOTFIX(ClickGo);
+    UIManager::JumpUIForms(UIFormConst::VIP);
+}
+void UI_DailyRechargePanel::ClickClose() {
+    HOTFIX(ClickClose);
+    ShowEffects(false);
+    CloseUIForm();
+}

@@ -1,0 +1,48 @@
+// Plans that are bought once and pay out step by step.
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+static void Refresh(InvestPlanInfo& info) {
+    info.RefreshRedPoint();
+    UIManager::RefreshUIForms(UIFormConst::InvestPlan);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::InvestPlanRedPoint});
+}
+ON_MESSAGE(AllInvestPlanHandler) {
+    if (ShowError(msg)) return;
+    InvestPlanInfo& info = GameManager::PlayerData()->mInvestPlanInfo;
+    if (const JsonData* result = msg.TryGetValue("result")) {
+        info.mPlanList.clear();
+        if (const JsonData* plans = result->TryGetValue("planList"))
+            for (const JsonData& from : *plans) {
+                auto plan = NewRecord<InvestPlanData>();
+                if (plan->Init(from)) info.mPlanList.push_back(plan);
+            }
+    }
+    Refresh(info);
+}
+ON_MESSAGE(InvestPlanListHandler) {  // their progress
+    InvestPlanInfo& info = GameManager::PlayerData()->mInvestPlanInfo;
+    bool changed = false;
+    for (const JsonData& from : msg["planList"]) {
+        const bool whole = std::ranges::all_of(std::array{"tabId", "state", "actualNum", "loopCount", "getStateList"},
+                                               [&](const char* key) { return from.Contains(key); });
+        if (!whole) continue;
+        if (auto plan = info.Find(from["tabId"])) plan->Update(from), changed = true;
+    }
+    if (changed) Refresh(info);
+}
+ON_MESSAGE(BuyInvestPlanHandler) {  // the server agrees; now it has to be paid for
+    if (ShowError(msg)) return;
+    auto plan = GameManager::PlayerData()->mInvestPlanInfo.Find(msg["planId"]);
+    if (plan && plan->mTab) Global::DoPay(plan->mTab->PayId);
+}
+ON_MESSAGE(InvestPlanReceive) {
+    if (!ShowError(msg)) ShowGains(msg);
+}

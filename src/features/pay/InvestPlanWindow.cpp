@@ -1,0 +1,158 @@
+#include "features/pay/InvestPlanWindow.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_WonderfulActivityItemCell.h"
+#include "ui/tips/TopTips.h"
+
+static InvestPlanInfo& Info() { return GameManager::PlayerData()->mInvestPlanInfo; }
+static std::string TextOrNone(int id) { return id == 0 ? "" : Global::TextOf(id); }
+
+// ---- Opening
+void UI_InvestPlanPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needFixed = UIFixedType::Show;
+    m_needAnimation = false;
+    SetCaptions({{mTitle, 1224001}, {mBuyBtnText, 1224003}, {mAlreadyBuyBtnText, 1224004}});
+    for (const auto& line : {mDesc1, mDesc2, mDesc3}) line->text.clear();
+    mBuyBtn->onClick.Subscribe(this, &UI_InvestPlanPanel::ClickBuy);
+    mCloseBtn->onClick.Subscribe(this, &UI_InvestPlanPanel::CloseUIForm);
+}
+void UI_InvestPlanPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    MayBuyAgain();
+    mSelectPlanId = 0;
+    UpdateBtns();  // sorts them
+    const auto& plans = Info().mPlanList;
+    SelectPlan(plans.empty() ? 0 : plans.front()->mTabId);
+}
+void UI_InvestPlanPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    MayBuyAgain();
+    SelectPlan(mSelectPlanId);
+}
+
+// ---- The plans
+int UI_InvestPlanPanel::SelectPlanId() const {
+    HOTFIX(SelectPlanId);
+    return mSelectPlanId;
+}
+void UI_InvestPlanPanel::UpdateBtns() {
+    HOTFIX(UpdateBtns);
+    auto& plans = Info().mPlanList;
+    std::ranges::sort(plans, {}, [](const auto& plan) { return std::pair(plan->mOrder, plan->mTabId); });
+    mBtnItemView->Init(static_cast<int>(plans.size()), {this, &UI_InvestPlanPanel::GetPlan});
+}
+Ref<Component> UI_InvestPlanPanel::GetPlan(LoopList& list, int index) {
+    HOTFIX(GetPlan, list, index);
+    auto button = list.NewRow<UI_InvestPlanBtnItem>("WActivityBtn", {this, [this](UI_InvestPlanBtnItem& made) {
+                                                                         made.OnClickBtn = {this, &UI_InvestPlanPanel::ClickPlan};
+                                                                     }});
+    const auto& plan = Info().mPlanList.at(static_cast<std::size_t>(index));
+    button->SetUI(plan, plan->mTabId == mSelectPlanId);
+    return button;
+}
+void UI_InvestPlanPanel::ClickPlan(int planId) {
+    HOTFIX(ClickPlan, planId);
+    auto plan = Info().Find(planId);
+    if (plan && plan->mTab) SelectPlan(planId);
+}
+void UI_InvestPlanPanel::SelectPlan(int planId) {
+    HOTFIX(SelectPlan, planId);
+    mSelectPlanId = planId;
+    auto plan = Info().Find(planId);
+    if (plan && !plan->mClicked) {
+        plan->mClicked = true;
+        Info().RefreshRedPoint();
+        if (!Info().mRedPoint) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::InvestPlanRedPoint});
+    }
+    UpdateBtns();
+    if (plan) ShowPlan(*plan);
+}
+void UI_InvestPlanPanel::ShowPlan(const InvestPlanData& plan) {
+    HOTFIX(ShowPlan, plan);
+    mCurPlanTasks = plan.mTaskList;
+    std::ranges::sort(mCurPlanTasks, {}, [](const auto& task) { return std::pair(task->state, task->tabId); });
+    if (!plan.mTab) return;
+    const bool byDays = plan.mTab->Type == static_cast<int>(InvestPlanType::Login);
+    mDesc1->text = byDays ? Format(Global::TextOf(plan.mTab->Desc1), plan.mLoopCount) : TextOrNone(plan.mTab->Desc1);
+    mDesc2->text = TextOrNone(plan.mTab->Desc2);
+    mDesc3->text = TextOrNone(plan.mTab->Desc3);
+    mBuyBtn->SetActive(plan.mState == 0);
+    mAlreadyBuyBtn->SetActive(plan.mState != 0);
+    SetImageSprite(mBanner, plan.mTab->PicAct, false);
+    mTaskItemView->Init(static_cast<int>(mCurPlanTasks.size()), {this, &UI_InvestPlanPanel::GetTask});
+}
+Ref<Component> UI_InvestPlanPanel::GetTask(LoopList& list, int index) {
+    HOTFIX(GetTask, list, index);
+    auto row = list.NewRow<UI_InvestPlanTaskItem>("WonderActivityTaskItem");
+    row->SetUI(mCurPlanTasks.at(static_cast<std::size_t>(index)));
+    return row;
+}
+
+// ---- Buying: two answers would start two payments
+void UI_InvestPlanPanel::ClickBuy() {
+    HOTFIX(ClickBuy);
+    constexpr float kAnswerTime = 5;
+    mBuyBtn->interactable = false;
+    Call(&UI_InvestPlanPanel::MayBuyAgain, kAnswerTime);
+    NetGameManager::sendmsg(GAME_MSG_ID::BUYINVESTPLAN, {{"planId", mSelectPlanId}});
+}
+void UI_InvestPlanPanel::MayBuyAgain() {
+    HOTFIX(MayBuyAgain);
+    CancelCall(&UI_InvestPlanPanel::MayBuyAgain);
+    mBuyBtn->interactable = true;
+}
+
+// ---- A plan's button
+void UI_InvestPlanBtnItem::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_InvestPlanBtnItem::ClickBtn);
+}
+void UI_InvestPlanBtnItem::SetUI(Shared<InvestPlanData> plan, bool selected) {
+    HOTFIX(SetUI, plan, selected);
+    mPlanId = plan->mTabId;
+    mNameLabel->text = mNameLabel2->text = plan->mTab ? Global::TextOf(plan->mTab->Name) : "";
+    mLightImg->SetActive(selected);
+    mRedPoint->SetActive(plan->HasRedPoint());
+}
+void UI_InvestPlanBtnItem::ClickBtn() {
+    HOTFIX(ClickBtn);
+    OnClickBtn.Call(mPlanId);
+}
+
+// ---- A step
+void UI_InvestPlanTaskItem::Awake() {
+    HOTFIX(Awake);
+    OpenTips(mItems);
+    mAvaliableBtn->onClick.Subscribe(this, &UI_InvestPlanTaskItem::ClickReceive);
+}
+void UI_InvestPlanTaskItem::SetUI(Shared<InvestPlanTaskData> task) {
+    HOTFIX(SetUI, task);
+    mData = task;
+    mTaskId = task->tabId;
+    std::vector<int> ids, amounts;
+    for (const InvestPlanTaskTab::AwardItem& item : task->mTab->Items)
+        if (item.ItemNum > 0) ids.push_back(item.ItemId), amounts.push_back(item.ItemNum);
+    ShowAwards(mItems, {ids, amounts});
+    mDescLabel->text = Global::TextOf(task->mTab->Name);
+    mProgressLabel->text = Format(Global::GetString(1224002), std::to_string(task->actualNum) + "/" + std::to_string(task->GetTaskMaxValue()));
+    mAvaliableBtn->SetActive(task->CanGetAward());
+    mDisableBtn->SetActive(!task->CanGetAward());
+    mAvaliableBtnLabel->text = mDisableBtnLabel->text = Global::GetString(task->state == 1 ? 1224006 : 1224005);
+}
+void UI_InvestPlanTaskItem::ClickReceive() {
+    HOTFIX(ClickReceive);
+    if (mData->planState == 0) return TopTips::ShowTopTips(std::string("购买投资后可领取"));
+    NetGameManager::sendmsg(GAME_MSG_ID::INVESTPLANRECEIVE, {{"taskId", mTaskId}});
+}

@@ -1,0 +1,58 @@
+// Rewards for what was paid today, and for what was paid in all. The new state comes by itself after each claim.
+#include "core/GameManager.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Today
+ON_MESSAGE(DailyRechargeInfoHandler) {
+    if (ShowError(msg)) return;
+    PlayerData& player = *GameManager::PlayerData();
+    DailyRechargeInfo& info = player.mDailyRechargeInfo;
+    if (const JsonData* result = msg.TryGetValue("result")) info.Init(*result);
+    info.RefreshData();
+    if (info.mRemainTime > 0) player.m_TimerManager.SetTimer(GameConfigData::DailyRechargeTime, info.mRemainTime);
+    UIManager::RefreshUIForms(UIFormConst::DailyRecharge);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DailyRechargeRedPoint});
+}
+ON_MESSAGE(DailyRechargeReceiveHandler) {
+    if (!ShowError(msg)) ShowGains(msg);
+}
+ON_MESSAGE(DailyRechargeReceiveBigHandler) {
+    if (!ShowError(msg)) ShowGains(msg);
+}
+
+// ---- In all
+static Shared<UnlimitChargeData> ReadGoal(const JsonData& from) {
+    auto goal = NewRecord<UnlimitChargeData>();
+    goal->ChargeTabId = from["chargetabid"];
+    goal->DescribeId = from["describeid"];
+    goal->NeedChargeNum = from["needchargenum"];
+    goal->CurChargeNum = from["curchargenum"];
+    goal->AwardItemId = from["awarditemid"];
+    goal->AwardItemNum = from["awarditemnum"];
+    goal->Status = from["status"];
+    return goal;
+}
+ON_MESSAGE(UnlimitChargeInfo) {
+    const JsonData* info = ShowError(msg) ? nullptr : msg.TryGetValue("unlimitchargeinfo");
+    if (!info) return;
+    PlayerData& player = *GameManager::PlayerData();
+    player.mUnlimitChargeDatas.ChargeList = ReadList((*info)["infos"], ReadGoal);
+    player.mUnlimitChargeDatas.RefreshTime = (*info)["refreshtime"];
+    player.m_TimerManager.SetTimer(GameConfigData::UnlimitChargeRefreshTime, player.mUnlimitChargeDatas.RefreshTime);
+    UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshAll});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::UnlimitChargeRedPoint});
+}
+ON_MESSAGE(UnlimitChargeAward) {
+    if (ShowError(msg)) return;
+    auto goal = GameManager::PlayerData()->mUnlimitChargeDatas.UpdateData(msg["chargetabid"], msg["status"]);
+    ShowGains(msg);
+    UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshOne, goal});
+}

@@ -1,0 +1,81 @@
+#include "features/pay/UnlimitChargeWindow.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+#include "ui/tips/TopTips.h"
+
+enum { kOpen, kWaits, kTaken };
+
+// ---- The window
+void UI_UnlimitChargePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needFixed = UIFixedType::Show;
+    m_CloseBtn->onClick.Subscribe(this, &UI_UnlimitChargePanel::CloseUIForm);
+}
+void UI_UnlimitChargePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    NetGameManager::sendmsg(GAME_MSG_ID::UNLIMITCHARGEINFO);
+}
+void UI_UnlimitChargePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.empty()) return;
+    if (data.Get<RefreshUnlimitCharge>(0) == RefreshUnlimitCharge::RefreshAll)
+        SetUITimer(GameConfigData::UnlimitChargeRefreshTime, {this, &UI_UnlimitChargePanel::ShowTime});
+    const auto& goals = GameManager::PlayerData()->mUnlimitChargeDatas.ChargeList;
+    mLoopListView->Init(static_cast<int>(goals.size()), {this, &UI_UnlimitChargePanel::GetGoal});
+}
+Ref<Component> UI_UnlimitChargePanel::GetGoal(LoopList& list, int index) {
+    HOTFIX(GetGoal, list, index);
+    auto row = list.NewRow<UI_UnlimitChargeItem>("ItemLine", {this, [](UI_UnlimitChargeItem& made) { made.Init(); }});
+    row->SetItemUI(GameManager::PlayerData()->mUnlimitChargeDatas.ChargeList.at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_UnlimitChargePanel::ShowTime(std::int64_t seconds) {
+    HOTFIX(ShowTime, seconds);
+    Utility::ShowTimeBySecond(seconds, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>", m_RefreshText);
+}
+
+// ---- A goal
+void UI_UnlimitChargeItem::Awake() {
+    HOTFIX(Awake);
+    m_ReceiveBtn->onClick.Subscribe(this, &UI_UnlimitChargeItem::ClickReceive);
+}
+void UI_UnlimitChargeItem::Init() {
+    HOTFIX(Init);
+    m_ItemCell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
+}
+void UI_UnlimitChargeItem::SetItemUI(Shared<UnlimitChargeData> goal) {
+    HOTFIX(SetItemUI, goal);
+    m_UnlimitChargeData = goal;
+    m_CurrentTabID = goal->ChargeTabId;
+    m_TitleName->text = Global::GetString(goal->DescribeId);
+    m_Number->text = std::to_string(goal->CurChargeNum) + "/" + std::to_string(goal->NeedChargeNum);
+    Slider->SetValue(goal->NeedChargeNum > 0 ? static_cast<float>(goal->CurChargeNum) / static_cast<float>(goal->NeedChargeNum) : 1);
+    if (auto item = TableWrapper<ItemData>::Instance->GetData(goal->AwardItemId)) m_ItemCell->SetItemUI(item, goal->AwardItemNum, true);
+    SetGrey(m_ReceiveBg, goal->Status >= kTaken);
+    constexpr std::array captions{1229205, 1229203, 1229204};
+    if (goal->Status >= kOpen && goal->Status <= kTaken) m_ReceiveBtnText->text = Global::GetString(captions.at(static_cast<std::size_t>(goal->Status)));
+    m_ReceiveBtn->interactable = goal->Status < kTaken;
+}
+void UI_UnlimitChargeItem::ClickReceive() {
+    HOTFIX(ClickReceive);
+    switch (m_UnlimitChargeData->Status) {
+        case kTaken: return TopTips::ShowTopTips(2003048);
+        case kWaits: return NetGameManager::sendmsg(GAME_MSG_ID::UNLIMITCHARGEAWARD, {{"tabId", m_CurrentTabID}});
+        default: UIManager::ShowUIForms(UIFormConst::VIP);
+    }
+}

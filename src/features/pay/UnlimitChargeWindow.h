@@ -1,0 +1,44 @@
+#pragma once
+#include "data/records/PayRecords.h"
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+// A goal for what was paid in all.
+class UI_UnlimitChargeItem : public UIBaseItem {
+    FIELDS(UI_UnlimitChargeItem, UIBaseItem, m_TitleName, m_Number, m_ReceiveBtnText, Slider, m_ItemCell, m_ReceiveBtn, m_ReceiveBg, m_ReceivedBg)
+    OPTIONAL_FIELDS(UI_UnlimitChargeItem, m_CurrentTabID)
+public:
+    void Init();
+    void SetItemUI(Shared<UnlimitChargeData> goal);
+
+    void Awake() override;
+
+private:
+    void ClickReceive();
+
+    Ref<Text> m_TitleName, m_Number, m_ReceiveBtnText;
+    Ref<::Slider> Slider;
+    Ref<UI_ItemCell> m_ItemCell;
+    Ref<Button> m_ReceiveBtn;
+    Ref<Image> m_ReceiveBg, m_ReceivedBg;
+    Shared<UnlimitChargeData> m_UnlimitChargeData;
+    int m_CurrentTabID = 0;
+};
+
+class UI_UnlimitChargePanel : public UIBaseForm {
+    FIELDS(UI_UnlimitChargePanel, UIBaseForm, mLoopListView, m_CloseBtn, m_RefreshText)
+public:
+    static inline Ref<UI_UnlimitChargePanel> mInstance;
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    Ref<Component> GetGoal(LoopList& list, int index);
+    void ShowTime(std::int64_t seconds);
+
+    Ref<LoopList> mLoopListView;
+    Ref<Button> m_CloseBtn;
+    Ref<Text> m_RefreshText;
+};

@@ -1,0 +1,128 @@
+#include "features/pay/VipGoods.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "sdk/SDK.h"
+#include "ui/UIManager.h"
+
+// ---- What comes with it
+static const std::string kVipExp = "修玄值";
+
+static void ShowPercent(const Ref<Text>& text, int percent) {
+    text->text = Format("<size=65>+</size><size=80>{0}</size>", std::to_string(percent) + "%");
+}
+void UI_CardAward::Awake() {
+    HOTFIX(Awake);
+    mVipExpDesc->text = kVipExp;
+}
+void UI_CardAward::SetContent(bool _show, int _vipExp, int _diamond) {
+    HOTFIX(SetContent, _show, _vipExp, _diamond);
+    mSelfRoot->SetActive(_show);
+    mAwardVipExpNum->text = "+" + std::to_string(_vipExp);
+    mAwardDiamondNum->text = std::to_string(_diamond);
+}
+void UI_FirstCharge::Awake() {
+    HOTFIX(Awake);
+    mDesc->text = Global::TextOf(5287);
+    mVipExpDesc->text = kVipExp;
+}
+void UI_FirstCharge::SetContent(bool _show, int _percent, int _vipExp) {
+    HOTFIX(SetContent, _show, _percent, _vipExp);
+    mSelfRoot->SetActive(_show && _percent >= 1);
+    X2Desc->SetActive(_percent >= 1);
+    ShowPercent(X2Desc, _percent);
+    vipexp->text = "+" + Global::SetCurrencyShow(_vipExp);
+}
+void UI_OtherAward::Awake() {
+    HOTFIX(Awake);
+    mDesc->text = Global::TextOf(5293);
+    mVipExpDesc->text = kVipExp;
+}
+void UI_OtherAward::SetContent(bool _show, bool _hasPresent, int _percent, int _vipExp) {
+    HOTFIX(SetContent, _show, _hasPresent, _percent, _vipExp);
+    mSelfRoot->SetActive(_show && (!_hasPresent || _percent >= 1));
+    mAwardNum->SetActive(_hasPresent);
+    mDesc->SetActive(_hasPresent);
+    ShowPercent(mAwardNum, _percent);
+    mDesc2->SetActive(true);
+    mDesc2->text = "+" + Global::SetCurrencyShow(_vipExp);
+}
+
+// ---- Month cards
+struct CardTerms {
+    int base, everyDay, vipExp;
+};
+static std::optional<CardTerms> TermsOf(int payType) {
+    const PlayerData& player = *GameManager::PlayerData();
+    switch (static_cast<PayType>(payType)) {
+        case PayType::SmallCard: return CardTerms{player.mSmallCardAwardBase, player.mSmallCardAwardEveryDay, player.mSmallCardExp};
+        case PayType::BigCard: return CardTerms{player.mBigCardAwardBase, player.mBigCardAwardEveryDay, player.mBigCardExp};
+        case PayType::NewCard: return CardTerms{player.mNewCardAwardBase, player.mNewCardAwardEveryDay, player.mNewCardExp};
+        default: return {};
+    }
+}
+static int AllDiamonds(const CardTerms& card) { return card.base + GameManager::PlayerData()->mCardDayNum * card.everyDay; }
+
+void UI_VIPShopItem::ShowCard() {
+    HOTFIX(ShowCard);
+    const auto card = TermsOf(mCurGoodItem.mPayType);
+    mCardItem->SetContent(true, mCurGoodItem.mVipExp, card ? AllDiamonds(*card) : mCurGoodItem.mBaseDiamond);
+    m_DiamondNum->SetActive(false);
+    mFirstChargeItem->SetContent(false, 0, 0);
+    mOtherAwardItem->SetContent(false, false, 0, 0);
+    SetLook(!GameManager::PlayerData()->ShowCardTypeItem(mCurGoodItem));
+}
+void UI_VIPShopItem::ClickHelp() {
+    HOTFIX(ClickHelp);
+    const auto card = TermsOf(mCurGoodItem.mPayType);
+    if (!card) return;
+    const std::string text = Format(Global::TextOf(5294), card->base, card->vipExp, GameManager::PlayerData()->mCardDayNum, card->everyDay,
+                                    AllDiamonds(*card));
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {1, text});
+}
+
+// ---- Any good
+void UI_VIPShopItem::Awake() {
+    HOTFIX(Awake);
+    mBuyBtn->onClick.Subscribe(this, &UI_VIPShopItem::ClickBuy);
+    HelpButton->onClick.Subscribe(this, &UI_VIPShopItem::ClickHelp);
+}
+void UI_VIPShopItem::ClickBuy() {
+    HOTFIX(ClickBuy);
+    OnSelectedItem.Call(mCurGoodItem);
+}
+void UI_VIPShopItem::SetItemData(const PayGoodItemData& good) {
+    HOTFIX(SetItemData, good);
+    mCurGoodItem = good;
+    HelpButton->SetActive(TermsOf(good.mPayType).has_value());
+    SetImageSprite(m_ItemIcon, good.mIcon, {this, [icon = m_ItemIcon] { icon->NativeSize(); }}, false);
+    m_ItemPrice->text = SDK::current()->m_currency + General(good.mGoodPrice);
+    SetLook(false);
+    const bool card = TermsOf(good.mPayType) || good.mPayType == static_cast<int>(PayType::SupreCard);
+    card ? ShowCard() : ShowPack();
+    const std::string name = good.mName >= 1 ? Global::TextOf(good.mName) : "";
+    m_ItemName->SetActive(!name.empty());
+    m_ItemName->text = name;
+}
+void UI_VIPShopItem::ShowPack() {
+    HOTFIX(ShowPack);
+    const PayGoodItemData& good = mCurGoodItem;
+    const std::vector<std::string>& doubled = GameManager::PlayerData()->mDoublePayDatas;
+    const bool pack = good.mPayType == static_cast<int>(PayType::Recharge);
+    const bool again = std::ranges::find(doubled, good.mGoodCode) != doubled.end();
+    mCardItem->SetContent(false, 0, 0);
+    m_DiamondNum->SetActive(true);
+    m_DiamondNum->text = Global::SetCurrencyShow(good.mBaseDiamond);
+    mOtherAwardItem->SetContent(pack && again, good.mVal2 > 0, good.mVal2, good.mVipExp);
+    mFirstChargeItem->SetContent(pack && !again, good.mVal1, good.mVipExp);
+}
+void UI_VIPShopItem::SetLook(bool grey) {
+    HOTFIX(SetLook, grey);
+    for (const Ref<Image>& part : {m_ItemIcon, m_BarBk, m_AwardDiamondIcon, m_IconBk, m_ItemBk}) SetGrey(part, grey);
+    mBuyBtn->interactable = !grey;
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include "data/records/PayRecords.h"
+#include "ui/UIBaseItem.h"
+
+// What a month card brings.
+class UI_CardAward : public Component {
+    FIELDS(UI_CardAward, Component, mSelfRoot, mVipExpDesc, mAwardVipExpNum, mAwardDiamondNum)
+public:
+    void SetContent(bool _show, int _vipExp, int _diamond);
+
+    void Awake() override;
+
+private:
+    Ref<Node> mSelfRoot;
+    Ref<Text> mVipExpDesc, mAwardVipExpNum, mAwardDiamondNum;
+};
+
+// What comes on top at the first purchase of a good.
+class UI_FirstCharge : public Component {
+    FIELDS(UI_FirstCharge, Component, mSelfRoot, X2Desc, mDesc, mVipExpDesc, vipexp)
+public:
+    void SetContent(bool _show, int _percent, int _vipExp);
+
+    void Awake() override;
+
+private:
+    Ref<Node> mSelfRoot;
+    Ref<Text> X2Desc, mDesc, mVipExpDesc, vipexp;
+};
+
+// What comes on top later, at times.
+class UI_OtherAward : public Component {
+    FIELDS(UI_OtherAward, Component, mSelfRoot, mAwardNum, mDesc, mVipExpDesc, mDesc2)
+public:
+    void SetContent(bool _show, bool _hasPresent, int _percent, int _vipExp);
+
+    void Awake() override;
+
+private:
+    Ref<Node> mSelfRoot;
+    Ref<Text> mAwardNum, mDesc, mVipExpDesc, mDesc2;
+};
+
+// Something that is sold for money.
+class UI_VIPShopItem : public UIBaseItem {
+    FIELDS(UI_VIPShopItem, UIBaseItem, m_ItemName, m_ItemPrice, m_DiamondNum, m_ItemIcon, m_BarBk, m_AwardDiamondIcon, m_IconBk, m_ItemBk,
+           HelpButton, mBuyBtn, mCardItem, mFirstChargeItem, mOtherAwardItem)
+public:
+    Slot<const PayGoodItemData&> OnSelectedItem;
+
+    void Init() {}
+    void SetItemData(const PayGoodItemData& good);
+
+    void Awake() override;
+
+private:
+    void ClickBuy();
+    void ClickHelp();
+    void ShowCard();
+    void ShowPack();
+    void SetLook(bool grey);
+
+    Ref<Text> m_ItemName, m_ItemPrice, m_DiamondNum;
+    Ref<Image> m_ItemIcon, m_BarBk, m_AwardDiamondIcon, m_IconBk, m_ItemBk;
+    Ref<Button> HelpButton, mBuyBtn;
+    Ref<UI_CardAward> mCardItem;
+    Ref<UI_FirstCharge> mFirstChargeItem;
+    Ref<UI_OtherAward> mOtherAwardItem;
+    PayGoodItemData mCurGoodItem;  // its own copy: a new list changes nothing that is shown
+};

@@ -1,0 +1,63 @@
+#include "features/pay/VipPrivileges.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ActivityTables.h"
+#include "data/tables/TaskTables.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Text.h"
+#include "ui/cells/ItemCells.h"
+#include "ui/tips/DetailsTips.h"
+
+VipAwards VipAwards::Find(int line, int vipLevel) {
+    HOTFIX_STATIC(VipAwards, Find, line, vipLevel);
+    VipAwards awards;
+    auto add = [&](int id, int amount) {
+        if (id > 0) awards.ids.push_back(id), awards.amounts.push_back(amount);
+    };
+    if (line == kOfLevel) {
+        if (auto row = TableWrapper<VipData>::Instance->GetData(vipLevel))
+            for (const VipData::VipReward& reward : row->VipRewards) add(reward.VipRewards, reward.Num);
+    } else if (auto row = GameManager::PlayerData()->GetAchievementDataByVip(vipLevel)) {
+        add(row->ItemId1, row->Number1);
+        add(row->ItemId2, row->Number2);
+    }
+    return awards;
+}
+
+static std::string Percent(float share) { return std::to_string(static_cast<int>(std::floor(share * 100 + 0.001F))) + "%"; }
+static std::string NumberOf(int languageId, const VipData& row) {
+    switch (languageId) {
+        case 504: return std::to_string(row.HeroBag);
+        case 505: return Percent(row.GoldValue);
+        case 506: return Percent(row.MapValue);
+        case 507: return std::to_string(row.HeroTask);
+        case 508: return "X" + std::to_string(row.Speed);
+        case 509: return std::to_string(row.Active);
+        case 512: return std::to_string(row.Exp);
+        case 513: return std::to_string(row.InstanceSpeedNum);
+        default: return {};
+    }
+}
+void UI_VIPDescItem::SetUI(int languageId, int vipLevel) {
+    HOTFIX(SetUI, languageId, vipLevel);
+    const std::string text = Global::TextOf(languageId);
+    auto row = TableWrapper<VipData>::Instance->GetData(vipLevel);
+    mDesc->text = text.empty() ? text : text + Format("<color=#FF2D2DFF>{0}</color>", row ? NumberOf(languageId, *row) : "");
+}
+
+void UI_VIPDescWithAwardItem::Awake() {
+    HOTFIX(Awake);
+    for (const auto& cell : mItems) cell->OnSelectedItem = Slot<int>(&ShowItemTip);
+}
+void UI_VIPDescWithAwardItem::SetUI(int languageId, std::vector<int> ids, std::vector<int> nums) {
+    HOTFIX(SetUI, languageId, ids, nums);
+    mDesc->text = Global::TextOf(languageId);
+    for (std::size_t i = 0; i < mItems.size(); ++i) {
+        const bool shown = i < std::min(ids.size(), nums.size());
+        mItems[i]->SetShowState(shown);
+        if (shown) mItems[i]->SetItemUI(ids[i], nums[i]);
+    }
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "ui/UIBaseItem.h"
+
+class UI_AwardItemCell;
+
+// The rewards among the privileges of a VIP level, by the ids of their lines.
+struct VipAwards {
+    static constexpr int kOfAchievement = 501, kOfLevel = 502;
+    std::vector<int> ids, amounts;
+    static VipAwards Find(int line, int vipLevel);
+};
+
+// One privilege with its number.
+class UI_VIPDescItem : public UIBaseItem {
+    FIELDS(UI_VIPDescItem, UIBaseItem, mDesc)
+public:
+    void SetUI(int languageId, int vipLevel);
+
+private:
+    Ref<Text> mDesc;
+};
+
+// A line with rewards.
+class UI_VIPDescWithAwardItem : public UIBaseItem {
+    FIELDS(UI_VIPDescWithAwardItem, UIBaseItem, mDesc, mItems)
+public:
+    void SetUI(int languageId, std::vector<int> ids, std::vector<int> nums);
+
+    void Awake() override;
+
+private:
+    Ref<Text> mDesc;
+    std::array<Ref<UI_AwardItemCell>, 5> mItems;
+};

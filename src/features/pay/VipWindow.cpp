@@ -1,0 +1,166 @@
+#include "features/pay/VipWindow.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ActivityTables.h"
+#include "features/pay/VipGoods.h"
+#include "features/pay/VipPrivileges.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+
+static Ptr<const VipData> VipRow(int level) { return TableWrapper<VipData>::Instance->GetData(level); }
+
+// ---- Opening
+void UI_VIPUpgradePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needFixed = UIFixedType::Show;
+    m_SwitchButton->onClick.Subscribe(this, &UI_VIPUpgradePanel::SwitchPage);
+    m_PrevLevelButton->onClick.Subscribe(this, &UI_VIPUpgradePanel::PrevLevel);
+    m_NextLevelButton->onClick.Subscribe(this, &UI_VIPUpgradePanel::NextLevel);
+    mCloseBtn->onClick.Subscribe(this, &UI_VIPUpgradePanel::CloseUIForm);
+    m_CurrentVip->text = Global::TextOf(5290);
+    m_BuyDesc->text = Global::TextOf(5156);
+    m_ToDesc->text = Global::TextOf(5288);
+    mTitleDesc->text = Global::TextOf(5292);
+}
+void UI_VIPUpgradePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (!GameManager::OpenPay()) return CloseUIForm();
+    SetTotal();
+    SetPlayerInfo();
+    UpdateScrollData();
+    constexpr int kLevels = 99;
+    SetCurPage(data.Whole(0) == kLevels ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
+}
+void UI_VIPUpgradePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto what = data.Whole(0);
+    if (what == 1) SetPlayerInfo();
+    if (what == 2 && mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::Head});
+}
+
+// ---- The player's level
+void UI_VIPUpgradePanel::ShowVipPicture(Ref<Image> image, int level) {
+    HOTFIX(ShowVipPicture, image, level);
+    const auto place = static_cast<std::size_t>(std::max(0, level));
+    image->SetSprite(place < mVipIcons.size() ? mVipIcons[place] : Ref<Sprite>());
+}
+void UI_VIPUpgradePanel::ShowExp(int needed) {
+    HOTFIX(ShowExp, needed);
+    const int exp = GameManager::PlayerData()->m_vipExp;
+    m_VipExpSliderNum->SetActive(needed > 0);
+    m_VipExpSliderNum->text = std::to_string(exp) + "/" + std::to_string(needed);
+    Slider->SetValue(needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 0);
+}
+void UI_VIPUpgradePanel::SetPlayerInfo() {
+    HOTFIX(SetPlayerInfo);
+    const PlayerData& player = *GameManager::PlayerData();
+    mCurVip = player.m_vip;
+    mNextVip = mCurVip < GameConfigData::VIPMAXLEVEL ? mCurVip + 1 : -1;
+    ShowVipPicture(m_CurrentVIPIcon, mCurVip);
+    m_NextVipInfoObj->SetActive(mNextVip != -1);
+    auto row = VipRow(mNextVip == -1 ? mCurVip : mNextVip);
+    ShowExp(row ? row->Exp : 0);
+    if (mNextVip == -1) return Slider->SetValue(1);
+    ShowVipPicture(m_NextVIPIcon, mNextVip);
+    m_UpgradeVIPNeedNum->SetActive(row != nullptr);
+    if (row) m_UpgradeVIPNeedNum->text = std::to_string(row->Exp - player.m_vipExp);
+}
+
+// ---- The goods
+void UI_VIPUpgradePanel::SetTotal() {
+    HOTFIX(SetTotal);
+    const PlayerData& player = *GameManager::PlayerData();
+    mPayItems = player.mPayItems;
+    auto place = [&](const Shared<PayGoodItemData>& good) {  // cards that run already come last
+        if (good->mPayType == static_cast<int>(PayType::SmallCard) && player.mSmallCardDays > 0) return 1;
+        return good->mPayType == static_cast<int>(PayType::BigCard) && player.mBigCardDays > 0 ? 2 : 0;
+    };
+    std::ranges::stable_sort(mPayItems, {}, place);
+    mItemCount = static_cast<int>(mPayItems.size());
+}
+void UI_VIPUpgradePanel::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    m_VIPLoopListView->Init(mItemCount, {this, &UI_VIPUpgradePanel::GetGood});
+}
+Ref<Component> UI_VIPUpgradePanel::GetGood(LoopList& list, int index) {
+    HOTFIX(GetGood, list, index);
+    auto cell = list.NewRow<UI_VIPShopItem>("VipGoodItem", {this, [this](UI_VIPShopItem& made) {
+                                                                made.OnSelectedItem = {this, &UI_VIPUpgradePanel::Buy};
+                                                                made.Init();
+                                                            }});
+    cell->SetItemData(*mPayItems.at(static_cast<std::size_t>(index)));
+    return cell;
+}
+void UI_VIPUpgradePanel::Buy(const PayGoodItemData& good) {
+    HOTFIX(Buy, good);
+    Global::DoPay(good.mGoodCode);
+}
+
+// ---- The pages
+void UI_VIPUpgradePanel::SetCurPage(ChargeCurPageState page) {
+    HOTFIX(SetCurPage, page);
+    mCurPage = page;
+    const bool levels = page == ChargeCurPageState::Describe;
+    m_VIPShopObj->SetActive(!levels);
+    m_VIPPrivilegeObj->SetActive(levels);
+    m_SwitchButton->image->color.a = levels ? 1 : 0.01F;
+    mBtnImage->SetActive(!levels);
+    m_BtnDesc->text = Global::TextOf(levels ? 5289 : 5290);
+    if (levels)
+        SetCurShowVipLevel(GameManager::PlayerData()->m_vip);
+    else
+        SetTotal(), UpdateScrollData();
+}
+void UI_VIPUpgradePanel::SwitchPage() {
+    HOTFIX(SwitchPage);
+    SetCurPage(mCurPage == ChargeCurPageState::Recharge ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
+}
+
+// ---- What a level brings
+void UI_VIPUpgradePanel::PrevLevel() {
+    HOTFIX(PrevLevel);
+    SetCurShowVipLevel(mCurShowVipLevel - 1);
+}
+void UI_VIPUpgradePanel::NextLevel() {
+    HOTFIX(NextLevel);
+    SetCurShowVipLevel(mCurShowVipLevel + 1);
+}
+void UI_VIPUpgradePanel::SetCurShowVipLevel(int level) {
+    HOTFIX(SetCurShowVipLevel, level);
+    mCurShowVipLevel = std::clamp(level, 1, GameConfigData::VIPMAXLEVEL);
+    m_PrevLevelButton->SetActive(mCurShowVipLevel > 1);
+    m_NextLevelButton->SetActive(mCurShowVipLevel < GameConfigData::VIPMAXLEVEL);
+    mDescArray.clear();
+    auto row = VipRow(mCurShowVipLevel);
+    m_VIPPrivilegeObj->SetActive(row != nullptr);
+    if (!row) return;
+    ShowVipPicture(mSelectedVipIcon, mCurShowVipLevel);
+    std::ranges::copy_if(row->Text, std::back_inserter(mDescArray), [](int id) { return id > 0; });
+    mInfoCount = static_cast<int>(mDescArray.size());
+    m_InfoLoopListView->Init(mInfoCount, {this, &UI_VIPUpgradePanel::GetPrivilege});
+}
+Ref<Component> UI_VIPUpgradePanel::GetPrivilege(LoopList& list, int index) {
+    HOTFIX(GetPrivilege, list, index);
+    const int id = mDescArray.at(static_cast<std::size_t>(index));
+    if (id != VipAwards::kOfLevel && id != VipAwards::kOfAchievement) {
+        auto line = list.NewRow<UI_VIPDescItem>("RechargeOnlyDesc");
+        line->SetUI(id, mCurShowVipLevel);
+        return line;
+    }
+    const VipAwards awards = VipAwards::Find(id, mCurShowVipLevel);
+    if (awards.ids.empty()) return {};
+    auto line = list.NewRow<UI_VIPDescWithAwardItem>("RechargeWithAwardItem");
+    line->SetUI(id, awards.ids, awards.amounts);
+    return line;
+}

@@ -1,0 +1,161 @@
+#include "features/shop/HeroShopWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "features/shop/MarketItem.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/Tabs.h"
+#include "ui/boxes/ItemDealNoItem.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/TopTips.h"
+
+constexpr int kPerPage = 8, kSecondTab = 700500, kChampionCoin = 35;
+constexpr std::array<std::size_t, kPerPage> PositionIndex{1, 3, 5, 7, 0, 2, 4, 6};  // the slot of each of a page's goods
+
+static const ShopListInfo& Shop() { return GameManager::PlayerData()->m_ShopListInfo; }
+static enumShopType Kind() { return static_cast<enumShopType>(GameManager::PlayerData()->m_CurrentShopType); }
+static bool HasRefresh() { return Kind() != enumShopType::valiant && Kind() != enumShopType::champion && Kind() != enumShopType::monthly; }
+static std::string NameOf(int item) {
+    auto row = TableWrapper<ItemData>::Instance->GetData(item);
+    return row ? Global::GetString(row->Name) : std::string();
+}
+
+// ---- Opening
+UIFormConst UI_HeroShopPanel::CellTemplate() const {
+    HOTFIX(CellTemplate);
+    return UIFormConst::HeroShopItem;
+}
+int UI_HeroShopPanel::ShopType() const {
+    HOTFIX(ShopType);
+    return GameManager::PlayerData()->m_CurrentShopType;
+}
+void UI_HeroShopPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    UIType.UIFormLucencyType = UIFormLucenyType::Lucency;
+    m_needAnimation = false;
+    ShopWindow::OnAwake();
+    m_PrevPagButton->onClick.Subscribe(this, &UI_HeroShopPanel::PrevPage);
+    m_NextPagButton->onClick.Subscribe(this, &UI_HeroShopPanel::NextPage);
+    BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_HeroShopPanel::ShowTab});
+    SetCaptions({{m_Title, 1033}, {m_RefreshText, 5118}});
+}
+void UI_HeroShopPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    const bool monthly = Kind() == enumShopType::monthly;
+    m_MonthlyType = 0;
+    m_Tog1->SetOn(true);
+    selectImg1->SetActive(true);
+    selectImg2->SetActive(false);
+    m_Tog2->SetActive(false);  // until its goods have come
+    m_Time->SetActive(false);
+    m_RefreshBtn->SetActive(HasRefresh());
+    m_MonthlyTog->SetActive(monthly);
+    dengLou->SetActive(!monthly);
+    m_CurrentShopPag = 1;
+    ShopWindow::OnInitedData(data);
+}
+
+// ---- Refreshing
+void UI_HeroShopPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto what = data.Get<RefreshMarketplace>(0);
+    if (!what) return;
+    m_Tog2->SetActive(std::ranges::any_of(Shop().m_SellList, [](const auto& goods) { return goods->m_tabId >= kSecondTab; }));
+    if (what == RefreshMarketplace::BuyRefresh) ShowMoney(), Fill();
+    if (what != RefreshMarketplace::RefreshUI) return;
+    m_CurrentShopPag = 1;
+    m_RefreshCostNum->text = Global::SetCurrencyShow(Shop().m_refCostNum);
+    ShowMoney();
+    ShowRest();
+    ShowGoods();
+}
+void UI_HeroShopPanel::ShowMoney() {
+    HOTFIX(ShowMoney);
+    const int money = Shop().m_refCostId;
+    m_CurrentHaveCount->text = Global::SetCurrencyShow(MoneyOf(money));
+    for (const Ref<Image>& icon : {m_CostIcon, m_RefreshCostIcon}) SetItemIcon(icon, money);
+}
+void UI_HeroShopPanel::ShowRest() {
+    HOTFIX(ShowRest);
+    const bool lucky = Kind() == enumShopType::lucky, counts = lucky && Shop().m_refTime > 0;
+    ShowCountdown(GameConfigData::MarketplaceRefreshTimer, m_Time);
+    m_Time->SetActive(counts);
+    m_RefreshCostIcon->SetActive(lucky ? counts : HasRefresh());
+    m_RefreshText->SetActive(lucky ? !counts : !HasRefresh());
+}
+std::vector<int> UI_HeroShopPanel::Goods() const {
+    HOTFIX(Goods);
+    std::vector<int> places;
+    const auto& all = Shop().m_SellList;
+    for (std::size_t i = 0; i < all.size(); ++i)
+        if (Kind() != enumShopType::monthly || (all[i]->m_tabId >= kSecondTab) == (m_MonthlyType == 1)) places.push_back(static_cast<int>(i));
+    return places;
+}
+void UI_HeroShopPanel::Fill() {
+    HOTFIX(Fill);
+    const std::vector<int> goods = Goods();
+    const int pages = (static_cast<int>(goods.size()) + kPerPage - 1) / kPerPage;
+    m_CurrentShopPag = std::clamp(m_CurrentShopPag, std::min(1, pages), pages);
+    m_PrevPagButton->SetActive(m_CurrentShopPag > 1);
+    m_NextPagButton->SetActive(m_CurrentShopPag < pages);
+    m_Paging->text = std::to_string(m_CurrentShopPag) + "/" + std::to_string(pages);
+    const auto first = static_cast<std::size_t>(std::max(0, m_CurrentShopPag - 1) * kPerPage);
+    for (std::size_t i = 0; i < std::min(PositionIndex.size(), Cells().size()); ++i) {
+        const Ref<UI_MarketItem>& cell = Cells()[PositionIndex[i]];
+        const bool there = first + i < goods.size();
+        cell->SetActive(there);
+        if (there) cell->Init(*Shop().m_SellList.at(static_cast<std::size_t>(goods[first + i])), goods[first + i]);
+    }
+}
+
+// ---- Pages and tabs
+void UI_HeroShopPanel::ShowPage(int page) {
+    HOTFIX(ShowPage, page);
+    m_CurrentShopPag = page;
+    Fill();
+}
+void UI_HeroShopPanel::PrevPage() {
+    HOTFIX(PrevPage);
+    ShowPage(m_CurrentShopPag - 1);
+}
+void UI_HeroShopPanel::NextPage() {
+    HOTFIX(NextPage);
+    ShowPage(m_CurrentShopPag + 1);
+}
+void UI_HeroShopPanel::ShowTab(int tab) {
+    HOTFIX(ShowTab, tab);
+    if (tab == m_MonthlyType) return;
+    m_MonthlyType = tab;
+    selectImg1->SetActive(tab == 0);
+    selectImg2->SetActive(tab == 1);
+    m_CurrentShopPag = 1;
+    ShowGoods();
+}
+
+// ---- What the player does
+void UI_HeroShopPanel::Refresh() {
+    HOTFIX(Refresh);
+    const bool counts = Shop().m_refTime > 0;
+    if (Kind() == enumShopType::lucky && !counts) return SendRefresh(false);
+    const auto place = static_cast<std::size_t>(std::max(0, ShopType() - 1));
+    const auto &items = GameConfigData::shoprefcostidList, &amounts = GameConfigData::shoprefcostnumList;
+    if (place >= std::min(items.size(), amounts.size())) return;
+    Ask(Format(Global::GetString(1071), amounts[place], NameOf(items[place])), {this, [this, counts] { SendRefresh(counts); }});
+}
+void UI_HeroShopPanel::Buy(int index, int tabId, int price) {
+    HOTFIX(Buy, index, tabId, price);
+    if (Kind() != enumShopType::champion) return Ask(1052, {this, [this, index, tabId] { SendBuy(index, tabId, 1); }});
+    const int coins = static_cast<int>(MoneyOf(kChampionCoin));
+    if (coins <= 0) return TopTips::ShowTopTips(Format(Global::GetString(520), NameOf(kChampionCoin)));
+    ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5156), 1, price, kChampionCoin, price > 0 ? coins / price : 1, coins,
+                               ItemDealNoItem::BuyInShop, {this, [this, index, tabId](int count) { SendBuy(index, tabId, count); }});
+}

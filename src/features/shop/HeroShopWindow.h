@@ -1,0 +1,40 @@
+#pragma once
+#include "data/records/ShopRecords.h"
+#include "features/shop/ShopWindow.h"
+
+struct Toggle;
+
+// All other shops, eight goods a page. Whoever opens it says first which one: PlayerData::m_CurrentShopType.
+class UI_HeroShopPanel : public ShopWindow {
+    FIELDS(UI_HeroShopPanel, ShopWindow, m_PrevPagButton, m_NextPagButton, m_Paging, m_RefreshText, m_Time, m_CurrentHaveCount, m_CostIcon,
+           m_MonthlyTog, m_Tog1, m_Tog2, selectImg1, selectImg2, dengLou)
+    OPTIONAL_FIELDS(UI_HeroShopPanel, m_CurrentShopPag, m_MonthlyType)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+protected:
+    UIFormConst CellTemplate() const override;
+    int ShopType() const override;
+    void Fill() override;
+    void Refresh() override;
+    void Buy(int index, int tabId, int price) override;
+
+private:
+    std::vector<int> Goods() const;  // of the chosen tab, by their places in the shop's list
+    void ShowPage(int page);
+    void ShowMoney();
+    void ShowRest();
+    void ShowTab(int tab);
+    void PrevPage();
+    void NextPage();
+
+    Ref<Button> m_PrevPagButton, m_NextPagButton;
+    Ref<Text> m_Paging, m_RefreshText, m_Time, m_CurrentHaveCount;
+    Ref<Image> m_CostIcon, selectImg1, selectImg2;
+    Ref<Node> m_MonthlyTog, dengLou;
+    Ref<Toggle> m_Tog1, m_Tog2;
+    int m_CurrentShopPag = 1;
+    int m_MonthlyType = 0;  // the tab
+};

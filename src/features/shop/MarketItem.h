@@ -1,0 +1,27 @@
+#pragma once
+#include "ui/UIBaseItem.h"
+
+struct RandomShop;
+struct SellList;
+
+// Something that a shop sells: grey once it is sold out.
+class UI_MarketItem : public UIBaseItem {
+    FIELDS(UI_MarketItem, UIBaseItem, m_CostIcon, m_Priace, m_BuyBtn, m_itemCell)
+    OPTIONAL_FIELDS(UI_MarketItem, m_SelectIndex, m_SelectTabId, m_CurrentItemID)
+public:
+    Slot<int, int, int> OnSelectedItem;  // its place in the shop's list, its id, its price
+
+    void Init(const SellList& goods, int index);
+
+    void Awake() override;
+
+private:
+    void ClickBuy();
+
+    Ref<Image> m_CostIcon;
+    Ref<Text> m_Priace;
+    Ref<Button> m_BuyBtn;
+    Ref<UI_ItemCell> m_itemCell;
+    int m_SelectIndex = 0, m_SelectTabId = 0, m_CurrentItemID = 0;
+    Ptr<const RandomShop> shopData;
+};

@@ -1,0 +1,102 @@
+#include "features/shop/MarketplaceWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/shop/MarketItem.h"
+#include "platform/base/Format.h"
+#include "platform/prefs/Prefs.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/Captions.h"
+#include "ui/boxes/MsgBox.h"
+
+constexpr const char* kSkip = "MarKetShopSkip";  // of the device, not of the player
+
+static const ShopListInfo& Shop() { return GameManager::PlayerData()->m_ShopListInfo; }
+static int RefreshPrice() { return GameConfigData::shoprefcostnumList.empty() ? 0 : GameConfigData::shoprefcostnumList.front(); }
+
+// ---- Opening
+UIFormConst UI_MarketplacePanel::CellTemplate() const {
+    HOTFIX(CellTemplate);
+    return UIFormConst::ShopItem;
+}
+int UI_MarketplacePanel::ShopType() const {
+    HOTFIX(ShopType);
+    return static_cast<int>(enumShopType::ordinary);
+}
+void UI_MarketplacePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    ShopWindow::OnAwake();
+    m_SkipBtn->onClick.Subscribe(this, &UI_MarketplacePanel::ClickSkip);
+    SetCaptions({{m_Title, 5268}, {m_Refresh, 5118}});
+}
+void UI_MarketplacePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    m_Skip = Prefs::Int(kSkip);
+    ShowSkip();
+    ShowMoney();
+    ShopWindow::OnInitedData(data);
+}
+
+// ---- Refreshing
+void UI_MarketplacePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto what = data.Get<RefreshMarketplace>(0);
+    if (what == RefreshMarketplace::RefreshUI) ShowGoods();
+    if (what == RefreshMarketplace::RefreshTime) ShowRest();
+    if (what == RefreshMarketplace::BuyRefresh) Fill();
+}
+void UI_MarketplacePanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    ShowMoney();
+}
+void UI_MarketplacePanel::Fill() {
+    HOTFIX(Fill);
+    ShowRest();
+    ShowMoney();
+    m_RefreshCostNum->text = std::to_string(RefreshPrice());
+    const auto& goods = Shop().m_SellList;
+    for (std::size_t i = 0; i < Cells().size(); ++i) {
+        Cells()[i]->SetActive(i < goods.size());
+        if (i < goods.size()) Cells()[i]->Init(*goods[i], static_cast<int>(i));
+    }
+}
+void UI_MarketplacePanel::ShowMoney() {
+    HOTFIX(ShowMoney);
+    m_HaveGoldCount->text = Global::SetCurrencyShow(GameManager::PlayerData()->m_gold);
+    m_HaveDiamondCount->text = std::to_string(GameManager::PlayerData()->m_diamond);
+}
+void UI_MarketplacePanel::ShowRest() {
+    HOTFIX(ShowRest);
+    const bool counts = Shop().m_refTime > 0;
+    ShowCountdown(GameConfigData::MarketplaceRefreshTimer, m_RefreshTime);
+    m_RefreshTime->SetActive(counts);
+    m_RefreshCostIcon->SetActive(counts);
+    m_Refresh->SetActive(!counts);
+}
+
+// ---- What the player does
+void UI_MarketplacePanel::ShowSkip() {
+    HOTFIX(ShowSkip);
+    m_Select->SetActive(m_Skip != 0);
+}
+void UI_MarketplacePanel::ClickSkip() {
+    HOTFIX(ClickSkip);
+    m_Skip = m_Skip ? 0 : 1;
+    Prefs::SetInt(kSkip, m_Skip);
+    Prefs::Save();
+    ShowSkip();
+}
+void UI_MarketplacePanel::Refresh() {
+    HOTFIX(Refresh);
+    const bool counts = Shop().m_refTime > 0;
+    if (!counts || m_Skip) return SendRefresh(counts);
+    Ask(Format(Global::GetString(1066), RefreshPrice()), {this, [this] { SendRefresh(true); }});
+}
+void UI_MarketplacePanel::Buy(int index, int tabId, int price) {
+    HOTFIX(Buy, index, tabId, price);
+    if (m_Skip) return SendBuy(index, tabId, {});
+    Ask(1052, {this, [this, index, tabId] { SendBuy(index, tabId, {}); }});
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "features/shop/ShopWindow.h"
+
+// The ordinary shop.
+class UI_MarketplacePanel : public ShopWindow {
+    FIELDS(UI_MarketplacePanel, ShopWindow, m_SkipBtn, m_Select, m_RefreshTime, m_Refresh, m_HaveGoldCount, m_HaveDiamondCount)
+    OPTIONAL_FIELDS(UI_MarketplacePanel, m_Skip)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+protected:
+    UIFormConst CellTemplate() const override;
+    int ShopType() const override;
+    void Fill() override;
+    void Refresh() override;
+    void Buy(int index, int tabId, int price) override;
+
+private:
+    void ShowMoney();
+    void ShowRest();
+    void ShowSkip();
+    void ClickSkip();
+
+    Ref<Button> m_SkipBtn;
+    Ref<Image> m_Select;
+    Ref<Text> m_RefreshTime, m_Refresh, m_HaveGoldCount, m_HaveDiamondCount;
+    int m_Skip = 0;  // 1: buys and refreshes without asking
+};

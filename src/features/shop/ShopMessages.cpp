@@ -1,0 +1,57 @@
+// The shop that the player looks at: only the last one asked for is kept.
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ActivityTables.h"
+#include "net/MessageHandler.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/TopTips.h"
+
+static Shared<SellList> ReadGoods(const JsonData& from) {
+    auto goods = NewRecord<SellList>();
+    goods->m_tabId = from["tabId"];
+    goods->m_sellOut = from["sellOut"];
+    goods->m_starttime = from["starttime"];
+    return goods;
+}
+static void Refresh(const ShopListInfo& shop, RefreshMarketplace what) {
+    const auto kind = static_cast<enumShopType>(shop.m_shopType);
+    if (kind == enumShopType::ordinary) UIManager::RefreshUIForms(UIFormConst::MarketplacePanel, {what});
+    if (kind >= enumShopType::hero && kind <= enumShopType::monthly) UIManager::RefreshUIForms(UIFormConst::HeroShopPanel, {what});
+}
+ON_MESSAGE(ShopInfo) {
+    PlayerData& player = *GameManager::PlayerData();
+    ShopListInfo& shop = player.m_ShopListInfo;
+    shop.m_code = msg["code"];
+    if (ShowError(msg)) return;
+    auto goods = ReadList(msg["sellList"], ReadGoods);
+    shop.m_shopType = msg["shopType"];
+    shop.m_refTime = msg["refTime"];
+    shop.m_refCostId = msg["refCostId"];
+    shop.m_refCostNum = msg["refCostNum"];
+    shop.m_SellList = std::move(goods);
+    player.m_TimerManager.SetTimer(GameConfigData::MarketplaceRefreshTimer, shop.m_refTime);
+    Refresh(shop, RefreshMarketplace::RefreshUI);
+}
+
+static int TimesBought(int tabId, int amount) {
+    auto row = TableWrapper<RandomShop>::Instance->GetData(tabId);
+    return row && row->Bundle > 0 ? std::max(1, amount / row->Bundle) : 1;
+}
+ON_MESSAGE(ShopBuy) {
+    if (ShowNamedError(msg)) return;
+    ShopListInfo& shop = GameManager::PlayerData()->m_ShopListInfo;
+    const int index = msg["index"], tabId = msg["tabId"], amount = msg["itemNum"];
+    if (index >= 0 && index < static_cast<int>(shop.m_SellList.size())) {
+        SellList& goods = *shop.m_SellList[static_cast<std::size_t>(index)];
+        if (goods.m_tabId == tabId) goods.m_sellOut += TimesBought(tabId, amount);
+    }
+    Refresh(shop, RefreshMarketplace::BuyRefresh);
+    ShowNewItem(msg["itemId"], amount);
+}
+ON_MESSAGE(ShopRefresh) { ShowNamedError(msg); }  // the new goods come by themselves

@@ -1,0 +1,100 @@
+#include "features/shop/ShopWindow.h"
+
+#include "core/GameManager.h"
+#include "features/shop/MarketItem.h"
+#include "net/NetGameManager.h"
+#include "platform/assets/Template.h"
+#include "platform/ui/Button.h"
+
+// ---- Opening
+void ShopWindow::OnAwake() {
+    HOTFIX(OnAwake);
+    m_RefreshBtn->onClick.Subscribe(this, &ShopWindow::Refresh);
+    m_CloseBtn->onClick.Subscribe(this, &ShopWindow::CloseUIForm);
+    for (const Ref<Node>& slot : m_Toptransform) m_Position.push_back({slot->LocalPos()});
+    Utility::StartCoroutine(MakeCells());  // also while the window is kept hidden
+}
+Routine ShopWindow::MakeCells() {
+    HOTFIX_ROUTINE(MakeCells);
+    auto load = LoadManager::LoadUIPrefab(CellTemplate());
+    m_loaded = true;
+    co_await load;
+    if (!load.Result()) co_return;
+    for (const Ref<Node>& slot : m_Toptransform) {
+        Ref<UI_MarketItem> cell = load.Result()->Make(slot)->GetOrAdd<UI_MarketItem>();
+        cell->OnSelectedItem = {this, &ShopWindow::Buy};
+        cell->SetActive(false);
+        m_cells.push_back(cell);
+    }
+}
+void ShopWindow::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    b_firstEnterUI = true;
+    b_CanReduceTime = false;
+    m_slide.Kill();
+    PutOnTop();
+    StartRoutine(AskForGoods());
+}
+Routine ShopWindow::AskForGoods() {
+    HOTFIX_ROUTINE(AskForGoods);
+    co_await While([this] { return m_cells.empty() || GameManager::GameNet()->iswaiting(); });
+    NetGameManager::sendmsg(GAME_MSG_ID::SHOPINFO, {{"shopType", ShopType()}});
+}
+
+void ShopWindow::OnLateDestroy() {
+    HOTFIX(OnLateDestroy);
+    if (m_loaded) LoadManager::UnLoadUIPrefab(CellTemplate());
+}
+
+// ---- The slots
+void ShopWindow::PutOnTop() {
+    HOTFIX(PutOnTop);
+    for (std::size_t i = 0; i < m_Toptransform.size(); ++i) m_Toptransform[i]->SetLocalPos(m_Position.at(i).TopPosition);
+}
+TweenRef ShopWindow::Slide(const std::vector<Ref<Node>>& places) {  // one after the other
+    HOTFIX(Slide, places);
+    constexpr double kEach = 0.1;
+    m_slide.Kill();
+    Sequence all(this);
+    for (std::size_t i = 0; i < std::min(m_Toptransform.size(), places.size()); ++i)
+        all.Then(Tween::LocalMove(m_Toptransform[i], places[i]->LocalPos(), kEach).Ease(Ease::OutCubic));
+    return m_slide = all;
+}
+void ShopWindow::SlideIn() {
+    HOTFIX(SlideIn);
+    b_firstEnterUI = false;
+    Slide(m_MiddleTransform);
+}
+void ShopWindow::SlideOut() {
+    HOTFIX(SlideOut);
+    m_WaitTime = 1;
+    b_CanReduceTime = true;
+    Slide(m_BottomTransform).OnEnd([this] { Fill(); });
+}
+void ShopWindow::ShowGoods() {
+    HOTFIX(ShowGoods);
+    if (!b_firstEnterUI) return SlideOut();
+    SlideIn();
+    Fill();
+}
+void ShopWindow::OnUpdate() {
+    HOTFIX(OnUpdate);
+    if (!b_CanReduceTime) return;
+    m_WaitTime -= Clock::delta;
+    if (m_WaitTime > 0 || m_slide.Playing()) return;  // all have dropped out
+    b_CanReduceTime = false;
+    PutOnTop();
+    SlideIn();
+}
+
+// ---- Requests
+void ShopWindow::SendRefresh(bool free) {
+    HOTFIX(SendRefresh, free);
+    NetGameManager::sendmsg(GAME_MSG_ID::SHOPREFRESH, {{"shopType", ShopType()}, {"isFree", free ? 1 : 0}});
+}
+void ShopWindow::SendBuy(int index, int tabId, std::optional<int> count) {
+    HOTFIX(SendBuy, index, tabId, count);
+    JsonDoc request{{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}};
+    if (count) request = {{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}, {"num", *count}};
+    NetGameManager::sendmsg(GAME_MSG_ID::SHOPBUY, std::move(request));
+}

@@ -1,0 +1,64 @@
+#include "ui/boxes/CountDialog.h"
+
+#include <charconv>
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
+
+std::int64_t MoneyOf(int itemId) {
+    const PlayerData& player = *GameManager::PlayerData();
+    if (itemId == 1) return player.m_gold;
+    if (itemId == 2) return player.m_diamond;
+    return player.GetItemCount(itemId);
+}
+
+void CountDialog::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_AddBtn->onClick.Subscribe(this, &CountDialog::Add);
+    m_ReduceBtn->onClick.Subscribe(this, &CountDialog::Reduce);
+    m_DealBtn->onClick.Subscribe(this, &CountDialog::ClickDeal);
+    m_CloseBtn->onClick.Subscribe(this, &CountDialog::CloseUIForm);
+    mInputItemNum->onChange.Subscribe(this, &CountDialog::Typed);
+}
+void CountDialog::ShowTexts(const std::string& title, const std::string& button, int moneyTabId) {
+    HOTFIX(ShowTexts, title, button, moneyTabId);
+    m_TotalPriceObj->SetActive(true);
+    m_Title->text = title;
+    mBtnDesc->text = button;
+    SetItemIcon(mMoneyIcon, moneyTabId);
+}
+std::int64_t CountDialog::Count() const {
+    HOTFIX(Count);
+    return m_count;
+}
+void CountDialog::SetCount(std::int64_t count) {
+    HOTFIX(SetCount, count);
+    m_count = Allowed(count);
+    ShowCount(m_count);
+    mInputItemNum->SetValue(std::to_string(m_count));
+}
+void CountDialog::Typed(std::string text) {  // what is no number counts as 0
+    HOTFIX(Typed, text);
+    std::int64_t count = 0;
+    std::from_chars(text.data(), text.data() + text.size(), count);
+    if (text != std::to_string(m_count)) SetCount(count);
+}
+void CountDialog::Add() {
+    HOTFIX(Add);
+    SetCount(m_count + 1);
+}
+void CountDialog::Reduce() {
+    HOTFIX(Reduce);
+    SetCount(m_count - 1);
+}
+void CountDialog::ClickDeal() {
+    HOTFIX(ClickDeal);
+    const std::int64_t count = m_count;
+    CloseUIForm();  // first: only the topmost window closes
+    Deal(count);
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+struct ItemData;
+
+// What all windows share that ask how many: a number with a button for one more and one for one less, what that costs, and a
+// button that hands the number to whoever asked. It closes before it does so.
+class CountDialog : public UIBaseForm {
+    FIELDS(CountDialog, UIBaseForm, m_DealBtn, m_AddBtn, m_ReduceBtn, m_CloseBtn, m_TotalPriceObj, m_Title, m_TotalPrice, mBtnDesc, mMoneyIcon,
+           mInputItemNum)
+    OPTIONAL_FIELDS(CountDialog, m_count)
+public:
+    void OnAwake() override;
+
+protected:
+    virtual std::int64_t Allowed(std::int64_t count) const = 0;  // the nearest number that can be chosen
+    virtual void ShowCount(std::int64_t count) = 0;              // and what it costs
+    virtual void Deal(std::int64_t count) = 0;
+    virtual void Add();
+    void ShowTexts(const std::string& title, const std::string& button, int moneyTabId);
+    void SetCount(std::int64_t count);
+    std::int64_t Count() const;
+
+    Ref<Text> m_TotalPrice;
+
+private:
+    void Reduce();
+    void Typed(std::string text);
+    void ClickDeal();
+
+    Ref<Button> m_DealBtn, m_AddBtn, m_ReduceBtn, m_CloseBtn;
+    Ref<Node> m_TotalPriceObj;
+    Ref<Text> m_Title, mBtnDesc;
+    Ref<Image> mMoneyIcon;
+    Ref<InputField> mInputItemNum;
+    std::int64_t m_count = 0;
+};
+
+// How much of what pays for things the player has: 1 gold, 2 diamonds, else that item.
+std::int64_t MoneyOf(int itemId);

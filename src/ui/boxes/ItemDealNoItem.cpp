@@ -1,0 +1,65 @@
+#include "ui/boxes/ItemDealNoItem.h"
+
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static struct {
+    std::string title, button;
+    int first = 0, price = 0, money = 0, most = 0, owned = 0, use = 0;
+    std::int64_t timesLeft = 0;
+    Slot<int> deal;
+} offer;  // the latest
+
+static std::int64_t Most() {
+    switch (offer.use) {
+        case ItemDealNoItem::SpendBossTokens: return std::min(offer.most, GameConfigData::bossclearmax);
+        case ItemDealNoItem::BuyBossTickets: return offer.price > 0 ? std::min(offer.most, offer.owned / offer.price) : 0;
+        default: return offer.most;
+    }
+}
+
+void ItemDealNoItem::SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId, int _MaxNum,
+                                int _AllNum, int _ItemType, Slot<int> _dealbc) {
+    HOTFIX_STATIC(ItemDealNoItem, SetDealTip, _title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType, _dealbc);
+    offer = {_title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType, offer.timesLeft, _dealbc};
+    UIManager::ShowUIForms(UIFormConst::ItemDealNoItem);
+}
+void ItemDealNoItem::SetMaxBuyTimesDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
+                                           int _MaxNum, int _AllNum, int _ItemType, std::int64_t _maxBuyTimes, Slot<int> _dealbc) {
+    HOTFIX_STATIC(ItemDealNoItem, SetMaxBuyTimesDealTip, _title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType,
+                  _maxBuyTimes, _dealbc);
+    offer.timesLeft = _maxBuyTimes;
+    SetDealTip(_title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType, _dealbc);
+}
+void ItemDealNoItem::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    ShowTexts(offer.title, offer.button, offer.money);
+    m_MaxBuyDesc->SetActive(offer.use == BuyBossTickets);
+    m_MaxBuyDesc->text = Show(5158) + " " + std::to_string(offer.timesLeft);
+    SetCount(offer.first);
+}
+std::int64_t ItemDealNoItem::Allowed(std::int64_t count) const {
+    HOTFIX(Allowed, count);
+    return std::max<std::int64_t>(1, std::min(count, Most()));
+}
+void ItemDealNoItem::ShowCount(std::int64_t count) {
+    HOTFIX(ShowCount, count);
+    const std::int64_t total = offer.price * count;
+    const bool free = offer.use >= SpendStamina && offer.use <= SpendBossTokens && total < 1;
+    m_TotalPrice->text = std::to_string(offer.owned) + (free ? "" : "/" + std::to_string(total));
+}
+void ItemDealNoItem::Add() {
+    HOTFIX(Add);
+    SetCount(Count() + 1);
+    if (offer.use == SpendBossTokens && Count() >= GameConfigData::bossclearmax)
+        TopTips::ShowTopTips(Format(Global::GetString(1244), GameConfigData::bossclearmax));
+}
+void ItemDealNoItem::Deal(std::int64_t count) {
+    HOTFIX(Deal, count);
+    const bool priceless = offer.price < 1 && (offer.use == BuyBossTickets || offer.use == BuyTurns);
+    if (!priceless) offer.deal.Call(static_cast<int>(count));  // what has no price is not for sale
+}

@@ -1,0 +1,65 @@
+#include "ui/boxes/ItemDealTips.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_ItemCell.h"
+
+enum class ItemUse { Other, Sell, Compose, BuyTickets };
+static struct {
+    std::string title, button;
+    int item = 0;
+    std::int64_t first = 0;
+    int money = 0;
+    ItemUse use{};
+    ItemDealTips::DealCallBack deal;
+} offer;  // the latest: each opening says anew what it is for
+
+void ItemDealTips::ShowTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId, bool _isSell,
+                           bool _isChip, DealCallBack _dealbc) {
+    HOTFIX_STATIC(ItemDealTips, ShowTip, _title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, _isSell, _isChip, _dealbc);
+    const ItemUse use = _isChip ? ItemUse::Compose : _isSell ? ItemUse::Sell : ItemUse::Other;
+    offer = {_title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, use, _dealbc};
+    UIManager::ShowUIForms(UIFormConst::ItemDeal, {1});
+}
+void ItemDealTips::ShowBuyCrystalTicketTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId,
+                                           bool _isBuyTicket, DealCallBack _dealbc) {
+    HOTFIX_STATIC(ItemDealTips, ShowBuyCrystalTicketTip, _title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, _isBuyTicket, _dealbc);
+    offer = {_title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, _isBuyTicket ? ItemUse::BuyTickets : ItemUse::Other, _dealbc};
+    UIManager::ShowUIForms(UIFormConst::ItemDeal, {0});
+}
+void ItemDealTips::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    ShowTexts(offer.title, offer.button, offer.money);
+    mCurItemData = TableWrapper<ItemData>::Instance->GetData(offer.item);
+    if (!mCurItemData) return CloseUIForm();
+    const PlayerData& player = *GameManager::PlayerData();
+    const std::int64_t owned = player.GetItemCount(offer.item);
+    const int forOne = offer.use == ItemUse::Compose ? mCurItemData->Number : 1;
+    mHasMaxCount = forOne > 0 ? owned / forOne : 0;
+    if (offer.use == ItemUse::BuyTickets)
+        mHasMaxCount = GameConfigData::CrystalTicketPrice > 0 ? player.m_diamond / GameConfigData::CrystalTicketPrice : 0;
+    SetCount(forOne > 0 ? offer.first / forOne : 0);
+}
+std::int64_t ItemDealTips::Allowed(std::int64_t count) const {
+    HOTFIX(Allowed, count);
+    if (offer.use != ItemUse::Other) count = std::min(count, mHasMaxCount);
+    return std::max<std::int64_t>(offer.use == ItemUse::Compose ? 1 : 0, count);
+}
+void ItemDealTips::ShowCount(std::int64_t count) {
+    HOTFIX(ShowCount, count);
+    const bool chip = mCurItemData->Type == static_cast<int>(BagItemType::Chip);
+    m_ItemCell->SetItemUI(mCurItemData, chip && offer.use != ItemUse::BuyTickets ? count * mCurItemData->Number : count, false);
+    if (offer.use == ItemUse::BuyTickets)
+        m_TotalPrice->text = std::to_string(GameManager::PlayerData()->m_diamond) + "/" + std::to_string(count * GameConfigData::CrystalTicketPrice);
+    else
+        m_TotalPrice->text = std::to_string(count * mCurItemData->Price);
+}
+void ItemDealTips::Deal(std::int64_t count) {
+    HOTFIX(Deal, count);
+    if (offer.use == ItemUse::Other || mHasMaxCount > 0) offer.deal.Call(offer.item, count);
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "ui/boxes/CountDialog.h"
+
+class UI_ItemCell;
+
+// Asks how many of an item: to sell, to compose from fragments, or to buy as arena tickets.
+class ItemDealTips : public CountDialog {
+    FIELDS(ItemDealTips, CountDialog, m_ItemCell)
+public:
+    using DealCallBack = Slot<int, std::int64_t>;  // the item, how many
+
+    static void ShowTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId, bool _isSell,
+                        bool _isChip, DealCallBack _dealbc);
+    static void ShowBuyCrystalTicketTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId,
+                                        bool _isBuyTicket, DealCallBack _dealbc);
+
+    void OnInitedData(const Args& data) override;
+
+protected:
+    std::int64_t Allowed(std::int64_t count) const override;
+    void ShowCount(std::int64_t count) override;
+    void Deal(std::int64_t count) override;
+
+private:
+    Ref<UI_ItemCell> m_ItemCell;
+    Ptr<const ItemData> mCurItemData;
+    std::int64_t mHasMaxCount = 0;
+};

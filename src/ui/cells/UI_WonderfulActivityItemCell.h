@@ -1,0 +1,37 @@
+#pragma once
+#include "ui/UIBaseItem.h"
+
+// One reward with its amount, as the windows of activities and payments show it; masked once it was taken.
+//
+//     ShowAwards(mItems, {ids, amounts}, taken);      the cells beyond the lists are hidden
+//     OpenTips(mItems);                               a press describes the item
+class UI_WonderfulActivityItemCell : public UIBaseItem {
+    FIELDS(UI_WonderfulActivityItemCell, UIBaseItem, m_SelectedBtn, m_ItemIcon, m_CampIcon, m_QualityBk, m_Framebk, m_ItemNum, mChipObj,
+           mHeroStarObj, mItemStarObj, mMaskObj, m_ItemStars, m_HeroStars)
+    OPTIONAL_FIELDS(UI_WonderfulActivityItemCell, m_ItemName, m_itemTabId)
+public:
+    Slot<int> OnSelectedItem;
+    int m_itemTabId = 0;
+
+    void Init() {}
+    void SetShowState(bool _show);
+    void SetItemUI(int _itemTabId, std::int64_t _num, bool _isMask);
+    void SetItemStarState(int iStarLv);
+    void SelectedItem();
+
+    void Awake() override;
+
+private:
+    Ref<Button> m_SelectedBtn;
+    Ref<Image> m_ItemIcon, m_CampIcon, m_QualityBk, m_Framebk;
+    Ref<Text> m_ItemNum, m_ItemName;
+    Ref<Node> mChipObj, mHeroStarObj, mItemStarObj, mMaskObj;
+    std::array<Ref<Image>, 6> m_ItemStars;
+    std::array<Ref<Image>, 5> m_HeroStars;
+};
+
+struct Awards {
+    std::span<const int> ids, amounts;  // read to the shorter end; ids below 1 are left out
+};
+void ShowAwards(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, Awards awards, bool taken = false);
+void OpenTips(std::span<const Ref<UI_WonderfulActivityItemCell>> cells);

@@ -1,0 +1,121 @@
+#include "platform/ui/LoopList.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+
+namespace {
+struct PaymentTest : CityTest {
+    Replaced ways{"SDK", "GetZFType", [](std::span<Value>) -> Value { return std::vector{ZF_Type::ZF_Google}; }};
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+};
+}  // namespace
+
+TEST_F(PaymentTest, APressBuysWhatItsCellShowsAlsoWhenTheListHasChanged) {
+    Open(UIFormConst::VIP);
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Small month card", "Big month card", "A few diamonds"}));
+    Look("Vip");
+    Press("UI_VIPShopItem", "mBuyBtn", 2);
+    EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"pack_1")"));
+    EXPECT_EQ(SDK::current()->m_productID, "pack_1") << "the channel takes the payment";
+
+    Run("local list = game.PAYLIST().paylist; push('PAYLIST', { paylist = { list[6], list[5], list[4] } })");
+    Press("UI_VIPShopItem", "mBuyBtn", 0);
+    EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"pack_4")"));
+}
+
+TEST_F(PaymentTest, WhatWasPaidForArrivesAndACardThatRunsIsGreyAndLast) {
+    Open(UIFormConst::VIP);
+    const int before = Player().m_diamond;
+    Run("paid('card_11')");
+    EXPECT_EQ(Player().m_diamond, before + 300);
+    EXPECT_TRUE(Player().mHadFirstPay);
+    EXPECT_THAT(t.Find<Text>("UI_VIPShopItem", "m_ItemName", 0)->text, "Big month card");
+    Ref<LoopList> list = t.Find<LoopList>("UI_VIPUpgradePanel", "m_VIPLoopListView");
+    list->MoveTo(5);
+    t.Run(0.5);
+    const auto rows = list->Rows();
+    EXPECT_THAT(t.Texts(Ref<Node>(rows.back()->node())), Contains("Small month card"));
+    EXPECT_FALSE(rows.back()->node().Search("mBuyBtn")->Get<Button>()->interactable);
+}
+
+TEST_F(PaymentTest, EachVipLevelNamesWhatItBrings) {
+    Open(UIFormConst::VIP, 99);
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("More places for heroes: <color=#FF2D2DFF>40</color>")));
+    Look("VipLevels");
+    Press("UI_VIPUpgradePanel", "m_PrevLevelButton");
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("<color=#FF2D2DFF>20</color>")));
+    EXPECT_FALSE(t.Find<Node>("UI_VIPUpgradePanel", "m_PrevLevelButton")->Active()) << "there is no level below 1";
+}
+
+TEST_F(PaymentTest, TheFirstPurchaseLeadsToTheShop) {
+    Open(UIFormConst::FirstChargePanel);
+    Look("FirstCharge");
+    Press("UI_FirstChargePanel", "m_PayBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::VIP));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::FirstChargePanel));
+}
+
+TEST_F(PaymentTest, TheDaysPaymentsBringTheirSteps) {
+    Open(UIFormConst::DailyRecharge);
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"First step", "Second step", "Third step", "Three such days", "2/3"}));
+    Press("UI_DailyRechargePanel", "m_GoBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::VIP));
+    Run("paid('pack_3')");
+    Close(UIFormConst::VIP);
+    t.Run(1);
+    Look("DailyRecharge");
+    Press("UI_DailyRechargePanel", "m_GetBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::DAILYPAYRECEIVE), R"({"index":0})");
+    EXPECT_TRUE(t.Find<Node>("UI_DailyRechargePanel", "m_HaveBtn")->Active());
+    Press("UI_WonderfulActivityItemCell", "m_SelectedBtn", 2);  // behind the two of the first step
+    EXPECT_EQ(Sent(GAME_MSG_ID::DAILYPAYRECEIVEBIG), "{}");
+}
+
+TEST_F(PaymentTest, AnIncompleteAnswerAboutTheDayKeepsWhatWasKnown) {
+    Run("push('DAILYPAYINFO', { code = 0, result = { cur = { payNum = 7 }, dlist = { { name = 'Half' }, { name = 'Whole', pni = '', pn = 3, il = {} } } } })");
+    EXPECT_EQ(Player().mDailyRechargeInfo.mCurPayNum, 7);
+    EXPECT_EQ(Player().mDailyRechargeInfo.mBigDay, 3);
+    ASSERT_EQ(Player().mDailyRechargeInfo.mTabs.size(), 1u);
+    EXPECT_EQ(Player().mDailyRechargeInfo.mTabs[0].Name, "Whole");
+}
+
+TEST_F(PaymentTest, AGoalThatIsReachedCanBeCollectedOnce) {
+    Run("paid('pack_2')");
+    Open(UIFormConst::UnlimitChargePanel);
+    Look("UnlimitCharge");
+    Press("UI_UnlimitChargeItem", "m_ReceiveBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::UNLIMITCHARGEAWARD), R"({"tabId":1})");
+    EXPECT_EQ(t.Find<Text>("UI_UnlimitChargeItem", "m_ReceiveBtnText", 0)->text, "Collected");
+    EXPECT_FALSE(t.Find<Button>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0)->interactable);
+    EXPECT_FALSE(Player().mUnlimitChargeDatas.CheckNeedShowRedPoint());
+    Press("UI_UnlimitChargeItem", "m_ReceiveBtn", 1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::VIP)) << "there is more to buy";
+}
+
+TEST_F(PaymentTest, APlanIsPaidForOnceAndThenPaysOut) {
+    Open(UIFormConst::InvestPlan);
+    Look("InvestPlan");
+    Press("UI_InvestPlanTaskItem", "mAvaliableBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::INVESTPLANRECEIVE), "") << "not before it was bought";
+    Press("UI_InvestPlanPanel", "mBuyBtn");
+    EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"plan_1")"));
+    EXPECT_TRUE(t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->node().Active());
+    Run("paid('plan_1')");
+    Press("UI_InvestPlanTaskItem", "mAvaliableBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::INVESTPLANRECEIVE), R"({"taskId":1})");
+    EXPECT_THAT(t.Texts(), Contains("Collected"));
+    for (int plan = 1; plan < 3; ++plan) Press("UI_InvestPlanBtnItem", "mBtn", plan);
+    EXPECT_FALSE(Player().mInvestPlanInfo.mRedPoint) << "all were looked at";
+}
+
+TEST_F(PaymentTest, ASecondPressDoesNotStartASecondPayment) {
+    Run("function game.BUYINVESTPLAN() wait(3) return { code = 0, planId = 1 } end");
+    Open(UIFormConst::InvestPlan);
+    Press("UI_InvestPlanPanel", "mBuyBtn");
+    EXPECT_FALSE(t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable);
+    t.Run(6);
+    EXPECT_TRUE(t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable);
+}

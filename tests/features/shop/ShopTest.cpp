@@ -1,0 +1,76 @@
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct ShopTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void OpenShop(enumShopType kind) {
+        Player().m_CurrentShopType = static_cast<int>(kind);
+        Open(UIFormConst::HeroShopPanel);
+        t.Run(2);
+    }
+    Ref<Button> BuyButton(int place) { return t.Find<Button>("UI_MarketItem", "m_BuyBtn", place); }
+    void Yes() { Press("MsgBox", "m_OkBtn"); }
+};
+}  // namespace
+
+TEST_F(ShopTest, WhatWasBoughtOnceIsSoldOut) {
+    Open(UIFormConst::MarketplacePanel);
+    t.Run(2);
+    Look("Marketplace");
+    Press("UI_MarketItem", "m_BuyBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::SHOPBUY), "") << "it asks first";
+    Yes();
+    EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("shopType":1,"index":0)"));
+    Press("MsgBox", "m_OneOkBtn");
+    EXPECT_FALSE(BuyButton(0)->interactable);
+    EXPECT_TRUE(BuyButton(1)->interactable);
+}
+
+TEST_F(ShopTest, NewGoodsComeInAgainAfterTheOldOnesHaveDroppedOut) {
+    Open(UIFormConst::MarketplacePanel);
+    t.Run(2);
+    const Vec3 place = t.Find<Node>("UI_MarketplacePanel", "m_Toptransform[9]")->LocalPos();
+    Press("UI_MarketplacePanel", "m_SkipBtn");
+    Press("UI_MarketplacePanel", "m_RefreshBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::SHOPREFRESH), R"({"shopType":1,"isFree":1})");
+    Run("push('SHOPINFO', game.SHOPINFO { shopType = 1 })");  // a second answer meanwhile
+    t.Run(4);
+    EXPECT_EQ(t.Find<Node>("UI_MarketplacePanel", "m_Toptransform[9]")->LocalPos(), place);
+}
+
+TEST_F(ShopTest, TheSecondTabOfTheMonthBuysFromTheWholeList) {
+    OpenShop(enumShopType::monthly);
+    Look("MonthlyShop");
+    t.Click(t.Find<Component>("UI_HeroShopPanel", "m_Tog2"));
+    t.Run(3);
+    EXPECT_THAT(t.Texts(), Contains("1/1"));
+    Press("UI_MarketItem", "m_BuyBtn", 0);
+    Yes();
+    EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("index":4,"tabId":700500)"));
+}
+
+TEST_F(ShopTest, TheChampionsCoinsBuyAsManyAsTheyPayFor) {
+    OpenShop(enumShopType::champion);
+    Look("ChampionShop");
+    Press("UI_MarketItem", "m_BuyBtn", 1);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ItemDealNoItem));
+    t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "9");
+    t.Run(0.3);
+    SaveLook("HowMany");
+    Press("ItemDealNoItem", "m_DealBtn");
+    EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("num":2)")) << "a hundred coins, fifty each";
+}
+
+TEST_F(ShopTest, ManyGoodsHavePagesAndNoneHaveNone) {
+    OpenShop(enumShopType::hero);
+    EXPECT_THAT(t.Texts(), Contains("1/2"));
+    Press("UI_HeroShopPanel", "m_NextPagButton");
+    EXPECT_THAT(t.Texts(), Contains("2/2"));
+    Run("push('SHOPINFO', { code = 0, shopType = 2, refTime = 0, refCostId = 13, refCostNum = 20, sellList = {} })");
+    t.Run(2);
+    EXPECT_THAT(t.Texts(), Contains("0/0"));
+}
