@@ -1,0 +1,102 @@
+-- The tavern's tasks. Heroes who are out on one are away until it has been finished.
+
+local tasks, last = {}, 5000
+local function new_task(row)
+    last = last + 1
+    local asked = {}
+    for _, job in ipairs(row.IsNeedJob) do asked[#asked + 1] = { class = 1, type = job } end
+    asked[#asked + 1] = { class = 3, type = math.min(row.Star, 5) }
+    return { pubId = last, tabId = row.ID, condition = asked, seconds = 0, desc = last % #row.Text, state = 0, islock = 0,
+             itemId = ({ 2, 7, 12, 24, 9, 40900, 31 })[row.Star] or 2, itemNum = row.Star * 10, heroList = {} }
+end
+for star = 1, 7 do tasks[star] = new_task(tables.Pub[star]) end
+
+local function find(id)
+    for place, task in ipairs(tasks) do
+        if task.pubId == id then return task, place end
+    end
+end
+local function rest(task)
+    if task.state == 1 then
+        task.seconds = math.max(0, task.ends - now())
+        if task.seconds == 0 then task.state = 2 end
+    end
+    return task
+end
+local function tell(task, kind)
+    local message = { code = 0, type = kind }
+    for key, value in pairs(rest(task)) do
+        if key ~= "ends" then message[key] = value end
+    end
+    push("PUBONEINFO", message)
+end
+
+function game.PUBALLINFO()
+    local list = {}
+    for place, task in ipairs(tasks) do
+        list[place] = {}
+        for key, value in pairs(rest(task)) do
+            if key ~= "ends" then list[place][key] = value end
+        end
+    end
+    return { code = 0, time = 3600, pubTaskList = list }
+end
+function game.PUBREFRESH()
+    local cost = 0
+    for _, task in ipairs(tasks) do
+        if task.state == 0 and task.islock == 0 then cost = cost + game.GAMECONFIG().gameConfig.pubrefcost end
+    end
+    if not pay { [2] = cost } then return refuse(52) end
+    for place, task in ipairs(tasks) do
+        if task.state == 0 and task.islock == 0 then tasks[place] = new_task(tables.Pub[last % 7 + 1]) end
+    end
+    push("PUBALLINFO", game.PUBALLINFO())
+    return { code = 0 }
+end
+function game.PUBADD(msg)
+    if not pay { [16 + msg.addType] = 1 } then return refuse() end
+    local task = new_task(tables.Pub[msg.addType == 1 and last % 5 + 1 or last % 2 + 6])
+    tasks[#tasks + 1] = task
+    tell(task, 1)
+    return { code = 0, pubId = task.pubId }
+end
+function game.PUBTASKSTART(msg)
+    local task = find(msg.pubId)
+    if not task or task.state ~= 0 or #msg.heroIdList < #task.condition then return refuse() end
+    for place, id in ipairs(msg.heroIdList) do
+        local hero = find_hero(id)
+        if not hero then return refuse() end
+        task.heroList[place] = { heroId = id, level = hero.level, tabId = hero.tabId, group = tables.Hero[hero.tabId].Group }
+    end
+    task.state, task.seconds = 1, tables.Pub[task.tabId].Time * 60
+    task.ends = now() + task.seconds
+    tell(task, 2)
+    return { code = 0, pubId = msg.pubId }
+end
+function game.PUBTASKEND(msg)
+    local task, place = find(msg.pubId)
+    if not task or rest(task).state ~= (msg.costType == 1 and 2 or 1) then return refuse() end
+    if msg.costType == 2 then
+        if not pay { [2] = tables.Pub[task.tabId].Cost or 0 } then return refuse(52) end
+        task.state, task.seconds = 2, 0
+        tell(task, 5)
+        return nil
+    end
+    table.remove(tasks, place)
+    add_item(task.itemId, task.itemNum)
+    push("PUBTASKDEL", { code = 0, pubId = task.pubId })
+    return { code = 0, pubId = task.pubId, itemId = task.itemId, itemNum = task.itemNum }
+end
+function game.PUBTASKLOCK(msg)
+    local task = find(msg.pubId)
+    if not task then return refuse() end
+    task.islock = msg.lock
+    tell(task, 3)
+    return { code = 0, pubId = msg.pubId }
+end
+function game.PUBTASKDEL(msg)
+    local task, place = find(msg.pubId)
+    if not task or task.state ~= 0 then return refuse() end
+    table.remove(tasks, place)
+    return { code = 0, pubId = msg.pubId }
+end

@@ -1,0 +1,37 @@
+-- Three bosses that all players fight together.
+
+local ticket, bought, bosses = 38, 0, {}
+for kind = 1, 3 do bosses[kind] = { type = kind, tabId = 100 * kind + 1, hpper = 100 - 20 * kind, death = {} } end
+
+function game.SENIORMAPINFO()
+    return { code = 0, baseInfo = { reftime = 7200, buycount = bought, point = 1 }, bossList = bosses }
+end
+on_enter("SENIORMAPINFO")
+function game.SENIORMAPFIGHT(msg)
+    local boss, ours = bosses[msg.type], formation(msg.heroIdList)
+    if not boss or boss.hpper == 0 or not next(ours) or not pay { [ticket] = 1 } then return refuse() end
+    local row = tables.WorldBoss[boss.tabId]
+    local report, won = fight { ours = ours, enemies = enemy_group(row.EnemyGroup), pet = msg.petTableId }
+    boss.hpper = math.max(0, boss.hpper - 15)
+    push("SENIORMAPONE", { bossInfo = boss })
+    local cards = {}
+    for place, item in ipairs(row.Reward) do cards[place] = { tabId = item.RewardId, num = item.RewardNum } end
+    add_item(cards[1].tabId, cards[1].num)
+    return { code = 0, type = msg.type, fightInfo = { battleInfo = report, win = won and 1 or 0, damagenum = 123456, rewardIndex = 0, reward = cards } }
+end
+function game.SENIORMAPCLEAR(msg)
+    local boss = bosses[msg.type]
+    if not boss or boss.hpper == 0 or msg.count < 1 or not pay { [ticket] = msg.count } then return refuse() end
+    local won = {}
+    for _, item in ipairs(tables.WorldBoss[boss.tabId].Reward) do won[item.RewardId] = item.RewardNum * msg.count end
+    local answer = reward({}, won)
+    return { code = 0, type = msg.type, itemIdList = answer.idList, itemNumList = answer.numList }
+end
+function game.SENIORMAPBUY(msg)
+    local config = game.GAMECONFIG().gameConfig
+    if msg.count < 1 or bought + msg.count > config.bossbuymax or not pay { [2] = msg.count * config.bossbuyprice } then return refuse(52) end
+    bought = bought + msg.count
+    push("SENIORMAPINFO", game.SENIORMAPINFO())
+    add_item(ticket, msg.count)
+    return { code = 0, itemId = ticket, itemNum = msg.count }
+end

@@ -1,0 +1,37 @@
+#include "features/pve/MopupAwardWindow.h"
+
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+
+void UI_MopupAwardPanelPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    m_OkBtn->onClick.Subscribe(this, &UI_MopupAwardPanelPanel::CloseBtn);
+    m_CloseBtn->onClick.Subscribe(this, &UI_MopupAwardPanelPanel::CloseBtn);
+    SetCaptions({{m_Title, 5061}, {m_OkDes, 5063}});
+}
+void UI_MopupAwardPanelPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    AwardItemIdList = data.Get<std::vector<int>>(0).value_or(std::vector<int>());
+    AwardItemNumList = data.Get<std::vector<int>>(1).value_or(std::vector<int>());
+    const auto count = static_cast<int>(std::min(AwardItemIdList.size(), AwardItemNumList.size()));
+    mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, [this](UI_ItemCell& cell, int index) {
+                                                                     const auto place = static_cast<std::size_t>(index);
+                                                                     auto item = TableWrapper<ItemData>::Instance->GetData(AwardItemIdList[place]);
+                                                                     cell.SetActive(item != nullptr);
+                                                                     if (item) cell.SetItemUI(item, AwardItemNumList[place], true);
+                                                                     cell.OnSelectedItem = {this, [](int id) { ShowItemTip(id); }};
+                                                                 }});
+}
+void UI_MopupAwardPanelPanel::CloseBtn() {
+    HOTFIX(CloseBtn);
+    CloseUIForm();
+    UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);  // when it lies below
+}

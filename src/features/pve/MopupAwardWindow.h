@@ -1,0 +1,19 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+// What sweeping fights has brought: opened with the items and their amounts.
+class UI_MopupAwardPanelPanel : public UIBaseForm {
+    FIELDS(UI_MopupAwardPanelPanel, UIBaseForm, m_Title, m_OkDes, mLoopListView, m_OkBtn, m_CloseBtn)
+    OPTIONAL_FIELDS(UI_MopupAwardPanelPanel, AwardItemIdList, AwardItemNumList)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void CloseBtn();
+
+    Ref<Text> m_Title, m_OkDes;
+    Ref<LoopList> mLoopListView;
+    Ref<Button> m_OkBtn, m_CloseBtn;
+    std::vector<int> AwardItemIdList, AwardItemNumList;
+};

@@ -1,0 +1,94 @@
+#include "features/pve/expedition/ExpeditionEnemy.h"
+
+#include "core/GameManager.h"
+#include "data/Formations.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/ItemTables.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+
+// ---- A head
+void UI_ExpeditionEnemyHead::HideHead() {
+    HOTFIX(HideHead);
+    mChild->SetActive(false);
+}
+void UI_ExpeditionEnemyHead::SetHead(int heroId, int level, int percent, int star, bool gray) {
+    HOTFIX(SetHead, heroId, level, percent, star, gray);
+    auto hero = TableWrapper<HeroData>::Instance->GetData(heroId);
+    mChild->SetActive(hero != nullptr);
+    if (!hero) return;
+    mSlier->SetValue(static_cast<float>(percent) / 100);
+    mLevel->text = std::to_string(level);
+    SetGroupIcon(mCampyIcon, hero->Group);
+    SetHeroHeadIcon(mHeadIcon, heroId);
+    SetHeroHeadFrameByStarLvl(mFramebk, star);
+    ShowStarRow(star, mStars);
+    for (const Ref<Image>& part : {mHeadIcon, mFramebk, mCampyIcon}) SetGrey(part, gray);
+    for (const Ref<Image>& one : mStars) SetGrey(one, gray);
+}
+
+// ---- The opponent
+void UI_ExpeditionEnemyWin::Awake() {
+    HOTFIX(Awake);
+    mCloseBtn->onClick.Subscribe(this, &UI_ExpeditionEnemyWin::HideWin);
+    mBattleBtn->onClick.Subscribe(this, &UI_ExpeditionEnemyWin::OpenFormationWin);
+    for (const auto& cell : {mItem1, mItem2}) cell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
+    SetCaptions({{mBtnDesc, 5102}, {mAwardDesc, 5150}});
+}
+void UI_ExpeditionEnemyWin::HideWin() {
+    HOTFIX(HideWin);
+    mChildWin->SetActive(false);
+}
+void UI_ExpeditionEnemyWin::SetItemData() {
+    HOTFIX(SetItemData);
+    const ExpeditionNodeDataInfo& enemy = GameManager::PlayerData()->mExpeditionEnemyInfo;
+    const ExpeditionDataInfo& way = GameManager::PlayerData()->mExpeditionInfo;
+    const bool now = enemy.mPos == way.mCurPos && way.mNodeStatus < 1;
+    mChildWin->SetActive(true);
+    mBattleBtn->SetActive(now);
+    SetHeroHeadIcon(mHeadIcon, enemy.mHeadTabId);
+    if (auto hero = TableWrapper<HeroData>::Instance->GetData(enemy.mHeadTabId)) {
+        SetHeroHeadFrameByStarLvl(mFrameBk, hero->Star);
+        SetGroupIcon(mCamp, hero->Group);
+    }
+    mPower->text = std::to_string(enemy.mPower);
+    mServer->text = enemy.mServerName;
+    mName->text = enemy.mPlayerName;
+    mLevel->text = std::to_string(enemy.mPlayerLevel);
+    SetEnemies(!now);
+    const std::array cells{mItem1, mItem2};
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        auto item = i < enemy.AwardItemList.size() ? TableWrapper<ItemData>::Instance->GetData(enemy.AwardItemList[i].ItemId) : nullptr;
+        cells[i]->SetActive(item != nullptr);
+        if (item) cells[i]->SetItemUI(item, enemy.AwardItemList[i].ItemNum, true);
+    }
+}
+void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {
+    HOTFIX(SetEnemies, gray);
+    const auto& heroes = GameManager::PlayerData()->mExpeditionEnemyInfo.mEnemyGuidList;
+    for (int i = 0; i < static_cast<int>(mEnemies.size()); ++i) {
+        const auto& head = mEnemies[static_cast<std::size_t>(i)];
+        auto hero = std::ranges::find(heroes, i, &ExpeditionEmemyData::mPos);
+        auto row = hero == heroes.end() ? nullptr : TableWrapper<HeroData>::Instance->GetData(hero->mTabId);
+        row ? head->SetHead(hero->mTabId, hero->mLevel, hero->mHpPresent, row->Star, gray) : head->HideHead();
+    }
+}
+void UI_ExpeditionEnemyWin::OpenFormationWin() {  // with the last team, as far as it still stands
+    HOTFIX(OpenFormationWin);
+    const PlayerData& player = *GameManager::PlayerData();
+    const auto& wounds = player.mExpeditionInfo.mExpeditonHpPresentInfos;
+    std::vector<std::int64_t> team = player.mExpeditionInfo.mFormationHeroGuids4Expedition;
+    team.resize(6);
+    for (std::int64_t& guid : team) {
+        auto known = wounds.find(guid);
+        if ((known != wounds.end() && known->second < 1) || !player.GetRole(guid)) guid = 0;
+    }
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Expedition, team});
+}

@@ -1,0 +1,66 @@
+// The expedition's way, and its fights. The server tells of every change by itself.
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/pve/expedition/ExpeditionWindow.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Text.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static ArenaRewardItem ReadReward(const JsonData& from) { return {from["itemId"], from["itemNum"]}; }
+static void Refresh(RefreshExpedition what) { UIManager::RefreshUIForms(UIFormConst::ExpeditionPanel, {what}); }
+
+ON_MESSAGE(ExpeditionInfo) {  // only what has changed is in it
+    ExpeditionDataInfo& way = Player().mExpeditionInfo;
+    const int point = way.mPoint, status = way.mStatus;
+    if (std::int64_t time = 0; ReadIfThere(msg, "time", time)) Player().m_TimerManager.SetTimer(GameConfigData::ExpeditionTime, time);
+    ReadIfThere(msg, "point", way.mPoint);
+    ReadIfThere(msg, "state", way.mNodeStatus);
+    ReadIfThere(msg, "pos", way.mCurPos);
+    ReadIfThere(msg, "ttype", way.mStatus);
+    if (const JsonData* boxes = msg.TryGetValue("boxlist")) way.mBoxList = ReadList<int>(*boxes);
+    if (const JsonData* rows = msg.TryGetValue("tabidlist")) way.mTabIds = ReadList<int>(*rows);
+    if (const JsonData* heroes = msg.TryGetValue("herolist")) {
+        way.mExpeditonHpPresentInfos.clear();
+        for (const JsonData& hero : *heroes) way.mExpeditonHpPresentInfos[hero["heroId"]] = hero["hpper"];
+    }
+    if (way.mPoint != point) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ExpeditionRedPoint});
+    if (way.mStatus != status) Refresh(RefreshExpedition::Phase);
+}
+static ExpeditionEmemyData ReadEnemy(const JsonData& from) { return {from["pos"], from["tabId"], from["level"], from["hpper"]}; }
+ON_MESSAGE(ExpeditionPlayerInfo) {
+    if (ShowError(msg)) return;
+    const JsonData& from = msg["playerinfo"];
+    ExpeditionNodeDataInfo enemy;
+    enemy.mCurPlayerGid = from["gid"];
+    enemy.mHeadTabId = from["headId"];
+    enemy.mPlayerLevel = from["level"];
+    enemy.mPlayerName = Text::Plain(from["name"]);
+    enemy.mPower = from["power"];
+    enemy.mPos = msg["pos"];
+    enemy.mServerName = from["server"].As<std::string>();
+    enemy.AwardItemList = ReadList(from["reword"], ReadReward);
+    enemy.mEnemyGuidList = ReadList(from["heroList"], ReadEnemy);
+    Player().mExpeditionEnemyInfo = enemy;
+    Refresh(RefreshExpedition::Enemy);
+}
+ON_MESSAGE(ExpeditionFight) {
+    if (ShowError(msg)) return;
+    JsonData& fight = msg["fightInfo"];
+    FightResult& last = Player().m_FightResult;
+    last.ItemIdList = ReadList(fight["itemList"], [](const JsonData& item) -> int { return item["itemId"]; });
+    last.ItemNumList = ReadList(fight["itemList"], [](const JsonData& item) -> int { return item["itemNum"]; });
+    Player().mExpeditionInfo.ItemList = ReadList(fight["reward"], ReadReward);
+    Player().mExpeditionInfo.RewardIndex = fight["rewardIndex"];
+    Global::GotoBattle(fight, FightType::Expedition, -1);
+}
+ON_MESSAGE(ExpeditionOpenBox) {
+    if (ShowError(msg)) return;
+    Player().mExpeditionInfo.BoxItemList = ReadList(msg["reward"], ReadReward);
+    Refresh(RefreshExpedition::Chest);
+}

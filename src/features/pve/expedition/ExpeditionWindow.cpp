@@ -1,0 +1,170 @@
+#include "features/pve/expedition/ExpeditionWindow.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/records/ShopRecords.h"
+#include "data/tables/ItemTables.h"
+#include "data/tables/StageTables.h"
+#include "features/pve/expedition/ExpeditionEnemy.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/Captions.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/effects/Blinking.h"
+#include "ui/tips/DetailsTips.h"
+#include "ui/tips/TopTips.h"
+
+constexpr int kNodes = 15, kPerChest = 3;
+static ExpeditionDataInfo& Way() { return GameManager::PlayerData()->mExpeditionInfo; }
+static bool IsOver() { return Way().mStatus >= 2; }
+static bool AllBeaten() { return Way().mCurPos == kNodes && Way().mNodeStatus >= 1; }
+static int BeatenNodes() { return AllBeaten() ? kNodes : std::max(0, Way().mCurPos - 1); }
+
+// ---- Opening
+void UI_ExpeditionPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    mShopBtn->onClick.Subscribe(this, &UI_ExpeditionPanel::ClickShopBtn);
+    mHelpBtn->onClick.Subscribe(this, &UI_ExpeditionPanel::ShowHelp);
+    mCloseBtn->onClick.Subscribe(this, &UI_ExpeditionPanel::ClosePanel);
+    mCloseAwardBtn->onClick.Subscribe(this, &UI_ExpeditionPanel::CloseAwardWin);
+    mGetAwardBtn->onClick.Subscribe(this, &UI_ExpeditionPanel::CloseAwardWin);
+    for (const Ref<UI_ItemCell>& cell : m_ItemCellList) cell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
+    SetCaptions({{mShopDesc, 5423}, {mGetBtnDesc, 5420}});
+}
+void UI_ExpeditionPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    ShowCountdown(GameConfigData::ExpeditionTime, mTime);
+    showjt->SetActive(true);
+    InitWinUI();
+    if (std::exchange(Way().mPoint, 0) >= 1) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ExpeditionRedPoint});
+}
+void UI_ExpeditionPanel::InitWinUI() {
+    HOTFIX(InitWinUI);
+    CloseAwardWin();
+    SetTitleTime();
+    SetBtnsUI();
+    SetBoxUI();
+    mEnemyWin->HideWin();
+}
+void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto what = data.Get<RefreshExpedition>(0);
+    if (what == RefreshExpedition::Chest) SetBoxUI(), ShowBoxAward(WatchAwardType::Get, Way().BoxItemList);
+    if (what == RefreshExpedition::Enemy) mEnemyWin->SetItemData();
+    if (what == RefreshExpedition::Phase) ShowCountdown(GameConfigData::ExpeditionTime, mTime), InitWinUI();
+}
+int UI_ExpeditionPanel::mCurPos() const {
+    HOTFIX(mCurPos);
+    return Way().mCurPos;
+}
+
+// ---- The way
+void UI_ExpeditionPanel::SetTitleTime() {
+    HOTFIX(SetTitleTime);
+    mTimeDesc->text = Global::GetString(IsOver() ? 5421 : 5422);
+}
+void UI_ExpeditionPanel::SetBtnsUI() {
+    HOTFIX(SetBtnsUI);
+    using Node = UI_ExpeditionNodeBtn;
+    for (int i = 0; i < kNodes; ++i) {
+        const bool now = !AllBeaten() && i == Way().mCurPos - 1;
+        mNodeBtns.at(static_cast<std::size_t>(i))->SetFlagState(IsOver() ? Node::Over : i < BeatenNodes() ? Node::Beaten : now ? Node::Now : Node::Ahead);
+    }
+}
+void UI_ExpeditionPanel::SetBoxUI() {
+    HOTFIX(SetBoxUI);
+    using Chest = UI_ExpeditionBoxBtn;
+    const std::vector<int>& opened = Way().mBoxList;
+    for (std::size_t i = 0; i < mBoxBtns.size(); ++i) {
+        const bool open = i < opened.size() && opened[i] >= 1, able = static_cast<int>(i) < BeatenNodes() / kPerChest;
+        mBoxBtns[i]->SetFlagState(IsOver() ? Chest::Over : open ? Chest::Opened : able ? Chest::Able : Chest::Closed);
+    }
+}
+
+// ---- What the player does
+void UI_ExpeditionPanel::ClickNodeBtn(int pos, int state) {
+    HOTFIX(ClickNodeBtn, pos, state);
+    if (state == UI_ExpeditionNodeBtn::Over) return TopTips::ShowTopTips(5417);
+    NetGameManager::sendmsg(GAME_MSG_ID::EXPEDITIONPLAYER, {{"pos", pos}});
+}
+void UI_ExpeditionPanel::ClickBox(int state, int pos) {
+    HOTFIX(ClickBox, state, pos);
+    if (state == UI_ExpeditionBoxBtn::Over) return TopTips::ShowTopTips(5417);
+    if (state == UI_ExpeditionBoxBtn::Able) return NetGameManager::sendmsg(GAME_MSG_ID::EXPEDITIONBOX, {{"pos", pos}});
+    const auto node = static_cast<std::size_t>(kPerChest * pos - 1);
+    if (state != UI_ExpeditionBoxBtn::Closed || node >= Way().mTabIds.size()) return;
+    if (auto row = TableWrapper<CrusadeData>::Instance->GetData(Way().mTabIds[node])) {
+        const std::vector<ArenaRewardItem> inside{{row->BoxDrop1, row->BoxNum1}, {row->BoxDrop2, row->BoxNum2}};
+        ShowBoxAward(WatchAwardType::Preview, inside);
+    }
+}
+void UI_ExpeditionPanel::ShowBoxAward(WatchAwardType type, std::vector<ArenaRewardItem> items) {
+    HOTFIX(ShowBoxAward, type, items);
+    if (items.empty()) return;
+    mAwardDesc->text = Global::GetString(type == WatchAwardType::Get ? 5419 : 5418);
+    mCloseAwardBtn->SetEnabled(type == WatchAwardType::Preview);
+    mGetAwardBtn->SetActive(type == WatchAwardType::Get);
+    mAwardObj->SetActive(true);
+    for (std::size_t i = 0; i < m_ItemCellList.size(); ++i) {
+        auto item = i < items.size() ? TableWrapper<ItemData>::Instance->GetData(items[i].ItemId) : nullptr;
+        m_ItemCellList[i]->SetActive(item != nullptr);
+        if (item) m_ItemCellList[i]->SetItemUI(item, items[i].ItemNum, true);
+    }
+}
+void UI_ExpeditionPanel::CloseAwardWin() {
+    HOTFIX(CloseAwardWin);
+    mAwardObj->SetActive(false);
+}
+void UI_ExpeditionPanel::ClickShopBtn() {
+    HOTFIX(ClickShopBtn);
+    GameManager::PlayerData()->m_CurrentShopType = static_cast<int>(enumShopType::valiant);
+    UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
+}
+void UI_ExpeditionPanel::ShowHelp() {
+    HOTFIX(ShowHelp);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9519});
+}
+void UI_ExpeditionPanel::ClosePanel() {
+    HOTFIX(ClosePanel);
+    showjt->SetActive(false);
+    CloseUIForm();
+}
+
+// ---- Nodes and chests
+static void ShowOne(std::span<const Ref<Image>> pictures, int state) {
+    for (int i = 0; i < static_cast<int>(pictures.size()); ++i) pictures[static_cast<std::size_t>(i)]->SetActive(i == state);
+}
+void UI_ExpeditionNodeBtn::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_ExpeditionNodeBtn::ClickBtn);
+    mBtnDesc->text = std::to_string(mIndex);
+}
+void UI_ExpeditionNodeBtn::SetFlagState(int state) {
+    HOTFIX(SetFlagState, state);
+    mStateType = state;
+    ShowOne(std::array{mIconNew, mIconPass, mIconSelected, mGrayIcon}, state);
+    mSelectedLight->SetShow(state == Now);
+}
+void UI_ExpeditionNodeBtn::ClickBtn() {
+    HOTFIX(ClickBtn);
+    if (mPanel->mCurPos() >= mIndex) mPanel->ClickNodeBtn(mIndex, mStateType);
+}
+void UI_ExpeditionBoxBtn::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_ExpeditionBoxBtn::ClickBtn);
+}
+void UI_ExpeditionBoxBtn::SetFlagState(int state) {
+    HOTFIX(SetFlagState, state);
+    mStateType = state;
+    ShowOne(std::array{mClosedIcon, mOpenedIcon, mAbleIcon, mGrayIcon}, state);
+    mSelectedLight->SetShow(state == Able);
+}
+void UI_ExpeditionBoxBtn::ClickBtn() {
+    HOTFIX(ClickBtn);
+    mPanel->ClickBox(mStateType, mIndex);
+}

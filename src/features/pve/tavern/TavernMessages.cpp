@@ -1,0 +1,66 @@
+// The tasks of the tavern. What an action has changed comes by itself, before or after its answer.
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/pve/tavern/TavernWindow.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/TopTips.h"
+
+static void RefreshRedPoint() { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::PubTaskRedPoint}); }
+static auto Find(PlayerData& player, std::int64_t pubId) {
+    return std::ranges::find(player.m_PubAllInfo, pubId, [](const auto& task) { return task->m_pubId; });
+}
+
+ON_MESSAGE(PubAllInfo) {
+    if (ShowError(msg)) return;
+    PlayerData& player = *GameManager::PlayerData();
+    player.m_PubAllInfo = ReadList(msg["pubTaskList"], Utility::JsonPubOneInfo);
+    player.m_TimerManager.SetTimer(GameConfigData::PubTime, msg["time"]);
+    player.FindPubTaskAllFormationHero();
+    UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel, {RefreshDrunkery::UpdateScrollData});
+    RefreshRedPoint();
+}
+ON_MESSAGE(PubOneInfoMsg) {
+    if (ShowError(msg)) return;
+    enum { kAdded, kBought, kStarted, kLocked, kRunning, kFinished, kGiven };
+    PlayerData& player = *GameManager::PlayerData();
+    const int type = msg["type"];
+    auto task = Utility::JsonPubOneInfo(msg);
+    const auto id = task->m_pubId;
+    if (type == kAdded || type == kBought || type == kGiven) {
+        player.m_PubAllInfo.push_back(task);
+        player.FindPubTaskAllFormationHero();
+        UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel, {RefreshDrunkery::UpdateScrollData, type});
+    } else if (type >= kStarted && type <= kFinished) {
+        if (auto old = Find(player, id); old != player.m_PubAllInfo.end()) *old = task;
+        player.FindPubTaskAllFormationHero();
+        UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel, {RefreshDrunkery::RefreshOneTask, id});
+        if (type == kStarted && UI_DrunkeryPanel::mInstance) UI_DrunkeryPanel::mInstance->CloseTaskInfo();
+    }
+    RefreshRedPoint();
+}
+ON_MESSAGE(PubTaskDel) {
+    if (ShowError(msg)) return;
+    PlayerData& player = *GameManager::PlayerData();
+    if (auto task = Find(player, msg["pubId"]); task != player.m_PubAllInfo.end()) {
+        player.m_TimerManager.SetTimer((*task)->m_pubId, TimerCallback());  // nobody shows it any more
+        player.m_PubAllInfo.erase(task);
+    }
+    player.FindPubTaskAllFormationHero();
+    UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel, {RefreshDrunkery::RefreshAllTask});
+    RefreshRedPoint();
+}
+ON_MESSAGE(PubTaskStart) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel, {RefreshDrunkery::RefreshOneTaskTx, msg["pubId"].As<std::int64_t>()});
+}
+ON_MESSAGE(PubTaskEnd) {
+    if (!ShowError(msg)) ShowNewItem(msg["itemId"], msg["itemNum"]);
+}
+ON_MESSAGE(PubRefresh) { ShowError(msg); }
+ON_MESSAGE(PubAdd) { ShowError(msg); }
+ON_MESSAGE(PubTaskLock) { ShowError(msg); }

@@ -1,0 +1,163 @@
+#include "features/pve/tavern/TavernWindow.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/records/ShopRecords.h"
+#include "data/tables/StageTables.h"
+#include "features/pve/tavern/TaskLine.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/EventTriggerListener.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/cells/CampToggles.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/UI_RoleHeadItem.h"
+#include "ui/tips/DetailsTips.h"
+
+static std::vector<Shared<PubOneInfo>>& Tasks() { return GameManager::PlayerData()->m_PubAllInfo; }
+
+// ---- Opening
+void UI_DrunkeryPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    GameManager::PlayerData()->m_CurrentShopType = static_cast<int>(enumShopType::ordinary);
+    m_AddTaskBtn1->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickAdd1);
+    m_AddTaskBtn2->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickAdd2);
+    m_RefreshBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickRefresh);
+    m_BuyDiamondBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickDiamonds);
+    m_HelpBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickHelp);
+    m_GailvBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickHelp);
+    m_BackBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::CloseUIForm);
+    m_CloseTask->onClick.Subscribe(this, &UI_DrunkeryPanel::CloseTaskInfo);
+    m_StartTask->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickStart);
+    m_ChooseBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickChoose);
+    m_FastFormationBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::FastFormationOnClick);
+    m_AwardItem->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
+    for (int i = 0; i < static_cast<int>(m_ConditionList.size()); ++i) {
+        const auto place = static_cast<std::size_t>(i);
+        auto finger = EventTriggerListener::Get(Ref<Node>(m_ConditionList[place]->node()));
+        finger->onDown = {this, [this, i](const Ref<Node>&) { ShowCondition(i); }};
+        finger->onUp = {this, [this](const Ref<Node>&) { HideCondition(); }};
+        m_NeedHeroList[place]->m_SelectedBtn->onClick.Subscribe(this, [this, i] { PressSlot(i); });
+        // An empty place shows the heroes to choose from.
+        m_NeedHeroList[place]->node().Parent()->GetOrAdd<Button>()->onClick.Subscribe(this, [this] { ShowHeroList(!m_HeroListObj->Active()); });
+    }
+    mCamps->OnCamp = {this, &UI_DrunkeryPanel::ChooseCamp};
+    ChosenHeroes::forPubTask = {this, &UI_DrunkeryPanel::IsPicked};
+    m_BuyDiamondBtn->SetActive(GameManager::OpenPay());
+    SetCaptions({{m_RefreshTimeText, 1041}, {m_AddTaskText1, 1042}, {m_AddTaskText2, 1042}, {m_RefreshBtnText, 1034}, {m_FastFormationBtnText, 1043},
+                 {m_StartText, 1044}, {m_ChooseBtnText, 1045}, {m_NoText, 1100}});
+}
+void UI_DrunkeryPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    CloseTaskInfo();
+    m_NoRoot->SetActive(false);
+    m_NextBtn->SetActive(false);
+    m_PreviousBtn->SetActive(false);
+    SetPubAddCost();
+    RefreshCoseNum();
+    mLoopListView->Init(0, {this, &UI_DrunkeryPanel::GetLine});
+    NetGameManager::sendmsg(GAME_MSG_ID::PUBALLINFO);
+}
+
+// ---- Refreshing
+void UI_DrunkeryPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.empty()) return;
+    const auto what = data.Get<RefreshDrunkery>(0);
+    const int count = static_cast<int>(Tasks().size());
+    if (what == RefreshDrunkery::UpdateScrollData) {
+        UpdateScrollData();
+        m_OnePubType = static_cast<int>(data.Whole(1).value_or(m_OnePubType));
+    } else if (what == RefreshDrunkery::RefreshAllTask) {
+        const bool anyNew = std::ranges::any_of(Tasks(), [](const auto& task) { return task->m_state == 0; });
+        mLoopListView->SetCount(count, anyNew ? count - 1 : 0);
+    } else if (Ref<UI_DrunkeryItemLine> line = FindLine(data.Whole(1).value_or(0))) {
+        auto task = std::ranges::find(Tasks(), line->PubId(), [](const auto& one) { return one->m_pubId; });
+        if (what == RefreshDrunkery::RefreshOneTaskTx) line->SetDurunkeryTaskTx();
+        else if (task != Tasks().end()) line->SetDurunkeryTaskInfo(*task);
+    }
+    RefreshCoseNum();
+    m_NoRoot->SetActive(count == 0);
+    SetPubAddCost();
+}
+void UI_DrunkeryPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    SetPubAddCost();
+}
+// New ones first, then the finished, then the running ones.
+void UI_DrunkeryPanel::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    auto star = [this](const Shared<PubOneInfo>& task) {
+        auto row = m_OnePubType == 0 ? TableWrapper<PubData>::Instance->GetData(task->m_tabId) : nullptr;
+        return row ? row->Star : 0;
+    };
+    std::ranges::sort(Tasks(), {}, [&](const auto& task) { return std::tuple(task->m_state1, -star(task), -task->m_pubId); });
+    mLoopListView->SetCount(static_cast<int>(Tasks().size()), 0);
+    ShowCountdown(GameConfigData::PubTime, m_TaskRefreshTime);
+}
+Ref<Component> UI_DrunkeryPanel::GetLine(LoopList& list, int index) {
+    HOTFIX(GetLine, list, index);
+    auto line = list.NewRow<UI_DrunkeryItemLine>("ItemLine", {this, [this](UI_DrunkeryItemLine& made) {
+                                                                  made.m_OnSelectTask = {this, &UI_DrunkeryPanel::OpenTaskInfo};
+                                                                  made.OnTime = {this, &UI_DrunkeryPanel::ShowRest};
+                                                                  made.Init();
+                                                              }});
+    line->SetDurunkeryTaskInfo(Tasks().at(static_cast<std::size_t>(index)));
+    return line;
+}
+Ref<UI_DrunkeryItemLine> UI_DrunkeryPanel::FindLine(std::int64_t pubId) const {
+    HOTFIX(FindLine, pubId);
+    for (const Ref<ListRow>& row : mLoopListView->Rows())
+        if (auto line = row->node().Get<UI_DrunkeryItemLine>(); line && line->PubId() == pubId) return line;
+    return {};
+}
+void UI_DrunkeryPanel::RefreshCoseNum() {  // each new task that is not locked is changed for another
+    HOTFIX(RefreshCoseNum);
+    const auto changed = std::ranges::count_if(Tasks(), [](const auto& task) { return task->m_state == 0 && task->m_islock == 0; });
+    RefreshNeedNum = GameConfigData::refcostnum * static_cast<int>(changed);
+    m_RefreshNeedNum->text = std::to_string(RefreshNeedNum);
+}
+void UI_DrunkeryPanel::SetPubAddCost() {
+    HOTFIX(SetPubAddCost);
+    const PlayerData& player = *GameManager::PlayerData();
+    m_pubItemNum1->text = std::to_string(player.GetItemCount(17));
+    m_pubItemNum2->text = std::to_string(player.GetItemCount(18));
+    m_pubItemNum3->text = std::to_string(player.m_diamond);
+}
+void UI_DrunkeryPanel::OnUpdate() {  // the signs for more to the left and to the right
+    HOTFIX(OnUpdate);
+    const bool more = Tasks().size() > 3;
+    const float at = mLoopListView->Position().x;
+    m_PreviousBtn->SetActive(more && at > 0.001F);
+    m_NextBtn->SetActive(more && at < 0.999F);
+}
+
+// ---- The buttons of the list
+void UI_DrunkeryPanel::ClickAdd1() {
+    HOTFIX(ClickAdd1);
+    NetGameManager::sendmsg(GAME_MSG_ID::PUBADD, {{"addType", 1}});
+}
+void UI_DrunkeryPanel::ClickAdd2() {
+    HOTFIX(ClickAdd2);
+    NetGameManager::sendmsg(GAME_MSG_ID::PUBADD, {{"addType", 2}});
+}
+void UI_DrunkeryPanel::ClickRefresh() {
+    HOTFIX(ClickRefresh);
+    Ask(Format(Global::GetString(1066), RefreshNeedNum), {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::PUBREFRESH); }});
+}
+void UI_DrunkeryPanel::ClickDiamonds() {
+    HOTFIX(ClickDiamonds);
+    UIManager::ShowUIForms(UIFormConst::VIP);
+}
+void UI_DrunkeryPanel::ClickHelp() {
+    HOTFIX(ClickHelp);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9501});
+}

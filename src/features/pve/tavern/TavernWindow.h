@@ -1,0 +1,89 @@
+#pragma once
+#include "data/records/PubRecords.h"
+#include "ui/UIBaseForm.h"
+
+struct S_Role;
+class UI_DrunkeryItemLine;
+class UI_HeroTogsControl;
+class UI_RoleHeadItem;
+
+enum class RefreshDrunkery { UpdateScrollData, RefreshAllTask, RefreshOneTask, RefreshOneTaskTx };
+
+// The tavern: heroes go out on tasks for some hours. Each task takes a hero for each thing that it asks for.
+// TavernWindow.cpp has the list, TaskDetail.cpp one task, HeroPicker.cpp who goes.
+class UI_DrunkeryPanel : public UIBaseForm {
+    FIELDS(UI_DrunkeryPanel, UIBaseForm, mLoopListView, m_HeroLoopListView, m_TaskInfo, m_ChooseObj, m_CloseTask, m_StartTask, m_AddTaskBtn1,
+           m_AddTaskBtn2, m_RefreshBtn, m_ChooseBtn, m_FastFormationBtn, m_BuyDiamondBtn, m_BackBtn, m_HelpBtn, m_GailvBtn, m_NextBtn,
+           m_PreviousBtn, mCamps, m_Seconds, m_RefreshNeedNum, m_Hour, m_RefreshTimeText, m_AddTaskText1, m_AddTaskText2, m_RefreshBtnText,
+           m_FastFormationBtnText, m_StartText, m_ChooseBtnText, m_NoText, m_TaskRefreshTime, m_pubItemNum1, m_pubItemNum2, m_pubItemNum3,
+           m_ConditionText, m_NeedHeroList, m_ConditionList, m_ConditionObj, m_AwardItem, m_HeroListObj, m_TaskStartBtnObj, m_NoRoot)
+    OPTIONAL_FIELDS(UI_DrunkeryPanel, RefreshNeedNum, m_CurrentSelectHeroId, m_CurrentSelectPubId, mCurrentCampType, m_OnePubType)
+public:
+    static inline Ref<UI_DrunkeryPanel> mInstance;
+
+    void CloseTaskInfo();
+    void FastFormationOnClick();
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnUpdate() override;
+    void OnReconnect() override;
+
+private:
+    // ---- The list of tasks
+    void UpdateScrollData();
+    void RefreshCoseNum();
+    void SetPubAddCost();
+    Ref<Component> GetLine(LoopList& list, int index);
+    Ref<UI_DrunkeryItemLine> FindLine(std::int64_t pubId) const;
+    void ClickAdd1();
+    void ClickAdd2();
+    void ClickRefresh();
+    void ClickDiamonds();
+    void ClickHelp();
+
+    // ---- One task
+    void OpenTaskInfo(Shared<PubOneInfo> task);
+    void SetTaskInfo();
+    void ShowSentHeroes();
+    void SetConditonState();
+    bool Meets(const Condition& condition) const;  // one of those who are picked
+    void ShowCondition(int index);
+    void HideCondition();
+    void ShowRest(std::int64_t pubId, std::string time);
+    void ClickStart();
+
+    // ---- Who goes
+    void UpdateHeroScrollData();
+    Ref<Component> GetHero(LoopList& list, int index);
+    std::vector<Shared<S_Role>> Heroes() const;  // of the chosen camp
+    bool IsPicked(std::int64_t guid) const;
+    bool IsAway(const S_Role& role) const;
+    void PickHero(Shared<S_Role> role);
+    void Put(Shared<S_Role> role);
+    void PressSlot(int slot);
+    void ClearSelectHero();
+    void ShowHeroList(bool shown);
+    void ClickChoose();
+    void ChooseCamp(CampTypeEnum camp);
+    Shared<S_Role> WeakestFor(const std::vector<Shared<S_Role>>& byStrength, const Condition& condition) const;
+
+    Ref<LoopList> mLoopListView, m_HeroLoopListView;
+    Ref<Node> m_TaskInfo, m_ChooseObj, m_ConditionObj, m_HeroListObj, m_TaskStartBtnObj, m_NoRoot;
+    Ref<Button> m_CloseTask, m_StartTask, m_AddTaskBtn1, m_AddTaskBtn2, m_RefreshBtn, m_ChooseBtn, m_FastFormationBtn, m_BuyDiamondBtn,
+        m_BackBtn, m_HelpBtn, m_GailvBtn, m_NextBtn, m_PreviousBtn;
+    Ref<UI_HeroTogsControl> mCamps;
+    Ref<Text> m_Seconds, m_RefreshNeedNum, m_Hour, m_RefreshTimeText, m_AddTaskText1, m_AddTaskText2, m_RefreshBtnText, m_FastFormationBtnText,
+        m_StartText, m_ChooseBtnText, m_NoText, m_TaskRefreshTime, m_pubItemNum1, m_pubItemNum2, m_pubItemNum3, m_ConditionText;
+    std::array<Ref<UI_RoleHeadItem>, 4> m_NeedHeroList;  // a place for each condition
+    std::array<Ref<Image>, 4> m_ConditionList;  // each with a mark "Select" and a number "Text"
+    Ref<UI_ItemCell> m_AwardItem;
+    Shared<PubOneInfo> m_CurrentSelectPubOneInfo;  // in the detail
+    std::int64_t m_CurrentSelectPubId = 0;
+    std::array<std::int64_t, 4> m_slots{};  // who goes, by place; 0: nobody yet
+    std::vector<std::int64_t> m_CurrentSelectHeroId;  // in the order in which they were picked
+    CampTypeEnum mCurrentCampType{};
+    int RefreshNeedNum = 0;
+    int m_OnePubType = 0;  // 0: the list goes by stars too
+};

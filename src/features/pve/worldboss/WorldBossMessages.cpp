@@ -1,0 +1,61 @@
+// The three bosses that all players fight together.
+#include "battle/BattleController.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/pve/worldboss/WorldBossWindow.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static WorldBossItem ReadBoss(const JsonData& from) { return {from["type"], from["tabId"], from["hpper"], ReadList<int>(from["death"])}; }
+static void Refresh(RefreshWorldBoss what) { UIManager::RefreshUIForms(UIFormConst::WorldBossPanel, {what}); }
+
+ON_MESSAGE(SeniorMapInfo) {
+    if (ShowError(msg)) return;
+    WorldBossBaseInfo& bosses = Player().mWorldBossBaseInfo;
+    if (const JsonData* info = msg.TryGetValue("baseInfo")) {
+        bosses.m_Reftime = (*info)["reftime"];
+        bosses.m_buycount = (*info)["buycount"];
+        bosses.m_point = (*info)["point"];
+        Player().m_TimerManager.SetTimer(GameConfigData::WorldBossTime, bosses.m_Reftime);
+        UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WorldBossRedPoint});
+    }
+    if (const JsonData* list = msg.TryGetValue("bossList")) bosses.m_WorldBossList = ReadList(*list, ReadBoss);
+    Refresh(RefreshWorldBoss::RefreshUI);
+}
+ON_MESSAGE(SeniorMapOne) {
+    const WorldBossItem boss = ReadBoss(msg["bossInfo"]);
+    auto& all = Player().mWorldBossBaseInfo.m_WorldBossList;
+    if (boss.m_type >= 1 && boss.m_type <= static_cast<int>(all.size())) all[static_cast<std::size_t>(boss.m_type - 1)] = boss;
+}
+ON_MESSAGE(SeniorMapFight) {
+    if (ShowError(msg)) return;
+    JsonData& fight = msg["fightInfo"];
+    WorldBossBaseInfo& bosses = Player().mWorldBossBaseInfo;
+    bosses.m_ItemList = ReadList(fight["reward"], [](const JsonData& from) { return ArenaRewardItem{from["tabId"], from["num"]}; });
+    bosses.m_WorldBossRewardIndex = fight["rewardIndex"];
+    bosses.m_Damagenum = fight["damagenum"];
+    Player().m_FightResult.DamageNum = bosses.m_Damagenum;
+    Global::GotoBattle(fight, FightType::WorldBossFight, BattleController::MapId);
+    UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
+}
+ON_MESSAGE(SeniorMapClear) {
+    if (ShowError(msg)) return;
+    FightResult& last = Player().m_FightResult;
+    last.FieldItemIdList = ReadList<int>(msg["itemIdList"]);
+    last.FieldItemNumList = ReadList<int>(msg["itemNumList"]);
+    UIManager::CloseUIForms(UIFormConst::Formation);
+    if (!last.FieldItemIdList.empty()) Refresh(RefreshWorldBoss::Clear);
+    Refresh(RefreshWorldBoss::RefreshCostNum);
+}
+ON_MESSAGE(SeniorMapBuy) {
+    if (ShowError(msg)) return;
+    ShowNewItem(msg["itemId"], msg["itemNum"]);
+    Refresh(RefreshWorldBoss::RefreshCostNum);
+}

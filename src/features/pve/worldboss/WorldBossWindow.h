@@ -1,0 +1,85 @@
+#pragma once
+#include "battle/result/FightResultPart.h"
+#include "ui/UIBaseForm.h"
+
+class UI_Team3v3Item;
+
+enum class RefreshWorldBoss { Clear, RefreshCostNum, RefreshUI };
+
+// The hall of the three bosses.
+class UI_WorldBossPanel : public UIBaseForm {
+    FIELDS(UI_WorldBossPanel, UIBaseForm, m_Title, m_Time, m_CostNum, m_HelpBtn, m_CloseBtn, m_AddBtn, m_CostIcon)
+public:
+    void ShowWorldBossInfo();
+    void SendBuyMsg(int count);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    void ShowTime(std::int64_t seconds);
+    void ShowTickets();
+    void AddBtn();
+    void HelpBtn();
+
+    Ref<Text> m_Title, m_Time, m_CostNum;
+    Ref<Button> m_HelpBtn, m_CloseBtn, m_AddBtn;
+    Ref<Image> m_CostIcon;
+};
+
+// The way to one of them.
+class UI_WorldBossType : public Component {
+    FIELDS(UI_WorldBossType, Component, m_ChallengeBtn, m_TitleText, m_AwardBtn)
+    OPTIONAL_FIELDS(UI_WorldBossType, index)
+public:
+    int index = 0;  // 0 to 2
+
+    void Awake() override;
+
+private:
+    void ChallengeBtn();
+    void ShowAwardBtn();
+
+    Ref<Button> m_ChallengeBtn, m_AwardBtn;
+    Ref<Text> m_TitleText;
+};
+
+// What each stage of a boss brings.
+class UI_WorldBossAwardPanel : public UIBaseForm {
+    FIELDS(UI_WorldBossAwardPanel, UIBaseForm, mTitleDesc, mLoopListView, CloseBtn)
+    OPTIONAL_FIELDS(UI_WorldBossAwardPanel, ShowType, awardShowTableKeys)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void InitTableData();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+
+    Ref<Text> mTitleDesc;
+    Ref<LoopList> mLoopListView;
+    Ref<Button> CloseBtn;
+    std::vector<int> awardShowTableKeys;
+    int ShowType = 1;
+};
+class UI_WorldBossAwardItem : public UIBaseItem {
+    FIELDS(UI_WorldBossAwardItem, UIBaseItem, mRank, mItems)
+public:
+    void SetItem(int rank, std::vector<int> itemIds, std::vector<int> counts);
+
+private:
+    Ref<Text> mRank;
+    std::array<Ref<UI_Team3v3Item>, 5> mItems;
+};
+
+// The damage in the result of a fight.
+class UI_WorldBossUI : public UI_FightResultPart {
+    FIELDS(UI_WorldBossUI, UI_FightResultPart, m_damagenum)
+public:
+    void ShowUI(std::int64_t damage);
+    void ShowFight(const FightResult& last) override;
+
+private:
+    Ref<Text> m_damagenum;
+};

@@ -1,0 +1,85 @@
+#include "battle/BattleController.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct ExpeditionTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void PressNode(int node) { Press("UI_ExpeditionNodeBtn", "mBtn", node - 1); }
+    bool Fights() { return t.Find<Node>("UI_ExpeditionEnemyWin", "mBattleBtn")->Active(); }
+};
+}  // namespace
+
+TEST_F(ExpeditionTest, TheWayLeadsFromFightToFightAndToAChest) {
+    Open(UIFormConst::ExpeditionPanel);
+    Look("Expedition");
+    PressNode(2);
+    EXPECT_EQ(Sent(GAME_MSG_ID::EXPEDITIONPLAYER), "") << "not reached yet";
+    Press("UI_ExpeditionBoxBtn", "mBtn", 0);
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5418)));
+    t.Press(Vec2(60, 60)), t.Release();  // beside it
+    t.Run(0.5);
+
+    Run("local way = game.EXPEDITIONINFO(); way.pos = 4; push('EXPEDITIONUPDATE', way)");
+    Close(UIFormConst::ExpeditionPanel);
+    Open(UIFormConst::ExpeditionPanel);
+    Press("UI_ExpeditionBoxBtn", "mBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::EXPEDITIONBOX), R"({"pos":1})");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5419)));
+    SaveLook("ExpeditionChest");
+    Press("UI_ExpeditionPanel", "mGetAwardBtn");
+    PressNode(1);
+    EXPECT_FALSE(Fights()) << "beaten already";
+    Press("UI_ExpeditionEnemyWin", "mCloseBtn");
+    PressNode(4);
+    SaveLook("ExpeditionEnemy");
+    EXPECT_TRUE(Fights());
+    Press("UI_ExpeditionEnemyWin", "mBattleBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+}
+
+TEST_F(ExpeditionTest, AFightIsPlayedAndTheNextNodeOpens) {
+    Open(UIFormConst::ExpeditionPanel);
+    NetGameManager::sendmsg(GAME_MSG_ID::EXPEDITIONFIGHT,
+                            {{"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"pos", 1}, {"petTabId", 0}});
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
+    EXPECT_EQ(Player().mExpeditionInfo.mCurPos, 2);
+    EXPECT_EQ(Player().mExpeditionInfo.mExpeditonHpPresentInfos.at(9007), 93);
+}
+
+TEST_F(ExpeditionTest, OnceItIsOverNothingOpens) {
+    Open(UIFormConst::ExpeditionPanel);
+    Run("push('EXPEDITIONUPDATE', { ttype = 2 })");
+    PressNode(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::EXPEDITIONPLAYER), "");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5421)));
+}
+
+TEST_F(ExpeditionTest, TheBossesSellNoMoreTicketsThanAreLeft) {
+    Open(UIFormConst::WorldBossPanel);
+    Look("WorldBoss");
+    Press("UI_WorldBossType", "m_AwardBtn", 1);
+    EXPECT_THAT(t.Texts(), Contains("第1档奖励"));
+    SaveLook("WorldBossAwards");
+    Close(UIFormConst::UI_WorldBossAwardPanel);
+    Press("UI_WorldBossPanel", "m_AddBtn");
+    t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "99");
+    Press("ItemDealNoItem", "m_DealBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::SENIORMAPBUY), R"({"count":20})");
+    Press("MsgBox", "m_OneOkBtn");
+    EXPECT_EQ(t.Find<Text>("UI_WorldBossPanel", "m_CostNum")->text, "30");
+    Press("UI_WorldBossPanel", "m_AddBtn");
+    Press("ItemDealNoItem", "m_DealBtn");
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("20"))) << "told that there are none left";
+    EXPECT_EQ(Sent(GAME_MSG_ID::SENIORMAPBUY), R"({"count":20})");
+}
+
+TEST_F(ExpeditionTest, WhatSweepingBroughtIsListed) {
+    Open(UIFormConst::MopupAwardPanel, std::vector<int>{2, 7, 999999, 12}, std::vector<int>{5, 6, 7, 8});
+    SaveLook("Mopup");
+    Press("UI_MopupAwardPanelPanel", "m_OkBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
+}

@@ -1,0 +1,74 @@
+#include "platform/ui/LoopList.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct TavernTest : CityTest {
+    TavernTest() { Open(UIFormConst::DrunkeryPanel); }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    std::string Line(const char* field, int line) { return t.Find<Text>("UI_DrunkeryItemLine", field, line)->text; }
+};
+}  // namespace
+
+TEST_F(TavernTest, HeroesGoOutOnATaskAndBringItsRewardHome) {
+    Look("Tavern");
+    Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
+    Press("UI_DrunkeryPanel", "m_FastFormationBtn");
+    SaveLook("TavernTask");
+    const std::size_t asked = Player().m_PubAllInfo[0]->m_condition.size();
+    const auto id = Player().m_PubAllInfo[0]->m_pubId;
+    Press("UI_DrunkeryPanel", "m_StartTask");
+    t.Run(1);
+    EXPECT_THAT(Sent(GAME_MSG_ID::PUBTASKSTART), HasSubstr("\"pubId\":" + std::to_string(id)));
+    EXPECT_EQ(Player().m_PubTaskAllFormationHero.size(), asked) << "they are away";
+    EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_TaskInfo")->Active()) << "the details close by themselves";
+
+    Press("UI_DrunkeryItemLine", "m_SpeedUpBtn", 0);
+    Press("MsgBox", "m_OkBtn");
+    t.Run(1);
+    Press("UI_DrunkeryItemLine", "m_FinishBtn", 0);
+    if (UIManager::isUIActive(UIFormConst::MsgBox) && Sent(GAME_MSG_ID::PUBTASKEND).find("\"costType\":1") == std::string::npos)
+        Press("MsgBox", "m_OkBtn");  // a task of six or seven stars asks once more
+    t.Run(1);
+    EXPECT_THAT(Sent(GAME_MSG_ID::PUBTASKEND), HasSubstr(R"("costType":1)"));
+    EXPECT_THAT(Player().m_PubTaskAllFormationHero, IsEmpty());
+}
+
+TEST_F(TavernTest, AHeroIsPickedByHandOnceAndSentBackByASecondPress) {
+    Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
+    t.Click(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Parent());
+    t.Run(0.5);
+    ASSERT_TRUE(t.Find<Node>("UI_DrunkeryPanel", "m_HeroListObj")->Active());
+    SaveLook("TavernHeroes");
+    Ref<LoopList> heroes = t.Find<LoopList>("UI_DrunkeryPanel", "m_HeroLoopListView");
+    const Ref<Node> first(heroes->Row(0)->node());
+    t.Click(first);
+    t.Run(0.5);
+    EXPECT_TRUE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Active());
+    t.Click(first);
+    t.Run(0.5);
+    EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[1]")->Active()) << "nobody goes twice";
+    t.Click(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Search("m_SelectedBtn"));
+    t.Run(0.5);
+    EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Active());
+}
+
+TEST_F(TavernTest, ALockedTaskIsNotPaidForWhenTheOthersChange) {
+    const std::string before = t.Find<Text>("UI_DrunkeryPanel", "m_RefreshNeedNum")->text;
+    EXPECT_EQ(before, "140");
+    Press("UI_DrunkeryItemLine", "m_LockBtn", 1);
+    EXPECT_EQ(t.Find<Text>("UI_DrunkeryPanel", "m_RefreshNeedNum")->text, "120");
+    EXPECT_TRUE(t.Find<Node>("UI_DrunkeryItemLine", "m_lock", 1)->Active());
+    EXPECT_FALSE(t.Find<Node>("UI_DrunkeryItemLine", "m_lock", 0)->Active()) << "only its own line has changed";
+}
+
+TEST_F(TavernTest, AQuestionIsAboutTheTaskThatItWasAskedFor) {
+    const auto id = Player().m_PubAllInfo[0]->m_pubId;
+    Press("UI_DrunkeryItemLine", "m_PubTaskDelBtn", 0);
+    Run("game.PUBADD { addType = 2 }");  // the list changes below the question
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::PUBTASKDEL), "{\"pubId\":" + std::to_string(id) + "}");
+}
