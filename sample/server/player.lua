@@ -18,13 +18,19 @@ function measure(hero)
     attr[2] = (row.BaseAtt + row.AttGrow * levels) * grades
     attr[3] = row.BaseArm + row.ArmGrow * levels
     attr[4] = row.BaseSpeed + row.SpeedGrow * levels
+    local function add(kind, number)
+        if (kind or 0) < 1 then return end
+        if kind >= 19 then share[kind - 18] = share[kind - 18] + number else attr[kind] = attr[kind] + number end
+    end
     for _, worn in ipairs(hero.equipList) do
         local equip = tables.Equip[worn] or {}
-        for kind, number in pairs { [equip.AttrType or 0] = equip.Number, [equip.AttrType2 or 0] = equip.Number2 } do
-            if kind >= 19 then share[kind - 18] = share[kind - 18] + number
-            elseif kind > 0 then attr[kind] = attr[kind] + number end
-        end
+        add(equip.AttrType, equip.Number)
+        add(equip.AttrType2, equip.Number2)
     end
+    local crystal = tables.GemStone[hero.crystalId] or {}
+    add(crystal.AttePool1, crystal.Attr1)
+    add(crystal.AttePool2, crystal.Attr2)
+    add(hero.crystalAttrType, hero.crystalAttrNum)
     for kind = 1, 3 do attr[kind] = math.floor(attr[kind] * (1 + share[kind])) end
     hero.attr, hero.power = attr, attr[1] // 6 + attr[2] + attr[3]
 end

@@ -203,6 +203,22 @@ TEST_F(HeroWindowTest, EquipmentIsWornComparedReplacedAndTakenOff) {
     for (const auto& [pos, item] : ada->m_equipDic) EXPECT_EQ(item, 0);
 }
 
+TEST_F(HeroWindowTest, AnEmptyPlaceGetsItsFirstCrystal) {
+    auto ada = Own(1001);
+    GameConfigData::CrystalOpenLevel = ada->m_roleLevel + 1;
+    OpenHero(ada);
+    Press("m_HeroEquipToggle");
+    EXPECT_EQ(On("UI_RoleWearCrystalCell", "m_OpenLevel"), "Lv" + std::to_string(ada->m_roleLevel + 1));
+    GameConfigData::CrystalOpenLevel = 1;
+    PressOn("UI_RoleWearCrystalCell", "mLockBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTUPEVEL), Format(R"({"heroId":{0},"isLock":0})", ada->m_guid));
+    ASSERT_GT(ada->m_crystalId, 0);
+    PressOn("MsgBox", "m_OneOkBtn");
+    SaveLook("HeroCrystal");
+    PressOn("UI_RoleWearCrystalCell", "mItemBtn");
+    EXPECT_TRUE(Reads("Convert") && Reads("Level up"));
+}
+
 // ---- The next grade
 TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     auto ada = Own(1001);

@@ -1,0 +1,39 @@
+-- A hero's crystal: the first is free. Each new one has an attribute of its own besides those of its kind.
+
+local dust = 12
+local offers = {} -- what a conversion would give, by hero
+
+local function own_attribute(crystal)
+    local kind = math.random(3) -- health, attack, armour
+    return kind, crystal.Level * (kind == 1 and 100 or 10)
+end
+
+function game.HEROCRYSTUPEVEL(msg)
+    local hero = find_hero(msg.heroId)
+    if not hero or hero.level < game.GAMECONFIG().gameConfig.crylevel then return refuse() end
+    local old = tables.GemStone[hero.crystalId]
+    local new = tables.GemStone[old and old.NextId1 or 9001]
+    local price = old and { [1] = old.GoldNum1, [dust] = old.UpNum1, [2] = msg.isLock == 1 and old.Cost or 0 } or {}
+    if not new or not pay(price) then return refuse() end
+    hero.crystalId = new.ID
+    if msg.isLock ~= 1 then hero.crystalAttrType, hero.crystalAttrNum = own_attribute(new) end
+    changed(hero)
+    return { code = 0, crystalId = new.ID }
+end
+
+function game.HEROCRYSTCHANGE(msg)
+    local hero = find_hero(msg.heroId)
+    local old = hero and tables.GemStone[hero.crystalId]
+    if not old or not pay { [1] = old.GoldNum2, [dust] = old.RefreshNum2 } then return refuse() end
+    local kind, number = own_attribute(old)
+    offers[hero.heroId] = { crystalId = old.ID, attrType = kind, attrNum = number }
+    return { code = 0, crystalId = old.ID, attrType = kind, attrNum = number }
+end
+function game.HEROCRYSTCHANGESURE(msg)
+    local hero, offer = find_hero(msg.heroId), offers[msg.heroId]
+    if not hero or not offer then return refuse() end
+    offers[msg.heroId] = nil
+    hero.crystalId, hero.crystalAttrType, hero.crystalAttrNum = offer.crystalId, offer.attrType, offer.attrNum
+    changed(hero)
+    return { code = 0, crystalId = hero.crystalId }
+end
