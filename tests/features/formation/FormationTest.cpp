@@ -216,3 +216,12 @@ TEST_F(FormationTest, APetIsChosenForTheFight) {
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_THAT(Sent(GAME_MSG_ID::INSTANCEFIGHT), testing::HasSubstr("\"petTabId\":1"));
 }
+
+TEST_F(FormationTest, TheTeamStaysWhenTheConnectionComesBack) {
+    Open(FormationType::Instance, {1, 2});
+    Player().DelRole(1);
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_THAT(Now(), ElementsAre(0, 2, 0, 0, 0, 0));
+    Tap(Listed(1));
+    EXPECT_THAT(Now(), ElementsAre(3, 2, 0, 0, 0, 0));
+}

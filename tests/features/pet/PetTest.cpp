@@ -83,3 +83,18 @@ TEST_F(PetTest, APetIsWokenAndGivesBackWhatItCost) {
     UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::PetPanel))->OnReconnect();
     EXPECT_TRUE(Shown("UI_PetPanel", "m_PetCanvasObj"));
 }
+
+TEST_F(PetTest, TheCampaignBeginsWithThePetThatWasChosenThere) {
+    Close(UIFormConst::PetPanel);
+    Player().m_BattlePetTabId = 0;
+    Open(UIFormConst::Battle);
+    t.Click(t.Find<Node>("UI_BattleMainWin", "mWinObj")->Search("Pet"));
+    t.Run(0.5);
+    SaveLook("CampaignPets");
+    Press("UI_UpFormationForPetItem", "mRequestBtn", 1);  // not awake
+    EXPECT_EQ(Player().m_BattlePetTabId, 0);
+    Press("UI_UpFormationForPetItem", "mRequestBtn");
+    EXPECT_EQ(Player().m_BattlePetTabId, 1);
+    Press("UI_UpFormationForPetWin", "mCloseBtn");
+    EXPECT_FALSE(Shown("UI_UpFormationForPetWin", "mWinObj"));
+}

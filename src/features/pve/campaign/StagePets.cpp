@@ -1,0 +1,79 @@
+#include "features/pve/campaign/StagePets.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/Pets.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/SkillTables.h"
+#include "features/pve/campaign/CampaignWindow.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Text.h"
+
+// ---- The list
+void UI_UpFormationForPetWin::Awake() {
+    HOTFIX(Awake);
+    UI_BattlePanel::mInstance->OnClickTag.Subscribe(this, &UI_UpFormationForPetWin::ClickTagWin);
+    UI_BattlePanel::mInstance->OnInitChildWin.Subscribe(this, &UI_UpFormationForPetWin::InitWin);
+    mCloseBtn->onClick.Subscribe(this, &UI_UpFormationForPetWin::InitWin);
+}
+void UI_UpFormationForPetWin::ClickTagWin(int tag) {
+    HOTFIX(ClickTagWin, tag);
+    mWinObj->SetActive(tag == UI_BattlePanel::Pet);
+    if (tag == UI_BattlePanel::Pet) UpdateScrollData();
+}
+void UI_UpFormationForPetWin::InitWin() {
+    HOTFIX(InitWin);
+    mWinObj->SetActive(false);
+}
+void UI_UpFormationForPetWin::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()),
+                        {this, &UI_UpFormationForPetWin::OnGetItemByIndex});
+}
+Ref<Component> UI_UpFormationForPetWin::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto pet = PetAt(index);
+    auto row = list.NewRow<UI_UpFormationForPetItem>("PetItem");
+    row->OnSendQuest = {this, &UI_UpFormationForPetWin::UpdatePetItemState};
+    row->SetItemData(*pet, bool(FindPet(pet->ID)), GameManager::PlayerData()->m_BattlePetTabId == pet->ID);
+    return row;
+}
+void UI_UpFormationForPetWin::UpdatePetItemState(int pet, bool along, Slot<bool> done) {
+    HOTFIX(UpdatePetItemState, pet, along, done);
+    GameManager::PlayerData()->m_BattlePetTabId = along ? pet : 0;
+    done.Call(along);
+    UpdateScrollData();  // another one stays at home now
+}
+
+// ---- A pet in it
+void UI_UpFormationForPetItem::Awake() {
+    HOTFIX(Awake);
+    mRequestBtn->onClick.Subscribe(this, &UI_UpFormationForPetItem::OnRequestClicked);
+}
+void UI_UpFormationForPetItem::SetItemData(const PetBaseData& pet, bool own, bool along) {
+    HOTFIX(SetItemData, pet, own, along);
+    mPetGuid = pet.ID;
+    SetImageSprite(mHeadIcon, pet.PetCard2, false);
+    m_PetName->text = Global::TextOf(pet.Name);
+    PetIsOwner(own);
+    UpdateButtonState(along);
+}
+void UI_UpFormationForPetItem::PetIsOwner(bool own) {
+    HOTFIX(PetIsOwner, own);
+    mPetOwner = own;
+    for (const Ref<Image>& image : {mBtnImage, mBk, mHeadIcon}) SetGrey(image, !own);
+    m_PetName->color = m_BtnDesc->color = own ? Color{0.388F, 0.215F, 0.137F, 1} : Color{0.5F, 0.5F, 0.5F, 1};
+}
+void UI_UpFormationForPetItem::UpdateButtonState(bool along) {
+    HOTFIX(UpdateButtonState, along);
+    mPetIsInFormation = along;
+    mBtnImage->color = along ? Color{0.5F, 0.5F, 0.5F, 1} : Color{1, 1, 1, 1};
+    m_BtnDesc->text = along ? "取消" : "上阵";
+}
+void UI_UpFormationForPetItem::OnRequestClicked() {
+    HOTFIX(OnRequestClicked);
+    if (mPetOwner) OnSendQuest.Call(mPetGuid, !mPetIsInFormation, Slot<bool>(this, &UI_UpFormationForPetItem::UpdateButtonState));
+}

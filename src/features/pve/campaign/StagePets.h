@@ -1,0 +1,44 @@
+#pragma once
+#include "ui/UIBaseItem.h"
+
+struct PetBaseData;
+
+// A pet that may go along. One press takes it, another leaves it at home.
+class UI_UpFormationForPetItem : public UIBaseItem {
+    FIELDS(UI_UpFormationForPetItem, UIBaseItem, mRequestBtn, mBtnImage, mHeadIcon, m_PetName, m_BtnDesc, mBk)
+public:
+    // The pet, whether it is to go along, and who hears that it does.
+    Slot<int, bool, Slot<bool>> OnSendQuest;
+    void SetItemData(const PetBaseData& pet, bool own, bool along);
+
+    void Awake() override;
+
+private:
+    void PetIsOwner(bool own);
+    void UpdateButtonState(bool along);
+    void OnRequestClicked();
+
+    Ref<Button> mRequestBtn;
+    Ref<Image> mBtnImage, mHeadIcon, mBk;
+    Ref<Text> m_PetName, m_BtnDesc;
+    int mPetGuid = 0;
+    bool mPetOwner = false, mPetIsInFormation = false;
+};
+
+// Which pet the next fight of the campaign begins with.
+class UI_UpFormationForPetWin : public UIBaseItem {
+    FIELDS(UI_UpFormationForPetWin, UIBaseItem, mWinObj, mCloseBtn, mLoopListView)
+public:
+    void Awake() override;
+
+private:
+    void ClickTagWin(int tag);
+    void InitWin();
+    void UpdateScrollData();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+    void UpdatePetItemState(int pet, bool along, Slot<bool> done);
+
+    Ref<Node> mWinObj;
+    Ref<Button> mCloseBtn;
+    Ref<LoopList> mLoopListView;
+};
