@@ -1,0 +1,219 @@
+-- The player's island: a tower that holds stamina, places for buildings, and isles around it to fight for.
+
+local stamina, hour, bought = 39, 3600, 0
+local produced = { [2] = 1, [3] = 2, [4] = 12, [6] = stamina } -- by the type of the building
+
+-- ---- The buildings
+local buildings, since = {}, now()
+local function put(pos, tabId, produce) buildings[#buildings + 1] = { pos = pos, tabId = tabId, produce = produce or 0 } end
+put(0, 1002, 30)
+put(1, 2001, 20000)
+put(2, 3001, 12)
+put(3, 0)
+put(4, 0)
+put(11, 5001)
+put(12, 6001, 4)
+put(13, 0)
+
+local function building(pos)
+    for _, one in ipairs(buildings) do
+        if one.pos == pos then return one, tables.Homeland[one.tabId] end
+    end
+end
+local function changed(one) push("FIELDUPDATEBUILD", { build = one }) end
+local function work() -- what was produced since the last look
+    local passed = now() - since
+    since = now()
+    for _, one in ipairs(buildings) do
+        local row = tables.Homeland[one.tabId]
+        if row and produced[row.Type] and row.storage then
+            local made = row.Type == 6 and passed // (row.Produce1 or hour) or passed * (row.Produce3 or 0) // hour
+            one.produce = math.min(row.storage, one.produce + made)
+        end
+    end
+end
+local function pay_for(row)
+    local costs = {}
+    for _, cost in ipairs(row.NeedItem) do costs[cost.NeedItem] = cost.NeedNum end
+    return pay(costs)
+end
+local function add_stamina(count)
+    local tower = building(0)
+    tower.produce = tower.produce + count
+    changed(tower)
+end
+local function take_stamina(count)
+    if count < 1 or building(0).produce < count then return false end
+    add_stamina(-count)
+    return true
+end
+
+function game.FIELDUPDATEBUILD(msg)
+    work()
+    return { build = building(msg.pos) }
+end
+function game.FIELDCREATEBUILD(msg)
+    local place, row = building(msg.pos), tables.Homeland[msg.type * 1000 + 1]
+    if not place or place.tabId ~= 0 or not row or not pay_for(row) then return refuse(54) end
+    place.tabId, place.produce = row.ID, 0
+    changed(place)
+    return { code = 0, pos = msg.pos }
+end
+function game.FIELDBUILDUPLEVEL(msg)
+    local place, row = building(msg.pos)
+    local _, tower = building(0)
+    local next = row and tables.Homeland[row.NextID]
+    if not next or (msg.pos ~= 0 and next.Limit > tower.Level) or not pay_for(next) then return refuse(54) end
+    place.tabId = next.ID
+    changed(place)
+    return { code = 0, pos = msg.pos }
+end
+function game.FIELDREMOVEBUILD(msg)
+    local place, row = building(msg.pos)
+    if msg.pos == 0 or not row then return refuse() end
+    local back = {}
+    for _, item in ipairs(row.BackItem) do back[item.BackItem] = item.BackNum end
+    place.tabId, place.produce = 0, 0
+    changed(place)
+    local answer = reward({}, back)
+    return { code = 0, pos = msg.pos, itemIdList = answer.idList, itemNumList = answer.numList }
+end
+
+local function collect(place, row)
+    local item, count = produced[row.Type], place.produce
+    place.produce = 0
+    changed(place)
+    if item == stamina then add_stamina(count) else add_item(item, count) end
+    return item, count
+end
+function game.FIELDRECEIVE(msg)
+    work()
+    local place, row = building(msg.pos)
+    if not row or not produced[row.Type] or place.produce < 1 then return refuse() end
+    local item, count = collect(place, row)
+    return { code = 0, pos = msg.pos, itemId = item, itemNum = count }
+end
+function game.FIELDRECEIVEALL()
+    work()
+    local answer = { code = 0, itemIdList = {}, itemNumList = {} }
+    for _, place in ipairs(buildings) do
+        local row = tables.Homeland[place.tabId]
+        if row and produced[row.Type] and place.produce > 0 then
+            local item, count = collect(place, row)
+            table.insert(answer.itemIdList, item)
+            table.insert(answer.itemNumList, count)
+        end
+    end
+    return answer
+end
+function game.FIELDBUYTIMES()
+    local config = game.GAMECONFIG().gameConfig
+    local prices = config.fieldbuycost
+    if bought >= config.fieldbuytimes or not pay { [2] = prices[math.min(bought + 1, #prices)] } then return refuse(52) end
+    bought = bought + 1
+    add_stamina(config.fieldbuycount)
+    return { code = 0, itemId = stamina, itemNum = config.fieldbuycount }
+end
+
+-- ---- The isles: a boss, plain ones, chests, rich ones. What was beaten comes back.
+local boss, plain, chest, rich = 1, 2, 3, 4
+local isles = {}
+local function fill(place, kind)
+    isles[place] = { pos = place - 1, tabId = kind, hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, death = 0, count = 5,
+                     skin = kind == boss and 1 or 0 }
+end
+for place, kind in ipairs { boss, plain, chest, plain, rich, plain, plain, chest } do fill(place, kind) end
+
+local function shown(isle)
+    local copy = {}
+    for key, value in pairs(isle) do copy[key] = value end
+    copy.reftime, copy.ends = math.max(0, (isle.ends or 0) - now()), nil
+    return copy
+end
+local function isle_changed(isle) push("FIELDUPDATEISLE", { isle = shown(isle), refresh = 0 }) end
+local function beat(isle)
+    isle.death, isle.bosshp, isle.hplist, isle.ends = 1, 0, { 0, 0, 0, 0, 0, 0 }, now() + 600
+end
+local function win(isle, times, won)
+    local row = tables.HomeBoss[isle.tabId]
+    for _, item in ipairs(row.Reward) do won[item.RewardID] = (won[item.RewardID] or 0) + item.RewardNum * times end
+    if row.ExtraRewardID then won[row.ExtraRewardID] = (won[row.ExtraRewardID] or 0) + row.ExtraRewardNum end
+    return won
+end
+local function gains(won)
+    local answer = reward({}, won)
+    return { itemIdList = answer.idList, itemNumList = answer.numList }
+end
+
+function game.FIELDBASEINFO(msg)
+    work()
+    local list = {}
+    for place, isle in ipairs(isles) do
+        if isle.ends and isle.ends <= now() then fill(place, tables.HomeBoss[isle.tabId].Type) end
+        list[place] = shown(isles[place])
+    end
+    return { code = 0, type = msg and msg.type or 1, baseinfo = { point = 1, buyTimes = bought }, buildList = buildings, isleList = list }
+end
+on_enter("FIELDBASEINFO")
+function game.FIELDUPDATEISLE(msg)
+    local isle = isles[msg.pos + 1]
+    if not isle then return refuse() end
+    if isle.ends and isle.ends <= now() + 1 then fill(msg.pos + 1, tables.HomeBoss[isle.tabId].Type) end
+    return { isle = shown(isles[msg.pos + 1]), refresh = 1 }
+end
+function game.FIELDFIGHT(msg)
+    local isle, ours = isles[msg.pos + 1], formation(msg.heroIdList)
+    if not isle or isle.death == 1 or not next(ours) or not take_stamina(1) then return refuse() end
+    local report, won = fight { ours = ours, enemies = enemy_group(tables.HomeBoss[isle.tabId].EnemyGroup), pet = msg.petTableId }
+    local info = gains(won and win(isle, 1, {}) or { [37] = 5 })
+    info.battleInfo, info.win = report, won and 1 or 0
+    if won then beat(isle) else isle.hplist = { 60, 60, 60, 60, 60, 60 } end
+    isle_changed(isle)
+    return { code = 0, pos = msg.pos, fightInfo = info }
+end
+function game.FIELDFIGHTBOSS(msg)
+    local isle, helped = isles[1], (msg.friendgid or 0) ~= 0
+    local ours = helped and enemy_group(109) or formation(msg.heroIdList)
+    if isle.death == 1 or not next(ours) or (helped and isle.count < 1) or not take_stamina(1) then return refuse() end
+    if helped then isle.count = isle.count - 1 end
+    local report, won = fight { ours = ours, enemies = enemy_group(tables.HomeBoss[isle.tabId].EnemyGroup), pet = msg.petTableId }
+    isle.bosshp = math.max(0, isle.bosshp - 30)
+    if won or isle.bosshp == 0 then beat(isle) end
+    isle_changed(isle)
+    add_item(37, 50)
+    return { code = 0, fightInfo = { battleInfo = report, win = won and 1 or 0, itemId = 37, itemNum = 50 } }
+end
+function game.FIELDCLEAR(msg)
+    local won = {}
+    for place, isle in ipairs(isles) do
+        local kind = tables.HomeBoss[isle.tabId].Type
+        local meant = msg.type == 1 or place == msg.pos + 1
+        local times = msg.type == 1 and 1 or msg.count
+        if meant and isle.death == 0 and (kind == plain or kind == rich) and take_stamina(times) then
+            win(isle, times, won)
+            beat(isle)
+            isle_changed(isle)
+        end
+    end
+    if not next(won) then return refuse(406) end
+    return { code = 0, pos = msg.pos, type = msg.type, fightInfo = gains(won) }
+end
+function game.FIELDCLEARBOSS(msg)
+    local isle = isles[1]
+    if isle.death == 1 or not take_stamina(msg.count) then return refuse(406) end
+    isle.bosshp = math.max(0, isle.bosshp - 10 * msg.count)
+    if isle.bosshp == 0 then beat(isle) end
+    isle_changed(isle)
+    local answer = gains(win(isle, msg.count, {}))
+    answer.code = 0
+    return answer
+end
+function game.FIELDBOX(msg)
+    local isle = isles[msg.pos + 1]
+    if not isle or tables.HomeBoss[isle.tabId].Type ~= chest then return refuse() end
+    local item = tables.HomeBoss[isle.tabId].Reward[1]
+    fill(msg.pos + 1, plain)
+    isle_changed(isles[msg.pos + 1])
+    add_item(item.RewardID, item.RewardNum)
+    return { code = 0, itemId = item.RewardID, itemNum = item.RewardNum }
+end

@@ -1,0 +1,112 @@
+#include "features/pve/island/BuildingChoice.h"
+
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/PlayerData.h"
+#include "features/pve/island/BuildingTip.h"
+#include "features/pve/island/Island.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/boxes/CountDialog.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Opening
+void UI_IslandChoosePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mCloseBtn->onClick.Subscribe(this, &UI_IslandChoosePanel::CloseUIForm);
+    mCreateBtn->onClick.Subscribe(this, &UI_IslandChoosePanel::ClickCreateBuild);
+    SetCaptions({{mBtnDesc, 5522}});
+}
+void UI_IslandChoosePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mItemsRoot->SetActive(false);
+    mSelectInited = false;
+    mSelectedTabId = mType = 0;
+    mNeedGoldNum->text = mNeedCostNum->text = "";
+    if (data.empty()) return;
+    const bool mine = data.Get<CreateHomelandPosType>(0) == CreateHomelandPosType::Mine;
+    mPos = static_cast<int>(data.Whole(1).value_or(0));
+    mTabIds = mine ? std::vector{2001, 3001, 4001} : std::vector{5001, 6001, 7001, 8001, 9001};
+    mTitle->text = Global::GetString(mine ? 5509 : 5506);
+    mItemsRoot->SetActive(true);
+    mLoopListView->Init(static_cast<int>(mTabIds.size()), {this, &UI_IslandChoosePanel::GetBuilding});
+}
+Ref<Component> UI_IslandChoosePanel::GetBuilding(LoopList& list, int index) {
+    HOTFIX(GetBuilding, list, index);
+    auto row = list.NewRow<UI_IslandChooseBuildItem>("IslandBuildingItem");
+    row->SetItem(mTabIds.at(static_cast<std::size_t>(index)));
+    return row;
+}
+
+// ---- Choosing
+void UI_IslandChoosePanel::SetSelectedTabId(int id, int type) {
+    HOTFIX(SetSelectedTabId, id, type);
+    mSelectedTabId = id;
+    mType = type;
+    SetCostNum();
+    const bool harvest = type == static_cast<int>(IslandLevelupType::Harvest);  // it comes by itself
+    SetGrey(mCreateBtnIcon, harvest);
+    mCreateBtn->interactable = !harvest;
+    OnSelectedItem.Raise(id);
+}
+void UI_IslandChoosePanel::SetCostNum() {
+    HOTFIX(SetCostNum);
+    auto row = Island::Row(mSelectedTabId);
+    if (!row) return;
+    auto show = [&](std::size_t place, const Ref<Text>& text) {
+        const HomelandData::NeedCostData cost = place < row->NeedItem.size() ? row->NeedItem[place] : HomelandData::NeedCostData{};
+        text->text = Island::Priced(cost.NeedNum, cost.NeedItem);
+        return MoneyOf(cost.NeedItem) >= cost.NeedNum;
+    };
+    mIsMoreGold = show(0, mNeedGoldNum);
+    mIsMoreCost = show(1, mNeedCostNum);
+}
+void UI_IslandChoosePanel::ClickCreateBuild() {
+    HOTFIX(ClickCreateBuild);
+    if (mSelectedTabId == 0 || mType == static_cast<int>(IslandLevelupType::Harvest)) return;
+    if (!mIsMoreGold) return TopTips::ShowTopTips(51);
+    if (!mIsMoreCost) return TopTips::ShowTopTips(54);
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDCREATEBUILD, {{"pos", mPos}, {"type", mType}});
+}
+
+// ---- A building
+void UI_IslandChooseBuildItem::Awake() {
+    HOTFIX(Awake);
+    mSelectedBtn->onClick.Subscribe(this, &UI_IslandChooseBuildItem::ClickSelect);
+    mDetailBtn->onClick.Subscribe(this, &UI_IslandChooseBuildItem::ClickDetail);
+    mPanel->OnSelectedItem.Subscribe(this, &UI_IslandChooseBuildItem::ShowSelected);
+}
+void UI_IslandChooseBuildItem::ShowSelected(int id) {
+    HOTFIX(ShowSelected, id);
+    mLight->SetActive(id == mTabId);
+}
+void UI_IslandChooseBuildItem::SetItem(int id) {
+    HOTFIX(SetItem, id);
+    mTabId = id;
+    auto row = Island::Row(id);
+    if (!row) return;
+    mTypte = row->Type;
+    SetImageSprite(mIcon, row->Icon, false);
+    mName->text = Utility::GetBuildingName(mTypte);
+    const auto& built = GameManager::PlayerData()->mIslandBaseInfo.mBuildList;
+    const auto count = std::ranges::count(built, mTypte, [](const auto& building) { return building->mTabId / 1000; });
+    mRemainNum->text = std::to_string(count) + "/" + std::to_string(row->Most);
+    mMax = count >= row->Most;
+    mMaxSign->SetActive(mMax);
+    if (!mMax && !std::exchange(mPanel->mSelectInited, true)) mPanel->SetSelectedTabId(mTabId, mTypte);  // the first that can be built
+    ShowSelected(mPanel->mSelectedTabId);
+}
+void UI_IslandChooseBuildItem::ClickSelect() {
+    HOTFIX(ClickSelect);
+    if (mMax) return TopTips::ShowTopTips(5523);
+    mPanel->SetSelectedTabId(mTabId, mTypte);
+}
+void UI_IslandChooseBuildItem::ClickDetail() {
+    HOTFIX(ClickDetail);
+    HomeLandBuildDescTip::ShowTip(mTabId);
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+enum class CreateHomelandPosType;
+
+// What to build on an empty slot.
+class UI_IslandChoosePanel : public UIBaseForm {
+    FIELDS(UI_IslandChoosePanel, UIBaseForm, mLoopListView, mItemsRoot, mCount, mTitle, mBtnDesc, mNeedGoldNum, mNeedCostNum, mCloseBtn, mCreateBtn,
+           mCreateBtnIcon)
+    OPTIONAL_FIELDS(UI_IslandChoosePanel, mPos, mSelectedTabId, mType)
+public:
+    Event<int> OnSelectedItem;
+    int mSelectedTabId = 0, mType = 0;  // 0: none is chosen
+    bool mSelectInited = false;  // one was chosen since the opening
+
+    void SetSelectedTabId(int id, int type);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    Ref<Component> GetBuilding(LoopList& list, int index);
+    void SetCostNum();
+    void ClickCreateBuild();
+
+    Ref<LoopList> mLoopListView;
+    Ref<Node> mItemsRoot, mCount;
+    Ref<Text> mTitle, mBtnDesc, mNeedGoldNum, mNeedCostNum;
+    Ref<Button> mCloseBtn, mCreateBtn;
+    Ref<Image> mCreateBtnIcon;
+    std::vector<int> mTabIds;
+    int mPos = 0;
+    bool mIsMoreGold = false, mIsMoreCost = false;  // the player can pay
+};
+
+class UI_IslandChooseBuildItem : public UIBaseItem {
+    FIELDS(UI_IslandChooseBuildItem, UIBaseItem, mPanel, mSelectedBtn, mDetailBtn, mIcon, mLight, mMaxSign, mRemainNum, mName)
+public:
+    void SetItem(int id);
+
+    void Awake() override;
+
+private:
+    void ClickSelect();
+    void ClickDetail();
+    void ShowSelected(int id);
+
+    Ref<UI_IslandChoosePanel> mPanel;
+    Ref<Button> mSelectedBtn, mDetailBtn;
+    Ref<Image> mIcon, mLight, mMaxSign;
+    Ref<Text> mRemainNum, mName;
+    int mTabId = 0, mTypte = 0;
+    bool mMax = false;  // there are as many as there may be
+};

@@ -1,0 +1,83 @@
+#include "features/pve/island/BuildingTip.h"
+
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "features/pve/island/Island.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+
+static int shown = 0;  // the building
+
+void HomeLandBuildDescTip::ShowTip(int tabId) {
+    HOTFIX_STATIC(HomeLandBuildDescTip, ShowTip, tabId);
+    shown = tabId;
+    UIManager::ShowUIForms(UIFormConst::HomelandBuildAttrDesc);
+}
+void HomeLandBuildDescTip::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_CloseBtn->onClick.Subscribe(this, &HomeLandBuildDescTip::CloseUIForm);
+}
+void HomeLandBuildDescTip::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    SetItem();
+}
+
+struct Lines {
+    std::string names, values;
+    int count = 0;
+    void Add(bool there, const std::string& name, const std::string& value) {
+        if (!there) return;
+        names += name + "\r\n";
+        values += value + "\r\n";
+        ++count;
+    }
+};
+static Lines Describe(const HomelandData& row) {
+    Lines lines;
+    auto item = TableWrapper<ItemData>::Instance->GetData(Island::kStamina);
+    if (!item) return lines;
+    const std::string stamina = Global::GetString(item->Name);
+    auto amount = [](int n) { return Global::SetCurrencyShow(n); };
+    const int producer = row.Type == 2 ? 5524 : row.Type == 3 ? 5527 : 100012;
+    lines.Add(row.Produce1 >= 1, stamina, "+1/" + std::to_string(row.Produce1 / 60) + "m");
+    lines.Add(row.Produce2 >= 1, Global::GetString(5528), "+" + std::to_string(row.Produce2) + "%");
+    lines.Add(row.Produce3 >= 1, Global::GetString(producer), "+" + amount(row.Produce3) + "/" + Global::GetString(5246));
+    const bool percent = Global::AttrEnumIsPercent(row.Attribute);
+    lines.Add(row.Attribute > 0 && row.Value > 0, Global::GetVttrDescByTypeOnlyForUI(row.Attribute),
+              "+" + (percent ? General(row.Value * 100) + "%" : General(row.Value)));
+    lines.Add(row.storage > 0, Global::GetString(5525), amount(row.storage));
+    lines.Add(row.Build1 > 0, Global::GetString(5529), amount(row.Build1));
+    lines.Add(row.Build2 > 0, Global::GetString(5530), amount(row.Build2));
+    lines.Add(row.Build3 > 0, Global::GetString(5531), amount(row.Build3));
+    lines.Add(row.PowerMax > 0, Format(Global::GetString(5532), stamina), amount(row.PowerMax));
+    return lines;
+}
+void HomeLandBuildDescTip::SetItem() {
+    HOTFIX(SetItem);
+    auto row = Island::Row(shown);
+    if (!row) return;
+    const float scale = row->Type == static_cast<int>(IslandLevelupType::MainTower) ? 0.7F : 1;
+    PlaceHead(scale);
+    SetImageSprite(mIcon, row->Icon, {this, [this, scale] {
+                                          mIcon->NativeSize();
+                                          mIcon->node().SetLocalScale(Vec3(scale));
+                                      }}, false);
+    mBuildName->text = Utility::GetBuildingName(row->Type);
+    const Lines lines = Describe(*row);
+    Utility::SetContent(lines.names, mDes);
+    Utility::SetContent(lines.values, mVal);
+    if (lines.count > 0) mBk->SetHeight(std::abs(mLinePos->node().LocalPos().y) + 80 + 50 * static_cast<float>(lines.count));
+}
+void HomeLandBuildDescTip::PlaceHead(float scale) {
+    HOTFIX(PlaceHead, scale);
+    const float height = scale * mIconPos->Height();
+    mBuildNamePos->node().SetLocalPos(Vec3(0, -(10 + height), 0));
+    mLinePos->node().SetLocalPos(Vec3(0, -(60 + height), 0));
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+// What a building is good for.
+class HomeLandBuildDescTip : public UIBaseForm {
+    FIELDS(HomeLandBuildDescTip, UIBaseForm, mBuildName, mDes, mVal, mIcon, m_CloseBtn, mLinePos, mBuildNamePos, mIconPos, mBk)
+public:
+    static void ShowTip(int tabId);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void SetItem();
+    void PlaceHead(float scale);
+
+    Ref<Text> mBuildName, mDes, mVal;
+    Ref<Image> mIcon;
+    Ref<Button> m_CloseBtn;
+    Ref<Layout> mLinePos, mBuildNamePos, mIconPos, mBk;
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+class UI_BuyHasMaxItem;
+
+// Offers some of an item at the price of the next purchase, and tells how many are left.
+class BuyItemHasMaxTip : public UIBaseForm {
+    FIELDS(BuyItemHasMaxTip, UIBaseForm, mItemCell, mBuyBtn, m_CloseBtn, m_Title, mBtnDesc, m_MaxBuyDesc, m_PriceDesc, mMoneyIcon)
+public:
+    static void SetDealTip(std::string title, std::string dealBtnDesc, int curPrice, int moneyTabId, int needItemNum, int maxBuyTimes,
+                           int itemTabId);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void BuyBtnOnClick();
+
+    Ref<UI_BuyHasMaxItem> mItemCell;
+    Ref<Button> mBuyBtn, m_CloseBtn;
+    Ref<Text> m_Title, mBtnDesc, m_MaxBuyDesc, m_PriceDesc;
+    Ref<Image> mMoneyIcon;
+};

@@ -1,0 +1,57 @@
+#include "features/pve/island/Island.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "features/pve/island/BuyTimes.h"
+#include "platform/base/Format.h"
+#include "ui/boxes/CountDialog.h"
+#include "ui/tips/TopTips.h"
+
+static const IslandBaseData& Base() { return GameManager::PlayerData()->mIslandBaseInfo; }
+
+Shared<IslandBuildItem> Island::Building(int pos) {
+    const auto& all = Base().mBuildList;
+    auto found = std::ranges::find(all, pos, [](const auto& building) { return building->mPos; });
+    return found == all.end() ? nullptr : *found;
+}
+Ptr<const HomelandData> Island::Row(int tabId) { return TableWrapper<HomelandData>::Instance->GetData(tabId); }
+int Island::Stamina() {
+    auto tower = Building(0);
+    return tower ? tower->mProduce : 0;
+}
+bool Island::HasStamina() {
+    if (Stamina() < 1) TopTips::ShowTopTips(520, 521);
+    return Stamina() >= 1;
+}
+std::string Island::StaminaText() {
+    auto tower = Building(0);
+    auto row = tower ? Row(tower->mTabId) : nullptr;
+    return row ? Global::SetCurrencyShow(tower->mProduce) + "/" + std::to_string(row->PowerMax) : std::string();
+}
+Shared<IslandData> Island::Isle(int pos) {
+    const auto& all = Base().mIslandList;
+    auto found = std::ranges::find(all, pos, [](const auto& isle) { return isle->mPos; });
+    return found == all.end() ? nullptr : *found;
+}
+std::int64_t Island::TimerOf(int pos) { return std::int64_t{GameConfigData::IslandRefreshTime} * 1000 + pos; }
+bool Island::GoldFingerWaits() {
+    const std::vector<int>& used = GameManager::PlayerData()->m_GoldFingerInfo;
+    return !used.empty() && used.front() == 0;
+}
+std::string Island::Priced(std::int64_t price, int item) {
+    const std::string text = Global::SetCurrencyShow(price);
+    return MoneyOf(item) < price ? Format("<color=#FF2D2DFF>{0}</color>", text) : text;
+}
+void Island::BuyStamina() {  // each purchase has its price; the last one stays
+    const std::vector<int>& prices = GameConfigData::HomeLandOnceBuyPrice;
+    const int bought = Base().mHadBuyTimes;
+    if (prices.empty()) return;
+    auto item = TableWrapper<ItemData>::Instance->GetData(kStamina);
+    const auto place = std::min(static_cast<std::size_t>(std::max(0, bought)), prices.size() - 1);
+    BuyItemHasMaxTip::SetDealTip(item ? Global::TextOf(item->Name) : "", Global::GetString(5156), prices[place], 2,
+                                 GameConfigData::HomeLandOnceBuyItemCount, GameConfigData::HomeLandBuyTimesMax - bought, kStamina);
+}

@@ -1,0 +1,84 @@
+// The player's island and its buildings. What an action has changed is sent before its answer.
+#include "core/GameManager.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "features/pve/island/Island.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+static IslandBaseData& Base() { return GameManager::PlayerData()->mIslandBaseInfo; }
+static void Refresh(RefreshIsland what) { UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(what)}); }
+static void Refresh(RefreshIsland what, int pos) { UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(what), pos}); }
+static void Refresh(RefreshBuilding what, int pos) { UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(what), pos}); }
+
+static Shared<IslandBuildItem> ReadBuilding(const JsonData& from) {
+    auto building = NewRecord<IslandBuildItem>();
+    building->mPos = from["pos"];
+    building->mTabId = from["tabId"];
+    building->mProduce = from["produce"];
+    return building;
+}
+ON_MESSAGE(IslandBaseInfo) {
+    if (ShowError(msg)) return;
+    enum { kIsland = 2, kIsles };
+    if (const JsonData* info = msg.TryGetValue("baseinfo")) {
+        Base().mHadBuyTimes = (*info)["buyTimes"];
+        Base().mShowRed = (*info)["point"].As<int>() > 0;
+        UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::IslandRedPoint});
+    }
+    if (const JsonData* buildings = msg.TryGetValue("buildList")) Base().mBuildList = ReadList(*buildings, ReadBuilding);
+    if (const JsonData* isles = msg.TryGetValue("isleList")) Base().mIslandList = ReadList(*isles, Utility::JsonIslandInfo);
+    if (msg["type"] == kIsles) UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland});
+    if (msg["type"] == kIsland) Refresh(RefreshIsland::All);
+}
+ON_MESSAGE(IslandUpdateOneBuilding) {
+    const JsonData* from = msg.TryGetValue("build");
+    if (!from) return;
+    auto building = ReadBuilding(*from);
+    const int pos = building->mPos;
+    auto& all = Base().mBuildList;
+    auto old = std::ranges::find(all, pos, [](const auto& one) { return one->mPos; });
+    old == all.end() ? all.push_back(building) : void(*old = building);
+    UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(RefreshIsland::Produce), pos, building->mTabId, building->mProduce});
+    Refresh(RefreshBuilding::Produce, pos);
+    if (pos == 0) UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
+}
+ON_MESSAGE(IslandCreatBuild) {
+    if (ShowNamedError(msg)) return;
+    UIManager::CloseUIForms(UIFormConst::IslandBuildChoose);
+    Refresh(RefreshIsland::Slot, msg["pos"]);
+}
+ON_MESSAGE(IslandBuildLevelUp) {
+    if (ShowNamedError(msg)) return;
+    Refresh(RefreshBuilding::Upgraded, msg["pos"]);
+    Refresh(RefreshIsland::Slots);
+}
+ON_MESSAGE(IslandRemoveBuild) {
+    if (ShowError(msg)) return;
+    ShowGains(msg);
+    UIManager::CloseUIForms(UIFormConst::IslandBuildLevelUp);
+    Refresh(RefreshIsland::Slot, msg["pos"]);
+}
+ON_MESSAGE(IslandGetAward) {
+    if (ShowError(msg)) return;
+    Refresh(RefreshBuilding::Produce, msg["pos"]);
+    Refresh(RefreshIsland::Collected, msg["pos"]);
+    GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
+}
+ON_MESSAGE(IslandBuildOneKeyGet) {
+    if (ShowError(msg)) return;
+    ShowGains(msg);
+    Refresh(RefreshIsland::CollectedAll);
+}
+ON_MESSAGE(BuyItemMaxMsg) {
+    if (ShowError(msg)) return;
+    ++Base().mHadBuyTimes;  // the next price is the one that will be charged
+    GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
+    Refresh(RefreshIsland::Money);
+    UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
+    UIManager::CloseUIForms(UIFormConst::BuyItemMaxTip);
+}

@@ -1,0 +1,168 @@
+#include "features/pve/island/IslandSlots.h"
+
+#include "features/pve/island/Island.h"
+#include "features/pve/island/IslandWindow.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Random.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/UIManager.h"
+
+// ---- What both kinds share
+void UI_IslandSlot::Awake() {
+    HOTFIX(Awake);
+    mSelectedMineBtn->onClick.Subscribe(this, &UI_IslandSlot::ClickSelect);
+    mGetAwardBtn->onClick.Subscribe(this, &UI_IslandSlot::ClickCollect);
+    mPanel->OnUpdateAwardCircleState.Subscribe(this, &UI_IslandSlot::UpdateCircleState);
+    mPanel->OnInitAwardCircle.Subscribe(this, &UI_IslandSlot::InitAwardCircle);
+    mPanel->OnUpdateAwardCircle.Subscribe(this, &UI_IslandSlot::UpdateCircle);
+}
+void UI_IslandSlot::Hide(int position) {
+    HOTFIX(Hide, position);
+    if (position == mIndex) mChildObj->SetActive(false);
+}
+bool UI_IslandSlot::Read() {
+    HOTFIX(Read);
+    auto building = Island::Building(mIndex);
+    mChildObj->SetActive(building != nullptr);
+    mHomelandTabId = building ? building->mTabId : 0;
+    mHasHoly = mIsProduceFull = false;
+    if (auto row = Island::Row(mHomelandTabId)) mIsProduceFull = building->mProduce >= row->storage;
+    return building != nullptr;
+}
+void UI_IslandSlot::ShowBuilding(const std::string& picture) {
+    HOTFIX(ShowBuilding, picture);
+    mySequence1.Kill();
+    mEmptyIcon->SetActive(false);
+    Picture()->SetActive(true);
+    SetImageSprite(Picture(), picture, false);
+}
+void UI_IslandSlot::ShowEmpty(float up, float down) {
+    HOTFIX(ShowEmpty, up, down);
+    mHomelandTabId = 0;
+    mAwardCirecleObj->SetActive(false);
+    Picture()->SetActive(false);
+    mEmptyIcon->SetActive(true);
+    mySequence1.Kill();
+    const Ref<Node> mark(mEmptyIcon->node());
+    Sequence bob(this);
+    bob.Then(Tween::LocalY(mark, up, 0.4)).Then(Tween::LocalY(mark, down, 0.4));
+    bob.Loops(-1);
+    mySequence1 = bob;
+}
+
+// ---- The ring: one turn is what the window takes to ask again
+void UI_IslandSlot::UpdateCircleState(bool full, int position) {
+    HOTFIX(UpdateCircleState, full, position);
+    if (position == mIndex) mIsProduceFull = full;
+}
+void UI_IslandSlot::InitAwardCircle(int position) {
+    HOTFIX(InitAwardCircle, position);
+    if (position != mIndex) return;
+    mCircle->SetFill(0);
+    mIsPlaying = false;
+    mySequence.Kill();
+    mCircleIcon->SetLocalPos(Vec3(0));
+    mCircleIcon->SetAngles(Vec3(0));
+}
+void UI_IslandSlot::UpdateCircle() {
+    HOTFIX(UpdateCircle);
+    if (!mHasHoly || (mIsPlaying && mIsProduceFull)) return;
+    if (mIsPlaying) return InitAwardCircle(mIndex);
+    if (mIsProduceFull) return Shake();
+    mCircle->SetFill(mCircle->Fill() >= 1 ? 0 : mCircle->Fill() + Clock::delta * 0.1F);
+}
+void UI_IslandSlot::Shake() {
+    HOTFIX(Shake);
+    mCircle->SetFill(1);
+    mIsPlaying = true;
+    Sequence shake(this);
+    for (const auto& [degrees, seconds] : {std::pair(-8.0F, 0.2), std::pair(5.0F, 0.15), std::pair(-2.0F, 0.15), std::pair(1.0F, 0.15), std::pair(0.0F, 0.1)})
+        shake.Then(Tween::RotateZ(mCircleIcon, degrees, seconds));
+    shake.Wait(0.4);
+    shake.Loops(-1);
+    mySequence = shake;
+}
+
+// ---- The buttons
+void UI_IslandSlot::ClickSelect() {
+    HOTFIX(ClickSelect);
+    if (mHomelandTabId < 1) return UIManager::ShowUIForms(UIFormConst::IslandBuildChoose, {static_cast<CreateHomelandPosType>(Kind()), mIndex});
+    UIManager::ShowUIForms(UIFormConst::IslandBuildLevelUp, {mHomelandTabId, mIndex});
+}
+void UI_IslandSlot::ClickCollect() {
+    HOTFIX(ClickCollect);
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDRECEIVE, {{"pos", mIndex}});
+}
+
+// ---- Mines
+void UI_IslandBuildingMine::Awake() {
+    HOTFIX(Awake);
+    UI_IslandSlot::Awake();
+    mPanel->OnInitMineItem.Subscribe(this, &UI_IslandBuildingMine::Hide);
+    mPanel->OnUpdateMineItem.Subscribe(this, &UI_IslandBuildingMine::SetItem);
+}
+int UI_IslandBuildingMine::Kind() const {
+    HOTFIX(Kind);
+    return static_cast<int>(CreateHomelandPosType::Mine);
+}
+Ref<Image> UI_IslandBuildingMine::Picture() const {
+    HOTFIX(Picture);
+    return mMineIcon;
+}
+void UI_IslandBuildingMine::SetItem(int position) {
+    HOTFIX(SetItem, position);
+    if (position != mIndex || !Read()) return;
+    auto row = Island::Row(mHomelandTabId);
+    if (!row) return ShowEmpty(50, 33);
+    const auto type = static_cast<IslandLevelupType>(row->Type);
+    const int item = type == IslandLevelupType::Gold ? 1 : type == IslandLevelupType::Diamond ? 2 : type == IslandLevelupType::MagicStone ? 12 : 0;
+    mHasHoly = item != 0;
+    if (mHasHoly) SetItemIcon(mAwardIcon, item);
+    mAwardCirecleObj->SetActive(true);
+    ShowBuilding(row->Icon1);
+}
+
+// ---- Altars
+void UI_IslandBuildingHolyItem::Awake() {
+    HOTFIX(Awake);
+    UI_IslandSlot::Awake();
+    mPanel->OnInitHolyItem.Subscribe(this, &UI_IslandBuildingHolyItem::Hide);
+    mPanel->OnUpdateHolyItem.Subscribe(this, &UI_IslandBuildingHolyItem::UpdateHolyItem);
+    mPanel->PauseHolyIcon.Subscribe(this, &UI_IslandBuildingHolyItem::PauseHoly);
+}
+int UI_IslandBuildingHolyItem::Kind() const {
+    HOTFIX(Kind);
+    return static_cast<int>(CreateHomelandPosType::Holy);
+}
+Ref<Image> UI_IslandBuildingHolyItem::Picture() const {
+    HOTFIX(Picture);
+    return mIcon;
+}
+void UI_IslandBuildingHolyItem::UpdateHolyItem(int position) {
+    HOTFIX(UpdateHolyItem, position);
+    if (position != mIndex || !Read()) return;
+    auto row = Island::Row(mHomelandTabId);
+    PauseHoly();
+    if (!row) return ShowEmpty(44, 24);
+    mHasHoly = row->Type == static_cast<int>(IslandLevelupType::Physic);
+    mAwardCirecleObj->SetActive(mHasHoly);
+    SetItemIcon(mAwardIcon, Island::kStamina);
+    ShowBuilding(row->Icon1);
+    Call(&UI_IslandBuildingHolyItem::RandomRestart, static_cast<float>(Random::Int(0, 10)) * 0.1F);  // not all in step
+}
+void UI_IslandBuildingHolyItem::PauseHoly() {
+    HOTFIX(PauseHoly);
+    CancelCall(&UI_IslandBuildingHolyItem::RandomRestart);
+    mySequence2.Kill();
+    const Vec3 place = mIcon->node().LocalPos();
+    mIcon->node().SetLocalPos(Vec3(place.x, -50, 0));
+}
+void UI_IslandBuildingHolyItem::RandomRestart() {
+    HOTFIX(RandomRestart);
+    const Ref<Node> picture(mIcon->node());
+    Sequence floating(this);
+    floating.Then(Tween::LocalY(picture, -60, 1)).Then(Tween::LocalY(picture, -50, 1));
+    floating.Loops(-1);
+    mySequence2 = floating;
+}

@@ -1,0 +1,172 @@
+#include "features/pve/island/IslandWindow.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/pve/island/Island.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+
+constexpr int kFirstMine = 1, kLastMine = 6, kFirstHoly = 11, kLastHoly = 18;
+static void Tell(Event<int>& event, int first, int last) {
+    for (int pos = first; pos <= last; ++pos) event.Raise(pos);
+}
+
+// ---- Opening
+void UI_IslandMainPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    mOneKeyBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickAll);
+    mTiliBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickTili);
+    mFightBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickFight);
+    mHelpBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickHelp);
+    mGoldBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickGold);
+    mDiamondBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickDiamonds);
+    mCloseBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickClose);
+    SetCaptions({{mOneKeyDesc, 5019}});
+}
+void UI_IslandMainPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    Tell(OnInitMineItem, kFirstMine, kLastMine);
+    Tell(OnInitHolyItem, kFirstHoly, kLastHoly);
+    UpdateCostNum();
+    ShowGoldRedPoint();
+    BkTx->SetActive(true);
+    // After a fight every open window is opened anew. Below the isles this one waits until it is seen: only one request gets through.
+    if (!UIManager::isUIActive(UIFormConst::HomelandChallengePanel)) Load();
+}
+void UI_IslandMainPanel::Load() {
+    HOTFIX(Load);
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDBASEINFO, {{"type", 2}});
+}
+void UI_IslandMainPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    UpdateCostNum();
+    BkTx->SetActive(true);
+    Load();
+}
+void UI_IslandMainPanel::OnHiding() {
+    HOTFIX(OnHiding);
+    BkTx->SetActive(false);
+}
+void UI_IslandMainPanel::OnUpdate() {
+    HOTFIX(OnUpdate);
+    OnUpdateAwardCircle.Raise();
+}
+
+// ---- Refreshing
+void UI_IslandMainPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    UpdateCostNum();
+    if (data.empty()) return;
+    auto number = [&](std::size_t i) { return static_cast<int>(data.Whole(i).value_or(0)); };
+    switch (static_cast<RefreshIsland>(number(0))) {
+        case RefreshIsland::All:
+            ShowGoldRedPoint();
+            SetTimerToSendMsg();
+            UpdateSlots();
+            return ResetRings();
+        case RefreshIsland::Slot: return (number(1) < kFirstHoly ? OnUpdateMineItem : OnUpdateHolyItem).Raise(number(1));
+        case RefreshIsland::Slots: return UpdateSlots();
+        case RefreshIsland::Produce: return ShowProduce(number(1), number(2), number(3));
+        case RefreshIsland::Collected:
+            if (auto building = Island::Building(number(1))) ShowProduce(building->mPos, building->mTabId, building->mProduce);
+            return;
+        case RefreshIsland::GoldFinger: return ShowGoldRedPoint();
+        case RefreshIsland::CollectedAll: return ResetRings();
+        case RefreshIsland::Money: return;
+    }
+}
+void UI_IslandMainPanel::UpdateCostNum() {
+    HOTFIX(UpdateCostNum);
+    const PlayerData& player = *GameManager::PlayerData();
+    mGoldNum->text = Global::SetCurrencyShow(player.m_gold);
+    mDiamonNum->text = Global::SetCurrencyShow(player.m_diamond);
+    mBuildCostNum->text = Global::SetCurrencyShow(player.GetItemCount(Island::kMaterial));
+    mFightCostNum->text = Island::StaminaText();
+}
+void UI_IslandMainPanel::ShowGoldRedPoint() {
+    HOTFIX(ShowGoldRedPoint);
+    mGoldRedpoint->SetActive(Island::GoldFingerWaits());
+}
+void UI_IslandMainPanel::UpdateSlots() {
+    HOTFIX(UpdateSlots);
+    Tell(OnUpdateMineItem, kFirstMine, kLastMine);
+    Tell(OnUpdateHolyItem, kFirstHoly, kLastHoly);
+    mTower->UpdateTowerInfo();
+}
+void UI_IslandMainPanel::ResetRings() {
+    HOTFIX(ResetRings);
+    Tell(OnInitAwardCircle, kFirstMine, kLastMine);
+    Tell(OnInitAwardCircle, kFirstHoly, kLastHoly);
+}
+void UI_IslandMainPanel::ShowProduce(int pos, int tabId, int produce) {
+    HOTFIX(ShowProduce, pos, tabId, produce);
+    auto row = Island::Row(tabId);
+    OnUpdateAwardCircleState.Raise(row && produce >= row->storage, pos);
+}
+
+// ---- The gold mines go on working, whatever is open
+void UI_IslandMainPanel::SetTimerToSendMsg() {
+    HOTFIX(SetTimerToSendMsg);
+    constexpr float kEvery = 10;
+    GameManager::PlayerData()->m_TimerManager.SetEventTimer(GameConfigData::IslandAwardRefreshTime, kEvery, Slot<>(&UpdateAwardItems));
+}
+void UI_IslandMainPanel::UpdateAwardItems() {
+    HOTFIX_STATIC(UI_IslandMainPanel, UpdateAwardItems);
+    std::vector<int> mines;
+    for (const auto& building : GameManager::PlayerData()->mIslandBaseInfo.mBuildList)
+        if (building->mTabId / 1000 == static_cast<int>(IslandLevelupType::Gold)) mines.push_back(building->mPos);
+    for (int pos : mines) NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEBUILD, {{"pos", pos}});
+}
+
+// ---- The buttons
+void UI_IslandMainPanel::ClickAll() {
+    HOTFIX(ClickAll);
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDRECEIVEALL);
+}
+void UI_IslandMainPanel::ClickTili() {
+    HOTFIX(ClickTili);
+    Island::BuyStamina();
+}
+void UI_IslandMainPanel::ClickFight() {
+    HOTFIX(ClickFight);
+    UIManager::ShowUIForms(UIFormConst::HomelandChallengePanel);
+}
+void UI_IslandMainPanel::ClickHelp() {
+    HOTFIX(ClickHelp);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9523});
+}
+void UI_IslandMainPanel::ClickGold() {
+    HOTFIX(ClickGold);
+    UIManager::ShowUIForms(UIFormConst::GoldFingerPanel, {1});
+}
+void UI_IslandMainPanel::ClickDiamonds() {
+    HOTFIX(ClickDiamonds);
+    UIManager::ShowUIForms(UIFormConst::VIP, {1});
+}
+void UI_IslandMainPanel::ClickClose() {
+    HOTFIX(ClickClose);
+    Tell(PauseHolyIcon, kFirstHoly, kLastHoly);
+    BkTx->SetActive(false);
+    CloseUIForm();
+}
+
+// ---- The main tower
+void UI_IslandBuildingMainTower::Awake() {
+    HOTFIX(Awake);
+    mSelectedBtn->onClick.Subscribe(this, &UI_IslandBuildingMainTower::ClickTower);
+}
+void UI_IslandBuildingMainTower::UpdateTowerInfo() {
+    HOTFIX(UpdateTowerInfo);
+    auto tower = Island::Building(0);
+    if (!tower) return;
+    mHomelandTabId = tower->mTabId;
+    if (auto row = Island::Row(mHomelandTabId)) SetImageSprite(mTowerIcon, row->Icon, false);
+}
+void UI_IslandBuildingMainTower::ClickTower() {
+    HOTFIX(ClickTower);
+    if (mHomelandTabId > 0) UIManager::ShowUIForms(UIFormConst::IslandBuildLevelUp, {mHomelandTabId, 0});
+}

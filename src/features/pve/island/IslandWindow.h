@@ -1,0 +1,61 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_IslandBuildingMainTower;
+
+// The player's island. It tells its slots by their positions what has changed; each acts on its own.
+class UI_IslandMainPanel : public UIBaseForm {
+    FIELDS(UI_IslandMainPanel, UIBaseForm, mTower, mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc, mCloseBtn, mHelpBtn, mFightBtn,
+           mGoldBtn, mDiamondBtn, mTiliBtn, mOneKeyBtn, mGoldRedpoint, BkTx)
+public:
+    Event<> OnUpdateAwardCircle;
+    Event<int> OnInitAwardCircle;
+    Event<bool, int> OnUpdateAwardCircleState;
+    Event<int> OnInitMineItem, OnUpdateMineItem, OnInitHolyItem, OnUpdateHolyItem, PauseHolyIcon;
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnHiding() override;
+    void OnUpdate() override;
+
+private:
+    void Load();
+    void UpdateCostNum();
+    void ShowGoldRedPoint();
+    void UpdateSlots();
+    void ResetRings();
+    void ShowProduce(int pos, int tabId, int produce);
+    void SetTimerToSendMsg();
+    static void UpdateAwardItems();
+    void ClickAll();
+    void ClickTili();
+    void ClickFight();
+    void ClickHelp();
+    void ClickGold();
+    void ClickDiamonds();
+    void ClickClose();
+
+    Ref<UI_IslandBuildingMainTower> mTower;
+    Ref<Text> mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc;
+    Ref<Button> mCloseBtn, mHelpBtn, mFightBtn, mGoldBtn, mDiamondBtn, mTiliBtn, mOneKeyBtn;
+    Ref<Image> mGoldRedpoint;
+    Ref<Node> BkTx;
+};
+
+class UI_IslandBuildingMainTower : public UIBaseItem {
+    FIELDS(UI_IslandBuildingMainTower, UIBaseItem, mTowerIcon, mSelectedBtn)
+public:
+    void UpdateTowerInfo();
+
+    void Awake() override;
+
+private:
+    void ClickTower();
+
+    Ref<Image> mTowerIcon;
+    Ref<Button> mSelectedBtn;
+    int mHomelandTabId = 0;
+};

@@ -1,0 +1,214 @@
+#include "features/pve/island/IsleFightWindow.h"
+
+#include "core/GameManager.h"
+#include "core/PlayerPrefsKeys.h"
+#include "core/Utility.h"
+#include "data/Formations.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/ItemDealNoItem.h"
+#include "ui/cells/UI_ClimbEnemyHead.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+#include "ui/tips/TopTips.h"
+
+constexpr int kTicket = 38;
+static const std::vector<WorldBossItem>& Bosses() { return GameManager::PlayerData()->mWorldBossBaseInfo.m_WorldBossList; }
+static int Tickets() { return static_cast<int>(GameManager::PlayerData()->GetItemCount(kTicket)); }
+
+// ---- Opening
+void UI_IslandChallengePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    m_MopupBtn->onClick.Subscribe(this, &UI_IslandChallengePanel::MopupBtn);
+    m_HelpBattleBtn->onClick.Subscribe(this, &UI_IslandChallengePanel::HelpBattleBtn);
+    m_BossFightBtn->onClick.Subscribe(this, &UI_IslandChallengePanel::BossFightBtn);
+    m_HelpBattleFriendPanelCloseBtn->onClick.Subscribe(this, &UI_IslandChallengePanel::CloseFriends);
+    m_CloseBtn->onClick.Subscribe(this, &UI_IslandChallengePanel::CloseUIForm);
+    for (const Ref<UI_ItemCell>& cell : m_AwardItemCells) cell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
+    SetCaptions({{m_MopupBtnDes, 1122}, {m_BossFightBtnDes, 5102}, {m_AwardDes, 5061}});
+}
+void UI_IslandChallengePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    CloseFriends();
+    m_CurrentChallengeType = data.Get<RefreshIslandChallenge>(0).value_or(static_cast<RefreshIslandChallenge>(data.Whole(0).value_or(0)));
+    m_place = static_cast<int>(data.Whole(1).value_or(0));
+    Show();
+}
+void UI_IslandChallengePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    Show();
+}
+void UI_IslandChallengePanel::OnUpdate() {  // the isles' window counts down, too
+    HOTFIX(OnUpdate);
+    if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) return;
+    const std::int64_t rest = GameManager::PlayerData()->m_TimerManager.GetTime(Island::TimerOf(m_place));
+    Utility::ShowTimeBySecond(rest, m_Time);
+    if (rest <= 0) m_Time->text.clear();
+}
+Ptr<const HomeBossData> UI_IslandChallengePanel::IsleRow() const {
+    HOTFIX(IsleRow);
+    auto isle = m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss ? nullptr : Island::Isle(m_place);
+    return isle ? TableWrapper<HomeBossData>::Instance->GetData(isle->mTabId) : nullptr;
+}
+void UI_IslandChallengePanel::Show() {
+    HOTFIX(Show);
+    if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) return ShowWorldBoss();
+    auto isle = Island::Isle(m_place);
+    auto row = IsleRow();
+    if (isle && row) ShowIsle(*isle, *row);
+}
+
+// ---- An isle
+void UI_IslandChallengePanel::ShowIsle(const IslandData& isle, const HomeBossData& row) {
+    HOTFIX(ShowIsle, isle, row);
+    const bool boss = m_CurrentChallengeType == RefreshIslandChallenge::Boss;
+    m_Title->text = Global::GetString(boss ? 1234 : 1121);
+    ShowParts(boss, false);
+    ShowFightable(isle.mIsDeath == 0);
+    m_CostNum->text = std::to_string(Island::Stamina());
+    SetItemIcon(m_CostIcon, Island::kStamina);
+    if (boss) {
+        ShowBossLife(isle.mBossRemainHp);
+        if (auto group = TableWrapper<EnemyGroupData>::Instance->GetData(row.EnemyGroup))
+            for (int id : group->EnemyId)
+                if (auto enemy = TableWrapper<EnemyData>::Instance->GetData(id)) {
+                    m_BossHead->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, isle.mIsDeath);
+                    break;
+                }
+        m_HelpBattleNum->text = std::to_string(isle.mRemainCount) + "/" + std::to_string(GameConfigData::fieldfnum) + Global::GetString(1235);
+    } else
+        ShowEnemies(row.EnemyGroup, &isle.mOtherRemainHpList, {}, isle.mIsDeath == 1);
+    std::vector<Reward> awards;
+    for (const HomeBossData::RewardItem& one : row.Reward) awards.push_back({one.RewardID, one.RewardNum});
+    const bool extra = boss ? isle.mskin == 1 : row.Type == 4;
+    ShowAwards(awards, extra ? Reward{row.ExtraRewardID, row.ExtraRewardNum} : Reward{});
+}
+
+// ---- A boss of the world
+void UI_IslandChallengePanel::ShowWorldBoss() {
+    HOTFIX(ShowWorldBoss);
+    ShowParts(true, true);
+    m_CostNum->text = std::to_string(Tickets());
+    SetItemIcon(m_CostIcon, kTicket);
+    if (m_place < 0 || m_place >= static_cast<int>(Bosses().size())) return;
+    const WorldBossItem& boss = Bosses()[static_cast<std::size_t>(m_place)];
+    m_Title->text = Global::GetString(1121) + " " + std::to_string(boss.m_tabId % 100);
+    ShowFightable(boss.m_hpper != 0);
+    ShowBossLife(boss.m_hpper);
+    auto row = TableWrapper<WorldBossData>::Instance->GetData(boss.m_tabId);
+    if (!row) return;
+    ShowEnemies(row->EnemyGroup, nullptr, boss.m_death, false);
+    std::vector<Reward> awards;
+    for (const WorldBossData::RewardItem& one : row->Reward) awards.push_back({one.RewardId, one.RewardNum});
+    ShowAwards(awards, {});
+}
+
+// ---- What all of them show
+void UI_IslandChallengePanel::ShowParts(bool boss, bool world) {
+    HOTFIX(ShowParts, boss, world);
+    const float aside = boss && !world ? 400 : 200;
+    m_Time->SetActive(!world);
+    m_IslandHeadObj->SetActive(!boss || world);
+    m_BossIslandHeadObj->SetActive(boss && !world);
+    m_BossSlider->SetActive(boss);
+    m_HelpBattleBtn->SetActive(boss && !world);
+    m_MopupBtn->node().SetLocalPos(Vec3(-aside, m_MopupBtn->node().LocalPos().y, 0));
+    m_BossFightBtn->node().SetLocalPos(Vec3(aside, m_BossFightBtn->node().LocalPos().y, 0));
+}
+void UI_IslandChallengePanel::ShowFightable(bool alive) {
+    HOTFIX(ShowFightable, alive);
+    for (const Ref<Button>& button : {m_MopupBtn, m_BossFightBtn, m_HelpBattleBtn}) {
+        button->interactable = alive;
+        SetGrey(button->image, !alive);
+    }
+}
+void UI_IslandChallengePanel::ShowBossLife(int percent) {
+    HOTFIX(ShowBossLife, percent);
+    m_BossSlider->SetValue(static_cast<float>(percent) / 100);
+    m_BossSliderValue->text = std::to_string(percent) + "%";
+}
+void UI_IslandChallengePanel::ShowEnemies(int group, const std::vector<int>* percents, const std::vector<int>& dead, bool allDead) {
+    HOTFIX(ShowEnemies, group, percents, dead, allDead);
+    auto row = TableWrapper<EnemyGroupData>::Instance->GetData(group);
+    for (std::size_t i = 0; i < m_ClimbEnemyHeads.size(); ++i) {
+        auto enemy = row && i < row->EnemyId.size() ? TableWrapper<EnemyData>::Instance->GetData(row->EnemyId[i]) : nullptr;
+        const bool life = enemy && percents && i < percents->size();
+        m_ClimbEnemyHeads[i]->SetActive(enemy != nullptr);
+        m_HeroSlider[i]->SetActive(life);
+        if (life) m_HeroSlider[i]->SetValue(static_cast<float>((*percents)[i]) / 100);
+        if (enemy) m_ClimbEnemyHeads[i]->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, allDead || (i < dead.size() && dead[i] == 1));
+    }
+}
+void UI_IslandChallengePanel::ShowAwards(const std::vector<Reward>& awards, Reward extra) {
+    HOTFIX(ShowAwards, awards, extra);
+    for (std::size_t i = 0; i < m_AwardItemCells.size(); ++i) {
+        const Reward one = i < awards.size() ? awards[i] : i == awards.size() ? extra : Reward{};
+        auto item = TableWrapper<ItemData>::Instance->GetData(one.id);
+        m_AwardItemCells[i]->SetActive(item != nullptr);
+        if (item) m_AwardItemCells[i]->SetItemUI(item, one.amount, true);
+    }
+}
+
+// ---- Fighting and sweeping
+bool UI_IslandChallengePanel::HasTickets() const {
+    HOTFIX(HasTickets);
+    auto item = TableWrapper<ItemData>::Instance->GetData(kTicket);
+    if (Tickets() < 1) TopTips::ShowTopTips(520, item ? item->Name : -1);
+    return Tickets() >= 1;
+}
+void UI_IslandChallengePanel::MopupBtn() {
+    HOTFIX(MopupBtn);
+    const bool world = m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss;
+    if (!(world ? HasTickets() : Island::HasStamina())) return;
+    const int owned = world ? Tickets() : Island::Stamina();
+    ItemDealNoItem::SetDealTip(Global::GetString(1122), Global::GetString(5073), world ? std::min(owned, GameConfigData::bossclearmax) : owned, 0,
+                               world ? kTicket : Island::kStamina, owned, owned, world ? ItemDealNoItem::SpendBossTokens : ItemDealNoItem::SpendProduce,
+                               {this, &UI_IslandChallengePanel::BossMopupFight});
+}
+void UI_IslandChallengePanel::BossMopupFight(int count) {
+    HOTFIX(BossMopupFight, count);
+    using Type = FormationType;
+    if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss)
+        return UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::WorldBossClear, SavedTeam(PlayerPrefsKeys::worldBossTeam), m_place + 1, count});
+    const auto team = SavedTeam(PlayerPrefsKeys::IslandChallengeTeam);
+    auto row = IsleRow();
+    if (!row) return;
+    if (row->Type == 1) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldBossClear, team, count});
+    if (row->Type == 2 || row->Type == 4) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldClear, team, 0, count, m_place});
+}
+void UI_IslandChallengePanel::BossFightBtn() {
+    HOTFIX(BossFightBtn);
+    using Type = FormationType;
+    if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) {
+        if (!HasTickets() || m_place >= static_cast<int>(Bosses().size())) return;
+        return UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::WorldBoss, SavedTeam(PlayerPrefsKeys::worldBossTeam), m_place + 1,
+                                                               Bosses()[static_cast<std::size_t>(m_place)].m_tabId});
+    }
+    auto row = IsleRow();
+    if (!row || !Island::HasStamina()) return;
+    const auto team = SavedTeam(PlayerPrefsKeys::IslandChallengeTeam);
+    if (row->Type == 1) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldBoss, team, std::int64_t{0}, row->ID});
+    if (row->Type == 2 || row->Type == 4) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::Field, team, m_place, row->ID});
+}
+void UI_IslandChallengePanel::HelpBattleBtn() {
+    HOTFIX(HelpBattleBtn);
+    auto isle = Island::Isle(m_place);
+    if (!isle || isle->mRemainCount < 1) return TopTips::ShowTopTips(307);
+    m_HelpBattleFriendPanel->SetActive(true);
+    m_HelpBattleFriendPanel->Fill();
+}
+void UI_IslandChallengePanel::CloseFriends() {
+    HOTFIX(CloseFriends);
+    m_HelpBattleFriendPanel->SetActive(false);
+}

@@ -1,0 +1,66 @@
+// Friends who fight an isle's boss for the player.
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "features/pve/island/IsleFightWindow.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+
+static const auto& Friends() { return GameManager::PlayerData()->m_FriendListInfo.m_FriendListData; }
+
+void UI_HelpBattleFriendPanel::Awake() {
+    HOTFIX(Awake);
+    SetCaptions({{m_Title, 1236}, {m_NoFriendDes, 5021}});
+}
+void UI_HelpBattleFriendPanel::Fill() {
+    HOTFIX(Fill);
+    m_HasFriend->SetActive(!Friends().empty());
+    m_NoFriend->SetActive(Friends().empty());
+    mLoopListView->Init(static_cast<int>(Friends().size()), {this, &UI_HelpBattleFriendPanel::GetFriend});
+}
+Ref<Component> UI_HelpBattleFriendPanel::GetFriend(LoopList& list, int index) {
+    HOTFIX(GetFriend, list, index);
+    auto row = list.NewRow<UI_HelpBattleFriendItem>("MyFriendItem", {this, [this](UI_HelpBattleFriendItem& made) {
+                                                                         made.OnBattle = {this, &UI_HelpBattleFriendPanel::BattleClick};
+                                                                     }});
+    row->SetItemData(*Friends().at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_HelpBattleFriendPanel::BattleClick(std::int64_t guid) {
+    HOTFIX(BattleClick, guid);
+    if (!Island::HasStamina()) return;
+    SetActive(false);
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDFIGHTBOSS, {{"friendgid", guid}});
+}
+
+void UI_HelpBattleFriendItem::Awake() {
+    HOTFIX(Awake);
+    m_BattleBtn->onClick.Subscribe(this, &UI_HelpBattleFriendItem::ClickBattle);
+    mHeadUI->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_HelpBattleFriendItem::ClickHead);
+    SetCaptions({{m_BtnDes, 5102}});
+}
+void UI_HelpBattleFriendItem::SetItemData(const S_FriendListData& one) {
+    HOTFIX(SetItemData, one);
+    mCurrentGuild = one.m_guid;
+    SetHeroHeadIcon(mHeadUI, one.m_headId);
+    if (auto hero = TableWrapper<HeroData>::Instance->GetData(one.m_headId)) {
+        SetHeroHeadFrameByStarLvl(m_Frame, hero->Star);
+        SetGroupIcon(m_Group, hero->Group);
+    }
+    m_PlayerName->text = one.m_name;
+    m_PlayerLv->text = std::to_string(one.m_level);
+    m_TimeDesc->text = Utility::CaculateTimeDelay(one.m_loginTime);
+}
+void UI_HelpBattleFriendItem::ClickBattle() {
+    HOTFIX(ClickBattle);
+    OnBattle.Call(mCurrentGuild);
+}
+void UI_HelpBattleFriendItem::ClickHead() {
+    HOTFIX(ClickHead);
+    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", mCurrentGuild}, {"fcttype", 0}, {"type", 4}});
+}

@@ -1,0 +1,67 @@
+// The isles around the island: their fights, chests and sweeps.
+#include "battle/BattleController.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "features/pve/island/Island.h"
+#include "features/pve/island/IslesWindow.h"
+#include "net/MessageHandler.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static FightResult& Last() { return GameManager::PlayerData()->m_FightResult; }
+static void RefreshIsle(int pos) { UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::Isle, pos}); }
+static void RefreshIsles() { UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland}); }
+static void KeepGains(const JsonData& from) {
+    Last().FieldItemIdList = ReadList<int>(from["itemIdList"]);
+    Last().FieldItemNumList = ReadList<int>(from["itemNumList"]);
+}
+static void ShowSwept() { UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {Last().FieldItemIdList, Last().FieldItemNumList}); }
+
+ON_MESSAGE(FieldUpdateIsle) {
+    auto isle = Utility::JsonIslandInfo(msg["isle"]);
+    auto& all = GameManager::PlayerData()->mIslandBaseInfo.mIslandList;
+    if (isle->mPos < 0 || isle->mPos >= static_cast<int>(all.size())) return;
+    all[static_cast<std::size_t>(isle->mPos)] = isle;
+    if (msg["refresh"] == 1) RefreshIsle(isle->mPos);
+}
+ON_MESSAGE(FieldFight) {
+    if (ShowError(msg)) return;
+    JsonData& fight = msg["fightInfo"];
+    const int pos = msg["pos"];
+    KeepGains(fight);
+    Global::GotoBattle(fight, FightType::FieldFight, BattleController::MapId);
+    UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
+    RefreshIsle(pos);
+}
+ON_MESSAGE(FieldFightBoss) {
+    if (ShowError(msg)) return;
+    JsonData& fight = msg["fightInfo"];
+    Last().FieldItemIdList = {fight["itemId"].As<int>()};
+    Last().FieldItemNumList = {fight["itemNum"].As<int>()};
+    Global::GotoBattle(fight, FightType::FieldFight, BattleController::MapId);
+    UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
+    RefreshIsle(0);
+}
+ON_MESSAGE(FieldClear) {
+    if (ShowError(msg)) return;
+    KeepGains(msg["fightInfo"]);
+    UIManager::CloseUIForms(UIFormConst::Formation);
+    Last().FieldItemIdList.empty() ? UIManager::CloseUIForms(UIFormConst::IslandChallengePanel) : ShowSwept();
+    if (msg["type"] == 1) RefreshIsles();
+    else RefreshIsle(msg["pos"]);
+}
+ON_MESSAGE(FieldClearBoss) {
+    if (ShowError(msg)) return;
+    KeepGains(msg);
+    UIManager::CloseUIForms(UIFormConst::Formation);
+    RefreshIsle(0);
+    ShowSwept();
+}
+ON_MESSAGE(FieldBox) {
+    if (ShowError(msg)) return;
+    const Ref<UI_HomelandChallengePanel> isles = UI_HomelandChallengePanel::mInstance;
+    if (isles) isles->ShowOpenedChest();
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&RefreshIsles), 0, msg["itemId"].As<int>(), msg["itemNum"].As<int>(), true});
+}

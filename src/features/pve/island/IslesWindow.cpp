@@ -1,0 +1,177 @@
+#include "features/pve/island/IslesWindow.h"
+
+#include "core/GameManager.h"
+#include "core/PlayerPrefsKeys.h"
+#include "data/Formations.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "features/pve/island/Island.h"
+#include "net/NetGameManager.h"
+#include "platform/motion/Clip.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/TopTips.h"
+
+enum { kBoss = 1, kPlain, kChest, kRich };  // kinds of isles
+static int KindOf(const IslandData& isle) {
+    auto row = TableWrapper<HomeBossData>::Instance->GetData(isle.mTabId);
+    return row ? row->Type : 0;
+}
+
+// ---- Opening
+void UI_HomelandChallengePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    m_Boss1Btn->onClick.Subscribe(this, &UI_HomelandChallengePanel::BossBtn);
+    m_Boss2Btn->onClick.Subscribe(this, &UI_HomelandChallengePanel::BossBtn);
+    m_MainIsleBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickBack);
+    m_BackBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickBack);
+    m_ClearAllBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClearAllBtn);
+    m_HelpBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickHelp);
+    mGoldBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickGold);
+    mDiamondBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickDiamonds);
+    mTiliBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickTili);
+}
+void UI_HomelandChallengePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    m_IsleBossItem->SetActive(true);
+    UpdateCostNum();
+    ShowHomelandUI();
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDBASEINFO, {{"type", 3}});
+}
+void UI_HomelandChallengePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto what = data.Get<RefreshHomelandChallenge>(0);
+    if (what == RefreshHomelandChallenge::Isle && data.Whole(1)) RefreshOneItem(static_cast<int>(*data.Whole(1)));
+    if (what == RefreshHomelandChallenge::RefreshHomeland) ShowHomelandUI();
+    UpdateCostNum();
+}
+
+// ---- The isles
+void UI_HomelandChallengePanel::ShowHomelandUI() {
+    HOTFIX(ShowHomelandUI);
+    ShowBoss();
+    for (int i = 0; i < static_cast<int>(m_IsleItemList.size()); ++i) {
+        const auto& item = m_IsleItemList[static_cast<std::size_t>(i)];
+        auto isle = Island::Isle(i + 1);
+        item->SetActive(isle != nullptr);
+        if (isle) item->ShowInfo(*isle);
+    }
+}
+void UI_HomelandChallengePanel::RefreshOneItem(int pos) {
+    HOTFIX(RefreshOneItem, pos);
+    if (pos == 0) return ShowBoss();
+    auto isle = Island::Isle(pos);
+    if (isle && pos <= static_cast<int>(m_IsleItemList.size())) m_IsleItemList[static_cast<std::size_t>(pos - 1)]->ShowInfo(*isle);
+}
+void UI_HomelandChallengePanel::ShowBoss() {
+    HOTFIX(ShowBoss);
+    auto boss = Island::Isle(0);
+    if (!boss) return;
+    const bool dead = boss->mIsDeath != 0;
+    if (BossAni) BossAni->Play(dead ? "die" : "idle");
+    dieTx->SetActive(dead);
+    idleTx->SetActive(!dead);
+    m_Boss1Btn->SetActive(!dead);
+    m_Boss2Btn->SetActive(dead);
+    ShowIsleTime(0, m_BossTime);
+}
+// What comes back is asked for once, when its time was seen running out.
+void UI_HomelandChallengePanel::ShowIsleTime(int pos, Ref<Text> text) {
+    HOTFIX(ShowIsleTime, pos, text);
+    text->SetActive(GameManager::PlayerData()->m_TimerManager.GetTime(Island::TimerOf(pos)) > 0);
+    ShowCountdown(Island::TimerOf(pos), text, {this, [this, pos, text] {
+                                                   text->SetActive(false);
+                                                   if (IsActive()) NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEISLE, {{"pos", pos}});
+                                               }});
+}
+void UI_HomelandChallengePanel::SetPressed(int pos) {
+    HOTFIX(SetPressed, pos);
+    m_pressed = pos;
+}
+void UI_HomelandChallengePanel::ShowOpenedChest() {
+    HOTFIX(ShowOpenedChest);
+    if (m_pressed >= 1 && m_pressed <= static_cast<int>(m_IsleItemList.size())) m_IsleItemList[static_cast<std::size_t>(m_pressed - 1)]->ShowOpened();
+}
+void UI_HomelandChallengePanel::UpdateCostNum() {
+    HOTFIX(UpdateCostNum);
+    const PlayerData& player = *GameManager::PlayerData();
+    m_GoldNum->text = Global::SetCurrencyShow(player.m_gold);
+    m_DiamonNum->text = Global::SetCurrencyShow(player.m_diamond);
+    m_BuildCostNum->text = Global::SetCurrencyShow(player.GetItemCount(Island::kMaterial));
+    m_FightCostNum->text = Island::StaminaText();
+    m_GoldRedpoint->SetActive(Island::GoldFingerWaits());
+}
+
+// ---- The buttons
+void UI_HomelandChallengePanel::BossBtn() {
+    HOTFIX(BossBtn);
+    if (Island::Isle(0)) UIManager::ShowUIForms(UIFormConst::IslandChallengePanel, {RefreshIslandChallenge::Boss, 0});
+}
+void UI_HomelandChallengePanel::ClearAllBtn() {
+    HOTFIX(ClearAllBtn);
+    Ask(1237, {this, &UI_HomelandChallengePanel::SweepAll});
+}
+void UI_HomelandChallengePanel::SweepAll() {
+    HOTFIX(SweepAll);
+    if (Island::Stamina() < 1) return TopTips::ShowTopTips(406);
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::FieldClear, SavedTeam(PlayerPrefsKeys::IslandChallengeTeam), 1, 0, 0});
+}
+void UI_HomelandChallengePanel::ClickTili() {
+    HOTFIX(ClickTili);
+    Island::BuyStamina();
+}
+void UI_HomelandChallengePanel::ClickHelp() {
+    HOTFIX(ClickHelp);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9524});
+}
+void UI_HomelandChallengePanel::ClickGold() {
+    HOTFIX(ClickGold);
+    UIManager::ShowUIForms(UIFormConst::GoldFingerPanel, {1});
+}
+void UI_HomelandChallengePanel::ClickDiamonds() {
+    HOTFIX(ClickDiamonds);
+    UIManager::ShowUIForms(UIFormConst::VIP, {1});
+}
+void UI_HomelandChallengePanel::ClickBack() {
+    HOTFIX(ClickBack);
+    m_IsleBossItem->SetActive(false);
+    CloseUIForm();
+}
+
+// ---- An isle: it keeps its position, and looks up what lies there
+void UI_IsleItem::Awake() {
+    HOTFIX(Awake);
+    m_GoldIcon->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_IsleItem::GoldIconBtn);
+    for (const Ref<Image>& icon : {m_IsleIcon, m_IsleIcon1}) icon->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_IsleItem::IsleIconBtn);
+}
+void UI_IsleItem::ShowInfo(const IslandData& isle) {
+    HOTFIX(ShowInfo, isle);
+    m_Pos = isle.mPos;
+    if (m_Time) UI_HomelandChallengePanel::mInstance->ShowIsleTime(m_Pos, m_Time);
+    const int kind = KindOf(isle);
+    if (kind < kPlain || kind > kRich) return;
+    const bool dead = isle.mIsDeath == 1;
+    m_GoldIcon->SetActive(kind == kChest);
+    m_GoldIcon1->SetActive(false);
+    m_IsleIcon->SetActive(kind != kChest && !dead);
+    m_IsleIcon1->SetActive(kind != kChest && dead);
+}
+void UI_IsleItem::ShowOpened() {
+    HOTFIX(ShowOpened);
+    m_GoldIcon->SetActive(false);
+    m_GoldIcon1->SetActive(true);
+}
+void UI_IsleItem::GoldIconBtn() {
+    HOTFIX(GoldIconBtn);
+    UI_HomelandChallengePanel::mInstance->SetPressed(m_Pos);
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDBOX, {{"pos", m_Pos}});
+}
+void UI_IsleItem::IsleIconBtn() {
+    HOTFIX(IsleIconBtn);
+    UI_HomelandChallengePanel::mInstance->SetPressed(m_Pos);
+    UIManager::ShowUIForms(UIFormConst::IslandChallengePanel, {RefreshIslandChallenge::Isle, m_Pos});
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_IsleItem;
+struct IslandData;
+
+// The ring of isles around the island, with a boss in its middle.
+class UI_HomelandChallengePanel : public UIBaseForm {
+    FIELDS(UI_HomelandChallengePanel, UIBaseForm, m_IsleItemList, m_IsleBossItem, m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn, m_BackBtn, m_ClearAllBtn,
+           m_HelpBtn, mGoldBtn, mDiamondBtn, mTiliBtn, m_BossTime, m_GoldNum, m_DiamonNum, m_FightCostNum, m_BuildCostNum, m_GoldRedpoint, dieTx,
+           idleTx)
+    OPTIONAL_FIELDS(UI_HomelandChallengePanel, BossAni)
+public:
+    static inline Ref<UI_HomelandChallengePanel> mInstance;
+
+    void ShowHomelandUI();
+    void ShowOpenedChest();  // on the isle that was pressed last
+    void SetPressed(int pos);
+    void ShowIsleTime(int pos, Ref<Text> text);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    void RefreshOneItem(int pos);
+    void ShowBoss();
+    void UpdateCostNum();
+    void BossBtn();
+    void ClearAllBtn();
+    void SweepAll();
+    void ClickTili();
+    void ClickHelp();
+    void ClickGold();
+    void ClickDiamonds();
+    void ClickBack();
+
+    std::array<Ref<UI_IsleItem>, 10> m_IsleItemList;  // by position, from 1
+    Ref<Node> m_IsleBossItem, dieTx, idleTx;
+    Ref<Button> m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn, m_BackBtn, m_ClearAllBtn, m_HelpBtn, mGoldBtn, mDiamondBtn, mTiliBtn;
+    Ref<Text> m_BossTime, m_GoldNum, m_DiamonNum, m_FightCostNum, m_BuildCostNum;
+    Ref<Image> m_GoldRedpoint;
+    Ref<ClipPlayer> BossAni;
+    int m_pressed = 0;
+};
+
+class UI_IsleItem : public UIBaseItem {
+    FIELDS(UI_IsleItem, UIBaseItem, m_GoldIcon, m_GoldIcon1, m_IsleIcon, m_IsleIcon1)
+    OPTIONAL_FIELDS(UI_IsleItem, m_Time)
+public:
+    int m_Pos = 0;
+
+    void ShowInfo(const IslandData& isle);
+    void ShowOpened();
+
+    void Awake() override;
+
+private:
+    void GoldIconBtn();
+    void IsleIconBtn();
+
+    Ref<Image> m_GoldIcon, m_GoldIcon1, m_IsleIcon, m_IsleIcon1;  // a chest and an open one; an isle and a beaten one
+    Ref<Text> m_Time;
+};

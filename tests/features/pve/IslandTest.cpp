@@ -1,0 +1,134 @@
+#include "battle/BattleController.h"
+#include "platform/base/Format.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct IslandTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    int At(int pos) const {
+        for (const auto& building : Player().mIslandBaseInfo.mBuildList)
+            if (building->mPos == pos) return building->mTabId;
+        return -1;
+    }
+    std::string Island(const char* field) { return t.Find<Text>("UI_IslandMainPanel", field)->text; }
+    std::string Stamina() { return Island("mFightCostNum"); }
+    void PressMine(int pos) { Press("UI_IslandBuildingMine", "mSelectedMineBtn", pos - 1); }
+};
+}  // namespace
+
+TEST_F(IslandTest, AMineIsBuiltRaisedEmptiedAndTornDown) {
+    Open(UIFormConst::IslandMain);
+    Look("Island");
+    PressMine(3);
+    Look("IslandChoice");
+    Press("UI_IslandChooseBuildItem", "mSelectedBtn", 1);
+    Press("UI_IslandChoosePanel", "mCreateBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::FIELDCREATEBUILD), R"({"pos":3,"type":3})");
+    EXPECT_EQ(At(3), 3001);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::IslandBuildChoose));
+
+    PressMine(1);
+    Look("IslandBuilding");
+    Press("UI_IslandLevelUpPanel", "mRedBtn");
+    EXPECT_EQ(At(1), 2002);
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("Lv.2 ")));
+    Press("UI_IslandLevelUpPanel", "mGrayBtn2");
+    EXPECT_THAT(t.Texts(), Contains(Format(Global::GetString(5520), 3))) << "the tower is not high enough";
+    const auto gold = Player().m_gold;
+    Press("UI_IslandLevelUpPanel", "mGetCostBtn");
+    EXPECT_GT(Player().m_gold, gold);
+    Press("UI_IslandLevelUpPanel", "mGreenBtn");
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(At(1), 0);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp));
+}
+
+TEST_F(IslandTest, ABuildingTellsWhatItIsGoodFor) {
+    Open(UIFormConst::IslandMain);
+    PressMine(1);
+    Press("UI_IslandLevelUpPanel", "mCurDetailBtn");
+    Look("IslandBuildingTip");
+    EXPECT_THAT(t.Find<Text>("HomeLandBuildDescTip", "mVal")->text, HasSubstr("/"));
+}
+
+TEST_F(IslandTest, EverythingIsCollectedAtOnceAndStaminaBoughtAtARisingPrice) {
+    Open(UIFormConst::IslandMain);
+    Press("UI_IslandMainPanel", "mOneKeyBtn");
+    for (const auto& building : Player().mIslandBaseInfo.mBuildList) EXPECT_EQ(building->mProduce, building->mPos == 0 ? 34 : 0);
+    EXPECT_EQ(Stamina(), "34/70");
+    t.Run(3);  // what came is shown for a while
+    for (const int price : {20, 40}) {
+        const auto diamonds = Player().m_diamond;
+        Press("UI_IslandMainPanel", "mTiliBtn");
+        if (price == 20) Look("IslandStamina");
+        EXPECT_THAT(t.Find<Text>("BuyItemHasMaxTip", "m_PriceDesc")->text, HasSubstr("/" + std::to_string(price)));
+        Press("BuyItemHasMaxTip", "mBuyBtn");
+        EXPECT_EQ(diamonds - Player().m_diamond, price);
+    }
+    EXPECT_EQ(Stamina(), "74/70");
+}
+
+TEST_F(IslandTest, AnIsleIsFoughtForWithTheTeamThatWasChosen) {
+    Open(UIFormConst::IslandMain);
+    Press("UI_IslandMainPanel", "mFightBtn");
+    Look("Isles");
+    Press("UI_IsleItem", "m_IsleIcon", 0);
+    Look("Isle");
+    Press("UI_IslandChallengePanel", "m_BossFightBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDFIGHT,
+                            {{"pos", 1}, {"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTableId", 0}});
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
+    EXPECT_EQ(Player().mIslandBaseInfo.mBuildList[0]->mProduce, 29);
+}
+
+TEST_F(IslandTest, AChestIsOpenedAndABossSwept) {
+    Open(UIFormConst::HomelandChallengePanel);
+    Press("UI_IsleItem", "m_GoldIcon", 1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBOX), R"({"pos":2})");
+    EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_GoldIcon1", 1)->Active()) << "it stands open while its content is shown";
+    Press("MsgBox", "m_OneOkBtn");
+    EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_IsleIcon", 1)->Active());
+
+    Press("UI_HomelandChallengePanel", "m_Boss1Btn");
+    Look("IsleBoss");
+    Press("UI_IslandChallengePanel", "m_MopupBtn");
+    t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "3");
+    Press("ItemDealNoItem", "m_DealBtn");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEARBOSS, {{"count", 3}, {"heroIdList", std::vector<std::int64_t>{9007, 0, 0, 0, 0, 0}}, {"petTableId", 0}});
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
+    EXPECT_EQ(Player().mIslandBaseInfo.mIslandList[0]->mBossRemainHp, 70);
+}
+
+TEST_F(IslandTest, AFriendFightsTheBoss) {
+    Open(UIFormConst::HomelandChallengePanel);
+    Press("UI_HomelandChallengePanel", "m_Boss1Btn");
+    Press("UI_IslandChallengePanel", "m_HelpBattleBtn");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5021))) << "there is none yet";
+    Press("UI_IslandChallengePanel", "m_HelpBattleFriendPanelCloseBtn");
+    auto helper = std::make_shared<S_FriendListData>();
+    helper->m_guid = 77, helper->m_name = "Willow", helper->m_headId = 2001;
+    Player().m_FriendListInfo.m_FriendListData.push_back(helper);
+    Press("UI_IslandChallengePanel", "m_HelpBattleBtn");
+    SaveLook("IsleFriends");
+    Press("UI_HelpBattleFriendItem", "m_BattleBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FIELDFIGHTBOSS), R"({"friendgid":77})");
+}
+
+TEST_F(IslandTest, WhatComesBackIsAskedForOnce) {
+    Run(R"(asked = 0
+        local answer = game.FIELDUPDATEISLE
+        game.FIELDUPDATEISLE = function(msg) asked = asked + 1 return { isle = { pos = msg.pos, tabId = 2, hplist = {}, bosshp = 0, reftime = 0, death = 0, count = 0, skin = 0 }, refresh = 1 } end
+        local info = game.FIELDBASEINFO
+        game.FIELDBASEINFO = function(msg) local all = info(msg) all.isleList[2].reftime = 3 return all end)");
+    Open(UIFormConst::HomelandChallengePanel);
+    t.Run(20);
+    Run("player.name = 'asked ' .. asked push('UPDATE_PLAYER_INFO', { name = player.name })");
+    EXPECT_EQ(Player().m_name, "asked 1");
+}
