@@ -1,4 +1,6 @@
 // What equipment and artifacts give their wearer, line by line.
+#include "core/EquipTexts.h"
+
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
@@ -6,9 +8,10 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Format.h"
 
-static std::string Value(int type, float value) {  // "+12", "+5%"
-    return Global::AttrEnumIsPercent(type) ? "+" + General(value * 100) + "%" : "+" + General(value);
+std::string AttrValueText(int type, float value) {
+    return Global::AttrEnumIsPercent(type) ? General(value * 100) + "%" : General(value);
 }
+static std::string Value(int type, float value) { return "+" + AttrValueText(type, value); }
 static std::string Line(const std::string& value, int name, bool applies) {
     const std::string text = Global::TextOf(name);
     if (text.empty()) return "";  // a value without its name tells nothing

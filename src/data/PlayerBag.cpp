@@ -5,6 +5,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "net/MessageHandler.h"
+#include "ui/RefreshBag.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
@@ -148,6 +149,12 @@ ON_MESSAGE(AllItems) {
     player->SortBagItems();
     player->GetAllEquipMixFromTable();
 }
+// An answer may be there before the new counts: the windows that it has refreshed show them too.
+static void ShowNewCounts() {
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    for (UIFormConst window : {UIFormConst::Bag, UIFormConst::FusionEquip, UIFormConst::Artifact})
+        UIManager::RefreshUIForms(window, {RefreshBag::NewCounts});
+}
 ON_MESSAGE(AddItem) {
     const int tabId = msg["tabId"];
     const std::int64_t num = msg["num"];
@@ -158,10 +165,10 @@ ON_MESSAGE(AddItem) {
     } else {
         player->AddItem(tabId, num);
     }
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    ShowNewCounts();
 }
 ON_MESSAGE(DelItem) {
     GameManager::PlayerData()->DelItem(msg["tabId"]);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    ShowNewCounts();
     UIManager::RefreshUIForms(UIFormConst::Bag);
 }

@@ -1,6 +1,7 @@
 #include "support/CityTest.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Reach.h"
+#include "ui/boxes/ItemDealTips.h"
 
 // Each window of the table whose class there is: covered by being there.
 static Args ArgumentsOf(int window) {  // of those that cannot be opened without
@@ -14,7 +15,8 @@ static Args ArgumentsOf(int window) {  // of those that cannot be opened without
 struct EveryWindowTest : CityTest, testing::WithParamInterface<std::pair<int, std::string>> {
     Ref<UIBaseForm> Open() {
         int id = GetParam().first;
-        UIManager::ShowUIForms(id, ArgumentsOf(id));
+        if (id == static_cast<int>(UIFormConst::ItemDeal)) ItemDealTips::ShowTip("Iron sword", "Sell", 20101, 1, 1, true, false, {});
+        else UIManager::ShowUIForms(id, ArgumentsOf(id));
         t.Until([&] { return UIManager::isUIActive(id); });
         t.Run(0.5);  // it springs open
         return UIManager::GetInstance()->Find(id);

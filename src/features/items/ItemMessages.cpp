@@ -1,10 +1,15 @@
 // Answers to what the player does with items. What there is of them changes by itself, before the answer.
 #include "core/json/JsonLists.h"
 #include "core/json/NumberText.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
 #include "net/MessageHandler.h"
+#include "ui/RefreshBag.h"
+#include "ui/RefreshMain.h"
 #include "ui/RefreshRole.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
 // ---- In the hero window
@@ -24,8 +29,6 @@ ON_MESSAGE(RolePutonEquipOneKey) { AfterWearing(msg); }
 ON_MESSAGE(RoleTakeoffEquipOneKey) { AfterWearing(msg); }
 
 // ---- In the bag
-enum RefreshBag { Sold = 2, Used };
-
 ON_MESSAGE(SellItem) {
     if (ShowError(msg)) return;
     constexpr int kGold = 1;
@@ -41,4 +44,37 @@ ON_MESSAGE(UseItemCallback) {
     const int item = msg["itemId"];
     UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::Used, item});
 }
+ON_MESSAGE(ComposeArtifact) {
+    if (ShowError(msg)) return;
+    const auto ids = ReadList<int>(msg["itemIdList"]), amounts = ReadList<int>(msg["itemNumList"]);
+    if (ids.size() == 1) ShowNewItem(ids[0], amounts.at(0));
+    else UIManager::ShowUIForms(UIFormConst::CallResWin, {ids, amounts, false});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    UIManager::RefreshUIForms(UIFormConst::Bag);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+}
 ON_MESSAGE(Item2Role) { ShowError(msg); }
+
+// ---- In the windows that make better equipment
+ON_MESSAGE(ComposeEquip) {
+    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::FusionEquip, {1});
+    const int made = msg["tabId"];
+    UIManager::RefreshUIForms(UIFormConst::FusionEquip, {0, made});
+    GetTips::ShowGetTips(made, msg["num"]);
+}
+static bool HasNextLevel(int artifact) {
+    auto row = TableWrapper<EquipData>::Instance->GetData(artifact);
+    return row && TableWrapper<ItemData>::Instance->GetData(row->ArtNextId);
+}
+ON_MESSAGE(ArtifactLevelUp) {
+    if (ShowError(msg)) return;
+    const int artifact = msg["tabId"], gained = msg["itemId"];
+    if (HasNextLevel(artifact)) {
+        UIManager::RefreshUIForms(UIFormConst::Artifact, {0, artifact});
+        if (gained > 0) ShowNewItem(gained, msg["itemNum"]);
+    } else {
+        UIManager::CloseUIForms(UIFormConst::Artifact);
+        ShowNewItem(artifact, 1);
+    }
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
+}

@@ -16,6 +16,12 @@ std::int64_t MoneyOf(int itemId) {
     return player.GetItemCount(itemId);
 }
 
+std::int64_t ReadCount(const std::string& text) {
+    std::int64_t count = 0;
+    std::from_chars(text.data(), text.data() + text.size(), count);
+    return count;
+}
+
 void CountDialog::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
@@ -42,11 +48,9 @@ void CountDialog::SetCount(std::int64_t count) {
     ShowCount(m_count);
     mInputItemNum->SetValue(std::to_string(m_count));
 }
-void CountDialog::Typed(std::string text) {  // what is no number counts as 0
+void CountDialog::Typed(std::string text) {
     HOTFIX(Typed, text);
-    std::int64_t count = 0;
-    std::from_chars(text.data(), text.data() + text.size(), count);
-    if (text != std::to_string(m_count)) SetCount(count);
+    if (text != std::to_string(m_count)) SetCount(ReadCount(text));
 }
 void CountDialog::Add() {
     HOTFIX(Add);

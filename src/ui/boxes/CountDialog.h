@@ -21,6 +21,7 @@ protected:
     void SetCount(std::int64_t count);
     std::int64_t Count() const;
 
+    Ref<Node> m_TotalPriceObj;
     Ref<Text> m_TotalPrice;
 
 private:
@@ -29,7 +30,6 @@ private:
     void ClickDeal();
 
     Ref<Button> m_DealBtn, m_AddBtn, m_ReduceBtn, m_CloseBtn;
-    Ref<Node> m_TotalPriceObj;
     Ref<Text> m_Title, mBtnDesc;
     Ref<Image> mMoneyIcon;
     Ref<InputField> mInputItemNum;
@@ -38,3 +38,6 @@ private:
 
 // How much of what pays for things the player has: 1 gold, 2 diamonds, else that item.
 std::int64_t MoneyOf(int itemId);
+std::int64_t ReadCount(const std::string& text);  // 0 for what is no number
+// How many times `each` is in `have`: none where the tables miss it.
+inline std::int64_t HowOften(std::int64_t have, std::int64_t each) { return each < 1 ? 0 : have / each; }

@@ -17,7 +17,7 @@ static struct {
 static std::int64_t Most() {
     switch (offer.use) {
         case ItemDealNoItem::SpendBossTokens: return std::min(offer.most, GameConfigData::bossclearmax);
-        case ItemDealNoItem::BuyBossTickets: return offer.price > 0 ? std::min(offer.most, offer.owned / offer.price) : 0;
+        case ItemDealNoItem::BuyBossTickets: return std::min(offer.most, static_cast<int>(HowOften(offer.owned, offer.price)));
         default: return offer.most;
     }
 }

@@ -7,7 +7,7 @@
 #include "data/tables/ItemTables.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
-#include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/UI_BagCellItem.h"
 
 enum class ItemUse { Other, Sell, Compose, BuyTickets };
 static struct {
@@ -35,15 +35,14 @@ void ItemDealTips::ShowBuyCrystalTicketTip(std::string _title, std::string _deal
 void ItemDealTips::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowTexts(offer.title, offer.button, offer.money);
+    m_TotalPriceObj->SetActive(offer.use != ItemUse::Compose);
     mCurItemData = TableWrapper<ItemData>::Instance->GetData(offer.item);
     if (!mCurItemData) return CloseUIForm();
     const PlayerData& player = *GameManager::PlayerData();
     const std::int64_t owned = player.GetItemCount(offer.item);
     const int forOne = offer.use == ItemUse::Compose ? mCurItemData->Number : 1;
-    mHasMaxCount = forOne > 0 ? owned / forOne : 0;
-    if (offer.use == ItemUse::BuyTickets)
-        mHasMaxCount = GameConfigData::CrystalTicketPrice > 0 ? player.m_diamond / GameConfigData::CrystalTicketPrice : 0;
-    SetCount(forOne > 0 ? offer.first / forOne : 0);
+    mHasMaxCount = offer.use == ItemUse::BuyTickets ? HowOften(player.m_diamond, GameConfigData::CrystalTicketPrice) : HowOften(owned, forOne);
+    SetCount(HowOften(offer.first, forOne));
 }
 std::int64_t ItemDealTips::Allowed(std::int64_t count) const {
     HOTFIX(Allowed, count);

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/boxes/CountDialog.h"
 
-class UI_ItemCell;
+class UI_BagCellItem;
 
 // Asks how many of an item: to sell, to compose from fragments, or to buy as arena tickets.
 class ItemDealTips : public CountDialog {
@@ -22,7 +22,7 @@ protected:
     void Deal(std::int64_t count) override;
 
 private:
-    Ref<UI_ItemCell> m_ItemCell;
+    Ref<UI_BagCellItem> m_ItemCell;
     Ptr<const ItemData> mCurItemData;
     std::int64_t mHasMaxCount = 0;
 };

@@ -1,0 +1,67 @@
+-- Fragments become heroes and artifacts, equipment becomes better equipment, and an artifact grows by eating others.
+
+local function heroes_of(star)
+    local found = {}
+    for id, hero in pairs(tables.Hero) do
+        if hero.Star == star and (hero.Show or 0) > 0 then found[#found + 1] = id end
+    end
+    table.sort(found)
+    return found
+end
+local function in_turn(list, place) return list[(place - 1) % #list + 1] end
+
+-- Pays for `count` things and names each kind that was got: two lists, the kinds in the order in which they came.
+local function make(fragment, count, choices, give)
+    if count < 1 or #choices == 0 or not pay { [fragment._id] = fragment.Number * count } then return nil end
+    local kinds, counts, place = {}, {}, {}
+    for i = 1, count do
+        local kind = in_turn(choices, i)
+        give(kind)
+        if not place[kind] then kinds[#kinds + 1], counts[#counts + 1], place[kind] = kind, 0, #kinds + 1 end
+        counts[place[kind]] = counts[place[kind]] + 1
+    end
+    return kinds, counts
+end
+
+function game.FRAGMENTTOHERO(msg)
+    local fragment = tables.Item[msg.tabId]
+    if not fragment or fragment.ClassID ~= 2001 then return refuse() end
+    local choices = fragment.HeroId and { fragment.HeroId } or heroes_of(fragment.StarNum)
+    local kinds, counts = make(fragment, msg.num, choices, function(hero) changed(add_hero(hero)) end)
+    return kinds and { code = 0, itemId = msg.tabId, heroTabId = kinds, heroNum = counts } or refuse()
+end
+
+function game.COMPOSE_ARTIFACT(msg)
+    local fragment = tables.Item[msg.tabId]
+    if not fragment or fragment.ClassID ~= 1001 then return refuse() end
+    local kinds, counts = make(fragment, msg.num, { 30101, 30201, 30301, 30401, 30501, 30601 }, function(id) add_item(id, 1) end)
+    return kinds and { code = 0, itemIdList = kinds, itemNumList = counts } or refuse()
+end
+
+function game.COMPOSE_EQUIP(msg)
+    local row = tables.Equip[msg.tabId]
+    if not row or not row.NowID or msg.num < 1 then return refuse() end
+    if not pay { [row.NowID] = row.NeedNum2 * msg.num, [1] = row.Cost2 * msg.num } then return refuse() end
+    add_item(msg.tabId, msg.num)
+    return { code = 0, tabId = msg.tabId, num = msg.num }
+end
+
+function game.ARTIFACT_LEVELUP(msg)
+    local hero, food, exp = find_hero(msg.heroId), {}, 0
+    if not hero or hero.equipList[5] ~= msg.tabId then return refuse() end
+    for place, id in ipairs(msg.itemIdList) do
+        if id > 0 then
+            food[id] = msg.itemNumList[place]
+            exp = exp + tables.Equip[id].Exp * food[id]
+        end
+    end
+    local grown = msg.tabId
+    while tables.Equip[grown].ArtNextId and exp >= tables.Equip[grown].LevelUpExp do
+        exp = exp - tables.Equip[grown].LevelUpExp
+        grown = tables.Equip[grown].ArtNextId
+    end
+    if grown == msg.tabId or not pay(food) then return refuse() end
+    hero.equipList[5] = grown
+    changed(hero)
+    return { code = 0, tabId = grown, itemId = 0, itemNum = 0 }
+end

@@ -1,0 +1,213 @@
+#include "features/items/BagWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "features/items/ItemAttributes.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/RefreshBag.h"
+#include "ui/Tabs.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/CountDialog.h"
+#include "ui/boxes/ItemDealTips.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/cells/UI_BagCellItem.h"
+
+struct BagTab {
+    BagItemType type;
+    bool byQuality;  // can be filtered
+    int nothing;  // text
+};
+static constexpr BagTab kTabs[] = {{BagItemType::Equip, true, 5055},
+                                   {BagItemType::Props, false, 5056},
+                                   {BagItemType::Chip, false, 5057},
+                                   {BagItemType::Artifact, true, 5058}};
+static constexpr int kPerLine = 5, kUse = 5483, kSell = 5130, kCompose = 5114;  // texts of the button
+
+// ---- Opening
+void UI_BagPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!Instance) Instance = this;
+    m_needFixed = UIFixedType::Show;
+    m_ChildObj->SetActive(true);
+    mCloseBtn->onClick.Subscribe(this, &UI_BagPanel::CloseUIForm);
+    mItemBtn->onClick.Subscribe(this, &UI_BagPanel::ClickBtnCb);
+    BindTabs(mTagBtns, {this, &UI_BagPanel::ClickToggle});
+    for (const Ref<Toggle>& quality : mToggleBtns) quality->onChange.Subscribe(this, &UI_BagPanel::ChooseQuality);
+    SetCaptions({{m_TitleDesc, 5051}});
+}
+void UI_BagPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    OpenPanel();
+    SetChipRedPoint();
+}
+void UI_BagPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    OpenPanel();
+    SetChipRedPoint();
+}
+void UI_BagPanel::OpenPanel() {
+    HOTFIX(OpenPanel);
+    mTagBtns[0]->SetOn(true);
+    ClickToggle(0);
+}
+
+// ---- The list
+void UI_BagPanel::ClickToggle(int tab) {
+    HOTFIX(ClickToggle, tab);
+    m_SelectedBagItemType = kTabs[tab].type;
+    m_ItemFilterObj->SetActive(kTabs[tab].byQuality);
+    m_NoItemTipDesc->text = Show(kTabs[tab].nothing);
+    for (const Ref<Toggle>& quality : mToggleBtns) quality->SetOn(false);
+    ChooseQuality();
+}
+void UI_BagPanel::ChooseQuality() {
+    HOTFIX(ChooseQuality);
+    const auto on = std::ranges::find_if(mToggleBtns, [](const Ref<Toggle>& quality) { return quality->On(); });
+    const bool none = on == mToggleBtns.end();
+    m_SelectedBagQuality = none ? ItemQualityEnum::None : static_cast<ItemQualityEnum>(on - mToggleBtns.begin() + 1);
+    mCurItemTabId = 0;
+    UpdateScrollData();
+}
+void UI_BagPanel::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    ShowCounts();
+    mLoopListView->MoveTo(0);
+}
+// Draws the list anew where it stands.
+void UI_BagPanel::ShowCounts() {
+    HOTFIX(ShowCounts);
+    const int count = GameManager::PlayerData()->GetItemsCountByBagType(m_SelectedBagItemType, m_SelectedBagQuality);
+    m_NoItemTipObj->SetActive(count < 1);
+    mItemSelectedObj->SetActive(count > 0);
+    const bool chips = m_SelectedBagItemType == BagItemType::Chip;
+    mLoopListView->InitCells<UI_BagCellItem>(count, kPerLine, chips ? "BagChipCellItemPrefab" : "BagCellItemPrefab",
+                                             {this, &UI_BagPanel::FillCell});
+}
+void UI_BagPanel::FillCell(UI_BagCellItem& cell, int index) {
+    HOTFIX(FillCell, cell, index);
+    auto item = GameManager::PlayerData()->GetItemByBagTypeWithIndex(m_SelectedBagItemType, index, m_SelectedBagQuality);
+    if (!item) return;
+    cell.OnSelectedItem = {this, &UI_BagPanel::ClickItem};
+    cell.mSetSelectedItem = {this, &UI_BagPanel::GetSelectedItem};
+    cell.SetItemUI(item->m_data, item->m_num, true, mCurItemTabId, index);
+}
+void UI_BagPanel::GetSelectedItem(UI_BagCellItem& cell) {
+    HOTFIX(GetSelectedItem, cell);
+    if (mSelectedCell) mSelectedCell->HideLight();
+    mSelectedCell = &cell;
+    cell.ShowLight();
+}
+void UI_BagPanel::SetChipRedPoint() {
+    HOTFIX(SetChipRedPoint);
+    m_ChipRedPoint->SetEnabled(GameManager::PlayerData()->IsChipShowRedPoint());
+}
+
+// ---- Refreshing: see RefreshBag; whatever else has changed may change the red point
+void UI_BagPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto what = data.Get<RefreshBag>(0);
+    const bool anew = data.empty() || what == RefreshBag::Sold || what == RefreshBag::Used;
+    if (anew) mCurItemTabId = data.Get<int>(1).value_or(0);
+    if (!GameManager::PlayerData()->GetItemInBag(m_SelectedBagItemType, mCurItemTabId)) mCurItemTabId = 0;
+    if (anew) UpdateScrollData();
+    else if (what == RefreshBag::NewCounts) ShowCounts();
+    SetChipRedPoint();
+}
+
+// ---- The selected item
+void UI_BagPanel::ClickItem(int tabId) {
+    HOTFIX(ClickItem, tabId);
+    if (tabId < 1) return;
+    mCurItemTabId = tabId;
+    if (auto item = GameManager::PlayerData()->GetItem(tabId)) ShowDetails(*item->m_data, ActionFor(*item));
+}
+UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
+    HOTFIX(ActionFor, item);
+    const int id = item.m_tableId, kind = item.m_data->ClassID;
+    if (item.m_data->Type == static_cast<int>(BagItemType::Chip)) {
+        const std::int64_t most = HowOften(item.m_num, item.m_data->Number);
+        if (most == 0) return {kCompose, {}};
+        if (most == 1) return {kCompose, {this, [this, id] { Compose(id, 1); }}};
+        return {kCompose, {this, [this, id] { OpenMixChooseNumWin(id); }}};
+    }
+    if (kind == 33 || kind == 34) return {kUse, {this, [this, id] { ClickUseFuc(id); }}};
+    if (item.m_data->Price < 1) return {kSell, {}};
+    return {kSell, {this, [this, id] { OpenSellWin(id); }}};
+}
+static std::string ColouredName(const ItemData& item) {
+    return Format(Global::GetItemColorWithQuality(item.Quality), Global::TextOf(item.Name));
+}
+void UI_BagPanel::ShowDetails(const ItemData& item, const Action& action) {
+    HOTFIX(ShowDetails, item, action);
+    m_BtnClickEvent = action.press;
+    mItemBtn->SetActive(bool(action.press));
+    mItemBtnDesc->text = Show(action.text);
+    m_ItemIcon->SetItemUI(TableWrapper<ItemData>::Instance->GetData(item._id), 0, false);
+    mItemName->text = ColouredName(item);
+    mItemName->effectColor = Global::GetItemOutlineColorWithQuality(item.Quality);
+    ShowAttributes(item);
+}
+void UI_BagPanel::ShowAttributes(const ItemData& item) {
+    HOTFIX(ShowAttributes, item);
+    const BagItemType type{item.Type};
+    auto equip = TableWrapper<EquipData>::Instance->GetData(item._id);
+    const bool worn = equip && (type == BagItemType::Equip || type == BagItemType::Artifact);
+    mItemAttrDesc->SetActive(worn);
+    mItemAttr->SetActive(worn);
+    mItemDesc->SetActive(!worn);
+    mItemType->text = worn ? Global::GetEquipTypeDesc(equip->Pos) : Global::TextOf(item.Explain2);
+    mItemDesc->text = Global::TextOf(item.Explain1);
+    if (!worn) return;
+    const ItemAttributes columns = type == BagItemType::Artifact ? ArtifactAttributes(*equip) : EquipmentAttributes(*equip);
+    mItemAttrDesc->text = columns.names;
+    mItemAttr->text = columns.values;
+}
+
+// ---- What the player does with it. Each acts on the item that was asked about, whatever is selected by then.
+void UI_BagPanel::ClickBtnCb() {
+    HOTFIX(ClickBtnCb);
+    m_BtnClickEvent.Call();
+}
+void UI_BagPanel::ClickUseFuc(int tabId) {
+    HOTFIX(ClickUseFuc, tabId);
+    Ask(5482, {this, [this, tabId] { UseItemQuest(tabId, 1); }});
+}
+void UI_BagPanel::UseItemQuest(int tabId, std::int64_t num) {
+    HOTFIX(UseItemQuest, tabId, num);
+    NetGameManager::sendmsg(GAME_MSG_ID::USEITEM, {{"itemId", tabId}, {"itemNum", num}});
+}
+void UI_BagPanel::OpenSellWin(int tabId) {
+    HOTFIX(OpenSellWin, tabId);
+    if (auto item = GameManager::PlayerData()->GetItem(tabId))
+        ItemDealTips::ShowTip(ColouredName(*item->m_data), Show(kSell), tabId, item->m_num, 1, true, false, {this, &UI_BagPanel::SellItem});
+}
+void UI_BagPanel::SellItem(int tabId, std::int64_t num) {
+    HOTFIX(SellItem, tabId, num);
+    NetGameManager::sendmsg(GAME_MSG_ID::SELL_ITEM, {{"tabId", tabId}, {"num", num}});
+}
+void UI_BagPanel::OpenMixChooseNumWin(int tabId) {
+    HOTFIX(OpenMixChooseNumWin, tabId);
+    if (auto item = GameManager::PlayerData()->GetItem(tabId))
+        ItemDealTips::ShowTip(ColouredName(*item->m_data), Show(kCompose), tabId, item->m_num, 1, false, true, {this, &UI_BagPanel::Compose});
+}
+void UI_BagPanel::Compose(int tabId, std::int64_t num) {
+    HOTFIX(Compose, tabId, num);
+    auto item = TableWrapper<ItemData>::Instance->GetData(tabId);
+    const bool hero = item->ClassID == static_cast<int>(ItemClassType::HeroFragment);
+    NetGameManager::sendmsg(hero ? GAME_MSG_ID::FRAGMENTTOHERO : GAME_MSG_ID::COMPOSE_ARTIFACT, {{"tabId", tabId}, {"num", num}});
+}
+void UI_BagPanel::ClickAddGold() {
+    HOTFIX(ClickAddGold);
+    UIManager::ShowUIForms(UIFormConst::GoldFingerPanel);
+}
+void UI_BagPanel::ClickAddDiamond() {
+    HOTFIX(ClickAddDiamond);
+    UIManager::ShowUIForms(UIFormConst::VIP);
+}

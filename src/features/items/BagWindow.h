@@ -1,0 +1,75 @@
+#pragma once
+#include "data/tables/ItemTables.h"
+#include "ui/UIBaseForm.h"
+
+struct AdvancedText;
+struct S_Item;
+class UI_BagCellItem;
+class UI_ItemCellWithCamp;
+
+// What the player has: a tab for each kind of bag, a filter by quality, and what can be done with the selected item. Where
+// nothing is selected, the first item of the list selects itself.
+class UI_BagPanel : public UIBaseForm {
+    FIELDS(UI_BagPanel, UIBaseForm, mLoopListView, m_TitleDesc, mCloseBtn, m_ChildObj, mTagBtns, mToggleBtns, m_ItemFilterObj,
+           m_NoItemTipObj, m_NoItemTipDesc, mItemSelectedObj, m_ItemIcon, mItemName, mItemType, mItemDesc, mItemAttrDesc, mItemAttr,
+           mItemBtn, mItemBtnDesc, m_ChipRedPoint)
+public:
+    static inline Ref<UI_BagPanel> Instance;
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+    void ClickAddGold();
+    void ClickAddDiamond();
+
+private:
+    struct Action {  // of the button
+        int text = 0;
+        Slot<> press;  // none: no button
+    };
+    void OpenPanel();
+    void ClickToggle(int tab);
+    void ChooseQuality();
+    void UpdateScrollData();
+    void ShowCounts();
+    void FillCell(UI_BagCellItem& cell, int index);
+    void GetSelectedItem(UI_BagCellItem& cell);
+    void SetChipRedPoint();
+
+    void ClickItem(int tabId);
+    Action ActionFor(const S_Item& item);
+    void ShowDetails(const ItemData& item, const Action& action);
+    void ShowAttributes(const ItemData& item);
+    void ClickBtnCb();
+
+    void ClickUseFuc(int tabId);
+    void UseItemQuest(int tabId, std::int64_t num);
+    void OpenSellWin(int tabId);
+    void SellItem(int tabId, std::int64_t num);
+    void OpenMixChooseNumWin(int tabId);
+    void Compose(int tabId, std::int64_t num);
+
+    Ref<LoopList> mLoopListView;
+    Ref<Text> m_TitleDesc;
+    Ref<Button> mCloseBtn;
+    Ref<Node> m_ChildObj;
+    std::array<Ref<Toggle>, 4> mTagBtns;
+    std::array<Ref<Toggle>, 6> mToggleBtns;  // by quality; one of them or none is on
+    Ref<Node> m_ItemFilterObj, m_NoItemTipObj;
+    Ref<Text> m_NoItemTipDesc;
+    Ref<Node> mItemSelectedObj;
+    Ref<UI_ItemCellWithCamp> m_ItemIcon;
+    Ref<AdvancedText> mItemName;
+    Ref<Text> mItemType, mItemDesc, mItemAttrDesc, mItemAttr;
+    Ref<Button> mItemBtn;
+    Ref<Text> mItemBtnDesc;
+    Ref<Image> m_ChipRedPoint;
+
+    BagItemType m_SelectedBagItemType = BagItemType::Props;
+    ItemQualityEnum m_SelectedBagQuality = ItemQualityEnum::None;
+    int mCurItemTabId = 0;  // selected; 0: nothing
+    Ref<UI_BagCellItem> mSelectedCell;
+    Slot<> m_BtnClickEvent;
+};

@@ -1,0 +1,47 @@
+#include "features/items/ItemAttributes.h"
+
+#include "core/EquipTexts.h"
+#include "core/Global.h"
+#include "data/tables/ItemTables.h"
+#include "platform/base/Format.h"
+
+static constexpr const char *kAll = "{0}", *kForSome = "<color=#AEA189FF>{0}</color>", *kOfSuit = "<color=#8E8E8EFF>{0}</color>";
+
+static void AddHeading(ItemAttributes& to, const std::string& text) {
+    to.names += Format("<color=#214B9CFF>{0}</color>\r\n", text);
+    to.values += "\r\n";
+}
+static void AddLine(ItemAttributes& to, int type, int name, float value, const char* colour) {
+    to.names += Format(colour, Global::TextOf(name)) + "\r\n";
+    to.values += Format(colour, "+" + AttrValueText(type, value)) + "\r\n";
+}
+
+ItemAttributes ArtifactAttributes(const EquipData& equip) {
+    ItemAttributes columns;
+    for (const auto& bonus : equip.ArtAttr) {
+        if (bonus.ArtAttrDes < 1) continue;
+        const bool last = &bonus == &equip.ArtAttr.back();  // is for heroes of its camp
+        if (last) AddHeading(columns, Global::TextOf(5300) + Global::GetCampName(equip.Group));
+        AddLine(columns, bonus.ArtAttr, bonus.ArtAttrDes, bonus.ArtAttrNum, last ? kForSome : kAll);
+    }
+    return columns;
+}
+
+static void AddSuit(ItemAttributes& to, const EquipData& equip) {
+    AddHeading(to, Global::TextOf(equip.SuitName) + "(4)");
+    for (const auto& bonus : std::span(equip.Trigger).first(std::min<std::size_t>(3, equip.Trigger.size())))
+        AddLine(to, bonus.SuitAttr, bonus.SuitAttrDes, bonus.SuitAttrNum, kOfSuit);
+}
+static void AddCareer(ItemAttributes& to, const EquipData& equip) {
+    AddHeading(to, Global::TextOf(5300) + Global::GetCareerName(equip.Job));
+    for (const auto& bonus : equip.JobAttr)
+        if (bonus.JobAttrDes > 0) AddLine(to, bonus.JobAttr, bonus.JobAttrDes, bonus.JobAttrNum, kForSome);
+}
+ItemAttributes EquipmentAttributes(const EquipData& equip) {
+    ItemAttributes columns;
+    if (equip.AttrType > 0) AddLine(columns, equip.AttrType, equip.AttrTypeDes, equip.Number, kAll);
+    if (equip.AttrType2 > 0) AddLine(columns, equip.AttrType2, equip.AttrTypeDes2, equip.Number2, kAll);
+    if (equip.IsSuit > 0) AddSuit(columns, equip);
+    if (equip.Job > 0) AddCareer(columns, equip);
+    return columns;
+}

@@ -1,0 +1,119 @@
+#include "platform/ui/Controls.h"
+#include "support/CityTest.h"
+#include "ui/cells/UI_BagCellItem.h"
+
+using testing::Contains;
+using testing::Not;
+
+namespace {
+struct BagWindowTest : CityTest {
+    BagWindowTest() { Open(UIFormConst::Bag); }
+    enum Tab { Equip, Props, Chips, Artifacts };
+    void ShowTab(Tab tab) { PressToggle(tab); }
+    void FilterBy(int quality) { PressToggle(3 + quality); }
+    void PressToggle(std::size_t place) {
+        t.Click(t.Find<Component>("UI_BagPanel")->node().Below<Toggle>(true).at(place));
+        t.Run(0.3);
+    }
+    std::vector<int> Shown() {
+        std::vector<int> ids;
+        for (const auto& cell : t.Find<LoopList>("UI_BagPanel", "mLoopListView")->node().Below<UI_BagCellItem>()) ids.push_back(cell->m_itemTabId);
+        return ids;
+    }
+    void Select(int item) {
+        for (const auto& cell : t.Find<LoopList>("UI_BagPanel", "mLoopListView")->node().Below<UI_BagCellItem>())
+            if (cell->m_itemTabId == item) t.Click(cell->m_SelectedBtn);
+        t.Run(0.3);
+    }
+    std::string Selected() { return t.Find<Text>("UI_BagPanel", "mItemName")->text; }
+    std::string Button() { return t.Find<Text>("UI_BagPanel", "mItemBtnDesc")->text; }
+    bool HasButton() { return t.Find<::Button>("UI_BagPanel", "mItemBtn")->node().ActiveInScene(); }
+    void PressButton() { Press("UI_BagPanel", "mItemBtn"); }
+    std::int64_t Count(int item) { return Player().GetItemCount(item); }
+};
+}  // namespace
+
+TEST_F(BagWindowTest, EachTabShowsItsItemsAndSelectsTheFirst) {
+    SaveLook("BagEquip");
+    EXPECT_EQ(Shown().front(), 20301);  // the best first
+    EXPECT_THAT(Selected(), testing::HasSubstr("Sunfire"));
+    FilterBy(2);
+    EXPECT_THAT(Shown(), testing::ElementsAre(20101, 20102, 20103, 20104));
+    FilterBy(1);
+    EXPECT_THAT(Shown(), testing::ElementsAre(20001, 20002));
+    FilterBy(1);
+    EXPECT_EQ(Shown().front(), 20301);
+    ShowTab(Props);
+    SaveLook("BagProps");
+    EXPECT_FALSE(t.Find<Node>("UI_BagPanel", "m_ItemFilterObj")->ActiveInScene());
+    ShowTab(Chips);
+    SaveLook("BagFragments");
+    ShowTab(Artifacts);
+    SaveLook("BagArtifacts");
+    Run("for id in pairs(items) do if id > 30000 and id < 40000 then push('DEL_ITEM', { tabId = id }) end end");
+    SaveLook("BagNothing");
+    EXPECT_FALSE(t.Find<Node>("UI_BagPanel", "mItemSelectedObj")->ActiveInScene());
+}
+
+TEST_F(BagWindowTest, SoldItemsAreCountedWheneverTheNewCountComes) {
+    for (const char* order : {"before", "after"}) {
+        if (order == std::string("after"))
+            Run("sell = game.SELL_ITEM function game.SELL_ITEM(msg) local late, push_now = {}, push "
+                "push = function(...) late[#late + 1] = { ... } end local answer = sell(msg) push = push_now "
+                "push('SELL_ITEM', answer) for _, one in ipairs(late) do push(table.unpack(one)) end end");
+        const std::int64_t had = Count(20101);
+        Select(20101);
+        EXPECT_EQ(Button(), "Sell");
+        PressButton();
+        SaveLook("Sell");
+        t.Type(t.Find<InputField>("ItemDealTips", "mInputItemNum"), "\b\b2");
+        Press("ItemDealTips", "m_DealBtn");
+        EXPECT_EQ(Sent(GAME_MSG_ID::SELL_ITEM), R"({"tabId":20101,"num":2})") << order;
+        EXPECT_EQ(Count(20101), had - 2) << order;
+        EXPECT_THAT(t.Texts(t.Find<Component>("UI_BagPanel")->node()), Contains(std::to_string(had - 2))) << order;
+        EXPECT_THAT(Selected(), testing::HasSubstr("Iron sword"));
+        Press("MsgBox", "m_OneOkBtn");  // shows the gold
+    }
+}
+
+TEST_F(BagWindowTest, YesIsForTheItemThatWasAskedAbout) {
+    ShowTab(Props);
+    Select(3302);
+    EXPECT_EQ(Button(), "Use");
+    PressButton();
+    Run("push('DEL_ITEM', { tabId = 17 })");  // begins anew with the first item
+    EXPECT_THAT(Selected(), Not(testing::HasSubstr("jar")));
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::USEITEM), R"({"itemId":3302,"itemNum":1})");
+}
+
+TEST_F(BagWindowTest, FragmentsBecomeHeroesAndArtifacts) {
+    ShowTab(Chips);
+    Select(41003);  // 12 of 30
+    EXPECT_FALSE(HasButton());
+    Select(40021);  // 35 of 30
+    const std::size_t heroes = Player().m_Roles.size();
+    PressButton();
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRAGMENTTOHERO), R"({"tabId":40021,"num":1})");
+    EXPECT_EQ(Player().m_Roles.size(), heroes + 1);
+    Press("MsgBox", "m_OneOkBtn");
+    Select(40900);  // 45 of 20
+    PressButton();
+    EXPECT_EQ(t.Find<InputField>("ItemDealTips", "mInputItemNum")->Value(), "2");
+    SaveLook("Compose");
+    Press("ItemDealTips", "m_ReduceBtn");
+    Press("ItemDealTips", "m_ReduceBtn");  // not below one
+    Press("ItemDealTips", "m_DealBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_ARTIFACT), R"({"tabId":40900,"num":1})");
+    EXPECT_EQ(Count(40900), 25);
+}
+
+TEST_F(BagWindowTest, ARefusalIsToldAndChangesNothing) {
+    Run("function game.USEITEM() return { code = 5211, codeParam = '12' } end");
+    ShowTab(Props);
+    Select(3302);
+    PressButton();
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_TRUE(Reads("Opens at level 12"));
+    EXPECT_EQ(Count(3302), 3);
+}

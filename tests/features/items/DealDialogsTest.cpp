@@ -1,0 +1,63 @@
+#include "support/CityTest.h"
+#include "platform/ui/InputField.h"
+#include "ui/boxes/ItemDealNoItem.h"
+#include "ui/boxes/ItemDealTips.h"
+
+namespace {
+struct DealDialogsTest : CityTest {
+    std::string Type(const std::string& text) {
+        Ref<InputField> field = t.Find<InputField>(window, "mInputItemNum");
+        field->SetValue(text);
+        return field->Value();
+    }
+    std::string Price() { return t.Find<Text>(window, "m_TotalPrice")->text; }
+    const char* window = "ItemDealNoItem";
+    std::vector<std::int64_t> dealt;
+};
+}  // namespace
+
+TEST_F(DealDialogsTest, EachUseHasItsLimits) {
+    GameConfigData::bossclearmax = 10;
+    using enum ItemDealNoItem::Use;
+    struct Case {
+        ItemDealNoItem::Use use;
+        int start, price, most, have;
+        const char *first, *typed, *shown, *total;
+    };
+    const Case cases[] = {
+        {BuyChallenges, 1, 50, 3, 900, "1", "7", "3", "900/150"},       {BuyTurns, 0, 50, 2, 120, "1", "", "1", "120/50"},
+        {SpendStamina, 8, 0, 8, 8, "8", "20", "8", "8"},         {SpendBossTokens, 10, 0, 30, 30, "10", "25", "10", "30"},
+        {SpendBossTokens, 3, 0, 3, 3, "3", "9", "3", "3"},           {BuyBossTickets, 1, 100, 3, 250, "1", "9", "2", "250/200"},
+        {BuyBossTickets, 1, 0, 3, 250, "1", "9", "1", "250/0"},      {BuyInShop, 1, 20, 4, 95, "1", "-2", "1", "95/20"},
+    };
+    for (const Case& one : cases) {
+        ItemDealNoItem::SetMaxBuyTimesDealTip("How many?", "Buy", one.start, one.price, 2, one.most, one.have, one.use, 3,
+                                              {UIManager::GetInstance(), [this](int number) { dealt.push_back(number); }});
+        t.Run(0.5);
+        EXPECT_EQ(t.Find<InputField>(window, "mInputItemNum")->Value(), one.first) << static_cast<int>(one.use);
+        EXPECT_EQ(Type(one.typed), one.shown) << static_cast<int>(one.use);
+        EXPECT_EQ(Price(), one.total) << static_cast<int>(one.use);
+        if (one.use == BuyBossTickets) SaveLook("HowMany");
+        Press(window, "m_DealBtn");
+    }
+    EXPECT_THAT(dealt, testing::ElementsAre(3, 1, 8, 10, 3, 2, 1));  // where the price is missing, nothing is bought
+}
+
+TEST_F(DealDialogsTest, ASaleAfterAPurchaseOfTicketsGoesByTheRulesOfASale) {
+    window = "ItemDealTips";
+    Player().m_diamond = 95;
+    GameConfigData::CrystalTicketPrice = 20;
+    const ItemDealTips::DealCallBack done{UIManager::GetInstance(), [this](int, std::int64_t number) { dealt.push_back(number); }};
+    ItemDealTips::ShowBuyCrystalTicketTip("Tickets", "Buy", 3, 0, 2, true, done);
+    t.Run(0.5);
+    EXPECT_EQ(Type("9"), "4");
+    EXPECT_EQ(Price(), "95/80");
+    SaveLook("Tickets");
+    Press(window, "m_DealBtn");
+    ItemDealTips::ShowTip("Iron sword", "Sell", 20101, 9, 1, true, false, done);
+    t.Run(0.5);
+    EXPECT_EQ(Type("20"), "9");
+    EXPECT_EQ(Price(), "900");
+    Press(window, "m_DealBtn");
+    EXPECT_THAT(dealt, testing::ElementsAre(4, 9));
+}
