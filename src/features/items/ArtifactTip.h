@@ -1,0 +1,37 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+struct EquipData;
+struct ItemData;
+struct S_Role;
+class UI_ItemCell;
+
+// Describes an artifact, with two things that can be done with it, and sometimes a step to its next level. The first argument
+// says how the buttons are called:
+//
+//     0, item row, equipment row, left text id, right text id, its wearer, left, right, next level
+//     1, item row, equipment row, left text, right text, its wearer, left, right, next level
+//
+// A button leaves the tip open: what it does may close it.
+class ArtifactLevelUpTip : public UIBaseForm {
+    FIELDS(ArtifactLevelUpTip, UIBaseForm, mItemName, m_ItemType, m_ItemAttr, m_LeftBtn, m_RightBtn, m_LevelUpBtn, m_CloseBtn,
+           m_OneBtnTex, m_TwoBtnTex, m_CellItem)
+public:
+    static inline Ref<ArtifactLevelUpTip> mInstance;
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void ShowDetailsTips(Ptr<const ItemData> item, Ptr<const EquipData> equip, Shared<S_Role> wearer);
+    void Press1();
+    void Press2();
+    void Press3();
+    void CloseTip();
+
+    Ref<Text> mItemName, m_ItemType, m_ItemAttr;
+    Ref<Button> m_LeftBtn, m_RightBtn, m_LevelUpBtn, m_CloseBtn;
+    Ref<Text> m_OneBtnTex, m_TwoBtnTex;
+    Ref<UI_ItemCell> m_CellItem;
+    Slot<> m_1press, m_2press, m_3press;
+};

@@ -1,0 +1,60 @@
+#include "features/items/ArtifactWindow.h"
+#include "support/CityTest.h"
+#include "ui/cells/UI_ItemCell.h"
+
+namespace {
+// A hero who wears the first lamp, and what the bag holds beside it.
+struct ArtifactTest : CityTest {
+    ArtifactTest() {
+        Run("local hero = heroes[1] hero.equipList[5] = 30101 changed(hero)");
+        hero = Player().m_Roles.front()->m_guid;
+        for (const auto& role : Player().m_Roles)
+            if (role->m_equipDic.at(enumWearEquipPosType::Artifact) == 30101) hero = role->m_guid;
+        Open(UIFormConst::Artifact, 0, hero, 30101);
+    }
+    void Offer(int item) {
+        for (const auto& cell : t.Find<Node>("UI_HeroArtifactPanel", "mLoopListView")->Below<UI_ItemCellUnserval>())
+            if (cell->mSelectedItemTabId == item) t.Click(cell->m_SelectedBtn);
+        t.Run(0.3);
+    }
+    std::string Exp() { return t.Find<Text>("UI_HeroArtifactPanel", "mExpNum")->text; }
+    std::int64_t hero = 0;
+};
+}  // namespace
+
+TEST_F(ArtifactTest, GrowsToItsTopLevelAndIsShown) {
+    Offer(30101);
+    SaveLook("ArtifactTip");
+    Press("ArtifactLevelUpTip", "m_LeftBtn");
+    Press("ArtifactLevelUpTip", "m_RightBtn");  // ten, of which there are two more: the tip closes
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ArtifactLevelUpTip));
+    EXPECT_EQ(Exp(), "60/60");
+    SaveLook("Artifact");
+    Press("UI_HeroArtifactPanel", "mUpBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARTIFACT_LEVELUP),
+              R"({"heroId":)" + std::to_string(hero) + R"(,"tabId":30101,"itemIdList":[30101,0,0,0,0],"itemNumList":[3,0,0,0,0]})");
+    EXPECT_EQ(Exp(), "0/120");
+    EXPECT_EQ(Player().GetRole(hero)->m_equipDic.at(enumWearEquipPosType::Artifact), 30102);
+
+    Run("add_item(30402, 1)");
+    Offer(30402);
+    Press("ArtifactLevelUpTip", "m_RightBtn");
+    Press("UI_HeroArtifactPanel", "mUpBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Artifact));
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox));
+    SaveLook("ArtifactTop");
+}
+
+TEST_F(ArtifactTest, WhatIsTakenAwayMeanwhileCannotBeFed) {
+    Offer(30201);
+    Press("ArtifactLevelUpTip", "m_RightBtn");
+    EXPECT_EQ(Exp(), "40/60");
+    Run("add_item(30201, -1)");
+    EXPECT_EQ(Exp(), "0/60");
+    Run("function game.ARTIFACT_LEVELUP() return refuse() end");
+    Offer(30301);
+    Press("ArtifactLevelUpTip", "m_LeftBtn");
+    Press("UI_HeroArtifactPanel", "mUpBtn");
+    EXPECT_EQ(Exp(), "20/60");  // what was chosen stays
+    Press("UI_ArtifactLevelUpMatCell", "m_itemCell");
+}
