@@ -1,0 +1,55 @@
+#pragma once
+#include "platform/motion/Tween.h"
+#include "ui/cells/UI_ItemCell.h"
+
+class UI_BagSelectedEffect;
+class UI_Stove;
+
+// An equipment that can be fused; with a red point the player has all that it needs.
+class UI_FusionItemCell : public UI_ItemCell {
+    FIELDS(UI_FusionItemCell, UI_ItemCell)
+    OPTIONAL_FIELDS(UI_FusionItemCell, m_RedPoint, mLight)
+public:
+    using UI_ItemCell::SetItemUI;
+    void SetItemUI(Ptr<const ItemData> item, bool lit);
+    void SetLight(bool lit);
+
+private:
+    Ref<Image> m_RedPoint;
+    Ref<UI_BagSelectedEffect> mLight;
+};
+
+// What the chosen equipment is fused from, and how many of it.
+class UI_FusionItemWin : public Component {
+    FIELDS(UI_FusionItemWin, Component, mTargetName, mMaterialNum, mNeedGoldNum, mGoldNum, mAddBtn, mReduceBtn, mMatSlider, mFusionItemNum,
+           mFusionTargetItem, mFusionMaterialItem, mStove)
+public:
+    void OpenWin();  // the furnace shakes
+    void SetFusionItemRes(int tabId);  // as many as there can be
+    void ShowNewCounts();
+    void FusionFinish(bool fused);
+    void CloseWin();
+
+    void Awake() override;
+
+private:
+    void SetTargetNum(std::int64_t num);
+    void ShowMaterial();
+    void ShowGold();
+    void ClickFusionBtn();
+    void ExplainRefusal();
+    bool HasEnoughGold() const;
+
+    Ref<Text> mTargetName, mMaterialNum, mNeedGoldNum, mGoldNum;
+    Ref<Button> mAddBtn, mReduceBtn;
+    Ref<Slider> mMatSlider;
+    Ref<InputField> mFusionItemNum;
+    Ref<UI_FusionItemCell> mFusionTargetItem, mFusionMaterialItem;
+    Ref<UI_Stove> mStove;
+    TweenRef mySequence;
+
+    int m_target = 0;
+    std::int64_t mTargetNum = 0;  // chosen
+    std::int64_t MaxFusionTargetNum = 0, MatMaxNum = 0;  // that the material is enough for; of the material
+    std::int64_t NumAsMat = 0, mNeedGold = 0;  // for each
+};

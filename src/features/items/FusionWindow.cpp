@@ -1,0 +1,93 @@
+#include "features/items/FusionWindow.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "features/items/FusionPanel.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/RefreshBag.h"
+#include "ui/Tabs.h"
+#include "ui/UIManager.h"
+
+using enum enumWearEquipPosType;
+static constexpr enumWearEquipPosType kTabs[] = {Weapon, Armor, Shoes, Beautify};
+
+// ---- Opening
+void UI_FusionEquipmentPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    mCloseBtn->onClick.Subscribe(this, &UI_FusionEquipmentPanel::CloseUIForm);
+    mHelpBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::HelpPanel, {9509}); });
+    BindTabs(mTagBtns, {this, &UI_FusionEquipmentPanel::ShowTab});
+    SetCaptions({{mTitleDesc, 5245}});
+}
+void UI_FusionEquipmentPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    OpenPanel();
+}
+void UI_FusionEquipmentPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    OpenPanel();
+}
+void UI_FusionEquipmentPanel::OpenPanel() {
+    HOTFIX(OpenPanel);
+    win3->OpenWin();
+    mTagBtns[0]->SetOn(true);
+    ShowTab(0);
+}
+void UI_FusionEquipmentPanel::OnClose() {
+    HOTFIX(OnClose);
+    win3->CloseWin();
+}
+
+// ---- The list
+const std::vector<int>& UI_FusionEquipmentPanel::Items() const {
+    HOTFIX(Items);
+    static const std::vector<int> kNone;
+    const auto& lists = GameManager::PlayerData()->m_MixEquipTabIdByType;
+    auto list = lists.find(mCurEquipType);
+    return list == lists.end() ? kNone : list->second;
+}
+void UI_FusionEquipmentPanel::ShowTab(int tab) {
+    HOTFIX(ShowTab, tab);
+    mCurEquipType = kTabs[tab];
+    mTargetTabId = Items().empty() ? 0 : Items().front();
+    ShowList();
+    mLoopListView->MoveTo(0);
+    if (mTargetTabId > 0) win3->SetFusionItemRes(mTargetTabId);
+}
+void UI_FusionEquipmentPanel::ShowList() {
+    HOTFIX(ShowList);
+    mLoopListView->InitCells<UI_FusionItemCell>(static_cast<int>(Items().size()), 4, "FusionEquipmentItemPrefab",
+                                                {this, &UI_FusionEquipmentPanel::FillCell});
+}
+void UI_FusionEquipmentPanel::FillCell(UI_FusionItemCell& cell, int index) {
+    HOTFIX(FillCell, cell, index);
+    const int id = Items().at(static_cast<std::size_t>(index));
+    auto item = TableWrapper<ItemData>::Instance->GetData(id);
+    cell.SetActive(bool(item));
+    cell.OnSelectedItem = {this, &UI_FusionEquipmentPanel::ClickItem};
+    if (item) cell.SetItemUI(item, id == mTargetTabId);
+}
+void UI_FusionEquipmentPanel::ClickItem(int tabId) {
+    HOTFIX(ClickItem, tabId);
+    mTargetTabId = tabId;
+    for (const auto& cell : mLoopListView->node().Below<UI_FusionItemCell>()) cell->SetLight(cell->m_itemTabId == tabId);
+    win3->SetFusionItemRes(tabId);
+}
+
+// ---- Refreshing: (0, what was made); (1) it was refused; or new counts
+void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto code = data.Get<int>(0);
+    if (code == 1) return win3->FusionFinish(false);
+    if (code == 0) {
+        mTargetTabId = data.Get<int>(1).value_or(mTargetTabId);
+        win3->SetFusionItemRes(mTargetTabId);
+        win3->FusionFinish(true);
+    } else if (code == static_cast<int>(RefreshBag::NewCounts))
+        win3->ShowNewCounts();
+    ShowList();
+}

@@ -1,0 +1,77 @@
+#include "features/items/FusionPanel.h"
+#include "platform/render/Material.h"
+#include "platform/ui/Controls.h"
+#include "support/CityTest.h"
+
+namespace {
+struct FusionTest : CityTest {
+    FusionTest() { Open(UIFormConst::FusionEquip); }
+    std::string Number() { return t.Find<InputField>("UI_FusionItemWin", "mFusionItemNum")->Value(); }
+    std::string Material() { return t.Find<Text>("UI_FusionItemWin", "mMaterialNum")->text; }
+    void Select(int item) {
+        for (const auto& cell : t.Find<Node>("UI_FusionEquipmentPanel", "mLoopListView")->Below<UI_FusionItemCell>())
+            if (cell->m_itemTabId == item) t.Click(cell->m_SelectedBtn);
+        t.Run(0.3);
+    }
+    float Opening() {
+        float open = -1;
+        if (auto stove = t.Find<RawImage>("UI_Stove", "m_stove"); stove->material) open = stove->material->Get<float>("_YCutout");
+        return open;
+    }
+};
+}  // namespace
+
+TEST_F(FusionTest, TheFurnaceMakesWhatWasChosen) {
+    SaveLook("Fusion");
+    Select(20501);  // steel out of three iron swords; there are nine
+    EXPECT_EQ(Number(), "3");
+    EXPECT_EQ(Material(), "9/3");
+    Press("UI_FusionItemWin", "mReduceBtn");
+    EXPECT_EQ(Material(), "6/3");
+    const std::int64_t gold = Player().m_gold;
+    auto button = t.Find<Image>("UI_Stove", "m_button");
+    t.Press(button);
+    t.Run(0.5);
+    SaveLook("FusionPressed");
+    t.Release();
+    t.Step();
+    SaveLook("FusionFire");
+    t.Run(1);
+    SaveLook("FusionDone");
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), R"({"tabId":20501,"num":2})");
+    EXPECT_EQ(Player().GetItemCount(20501), 5);
+    EXPECT_EQ(Player().m_gold, gold - 1500);
+    EXPECT_EQ(Number(), "1");
+    t.Run(3);
+    EXPECT_EQ(Opening(), 0);
+}
+
+TEST_F(FusionTest, WhoLetsGoElsewhereOrIsRefusedKeepsEverything) {
+    t.Press(t.Find<Image>("UI_Stove", "m_button"));
+    t.Run(0.3);
+    t.Move(Vec2(30, 30));
+    t.Release();
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
+
+    Run("function game.COMPOSE_EQUIP() return refuse() end");
+    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    t.Run(1);
+    EXPECT_TRUE(t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene());
+
+    Run("function game.COMPOSE_EQUIP() end");  // the connection comes back instead of an answer
+    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    t.Step(3);
+    EXPECT_FALSE(t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene());
+    GameManager::m_reconnectEvent.Raise();
+    EXPECT_TRUE(t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene());
+}
+
+TEST_F(FusionTest, WithoutGoldItOnlySaysSo) {
+    Player().m_gold = 10;
+    t.Click(t.Find<Component>("UI_FusionEquipmentPanel")->node().Below<Toggle>().at(1));
+    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
+    EXPECT_TRUE(Reads(Global::GetString(51)));
+}
