@@ -1,0 +1,42 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+struct ItemData;
+class UI_ItemCellWithCamp;
+
+// An item by its bare numbers, with a button for selling it and a second page that says where it comes from. No window id
+// names it: it is for windows that the server's tables add.
+class ItemInfoWithGetType : public UIBaseForm {
+    FIELDS(ItemInfoWithGetType, UIBaseForm, m_ItemHead, m_ItemName, m_ItemType, m_ItemDes, m_SellBtn, m_BtnDesc, m_GetTypeBtn, m_CloseBtn,
+           m_ItemInfo, mGetTypeObj, mTypeObj, mTypeBtnDesc)
+public:
+    static inline Ref<ItemInfoWithGetType> mInstance;
+    static void ShowDetailsTips(int _itemTabId, std::string _sellBtnDesc, bool _showBtn, Slot<> _sellEvent);  // for the next opening
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void ShowDetailsTipsInfo();
+    void ShowItem(const ItemData& item);
+    void ShowPages(bool both);
+    void ClickGetTypeBtn();
+    void CloseBtnClick();
+
+    static inline int itemtabid = 0;
+    static inline std::string sellBtnDesc;
+    static inline bool showBtn = false;
+    static inline Slot<> m_sellEvent;
+
+    Ref<UI_ItemCellWithCamp> m_ItemHead;
+    Ref<Text> m_ItemName, m_ItemType, m_ItemDes;
+    Ref<Button> m_SellBtn;
+    Ref<Text> m_BtnDesc;
+    Ref<Button> m_GetTypeBtn, m_CloseBtn;
+    Ref<Layout> m_ItemInfo;
+    Ref<Node> mGetTypeObj;
+    std::array<Ref<Node>, 4> mTypeObj;  // a place that it comes from
+    std::array<Ref<Text>, 4> mTypeBtnDesc;
+    Slot<> mSellCallback;
+    bool m_both = false;
+};
