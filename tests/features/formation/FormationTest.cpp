@@ -225,3 +225,13 @@ TEST_F(FormationTest, TheTeamStaysWhenTheConnectionComesBack) {
     Tap(Listed(1));
     EXPECT_THAT(Now(), ElementsAre(3, 2, 0, 0, 0, 0));
 }
+
+TEST_F(FormationTest, WhoGathersIdleRewardsIsOnlyShown) {
+    CityTest::Open(UIFormConst::Formation, 1, FormationType::Hook, Team{2});
+    SaveLook("FormationHook");
+    EXPECT_TRUE(Marked(1));
+    Tap(Listed(0));
+    EXPECT_THAT(Now(), ElementsAre(2, 0, 0, 0, 0, 0));
+    Press("UI_BattleFormationWin", "m_CloseBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
+}
