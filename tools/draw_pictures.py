@@ -360,24 +360,39 @@ def draw_login(path):
     picture.save(path)
 
 
-def draw_battlefield(path, seed, sky, hills, ground):
-    """A ridge under the sky, and before it the ground that the heroes stand on."""
-    width, height = 640, 360
-    picture = Picture(width, height)
+def draw_battlefield(folder, name, seed, sky, hills, ground):
+    """A ridge under the sky, and before it the ground that the heroes stand on; and the same for fine screens."""
     dice = random.Random(seed)
     line_at = ridge(seed, 130, 60, 4)
-    patches = [(dice.uniform(0, width), dice.uniform(160, height), dice.uniform(20, 70)) for _ in range(40)]
-    for y in range(height):
-        for x in range(width):
-            if y < line_at(x):
-                shade = mix(colour(sky[0]), colour(sky[1]), y / 130)
-            elif y < 140:
-                shade = mix(colour(hills[0]), colour(hills[1]), y / 140)
-            else:
-                shade = mix(colour(ground[0]), colour(ground[1]), (y - 140) / 220)
-                dark = sum(math.hypot((x - px) / 2.5, y - py) < size / 3 for px, py, size in patches)
-                shade = mix(shade, [0, 0, 0], min(0.12, 0.04 * dark))
-            picture.pixels[y * width + x] = [*shade, 1.0]
+    patches = [(dice.uniform(0, 640), dice.uniform(160, 360), dice.uniform(20, 70) / 3) for _ in range(40)]
+
+    def shade_at(x, y, soft):
+        shade = mix(colour(sky[0]), colour(sky[1]), min(1, y / 130))
+        cover = min(1, max(0, (y - line_at(x)) / soft + 0.5))
+        if cover > 0:
+            shade = mix(shade, mix(colour(hills[0]), colour(hills[1]), min(1, y / 140)), cover)
+        cover = min(1, max(0, (y - 140) / soft + 0.5))
+        if cover > 0:
+            dark = sum(min(1, max(0, (size - math.hypot((x - px) / 2.5, y - py)) / soft + 0.5)) for px, py, size in patches
+                       if abs(y - py) < size + 1)
+            soil = mix(colour(ground[0]), colour(ground[1]), max(0, (y - 140) / 220))
+            shade = mix(shade, mix(soil, [0, 0, 0], min(0.12, 0.04 * dark)), cover)
+        return shade
+    for ending, zoom in (('', 1), ('_hd', 3)):
+        picture = Picture(640 * zoom, 360 * zoom)
+        for i in range(len(picture.pixels)):
+            at = ((i % picture.width + 0.5) / zoom, (i // picture.width + 0.5) / zoom)
+            picture.pixels[i] = [*shade_at(*at, 1 / zoom), 1.0]
+        picture.save(folder / (name + ending + '.png'))
+
+
+def draw_shadow(path):
+    """What lies under a hero's feet."""
+    size = 64
+    picture = Picture(size, size)
+    for i in range(size * size):
+        away = math.hypot(i % size - size / 2 + 0.5, i // size - size / 2 + 0.5) / (size / 2)
+        picture.pixels[i] = [0, 0, 0, min(1, max(0, (1 - away) * 2.2))]
     picture.save(path)
 
 
@@ -387,7 +402,8 @@ if __name__ == '__main__':
     draw_cells(pictures / 'UI' / 'common', pictures / 'KVUI')
     draw_plates(Path(sys.argv[1]).parent / 'plates')
     draw_login(pictures / 'LoginBg' / 'login.png')
-    draw_battlefield(pictures / 'Map' / 'meadow.png', 5, ('6FA8DC', 'D6E9F5'), ('5B8F6A', '7FAF7A'), ('6FA05A', '3F6B3A'))
-    draw_battlefield(pictures / 'Map' / 'ruins.png', 9, ('4A3B5C', 'D89A7A'), ('5A4A5E', '7B6468'), ('8A7A6A', '4E443E'))
-    draw_battlefield(pictures / 'Map' / 'snow.png', 12, ('8FA9C9', 'E8EEF5'), ('9DB2C6', 'C7D5E2'), ('E4EBF2', 'A9BACB'))
-    draw_battlefield(pictures / 'Map' / 'embers.png', 21, ('2A1620', 'B5482E'), ('3A2228', '5A2F2C'), ('5B3A34', '2B1B1E'))
+    draw_battlefield(pictures / 'Map', 'meadow', 5, ('6FA8DC', 'D6E9F5'), ('5B8F6A', '7FAF7A'), ('6FA05A', '3F6B3A'))
+    draw_battlefield(pictures / 'Map', 'ruins', 9, ('4A3B5C', 'D89A7A'), ('5A4A5E', '7B6468'), ('8A7A6A', '4E443E'))
+    draw_battlefield(pictures / 'Map', 'snow', 12, ('8FA9C9', 'E8EEF5'), ('9DB2C6', 'C7D5E2'), ('E4EBF2', 'A9BACB'))
+    draw_battlefield(pictures / 'Map', 'embers', 21, ('2A1620', 'B5482E'), ('3A2228', '5A2F2C'), ('5B3A34', '2B1B1E'))
+    draw_shadow(pictures / 'Map' / 'shadow.png')

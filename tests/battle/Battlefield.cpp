@@ -11,6 +11,7 @@
 #include "data/tables/ClientTables.h"
 #include "data/tables/HeroTables.h"
 #include "data/tables/SkillTables.h"
+#include "data/tables/StageTables.h"
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/render/Camera.h"
@@ -41,6 +42,7 @@ Ref<Battlefield> Battlefield::Make() {
     LoadTable<ColorText>("Table/ColorText");
     LoadTable<GroupIconData>("Table/GroupIcon");
     LoadTable<LanguageData>("Table/Languages_en");
+    LoadTable<MapDesData>("Table/MapDes");
     Ref<Battlefield> field = Node::Make("field")->Add<Battlefield>();
     field->node().Add<BattleResourcesManager>();
     field->node().Add<ResolutionChecker>();

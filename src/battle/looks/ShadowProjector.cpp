@@ -1,5 +1,6 @@
 #include "battle/looks/ShadowProjector.h"
 
+#include "battle/BattleController.h"
 #include "battle/BattleResourcesManager.h"
 #include "core/GameManager.h"
 #include "data/TableWrapper.h"
@@ -21,6 +22,7 @@ void ShadowProjector::OnEnable() {
 }
 void ShadowProjector::Start() {
     HOTFIX(Start);
+    InitShadowAlpha();
     GetLightDirect();
 }
 void ShadowProjector::Update() {
@@ -48,9 +50,9 @@ void ShadowProjector::HideShadow() {
     HOTFIX(HideShadow);
     if (m_Projector) m_Projector->SetEnabled(false);
 }
-void ShadowProjector::InitShadowAlpha(int mapId) {
-    HOTFIX(InitShadowAlpha, mapId);
-    Ptr<const MapDesData> map = TableWrapper<MapDesData>::Instance->GetData(mapId);
+void ShadowProjector::InitShadowAlpha() {
+    HOTFIX(InitShadowAlpha);
+    Ptr<const MapDesData> map = TableWrapper<MapDesData>::Instance->GetData(BattleController::MapId);
     if (map && m_Projector && m_Projector->material && m_Projector->material->Has("_ShadowAlpha"))
         m_Projector->material->Set("_ShadowAlpha", map->ShadowAlpha);
 }

@@ -23,7 +23,7 @@ public:
 
     Vec4 GetLightDirect();
     void ShowShadow(), HideShadow();
-    void InitShadowAlpha(int mapId);  // as dark as that battlefield (MapDesData) wants them
+    void InitShadowAlpha();  // as dark as the battlefield (MapDesData) wants them
     void Check();  // brings a changed Type into force
 
     void Awake() override;

@@ -66,6 +66,9 @@ static void AddSides(DrawList& list, DrawItem& item, const std::pair<Vec3, Vec3>
 DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const Mat4& toScreen) {
     Ref<Material> material = materials.empty() ? Ref<Material>() : materials.front();
     Ref<Texture> texture = material ? material->mainTexture : Ref<Texture>();
+    bool isShadow = material && material->Has("_ShadowTex");  // darkens what it lies on
+    if (isShadow) texture = material->Get<Ref<Texture>>("_ShadowTex");
+    if (isShadow && !texture) return nullptr;
     if (!mesh && texture) mesh = &UnitPlane();
     std::pair<Vec3, Vec3> bounds = mesh ? mesh->Bounds() : std::pair(Vec3(-.5F), Vec3(.5F));
 
@@ -85,6 +88,7 @@ DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Materia
     if (mesh && texture && IsFlat(bounds)) {
         item.texture = texture;
         if (!material->Has("_Color")) item.color = {};
+        if (isShadow) item.color = {0, 0, 0, material->Get<float>("_ShadowAlpha")};
         AddFaces(list, item, *mesh, toScreen);
     } else
         AddSides(list, item, bounds, toScreen);
