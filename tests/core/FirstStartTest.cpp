@@ -70,10 +70,10 @@ TEST_F(FirstStartTest, FetchesWhatHasChangedAndTheNextStartFetchesNothing) {
 }
 
 TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
-    Publish({{"templates/UI_LoginPanel.json", "DAWN & DUSK", "DUSK & DAWN"}});
+    Publish({{"templates/UI_LoginPanel.json", "\"▶\"", "\"Onwards\""}});
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
-    EXPECT_TRUE(Reads("DUSK & DAWN"));
+    EXPECT_TRUE(Reads("Onwards"));
     EXPECT_THAT(downloads.asked, ElementsAre("ab", "prefabs/ui/ui_loginpanel", "ab"));
     EnterCity();
 }
