@@ -96,10 +96,12 @@ void UI_BattleResultPanel::ShowAward() {
 void UI_BattleResultPanel::ShowItems(const std::vector<Ref<UI_ItemCell>>& cells, const std::vector<int>& ids,
                                      const std::vector<int>& counts) {
     HOTFIX(ShowItems, cells, ids, counts);
-    std::size_t count = std::min(ids.size(), counts.size());
+    static constexpr float kApart = 140;
+    std::size_t count = std::min({ids.size(), counts.size(), cells.size()});
     for (std::size_t i = 0; i < cells.size(); ++i) {
         cells[i]->SetActive(i < count);
         if (i >= count) continue;
+        cells[i]->layout().at.x = kApart * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
         if (auto item = TableWrapper<ItemData>::Instance->GetData(ids[i])) cells[i]->SetItemUI(item, counts[i], true);
     }
 }
