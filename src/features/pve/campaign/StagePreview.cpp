@@ -8,7 +8,7 @@
 
 void StagePreview::Awake() {
     HOTFIX(Awake);
-    LoadScene::onBattleBefore.Subscribe(this, &StagePreview::Stop);  // one that still loads must not appear in a real fight
+    LoadScene::onBattleBefore.Subscribe(this, &StagePreview::MakeRoom);
 }
 void StagePreview::OnDestroy() {
     HOTFIX(OnDestroy);
@@ -26,7 +26,9 @@ Routine StagePreview::Place() {
     m_battle = load.Result()->Make()->Get<MiniBattleController>();
     m_battle->onRun.Subscribe(this, &StagePreview::Run);
     m_battle->onNewEnemy.Subscribe(this, &StagePreview::MeetEnemy);
+    m_backdrop = m_battle->node().Child("Backdrop");
     if (Ref<Node> scenery = m_battle->node().Search("Scenery"); scenery && m_background) m_background->SetParent(scenery);
+    if (m_backdrop && m_background) m_backdrop->SetActive(m_background->Active());
 }
 void StagePreview::SetBackground(Ref<Node> background, std::vector<Ref<ClipPlayer>> passing) {
     HOTFIX(SetBackground, background, passing);
@@ -36,7 +38,8 @@ void StagePreview::SetBackground(Ref<Node> background, std::vector<Ref<ClipPlaye
 }
 void StagePreview::ShowBackground(bool shown) {
     HOTFIX(ShowBackground, shown);
-    if (m_background) m_background->SetActive(shown);
+    for (const Ref<Node>& node : {m_background, m_backdrop})
+        if (node) node->SetActive(shown);
 }
 
 // ---- The battle
@@ -77,6 +80,13 @@ void StagePreview::Stop() {
     m_paused = false;
     m_starting.Stop();
     if (m_battle) m_battle->StopBattle();
+}
+
+// Neither it nor what lies behind it may appear in a real fight.
+void StagePreview::MakeRoom() {
+    HOTFIX(MakeRoom);
+    Stop();
+    ShowBackground(false);
 }
 
 // ---- What it tells

@@ -27,12 +27,13 @@ private:
     Routine StartBattle();
     void Run(bool running);
     void MeetEnemy();
+    void MakeRoom();
 
     Loads m_loads;
     Ref<MiniBattleController> m_battle;
     std::vector<int> m_heroes, m_enemies;
     bool m_paused = false;
     RoutineRef m_starting;
-    Ref<Node> m_background;
+    Ref<Node> m_background, m_backdrop;  // the window's, and all that it is shown with
     std::vector<Ref<ClipPlayer>> m_passing;
 };

@@ -33,6 +33,8 @@ struct CampaignWindowTest : CityTest {
             " do game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = stage } end");
         LoadScene::onBattleBefore.Raise();
         t.Run(1);
+        for (const Camera* camera : Camera::All())
+            EXPECT_NE(camera->node().name, "Eye") << "the window's background lies over the fight";
         LoadScene::onBattleAfter.Raise();
         t.Run(1);
     }
