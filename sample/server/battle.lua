@@ -9,6 +9,7 @@
 local effects = { [1101] = "stun", [1102] = "burn", [1103] = "heal" } -- by the script of the skill
 local buffs = { burn = 603, stone = 604, ice = 605, stun = 606 }
 local come_back = { [1011] = true } -- once, when they fall
+local beats = { 4, 1, 2, 3, 6, 5 } -- by camp: people, undead, machines, beasts; angels and demons each other
 local kinds = {}
 local function kind_of(tabId)
     local hero = tables.Hero[tabId]
@@ -19,7 +20,7 @@ local function kind_of(tabId)
     end
     return {
         hp = hero.BaseHp, attack = hero.BaseAtt, speed = hero.BaseSpeed, strike = hero.BaseAttAct, skill = skill.ID,
-        effect = effect, revives = come_back[tabId],
+        camp = hero.Group, effect = effect, revives = come_back[tabId],
     }
 end
 local our_pet = 20 -- its place in a report
@@ -77,6 +78,7 @@ end
 local function hit(from, to, share)
     local damage = math.max(1, math.floor(from.attack * share * (80 + dice(40)) / 100))
     local crit, block = dice(100) <= 15, dice(100) <= 10
+    if from.kind and to.kind and beats[from.kind.camp] == to.kind.camp then damage = damage * 5 // 4 end
     if crit then damage = damage * 2 elseif block then damage = damage // 2 end
     to.hp = math.max(0, to.hp - damage)
     to.mp = math.min(100, to.mp + 10)
