@@ -3,12 +3,12 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
-#include "data/tables/HeroTables.h"
 #include "features/pve/campaign/CampaignWindow.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
+#include "ui/cells/PlayerRow.h"
 
 // ---- The list
 void UI_LevelRankWin::Awake() {
@@ -59,15 +59,8 @@ void UI_LevelRankItem::Awake() {
 }
 void UI_LevelRankItem::SetItemData(int headTabId, int level, int chapter, int passLevel, int rank, std::string name) {
     HOTFIX(SetItemData, headTabId, level, chapter, passLevel, rank, name);
-    SetHeroHeadIcon(mHeadIcon, headTabId);
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(headTabId)) {
-        SetHeroHeadFrameByStarLvl(mFrameBk, hero->Star);
-        SetGroupIcon(mCamp, hero->Group);
-    }
-    mRank->SetActive(rank > 3);
-    mRank->text = std::to_string(rank);
-    int place = 0;
-    for (const Ref<Image>& medal : {mRank1, mRank2, mRank3}) medal->SetActive(rank == ++place);
+    ShowPlayerHead(*this, headTabId, {mHeadIcon, mFrameBk, mCamp});
+    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
     mName->text = name;
     mLevel->text = std::to_string(level);
     mPassLevelInfo->text = std::to_string(chapter) + "-" + std::to_string(passLevel);

@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
-#include "data/tables/HeroTables.h"
 #include "data/tables/ItemTables.h"
 #include "data/tables/StageTables.h"
 #include "features/pve/dungeon/DungeonWindow.h"
@@ -13,6 +12,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
+#include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/cells/UI_RoleHeadItem.h"
 #include "ui/tips/DetailsTips.h"
@@ -61,18 +61,11 @@ void UI_DungeonItem::BuyBtn() {
 // ---- The ranking
 void UI_DungeonRankItem::SetItemData(const Dungeonrank& data) {
     HOTFIX(SetItemData, data);
-    SetHeroHeadIcon(mHeadIcon, data.headId);
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(data.headId)) {
-        SetHeroHeadFrameByStarLvl(mFrameBk, hero->Star);
-        SetGroupIcon(mCamp, hero->Group);
-    }
+    ShowPlayerHead(*this, data.headId, {mHeadIcon, mFrameBk, mCamp});
     mName->text = data.name;
     mLevel->text = std::to_string(data.level);
     mTime->text = data.time;
-    mRank->SetActive(data.rank > 3);
-    mRank->text = std::to_string(data.rank);
-    int place = 0;
-    for (const Ref<Image>& medal : {mRank1, mRank2, mRank3}) medal->SetActive(data.rank == ++place);
+    ShowPlace(data.rank, mRank, {mRank1, mRank2, mRank3});
     if (auto floor = TableWrapper<DungeonData>::Instance->GetData(data.floor)) {
         m_TypeDes->text = Global::GetFacility(floor->Facility);
         m_Floor->text = std::to_string(floor->Floor);

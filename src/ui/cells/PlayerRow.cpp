@@ -1,0 +1,20 @@
+#include "ui/cells/PlayerRow.h"
+
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+
+void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head) {
+    row.SetHeroHeadIcon(head.picture, headTabId);
+    auto hero = TableWrapper<HeroData>::Instance->GetData(headTabId);
+    if (!hero) return;
+    row.SetHeroHeadFrameByStarLvl(head.frame, hero->Star);
+    row.SetGroupIcon(head.camp, hero->Group);
+}
+void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text) {
+    number->SetActive(rank > 3);
+    number->text = text.empty() ? std::to_string(rank) : text;
+    int place = 0;
+    for (const Ref<Image>& medal : medals) medal->SetActive(rank == ++place);
+}
