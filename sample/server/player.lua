@@ -63,6 +63,6 @@ function set_player(name, value)
 end
 
 function game.BASEINFO()
-    player.servertime = now()
+    player.servertime, player.seasonTime = now(), season_time()
     return player
 end

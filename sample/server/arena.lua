@@ -1,0 +1,111 @@
+-- The crystal arena: points against the teams of other players. Ten fights a day are free, the others cost a ticket.
+
+local ticket, season, day = 3, now() + 9 * 86400, now() + 5 * 3600
+function season_time() return math.max(0, season - now()) end
+local me = { integral = 1000, best = 12, fights = 0, skip = 0 }
+local others, records = {}, {}
+for place, name in ipairs { "Bramble", "Otto", "Wren", "Sable", "Juniper", "Cato", "Linden", "Marlow", "Pip", "Rowan", "Tamsin", "Ursa",
+    "Vale", "Yarrow", "Basil", "Clover", "Dorian", "Elowen", "Finch", "Greta" } do
+    others[place] = {
+        gid = 500000 + place, name = name, level = 62 - 2 * place, headId = 1000 * (place % 6 + 1) + 1, power = 9000 - 380 * place,
+        integral = 1400 - 35 * place, group = math.max(1, 112 - place),
+    }
+end
+
+local function myself()
+    local power = 0
+    for _, guid in ipairs(player.defFormation) do power = power + (find_hero(guid) or { power = 0 }).power end
+    return { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = power, integral = me.integral }
+end
+local function ranking()
+    local list = { myself(), table.unpack(others) }
+    table.sort(list, function(a, b) return a.integral > b.integral end)
+    for place, one in ipairs(list) do
+        if one.gid == player.gid then return list, place end
+    end
+end
+function game.ARENABASEINFO()
+    local _, place = ranking()
+    me.best = math.min(me.best, place)
+    return {
+        code = 0, rankNum = place, rankIntegral = me.integral, power = myself().power, bestRankNum = me.best, fightCount = me.fights,
+        seasonTime = season_time(), dayTime = math.max(0, day - now()), skip = me.skip,
+    }
+end
+function game.ARENARANKINGLIST() return { code = 0, rankList = (ranking()) } end
+function game.DEFFORMATION(msg)
+    if not next(formation(msg.heroIdList)) then return refuse(98) end
+    set_player("defFormation", msg.heroIdList)
+    set_player("defPetTabId", msg.petTabId)
+    return { code = 0 }
+end
+function game.ARENASKIP(msg)
+    me.skip = msg.skip
+    return { code = 0 }
+end
+function game.ARENABUYTICKET(msg)
+    if msg.num < 1 or not pay { [2] = msg.num * game.GAMECONFIG().gameConfig.arenabuy } then return refuse(52) end
+    add_item(ticket, msg.num)
+    return { code = 0 }
+end
+
+local drawn = 0
+function game.ARENARANDOMENEMY()
+    local list = {}
+    for i = 1, 4 do list[i] = others[(drawn + 5 * i) % #others + 1] end
+    drawn = drawn + 3
+    return { code = 0, enemyList = list }
+end
+
+-- ---- Fights. One that nobody has watched yet has no report.
+local function remember(atk, def, won, points, age, report)
+    table.insert(records, 1, { at = now() - age, report = report, info = {
+        win = won and 1 or 0, atkGid = atk.gid, atkName = atk.name, atkLevel = atk.level, atkHeadId = atk.headId, atkIntegral = atk.integral,
+        atkAdd = won and points or -points, defGid = def.gid, defName = def.name, defLevel = def.level, defHeadId = def.headId,
+        defIntegral = def.integral, defAdd = won and -points or points, battleId = 7000 + #records,
+    } })
+    return records[1].info
+end
+local function history()
+    if #records == 0 then
+        remember(others[9], myself(), true, 14, 7200)
+        remember(myself(), others[11], true, 12, 3000)
+        remember(others[4], myself(), false, 9, 40)
+    end
+    return records
+end
+local function with(info, more)
+    for key, value in pairs(info) do more[key] = value end
+    return more
+end
+
+function game.ARENAFIGHT(msg)
+    local foe, ours = others[msg.gid - 500000], formation(msg.formation)
+    local cost = me.fights >= game.GAMECONFIG().gameConfig.fightCount and 1 or 0
+    if not foe or not next(ours) or not pay { [ticket] = cost } then return refuse() end
+    history()
+    local report, won = fight { ours = ours, enemies = enemy_group(foe.group), pet = msg.petTabId }
+    local points, card = won and 15 or 8, me.fights % 3
+    me.fights = me.fights + 1
+    me.integral, foe.integral = me.integral + (won and points or -points), foe.integral + (won and -points or points)
+    local cards = { { tabId = 1, num = 20000 }, { tabId = 35, num = 10 }, { tabId = 6, num = 500 } }
+    add_item(cards[card + 1].tabId, cards[card + 1].num)
+    local info = remember(myself(), foe, won, points, 0, report)
+    return { code = 0, fightInfo = with(info, { battleInfo = report, rewardIndex = card, reward = cards }) }
+end
+function game.ARENAFIGHTRECORD()
+    local list = {}
+    for place, one in ipairs(history()) do list[place] = with(one.info, { fightTime = now() - one.at }) end
+    return { code = 0, recordList = list }
+end
+function game.ARENAFIGHTVIDEO(msg)
+    for _, one in ipairs(history()) do
+        if one.info.battleId == msg.battleId then
+            local strong, weak = enemy_group(108), enemy_group(102)
+            local won = one.info.win == 1
+            one.report = one.report or fight { ours = won and strong or weak, enemies = won and weak or strong }
+            return { code = 0, fightInfo = with(one.info, { battleInfo = one.report }) }
+        end
+    end
+    return refuse()
+end

@@ -1,0 +1,23 @@
+#include "features/arena/ArenaTickets.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/NetGameManager.h"
+#include "ui/boxes/ItemDealTips.h"
+
+constexpr int kTicket = 3, kDiamonds = 2;
+
+std::int64_t ArenaTickets() { return GameManager::PlayerData()->GetItemCount(kTicket); }
+int CrystalFightCost() { return GameManager::PlayerData()->mCrystalArenaTodayNum >= GameConfigData::CrystalArenaFreeNum ? 1 : 0; }
+
+static void Buy(int, std::int64_t count) {
+    if (count > 0) NetGameManager::sendmsg(GAME_MSG_ID::ARENABUYTICKET, {{"num", count}});
+}
+void OfferArenaTickets() {
+    ItemDealTips::ShowBuyCrystalTicketTip(Global::GetString(5180), Global::GetString(5156), kTicket, 0, kDiamonds, true, &Buy);
+}
+void AskAboutPlayer(std::int64_t gid) {
+    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(UIFormConst::CrystalArena)}});
+}

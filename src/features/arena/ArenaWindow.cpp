@@ -1,0 +1,158 @@
+#include "features/arena/ArenaWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/records/ShopRecords.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+template struct Registered<UI_ArenaMainWin>;
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- Opening
+void UI_ArenaPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    mCloseBtn->onClick.Subscribe(this, &UI_ArenaPanel::CloseBtnClick);
+    mShopBtn->onClick.Subscribe(this, &UI_ArenaPanel::ClickShop);
+    SetCaptions({{mShopBtnDesc, 5536}, {mTitle, 1073}});
+}
+void UI_ArenaPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    UIManager::isJumpMainUI = true;
+    SetItems();
+}
+void UI_ArenaPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.Get<Refresh>(0) == Doors) UpdateItems();
+}
+void UI_ArenaPanel::SetItems() {
+    HOTFIX(SetItems);
+    for (const auto& door : mDoorItems) door->SetTitle(), door->UpdateItem();
+}
+void UI_ArenaPanel::UpdateItems() {
+    HOTFIX(UpdateItems);
+    for (const auto& door : mDoorItems) door->UpdateItem();
+}
+void UI_ArenaPanel::OnUpdate() {  // countdowns may end together, but a request made while another waits is dropped
+    HOTFIX(OnUpdate);
+    if (GameManager::GameNet()->iswaiting()) return;
+    for (const auto& door : mDoorItems)
+        if (door->AskWhatFollows()) return;
+}
+
+// ---- What the player does
+void UI_ArenaPanel::ClickShop() {
+    HOTFIX(ClickShop);
+    Player().m_CurrentShopType = static_cast<int>(enumShopType::champion);
+    UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
+}
+void UI_ArenaPanel::CloseBtnClick() {
+    HOTFIX(CloseBtnClick);
+    UIManager::isJumpMainUI = false;
+    CloseUIForm();
+}
+
+// ---- A door
+struct Hall {
+    int title, level;
+    bool open;
+    std::int64_t countdown;
+    GAME_MSG_ID state;  // asks how it stands
+    UIFormConst ranks;
+};
+static Hall HallBehind(int door) {
+    using Data = GameConfigData;
+    if (door == UI_ArenaDoorItem::Team)
+        return {5471, Data::Team3v3OpenLevel, Player().mArenaTeamBaseData.mIsOpened, Data::ArenaTeam3v3Time, GAME_MSG_ID::ARENATEAMBASEINFO,
+                UIFormConst::Team3v3HistoryRank};
+    return {5495, Data::ChampionArenaLevel, Player().mChampionBaseData.mIsOpened, Data::ChampionArenaTime, GAME_MSG_ID::ARENASENIORBASEINFO,
+            UIFormConst::ChampionHistoryRank};
+}
+void UI_ArenaDoorItem::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_ArenaDoorItem::OnClickBtn);
+    if (mRankBtn) mRankBtn->onClick.Subscribe(this, &UI_ArenaDoorItem::ClickRank);
+}
+void UI_ArenaDoorItem::SetTitle() {
+    HOTFIX(SetTitle);
+    mDoorTitle->text = Global::TextOf(mIndex == Crystal ? 5148 : mIndex == Team || mIndex == Champion ? HallBehind(mIndex).title : 0);
+}
+void UI_ArenaDoorItem::UpdateItem() {
+    HOTFIX(UpdateItem);
+    if (mIndex < Crystal || mIndex > Champion) return;
+    bool locked = false;
+    if (mIndex == Crystal) {
+        mDesc->text = Global::GetString(5486);
+        ShowCountdown(GameConfigData::CrystalArenaSeasonTime, mTime);
+    } else {
+        const Hall hall = HallBehind(mIndex);
+        locked = Player().m_level < hall.level;
+        mDesc->text = Global::GetString(hall.open ? 5479 : 5478);
+        if (mBtnObj) mBtnObj->SetActive(!hall.open);
+        Utility::ShowTimeBySecond(0, mTime);
+        SetUITimer(hall.countdown, {this, &UI_ArenaDoorItem::ShowTime});
+    }
+    mGrayObj->SetActive(locked);
+    mColoredObj->SetActive(!locked);
+}
+void UI_ArenaDoorItem::ShowTime(std::int64_t seconds) {
+    HOTFIX(ShowTime, seconds);
+    Utility::ShowTimeBySecond(seconds, mTime);
+    if (seconds > 0) m_countdown = Runs;
+    else if (m_countdown == Runs) m_countdown = RanOut;
+}
+bool UI_ArenaDoorItem::AskWhatFollows() {
+    HOTFIX(AskWhatFollows);
+    if (m_countdown != RanOut) return false;
+    m_countdown = Asked;
+    NetGameManager::sendmsg(HallBehind(mIndex).state);
+    return true;
+}
+
+// ---- Through it. The window closes first: only the topmost one can.
+static void Enter(UIFormConst hall, Args args = {}) {
+    UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
+    UIManager::ShowUIForms(hall, std::move(args));
+}
+static bool LevelOpens(int level) {
+    if (Player().m_level >= level) return true;
+    TopTips::ShowTopTipsWithParam(5211, {level});
+    return false;
+}
+void UI_ArenaDoorItem::OnClickBtn() {
+    HOTFIX(OnClickBtn);
+    if (mIndex == Crystal) Enter(UIFormConst::CrystalArena);
+    if (mIndex == Team) EnterTeamArena();
+    if (mIndex == Champion) EnterChampionArena();
+}
+void UI_ArenaDoorItem::EnterTeamArena() {
+    HOTFIX(EnterTeamArena);
+    if (!LevelOpens(GameConfigData::Team3v3OpenLevel)) return;
+    if (Player().mArenaTeamBaseData.mCurState < 1) return TopTips::ShowTopTips(5417);
+    Player().mTeam3v3WinState = Team3v3_State::None;
+    Enter(UIFormConst::Team3v3MainWin);
+}
+void UI_ArenaDoorItem::EnterChampionArena() {
+    HOTFIX(EnterChampionArena);
+    Player().mClickChampionCommands.clear();
+    if (!Player().mChampionBaseData.mIsOpened) return TopTips::ShowTopTips(5417);
+    if (!LevelOpens(GameConfigData::ChampionArenaLevel)) return;
+    if (Player().mChampionBaseData.mHasEnroll) {
+        Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
+        return Enter(UIFormConst::ChampionMain, {1});
+    }
+    constexpr int kFromHere = 1, kDefence = 2;
+    Player().mSetDefFormationType = kFromHere;
+    UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {kDefence});  // this window stays until the defence is set
+}
+void UI_ArenaDoorItem::ClickRank() {
+    HOTFIX(ClickRank);
+    if (mIndex == Team || mIndex == Champion) UIManager::ShowUIForms(HallBehind(mIndex).ranks);
+}

@@ -1,0 +1,176 @@
+#include "features/arena/crystal/CrystalArenaWindow.h"
+
+#include "core/GameManager.h"
+#include "data/Formations.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/arena/ArenaTickets.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/PlayerRow.h"
+#include "ui/tips/TopTips.h"
+
+STATIC_FIELDS(UI_CrystalArenaPanel, mInstance)
+
+static const PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- The window
+void UI_CrystalArenaPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    SetCaptions({{mTitleDesc, 5149}, {mTitleDesc2, 5148}, {mRemainTimeDesc, 5151}, {mBattleBtnDesc, 5102}, {mAwardBtnDesc, 5238},
+                 {mRecordBtnDesc, 5239}, {mDefBtnDesc, 5240}, {mTitleDesc3, 5187}});
+    mRankDesc->text = Show(5242) + ":";
+    mPointDesc->text = Show(5243) + ":";
+}
+void UI_CrystalArenaPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mMainWin->HideRankRootObj();
+    OnClickTag.Raise({});
+    AskState();
+}
+void UI_CrystalArenaPanel::AskState() {
+    HOTFIX(AskState);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENABASEINFO);
+}
+void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.size() > 1) return mMainWin->ShowValue(data.Get<RefreshCrystalValue>(1).value_or(RefreshCrystalValue{}));
+    const RefreshCrystal what = data.Get<RefreshCrystal>(0).value_or(RefreshCrystal{});
+    switch (what) {
+        case RefreshCrystal::State:
+            mMainWin->OpenMainWin();
+            if (mMainWin->IsFormationEmpty) mMainWin->OpenFormationWin();
+            break;
+        case RefreshCrystal::Ranks:
+            mMainWin->UpdateScrollData();
+            break;
+        case RefreshCrystal::AskAgain:
+            AskState();
+            break;
+        default:
+            OnClickTag.Raise(what);
+    }
+}
+void UI_CrystalArenaPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    UIManager::CloseUIForms(UIFormConst::Formation);
+    UIManager::CloseUIForms(UIFormConst::CrystalArenaEnemies);
+    AskState();
+}
+
+// ---- The main page
+void UI_CrystalMainWin::Awake() {
+    HOTFIX(Awake);
+    CloseBtn->onClick.Subscribe(this, &UI_CrystalMainWin::CloseWin);
+    mAwardBtn->onClick.Subscribe(this, &UI_CrystalMainWin::OpenAwardWin);
+    mRecordBtn->onClick.Subscribe(this, &UI_CrystalMainWin::OpenRecordWin);
+    mDefFormationBtn->onClick.Subscribe(this, &UI_CrystalMainWin::OpenFormationWin);
+    mBuyTicketBtn->onClick.Subscribe(this, &UI_CrystalMainWin::OpenBuyTicketWin);
+    mBattleBtn->onClick.Subscribe(this, &UI_CrystalMainWin::OpenEnemyWin);
+    mHelpBtn->onClick.Subscribe(this, &UI_CrystalMainWin::OpenHelpWin);
+}
+void UI_CrystalMainWin::OpenMainWin() {
+    HOTFIX(OpenMainWin);
+    SetCrystalState();
+    ShowCountdown(GameConfigData::CrystalArenaSeasonTime, mSeasonTime);
+    SetMyInfo();
+    QuestRankInfo();
+}
+void UI_CrystalMainWin::ShowValue(RefreshCrystalValue what) {
+    HOTFIX(ShowValue, what);
+    if (what == RefreshCrystalValue::Tickets) MyTicketNum->text = std::to_string(ArenaTickets());
+    if (what == RefreshCrystalValue::Defence) SetCrystalState();
+    if (what == RefreshCrystalValue::Power) MyPower->text = std::to_string(Player().mCrystalPower);
+}
+void UI_CrystalMainWin::SetCrystalState() {
+    HOTFIX(SetCrystalState);
+    IsFormationEmpty = std::ranges::none_of(Player().mFormationHeroGuids4CrystalArena, [](std::int64_t guid) { return guid > 0; });
+}
+void UI_CrystalMainWin::SetMyInfo() {
+    HOTFIX(SetMyInfo);
+    const PlayerData& player = Player();
+    ShowPlayerHead(*this, player.m_headTabId, {MyHeadIcon, mFrameBK, mCamp});
+    MyLevel->text = std::to_string(player.m_level);
+    MyRank->text = std::to_string(player.mCrystalRank);
+    MyPoint->text = std::to_string(player.mCrystalPoint);
+    ShowValue(RefreshCrystalValue::Power);
+    ShowValue(RefreshCrystalValue::Tickets);
+}
+
+// ---- The ranking
+void UI_CrystalMainWin::QuestRankInfo() {
+    HOTFIX(QuestRankInfo);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENARANKINGLIST);
+}
+void UI_CrystalMainWin::HideRankRootObj() {
+    HOTFIX(HideRankRootObj);
+    mRankRootObj->SetActive(false);
+}
+void UI_CrystalMainWin::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    mRankRootObj->SetActive(true);
+    mLoopListView->Init(static_cast<int>(Player().mCrystalRanklist.size()), {this, &UI_CrystalMainWin::OnGetItemByIndex});
+}
+Ref<Component> UI_CrystalMainWin::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto row = list.NewRow<UI_CrystalPointRankItem>("CrystalPointRankItem");
+    row->SetItem(*Player().mCrystalRanklist.at(static_cast<std::size_t>(index)), index + 1);
+    return row;
+}
+void UI_CrystalPointRankItem::Awake() {
+    HOTFIX(Awake);
+    mHeadBtn->onClick.Subscribe(this, &UI_CrystalPointRankItem::ClickHead);
+    SetCaptions({{mPointDesc, 5243}});
+}
+void UI_CrystalPointRankItem::SetItem(const CrystalArenaRankData& data, int rank) {
+    HOTFIX(SetItem, data, rank);
+    mPlayerGuild = data.PlayerGuid;
+    ShowPlayerHead(*this, data.PlayerHeadTabId, {mPlayerHeadIcon, mFrameBK, mCampIcon});
+    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
+    mPlayerName->text = data.PlayerName;
+    mPlayerPower->text = std::to_string(data.PlayerPower);
+    mPoint->text = std::to_string(data.PlayerPoint);
+    mPlayerLevel->text = std::to_string(data.PlayerLevel);
+}
+void UI_CrystalPointRankItem::ClickHead() {
+    HOTFIX(ClickHead);
+    AskAboutPlayer(mPlayerGuild);
+}
+
+// ---- What the player does
+void UI_CrystalMainWin::OpenEnemyWin() {
+    HOTFIX(OpenEnemyWin);
+    if (IsFormationEmpty) return TopTips::ShowTopTips(212);
+    UIManager::ShowUIForms(UIFormConst::CrystalArenaEnemies);
+}
+void UI_CrystalMainWin::OpenFormationWin() {
+    HOTFIX(OpenFormationWin);
+    std::vector<std::int64_t> team = Player().mFormationHeroGuids4CrystalArena;
+    team.resize(6);
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::ArenaDefence, team});
+}
+void UI_CrystalMainWin::OpenBuyTicketWin() {
+    HOTFIX(OpenBuyTicketWin);
+    OfferArenaTickets();
+}
+void UI_CrystalMainWin::OpenAwardWin() {
+    HOTFIX(OpenAwardWin);
+    UIManager::ShowUIForms(UIFormConst::CrystalArenaAward, {0});
+}
+void UI_CrystalMainWin::OpenRecordWin() {
+    HOTFIX(OpenRecordWin);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENAFIGHTRECORD);
+}
+void UI_CrystalMainWin::OpenHelpWin() {
+    HOTFIX(OpenHelpWin);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9508});
+}
+void UI_CrystalMainWin::CloseWin() {
+    HOTFIX(CloseWin);
+    UIManager::isJumpMainUI = false;
+    UIManager::CloseUIForms(UIFormConst::CrystalArena);
+}

@@ -1,0 +1,84 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_CrystalMainWin;
+struct CrystalArenaRankData;
+
+// What has come for the window: as its only argument, or one value after any first argument.
+enum class RefreshCrystal { State = 1, Ranks, AskAgain, Records = 88 };
+enum class RefreshCrystalValue { Tickets = 1, Defence, Power };
+
+// The crystal arena: the player's standing beside the ranking. Fight records lie over it.
+class UI_CrystalArenaPanel : public UIBaseForm {
+    FIELDS(UI_CrystalArenaPanel, UIBaseForm, mMainWin, mTitleDesc, mTitleDesc2, mRemainTimeDesc, mRankDesc, mPointDesc, mBattleBtnDesc, mAwardBtnDesc,
+           mRecordBtnDesc, mDefBtnDesc, mTitleDesc3)
+public:
+    static inline Ref<UI_CrystalArenaPanel> mInstance;
+    Event<RefreshCrystal> OnClickTag;  // that page shows itself, the others hide
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    void AskState();
+
+    Ref<UI_CrystalMainWin> mMainWin;
+    Ref<Text> mTitleDesc, mTitleDesc2, mRemainTimeDesc, mRankDesc, mPointDesc, mBattleBtnDesc, mAwardBtnDesc, mRecordBtnDesc, mDefBtnDesc, mTitleDesc3;
+};
+
+// Its main page.
+class UI_CrystalMainWin : public UIBaseItem {
+    FIELDS(UI_CrystalMainWin, UIBaseItem, mLoopListView, CloseBtn, mAwardBtn, mRecordBtn, mDefFormationBtn, mBuyTicketBtn, mBattleBtn, mHelpBtn,
+           MyHeadIcon, mFrameBK, mCamp, MyPower, MyLevel, MyRank, MyPoint, MyTicketNum, mSeasonTime, mRankRootObj)
+    OPTIONAL_FIELDS(UI_CrystalMainWin, IsFormationEmpty)
+public:
+    bool IsFormationEmpty = true;  // nobody defends the player
+
+    void OpenMainWin();
+    void ShowValue(RefreshCrystalValue what);
+    void HideRankRootObj();
+    void UpdateScrollData();
+    void OpenFormationWin();
+
+    void Awake() override;
+
+private:
+    void SetCrystalState();
+    void SetMyInfo();
+    void QuestRankInfo();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+    void OpenEnemyWin();
+    void OpenBuyTicketWin();
+    void OpenAwardWin();
+    void OpenRecordWin();
+    void OpenHelpWin();
+    void CloseWin();
+
+    Ref<LoopList> mLoopListView;
+    Ref<Button> CloseBtn, mAwardBtn, mRecordBtn, mDefFormationBtn, mBuyTicketBtn, mBattleBtn, mHelpBtn;
+    Ref<Image> MyHeadIcon, mFrameBK, mCamp;
+    Ref<Text> MyPower, MyLevel, MyRank, MyPoint, MyTicketNum, mSeasonTime;
+    Ref<Node> mRankRootObj;
+};
+
+// A player in the ranking.
+class UI_CrystalPointRankItem : public UIBaseItem {
+    FIELDS(UI_CrystalPointRankItem, UIBaseItem, mRank, mPlayerName, mPlayerPower, mPoint, mPlayerLevel, mPlayerHeadIcon, mFrameBK, mCampIcon, mHeadBtn,
+           mPointDesc, mRank1, mRank2, mRank3)
+    OPTIONAL_FIELDS(UI_CrystalPointRankItem, mPlayerGuild)
+public:
+    void SetItem(const CrystalArenaRankData& data, int rank);
+
+    void Awake() override;
+
+private:
+    void ClickHead();
+
+    Ref<Text> mRank, mPlayerName, mPlayerPower, mPoint, mPlayerLevel, mPointDesc;
+    Ref<Image> mPlayerHeadIcon, mFrameBK, mCampIcon, mRank1, mRank2, mRank3;
+    Ref<Button> mHeadBtn;
+    std::int64_t mPlayerGuild = 0;  // whose row it is
+};

@@ -1,0 +1,124 @@
+// The crystal arena: points against other players' teams. The server decides each fight and sends its report.
+#include "battle/BattleController.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/arena/crystal/CrystalArenaWindow.h"
+#include "features/arena/crystal/OpponentsWindow.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static void Refresh(RefreshCrystal what) { UIManager::RefreshUIForms(UIFormConst::CrystalArena, {what}); }
+
+ON_MESSAGE(CrystalArenaBaseInfo) {
+    if (ShowError(msg)) return;
+    PlayerData& player = Player();
+    player.mCrystalRank = msg["rankNum"];
+    player.mCrystalPoint = msg["rankIntegral"];
+    player.mCrystalPower = msg["power"];
+    player.mCrystalHistoryBestRank = msg["bestRankNum"];
+    player.mCrystalSeasonTime = msg["seasonTime"];
+    player.mCrystalArenaTodayNum = msg["fightCount"];
+    player.mSkip = msg["skip"];
+    player.m_TimerManager.SetTimer(GameConfigData::CrystalArenaSeasonTime, player.mCrystalSeasonTime);
+    player.m_TimerManager.SetTimer(GameConfigData::CrystalDailyEndTime, msg["dayTime"].As<std::int64_t>());
+    Refresh(RefreshCrystal::State);
+}
+
+// ---- Other players
+template <class Record>
+static Shared<Record> ReadPlayer(const JsonData& from) {
+    auto one = NewRecord<Record>();
+    one->PlayerGuid = from["gid"];
+    one->PlayerName = Text::Plain(from["name"]);
+    one->PlayerLevel = from["level"];
+    one->PlayerHeadTabId = from["headId"];
+    one->PlayerPower = from["power"];
+    one->PlayerPoint = from["integral"];
+    return one;
+}
+ON_MESSAGE(CrystalArenaRankList) {
+    if (ShowError(msg)) return;
+    Player().mCrystalRanklist = ReadList(msg["rankList"], ReadPlayer<CrystalArenaRankData>);
+    Refresh(RefreshCrystal::Ranks);
+}
+ON_MESSAGE(CrystalArenaRandomEnemy) {
+    if (ShowError(msg)) return;
+    Player().mCrystalRandomEnemys = ReadList(msg["enemyList"], ReadPlayer<CrystalArenaRandomEnemyData>);
+    UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies);
+}
+static Shared<CrystalArenaBattleRecordData> ReadFight(const JsonData& from) {
+    auto record = NewRecord<CrystalArenaBattleRecordData>();
+    record->fightRes = from["win"];
+    record->atkGuid = from["atkGid"];
+    record->atkName = Text::Plain(from["atkName"]);
+    record->atkLevel = from["atkLevel"];
+    record->atkHeadTabId = from["atkHeadId"];
+    record->atkPoint = from["atkIntegral"];
+    record->atkPointDelta = from["atkAdd"];
+    record->defGuid = from["defGid"];
+    record->defName = Text::Plain(from["defName"]);
+    record->defLevel = from["defLevel"];
+    record->defHeadTabId = from["defHeadId"];
+    record->defPoint = from["defIntegral"];
+    record->defPointDelta = from["defAdd"];
+    record->battleTime = from["fightTime"];
+    record->fightId = from["battleId"];
+    return record;
+}
+ON_MESSAGE(CrystalArenaBattleRecord) {
+    if (ShowError(msg)) return;
+    Player().mCrystalRecords = ReadList(msg["recordList"], ReadFight);
+    Refresh(RefreshCrystal::Records);
+}
+
+// ---- Fights
+static void ReadSides(ArenaFightInfo& fight, const JsonData& from) {
+    fight.atkName = Text::Plain(from["atkName"]);
+    fight.atkLevel = from["atkLevel"];
+    fight.atkHeadId = from["atkHeadId"];
+    fight.atkIntegral = from["atkIntegral"];
+    fight.atkAdd = from["atkAdd"];
+    fight.defName = Text::Plain(from["defName"]);
+    fight.defLevel = from["defLevel"];
+    fight.defHeadId = from["defHeadId"];
+    fight.defIntegral = from["defIntegral"];
+    fight.defAdd = from["defAdd"];
+}
+static void ShowResult(JsonData& fight) {
+    BattleController::InitBattleReport(fight.Remove("battleInfo"), FightType::ARENA);
+    BattleController::FightType = FightType::ARENA;
+    UIManager::CloseUIForms(UIFormConst::Formation);
+    UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {fight["win"].As<int>()});
+}
+ON_MESSAGE(CrystalArenaBattle) {
+    if (ShowError(msg)) return;
+    JsonData& fight = msg["fightInfo"];
+    ArenaFightInfo& last = Player().m_FightResult.ArenaFightinfo;
+    ReadSides(last, fight);
+    last.ArenaRewardIndex = fight["rewardIndex"];
+    last.ArenaItemList = ReadList(fight["reward"], [](const JsonData& item) { return ArenaRewardItem{item["tabId"], item["num"]}; });
+    if (Player().mSkip == 0) Global::GotoBattle(fight, FightType::ARENA, GameConfigData::ArenaMapid);
+    if (Player().mSkip == 1) ShowResult(fight);
+}
+ON_MESSAGE(CrystalArenaVideo) {  // played whatever the player skips
+    if (ShowError(msg)) return;
+    ReadSides(Player().m_FightResult.ArenaReplayInfo, msg["fightInfo"]);
+    Global::GotoBattle(msg["fightInfo"], FightType::ARENA_REPLAY, GameConfigData::ArenaMapid);
+}
+ON_MESSAGE(ArenaSkip) { ShowError(msg); }  // the next state tells what holds
+
+// Tickets are for the champion arena too.
+ON_MESSAGE(BuyCrystalArenaTicket) {
+    if (ShowError(msg)) return;
+    constexpr int kChampionTickets = 4;
+    TopTips::ShowTopTips(5291);
+    UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, RefreshCrystalValue::Tickets});
+    UIManager::RefreshUIForms(UIFormConst::ChampionMain, {kChampionTickets});
+}

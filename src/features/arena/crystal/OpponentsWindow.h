@@ -1,0 +1,63 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_CrystalArenaEnemyWin;
+struct CrystalArenaRandomEnemyData;
+
+enum class RefreshOpponents { AskAgain = 1, Power };  // without an argument: others have come
+
+// The opponents that the server has drawn for the player.
+class UI_CrystalArenaEnemyPanel : public UIBaseForm {
+    FIELDS(UI_CrystalArenaEnemyPanel, UIBaseForm, mTitleDesc, mRuleDesc, mRefreshBtnDesc, mPointDeSC, mMainWin)
+public:
+    void QuestData();
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    Ref<Text> mTitleDesc, mRuleDesc, mRefreshBtnDesc, mPointDeSC;
+    Ref<UI_CrystalArenaEnemyWin> mMainWin;
+};
+
+// Its content.
+class UI_CrystalArenaEnemyWin : public Component {
+    FIELDS(UI_CrystalArenaEnemyWin, Component, mLoopListView, CloseBtn, mRefreshBtn, mMyPower, mMyPoint, mItemsRoot, mPanel)
+public:
+    void OpenWin();
+    void UpdatePower();
+
+    void Awake() override;
+
+private:
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+    void CloseWin();
+
+    Ref<LoopList> mLoopListView;
+    Ref<Button> CloseBtn, mRefreshBtn;
+    Ref<Text> mMyPower, mMyPoint;
+    Ref<Node> mItemsRoot;
+    Ref<UI_CrystalArenaEnemyPanel> mPanel;
+};
+
+// An opponent, and what it costs to fight them.
+class UI_CrystalArenaEnemyItem : public UIBaseItem {
+    FIELDS(UI_CrystalArenaEnemyItem, UIBaseItem, mHeadIcon, mFrameBK, mCampIcon, mLevel, mName, mPower, mPoint, mCostNum, mPointDesc, mBattleBtnDesc,
+           mBattleBtn, mHeadBtn)
+    OPTIONAL_FIELDS(UI_CrystalArenaEnemyItem, PlayerGuid, NeedTicketNum)
+public:
+    void SetItem(const CrystalArenaRandomEnemyData& enemy);
+
+    void Awake() override;
+
+private:
+    void ClickBattleBtn();
+    void ClickHeadBtn();
+
+    Ref<Image> mHeadIcon, mFrameBK, mCampIcon;
+    Ref<Text> mLevel, mName, mPower, mPoint, mCostNum, mPointDesc, mBattleBtnDesc;
+    Ref<Button> mBattleBtn, mHeadBtn;
+    std::int64_t PlayerGuid = 0, NeedTicketNum = 0;
+};

@@ -1,0 +1,156 @@
+#include "features/arena/crystal/RewardsWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/RewardTables.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/cells/PlayerRow.h"
+#include "ui/cells/UI_Team3v3Item.h"
+
+template struct Registered<UI_CrystalArenaSeasonRankAwardItem>;
+
+// ---- The window
+void UI_CrystalArenaAwardPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    SetCaptions({{mTitleDesc, 5238}, {mBtnDesc1, 5195}, {mBtnDesc2, 5194}});
+}
+void UI_CrystalArenaAwardPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (data.Get<int>(0) == 0) mMainWin->OpenWin();
+}
+
+// ---- Its tabs
+void UI_CrystalArenaAwardWin::Awake() {
+    HOTFIX(Awake);
+    CloseBtn->onClick.Subscribe(mPanel, &UI_CrystalArenaAwardPanel::CloseUIForm);
+}
+void UI_CrystalArenaAwardWin::OpenWin() {
+    HOTFIX(OpenWin);
+    InitTableData();
+    Select(Daily);
+}
+void UI_CrystalArenaAwardWin::Select(int tab) {
+    HOTFIX(Select, tab);
+    mDailyTag->SetShow(tab);
+    mSeasonTag->SetShow(tab);
+    mDailyObj->SetActive(tab == Daily);
+    mSeasonObj->SetActive(tab != Daily);
+    if (tab == Daily) mLoopListViewDaily->Init(static_cast<int>(m_daily.size()), {this, &UI_CrystalArenaAwardWin::GetDaily});
+    else mLoopListViewSeasonEnd->Init(static_cast<int>(m_season.size()), {this, &UI_CrystalArenaAwardWin::GetSeason});
+}
+void UI_CrystalArenaAwardTag::Awake() {
+    HOTFIX(Awake);
+    mClickBtn->onClick.Subscribe(this, &UI_CrystalArenaAwardTag::ClickBtn);
+}
+void UI_CrystalArenaAwardTag::ClickBtn() {
+    HOTFIX(ClickBtn);
+    mAwardWin->Select(mIndex);
+}
+void UI_CrystalArenaAwardTag::SetShow(int selected) {
+    HOTFIX(SetShow, selected);
+    mSelectedObj->SetEnabled(selected == mIndex);
+    mDefaultObj->SetEnabled(selected != mIndex);
+}
+
+// ---- The bands
+static std::string Ranks(const RankBand& band, const std::string& to) {  // "4", "11-50"
+    return std::to_string(band.first) + (band.first < band.last ? to + std::to_string(band.last) : "");
+}
+
+static RankBand Band(const auto& row) {
+    RankBand band{row.RankMin, row.RankMax, {}, {}};
+    for (const auto& item : row.Item) band.ids.push_back(item.ItemId), band.amounts.push_back(item.Num);
+    return band;
+}
+void UI_CrystalArenaAwardWin::InitTableData() {
+    HOTFIX(InitTableData);
+    constexpr int kCrystalArena = 1;
+    m_daily.clear();
+    for (const PvpDailyData& row : TableWrapper<PvpDailyData>::Instance->GetDictionary()) m_daily.push_back(Band(row));
+    std::map<int, RankBand> byId;
+    for (const PvpEndDropData& row : TableWrapper<PvpEndDropData>::Instance->GetDictionary())
+        if (row.Type == kCrystalArena) byId[row.ID] = Band(row);
+    m_season.clear();
+    for (auto& [id, band] : byId) m_season.push_back(std::move(band));
+}
+static const RankBand& BandOf(int rank, const std::vector<RankBand>& bands) {  // of two that overlap the later one
+    auto found = std::find_if(bands.rbegin(), bands.rend(), [&](const RankBand& band) { return band.first <= rank && rank <= band.last; });
+    return found == bands.rend() ? bands.at(0) : *found;
+}
+Ref<Component> UI_CrystalArenaAwardWin::GetDaily(LoopList& list, int index) {
+    HOTFIX(GetDaily, list, index);
+    const PlayerData& player = *GameManager::PlayerData();
+    if (index == 0) {
+        auto top = list.NewRow<UI_CrystalArenaSelfAwardItem>("CrystalDailyAwardItemSelf");
+        top->SetItem(m_daily.at(0), BandOf(player.mCrystalRank, m_daily), player.mCrystalHistoryBestRank);
+        return top;
+    }
+    auto row = list.NewRow<UI_CrystalArenaAwardRankItem>("CrystalDailyAwardItem");
+    row->SetItem(m_daily.at(static_cast<std::size_t>(index)));
+    return row;
+}
+Ref<Component> UI_CrystalArenaAwardWin::GetSeason(LoopList& list, int index) {
+    HOTFIX(GetSeason, list, index);
+    if (index == 0) {
+        auto top = list.NewRow<UI_CrystalArenaSeasonRank1AwardItem>("CrystalSeasonAwardItem1");
+        top->SetItem(m_season.at(0), BandOf(GameManager::PlayerData()->mCrystalRank, m_season));
+        return top;
+    }
+    auto row = list.NewRow<UI_CrystalArenaSeasonRankAwardItem>("CrystalSeasonAwardItem");
+    row->SetItem(m_season.at(static_cast<std::size_t>(index)));
+    return row;
+}
+
+// ---- Rows
+static void Write(const Ref<Text>& line, bool complete, const std::string& text) {  // a line of which a text is missing is not shown
+    line->SetActive(complete);
+    if (complete) line->text = text;
+}
+static std::string Large(const std::string& text) { return Format("<color=#E74A12FF><size=50> {0}</size></color>", text); }
+
+void UI_CrystalArenaAwardRankItem::SetItem(const RankBand& band) {
+    HOTFIX(SetItem, band);
+    ShowPlace(band.first, mRank, {mRank1, mRank2, mRank3}, Ranks(band, "-"));
+    ShowRewards(mItems, band.ids, band.amounts);
+}
+static RankBand FirstPlace(RankBand band) {
+    band.first = band.last = 1;
+    return band;
+}
+void UI_CrystalArenaSeasonRank1AwardItem::SetItem(const RankBand& best, const RankBand& mine) {
+    HOTFIX(SetItem, best, mine);
+    const std::string rank = Global::TextOf(5189);
+    Write(mCurRankDesc, !rank.empty(), rank + Ranks(mine, "to"));
+    mRuleDesc->text = Global::TextOf(5188);
+    UI_CrystalArenaAwardRankItem::SetItem(FirstPlace(best));
+}
+void UI_CrystalArenaSelfAwardItem::SetItem(const RankBand& best, const RankBand& mine, int bestHistoryRank) {
+    HOTFIX(SetItem, best, mine, bestHistoryRank);
+    SetMyRankItem(mine, bestHistoryRank);
+    UI_CrystalArenaAwardRankItem::SetItem(FirstPlace(best));
+}
+void UI_CrystalArenaSelfAwardItem::SetMyRankItem(const RankBand& mine, int historyBest) {
+    HOTFIX(SetMyRankItem, mine, historyBest);
+    const std::string rank = Global::TextOf(5189), gets = Global::TextOf(5192), best = Global::TextOf(5193), rule = Global::TextOf(5190);
+    Write(mCurRankDesc, !rank.empty() && !gets.empty(), rank + Large(Ranks(mine, "to")) + gets);
+    Write(mRuleDesc, !rule.empty(), rule);
+    mHistroyBestRank->text = best.empty() ? "" : best + Large(std::to_string(historyBest));
+    ShowRewards(mSelfRankAwardItems, mine.ids, mine.amounts);
+}
+void UI_CrystalArenaSelfAwardItem::OnEnable() {
+    HOTFIX(OnEnable);
+    ShowCountdown(GameConfigData::CrystalDailyEndTime, mDailyTime);
+}
+void UI_CrystalArenaSelfAwardItem::OnDisable() {
+    HOTFIX(OnDisable);
+    SetUITimer(GameConfigData::CrystalDailyEndTime, {});
+}

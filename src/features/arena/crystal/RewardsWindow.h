@@ -1,0 +1,103 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_CrystalArenaAwardTag;
+class UI_CrystalArenaAwardWin;
+class UI_Team3v3Item;
+
+// What a band of ranks is paid.
+struct RankBand {
+    int first = 0, last = 0;
+    std::vector<int> ids, amounts;
+};
+
+// What the crystal arena pays each day and at the end of a season.
+class UI_CrystalArenaAwardPanel : public UIBaseForm {
+    FIELDS(UI_CrystalArenaAwardPanel, UIBaseForm, mTitleDesc, mBtnDesc1, mBtnDesc2, mMainWin)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    Ref<Text> mTitleDesc, mBtnDesc1, mBtnDesc2;
+    Ref<UI_CrystalArenaAwardWin> mMainWin;
+};
+
+// Its content: a list for each, which begins with what the player would get now.
+class UI_CrystalArenaAwardWin : public Component {
+    FIELDS(UI_CrystalArenaAwardWin, Component, mPanel, mDailyObj, mSeasonObj, mLoopListViewDaily, mLoopListViewSeasonEnd, CloseBtn, mDailyTag, mSeasonTag)
+public:
+    enum AwardType { Daily, Season };
+    void OpenWin();
+    void Select(int tab);
+
+    void Awake() override;
+
+private:
+    void InitTableData();
+    Ref<Component> GetDaily(LoopList& list, int index);
+    Ref<Component> GetSeason(LoopList& list, int index);
+
+    Ref<UI_CrystalArenaAwardPanel> mPanel;
+    Ref<Node> mDailyObj, mSeasonObj;
+    Ref<LoopList> mLoopListViewDaily, mLoopListViewSeasonEnd;
+    Ref<Button> CloseBtn;
+    Ref<UI_CrystalArenaAwardTag> mDailyTag, mSeasonTag;
+    std::vector<RankBand> m_daily, m_season;
+};
+class UI_CrystalArenaAwardTag : public Component {
+    FIELDS(UI_CrystalArenaAwardTag, Component, mAwardWin, mSelectedObj, mDefaultObj, mClickBtn)
+    OPTIONAL_FIELDS(UI_CrystalArenaAwardTag, mIndex)
+public:
+    int mIndex = 0;
+    void SetShow(int selected);
+
+    void Awake() override;
+
+private:
+    void ClickBtn();
+
+    Ref<UI_CrystalArenaAwardWin> mAwardWin;
+    Ref<Image> mSelectedObj, mDefaultObj;
+    Ref<Button> mClickBtn;
+};
+
+// ---- Rows
+class UI_CrystalArenaAwardRankItem : public UIBaseItem {
+    FIELDS(UI_CrystalArenaAwardRankItem, UIBaseItem, mRank, mRank1, mRank2, mRank3, mItems)
+public:
+    void SetItem(const RankBand& band);
+
+protected:
+    Ref<Text> mRank;
+    Ref<Image> mRank1, mRank2, mRank3;
+    std::array<Ref<UI_Team3v3Item>, 4> mItems;
+};
+class UI_CrystalArenaSeasonRankAwardItem : public UI_CrystalArenaAwardRankItem {
+    FIELDS(UI_CrystalArenaSeasonRankAwardItem, UI_CrystalArenaAwardRankItem)
+};
+// The first place, and where the player stands in the season.
+class UI_CrystalArenaSeasonRank1AwardItem : public UI_CrystalArenaAwardRankItem {
+    FIELDS(UI_CrystalArenaSeasonRank1AwardItem, UI_CrystalArenaAwardRankItem, mCurRankDesc, mRuleDesc)
+public:
+    void SetItem(const RankBand& best, const RankBand& mine);
+
+private:
+    Ref<Text> mCurRankDesc, mRuleDesc;
+};
+// The first place, and what the player gets at the end of the day.
+class UI_CrystalArenaSelfAwardItem : public UI_CrystalArenaAwardRankItem {
+    FIELDS(UI_CrystalArenaSelfAwardItem, UI_CrystalArenaAwardRankItem, mHistroyBestRank, mDailyTime, mCurRankDesc, mRuleDesc, mSelfRankAwardItems)
+public:
+    void SetItem(const RankBand& best, const RankBand& mine, int bestHistoryRank);
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void SetMyRankItem(const RankBand& mine, int historyBest);
+
+    Ref<Text> mHistroyBestRank, mDailyTime, mCurRankDesc, mRuleDesc;
+    std::array<Ref<UI_Team3v3Item>, 4> mSelfRankAwardItems;
+};

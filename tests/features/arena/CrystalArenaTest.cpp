@@ -1,0 +1,178 @@
+#include "battle/BattleController.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+struct CrystalArenaTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void Defend() { Run("game.DEFFORMATION { heroIdList = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 }"); }
+    void Enter() {
+        Defend();
+        Open(UIFormConst::CrystalArena);
+    }
+    std::string Shown(const char* ofClass, const char* field, int which = 0) { return t.Find<Text>(ofClass, field, which)->text; }
+    bool Sees(const char* ofClass, const char* field, int which = 0) { return t.Find<Node>(ofClass, field, which)->ActiveInScene(); }
+    // Against the opponent of that row, as the formation window does it.
+    void Fight(int row) {
+        Press("UI_CrystalArenaEnemyItem", "mBattleBtn", row);
+        ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+        const auto gid = Player().mCrystalRandomEnemys.at(static_cast<std::size_t>(row))->PlayerGuid;
+        NetGameManager::sendmsg(GAME_MSG_ID::ARENAFIGHT, {{"gid", gid}, {"formation", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
+    }
+};
+}  // namespace
+
+TEST_F(CrystalArenaTest, TheDoorLeadsInAndBackToTheCity) {
+    t.Click(Main<Button>("m_Arena"));
+    t.Run(1);
+    Look("Arena");
+    Press("UI_ArenaDoorItem", "mBtn", 1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3MainWin)) << "closed";
+    Defend();
+    Press("UI_ArenaDoorItem", "mBtn", 0);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ArenaChoosePanel));
+    Look("CrystalArena");
+    Press("UI_CrystalMainWin", "CloseBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArena));
+}
+
+TEST_F(CrystalArenaTest, WithoutADefenceItIsAskedForFirst) {
+    Open(UIFormConst::CrystalArena);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+    Close(UIFormConst::Formation);
+    Press("UI_CrystalMainWin", "mBattleBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(212)));
+}
+
+TEST_F(CrystalArenaTest, ASkippedFightEndsInThreeCardsAndOtherOpponents) {
+    Run("game.ARENASKIP { skip = 1 }");
+    Enter();
+    Press("UI_CrystalMainWin", "mBattleBtn");
+    Look("CrystalOpponents");
+    const std::string before = Shown("UI_CrystalArenaEnemyItem", "mName");
+    Fight(3);
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::BattleResultPanel); }));
+    EXPECT_FALSE(BattleController::Active);
+    t.Run(3);
+    SaveLook("CrystalCards");
+    EXPECT_FALSE(t.Find<Button>("UI_BattleResultPanel", "m_CloseAwardObj")->interactable);
+    Press("UI_ArenaAward", "m_SelectitemBtn1");
+    t.Run(2.5);
+    SaveLook("CrystalCardsTurned");
+    EXPECT_THAT(t.Texts(t.Find<Node>("UI_ArenaAward", "m_ArenaAwardItem[1]")), Contains("20K")) << "what was granted, whichever card it is";
+    EXPECT_EQ(Player().m_FightResult.ArenaFightinfo.ArenaItemList.size(), 2u);
+    Press("UI_BattleResultPanel", "m_CloseAwardObj");
+    SaveLook("CrystalResult");
+    Press("UI_BattleResultPanel", "m_close");
+    t.Run(1);
+    EXPECT_EQ(Player().mCrystalArenaTodayNum, 1);
+    EXPECT_NE(Shown("UI_CrystalArenaEnemyItem", "mName"), before);
+}
+
+TEST_F(CrystalArenaTest, AFightIsPlayedUnlessThePlayerSkips) {
+    Enter();
+    Press("UI_CrystalMainWin", "mBattleBtn");
+    Fight(0);
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
+    EXPECT_EQ(BattleController::FightType, FightType::ARENA);
+}
+
+TEST_F(CrystalArenaTest, AGrantedRewardThatIsNotThereLeavesAWayOut) {
+    BattleController::FightType = FightType::ARENA;
+    auto& fight = Player().m_FightResult.ArenaFightinfo;
+    for (auto [index, item] : {std::pair(7, 1), std::pair(0, 999999)}) {
+        fight.ArenaItemList = {{item, 5}, {2, 5}};
+        fight.ArenaRewardIndex = index;
+        Open(UIFormConst::BattleResultPanel, 1);
+        t.Run(3);
+        Press("UI_ArenaAward", "m_SelectitemBtn0");
+        t.Run(2.5);
+        EXPECT_EQ(fight.ArenaItemList.size(), 2u);
+        Press("UI_BattleResultPanel", "m_CloseAwardObj");
+        Press("UI_BattleResultPanel", "m_close");
+        ASSERT_FALSE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
+    }
+}
+
+TEST_F(CrystalArenaTest, OnceTheFreeFightsAreUsedUpTicketsAreSold) {
+    Run("for _ = 1, 10 do game.ARENAFIGHT { gid = 500020, formation = { 9008, 9007 }, petTabId = 0 } end pay { [3] = item_count(3) }");
+    Enter();
+    EXPECT_EQ(Shown("UI_CrystalMainWin", "MyTicketNum"), "0");
+    Press("UI_CrystalMainWin", "mBattleBtn");
+    EXPECT_EQ(Shown("UI_CrystalArenaEnemyItem", "mCostNum"), "1");
+    Press("UI_CrystalArenaEnemyItem", "mBattleBtn");
+    ASSERT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
+    SaveLook("CrystalTickets");
+    Press("ItemDealTips", "m_DealBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENABUYTICKET), "") << "none was chosen";
+    Press("UI_CrystalArenaEnemyItem", "mBattleBtn");
+    Press("ItemDealTips", "m_AddBtn");
+    Press("ItemDealTips", "m_AddBtn");
+    Press("ItemDealTips", "m_DealBtn");
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENABUYTICKET), R"({"num":2})");
+    Press("UI_CrystalArenaEnemyWin", "CloseBtn");
+    EXPECT_EQ(Shown("UI_CrystalMainWin", "MyTicketNum"), "2");
+}
+
+TEST_F(CrystalArenaTest, ReportsTellThePlayersSideOfAFight) {
+    Enter();
+    Press("UI_CrystalMainWin", "mRecordBtn");
+    SaveLook("CrystalReports");
+    struct Fight {
+        const char *opponent, *points;
+        bool won;
+    };
+    int row = 0;
+    for (const Fight& fight : {Fight{"Sable", "+9", true}, Fight{"Tamsin", "+12", true}, Fight{"Pip", "-14", false}}) {
+        SCOPED_TRACE(fight.opponent);
+        EXPECT_EQ(Shown("UI_CrystalArenaBattleRecordItem", "mName", row), fight.opponent);
+        EXPECT_EQ(Shown("UI_CrystalArenaBattleRecordItem", "mPoint", row), fight.points);
+        EXPECT_EQ(Sees("UI_CrystalArenaBattleRecordItem", "mResWinIcon", row), fight.won);
+        EXPECT_EQ(Sees("UI_CrystalArenaBattleRecordItem", "mBattleBtnObj", row), !fight.won) << "revenge";
+        ++row;
+    }
+    Press("UI_CrystalArenaBattleRecordItem", "mVideoBtn", 2);
+    ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
+    EXPECT_EQ(BattleController::FightType, FightType::ARENA_REPLAY);
+    EXPECT_EQ(Player().m_FightResult.ArenaReplayInfo.atkName, "Pip");
+}
+
+TEST_F(CrystalArenaTest, RewardsBeginWithThePlayersOwnBand) {
+    Enter();
+    Player().mCrystalRank = 30;
+    Press("UI_CrystalMainWin", "mAwardBtn");
+    Look("CrystalRewards");
+    EXPECT_THAT(Shown("UI_CrystalArenaSelfAwardItem", "mCurRankDesc"), HasSubstr("11to50"));
+    EXPECT_THAT(Shown("UI_CrystalArenaSelfAwardItem", "mDailyTime"), HasSubstr("04:59:"));
+    Press("UI_CrystalArenaAwardTag", "mClickBtn", 1);
+    Look("CrystalSeasonRewards");
+    EXPECT_THAT(Shown("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), HasSubstr("11to50"));
+    Player().mCrystalRank = 0;  // no band has it
+    Press("UI_CrystalArenaAwardTag", "mClickBtn", 1);
+    EXPECT_THAT(Shown("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), Not(HasSubstr("to")));
+}
+
+TEST_F(CrystalArenaTest, WhatFollowsACountdownIsAskedForOnce) {
+    using enum GAME_MSG_ID;
+    Watched requests("NetGameManager", "sendmsg");
+    TimerManager& timers = Player().m_TimerManager;
+    timers.SetTimer(GameConfigData::ArenaTeam3v3Time, 2);
+    timers.SetTimer(GameConfigData::ChampionArenaTime, 2);
+    Open(UIFormConst::ArenaChoosePanel);
+    EXPECT_THAT(requests.calls, IsEmpty());
+    t.Run(5);
+    EXPECT_THAT(requests.First<GAME_MSG_ID>(), ElementsAre(ARENATEAMBASEINFO, ARENASENIORBASEINFO));
+    UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel, {1});
+    t.Run(3);
+    EXPECT_EQ(requests.calls.size(), 2u) << "the answer brought no time";
+    timers.SetTimer(GameConfigData::ChampionArenaTime, 1);
+    t.Run(3);
+    EXPECT_THAT(requests.First<GAME_MSG_ID>(), ElementsAre(ARENATEAMBASEINFO, ARENASENIORBASEINFO, ARENASENIORBASEINFO));
+}
