@@ -1,0 +1,38 @@
+-- A tower of forty floors. Who wins goes up by one.
+
+local climbers = {}
+for place, name in ipairs { "Wren", "Cato", "Bramble", "Tamsin", "Otto", "Finch", "Juniper", "Pip" } do
+    climbers[place] = { gid = 500100 + place, name = name, level = 60 - place, headId = 1000 * (place % 6 + 1) + 2, floor = 41 - 4 * place }
+end
+
+function game.TOWERFIGHT(msg)
+    local floor, ours = player.towerFloor.floor, formation(msg.formation)
+    local row = tables.Tower[floor]
+    if not row or msg.floor ~= floor or not next(ours) then return refuse() end
+    local report, won = fight { ours = ours, enemies = enemy_group(row.EnemyGroupId), pet = msg.petTabId }
+    if won then
+        add_item(1, row.Gold)
+        add_item(7, row.Stone)
+        if (row.ItemId or 0) > 0 then add_item(row.ItemId, row.Number) end
+        set_player("towerFloor", { floor = floor + 1, state = 0 })
+    end
+    return { code = 0, fightRecord = { floor = floor, gid = player.gid, name = player.name, level = player.level, headId = player.headid, battleInfo = report } }
+end
+function game.TOWERRANK() return { code = 0, rankList = climbers } end
+
+-- Everybody who is further up has won there.
+function game.TOWERRECORD(msg)
+    local list = {}
+    for _, one in ipairs(climbers) do
+        if one.floor > msg.floor and #list < 3 then
+            list[#list + 1] = { fightTime = now(), fightRecord = {
+                floor = msg.floor, gid = one.gid, name = one.name, level = one.level, headId = one.headId, battleId = one.gid * 100 + msg.floor } }
+        end
+    end
+    return { code = 0, recordList = list }
+end
+function game.TOWERFIGHTVIDEO(msg)
+    local row = tables.Tower[msg.battleId % 100]
+    if not row then return refuse() end
+    return { code = 0, fightInfo = { floor = row.ID, battleInfo = (fight { ours = enemy_group(126), enemies = enemy_group(row.EnemyGroupId) }) } }
+end

@@ -1,0 +1,63 @@
+#include "features/arena/tower/TowerRewardsWindow.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/StageTables.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/cells/UI_Team3v3Item.h"
+
+static int Floor() { return GameManager::PlayerData()->mTowerFloor; }
+
+// ---- The list
+void UI_ClimbAwardPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    CloseBtn->onClick.Subscribe(this, &UI_ClimbAwardPanel::CloseWin);
+    SetCaptions({{mTitle, 5017}});
+}
+void UI_ClimbAwardPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    constexpr int kFloorsForOne = 5;
+    if (AwardTableKeys.empty()) FindFloors();
+    const int first = std::max(0, (Floor() - 1) / kFloorsForOne);
+    mItemsRoot->SetActive(true);
+    mLoopListView->Init(static_cast<int>(AwardTableKeys.size()), {this, &UI_ClimbAwardPanel::OnGetItemByIndex}, first);
+    mLoopListView->MoveTo(first);
+}
+void UI_ClimbAwardPanel::FindFloors() {
+    HOTFIX(FindFloors);
+    for (const TowerData& row : TableWrapper<TowerData>::Instance->GetDictionary())
+        if (row.IsShowAward == 1) AwardTableKeys.push_back(row.ID);
+    std::ranges::sort(AwardTableKeys);
+}
+Ref<Component> UI_ClimbAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    constexpr int kGold = 1, kStone = 7;
+    auto floor = TableWrapper<TowerData>::Instance->GetData(AwardTableKeys.at(static_cast<std::size_t>(index)));
+    if (!floor) return {};
+    std::vector<int> ids, amounts;
+    for (auto [id, amount] : {std::pair(kGold, floor->Gold), std::pair(kStone, floor->Stone), std::pair(floor->ItemId, floor->Number)})
+        if (id > 0 && amount > 0) ids.push_back(id), amounts.push_back(amount);
+    auto row = list.NewRow<UI_ClimbAwardItem>("ClimbAwardItem");
+    row->SetItem(floor->ID, ids, amounts);
+    return row;
+}
+void UI_ClimbAwardPanel::CloseWin() {
+    HOTFIX(CloseWin);
+    mItemsRoot->SetActive(false);
+    CloseUIForm();
+}
+
+// ---- A floor
+void UI_ClimbAwardItem::SetItem(int rank, std::vector<int> itemTabIds, std::vector<int> itemNums) {
+    HOTFIX(SetItem, rank, itemTabIds, itemNums);
+    const bool passed = Floor() > rank;
+    mRank->text = std::to_string(rank);
+    mFinishBg->SetActive(passed);
+    mBg->SetActive(passed);
+    ShowRewards(mItems, itemTabIds, itemNums);
+}

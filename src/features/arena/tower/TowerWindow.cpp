@@ -1,0 +1,148 @@
+#include "features/arena/tower/TowerWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/StageTables.h"
+#include "features/arena/tower/FloorPage.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+
+STATIC_FIELDS(UI_ClimbTowerPanel, mInstance)
+template struct Registered<UI_StairItem>;
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- The window
+void UI_ClimbTowerPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    if (!mInstance) mInstance = this;
+    for (auto [label, id] : {std::pair(mEnemyDesc, 5154), std::pair(mBattleBtnDesc, 5102), std::pair(mAwardDesc, 5150), std::pair(mRecordDesc, 5170),
+                             std::pair(mTitle2Desc, 5173), std::pair(mTitle3Desc, 5171)})
+        label->text = Utility::WithLineBreaks(Show(id));
+}
+void UI_ClimbTowerPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    OnClickTag.Raise(TowerPage::Floors);
+    CloseBattleWin(false);
+    SetBtnsState(true);
+    mMainWin->OpenMainWin();
+}
+void UI_ClimbTowerPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto page = data.Get<TowerPage>(0);
+    if (page == TowerPage::LeaveFloor) CloseBattleWin(false);
+    else if (page) OnClickTag.Raise(*page);
+}
+void UI_ClimbTowerPanel::OnHiding() {
+    HOTFIX(OnHiding);
+    SetMainWinEffect(false);
+}
+void UI_ClimbTowerPanel::OnDisplay() {  // a fight may have led up meanwhile
+    HOTFIX(OnDisplay);
+    mMainWin->UpdateWinInfo();
+}
+void UI_ClimbTowerPanel::OpenBattleWin() {
+    HOTFIX(OpenBattleWin);
+    OnClickTag.Raise(TowerPage::Floor);
+}
+void UI_ClimbTowerPanel::CloseBattleWin(bool hasAni) {
+    HOTFIX(CloseBattleWin, hasAni);
+    OnCloseChildWin.Raise(hasAni);
+}
+void UI_ClimbTowerPanel::SetBtnsState(bool show) {
+    HOTFIX(SetBtnsState, show);
+    mBtnsObj->SetActive(show);
+}
+void UI_ClimbTowerPanel::SetMainWinEffect(bool show) {
+    HOTFIX(SetMainWinEffect, show);
+    mMainWin->SetEffect(show);
+}
+
+// ---- The floors
+void UI_ClimbTowerMainWin::Awake() {
+    HOTFIX(Awake);
+    mCloseBtn->onClick.Subscribe(this, &UI_ClimbTowerMainWin::ClickClose);
+    mHelpBtn->onClick.Subscribe(this, &UI_ClimbTowerMainWin::ClickHelp);
+    mRankBtn->onClick.Subscribe(this, &UI_ClimbTowerMainWin::ClickRank);
+    mAwardBtn->onClick.Subscribe(this, &UI_ClimbTowerMainWin::ClickAward);
+    for (const auto& door : mFloorBtns) door->OnClickStairItem = {this, &UI_ClimbTowerMainWin::ClickItem};
+    for (const Ref<Node>& fire : mPs) fire->SetActive(false);
+}
+void UI_ClimbTowerMainWin::OpenMainWin() {
+    HOTFIX(OpenMainWin);
+    UpdateWinInfo();
+}
+static bool MayBeFought(int floor) { return TableWrapper<TowerData>::Instance->GetData(floor) != nullptr; }
+
+void UI_ClimbTowerMainWin::UpdateWinInfo() {  // two floors make a page, beginning with an odd one
+    HOTFIX(UpdateWinInfo);
+    const int floor = Player().mTowerFloor, place = floor < 1 ? 0 : (floor - 1) % 2;
+    const bool open = MayBeFought(floor) && !Player().mTowerState;
+    mSR->SetPosition({0, mVals.at(static_cast<std::size_t>(place))});
+    mInitStair = floor - place;
+    ShowCurrent(place, open);
+    for (int i = 0; i < static_cast<int>(mFloorBtns.size()); ++i) {
+        const auto state = i > place ? enumStairState::Disable : i == place && open ? enumStairState::Unlock : enumStairState::Lock;
+        mFloorBtns[static_cast<std::size_t>(i)]->SetItem(mInitStair + i, state);
+    }
+}
+void UI_ClimbTowerMainWin::ShowCurrent(int place, bool open) {
+    HOTFIX(ShowCurrent, place, open);
+    SetEffect(false);
+    mCurrentPs = {};
+    if (!open) return;
+    mCurrentPs = mPs.at(static_cast<std::size_t>(place));
+    mCurrentPs->SetParent(mPos.at(static_cast<std::size_t>(place)));
+    SetEffect(!m_BattleWin->IsOpen());
+}
+void UI_ClimbTowerMainWin::SetEffect(bool show) {
+    HOTFIX(SetEffect, show);
+    if (mCurrentPs) mCurrentPs->SetActive(show);
+}
+
+// ---- What the player does
+void UI_ClimbTowerMainWin::ClickItem(int floor) {  // whichever door it is, the current floor is what can be fought
+    HOTFIX(ClickItem, floor);
+    Player().mCurSelectedFloor = floor;
+    if (MayBeFought(Player().mTowerFloor)) UI_ClimbTowerPanel::mInstance->OpenBattleWin();
+}
+void UI_ClimbTowerMainWin::ClickClose() {
+    HOTFIX(ClickClose);
+    SetEffect(false);
+    UIManager::CloseUIForms(UIFormConst::Tower);
+}
+void UI_ClimbTowerMainWin::ClickHelp() {
+    HOTFIX(ClickHelp);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9513});
+}
+void UI_ClimbTowerMainWin::ClickRank() {
+    HOTFIX(ClickRank);
+    NetGameManager::sendmsg(GAME_MSG_ID::TOWERRANK);
+}
+void UI_ClimbTowerMainWin::ClickAward() {
+    HOTFIX(ClickAward);
+    UIManager::ShowUIForms(UIFormConst::UI_ClimbTowerAwardPanel);
+}
+
+// ---- A door
+void UI_ClimbTowerFloorBtn::Awake() {
+    HOTFIX(Awake);
+    mDoorBtn->onClick.Subscribe(this, &UI_ClimbTowerFloorBtn::ClickDoor);
+}
+void UI_ClimbTowerFloorBtn::SetItem(int floor, enumStairState state) {
+    HOTFIX(SetItem, floor, state);
+    mItemFloor = floor;
+    mStairNum->text = std::to_string(floor);
+    mDoorUnLockObj->SetActive(state == enumStairState::Unlock);
+    mDoorLockObj->SetActive(state == enumStairState::Lock);
+    mDoorDisObj->SetActive(state == enumStairState::Disable);
+}
+void UI_ClimbTowerFloorBtn::ClickDoor() {
+    HOTFIX(ClickDoor);
+    OnClickStairItem.Call(mItemFloor);
+}

@@ -1,0 +1,87 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+class UI_ClimbBattleWin;
+class UI_ClimbTowerFloorBtn;
+class UI_ClimbTowerMainWin;
+
+// What lies over the floors; each page shows itself and the others hide. LeaveFloor: a fight is about to begin.
+enum class TowerPage { Floors, Floor, Records = 3, Ranks, LeaveFloor = 99 };
+
+// The tower, two floors at a time.
+class UI_ClimbTowerPanel : public UIBaseForm {
+    FIELDS(UI_ClimbTowerPanel, UIBaseForm, mBtnsObj, mMainWin, mEnemyDesc, mBattleBtnDesc, mAwardDesc, mRecordDesc, mTitle2Desc, mTitle3Desc)
+public:
+    static inline Ref<UI_ClimbTowerPanel> mInstance;
+    Event<TowerPage> OnClickTag;
+    Event<bool> OnCloseChildWin;  // the floor that is looked at, whether it moves away
+
+    void OpenBattleWin();
+    void CloseBattleWin(bool hasAni);
+    void SetBtnsState(bool show);
+    void SetMainWinEffect(bool show);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnHiding() override;
+    void OnDisplay() override;
+
+private:
+    Ref<Node> mBtnsObj;
+    Ref<UI_ClimbTowerMainWin> mMainWin;
+    Ref<Text> mEnemyDesc, mBattleBtnDesc, mAwardDesc, mRecordDesc, mTitle2Desc, mTitle3Desc;
+};
+
+// The doors of its floors, from below.
+class UI_ClimbTowerMainWin : public Component {
+    FIELDS(UI_ClimbTowerMainWin, Component, mSR, mFloorBtns, mPs, mPos, mCloseBtn, mHelpBtn, mRankBtn, mAwardBtn, m_BattleWin)
+    OPTIONAL_FIELDS(UI_ClimbTowerMainWin, mVals, mInitStair, mCurrentPs)
+public:
+    void OpenMainWin();
+    void UpdateWinInfo();
+    void SetEffect(bool show);
+
+    void Awake() override;
+
+private:
+    void ShowCurrent(int place, bool open);
+    void ClickItem(int floor);
+    void ClickClose();
+    void ClickHelp();
+    void ClickRank();
+    void ClickAward();
+
+    Ref<ScrollView> mSR;
+    std::array<Ref<UI_ClimbTowerFloorBtn>, 4> mFloorBtns;
+    std::array<Ref<Node>, 2> mPs, mPos;  // what burns at the current floor, and where
+    std::array<float, 2> mVals{0, 0.34F};  // how far up one looks then
+    Ref<Button> mCloseBtn, mHelpBtn, mRankBtn, mAwardBtn;
+    Ref<UI_ClimbBattleWin> m_BattleWin;
+    int mInitStair = 1;  // the floor of the first door
+    Ref<Node> mCurrentPs;
+};
+
+enum class enumStairState { Lock, Unlock, Disable };  // passed or closed, to be fought, further up
+
+class UI_ClimbTowerFloorBtn : public Component {
+    FIELDS(UI_ClimbTowerFloorBtn, Component, mDoorBtn, mStairNum, mDoorUnLockObj, mDoorLockObj, mDoorDisObj)
+    OPTIONAL_FIELDS(UI_ClimbTowerFloorBtn, mItemFloor)
+public:
+    Slot<int> OnClickStairItem;  // its floor
+    void SetItem(int floor, enumStairState state);
+
+    void Awake() override;
+
+private:
+    void ClickDoor();
+
+    Ref<Button> mDoorBtn;
+    Ref<Text> mStairNum;
+    Ref<Node> mDoorUnLockObj, mDoorLockObj, mDoorDisObj;
+    int mItemFloor = 0;
+};
+// The same door under the name that patches may bring.
+class UI_StairItem : public UI_ClimbTowerFloorBtn {
+    FIELDS(UI_StairItem, UI_ClimbTowerFloorBtn)
+};

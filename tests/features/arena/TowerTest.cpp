@@ -1,0 +1,106 @@
+#include "battle/BattleController.h"
+#include "platform/ui/LoopList.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::IsEmpty;
+
+namespace {
+struct TowerTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void StandOn(int floor, int state = 0) {
+        Run("set_player('towerFloor', { floor = " + std::to_string(floor) + ", state = " + std::to_string(state) + " })");
+        Open(UIFormConst::Tower);
+    }
+    std::string Shown(const char* ofClass, const char* field, int which = 0) { return t.Find<Text>(ofClass, field, which)->text; }
+    bool Sees(const char* ofClass, const char* field, int which = 0) {
+        const Ref<Node> node = t.Find<Node>(ofClass, field, which);
+        return node && node->ActiveInScene();
+    }
+    void PressDoor(int door) { Press("UI_ClimbTowerFloorBtn", "mDoorBtn", door); }
+};
+}  // namespace
+
+TEST_F(TowerTest, TwoFloorsMakeAPage) {
+    struct Case {
+        int floor, state;
+        std::string first;  // door
+        int current;        // the one to be fought, -1: none
+    };
+    for (const Case& at : {Case{1, 0, "1", 0}, Case{2, 0, "1", 1}, Case{3, 0, "3", 0}, Case{40, 0, "39", 1}, Case{41, 0, "41", -1}, Case{7, 1, "7", -1}}) {
+        SCOPED_TRACE(at.floor);
+        StandOn(at.floor, at.state);
+        EXPECT_EQ(Shown("UI_ClimbTowerFloorBtn", "mStairNum"), at.first);
+        for (int door : {0, 1}) {
+            EXPECT_EQ(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", door), door == at.current);
+            EXPECT_EQ(t.Find<Node>("UI_ClimbTowerMainWin", door ? "mPs[1]" : "mPs[0]")->ActiveInScene(), door == at.current);
+        }
+        Close(UIFormConst::Tower);
+    }
+}
+
+TEST_F(TowerTest, AFightLeadsUpUntilTheLastFloorIsPassed) {
+    StandOn(40);
+    Look("Tower");
+    PressDoor(1);
+    t.Run(0.5);
+    SaveLook("TowerFloor");
+    Press("UI_ClimbBattleWin", "mBattleBtn");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+    Close(UIFormConst::Formation);
+    Run("set_player('towerFloor', { floor = 41, state = 0 })");
+    Close(UIFormConst::Tower);
+    Open(UIFormConst::Tower);
+    EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj"));
+    PressDoor(0);
+    EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj")) << "nobody waits there";
+}
+
+TEST_F(TowerTest, AWonFightPaysAndTheNextFloorIsOpen) {
+    StandOn(1);
+    NetGameManager::sendmsg(GAME_MSG_ID::TOWERFIGHT, {{"formation", std::vector<std::int64_t>{9007, 9008, 9002, 9003, 0, 0}}, {"floor", 1}, {"petTabId", 0}});
+    ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
+    EXPECT_EQ(BattleController::FightType, FightType::TOWER);
+    EXPECT_EQ(Player().m_FightResult.TowerFightfloor, 1);
+    EXPECT_EQ(Player().mTowerFloor, 2);
+}
+
+TEST_F(TowerTest, AFloorThatIsShownAgainWhileItLeavesStays) {
+    StandOn(1);
+    PressDoor(0);
+    t.Run(0.5);
+    t.Click(t.Find<Button>("UI_ClimbBattleWin", "mCloseBtn"));
+    t.Run(0.1);
+    UIManager::RefreshUIForms(UIFormConst::Tower, {1});
+    t.Run(1);
+    EXPECT_TRUE(Sees("UI_ClimbBattleWin", "mWinObj"));
+    UIManager::RefreshUIForms(UIFormConst::Tower, {99});
+    EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj"));
+}
+
+TEST_F(TowerTest, OthersFightsCanBeWatched) {
+    StandOn(30);
+    PressDoor(1);
+    t.Run(0.5);
+    Press("UI_ClimbBattleWin", "mHistroyBtn");
+    SaveLook("TowerReports");
+    EXPECT_TRUE(Sees("UI_ClimbRecordWin", "mItems[1]"));
+    EXPECT_FALSE(Sees("UI_ClimbRecordWin", "mItems[2]")) << "only two were further up";
+    Press("UI_ClimbRecordWin", "mHistoryBtn2");
+    ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
+    EXPECT_EQ(Player().m_FightResult.TowerRePlayFloor, 30);
+}
+
+TEST_F(TowerTest, TheRankingAndTheRewardsKnowHowFarOneIs) {
+    StandOn(12);
+    Press("UI_ClimbTowerMainWin", "mRankBtn");
+    SaveLook("TowerRanks");
+    EXPECT_FALSE(Sees("UI_ClimbTowerRankItem", "mRank", 2));
+    EXPECT_EQ(Shown("UI_ClimbTowerRankItem", "mRank", 3), "4");
+    EXPECT_FALSE(Sees("UI_ClimbTowerMainWin", "mAwardBtn"));
+    Press("UI_ClimbRankWin", "CloseBtn");
+    Press("UI_ClimbTowerMainWin", "mAwardBtn");
+    Look("TowerRewards");
+    const Ref<LoopList> list = t.Find<LoopList>("UI_ClimbAwardPanel", "mLoopListView");
+    for (const Ref<ListRow>& row : list->Rows()) EXPECT_EQ(row->node().Search("mFinishBg")->Active(), row->index < 2) << row->index;
+}
