@@ -2,6 +2,7 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
+#include "data/HeroMaterials.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "features/main/UI_Main.h"
@@ -243,25 +244,7 @@ void UI_Main::CheckHeroConpoundRedPoint() {
                    CheckMeetComRedPoint(formula);
         }));
 }
-static bool Fits(const HeroFormulaData::NeedItemData& slot, const S_Role& role) {
-    if (role.m_tabId == slot.HeroId) return true;
-    if (slot.HeroId != -1) return false;
-    auto hero = TableWrapper<HeroData>::Instance->GetData(role.m_tabId);
-    return hero && hero->Group == slot.Group && hero->Star == slot.Star;
-}
-// Whether the player has all materials; no hero counts twice.
 bool UI_Main::CheckMeetComRedPoint(const HeroFormulaData& formula) {
     HOTFIX(CheckMeetComRedPoint, formula);
-    std::vector<std::int64_t> taken;
-    const auto fill = [&](const HeroFormulaData::NeedItemData& slot) {
-        int found = 0;
-        for (const Shared<S_Role>& role : Player().m_Roles) {
-            if (found >= slot.Number) break;
-            if (std::ranges::find(taken, role->m_guid) != taken.end() || !Fits(slot, *role)) continue;
-            taken.push_back(role->m_guid);
-            ++found;
-        }
-        return found >= slot.Number;
-    };
-    return !formula.Formula.empty() && std::ranges::all_of(formula.Formula, fill);
+    return HasMaterials(formula.Formula);
 }

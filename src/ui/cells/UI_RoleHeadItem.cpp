@@ -1,6 +1,7 @@
 #include "ui/cells/UI_RoleHeadItem.h"
 
 #include "core/GameManager.h"
+#include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
 #include "data/TableWrapper.h"
@@ -115,7 +116,11 @@ void UI_RoleHeadItem::SetCostHeroHead(int heroTabId, const NeedItemData* need) {
         ShowChosen(false);
     }
     if (hero) ShowHead(*hero, hero->Star, own ? hero->MaxStar : need->Star);
+    if (m_HeroJobIcon) m_HeroJobIcon->SetActive(static_cast<bool>(hero));
+    if (hero && m_HeroJobIcon) SetJobIcon(m_HeroJobIcon, hero->Job);
     if (anyOfCamp) {
+        SetItemIcon(m_HeroIcon, Utility::GetHeroChipByStar(need->Star));
+        SetHeroHeadFrameByStarLvl(m_Frame, need->Star);
         SetGroupIcon(m_HeroCampIcon, need->Group);
         SetStars(need->Star);
     }
