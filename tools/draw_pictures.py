@@ -295,6 +295,34 @@ def draw_plates(folder):
         picture.save(folder / f'{name}.png')
 
 
+def shine(size, tint, strength):
+    """A light whose strength is given by the distance from its middle, 0 to 1, and the angle."""
+    picture = Picture(size, size)
+    for place, pixel in enumerate(picture.pixels):
+        x, y = place % size + 0.5 - size / 2, place // size + 0.5 - size / 2
+        pixel[:3] = colour(tint)
+        pixel[3] = min(1.0, max(0.0, strength(min(1.0, math.hypot(x, y) * 2 / size), math.atan2(y, x))))
+    return picture
+
+
+def draw_summon(folder):
+    shine(256, 'FFF3D6', lambda far, angle: (1 - far) ** 2).save(folder / 'glow.png')
+    shine(256, 'FFE08A', lambda far, angle: (1 - far) * (0.25 + 0.75 * max(0, math.cos(angle * 12)))).save(folder / 'rays.png')
+    gate = Picture(256, 256)
+    for radius, width in ((124, 4), (108, 2), (70, 2)):
+        gate.paint(without(disc(128, 128, radius), disc(128, 128, radius - width)), 'FFFFFF')
+    corners = [(128 + 106 * math.sin(i * math.pi / 3), 128 - 106 * math.cos(i * math.pi / 3)) for i in range(6)]
+    for i in range(6):
+        gate.paint(line(*corners[i], *corners[(i + 2) % 6], 2.5), 'FFFFFF')
+        gate.paint(disc(*corners[i], 9), 'FFFFFF')
+    gate.save(folder / 'circle.png')
+    card = Picture(150, 150)
+    card.paint(box(5, 5, 145, 145, 14), 'FFD070', 'B07020')
+    card.paint(box(11, 11, 139, 139, 10), '4A3C8C', '241C50')
+    card.paint(star(75, 75, 44), 'FFE9B8', 'E0A040')
+    card.save(folder / 'card.png')
+
+
 def ridge(seed, base, height, rough):
     """A line of mountains over the whole width, as heights by x."""
     dice = random.Random(seed)
@@ -400,6 +428,7 @@ if __name__ == '__main__':
     pictures = Path(sys.argv[1]) / 'ArtRes'
     draw_common(pictures / 'UI' / 'common')
     draw_cells(pictures / 'UI' / 'common', pictures / 'KVUI')
+    draw_summon(pictures / 'UI' / 'Summon')
     draw_plates(Path(sys.argv[1]).parent / 'plates')
     draw_login(pictures / 'LoginBg' / 'login.png')
     draw_battlefield(pictures / 'Map', 'meadow', 5, ('6FA8DC', 'D6E9F5'), ('5B8F6A', '7FAF7A'), ('6FA05A', '3F6B3A'))

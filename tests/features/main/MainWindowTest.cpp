@@ -51,7 +51,7 @@ TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
              player.m_GoldFingerInfo = {1, 0};
          }},
         {RefreshMain::CallHeroRedPoint, "mCallHeroRedPoint", [&] { player.mDiamondCallState = enumCallHeroState::Free; },
-         [&] { player.mDiamondCallState = enumCallHeroState::Prop; }},
+         [&] { player.mDiamondCallState = player.mNormalCallState = enumCallHeroState::Prop; }},
         {RefreshMain::GuildRedPoint, "mGuildRedpoint", [&] { player.mGuildBossRed = true; },
          [&] { player.mGuildBossRed = false; }},
         {RefreshMain::ExpeditionRedPoint, "mExpeditionRedPoint", [&] { player.mExpeditionInfo.mPoint = 1; },

@@ -1,0 +1,57 @@
+-- Heroes are drawn in turn from those of the stars that a summon may bring, so that a game can be played again.
+
+local drawn = 0
+function draw_hero(fits)
+    local kinds = {}
+    for id, kind in pairs(tables.Hero) do
+        if kind.Star <= 5 and not tables.HeroFormula[id] and fits(kind) then kinds[#kinds + 1] = id end
+    end
+    table.sort(kinds)
+    drawn = drawn + 7
+    return kinds[drawn % #kinds + 1]
+end
+function gain_hero(tabId)
+    local hero = add_hero(tabId)
+    push("ONCEHERO", { hero = hero })
+    push("HISTORYHEROIDLIST", { newHeroId = tabId })
+    return hero
+end
+
+local free_at = { normal = 0, great = 0 }
+function game.CALLHEROINFO()
+    return { tokenTime = math.max(0, free_at.normal - now()), diamondTime = math.max(0, free_at.great - now()) }
+end
+on_enter("CALLHEROINFO")
+
+local ways = { -- by the number that the client sends
+    { price = { [8] = 1 } }, { price = { [8] = 10 }, heroes = 10 }, { free = "normal", hours = 8 },
+    { price = { [2] = 250 }, great = true }, { price = { [2] = 2200 }, great = true, heroes = 10 }, { free = "great", hours = 48, great = true },
+    { price = { [9] = 1 }, great = true }, { price = { [9] = 10 }, great = true, heroes = 10 },
+    { price = { [14] = 10 } }, { price = { [14] = 100 }, heroes = 10 },
+}
+function game.CALLHERO(msg)
+    local way = ways[msg.callType]
+    if not way or (way.free and free_at[way.free] > now()) then return refuse() end
+    if way.price and not pay(way.price) then return refuse(54) end
+    if way.free then
+        free_at[way.free] = now() + way.hours * 3600
+        push("CALLHEROINFO", game.CALLHEROINFO())
+    end
+    local ids, least = {}, way.great and 3 or 1
+    for i = 1, way.heroes or 1 do
+        ids[i] = draw_hero(function(kind) return kind.Star >= least end)
+        gain_hero(ids[i])
+    end
+    if way.great then set_player("heroEnergy", player.heroEnergy + 2 * #ids) end
+    return { code = 0, heroTabId = ids }
+end
+
+-- Full energy brings a hero of five stars.
+function game.HEROENERGY()
+    local full = game.GAMECONFIG().gameConfig.costenergy
+    if player.heroEnergy < full then return refuse() end
+    set_player("heroEnergy", player.heroEnergy - full)
+    local id = draw_hero(function(kind) return kind.Star == 5 end)
+    gain_hero(id)
+    return { code = 0, itemId = id, itemNum = 1 }
+end

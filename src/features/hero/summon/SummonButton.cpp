@@ -1,0 +1,95 @@
+#include "features/hero/summon/SummonButton.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "features/hero/summon/SummonResult.h"
+#include "features/hero/summon/SummonWindow.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+
+enum SummonItem : int { kDiamond = 2, kFriendPoint = 14 };
+
+void UI_CallBtn::Awake() {
+    HOTFIX(Awake);
+    mCallBtn->onClick.Subscribe(this, &UI_CallBtn::Call);
+}
+
+// ---- The price: the first three rows are those of one hero, the next three those of ten
+static int RowOf(SummonKind kind, int button) { return static_cast<int>(kind) + 1 + 3 * button; }
+static bool HasTickets(int row) {
+    auto price = TableWrapper<ExtractCardData>::Instance->GetData(row);
+    return price && GameManager::PlayerData()->GetItemCount(price->ItemId) >= price->ItemCost;
+}
+static BtnNeedState PaidWith(SummonKind kind, bool tickets) {
+    if (kind == SummonKind::Friendship) return BtnNeedState::Friend;
+    return kind == SummonKind::Normal || tickets ? BtnNeedState::Prop : BtnNeedState::Diamond;
+}
+static bool IsFree(SummonKind kind) {
+    const PlayerData& player = *GameManager::PlayerData();
+    return (kind == SummonKind::Normal && player.mNormalCallState == enumCallHeroState::Free) ||
+           (kind == SummonKind::Diamond && player.mDiamondCallState == enumCallHeroState::Free);
+}
+void UI_CallBtn::SetUIFirstPage() {
+    HOTFIX(SetUIFirstPage);
+    if (mBtnIdx == 0 && IsFree(mCurType)) return ShowFree();
+    const int row = RowOf(mCurType, mBtnIdx);
+    ShowPrice(row, PaidWith(mCurType, HasTickets(row)));
+}
+void UI_CallBtn::SetUISencondPage(SummonKind kind, int pressed) {
+    HOTFIX(SetUISencondPage, kind, pressed);
+    mCurType = kind;
+    ShowPrice(RowOf(kind, kind == SummonKind::Diamond ? pressed : mBtnIdx), PaidWith(kind, mBtnIdx == 0));
+}
+void UI_CallBtn::ShowPrice(int row, BtnNeedState pay) {
+    HOTFIX(ShowPrice, row, pay);
+    auto price = TableWrapper<ExtractCardData>::Instance->GetData(row);
+    if (!price) return;
+    const int caption = row <= 3 ? 5146 : 5145;
+    if (pay == BtnNeedState::Prop) Show(pay, price->ItemId, price->ItemCost, caption);
+    if (pay == BtnNeedState::Diamond) Show(pay, kDiamond, price->DiamondCost, caption);
+    if (pay == BtnNeedState::Friend) Show(pay, kFriendPoint, price->FriendshipCost, caption);
+}
+void UI_CallBtn::ShowFree() {
+    HOTFIX(ShowFree);
+    Show(BtnNeedState::Free, 0, 0, 5118);
+}
+void UI_CallBtn::Show(BtnNeedState pay, int item, int amount, int caption) {
+    HOTFIX(Show, pay, item, amount, caption);
+    const bool free = pay == BtnNeedState::Free;
+    mCurBtnState = pay;
+    mNeedItemTabId = item;
+    mNeedItemNum = amount;
+    mNeedIcon->SetActive(!free);
+    mNeedNum->SetActive(!free);
+    if (!free) SetItemIcon(mNeedIcon, item);
+    mNeedNum->text = std::to_string(amount);
+    mBtnDesc->text = Global::TextOf(caption);
+    mBtnDesc->node().SetLocalPos({free ? 0.0F : 30.0F, 2, 0});
+}
+
+// ---- Summoning
+int UI_CallBtn::CallType() const {
+    HOTFIX(CallType);
+    static constexpr int kTypes[3][3] = {{3, 1, 2}, {6, 4, 5}, {-1, 9, 10}};  // free, one hero, ten
+    const int* types = kTypes[static_cast<int>(mCurType)];
+    if (mCurBtnState == BtnNeedState::None) return -1;
+    if (mCurBtnState == BtnNeedState::Free) return types[0];
+    const bool great = mCurType == SummonKind::Diamond;
+    const int button = great && !mIsFront ? UI_CallHeroPanel::mInstance->mClickBtnIndex : mBtnIdx;
+    const int tickets = great && mCurBtnState == BtnNeedState::Prop ? 3 : 0;
+    return types[button + 1] + tickets;
+}
+void UI_CallBtn::Call() {
+    HOTFIX(Call);
+    UI_CallResultWin::callType = static_cast<int>(mCurType) + 1;
+    const int type = CallType();
+    if (mIsFront) {
+        UI_CallHeroPanel::mInstance->mClickTableType = mCurType;
+        UI_CallHeroPanel::mInstance->mClickBtnIndex = mBtnIdx;
+    }
+    NetGameManager::sendmsg(GAME_MSG_ID::CALLHERO, {{"callType", type}});
+}

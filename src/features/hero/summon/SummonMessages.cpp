@@ -1,0 +1,31 @@
+// The summons: when they are free again, and whom they bring. The heroes themselves come by their own messages.
+#include "core/GameManager.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+enum class RefreshCall { Types, Result };  // and who was summoned
+
+static enumCallHeroState Wait(std::int64_t timer, std::int64_t seconds) {
+    GameManager::PlayerData()->m_TimerManager.SetTimer(timer, seconds);
+    return seconds > 0 ? enumCallHeroState::Prop : enumCallHeroState::Free;
+}
+
+ON_MESSAGE(CallRoleData) {
+    const std::int64_t normal = msg["tokenTime"], diamond = msg["diamondTime"];
+    auto player = GameManager::PlayerData();
+    player->mNormalCallState = Wait(GameConfigData::CallHeroNormalTimer, normal);
+    player->mDiamondCallState = Wait(GameConfigData::CallHeroDiamondTimer, diamond);
+    UIManager::RefreshUIForms(UIFormConst::Call, {RefreshCall::Types});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::CallHeroRedPoint});
+}
+ON_MESSAGE(CallRoleEvent) {
+    if (ShowError(msg)) return;
+    UIManager::RefreshUIForms(UIFormConst::Call, {RefreshCall::Result, ReadList<int>(msg["heroTabId"])});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::CallHeroRedPoint});
+}
+ON_MESSAGE(CallRoleFree) { ShowError(msg); }

@@ -1,0 +1,148 @@
+#include "features/hero/summon/SummonResult.h"
+
+#include "core/GameManager.h"
+#include "core/UISound.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "features/hero/summon/SummonWindow.h"
+#include "platform/motion/Clip.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+#include "ui/effects/Blinking.h"
+#include "ui/tips/Role1LevelInfoTip.h"
+
+static bool IsRare(int tabId) {
+    auto hero = TableWrapper<HeroData>::Instance->GetData(tabId);
+    return hero && hero->MaxStar >= 5;
+}
+
+// ---- Showing and hiding
+void UI_CallResultWin::Awake() {
+    HOTFIX(Awake);
+    auto window = UI_CallHeroPanel::mInstance;
+    window->OnClickTag.Subscribe(this, &UI_CallResultWin::ClickWinSwitch);
+    window->OnInitChildWin.Subscribe(this, &UI_CallResultWin::CloseWin);
+    window->OnCloseWin.Subscribe(this, &UI_CallResultWin::CloseWin);
+    mCloseBtn->onClick.Subscribe(window, &UI_CallHeroPanel::ShowCallWin);
+    mCenterHead->OnSelectedItem = {this, &UI_CallResultWin::ShowInfo};
+    for (const auto& head : mAwardItemIcons) head->OnSelectedItem = {this, &UI_CallResultWin::ShowInfo};
+}
+void UI_CallResultWin::ShowInfo(const Shared<S_Role>& hero) {
+    HOTFIX(ShowInfo, hero);
+    if (hero) Role1LevelInfoTip::SetTip(hero->m_tabId, 0, false, {});
+}
+void UI_CallResultWin::ClickWinSwitch(int page) {
+    HOTFIX(ClickWinSwitch, page);
+    if (page == UI_CallHeroPanel::Result) UpdateData();
+    else CloseWin();
+}
+void UI_CallResultWin::CloseWin() {
+    HOTFIX(CloseWin);
+    StopReveal();
+    mWinObj->SetActive(false);
+}
+void UI_CallResultWin::StopReveal() {
+    HOTFIX(StopReveal);
+    StopRoutine(mIr);
+    m_moving.Kill();
+}
+void UI_CallResultWin::UpdateData() {
+    HOTFIX(UpdateData);
+    StopReveal();
+    HideAllHeads();
+    const bool first = !mWinObj->Active();  // the summon animation comes before it
+    if (first) UI_CallHeroPanel::mInstance->ShowCallAni(callType);
+    mWinObj->SetActive(true);
+    SetBtns();
+    mIr = StartRoutine(ShowCallItems(first));
+}
+void UI_CallResultWin::HideAllHeads() {
+    HOTFIX(HideAllHeads);
+    for (const auto& part : {mCenterItem, mMoveItem, btns, bigRoot, bigRootTx, showJ}) part->SetActive(false);
+    mOneLight->SetShow(false);
+    for (const auto& head : mAwardItemIcons) head->SetActive(false);
+    for (const auto& light : mTenLight) light->SetShow(false);
+}
+void UI_CallResultWin::SetBtns() {
+    HOTFIX(SetBtns);
+    auto window = UI_CallHeroPanel::mInstance;
+    for (const auto& button : {m_leftBtn, m_rightBtn}) button->SetUISencondPage(window->mClickTableType, window->mClickBtnIndex);
+}
+
+// ---- Hero by hero
+int UI_CallResultWin::HeroAt(int place) const {
+    HOTFIX(HeroAt, place);
+    return UI_CallHeroPanel::mInstance->mAwarItems.at(static_cast<std::size_t>(place));
+}
+void UI_CallResultWin::PlayBackground(const std::string& clip) {
+    HOTFIX(PlayBackground, clip);
+    bgAni->SetActive(true);
+    bgAni->Play(clip);
+    bgTx->SetActive(false);
+    bgTx->SetActive(true);  // its effects begin anew
+}
+Routine UI_CallResultWin::ShowCallItems(bool afterAnimation) {
+    HOTFIX_ROUTINE(ShowCallItems, afterAnimation);
+    enum Sound { One, Several };
+    bgTx->SetActive(false);
+    bgAni->SetActive(false);
+    if (afterAnimation) {
+        co_await Seconds(0.8);
+        showJ->SetActive(true);
+    }
+    ItemTotal = static_cast<int>(std::min(UI_CallHeroPanel::mInstance->mAwarItems.size(), mTargetPos.size()));
+    PlayBackground(afterAnimation ? "CallHeroBgAni1" : "CallHeroBgAni");
+    co_await Seconds(0.5);
+    showJ->SetActive(false);
+    if (ItemTotal == 1) {
+        if (IsRare(HeroAt(0))) co_await ShowBigItemAni(HeroAt(0), 0);
+        usound->PlaySound(One);
+        ShowCell(0);
+    } else {
+        usound->PlaySound(Several);
+        for (int place = 0; place < ItemTotal; ++place) co_await PlayEffect(place);
+    }
+    btns->SetActive(true);
+}
+Routine UI_CallResultWin::PlayEffect(int place) {
+    HOTFIX_ROUTINE(PlayEffect, place);
+    mMoveItem->SetLocalPos(mTargetPos.at(static_cast<std::size_t>(place))->LocalPos());
+    if (IsRare(HeroAt(place))) co_await ShowBigItemAni(HeroAt(place), place);
+    mMoveItem->SetActive(true);
+    m_moving = Sequence(this).Then(Tween::Scale(mMoveItem, 0.9F, 0.05)).Then(Tween::Scale(mMoveItem, 1.1F, 0.1)).Then(Tween::Scale(mMoveItem, 1, 0.05));
+    co_await Until([this] { return m_moving.Done(); });
+    ShowCell(place);
+    mMoveItem->SetActive(false);
+}
+void UI_CallResultWin::ShowCell(int place) {
+    HOTFIX(ShowCell, place);
+    const auto at = static_cast<std::size_t>(place);
+    auto hero = GameManager::PlayerData()->CreateRole(HeroAt(place), 1, 0, false);
+    if (!hero) return;
+    const bool one = ItemTotal == 1;
+    const auto& head = one ? mCenterHead : mAwardItemIcons.at(at);
+    const auto& light = one ? mOneLight : mTenLight.at(at);
+    if (one) mCenterItem->SetActive(true);
+    head->SetActive(true);
+    head->SetItemUI(hero);
+    if (IsRare(hero->m_tabId)) light->SetShow(true);
+}
+Routine UI_CallResultWin::ShowBigItemAni(int hero, int place) {
+    HOTFIX_ROUTINE(ShowBigItemAni, hero, place);
+    auto kind = TableWrapper<HeroData>::Instance->GetData(hero);
+    const Vec3 from = mTargetPos.at(static_cast<std::size_t>(place))->LocalPos();
+    bigItem->SetLocalPos(from);
+    bigItem->SetLocalScale(Vec3(0));
+    SetImageSprite(bigIcon, kind->HeroCard02, false);
+    SetGroupIcon(bigCamp, kind->Group);
+    bigRoot->SetActive(true);
+    m_moving = Sequence(this).Then(Tween::Scale(bigItem, 1.5F, 0.3)).With(Tween::LocalMove(bigItem, Vec3(0), 0.3));
+    co_await Seconds(0.3);
+    bigRootTx->SetActive(true);
+    co_await Seconds(1);
+    bigRootTx->SetActive(false);
+    m_moving = Sequence(this).Then(Tween::Scale(bigItem, 0.1F, 0.3)).With(Tween::LocalMove(bigItem, from, 0.3));
+    co_await Seconds(0.2);
+    bigRoot->SetActive(false);
+}

@@ -1,0 +1,122 @@
+#include "features/hero/summon/SummonWindow.h"
+
+#include "features/hero/summon/SummonReceiveWindow.h"
+#include "support/CityTest.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+struct SummonTest : CityTest {
+    void OpenSummons() { Open(UIFormConst::Call); }
+    void PressSummon(SummonKind kind, int button) { Press("UI_CallBtn", "mCallBtn", static_cast<int>(kind) * 2 + button); }
+    std::string Price(int button) { return t.Find<Text>("UI_CallBtn", "mNeedNum", button)->text; }
+    std::string Caption(int button) { return t.Find<Text>("UI_CallBtn", "mBtnDesc", button)->text; }
+    bool Sees(std::string_view field, std::string_view of = "UI_CallResultWin") { return t.Find<Node>(of, field)->ActiveInScene(); }
+    int Heads() {
+        int seen = 0;
+        for (int i = 0; i < 10; ++i) seen += Sees("mAwardItemIcons[" + std::to_string(i) + "]");
+        return seen;
+    }
+    void Reveal(double longest) {
+        t.Until([this] { return Sees("btns"); }, longest);
+    }
+};
+}  // namespace
+
+TEST_F(SummonTest, TheFirstSummonIsFreeThenItCostsTickets) {
+    OpenSummons();
+    EXPECT_THAT(LookOnEachScreen(t, "Summons"), IsEmpty());
+    EXPECT_EQ(Caption(0), "Free");
+    PressSummon(SummonKind::Normal, 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":3})");
+    Reveal(5);
+    SaveLook("SummonOne");
+    EXPECT_TRUE(Sees("mCenterItem"));
+    EXPECT_EQ(Heads(), 0);
+    const auto before = Player().GetItemCount(8);
+    Press("UI_CallResultWin", "m_leftBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":1})");
+    EXPECT_EQ(Player().GetItemCount(8), before - 1);
+    Reveal(5);
+    Press("UI_CallResultWin", "mCloseBtn");
+    EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
+    EXPECT_EQ(Price(0), "1");
+    EXPECT_THAT(t.Find<Text>("UI_CallHeroAloneTable", "m_TimeDesc")->text, testing::HasSubstr("07:59:"));
+    SaveLook("SummonsWaiting");
+}
+
+TEST_F(SummonTest, TenHeroesComeCardByCardAndCanBeRepeatedForDiamonds) {
+    OpenSummons();
+    const auto owned = Player().m_Roles.size();
+    PressSummon(SummonKind::Diamond, 1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":8})");
+    t.Run(2.2);
+    SaveLook("SummonRare");
+    EXPECT_FALSE(Sees("btns"));
+    Reveal(30);
+    SaveLook("SummonTen");
+    EXPECT_EQ(Heads(), 10);
+    EXPECT_EQ(Player().m_Roles.size(), owned + 10);
+    Press("UI_CallResultWin", "m_rightBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":5})");
+    EXPECT_EQ(Heads(), 0);  // it begins anew
+    Press("UI_CallResultWin", "mCloseBtn");  // in the middle of it
+    t.Run(3);
+    EXPECT_FALSE(Sees("mWinObj"));
+    EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
+}
+
+TEST_F(SummonTest, DiamondsTakeThePlaceOfMissingTickets) {
+    Run("set_player('diamond', 5000) add_item(9, 5 - item_count(9)) push('CALLHEROINFO', { tokenTime = 9, diamondTime = 9 })");
+    OpenSummons();
+    EXPECT_EQ(Price(2), "1");
+    EXPECT_EQ(Price(3), "2200");
+    PressSummon(SummonKind::Diamond, 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":7})");
+    Press("UI_CallResultWin", "mCloseBtn");
+    PressSummon(SummonKind::Diamond, 1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":5})");
+}
+
+TEST_F(SummonTest, ARefusedSummonLeavesThePageAsItIs) {
+    OpenSummons();
+    Watched tips("TopTips", "ShowTopTips");
+    PressSummon(SummonKind::Friendship, 1);  // ten points are not enough
+    EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":10})");
+    EXPECT_THAT(tips.First<int>(), ElementsAre(54));
+    EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
+    Player().m_friendPoint = 77;
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_TRUE(Reads("77"));
+    Press("UI_CallHeroPanel", "mCloseBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Call));
+}
+
+TEST_F(SummonTest, FullEnergyBringsAHero) {
+    OpenSummons();
+    Press("HeroEnergyBar", "mGetHeroBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpPanel));
+    Close(UIFormConst::HelpPanel);
+    Run("set_player('heroEnergy', 25)");
+    EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "25/20");
+    Press("HeroEnergyBar", "mGetHeroBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROENERGY), "{}");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox));
+    EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "5/20");
+}
+
+TEST_F(SummonTest, SeveralKindsAreListedWithTheirAmounts) {
+    CallReceiveWin::SetUI({1001, 1002, 2003, 3001, 4001, 5001, 6001}, {1, 2, 3, 4, 5, 6, 7}, true);
+    t.Run(1);
+    SaveLook("ReceivedHeroes");
+    EXPECT_TRUE(Reads("X1") && Reads("X2"));
+    Close(UIFormConst::CallResWin);
+    CallReceiveWin::SetUI({1, 2003, 20001}, {500, 2, 3}, false);
+    t.Run(1);
+    SaveLook("ReceivedItems");
+    EXPECT_TRUE(Reads("X500"));
+    Press("CallReceiveWin", "m_CloseBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CallResWin));
+}
