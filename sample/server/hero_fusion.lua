@@ -1,0 +1,103 @@
+-- Heroes that are made of others, and heroes that are taken apart.
+
+function lose_hero(id)
+    local _, place = find_hero(id)
+    table.remove(heroes, place)
+    push("DELETEHERO", { heroId = id })
+end
+local function serves(slot, id)
+    local hero = find_hero(id)
+    local kind = hero and tables.Hero[hero.tabId]
+    if not kind or hero.lock == 1 then return false end
+    if slot.HeroId > 0 then return hero.tabId == slot.HeroId end
+    return kind.Star == slot.Star and (slot.Group == 0 or kind.Group == slot.Group)
+end
+-- Whether these lists of heroes fill the slots of a formula, nobody twice.
+function fills(formula, lists)
+    local used = {}
+    for place, slot in ipairs(formula) do
+        local list = lists[place] or {}
+        if #list ~= slot.Number then return false end
+        for _, id in ipairs(list) do
+            if used[id] or not serves(slot, id) then return false end
+            used[id] = true
+        end
+    end
+    return true
+end
+
+function game.COMPOSEHERO(msg)
+    local row = tables.HeroFormula[msg.tabId]
+    local lists = { { msg.masterId }, msg.attachId, msg.specifyId, msg.randomId }
+    if not row or not fills(row.Formula, lists) then return refuse() end
+    for _, list in ipairs(lists) do
+        for _, id in ipairs(list) do lose_hero(id) end
+    end
+    gain_hero(msg.tabId)
+    return { code = 0, itemInfoList = {} }
+end
+
+function game.DECOMPOSEHERO(msg)
+    local won, seen = {}, {}
+    for _, id in ipairs(msg.heroIdList) do
+        local hero = find_hero(id)
+        if not hero or seen[id] or hero.lock == 1 then return refuse() end
+        seen[id] = true
+    end
+    local function add(item, count)
+        if count and count > 0 then won[item] = (won[item] or 0) + count end
+    end
+    for _, id in ipairs(msg.heroIdList) do
+        local hero = find_hero(id)
+        local kind = tables.Hero[hero.tabId]
+        add(13, kind.Decompose1)
+        add(6, kind.Decompose2)
+        add(7, kind.Decompose3)
+        for _, worn in ipairs(hero.equipList) do add(worn, worn > 0 and 1) end
+        lose_hero(id)
+    end
+    local list = {}
+    for item, count in pairs(won) do
+        add_item(item, count)
+        list[#list + 1] = { tabId = item, num = count }
+    end
+    table.sort(list, function(a, b) return a.tabId < b.tabId end)
+    return { code = 0, itemInfoList = list }
+end
+
+-- ---- Another star
+function game.HEROSTARUP(msg)
+    local hero = find_hero(msg.heroId)
+    local row = hero and tables.HeroFormula[tables.Hero[hero.tabId].FormulaID]
+    if not row then return refuse() end
+    local lists, slots = { msg.stuffIdList1, msg.stuffIdList2, msg.stuffIdList3 }, {}
+    for _, slot in ipairs(row.Formula) do
+        if slot.Number == 0 then break end
+        slots[#slots + 1] = slot
+    end
+    if not fills(slots, lists) or not pay { [7] = row.Cost } then return refuse() end
+    for _, list in ipairs(lists) do
+        for _, id in ipairs(list) do lose_hero(id) end
+    end
+    local before = { hero.attr[1], hero.attr[2] }
+    hero.tabId = row.NextHeroId
+    changed(hero)
+    return { code = 0, heroId = hero.heroId, attrold = before, attrnew = { hero.attr[1], hero.attr[2] } }
+end
+
+-- ---- Another hero of ten stars
+function game.TENSTARREPLACE(msg)
+    local hero, config = find_hero(msg.heroId), game.GAMECONFIG().gameConfig
+    local material = find_hero(msg.delIdList[1])
+    local change = material and tables.HeroChange[material.tabId]
+    if not hero or not change or #msg.delIdList ~= change.Change[1].Num then return refuse() end
+    for _, id in ipairs(msg.delIdList) do
+        local other = find_hero(id)
+        if not other or other.tabId ~= material.tabId then return refuse() end
+    end
+    if not pay { [config.tencostid] = config.tencostnum } then return refuse(54) end
+    for _, id in ipairs(msg.delIdList) do lose_hero(id) end
+    hero.tabId = change.Change[1].ID
+    changed(hero)
+    return { code = 0, heroId = hero.heroId, itemIdList = {}, itemNumList = {} }
+end

@@ -1,0 +1,242 @@
+#include "features/hero/decompose/DecomposeWindow.h"
+
+#include <ranges>
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "data/ProtectedHeroes.h"
+#include "data/TableWrapper.h"
+#include "features/hero/HeroGains.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/motion/Tween.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/cells/CampToggles.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/UI_RoleHeadItem.h"
+#include "ui/tips/DetailsTips.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Opening
+void UI_HeroDecomposePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    m_needAnimation = false;
+    BindButtons();
+    BindFilters();
+    ChosenHeroes::forDecompose = {this, &UI_HeroDecomposePanel::IsChosen};
+    SetCaptions({{m_Title, 1029}, {m_FastIntoText, 1030}, {m_decomposeText, 1031}, {m_HeroShopText, 1032}, {m_GetItemOKText, 1022}, {m_NoText, 1101}});
+    m_infoY = m_InfoTf->LocalPos().y;
+}
+void UI_HeroDecomposePanel::BindButtons() {
+    HOTFIX(BindButtons);
+    m_HelpBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::HelpBtnOnClick);
+    m_HeroDecBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::HeroDecOnClick);
+    m_GetItemOKBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::ItemOKOnClick);
+    m_PreviewBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::PreviewOnClick);
+    m_PreviewOkBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::PreviewOkOnClick);
+    m_FastIntoBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::FastIntoOnClick);
+    m_ChooseBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::ChooseBtnOnClick);
+    m_HeroShopBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::ShowHeroShopOnClick);
+    m_CloseBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::CloseUIForm);
+}
+void UI_HeroDecomposePanel::BindFilters() {
+    HOTFIX(BindFilters);
+    TogsControl->OnCamp = {this, &UI_HeroDecomposePanel::SetCurWinInfo};
+    const auto bind = [this](std::initializer_list<Ref<Toggle>> toggles, int& filter) {
+        int value = 0;
+        for (const auto& toggle : toggles)
+            toggle->onChange.Subscribe(this, [this, &filter, own = ++value](bool on) {
+                filter = on ? own : 0;
+                GetCurrentRoleList(mCurrentCampType, m_CurrentStarType);
+            });
+    };
+    bind({mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog}, mCurrentCampType);
+    bind({mStar1, mStar2, mStar3, mStar4, mStar5}, m_CurrentStarType);
+}
+void UI_HeroDecomposePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    m_InfoTf->SetLocalY(100);
+    Tween::LocalY(m_InfoTf, m_infoY, 0.6).Ease(Ease::InOutBack);
+    for (const auto& list : {m_ChooseObj, m_GetItemObj, m_PreviewItemObj}) list->SetActive(false);
+    ShowCostNum();
+    ClearChoice();
+    SetCurWinInfo(CampTypeEnum::None);
+}
+void UI_HeroDecomposePanel::ShowCostNum() {
+    HOTFIX(ShowCostNum);
+    auto player = GameManager::PlayerData();
+    m_CostNum1->text = Global::SetCurrencyShow(player->GetItemCount(6));
+    m_CostNum2->text = Global::SetCurrencyShow(player->GetItemCount(7));
+}
+void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {  // they have gone
+    HOTFIX(OnRefreshData, data);
+    ShowGetIitemInfo();
+    ClearChoice();
+    GetCurrentRoleList(m_camp, m_star);
+}
+void UI_HeroDecomposePanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    ShowCostNum();
+    ClearChoice();
+    GetCurrentRoleList(m_camp, m_star);
+}
+
+// ---- Which heroes are shown: by their camp, or by camp and stars
+void UI_HeroDecomposePanel::SetCurWinInfo(CampTypeEnum camp) {
+    HOTFIX(SetCurWinInfo, camp);
+    TogsControl->SetCampType(camp);
+    GetCurrentRoleList(static_cast<int>(camp), 0);
+}
+void UI_HeroDecomposePanel::GetCurrentRoleList(int camp, int star) {
+    HOTFIX(GetCurrentRoleList, camp, star);
+    m_camp = camp;
+    m_star = star;
+    m_rolelist.clear();
+    std::ranges::copy_if(GameManager::PlayerData()->m_Roles, std::back_inserter(m_rolelist), [&](const Shared<S_Role>& hero) {
+        return (camp == 0 || hero->m_heroData->Group == camp) && (star == 0 || hero->m_heroData->MaxStar == star);
+    });
+    std::ranges::stable_sort(m_rolelist, {}, [](const Shared<S_Role>& hero) { return std::pair(hero->m_heroData->Star, hero->m_heroData->ID); });
+    UpdateScrollData();
+}
+void UI_HeroDecomposePanel::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    const int count = static_cast<int>(m_rolelist.size());
+    m_HeroListView->InitCells<UI_RoleHeadItem>(count, 7, "ItemLine", {this, &UI_HeroDecomposePanel::FillHero});
+    m_HeroListView->MoveTo(0);
+    ShowChoice();
+}
+void UI_HeroDecomposePanel::FillHero(UI_RoleHeadItem& cell, int index) {
+    HOTFIX(FillHero, cell, index);
+    cell.SetItemUI(m_rolelist.at(static_cast<std::size_t>(index)), enumHeroHeadType::HeroDecompose);
+    cell.OnSelectedItemObj = {this, &UI_HeroDecomposePanel::HeroItemOnClick};
+}
+void UI_HeroDecomposePanel::ChooseBtnOnClick() {
+    HOTFIX(ChooseBtnOnClick);
+    m_ChooseObj->SetActive(!m_ChooseObj->Active());
+}
+
+// ---- Which are chosen
+bool UI_HeroDecomposePanel::IsChosen(std::int64_t guid) const {
+    HOTFIX(IsChosen, guid);
+    return std::ranges::count(m_SelectManuallyHeroId, guid) || std::ranges::count(m_FastIntoHeroId, guid);
+}
+void UI_HeroDecomposePanel::ClearChoice() {
+    HOTFIX(ClearChoice);
+    m_SelectManuallyHeroId.clear();
+    m_FastIntoHeroId.clear();
+    m_CurretnStarCount = 0;
+}
+bool UI_HeroDecomposePanel::IsRecommended(std::int64_t guid) const {  // the quick choice would take it
+    HOTFIX(IsRecommended, guid);
+    const auto eligible = LeastOf(m_rolelist).eligible;
+    return std::ranges::count(eligible | std::views::take(DecomposeGroup::kMost), guid) > 0;
+}
+void UI_HeroDecomposePanel::HeroItemOnClick(const Shared<S_Role>& hero) {
+    HOTFIX(HeroItemOnClick, hero);
+    const std::int64_t guid = hero->m_guid;
+    if (std::erase(m_FastIntoHeroId, guid) + std::erase(m_SelectManuallyHeroId, guid) == 0) {
+        if (const int why = WhyProtected(*hero)) return TopTips::ShowTopTips(why);
+        (IsRecommended(guid) ? m_FastIntoHeroId : m_SelectManuallyHeroId).push_back(guid);
+    }
+    m_HeroListView->Refresh();
+    ShowChoice();
+}
+void UI_HeroDecomposePanel::FastIntoOnClick() {
+    HOTFIX(FastIntoOnClick);
+    const std::size_t taken = m_FastIntoHeroId.size();
+    const bool all = m_CurretnStarCount >= 1 && taken >= m_CurretnStarCount;
+    if (taken >= 1 && (all || taken >= DecomposeGroup::kMost)) return TopTips::ShowTopTips(1048);
+    const DecomposeGroup group = LeastOf(m_rolelist);
+    for (const std::int64_t guid : group.eligible) {
+        if (m_FastIntoHeroId.size() >= DecomposeGroup::kMost) break;
+        if (IsChosen(guid)) continue;
+        m_FastIntoHeroId.push_back(guid);
+        m_CurretnStarCount = group.size;
+    }
+    UpdateScrollData();
+}
+void UI_HeroDecomposePanel::ShowChoice() {
+    HOTFIX(ShowChoice);
+    const auto chosen = m_SelectManuallyHeroId.size() + m_FastIntoHeroId.size();
+    m_CurrentHeroCount->text = std::to_string(chosen) + "/" + std::to_string(GameManager::PlayerData()->m_Roles.size());
+}
+std::vector<Shared<S_Role>> UI_HeroDecomposePanel::Chosen() const {
+    HOTFIX(Chosen);
+    std::vector<Shared<S_Role>> heroes;
+    for (const HeroGuids* guids : {&m_SelectManuallyHeroId, &m_FastIntoHeroId})
+        for (const std::int64_t guid : *guids)
+            if (auto hero = GameManager::PlayerData()->GetRole(guid)) heroes.push_back(hero);
+    return heroes;
+}
+
+// ---- What they bring
+void UI_HeroDecomposePanel::PreviewOnClick() {
+    HOTFIX(PreviewOnClick);
+    m_preview.clear();
+    for (const C_ItemAndEquip& row : DecomposeReturns(Chosen())) m_preview.push_back({row.m_tableId, row.Num});
+    m_PreviewItemObj->SetActive(true);
+    ShowItems(m_PreviewListView, m_preview);
+    m_NoRoot->SetActive(m_preview.empty());
+}
+void UI_HeroDecomposePanel::PreviewOkOnClick() {
+    HOTFIX(PreviewOkOnClick);
+    m_PreviewItemObj->SetActive(false);
+}
+void UI_HeroDecomposePanel::ShowGetIitemInfo() {
+    HOTFIX(ShowGetIitemInfo);
+    m_returned.clear();
+    for (const auto& item : DecomposeHero::m_itemlist) m_returned.push_back({item.m_TabId, item.m_Num});
+    m_GetItemObj->SetActive(true);
+    ShowItems(m_GetItemListView, m_returned);
+}
+void UI_HeroDecomposePanel::ItemOKOnClick() {
+    HOTFIX(ItemOKOnClick);
+    m_GetItemObj->SetActive(false);
+    ShowCostNum();
+}
+void UI_HeroDecomposePanel::ShowItems(const Ref<LoopList>& list, std::vector<Item>& items) {
+    HOTFIX(ShowItems, list, items);
+    std::erase_if(items, [](const Item& item) { return !TableWrapper<ItemData>::Instance->GetData(item.id); });
+    const auto fill = [&items](UI_ItemCell& cell, int index) {
+        const Item& item = items.at(static_cast<std::size_t>(index));
+        cell.SetItemUI(TableWrapper<ItemData>::Instance->GetData(item.id), item.amount, true);
+        cell.OnSelectedItem = ShowItemTip;
+    };
+    list->InitCells<UI_ItemCell>(static_cast<int>(items.size()), 4, "ItemLine", {this, fill});
+    list->MoveTo(0);
+}
+
+// ---- Taking them apart
+void UI_HeroDecomposePanel::HeroDecOnClick() {
+    HOTFIX(HeroDecOnClick);
+    const auto chosen = Chosen();
+    if (chosen.empty()) return TopTips::ShowTopTips("请选择要分解的神将");
+    if (chosen.size() == GameManager::PlayerData()->m_Roles.size()) return TopTips::ShowTopTips(1085);
+    const bool precious = std::ranges::any_of(chosen, [](const auto& hero) { return hero->m_heroData->Star > 3; });
+    if (precious) Ask(1051, {this, &UI_HeroDecomposePanel::SendDecomposeHeroMsg});
+    else SendDecomposeHeroMsg();
+}
+void UI_HeroDecomposePanel::SendDecomposeHeroMsg() {
+    HOTFIX(SendDecomposeHeroMsg);
+    HeroGuids guids;
+    for (const auto& hero : Chosen()) guids.push_back(hero->m_guid);
+    if (!guids.empty()) NetGameManager::sendmsg(GAME_MSG_ID::DECOMPOSEHERO, {{"heroIdList", guids}});
+}
+
+void UI_HeroDecomposePanel::HelpBtnOnClick() {
+    HOTFIX(HelpBtnOnClick);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9504});
+}
+void UI_HeroDecomposePanel::ShowHeroShopOnClick() {
+    HOTFIX(ShowHeroShopOnClick);
+    constexpr int kHeroShop = 2;
+    GameManager::PlayerData()->m_CurrentShopType = kHeroShop;
+    UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
+}

@@ -1,0 +1,85 @@
+#pragma once
+#include "features/hero/decompose/DecomposeRules.h"
+#include "ui/UIBaseForm.h"
+
+class UI_HeroTogsControl;
+class UI_ItemCell;
+class UI_RoleHeadItem;
+
+// Takes heroes apart. They are chosen one by one, or the least of those shown at once; a list tells beforehand what they bring,
+// another what they have brought.
+class UI_HeroDecomposePanel : public UIBaseForm {
+    FIELDS(UI_HeroDecomposePanel, UIBaseForm, m_HeroListView, TogsControl, m_ChooseObj, mRenleiTog, mBusiTog, mJixieTog, mYeshouTog,
+           mTianshiTog, mEmoTog, mStar1, mStar2, mStar3, mStar4, mStar5, m_GetItemObj, m_GetItemListView, m_GetItemOKBtn, m_GetItemOKText,
+           m_PreviewItemObj, m_PreviewListView, m_PreviewOkBtn, m_NoRoot, m_NoText, m_HelpBtn, m_HeroDecBtn, m_FastIntoBtn, m_PreviewBtn,
+           m_ChooseBtn, m_HeroShopBtn, m_CloseBtn, m_Title, m_FastIntoText, m_decomposeText, m_HeroShopText, m_CurrentHeroCount, m_CostNum1,
+           m_CostNum2, m_InfoTf)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    struct Item {
+        int id = 0;
+        std::int64_t amount = 0;
+    };
+
+    void BindButtons();
+    void BindFilters();
+    void ShowCostNum();
+
+    // ---- Which heroes are shown
+    void SetCurWinInfo(CampTypeEnum camp);
+    void GetCurrentRoleList(int camp, int star);
+    void UpdateScrollData();
+    void FillHero(UI_RoleHeadItem& cell, int index);
+    void ChooseBtnOnClick();
+
+    // ---- Which are chosen
+    bool IsChosen(std::int64_t guid) const;
+    bool IsRecommended(std::int64_t guid) const;
+    void ClearChoice();
+    void HeroItemOnClick(const Shared<S_Role>& hero);
+    void FastIntoOnClick();
+    void ShowChoice();
+    std::vector<Shared<S_Role>> Chosen() const;  // those by hand first
+
+    // ---- What they bring
+    void PreviewOnClick();
+    void PreviewOkOnClick();
+    void ShowGetIitemInfo();
+    void ItemOKOnClick();
+    void ShowItems(const Ref<LoopList>& list, std::vector<Item>& items);
+
+    void HeroDecOnClick();
+    void SendDecomposeHeroMsg();
+    void HelpBtnOnClick();
+    void ShowHeroShopOnClick();
+
+    Ref<LoopList> m_HeroListView;
+    Ref<UI_HeroTogsControl> TogsControl;
+    Ref<Node> m_ChooseObj;  // more filters
+    Ref<Toggle> mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog, mStar1, mStar2, mStar3, mStar4, mStar5;
+    Ref<Node> m_GetItemObj;  // what they have brought
+    Ref<LoopList> m_GetItemListView;
+    Ref<Button> m_GetItemOKBtn;
+    Ref<Text> m_GetItemOKText;
+    Ref<Node> m_PreviewItemObj;  // what they would bring
+    Ref<LoopList> m_PreviewListView;
+    Ref<Button> m_PreviewOkBtn;
+    Ref<Node> m_NoRoot;  // nothing
+    Ref<Text> m_NoText;
+    Ref<Button> m_HelpBtn, m_HeroDecBtn, m_FastIntoBtn, m_PreviewBtn, m_ChooseBtn, m_HeroShopBtn, m_CloseBtn;
+    Ref<Text> m_Title, m_FastIntoText, m_decomposeText, m_HeroShopText, m_CurrentHeroCount, m_CostNum1, m_CostNum2;
+    Ref<Node> m_InfoTf;  // slides down
+
+    std::vector<Shared<S_Role>> m_rolelist;  // the heroes shown
+    int m_camp = 0, m_star = 0;  // what they were chosen by; 0: any
+    int mCurrentCampType = 0, m_CurrentStarType = 0;  // of the other filters
+    HeroGuids m_SelectManuallyHeroId, m_FastIntoHeroId;  // nobody is in both
+    std::vector<Item> m_preview, m_returned;
+    std::size_t m_CurretnStarCount = 0;  // of the group that the last quick choice was made from
+    float m_infoY = 0;
+};

@@ -1,0 +1,81 @@
+#include "features/hero/compose/ComposeWindow.h"
+
+#include "platform/base/Format.h"
+#include "support/CityTest.h"
+#include "ui/cells/UI_RoleHeadItem.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+// A hero of five stars, 1102, is made of two of its kind and one of four stars of each of two other camps.
+struct ComposeTest : CityTest {
+    void SetUp() override {
+        Open(UIFormConst::HeroCompoundPanel);
+    }
+    Ref<Node> Head(std::int64_t id) {  // in the lists, by table id or guid
+        for (const auto& head : UIManager::GetInstance()->Find(7)->node().Below<UI_RoleHeadItem>())
+            if (head->heroTabeid == id || head->HeroComGuid == id) return head->m_SelectedBtn->node();
+        return {};
+    }
+    void Tap(std::int64_t id) {
+        t.Click(Head(id));
+        t.Run(0.3);
+    }
+    std::vector<std::int64_t> Owned(int tabId) {
+        std::vector<std::int64_t> guids;
+        for (const auto& hero : Player().m_Roles)
+            if (hero->m_tabId == tabId) guids.push_back(hero->m_guid);
+        return guids;
+    }
+    void OpenSlot(int slot) {
+        t.Click(t.Find<UI_RoleHeadItem>("UI_HeroCompoundPanel", "heroGrid[" + std::to_string(slot) + "]")->m_SelectedBtn);
+        t.Run(0.3);
+    }
+    void Choose(int slot, std::int64_t guid) {
+        OpenSlot(slot);
+        Tap(guid);
+        Press("UI_HeroCompoundPanel", "m_SelectMaterialsOk");
+    }
+};
+}  // namespace
+
+TEST_F(ComposeTest, AHeroIsMadeOfThoseChosenInFourSlots) {
+    EXPECT_THAT(LookOnEachScreen(t, "Compose"), IsEmpty());
+    const auto own = Owned(1002);
+    ASSERT_GE(own.size(), 2U);
+    const std::int64_t other = Owned(2002).front(), third = Owned(3001).front();
+    Tap(1102);
+    t.Run(1);
+    SaveLook("ComposeChosen");
+    Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO), "");  // its slots are empty
+    OpenSlot(0);
+    SaveLook("ComposeMaterials");
+    Press("UI_HeroCompoundPanel", "m_CancelBtn");
+    Choose(0, own[0]);
+    Choose(1, own[1]);
+    Choose(2, other);
+    Choose(3, third);
+    SaveLook("ComposeReady");
+    Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO), Format(R"({"tabId":1102,"masterId":{0},"attachId":[{1}],"specifyId":[{2}],"randomId":[{3}]})", own[0], own[1], other, third));
+    EXPECT_EQ(Owned(1102).size(), 1U);
+    EXPECT_THAT(Owned(1002), testing::SizeIs(own.size() - 2));
+    EXPECT_FALSE(t.Find<Node>("UI_HeroCompoundPanel", "m_LeftUIObj")->ActiveInScene());
+}
+
+TEST_F(ComposeTest, NobodyServesTwiceAndNobodyProtected) {
+    const auto own = Owned(1002);
+    Tap(1102);
+    Choose(0, own[0]);
+    OpenSlot(1);
+    EXPECT_FALSE(Head(own[0]));
+    Player().GetRole(own[1])->m_lock = 1;  // its cell has not been told
+    Watched tips("TopTips", "ShowTopTips");
+    Tap(own[1]);
+    EXPECT_THAT(tips.First<int>(), ElementsAre(1194));
+    Press("UI_HeroCompoundPanel", "m_SelectMaterialsOk");
+    Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO), "");
+}

@@ -1,0 +1,163 @@
+#include "features/hero/decompose/DecomposeWindow.h"
+
+#include "core/ObjectPool.h"
+#include "platform/base/Format.h"
+#include "support/CityTest.h"
+#include "ui/cells/UI_RoleHeadItem.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+struct DecomposeTest : CityTest {
+    void OpenWindow() { Open(UIFormConst::HeroDecomposePanel); }
+    std::vector<Ref<UI_RoleHeadItem>> Heads() { return UIManager::GetInstance()->Find(8)->node().Below<UI_RoleHeadItem>(); }
+    void Tap(std::size_t place) {
+        t.Click(Heads().at(place)->m_SelectedBtn);
+        t.Run(0.3);
+    }
+    std::vector<std::int64_t> Marked() {
+        std::vector<std::int64_t> guids;
+        for (const auto& head : Heads())
+            if (head->m_Mask->node().ActiveInScene()) guids.push_back(head->mItemInfo()->m_guid);
+        return guids;
+    }
+    std::vector<std::int64_t> SentGuids() {
+        const std::string sent = Sent(GAME_MSG_ID::DECOMPOSEHERO);
+        std::vector<std::int64_t> guids;
+        for (std::size_t at = sent.find_first_of("0123456789"); at != sent.npos; at = sent.find_first_of("0123456789", at)) {
+            guids.push_back(std::stoll(sent.substr(at)));
+            at = sent.find_first_not_of("0123456789", at);
+        }
+        return guids;
+    }
+    std::string Count() { return t.Find<Text>("UI_HeroDecomposePanel", "m_CurrentHeroCount")->text; }
+    void PressOn(std::string_view field) { Press("UI_HeroDecomposePanel", field); }
+};
+
+Shared<S_Role> Hero(std::int64_t guid, int star, int level = 1) {
+    static std::array<HeroData, 11> kinds;
+    auto hero = NewRecord<S_Role>();
+    hero->m_guid = guid;
+    hero->m_roleLevel = level;
+    kinds[static_cast<std::size_t>(star)].Star = star;
+    hero->m_heroData = Ptr<const HeroData>(std::shared_ptr<const HeroData>(&kinds[static_cast<std::size_t>(star)], [](auto*) {}));
+    return hero;
+}
+}  // namespace
+
+TEST_F(DecomposeTest, ExactlyTheMarkedHeroesAreSentOnceEach) {
+    OpenWindow();
+    EXPECT_THAT(LookOnEachScreen(t, "Decompose"), IsEmpty());
+    const auto owned = Player().m_Roles.size();
+    EXPECT_EQ(Count(), "0/" + std::to_string(owned));
+    Tap(0);  // of the least stars, by hand before the quick choice
+    Tap(8);
+    PressOn("m_FastIntoBtn");
+    PressOn("m_FastIntoBtn");
+    const auto marked = Marked();
+    EXPECT_GT(marked.size(), 2U);
+    EXPECT_EQ(Count(), Format("{0}/{1}", static_cast<int>(marked.size()), static_cast<int>(owned)));
+    PressOn("m_PreviewBtn");
+    SaveLook("DecomposePreview");
+    PressOn("m_PreviewOkBtn");
+    PressOn("m_HeroDecBtn");
+    if (UIManager::isUIActive(UIFormConst::MsgBox)) Press("MsgBox", "m_OkBtn");
+    EXPECT_THAT(SentGuids(), testing::UnorderedElementsAreArray(marked));
+    EXPECT_EQ(Player().m_Roles.size(), owned - marked.size());
+    SaveLook("Decomposed");
+    PressOn("m_GetItemOKBtn");
+    EXPECT_EQ(Count(), "0/" + std::to_string(owned - marked.size()));
+    EXPECT_THAT(Marked(), IsEmpty());
+}
+
+TEST_F(DecomposeTest, ATapTakesAHeroOutAndNeverTakesAProtectedOne) {
+    OpenWindow();
+    PressOn("m_FastIntoBtn");
+    const auto marked = Marked();
+    Tap(0);
+    EXPECT_EQ(Marked().size(), marked.size() - 1);
+    auto other = Heads().at(6)->mItemInfo();
+    other->m_lock = 1;  // its cell has not been told
+    Watched tips("TopTips", "ShowTopTips");
+    Tap(6);
+    EXPECT_THAT(tips.First<int>(), ElementsAre(1194));
+    EXPECT_THAT(Marked(), testing::Not(testing::Contains(other->m_guid)));
+    Run("push('HEROLIST', game.HEROLIST())");
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_THAT(Marked(), IsEmpty());
+    EXPECT_FALSE(t.Find<Node>("UI_HeroDecomposePanel", "m_GetItemObj")->ActiveInScene());
+}
+
+TEST_F(DecomposeTest, NothingIsSentForNobodyOrEverybody) {
+    OpenWindow();
+    Watched tips("TopTips", "ShowTopTips");
+    PressOn("m_HeroDecBtn");
+    EXPECT_THAT(tips.First<std::string>(), ElementsAre("请选择要分解的神将"));
+    Player().m_Roles.resize(1);
+    GameManager::Manager()->TriggerReconnect();
+    Tap(0);
+    PressOn("m_HeroDecBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::DECOMPOSEHERO), "");
+}
+
+TEST_F(DecomposeTest, TheFiltersNarrowTheList) {
+    OpenWindow();
+    const auto stars = [&] {
+        std::set<int> all;
+        for (const auto& head : Heads()) all.insert(head->mItemInfo()->m_heroData->MaxStar);
+        return all;
+    };
+    const auto camps = [&] {
+        std::set<int> all;
+        for (const auto& head : Heads()) all.insert(head->mItemInfo()->m_heroData->Group);
+        return all;
+    };
+    Press("UI_HeroTogBtn", "m_TogBtn", 2);
+    EXPECT_THAT(camps(), ElementsAre(3));
+    Press("UI_HeroTogBtn", "m_TogBtn", 2);
+    EXPECT_GT(camps().size(), 3U);
+    PressOn("m_ChooseBtn");
+    SaveLook("DecomposeFilter");
+    PressOn("mStar4");
+    EXPECT_THAT(stars(), ElementsAre(4));
+    PressOn("mRenleiTog");
+    EXPECT_THAT(camps(), ElementsAre(1));
+    EXPECT_THAT(stars(), ElementsAre(4));
+}
+
+// ---- The rules
+struct QuickChoice {
+    std::vector<int> stars;  // of those shown; negative: locked
+    std::vector<std::int64_t> taken;  // by place, from 1
+    std::size_t group;
+};
+struct QuickChoiceTest : CityTest, testing::WithParamInterface<QuickChoice> {};
+TEST_P(QuickChoiceTest, TakesTheLeastOfThoseShown) {
+    std::vector<Shared<S_Role>> shown;
+    for (int star : GetParam().stars) {
+        shown.push_back(Hero(std::ssize(shown) + 1, std::abs(star)));
+        shown.back()->m_lock = star < 0;
+    }
+    const DecomposeGroup group = LeastOf(shown);
+    EXPECT_EQ(group.eligible, GetParam().taken);
+    EXPECT_EQ(group.size, GetParam().group);
+}
+INSTANTIATE_TEST_SUITE_P(Stars, QuickChoiceTest,
+                         testing::Values(QuickChoice{{1, 2, 3, 3}, {1, 2}, 2}, QuickChoice{{3, 3, 4}, {1, 2}, 2},
+                                         QuickChoice{{-2, 4, 4}, {}, 1}, QuickChoice{{10, 10}, {1, 2}, 2}, QuickChoice{{}, {}, 0}));
+
+TEST_F(DecomposeTest, WhatWasSpentComesBackInPart) {
+    GameConfigData::herobackper = 50;
+    auto hero = Hero(1, 3, 3), other = Hero(2, 3);
+    for (const auto& each : {hero, other}) each->m_equipDic[enumWearEquipPosType::Weapon] = 20101;
+    hero->m_equipDic[enumWearEquipPosType::Armor] = 999999;  // no table knows it
+    const auto rows = DecomposeReturns(std::array{hero, other});
+    ASSERT_GE(rows.size(), 2U);
+    EXPECT_EQ(rows[0].m_tableId, 20101);
+    EXPECT_EQ(rows[0].Num, 2);
+    int spent = 0;
+    for (int level : {1, 2, 3, 1}) spent += TableWrapper<HeroExpData>::Instance->GetData(level)->ItemNum;
+    EXPECT_EQ(rows[1].m_tableId, 6);
+    EXPECT_EQ(rows[1].Num, spent / 2);
+}
