@@ -27,3 +27,7 @@ void ListAttrs(const S_Role& hero, const Ref<Text>& names, const Ref<Text>& valu
     Utility::SetContent(allNames, names);
     Utility::SetContent(allValues, values);
 }
+std::string AttrLine(int type, float value) {
+    const bool percent = Global::AttrEnumIsPercent(type);
+    return "+" + General(percent ? value * 100 : value) + (percent ? "% " : " ") + Global::GetVttrDescByTypeOnlyForUI(type) + "\r\n";
+}

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <string>
 
 #include "platform/base/Object.h"
 
@@ -9,3 +10,4 @@ struct Text;
 // A hero's values as windows show them.
 std::array<int, 4> MainAttrs(const S_Role& hero);  // health, attack, armour, speed, without their fractions
 void ListAttrs(const S_Role& hero, const Ref<Text>& names, const Ref<Text>& values);  // all of them, one a line
+std::string AttrLine(int type, float value);  // "+5% Attack"

@@ -10,6 +10,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
+#include "ui/cells/HeroAttributes.h"
 #include "ui/cells/ItemStars.h"
 #include "ui/cells/UI_HeroHeadGridItem.h"
 
@@ -97,10 +98,7 @@ void DetailsTips::ShowThing(const ItemData& item, const std::string& type, const
 
 // ---- Crystals
 static std::string Attribute(int type, float value) {
-    std::string name = Global::GetVttrDescByTypeOnlyForUI(type);
-    if (value <= 0 || name.empty()) return "";
-    bool percent = Global::AttrEnumIsPercent(type);
-    return "+" + General(percent ? value * 100 : value) + (percent ? "% " : " ") + name + "\r\n";
+    return value <= 0 || Global::GetVttrDescByTypeOnlyForUI(type).empty() ? "" : AttrLine(type, value);
 }
 void DetailsTips::SetCrystal(int _crystalTabId, Shared<S_Role> _role, bool _showHero) {
     HOTFIX(SetCrystal, _crystalTabId, _role, _showHero);

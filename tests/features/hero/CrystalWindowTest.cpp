@@ -1,0 +1,67 @@
+#include "features/hero/crystal/CrystalWindow.h"
+
+#include "platform/base/Format.h"
+#include "support/CityTest.h"
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct CrystalWindowTest : CityTest {
+    Shared<S_Role> WithCrystal(int crystal) {
+        auto hero = Player().m_Roles.front();
+        Run(Format("local hero = find_hero({0}) hero.crystalId, hero.crystalAttrType, hero.crystalAttrNum = {1}, 8, 0.05 changed(hero)", hero->m_guid, crystal));
+        return hero;
+    }
+    void OpenCrystal(CrystalWinType type, const Shared<S_Role>& hero) { Open(UIFormConst::Crystal, static_cast<int>(type), hero); }
+    std::string On(std::string_view field) { return t.Find<Text>("UI_CrystalWin", field)->text; }
+    bool Sees(std::string_view field) { return t.Find<Node>("UI_CrystalWin", field)->ActiveInScene(); }
+};
+}  // namespace
+
+TEST_F(CrystalWindowTest, ACrystalRisesWithItsAttributeKept) {
+    auto hero = WithCrystal(9001);
+    OpenCrystal(CrystalWinType::LevelUp, hero);
+    EXPECT_THAT(LookOnEachScreen(t, "CrystalLevel"), IsEmpty());
+    EXPECT_THAT(On("m_CurCrystalVattrDesc"), HasSubstr("+40 Attack\r\n"));
+    EXPECT_THAT(On("m_CurCrystalVattrDesc"), HasSubstr("+5% "));
+    EXPECT_FALSE(Sees("mNewItemObj"));
+    Press("UI_CrystalWin", "mLockAttrBtn");
+    SaveLook("CrystalLocked");
+    EXPECT_THAT(On("m_NewCrystalVattrDesc"), HasSubstr("+5% "));
+    EXPECT_EQ(On("mNeedDiamondNum"), "2000");
+    Press("UI_CrystalWin", "mUpBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTUPEVEL), Format(R"({"heroId":{0},"isLock":1})", hero->m_guid));
+    EXPECT_EQ(hero->m_crystalId, 9002);
+    EXPECT_EQ(hero->m_crystalAttrType, 8);
+    Close(UIFormConst::MsgBox);
+    EXPECT_FALSE(Sees("mNewItemObj"));  // it starts anew
+}
+
+TEST_F(CrystalWindowTest, AnotherCrystalIsOfferedAndSaved) {
+    auto hero = WithCrystal(9001);
+    OpenCrystal(CrystalWinType::Convert, hero);
+    EXPECT_THAT(LookOnEachScreen(t, "CrystalConvert"), IsEmpty());
+    Press("UI_CrystalWin", "mUpBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTCHANGE), Format(R"({"heroId":{0}})", hero->m_guid));
+    EXPECT_THAT(On("m_NewCrystalVattrDesc"), HasSubstr("+40 Attack\r\n"));
+    EXPECT_THAT(LookOnEachScreen(t, "CrystalOffer"), IsEmpty());
+    EXPECT_EQ(hero->m_crystalAttrType, 8);
+    Press("UI_CrystalWin", "mSaveBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTCHANGESURE), Format(R"({"heroId":{0},"crystalId":9001})", hero->m_guid));
+    EXPECT_NE(hero->m_crystalAttrType, 8);
+    Close(UIFormConst::MsgBox);
+    EXPECT_FALSE(Sees("mNewItemObj"));
+}
+
+TEST_F(CrystalWindowTest, ItClosesWhenItsHeroIsGone) {
+    auto hero = WithCrystal(9005);  // the highest
+    OpenCrystal(CrystalWinType::LevelUp, hero);
+    Press("UI_CrystalWin", "mLockAttrBtn");
+    EXPECT_FALSE(Sees("mNewItemObj") || Sees("mNeedDiamondObj"));
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Crystal));
+    Player().DelRole(hero->m_guid);
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Crystal));
+}
