@@ -1,6 +1,7 @@
 #include "features/hero/HeroGains.h"
 
 #include "core/json/JsonLists.h"
+#include "features/hero/tree/ProphetTreeWindow.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
@@ -35,8 +36,7 @@ void HeroSummon::Execute(JsonData& msg) {  // of the prophet tree
         m_itemlist.m_TabIdList.push_back(item["tabId"]);
         m_itemlist.m_NumList.push_back(item["num"]);
     }
-    constexpr int kShowGetItem = 2;
-    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {kShowGetItem});
+    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetItem});
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel);
 }
 

@@ -123,6 +123,10 @@ void Ellipse2::SetSpeed(float value) {
     Ref<Material> material = m_ginfo.Front()._group->Get<Image>()->material;
     if (material) material->Set("_Speed", value);
 }
+int Ellipse2::FrontCamp() const {
+    HOTFIX(FrontCamp);
+    return std::atoi(m_ginfo.Front()._group->name.c_str());
+}
 void Ellipse2::Move(bool isRight) {
     HOTFIX(Move, isRight);
     node().Send("PlaySound", {-1});
@@ -149,7 +153,7 @@ void Ellipse2::OpenEvent() {
     HOTFIX(OpenEvent);
     SetSpeed(speed);
     m_ginfo.Shake(*this);
-    int camp = std::atoi(m_ginfo.Front()._group->name.c_str());
+    const int camp = FrontCamp();
     m_specIcon->SetActive(camp == 5);
     m_icon->SetActive(camp != 5);
     if (camp != 5) SetProphetTreeGroupIcon(m_icon, camp);

@@ -22,6 +22,7 @@ public:
     void Shake(Component& owner);
     bool StopShaking();
     GroupInfo& Front() { return places.back(); }
+    const GroupInfo& Front() const { return places.back(); }
 
     std::vector<GroupInfo> places;
 
@@ -62,6 +63,8 @@ public:
     static inline Ref<Ellipse2> mInstance;
 
     void Move(bool isRight);
+    bool Turning() const { return m_ginfo.Turning(); }
+    int FrontCamp() const;  // while it turns, still the one that leaves
     void LeftButtonEvent();
     void RightButtonEvent();
     void OpenEvent();

@@ -1,0 +1,51 @@
+-- The prophet tree: fragments of heroes of one camp for orbs, and another hero for a blessing.
+
+local function fragments(camp)
+    local ids = { 2003, 2004, 2005 } -- of any hero with so many stars
+    for id, item in pairs(tables.Item) do
+        if id >= 40000 and id < 50000 and item.Group == camp then ids[#ids + 1] = id end
+    end
+    table.sort(ids)
+    return ids
+end
+local turn = 0
+function game.HEROSUMMON(msg)
+    local ids = fragments(msg.group)
+    if msg.count ~= 1 and msg.count ~= 10 then return refuse() end
+    if not pay { [10] = msg.count } then return refuse(54) end
+    local list = {}
+    for i = 1, msg.count do
+        turn = turn + 1
+        local id, count = ids[turn % #ids + 1], turn % 3 == 0 and 10 or 5
+        add_item(id, count)
+        list[i] = { tabId = id, num = count }
+    end
+    add_item(11, msg.count)
+    set_player("treeEnergy", player.treeEnergy + 2 * msg.count)
+    return { code = 0, itemInfoList = list }
+end
+function game.TREEHEROENERGY()
+    local config = game.GAMECONFIG().gameConfig
+    if player.treeEnergy < config.costtreeenergy then return refuse() end
+    set_player("treeEnergy", player.treeEnergy - config.costtreeenergy)
+    add_item(config.herotreeenergyitemid, 10)
+    return { code = 0, itemId = config.herotreeenergyitemid, itemNum = 10 }
+end
+
+local offers = {} -- by hero
+function game.HEROREPLACE(msg)
+    local hero, config = find_hero(msg.heroId), game.GAMECONFIG().gameConfig
+    local kind = hero and tables.Hero[hero.tabId]
+    if not kind or hero.lock == 1 or kind.Group > 4 or (kind.Star ~= 4 and kind.Star ~= 5) then return refuse() end
+    if not pay { [11] = kind.Star == 4 and config.blessingcost4 or config.blessingcost5 } then return refuse(54) end
+    offers[hero.heroId] = draw_hero(function(other) return other.Group == kind.Group and other.Star == kind.Star end)
+    return { code = 0, tabId = offers[hero.heroId] }
+end
+function game.REPLACESAVE(msg)
+    local hero = find_hero(msg.heroId)
+    if not hero or offers[msg.heroId] ~= msg.tabId then return refuse() end
+    offers[msg.heroId] = nil
+    hero.tabId = msg.tabId
+    changed(hero)
+    return { code = 0, heroId = hero.heroId }
+end

@@ -1,0 +1,169 @@
+#include "features/hero/tree/TreeReplacePage.h"
+
+#include <tuple>
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/ProtectedHeroes.h"
+#include "data/TableWrapper.h"
+#include "net/NetGameManager.h"
+#include "platform/motion/Tween.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/Captions.h"
+#include "ui/cells/UI_RoleHeadItem.h"
+#include "ui/stage/UI3D.h"
+#include "ui/tips/Role1LevelInfoTip.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Opening
+void TreeReplacePage::Awake() {
+    HOTFIX(Awake);
+    m_SelectBtn->onClick.Subscribe(this, &TreeReplacePage::ShowHeroList);
+    m_ChooseBtn->onClick.Subscribe(this, &TreeReplacePage::ChooseBtnClick);
+    m_ReplaceBtn->onClick.Subscribe(this, &TreeReplacePage::ReplaceBtnClick);
+    m_CancelBtn->onClick.Subscribe(this, &TreeReplacePage::CancelBtnClick);
+    m_SaveBtn->onClick.Subscribe(this, &TreeReplacePage::SaveBtnClick);
+    m_LookHeroBtn->onClick.Subscribe(this, &TreeReplacePage::LookHeroInfoOnClick);
+    SetCaptions({{m_CancelText, 5096}, {m_SaveText, 5286}, {m_ReplaceText, 1167}});
+    BindFilter();
+    for (const auto& mark : {m_wenhao, m_wenhao1}) Tween::Scale(mark, 1.1F, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
+}
+void TreeReplacePage::BindFilter() {
+    HOTFIX(BindFilter);
+    int camp = 0;
+    for (const auto& toggle : {mRenleiTog, mBusiTog, mJixieTog, mYeshouTog})
+        toggle->onChange.Subscribe(this, [this, own = ++camp](bool on) {
+            mCurrentCampType = on ? own : 0;
+            GetCurrentRoleList();
+        });
+}
+void TreeReplacePage::Open() {
+    HOTFIX(Open);
+    Reset();
+    HideLists();
+}
+void TreeReplacePage::Reset() {  // nobody is chosen, nobody offered
+    HOTFIX(Reset);
+    m_CurrentHeroGuid = 0;
+    GetTabID = 0;
+    if (Stage) Stage->unloadAll();
+    SetBtnShow(true);
+    m_ShowObj->SetActive(false);
+    m_wenhao1->SetActive(true);
+    m_wenhao->SetActive(false);
+    m_blessing->text = "0";
+}
+void TreeReplacePage::HideLists() {
+    HOTFIX(HideLists);
+    m_SelectHeroListObj->SetActive(false);
+    m_ChooseObj->SetActive(false);
+    for (const auto& toggle : {mRenleiTog, mBusiTog, mJixieTog, mYeshouTog}) toggle->SetOn(false);
+}
+void TreeReplacePage::SetBtnShow(bool replace) {
+    HOTFIX(SetBtnShow, replace);
+    for (const auto& button : {m_ReplaceBtn, m_SelectBtn}) button->SetActive(replace);
+    for (const auto& button : {m_CancelBtn, m_SaveBtn, m_LookHeroBtn}) button->SetActive(!replace);
+    m_wenhao->SetActive(replace);
+}
+
+// ---- Whom to replace
+void TreeReplacePage::ShowHeroList() {
+    HOTFIX(ShowHeroList);
+    if (m_SelectHeroListObj->Active()) return HideLists();
+    m_SelectHeroListObj->SetActive(true);
+    GetCurrentRoleList();
+}
+void TreeReplacePage::ChooseBtnClick() {
+    HOTFIX(ChooseBtnClick);
+    m_ChooseObj->SetActive(!m_ChooseObj->Active());
+}
+void TreeReplacePage::GetCurrentRoleList() {
+    HOTFIX(GetCurrentRoleList);
+    m_ShowRolesList.clear();
+    std::ranges::copy_if(GameManager::PlayerData()->m_Roles, std::back_inserter(m_ShowRolesList), [this](const Shared<S_Role>& hero) {
+        const int camp = hero->m_heroData->Group, star = hero->m_heroData->Star;
+        return camp >= 1 && camp <= 4 && (star == 4 || star == 5) && (mCurrentCampType == 0 || camp == mCurrentCampType);
+    });
+    std::ranges::sort(m_ShowRolesList, std::greater(), [](const Shared<S_Role>& hero) {
+        return std::tuple(hero->m_heroData->Star, hero->m_roleLevel, hero->m_heroData->ID);
+    });
+    m_HeroLoopListView->InitCells<UI_RoleHeadItem>(static_cast<int>(m_ShowRolesList.size()), 1, "ItemLine", {this, &TreeReplacePage::FillHero});
+    m_HeroLoopListView->MoveTo(0);
+}
+void TreeReplacePage::FillHero(UI_RoleHeadItem& cell, int index) {
+    HOTFIX(FillHero, cell, index);
+    cell.SetItemUI(m_ShowRolesList.at(static_cast<std::size_t>(index)), enumHeroHeadType::Replacement);
+    cell.OnSelectedItemObj = {this, &TreeReplacePage::HeroItemOnClick};
+}
+void TreeReplacePage::HeroItemOnClick(const Shared<S_Role>& hero) {
+    HOTFIX(HeroItemOnClick, hero);
+    if (const int why = WhyProtected(*hero)) return TopTips::ShowTopTips(why);
+    m_CurrentHeroGuid = hero->m_guid;
+    HideLists();
+    ShowSelectHeroInfo(*hero);
+}
+void TreeReplacePage::ShowSelectHeroInfo(const S_Role& hero) {
+    HOTFIX(ShowSelectHeroInfo, hero);
+    const HeroData& kind = *hero.m_heroData;
+    if (Stage) Stage->load(hero.m_tabId, m_leftModel, false);
+    for (const auto& camp : {m_ReplaceHeroGroup, m_GetHeroGroup}) SetGroupIcon(camp, kind.Group);
+    for (const auto& level : {m_ReplaceHeroLvl, m_GetHeroLvl}) level->text = std::to_string(hero.m_roleLevel);
+    for (const auto& stars : {m_ReplaceYellowStars, m_GetYellowStars})
+        for (int i = 0; const auto& star : stars) star->SetEnabled(i++ < kind.Star);
+    m_ReplaceHeroName->text = Global::TextOf(kind.Name);
+    m_GetHeroName->text = "???";
+    m_blessing->text = std::to_string(kind.Star == 4 ? GameConfigData::blessingcost4 : kind.Star == 5 ? GameConfigData::blessingcost5 : 0);
+    m_ShowObj->SetActive(true);
+    m_wenhao1->SetActive(false);
+    SetBtnShow(true);
+}
+
+// ---- The offer
+void TreeReplacePage::ReplaceBtnClick() {
+    HOTFIX(ReplaceBtnClick);
+    if (GameManager::PlayerData()->GetRole(m_CurrentHeroGuid)) NetGameManager::sendmsg(GAME_MSG_ID::HEROREPLACE, {{"heroId", m_CurrentHeroGuid}});
+}
+void TreeReplacePage::ShowGetHero(int tabId) {
+    HOTFIX(ShowGetHero, tabId);
+    auto kind = TableWrapper<HeroData>::Instance->GetData(tabId);
+    if (!kind || m_CurrentHeroGuid == 0) return;  // it was for another opening of the window
+    GetTabID = tabId;
+    if (Stage) Stage->load(tabId, m_rightModel, false);
+    m_GetHeroName->text = Global::TextOf(kind->Name);
+    SetBtnShow(false);
+}
+void TreeReplacePage::ForgetOffer() {
+    HOTFIX(ForgetOffer);
+    GetTabID = 0;
+    if (Stage) Stage->unload(m_rightModel);
+    m_GetHeroName->text = "???";
+    SetBtnShow(true);
+}
+void TreeReplacePage::CancelBtnClick() {
+    HOTFIX(CancelBtnClick);
+    ForgetOffer();
+}
+void TreeReplacePage::SaveBtnClick() {
+    HOTFIX(SaveBtnClick);
+    NetGameManager::sendmsg(GAME_MSG_ID::REPLACESAVE, {{"heroId", m_CurrentHeroGuid}, {"tabId", GetTabID}});
+}
+void TreeReplacePage::Saved() {
+    HOTFIX(Saved);
+    Reset();
+    HideLists();
+}
+void TreeReplacePage::Reconnected() {
+    HOTFIX(Reconnected);
+    if (m_CurrentHeroGuid != 0 && !GameManager::PlayerData()->GetRole(m_CurrentHeroGuid)) Reset();
+    if (m_SelectHeroListObj->Active()) GetCurrentRoleList();
+}
+void TreeReplacePage::LookHeroInfoOnClick() {
+    HOTFIX(LookHeroInfoOnClick);
+    if (GetTabID) Role1LevelInfoTip::SetTip(GetTabID, 0, false, {});
+}

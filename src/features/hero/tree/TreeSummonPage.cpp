@@ -1,0 +1,91 @@
+#include "features/hero/tree/TreeSummonPage.h"
+
+#include "core/GameManager.h"
+#include "core/UISound.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "features/hero/HeroGains.h"
+#include "net/NetGameManager.h"
+#include "platform/motion/Tween.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/carousel/Ellipse.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+
+enum Sound { Asked, Done };
+
+void TreeSummonPage::Awake() {
+    HOTFIX(Awake);
+    m_SummonBtn->onClick.Subscribe(this, &TreeSummonPage::SummonBtnClick);
+    m_SummonTenBtn->onClick.Subscribe(this, &TreeSummonPage::SummonTenBtnClick);
+    m_GetItemOKBtn->onClick.Subscribe(this, &TreeSummonPage::GetItemOk);
+    SetCaptions({{m_SummonText1, 5271}, {m_SummonText2, 1166}, {m_GetItemText, 1138}});
+    m_summonball->text = "1";
+    m_summonTenball->text = "10";
+    usound = m_SummonBtn->node().GetOrAdd<UISound>();
+    for (const auto& cell : m_CenterItem) cell->OnSelectedItem = ShowItemTip;
+    for (const auto& cell : m_AwardItemList) cell->OnSelectedItem = ShowItemTip;
+}
+void TreeSummonPage::Open() {
+    HOTFIX(Open);
+    m_Ellipse->OpenEvent();
+    GetItemOk();
+    SetCostNum();
+}
+void TreeSummonPage::Close() {
+    HOTFIX(Close);
+    m_Ellipse->CloseEvent();
+}
+void TreeSummonPage::SetCostNum() {
+    HOTFIX(SetCostNum);
+    m_Cost1->text = std::to_string(GameManager::PlayerData()->GetItemCount(10));
+    m_Cost2->text = std::to_string(GameManager::PlayerData()->GetItemCount(11));
+}
+
+// ---- Summoning
+void TreeSummonPage::SummonBtnClick() {
+    HOTFIX(SummonBtnClick);
+    SendHeroSummon(1);
+}
+void TreeSummonPage::SummonTenBtnClick() {
+    HOTFIX(SummonTenBtnClick);
+    SendHeroSummon(10);
+}
+void TreeSummonPage::SendHeroSummon(int count) {
+    HOTFIX(SendHeroSummon, count);
+    if (m_Ellipse->Turning()) return;  // who will be in front is not yet
+    m_count = count;
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROSUMMON, {{"group", m_Ellipse->FrontCamp()}, {"count", count}});
+    usound->PlaySound(Asked);
+}
+void TreeSummonPage::PlayDone() {
+    HOTFIX(PlayDone);
+    usound->PlaySound(Done);
+}
+
+// ---- What came of it
+void TreeSummonPage::ShowGetItemUI() {
+    HOTFIX(ShowGetItemUI);
+    m_GetItemObj->SetActive(true);
+    m_GetItemObj->SetLocalScale(Vec3(0.5F));
+    Tween::Scale(m_GetItemObj, 1, 0.3).Ease(Ease::OutBack);
+    m_TwoItemObj->SetActive(m_count == 1);
+    m_TenItemObj->SetActive(m_count == 10);
+    if (m_count == 1) ShowItems(m_CenterItem);
+    if (m_count == 10) ShowItems(m_AwardItemList);
+}
+void TreeSummonPage::ShowItems(std::span<const Ref<UI_ItemCell>> cells) {
+    HOTFIX(ShowItems, cells);
+    const auto& [ids, amounts] = HeroSummon::m_itemlist;
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        auto item = i < ids.size() ? TableWrapper<ItemData>::Instance->GetData(ids[i]) : nullptr;
+        cells[i]->SetActive(static_cast<bool>(item));
+        if (item) cells[i]->SetItemUI(item, amounts.at(i), true);
+    }
+}
+void TreeSummonPage::GetItemOk() {
+    HOTFIX(GetItemOk);
+    m_GetItemObj->SetActive(false);
+}

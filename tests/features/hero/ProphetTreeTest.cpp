@@ -1,0 +1,87 @@
+#include "features/hero/tree/ProphetTreeWindow.h"
+
+#include "platform/base/Format.h"
+#include "support/CityTest.h"
+#include "ui/carousel/Ellipse.h"
+#include "ui/cells/UI_RoleHeadItem.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+struct ProphetTreeTest : CityTest {
+    void SetUp() override { Open(UIFormConst::ProphetTreePanel); }
+    std::vector<Ref<UI_RoleHeadItem>> Heads() { return UIManager::GetInstance()->Find(13)->node().Below<UI_RoleHeadItem>(); }
+    bool Sees(std::string_view field, std::string_view of = "TreeReplacePage") { return t.Find<Component>(of, field)->node().ActiveInScene(); }
+    Shared<S_Role> ChooseFirst() {
+        Press("ProphetTreePanel", "mReplaceTog");
+        Press("TreeReplacePage", "m_SelectBtn");
+        auto hero = Heads().front()->mItemInfo();
+        t.Click(Heads().front()->m_SelectedBtn);
+        t.Run(1);
+        return hero;
+    }
+};
+}  // namespace
+
+TEST_F(ProphetTreeTest, TheCampInFrontIsSummonedFrom) {
+    EXPECT_THAT(LookOnEachScreen(t, "ProphetTree"), IsEmpty());
+    Press("TreeSummonPage", "m_SummonBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROSUMMON), R"({"group":1,"count":1})");
+    SaveLook("ProphetTreeOne");
+    Press("TreeSummonPage", "m_GetItemOKBtn");
+    Ellipse2::mInstance->RightButtonEvent();
+    t.Run(0.2);
+    t.Click(t.Find<Component>("TreeSummonPage", "m_SummonTenBtn"));  // while it turns
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROSUMMON), R"({"group":1,"count":1})");
+    t.Run(1);
+    Press("TreeSummonPage", "m_SummonTenBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROSUMMON), Format(R"({"group":{0},"count":10})", Ellipse2::mInstance->FrontCamp()));
+    EXPECT_NE(Ellipse2::mInstance->FrontCamp(), 1);
+    t.Run(1);
+    SaveLook("ProphetTreeTen");
+    Press("TreeSummonPage", "m_GetItemOKBtn");
+    EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "22/20");
+    Press("HeroEnergyBar", "mGetHeroBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::TREEHEROENERGY), "{}");
+    EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "2/20");
+}
+
+TEST_F(ProphetTreeTest, AnOfferIsTakenOrLetGo) {
+    Run("add_item(11, 500)");
+    Press("ProphetTreePanel", "mReplaceTog");
+    Press("TreeReplacePage", "m_ReplaceBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), "");  // nobody is chosen
+    Press("TreeReplacePage", "m_SelectBtn");
+    SaveLook("ProphetTreeHeroes");
+    Press("TreeReplacePage", "m_SelectBtn");
+    auto hero = ChooseFirst();
+    SaveLook("ProphetTreeChosen");
+    Press("TreeReplacePage", "m_ReplaceBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), Format(R"({"heroId":{0}})", hero->m_guid));
+    t.Run(1);
+    EXPECT_THAT(LookOnEachScreen(t, "ProphetTreeOffer"), IsEmpty());
+    Press("ProphetTreePanel", "m_CloseBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox));
+    Press("MsgBox", "m_CancelBtn");
+    EXPECT_TRUE(Sees("m_SaveBtn"));
+    Press("TreeReplacePage", "m_CancelBtn");
+    EXPECT_FALSE(Sees("m_SaveBtn"));
+    Press("TreeReplacePage", "m_ReplaceBtn");
+    const int before = hero->m_tabId;
+    Press("TreeReplacePage", "m_SaveBtn");
+    EXPECT_NE(hero->m_tabId, before);
+    EXPECT_EQ(Sent(GAME_MSG_ID::REPLACESAVE), Format(R"({"heroId":{0},"tabId":{1}})", hero->m_guid, hero->m_tabId));
+    SaveLook("ProphetTreeSaved");
+    Close(UIFormConst::MsgBox);
+    Press("ProphetTreePanel", "m_CloseBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
+}
+
+TEST_F(ProphetTreeTest, AHeroThatIsGoneAfterTheConnectionCameBackIsForgotten) {
+    auto hero = ChooseFirst();
+    Player().DelRole(hero->m_guid);
+    GameManager::Manager()->TriggerReconnect();
+    Press("TreeReplacePage", "m_ReplaceBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), "");
+}
