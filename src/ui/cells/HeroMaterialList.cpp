@@ -1,0 +1,46 @@
+#include "ui/cells/HeroMaterialList.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "data/ProtectedHeroes.h"
+#include "platform/ui/LoopList.h"
+#include "ui/tips/TopTips.h"
+
+void HeroMaterialList::Open(Offer offer, std::vector<std::int64_t> chosen) {
+    HOTFIX(Open, offer, chosen);
+    m_offer = std::move(offer);
+    mSelectedRoleMatlist = std::move(chosen);
+    std::erase_if(mSelectedRoleMatlist, [](std::int64_t guid) { return !GameManager::PlayerData()->GetRole(guid); });
+    const int count = static_cast<int>(m_offer.heroes.size());
+    mNoItemsSprite->SetActive(count == 0);
+    mLoopListView->InitCells<UI_RoleAwakeAsStarUpMat>(count, 5, "RoleAwakeMatItemPrefab", {this, &HeroMaterialList::FillCell});
+    mLoopListView->MoveTo(0);
+}
+int HeroMaterialList::ChosenKind() const {
+    HOTFIX(ChosenKind);
+    auto first = mSelectedRoleMatlist.empty() ? nullptr : GameManager::PlayerData()->GetRole(mSelectedRoleMatlist.front());
+    return first ? first->m_tabId : 0;
+}
+void HeroMaterialList::FillCell(UI_RoleAwakeAsStarUpMat& cell, int index) {
+    HOTFIX(FillCell, cell, index);
+    const auto& hero = m_offer.heroes.at(static_cast<std::size_t>(index));
+    cell.OnSelectedItem = {this, &HeroMaterialList::ClickItem};
+    cell.SetItemUI(hero, GetCellType(*hero));
+}
+CellSelectedState HeroMaterialList::GetCellType(const S_Role& hero) const {
+    HOTFIX(GetCellType, hero);
+    if (WhyProtected(hero)) return CellSelectedState::Lock;
+    if (std::ranges::count(mSelectedRoleMatlist, hero.m_guid)) return CellSelectedState::Selected;
+    const int kind = m_offer.ofOneKind ? ChosenKind() : 0;
+    return kind == 0 || kind == hero.m_tabId ? CellSelectedState::Free : CellSelectedState::Mask;
+}
+void HeroMaterialList::ClickItem(std::int64_t guid) {
+    HOTFIX(ClickItem, guid);
+    auto hero = GameManager::PlayerData()->GetRole(guid);
+    if (!hero) return;
+    const auto state = GetCellType(*hero);
+    if (state == CellSelectedState::Lock) return TopTips::ShowTopTips(WhyProtected(*hero));
+    if (state == CellSelectedState::Selected) std::erase(mSelectedRoleMatlist, guid);
+    if (state == CellSelectedState::Free && std::ssize(mSelectedRoleMatlist) < m_offer.needed) mSelectedRoleMatlist.push_back(guid);
+    mLoopListView->Refresh();
+}

@@ -1,0 +1,98 @@
+#include "features/hero/awake/AwakePage.h"
+
+#include "features/hero/HeroWindow.h"
+#include "platform/base/Format.h"
+#include "support/CityTest.h"
+#include "ui/cells/HeroMaterialList.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+// Ada with six stars, 1011, awakens with a hero of five stars of her camp, and two of four stars of any.
+struct AwakeTest : CityTest {
+    Shared<S_Role> Own(int tabId) {
+        for (const auto& hero : Player().m_Roles)
+            if (hero->m_tabId == tabId) return hero;
+        throw std::runtime_error("the player has no hero " + std::to_string(tabId));
+    }
+    void OpenStars(const Shared<S_Role>& hero) {
+        Open(UIFormConst::Role, CampTypeEnum::None, hero, std::vector{hero});
+        Press("UI_RolePanel", "m_HeroStarToggle");
+    }
+    std::string On(std::string_view page, std::string_view field) { return t.Find<Text>(page, field)->text; }
+    bool Sees(std::string_view page) { return t.Find<Node>(page, "mWinObj")->ActiveInScene(); }
+    void Slot(int slot) { Press("UI_ItemCellUnserval", "m_SelectedBtn", slot); }
+    std::vector<std::int64_t> Offered() {
+        std::vector<std::int64_t> guids;
+        for (const auto& cell : t.Find<HeroMaterialList>("HeroMaterialList")->node().Below<UI_RoleAwakeAsStarUpMat>()) guids.push_back(cell->mCurRoleGuid);
+        return guids;
+    }
+    void Tap(int place) { Press("UI_RoleAwakeAsStarUpMat", "mHead", place); }
+    void Confirm() { Press("UI_FliterRoleAwakeMatWin", "mSelectedBtn"); }
+};
+}  // namespace
+
+TEST_F(AwakeTest, AHeroAwakensWithTheHeroesChosenInTwoSlots) {
+    auto ada = Own(1011);
+    OpenStars(ada);
+    EXPECT_THAT(LookOnEachScreen(t, "Awake"), IsEmpty());
+    Watched tips("TopTips", "ShowTopTips");
+    Press("UI_RoleAwake", "mQuestBtn");
+    EXPECT_THAT(tips.First<int>(), ElementsAre(5228));
+    Slot(0);
+    SaveLook("AwakeMaterials");
+    const std::int64_t first = Offered().front();
+    Tap(0);
+    Tap(1);  // one too many
+    Confirm();
+    EXPECT_EQ(On("UI_ItemWithCamp", "m_ItemCount"), "1/1");
+    Slot(1);
+    EXPECT_THAT(Offered(), testing::Not(testing::Contains(first)));
+    const auto offered = Offered();
+    Tap(0);
+    Tap(1);
+    Confirm();
+    SaveLook("AwakeReady");
+    const int before = ada->mRoleMaxLevel(), health = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp));
+    Press("UI_RoleAwake", "mQuestBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROSTARUP),
+              Format(R"({"heroId":{0},"stuffIdList1":[{1}],"stuffIdList2":[{2},{3}],"stuffIdList3":[]})", ada->m_guid, first, offered[0], offered[1]));
+    EXPECT_EQ(ada->m_tabId, 1021);
+    ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
+    SaveLook("AwakeDone");
+    EXPECT_EQ(On("UI_RoleAwakeSuccessWin", "mOldLevelMax"), std::to_string(before));
+    EXPECT_EQ(On("UI_RoleAwakeSuccessWin", "mNowLevelMax"), std::to_string(ada->mRoleMaxLevel()));
+    EXPECT_EQ(On("UI_RoleAwakeSuccessWin", "mOldHp"), std::to_string(health));
+    Press("UI_RoleAwakeSuccessWin", "mCloseBtn");
+    EXPECT_EQ(On("UI_ItemWithCamp", "m_ItemCount"), "0/1");  // of its next star
+}
+
+TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
+    auto hero = Own(1051);
+    OpenStars(hero);
+    SaveLook("AwakeFully");
+    Watched tips("TopTips", "ShowTopTips");
+    Press("UI_RoleAwake", "mQuestBtn");
+    EXPECT_THAT(tips.First<int>(), ElementsAre(5234));
+    Press("UI_RoleAwake", "mReplaceBtn");
+    EXPECT_THAT(LookOnEachScreen(t, "ReplaceHero"), IsEmpty());
+    Press("UI_ReplaceHeroPanel", "mReplaceBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::TENSTARREPLACE), "");
+    Run("gain_hero(1003) gain_hero(1003)");
+    Press("UI_HeroHeadWithMat", "m_SelectedBtn");
+    EXPECT_THAT(LookOnEachScreen(t, "ReplaceMaterials"), IsEmpty());
+    const auto offered = Offered();
+    Tap(0);
+    Tap(1);
+    SaveLook("ReplaceMaterialsChosen");
+    Press("UI_FliterHeroAsMatPanel", "mSelectedBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroMatFliterPanel));
+    SaveLook("ReplaceReady");
+    Press("UI_ReplaceHeroPanel", "mReplaceBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::TENSTARREPLACE), Format(R"({"delIdList":[{0},{1}],"heroId":{2}})", offered[0], offered[1], hero->m_guid));
+    EXPECT_EQ(hero->m_tabId, 1053);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroReplace));
+    SaveLook("Replaced");
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), hero);
+}
