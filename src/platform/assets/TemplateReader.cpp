@@ -41,9 +41,20 @@ static std::string NameOf(JsonView json, const std::string& byDefault) {
     if (auto dot = path.rfind('.'); dot != path.npos) path.erase(0, dot + 1);
     return path.empty() ? byDefault : path;
 }
+static constexpr int kMostUses = 20;  // templates within each other
+static std::string UsedPath(std::string_view path) {
+    return std::string(path) + (path.ends_with(".prefab") ? "" : ".prefab");
+}
+// What is written for the node, here or in a template that it uses.
+static std::optional<JsonView> Written(JsonView json, std::string_view key, int depth = 0) {
+    auto own = json.Find(key), use = json.Find("use");
+    if (own || !use || depth > kMostUses) return own;
+    Ref<Template> used = FindAsset(PointerTo<Template>, UsedPath(use->AsText())).As<Template>();
+    return used ? Written(used->GetPrototype()->Json(), key, depth + 1) : std::nullopt;
+}
 Node& TemplateReader::MakeNode(JsonView json, Node* parent, const std::string& name) {
-    auto at = json.Find("at");
-    bool laidOut = json.Find("Canvas") || ((!at || at->Count() != 3) && (!parent || parent->GetLayout()));
+    auto at = Written(json, "at");
+    bool laidOut = Written(json, "Canvas") || ((!at || at->Count() != 3) && (!parent || parent->GetLayout()));
     auto use = json.Find("use");
     Ref<Node> node = Node::MakeUnseen(NameOf(json, use ? BaseName(use->AsText()) : name), parent, !laidOut);
     if (!parent) m_built.root = m_root = node;
@@ -74,11 +85,11 @@ void TemplateReader::Describe(Node& node, JsonView json, Given& given) {
     if (auto rows = json.Find("rows")) Rows(node, *rows);
 }
 void TemplateReader::DescribeWith(Node& node, const std::string& templatePath, Given& given) {
-    std::string path = templatePath.ends_with(".prefab") ? templatePath : templatePath + ".prefab";
+    std::string path = UsedPath(templatePath);
     Ref<Template> used = FindAsset(PointerTo<Template>, path).As<Template>();
     m_built.assets.emplace_back(path, used);
     if (!used) return Complain(node, "no template " + path + " to use");
-    if (m_depth > 20) return Complain(node, path + " uses itself");
+    if (m_depth > kMostUses) return Complain(node, path + " uses itself");
     ++m_depth;
     Ref<Node> outer = std::exchange(m_root, node);
     Describe(node, used->GetPrototype()->Json(), given);
