@@ -15,11 +15,21 @@ void SysDialog::ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int tit
     HOTFIX_STATIC(SysDialog, ShowMsgBox2, err, pressOK, pressCancel, title);
     if (mInstance) mInstance->Show2(Utility::WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK, pressCancel);
 }
-Routine AskAndWait(int err, Ref<Object> owner) {
+void SysDialog::Say(std::string text, Slot<> pressOK) {
+    HOTFIX_STATIC(SysDialog, Say, text, pressOK);
+    if (mInstance) mInstance->Show1(Utility::WithLineBreaks(text), "", pressOK);
+}
+static Routine UntilPressed(std::function<void(Slot<>)> ask, Ref<Object> owner) {
     auto pressed = std::make_shared<bool>(false);  // the box may outlive this routine
-    SysDialog::ShowMsgBox1(err, {owner, [pressed] { *pressed = true; }});
+    ask({owner, [pressed] { *pressed = true; }});
     auto done = [&] { return *pressed; };
     co_await Until(done);
+}
+Routine AskAndWait(int err, Ref<Object> owner) {
+    return UntilPressed([err](const Slot<>& ok) { SysDialog::ShowMsgBox1(err, ok); }, std::move(owner));
+}
+Routine AskAndWait(std::string text, Ref<Object> owner) {
+    return UntilPressed([text](const Slot<>& ok) { SysDialog::Say(text, ok); }, std::move(owner));
 }
 
 void SysDialog::Awake() {
@@ -30,27 +40,27 @@ void SysDialog::Awake() {
     m_OneOkBtn->onClick.Subscribe(this, &SysDialog::ClickOneOK);
     SetActive(false);
 }
-void SysDialog::Start() {
-    HOTFIX(Start);
-    m_ok->text = m_okone->text = Global::GetString(5073);
-    m_cancel->text = Global::GetString(5072);
-}
 
 // ---- Questions
+static std::vector<Slot<>> Callbacks(const Slot<>& one) { return one ? std::vector{one} : std::vector<Slot<>>(); }
 void SysDialog::Show1(std::string str, std::string title, Slot<> pressOK) {
     HOTFIX(Show1, str, title, pressOK);
-    Ask({str, title, true, pressOK, {}, bool(pressOK)});
+    Ask({str, title, true, Callbacks(pressOK), {}});
 }
 void SysDialog::Show2(std::string str, std::string title, Slot<> pressOK, Slot<> pressCancel) {
     HOTFIX(Show2, str, title, pressOK, pressCancel);
-    Ask({str, title, false, pressOK, pressCancel, pressOK || pressCancel});
+    Ask({str, title, false, Callbacks(pressOK), Callbacks(pressCancel)});
 }
-void SysDialog::Ask(const Question& question) {
+// Asked again, it takes the place of its first time, and its answer is for all who have asked.
+void SysDialog::Ask(Question question) {
     HOTFIX(Ask, question);
-    // Asked again, it takes the place of its first time.
-    std::erase_if(m_questions,
-                  [&](const Question& q) { return q.Stale() || (q.text == question.text && q.title == question.title); });
-    m_questions.push_back(question);
+    std::erase_if(m_questions, [&](const Question& q) {
+        if (q.text != question.text || q.title != question.title || q.one != question.one) return q.Stale();
+        std::ranges::copy_if(q.ok, std::back_inserter(question.ok), Waits);
+        std::ranges::copy_if(q.cancel, std::back_inserter(question.cancel), Waits);
+        return true;
+    });
+    m_questions.push_back(std::move(question));
     Show();
 }
 void SysDialog::Show() {
@@ -58,6 +68,8 @@ void SysDialog::Show() {
     const Question& question = m_questions.back();
     m_Des->text = question.text;
     m_Title->text = question.title;
+    m_ok->text = m_okone->text = Global::GetString(5073);
+    m_cancel->text = Global::GetString(5072);
     m_OneOkBtn->SetActive(question.one);
     m_OkBtn->SetActive(!question.one);
     m_CancelBtn->SetActive(!question.one);
@@ -67,21 +79,23 @@ void SysDialog::Show() {
 // ---- Answers: it is hidden before, as the callback may ask the next
 void SysDialog::ClickCancel() {
     HOTFIX(ClickCancel);
-    if (!m_questions.empty()) Answer(Slot<>(m_questions.back().cancel));
+    Answer(false);
 }
 void SysDialog::ClickOK() {
     HOTFIX(ClickOK);
-    if (!m_questions.empty()) Answer(Slot<>(m_questions.back().ok));
+    Answer(true);
 }
 void SysDialog::ClickOneOK() {
     HOTFIX(ClickOneOK);
     ClickOK();
 }
-void SysDialog::Answer(const Slot<>& callback) {
-    HOTFIX(Answer, callback);
+void SysDialog::Answer(bool yes) {
+    HOTFIX(Answer, yes);
+    if (m_questions.empty()) return;
     SetActive(false);
+    const Question question = std::move(m_questions.back());
     m_questions.pop_back();
-    Guarded([&] { callback.Call(); });
+    for (const Slot<>& who : yes ? question.ok : question.cancel) Guarded([&] { who.Call(); });
     std::erase_if(m_questions, [](const Question& q) { return q.Stale(); });
     if (!m_questions.empty()) Show();
 }

@@ -15,6 +15,7 @@ public:
     static inline Ref<SysDialog> mInstance;
     static void ShowMsgBox1(int err, Slot<> pressOK = {}, int title = -1);
     static void ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int title = -1);
+    static void Say(std::string text, Slot<> pressOK = {});  // the same, for a text of one's own
 
     void Show1(std::string str, std::string title, Slot<> pressOK);
     void Show2(std::string str, std::string title, Slot<> pressOK, Slot<> pressCancel);
@@ -23,19 +24,20 @@ public:
     void ClickOneOK();
 
     void Awake() override;
-    void Start() override;
 
 private:
+    static bool Waits(const Slot<>& who) { return static_cast<bool>(who); }
     struct Question {
         std::string text, title;
         bool one = false;  // only an OK
-        Slot<> ok, cancel;
-        bool asked = false;  // somebody waits for the answer
-        bool Stale() const { return asked && !ok && !cancel; }  // who asked is gone
+        std::vector<Slot<>> ok, cancel;  // of everybody who has asked it
+        bool Stale() const {  // all who waited for the answer are gone
+            return !(ok.empty() && cancel.empty()) && std::ranges::none_of(ok, Waits) && std::ranges::none_of(cancel, Waits);
+        }
     };
-    void Ask(const Question& question);
+    void Ask(Question question);
     void Show();
-    void Answer(const Slot<>& callback);
+    void Answer(bool yes);
 
     Ref<Text> m_Des, m_Title, m_ok, m_cancel, m_okone;
     Ref<Button> m_CancelBtn, m_OkBtn, m_OneOkBtn;
@@ -44,3 +46,4 @@ private:
 
 // ShowMsgBox1, until it is pressed. The question ends with its owner.
 Routine AskAndWait(int err, Ref<Object> owner);
+Routine AskAndWait(std::string text, Ref<Object> owner);
