@@ -2,12 +2,16 @@
 
 #include "core/ABVersionHelper.h"
 #include "core/BundleName.h"
+#include "core/Global.h"
+#include "core/MyStrPath.h"
 #include "core/ProfilerHelper.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "hotpatch/Hotfix.h"
+#include "platform/base/Format.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
+#include "ui/boxes/SysDialog.h"
 
 // After the game manager, which starts the frame's watch.
 UPDATE_ORDER(ABManager, -50);
@@ -146,23 +150,43 @@ void ABManager::ReadQueued() {
 // A damaged download is forgotten, so that the next update fetches it again; until then the packaged copy serves.
 Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
     HOTFIX(Read, assetBundleName);
-    std::string downloaded, packaged;
-    if (!Guarded([&] {
-            downloaded = ABVersionHelper::DownloadFile(assetBundleName);
-            packaged = Files::Inside(StreamingPath(), assetBundleName);
-        }))
-        return {};
+    std::string downloaded;
+    if (!Guarded([&] { downloaded = ABVersionHelper::DownloadFile(assetBundleName); })) return {};
     if (auto bytes = Files::Read(downloaded)) {
         if (ABVersionHelper::CheckUpdate(assetBundleName, Hash128(*bytes).Text()))
             Log::Error(downloaded + " is no bundle, or damaged: its bytes are not those that were fetched");
         else if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded))
             return bundle;
-        ABVersionHelper::RemoveFromDownload(assetBundleName);
-        Files::Delete(downloaded);
+        ForgetDownload(assetBundleName);
     }
+    return ReadPackaged(assetBundleName);
+}
+Ref<Bundle> ABManager::ReadPackaged(const std::string& assetBundleName) {
+    HOTFIX(ReadPackaged, assetBundleName);
+    const std::string packaged = Files::Inside(StreamingPath(), assetBundleName);
     auto bytes = Files::Read(packaged);
-    if (!bytes) Log::Warning("there is no bundle " + assetBundleName);
-    return bytes ? Bundle::Open(std::move(*bytes), packaged) : Ref<Bundle>();
+    const bool listed = m_AssetBundleManifest && m_AssetBundleManifest->Hash(assetBundleName) != Hash128();
+    if (!bytes && !listed) Log::Warning("there is no bundle " + assetBundleName);
+    if (!bytes && listed) Log::Error(packaged + " is missing");
+    Ref<Bundle> bundle = bytes ? Bundle::Open(std::move(*bytes), packaged) : Ref<Bundle>();
+    if (!bundle && (bytes || listed)) SysDialog::Say(Format(Global::GetString(1100103), assetBundleName));
+    return bundle;
+}
+void ABManager::ForgetDownload(const std::string& assetBundleName) {
+    HOTFIX(ForgetDownload, assetBundleName);
+    ABVersionHelper::RemoveFromDownload(assetBundleName);
+    Files::Delete(ABVersionHelper::DownloadFile(assetBundleName));
+}
+bool ABManager::ForgetTables() {
+    HOTFIX_STATIC(ABManager, ForgetTables);
+    const std::string name = LowerCase(MyStrPath::GetResTarPath(BundleNameOf("Assets/Table/GameConfig.bytes")));
+    if (!Active || !Files::Exists(ABVersionHelper::DownloadFile(name))) return false;
+    Log::Error("the downloaded tables cannot be used");
+    Active->ForgetDownload(name);
+    auto open = Active->m_LoadedAssetBundles.extract(name);
+    if (open && open.mapped().m_AssetBundle) open.mapped().m_AssetBundle->Unload(false);
+    if (Active->m_ABRefNeedCount[name] > 0) Active->m_queue.push_back(name);
+    return true;
 }
 void ABManager::ForceDoneInProgressOperation(const std::string& abName) {
     HOTFIX(ForceDoneInProgressOperation, abName);

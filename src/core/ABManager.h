@@ -23,6 +23,8 @@ public:
     static void Init(const Ref<::Manifest>& mani = {});  // once; without a manifest it is read
     static Ref<::Manifest> OpenManifest(std::string bytes, const std::string& name);  // empty, with a line in the log: none
     Ref<::Manifest> Manifest() const;
+    // Tables that were downloaded and can't be used: the packaged ones serve until the next update. False: they do already.
+    static bool ForgetTables();
     static void UpdateManifest(const Ref<::Manifest>& main);  // after a download: those in use are read anew, the others when they are needed
 
     Routine Preload();  // opens the bundles that the game always needs; at once when they are
@@ -49,6 +51,8 @@ private:
     void Count(const std::string& assetBundleName, int change);
     void ReadQueued();
     Ref<Bundle> Read(const std::string& assetBundleName);
+    Ref<Bundle> ReadPackaged(const std::string& assetBundleName);
+    void ForgetDownload(const std::string& assetBundleName);
     void CloseUnneeded(const std::string& assetBundleName);
     void ForceDoneInProgressOperation(const std::string& abName);
 

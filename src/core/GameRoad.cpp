@@ -1,3 +1,4 @@
+#include "core/ABManager.h"
 #include "core/GameManager.h"
 #include "core/LoadScene.h"
 #include "core/PlayerPrefsKeys.h"
@@ -13,7 +14,9 @@
 #include "platform/scene/Scenes.h"
 #include "sdk/SDK.h"
 #include "ui/GlobalUI.h"
+#include "ui/NetWait.h"
 #include "ui/UIManager.h"
+#include "ui/boxes/EventMask.h"
 #include "ui/boxes/SysDialog.h"
 
 // From the launch through the login into the game, and back.
@@ -25,7 +28,7 @@ Routine GameManager::StartLaunch() {
     // Without a launch server there is nothing to log in to.
     while (!m_gamedata->m_gconfig || !m_gamedata->m_gconfig->GetServerConfig()) {
         Log::Error("the launch configuration names no launch server");
-        co_await AskAndWait(1099, Manager());
+        if (!ABManager::ForgetTables()) co_await AskAndWait(1099, Manager());
         co_await m_gamedata->loadconfig(true);
     }
     const ServerConfig server = *m_gamedata->m_gconfig->GetServerConfig();
@@ -85,6 +88,8 @@ void GameManager::GotoUpdate(bool changeserver) {
     if (SoundManager::Active) SoundManager::Active->StopAll(false);
     if (LoadScene::Active) LoadScene::Active->StopRoutines();  // no scene that is still on its way may replace the next one
     UIManager::CloseUIForms(UIFormConst::GuidPanel);
+    NetWait::ShowNetWait(false);  // whoever waits now is gone with its session
+    EventMask::Hide();
     Scenes::Load("Update");
 }
 void GameManager::SwitchAccount(std::string acc, std::string pwd) {

@@ -37,6 +37,7 @@ static Routine LoadFromBundle(const std::type_info& kind, std::string bundle, st
         co_await *operation;
         asset = operation->GetAsset();
     }
+    if (!asset) Log::Warning("the bundle " + bundle + " has no " + name);
     Guarded([&] { arrived(asset); });
     co_yield Value::Refer(kind, asset);
 }

@@ -13,6 +13,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
+#include "ui/boxes/SysDialog.h"
 
 STATIC_FIELDS(LoadScene, Active, onBattleBefore, onBattleAfter)
 
@@ -102,7 +103,8 @@ Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
             SetProgressText(-1);
             m_LoadingTip->text = Global::GetString(30029);
         }
-        StartRoutine(LoadManager::LoadScene("Main", false));
+        co_await LoadManager::LoadScene("Main", false);
+        if (!CityIsOpen()) GiveUp();
     } else if (name == "BattleFeild")
         StartRoutine(EnterBattle());
     else if (name == "Story") {
@@ -120,6 +122,7 @@ Routine LoadScene::EnterBattle() {
     co_await LoadManager::LoadScene("BattleFeild", true);
     if (battle) co_return;
     Log::Error("the battle's scene did not come");  // back to the city instead of waiting for ever
+    m_TargetScene = "Main";
     co_await _Change2Main();
 }
 Routine LoadScene::_DestroyLastBattle() {
@@ -153,6 +156,11 @@ void LoadScene::Finish() {
     m_finish = m_refresh = true;
     m_CurScene = std::exchange(m_TargetScene, "");
     if (m_CurScene == "Update") m_LoginBg->SetActive(true);
+}
+void LoadScene::GiveUp() {
+    HOTFIX_STATIC(LoadScene, GiveUp);
+    Log::Error("the city cannot be opened");
+    SysDialog::ShowMsgBox1(1100104, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
 }
 void LoadScene::Update() {
     HOTFIX(Update);

@@ -3,6 +3,7 @@
 #include "core/ABManager.h"
 #include "core/ABVersionHelper.h"
 #include "core/GameManager.h"
+#include "core/LaunchPanel.h"
 #include "core/LoadScene.h"
 #include "core/MyStrPath.h"
 #include "core/UpdateDowload.h"
@@ -11,6 +12,7 @@
 #include "hotpatch/Hotfix.h"
 #include "hotpatch/ILHotPatchManager.h"
 #include "platform/assets/Memory.h"
+#include "platform/base/Format.h"
 #include "platform/device/App.h"
 #include "platform/ui/Image.h"
 #include "ui/GlobalUI.h"
@@ -30,8 +32,31 @@ Ref<Node> UpdateScene::Show(const Ref<Template>& window) {
     return Global::AddChildUI(m_canvas, window);
 }
 
+// What can't be done without ends the launch, and the player decides when it begins anew.
 Routine UpdateScene::Launch() {
     HOTFIX_ROUTINE(Launch);
+    std::string problem;
+    try {
+        co_await Begin();
+    } catch (const std::exception& error) {
+        problem = error.what();
+    }
+    if (problem.empty()) co_return;
+    Log::Error("the game cannot start: " + problem);
+    co_await AskToTryAgain(problem);
+    GameManager::GotoUpdate(false);
+}
+Routine UpdateScene::AskToTryAgain(std::string problem) {
+    HOTFIX_ROUTINE(AskToTryAgain, problem);
+    if (SysDialog::mInstance) {
+        co_await AskAndWait(Format(Global::GetString(1100103), problem), this);
+        co_return;
+    }
+    if (!m_launch) m_launch = Show(LoadManager::LoadLaunchUIPrefab());
+    co_await m_launch->Get<LaunchPanel>()->Ask(problem);
+}
+Routine UpdateScene::Begin() {
+    HOTFIX_ROUTINE(Begin);
     m_launch = Show(LoadManager::LoadLaunchUIPrefab());
     ABManager::Init(ABVersionHelper::CheckNewPackage());
     co_await GameManager::GameData()->loadconfig(false);
@@ -40,12 +65,16 @@ Routine UpdateScene::Launch() {
     else
         co_await FreshStart();
 }
+static void Require(const auto& there, const std::string& what) {
+    if (!there) throw std::runtime_error(what + " is missing");
+}
 Routine UpdateScene::ShowLoginPanel() {
     HOTFIX_ROUTINE(ShowLoginPanel);
     static bool held = false;  // the loading screen goes on showing a picture of that bundle: the last load is kept
     Loads panel;
     auto load = LoadManager::LoadUIPrefab(UIFormConst::LoginPanel, panel);
     co_await load;
+    Require(load.Result(), "the login window");
     if (!std::exchange(held, true)) panel.HandOver();
     m_login = Show(load.Result());
     m_login->ToFirst();
@@ -53,10 +82,19 @@ Routine UpdateScene::ShowLoginPanel() {
     co_await Memory::FreeUnused();
 }
 
+// Tables that were downloaded and can't be used are forgotten; the packaged ones serve until the next update.
+static Routine LoadSet(Routine (*set)()) {
+    co_await set();
+    if (!TableManager::s_failed.empty() && ABManager::ForgetTables()) co_await set();
+}
+static void RequireTables() {
+    if (!TableManager::s_failed.empty()) throw std::runtime_error(TableManager::s_failed.front());
+}
+
 // ---- After a change of server or language
 Routine UpdateScene::ReturnToGame() {
     HOTFIX_ROUTINE(ReturnToGame);
-    if (std::exchange(GameManager::GameData()->m_langchanged, false)) co_await TableManager::LoadLangTables();
+    if (std::exchange(GameManager::GameData()->m_langchanged, false)) co_await LoadSet(&TableManager::LoadLangTables);
     co_await ShowLoginPanel();
     LoadScene::Active->SetProgressText(1092);
     LoadScene::Active->ChangeParent(GlobalUI::Active->m_loadingroot);
@@ -66,19 +104,18 @@ Routine UpdateScene::ReturnToGame() {
 // ---- From nothing to the login
 Routine UpdateScene::FreshStart() {
     HOTFIX_ROUTINE(FreshStart);
-    co_await TableManager::FirstLoadTables();
+    co_await LoadSet(&TableManager::FirstLoadTables);
+    RequireTables();
     co_await ShowLoginPanel();
     MyStrPath::Load();
     co_await GlobalUI::Active->Preload();
+    Require(SysDialog::mInstance, "the window for questions");
     co_await GameManager::Manager()->StartLaunch();
 
     const GameData& data = *GameManager::GameData();
     LoadScene::Active->SetProgressText(data.m_launchtip ? 30028 : 1093);
     if (data.m_showPlacard) co_await ShowPlacard();
-    if (data.m_bupdate) {
-        AskForNewPackage();
-        co_return;
-    }
+    if (data.m_bupdate) co_await AskForNewPackage();
     co_await UpdateResources();
     co_await GameManager::ILHotPatchManager()->Init();
     co_await GlobalUI::Active->Preload1();
@@ -96,13 +133,18 @@ Routine UpdateScene::ShowPlacard() {
     Loads panel;
     auto load = LoadManager::LoadUIPrefab(UIFormConst::PlacardPanel, panel);
     co_await load;
+    Require(load.Result(), "the window for notices");
     Ref<Node> placard = Show(load.Result());
     auto holds = [&] { return placard->Active() || GameManager::GameData()->m_entertype != 1; };
     co_await While(holds);
 }
-void UpdateScene::AskForNewPackage() {
-    HOTFIX(AskForNewPackage);
-    SysDialog::ShowMsgBox1(1004, {this, [] { App::OpenUrl(GameManager::GameData()->m_updateurl); }});
+// Whoever comes back without having installed it is asked again.
+Routine UpdateScene::AskForNewPackage() {
+    HOTFIX_ROUTINE(AskForNewPackage);
+    for (;;) {
+        co_await AskAndWait(1004, this);
+        App::OpenUrl(GameManager::GameData()->m_updateurl);
+    }
 }
 Routine UpdateScene::UpdateResources() {
     HOTFIX_ROUTINE(UpdateResources);
@@ -116,7 +158,8 @@ Routine UpdateScene::LoadTables() {
     if (TableManager::s_bFinish && m_download->m_UpdateCount == 0)
         TableManager::LoadHotPatchTable();
     else
-        co_await TableManager::LoadTables();
+        co_await LoadSet(&TableManager::LoadTables);
+    RequireTables();
 }
 // The update may have moved the launch server.
 Routine UpdateScene::RecheckResUpdate() {
@@ -128,5 +171,6 @@ Routine UpdateScene::RecheckResUpdate() {
     };
     auto before = server();
     co_await GameManager::GameData()->loadconfig(true);
+    if (server().first.empty() && ABManager::ForgetTables()) co_await GameManager::GameData()->loadconfig(true);
     m_NeedRestart = server() != before;
 }

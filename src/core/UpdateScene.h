@@ -15,14 +15,16 @@ public:
 
 private:
     Routine Launch();
+    Routine Begin();
+    Routine AskToTryAgain(std::string problem);
     Routine ReturnToGame();
     Routine FreshStart();
     Routine ShowPlacard();
+    Routine AskForNewPackage();
     Routine UpdateResources();
     Routine LoadTables();
     Routine RecheckResUpdate();
     Routine ShowLoginPanel();
-    void AskForNewPackage();
     Ref<Node> Show(const Ref<Template>& window);
 
     Ref<Node> m_canvas;

@@ -43,7 +43,6 @@ static void ReadTower(PlayerData& player, const JsonData& tower) {
 
 // ---- All values
 static void ReadPlayer(PlayerData& player, const JsonData& msg) {
-    player.m_gid = msg["gid"];
     player.m_name = msg["name"];
     player.m_level = msg["level"];
     player.m_vip = msg["vip"];
@@ -73,6 +72,7 @@ void BaseInfo::Execute(JsonData& msg) {
     player.mNewPlayerGiftData.mNewPlayerGiftFlag = ValueOr(msg, "newplayergiftflag", 1);
     ReadDefence(player, msg["defFormation"]);
     ReadTower(player, msg["towerFloor"]);
+    player.m_gid = msg["gid"];  // last: without it nobody enters the city with half of the values
     int isnew = 0;
     if (ReadIfThere(msg, "isnew", isnew) && isnew == 1) SDK::current()->CollectRoleData(true);
 }

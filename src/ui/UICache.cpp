@@ -21,6 +21,10 @@ Routine UIManager::_ShowMainUI(int id) {
     Args none;
     co_await internal_ShowUIForms(id, none);
     m_showAnimation = true;
+    if (!Main()) {
+        LoadScene::GiveUp();
+        co_return;
+    }
     if (LoadScene::Active) LoadScene::Active->Finish();
 }
 Routine UIManager::LoadBg3DFormAsync() {

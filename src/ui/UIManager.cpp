@@ -80,7 +80,7 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     }
     Ref<UIBaseForm> window = Find(id);
     if (!window) {
-        TopTips::ShowTopTips(1100102);
+        if (id != m_mainUI) TopTips::ShowTopTips(1100102);
         co_return;
     }
     if (!window->node().Active()) window->SetActive(true);

@@ -4,6 +4,7 @@
 #include "core/LoadScene.h"
 #include "core/UISound.h"
 #include "data/PlayerData.h"
+#include "net/NetGameManager.h"
 #include "platform/assets/Template.h"
 
 STATIC_FIELDS(MainScene, Active)
@@ -19,8 +20,20 @@ void MainScene::Awake() {
 }
 void MainScene::Start() {
     HOTFIX(Start);
-    if (GameManager::PlayerData()->m_gid != 0)
-        StartRoutine(OpenCity());  // else nobody is in the game: the scene was opened by itself
+    if (GameManager::GameNet()->port() > 0) StartRoutine(WaitForPlayer());  // else the scene was opened by itself
+}
+// What the server says of the player may come after its word that the player is in; or it can't be read.
+Routine MainScene::WaitForPlayer() {
+    HOTFIX_ROUTINE(WaitForPlayer);
+    constexpr double kLongest = 10;
+    const double end = Clock::Now() + kLongest;
+    auto known = [] { return GameManager::PlayerData()->m_gid != 0; };
+    auto over = [&] { return known() || Clock::Now() > end; };
+    co_await Until(over);
+    if (known())
+        co_await OpenCity();
+    else
+        LoadScene::GiveUp();
 }
 Routine MainScene::OpenCity() {
     HOTFIX_ROUTINE(OpenCity);

@@ -20,6 +20,7 @@ public:
     void Start() override;
 
 private:
+    Routine WaitForPlayer();
     Routine OpenCity();
 };
 
