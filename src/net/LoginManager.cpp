@@ -26,6 +26,7 @@ void LoginManager::connectLogin(const std::string& host, int port) {
 }
 void LoginManager::login() {
     HOTFIX(login);
+    m_isLogin = false;  // a second try may need more than one connection, too
     const ::GameData& data = *GameManager::GameData();
     const SDK& sdk = *SDK::current();
     sendmsg(LOGIN_MSG_ID::LOGIN, {{"account", sdk.m_account},

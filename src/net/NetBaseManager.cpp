@@ -55,7 +55,10 @@ void NetBaseManager::registerWaitid(std::uint16_t id) {
 void NetBaseManager::setwaiting(bool waiting) {
     HOTFIX(setwaiting, waiting);
     m_waiting = waiting ? AwaitsAnswer : Idle;
-    if (waiting) m_waittime = Clock::Now();
+    if (waiting)
+        m_waittime = Clock::Now();
+    else
+        m_silences = 0;
     NetWait::ShowNetWait(waiting);
 }
 void NetBaseManager::takerequests() {
@@ -95,7 +98,7 @@ void NetBaseManager::_disconnectDelegate() {
 void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
     HOTFIX(_msgDelegate, client, msg);
     auto id = msg["_id"].As<std::uint16_t>();
-    if (!m_waitmsg) setwaiting(false);
+    if (!m_waitmsg && endswaiting(id)) setwaiting(false);
     doWhenMsg(id);
 }
 
@@ -114,12 +117,14 @@ void NetBaseManager::tick() {
 }
 void NetBaseManager::waitingTimeout() {
     HOTFIX(waitingTimeout);
+    if (++m_silences > 1 && std::isfinite(m_connecttimeout)) return connectingTimeout();
     m_waittime = Clock::Now();
     m_client->do_disconnect("waiting timeout", true);
 }
 void NetBaseManager::connectingTimeout() {
     HOTFIX(connectingTimeout);
     m_waiting = TimedOut;
+    m_silences = 0;
     m_client->do_disconnect("connecting timeout", true);
     doWhenTimeout();
 }
@@ -147,5 +152,9 @@ void NetBaseManager::doWhenTimeout() {
     SysDialog::ShowMsgBox2(1001, {this, &NetBaseManager::connect}, {this, &NetBaseManager::_back});
 }
 void NetBaseManager::doWhenMsg(std::uint16_t msgid) { HOTFIX(doWhenMsg, msgid); }
+bool NetBaseManager::endswaiting(std::uint16_t msgid) const {
+    HOTFIX(endswaiting, msgid);
+    return true;  // the new state may come before the answer itself
+}
 void NetBaseManager::RegisterAllDelegate() { HOTFIX(RegisterAllDelegate); }
 void NetBaseManager::RegisterAllWaitid() { HOTFIX(RegisterAllWaitid); }

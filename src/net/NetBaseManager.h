@@ -10,7 +10,7 @@
 // | state        | request                               | message | too long                                       |
 // |--------------|---------------------------------------|---------|------------------------------------------------|
 // | Idle         | sent; or kept, and it connects        |         |                                                |
-// | AwaitsAnswer | dropped                               | Idle    | connected: connects anew; otherwise TimedOut   |
+// | AwaitsAnswer | dropped                               | Idle    | connected: connects anew, once; else TimedOut  |
 // | TimedOut     | dropped                               |         | the player chooses: connect again, or go back  |
 class NetBaseManager : public Object {
     FIELDS(NetBaseManager, void)
@@ -40,6 +40,7 @@ protected:
     virtual void doWhenDisconnect();
     virtual void doWhenTimeout();
     virtual void doWhenMsg(std::uint16_t msgid);
+    virtual bool endswaiting(std::uint16_t msgid) const;  // whether that message may be what it waits for
     virtual void RegisterAllDelegate();
     virtual void RegisterAllWaitid();
 
@@ -59,5 +60,6 @@ private:
     JsonDoc m_waitmsg;  // until the connection is there
     Waiting m_waiting = Idle;
     bool m_connecting = false;
+    int m_silences = 0;  // connections in a row that were made and left again without an answer
     double m_connecttime = s_never, m_waittime = s_never;
 };

@@ -31,7 +31,7 @@ void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
     data = NetTCPClient::WithId(id, std::move(data));
     if (id == static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
         PaymentResults::Keep(Prefs::Int(PlayerPrefsKeys::lastsid), std::move(data));  // the server that was entered last sold it
-    else
+    else if (!GameManager::GameNet()->m_refused)
         GameManager::GameNet()->send(std::move(data));
 }
 void NetGameManager::sendPayments() {
@@ -88,6 +88,11 @@ void NetGameManager::doWhenConnected() {
                   {"addev", data.m_adDev},
                   {"_id", static_cast<int>(GAME_MSG_ID::ENTER_GAME)}};
     m_client->sendmsg(enter);
+}
+// The server pushes the player's state before it says whether it lets the player in.
+bool NetGameManager::endswaiting(std::uint16_t msgid) const {
+    HOTFIX(endswaiting, msgid);
+    return m_inside;
 }
 void NetGameManager::enterGameSuccess() {
     HOTFIX(enterGameSuccess);

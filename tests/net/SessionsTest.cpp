@@ -101,6 +101,33 @@ TEST_F(SessionsTest, ASilentServerIsLeftAndEnteredAgain) {
     EXPECT_EQ(boxes.text, 0);
 }
 
+// It lets the player connect and pushes something, but never says whether the player is in.
+TEST_F(SessionsTest, AServerThatOnlyTakesConnectionsIsGivenUp) {
+    Launch(), Login();
+    servers->Run(
+        "enter = game.ENTER_GAME entries = 0 "
+        "function game.ENTER_GAME(msg) entries = entries + 1 push('GAMECONFIG', game.GAMECONFIG()) end");
+    GameManager::Manager()->StartGame();
+    t.Run(29);
+    EXPECT_TRUE(Busy());
+    EXPECT_EQ(boxes.text, 0);
+    t.Run(5);
+    EXPECT_EQ(boxes.text, 1001);
+    servers->Run("assert(entries == 2) game.ENTER_GAME = enter");
+    boxes.Ok();
+    t.Run(3);
+    EXPECT_EQ(changes.First<std::string>(), std::vector<std::string>{"Main"});
+}
+TEST_F(SessionsTest, WhoWasSentAwayAsksForNothingMore) {
+    Play();
+    servers->Run("push('QUIT_GAME', {})");
+    t.Until([&] { return boxes.text == 1003; });
+    NetGameManager::sendmsg(ASK);  // a countdown may have run out
+    t.Run(5);
+    servers->Run("assert(entries == 0)");
+    EXPECT_FALSE(Busy());
+}
+
 TEST_F(SessionsTest, WithoutAConnectionThePlayerDecides) {
     t.Expect("the package has no scene Update");
     Play();
@@ -171,10 +198,12 @@ TEST_F(SessionsTest, ARefusedLoginIsToldAndMayBeTriedAgain) {
     servers->Run("answer_login = login.LOGIN function login.LOGIN() return refuse(2) end");
     Login();
     EXPECT_EQ(login, false);
-    servers->Run("login.LOGIN = answer_login");
+    servers->Run("function login.LOGIN() end");  // the second answer is lost
     login.reset();
     SDK::current()->Login({GameManager::Manager(), [this](bool result) { login = result; }});
-    t.Until([this] { return login.has_value(); });
+    t.Run(5);
+    servers->Run("login.LOGIN = answer_login");
+    t.Until([this] { return login.has_value(); }, 30);
     EXPECT_EQ(login, true);
 }
 
