@@ -29,13 +29,17 @@ HANDLER(Login)
 
 void Login::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
-    const int code = msg["code"];
+    GameData& data = *GameManager::GameData();
+    int code = -1;  // of an answer that can't be read
+    Guarded([&] {
+        const int told = msg["code"];
+        if (told == 0) ReadPlayer(msg, data);
+        code = told;
+    });
     if (code != 0) {
         TopTips::ShowTopTips(TextOf(code, {{1, 1007}, {2, 1008}, {10, 1010}}, 1009));
         return GameManager::Manager()->FinishLogin(false);
     }
-    GameData& data = *GameManager::GameData();
-    ReadPlayer(msg, data);
     if (ValueOr(msg, "new", 0) == 1)
         AnalyticsManager::Instance()->Register(*data.m_account);
     else
@@ -46,16 +50,19 @@ static ServerInfo ReadServer(const JsonData& server) { return {server[0], server
 static RoleInfo ReadRole(const JsonData& role) { return {role["sid"], role["name"], role["level"], role["hid"], role["time"]}; }
 void Login::ReadPlayer(const JsonData& msg, GameData& data) {
     HOTFIX(ReadPlayer, msg, data);
-    data.m_account = msg["account"].As<std::string>();
-    data.m_password = msg["password"].As<std::string>();
-    data.m_loginAccount = msg["prefix_account"].As<std::string>();
-    data.m_cookie = msg["cookie"].As<std::string>();
-    data.m_serverinfo.clear();
-    for (const JsonData& server : msg["serverlist"]) data.m_serverinfo[server[0].As<int>()] = ReadServer(server);
-    data.m_roleinfo.clear();
-    for (const JsonData& role : msg["rolelist"]) data.m_roleinfo.push_back(ReadRole(role));
-    data.m_sid = msg["sid"];
-    data.m_loginnotice = msg["notice"].As<std::string>();
+    decltype(data.m_serverinfo) servers;
+    for (const JsonData& server : msg["serverlist"]) servers[server[0].As<int>()] = ReadServer(server);
+    auto roles = ReadList(msg["rolelist"], ReadRole);
+    const std::string account = msg["account"], password = msg["password"], name = msg["prefix_account"], cookie = msg["cookie"],
+                      notice = msg["notice"];
+    data.m_sid = msg["sid"];  // from here on nothing can be missing: who is logged in already keeps the old values
+    data.m_account = account;
+    data.m_password = password;
+    data.m_loginAccount = name;
+    data.m_cookie = cookie;
+    data.m_loginnotice = notice;
+    data.m_serverinfo = std::move(servers);
+    data.m_roleinfo = std::move(roles);
 }
 
 // The player's account has another name or password from now on. `taken`: what is said to code 3.

@@ -1,0 +1,119 @@
+// Whatever goes wrong on the way into the game, the player reads what it is and has something to press.
+#include "core/PlayedWorld.h"
+#include "net/NetGameManager.h"
+#include "platform/device/App.h"
+#include "platform/device/Phone.h"
+#include "platform/ui/Reach.h"
+#include "support/Looks.h"
+#include "ui/NetWait.h"
+
+using testing::HasSubstr;
+
+namespace {
+struct WaysOutTest : PlayedWorld {
+    bool Says(const std::string& part) const {
+        return std::ranges::any_of(t.Texts(), [&](const std::string& text) { return text.find(part) != text.npos; });
+    }
+    void Answer(const char* question) {  // the box with a single button
+        Wait("SysDialog", "m_OneOkBtn");
+        t.Run(1);  // another one may come over it
+        EXPECT_TRUE(Says(question)) << question;
+        Click("SysDialog", "m_OneOkBtn");
+    }
+    void ReachLogin() { Wait("UI_LoginPanel", "m_PlacardCloseBtn"); }
+    void PressEnter() {
+        ReachLogin();
+        Click("UI_LoginPanel", "m_PlacardCloseBtn");
+        Click("UI_LoginPanel", "m_EnterGameBtn");
+    }
+    void AskWithoutAnswer() {
+        servers.Run("ids.game.ASK = 60000 function game.ASK() end");
+        GameManager::GameNet()->RegisterWaitid(60000);
+        NetGameManager::sendmsg(60000, {});
+        t.Step(2);
+    }
+    std::string Blocks(const char* ofClass, const char* field) { return WhatBlocks(*t.Find<Node>(ofClass, field)); }
+};
+}  // namespace
+
+// ---- Waiting
+TEST_F(WaysOutTest, APressDuringAWaitReachesNothing) {
+    Start();
+    EnterCity();
+    AskWithoutAnswer();
+    EXPECT_THAT(Blocks("UI_Main", "m_Setting"), HasSubstr("MainObj")) << "before the overlay can be seen";
+    t.Run(2);
+    EXPECT_NE(Blocks("UI_Main", "m_Setting"), "");
+}
+TEST_F(WaysOutTest, AWaitEndsWithItsSession) {
+    Start();
+    EnterCity();
+    AskWithoutAnswer();
+    servers.Run(
+        "version = launch.VERSION function launch.VERSION(msg) local a = version(msg) "
+        "a.showplacard, a.platitle, a.placont, a.entertype, a.oktype = 1, 'News', 'Text', 1, 1 return a end");
+    Phone::Send("BNSDK Connector", "SdkSwitchAccount");
+    Wait("UI_PlacardPanel", "m_OkBtn");
+    Click("UI_PlacardPanel", "m_OkBtn");
+    EnterCity();
+}
+
+// ---- The package is damaged
+TEST_F(WaysOutTest, ABrokenTableIsNamedAndTriedAgain) {
+    PackSample({{"tables/Buff.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
+    t.Expect("Table/Buff");
+    Start();
+    Answer("Table/Buff");
+    Answer("Table/Buff");
+}
+TEST_F(WaysOutTest, WithoutTheTableOfWindowsTheLaunchWindowSaysIt) {
+    PackSample({{"tables/UIForm.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
+    t.Expect("Table/UIForm");
+    Start();
+    Wait("LaunchPanel", "m_RetryBtn");
+    EXPECT_TRUE(Says("Table/UIForm"));
+    SaveLook("LaunchProblem");
+    Click("LaunchPanel", "m_RetryBtn");
+    Wait("LaunchPanel", "m_RetryBtn");
+}
+struct DamagedBundle : WaysOutTest, testing::WithParamInterface<const char*> {};
+TEST_P(DamagedBundle, OfTheCityLeadsBackToTheLogin) {
+    Damage(App::packageFolder + "/" + GetParam());
+    t.Expect(std::string(GetParam()) + " is no bundle, or damaged");
+    t.Expect("the city cannot be opened");
+    Start();
+    PressEnter();
+    Answer("Please sign in again");
+    Answer(GetParam());
+    ReachLogin();
+}
+INSTANTIATE_TEST_SUITE_P(WaysOut, DamagedBundle, testing::Values("scenes", "prefabs/ui/ui_main"));
+
+// ---- The servers say too little
+TEST_F(WaysOutTest, APlayerWhoseValuesCannotBeReadSignsInAgain) {
+    servers.Run("base = game.BASEINFO function game.BASEINFO() return { gid = 1001 } end");
+    t.Expect("the document has no \"name\"");
+    t.Expect("the city cannot be opened");
+    Start();
+    PressEnter();
+    t.Run(8);
+    servers.Run("game.BASEINFO = base");
+    Answer("Please sign in again");
+    EnterCity();
+}
+TEST_F(WaysOutTest, AnIncompleteLoginAnswerCanBeTriedAgain) {
+    servers.Run("accept = login.LOGIN function login.LOGIN(msg) local a = accept(msg) a.notice = nil return a end");
+    t.Expect("notice");
+    Start();
+    Wait("UI_LoginPanel", "m_FailedLoginBtn");
+    servers.Run("login.LOGIN = accept");
+    Click("UI_LoginPanel", "m_FailedLoginBtn");
+    EnterCity();
+}
+TEST_F(WaysOutTest, ANewVersionIsAskedForUntilItIsThere) {
+    servers.Run("function launch.VERSION() return { code = 1, appurl = 'https://example.com/new' } end");
+    Start();
+    Answer("A new version is ready");
+    Answer("A new version is ready");
+    EXPECT_THAT(t.Urls(), testing::ElementsAre("https://example.com/new", "https://example.com/new"));
+}
