@@ -154,14 +154,20 @@ Routine GlobalUI::PlaceGuide(std::string component) {
     auto load = LoadManager::LoadUIPrefab(UIFormConst::GuidPanel, held);
     co_await load;
     if (!load.Result() || m_guide) co_return;
-    held.HandOver();
-    m_guide = Global::AddChildUI(m_guidRoot, load.Result());
+    Ref<Node> made = Global::AddChildUI(m_guidRoot, load.Result());
     const ClassInfo* type = FindClass(component);
-    Ref<Component> guide = type ? m_guide->Get(*type) : Ref<Component>();
-    if (guide) guide->SetEnabled(true);
+    Ref<Component> guide = type ? made->Get(*type) : Ref<Component>();
+    if (!guide) co_return made->Destroy();  // nobody would ever close it
+    held.HandOver();
+    m_guide = made;
+    guide->SetEnabled(true);
     Ref<UI_AutoAspect> aspect = m_guide->GetOrAdd<UI_AutoAspect>();
     aspect->canvasScaler = guidCanva->Get<CanvasScaler>();
     aspect->Resize();
+}
+bool GlobalUI::HasGuide() const {
+    HOTFIX(HasGuide);
+    return static_cast<bool>(m_guide);
 }
 Routine GlobalUI::CreatGuidPanel() {
     HOTFIX_ROUTINE(CreatGuidPanel);

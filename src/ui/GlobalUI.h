@@ -29,6 +29,7 @@ public:
 
     Routine CreatGuidPanel();  // the guide that goes step by step
     Routine CreatGuidSystemPanel(int stepId);  // the one for a feature that has opened
+    bool HasGuide() const;  // one of the two is open
     void TryOpenOrCloseGuideCamera();
 
     Ref<Node> m_netwaitRoot, m_sysdialogRoot, m_toptipsRoot, m_gettipsRoot, m_root, m_loadingroot;

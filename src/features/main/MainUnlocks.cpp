@@ -60,8 +60,17 @@ void UI_Main::CheckLevel() {
     const std::vector<int> due = FunctionGuides::Due();
     CheckLevelBg->SetActive(!due.empty());
     if (due.empty()) return;
-    StartRoutine(GlobalUI::Active->CreatGuidSystemPanel(due.front()));
-    FunctionGuides::SetFinshSysetmSteoId(due.front());
+    if (m_functionGuide.Done()) m_functionGuide = StartRoutine(ShowFunctionGuide(due.front()));
+}
+// The guide takes the backdrop away when it begins. One that does not come up is due again.
+Routine UI_Main::ShowFunctionGuide(int id) {
+    HOTFIX_ROUTINE(ShowFunctionGuide, id);
+    const bool another = GlobalUI::Active->HasGuide();
+    if (!another) co_await GlobalUI::Active->CreatGuidSystemPanel(id);
+    if (!another && GlobalUI::Active->HasGuide())
+        FunctionGuides::SetFinshSysetmSteoId(id);
+    else
+        CheckLevelBg->SetActive(false);
 }
 
 static std::string PlayerKey() { return std::to_string(GameManager::PlayerData()->m_gid); }

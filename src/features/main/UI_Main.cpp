@@ -16,6 +16,7 @@
 #include "platform/base/Format.h"
 #include "platform/motion/Clip.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
@@ -77,7 +78,7 @@ void UI_Main::Start() {
     if (GameManager::PlayerData()->mNewPlayerGiftData.mNewPlayerGiftFlag != 0)
         ShowGuidePanel();
     else
-        UIManager::ShowUIForms(UIFormConst::NewPlayerGiftPanel, {Slot<>(this, &UI_Main::ShowGuidePanel)});
+        StartRoutine(ShowNewPlayerGift());
     if (MainScene::Active) MainScene::Active->usound = node().Get<UISound>();
     CheckLevel();
     if (!GameManager::FullScreen()) SetFullScreen();
@@ -89,6 +90,14 @@ void UI_Main::SetFullScreen() {
     mLeft->SetLocalPos({0, 0, 0});
     mRight->SetLocalPos({70, 0, 0});
     mHead->SetLocalPos({110, -203, 0});
+}
+// The guide follows the gift; also one that did not open.
+Routine UI_Main::ShowNewPlayerGift() {
+    HOTFIX_ROUTINE(ShowNewPlayerGift);
+    UIManager::ShowUIForms(UIFormConst::NewPlayerGiftPanel, {Slot<>(this, &UI_Main::ShowGuidePanel)});
+    auto settled = [] { return EventSystem::Current()->Enabled(); };  // no window is on its way any more
+    co_await Until(settled);
+    if (!UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel)) ShowGuidePanel();
 }
 // Where the server wants no guides none begins, however far the player has come.
 void UI_Main::ShowGuidePanel() {

@@ -104,6 +104,8 @@ public:
 
 private:
     void BindButtons();
+    Routine ShowNewPlayerGift();
+    Routine ShowFunctionGuide(int id);
     void ShowPayButtons();
     void ShowSignInfo();
     void RefreshTime();
@@ -122,6 +124,8 @@ private:
         Click25(), ClickVipContent(), ClickChallengeFight(), ClickTurnTable(), ClickDungeon(), ClickExpedition(), ClickPet(),
         ClickWorldBoss(), Clickstronger(), ClickSignInfo(), ClickSign(), ClickRecommend(), ClickNewTurn(), ClickCampTurn(),
         ClickUnlimitCharge(), ClickOpenFirstCharge(), ClickOpenGuild(), ClickIsland();
+
+    RoutineRef m_functionGuide;  // on its way
 
     Ref<Button> mItemShopBtn, mResourceStoreBtn, m_LevelGiftBtn, m_Battle, m_Bag, m_Hero, m_Arena, m_CallHero, m_Tower, m_Equip,
         m_sevenActivity, m_dailyRecharge, m_InvestPlan, m_Chat, m_Drunkery, m_Friend, m_GoldFinger, m_Setting, m_HeroCompound,

@@ -190,10 +190,34 @@ TEST_F(MainWindowTest, AGuideForAFeatureStartsOnceForEachPlayer) {
     EXPECT_EQ(Prefs::Text("1001"), "1001|0|1");
     EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
     Player().m_level = 5;
+    bool open = false;
+    Replaced guide("GlobalUI", "HasGuide", [&](std::span<Value>) -> Value { return std::exchange(open, true); });
     UI_Main::mInstance->CheckLevel();
+    EXPECT_TRUE(UI_Main::mInstance->CheckLevelBg->Active()) << "until the guide takes it away";
+    t.Run(1);
     EXPECT_EQ(Prefs::Text("1001"), "1001|0|1|2");
-    EXPECT_TRUE(UI_Main::mInstance->CheckLevelBg->Active());
     UI_Main::mInstance->CheckLevel();
     EXPECT_EQ(Prefs::Text("1001"), "1001|0|1|2");
     EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
+}
+TEST_F(MainWindowTest, AGuideThatDoesNotComeUpLeavesTheCityOpenAndIsDueAgain) {
+    GameManager::GameData()->m_IsNeedGuid = true;
+    Player().m_level = 5;
+    Replaced another("GlobalUI", "HasGuide", [](std::span<Value>) -> Value { return true; });
+    UI_Main::mInstance->CheckLevel();
+    t.Run(1);
+    EXPECT_EQ(Prefs::Text("1001"), "");
+    t.Click(Main("m_Setting"));
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpSettingPanel));
+}
+TEST_F(MainWindowTest, TheFirstGuideBeginsAlsoWithoutTheGiftBeforeIt) {
+    GameManager::GameData()->m_IsNeedGuid = true;
+    Player().m_guideId = 0;
+    Player().mNewPlayerGiftData.mNewPlayerGiftFlag = 0;
+    Watched guides("UI_Main", "ShowGuidePanel");
+    Replaced gift("UIManager", "ShowUIForms", [](std::span<Value>) -> Value { return {}; });
+    UI_Main::mInstance->Start();
+    t.Run(1);
+    EXPECT_EQ(guides.calls.size(), 1U);
 }
