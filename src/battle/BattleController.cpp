@@ -197,7 +197,10 @@ void BattleController::AddSkillEvent(Ref<Actor> sender, std::string name) {
 // ---- For the guide
 bool WaitForIntoBattle::Over() {
     HOTFIX(Over);
-    return LoadScene::Active && BattleController::Active && LoadScene::Active->CurScene() == "BattleFeild" &&
+    if (!LoadScene::Active) return false;
+    if (LoadScene::Active->TargetScene() == "BattleFeild") m_onTheWay = true;
+    if (m_onTheWay && LoadScene::Active->CurScene() == "Main" && LoadScene::Active->TargetScene().empty()) return true;
+    return BattleController::Active && LoadScene::Active->CurScene() == "BattleFeild" &&
            (BattleController::Active->m_BattleStart || BattleController::Active->m_BattleFinished);
 }
 bool WaitForBattleFinished::Over() {

@@ -129,8 +129,11 @@ private:
 DESCRIBED_ELSEWHERE(BattleController)
 
 // For the guide:  co_await WaitForIntoBattle();
-struct WaitForIntoBattle : Wait {  // until the fight plays, or has ended because it could not
+struct WaitForIntoBattle : Wait {  // until the fight plays, or could not begin
     bool Over() override;
+
+private:
+    bool m_onTheWay = false;
 };
 struct WaitForBattleFinished : Wait {  // until the city is back
     bool Over() override;

@@ -73,10 +73,11 @@ public:
     virtual void SetOnceBattleUI(const FightInfo& fight, bool end, Slot<> next);
     virtual void SetUI(std::string score, const FightSide& atk, const FightSide& def, bool end, Slot<> next);
 
+    void SetEnd(bool end, Slot<> next);  // only the button
+
     void Awake() override;
 
 protected:
-    void SetEnd(bool end, Slot<> next);
     void CloseResult();
 
     Ref<Node> mOnceObj, mFinishObj;  // one of the two is shown

@@ -65,7 +65,7 @@ Routine UI_BattleResultPanel::ShowPage() {
     m_LoseObjStrengthen->SetActive((page.also & Advice) != 0);
     if (page.object) ShowParts(*(this->*page.object));
     if (page.fill && !Guarded([&] { (this->*page.fill)(); })) ShowBar();
-    if (page.also & Award) ShowAward();
+    if (page.also & Award) Guarded([&] { ShowAward(); });
 }
 void UI_BattleResultPanel::ShowParts(Node& page) {
     HOTFIX(ShowParts, page);

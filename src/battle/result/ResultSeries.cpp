@@ -17,11 +17,16 @@ static FightInfo ReadFight(const JsonData& fight) {
     info.atkLevel = ValueOr<int>(fight, "atkLevel"), info.defLevel = ValueOr<int>(fight, "defLevel");
     return info;
 }
+// The report of that fight may be missing: then the end comes at once.
+static bool CanBePlayed(const JsonDoc& fights, int which) {
+    return fights && which < fights->Count() && (*fights)[which].Contains("battleInfo");
+}
 static std::string Score(int won, int lost) { return std::to_string(won) + ":" + std::to_string(lost); }
 
 void UI_BattleResultPanel::Team3v3End() {
     HOTFIX(Team3v3End);
     PlayerData& player = *GameManager::PlayerData();
+    mTeam3v3Result->SetEnd(true, {this, &UI_BattleResultPanel::CloseBattle});  // whatever may be missing below
     (win ? m_WinBg : m_LoseBg)->SetActive(true);
     if (std::exchange(player.mIsOnceBattle, false))
         return mTeam3v3Result->SetOnceBattleUI(ReadFight(*player.mTeamArenaOnceData), true,
@@ -46,14 +51,16 @@ void UI_BattleResultPanel::SkipTeam3V3() {
 void UI_BattleResultPanel::NextArena3v3() {
     HOTFIX(NextArena3v3);
     PlayerData& player = *GameManager::PlayerData();
-    Global::GotoBattle(player.mTeamArenaJsonData[player.mTeamArenaResult.mCurFightNum], FightType::Team3V3,
-                       GameConfigData::ArenaMapid);
+    const int next = player.mTeamArenaResult.mCurFightNum;
+    if (!CanBePlayed(player.mTeamArenaJsonData, next)) return SkipTeam3V3();
+    Global::GotoBattle(player.mTeamArenaJsonData[next], FightType::Team3V3, GameConfigData::ArenaMapid);
 }
 
 // The last of these is shown by itself, before the end.
 void UI_BattleResultPanel::ChampionArenaEnd() {
     HOTFIX(ChampionArenaEnd);
     PlayerData& player = *GameManager::PlayerData();
+    mChampionArenaResult->SetEnd(true, {this, &UI_BattleResultPanel::CloseBattle});
     (win ? m_WinBg : m_LoseBg)->SetActive(true);
     if (player.mIsOnceChampionArenaBattle) {
         player.SetFightAfterDealWin();
@@ -84,7 +91,8 @@ void UI_BattleResultPanel::SkipChampionArena() {
 void UI_BattleResultPanel::NextChampionArena() {
     HOTFIX(NextChampionArena);
     PlayerData& player = *GameManager::PlayerData();
-    int next = player.mChampionArenaResult.mCurFightNum;
-    if (next >= player.mChampionArenaResult.mFightNum) return SkipChampionArena();
+    const int next = player.mChampionArenaResult.mCurFightNum;
+    if (next >= player.mChampionArenaResult.mFightNum || !CanBePlayed(player.mChampionArenaResultJsonData, next))
+        return SkipChampionArena();
     Global::GotoBattle(player.mChampionArenaResultJsonData[next], FightType::ChampionFight, GameConfigData::ArenaMapid);
 }
