@@ -2,22 +2,26 @@
 
 #include <cstdio>
 
-static void Write(const std::string& text, Log::Level level) {
+#include "platform/trace/Trace.h"
+
+static void Write(const std::string& text, Log::Level level, const std::string& stack = "") {
     static const char* const names[] = {"error", "assert", "warning", "info", "exception"};
-    if (Log::output) std::fprintf(stderr, "%s: %s\n", names[level], text.c_str());
-    if (Log::record) Log::record(text, level);
+    if (Log::output) std::fprintf(stderr, "%s: %s%s\n", names[level], text.c_str(), stack.c_str());
+    if (Log::record) Log::record(text + stack, level);
     static bool inside = false;
     if (inside || !Log::onMessage) return;
     inside = true;
     try {
-        Log::onMessage(text, "", level);
+        Log::onMessage(text, stack, level);
     } catch (const std::exception& error) { std::fprintf(stderr, "error: in the log's own listener: %s\n", error.what()); }
     inside = false;
 }
 
 void Log::Info(const std::string& text, Ref<Node>) { Write(text, LevelInfo); }
 void Log::Warning(const std::string& text, Ref<Node>) { Write(text, LevelWarning); }
-void Log::Error(const std::string& text, Ref<Node>) { Write(text, LevelError); }
-void Log::Assert(const std::string& text, Ref<Node>) { Write(text, LevelAssert); }
-void Log::Exception(const std::string& text, Ref<Node>) { Write(text, LevelException); }
-void Log::Exception(const std::exception& error, Ref<Node>) { Write(error.what(), LevelException); }
+void Log::Error(const std::string& text, Ref<Node>) { Write(text, LevelError, Trace::Here()); }
+void Log::Assert(const std::string& text, Ref<Node>) { Write(text, LevelAssert, Trace::Here()); }
+void Log::Exception(const std::string& text, Ref<Node>) { Write(text, LevelException, Trace::Here()); }
+void Log::Exception(const std::exception& error, Ref<Node>) {
+    Write(error.what(), LevelException, Trace::Of(error));
+}

@@ -1,0 +1,88 @@
+#include "platform/trace/Trace.h"
+
+#include <backtrace.h>
+#include <cxxabi.h>
+#include <dlfcn.h>
+
+#include <array>
+#include <cstdlib>
+#include <vector>
+
+using Places = std::vector<std::uintptr_t>;
+
+static backtrace_state* State() {
+    static backtrace_state* const state = backtrace_create_state(nullptr, 1, nullptr, nullptr);
+    return state;
+}
+static void Ignore(void*, const char*, int) {}
+static Places Running(int skip) {
+    Places places;
+    auto take = [](void* to, std::uintptr_t at) {
+        static_cast<Places*>(to)->push_back(at);
+        return static_cast<Places*>(to)->size() < 60 ? 0 : 1;
+    };
+    backtrace_simple(State(), skip + 1, take, Ignore, &places);
+    return places;
+}
+
+// ---- As text
+static std::string NameOf(std::uintptr_t place) {
+    std::string name;
+    auto take = [](void* to, std::uintptr_t, const char* symbol, std::uintptr_t, std::uintptr_t) {
+        if (!symbol) return;
+        char* text = abi::__cxa_demangle(symbol, nullptr, nullptr, nullptr);
+        *static_cast<std::string*>(to) = text ? text : symbol;
+        std::free(text);
+    };
+    backtrace_syminfo(State(), place, take, Ignore, &name);
+    return name.substr(0, name.find('('));
+}
+static std::string Describe(const Places& places) {
+    struct Line {
+        std::string file;
+        int number = 0;
+    };
+    constexpr int kLines = 8;
+    std::string text;
+    int lines = 0;
+    for (std::uintptr_t place : places) {
+        Line line;
+        auto take = [](void* to, std::uintptr_t, const char* file, int number, const char*) {
+            if (file) *static_cast<Line*>(to) = {file, number};
+            return 0;  // the last one is the function itself, the others were put into it by the compiler
+        };
+        backtrace_pcinfo(State(), place, take, Ignore, &line);
+        if (line.file.find("src/") == line.file.npos || line.file.find("src/platform/") != line.file.npos) continue;
+        text += "\n    at " + NameOf(place) + " (" + line.file.substr(line.file.rfind('/') + 1) + ":" + std::to_string(line.number) + ")";
+        if (++lines == kLines) break;
+    }
+    return text;
+}
+std::string Trace::Here() { return Describe(Running(1)); }
+
+// ---- Thrown exceptions: when one is caught, the functions that it has left are gone. So their places are noted as it is thrown.
+namespace {
+struct Thrown {
+    const void* object = nullptr;
+    Places places;
+};
+}  // namespace
+static thread_local std::array<Thrown, 8> g_thrown;  // one may cause others before it is logged
+static thread_local std::size_t g_next = 0;
+
+// Takes the place of the run-time library's function that every "throw" calls.
+extern "C" [[noreturn]] void NoteThrown(void* object, std::type_info* type, void (*destroy)(void*)) asm("__cxa_throw");
+extern "C" void NoteThrown(void* object, std::type_info* type, void (*destroy)(void*)) {
+    using Throw = void (*)(void*, std::type_info*, void (*)(void*));
+    static const Throw rethrow = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
+    g_thrown[g_next++ % g_thrown.size()] = {object, Running(1)};
+    rethrow(object, type, destroy);
+    std::abort();
+}
+std::string Trace::Of(const std::exception& error) {
+    for (std::size_t i = 1; i <= g_thrown.size(); ++i) {
+        const Thrown& thrown = g_thrown[(g_next - i) % g_thrown.size()];
+        if (thrown.object == dynamic_cast<const void*>(&error)) return Describe(thrown.places);
+    }
+    return "";
+}
