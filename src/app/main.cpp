@@ -39,7 +39,8 @@ static void PrintDraft(const std::string& names, float width) {
     App::Quit();
 }
 
-// client [--servers FOLDER] [--tour DIR --steps FILE]: with the sample world's own servers; on a tour, without a window.
+// client [--servers FOLDER] [--log FILE]: with the sample world's own servers.
+// client --servers FOLDER --tour DIR --steps FILE: without a window. Fails when a station is missing or an error was logged.
 // client --draft CLASS [--row WIDTH]: prints a template for it, to be written to a file and changed by hand.
 int main(int argc, char** argv) {
     std::map<std::string, std::string> options;
@@ -50,11 +51,15 @@ int main(int argc, char** argv) {
         std::filesystem::remove_all(App::dataFolder);
         std::filesystem::create_directories(App::dataFolder);
     }
-    std::ofstream log;
-    if (!tour.empty()) {  // the game itself keeps quiet
-        log.open(tour + "/log.txt");
-        Log::record = [&log](const std::string& text, Log::Level) { log << text << std::endl; };
-    }
+    const std::string logFile = tour.empty() ? options["--log"] : tour + "/log.txt";
+    std::ofstream log(logFile);
+    std::string firstError;
+    Log::record = [&](const std::string& text, Log::Level level) {  // the game itself keeps quiet
+        const bool wrong = level != Log::LevelInfo && level != Log::LevelWarning;
+        log << (wrong ? "ERROR " : "") << text << std::endl;
+        if (wrong && firstError.empty()) firstError = text;
+    };
+    if (!logFile.empty()) std::printf("The log: %s\n", logFile.c_str());
     std::string draft = options["--draft"];
     AppSettings settings{.package = "sample", .window = tour.empty() && draft.empty()};
     if (!tour.empty()) settings.width = 1920, settings.height = 1080;
@@ -67,5 +72,6 @@ int main(int argc, char** argv) {
     });
     g_servers.reset();
     Log::record = {};
-    return result != 0 || TourFailed();
+    if (!tour.empty() && !firstError.empty()) std::fprintf(stderr, "an error was logged: %s\n", firstError.c_str());
+    return result != 0 || TourFailed() || (!tour.empty() && !firstError.empty());
 }
