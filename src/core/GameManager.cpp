@@ -153,11 +153,12 @@ void GameManager::SendException(std::string name, std::string stack) {
     if (m_logtime && now - *m_logtime <= loginterval) return;
     m_logtime = now;
     if (!m_launch || !m_launch->isFinish()) return;
+    constexpr std::size_t kLongest = 1500;  // characters; the launch server takes no long messages
     m_launch->sendmsg(LAUNCH_MSG_ID::LOG, {{"ver", Utility::version()},
                                            {"cid", static_cast<int>(SDK::current()->m_channel)},
                                            {"device", Device::model},
-                                           {"name", name},
-                                           {"stack", stack}});
+                                           {"name", name.substr(0, kLongest)},
+                                           {"stack", stack.substr(0, kLongest)}});
 }
 
 // ---- To the last

@@ -89,6 +89,18 @@ TEST_F(GlobalUITest, AnUnansweredQuestionComesBackAfterTheOneThatReplacedIt) {
     EXPECT_EQ(Question(), "");
     EXPECT_EQ(answers, "back ");
 }
+TEST_F(GlobalUITest, TheSameQuestionIsAnsweredToAllWhoAsked) {
+    Preload();
+    int answers = 0;
+    Ref<GlobalUI> asker = GlobalUI::Active;
+    SysDialog::ShowMsgBox1(1095, {asker, [&] { ++answers; }});
+    SysDialog::ShowMsgBox1(1095);
+    SysDialog::ShowMsgBox1(1095, {asker, [&] { ++answers; }});
+    t.Step();
+    Press("m_OneOkBtn");
+    EXPECT_EQ(Question(), "");
+    EXPECT_EQ(answers, 2);
+}
 TEST_F(GlobalUITest, AQuestionCanBeAnsweredWhileAllInputIsLockedAndMayAskTheNext) {
     Preload();
     NetWait::ShowNetWait(true);
