@@ -25,6 +25,7 @@ struct CampaignFightTest : CityTest {
     }
     Counts AddedByShowingTheCityAgain() {  // its main window asks for its pictures anew, and keeps them as long as it lives
         t.Until([] { return !ABManager::Active->RefCounts().contains("table"); });  // given back a while after their reading
+        UIManager::ReleaseCache();  // a fight needs the room of the windows that are closed
         const Counts before = ABManager::Active->RefCounts();
         LoadScene::onBattleBefore.Raise();
         t.Run(1);
