@@ -1,5 +1,6 @@
 #include "platform/device/App.h"
 
+#include "platform/base/Url.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
@@ -21,7 +22,7 @@ void App::Focus(bool focused) { Tell(Notice::ApplicationFocus, {focused}); }
 
 void App::OpenUrl(const std::string& url) {
     // Servers send these addresses: one may not start a program or open a file.
-    if (!url.starts_with("http://") && !url.starts_with("https://")) return Log::Warning("not opened, as it is no web page: " + url);
+    if (!HasScheme(url, "http") && !HasScheme(url, "https")) return Log::Warning("not opened, as it is no web page: " + url);
     openedUrls.push_back(url);
     if (urlOpener) urlOpener(url);
 }

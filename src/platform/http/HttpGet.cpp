@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include "platform/base/Log.h"
+#include "platform/base/Url.h"
 #include "platform/scene/Frame.h"
 
 static CURLM* Transfers() {
@@ -47,7 +48,7 @@ HttpGet::Transfer::Transfer(const std::string& url) {
     set(CURLOPT_NOSIGNAL, 1L);
     // Other schemes would read local files; and what began encrypted is not sent on in the clear.
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("https") ? "https" : "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, HasScheme(url, "https") ? "https" : "http,https");
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 10L);
     // A dead network ends a download instead of holding up whoever waits for it.

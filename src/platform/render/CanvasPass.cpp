@@ -31,7 +31,8 @@ void CanvasPass::Run() {
 void CanvasPass::FindCanvases(Node& node) {
     if (!node.ActiveInScene()) return;
     for (Component* c : node.Components())
-        if (c->Running() && RoleOf(*c) == IsCanvas) {
+        if (RoleOf(*c) == IsCanvas) {
+            if (!c->Running()) return;  // it hides all that lies below it
             auto& canvas = static_cast<Canvas&>(*c);
             State state;
             state.camera = canvas.camera.get();
@@ -73,8 +74,9 @@ void CanvasPass::Visit(Node& node, const State& above) {
     state.place = above.place.Below(node);
     bool masked = false;
     for (Component* c : node.Components()) {  // first what holds for all others beside it
-        if (!c->Running()) continue;
         CanvasRole role = RoleOf(*c);
+        if (!c->Running() && role == IsCanvas) return;
+        if (!c->Running()) continue;
         if (role == IsGroup)
             state.alpha *= std::clamp(static_cast<GroupAlpha&>(*c).alpha, 0.0F, 1.0F);
         else if (role == IsMask)

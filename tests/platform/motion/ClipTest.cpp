@@ -48,6 +48,17 @@ TEST_F(ClipTest, MovesNodesBelowAndFiresItsEventsOnceARound) {
     EXPECT_EQ(g_log, "walkwalkwalk");
     EXPECT_TRUE(player->Playing("walk"));
 }
+TEST_F(ClipTest, AnEventAtTheStartFiresOnceAlsoWhenTheGameStandsStill) {
+    Ref<Clip> clip = clips.emplace_back(Clip::Read(R"({"length":1,"events":[{"time":0,"function":"OnMark","text":"go "}]})"));
+    Ref<ClipPlayer> player = node->Add<ClipPlayer>();
+    player->clips = {clip};
+    Clock::scale = 0;
+    player->Play();
+    Run(0.5);
+    Clock::scale = 1;
+    Run(0.5);
+    EXPECT_EQ(g_log, "go ");
+}
 TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
     Owned<AnimatorStates> file = AnimatorStates::Read(R"({"idle":{"next":"idle"},"hit":{},"die":{"next":null},"stun":{"flag":"stunned"}})");
     for (const char* name : {"idle", "hit", "die", "stun"}) file->clips[name] = MakeClip(name, "");

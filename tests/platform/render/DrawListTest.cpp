@@ -63,6 +63,18 @@ TEST_F(DrawListTest, CanvasesAreDrawnByCameraDepthThenOrderThenPlace) {
     EXPECT_EQ(Drawn(), "early model early late late1 late1b late2 onScreen");
 }
 
+TEST_F(DrawListTest, ACanvasThatIsSwitchedOffHidesAllBelowIt) {
+    Ref<Node> outer = MakeCanvas("outer", 0)->node();
+    Ref<Node> page = Picture("page", outer);
+    Ref<Canvas> inner = page->Add<Canvas>();
+    Picture("deep", Picture("shown", page))->Add<Canvas>();
+    EXPECT_EQ(Drawn(), "page shown deep");
+    inner->SetEnabled(false);
+    EXPECT_EQ(Drawn(), "");
+    inner->SetEnabled(true);
+    outer->Get<Canvas>()->SetEnabled(false);
+    EXPECT_EQ(Drawn(), "");
+}
 TEST_F(DrawListTest, ACanvasWithItsOwnOrderLeavesItsPlaceButKeepsTheAlphaAbove) {
     Ref<Node> window = MakeCanvas("window", 0)->node();
     window->Add<GroupAlpha>()->alpha = 0.5F;
