@@ -9,7 +9,8 @@ static const PartnerTraits kMorvash = {.name = "Morvash",
                                        .payment = ZF_Type::ZF_Morvash,
                                        .node = "SDK Connector",
                                        .connect = Connect<MorvashConnector>,
-                                       .chinese = true};
+                                       .chinese = true,
+                                       .asksToLeave = false};
 
 Morvash::Morvash() : PartnerChannel(kMorvash) { HOTFIX_CTOR(); }
 void Morvash::_Login() {

@@ -18,9 +18,7 @@ void PartnerChannel::_Init() {
         Global::CurrLanguage = Global::ChineseSimplified;
     else
         Global::GetLanguageSetting();
-    Ref<Node> node = Node::Make(m_traits.node);
-    node->KeepAcrossScenes();
-    m_connector = m_traits.connect(*node);
+    m_connector = m_traits.connect(*CallbackNode(m_traits.node));
     m_connector->m_traits = &m_traits;
 }
 

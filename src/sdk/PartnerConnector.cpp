@@ -122,7 +122,7 @@ void PartnerConnector::SdkSwitchAccount() {
 }
 void PartnerConnector::ExitGameCallBack(std::string state) {
     HOTFIX(ExitGameCallBack, state);
-    if (state == "1") GameManager::QuitApplication();
+    if (state == "1" || !m_traits->asksToLeave) GameManager::QuitApplication();
 }
 void PartnerConnector::ExitGameCallBack() {
     HOTFIX(ExitGameCallBack);

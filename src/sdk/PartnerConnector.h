@@ -18,6 +18,7 @@ struct PartnerTraits {
     bool session = false;         // the login server is told the time and the session too
     bool chinese = false;         // whatever language the player has chosen
     bool analytics = true;        // hears of payments
+    bool asksToLeave = true;      // answers an exit with whether the player wants it
     const char *created = "", *entered = "", *levelUp = "";  // what role data is sent for; none: it is not sent
 };
 struct PayOrder {
@@ -51,7 +52,7 @@ public:
     void ExitLoginCallBack(std::string result);
     virtual void SdkSwitchAccount();
     void ExitGameCallBack(std::string state);
-    void ExitGameCallBack();  // from the phones that ask nobody
+    void ExitGameCallBack();
     void SetScreenAdapter(std::string hasflag);
 
     void Awake() override;

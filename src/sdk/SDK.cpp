@@ -10,6 +10,7 @@
 #include "net/LaunchManager.h"
 #include "platform/device/App.h"
 #include "platform/prefs/Prefs.h"
+#include "platform/scene/Scenes.h"
 #include "sdk/Brannoc.h"
 #include "sdk/Quarro.h"
 
@@ -34,6 +35,13 @@ Ref<SDK> SDK::current() {
 void SDK::SetScreenAdapter(std::string hasflag) {
     HOTFIX_STATIC(SDK, SetScreenAdapter, hasflag);
     GameManager::SetFullScreen(LowerCase(hasflag) == "true");
+}
+Ref<Node> SDK::CallbackNode(std::string name) {
+    HOTFIX_STATIC(SDK, CallbackNode, name);
+    if (Ref<Node> known = Scenes::Find(name)) return known;
+    Ref<Node> node = Node::Make(name);
+    node->KeepAcrossScenes();
+    return node;
 }
 
 // ---- Login

@@ -2,6 +2,8 @@
 #include "platform/base/Event.h"
 #include "sdk/ChannelTypes.h"
 
+struct Node;
+
 // What the game asks of the channel that distributes it: logging in, paying, its own pages. A channel overrides what it has;
 // the game asks SDK::current() and never names one.
 //
@@ -71,6 +73,7 @@ public:
 protected:
     void StoreAccount();  // m_account and m_token, for the next start
     static void ReadStored(std::string& account, std::string& password);
+    static Ref<Node> CallbackNode(std::string name);  // where the phone calls back; channels may share one
 
 private:
     loginDelegate m_logincb;

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/Utility.h"
+#include "platform/device/App.h"
 #include "platform/device/Phone.h"
 #include "sdk/Brannoc.h"
 #include "sdk/Dorreth.h"
@@ -102,5 +103,15 @@ TEST_P(ChannelsTest, APaymentGoesThroughThePhoneAndItsResultToTheServer) {
     Answer(GetParam().paidCall, GetParam().paid);
     t.Until([&] { return !Sent(GAME_MSG_ID::PAYINFOSTATE).empty(); });
     EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), R"({"state":"1","payid":"1"})");
+}
+TEST_P(ChannelsTest, OnlyAPhoneThatAsksThePlayerCanKeepTheGameRunning) {
+    Use(GetParam().make);
+    const bool asks = std::string(GetParam().node) != "SDK Connector";
+    Answer("ExitGameCallBack", "0");
+    t.Step(2);
+    EXPECT_EQ(App::Quitting(), !asks);
+    Answer("ExitGameCallBack", "1");
+    t.Step(2);
+    EXPECT_TRUE(App::Quitting());
 }
 INSTANTIATE_TEST_SUITE_P(All, ChannelsTest, testing::ValuesIn(kPartners), [](const auto& info) { return std::string(info.param.name); });
