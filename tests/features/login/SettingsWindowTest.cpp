@@ -57,6 +57,29 @@ TEST_F(SettingsWindowTest, ThePresentLanguageIsLitAndANewOpeningClosesThePage) {
     EXPECT_FALSE(t.Find<Node>("UI_OptionHelpPanel", "m_LanguageMaskWin")->Active());
 }
 
+TEST_F(SettingsWindowTest, ALockedNameCannotBeTypedInto) {
+    window->OpenModifyPasswordWin();
+    t.Step();
+    Ref<InputField> name = t.Find<InputField>("UI_ModifyPasswordWin", "m_NewAccount");
+    name->SetValue("iris");
+    t.Press(name), t.Release();
+    Input::FeedText("x");
+    t.Step();
+    EXPECT_EQ(name->Value(), "iris");
+    Click("UI_ModifyPasswordWin", "m_lock");
+    t.Type(name, "x");
+    EXPECT_EQ(name->Value(), "irisx");
+}
+
+TEST_F(SettingsWindowTest, TheAnswerToOneAccountPageLeavesThatForAnotherAccountOpen) {
+    Ref<Node> page = t.Find<Node>("UI_SwitchAccountWin", "mModifyWin");
+    window->OnClickTag.Raise(UI_OptionHelpPanel::SwitchAccount);
+    window->OnRefreshData({1});
+    EXPECT_TRUE(page->Active());
+    window->OnInitedData({});
+    EXPECT_FALSE(page->Active());
+}
+
 TEST_F(SettingsWindowTest, ANewPasswordIsTypedTwiceAndStoredWhenTheServerAgrees) {
     window->OpenModifyPasswordWin();
     t.Step();

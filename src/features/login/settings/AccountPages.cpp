@@ -18,7 +18,7 @@ void AccountPage::Awake() {
     Ref<UI_OptionHelpPanel> window = UI_OptionHelpPanel::m_Instance;
     window->OnClickTag.Subscribe(this, &AccountPage::InitModifyPasswordWin);
     window->OnInitChildWin.Subscribe(this, &AccountPage::CloseWin);
-    window->Refresh.Subscribe(this, &AccountPage::CloseWin);
+    if (m_page != UI_OptionHelpPanel::SwitchAccount) window->Refresh.Subscribe(this, &AccountPage::CloseWin);  // it has its answer
 }
 void AccountPage::InitModifyPasswordWin(int idx) {
     HOTFIX(InitModifyPasswordWin, idx);
@@ -83,7 +83,7 @@ void UI_ModifyPasswordWin::SetLockState(bool isLock) {
     IsLock = isLock;
     m_lock->SetActive(isLock);
     m_unlock->SetActive(!isLock);
-    m_NewAccount->node().Get<Image>()->hits = !isLock;
+    m_NewAccount->interactable = !isLock;
 }
 void UI_ModifyPasswordWin::AccountLockBtn() {
     HOTFIX(AccountLockBtn);
