@@ -18,7 +18,7 @@ void TestMillSecond::CheckTime() {
     HOTFIX(CheckTime);
     const PlayerData& player = *GameManager::PlayerData();
     isstop = 1;
-    Timecount = kLength - (std::int64_t{player.m_serverTime} - player.m_roleCreateTime) * 1000;
+    Timecount = player.m_serverTime == 0 ? 0 : kLength - (std::int64_t{player.m_serverTime} - player.m_roleCreateTime) * 1000;
     m_end = Clock::Now() + static_cast<double>(Timecount) / 1000;
     TimeRun();
 }

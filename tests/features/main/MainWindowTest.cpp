@@ -182,6 +182,13 @@ TEST_F(MainWindowTest, TheFirstHalfHourOfARoleFollowsTheClock) {
     EXPECT_FALSE(Main<Text>("m_FirstChargeTime")->Enabled());
 }
 
+TEST_F(MainWindowTest, WithoutTheServersTimeThereIsNoCountdown) {
+    Player().m_serverTime = 0;
+    TestMillSecond::mInstance->CheckTime();
+    t.Step(2);
+    EXPECT_FALSE(Main<Text>("m_FirstChargeTime")->Enabled());
+}
+
 TEST_F(MainWindowTest, AGuideForAFeatureStartsOnceForEachPlayer) {
     GameManager::GameData()->m_IsNeedGuid = true;
     Prefs::SetText("1001", "1001|0|1");
