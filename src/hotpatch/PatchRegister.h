@@ -3,7 +3,13 @@
 #include "platform/script/ScriptDomain.h"
 
 // What a patch may use of the client: all its classes, callbacks of the usual shapes, and a component to derive from.
-// A coroutine of a patch serves as a step routine by itself.
+// A coroutine of a patch serves as a step routine by itself, a function as a callback, a table as a list, record or message:
+//
+//     local hero = GameManager.PlayerData().m_Roles[1]
+//     local name = _G["TableWrapper<HeroData>"].Instance:GetData(hero.m_tabId).Name
+//     GameManager.GameNet():RegisterDelegate(6000, function(msg) print(#msg.list, msg.list[1].name) end)
+//     NetGameManager.sendmsg(6001, { ids = { hero.m_tabId } })
+//     UIManager.ShowUIForms(25, { 1, 5419, function() GameConfigData.playerMaxLevel = 120 end })
 struct PatchBindingRegister {
     static void RegisterBindings(ScriptDomain& domain);
 };

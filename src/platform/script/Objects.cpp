@@ -436,7 +436,14 @@ static int Pairs(lua_State* lua) {
     return 3;
 }
 static int Print(lua_State* lua) {
-    std::string text = Readable(*At(lua, 1).value.type);
+    const Native& native = At(lua, 1);
+    std::string text;
+    if (native.path.empty())
+        text = Readable(*native.value.type);
+    else if (Place part = PlaceOf(native); part.document)
+        part.document->print(part.address, text);
+    else
+        text = FullName(part.type->pointer);
     lua_pushlstring(lua, text.data(), text.size());
     return 1;
 }
