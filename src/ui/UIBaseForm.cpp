@@ -52,9 +52,8 @@ void UIBaseForm::Open(int index, bool animation) {
     m_inShowIndex = index;
     SetActiveByAlphaGroup(true);
     if (animation && _tween.Core()) {
-        Vec3 full = node().LocalScale();
+        if (!_tween.Playing()) _tween.SetTarget(node().LocalScale());  // else it is still on its way to its size
         node().SetLocalScale(Vec3(0.5F));
-        _tween.SetTarget(full);
         _tween.Restart();
     }
     if (Ref<ClipPlayer> clips = node().Get<ClipPlayer>()) {

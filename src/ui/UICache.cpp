@@ -16,10 +16,10 @@ Routine UIManager::_ShowMainUI(int id) {
     InputLock lock(this);
     m_mainUI = id;
     m_showAnimation = false;
-    isCanMove = true;
     co_await LoadBg3DFormAsync();
     Args none;
     co_await internal_ShowUIForms(id, none);
+    isCanMove = true;  // also for the guide's first step
     m_showAnimation = true;
     if (!Main()) {
         LoadScene::GiveUp();

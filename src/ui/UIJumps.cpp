@@ -56,6 +56,7 @@ void UIManager::SettleJump() {
     JumpInfo& jump = _jumpStack.back();
     jump.tindex = std::min(jump.tindex, TopIndex());
     if (jump.tindex == jump.findex) EndJump();
+    FollowStack();
 }
 
 void UIManager::DisplayMain() {

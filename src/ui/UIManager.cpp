@@ -64,7 +64,6 @@ void UIManager::ShowUIForms(int id, Args data) {
 Routine UIManager::_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(_ShowUIForms, id, data);
     InputLock lock(this);
-    isCanMove = false;
     co_await internal_ShowUIForms(id, data);
     co_await NextFrame();
 }
@@ -75,7 +74,8 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     if (!Find(id)) {
         if (m_loading.contains(id)) co_return;  // the first request opens it, with its own arguments
         if (id != m_mainUI) m_opening = UIJumpParams::create(id, data);
-        co_await LoadUIFormAsync(id);
+        RoutineRef load = StartRoutine(LoadUIFormAsync(id));  // one that fails is over as well
+        co_await load;
         if (m_opening && m_opening->id == id) m_opening.reset();
     }
     Ref<UIBaseForm> window = Find(id);
@@ -95,7 +95,7 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     window->Params = data;
     Guarded([&] { window->OnInitedData(data); });
     if (window) window->InvokeOpen();
-    if (window && HidesScene(window)) UIMaskManager::ShowScene(false);
+    FollowStack();
 }
 // Down to the first full-screen window, and the main window with it.
 void UIManager::HideBelow() {
@@ -199,10 +199,9 @@ void UIManager::_CloseUIForms(Ref<UIBaseForm> form) {
     HOTFIX(_CloseUIForms, form);
     if (form->m_inShowIndex == -1 || form != Top()) return;
     int id = form->Id;
-    bool hidScene = HidesScene(form);
     if (!_jumpStack.empty() && _jumpStack.back().tindex == form->m_inShowIndex) EndJump();
     else PlainClose(form);
-    if (hidScene) UIMaskManager::ShowScene(true);
+    FollowStack();
     AfterClose(id);
 }
 void UIManager::PlainClose(const Ref<UIBaseForm>& form) {
@@ -224,13 +223,20 @@ bool UIManager::HidesScene(const Ref<UIBaseForm>& form) {
     HOTFIX_STATIC(UIManager, HidesScene, form);
     return form->m_ui3D || (form->UIType.UIFormType == UIFormType::Normal && form->Id != static_cast<int>(UIFormConst::MainUIPanel));
 }
+// Whether the city is drawn and can be dragged. While the guide runs it stays where it is.
+void UIManager::FollowStack() {
+    HOTFIX(FollowStack);
+    bool hidden = false;
+    for (const Ref<UIBaseForm>& form : _listShowUIForms) hidden |= form->IsActive() && HidesScene(form);
+    UIMaskManager::ShowScene(!hidden);
+    bool guided = GameManager::PlayerData() && GameManager::PlayerData()->m_guideId >= 0;
+    isCanMove = Top() && Top()->Id == m_mainUI && !guided;
+}
 // The fixed layer and the memory, by what is on top now.
 void UIManager::AfterClose(int id) {
     HOTFIX(AfterClose, id);
-    if (Ref<UIBaseForm> top = Top()) {
-        if (top->Id == m_mainUI && GameManager::PlayerData() && GameManager::PlayerData()->m_guideId < 0) isCanMove = true;
-        if (top->m_needFixed != UIFixedType::Keep) ShowFixed(top->m_needFixed == UIFixedType::Show);
-    }
+    Ref<UIBaseForm> top = Top();
+    if (top && top->m_needFixed != UIFixedType::Keep) ShowFixed(top->m_needFixed == UIFixedType::Show);
     if (id == static_cast<int>(UIFormConst::Formation)) GameManager::ReleaseMemoryCache(true, true);
     else if (static_cast<int>(_dictALLUIForms.size() - _listShowUIForms.size()) >= kMaxCache) {
         ForceReleaseUI();

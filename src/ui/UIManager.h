@@ -94,6 +94,7 @@ private:
     void DisplayMain();
     static bool HidesScene(const Ref<UIBaseForm>& form);
     void AfterClose(int id);
+    void FollowStack();
     void OnReconnect();
 
     int FirstOfJump() const;

@@ -1,10 +1,12 @@
 #include "ui/UIMaskManager.h"
 
 #include "platform/render/Camera.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Pointer.h"
 #include "ui/UI3DHelper.h"
 #include "ui/UIManager.h"
+#include "ui/stage/UI3D.h"
 
 static Ref<UIMaskManager> _instance;
 
@@ -42,6 +44,10 @@ void UIMaskManager::SetMaskWindow(Ref<UIBaseForm> goDisplayUIForms, UIFormLuceny
     bool effect = UI3DHelper::SetPostEffect(false);
     _old_effect = _old_effect || effect;
     _goMaskPanel->ToLast();
+    if (Ref<UI3D> stage = goDisplayUIForms->m_ui3D; stage && stage->group) {  // its models stand before the mask, behind its texts
+        stage->group->node().SetParent(goDisplayUIForms->node().Parent());
+        stage->group->node().ToLast();
+    }
     goDisplayUIForms->node().ToLast();
     if (goDisplayUIForms->m_needFixed == UIFixedType::Show) UIManager::GetInstance()->m_transFixed->ToLast();
     _current = goDisplayUIForms;

@@ -1,8 +1,10 @@
 #include "ui/stage/UI3D.h"
 
 #include "battle/Actor.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "ui/UIBaseForm.h"
+#include "ui/UIMaskManager.h"
 #include "ui/WidgetTest.h"
 
 namespace {
@@ -47,6 +49,19 @@ TEST_F(UI3DTest, TheLastModelAskedForIsShownAndGoesWithItsWindow) {
     stage->bform->closeEvent.Raise();
     EXPECT_THAT(Shown(), IsEmpty());
     EXPECT_THAT(Held(), IsEmpty());
+}
+TEST_F(UI3DTest, ThePopUpsModelsStandBetweenTheMaskAndItsOwnTexts) {
+    UIManager& ui = *UIManager::GetInstance();
+    ui.m_transPopUp->SetActive(true);
+    Ref<Node> popUp = file->Make(ui.m_transPopUp), next = Node::Make("next", ui.m_transPopUp);
+    Ref<UI3D> models = popUp->Get<UI3D>();
+    t.Step();
+    UIMaskManager::GetInstance()->SetMaskWindow(models->bform, UIFormLucenyType::ImPenetrable);
+    std::span<Node* const> order = ui.m_transPopUp->Children();
+    ASSERT_GE(order.size(), 3U);
+    EXPECT_EQ(order.back(), popUp.get());
+    EXPECT_EQ(order[order.size() - 2], &models->group->node());
+    EXPECT_EQ(order[order.size() - 3], t.Find<Node>("UIMaskManager", "_goMaskPanel").get());
 }
 TEST_F(UI3DTest, WhatWasOvertakenOrSentAwayNeverShows) {
     const std::string ada = "Assets/Prefabs/Actor/ada.prefab", cogwin = "Assets/Prefabs/Actor/cogwin.prefab";

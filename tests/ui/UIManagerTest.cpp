@@ -8,7 +8,9 @@
 #include "core/Utility.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
+#include "data/PlayerData.h"
 #include "platform/assets/Template.h"
+#include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Controls.h"
 #include "platform/ui/EventSystem.h"
@@ -70,8 +72,8 @@ struct UIManagerTest : PackageTest {
     }
     ~UIManagerTest() override { Scenes::Clear(); }
     static void MakeRoot() {
-        static Owned<Template> root = Template::Read("root", R"({ "Canvas": {}, "UIManager": { "m_transCanvas": "." }, "UIMaskManager": {},
-            "children": [ { "field": "m_transNormal" }, { "field": "m_transGuid" }, { "field": "m_transFixed" },
+        static Owned<Template> root = Template::Read("root", R"({ "Canvas": {}, "UIManager": { "m_transCanvas": "." }, "UIMaskManager": { "_scene3D": "City" },
+            "children": [ { "name": "City", "Camera": {} }, { "field": "m_transNormal" }, { "field": "m_transGuid" }, { "field": "m_transFixed" },
                           { "field": "m_transPopUp", "children": [ { "field": "_goMaskPanel", "Image": {}, "children": [ { "field": "_maskBG" } ] } ] } ] })");
         root->Make();
     }
@@ -129,6 +131,45 @@ TEST_F(UIManagerTest, AJumpThatOpensNothingShowsAgainWhatItHid) {
     Show(3);
     Close(3);
     EXPECT_THAT(Visible(), ElementsAre(2));  // its record is gone
+}
+TEST_F(UIManagerTest, AJumpToAnUnknownWindowShowsAgainWhatItHid) {
+    t.Expect("UIFormData");
+    Show(2);
+    UIManager::JumpUIForms(999);
+    Settle();
+    EXPECT_THAT(Visible(), ElementsAre(2));
+    EXPECT_TRUE(EventSystem::Current()->Enabled());
+}
+TEST_F(UIManagerTest, TheCityIsDrawnAndDraggedWhenNothingCoversIt) {
+    Ref<Camera> city = t.Find<Camera>("UIMaskManager", "_scene3D");
+    if (GameManager::PlayerData()) GameManager::PlayerData()->m_guideId = -1;  // the guide is over
+    auto seen = [&] { return std::pair(city->Enabled(), UIManager::GetInstance()->isCanMove); };
+    Show(102);
+    EXPECT_EQ(seen(), std::pair(true, false));
+    Close(102);
+    EXPECT_EQ(seen(), std::pair(true, true));
+    Show(2), Show(3);
+    Close(3);
+    EXPECT_EQ(seen(), std::pair(false, false));  // the second window still covers it
+    UIManager::JumpUIForms(102);
+    Settle();
+    EXPECT_EQ(seen(), std::pair(true, false));  // the city is the jump's background
+    Close(102);
+    EXPECT_EQ(seen(), std::pair(false, false));
+    Close(2);
+    EXPECT_EQ(seen(), std::pair(true, true));
+}
+TEST_F(UIManagerTest, APopUpThatIsOpenedAgainWhileItSpringsOpenKeepsItsSize) {
+    Show(102);
+    Close(102);
+    for (int i = 0; i < 3; ++i) {
+        UIManager::ShowUIForms(102);
+        t.Step(3);
+        UIManager::CloseUIForms(102);
+        t.Step();
+    }
+    Show(102);
+    EXPECT_NEAR(UIManager::GetInstance()->Find(102)->node().LocalScale().x, 1, 0.01);
 }
 TEST_F(UIManagerTest, ManyWindowsLoadAtOnceEachOfThemOnce) {
     UIManager::ShowUIForms(2, {std::string("first")});

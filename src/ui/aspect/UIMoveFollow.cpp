@@ -2,14 +2,14 @@
 
 #include "core/Utility.h"
 #include "platform/render/Camera.h"
-#include "platform/scene/Scenes.h"
 #include "platform/ui/Layout.h"
+#include "ui/UIManager.h"
 
 void UIMoveFollow::Start() {
     HOTFIX(Start);
-    if (Ref<Node> city = Scenes::Find("MainScene")) {
-        if (Ref<Node> camera = city->Search("NormalCamera")) m_UICamera = camera->Get<Camera>();
-        m_FollowTarget = city->Search(m_FollowTargetPath);
+    if (Ref<Node> city = UIManager::mainRoot) {
+        if (Ref<Node> camera = city->Child("NormalCamera")) m_UICamera = camera->Get<Camera>();
+        m_FollowTarget = city->Child(m_FollowTargetPath);
     }
     Follow();
 }
