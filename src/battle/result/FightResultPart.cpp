@@ -42,6 +42,10 @@ void UI_FightSeriesResult::SetOnceBattleUI(const FightInfo& fight, bool end, Slo
     mAtkNameOnce->text = fight.atkName;
     mDefNameOnce->text = fight.defName;
 }
+static void ShowHead(const Ref<UI_Team3v3TeamHead>& head, const FightSide& side) {
+    const bool known = !side.heads.empty() && !side.levels.empty();
+    head->SetItemUI(known ? side.heads.front() : 0, known ? side.levels.front() : 0);
+}
 static std::string Change(int points) { return "(" + std::string(points > 0 ? "+" : "") + std::to_string(points) + ")"; }
 
 void UI_FightSeriesResult::SetUI(std::string score, const FightSide& atk, const FightSide& def, bool end, Slot<> next) {
@@ -56,4 +60,6 @@ void UI_FightSeriesResult::SetUI(std::string score, const FightSide& atk, const 
     mAllPointDef->text = std::to_string(def.point);
     mPointAddAtk->text = Change(atk.pointAdd);
     mPointAddDef->text = Change(def.pointAdd);
+    ShowHead(mAtkHead, atk);
+    ShowHead(mDefHead, def);
 }

@@ -47,7 +47,7 @@ void UI_TeamWindow::PlaceHero(Shared<S_Role> role, Ref<Node> from) {
 }
 void UI_TeamWindow::LeaveFormation(int place) {
     HOTFIX(LeaveFormation, place);
-    if (mIsMoving || m_pointer >= 0) return;
+    if (mIsMoving || m_pointer >= 0 || !MayLeave()) return;
     Shared<S_Role> role = GameManager::PlayerData()->GetRole(std::exchange(CurFormationList.at(static_cast<std::size_t>(place)), 0));
     if (!role) return;
     UpdateFormationCells();

@@ -22,6 +22,7 @@ public:
     virtual Ref<Node> CellAt(int place) const = 0;
     virtual Ref<Node> WayBack(std::int64_t guid) const;  // where a hero flies who leaves; nowhere: it is gone at once
     virtual bool MayChange() const { return true; }
+    virtual bool MayLeave() const { return true; }
     virtual int LowestLevel() const { return 0; }  // of the heroes in the list
     int Power() const;  // of all in the team
     void UpdateHerolistWin();

@@ -1,0 +1,132 @@
+-- The champions' arena: a season in which three teams fight three others at once.
+
+local ticket, season = 3, now() + 6 * 86400
+local me = { join = 0, skip = 0, integral = 1000, atk = {}, def = {} }
+local others, attacks, battles = {}, {}, {}
+for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "Fenella", "Gideon", "Hesper", "Ivo", "Jocasta" } do
+    others[place] = { gid = 600000 + place, name = name, sname = place % 2 == 0 and "Old Harbour" or "Greenfield", level = 60 - 3 * place,
+                      headId = 1000 * (place % 6 + 1) + 1, power = 30000 - 1800 * place, integral = 1500 - 70 * place }
+end
+local function foe_of(gid)
+    for _, one in ipairs(others) do
+        if one.gid == gid then return one end
+    end
+end
+local function heroes_of(team) -- as another player sees them
+    local ids, levels = {}, {}
+    for place, guid in ipairs(team.heroIdList or {}) do
+        local hero = guid ~= 0 and find_hero(guid)
+        ids[place], levels[place] = hero and hero.tabId or 0, hero and hero.level or 0
+    end
+    return ids, levels
+end
+local function ranking()
+    local list = { { gid = player.gid, name = player.name, sname = "Greenfield", level = player.level, headId = player.headid, power = 9000,
+                     integral = me.integral } }
+    for _, one in ipairs(others) do list[#list + 1] = one end
+    table.sort(list, function(a, b) return a.integral > b.integral end)
+    local own = 0
+    for place, one in ipairs(list) do
+        one.ranknum = place
+        if one.gid == player.gid then own = place end
+    end
+    return list, own
+end
+
+function game.ARENASENIORBASEINFO()
+    local _, own = ranking()
+    return { code = 0, baseinfo = { opentype = 1, time = math.max(0, season - now()), join = me.join },
+             seniorbase = { skip = me.skip, ranknum = own, integral = me.integral }, atkteam = me.atk, defteam = me.def }
+end
+on_enter("ARENASENIORBASEINFO")
+local function teams(heroes, pets)
+    local list = {}
+    for place = 1, 3 do
+        if not next(formation(heroes[place] or {})) then return nil end
+        list[place] = { petTabId = pets[place] or 0, heroIdList = heroes[place] }
+    end
+    return list
+end
+function game.ARENASENIORFORMATION(msg)
+    local chosen = teams(msg.heroIdList, msg.petTabId)
+    if not chosen then return refuse(5498) end
+    me.def, me.join = chosen, 1
+    if not next(me.atk) then me.atk = chosen end
+    push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
+    return { code = 0 }
+end
+function game.ARENASENIORRANKLIST(msg) return { code = 0, type = msg.type, ranklist = (ranking()) } end
+function game.ARENASENIORFIGHTSKIP(msg)
+    me.skip = msg.skip
+    return { code = 0, skip = msg.skip }
+end
+function game.ARENASENIORTEAMINFO(msg)
+    local one, shown = foe_of(msg.gid), {}
+    for place = 1, 3 do
+        if one then
+            local ids, levels = {}, {}
+            for slot = 1, 6 do ids[slot], levels[slot] = 1000 * ((slot + place) % 6 + 1) + 1, one.level - slot end
+            shown[place] = { petTabId = place, heroId = ids, heroLv = levels }
+        elseif me.def[place] then
+            local ids, levels = heroes_of(me.def[place])
+            shown[place] = { petTabId = me.def[place].petTabId, heroId = ids, heroLv = levels }
+        end
+    end
+    one = one or ranking()[select(2, ranking())]
+    return { code = 0, playerInfo = { gid = one.gid, name = one.name, sname = one.sname, headId = one.headId, level = one.level, power = one.power,
+                                      formation = shown } }
+end
+local drawn = 0
+function game.ARENASENIORRANDOM()
+    local list = {}
+    for i = 1, 7 do list[i] = others[(drawn + i) % #others + 1] end
+    drawn = drawn + 7
+    return { code = 0, playerList = list }
+end
+
+local function names(atk, def)
+    return { atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, defName = def.name, defHeadId = def.headId, defLevel = def.level }
+end
+function game.ARENASENIORFIGHT(msg)
+    local foe, chosen = foe_of(msg.gid), teams(msg.heroIdList, msg.petTabIdList)
+    if not foe or not chosen then return refuse(5498) end
+    if not pay { [ticket] = game.GAMECONFIG().gameConfig.seniorcost } then return refuse(52) end
+    me.atk = chosen
+    local own = ranking()[select(2, ranking())]
+    local list, kept, wins = {}, {}, 0
+    for place, team in ipairs(chosen) do
+        local report, won = fight { ours = formation(team.heroIdList), enemies = enemy_group(100 + place), pet = team.petTabId }
+        local one, ids, levels = names(own, foe), heroes_of(team)
+        one.battleInfo, one.win = report, won and 1 or 0
+        list[place], wins = one, wins + one.win
+        battles[#battles + 1] = one
+        kept[place] = { win = one.win, atkPetTabId = team.petTabId, defPetTabId = place, battleId = #battles, atkHeroId = ids, atkHeroLv = levels,
+                        defHeroId = { 1001, 2001, 3001 }, defHeroLv = { foe.level, foe.level, foe.level } }
+    end
+    local won = wins >= 2
+    local change = won and 20 or -12
+    me.integral, foe.integral = me.integral + change, foe.integral - change
+    local answer = names(own, foe)
+    table.insert(attacks, 1, { win = won and 1 or 0, atkGid = player.gid, atkName = own.name, atkHeadId = own.headId, atkLevel = own.level,
+                               atkAddIntegral = change, defGid = foe.gid, defName = foe.name, defHeadId = foe.headId, defLevel = foe.level,
+                               defAddIntegral = -change, at = now(), battleList = kept })
+    answer.win, answer.wincount, answer.failcount = won and 1 or 0, wins, 3 - wins
+    answer.atkIntegral, answer.atkAdd, answer.defIntegral, answer.defAdd = me.integral, change, foe.integral, -change
+    answer.battleInfoList, answer.rewardIndex, answer.reward = list, 0, { { tabId = 35, num = 10 }, { tabId = 2, num = 20 }, { tabId = 1, num = 5000 } }
+    add_item(35, 10)
+    push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
+    return { code = 0, fightInfo = answer }
+end
+function game.ARENASENIORRECORD()
+    local list = {}
+    for place, one in ipairs(attacks) do
+        list[place] = {}
+        for key, value in pairs(one) do list[place][key] = value end
+        list[place].at, list[place].fightTime = nil, now() - one.at
+    end
+    return { code = 0, recordList = list }
+end
+function game.ARENASENIORVIDEO(msg)
+    if not battles[msg.battleId] then return refuse() end
+    return { code = 0, fightInfo = battles[msg.battleId] }
+end

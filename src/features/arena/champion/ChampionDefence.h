@@ -1,0 +1,35 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_ChampionArenaContentTeamItem;
+class UI_Team3v3MemberHead;
+class UI_Team3v3PetHead;
+class UI_Team3v3TeamHead;
+
+// A champion's defence. The third team stays hidden.
+class UI_ChampionArenaContentDetailPanel : public UIBaseForm {
+    FIELDS(UI_ChampionArenaContentDetailPanel, UIBaseForm, mTeamName, mTeamServer, mPower, mDesc, mId, mGuidName, mClose, mCloseBtn, mPlayerHead,
+           mItems, mRoot)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void SetItems();
+
+    Ref<Text> mTeamName, mTeamServer, mPower, mDesc, mId, mGuidName;
+    Ref<Button> mClose, mCloseBtn;
+    Ref<UI_Team3v3TeamHead> mPlayerHead;
+    std::array<Ref<UI_ChampionArenaContentTeamItem>, 3> mItems;
+    Ref<Node> mRoot;
+};
+class UI_ChampionArenaContentTeamItem : public UIBaseItem {
+    FIELDS(UI_ChampionArenaContentTeamItem, UIBaseItem, mMembers, mPetHead)
+public:
+    void SetItem(bool hidden, int petHeadId, std::vector<int> memeberIds, std::vector<int> memberLvs);
+
+private:
+    std::array<Ref<UI_Team3v3MemberHead>, 6> mMembers;
+    Ref<UI_Team3v3PetHead> mPetHead;
+};

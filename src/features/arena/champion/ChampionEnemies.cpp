@@ -1,0 +1,107 @@
+#include "features/arena/champion/ChampionEnemies.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/arena/champion/Champions.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/Captions.h"
+#include "ui/cells/PlayerRow.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- Opening
+void UI_ChampionArenaEnemyPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mRefreshBtn->onClick.Subscribe(this, &UI_ChampionArenaEnemyPanel::ClickRefreshBtn);
+    CloseBtn->onClick.Subscribe(this, &UI_ChampionArenaEnemyPanel::CloseWin);
+    SetCaptions({{mRefreshBtnDesc, 5177}, {mTitle, 5469}});
+}
+void UI_ChampionArenaEnemyPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mAfterFightDealing = false;
+    mItemsObj->SetActive(false);
+    for (const auto& item : mEnemyItems) item->SetItem(nullptr);
+    mPower->text = std::to_string(Player().CalcChampionArenaAtkAllPower());
+    if (!Player().IsFromClickOpened(CommandType_Champion::EnemyWin)) return Player().AfterFightDeal(WinType_Champion::EnemyWin);
+    Player().RemoveChampionCommand(CommandType_Champion::EnemyWin);
+    Player().AddPreFightWin(WinType_Champion::EnemyWin);
+    UpdateUIData();
+}
+void UI_ChampionArenaEnemyPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { Batch = 1, Next, AfterFight = 99 };
+    const auto what = data.Whole(0);
+    if (what == Batch) UpdateUIData();
+    if (what == Next) ClickRefreshBtn();
+    if (what != AfterFight) return;
+    mAfterFightDealing = true;
+    ClickRefreshBtn();
+}
+void UI_ChampionArenaEnemyPanel::OnReconnect() {  // the batch that was asked for may be lost
+    HOTFIX(OnReconnect);
+    UpdateUIData();
+}
+
+// ---- A page of the batch; after the last one the next is drawn
+void UI_ChampionArenaEnemyPanel::UpdateUIData() {
+    HOTFIX(UpdateUIData);
+    mItemsObj->SetActive(true);
+    const auto& batch = Player().mChampionArenaEnemies;
+    const int page = Player().mChampionArenaEnemyPage;
+    const std::size_t first = page > 0 ? static_cast<std::size_t>(page - 1) * mEnemyItems.size() : batch.size();
+    if (first >= batch.size() && page != 1) return QuestData();
+    for (std::size_t i = 0; i < mEnemyItems.size(); ++i) mEnemyItems[i]->SetItem(first + i < batch.size() ? batch[first + i] : nullptr);
+    FinishDealing();
+}
+void UI_ChampionArenaEnemyPanel::FinishDealing() {
+    HOTFIX(FinishDealing);
+    if (std::exchange(mAfterFightDealing, false)) Player().FinishFightDeal(WinType_Champion::EnemyWin);
+}
+void UI_ChampionArenaEnemyPanel::ClickRefreshBtn() {
+    HOTFIX(ClickRefreshBtn);
+    ++Player().mChampionArenaEnemyPage;
+    UpdateUIData();
+}
+void UI_ChampionArenaEnemyPanel::QuestData() {
+    HOTFIX(QuestData);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANDOM);
+}
+void UI_ChampionArenaEnemyPanel::CloseWin() {
+    HOTFIX(CloseWin);
+    Player().RemovePreFightWin(WinType_Champion::EnemyWin);
+    CloseUIForm();
+}
+
+// ---- A champion
+void UI_ChampionArenaEnemyItem::Awake() {
+    HOTFIX(Awake);
+    mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaEnemyItem::ClickBattleBtn);
+    mHeadBtn->onClick.Subscribe(this, &UI_ChampionArenaEnemyItem::ClickHeadBtn);
+    SetCaptions({{mPointDesc, 5243}, {mBattleBtnDesc, 5102}});
+}
+void UI_ChampionArenaEnemyItem::SetItem(Shared<ChampionArenaRandomEnemyData> enemy) {
+    HOTFIX(SetItem, enemy);
+    mRoot->SetActive(enemy != nullptr);
+    if (!enemy) return;
+    PlayerGuid = enemy->mPlayerGid;
+    ShowPlayerHead(*this, enemy->mHeadId, {mHeadIcon, mFrameBK, mCampIcon});
+    mName->text = enemy->mPlayerName;
+    mServerName->text = enemy->mSeverName;
+    mPower->text = std::to_string(enemy->mPower);
+    mLevel->text = std::to_string(enemy->mLevel);
+    mPoint->text = std::to_string(enemy->mPoint);
+    mCostNum->text = std::to_string(GameConfigData::ChampionFightCost);
+}
+void UI_ChampionArenaEnemyItem::ClickBattleBtn() {
+    HOTFIX(ClickBattleBtn);
+    AttackChampion(PlayerGuid);
+}
+void UI_ChampionArenaEnemyItem::ClickHeadBtn() {
+    HOTFIX(ClickHeadBtn);
+    AskForDefence(PlayerGuid);
+}

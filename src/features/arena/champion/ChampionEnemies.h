@@ -1,0 +1,50 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_ChampionArenaEnemyItem;
+struct ChampionArenaRandomEnemyData;
+
+// Three champions at a time to fight against, from a batch that the server draws.
+class UI_ChampionArenaEnemyPanel : public UIBaseForm {
+    FIELDS(UI_ChampionArenaEnemyPanel, UIBaseForm, CloseBtn, mRefreshBtn, mRefreshBtnDesc, mTitle, mPower, mItemsObj, mEnemyItems)
+    OPTIONAL_FIELDS(UI_ChampionArenaEnemyPanel, mAfterFightDealing)
+public:
+    bool mAfterFightDealing = false;
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    void UpdateUIData();
+    void FinishDealing();
+    void ClickRefreshBtn();
+    void QuestData();
+    void CloseWin();
+
+    Ref<Button> CloseBtn, mRefreshBtn;
+    Ref<Text> mRefreshBtnDesc, mTitle, mPower;
+    Ref<Node> mItemsObj;
+    std::array<Ref<UI_ChampionArenaEnemyItem>, 3> mEnemyItems;
+};
+
+class UI_ChampionArenaEnemyItem : public UIBaseItem {
+    FIELDS(UI_ChampionArenaEnemyItem, UIBaseItem, mHeadIcon, mFrameBK, mCampIcon, mLevel, mName, mPower, mPoint, mCostNum, mPointDesc, mBattleBtnDesc,
+           mServerName, mBattleBtn, mHeadBtn, mRoot)
+public:
+    void SetItem(Shared<ChampionArenaRandomEnemyData> enemy);  // none: hidden
+
+    void Awake() override;
+
+private:
+    void ClickBattleBtn();
+    void ClickHeadBtn();
+
+    Ref<Image> mHeadIcon, mFrameBK, mCampIcon;
+    Ref<Text> mLevel, mName, mPower, mPoint, mCostNum, mPointDesc, mBattleBtnDesc, mServerName;
+    Ref<Button> mBattleBtn, mHeadBtn;
+    Ref<Node> mRoot;
+    std::int64_t PlayerGuid = 0;
+};

@@ -1,0 +1,237 @@
+#include "features/arena/champion/ChampionFormationWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/team/TeamHeroes.h"
+#include "ui/team/TeamPlace.h"
+#include "ui/tips/TopTips.h"
+
+constexpr int kTeams = 3, kPlaces = 6;
+constexpr float kHidden = -800;
+static const ChampionArenaBaseData& Base() { return GameManager::PlayerData()->mChampionBaseData; }
+
+// ---- Opening
+void UI_ChampionArenaSetFormationPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    CurFormationList.resize(mCells.size());
+    PrepareTeam();
+    mPetMoveItem->node().GetOrAdd<GroupAlpha>()->blocksHits = false;
+    for (int place = 0; const Ref<UI_TeamPlace>& cell : mCells) cell->mCellIndex = place++;
+    mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickBattle);
+    mCloseBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::CloseUIForm);
+    mSetFormationBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickSetFormation);
+    mPetBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickPet);
+    mSkipBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickSkip);
+    mMaskBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickMaskBtn);
+    SetCaptions({{mBattleDesc, 5102}, {mSkipDesc, 1152}, {mTitle, 5088}, {mPetDesc, 5087}, {mFormationDesc, 5470}});
+}
+void UI_ChampionArenaSetFormationPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mWinType = static_cast<int>(data.Whole(0).value_or(0));
+    mEnemyGid = data.Whole(1).value_or(0);
+    StopMoving();
+    SwapPet(m_petPointer);
+    m_slide.Kill();
+    m_up = false;
+    mFliterRoot->SetLocalPos(Vec3(0, kHidden, 0));
+    mMaskBtn->SetActive(false);
+    mCurCamp = CampTypeEnum::None;
+    mFilter->CloseFilter();
+    InitPanel();
+    ShowSkip();
+}
+void UI_ChampionArenaSetFormationPanel::InitPanel() {
+    HOTFIX(InitPanel);
+    mSkipObj->SetActive(mWinType == Attack);
+    ResetSortButtons();
+    std::ranges::fill(CurFormationList, 0);
+    const std::vector<ChampionOneTeam>& stored = mWinType == Attack ? Base().mChampionAtkTeams : Base().mChampionDefTeams;
+    for (std::size_t team = 0; team < kTeams; ++team) {
+        const ChampionOneTeam one = team < stored.size() ? stored[team] : ChampionOneTeam{};
+        for (std::size_t place = 0; place < std::min<std::size_t>(one.mHeroIds.size(), kPlaces); ++place)
+            CurFormationList[team * kPlaces + place] = one.mHeroIds[place];
+        mTeamUIs[team]->mPetItem->SetPetHead(one.mPetTabId, false);
+    }
+    UpdateFormationCells();
+    UpdateHerolistWin();
+}
+void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { Pet = 1, Skip };
+    const auto what = data.Whole(0), team = data.Whole(1);
+    if (what == Pet && team >= 0 && team < kTeams) mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
+    if (what == Skip) ShowSkip();
+}
+void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the heroes have come anew
+    HOTFIX(OnReconnect);
+    UpdateFormationCells();
+    UpdateHerolistWin();
+}
+
+// ---- The teams
+void UI_ChampionArenaSetFormationPanel::UpdateFormationCells() {
+    HOTFIX(UpdateFormationCells);
+    for (const Ref<UI_TeamPlace>& cell : mCells) cell->InitCell();
+    mPower->text = std::to_string(Power());
+}
+Ref<Node> UI_ChampionArenaSetFormationPanel::CellAt(int place) const {
+    HOTFIX(CellAt, place);
+    return mCells.at(static_cast<std::size_t>(place))->node();
+}
+bool UI_ChampionArenaSetFormationPanel::MayChange() const {
+    HOTFIX(MayChange);
+    const bool free = std::ranges::count(CurFormationList, 0) > 0;
+    if (!free) TopTips::ShowTopTips(5201);
+    return free;
+}
+bool UI_ChampionArenaSetFormationPanel::MayLeave() const {
+    HOTFIX(MayLeave);
+    return m_up && !m_slide.Playing();
+}
+void UI_ChampionArenaSetFormationPanel::ResetSortButtons() {
+    HOTFIX(ResetSortButtons);
+    mSortOriginIdx = -1;
+    for (const auto& team : mTeamUIs) team->SetState(ChampionArenaSortBtn_State::Default);
+}
+void UI_ChampionArenaSetFormationPanel::SelectedSortBtn(int team) {  // two teams change their order
+    HOTFIX(SelectedSortBtn, team);
+    if (mSortOriginIdx < 0) {
+        mSortOriginIdx = team;
+        for (const auto& one : mTeamUIs) one->SetState(one->mIndex == team ? ChampionArenaSortBtn_State::Selected : ChampionArenaSortBtn_State::Idle);
+        return;
+    }
+    if (const int other = mSortOriginIdx; other != team) {
+        auto first = [&](int which) { return CurFormationList.begin() + which * kPlaces; };
+        std::swap_ranges(first(team), first(team) + kPlaces, first(other));
+        auto pet = [&](int which) -> UI_Team3v3PetHead& { return *mTeamUIs[static_cast<std::size_t>(which)]->mPetItem; };
+        const int moved = pet(team).mPetTabId;
+        pet(team).SetPetHead(pet(other).mPetTabId, false);
+        pet(other).SetPetHead(moved, false);
+        UpdateFormationCells();
+    }
+    ResetSortButtons();
+}
+
+// ---- A pet under the player's finger
+bool UI_ChampionArenaSetFormationPanel::TriggerDragPet(int pointer, int team) {
+    HOTFIX(TriggerDragPet, pointer, team);
+    const auto& head = mTeamUIs.at(static_cast<std::size_t>(team))->mPetItem;
+    if (m_petPointer >= 0 || head->mPetTabId < 1) return false;
+    m_petPointer = pointer, mOriginPet = team, mTargetPet = -1;
+    mPetMoveItem->SetActive(true);
+    mPetMoveItem->SetPetHead(head->mPetTabId, false);
+    head->SetHide();
+    return true;
+}
+void UI_ChampionArenaSetFormationPanel::DragPet(int pointer, Vec3 to) {
+    HOTFIX(DragPet, pointer, to);
+    if (pointer == m_petPointer) mPetMoveItem->node().SetPos(to);
+}
+void UI_ChampionArenaSetFormationPanel::DragFinishPet(int pointer, int team) {
+    HOTFIX(DragFinishPet, pointer, team);
+    if (pointer == m_petPointer) mTargetPet = team;
+}
+void UI_ChampionArenaSetFormationPanel::SwapPet(int pointer) {
+    HOTFIX(SwapPet, pointer);
+    mPetMoveItem->SetActive(m_petPointer >= 0 && pointer != m_petPointer);
+    if (m_petPointer < 0 || pointer != m_petPointer) return;
+    m_petPointer = -1;
+    const auto& from = mTeamUIs[static_cast<std::size_t>(mOriginPet)]->mPetItem;
+    const auto& to = mTeamUIs[static_cast<std::size_t>(mTargetPet < 0 ? mOriginPet : mTargetPet)]->mPetItem;
+    const int moved = from->mPetTabId;
+    from->SetPetHead(to->mPetTabId, false);
+    to->SetPetHead(moved, false);
+}
+
+// ---- The buttons
+void UI_ChampionArenaSetFormationPanel::Slide(bool up) {
+    HOTFIX(Slide, up);
+    m_up = up;
+    mMaskBtn->SetActive(up);
+    if (!up) mFilter->CloseFilter();
+    m_slide = Tween::LocalY(mFliterRoot, up ? 0 : kHidden, 0.5).Ease(Ease::InOutQuad);
+}
+void UI_ChampionArenaSetFormationPanel::ClickSetFormation() {
+    HOTFIX(ClickSetFormation);
+    if (!m_slide.Playing()) Slide(!m_up);
+}
+void UI_ChampionArenaSetFormationPanel::ClickMaskBtn() {
+    HOTFIX(ClickMaskBtn);
+    if (MayLeave()) Slide(false);
+}
+std::vector<int> UI_ChampionArenaSetFormationPanel::Pets() const {
+    HOTFIX(Pets);
+    std::vector<int> pets;
+    for (const auto& team : mTeamUIs) pets.push_back(team->mPetItem->mPetTabId);
+    return pets;
+}
+void UI_ChampionArenaSetFormationPanel::ClickPet() {
+    HOTFIX(ClickPet);
+    const int level = GameConfigData::petopenlv;
+    if (GameManager::PlayerData()->m_level < level) return TopTips::ShowTopTips(Format(Global::GetString(5211), level));
+    UIManager::ShowUIForms(UIFormConst::ChampionArenaPet, {mWinType, Pets()});
+}
+void UI_ChampionArenaSetFormationPanel::ShowSkip() {
+    HOTFIX(ShowSkip);
+    mSkipIcon->SetActive(Base().mIsSkipFight);
+}
+void UI_ChampionArenaSetFormationPanel::ClickSkip() {
+    HOTFIX(ClickSkip);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHTSKIP, {{"skip", Base().mIsSkipFight ? 0 : 1}});
+}
+void UI_ChampionArenaSetFormationPanel::ClickBattle() {
+    HOTFIX(ClickBattle);
+    std::vector<std::vector<std::int64_t>> teams;
+    for (int team = 0; team < kTeams; ++team) {
+        auto first = CurFormationList.begin() + team * kPlaces;
+        const std::vector<std::int64_t> heroes(first, first + kPlaces);
+        if (std::ranges::count(heroes, 0) == kPlaces) return TopTips::ShowTopTips(5498);
+        teams.push_back(heroes);
+    }
+    if (mWinType == Attack)
+        NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT, {{"gid", mEnemyGid}, {"heroIdList", teams}, {"petTabIdList", Pets()}});
+    if (mWinType != Defence) return;
+    GameManager::PlayerData()->mSetDefFormationType = 1;
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFORMATION, {{"heroIdList", teams}, {"petTabId", Pets()}});
+}
+
+// ---- A team
+void UI_ChampionArenaTeamData::Awake() {
+    HOTFIX(Awake);
+    mSortNum->text = std::to_string(mIndex + 1);
+    mSelectedBtn->onClick.Subscribe(this, &UI_ChampionArenaTeamData::ClickBtn);
+}
+void UI_ChampionArenaTeamData::SetState(ChampionArenaSortBtn_State state) {
+    HOTFIX(SetState, state);
+    mBtnDefault->SetActive(state == ChampionArenaSortBtn_State::Default);
+    mBtnSelected->SetActive(state == ChampionArenaSortBtn_State::Selected);
+    mBtnIdle->SetActive(state == ChampionArenaSortBtn_State::Idle);
+}
+void UI_ChampionArenaTeamData::ClickBtn() {
+    HOTFIX(ClickBtn);
+    mPanel->SelectedSortBtn(mIndex);
+}
+
+// ---- Its pet
+bool UI_ChampionArenaPetDragCell::Takes(Pointer::Kind kind) const {
+    HOTFIX(Takes, kind);
+    return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag || kind == Pointer::Drop;
+}
+void UI_ChampionArenaPetDragCell::OnPointer(Pointer::Kind kind, PointerData& data) {
+    HOTFIX(OnPointer, kind, data);
+    if (kind == Pointer::BeginDrag && !mPanel->TriggerDragPet(data.id, mIndex)) return;
+    if (kind == Pointer::BeginDrag || kind == Pointer::Drag)
+        if (auto place = mPanel->layout().ToPlane(data.at, Canvas::Of(node())->camera)) mPanel->DragPet(data.id, *place);
+    if (kind == Pointer::Drop) mPanel->DragFinishPet(data.id, mIndex);
+    if (kind == Pointer::EndDrag) mPanel->SwapPet(data.id);
+}

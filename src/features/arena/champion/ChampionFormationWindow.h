@@ -1,0 +1,96 @@
+#pragma once
+#include "platform/motion/Tween.h"
+#include "platform/ui/Pointer.h"
+#include "ui/cells/UI_Team3v3MemberHead.h"
+#include "ui/team/TeamWindow.h"
+
+class UI_CampFilter;
+class UI_ChampionArenaTeamData;
+class UI_TeamPlace;
+
+// Three teams for an attack on somebody, or for the defence. The heroes to choose from slide in from below. Opened with 1 and
+// the defender's id, or with 2.
+class UI_ChampionArenaSetFormationPanel : public UI_TeamWindow {
+    FIELDS(UI_ChampionArenaSetFormationPanel, UI_TeamWindow, mCells, mTeamUIs, mPetMoveItem, mFilter, mFliterRoot, mPower, mBattleDesc, mSkipDesc,
+           mTitle, mPetDesc, mFormationDesc, mBattleBtn, mCloseBtn, mSetFormationBtn, mPetBtn, mSkipBtn, mMaskBtn, mSkipIcon, mSkipObj)
+    OPTIONAL_FIELDS(UI_ChampionArenaSetFormationPanel, mWinType, mEnemyGid)
+public:
+    enum { Attack = 1, Defence };
+    int mWinType = 0;
+    std::int64_t mEnemyGid = 0;
+
+    void UpdateFormationCells() override;
+    Ref<Node> CellAt(int place) const override;
+    bool MayChange() const override;
+    bool MayLeave() const override;
+
+    void SelectedSortBtn(int team);
+    bool TriggerDragPet(int pointer, int team);  // refused while another one is dragged, and where there is none
+    void DragPet(int pointer, Vec3 to);
+    void DragFinishPet(int pointer, int team);
+    void SwapPet(int pointer);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    void InitPanel();
+    void ShowSkip();
+    void Slide(bool up);
+    void ClickSetFormation();
+    void ClickMaskBtn();
+    void ClickPet();
+    void ClickSkip();
+    void ClickBattle();
+    std::vector<int> Pets() const;
+    void ResetSortButtons();
+
+    std::array<Ref<UI_TeamPlace>, 18> mCells;  // of the first team, the second and the third
+    std::array<Ref<UI_ChampionArenaTeamData>, 3> mTeamUIs;
+    Ref<UI_Team3v3PetHead> mPetMoveItem;
+    Ref<UI_CampFilter> mFilter;
+    Ref<Node> mFliterRoot;  // the heroes to choose from
+    Ref<Text> mPower, mBattleDesc, mSkipDesc, mTitle, mPetDesc, mFormationDesc;
+    Ref<Button> mBattleBtn, mCloseBtn, mSetFormationBtn, mPetBtn, mSkipBtn, mMaskBtn;
+    Ref<Image> mSkipIcon, mSkipObj;
+    TweenRef m_slide;
+    bool m_up = false;
+    int mSortOriginIdx = -1;  // the team that is to change its place; -1: none
+    int m_petPointer = -1, mOriginPet = -1, mTargetPet = -1;  // the finger that drags a pet, and between which teams
+};
+
+enum class ChampionArenaSortBtn_State { None, Default, Selected, Idle };
+
+// What belongs to one team beside its heroes.
+class UI_ChampionArenaTeamData : public UIBaseItem {
+    FIELDS(UI_ChampionArenaTeamData, UIBaseItem, mPanel, mIndex, mSortNum, mPetItem, mSelectedBtn, mBtnDefault, mBtnSelected, mBtnIdle)
+public:
+    int mIndex = 0;
+    Ref<UI_Team3v3PetHead> mPetItem;
+    void SetState(ChampionArenaSortBtn_State state);
+
+    void Awake() override;
+
+private:
+    void ClickBtn();
+
+    Ref<UI_ChampionArenaSetFormationPanel> mPanel;
+    Ref<Text> mSortNum;
+    Ref<Button> mSelectedBtn;
+    Ref<Node> mBtnDefault, mBtnSelected, mBtnIdle;
+};
+
+// On a team's pet: a drag changes it with that of another team.
+class UI_ChampionArenaPetDragCell : public UIBaseItem {
+    FIELDS(UI_ChampionArenaPetDragCell, UIBaseItem, mPanel, mIndex)
+public:
+    int mIndex = 0;
+
+    bool Takes(Pointer::Kind kind) const override;
+    void OnPointer(Pointer::Kind kind, PointerData& data) override;
+
+private:
+    Ref<UI_ChampionArenaSetFormationPanel> mPanel;
+};

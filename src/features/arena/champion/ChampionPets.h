@@ -1,0 +1,48 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+struct PetBaseData;
+
+// A pet for each of the three teams. Opened with 1 for the attack or 2 for the defence, and with the teams' pets; it tells the
+// formation window of each change.
+class UI_ChampionArenaPetPanel : public UIBaseForm {
+    FIELDS(UI_ChampionArenaPetPanel, UIBaseForm, mCloseBtn, mTitleDesc, mLoopListView)
+    OPTIONAL_FIELDS(UI_ChampionArenaPetPanel, mFormationCellTabIds, mFormationType)
+public:
+    std::vector<int> mFormationCellTabIds;  // by team; below 1: none
+    int mFormationType = 0;
+
+    int TeamOf(int pet) const;  // -1: none
+    void Press(int pet);
+    bool IsSelected(int pet) const { return pet == m_selected; }
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void SetPet(int team, int pet);
+    Ref<Component> GetPet(LoopList& list, int index);
+
+    Ref<Button> mCloseBtn;
+    Ref<Text> mTitleDesc;
+    Ref<LoopList> mLoopListView;
+    int m_selected = 0;
+};
+class UI_ChampionArenaPetItem : public UIBaseItem {
+    FIELDS(UI_ChampionArenaPetItem, UIBaseItem, mPanel, m_Icon, m_Bg, m_Bg1, m_Light, mMaskObj, m_SelectedBtn, m_Lvl, mTeamIdxText)
+public:
+    void SetPetItem(Ptr<const PetBaseData> pet);
+
+    void Awake() override;
+
+private:
+    void ClickSelected();
+
+    Ref<UI_ChampionArenaPetPanel> mPanel;
+    Ref<Image> m_Icon, m_Bg, m_Bg1, m_Light;
+    Ref<Node> mMaskObj;  // it goes along with a team
+    Ref<Button> m_SelectedBtn;
+    Ref<Text> m_Lvl, mTeamIdxText;
+    int m_PetTabId = 0;
+};

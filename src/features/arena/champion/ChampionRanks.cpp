@@ -1,0 +1,62 @@
+#include "features/arena/champion/ChampionRanks.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "features/arena/champion/Champions.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/cells/PlayerRow.h"
+#include "ui/cells/UI_Team3v3TeamHead.h"
+
+static const auto& Ranking() { return GameManager::PlayerData()->mChampionLeaderboard; }
+
+void UI_ChampionArenaHistoryRankItem::Awake() {
+    HOTFIX(Awake);
+    SetCaptions({{mPointDesc, 5243}});
+}
+void UI_ChampionArenaHistoryRankItem::SetItem(const ChampionArenaTeamLeaderboradData& data) {
+    HOTFIX(SetItem, data);
+    mPlayerGid = data.mPlayerGid;
+    mPoint->text = std::to_string(data.mPoint);
+    mPower->text = std::to_string(data.mPower);
+    mServerName->text = data.mServerName;
+    mTeamName->text = data.mPlayerName;
+    ShowPlace(data.mRank, mRank, {mRank1, mRank2, mRank3});
+    mTeamHead->SetItemUI(data.mHeadTabId, data.mLevel);
+}
+void UI_ChampionAreaRankItem::Awake() {
+    HOTFIX(Awake);
+    UI_ChampionArenaHistoryRankItem::Awake();
+    mBtn->onClick.Subscribe(this, &UI_ChampionAreaRankItem::ClickDetailBtn);
+}
+void UI_ChampionAreaRankItem::ClickDetailBtn() {
+    HOTFIX(ClickDetailBtn);
+    AskForDefence(mPlayerGid);
+}
+
+void UI_ChampionArenaHistoryRankPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    CloseBtn->onClick.Subscribe(this, &UI_ChampionArenaHistoryRankPanel::CloseUIForm);
+    SetCaptions({{mTitle, 5480}});
+}
+void UI_ChampionArenaHistoryRankPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mItemsRoot->SetActive(false);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 2}});
+}
+void UI_ChampionArenaHistoryRankPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.Whole(0) != 1) return;
+    mItemsRoot->SetActive(true);
+    mLoopListView->Init(static_cast<int>(Ranking().size()), {this, &UI_ChampionArenaHistoryRankPanel::GetRank});
+}
+Ref<Component> UI_ChampionArenaHistoryRankPanel::GetRank(LoopList& list, int index) {
+    HOTFIX(GetRank, list, index);
+    auto row = list.NewRow<UI_ChampionArenaHistoryRankItem>("ChampionHistroyRankItem2");
+    row->SetItem(*Ranking().at(static_cast<std::size_t>(index)));
+    return row;
+}

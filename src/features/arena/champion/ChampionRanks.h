@@ -1,0 +1,50 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_Team3v3TeamHead;
+struct ChampionArenaTeamLeaderboradData;
+
+// A champion and his rank, in this season's list and in the last one's.
+class UI_ChampionArenaHistoryRankItem : public UIBaseItem {
+    FIELDS(UI_ChampionArenaHistoryRankItem, UIBaseItem, mTeamHead, mRank, mPoint, mTeamName, mPower, mServerName, mPointDesc, mRank1, mRank2, mRank3)
+public:
+    void SetItem(const ChampionArenaTeamLeaderboradData& data);
+
+    void Awake() override;
+
+protected:
+    std::int64_t mPlayerGid = 0;
+
+private:
+    Ref<UI_Team3v3TeamHead> mTeamHead;
+    Ref<Text> mRank, mPoint, mTeamName, mPower, mServerName, mPointDesc;
+    Ref<Image> mRank1, mRank2, mRank3;
+};
+class UI_ChampionAreaRankItem : public UI_ChampionArenaHistoryRankItem {
+    FIELDS(UI_ChampionAreaRankItem, UI_ChampionArenaHistoryRankItem, mBtn)
+public:
+    void Awake() override;
+
+private:
+    void ClickDetailBtn();
+
+    Ref<Button> mBtn;
+};
+
+// How the last season ended.
+class UI_ChampionArenaHistoryRankPanel : public UIBaseForm {
+    FIELDS(UI_ChampionArenaHistoryRankPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    Ref<Component> GetRank(LoopList& list, int index);
+
+    Ref<LoopList> mLoopListView;
+    Ref<Button> CloseBtn;
+    Ref<Text> mTitle;
+    Ref<Node> mItemsRoot;
+};

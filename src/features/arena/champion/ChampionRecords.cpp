@@ -1,0 +1,176 @@
+#include "features/arena/champion/ChampionRecords.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/arena/champion/Champions.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_Team3v3MemberHead.h"
+#include "ui/cells/UI_Team3v3TeamHead.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- The attacks
+void UI_ChampionArenaFightRecordPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    CloseBtn->onClick.Subscribe(this, &UI_ChampionArenaFightRecordPanel::CloseWin);
+    SetCaptions({{mTitle, 5187}});
+}
+void UI_ChampionArenaFightRecordPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mItemsRoot->SetActive(false);
+    mIsAfterFightDealing = false;
+    if (!Player().IsFromClickOpened(CommandType_Champion::RecordWin)) return Player().AfterFightDeal(WinType_Champion::RecordWin);
+    Player().RemoveChampionCommand(CommandType_Champion::RecordWin);
+    Player().AddPreFightWin(WinType_Champion::RecordWin);
+    QuestRecordData();
+}
+void UI_ChampionArenaFightRecordPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { Records = 1, AfterFight = 99 };
+    const auto what = data.Whole(0);
+    if (data.empty() || what == Records) SetWinUI();
+    if (what == Records && std::exchange(mIsAfterFightDealing, false)) Player().FinishFightDeal(WinType_Champion::RecordWin);
+    if (what != AfterFight) return;
+    mIsAfterFightDealing = true;
+    QuestRecordData();
+}
+void UI_ChampionArenaFightRecordPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    QuestRecordData();
+}
+void UI_ChampionArenaFightRecordPanel::QuestRecordData() {
+    HOTFIX(QuestRecordData);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRECORD);
+}
+void UI_ChampionArenaFightRecordPanel::SetWinUI() {
+    HOTFIX(SetWinUI);
+    mItemsRoot->SetActive(true);
+    mLoopListView->Init(static_cast<int>(Player().mChampionBattleRecord.size()), {this, &UI_ChampionArenaFightRecordPanel::GetRecord});
+}
+Ref<Component> UI_ChampionArenaFightRecordPanel::GetRecord(LoopList& list, int index) {
+    HOTFIX(GetRecord, list, index);
+    auto row = list.NewRow<UI_ChampionArenaFightRecordItem>("ChampionFightRecordItem");
+    row->SetItem(Player().mChampionBattleRecord.at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_ChampionArenaFightRecordPanel::CloseWin() {
+    HOTFIX(CloseWin);
+    Player().RemovePreFightWin(WinType_Champion::RecordWin);
+    mItemsRoot->SetActive(false);
+    CloseUIForm();
+}
+
+// ---- An attack
+void UI_ChampionArenaFightRecordItem::Awake() {
+    HOTFIX(Awake);
+    mVideoBtn->onClick.Subscribe(this, &UI_ChampionArenaFightRecordItem::OnClickVideo);
+    mHeadBtn->onClick.Subscribe(this, &UI_ChampionArenaFightRecordItem::OnClickHead);
+    mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaFightRecordItem::OnClickBattle);
+    SetCaptions({{mPointDesc, 5243}, {mBattleDesc, 5102}});
+    mTiketNum->text = std::to_string(GameConfigData::ChampionFightCost);
+}
+void UI_ChampionArenaFightRecordItem::SetItem(Shared<ChampionArenaBattleRecord> record) {
+    HOTFIX(SetItem, record);
+    mDeailData = record;
+    const bool attacked = record->mAtkGid == Player().m_gid, won = record->mIsWin == attacked;
+    const int points = attacked ? record->mAtkPoint : record->mDefPoint;
+    mTeamGid = attacked ? record->mDefGid : record->mAtkGid;
+    mBtnObj->SetActive(!won);
+    mPoint->text = (points > 0 ? "+" : "") + std::to_string(points);
+    mTime->text = Utility::CaculateTimeDelay(record->mBattleTime);
+    mTeamName->text = attacked ? record->mDefName : record->mAtkName;
+    mWinIcon->SetActive(won);
+    mLoseIcon->SetActive(!won);
+    mPlayerHead->SetItemUI(attacked ? record->mDefHead : record->mAtkHeadId, attacked ? record->mDefLevel : record->mAtkLevel);
+}
+void UI_ChampionArenaFightRecordItem::OnClickVideo() {
+    HOTFIX(OnClickVideo);
+    Player().ClickChampionAddCommand(CommandType_Champion::DetailRecordWin);
+    UIManager::ShowUIForms(UIFormConst::ChampionFightRecordDetail, {mDeailData});
+}
+void UI_ChampionArenaFightRecordItem::OnClickHead() {
+    HOTFIX(OnClickHead);
+    AskForDefence(mTeamGid);
+}
+void UI_ChampionArenaFightRecordItem::OnClickBattle() {
+    HOTFIX(OnClickBattle);
+    AttackChampion(mTeamGid);
+}
+
+// ---- Its battles
+void UI_ChampionAreneFightRecordDetailPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    CloseBtn->onClick.Subscribe(this, &UI_ChampionAreneFightRecordDetailPanel::CloseWin);
+    SetCaptions({{mTitle, 5187}});
+}
+void UI_ChampionAreneFightRecordDetailPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mDeailData = data.Get<Shared<ChampionArenaBattleRecord>>(0).value_or(nullptr);
+    mItemsRoot->SetActive(false);
+    if (mDeailData) SetWinUI();
+    if (!Player().IsFromClickOpened(CommandType_Champion::DetailRecordWin)) return Player().AfterFightDeal(WinType_Champion::DetailRecordWin);
+    Player().RemoveChampionCommand(CommandType_Champion::DetailRecordWin);
+    Player().AddPreFightWin(WinType_Champion::DetailRecordWin);
+}
+void UI_ChampionAreneFightRecordDetailPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.Whole(0) == 1 && mDeailData) SetWinUI();
+}
+void UI_ChampionAreneFightRecordDetailPanel::SetWinUI() {
+    HOTFIX(SetWinUI);
+    mItemsRoot->SetActive(true);
+    mLoopListView->Init(static_cast<int>(mDeailData->mHistoryDatas.size()), {this, &UI_ChampionAreneFightRecordDetailPanel::GetBattle});
+}
+Ref<Component> UI_ChampionAreneFightRecordDetailPanel::GetBattle(LoopList& list, int index) {
+    HOTFIX(GetBattle, list, index);
+    auto row = list.NewRow<UI_ChampionArenaFightRecordDetailItem>("ChampionArenaDetailRecordItem");
+    row->SetItem(*mDeailData->mHistoryDatas.at(static_cast<std::size_t>(index)), index + 1);
+    return row;
+}
+void UI_ChampionAreneFightRecordDetailPanel::CloseWin() {
+    HOTFIX(CloseWin);
+    Player().RemovePreFightWin(WinType_Champion::DetailRecordWin);
+    mItemsRoot->SetActive(false);
+    CloseUIForm();
+}
+
+// ---- A battle
+void UI_ChampionArenaFightRecordDetailItem::Awake() {
+    HOTFIX(Awake);
+    mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaFightRecordDetailItem::OnClickBtn);
+}
+static void ShowTeam(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels) {
+    for (std::size_t i = 0; i < heads.size(); ++i) heads[i]->SetItemUI(i < heroes.size() ? heroes[i] : 0, i < levels.size() ? levels[i] : 0, false);
+}
+void UI_ChampionArenaFightRecordDetailItem::SetItem(const ChampionArenaBattleHistoryData& hd, int sortIndex) {
+    HOTFIX(SetItem, hd, sortIndex);
+    videoId = hd.mBattleId;
+    mTitle->text = Format(Global::GetString(5458), sortIndex);
+    mPetHeadAtk->SetPetHead(hd.mAtkPetTabId, false);
+    mPetHeadDef->SetPetHead(hd.mDefPetTabId, false);
+    mPlayerHeadAtk->SetItemUI(hd.mAtkHeadId, hd.mAtkLevel);
+    mPlayerHeadDef->SetItemUI(hd.mDefHeadId, hd.mDefLevel);
+    mPlayerNameAtk->text = hd.mAtkName;
+    mPlayerNameDef->text = hd.mDefName;
+    for (const Ref<Image>& icon : {mWinIconAtk, mLoseIconDef}) icon->SetActive(hd.mIsWin);
+    for (const Ref<Image>& icon : {mLoseIconAtk, mWinIconDef}) icon->SetActive(!hd.mIsWin);
+    ShowTeam(mMemberHeadsAtk, hd.mAtkHeads, hd.mAtkLevels);
+    ShowTeam(mMemberHeadsDef, hd.mDefHeads, hd.mDefLevels);
+}
+void UI_ChampionArenaFightRecordDetailItem::OnClickBtn() {
+    HOTFIX(OnClickBtn);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORVIDEO, {{"battleId", videoId}});
+}

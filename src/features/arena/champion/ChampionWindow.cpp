@@ -1,0 +1,144 @@
+#include "features/arena/champion/ChampionWindow.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/arena/ArenaTickets.h"
+#include "features/arena/champion/ChampionRanks.h"
+#include "features/arena/champion/Champions.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_Team3v3TeamHead.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+void AttackChampion(std::int64_t gid) {
+    if (ArenaTickets() < GameConfigData::ChampionFightCost) return OfferArenaTickets();
+    UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {1, gid});
+}
+void AskForDefence(std::int64_t gid) { NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORTEAMINFO, {{"gid", gid}}); }
+
+// ---- Opening
+void UI_ChampionArenaMainPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    CloseBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::CloseWin);
+    mHelpBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickHelp);
+    mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickBattle);
+    mAwardBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickAward);
+    mRecordBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickRecord);
+    mFormationBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickFormation);
+    mBuyTicketBtn->onClick.Subscribe(this, [] { OfferArenaTickets(); });
+    SetCaptions({{mTitle, 5149}, {mTimeDesc, 5151}, {mBattleDesc, 5366}, {mAwardDesc, 5017}, {mRecordDesc, 5463}, {mForDesc, 5240},
+                 {mTitleDesc2, 5495}, {mRankDesc, 5459}, {mPointDesc, 5460}});
+}
+void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mItemsRoot->SetActive(false);
+    IsFightAfterDealing = false;
+    if (!Player().IsFromClickOpened(CommandType_Champion::MainWin)) return Player().AfterFightDeal(WinType_Champion::MainWin);
+    Player().AddPreFightWin(WinType_Champion::MainWin);
+    QuestBase();
+}
+void UI_ChampionArenaMainPanel::OnReconnect() {  // what was asked for may be lost
+    HOTFIX(OnReconnect);
+    if (Player().IsFromClickOpened(CommandType_Champion::MainWin)) QuestBase();
+    else QuestRank();
+}
+void UI_ChampionArenaMainPanel::QuestBase() {
+    HOTFIX(QuestBase);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORBASEINFO);
+}
+void UI_ChampionArenaMainPanel::QuestRank() {
+    HOTFIX(QuestRank);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 1}});
+}
+
+// ---- Refreshing
+void UI_ChampionArenaMainPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { Base = 1, Ranking, Ticket = 4, AfterFight = 99 };
+    SetTime();
+    switch (data.Whole(0).value_or(0)) {
+        case Base:
+            SetTeamInfo();
+            if (!Player().IsFromClickOpened(CommandType_Champion::MainWin)) return;
+            Player().RemoveChampionCommand(CommandType_Champion::MainWin);
+            return QuestRank();
+        case Ranking:
+            SetRankUI();
+            if (std::exchange(IsFightAfterDealing, false)) Player().FinishFightDeal(WinType_Champion::MainWin);
+            return;
+        case Ticket: return SetTicketNum();
+        case AfterFight:
+            IsFightAfterDealing = true;
+            SetTeamInfo();
+            return QuestRank();
+        default: return;
+    }
+}
+void UI_ChampionArenaMainPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    SetTeamInfo();
+}
+void UI_ChampionArenaMainPanel::SetTime() {
+    HOTFIX(SetTime);
+    ShowCountdown(GameConfigData::ChampionArenaTime, mTime, {this, &UI_ChampionArenaMainPanel::QuestBase});
+}
+void UI_ChampionArenaMainPanel::SetTeamInfo() {
+    HOTFIX(SetTeamInfo);
+    mTeamPower->text = std::to_string(Player().CalcChampionArenaAtkAllPower());
+    mTeamRank->text = std::to_string(Player().mChampionBaseData.mRank);
+    mTeamPoint->text = std::to_string(Player().mChampionBaseData.mPoint);
+    SetTicketNum();
+    mPlayerHead->SetItemUI(Player().m_headTabId, Player().m_level);
+}
+void UI_ChampionArenaMainPanel::SetTicketNum() {
+    HOTFIX(SetTicketNum);
+    mTicketNum->text = std::to_string(ArenaTickets());
+}
+void UI_ChampionArenaMainPanel::SetRankUI() {
+    HOTFIX(SetRankUI);
+    mItemsRoot->SetActive(true);
+    mLoopListView->Init(static_cast<int>(Player().mChampionLeaderboard.size()), {this, &UI_ChampionArenaMainPanel::GetRank});
+}
+Ref<Component> UI_ChampionArenaMainPanel::GetRank(LoopList& list, int index) {
+    HOTFIX(GetRank, list, index);
+    auto row = list.NewRow<UI_ChampionAreaRankItem>("PointChampionArenaRankItem");
+    row->SetItem(*Player().mChampionLeaderboard.at(static_cast<std::size_t>(index)));
+    return row;
+}
+
+// ---- The buttons
+void UI_ChampionArenaMainPanel::ClickBattle() {
+    HOTFIX(ClickBattle);
+    Player().ClickChampionAddCommand(CommandType_Champion::EnemyWin);
+    UIManager::ShowUIForms(UIFormConst::ChampionEnemies, {1});
+}
+void UI_ChampionArenaMainPanel::ClickRecord() {
+    HOTFIX(ClickRecord);
+    Player().ClickChampionAddCommand(CommandType_Champion::RecordWin);
+    UIManager::ShowUIForms(UIFormConst::ChampionFightRecord);
+}
+void UI_ChampionArenaMainPanel::ClickAward() {
+    HOTFIX(ClickAward);
+    UIManager::ShowUIForms(UIFormConst::ChampionAward);
+}
+void UI_ChampionArenaMainPanel::ClickFormation() {
+    HOTFIX(ClickFormation);
+    Player().mSetDefFormationType = 2;
+    UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {2});
+}
+void UI_ChampionArenaMainPanel::ClickHelp() {
+    HOTFIX(ClickHelp);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9526});
+}
+void UI_ChampionArenaMainPanel::CloseWin() {
+    HOTFIX(CloseWin);
+    Player().RemovePreFightWin(WinType_Champion::MainWin);
+    mItemsRoot->SetActive(false);
+    UIManager::isJumpMainUI = false;
+    CloseUIForm();
+}

@@ -1,0 +1,160 @@
+#include "battle/BattleController.h"
+#include "features/arena/champion/ChampionFormationWindow.h"
+#include "platform/base/Format.h"
+#include "platform/render/Camera.h"
+#include "platform/ui/Canvas.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct ChampionArenaTest : CityTest {
+    ChampionArenaTest() { Run("add_item(3, 200)"); }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    Ref<Node> Listed(int place) { return t.Find<Node>("UI_TeamHeroItem", "mHeroHead", place); }
+    Ref<Node> Place(int place) { return t.Find<Node>(kFormation, "mCells[" + std::to_string(place) + "]"); }
+    Ref<Node> Pet(int team) { return t.Find<Node>("UI_ChampionArenaTeamData", "mPetItem", team); }
+    std::vector<std::int64_t>& Heroes() { return t.Find<UI_ChampionArenaSetFormationPanel>(kFormation)->CurFormationList; }
+    void Tap(const Ref<Node>& node) {
+        t.Click(node);
+        t.Run(0.4);
+    }
+    static Vec2 On(const Ref<Node>& node) { return Vec2(Canvas::Of(*node)->camera->ToScreen(node->Pos())); }
+    void Drag(const Ref<Node>& from, const Ref<Node>& to) {
+        t.Press(On(from));
+        t.Move(On(from) + Vec2(30, 0));
+        t.Move(On(to));
+        t.Release();
+        t.Step(2);
+    }
+    void Enroll() {
+        Run("local heroes = { { 9007, 0, 0, 0, 0, 0 }, { 9008, 0, 0, 0, 0, 0 }, { 9009, 0, 0, 0, 0, 0 } } "
+            "game.ARENASENIORFORMATION { heroIdList = heroes, petTabId = { 0, 0, 0 } }");
+    }
+    void OpenMain() {
+        Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
+        Open(UIFormConst::ChampionMain, 1);
+        t.Run(1);
+    }
+    void Attack() {
+        Press("UI_ChampionArenaMainPanel", "mBattleBtn");
+        Press("UI_ChampionArenaEnemyItem", "mBattleBtn", 0);
+        Press(kFormation, "mBattleBtn");
+        t.Run(1);
+    }
+    static constexpr const char* kFormation = "UI_ChampionArenaSetFormationPanel";
+};
+}  // namespace
+
+TEST_F(ChampionArenaTest, ThreeTeamsArePutTogetherByTapAndDragAndSaved) {
+    Open(UIFormConst::ChampionSetFormation, 2);
+    Press(kFormation, "mBattleBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORFORMATION), "") << "a team is empty";
+    Press(kFormation, "mSetFormationBtn");
+    t.Run(1);
+    for (int hero : {0, 1, 2}) Tap(Listed(hero));
+    SaveLook("ChampionFormationHeroes");
+    Tap(Place(2));
+    EXPECT_EQ(Heroes()[2], 0) << "sent back";
+    Tap(Listed(2));
+    t.Press(On(t.Find<Node>(kFormation, "mPower"))), t.Release();  // beside the list
+    t.Run(1);
+    Tap(Place(0));
+    ASSERT_NE(Heroes()[0], 0) << "while the list is hidden a tap sends nobody back";
+    const auto placed = Heroes();
+    Drag(Place(1), Place(6));
+    Drag(Place(2), Place(17));
+    Press("UI_ChampionArenaTeamData", "mSelectedBtn", 0);
+    Press("UI_ChampionArenaTeamData", "mSelectedBtn", 1);
+    Look("ChampionFormation");
+    Press(kFormation, "mBattleBtn");
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORFORMATION),
+              Format(R"({"heroIdList":[[{0},0,0,0,0,0],[{1},0,0,0,0,0],[0,0,0,0,0,{2}]],"petTabId":[0,0,0]})", placed[1], placed[0], placed[2]));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChampionSetFormation));
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChampionMain));
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORRANKLIST), R"({"type":1})");
+    Look("ChampionMain");
+}
+
+TEST_F(ChampionArenaTest, APetGoesAlongWithOneTeamAndIsDraggedToAnother) {
+    Open(UIFormConst::ChampionSetFormation, 2);
+    Press(kFormation, "mPetBtn");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ChampionArenaPet));
+    Press("UI_ChampionArenaPetItem", "m_SelectedBtn", 0);
+    Look("ChampionPets");
+    Press("UI_ChampionArenaPetPanel", "mCloseBtn");
+    const Ref<UI_Team3v3PetHead> first(t.Find<UI_Team3v3PetHead>("UI_ChampionArenaTeamData", "mPetItem", 0));
+    const Ref<UI_Team3v3PetHead> last(t.Find<UI_Team3v3PetHead>("UI_ChampionArenaTeamData", "mPetItem", 2));
+    const int pet = first->mPetTabId;
+    ASSERT_GT(pet, 0);
+    Drag(Pet(0), Pet(2));
+    EXPECT_EQ(first->mPetTabId, 0);
+    EXPECT_EQ(last->mPetTabId, pet);
+    Drag(Pet(2), Place(3));
+    EXPECT_EQ(last->mPetTabId, pet) << "dropped beside the teams, it comes back";
+}
+
+TEST_F(ChampionArenaTest, ASkippedAttackShowsItsScoreAtOnceAndIsRemembered) {
+    Enroll();
+    OpenMain();
+    Press("UI_ChampionArenaMainPanel", "mBattleBtn");
+    Look("ChampionEnemies");
+    Press("UI_ChampionArenaEnemyItem", "mHeadBtn", 1);
+    Look("ChampionDefence");
+    Press("UI_ChampionArenaContentDetailPanel", "mCloseBtn");
+    Press("UI_ChampionArenaEnemyItem", "mBattleBtn", 0);
+    Press(kFormation, "mSkipBtn");
+    EXPECT_TRUE(Player().mChampionBaseData.mIsSkipFight);
+    Press(kFormation, "mBattleBtn");
+    t.Run(2);
+    EXPECT_THAT(Sent(GAME_MSG_ID::ARENASENIORFIGHT), HasSubstr(R"("petTabIdList":[0,0,0])"));
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
+    EXPECT_FALSE(BattleController::Active);
+    SaveLook("ChampionResult");
+    EXPECT_EQ(Player().mChampionArenaResult.mFightNum, 3);
+}
+
+TEST_F(ChampionArenaTest, AnAttackIsPlayedAndCanBeSeenAgain) {
+    Enroll();
+    OpenMain();
+    Attack();
+    EXPECT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 1; }, 30));
+}
+
+TEST_F(ChampionArenaTest, TheRecordsLeadToEachBattle) {
+    Enroll();
+    Run("game.ARENASENIORFIGHT { gid = 600003, heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabIdList = { 0, 0, 0 } }");
+    OpenMain();
+    Press("UI_ChampionArenaMainPanel", "mRecordBtn");
+    Look("ChampionRecords");
+    Press("UI_ChampionArenaFightRecordItem", "mVideoBtn", 0);
+    Look("ChampionBattles");
+    Press("UI_ChampionArenaFightRecordDetailItem", "mBattleBtn", 1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORVIDEO), R"({"battleId":2})");
+    EXPECT_TRUE(t.Until([] { return BattleController::Active.operator bool(); }, 30));
+}
+
+TEST_F(ChampionArenaTest, TheListsOfRanksAndRewardsOpen) {
+    Enroll();
+    OpenMain();
+    Press("UI_ChampionArenaMainPanel", "mAwardBtn");
+    Look("ChampionAwards");
+    EXPECT_THAT(t.Texts(), Contains("4-10"));
+    Press("UI_ChampionArenaAwardPanel", "CloseBtn");
+    Open(UIFormConst::ChampionHistoryRank);
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORRANKLIST), R"({"type":2})");
+    Look("ChampionHistory");
+}
+
+TEST_F(ChampionArenaTest, WithoutTicketsTheyAreOffered) {
+    Enroll();
+    Run("add_item(3, -item_count(3))");
+    OpenMain();
+    Press("UI_ChampionArenaMainPanel", "mBattleBtn");
+    Press("UI_ChampionArenaEnemyItem", "mBattleBtn", 0);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ItemDeal));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChampionSetFormation));
+}
