@@ -10,6 +10,7 @@
 #include "ui/WidgetTest.h"
 #include "ui/cells/UI_HeroHeadWithMat.h"
 #include "ui/cells/UI_RoleHeadItem.h"
+#include "ui/cells/UI_Team3v3MemberHead.h"
 
 using testing::ElementsAre;
 
@@ -162,4 +163,24 @@ TEST_F(HeroHeadsTest, HeadsLookTheirPart) {
     next()->SetCostHeroHead(0, &any);
     Make<UI_HeroHeadWithMat>("HeroHeadWithMat", {-350, -80})->SetItemData(1001, 2, 0, 0, 0);
     Look("HeroHeads");
+}
+
+TEST_F(HeroHeadsTest, WhoIsConcealedInAnotherPlayersTeamShowsOnlyAMark) {
+    Ref<UI_Team3v3MemberHead> hero = Make<UI_Team3v3MemberHead>("MemberHead", {-100, 0});
+    Ref<UI_Team3v3PetHead> pet = Make<UI_Team3v3PetHead>("PetHead", {100, 0});
+    auto sees = [&](const char* ofClass, const char* field) { return t.Find<Node>(ofClass, field)->Active(); };
+    struct Case {
+        int hero, pet;
+        bool concealed, seen;
+    };
+    for (const Case& c : {Case{1001, 1, false, true}, Case{0, 0, true, false}, Case{0, 999, false, false}, Case{0, 1, true, false}}) {
+        SCOPED_TRACE(c.pet);
+        hero->SetItemUI(c.hero, 7, c.concealed);
+        pet->SetPetHead(c.pet, c.concealed);
+        EXPECT_EQ(sees("UI_Team3v3MemberHead", "mChildRoot"), c.seen);
+        EXPECT_EQ(sees("UI_Team3v3MemberHead", "mSignal"), c.concealed);
+        EXPECT_EQ(sees("UI_Team3v3PetHead", "mSelfObj"), c.seen);
+        EXPECT_EQ(sees("UI_Team3v3PetHead", "mSignalIcon"), c.concealed);
+        if (c.seen) t.Run(0.5), SaveLook("MemberHeads");
+    }
 }

@@ -81,6 +81,27 @@ TEST_F(CrystalArenaTest, AFightIsPlayedUnlessThePlayerSkips) {
     Fight(0);
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
     EXPECT_EQ(BattleController::FightType, FightType::ARENA);
+    ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
+    t.Run(4);
+    Press("UI_ArenaAward", "m_SelectitemBtn0");
+    t.Run(2.5);
+    Press("UI_BattleResultPanel", "m_CloseAwardObj");
+    SaveLook("CrystalFought");
+    Press("UI_BattleResultPanel", "m_close");
+    ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::CrystalArena); }, 30));
+    t.Run(1);
+    SaveLook("CrystalAfterFight");
+}
+
+TEST_F(CrystalArenaTest, AfterAReconnectItBeginsAnew) {
+    Enter();
+    Press("UI_CrystalMainWin", "mBattleBtn");
+    Press("UI_CrystalArenaEnemyItem", "mBattleBtn");
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
+    EXPECT_TRUE(t.Find<Node>("UI_CrystalMainWin", "mRankRootObj")->ActiveInScene());
 }
 
 TEST_F(CrystalArenaTest, AGrantedRewardThatIsNotThereLeavesAWayOut) {

@@ -63,6 +63,14 @@ TEST_F(TowerTest, AWonFightPaysAndTheNextFloorIsOpen) {
     EXPECT_EQ(BattleController::FightType, FightType::TOWER);
     EXPECT_EQ(Player().m_FightResult.TowerFightfloor, 1);
     EXPECT_EQ(Player().mTowerFloor, 2);
+    ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
+    t.Run(4);
+    SaveLook("TowerWon");
+    EXPECT_THAT(t.Texts(), Contains("1000")) << "gold";
+    Press("UI_BattleResultPanel", "m_close");
+    ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Tower); }, 30));
+    t.Run(1);
+    EXPECT_TRUE(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
 }
 
 TEST_F(TowerTest, AFloorThatIsShownAgainWhileItLeavesStays) {
@@ -76,6 +84,15 @@ TEST_F(TowerTest, AFloorThatIsShownAgainWhileItLeavesStays) {
     EXPECT_TRUE(Sees("UI_ClimbBattleWin", "mWinObj"));
     UIManager::RefreshUIForms(UIFormConst::Tower, {99});
     EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj"));
+}
+
+TEST_F(TowerTest, AVictoryWhoseNewsWereLostIsSeenOnceTheConnectionIsBack) {
+    StandOn(1);
+    PressDoor(0);
+    Player().mTowerFloor = 2;
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj"));
+    EXPECT_TRUE(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
 }
 
 TEST_F(TowerTest, OthersFightsCanBeWatched) {

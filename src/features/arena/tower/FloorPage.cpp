@@ -108,5 +108,6 @@ void UI_ClimbBattleWin::ClickHistroy() {
 }
 void UI_ClimbBattleWin::ClickBattle() {
     HOTFIX(ClickBattle);
+    if (!TableWrapper<TowerData>::Instance->GetData(Floor())) return NoAnimationHideWin();  // the last one was passed meanwhile
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Tower, SavedTeam(PlayerPrefsKeys::climbTowerTeam)});
 }

@@ -46,6 +46,10 @@ void UI_ClimbTowerPanel::OnDisplay() {  // a fight may have led up meanwhile
     HOTFIX(OnDisplay);
     mMainWin->UpdateWinInfo();
 }
+void UI_ClimbTowerPanel::OnReconnect() {  // whatever was asked for is lost, and so may be the news of a victory
+    HOTFIX(OnReconnect);
+    OnInitedData({});
+}
 void UI_ClimbTowerPanel::OpenBattleWin() {
     HOTFIX(OpenBattleWin);
     OnClickTag.Raise(TowerPage::Floor);

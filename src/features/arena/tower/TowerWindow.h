@@ -26,6 +26,7 @@ public:
     void OnRefreshData(const Args& data) override;
     void OnHiding() override;
     void OnDisplay() override;
+    void OnReconnect() override;
 
 private:
     Ref<Node> mBtnsObj;
