@@ -1,19 +1,166 @@
--- Who would like to join the player's guild. A changed list is sent before the answer.
+-- Guilds to join, and the player's own. The player begins without one. The new state is sent before each answer.
 
-local applicants = {
-    { gid = 2001, headId = 2001, name = "Juno", level = 31 }, { gid = 2002, headId = 3001, name = "Mira", level = 17 },
-}
+local leader, officer, member = 1, 2, 3
+local day, online = 86400, -1
+local guild -- the player's
+local signed_until = 0
 
-function game.GUILDAPPLYLIST() return { code = 0, playerList = applicants } end
-
-local function decide(msg)
-    for place, player in ipairs(applicants) do
-        if player.gid == msg.gid then
-            table.remove(applicants, place)
-            push("GUILDAPPLYLIST", game.GUILDAPPLYLIST())
-            return { code = 0, gid = msg.gid }
-        end
-    end
-    return refuse()
+local function who(gid, name, level, headId, identity, loginTime)
+    return { gid = gid, name = name, level = level, headId = headId, identity = identity or member, loginTime = loginTime or online, isgFight = 0 }
 end
-game.GUILDAGREE, game.GUILDREFUSE = decide, decide
+local guilds = {
+    { gid = 301, name = "Dawn Watch", level = 5, exp = 9000, head = 3, open = true, log = {}, notice = "Everybody is welcome.\nSign in each day, please.",
+      members = { who(2101, "Orla", 52, 1003, leader), who(2102, "Finn", 47, 2003, officer, 1200), who(2103, "Tess", 41, 3002, member, 7400),
+                  who(2104, "Bram", 38, 4002, member, 3 * day), who(2105, "Wren", 35, 5003, member, 40 * day) } },
+    { gid = 302, name = "Silver Oak", level = 3, exp = 2000, head = 7, log = {}, notice = "", members = { who(2201, "Hazel", 44, 6002, leader, 300) } },
+    { gid = 303, name = "Night Ferry", level = 1, exp = 10, head = 9, log = {}, notice = "", members = { who(2301, "Corin", 30, 2001, leader, 9000) } },
+}
+local applicants = { { gid = 2001, headId = 2001, name = "Juno", level = 31 }, { gid = 2002, headId = 3001, name = "Mira", level = 17 } }
+
+local function limit(of) return tables.GuildExp[of.level].Number end
+local function short(one)
+    return { gid = one.gid, name = one.name, level = one.level, head = one.head, pCount = #one.members, mCount = limit(one) }
+end
+local function find(gid, list)
+    for place, one in ipairs(list or {}) do
+        if one.gid == gid then return one, place end
+    end
+end
+local function me() return guild and find(player.gid, guild.members) end
+local function note(type, name) table.insert(guild.log, 1, { time = ("%02d:%02d"):format(now() // 3600 % 24, now() // 60 % 60), name = name, type = type }) end
+
+-- ---- What the client is told
+function game.GUILDINFO()
+    if not guild then return refuse() end
+    return { code = 0, guildInfo = { baseinfo = {
+        point = #applicants, gid = guild.gid, name = guild.name, level = guild.level, exp = guild.exp, head = guild.head, notice = guild.notice,
+        signinCount = 1, joinLevel = 1 } } }
+end
+function game.GUILDPLAYERLIST() return { code = 0, playerList = guild and guild.members or {} } end
+function game.GUILDPLAYERINFO()
+    local waits = math.max(0, signed_until - now())
+    return { code = 0, guildInfo = { baseinfo = {
+        guildgid = guild and guild.gid or 0, gid = player.gid, identity = guild and me().identity or 0, point = guild and waits == 0 and 1 or 0,
+        signinTime = waits } } }
+end
+on_enter("GUILDPLAYERINFO")
+local function changed(...)
+    for _, name in ipairs { ... } do push(name, game[name]({})) end
+end
+function game.GUILDLOG() return { code = 0, guildLog = guild and guild.log or {} } end
+
+-- ---- Finding one
+function game.GUILDLIST()
+    local list = {}
+    for place, one in ipairs(guilds) do list[place] = short(one) end
+    return { code = 0, guildList = list }
+end
+function game.GUILDFIND(msg)
+    local one = find(tonumber(msg.guildgid), guilds)
+    return one and { code = 0, guildinfo = short(one) } or refuse(5377)
+end
+local function enter(one, identity)
+    guild = one
+    table.insert(guild.members, who(player.gid, player.name, player.level, player.headid, identity))
+    note(1, player.name)
+    changed("GUILDPLAYERINFO")
+end
+function game.GUILDJOIN(msg)
+    local one = find(msg.guildgid, guilds)
+    if not one or guild then return refuse() end
+    if one.open then enter(one, member) end -- the others think about it
+    return { code = 0, guildgid = one.gid }
+end
+function game.GUILDCREATE(msg)
+    if guild or not pay { [2] = game.GAMECONFIG().gameConfig.gccost } then return refuse(52) end
+    local new = { gid = 304 + #guilds, name = msg.name, level = 1, exp = 0, head = msg.head, notice = msg.notice, log = {}, members = {} }
+    guilds[#guilds + 1] = new
+    enter(new, leader)
+    return { code = 0 }
+end
+
+-- ---- Its members
+function game.GUILDAPPLYLIST() return { code = 0, playerList = applicants } end
+local function decide(msg, let_in)
+    local one, place = find(msg.gid, applicants)
+    if not one then return refuse() end
+    table.remove(applicants, place)
+    if let_in and guild then
+        table.insert(guild.members, who(one.gid, one.name, one.level, one.headId))
+        note(1, one.name)
+        changed("GUILDPLAYERLIST")
+    end
+    changed("GUILDAPPLYLIST")
+    return { code = 0, gid = msg.gid }
+end
+function game.GUILDAGREE(msg) return decide(msg, true) end
+function game.GUILDREFUSE(msg) return decide(msg, false) end
+
+local function others(gid) -- the leader alone decides about them
+    local mine = me()
+    if mine and mine.identity == leader and gid ~= player.gid then return find(gid, guild.members) end
+end
+function game.GUILDMANAGER(msg)
+    local one = others(msg.gid)
+    if not one then return refuse(5410) end
+    one.identity = msg.type == 1 and officer or member
+    note(msg.type == 1 and 5 or 6, one.name)
+    changed("GUILDPLAYERLIST")
+    return { code = 0 }
+end
+function game.GUILDABDICATION(msg)
+    local one = others(msg.gid)
+    if not one then return refuse(5410) end
+    one.identity, me().identity = leader, member
+    note(4, one.name)
+    changed("GUILDPLAYERINFO", "GUILDPLAYERLIST")
+    return { code = 0 }
+end
+function game.GUILDEXPEL(msg)
+    local one, place = others(msg.gid)
+    if not one then return refuse(5410) end
+    table.remove(guild.members, place)
+    note(3, one.name)
+    changed("GUILDPLAYERLIST")
+    return { code = 0 }
+end
+
+-- ---- The guild itself
+function game.GUILDREVISE(msg)
+    if not guild or me().identity ~= leader then return refuse(5410) end
+    if msg.type == 1 then
+        if msg.name == "" then return refuse(5378) end
+        if not pay { [2] = game.GAMECONFIG().gameConfig.gcname } then return refuse(52) end
+        note(8, player.name)
+    end
+    for _, what in ipairs { "name", "head", "notice" } do guild[what] = msg[what] or guild[what] end
+    changed("GUILDINFO")
+    return { code = 0 }
+end
+local function leave()
+    local _, place = me()
+    table.remove(guild.members, place)
+    guild = nil
+    changed("GUILDPLAYERINFO")
+    return { code = 0 }
+end
+function game.GUILDOUT()
+    if not guild or me().identity == leader then return refuse(5387) end
+    note(2, player.name)
+    return leave()
+end
+function game.GUILDDISMISS()
+    if not guild or me().identity ~= leader then return refuse(5410) end
+    local _, place = find(guild.gid, guilds)
+    table.remove(guilds, place)
+    return leave()
+end
+function game.GUILDSENDRecruit(msg) return { code = guild and msg.text ~= "" and 0 or 1077 } end
+function game.GUILDSIGNIN()
+    if not guild or now() < signed_until then return refuse() end
+    signed_until = now() + day
+    guild.exp = guild.exp + 10
+    local won = reward({}, { [1] = 5000 })
+    changed("GUILDPLAYERINFO", "GUILDINFO")
+    return { code = 0, itemid = won.idList, itemnum = won.numList }
+end

@@ -1,0 +1,94 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+struct GuildOneData;
+class UI_GuildInitTagController;
+
+// For a player without a guild: one is recommended, founded or found by its id.
+class UI_GuildInitPanel : public UIBaseForm {
+    FIELDS(UI_GuildInitPanel, UIBaseForm, mCommendObj, mBuildObj, mFindObj, mCommendItemsRoot, mFindItemsRoot, mIconsObj, mCommendLoopListView,
+           mFindLoopListView, mIconLoopListView, mTagController, mCloseBtn, mFindGuildBtn, mRefreshCommentBtn, mBuildBtn, mChangeIconBtn,
+           mCloseIconBtn, mTitleDesc1, mTitleDesc2, mTitleDesc3, mBuildNeedDiamond, mGuildFlagIcon, m_FindGuildInput, mBuildGuildName,
+           mBuildGuildNotice, mChangeBtnDesc, mBuildBtnDesc, mRefrshBtnDesc, mFindBtnDesc, mFlagTitle)
+    OPTIONAL_FIELDS(UI_GuildInitPanel, mGuildFlagId)
+public:
+    Event<std::int64_t> OnSetSelectedGUID;  // a guild has taken the player's application
+
+    void ShowTab(int tab);  // 0 recommended, 1 found one, 2 find one
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    void ShowGuilds();
+    void ShowFound(Shared<GuildOneData> guild);
+    Ref<Component> GetGuild(LoopList& list, int index);
+    Ref<Component> GetFound(LoopList& list, int index);
+    void ClickRefresh();
+    void ClickFind();
+    void ClickFound();
+    void ClickClose();
+
+    void ShowFlag(int id);
+    void ShowFlags();
+    void PickFlag(int id);
+    void HideFlags();
+
+    Ref<Node> mCommendObj, mBuildObj, mFindObj, mCommendItemsRoot, mFindItemsRoot, mIconsObj;
+    Ref<LoopList> mCommendLoopListView, mFindLoopListView, mIconLoopListView;
+    Ref<UI_GuildInitTagController> mTagController;
+    Ref<Button> mCloseBtn, mFindGuildBtn, mRefreshCommentBtn, mBuildBtn, mChangeIconBtn, mCloseIconBtn;
+    Ref<Text> mTitleDesc1, mTitleDesc2, mTitleDesc3, mBuildNeedDiamond, mChangeBtnDesc, mBuildBtnDesc, mRefrshBtnDesc, mFindBtnDesc, mFlagTitle;
+    Ref<Image> mGuildFlagIcon;
+    Ref<InputField> m_FindGuildInput, mBuildGuildName, mBuildGuildNotice;
+    Shared<GuildOneData> mFindRes;
+    int mGuildFlagId = 1;
+};
+
+class UI_GuildInitTag : public Component {
+    FIELDS(UI_GuildInitTag, Component, mBtnIdx, mBtn, mSelectedIcon, mDefaultIcon, mControl)
+public:
+    void ShowSelected(int index);
+
+    void Awake() override;
+
+private:
+    void Click();
+
+    int mBtnIdx = 0;
+    Ref<Button> mBtn;
+    Ref<Image> mSelectedIcon, mDefaultIcon;
+    Ref<UI_GuildInitTagController> mControl;
+};
+
+class UI_GuildInitTagController : public Component {
+    FIELDS(UI_GuildInitTagController, Component, mBtns, mPanel)
+public:
+    void Select(int index);
+
+private:
+    std::array<Ref<UI_GuildInitTag>, 3> mBtns;
+    Ref<UI_GuildInitPanel> mPanel;
+};
+
+// A guild that the player may ask to join. Its button is grey once it was asked, until the row is filled again.
+class UI_GuildInfoShowItem : public UIBaseItem {
+    FIELDS(UI_GuildInfoShowItem, UIBaseItem, mQuestBtn, mGuildIcon, mPanel, mBtnDesc, mMemberNumDesc, mGuildName, mGuildLevel, mBtnIcon)
+public:
+    void SetItemData(const GuildOneData& guild);
+
+    void Awake() override;
+
+private:
+    void UpdateBtnState(std::int64_t gid);
+    void SetAsked(bool asked);
+    void QuestAddGuild();
+
+    Ref<Button> mQuestBtn;
+    Ref<Image> mGuildIcon, mBtnIcon;
+    Ref<UI_GuildInitPanel> mPanel;
+    Ref<Text> mBtnDesc, mMemberNumDesc, mGuildName, mGuildLevel;
+    std::int64_t mGuidGid = 0;
+};

@@ -1,0 +1,170 @@
+#include "features/guild/GuildHomeWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/GuildTables.h"
+#include "features/guild/GuildFlags.h"
+#include "features/guild/GuildMemberCells.h"
+#include "features/guild/TypedText.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static bool IsLeader() { return Player().mPlayerGuildInfo.mPlayerIdentity == 1; }
+
+// ---- Opening
+void UI_GuildMainPagePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    OpenWindows();
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::CloseUIForm);
+    mGiftBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::ClickSignIn);
+    mLogBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::ClickLog);
+    mDismissBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::ClickLeave);
+    mRecruitBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::ClickRecruit);
+    mQuestRecruitBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::SendRecruit);
+    mCloseRecruitBtn->onClick.Subscribe(this, [this] { mRecruitObj->SetActive(false); });
+    SetCaptions({{mTitleDesc, 5319}, {mMapDesc, 5321}, {mDesc1, 5328}, {mDesc2, 5331}, {mDesc3, 5388}, {mDesc4, 5388}, {mDesc5, 5390}, {mDesc6, 5389}});
+}
+void UI_GuildMainPagePanel::OpenWindows() {
+    HOTFIX(OpenWindows);
+    for (auto [button, window] : {std::pair{mModifyBtn, UIFormConst::GuildModify}, {mNextPageBtn, UIFormConst::GuildMap},
+                                  {mMemberBtn, UIFormConst::GuildMemberList}, {mMemberManagerBtn, UIFormConst::GuildMemberManager}})
+        button->onClick.Subscribe(this, [window] { UIManager::ShowUIForms(window); });
+    mHelpBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::HelpPanel, {9516}); });
+    mMailBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5417); });  // guilds have no mail yet
+}
+void UI_GuildMainPagePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    Player().mClickedGuildLog = false;
+    ShowRedPoints();
+    ShowSignIn(0);
+    mRecruitObj->SetActive(false);
+    mMemberRootObj->SetActive(false);
+    AskForGuild();
+}
+void UI_GuildMainPagePanel::AskForGuild() {
+    HOTFIX(AskForGuild);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}});
+}
+void UI_GuildMainPagePanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    ShowRedPoints();
+    Player().mClickedGuildLog = false;
+    if (!std::exchange(Player().mGuildBossBattleRefreshMainList, false)) return;
+    ShowGuild();
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
+}
+void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost
+    HOTFIX(OnReconnect);
+    AskForGuild();
+}
+
+// ---- Refreshing
+void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { kGuild = 1, kMembers, kAll, kSignIn, kLog, kChanged, kAskAgain };
+    ShowRedPoints();
+    const auto what = data.Whole(0);
+    if (what == kGuild || what == kAll || what == kChanged) ShowGuild();
+    if (what == kGuild) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
+    if (what == kMembers || what == kAll) ShowMembers();
+    if (what == kSignIn) SetUITimer(GameConfigData::GuildSignInTime, {this, &UI_GuildMainPagePanel::ShowSignIn});
+    if (what == kLog && std::exchange(Player().mClickedGuildLog, false)) OpenLog();
+    if (what == kAskAgain) AskForGuild();
+}
+void UI_GuildMainPagePanel::ShowRedPoints() {
+    HOTFIX(ShowRedPoints);
+    constexpr int kMember = 3;
+    mQuestListRed->SetEnabled(Player().mPlayerGuildInfo.mPlayerIdentity < kMember && Player().mBaseGuildData.mGuildQuestListRed > 0);
+    mPlaceRed->SetEnabled(Player().mGuildTaskRed || Player().mGuildBossRed || Player().mGuildWarRed);
+    mGiftRed->SetEnabled(Player().mGuildSignInRed);
+}
+void UI_GuildMainPagePanel::ShowGuild() {
+    HOTFIX(ShowGuild);
+    const GuildBaseData& guild = Player().mBaseGuildData;
+    mGuildName->text = guild.mGuildName;
+    mNotice->text = guild.mNoticeInfo;
+    mGuildLv->text = "Lv." + std::to_string(guild.mGuildLevel);
+    mGuildId->text = "ID: " + std::to_string(guild.mGuildGid);
+    ShowExp();
+    ShowGuildFlag(*this, mGuildFlagIcon, guild.mGuildIconId);
+    for (const Ref<Node>& part : {mChairObj1, mChairObj2, mChairObj3}) part->SetActive(IsLeader());
+    SetUITimer(GameConfigData::GuildSignInTime, {this, &UI_GuildMainPagePanel::ShowSignIn});
+}
+void UI_GuildMainPagePanel::ShowExp() {
+    HOTFIX(ShowExp);
+    auto level = TableWrapper<GuildExpData>::Instance->GetData(Player().mBaseGuildData.mGuildLevel);
+    if (!level) return;
+    mExpSlider->SetValue(level->Exp < 1 ? 1 : static_cast<float>(Player().mBaseGuildData.mGuildExpAll) / static_cast<float>(level->Exp));
+}
+void UI_GuildMainPagePanel::ShowMembers() {
+    HOTFIX(ShowMembers);
+    const int count = static_cast<int>(Player().mGuildPlayerList.size());
+    auto level = TableWrapper<GuildExpData>::Instance->GetData(Player().mBaseGuildData.mGuildLevel);
+    mGuildNum->text = Global::TextOf(5347) + "<color=#E74A12FF><size=40>" + std::to_string(count) +
+                      (level ? "/" + std::to_string(level->Number) : "") + "</size></color>";
+    mMemberRootObj->SetActive(true);
+    mMemberLoopListView->Init(count, {this, &UI_GuildMainPagePanel::GetMember});
+}
+Ref<Component> UI_GuildMainPagePanel::GetMember(LoopList& list, int index) {
+    HOTFIX(GetMember, list, index);
+    auto row = list.NewRow<UI_GuildMemberItem>("GuildMemberListItem");
+    row->SetItemData(*Player().mGuildPlayerList.at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_GuildMainPagePanel::ShowSignIn(std::int64_t seconds) {  // possible again when none are left
+    HOTFIX(ShowSignIn, seconds);
+    const bool waits = seconds > 0;
+    mSignInTime->SetEnabled(waits);
+    if (waits) Utility::ShowTimeBySecond(seconds, mSignInTime);
+    SetGrey(mGiftIcon, waits);
+    mGiftBtn->interactable = !waits;
+}
+
+// ---- What the player does
+void UI_GuildMainPagePanel::SetMember(std::int64_t playerGid) {
+    HOTFIX(SetMember, playerGid);
+    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer,
+                            {{"gid", playerGid}, {"fcttype", 0}, {"type", static_cast<int>(UIFormConst::GuildMainPanel)}});
+}
+void UI_GuildMainPagePanel::ClickSignIn() {
+    HOTFIX(ClickSignIn);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDSIGNIN);
+}
+void UI_GuildMainPagePanel::ClickLog() {
+    HOTFIX(ClickLog);
+    Player().mClickedGuildLog = true;
+    if (Player().mBaseGuildData.mGuildLog.empty()) NetGameManager::sendmsg(GAME_MSG_ID::GUILDLOG);
+    else OpenLog();
+}
+void UI_GuildMainPagePanel::OpenLog() {
+    HOTFIX(OpenLog);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {2, 5381, Player().mBaseGuildData.mGuildLog});
+}
+void UI_GuildMainPagePanel::ClickLeave() {
+    HOTFIX(ClickLeave);
+    if (IsLeader()) return TopTips::ShowTopTips(5387);
+    Ask(5391, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDOUT); }});
+}
+void UI_GuildMainPagePanel::ClickRecruit() {
+    HOTFIX(ClickRecruit);
+    mRecruitObj->SetActive(true);
+    TypedText::Of(mInputRecruit)->Write("");
+}
+void UI_GuildMainPagePanel::SendRecruit() {
+    HOTFIX(SendRecruit);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDSENDRecruit, {{"text", TypedText::Of(mInputRecruit)->Read()}});
+    mRecruitObj->SetActive(false);
+}

@@ -1,0 +1,74 @@
+#include "features/guild/GuildMapWindow.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/records/ShopRecords.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Opening
+void UI_GuildMapPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildMapPanel::CloseUIForm);
+    mMillBtn->onClick.Subscribe(this, &UI_GuildMapPanel::ClickMill);
+    mSkillBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::GuildSkill); });
+    mBossBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::GuildBoss); });
+    mShopBtn->onClick.Subscribe(this, &UI_GuildMapPanel::ClickShop);
+    mGuildWarBtn->onClick.Subscribe(this, &UI_GuildMapPanel::ClickWar);
+    SetCaptions({{mDesc1, 5400}, {mDesc2, 5399}, {mDesc3, 5289}, {mDesc4, 5398}, {mDesc5, 1230}});
+}
+void UI_GuildMapPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    ShowRedPoints();
+}
+void UI_GuildMapPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    ShowRedPoints();
+}
+
+// ---- Refreshing
+void UI_GuildMapPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    SetUITimer(GameConfigData::GuildMillRereshTime, {this, &UI_GuildMapPanel::ShowMillTime});
+    ShowRedPoints();
+}
+void UI_GuildMapPanel::ShowRedPoints() {
+    HOTFIX(ShowRedPoints);
+    const PlayerData& player = *GameManager::PlayerData();
+    mMillRed->SetEnabled(player.mGuildTaskRed);
+    mBossRed->SetEnabled(player.mGuildBossRed);
+    mGuildBattleRed->SetEnabled(player.mGuildWarRed);
+}
+void UI_GuildMapPanel::ShowMillTime(std::int64_t seconds) {  // there is nothing to fetch before it is over
+    HOTFIX(ShowMillTime, seconds);
+    if (seconds < 1) return;
+    GameManager::PlayerData()->mGuildTaskRed = false;
+    mMillRed->SetEnabled(false);
+}
+
+// ---- What the player does
+bool UI_GuildMapPanel::IsOpen(int fromLevel) {
+    HOTFIX(IsOpen, fromLevel);
+    const bool open = GameManager::PlayerData()->mBaseGuildData.mGuildLevel >= fromLevel;
+    if (!open) TopTips::ShowTopTipsWithParam(5412, {fromLevel});
+    return open;
+}
+void UI_GuildMapPanel::ClickMill() {
+    HOTFIX(ClickMill);
+    if (IsOpen(GameConfigData::GuildMillOpenLevel)) UIManager::ShowUIForms(UIFormConst::GuildTask);
+}
+void UI_GuildMapPanel::ClickShop() {
+    HOTFIX(ClickShop);
+    GameManager::PlayerData()->m_CurrentShopType = static_cast<int>(enumShopType::guild);
+    UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
+}
+void UI_GuildMapPanel::ClickWar() {
+    HOTFIX(ClickWar);
+    if (!IsOpen(GameConfigData::gwlevel)) return;
+    GameManager::PlayerData()->mGuildBattleUIType = 1;
+    UIManager::ShowUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::SendThehallMsg});
+}

@@ -1,0 +1,49 @@
+#include "features/guild/GuildMemberCells.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "features/guild/GuildHomeWindow.h"
+#include "features/guild/GuildMembersWindow.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+
+static int LabelOf(int identity) { return identity >= 1 && identity <= 3 ? 5325 - identity : 0; }
+
+void GuildMemberCell::SetItemData(const GuildPlayerListData& member) {
+    HOTFIX(SetItemData, member);
+    constexpr int kOnline = -1;
+    mGid = member.mGuild;
+    mMemberType = member.mPlayerType;
+    SetHeroHeadIcon(mHeadIcon, member.mHeadTabId);
+    if (auto hero = TableWrapper<HeroData>::Instance->GetData(member.mHeadTabId)) {
+        SetHeroHeadFrameByStarLvl(mFrameBk, hero->Star);
+        SetGroupIcon(mCamp, hero->Group);
+    }
+    mName->text = member.mPlayerName;
+    mLevel->text = std::to_string(member.mPlayerLevel);
+    mType->text = Global::TextOf(LabelOf(member.mPlayerType));
+    mTimeDesc->text = member.mLastLoginSecond == kOnline ? Global::TextOf(5382) : Utility::CaculateTimeDelay(member.mLastLoginSecond);
+}
+
+void UI_GuildMemberItem::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_GuildMemberItem::Click);
+    mBtn2->onClick.Subscribe(this, &UI_GuildMemberItem::Click);
+}
+void UI_GuildMemberItem::Click() {
+    HOTFIX(Click);
+    if (mGid != GameManager::PlayerData()->m_gid) mPanel->SetMember(mGid);
+}
+
+void UI_GuildManagerMemberItem::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_GuildManagerMemberItem::Click);
+}
+void UI_GuildManagerMemberItem::Click() {
+    HOTFIX(Click);
+    mPanel->SetMember(mGid, mMemberType);
+}

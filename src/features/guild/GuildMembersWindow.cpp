@@ -1,0 +1,41 @@
+#include "features/guild/GuildMembersWindow.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "features/guild/GuildMemberCells.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIFormConst.h"
+
+void UI_GuildManagerMemeberPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildManagerMemeberPanel::CloseUIForm);
+    SetCaptions({{mTitleDesc, 5331}});
+}
+void UI_GuildManagerMemeberPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mItemsRoot->SetActive(false);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
+}
+void UI_GuildManagerMemeberPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    mItemsRoot->SetActive(true);
+    mMemberLoopListView->Init(static_cast<int>(GameManager::PlayerData()->mGuildPlayerList.size()),
+                              {this, &UI_GuildManagerMemeberPanel::GetMember});
+}
+Ref<Component> UI_GuildManagerMemeberPanel::GetMember(LoopList& list, int index) {
+    HOTFIX(GetMember, list, index);
+    auto row = list.NewRow<UI_GuildManagerMemberItem>("GuildMemberManageItem");
+    row->SetItemData(*GameManager::PlayerData()->mGuildPlayerList.at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_GuildManagerMemeberPanel::SetMember(std::int64_t playerGid, int type) {
+    HOTFIX(SetMember, playerGid, type);
+    GameManager::PlayerData()->m_CurSlectedGuildMemberType = type;  // the card offers what fits
+    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer,
+                            {{"gid", playerGid}, {"fcttype", 0}, {"type", static_cast<int>(UIFormConst::GuildMemberManager)}});
+}

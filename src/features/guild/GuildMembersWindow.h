@@ -1,0 +1,21 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+// All members of the guild. The card of one of them promotes, demotes or removes him.
+class UI_GuildManagerMemeberPanel : public UIBaseForm {
+    FIELDS(UI_GuildManagerMemeberPanel, UIBaseForm, mMemberLoopListView, mCloseBtn, mTitleDesc, mItemsRoot)
+public:
+    void SetMember(std::int64_t playerGid, int type);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    Ref<Component> GetMember(LoopList& list, int index);
+
+    Ref<LoopList> mMemberLoopListView;
+    Ref<Button> mCloseBtn;
+    Ref<Text> mTitleDesc;
+    Ref<Node> mItemsRoot;
+};

@@ -1,0 +1,151 @@
+// What the servers tell about the player's guild. Joining, leaving and running it: GuildMembershipMessages.cpp.
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Text.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+// ---- The guild
+static void ReadGuild(const JsonData& info) {
+    GuildBaseData& guild = GameManager::PlayerData()->mBaseGuildData;
+    const int gid = info["gid"];
+    if (gid != guild.mGuildGid) guild.mGuildLog.clear();  // that of another guild: the new one's is asked for
+    guild.mGuildGid = gid;
+    guild.mGuildQuestListRed = info["point"];
+    guild.mGuildName = Text::Plain(info["name"]);  // players may write tags
+    guild.mGuildLevel = info["level"];
+    guild.mGuildExpAll = info["exp"];
+    guild.mGuildIconId = info["head"];
+    guild.mNoticeInfo = Text::Plain(info["notice"]);
+    guild.mGuildSignInCount = info["signinCount"];
+    guild.mJoinNeedLevel = info["joinLevel"];
+}
+static void ReadBoss(const JsonData& info) {
+    GameManager::PlayerData()->mGuildBossData = {info["bossid"], info["bossper"], info["bStatus"]};
+}
+ON_MESSAGE(GuildBaseInfo) {
+    if (ShowError(msg)) return;
+    const JsonData& info = msg["guildInfo"];
+    if (auto* guild = info.TryGetValue("baseinfo")) ReadGuild(*guild);
+    if (auto* boss = info.TryGetValue("bossinfo")) ReadBoss(*boss);
+    if (auto* mill = info.TryGetValue("millinfo")) GameManager::PlayerData()->mGuildMillData = {(*mill)["millLevel"], (*mill)["millGold"]};
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {1});
+}
+
+// ---- Its members
+static Shared<GuildPlayerListData> ReadMember(const JsonData& data) {
+    auto member = NewRecord<GuildPlayerListData>();
+    member->mGuild = data["gid"];
+    member->mHeadTabId = data["headId"];
+    member->mPlayerName = Text::Plain(data["name"]);
+    member->mPlayerLevel = data["level"];
+    member->mLastLoginSecond = data["loginTime"];
+    member->mPlayerType = data["identity"];
+    member->mIsHasGuildFight = data["isgFight"].As<int>() > 0;
+    return member;
+}
+ON_MESSAGE(GuildPlayerList) {
+    if (ShowError(msg)) return;
+    GameManager::PlayerData()->mGuildPlayerList = ReadList(msg["playerList"], ReadMember);
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {2});
+    UIManager::RefreshUIForms(UIFormConst::GuildMemberManager);
+}
+ON_MESSAGE(GuildOnePlayer) {
+    if (ShowError(msg)) return;
+    auto& members = GameManager::PlayerData()->mGuildPlayerList;
+    auto changed = ReadMember(msg["playerInfo"]);
+    auto place = std::ranges::find(members, changed->mGuild, [](const auto& member) { return member->mGuild; });
+    if (place == members.end()) members.push_back(changed);
+    else *place = changed;
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {2});
+}
+
+// ---- The player in it
+static void ReadMembership(const JsonData& info) {
+    PlayerData& player = *GameManager::PlayerData();
+    player.mPlayerGuildInfo = {info["gid"], info["guildgid"], info["identity"]};
+    player.mGuildSignInRed = info["point"].As<int>() > 0;
+    player.m_TimerManager.SetTimer(GameConfigData::GuildSignInTime, info["signinTime"]);
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {4});
+}
+static void ReadBossFights(const JsonData& info) {
+    PlayerData& player = *GameManager::PlayerData();
+    player.mPlayerGuildBossInfo.mBossCount = info["bossCount"];
+    player.mGuildBossRed = info["point"].As<int>() > 0;
+    player.m_TimerManager.SetTimer(GameConfigData::GuildBossTime, info["bossTime"]);
+    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildBoss, {1});
+}
+static void ReadItems(const JsonData& from, std::vector<int>& ids, std::vector<int>& amounts) {  // as many as both lists have
+    ids = ReadList<int>(from["itemid"]);
+    amounts = ReadList<int>(from["itemnum"]);
+    ids.resize(std::min(ids.size(), amounts.size()));
+    amounts.resize(ids.size());
+}
+static Shared<GuildMillTaskData> ReadTask(const JsonData& data) {
+    auto task = NewRecord<GuildMillTaskData>();
+    task->mTaskGuid = data["taskGid"];
+    task->mTaskTabId = data["taskId"];
+    ReadItems(data, task->mAwardItemTabId, task->mAwardItemNum);
+    GameManager::PlayerData()->m_TimerManager.SetTimer(task->mTaskGuid, data["time"]);
+    return task;
+}
+static void ReadMill(const JsonData& info) {
+    PlayerData& player = *GameManager::PlayerData();
+    player.mGuildTaskRed = info["point"].As<int>() > 0;
+    player.m_TimerManager.SetTimer(GameConfigData::GuildMillRereshTime, info["millTime"]);
+    player.mPlayerGuildMillInfo.mTasks = ReadList(info["millList"], ReadTask);
+    if (auto* rewards = info.TryGetValue("rewardlist"))
+        ReadItems(*rewards, player.mPlayerGuildMillInfo.mAwardIds, player.mPlayerGuildMillInfo.mAwardNums);
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {1});
+}
+static void ReadSkills(const JsonData& info) {
+    constexpr int kCareers = 4, kSkills = 8;
+    PlayerData& player = *GameManager::PlayerData();
+    const auto rows = ReadList(info["skillLevel"], [](const JsonData& row) { return ReadList<int>(row); });
+    player.mGuildSkillLevels.clear();
+    for (int career = 1; career <= kCareers; ++career) {
+        auto& levels = player.mGuildSkillLevels[career];
+        if (static_cast<int>(rows.size()) >= career) levels = rows.at(static_cast<std::size_t>(career - 1));
+        levels.resize(kSkills);  // what is missing was never learned
+    }
+    player.mGuildSkillRestInfos = ReadList<int>(info["skillReset"]);
+}
+ON_MESSAGE(GuildPlayerInfo) {
+    if (ShowError(msg)) return;
+    const JsonData& info = msg["guildInfo"];
+    if (auto* membership = info.TryGetValue("baseinfo")) ReadMembership(*membership);
+    if (auto* boss = info.TryGetValue("bossinfo")) ReadBossFights(*boss);
+    if (auto* mill = info.TryGetValue("millinfo")) ReadMill(*mill);
+    if (auto* skills = info.TryGetValue("skillinfo")) ReadSkills(*skills);
+    if (auto* war = info.TryGetValue("warinfo")) GameManager::PlayerData()->mGuildWarRed = (*war)["point"].As<int>() > 0;
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::GuildRedPoint});
+}
+ON_MESSAGE(GuildSignIn) {
+    if (ShowError(msg)) return;
+    std::vector<int> ids, amounts;
+    ReadItems(msg, ids, amounts);
+    for (std::size_t i = 0; i < ids.size(); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
+}
+ON_MESSAGE(GuildSendRecruit) { ShowError(msg); }
+
+// ---- The log: a line for each thing that happened
+static std::string LogLine(const JsonData& entry) {
+    constexpr std::array kEvents{0, 5402, 5403, 5404, 5405, 5406, 5407, 5413, 5414};
+    const auto type = static_cast<std::size_t>(std::max(0, entry["type"].As<int>()));
+    return entry["time"].As<std::string>() + "\t" + Text::Plain(entry["name"]) + Global::TextOf(type < kEvents.size() ? kEvents[type] : 0) + "\n\r";
+}
+ON_MESSAGE(GuildLog) {
+    if (ShowError(msg)) return;
+    std::string log;
+    for (const JsonData& entry : msg["guildLog"]) log += LogLine(entry);
+    GameManager::PlayerData()->mBaseGuildData.mGuildLog = log;
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {5});
+}

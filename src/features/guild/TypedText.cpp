@@ -1,0 +1,39 @@
+#include "features/guild/TypedText.h"
+
+#include "core/Global.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
+#include "ui/EventTriggerListener.h"
+#include "ui/UWPInput.h"
+
+Ref<TypedText> TypedText::Of(Ref<InputField> field) {
+    HOTFIX_STATIC(TypedText, Of, field);
+    Ref<TypedText> typed = field->node().GetOrAdd<TypedText>();
+    if (!typed->m_field) typed->Prepare(field);
+    return typed;
+}
+void TypedText::Prepare(Ref<InputField> field) {
+    HOTFIX(Prepare, field);
+    m_field = field;
+    m_ownDialog = Global::NeedSpecInput();
+    if (!m_ownDialog) return;
+    m_field->SetEnabled(false);
+    EventTriggerListener::Get(Ref<Node>(node()))->onClick = {this, [this](const Ref<Node>&) { OpenDialog(); }};
+}
+std::string TypedText::Read() const {
+    HOTFIX(Read);
+    return m_ownDialog ? m_field->label->text : m_field->Value();
+}
+void TypedText::Write(std::string text) {
+    HOTFIX(Write, text);
+    if (m_ownDialog) m_field->label->text = text;
+    else m_field->SetValue(text);
+}
+void TypedText::OpenDialog() {
+    HOTFIX(OpenDialog);
+    if (!std::exchange(m_touched, true)) {
+        if (m_field->placeholder) m_field->placeholder->SetActive(false);
+        m_field->label->text.clear();
+    }
+    UWPInput::OpenInput(m_field->label, m_field->limit);
+}

@@ -1,0 +1,178 @@
+#include "data/records/ShopRecords.h"
+#include "platform/base/Format.h"
+#include "platform/ui/InputField.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+constexpr int kOpenToAll = 301;
+
+struct GuildTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void OpenGuild() {
+        t.Click(Main("m_GuildBtn"));
+        t.Run(1);
+    }
+    void Join() {  // one with five members
+        NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{kOpenToAll}}});
+        t.Run(0.5);
+        OpenGuild();
+    }
+    void Found(const std::string& name) {
+        Player().rechargeRmb = 30;
+        OpenGuild();
+        Press("UI_GuildInitTag", "mBtn", 1);
+        t.Type(t.Find<Component>("UI_GuildInitPanel", "mBuildGuildName"), name);
+        Press("UI_GuildInitPanel", "mBuildBtn");
+        t.Run(1);
+    }
+    std::string Home(const char* field) { return t.Find<Text>("UI_GuildMainPagePanel", field)->text; }
+    std::vector<std::string> Members() {
+        std::vector<std::string> names;
+        for (const auto& member : Player().mGuildPlayerList) names.push_back(member->mPlayerName);
+        return names;
+    }
+};
+}  // namespace
+
+TEST_F(GuildTest, AGuildIsFoundAndAskedToTakeThePlayerIn) {
+    OpenGuild();
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Dawn Watch", "Silver Oak", "Members: 5/40"}));
+    Look("GuildJoin");
+    Press("UI_GuildInfoShowItem", "mQuestBtn", 1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDJOIN), R"({"guildgid":302})");
+    EXPECT_FALSE(t.Find<Button>("UI_GuildInfoShowItem", "mQuestBtn", 1)->interactable);
+    EXPECT_TRUE(t.Find<Button>("UI_GuildInfoShowItem", "mQuestBtn", 0)->interactable);
+
+    Press("UI_GuildInitTag", "mBtn", 2);
+    auto field = t.Find<InputField>("UI_GuildInitPanel", "m_FindGuildInput");
+    for (const char* wrong : {"", "0", "-3", "12x", "99999999999999999999"}) {
+        field->SetValue(wrong);
+        Press("UI_GuildInitPanel", "mFindGuildBtn");
+        EXPECT_EQ(Sent(GAME_MSG_ID::GUILDFIND), "") << wrong;
+        EXPECT_EQ(field->Value(), "");
+    }
+    t.Type(field, "303");
+    Press("UI_GuildInitPanel", "mFindGuildBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDFIND), R"({"guildgid":"303"})");
+    EXPECT_THAT(t.Texts(), Contains("Night Ferry"));
+    Look("GuildFound");
+}
+
+TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {
+    OpenGuild();
+    Press("UI_GuildInitTag", "mBtn", 1);
+    Press("UI_GuildInitPanel", "mBuildBtn");
+    EXPECT_THAT(t.Texts(), Contains("累计充值30元，方可建立帮会"));
+    Player().rechargeRmb = 30;
+    Press("UI_GuildInitPanel", "mBuildBtn");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5378)));
+    Press("UI_GuildInitPanel", "mChangeIconBtn");
+    SaveLook("GuildFlags");
+    Press("UI_GuildFlagItem", "m_FlagIcon", 6);
+    t.Type(t.Find<Component>("UI_GuildInitPanel", "mBuildGuildName"), "Owls");
+    Look("GuildFounding");
+    Press("UI_GuildInitPanel", "mBuildBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDCREATE), R"({"name":"Owls","head":7,"notice":""})");
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildNonePanel));
+    EXPECT_EQ(Home("mGuildName"), "Owls");
+    EXPECT_THAT(Members(), ElementsAre("Iris"));
+    EXPECT_TRUE(t.Find<Node>("UI_GuildMainPagePanel", "mChairObj1")->Active());
+}
+
+TEST_F(GuildTest, AMemberSignsInReadsTheLogAndLeavesForAnotherGuild) {
+    Join();
+    EXPECT_EQ(Home("mGuildName"), "Dawn Watch");
+    EXPECT_THAT(Home("mGuildNum"), HasSubstr("6/40"));
+    EXPECT_FALSE(t.Find<Node>("UI_GuildMainPagePanel", "mChairObj1")->Active());
+    Look("GuildHome");
+
+    Press("UI_GuildMainPagePanel", "mGiftBtn");
+    EXPECT_FALSE(t.Find<Button>("UI_GuildMainPagePanel", "mGiftBtn")->interactable);
+    EXPECT_THAT(Home("mSignInTime"), Not(IsEmpty()));
+    t.Run(3);
+    Press("UI_GuildMainPagePanel", "mLogBtn");
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("Iris has joined the guild")));
+    Close(UIFormConst::HelpPanel);
+
+    Press("UI_GuildMainPagePanel", "mDismissBtn");
+    Press("MsgBox", "m_OkBtn");
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildMainPanel));
+    EXPECT_EQ(Player().mPlayerGuildInfo.mGuildGid, 0);
+    Found("Owls");
+    EXPECT_EQ(Home("mGuildName"), "Owls");
+    EXPECT_THAT(Player().mBaseGuildData.mGuildLog, IsEmpty()) << "that of the first guild";
+    EXPECT_THAT(t.Texts(), Not(Contains("Orla")));
+}
+
+TEST_F(GuildTest, TheLeaderLetsMembersInAndDecidesAboutThem) {
+    Found("Owls");
+    Press("UI_GuildMainPagePanel", "mDismissBtn");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5387)));
+    Press("UI_GuildMainPagePanel", "mMemberBtn");
+    Press("UI_GuildQuestListItem", "mAgreeBtn");
+    Press("UI_GuildQuestListItem", "mAgreeBtn");
+    Close(UIFormConst::GuildMemberList);
+    EXPECT_THAT(Members(), ElementsAre("Iris", "Juno", "Mira"));
+
+    Press("UI_GuildMainPagePanel", "mMemberManagerBtn");
+    Look("GuildMembers");
+    Press("UI_GuildManagerMemberItem", "mBtn", 1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::InquirePlayer), R"({"gid":2001,"fcttype":0,"type":76})");
+    EXPECT_EQ(Player().m_CurSlectedGuildMemberType, 3);
+}
+
+TEST_F(GuildTest, NameFlagAndNoticeAreChangedAndARefusedFlagIsPutBack) {
+    Found("Owls");
+    Press("UI_GuildMainPagePanel", "mModifyBtn");
+    Look("GuildChange");
+    Press("UI_GuildModifyInfoPanel", "mModifyNameBtn");
+    SaveLook("GuildRename");
+    t.Type(t.Find<Component>("UI_GuildModifyInfoPanel", "mInputGuildName"), "Ravens");
+    Press("UI_GuildModifyInfoPanel", "mQuestModNameBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDREVISE), R"({"type":1,"name":"Ravens"})");
+    EXPECT_EQ(t.Find<Text>("UI_GuildModifyInfoPanel", "mCurNameDesc")->text, "Ravens");
+
+    Press("UI_GuildModifyInfoPanel", "mOpenModNoticeBtn");
+    t.Type(t.Find<Component>("UI_GuildModifyInfoPanel", "mInputGuildNotice"), "Hello");
+    Press("UI_GuildModifyInfoPanel", "mModifyNoticeBtn");
+    EXPECT_EQ(Player().mBaseGuildData.mNoticeInfo, "Hello");
+
+    auto flag = t.Find<Image>("UI_GuildModifyInfoPanel", "mGuildFlagIcon");
+    const std::string old = flag->sprite->name;
+    Run("function game.GUILDREVISE() return refuse(52) end");
+    Press("UI_GuildModifyInfoPanel", "mChangeIconBtn");
+    SaveLook("GuildNewFlag");
+    Press("UI_GuildFlagItem", "m_FlagIcon", 4);
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDREVISE), R"({"type":2,"head":5})");
+    EXPECT_EQ(flag->sprite->name, old);
+
+    Press("UI_GuildModifyInfoPanel", "mDismissBtn");
+    Press("MsgBox", "m_OkBtn");
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildMainPanel));
+    OpenGuild();
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GuildNonePanel));
+}
+
+TEST_F(GuildTest, TheTownOpensItsHousesByTheLevelOfTheGuild) {
+    Join();
+    Press("UI_GuildMainPagePanel", "mNextPageBtn");
+    Look("GuildTown");
+    GameConfigData::GuildMillOpenLevel = 6, GameConfigData::gwlevel = 7;
+    Press("UI_GuildMapPanel", "mMillBtn");
+    EXPECT_THAT(t.Texts(), Contains(Format(Global::GetString(5412), 6)));
+    Press("UI_GuildMapPanel", "mGuildWarBtn");
+    EXPECT_THAT(t.Texts(), Contains(Format(Global::GetString(5412), 7)));
+    Press("UI_GuildMapPanel", "mShopBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HeroShopPanel));
+    EXPECT_EQ(Player().m_CurrentShopType, static_cast<int>(enumShopType::guild));
+}
