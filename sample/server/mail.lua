@@ -1,0 +1,71 @@
+-- Letters: from the system, with things in them, and from other players.
+
+local letters, last = {}, 0
+local function write(kind, title, text, from, age, items, param)
+    last = last + 1
+    local ids, counts = {}, {}
+    for place, item in ipairs(items or {}) do ids[place], counts[place] = item[1], item[2] end
+    letters[#letters + 1] = {
+        mailId = last, tabId = 0, createTime = age, time = 1000 - last, state = 0, mailType = kind, itemId = ids, itemNum = counts,
+        mailFrom = from, mailTitle = title, mailContex = text, param = param or 0,
+    }
+end
+write(0, "Welcome!", "The gates of the city stand open to you. Take this for the way, and look after your heroes.", "The Council", "today",
+    { { 1, 50000 }, { 2, 100 }, { 3, 5 } })
+write(0, "A hero has asked for you", "[heroid] was seen at the tavern, asking who leads the bravest team in town.", "The Innkeeper", "yesterday",
+    { { 24, 10 } }, 2001)
+write(0, "Repairs", "The bridge is whole again. Thank you for your patience.", "The Council", "last week")
+write(1, "Hello", "Shall we fight the island's boss together tonight?", "Willow", "today")
+
+local function find(id)
+    for place, letter in ipairs(letters) do
+        if letter.mailId == id then return letter, place end
+    end
+end
+local function take(letter, won)
+    for place, item in ipairs(letter.itemId) do won[item] = (won[item] or 0) + letter.itemNum[place] end
+    letter.state = 2
+    push("MAILONE", { mailInfo = letter })
+end
+local function gains(won)
+    local got = reward({}, won)
+    return { code = 0, itemId = got.idList, itemNum = got.numList }
+end
+
+function game.MAILLIST() return { mailList = letters } end
+on_enter("MAILLIST")
+function game.MAILREAD(msg)
+    local letter = find(msg.mailId)
+    if not letter then return refuse() end
+    letter.state = math.max(letter.state, #letter.itemId > 0 and 1 or 2)
+    push("MAILONE", { mailInfo = letter })
+    return { code = 0, mailId = msg.mailId }
+end
+function game.MAILRECEIVE(msg)
+    local letter, won = find(msg.mailId), {}
+    if not letter or letter.state ~= 1 then return refuse() end
+    take(letter, won)
+    return gains(won)
+end
+function game.MAILDEL(msg)
+    local letter, place = find(msg.mailId)
+    if not letter or letter.state ~= 2 then return refuse() end
+    table.remove(letters, place)
+    return { code = 0, mailId = msg.mailId }
+end
+function game.MAILALLREC(msg)
+    local won = {}
+    for _, letter in ipairs(letters) do
+        if letter.mailType == msg.mailType and letter.state ~= 2 then take(letter, won) end
+    end
+    return gains(won)
+end
+function game.MAILALLDEL(msg)
+    local kept = {}
+    for _, letter in ipairs(letters) do
+        if letter.mailType ~= msg.mailType or letter.state ~= 2 then kept[#kept + 1] = letter end
+    end
+    letters = kept
+    push("MAILLIST", game.MAILLIST())
+    return { code = 0 }
+end

@@ -1,0 +1,51 @@
+// The player's letters. What a request has changed is sent by itself.
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+static Records<MailInfo>& Mails() { return GameManager::PlayerData()->m_MailList; }
+static void RefreshAll() {
+    UIManager::RefreshUIForms(UIFormConst::MailPanel, {RefreshMail::MailUI});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::MailRedPoint});
+}
+
+ON_MESSAGE(MailList) {
+    Mails() = ReadList(msg["mailList"], Utility::JsonMailInfoInfo);
+    RefreshAll();
+}
+ON_MESSAGE(MailOneInfo) {
+    auto mail = Utility::JsonMailInfoInfo(msg["mailInfo"]);
+    auto old = std::ranges::find(Mails(), mail->mailId, [](const auto& one) { return one->mailId; });
+    if (old == Mails().end()) {
+        Mails().push_back(mail);
+        return RefreshAll();
+    }
+    *old = mail;
+    UIManager::RefreshUIForms(UIFormConst::MailPanel, {RefreshMail::OneMailUI, mail});
+}
+ON_MESSAGE(MailRead) { ShowError(msg); }
+static void ShowAttachments(const JsonData& msg) {
+    const auto ids = ReadList<int>(msg["itemId"]), amounts = ReadList<int>(msg["itemNum"]);
+    for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
+}
+ON_MESSAGE(MailReceive) {
+    if (!ShowError(msg)) ShowAttachments(msg);
+}
+ON_MESSAGE(MailAllRec) {
+    if (!ShowError(msg)) ShowAttachments(msg);
+}
+ON_MESSAGE(MailDel) {
+    if (ShowError(msg)) return;
+    const std::int64_t id = msg["mailId"];
+    auto gone = std::ranges::find(Mails(), id, [](const auto& one) { return one->mailId; });
+    if (gone == Mails().end()) return;
+    Mails().erase(gone);
+    RefreshAll();
+}
+ON_MESSAGE(MailAllDel) { static_cast<void>(msg); }  // the new list comes by itself

@@ -1,0 +1,189 @@
+#include "features/mail/MailWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/ItemTables.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/RefreshMain.h"
+#include "ui/Tabs.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
+
+// ---- Opening
+void UI_MailPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needFixed = UIFixedType::Show;
+    m_ReceivedBtn->onClick.Subscribe(this, &UI_MailPanel::ClickReceived);
+    m_OneKeyReceivedBtn->onClick.Subscribe(this, &UI_MailPanel::ClickAllReceived);
+    m_OneKeyDelBtn->onClick.Subscribe(this, &UI_MailPanel::ClickAllDeleted);
+    m_Close->onClick.Subscribe(this, &UI_MailPanel::CloseUIForm);
+    for (const Ref<UI_ItemCell>& cell : m_AwardItemsArray) cell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
+    BindTabs(std::array{m_SysMailTog, m_PlayerMailTog}, {this, &UI_MailPanel::ShowTab});
+    SetCaptions({{m_AwardDesc, 5017}, {m_OneKeyReceivedText, 5019}, {m_OneKeyDelText, 1023}, {m_NoItemTipDesc, 5060}});
+}
+void UI_MailPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    m_SysMailTog->SetOn(true);
+    ShowTab(0);
+}
+void UI_MailPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    ShowTab(mIsCurrentMailType);
+}
+void UI_MailPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.empty()) return;
+    if (data.Get<RefreshMail>(0) == RefreshMail::MailUI) ShowTab(mIsCurrentMailType);
+    else if (auto mail = data.Get<Shared<MailInfo>>(1).value_or(nullptr)) ReplaceMail(mail);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::MailRedPoint});
+}
+
+// ---- The lists
+void UI_MailPanel::ShowTab(int type) {
+    HOTFIX(ShowTab, type);
+    mIsCurrentMailType = type;
+    m_SysObj->SetActive(type == 0);
+    m_PlayerObj->SetActive(type == 1);
+    m_MailTitle->text = Global::GetString(type == 0 ? 5020 : 1020);
+    ReadMails();
+    ShowList();
+    SelectFirst();
+}
+void UI_MailPanel::ReadMails() {  // unread ones first, then the newest; players' in the order in which they came
+    HOTFIX(ReadMails);
+    m_mails.clear();
+    for (const Shared<MailInfo>& mail : GameManager::PlayerData()->m_MailList)
+        if (mail->mailType == mIsCurrentMailType) m_mails.push_back(mail);
+    const bool system = mIsCurrentMailType == 0;
+    std::ranges::stable_sort(m_mails, {}, [system](const auto& mail) {
+        return system ? std::tuple(mail->state, -mail->time, mail->mailId) : std::tuple(0, std::int64_t{0}, mail->mailId);
+    });
+}
+Ref<LoopList> UI_MailPanel::List() const {
+    HOTFIX(List);
+    return mIsCurrentMailType == 0 ? mLoopListViewSys : mLoopListViewPlayer;
+}
+void UI_MailPanel::ShowList() {
+    HOTFIX(ShowList);
+    m_NoItemTipObj->SetActive(m_mails.empty());
+    m_HasItemRootObj->SetActive(!m_mails.empty());
+    List()->Init(static_cast<int>(m_mails.size()), {this, &UI_MailPanel::GetMail});
+}
+Ref<Component> UI_MailPanel::GetMail(LoopList& list, int index) {
+    HOTFIX(GetMail, list, index);
+    if (index >= static_cast<int>(m_mails.size())) return {};
+    auto row = list.NewRow<UI_MailItem>(mIsCurrentMailType == 0 ? "MailItem" : "PlayerMailItem");
+    row->OnSelectedItem = {this, &UI_MailPanel::SelectMail};
+    const Shared<MailInfo>& mail = m_mails[static_cast<std::size_t>(index)];
+    row->SetItemUI(mail, mail->mailId == m_SelectedMailGuid);
+    return row;
+}
+void UI_MailPanel::ReplaceMail(Shared<MailInfo> mail) {  // it keeps its place
+    HOTFIX(ReplaceMail, mail);
+    for (Shared<MailInfo>& one : m_mails)
+        if (one->mailId == mail->mailId) one = mail;
+    List()->Refresh();
+    if (mail->mailId != m_SelectedMailGuid) return;
+    m_CurSelectedMail = mail;
+    ShowContent(*mail);
+}
+
+// ---- The selected letter
+void UI_MailPanel::SelectFirst() {
+    HOTFIX(SelectFirst);
+    m_CurSelectedMail = nullptr;
+    m_SelectedMailGuid = 0;
+    if (!m_mails.empty()) SelectMail(m_mails.front());
+}
+void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
+    HOTFIX(SelectMail, mail);
+    m_CurSelectedMail = mail;
+    m_SelectedMailGuid = mail->mailId;
+    if (mail->state == Unread) NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", mail->mailId}});
+    List()->Refresh();
+    ShowContent(*mail);
+}
+// What players write is shown as they typed it; the system's letters have colours, and may name a hero.
+static std::string Body(const MailInfo& mail) {
+    constexpr std::string_view kHero = "[heroid]";
+    if (mail.mailType != 0) return Text::Plain(mail.mailContex);
+    auto hero = TableWrapper<HeroData>::Instance->GetData(mail.param);
+    std::string text = mail.mailContex;
+    if (!hero) return text;
+    const std::string name = Format("<color=#FD0000>{0}</color>", Global::TextOf(hero->Name));
+    for (auto at = text.find(kHero); at != std::string::npos; at = text.find(kHero, at + name.size())) text.replace(at, kHero.size(), name);
+    return text;
+}
+void UI_MailPanel::ShowContent(const MailInfo& mail) {
+    HOTFIX(ShowContent, mail);
+    constexpr float kAroundTheText = 460;
+    const bool system = mail.mailType == 0;
+    m_ReceivedIcon->SetActive(mail.state == Received);
+    m_ReceiveBtnDesc->text = Global::GetString(mail.state == Received ? 1021 : 1022);
+    m_MailContentTitle->text = system ? mail.mailTitle : Text::Plain(mail.mailTitle);
+    m_MailContentEndDesc->text = system ? mail.mailFrom : Text::Plain(mail.mailFrom);
+    Utility::SetContent(Body(mail), m_MailContentDesc);
+    m_ScrollRectContent->SetHeight(m_MailContentDesc->layout().Height() + kAroundTheText);
+    m_AwardDesc->SetActive(!mail.itemId.empty());
+    ShowAwards(mail);
+}
+void UI_MailPanel::ShowAwards(const MailInfo& mail) {
+    HOTFIX(ShowAwards, mail);
+    for (std::size_t i = 0; i < m_AwardItemsArray.size(); ++i) {
+        const bool there = i < mail.itemId.size() && i < mail.itemNum.size();
+        auto item = there ? TableWrapper<ItemData>::Instance->GetData(mail.itemId[i]) : nullptr;
+        m_AwardItemsArray[i]->SetActive(item != nullptr);
+        if (item) m_AwardItemsArray[i]->SetTurnItemUI(item, mail.itemNum[i], true, mail.state == Received);
+    }
+}
+
+// ---- The buttons
+void UI_MailPanel::ClickReceived() {
+    HOTFIX(ClickReceived);
+    if (!m_CurSelectedMail || m_CurSelectedMail->state == Unread) return;
+    const auto request = m_CurSelectedMail->state == Received ? GAME_MSG_ID::MAILDEL : GAME_MSG_ID::MAILRECEIVE;
+    NetGameManager::sendmsg(request, {{"mailId", m_SelectedMailGuid}});
+}
+void UI_MailPanel::ClickAllReceived() {
+    HOTFIX(ClickAllReceived);
+    NetGameManager::sendmsg(GAME_MSG_ID::MAILALLREC, {{"mailType", mIsCurrentMailType}});
+}
+void UI_MailPanel::ClickAllDeleted() {
+    HOTFIX(ClickAllDeleted);
+    Ask(Global::GetString(1150),
+        {this, [type = mIsCurrentMailType] { NetGameManager::sendmsg(GAME_MSG_ID::MAILALLDEL, {{"mailType", type}}); }});
+}
+
+// ---- A letter in the list
+void UI_MailItem::Awake() {
+    HOTFIX(Awake);
+    m_SelectedBtn->onClick.Subscribe(this, &UI_MailItem::ClickSelected);
+}
+void UI_MailItem::ClickSelected() {
+    HOTFIX(ClickSelected);
+    OnSelectedItem.Call(m_itemInfo);
+}
+void UI_MailItem::SetItemUI(Shared<MailInfo> mail, bool selected) {
+    HOTFIX(SetItemUI, mail, selected);
+    constexpr int kReceived = 2;
+    m_itemInfo = mail;
+    m_MailTileInfo->text = Global::GetString(mail->mailType == 0 ? 5020 : 1020);
+    m_MailTimeInfo->text = mail->createTime;
+    for (const Ref<Image>& image : {m_MailBk, m_MailRead}) SetGrey(image, mail->state == kReceived);
+    m_MailUnRead->SetActive(mail->state == 0);
+    m_MailRead->SetActive(mail->state != 0);
+    m_LightEffect->SetActive(selected);
+}

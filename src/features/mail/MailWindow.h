@@ -1,0 +1,69 @@
+#pragma once
+#include "data/records/MailRecords.h"
+#include "platform/ui/Toggle.h"
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_ItemCell;
+
+// The player's letters: those of the system, and those of other players. The selected one is read beside the list.
+class UI_MailPanel : public UIBaseForm {
+    FIELDS(UI_MailPanel, UIBaseForm, mLoopListViewSys, mLoopListViewPlayer, m_AwardItemsArray, m_MailTitle, m_MailContentTitle, m_MailContentDesc,
+           m_MailContentEndDesc, m_AwardDesc, m_NoItemTipObj, m_NoItemTipDesc, m_HasItemRootObj, m_ScrollRectContent, m_ReceivedIcon, m_ReceivedBtn,
+           m_ReceiveBtnDesc, m_OneKeyReceivedBtn, m_OneKeyReceivedText, m_OneKeyDelBtn, m_OneKeyDelText, m_Close, m_SysMailTog, m_PlayerMailTog,
+           m_SysObj, m_PlayerObj)
+    OPTIONAL_FIELDS(UI_MailPanel, m_SelectedMailGuid, mIsCurrentMailType)
+public:
+    std::int64_t m_SelectedMailGuid = 0;
+    int mIsCurrentMailType = 0;  // the list that is shown: 0 of the system's letters, 1 of the players'
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    enum { Unread, Read, Received };
+    void ShowTab(int type);
+    void ReadMails();
+    void ShowList();
+    Ref<Component> GetMail(LoopList& list, int index);
+    void SelectMail(Shared<MailInfo> mail);
+    void SelectFirst();
+    void ReplaceMail(Shared<MailInfo> mail);
+    void ShowContent(const MailInfo& mail);
+    void ShowAwards(const MailInfo& mail);
+    Ref<LoopList> List() const;
+    void ClickReceived();
+    void ClickAllReceived();
+    void ClickAllDeleted();
+
+    Ref<LoopList> mLoopListViewSys, mLoopListViewPlayer;
+    std::array<Ref<UI_ItemCell>, 5> m_AwardItemsArray;
+    Ref<Text> m_MailTitle, m_MailContentTitle, m_MailContentDesc, m_MailContentEndDesc, m_AwardDesc, m_NoItemTipDesc, m_ReceiveBtnDesc,
+        m_OneKeyReceivedText, m_OneKeyDelText;
+    Ref<Node> m_NoItemTipObj, m_HasItemRootObj, m_SysObj, m_PlayerObj;
+    Ref<Layout> m_ScrollRectContent;
+    Ref<Image> m_ReceivedIcon;
+    Ref<Button> m_ReceivedBtn, m_OneKeyReceivedBtn, m_OneKeyDelBtn, m_Close;
+    Ref<Toggle> m_SysMailTog, m_PlayerMailTog;
+    std::vector<Shared<MailInfo>> m_mails;  // of the list that is shown, in its order
+    Shared<MailInfo> m_CurSelectedMail;
+};
+
+class UI_MailItem : public UIBaseItem {
+    FIELDS(UI_MailItem, UIBaseItem, m_MailTileInfo, m_MailTimeInfo, m_MailRead, m_MailUnRead, m_MailBk, m_LightEffect, m_SelectedBtn)
+public:
+    Slot<Shared<MailInfo>> OnSelectedItem;
+    void SetItemUI(Shared<MailInfo> mail, bool selected);
+
+    void Awake() override;
+
+private:
+    void ClickSelected();
+
+    Ref<Text> m_MailTileInfo, m_MailTimeInfo;
+    Ref<Image> m_MailRead, m_MailUnRead, m_MailBk, m_LightEffect;
+    Ref<Button> m_SelectedBtn;
+    Shared<MailInfo> m_itemInfo;
+};

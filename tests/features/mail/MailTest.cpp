@@ -1,0 +1,54 @@
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct MailTest : CityTest {
+    MailTest() { Open(UIFormConst::MailPanel); }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    std::string Button() { return t.Find<Text>("UI_MailPanel", "m_ReceiveBtnDesc")->text; }
+    std::size_t Letters() { return Player().m_MailList.size(); }
+};
+}  // namespace
+
+TEST_F(MailTest, ALetterIsReadEmptiedAndDeleted) {
+    EXPECT_EQ(Sent(GAME_MSG_ID::MAILREAD), R"({"mailId":1})") << "the first one is read at once";
+    Look("Mail");
+    const auto gold = Player().m_gold;
+    Press("UI_MailPanel", "m_ReceivedBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Player().m_gold, gold + 50000);
+    EXPECT_EQ(Button(), Global::GetString(1021));
+    t.Run(3);
+    Press("UI_MailPanel", "m_ReceivedBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::MAILDEL), R"({"mailId":1})");
+    EXPECT_EQ(Letters(), 3U);
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("<color=#FD0000>"))) << "the next one names a hero";
+}
+
+TEST_F(MailTest, AChangeOfAnotherLetterLeavesTheShownOneAlone) {
+    Press("UI_MailItem", "m_SelectedBtn", 1);
+    const std::string shown = t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text;
+    Run("local letter = game.MAILLIST().mailList[3] letter.mailTitle = 'Other' letter.state = 1 push('MAILONE', { mailInfo = letter })");
+    EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, shown);
+}
+
+TEST_F(MailTest, PlayersWriteToo) {
+    t.Click(t.Find<Node>("UI_MailPanel", "m_PlayerMailTog"));
+    t.Run(0.5);
+    EXPECT_THAT(t.Texts(), Contains("Willow"));
+    EXPECT_EQ(Sent(GAME_MSG_ID::MAILREAD), R"({"mailId":4})");
+    Look("MailPlayers");
+    Press("UI_MailPanel", "m_OneKeyDelBtn");
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::MAILALLDEL), R"({"mailType":1})");
+    EXPECT_EQ(Letters(), 3U);
+    EXPECT_TRUE(Reads(Global::GetString(5060)));
+}
+
+TEST_F(MailTest, EverythingIsCollectedAtOnce) {
+    Press("UI_MailPanel", "m_OneKeyReceivedBtn");
+    for (const auto& letter : Player().m_MailList) EXPECT_EQ(letter->state, letter->mailType == 0 ? 2 : 0);
+}
