@@ -8,6 +8,7 @@
 #include "features/main/LevelUp.h"
 #include "net/MessageHandler.h"
 #include "sdk/SDK.h"
+#include "ui/RefreshBag.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 
@@ -82,6 +83,7 @@ static void Refresh(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::M
 static void RefreshMoney() {
     Refresh(RefreshMain::RefreshMoneyCount);
     UIManager::RefreshUIForms(UIFormConst::Bag, {99});
+    UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshBag::NewCounts});
     UIManager::RefreshUIForms(UIFormConst::Activity);
 }
 

@@ -7,7 +7,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
-#include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/UI_BagCellItem.h"
 #include "ui/tips/DetailsTips.h"
 
 enum { kGold = 1, kDiamonds = 2 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-class UI_ItemCell;
+class UI_BagCellItem;
 
 // Offers some of an item for one price; what buying does is up to the caller. `moneyTabId`: 1 gold, 2 diamonds.
 //
@@ -22,6 +22,6 @@ private:
 
     Ref<Text> m_Title, mBtnDesc, m_TotalPrice, m_CostCount;
     Ref<Button> m_BuyBtn, m_CloseBtn, m_DiamondAddBtn;
-    Ref<UI_ItemCell> m_ItemCell;
+    Ref<UI_BagCellItem> m_ItemCell;
     Ref<Image> mMoneyIcon, mCostIcon;
 };

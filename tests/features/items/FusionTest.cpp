@@ -74,4 +74,10 @@ TEST_F(FusionTest, WithoutGoldItOnlySaysSo) {
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
     EXPECT_TRUE(Reads(Global::GetString(51)));
+
+    Run("player.gold = 2000000; push('UPDATE_PLAYER_INFO', { gold = player.gold })");  // it comes while the window is open
+    t.Step(3);
+    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    t.Step(3);
+    EXPECT_NE(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
 }
