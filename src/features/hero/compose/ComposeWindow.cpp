@@ -64,6 +64,7 @@ void UI_HeroCompoundPanel::OnClose() {
     m_effectEnds.Kill();
     m_ps->SetActive(false);
     ResetUI();  // other windows' heads ask who is chosen here
+    if (m_ui3D) m_ui3D->unloadAll();
 }
 void UI_HeroCompoundPanel::RefreshUI() {
     HOTFIX(RefreshUI);
@@ -216,8 +217,10 @@ void UI_HeroCompoundPanel::SelectMaterialsHero(std::int64_t guid) {
     auto need = SlotOf(formula, m_CurrentFormulaIndex);
     if (!hero || !need) return;
     const int room = m_CurrentFormulaIndex == Master ? std::min(need->Number, 1) : need->Number;
-    if (const int why = WhyProtected(*hero)) TopTips::ShowTopTips(why);
-    else if (!std::erase(m_picked, guid) && std::ssize(m_picked) < room) m_picked.push_back(guid);
+    if (std::erase(m_picked, guid) == 0) {
+        if (const int why = WhyProtected(*hero)) return TopTips::ShowTopTips(why);
+        if (std::ssize(m_picked) < room) m_picked.push_back(guid);
+    }
     MatertialsHeroListView->Refresh();
 }
 void UI_HeroCompoundPanel::SelectMaterialsOkClick() {

@@ -16,7 +16,9 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/Captions.h"
+#include "ui/UIEventTrigger.h"
 #include "ui/cells/UI_RoleHeadItem.h"
+#include "ui/effects/SpinWithMouse.h"
 #include "ui/stage/UI3D.h"
 #include "ui/tips/Role1LevelInfoTip.h"
 #include "ui/tips/TopTips.h"
@@ -25,6 +27,7 @@
 void TreeReplacePage::Awake() {
     HOTFIX(Awake);
     m_SelectBtn->onClick.Subscribe(this, &TreeReplacePage::ShowHeroList);
+    UIEventTrigger::Get(m_SelectBtn->node())->onDrag = {this, &TreeReplacePage::SpinHero};
     m_ChooseBtn->onClick.Subscribe(this, &TreeReplacePage::ChooseBtnClick);
     m_ReplaceBtn->onClick.Subscribe(this, &TreeReplacePage::ReplaceBtnClick);
     m_CancelBtn->onClick.Subscribe(this, &TreeReplacePage::CancelBtnClick);
@@ -122,6 +125,12 @@ void TreeReplacePage::ShowSelectHeroInfo(const S_Role& hero) {
     m_ShowObj->SetActive(true);
     m_wenhao1->SetActive(false);
     SetBtnShow(true);
+}
+
+void TreeReplacePage::SpinHero(PointerData& data) {
+    HOTFIX(SpinHero, data);
+    auto model = Stage ? Stage->getModel(m_leftModel) : Ref<Node>();
+    if (auto spin = model ? model->Get<SpinWithMouse>() : Ref<SpinWithMouse>()) spin->OnDrag(data);
 }
 
 // ---- The offer

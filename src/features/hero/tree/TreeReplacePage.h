@@ -3,6 +3,7 @@
 #include "ui/UIBaseItem.h"
 
 class UI3D;
+struct PointerData;
 class UI_RoleHeadItem;
 
 // Offers another hero for one of the player's of four or five stars, of the first four camps. The offer is taken, or let go.
@@ -36,13 +37,14 @@ private:
     void FillHero(UI_RoleHeadItem& cell, int index);
     void HeroItemOnClick(const Shared<S_Role>& hero);
     void ShowSelectHeroInfo(const S_Role& hero);
+    void SpinHero(PointerData& data);
 
     void ReplaceBtnClick();
     void CancelBtnClick();
     void SaveBtnClick();
     void LookHeroInfoOnClick();
 
-    Ref<Button> m_SelectBtn;  // opens the list of heroes
+    Ref<Button> m_SelectBtn;  // opens the list of heroes; a drag turns the one that is chosen
     Ref<Node> m_leftModel, m_rightModel;
     Ref<Text> m_ReplaceHeroName, m_ReplaceHeroLvl;
     Ref<Image> m_ReplaceHeroGroup;
