@@ -104,6 +104,17 @@ TEST_F(CrystalArenaTest, AfterAReconnectItBeginsAnew) {
     EXPECT_TRUE(t.Find<Node>("UI_CrystalMainWin", "mRankRootObj")->ActiveInScene());
 }
 
+TEST_F(CrystalArenaTest, ASkippedFightWithoutAReportStillHasItsResult) {
+    Run("game.ARENASKIP { skip = 1 } local whole = game.ARENAFIGHT "
+        "function game.ARENAFIGHT(msg) local answer = whole(msg) answer.fightInfo.battleInfo = nil return answer end");
+    Enter();
+    Press("UI_CrystalMainWin", "mBattleBtn");
+    Fight(2);
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::BattleResultPanel); }));
+    t.Run(3);
+    EXPECT_FALSE(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn")->node().ActiveInScene());
+}
+
 TEST_F(CrystalArenaTest, AGrantedRewardThatIsNotThereLeavesAWayOut) {
     BattleController::FightType = FightType::ARENA;
     auto& fight = Player().m_FightResult.ArenaFightinfo;

@@ -92,7 +92,8 @@ static void ReadSides(ArenaFightInfo& fight, const JsonData& from) {
     fight.defAdd = from["defAdd"];
 }
 static void ShowResult(JsonData& fight) {
-    BattleController::InitBattleReport(fight.Remove("battleInfo"), FightType::ARENA);
+    JsonDoc report = fight.Contains("battleInfo") ? fight.Remove("battleInfo") : JsonDoc();  // without it there are no statistics
+    BattleController::InitBattleReport(std::move(report), FightType::ARENA);
     BattleController::FightType = FightType::ARENA;
     UIManager::CloseUIForms(UIFormConst::Formation);
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {fight["win"].As<int>()});
