@@ -75,6 +75,7 @@ function game.PUBTASKSTART(msg)
 end
 function game.PUBTASKEND(msg)
     local task, place = find(msg.pubId)
+    if task and msg.costType == 2 and rest(task).state == 2 then return tell(task, 5) end -- it has just come to its end
     if not task or rest(task).state ~= (msg.costType == 1 and 2 or 1) then return refuse() end
     if msg.costType == 2 then
         if not pay { [2] = tables.Pub[task.tabId].Cost or 0 } then return refuse(52) end

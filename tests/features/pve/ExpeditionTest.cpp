@@ -83,3 +83,15 @@ TEST_F(ExpeditionTest, WhatSweepingBroughtIsListed) {
     Press("UI_MopupAwardPanelPanel", "m_OkBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
 }
+
+TEST_F(ExpeditionTest, AFightWhoseAnswerWasLostCountsAfterTheReconnect) {
+    Open(UIFormConst::ExpeditionPanel);
+    PressNode(1);
+    EXPECT_TRUE(Fights());
+    Run("push('EXPEDITIONUPDATE', { pos = 2 })");
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(0.5);
+    EXPECT_TRUE(t.Find<Node>("UI_ExpeditionNodeBtn", "mIconPass", 0)->Active());
+    EXPECT_TRUE(t.Find<Node>("UI_ExpeditionNodeBtn", "mIconSelected", 1)->Active());
+    EXPECT_FALSE(t.Find<Node>("UI_ExpeditionEnemyWin", "mChildWin")->Active()) << "the beaten one is not offered again";
+}

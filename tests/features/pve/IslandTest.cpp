@@ -132,3 +132,31 @@ TEST_F(IslandTest, WhatComesBackIsAskedForOnce) {
     Run("player.name = 'asked ' .. asked push('UPDATE_PLAYER_INFO', { name = player.name })");
     EXPECT_EQ(Player().m_name, "asked 1");
 }
+
+TEST_F(IslandTest, ARefusedQuestionAboutAnIsleLeavesTheBossAlone) {
+    Open(UIFormConst::HomelandChallengePanel);
+    const int boss = Player().mIslandBaseInfo.mIslandList[0]->mTabId;
+    Run("push('FIELDUPDATEISLE', refuse())");
+    EXPECT_EQ(Player().mIslandBaseInfo.mIslandList[0]->mTabId, boss);
+}
+
+TEST_F(IslandTest, AnIsleWhoseTimeEndsBelowAnotherWindowIsAskedForWhenItIsSeen) {
+    Run(R"(local info = game.FIELDBASEINFO
+        game.FIELDBASEINFO = function(msg) local all = info(msg) all.isleList[2].reftime = 4 return all end)");
+    Open(UIFormConst::HomelandChallengePanel);
+    Open(UIFormConst::DrunkeryPanel);
+    t.Run(8);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FIELDUPDATEISLE), "");
+    Close(UIFormConst::DrunkeryPanel);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FIELDUPDATEISLE), R"({"pos":1})");
+}
+
+TEST_F(IslandTest, AfterAReconnectABuildingShowsTheLevelThatTheServerKnows) {
+    Open(UIFormConst::IslandMain);
+    PressMine(1);
+    Run(R"(local info = game.FIELDBASEINFO
+        game.FIELDBASEINFO = function(msg) local all = info(msg) all.buildList[2].tabId = 2002 return all end)");
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(1);
+    EXPECT_THAT(t.Find<Text>("UI_IslandLevelUpPanel", "mCurName")->text, HasSubstr("Lv.2 "));
+}

@@ -9,6 +9,11 @@ namespace {
 struct TavernTest : CityTest {
     TavernTest() { Open(UIFormConst::DrunkeryPanel); }
     void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    bool ShowsTask() { return t.Find<Node>("UI_DrunkeryPanel", "m_TaskInfo")->Active(); }
+    void TellOfTask(std::int64_t id, int kind, const std::string& rest) {
+        Run("push('PUBONEINFO', { code = 0, type = " + std::to_string(kind) + ", pubId = " + std::to_string(id) +
+            ", tabId = 1, seconds = 60, desc = 0, islock = 0, itemId = 2, itemNum = 1, heroList = {}, " + rest + " })");
+    }
     std::string Line(const char* field, int line) { return t.Find<Text>("UI_DrunkeryItemLine", field, line)->text; }
 };
 }  // namespace
@@ -71,4 +76,33 @@ TEST_F(TavernTest, AQuestionIsAboutTheTaskThatItWasAskedFor) {
     Run("game.PUBADD { addType = 2 }");  // the list changes below the question
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PUBTASKDEL), "{\"pubId\":" + std::to_string(id) + "}");
+}
+
+TEST_F(TavernTest, ATaskThatBeginsClosesNoOtherOne) {
+    const auto open = Player().m_PubAllInfo[0]->m_pubId, other = Player().m_PubAllInfo[1]->m_pubId;
+    Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
+    Press("UI_DrunkeryPanel", "m_FastFormationBtn");
+    TellOfTask(other, 2, "state = 1, condition = {}");
+    EXPECT_TRUE(ShowsTask()) << "its answer came late";
+    EXPECT_TRUE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Active());
+    TellOfTask(open, 3, "state = 1, condition = {}");
+    EXPECT_FALSE(ShowsTask()) << "it has begun";
+}
+
+TEST_F(TavernTest, MoreConditionsThanPlacesAreFilledAsFarAsTheyGo) {
+    const auto id = Player().m_PubAllInfo[0]->m_pubId;
+    const std::string any = "{ class = 3, type = 1 }, ";
+    TellOfTask(id, 3, "state = 0, condition = { " + any + any + any + any + any + any + "}");
+    Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
+    Press("UI_DrunkeryPanel", "m_FastFormationBtn");
+    EXPECT_TRUE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[3]")->Active());
+}
+
+TEST_F(TavernTest, AfterAReconnectTheTasksAreThoseOfTheServer) {
+    Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
+    Run("game.PUBALLINFO = function() return { code = 0, time = 60, pubTaskList = {} } end");
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(1);
+    EXPECT_FALSE(ShowsTask());
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(1100))) << "there is none";
 }

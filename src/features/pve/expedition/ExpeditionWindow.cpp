@@ -46,9 +46,22 @@ void UI_ExpeditionPanel::OnInitedData(const Args& data) {
 void UI_ExpeditionPanel::InitWinUI() {
     HOTFIX(InitWinUI);
     CloseAwardWin();
+    ShowWay();
+    mEnemyWin->HideWin();
+}
+void UI_ExpeditionPanel::ShowWay() {
+    HOTFIX(ShowWay);
     SetTitleTime();
     SetBtnsUI();
     SetBoxUI();
+}
+void UI_ExpeditionPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    ShowWay();
+}
+void UI_ExpeditionPanel::OnReconnect() {  // the last fight may have counted, though nobody said so
+    HOTFIX(OnReconnect);
+    ShowWay();
     mEnemyWin->HideWin();
 }
 void UI_ExpeditionPanel::OnRefreshData(const Args& data) {

@@ -26,8 +26,11 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnReconnect() override;
 
 private:
+    void ShowWay();
     void SetTitleTime();
     void SetBtnsUI();
     void SetBoxUI();

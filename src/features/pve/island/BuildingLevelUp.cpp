@@ -48,11 +48,15 @@ void UI_IslandLevelUpPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = static_cast<RefreshBuilding>(data.Whole(0).value_or(0));
     const int pos = static_cast<int>(data.Whole(1).value_or(-1));
-    if (what == RefreshBuilding::All) SetWin();
     if (what == RefreshBuilding::Produce && pos == mPosIndex) UpdateSliderNum();
-    if (what != RefreshBuilding::Upgraded) return;
-    mPosIndex = pos;
-    if (auto building = Island::Building(pos)) mCurTabId = building->mTabId;
+    if (what == RefreshBuilding::Upgraded) mPosIndex = pos;
+    if (what == RefreshBuilding::Upgraded || what == RefreshBuilding::All) ReadBuilding();
+}
+void UI_IslandLevelUpPanel::ReadBuilding() {
+    HOTFIX(ReadBuilding);
+    auto building = Island::Building(mPosIndex);
+    if (!building || building->mTabId < 1) return CloseUIForm();  // torn down meanwhile
+    mCurTabId = building->mTabId;
     SetWin();
 }
 

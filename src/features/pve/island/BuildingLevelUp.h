@@ -15,6 +15,7 @@ public:
     void OnRefreshData(const Args& data) override;
 
 private:
+    void ReadBuilding();
     void SetWin();
     void ShowNext();
     void ShowMaxLevel();

@@ -32,8 +32,14 @@ ON_MESSAGE(IslandBaseInfo) {
     }
     if (const JsonData* buildings = msg.TryGetValue("buildList")) Base().mBuildList = ReadList(*buildings, ReadBuilding);
     if (const JsonData* isles = msg.TryGetValue("isleList")) Base().mIslandList = ReadList(*isles, Utility::JsonIslandInfo);
-    if (msg["type"] == kIsles) UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland});
-    if (msg["type"] == kIsland) Refresh(RefreshIsland::All);
+    if (msg["type"] == kIsles) {
+        UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland});
+        UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);
+    }
+    if (msg["type"] == kIsland) {
+        Refresh(RefreshIsland::All);
+        UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(RefreshBuilding::All)});
+    }
 }
 ON_MESSAGE(IslandUpdateOneBuilding) {
     const JsonData* from = msg.TryGetValue("build");

@@ -47,6 +47,12 @@ void UI_IslandMainPanel::OnDisplay() {
     BkTx->SetActive(true);
     Load();
 }
+void UI_IslandMainPanel::OnReconnect() {  // what was built or collected last may not have been told
+    HOTFIX(OnReconnect);
+    UpdateCostNum();
+    UpdateSlots();
+    Load();
+}
 void UI_IslandMainPanel::OnHiding() {
     HOTFIX(OnHiding);
     BkTx->SetActive(false);

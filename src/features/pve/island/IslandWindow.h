@@ -20,6 +20,7 @@ public:
     void OnDisplay() override;
     void OnHiding() override;
     void OnUpdate() override;
+    void OnReconnect() override;
 
 private:
     void Load();

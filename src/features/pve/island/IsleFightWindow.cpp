@@ -47,7 +47,7 @@ void UI_IslandChallengePanel::OnInitedData(const Args& data) {
 }
 void UI_IslandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    Show();
+    if (m_CurrentChallengeType != RefreshIslandChallenge::WorldBoss) Show();
 }
 void UI_IslandChallengePanel::OnUpdate() {  // the isles' window counts down, too
     HOTFIX(OnUpdate);
@@ -153,7 +153,7 @@ void UI_IslandChallengePanel::ShowEnemies(int group, const std::vector<int>* per
 void UI_IslandChallengePanel::ShowAwards(const std::vector<Reward>& awards, Reward extra) {
     HOTFIX(ShowAwards, awards, extra);
     for (std::size_t i = 0; i < m_AwardItemCells.size(); ++i) {
-        const Reward one = i < awards.size() ? awards[i] : i == awards.size() ? extra : Reward{};
+        const Reward one = i < awards.size() ? awards[i] : extra;
         auto item = TableWrapper<ItemData>::Instance->GetData(one.id);
         m_AwardItemCells[i]->SetActive(item != nullptr);
         if (item) m_AwardItemCells[i]->SetItemUI(item, one.amount, true);

@@ -25,10 +25,12 @@ void UI_HelpBattleFriendPanel::Fill() {
 }
 Ref<Component> UI_HelpBattleFriendPanel::GetFriend(LoopList& list, int index) {
     HOTFIX(GetFriend, list, index);
+    const auto place = static_cast<std::size_t>(index);
+    if (place >= Friends().size() || !Friends()[place]) return {};  // one who has left meanwhile
     auto row = list.NewRow<UI_HelpBattleFriendItem>("MyFriendItem", {this, [this](UI_HelpBattleFriendItem& made) {
                                                                          made.OnBattle = {this, &UI_HelpBattleFriendPanel::BattleClick};
                                                                      }});
-    row->SetItemData(*Friends().at(static_cast<std::size_t>(index)));
+    row->SetItemData(*Friends()[place]);
     return row;
 }
 void UI_HelpBattleFriendPanel::BattleClick(std::int64_t guid) {

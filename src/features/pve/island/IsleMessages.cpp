@@ -20,11 +20,15 @@ static void KeepGains(const JsonData& from) {
 static void ShowSwept() { UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {Last().FieldItemIdList, Last().FieldItemNumList}); }
 
 ON_MESSAGE(FieldUpdateIsle) {
-    auto isle = Utility::JsonIslandInfo(msg["isle"]);
+    const JsonData* from = msg.TryGetValue("isle");
+    if (!from) return;  // refused
+    auto isle = Utility::JsonIslandInfo(*from);
     auto& all = GameManager::PlayerData()->mIslandBaseInfo.mIslandList;
     if (isle->mPos < 0 || isle->mPos >= static_cast<int>(all.size())) return;
     all[static_cast<std::size_t>(isle->mPos)] = isle;
-    if (msg["refresh"] == 1) RefreshIsle(isle->mPos);
+    if (msg["refresh"] != 1) return;
+    RefreshIsle(isle->mPos);
+    UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // it can be fought for again
 }
 ON_MESSAGE(FieldFight) {
     if (ShowError(msg)) return;
@@ -60,7 +64,7 @@ ON_MESSAGE(FieldClearBoss) {
     ShowSwept();
 }
 ON_MESSAGE(FieldBox) {
-    if (ShowError(msg)) return;
+    if (msg["code"].As<int>() != 0) return;  // it has been emptied
     const Ref<UI_HomelandChallengePanel> isles = UI_HomelandChallengePanel::mInstance;
     if (isles) isles->ShowOpenedChest();
     UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&RefreshIsles), 0, msg["itemId"].As<int>(), msg["itemNum"].As<int>(), true});

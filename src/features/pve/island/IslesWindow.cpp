@@ -40,7 +40,24 @@ void UI_HomelandChallengePanel::OnInitedData(const Args& data) {
     m_IsleBossItem->SetActive(true);
     UpdateCostNum();
     ShowHomelandUI();
+    Load();
+}
+void UI_HomelandChallengePanel::Load() {
+    HOTFIX(Load);
+    m_ended.clear();
     NetGameManager::sendmsg(GAME_MSG_ID::FIELDBASEINFO, {{"type", 3}});
+}
+void UI_HomelandChallengePanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    UpdateCostNum();
+    ShowHomelandUI();
+    for (int pos : std::exchange(m_ended, {})) AskFor(pos);
+}
+void UI_HomelandChallengePanel::OnReconnect() {  // an isle that was asked for may be lost
+    HOTFIX(OnReconnect);
+    UpdateCostNum();
+    ShowHomelandUI();
+    Load();
 }
 void UI_HomelandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -85,8 +102,12 @@ void UI_HomelandChallengePanel::ShowIsleTime(int pos, Ref<Text> text) {
     text->SetActive(GameManager::PlayerData()->m_TimerManager.GetTime(Island::TimerOf(pos)) > 0);
     ShowCountdown(Island::TimerOf(pos), text, {this, [this, pos, text] {
                                                    text->SetActive(false);
-                                                   if (IsActive()) NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEISLE, {{"pos", pos}});
+                                                   IsActive() ? AskFor(pos) : m_ended.push_back(pos);
                                                }});
+}
+void UI_HomelandChallengePanel::AskFor(int pos) {
+    HOTFIX(AskFor, pos);
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEISLE, {{"pos", pos}});
 }
 void UI_HomelandChallengePanel::SetPressed(int pos) {
     HOTFIX(SetPressed, pos);

@@ -22,8 +22,12 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnReconnect() override;
 
 private:
+    void Load();
+    void AskFor(int pos);
     void RefreshOneItem(int pos);
     void ShowBoss();
     void UpdateCostNum();
@@ -43,6 +47,7 @@ private:
     Ref<Image> m_GoldRedpoint;
     Ref<ClipPlayer> BossAni;
     int m_pressed = 0;
+    std::vector<int> m_ended;  // whose time ran out below another window
 };
 
 class UI_IsleItem : public UIBaseItem {

@@ -27,11 +27,14 @@ void UI_DrunkeryPanel::UpdateHeroScrollData() {
 }
 Ref<Component> UI_DrunkeryPanel::GetHero(LoopList& list, int index) {
     HOTFIX(GetHero, list, index);
+    const auto heroes = Heroes();
+    const auto place = static_cast<std::size_t>(index);
+    if (place >= heroes.size()) return {};  // one was given away meanwhile
     auto cell = list.NewRow<UI_RoleHeadItem>("ItemLine", {this, [this](UI_RoleHeadItem& made) {
                                                               made.OnSelectedItem = {this, &UI_DrunkeryPanel::PickHero};
                                                               made.Init();
                                                           }});
-    cell->SetItemUI(Heroes().at(static_cast<std::size_t>(index)), enumHeroHeadType::DrunkeryHeroList);
+    cell->SetItemUI(heroes[place], enumHeroHeadType::DrunkeryHeroList);
     return cell;
 }
 void UI_DrunkeryPanel::ChooseCamp(CampTypeEnum camp) {
@@ -66,8 +69,7 @@ bool UI_DrunkeryPanel::IsAway(const S_Role& role) const {
 void UI_DrunkeryPanel::PickHero(Shared<S_Role> role) {
     HOTFIX(PickHero, role);
     if (IsAway(*role) || IsPicked(role->m_guid)) return TopTips::ShowTopTips(207);
-    if (!m_CurrentSelectPubOneInfo || m_CurrentSelectHeroId.size() >= m_CurrentSelectPubOneInfo->m_condition.size())
-        return TopTips::ShowTopTips(1047);
+    if (!m_CurrentSelectPubOneInfo || !MayPutMore()) return TopTips::ShowTopTips(1047);
     Put(role);
     SetConditonState();
     m_HeroLoopListView->Refresh();
@@ -84,11 +86,20 @@ void UI_DrunkeryPanel::Put(Shared<S_Role> role) {
 void UI_DrunkeryPanel::PressSlot(int slot) {  // the first press shows the list, the next one sends the hero back to it
     HOTFIX(PressSlot, slot);
     if (!m_HeroListObj->Active()) return ShowHeroList(true);
-    std::int64_t& guid = m_slots.at(static_cast<std::size_t>(slot));
-    std::erase(m_CurrentSelectHeroId, std::exchange(guid, 0));
-    m_NeedHeroList.at(static_cast<std::size_t>(slot))->SetActive(false);
+    SendBack(static_cast<std::size_t>(slot));
     SetConditonState();
     m_HeroLoopListView->Refresh();
+}
+void UI_DrunkeryPanel::SendBack(std::size_t slot) {
+    HOTFIX(SendBack, slot);
+    std::erase(m_CurrentSelectHeroId, std::exchange(m_slots.at(slot), 0));
+    m_NeedHeroList.at(slot)->SetActive(false);
+}
+void UI_DrunkeryPanel::SendBackWhoLeft() {
+    HOTFIX(SendBackWhoLeft);
+    for (std::size_t i = 0; i < m_slots.size(); ++i)
+        if (m_slots[i] != 0 && !GameManager::PlayerData()->GetRole(m_slots[i])) SendBack(i);
+    SetConditonState();
 }
 void UI_DrunkeryPanel::ClearSelectHero() {
     HOTFIX(ClearSelectHero);
@@ -99,29 +110,28 @@ void UI_DrunkeryPanel::ClearSelectHero() {
 }
 
 // ---- The weakest who will do
-Shared<S_Role> UI_DrunkeryPanel::WeakestFor(const std::vector<Shared<S_Role>>& byStrength, const Condition& condition) const {
-    HOTFIX(WeakestFor, byStrength, condition);
-    for (auto role = byStrength.rbegin(); role != byStrength.rend(); ++role) {
-        const HeroData& hero = *(*role)->m_heroData;
-        const std::array values{0, hero.Job, hero.Group, hero.Star};
-        const auto kind = static_cast<std::size_t>(std::clamp(condition.m_Class, 0, 3));
-        const bool fits = kind == 0 || (kind == 3 ? values[kind] >= condition.m_Type : values[kind] == condition.m_Type);
-        if (fits && !IsAway(**role) && !IsPicked((*role)->m_guid)) return *role;
-    }
-    return {};
+bool UI_DrunkeryPanel::MayPutMore() const {
+    HOTFIX(MayPutMore);
+    return m_CurrentSelectHeroId.size() < std::min(m_CurrentSelectPubOneInfo->m_condition.size(), m_slots.size());
+}
+Shared<S_Role> UI_DrunkeryPanel::FirstFree(const std::vector<Shared<S_Role>>& heroes) const {
+    HOTFIX(FirstFree, heroes);
+    auto role = std::ranges::find_if(heroes, [&](const Shared<S_Role>& one) { return !IsAway(*one) && !IsPicked(one->m_guid); });
+    return role == heroes.end() ? nullptr : *role;
 }
 void UI_DrunkeryPanel::FastFormationOnClick() {
     HOTFIX(FastFormationOnClick);
-    if (!m_CurrentSelectPubOneInfo) return;
+    if (!m_CurrentSelectPubOneInfo || m_CurrentSelectPubOneInfo->m_state != 0) return;
+    if (!MayPutMore()) return TopTips::ShowTopTips(1047);
     const auto& asked = m_CurrentSelectPubOneInfo->m_condition;
-    if (m_CurrentSelectHeroId.size() >= asked.size()) return TopTips::ShowTopTips(1047);
-    const auto heroes = Heroes();
+    auto heroes = Heroes();
+    std::ranges::stable_sort(heroes, {}, [](const auto& role) { return std::tuple(role->m_heroData->Star, role->m_roleLevel, role->m_heroData->ID); });
     for (const auto& condition : asked)
-        if (!Meets(*condition) && m_CurrentSelectHeroId.size() < asked.size())
-            if (auto role = WeakestFor(heroes, *condition)) Put(role);
+        if (!Meets(*condition) && MayPutMore())
+            if (auto role = FirstFor(*condition, heroes)) Put(role);
     // Once all is met anybody may fill up the rest.
-    while (m_CurrentSelectHeroId.size() < asked.size() && std::ranges::all_of(asked, [this](const auto& one) { return Meets(*one); })) {
-        auto role = WeakestFor(heroes, {});
+    while (MayPutMore() && std::ranges::all_of(asked, [this](const auto& one) { return Meets(*one); })) {
+        auto role = FirstFree(heroes);
         if (!role) break;
         Put(role);
     }

@@ -16,6 +16,14 @@
 #include "ui/cells/UI_RoleHeadItem.h"
 
 enum { kJob = 1, kCamp, kStars };
+static bool Fits(const HeroData& hero, const Condition& condition) {
+    switch (condition.m_Class) {
+        case kJob: return hero.Job == condition.m_Type;
+        case kCamp: return hero.Group == condition.m_Type;
+        case kStars: return hero.Star >= condition.m_Type;
+        default: return false;
+    }
+}
 
 void UI_DrunkeryPanel::OpenTaskInfo(Shared<PubOneInfo> task) {
     HOTFIX(OpenTaskInfo, task);
@@ -72,12 +80,14 @@ bool UI_DrunkeryPanel::Meets(const Condition& condition) const {
     HOTFIX(Meets, condition);
     return std::ranges::any_of(m_CurrentSelectHeroId, [&](std::int64_t guid) {
         auto role = GameManager::PlayerData()->GetRole(guid);
-        if (!role) return false;
-        const HeroData& hero = *role->m_heroData;
-        return condition.m_Class == kJob ? hero.Job == condition.m_Type
-               : condition.m_Class == kCamp ? hero.Group == condition.m_Type
-                                            : condition.m_Class == kStars && hero.Star >= condition.m_Type;
+        return role && Fits(*role->m_heroData, condition);
     });
+}
+Shared<S_Role> UI_DrunkeryPanel::FirstFor(const Condition& condition, const std::vector<Shared<S_Role>>& heroes) const {
+    HOTFIX(FirstFor, condition, heroes);
+    std::vector<Shared<S_Role>> fitting;
+    std::ranges::copy_if(heroes, std::back_inserter(fitting), [&](const Shared<S_Role>& role) { return Fits(*role->m_heroData, condition); });
+    return FirstFree(fitting);
 }
 void UI_DrunkeryPanel::SetConditonState() {
     HOTFIX(SetConditonState);
@@ -114,6 +124,18 @@ void UI_DrunkeryPanel::HideCondition() {
 void UI_DrunkeryPanel::ClickStart() {
     HOTFIX(ClickStart);
     NetGameManager::sendmsg(GAME_MSG_ID::PUBTASKSTART, {{"pubId", m_CurrentSelectPubId}, {"heroIdList", m_CurrentSelectHeroId}});
+}
+void UI_DrunkeryPanel::CloseTaskOf(std::int64_t pubId) {
+    HOTFIX(CloseTaskOf, pubId);
+    if (pubId == m_CurrentSelectPubId) CloseTaskInfo();
+}
+// One that is gone, or has begun, takes nobody any more.
+void UI_DrunkeryPanel::CloseOutdatedTask() {
+    HOTFIX(CloseOutdatedTask);
+    if (!m_TaskInfo->Active() || !m_CurrentSelectPubOneInfo) return;
+    const auto& tasks = GameManager::PlayerData()->m_PubAllInfo;
+    auto task = std::ranges::find(tasks, m_CurrentSelectPubId, [](const auto& one) { return one->m_pubId; });
+    if (task == tasks.end() || (m_CurrentSelectPubOneInfo->m_state == 0 && (*task)->m_state != 0)) CloseTaskInfo();
 }
 void UI_DrunkeryPanel::CloseTaskInfo() {
     HOTFIX(CloseTaskInfo);

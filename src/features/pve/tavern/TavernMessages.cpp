@@ -26,7 +26,7 @@ ON_MESSAGE(PubAllInfo) {
     RefreshRedPoint();
 }
 ON_MESSAGE(PubOneInfoMsg) {
-    if (ShowError(msg)) return;
+    if (ShowError(msg) || !msg.Contains("pubId")) return;
     enum { kAdded, kBought, kStarted, kLocked, kRunning, kFinished, kGiven };
     PlayerData& player = *GameManager::PlayerData();
     const int type = msg["type"];
@@ -40,7 +40,7 @@ ON_MESSAGE(PubOneInfoMsg) {
         if (auto old = Find(player, id); old != player.m_PubAllInfo.end()) *old = task;
         player.FindPubTaskAllFormationHero();
         UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel, {RefreshDrunkery::RefreshOneTask, id});
-        if (type == kStarted && UI_DrunkeryPanel::mInstance) UI_DrunkeryPanel::mInstance->CloseTaskInfo();
+        if (type == kStarted && UI_DrunkeryPanel::mInstance) UI_DrunkeryPanel::mInstance->CloseTaskOf(id);
     }
     RefreshRedPoint();
 }

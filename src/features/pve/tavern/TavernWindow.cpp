@@ -84,13 +84,27 @@ void UI_DrunkeryPanel::OnRefreshData(const Args& data) {
         if (what == RefreshDrunkery::RefreshOneTaskTx) line->SetDurunkeryTaskTx();
         else if (task != Tasks().end()) line->SetDurunkeryTaskInfo(*task);
     }
+    ShowHeader();
+    CloseOutdatedTask();
+}
+void UI_DrunkeryPanel::ShowHeader() {
+    HOTFIX(ShowHeader);
     RefreshCoseNum();
-    m_NoRoot->SetActive(count == 0);
+    m_NoRoot->SetActive(Tasks().empty());
     SetPubAddCost();
 }
-void UI_DrunkeryPanel::OnReconnect() {
+void UI_DrunkeryPanel::OnDisplay() {  // what came meanwhile was not shown
+    HOTFIX(OnDisplay);
+    mLoopListView->SetCount(static_cast<int>(Tasks().size()));
+    ShowHeader();
+    CloseOutdatedTask();
+}
+void UI_DrunkeryPanel::OnReconnect() {  // the news of a task may be lost, and the heroes have come anew
     HOTFIX(OnReconnect);
     SetPubAddCost();
+    SendBackWhoLeft();
+    UpdateHeroScrollData();
+    NetGameManager::sendmsg(GAME_MSG_ID::PUBALLINFO);
 }
 // New ones first, then the finished, then the running ones.
 void UI_DrunkeryPanel::UpdateScrollData() {
@@ -105,12 +119,14 @@ void UI_DrunkeryPanel::UpdateScrollData() {
 }
 Ref<Component> UI_DrunkeryPanel::GetLine(LoopList& list, int index) {
     HOTFIX(GetLine, list, index);
+    const auto place = static_cast<std::size_t>(index);
+    if (place >= Tasks().size()) return {};
     auto line = list.NewRow<UI_DrunkeryItemLine>("ItemLine", {this, [this](UI_DrunkeryItemLine& made) {
                                                                   made.m_OnSelectTask = {this, &UI_DrunkeryPanel::OpenTaskInfo};
                                                                   made.OnTime = {this, &UI_DrunkeryPanel::ShowRest};
                                                                   made.Init();
                                                               }});
-    line->SetDurunkeryTaskInfo(Tasks().at(static_cast<std::size_t>(index)));
+    line->SetDurunkeryTaskInfo(Tasks()[place]);
     return line;
 }
 Ref<UI_DrunkeryItemLine> UI_DrunkeryPanel::FindLine(std::int64_t pubId) const {

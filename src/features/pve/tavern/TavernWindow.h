@@ -22,17 +22,20 @@ public:
     static inline Ref<UI_DrunkeryPanel> mInstance;
 
     void CloseTaskInfo();
+    void CloseTaskOf(std::int64_t pubId);  // unless another one is open by now
     void FastFormationOnClick();
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnUpdate() override;
+    void OnDisplay() override;
     void OnReconnect() override;
 
 private:
     // ---- The list of tasks
     void UpdateScrollData();
+    void ShowHeader();
     void RefreshCoseNum();
     void SetPubAddCost();
     Ref<Component> GetLine(LoopList& list, int index);
@@ -46,6 +49,7 @@ private:
     // ---- One task
     void OpenTaskInfo(Shared<PubOneInfo> task);
     void SetTaskInfo();
+    void CloseOutdatedTask();
     void ShowSentHeroes();
     void SetConditonState();
     bool Meets(const Condition& condition) const;  // one of those who are picked
@@ -63,11 +67,15 @@ private:
     void PickHero(Shared<S_Role> role);
     void Put(Shared<S_Role> role);
     void PressSlot(int slot);
+    void SendBack(std::size_t slot);
+    void SendBackWhoLeft();
     void ClearSelectHero();
     void ShowHeroList(bool shown);
     void ClickChoose();
     void ChooseCamp(CampTypeEnum camp);
-    Shared<S_Role> WeakestFor(const std::vector<Shared<S_Role>>& byStrength, const Condition& condition) const;
+    bool MayPutMore() const;
+    Shared<S_Role> FirstFree(const std::vector<Shared<S_Role>>& heroes) const;
+    Shared<S_Role> FirstFor(const Condition& condition, const std::vector<Shared<S_Role>>& heroes) const;
 
     Ref<LoopList> mLoopListView, m_HeroLoopListView;
     Ref<Node> m_TaskInfo, m_ChooseObj, m_ConditionObj, m_HeroListObj, m_TaskStartBtnObj, m_NoRoot;

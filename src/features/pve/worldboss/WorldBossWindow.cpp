@@ -38,6 +38,14 @@ void UI_WorldBossPanel::OnRefreshData(const Args& data) {
     if (what == RefreshWorldBoss::RefreshCostNum) ShowTickets();
     if (what == RefreshWorldBoss::RefreshUI) ShowWorldBossInfo();
 }
+void UI_WorldBossPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    ShowTickets();
+}
+void UI_WorldBossPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    ShowWorldBossInfo();
+}
 void UI_WorldBossPanel::ShowWorldBossInfo() {
     HOTFIX(ShowWorldBossInfo);
     SetItemIcon(m_CostIcon, kTicket);

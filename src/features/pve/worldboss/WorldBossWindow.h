@@ -16,6 +16,8 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnReconnect() override;
 
 private:
     void ShowTime(std::int64_t seconds);
