@@ -52,6 +52,10 @@ void UI_RoleAwake::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
     if (view == HeroView::Star) SetUI();
 }
+void UI_RoleAwake::OpenWin() {
+    HOTFIX(OpenWin);
+    if (m_known) HeroPage::OpenWin();
+}
 void UI_RoleAwake::SetUI() {
     HOTFIX(SetUI);
     for (auto& chosen : mPanel->mSelectedGuidLists) chosen.clear();
@@ -60,6 +64,7 @@ void UI_RoleAwake::SetUI() {
     const int id = hero->m_heroData->FormulaID;
     auto formula = TableWrapper<HeroFormulaData>::Instance->GetData(id);
     mHasMax = id == 0;
+    m_known = mHasMax || formula;
     mLessMaxLevelObj->SetActive(!mHasMax);
     mMoreMaxLevelObj->SetActive(mHasMax);
     mArrowIcon->SetActive(!mHasMax);

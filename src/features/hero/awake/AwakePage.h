@@ -26,6 +26,7 @@ public:
 
     void ClickOpenWin(HeroView view) override;
     void RefreshWin(HeroView view) override;
+    void OpenWin() override;
 
     void Awake() override;
 
@@ -49,6 +50,7 @@ private:
     Ref<Image> mTopStar, mArrowIcon;
     Ref<UI_RoleAwakeSuccessWin> mSuccessWin;
     bool mHasMax = false, mMatNumMore = false;  // no further star; enough stones
+    bool m_known = false;  // what the next star takes
     AwakeStep m_step;  // that was asked for
 };
 
