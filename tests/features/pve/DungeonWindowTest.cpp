@@ -1,4 +1,5 @@
 #include "battle/BattleController.h"
+#include "platform/ui/Slider.h"
 #include "support/CityTest.h"
 #include "ui/stage/UI3D.h"
 
@@ -64,6 +65,21 @@ TEST_F(DungeonWindowTest, AFightThatIsNotPlayedShowsWhoFoughtAndLeadsDown) {
     EXPECT_EQ(Player().m_FightResult.DungeonFightinfo.rewardid, 0);
     EXPECT_EQ(Shown("m_Floor"), "2");
     EXPECT_THAT(t.Texts(), Contains("3")) << "potions of that kind";
+}
+
+TEST_F(DungeonWindowTest, AFightThatIsPlayedLeadsBackToItsFloor) {
+    Enter();
+    Choose(2);
+    Press("m_FightingBtn");
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
+    EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 1U);
+    ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
+    t.Run(4);
+    Press("UI_BattleResultPanel", "m_DungeonCloseBtn");
+    ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::DungeonPanel); }, 30));
+    t.Run(2);
+    EXPECT_EQ(t.Find<Slider>("UI_DungeonPanel", "HeroHpperSlider[1]")->Value(), static_cast<float>(Floor().heroList[1].hpper) / 100);
+    SaveLook("DungeonAfterFight");
 }
 
 TEST_F(DungeonWindowTest, AWonItemIsToldOnce) {

@@ -19,6 +19,7 @@
 #include "ui/cells/UI_ClimbEnemyHead.h"
 #include "ui/cells/UI_RoleHeadItem.h"
 #include "ui/effects/Blinking.h"
+#include "ui/effects/SpinWithMouse.h"
 #include "ui/stage/UI3D.h"
 
 static Dungeoninfo& Run() { return GameManager::PlayerData()->mDungeoninfo; }
@@ -47,6 +48,7 @@ void UI_DungeonPanel::BindButtons() {
         {m_FightingBtn, &UI_DungeonPanel::FightingBtn}, {m_Monster, &UI_DungeonPanel::MonstarBtn},
         {m_SweepAwakeClose, &UI_DungeonPanel::CloseReward}};
     for (const auto& [button, action] : actions) button->onClick.Subscribe(this, action);
+    m_Monster->node().GetOrAdd<PointerEvents>()->on[Pointer::Drag].Subscribe(this, &UI_DungeonPanel::TurnRightModel);
     const std::tuple<Ref<Button>, Ref<Node>, bool> panels[] = {
         {m_ShopBtn, m_ShopObj, true},          {m_ShopCloseBtn, m_ShopObj, false}, {m_ShopCloseBtn1, m_ShopObj, false},
         {m_ShopInfoCloseBtn, m_ShopInfoObj, false}, {m_RankCloseBtn, m_RankObj, false}, {m_MonstarClose, m_MonsterObj, false}};
@@ -60,6 +62,7 @@ void UI_DungeonPanel::BindButtons() {
 void UI_DungeonPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_CurrentRightType = Right::None;
+    if (Ref<Node> hero = m_ui3D ? m_ui3D->getModel(m_leftModel) : Ref<Node>()) hero->Get<Actor>()->PlayAnimation("win");
     if (Run().ttype == 1 && Run().heroList.empty()) UIManager::ShowUIForms(UIFormConst::DunFormation);
     ShowPage();
 }
@@ -252,6 +255,10 @@ void UI_DungeonPanel::MonstarBtn() {
     const std::string buy = Global::GetString(5156);
     ItemBuyBox::ShowTip(buy, buy, goods->Drop, static_cast<int>(goods->Num1), goods->CostNum, goods->Cost,
                         {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}}); }});
+}
+void UI_DungeonPanel::TurnRightModel(PointerData& finger) {  // it lies behind the button
+    HOTFIX(TurnRightModel, finger);
+    if (Ref<Node> model = m_ui3D ? m_ui3D->getModel(m_rightModel) : Ref<Node>()) model->Get<SpinWithMouse>()->OnDrag(finger);
 }
 void UI_DungeonPanel::QuickbattleBtn() {
     HOTFIX(QuickbattleBtn);

@@ -64,6 +64,7 @@ private:
     // ---- What the player does there
     void FightingBtn();
     void MonstarBtn();
+    void TurnRightModel(PointerData& finger);
     void HeroItemOnClick(int place);
     void QuickbattleBtn();
     void HelpBtn();

@@ -17,10 +17,6 @@ using testing::Not;
 namespace {
 struct CampaignWindowTest : CityTest {
     CampaignWindowTest() {
-        for (int camp = 1; camp <= 6 && Player().m_Roles.size() < 6; ++camp) {
-            Player().AddRole(Player().CreateRole(1000 * camp + 1, 30, 1, false));
-            Player().m_Roles.back()->m_guid = 9000 + camp;
-        }
         t.Click(Main<Button>("m_Battle"));
         t.Run(1);
     }
@@ -28,6 +24,7 @@ struct CampaignWindowTest : CityTest {
     static S_LevelNode& Stages() { return Player().m_LevelNodeData; }
     static MiniBattleController& Battle() { return *MiniBattleController::Active; }
     static bool BattleIsSeen() { return MiniBattleController::Active && Battle().node().Get<Camera>()->Enabled(); }
+    static bool SceneryHides() { return Battle().node().Search("Backdrop")->ActiveInScene(); }  // what lies behind the window
     void Beat(int first, int last) {  // these stages, as if fought elsewhere
         Run("for stage = " + std::to_string(first) + ", " + std::to_string(last) +
             " do game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = stage } end");
@@ -128,6 +125,7 @@ TEST_F(CampaignWindowTest, AFightFromTheWindowLeadsBackToItAndOnwards) {
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
     EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 4u);
     EXPECT_FALSE(Battle().isStart());
+    EXPECT_FALSE(SceneryHides()) << "the fighters";
     ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
     Press("UI_BattleResultPanel", "m_close");
@@ -165,6 +163,9 @@ TEST_F(CampaignWindowTest, ItPlaysAgainWhenTheWindowIsShownAgain) {
     EXPECT_FALSE(BattleIsSeen());
     Press("UI_WorldChapterNodeWin", "mCloseBtn");
     EXPECT_TRUE(BattleIsSeen());
+    EXPECT_TRUE(SceneryHides());
+    Press("UI_BattleMainWin", "mCloseBtn");
+    EXPECT_FALSE(SceneryHides()) << "the city";
 }
 
 // ---- The ranking, and speeding up
