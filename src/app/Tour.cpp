@@ -5,12 +5,6 @@
 #include <fstream>
 #include <iterator>
 
-#include "battle/BattleController.h"
-#include "core/GameManager.h"
-#include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/StageTables.h"
-#include "net/NetGameManager.h"
 #include "platform/base/Fields.h"
 #include "platform/base/Routine.h"
 #include "platform/device/App.h"
@@ -20,10 +14,9 @@
 
 namespace {
 struct TourStep {
-    FIELDS(TourStep, void, wait, picture, press, type, text, which, fight, seconds, after)
+    FIELDS(TourStep, void, wait, picture, press, type, text, which, seconds, after)
     std::string wait, picture, press, type, text;
     int which = 0;
-    int fight = 0;  // the stage that is fought, with the first six heroes
     float seconds = 30;
     float after = 0.5F;
 };
@@ -75,19 +68,7 @@ static Routine Press(TourStep step, std::string element) {
     Input::FeedTouch(0, Touch::Ended, at);
     co_await NextFrame();
 }
-// As the campaign's window asks for it.
-static void Fight(int stage) {
-    PlayerData& player = *GameManager::PlayerData();
-    std::vector<std::int64_t> team;
-    for (const auto& hero : player.m_Roles)
-        if (team.size() < 6) team.push_back(hero->m_guid);
-    BattleController::InitBattleMapId(TableWrapper<MapStageData>::Instance->GetData(stage)->FightMap);
-    player.m_FightResult.InstanceId = stage;
-    player.m_FightResult.InstanceFormationList = team;
-    NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 1}});
-}
 static Routine Play(TourStep step, std::string folder) {
-    if (step.fight) Fight(step.fight);
     if (!step.wait.empty()) co_await WaitFor(step, step.wait, false);
     if (!step.press.empty()) co_await Press(step, step.press);
     if (!step.type.empty()) {
