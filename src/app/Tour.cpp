@@ -64,7 +64,7 @@ static Routine Press(TourStep step, std::string element) {
     co_await WaitFor(step, element, true);
     Vec2 at = MiddleOf(*NodeOf(step, element)).value_or(Vec2(0));
     Input::FeedTouch(0, Touch::Began, at);
-    co_await Seconds(0.1);
+    co_await RealSeconds(0.1);  // also while the game is paused
     Input::FeedTouch(0, Touch::Ended, at);
     co_await NextFrame();
 }
