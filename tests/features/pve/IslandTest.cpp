@@ -160,3 +160,25 @@ TEST_F(IslandTest, AfterAReconnectABuildingShowsTheLevelThatTheServerKnows) {
     t.Run(1);
     EXPECT_THAT(t.Find<Text>("UI_IslandLevelUpPanel", "mCurName")->text, HasSubstr("Lv.2 "));
 }
+
+TEST_F(IslandTest, ForTwoHoursNothingButTheMinesIsAskedFor) {
+    const std::string listen = R"(asked, polls, plain = {}, 0, plain or answer
+        answer = function(server, msg)
+            if msg._id == MINE then polls = polls + 1 else asked[#asked + 1] = msg._id end
+            return plain(server, msg)
+        end)";
+    for (const UIFormConst window : {UIFormConst::IslandMain, UIFormConst::HomelandChallengePanel, UIFormConst::WorldBossPanel,
+                                     UIFormConst::ExpeditionPanel, UIFormConst::DrunkeryPanel}) {
+        Open(window);
+        Run("MINE = " + std::to_string(static_cast<int>(GAME_MSG_ID::FIELDUPDATEBUILD)) + " " + listen);
+        for (int second = 0; second < 7200; ++second) {
+            Clock::realDelta = 1.001F;
+            Player().m_TimerManager.tick();
+            if (second % 60 == 0) t.Step();
+        }
+        t.Run(1);
+        Run("player.name = (polls > 700 and 'mines' or 'none') .. table.concat(asked, ' ') push('UPDATE_PLAYER_INFO', { name = player.name })");
+        EXPECT_EQ(Player().m_name, "mines") << static_cast<int>(window);
+        Close(window);
+    }
+}

@@ -58,11 +58,16 @@ void UI_ExpeditionPanel::ShowWay() {
 void UI_ExpeditionPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     ShowWay();
+    HideBeatenEnemy();
 }
 void UI_ExpeditionPanel::OnReconnect() {  // the last fight may have counted, though nobody said so
     HOTFIX(OnReconnect);
     ShowWay();
-    mEnemyWin->HideWin();
+    HideBeatenEnemy();
+}
+void UI_ExpeditionPanel::HideBeatenEnemy() {
+    HOTFIX(HideBeatenEnemy);
+    if (IsOver() || AllBeaten() || GameManager::PlayerData()->mExpeditionEnemyInfo.mPos != Way().mCurPos) mEnemyWin->HideWin();
 }
 void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);

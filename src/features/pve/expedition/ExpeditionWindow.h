@@ -31,6 +31,7 @@ public:
 
 private:
     void ShowWay();
+    void HideBeatenEnemy();
     void SetTitleTime();
     void SetBtnsUI();
     void SetBoxUI();

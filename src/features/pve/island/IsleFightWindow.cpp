@@ -49,6 +49,10 @@ void UI_IslandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (m_CurrentChallengeType != RefreshIslandChallenge::WorldBoss) Show();
 }
+void UI_IslandChallengePanel::OnDisplay() {  // a fight or a sweep may have cost something
+    HOTFIX(OnDisplay);
+    Show();
+}
 void UI_IslandChallengePanel::OnUpdate() {  // the isles' window counts down, too
     HOTFIX(OnUpdate);
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) return;

@@ -20,6 +20,7 @@ public:
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnUpdate() override;
+    void OnDisplay() override;
 
 private:
     struct Reward {

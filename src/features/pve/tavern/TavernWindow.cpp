@@ -93,11 +93,12 @@ void UI_DrunkeryPanel::ShowHeader() {
     m_NoRoot->SetActive(Tasks().empty());
     SetPubAddCost();
 }
-void UI_DrunkeryPanel::OnDisplay() {  // what came meanwhile was not shown
+void UI_DrunkeryPanel::OnDisplay() {  // what came meanwhile was not shown, or may be lost
     HOTFIX(OnDisplay);
     mLoopListView->SetCount(static_cast<int>(Tasks().size()));
     ShowHeader();
     CloseOutdatedTask();
+    NetGameManager::sendmsg(GAME_MSG_ID::PUBALLINFO);
 }
 void UI_DrunkeryPanel::OnReconnect() {  // the news of a task may be lost, and the heroes have come anew
     HOTFIX(OnReconnect);
