@@ -80,8 +80,9 @@ TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     Enter("Main", "City");
     LoadScene::ChangeScene("Nowhere", false, false);
     t.Run(0.5);
-    ABManager::Active->UpdateManifest(ABManager::Active->Manifest());
+    t.Expect("is missing");  // of what is in use
     PackageTest::Pack({{"scenes/Main.json", "{}"}});
+    ABManager::Active->UpdateManifest(ABManager::Active->Manifest());
     t.Expect("has no scene BattleFeild");
     t.Expect("the battle's scene did not come");
     LoadScene::ChangeScene("BattleFeild", false, false);
