@@ -107,6 +107,7 @@ TEST_F(IslandTest, AChestIsOpenedAndABossSwept) {
 }
 
 TEST_F(IslandTest, AFriendFightsTheBoss) {
+    Player().m_FriendListInfo.m_FriendListData.clear();
     Open(UIFormConst::HomelandChallengePanel);
     Press("UI_HomelandChallengePanel", "m_Boss1Btn");
     Press("UI_IslandChallengePanel", "m_HelpBattleBtn");

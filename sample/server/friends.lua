@@ -1,0 +1,165 @@
+-- Other players: the player's friends, those who apply, and those who may be asked. They answer by themselves after a moment.
+-- The new lists are sent before each answer.
+
+local heart, hour = 14, 3600
+
+local people = {}
+local function who(gid, name, level, headId, loginTime, guild)
+    people[gid] = { fgid = gid, name = name, level = level, headId = headId, loginTime = loginTime, guildname = guild or "",
+                    giveHeart = 0, getHeart = 0, haveBoss = false, chatpoint = 0 }
+end
+who(4001, "Willow", 46, 2001, 240, "Dawn Watch")
+who(4002, "Marlow", 52, 1003, 3 * hour, "Silver Oak")
+who(4003, "Ursa", 39, 3002, 30 * hour)
+who(4004, "Cato", 41, 5003, 9 * 24 * hour)
+who(4101, "Hazel", 44, 6002, 60, "Silver Oak")
+who(4102, "Pip", 28, 4002, 900)
+who(4201, "Elowen", 47, 3001, 120)
+who(4202, "Dorian", 36, 2003, 700, "Night Ferry")
+who(4203, "Greta", 40, 1002, 2 * hour)
+who(4204, "Finch", 33, 4003, 5 * hour)
+people[4001].getHeart, people[4002].getHeart, people[4003].getHeart = 1, 1, 2
+people[4002].giveHeart = 1
+
+local friends, applicants, strangers = { 4001, 4002, 4003, 4004 }, { 4101, 4102 }, { 4201, 4202, 4203, 4204 }
+local stamina, next_stamina = 8, now() + 1200
+
+local function place_of(gid, list)
+    for place, one in ipairs(list) do
+        if one == gid then return place end
+    end
+end
+local function take(gid, list)
+    local place = place_of(gid, list)
+    return place and table.remove(list, place)
+end
+local function records(list)
+    local all = {}
+    for place, gid in ipairs(list) do all[place] = people[gid] end
+    return all
+end
+local function changed(gid) push("FRIENDUPDATE", people[gid]) end
+local function befriend(gid)
+    take(gid, strangers)
+    take(gid, applicants)
+    friends[#friends + 1] = gid
+    changed(gid)
+end
+
+-- ---- The lists
+function game.FRIENDBASEINFO()
+    return { tili = stamina, tiliTime = math.max(0, next_stamina - now()), bosspoint = 0, friendList = records(friends) }
+end
+on_enter("FRIENDBASEINFO")
+function game.FRIENDRECOMMENDINFO()
+    push("FRIENDAPPLYINFO", game.FRIENDAPPLYINFO())
+    return { recommendList = records(strangers) }
+end
+function game.FRIENDAPPLYINFO() return { applyList = records(applicants) } end
+
+-- ---- Becoming friends
+function game.FRIENDAPPLY(msg)
+    if place_of(msg.gid, friends) or not people[msg.gid] then return refuse() end
+    push("FRIENDAPPLY", { code = 0 })
+    wait(2)
+    if not place_of(msg.gid, friends) then befriend(msg.gid) end
+    push("FRIENDRECOMMENDINFO", { recommendList = records(strangers) })
+end
+function game.FRIENDACCEPT(msg)
+    if not place_of(msg.gid, applicants) then return refuse() end
+    befriend(msg.gid)
+    push("FRIENDAPPLYINFO", game.FRIENDAPPLYINFO())
+    return { code = 0 }
+end
+function game.FRIENDREFUSE(msg)
+    if not take(msg.gid, applicants) then return refuse() end
+    push("FRIENDAPPLYINFO", game.FRIENDAPPLYINFO())
+    return { code = 0 }
+end
+function game.FRIENDDELALL()
+    applicants = {}
+    return { code = 0 }
+end
+function game.FRIENDDELETE(msg)
+    if not take(msg.gid, friends) then return refuse() end
+    strangers[#strangers + 1] = msg.gid
+    push("FRIENDBASEINFO", game.FRIENDBASEINFO())
+    push("FRIENDRECOMMENDINFO", { recommendList = records(strangers) })
+    return { code = 0 }
+end
+
+-- ---- Hearts: whoever gets one sends one back
+local function collect(gid)
+    if people[gid].getHeart ~= 1 then return 0 end
+    people[gid].getHeart = 2
+    changed(gid)
+    add_item(heart, 1)
+    return 1
+end
+local function give(gid)
+    if people[gid].giveHeart ~= 0 then return false end
+    people[gid].giveHeart = 1
+    changed(gid)
+    return true
+end
+local function send_back(gid)
+    if people[gid].getHeart ~= 0 then return end
+    people[gid].getHeart = 1
+    changed(gid)
+end
+function game.FRIENDGETHEART(msg)
+    if not place_of(msg.gid, friends) or collect(msg.gid) == 0 then return refuse() end
+    return { code = 0, gid = msg.gid }
+end
+function game.FRIENDGIVEHEART(msg)
+    if not place_of(msg.gid, friends) or not give(msg.gid) then return refuse() end
+    push("FRIENDGIVEHEART", { code = 0, gid = msg.gid })
+    wait(2)
+    send_back(msg.gid)
+end
+function game.FRIENDDISPOSEHEART()
+    local count, given = 0, {}
+    for _, gid in ipairs(friends) do
+        count = count + collect(gid)
+        if give(gid) then given[#given + 1] = gid end
+    end
+    push("FRIENDDISPOSEHEART", { code = 0, getCount = count })
+    wait(2)
+    for _, gid in ipairs(given) do send_back(gid) end
+end
+
+-- ---- Looking at somebody, and fighting for fun
+local function member(gid) -- of the player's guild
+    for _, one in ipairs(game.GUILDPLAYERLIST().playerList) do
+        if one.gid == gid then return one end
+    end
+end
+local function team_of(one)
+    local team, power = {}, 0
+    for place = 1, 5 do
+        local hero = { heroId = place, tabId = 1000 * ((one.headId // 1000 + place - 2) % 6 + 1) + 1 + place % 3, level = one.level, gradeLevel = 2,
+                       equipList = {}, crystalId = 0 }
+        if place == 1 then hero.tabId = one.headId end
+        measure(hero)
+        power = power + hero.power
+        team[place] = { pos = place - 1, heroId = place, tabId = hero.tabId, level = hero.level, gradeLevel = 2, power = hero.power, attr = hero.attr }
+    end
+    return team, power
+end
+function game.InquirePlayer(msg)
+    local one = people[msg.gid] or member(msg.gid)
+    if msg.gid == player.gid then one = { name = player.name, level = player.level, headId = player.headid } end
+    if not one then return refuse() end
+    local team, power = team_of(one)
+    return { code = 0, info = {
+        type = msg.type, gid = msg.gid, name = one.name, level = one.level, headId = one.headId, vip = 0, power = power,
+        guildname = one.guildname or "", logintime = one.loginTime or 0, petTabId = 0, formation = team } }
+end
+function game.FRIENDFIGHT(msg)
+    local foe, ours = people[msg.gid], formation(msg.heroIdList)
+    if not foe or not next(ours) then return refuse() end
+    local report, won = fight { ours = ours, enemies = enemy_group(105), pet = msg.petTabId }
+    return { code = 0, fightInfo = {
+        battleInfo = report, win = won and 1 or 0, atkName = player.name, atkLevel = player.level, atkHeadId = player.headid,
+        defName = foe.name, defLevel = foe.level, defHeadId = foe.headId } }
+end

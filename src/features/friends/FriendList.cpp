@@ -1,0 +1,121 @@
+#include "features/friends/FriendList.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/EventTriggerListener.h"
+#include "ui/UIManager.h"
+#include "ui/cells/PlayerRow.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static const auto& Friends() { return Player().m_FriendListInfo.m_FriendListData; }
+
+// ---- The page
+void UI_MyFriendInfos::Awake() {
+    HOTFIX(Awake);
+    mOnekeyGetSend->onClick.Subscribe(this, &UI_MyFriendInfos::OnekeyClick);
+    auto finger = EventTriggerListener::Get(Ref<Node>(m_TiliBtn->node()));
+    finger->onDown = {this, [this](const Ref<Node>&) { OnClickDown(); }};
+    finger->onUp = {this, [this](const Ref<Node>&) { OnClickUp(); }};
+    m_TiObj->SetActive(false);
+    SetCaptions({{m_oneButton, 5054}, {m_TiliText, 1128}, {m_TimeText, 1129}});
+}
+void UI_MyFriendInfos::OpenWin() {
+    HOTFIX(OpenWin);
+    m_HasFriendRoot->SetActive(!Friends().empty());
+    m_NohasFrendRoot->SetActive(Friends().empty());
+    UpdateScrollData();
+}
+void UI_MyFriendInfos::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    SetTopInfo();
+    mLoopListView->Init(static_cast<int>(Friends().size()), {this, &UI_MyFriendInfos::OnGetItemByIndex});
+}
+void UI_MyFriendInfos::SetTopInfo() {
+    HOTFIX(SetTopInfo);
+    m_friendPoint->text = std::to_string(Player().m_friendPoint);
+    m_Tili->text = std::to_string(Player().m_FriendListInfo.m_TIli) + "/" + std::to_string(GameConfigData::ftilimax);
+    m_FriendCount->text = Global::GetString(9606) + " " + std::to_string(Friends().size()) + "/" + std::to_string(GameConfigData::friendmax);
+}
+Ref<Component> UI_MyFriendInfos::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    if (index >= static_cast<int>(Friends().size())) return {};
+    auto row = list.NewRow<UI_MyFriendItem>("MyFriendItem");
+    row->SetItemData(*Friends()[static_cast<std::size_t>(index)]);
+    return row;
+}
+void UI_MyFriendInfos::OnekeyClick() {
+    HOTFIX(OnekeyClick);
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDISPOSEHEART);
+}
+void UI_MyFriendInfos::OnClickDown() {  // when the next point of stamina comes, as long as the finger is there
+    HOTFIX(OnClickDown);
+    const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
+    m_TiObj->SetActive(true);
+    m_TimeText->SetActive(coming);
+    m_TiliTime->SetActive(coming);
+    m_TiliText->SetActive(!coming);
+    if (coming) ShowCountdown(GameConfigData::TiliTime, m_TiliTime);
+}
+void UI_MyFriendInfos::OnClickUp() {
+    HOTFIX(OnClickUp);
+    m_TiObj->SetActive(false);
+}
+
+// ---- A friend
+void UI_MyFriendItem::Awake() {
+    HOTFIX(Awake);
+    mGetGiftBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickGet);
+    m_SendGiftBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickSend);
+    m_HeadBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickHead);
+    mVSBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickFight);
+    for (const Ref<Button>& button : {m_FriendChatBtn, m_HaveBossBtn})  // to come
+        button->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5417); });
+}
+void UI_MyFriendItem::SetItemData(const S_FriendListData& one) {
+    HOTFIX(SetItemData, one);
+    mCurrentGuild = one.m_guid;
+    ShowPlayerHead(*this, one.m_headId, {mHeadUI, m_Frame, m_Group});
+    m_PlayerName->text = one.m_name;
+    m_PlayerLv->text = std::to_string(one.m_level);
+    m_TimeDesc->text = Utility::CaculateTimeDelay(one.m_loginTime);
+    m_HaveBossBtn->SetActive(one.m_haveBoss && Player().m_level >= GameConfigData::fseebooslvl);
+    SetHeartInfo(one);
+}
+void UI_MyFriendItem::SetHeartInfo(const S_FriendListData& one) {
+    HOTFIX(SetHeartInfo, one);
+    mAbleGet = one.m_getHeart;
+    mAbleSend = one.m_giveHeart;
+    mGetUI->SetActive(mAbleGet != 0);
+    SetGrey(mGetUI, mAbleGet > 1);
+    SetGrey(mSendUI, mAbleSend > 0);
+    m_ChatRedPoint->SetActive(one.m_chatpoint == 1);
+}
+void UI_MyFriendItem::ClickGet() {
+    HOTFIX(ClickGet);
+    if (mAbleGet == 1) NetGameManager::sendmsg(GAME_MSG_ID::FRIENDGETHEART, {{"gid", mCurrentGuild}});
+}
+void UI_MyFriendItem::ClickSend() {
+    HOTFIX(ClickSend);
+    if (mAbleSend == 0) NetGameManager::sendmsg(GAME_MSG_ID::FRIENDGIVEHEART, {{"gid", mCurrentGuild}});
+}
+void UI_MyFriendItem::ClickHead() {
+    HOTFIX(ClickHead);
+    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer,
+                            {{"gid", mCurrentGuild}, {"fcttype", 0}, {"type", static_cast<int>(UIFormConst::FriendPanel)}});
+}
+void UI_MyFriendItem::ClickFight() {
+    HOTFIX(ClickFight);
+    constexpr int kFriendDuel = 5;
+    auto& team = Player().m_FriendListInfo.m_FriendFormation;
+    if (team.empty()) team.assign(6, 0);
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, kFriendDuel, team, mCurrentGuild});
+}

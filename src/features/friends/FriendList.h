@@ -1,0 +1,52 @@
+#pragma once
+#include "data/records/FriendRecords.h"
+#include "ui/UIBaseItem.h"
+
+// The page with the player's friends, and the stamina for fighting beside them.
+class UI_MyFriendInfos : public UIBaseItem {
+    FIELDS(UI_MyFriendInfos, UIBaseItem, mLoopListView, mOnekeyGetSend, m_oneButton, m_TiliBtn, m_TiObj, m_TiliText, m_TimeText, m_TiliTime,
+           m_HasFriendRoot, m_NohasFrendRoot, m_friendPoint, m_Tili, m_FriendCount)
+public:
+    void OpenWin();
+    void UpdateScrollData();
+    void SetTopInfo();
+
+    void Awake() override;
+
+private:
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+    void OnekeyClick();
+    void OnClickDown();
+    void OnClickUp();
+
+    Ref<LoopList> mLoopListView;
+    Ref<Button> mOnekeyGetSend, m_TiliBtn;
+    Ref<Text> m_oneButton, m_TiliText, m_TimeText, m_TiliTime, m_friendPoint, m_Tili, m_FriendCount;
+    Ref<Node> m_TiObj, m_HasFriendRoot, m_NohasFrendRoot;
+};
+
+// A friend: looked at, fought, and given a heart each day.
+class UI_MyFriendItem : public UIBaseItem {
+    FIELDS(UI_MyFriendItem, UIBaseItem, mVSBtn, mGetGiftBtn, m_SendGiftBtn, m_FriendChatBtn, m_HeadBtn, m_HaveBossBtn, mGetUI, mSendUI, mHeadUI,
+           m_Frame, m_Group, m_ChatRedPoint, m_PlayerName, m_PlayerLv, m_TimeDesc)
+    OPTIONAL_FIELDS(UI_MyFriendItem, mAbleGet, mAbleSend, mCurrentGuild)
+public:
+    std::int16_t mAbleGet = 0, mAbleSend = 0;
+    std::int64_t mCurrentGuild = 0;  // the friend
+
+    void SetItemData(const S_FriendListData& one);
+    void SetHeartInfo(const S_FriendListData& one);
+
+    void Awake() override;
+
+private:
+    void ClickGet();
+    void ClickSend();
+    void ClickHead();
+    void ClickFight();
+
+    Ref<Button> mVSBtn, mGetGiftBtn, m_SendGiftBtn, m_FriendChatBtn, m_HeadBtn, m_HaveBossBtn;
+    Ref<Image> mGetUI, mSendUI, mHeadUI, m_Frame, m_Group;
+    Ref<Node> m_ChatRedPoint;
+    Ref<Text> m_PlayerName, m_PlayerLv, m_TimeDesc;
+};

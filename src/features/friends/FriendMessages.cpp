@@ -1,0 +1,127 @@
+// Friends, and those who would like to be. What a request has changed is sent by itself, before its answer.
+#include "battle/BattleController.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Text.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+constexpr int kFriendPoint = 14;  // the item that a heart brings
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static void Refresh(RefreshFriend what) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {what}); }
+static void RefreshMainRedPoint() { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::FriendRedPoint}); }
+
+// ---- The lists
+static Shared<S_FriendListData> ReadFriend(const JsonData& from) {
+    auto one = NewRecord<S_FriendListData>();
+    one->m_guid = from["fgid"];
+    one->m_headId = from["headId"];
+    one->m_name = Text::Plain(from["name"]);
+    one->m_level = from["level"];
+    one->m_loginTime = from["loginTime"];
+    one->m_giveHeart = from["giveHeart"];
+    one->m_getHeart = from["getHeart"];
+    one->m_haveBoss = from["haveBoss"];
+    one->m_chatpoint = from["chatpoint"];
+    return one;
+}
+static Shared<S_OneFriendData> ReadStranger(const JsonData& from) {
+    auto one = NewRecord<S_OneFriendData>();
+    one->m_guild = from["fgid"];
+    one->m_headId = from["headId"];
+    one->m_name = Text::Plain(from["name"]);
+    one->m_level = from["level"];
+    return one;
+}
+ON_MESSAGE(FriendBaseInfo) {
+    auto friends = ReadList(msg["friendList"], ReadFriend);
+    S_FriendList& info = Player().m_FriendListInfo;
+    info.m_TIli = msg["tili"];
+    info.m_TIliTime = msg["tiliTime"];
+    info.m_bosspoint = msg["bosspoint"];
+    info.m_FriendListData = std::move(friends);
+    Player().m_TimerManager.SetTimer(GameConfigData::TiliTime, info.m_TIliTime);
+    Refresh(RefreshFriend::FriendInfo);
+    Refresh(RefreshFriend::FriendListRedPoint);
+    RefreshMainRedPoint();
+}
+ON_MESSAGE(FriendUpdate) {  // a new one, or one who has changed and keeps the place
+    auto& friends = Player().m_FriendListInfo.m_FriendListData;
+    auto changed = ReadFriend(msg);
+    auto old = std::ranges::find(friends, changed->m_guid, [](const auto& one) { return one->m_guid; });
+    old == friends.end() ? friends.push_back(changed) : void(*old = changed);
+    Refresh(RefreshFriend::FriendInfo);
+    Refresh(RefreshFriend::FriendListRedPoint);
+    RefreshMainRedPoint();
+}
+ON_MESSAGE(FriendRecommendInfo) {
+    Player().m_RecommendList = ReadList(msg["recommendList"], ReadStranger);
+    Refresh(RefreshFriend::AddFriend);
+}
+static void RefreshApplications() {
+    Refresh(RefreshFriend::RecivedQuestUpdate);
+    Refresh(RefreshFriend::AddFriendRedPoint);
+    RefreshMainRedPoint();
+}
+ON_MESSAGE(FriendApplyInfo) {
+    Player().m_ApplyList = ReadList(msg["applyList"], ReadStranger);
+    RefreshApplications();
+}
+
+// ---- Hearts
+ON_MESSAGE(FriendGiveHeart) {
+    if (ShowError(msg)) return;
+    TopTips::ShowTopTips(1079);
+    Refresh(RefreshFriend::FriendInfoUpdate);
+}
+ON_MESSAGE(FriendGetHeart) {
+    if (ShowError(msg)) return;
+    GetTips::ShowGetTips(kFriendPoint, 1);
+    Refresh(RefreshFriend::FriendInfoUpdate);
+}
+ON_MESSAGE(FriendDisposeheart) {
+    if (ShowError(msg)) return;
+    if (const int count = msg["getCount"]; count > 0) GetTips::ShowGetTips(kFriendPoint, count);
+    Refresh(RefreshFriend::FriendInfoUpdate);
+}
+
+// ---- Making friends, and parting
+ON_MESSAGE(FriendApply) {
+    if (!ShowError(msg)) TopTips::ShowTopTips(1080);
+}
+ON_MESSAGE(FriendAccept) {
+    if (!ShowError(msg)) RefreshApplications();
+}
+ON_MESSAGE(FriendRefuse) {
+    if (!ShowError(msg)) RefreshApplications();
+}
+ON_MESSAGE(FriendDelAll) {
+    if (ShowError(msg)) return;
+    Player().m_ApplyList.clear();
+    RefreshApplications();
+}
+ON_MESSAGE(FriendDelete) {
+    if (!ShowError(msg)) UIManager::CloseUIForms(UIFormConst::PlayerFormationTip);
+}
+
+// ---- A friendly fight
+ON_MESSAGE(FriendFight) {
+    if (ShowError(msg)) return;
+    JsonData& fight = msg["fightInfo"];
+    FriendFightInfo& last = Player().m_FightResult.FriendFightinfo;
+    last.atkName = Text::Plain(fight["atkName"]);
+    last.atkLevel = fight["atkLevel"];
+    last.atkHeadId = fight["atkHeadId"];
+    last.defName = Text::Plain(fight["defName"]);
+    last.defLevel = fight["defLevel"];
+    last.defHeadId = fight["defHeadId"];
+    Global::GotoBattle(fight, FightType::FRIEND, GameConfigData::ArenaMapid);
+}

@@ -1,0 +1,115 @@
+#include "features/friends/FriendRequests.h"
+
+#include <charconv>
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/cells/PlayerRow.h"
+#include "ui/tips/TopTips.h"
+
+static const auto& Recommended() { return GameManager::PlayerData()->m_RecommendList; }
+static const auto& Applications() { return GameManager::PlayerData()->m_ApplyList; }
+static void Apply(std::int64_t player) { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLY, {{"gid", player}}); }
+
+// ---- Whom to ask
+void UI_ApplyAddFriendInfos::Awake() {
+    HOTFIX(Awake);
+    constexpr int kDigits = 18;  // all fit into an id
+    mInput->limit = kDigits;
+    mQuestBtnWithInputIdBtn->onClick.Subscribe(this, &UI_ApplyAddFriendInfos::QuestAddFriendWithInputId);
+    SetCaptions({{m_ApplyText, 5022}, {m_Placeholder, 5083}});
+}
+void UI_ApplyAddFriendInfos::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    mLoopListView->Init(static_cast<int>(Recommended().size()), {this, &UI_ApplyAddFriendInfos::OnGetItemByIndex});
+}
+Ref<Component> UI_ApplyAddFriendInfos::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    if (index >= static_cast<int>(Recommended().size())) return {};
+    auto row = list.NewRow<UI_ApplyAddFriendItem>("QuestAddFriendItem");
+    row->SetItemData(*Recommended()[static_cast<std::size_t>(index)]);
+    return row;
+}
+void UI_ApplyAddFriendInfos::QuestAddFriendWithInputId() {
+    HOTFIX(QuestAddFriendWithInputId);
+    const std::string& typed = mInput->Value();
+    if (typed.empty()) return TopTips::ShowTopTips(1081);
+    std::int64_t player = 0;  // what is no number is nobody's id, and the server says so
+    const char* end = typed.data() + typed.size();
+    if (std::from_chars(typed.data(), end, player).ptr != end) player = 0;
+    Apply(player);
+}
+
+void UI_ApplyAddFriendItem::Awake() {
+    HOTFIX(Awake);
+    mRequestBtn->onClick.Subscribe(this, &UI_ApplyAddFriendItem::ClickRequest);
+    SetCaptions({{m_ApplyText, 5022}});
+}
+void UI_ApplyAddFriendItem::SetItemData(const S_OneFriendData& one) {
+    HOTFIX(SetItemData, one);
+    mPlayerGuid = one.m_guild;
+    ShowPlayerHead(*this, one.m_headId, {mHeadIcon, m_Frame, m_Group});
+    m_PlayerName->text = one.m_name;
+    m_PlayerLv->text = "Lv " + std::to_string(one.m_level);
+}
+void UI_ApplyAddFriendItem::ClickRequest() {
+    HOTFIX(ClickRequest);
+    Apply(mPlayerGuid);
+}
+
+// ---- Who has asked
+void UI_ReceivedFriendQuestInfos::Awake() {
+    HOTFIX(Awake);
+    mDeleteAllBtn->onClick.Subscribe(this, &UI_ReceivedFriendQuestInfos::ClickDeleteAll);
+    SetCaptions({{m_DeleteAllText, 5079}});
+}
+void UI_ReceivedFriendQuestInfos::OpenWin() {
+    HOTFIX(OpenWin);
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLYINFO);
+    UpdateScrollData();
+}
+void UI_ReceivedFriendQuestInfos::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    m_RecivedNumberDesc->text = Global::GetString(5078) + "  " + std::to_string(Applications().size());
+    mLoopListView->Init(static_cast<int>(Applications().size()), {this, &UI_ReceivedFriendQuestInfos::OnGetItemByIndex});
+}
+Ref<Component> UI_ReceivedFriendQuestInfos::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    if (index >= static_cast<int>(Applications().size())) return {};
+    auto row = list.NewRow<UI_ReceivedFriendQuestItem>("QuestFriendListItem");
+    row->SetItemData(*Applications()[static_cast<std::size_t>(index)]);
+    return row;
+}
+void UI_ReceivedFriendQuestInfos::ClickDeleteAll() {
+    HOTFIX(ClickDeleteAll);
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDELALL);
+}
+
+void UI_ReceivedFriendQuestItem::Awake() {
+    HOTFIX(Awake);
+    mAcceptBtn->onClick.Subscribe(this, &UI_ReceivedFriendQuestItem::ClickAccept);
+    mIgnoreBtn->onClick.Subscribe(this, &UI_ReceivedFriendQuestItem::ClickIgnore);
+    SetCaptions({{mIgnoreBtnText, 5034}, {mAcceptBtnText, 5033}});
+}
+void UI_ReceivedFriendQuestItem::SetItemData(const S_OneFriendData& one) {
+    HOTFIX(SetItemData, one);
+    mPlayerGuid = one.m_guild;
+    ShowPlayerHead(*this, one.m_headId, {mHeadIcon, m_Frame, m_Group});
+    m_PlayerName->text = one.m_name;
+    m_PlayerLv->text = "Lv" + std::to_string(one.m_level);
+}
+void UI_ReceivedFriendQuestItem::ClickAccept() {
+    HOTFIX(ClickAccept);
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDACCEPT, {{"gid", mPlayerGuid}});
+}
+void UI_ReceivedFriendQuestItem::ClickIgnore() {
+    HOTFIX(ClickIgnore);
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDREFUSE, {{"gid", mPlayerGuid}});
+}

@@ -1,0 +1,157 @@
+#include "features/friends/PlayerCard.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "net/MessageHandler.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/cells/UI_PlayerFormationCell.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- The answer that opens it
+static Shared<PlayerFormationInfoData> ReadPlace(const JsonData& from) {
+    auto place = NewRecord<PlayerFormationInfoData>();
+    place->mPos = from["pos"];
+    place->mRole = Player().CreateRole(from["tabId"], from["level"], from["gradeLevel"], false);
+    if (!place->mRole) return place;  // a hero that this client does not know
+    place->mRole->m_power = from["power"];
+    place->mRole->m_guid = from["heroId"];
+    int type = 0;
+    for (float value : ReadList<float>(from["attr"])) place->mRole->m_attrVals[HeroAttrType{type++}] = value;
+    return place;
+}
+ON_MESSAGE(InquirePlayer) {
+    if (ShowError(msg)) return;
+    const JsonData& info = msg["info"];
+    auto team = ReadList(info["formation"], ReadPlace);
+    std::erase_if(team, [](const auto& place) { return !place->mRole; });
+    Player().mPlayerFormationInfos = team;
+    UIManager::ShowUIForms(UIFormConst::PlayerFormationTip,
+                           {Text::Plain(info["name"]), info["headId"].As<int>(), info["level"].As<int>(), info["gid"].As<std::int64_t>(),
+                            info["power"].As<int>(), Text::Plain(info["guildname"]), info["type"].As<int>(), team, info["petTabId"].As<int>()});
+}
+
+// ---- Opening
+void PlayerFormationTip::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_CloseBtn->onClick.Subscribe(this, &PlayerFormationTip::CloseUIForm);
+    m_DelBtn->onClick.Subscribe(this, &PlayerFormationTip::DelBtnOnClick);
+    m_AddBtn->onClick.Subscribe(this, &PlayerFormationTip::AddBtnOnClick);
+    m_ShieldBtn->onClick.Subscribe(this, &PlayerFormationTip::ShieldBtn);
+    mSetMemberBtn->onClick.Subscribe(this, &PlayerFormationTip::SetMemberMsg);
+    mSetChairBtn->onClick.Subscribe(this, [this] { SendAndClose(GAME_MSG_ID::GUILDABDICATION); });
+    mLetItGoBtn->onClick.Subscribe(this, [this] { SendAndClose(GAME_MSG_ID::GUILDEXPEL); });
+    mTickOutBtn->onClick.Subscribe(this, [this] { SendAndClose(GAME_MSG_ID::ARENATEAMKICKOUT); });
+    mSetTeamLeaderBtn->onClick.Subscribe(this, [this] { SendAndClose(GAME_MSG_ID::ARENATEAMCAPTAIN); });
+    mQuitTeamBtn->onClick.Subscribe(this, [this] {
+        NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMOUT);
+        CloseUIForm();
+    });
+    SetCaptions({{mDesc1, 5024}, {mBtnDesc2, 5385}, {mBtnDesc3, 5386}, {mTickOutTeamDesc, 5466}, {mSetTeamLeaderDesc, 5464}, {mQuitTeamDesc, 5465}});
+}
+void PlayerFormationTip::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (data.empty()) return;
+    ShowPlayer(data);
+    ShowTeam(data.Get<Records<PlayerFormationInfoData>>(7).value_or(Records<PlayerFormationInfoData>()), static_cast<int>(data.Whole(8).value_or(0)));
+    ShowActions(static_cast<UIFormConst>(data.Whole(6).value_or(0)));
+}
+
+// ---- Who it is
+void PlayerFormationTip::ShowPlayer(const Args& data) {
+    HOTFIX(ShowPlayer, data);
+    const auto guild = data.Get<std::string>(5).value_or("");
+    m_CurrentGuid = data.Whole(3).value_or(0);
+    mName->text = data.Get<std::string>(0).value_or("");
+    mLevel->text = std::to_string(data.Whole(2).value_or(0));
+    mId->text = "ID " + std::to_string(m_CurrentGuid);
+    mPower->text = std::to_string(data.Whole(4).value_or(0));
+    mGuildName->SetActive(!guild.empty());
+    mGuildName->text = Global::GetString(5320) + guild;
+    ShowHead(static_cast<int>(data.Whole(1).value_or(0)));
+}
+void PlayerFormationTip::ShowHead(int headTabId) {
+    HOTFIX(ShowHead, headTabId);
+    auto hero = TableWrapper<HeroData>::Instance->GetData(headTabId);
+    for (const Ref<Image>& image : {mHedIcon, mHeadFrame, mCampyIcon}) image->SetActive(hero != nullptr);
+    if (!hero) return;
+    SetImageSprite(mHedIcon, hero->HeroCard, false);
+    SetHeroHeadFrameByStarLvl(mHeadFrame, hero->MaxStar);
+    SetGroupIcon(mCampyIcon, hero->Group);
+}
+void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, int petTabId) {
+    HOTFIX(ShowTeam, team, petTabId);
+    int pos = 0;
+    for (const Ref<UI_PlayerFormationCell>& cell : mHeads) {
+        auto place = std::ranges::find(team, pos++, [](const auto& one) { return one->mPos; });
+        place == team.end() ? cell->SetHide() : cell->SetHead((*place)->mRole->m_tabId, (*place)->mRole->m_roleLevel);
+    }
+    petTabId < 1 ? mPetHead->SetHide() : mPetHead->SetPetHead(petTabId);
+}
+
+// ---- What can be done
+void PlayerFormationTip::ShowActions(UIFormConst from) {
+    HOTFIX(ShowActions, from);
+    using enum UIFormConst;
+    const bool known = Player().GetFriendData(m_CurrentGuid) != nullptr, self = m_CurrentGuid == Player().m_gid;
+    const bool befriends = from == FriendPanel || from == CrystalArena || from == GuildMainPanel || from == Team3v3MainWin;
+    const bool elsewhere = !befriends && from != GuildMemberManager && from != Team3v3MyTeam;
+    m_DelBtn->SetActive(befriends && known);
+    m_AddBtn->SetActive(befriends && !known && !self);
+    m_ShieldBtn->SetActive(!self && ((from == FriendPanel && !known) || elsewhere));
+    mBtnsObj->SetActive(false);
+    mTeam3v3Btns->SetActive(false);
+    if (from == GuildMemberManager) ShowGuildActions();
+    if (from == Team3v3MyTeam) ShowTeamActions();
+}
+void PlayerFormationTip::ShowGuildActions() {
+    HOTFIX(ShowGuildActions);
+    constexpr int kOfficer = 2, kMember = 3;
+    const int type = Player().m_CurSlectedGuildMemberType;
+    mBtnsObj->SetActive(type > 1);
+    if (type == kMember) mBtnDesc1->text = Global::GetString(5383);
+    if (type == kOfficer) mBtnDesc1->text = Global::GetString(5384);
+}
+void PlayerFormationTip::ShowTeamActions() {  // the captain's about the others, and a member's own
+    HOTFIX(ShowTeamActions);
+    const bool captain = Player().mArenaTeamBaseData.mCaptainGid == Player().m_gid, self = m_CurrentGuid == Player().m_gid;
+    mTeam3v3Btns->SetActive(captain != self);
+    mTeamLeaderObj->SetActive(captain);
+    mTeamMemberObj->SetActive(!captain);
+}
+
+// ---- The buttons. An answer to a question is about the player it was asked about, whoever is shown by then.
+void PlayerFormationTip::DelBtnOnClick() {
+    HOTFIX(DelBtnOnClick);
+    Ask(Global::GetString(1076), {this, [gid = m_CurrentGuid] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDELETE, {{"gid", gid}}); }});
+}
+void PlayerFormationTip::ShieldBtn() {
+    HOTFIX(ShieldBtn);
+    Ask(Global::GetString(1170), {this, [gid = m_CurrentGuid] { Player().addShieldGid(gid); }});
+}
+void PlayerFormationTip::AddBtnOnClick() {
+    HOTFIX(AddBtnOnClick);
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLY, {{"gid", m_CurrentGuid}});
+}
+void PlayerFormationTip::SetMemberMsg() {  // an officer becomes a member, a member an officer
+    HOTFIX(SetMemberMsg);
+    const int now = Player().m_CurSlectedGuildMemberType;
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDMANAGER, {{"type", now == 2 ? 2 : now == 3 ? 1 : 0}, {"gid", m_CurrentGuid}});
+    CloseUIForm();
+}
+void PlayerFormationTip::SendAndClose(GAME_MSG_ID request) {
+    HOTFIX(SendAndClose, request);
+    NetGameManager::sendmsg(request, {{"gid", m_CurrentGuid}});
+    CloseUIForm();
+}

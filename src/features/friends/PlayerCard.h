@@ -1,0 +1,41 @@
+#pragma once
+#include "data/records/HeroRecords.h"
+#include "net/GameMessages.h"
+#include "ui/UIBaseForm.h"
+
+class UI_PlayerFormationCell;
+
+// Another player: the team, and what can be done from the window that asked. Its arguments: name, head, level, id, power,
+// guild, the asking window, the team, the pet.
+class PlayerFormationTip : public UIBaseForm {
+    FIELDS(PlayerFormationTip, UIBaseForm, mName, mId, mPower, mLevel, mGuildName, mBtnDesc1, mBtnDesc2, mBtnDesc3, mHedIcon, mHeadFrame,
+           mCampyIcon, m_CloseBtn, mHeads, mPetHead, m_DelBtn, m_AddBtn, mSetMemberBtn, mSetChairBtn, mLetItGoBtn, m_ShieldBtn, mDesc1,
+           mTickOutTeamDesc, mSetTeamLeaderDesc, mQuitTeamDesc, mBtnsObj, mTeam3v3Btns, mTeamLeaderObj, mTeamMemberObj, mTickOutBtn,
+           mSetTeamLeaderBtn, mQuitTeamBtn)
+    OPTIONAL_FIELDS(PlayerFormationTip, m_CurrentGuid)
+public:
+    std::int64_t m_CurrentGuid = 0;  // who is shown
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void ShowPlayer(const Args& data);
+    void ShowHead(int headTabId);
+    void ShowTeam(const std::vector<Shared<PlayerFormationInfoData>>& team, int petTabId);
+    void ShowActions(UIFormConst from);
+    void ShowGuildActions();
+    void ShowTeamActions();
+    void DelBtnOnClick();
+    void AddBtnOnClick();
+    void ShieldBtn();
+    void SetMemberMsg();
+    void SendAndClose(GAME_MSG_ID request);
+
+    Ref<Text> mName, mId, mPower, mLevel, mGuildName, mBtnDesc1, mBtnDesc2, mBtnDesc3, mDesc1, mTickOutTeamDesc, mSetTeamLeaderDesc, mQuitTeamDesc;
+    Ref<Image> mHedIcon, mHeadFrame, mCampyIcon;
+    std::array<Ref<UI_PlayerFormationCell>, 6> mHeads;
+    Ref<UI_PlayerFormationCell> mPetHead;
+    Ref<Button> m_CloseBtn, m_DelBtn, m_AddBtn, mSetMemberBtn, mSetChairBtn, mLetItGoBtn, m_ShieldBtn, mTickOutBtn, mSetTeamLeaderBtn, mQuitTeamBtn;
+    Ref<Node> mBtnsObj, mTeam3v3Btns, mTeamLeaderObj, mTeamMemberObj;
+};

@@ -1,0 +1,154 @@
+#include "battle/BattleController.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Toggle.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+struct FriendsTest : CityTest {
+    FriendsTest() { Open(UIFormConst::FriendPanel); }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void Tab(const char* field) {
+        t.Click(t.Find<Node>("UI_FriendPanel", field));
+        t.Run(0.5);
+    }
+    const S_FriendListData& Friend(std::int64_t guid) { return *Player().GetFriendData(guid); }
+    bool IsFriend(std::int64_t guid) { return Player().GetFriendData(guid) != nullptr; }
+    bool Sees(const char* ofClass, const char* field, int which = 0) { return t.Find<Node>(ofClass, field, which)->ActiveInScene(); }
+    void LookAt(std::int64_t gid, UIFormConst from) {
+        NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});
+        t.Run(1);
+    }
+    std::vector<std::string> Actions() {
+        std::vector<std::string> seen;
+        for (const char* button : {"m_DelBtn", "m_AddBtn", "m_ShieldBtn", "mSetMemberBtn", "mTickOutBtn", "mQuitTeamBtn"})
+            if (Sees("PlayerFormationTip", button)) seen.emplace_back(button);
+        return seen;
+    }
+};
+}  // namespace
+
+TEST_F(FriendsTest, HeartsAreCollectedGivenAndSentBack) {
+    Look("Friends");
+    const int points = Player().m_friendPoint;
+    Press("UI_MyFriendItem", "mGetGiftBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGETHEART), R"({"gid":4001})");
+    EXPECT_EQ(Player().m_friendPoint, points + 1);
+    EXPECT_EQ(t.Find<Text>("UI_MyFriendInfos", "m_friendPoint")->text, std::to_string(points + 1));
+    Press("UI_MyFriendItem", "m_SendGiftBtn", 1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGIVEHEART), "") << "that one has got one today";
+    Press("UI_MyFriendItem", "m_SendGiftBtn", 3);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGIVEHEART), R"({"gid":4004})");
+    EXPECT_FALSE(Sees("UI_MyFriendItem", "mGetUI", 3));
+    t.Run(3);
+    EXPECT_TRUE(Sees("UI_MyFriendItem", "mGetUI", 3)) << "a heart has come back";
+    Press("UI_MyFriendInfos", "mOnekeyGetSend");
+    t.Run(1);
+    for (const auto& one : Player().m_FriendListInfo.m_FriendListData) EXPECT_EQ(one->m_giveHeart, 1) << one->m_name;
+    EXPECT_EQ(Player().m_friendPoint, points + 3);
+}
+
+TEST_F(FriendsTest, AnApplicantIsAcceptedAnotherIgnored) {
+    EXPECT_TRUE(Sees("UI_FriendPanel", "m_AddFriendRedPoint"));
+    Tab("mApplyListTog");
+    Look("FriendApplications");
+    Press("UI_ReceivedFriendQuestItem", "mAcceptBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDACCEPT), R"({"gid":4101})");
+    EXPECT_TRUE(IsFriend(4101));
+    EXPECT_TRUE(Reads(Global::GetString(5078) + "  1"));
+    Press("UI_ReceivedFriendQuestItem", "mIgnoreBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDREFUSE), R"({"gid":4102})");
+    EXPECT_FALSE(IsFriend(4102));
+    EXPECT_FALSE(Sees("UI_FriendPanel", "m_AddFriendRedPoint"));
+}
+
+TEST_F(FriendsTest, AStrangerIsAskedFromTheListOrById) {
+    Tab("mAddFriendTog");
+    Look("FriendSearch");
+    Press("UI_ApplyAddFriendItem", "mRequestBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDAPPLY), R"({"gid":4201})");
+    t.Run(3);
+    EXPECT_TRUE(IsFriend(4201)) << "who has accepted meanwhile";
+    Press("UI_ApplyAddFriendInfos", "mQuestBtnWithInputIdBtn");
+    EXPECT_TRUE(Reads(Global::GetString(1081)));
+    for (auto [typed, sent] : std::vector<std::pair<std::string, std::string>>{{"300000000001", "300000000001"}, {"4-2", "0"}, {"4203", "4203"}}) {
+        t.Find<InputField>("UI_ApplyAddFriendInfos", "mInput")->SetValue(typed);
+        Press("UI_ApplyAddFriendInfos", "mQuestBtnWithInputIdBtn");
+        EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDAPPLY), "{\"gid\":" + sent + "}");
+    }
+    t.Run(3);
+    EXPECT_TRUE(IsFriend(4203));
+}
+
+TEST_F(FriendsTest, AFriendIsLookedAtAndRemoved) {
+    Press("UI_MyFriendItem", "m_HeadBtn", 0);
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::InquirePlayer), R"({"gid":4001,"fcttype":0,"type":4})");
+    Look("PlayerCard");
+    EXPECT_THAT(Actions(), ElementsAre("m_DelBtn"));
+    Press("PlayerFormationTip", "m_DelBtn");
+    LookAt(4002, UIFormConst::FriendPanel);  // the card shows another one by now
+    Press("MsgBox", "m_OkBtn");
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDDELETE), R"({"gid":4001})");
+    EXPECT_FALSE(IsFriend(4001));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::PlayerFormationTip));
+    EXPECT_THAT(t.Texts(), Not(Contains("Willow")));
+}
+
+TEST_F(FriendsTest, TheCardOffersWhatFitsTheWindowThatAsked) {
+    Player().m_CurSlectedGuildMemberType = 3;
+    struct Case {
+        std::int64_t gid;
+        UIFormConst from;
+        std::vector<std::string> actions;
+    };
+    const std::int64_t self = Player().m_gid;
+    for (const Case& one : std::vector<Case>{{4001, UIFormConst::FriendPanel, {"m_DelBtn"}},
+                                             {4201, UIFormConst::FriendPanel, {"m_AddBtn", "m_ShieldBtn"}},
+                                             {4201, UIFormConst::CrystalArena, {"m_AddBtn"}},
+                                             {self, UIFormConst::GuildMainPanel, {}},
+                                             {4201, UIFormConst::GuildMemberManager, {"mSetMemberBtn"}},
+                                             {self, UIFormConst::Team3v3MyTeam, {"mQuitTeamBtn"}},
+                                             {4201, UIFormConst::Team3v3MyTeam, {}}}) {
+        LookAt(one.gid, one.from);
+        EXPECT_EQ(Actions(), one.actions) << one.gid << " from " << static_cast<int>(one.from);
+    }
+}
+
+TEST_F(FriendsTest, ABlockedPlayerStaysBlocked) {
+    LookAt(4201, UIFormConst::FriendPanel);
+    Press("PlayerFormationTip", "m_ShieldBtn");
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_TRUE(Player().isShieldGid(4201));
+}
+
+TEST_F(FriendsTest, AFriendIsFoughtForFun) {
+    Press("UI_MyFriendItem", "mVSBtn", 1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDFIGHT, {{"gid", 4002}, {"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
+    t.Run(2);
+    EXPECT_EQ(BattleController::FightType, FightType::FRIEND);
+    EXPECT_EQ(Player().m_FightResult.FriendFightinfo.defName, "Marlow");
+}
+
+TEST_F(FriendsTest, TheHuntIsNotOpenAndTheTabStays) {
+    Tab("mHelpBattleTog");
+    EXPECT_TRUE(Reads(Global::GetString(5417)));
+    EXPECT_TRUE(t.Find<Toggle>("UI_FriendPanel", "mMyFriendsTog")->On());
+    GameConfigData::fseebooslvl = 90;
+    Tab("mHelpBattleTog");
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("90")));
+}
+
+TEST_F(FriendsTest, ABrokenListLeavesTheOldOne) {
+    Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = { { fgid = 5 } } })");
+    EXPECT_EQ(Player().m_FriendListInfo.m_FriendListData.size(), 4U);
+    Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = {} })");
+    EXPECT_TRUE(Sees("UI_MyFriendInfos", "m_NohasFrendRoot"));
+}
