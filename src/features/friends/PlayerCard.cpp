@@ -36,9 +36,10 @@ ON_MESSAGE(InquirePlayer) {
     auto team = ReadList(info["formation"], ReadPlace);
     std::erase_if(team, [](const auto& place) { return !place->mRole; });
     Player().mPlayerFormationInfos = team;
-    UIManager::ShowUIForms(UIFormConst::PlayerFormationTip,
-                           {Text::Plain(info["name"]), info["headId"].As<int>(), info["level"].As<int>(), info["gid"].As<std::int64_t>(),
-                            info["power"].As<int>(), Text::Plain(info["guildname"]), info["type"].As<int>(), team, info["petTabId"].As<int>()});
+    const Args card{Text::Plain(info["name"]), info["headId"].As<int>(), info["level"].As<int>(), info["gid"].As<std::int64_t>(),
+                    info["power"].As<int>(), Text::Plain(info["guildname"]), info["type"].As<int>(), team, info["petTabId"].As<int>()};
+    UIManager::isUIActive(UIFormConst::PlayerFormationTip) ? UIManager::RefreshUIForms(UIFormConst::PlayerFormationTip, card)
+                                                           : UIManager::ShowUIForms(UIFormConst::PlayerFormationTip, card);
 }
 
 // ---- Opening
@@ -66,6 +67,10 @@ void PlayerFormationTip::OnInitedData(const Args& data) {
     ShowPlayer(data);
     ShowTeam(data.Get<Records<PlayerFormationInfoData>>(7).value_or(Records<PlayerFormationInfoData>()), static_cast<int>(data.Whole(8).value_or(0)));
     ShowActions(static_cast<UIFormConst>(data.Whole(6).value_or(0)));
+}
+void PlayerFormationTip::OnRefreshData(const Args& data) {  // it is open, and shows somebody else from now on
+    HOTFIX(OnRefreshData, data);
+    OnInitedData(data);
 }
 
 // ---- Who it is

@@ -92,7 +92,8 @@ TEST_F(FriendsTest, AFriendIsLookedAtAndRemoved) {
     Look("PlayerCard");
     EXPECT_THAT(Actions(), ElementsAre("m_DelBtn"));
     Press("PlayerFormationTip", "m_DelBtn");
-    LookAt(4002, UIFormConst::FriendPanel);  // the card shows another one by now
+    LookAt(4002, UIFormConst::FriendPanel);
+    EXPECT_EQ(t.Find<Text>("PlayerFormationTip", "mName")->text, "Marlow") << "the card shows another one by now";
     Press("MsgBox", "m_OkBtn");
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDDELETE), R"({"gid":4001})");
@@ -147,6 +148,7 @@ TEST_F(FriendsTest, TheHuntIsNotOpenAndTheTabStays) {
 }
 
 TEST_F(FriendsTest, ABrokenListLeavesTheOldOne) {
+    t.Expect("the document has no \"headId\"");
     Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = { { fgid = 5 } } })");
     EXPECT_EQ(Player().m_FriendListInfo.m_FriendListData.size(), 4U);
     Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = {} })");
