@@ -7,6 +7,7 @@
 static Args ArgumentsOf(int window) {  // of those that cannot be opened without
     switch (static_cast<UIFormConst>(window)) {
         case UIFormConst::LevelUp: return {41, 100, 0, 0};  // level, diamonds, what it opens
+        case UIFormConst::ChooseType: return {std::string("gem_60"), std::vector{ZF_Type::ZF_Google, ZF_Type::ZF_Apple}};
         case UIFormConst::Role: return {CampTypeEnum::None, CityTest::Player().m_Roles.at(0), CityTest::Player().m_Roles};
         case UIFormConst::RoleInfoTip: return {1001, std::int64_t{0}, false, Shared<HeroInfo>()};
         default: return {};
