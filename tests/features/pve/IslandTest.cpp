@@ -183,3 +183,14 @@ TEST_F(IslandTest, ForTwoHoursNothingButTheMinesIsAskedFor) {
         Close(window);
     }
 }
+
+TEST_F(IslandTest, AfterAFightTheIslesAreTheOnesAskedFor) {
+    Open(UIFormConst::IslandMain);
+    Press("UI_IslandMainPanel", "mFightBtn");
+    UIManager::ChangeSceneBefore();
+    UIManager::ChangeSceneAfter();  // opens all windows anew
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBASEINFO), R"({"type":3})") << "only one request gets through";
+    Press("UI_HomelandChallengePanel", "m_BackBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBASEINFO), R"({"type":2})");
+}

@@ -52,6 +52,7 @@ void UI_DrunkeryPanel::SetTaskInfo() {
     const PubOneInfo& task = *m_CurrentSelectPubOneInfo;
     const bool isNew = task.m_state == 0;
     m_TaskStartBtnObj->SetActive(isNew);
+    m_FastFormationBtn->SetActive(isNew);
     m_ConditionObj->SetActive(false);
     if (auto item = TableWrapper<ItemData>::Instance->GetData(task.m_itemId)) m_AwardItem->SetItemUI(item, task.m_itemNum, true);
     for (std::size_t i = 0; i < m_ConditionList.size(); ++i) {
