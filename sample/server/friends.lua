@@ -129,9 +129,11 @@ function game.FRIENDDISPOSEHEART()
 end
 
 -- ---- Looking at somebody, and fighting for fun
-local function member(gid) -- of the player's guild
-    for _, one in ipairs(game.GUILDPLAYERLIST().playerList) do
-        if one.gid == gid then return one end
+local function met_elsewhere(gid) -- in the player's guild, or in the arena
+    for _, list in ipairs { game.GUILDPLAYERLIST().playerList, game.ARENARANKINGLIST().rankList } do
+        for _, one in ipairs(list) do
+            if one.gid == gid then return one end
+        end
     end
 end
 local function team_of(one)
@@ -147,7 +149,7 @@ local function team_of(one)
     return team, power
 end
 function game.InquirePlayer(msg)
-    local one = people[msg.gid] or member(msg.gid)
+    local one = people[msg.gid] or met_elsewhere(msg.gid)
     if msg.gid == player.gid then one = { name = player.name, level = player.level, headId = player.headid } end
     if not one then return refuse() end
     local team, power = team_of(one)

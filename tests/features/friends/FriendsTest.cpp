@@ -112,7 +112,7 @@ TEST_F(FriendsTest, TheCardOffersWhatFitsTheWindowThatAsked) {
     const std::int64_t self = Player().m_gid;
     for (const Case& one : std::vector<Case>{{4001, UIFormConst::FriendPanel, {"m_DelBtn"}},
                                              {4201, UIFormConst::FriendPanel, {"m_AddBtn", "m_ShieldBtn"}},
-                                             {4201, UIFormConst::CrystalArena, {"m_AddBtn"}},
+                                             {500003, UIFormConst::CrystalArena, {"m_AddBtn"}},
                                              {self, UIFormConst::GuildMainPanel, {}},
                                              {4201, UIFormConst::GuildMemberManager, {"mSetMemberBtn"}},
                                              {self, UIFormConst::Team3v3MyTeam, {"mQuitTeamBtn"}},
