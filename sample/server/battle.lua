@@ -160,7 +160,7 @@ function fight(what)
         process[#process + 1] = entry
     end
     local formations = {
-        ourArmies = units(ours, line_up), enemies = units(enemies, line_up), apet = what.pet, dpet = what.enemy_pet,
+        ourArmies = units(ours, line_up), enemies = units(enemies, line_up), apet = pet and what.pet, dpet = what.enemy_pet,
     }
 
     local function burn(side)
