@@ -24,7 +24,9 @@ struct CampaignWindowTest : CityTest {
     static S_LevelNode& Stages() { return Player().m_LevelNodeData; }
     static MiniBattleController& Battle() { return *MiniBattleController::Active; }
     static bool BattleIsSeen() { return MiniBattleController::Active && Battle().node().Get<Camera>()->Enabled(); }
-    static bool SceneryHides() { return Battle().node().Search("Backdrop")->ActiveInScene(); }  // what lies behind the window
+    static bool SceneryHides() {  // what lies behind the window
+        return MiniBattleController::Active && Battle().node().Search("Backdrop")->ActiveInScene();
+    }
     void Beat(int first, int last) {  // these stages, as if fought elsewhere
         Run("for stage = " + std::to_string(first) + ", " + std::to_string(last) +
             " do game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = stage } end");
@@ -156,6 +158,20 @@ TEST_F(CampaignWindowTest, NobodyIsLeftOfASmallBattleThatStillLoads) {
     EXPECT_THAT(Scenes::All<Actor>(true), IsEmpty());
     EXPECT_FALSE(BattleIsSeen());
     EXPECT_EQ(ABManager::Active->RefCounts(), held);
+}
+TEST_F(CampaignWindowTest, NobodyOfItAppearsInARealFight) {
+    Close(UIFormConst::Battle);
+    for (int frames : {0, 1, 2, 3, 5}) {
+        UIManager::ShowUIForms(UIFormConst::Battle);
+        t.Step(1 + frames);
+        LoadScene::onBattleBefore.Raise();
+        t.Run(3);
+        EXPECT_THAT(Scenes::All<Actor>(true), IsEmpty()) << frames;
+        EXPECT_FALSE(BattleIsSeen() || SceneryHides()) << frames;
+        LoadScene::onBattleAfter.Raise();
+        Close(UIFormConst::Battle);
+        t.Run(1);
+    }
 }
 TEST_F(CampaignWindowTest, ItPlaysAgainWhenTheWindowIsShownAgain) {
     ASSERT_TRUE(t.Until([] { return BattleIsSeen(); }));
