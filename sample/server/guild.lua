@@ -1,5 +1,6 @@
 -- Guilds to join, and the player's own. The player begins without one. The new state is sent before each answer.
 
+guild_info, member_info = guild_info or {}, member_info or {} -- what else belongs to the guild's and the member's information
 local leader, officer, member = 1, 2, 3
 local day, online = 86400, -1
 local guild -- the player's
@@ -27,21 +28,31 @@ local function find(gid, list)
     end
 end
 local function me() return guild and find(player.gid, guild.members) end
+function guild_member(gid)
+    for _, one in ipairs(guilds) do
+        local found = find(gid, one.members)
+        if found then return found, one.name end
+    end
+end
 local function note(type, name) table.insert(guild.log, 1, { time = ("%02d:%02d"):format(now() // 3600 % 24, now() // 60 % 60), name = name, type = type }) end
 
 -- ---- What the client is told
-function game.GUILDINFO()
+local function with(parts, msg, info)
+    for name, part in pairs(guild and parts or {}) do info[name] = part(msg or {}) end
+    return { code = 0, guildInfo = info }
+end
+function game.GUILDINFO(msg)
     if not guild then return refuse() end
-    return { code = 0, guildInfo = { baseinfo = {
+    return with(guild_info, msg, { baseinfo = {
         point = #applicants, gid = guild.gid, name = guild.name, level = guild.level, exp = guild.exp, head = guild.head, notice = guild.notice,
-        signinCount = 1, joinLevel = 1 } } }
+        signinCount = 1, joinLevel = 1 } })
 end
 function game.GUILDPLAYERLIST() return { code = 0, playerList = guild and guild.members or {} } end
-function game.GUILDPLAYERINFO()
+function game.GUILDPLAYERINFO(msg)
     local waits = math.max(0, signed_until - now())
-    return { code = 0, guildInfo = { baseinfo = {
+    return with(member_info, msg, { baseinfo = {
         guildgid = guild and guild.gid or 0, gid = player.gid, identity = guild and me().identity or 0, point = guild and waits == 0 and 1 or 0,
-        signinTime = waits } } }
+        signinTime = waits } })
 end
 on_enter("GUILDPLAYERINFO")
 local function changed(...)

@@ -3,12 +3,11 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/HeroTables.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/cells/PlayerRow.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Opening
@@ -62,11 +61,7 @@ void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
     mGid = player.mGuild;
     mName->text = player.mName;
     mLevel->text = std::to_string(player.mLevel);
-    SetHeroHeadIcon(mHeadIcon, player.mHeadId);
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(player.mHeadId)) {
-        SetHeroHeadFrameByStarLvl(mFrameBk, hero->Star);
-        SetGroupIcon(mCamp, hero->Group);
-    }
+    ShowPlayerHead(*this, player.mHeadId, {mHeadIcon, mFrameBk, mCamp});
 }
 bool UI_GuildQuestListItem::MayDecide() {
     HOTFIX(MayDecide);

@@ -4,28 +4,23 @@
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/HeroTables.h"
 #include "features/guild/GuildHomeWindow.h"
 #include "features/guild/GuildMembersWindow.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
+#include "ui/cells/PlayerRow.h"
 
-static int LabelOf(int identity) { return identity >= 1 && identity <= 3 ? 5325 - identity : 0; }
+std::string IdentityName(int identity) { return Global::TextOf(identity >= 1 && identity <= 3 ? 5325 - identity : 0); }
 
 void GuildMemberCell::SetItemData(const GuildPlayerListData& member) {
     HOTFIX(SetItemData, member);
     constexpr int kOnline = -1;
     mGid = member.mGuild;
     mMemberType = member.mPlayerType;
-    SetHeroHeadIcon(mHeadIcon, member.mHeadTabId);
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(member.mHeadTabId)) {
-        SetHeroHeadFrameByStarLvl(mFrameBk, hero->Star);
-        SetGroupIcon(mCamp, hero->Group);
-    }
+    ShowPlayerHead(*this, member.mHeadTabId, {mHeadIcon, mFrameBk, mCamp});
     mName->text = member.mPlayerName;
     mLevel->text = std::to_string(member.mPlayerLevel);
-    mType->text = Global::TextOf(LabelOf(member.mPlayerType));
+    mType->text = IdentityName(member.mPlayerType);
     mTimeDesc->text = member.mLastLoginSecond == kOnline ? Global::TextOf(5382) : Utility::CaculateTimeDelay(member.mLastLoginSecond);
 }
 

@@ -5,6 +5,8 @@ struct GuildPlayerListData;
 class UI_GuildMainPagePanel;
 class UI_GuildManagerMemeberPanel;
 
+std::string IdentityName(int identity);  // 1 leader, 2 officer, 3 member
+
 // A member of the guild, with the time of the last visit.
 class GuildMemberCell : public UIBaseItem {
     FIELDS(GuildMemberCell, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mTimeDesc, mType)

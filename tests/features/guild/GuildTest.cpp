@@ -127,7 +127,26 @@ TEST_F(GuildTest, TheLeaderLetsMembersInAndDecidesAboutThem) {
     Look("GuildMembers");
     Press("UI_GuildManagerMemberItem", "mBtn", 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::InquirePlayer), R"({"gid":2001,"fcttype":0,"type":76})");
-    EXPECT_EQ(Player().m_CurSlectedGuildMemberType, 3);
+    t.Run(1);
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Make an officer", "Send away", "Guild: Owls"}));
+    Look("PlayerCard");
+    Press("PlayerFormationTip", "mSetMemberBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDMANAGER), R"({"type":1,"gid":2001})");
+    EXPECT_EQ(Player().mGuildPlayerList[1]->mPlayerType, 2);
+
+    Press("UI_GuildManagerMemberItem", "mBtn", 1);
+    t.Run(1);
+    EXPECT_THAT(t.Texts(), Contains("Make a member"));
+    Press("PlayerFormationTip", "mSetMemberBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDMANAGER), R"({"type":2,"gid":2001})");
+    Press("UI_GuildManagerMemberItem", "mBtn", 2);
+    t.Run(1);
+    Press("PlayerFormationTip", "mLetItGoBtn");
+    EXPECT_THAT(Members(), ElementsAre("Iris", "Juno"));
+    Press("UI_GuildManagerMemberItem", "mBtn", 1);
+    t.Run(1);
+    Press("PlayerFormationTip", "mSetChairBtn");
+    EXPECT_EQ(Player().mPlayerGuildInfo.mPlayerIdentity, 3);
 }
 
 TEST_F(GuildTest, NameFlagAndNoticeAreChangedAndARefusedFlagIsPutBack) {

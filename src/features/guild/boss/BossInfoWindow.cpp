@@ -1,0 +1,151 @@
+#include "features/guild/boss/BossInfoWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/PlayerPrefsKeys.h"
+#include "core/Utility.h"
+#include "data/Formations.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/GuildTables.h"
+#include "features/guild/boss/BossPortrait.h"
+#include "features/guild/boss/BossRewards.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/PlayerRow.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static Ptr<const GuildBossData> Boss() { return TableWrapper<GuildBossData>::Instance->GetData(Player().mGuildBossData.mCurBossId); }
+
+// ---- Opening
+void UI_GuildBossInfoPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mBattleBtn->onClick.Subscribe(this, &UI_GuildBossInfoPanel::ClickFight);
+    mAwardBtn->onClick.Subscribe(this, &UI_GuildBossInfoPanel::ClickAwards);
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildBossInfoPanel::ClickClose);
+    mCloseRankBtn->onClick.Subscribe(this, [this] { mAwardObj->SetActive(false); });
+    SetCaptions({{mAwardDesc, 5368}, {mFreeDesc, 5367}, {mBattleDesc, 5366}, {mAtkRankDesc, 5365}});
+}
+void UI_GuildBossInfoPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mAtkRankObj->SetActive(false);
+    mAwardObj->SetActive(false);
+    ShowTheBoss();
+    if (std::exchange(Player().mGuildBossBattle, false)) ShowRanks();  // back from a fight
+    else NetGameManager::sendmsg(GAME_MSG_ID::GUILDBDRANK, {{"bossid", Player().mGuildBossData.mCurBossId}});
+}
+
+// ---- Refreshing
+void UI_GuildBossInfoPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { kBoss = 1, kRanks };
+    if (data.Whole(0) == kBoss) ShowTheBoss();
+    if (data.Whole(0) == kRanks) ShowRanks();
+}
+void UI_GuildBossInfoPanel::ShowTheBoss() {
+    HOTFIX(ShowTheBoss);
+    const GuildBossInfoData& state = Player().mGuildBossData;
+    ShowPrice();
+    mTitleDesc->text = Global::TextOf(5107) + std::to_string(state.mCurBossId);
+    if (auto boss = Boss()) {
+        ShowBoss(*this, boss->EnemyGroupId, {mHeadIcon, mFrameBk, mCamp, mStars});
+        mBattleValDesc->text = Global::SetCurrencyShow(boss->Power);
+    }
+    mBossHpSlider->SetValue(static_cast<float>(state.mHpPrecent) / 100);
+    mPrecentValDesc->text = std::to_string(state.mHpPrecent) + "%";
+    SetUITimer(GameConfigData::GuildBossTime, {this, &UI_GuildBossInfoPanel::ShowTime});
+}
+void UI_GuildBossInfoPanel::ShowPrice() {  // the first fight of a day is free; there are as many as there are prices
+    HOTFIX(ShowPrice);
+    const auto& prices = GameConfigData::GuildBossBattleDiamond;
+    const int fights = Player().mPlayerGuildBossInfo.mBossCount, most = static_cast<int>(prices.size());
+    const bool costs = fights > 0 && fights < most;
+    mDiamondIcon->SetEnabled(costs);
+    mFreeDesc->SetEnabled(costs);
+    mDiamondNumDesc->SetEnabled(costs);
+    mBattleDesc->SetEnabled(!costs);
+    if (costs) mDiamondNumDesc->text = std::to_string(prices.at(static_cast<std::size_t>(fights)));
+    SetGrey(mBattleBtnIcon, fights >= most);
+    mBattleBtn->interactable = fights < most;
+}
+void UI_GuildBossInfoPanel::ShowTime(std::int64_t seconds) {
+    HOTFIX(ShowTime, seconds);
+    Utility::ShowTimeBySecond(seconds, mBattleBossTime);
+}
+void UI_GuildBossInfoPanel::ShowRanks() {
+    HOTFIX(ShowRanks);
+    const int count = static_cast<int>(Player().mGuildAtkRank.size());
+    mAtkRankObj->SetActive(count > 0);
+    mLoopListView->Init(count, {this, &UI_GuildBossInfoPanel::GetRank});
+}
+Ref<Component> UI_GuildBossInfoPanel::GetRank(LoopList& list, int index) {
+    HOTFIX(GetRank, list, index);
+    auto row = list.NewRow<UI_GuildBossAtkRankItem>("GuildAtkRankItem");
+    row->SetItemData(index + 1, *Player().mGuildAtkRank.at(static_cast<std::size_t>(index)));
+    return row;
+}
+Ref<Component> UI_GuildBossInfoPanel::GetAward(LoopList& list, int index) {
+    HOTFIX(GetAward, list, index);
+    auto boss = Boss();
+    if (index == 0) {
+        auto first = list.NewRow<UI_GuildBossKillAwardItem>("GuildBossKillAwardItem");
+        first->SetItem(*boss);
+        return first;
+    }
+    auto row = list.NewRow<UI_GuildBossKillRankItem>("GuildBossKillAwardRankItem");
+    row->SetItem(index + 1, *boss);
+    return row;
+}
+
+// ---- What the player does
+void UI_GuildBossInfoPanel::ClickFight() {
+    HOTFIX(ClickFight);
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::GuildBoss, SavedTeam(PlayerPrefsKeys::guildboss)});
+}
+void UI_GuildBossInfoPanel::ClickAwards() {
+    HOTFIX(ClickAwards);
+    auto boss = Boss();
+    mAwardObj->SetActive(true);
+    mKillAwardLoopListView->Init(boss ? static_cast<int>(boss->FinalDrop.size()) : 0, {this, &UI_GuildBossInfoPanel::GetAward});
+}
+void UI_GuildBossInfoPanel::ClickClose() {
+    HOTFIX(ClickClose);
+    UIManager::RefreshUIForms(UIFormConst::GuildBoss, {1});
+    CloseUIForm();
+}
+
+// ---- Rows
+void UI_GuildBossAtkRankItem::SetItemData(int rank, const GuildBossAtkRankData& member) {
+    HOTFIX(SetItemData, rank, member);
+    ShowPlayerHead(*this, member.mHeadId, {mHeadIcon, mFrameBk, mCamp});
+    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
+    mName->text = member.mName;
+    mLevel->text = std::to_string(member.mLevel);
+    mAtkValDesc->text = Global::SetCurrencyShow(member.mDamage);
+}
+void UI_GuildBossKillAwardItem::Awake() {
+    HOTFIX(Awake);
+    SetCaptions({{mDesc1, 5369}, {mDesc2, 5368}});
+}
+void UI_GuildBossKillAwardItem::SetItem(const GuildBossData& boss) {
+    HOTFIX(SetItem, boss);
+    const auto& first = boss.FinalDrop.front();
+    ShowRewards(mItems, {{{boss.OnceDrop1, boss.OnceNum1}, {boss.OnceDrop2, boss.OnceNum2}}});
+    ShowRewards(mRank1Items, {{{first.GoldId, first.GoldNum}, {first.Coin, first.CoinNum}}});
+}
+void UI_GuildBossKillRankItem::SetItem(int rank, const GuildBossData& boss) {
+    HOTFIX(SetItem, rank, boss);
+    static constexpr std::array kBands{"4-10", "11-15", "16-20", "21-999"};
+    const auto band = static_cast<std::size_t>(std::max(0, rank - 4));
+    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3}, band < kBands.size() ? kBands[band] : " ");
+    const auto& won = boss.FinalDrop.at(static_cast<std::size_t>(rank - 1));
+    ShowRewards(mItems, {{{won.GoldId, won.GoldNum}, {won.Coin, won.CoinNum}}});
+}

@@ -1,0 +1,39 @@
+// The guild's boss: who did how much damage to it, and a fight with it.
+#include "battle/BattleController.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static Shared<GuildBossAtkRankData> ReadRank(const JsonData& data) {
+    auto rank = NewRecord<GuildBossAtkRankData>();
+    rank->mName = Text::Plain(data["name"]);
+    rank->mLevel = data["level"];
+    rank->mHeadId = data["headId"];
+    rank->mDamage = data["damage"];
+    rank->mAwardItemIds = ReadList<int>(data["itemId"]);
+    rank->mAwardItemNums = ReadList<int>(data["itemNum"]);
+    return rank;
+}
+ON_MESSAGE(GuildBDRank) {
+    if (ShowError(msg)) return;
+    GameManager::PlayerData()->mGuildAtkRank = ReadList(msg["ranklist"], ReadRank);
+    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {2});
+    UIManager::RefreshUIForms(UIFormConst::GuildBossAtkRank, {1});
+}
+ON_MESSAGE(GuildBossFight) {
+    if (ShowError(msg)) return;
+    constexpr int kChosenBefore = -1;  // the map was set with the request
+    PlayerData& player = *GameManager::PlayerData();
+    JsonData& fight = msg["fightInfo"];
+    if (fight["win"].As<int>() > 0) player.mGuildAtkRank.clear();  // the next boss has none yet
+    player.mGuildBossFightEndIds = ReadList<int>(fight["itemIdList"]);
+    player.mGuildBossFightEndNums = ReadList<int>(fight["itemNumList"]);
+    player.mGuildBossFightEndDamageVal = fight["damage"];
+    Global::GotoBattle(fight, FightType::GuildBoss, kChosenBefore);
+}

@@ -1,0 +1,74 @@
+#include "features/guild/boss/BossesWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/GuildTables.h"
+#include "features/guild/boss/BossPortrait.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Opening
+void UI_GuildBossMainPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mFrontBtn->onClick.Subscribe(this, [this] { ShowPage(mCurPageIndex - 1); });
+    mBehindBtn->onClick.Subscribe(this, [this] { ShowPage(mCurPageIndex + 1); });
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildBossMainPanel::CloseUIForm);
+    mCloseBtn2->onClick.Subscribe(this, &UI_GuildBossMainPanel::CloseUIForm);
+    mHelpBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::HelpPanel, {9517}); });
+    SetCaptions({{mTitleDesc, 5398}});
+}
+void UI_GuildBossMainPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}});
+}
+
+// ---- Refreshing: always to the page of the boss that is fought now
+void UI_GuildBossMainPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.Whole(0) == 1) ShowPage((GameManager::PlayerData()->mGuildBossData.mCurBossId + kOnPage - 1) / kOnPage);
+}
+void UI_GuildBossMainPanel::ShowPage(int page) {
+    HOTFIX(ShowPage, page);
+    const int bosses = static_cast<int>(TableWrapper<GuildBossData>::Instance->GetDictionary().size());
+    const int pages = std::max(1, (bosses + kOnPage - 1) / kOnPage);
+    mCurPageIndex = page < 1 ? pages : page > pages ? 1 : page;
+    mCurPage->text = std::to_string(mCurPageIndex) + "/" + std::to_string(pages);
+    int boss = (mCurPageIndex - 1) * kOnPage;
+    for (const Ref<UI_GuildBossCardItem>& card : mCards) card->SetItem(++boss, GameManager::PlayerData()->mGuildBossData.mCurBossId);
+}
+
+// ---- A boss: beaten, fought now, or still to come
+void UI_GuildBossCardItem::Awake() {
+    HOTFIX(Awake);
+    mPassBtn->onClick.Subscribe(this, [this] { UIManager::ShowUIForms(UIFormConst::GuildBossAtkRank, {mCurBossId}); });
+    mUnlockBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::GuildBossInfo); });
+    mLockBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5212); });
+}
+void UI_GuildBossCardItem::SetItem(int bossId, int currentBoss) {
+    HOTFIX(SetItem, bossId, currentBoss);
+    auto boss = TableWrapper<GuildBossData>::Instance->GetData(bossId);
+    mChildObj->SetActive(boss != nullptr);
+    if (!boss) return;
+    mCurBossId = bossId;
+    mIndexDesc->text = mBossId->text = std::to_string(bossId);
+    mPassObj->SetActive(bossId < currentBoss);
+    mUnlockObj->SetActive(bossId == currentBoss);
+    mLockObj->SetActive(bossId > currentBoss);
+    mIndexDesc->SetEnabled(bossId <= currentBoss);
+    mTimer->SetEnabled(bossId == currentBoss);
+    if (bossId == currentBoss) SetUITimer(GameConfigData::GuildBossTime, {this, &UI_GuildBossCardItem::ShowTime});
+    ShowBoss(*this, boss->EnemyGroupId, {mHeadIcon, mFrameBk, mCamp, mStars});
+}
+void UI_GuildBossCardItem::ShowTime(std::int64_t seconds) {
+    HOTFIX(ShowTime, seconds);
+    Utility::ShowTimeBySecond(seconds, mTimer);
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_GuildBossCardItem;
+
+// The bosses that a guild beats one after the other, eight on a page.
+class UI_GuildBossMainPanel : public UIBaseForm {
+    FIELDS(UI_GuildBossMainPanel, UIBaseForm, mFrontBtn, mBehindBtn, mCloseBtn, mCloseBtn2, mHelpBtn, mCurPage, mTitleDesc, mCards)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    static constexpr int kOnPage = 8;
+    void ShowPage(int page);  // from 1; past an end it goes on at the other
+
+    Ref<Button> mFrontBtn, mBehindBtn, mCloseBtn, mCloseBtn2, mHelpBtn;
+    Ref<Text> mCurPage, mTitleDesc;
+    std::array<Ref<UI_GuildBossCardItem>, kOnPage> mCards;
+    int mCurPageIndex = 1;
+};
+
+class UI_GuildBossCardItem : public UIBaseItem {
+    FIELDS(UI_GuildBossCardItem, UIBaseItem, mPassBtn, mUnlockBtn, mLockBtn, mHeadIcon, mFrameBk, mCamp, mPassedSign, mPassObj, mUnlockObj, mLockObj,
+           mStars, mIndexDesc, mBossId, mTimer, mChildObj)
+public:
+    void SetItem(int bossId, int currentBoss);  // an unknown boss: an empty place
+
+    void Awake() override;
+
+private:
+    void ShowTime(std::int64_t seconds);
+
+    Ref<Button> mPassBtn, mUnlockBtn, mLockBtn;
+    Ref<Image> mHeadIcon, mFrameBk, mCamp, mPassedSign;
+    Ref<Node> mPassObj, mUnlockObj, mLockObj, mChildObj;
+    std::array<Ref<Image>, 5> mStars;
+    Ref<Text> mIndexDesc, mBossId, mTimer;
+    int mCurBossId = 0;
+};

@@ -1,0 +1,48 @@
+// The guild's mill: its orders, the gold that members give, and who gave most. The new state comes before these answers.
+#include "core/GameManager.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+ON_MESSAGE(GuildGetMillTask) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildTask, {2});
+}
+ON_MESSAGE(GuildMillStartTask) {
+    if (ShowError(msg)) return;
+    const std::int64_t task = msg["taskGid"];
+    GameManager::PlayerData()->m_TimerManager.SetTimer(task, msg["time"]);
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {3, task, true});
+}
+ON_MESSAGE(GuildMillTaskLevelUp) {
+    if (ShowError(msg)) return;
+    const std::int64_t id = msg["taskGid"];
+    auto& tasks = GameManager::PlayerData()->mPlayerGuildMillInfo.mTasks;
+    if (auto task = std::ranges::find(tasks, id, [](const auto& one) { return one->mTaskGuid; }); task != tasks.end()) {
+        (*task)->mTaskTabId = msg["taskId"];
+        (*task)->mAwardItemTabId = ReadList<int>(msg["itemid"]);
+        (*task)->mAwardItemNum = ReadList<int>(msg["itemnum"]);
+    }
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {3, id, false});
+}
+ON_MESSAGE(GuildMillGiveGold) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildTask, {4});
+}
+
+static Shared<GuildGiveMoneyRankData> ReadGiver(const JsonData& data) {
+    auto giver = NewRecord<GuildGiveMoneyRankData>();
+    giver->mName = Text::Plain(data["name"]);
+    giver->mLevel = data["level"];
+    giver->mHeadId = data["headId"];
+    giver->mPlayerType = data["identity"];
+    giver->mGoldNum = data["gold"];
+    return giver;
+}
+ON_MESSAGE(GuildMillGiveMoneyRank) {
+    if (ShowError(msg)) return;
+    GameManager::PlayerData()->mGuildGiveGoldRank = ReadList(msg["ranklist"], ReadGiver);
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {5});
+}

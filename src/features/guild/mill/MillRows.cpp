@@ -1,0 +1,85 @@
+#include "features/guild/mill/MillRows.h"
+
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/TableWrapper.h"
+#include "data/records/GuildRecords.h"
+#include "data/tables/GuildTables.h"
+#include "features/guild/GuildMemberCells.h"
+#include "features/guild/boss/BossRewards.h"
+#include "features/guild/mill/MillWindow.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/cells/PlayerRow.h"
+
+// ---- An order
+void UI_GuildTaskItem::Awake() {
+    HOTFIX(Awake);
+    mUpTaskBtn->onClick.Subscribe(this, &UI_GuildTaskItem::ClickUpTask);
+    mGetTaskBtn->onClick.Subscribe(this, &UI_GuildTaskItem::ClickStartTask);
+    SetCaptions({{mBtnDesc, 5397}});
+}
+void UI_GuildTaskItem::SetItem(const GuildMillTaskData& task) {
+    HOTFIX(SetItem, task);
+    mTaskGid = task.mTaskGuid;
+    TwoItems items{};
+    for (std::size_t i = 0; i < std::min({items.size(), task.mAwardItemTabId.size(), task.mAwardItemNum.size()}); ++i)
+        items[i] = {task.mAwardItemTabId[i], task.mAwardItemNum[i]};
+    ShowRewards(mItems, items);
+    if (auto row = TableWrapper<GuildMillData>::Instance->GetData(task.mTaskTabId)) {
+        SetImageSprite(mTaskIcon, row->Icon, false);
+        NeedDiamond = row->Cost;
+        mMaxSecond = std::int64_t{row->Time} * 60;
+        mHasLessMaxLevel = row->NextId > 0;
+    }
+    SetUITimer(mTaskGid, {this, &UI_GuildTaskItem::SetTime});
+}
+void UI_GuildTaskItem::SetTime(std::int64_t seconds, std::int64_t id) {
+    HOTFIX(SetTime, seconds, id);
+    constexpr int kNotStarted = -1;
+    if (id != mTaskGid) return;  // of the order that this row showed before
+    if (seconds == kNotStarted) {
+        ShowState(false, 0, mMaxSecond);
+    } else if (seconds > 0) {
+        ShowState(true, 1 - static_cast<float>(seconds) / static_cast<float>(std::max(seconds, mMaxSecond)), seconds);
+    } else {
+        ShowState(true, 1, mMaxSecond);
+        mPanel->AskAfter(mTaskGid);  // the answer brings what it has earned
+    }
+}
+void UI_GuildTaskItem::ShowState(bool running, float done, std::int64_t seconds) {
+    HOTFIX(ShowState, running, done, seconds);
+    mGetTaskBtn->SetActive(!running);
+    mUpTaskBtn->SetActive(!running && mHasLessMaxLevel);
+    mSlider->SetValue(done);
+    Utility::ShowTimeBySecond(seconds, mTimerDesc);
+}
+void UI_GuildTaskItem::ClickStartTask() {
+    HOTFIX(ClickStartTask);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDSTARTMILLTASK, {{"taskGid", mTaskGid}});
+}
+void UI_GuildTaskItem::ClickUpTask() {  // for the order that was asked about, whatever the row shows by then
+    HOTFIX(ClickUpTask);
+    Ask(Format(Global::GetString(5411), NeedDiamond),
+        {this, [task = mTaskGid] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDUPMILLTASK, {{"taskGid", task}}); }});
+}
+
+// ---- Who gave gold
+void UI_TaskGiveGoldRankItem::Awake() {
+    HOTFIX(Awake);
+    SetCaptions({{mDesc, 5373}});
+}
+void UI_TaskGiveGoldRankItem::SetItemData(int rank, const GuildGiveMoneyRankData& giver) {
+    HOTFIX(SetItemData, rank, giver);
+    ShowPlayerHead(*this, giver.mHeadId, {mHeadIcon, mFrameBk, mCamp});
+    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
+    mName->text = giver.mName;
+    mLevel->text = std::to_string(giver.mLevel);
+    mGiveMoneyNum->text = Global::SetCurrencyShow(giver.mGoldNum);
+    mType->text = IdentityName(giver.mPlayerType);
+}

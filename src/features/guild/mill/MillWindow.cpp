@@ -1,0 +1,193 @@
+#include "features/guild/mill/MillWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/GuildTables.h"
+#include "data/tables/ItemTables.h"
+#include "features/guild/mill/MillRows.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- Opening
+void UI_GuildTaskPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    const std::int64_t once = GameConfigData::GuildMillDonateOnceGold;
+    mGiveOne->onClick.Subscribe(this, [this, once] { Give(1, once); });
+    mGiveTen->onClick.Subscribe(this, [this, once] { Give(2, once * 10); });
+    mGetNewTaskBtn->onClick.Subscribe(this, &UI_GuildTaskPanel::ClickGetNewTask);
+    mAwardCloseBtn->onClick.Subscribe(this, [this] { mAwardObj->SetActive(false); });
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildTaskPanel::ClosePanel);
+    mCloseBtn2->onClick.Subscribe(this, &UI_GuildTaskPanel::ClosePanel);
+    mOnceNum->text = Global::SetCurrencyShow(once);
+    mTenNum->text = Global::SetCurrencyShow(once * 10);
+    SetCaptions({{mDesc1, 5360}, {mDesc2, 5373}, {mDesc3, 5374}, {mAwardTitleDesc, 1137}, {mCloseAwardDesc, 1138}});
+}
+void UI_GuildTaskPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    for (const Ref<Node>& part : {mAwardObj, mTaskItemsRoot, mRankItemsRoot}) part->SetActive(false);
+    m_asked.clear();
+    AskForOrders();
+}
+void UI_GuildTaskPanel::AskForOrders() {
+    HOTFIX(AskForOrders);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 3}});
+}
+void UI_GuildTaskPanel::AskAfter(std::int64_t task) {
+    HOTFIX(AskAfter, task);
+    if (m_asked.insert(task).second) AskForOrders();
+}
+void UI_GuildTaskPanel::ClickToggle(int tab) {
+    HOTFIX(ClickToggle, tab);
+    constexpr std::array kTitles{5372, 5371, 5370};
+    mTaskObj->SetActive(tab == 0);
+    mLevelUpObj->SetActive(tab == 1);
+    mRankObj->SetActive(tab == 2);
+    mTitleDesc->text = Show(kTitles.at(static_cast<std::size_t>(tab)));
+    if (tab == 1) ShowMill();
+    if (tab == 2) NetGameManager::sendmsg(GAME_MSG_ID::GUILDMILLRANK, {{"type", 1}});
+}
+
+// ---- Refreshing
+void UI_GuildTaskPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { kAll = 1, kOrders, kOrder, kGold, kRanks };
+    const auto what = data.Whole(0);
+    if (what == kAll) {
+        ShowRewards();
+        mTagController->Select(0);
+        ShowTime(0);
+        SetUITimer(GameConfigData::GuildMillRereshTime, {this, &UI_GuildTaskPanel::ShowTime});
+    }
+    if (what == kAll || what == kOrders) ShowOrders();
+    if (what == kOrder && data.size() >= 3) UpdateOrder(data.Whole(1).value_or(0), data.Get<bool>(2).value_or(false));
+    if (what == kGold) ShowMill();
+    if (what == kRanks) ShowRanks();
+}
+void UI_GuildTaskPanel::ShowOrders() {
+    HOTFIX(ShowOrders);
+    const int count = static_cast<int>(Player().mPlayerGuildMillInfo.mTasks.size());
+    mTaskNumDesc->text = Global::TextOf(5361) + std::to_string(count);
+    mTaskItemsRoot->SetActive(true);
+    mTaskLoopListView->Init(count, {this, &UI_GuildTaskPanel::GetOrder});
+}
+Ref<Component> UI_GuildTaskPanel::GetOrder(LoopList& list, int index) {
+    HOTFIX(GetOrder, list, index);
+    auto row = list.NewRow<UI_GuildTaskItem>("GuildTaskItem");
+    row->SetItem(*Player().mPlayerGuildMillInfo.mTasks.at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_GuildTaskPanel::UpdateOrder(std::int64_t task, bool running) {
+    HOTFIX(UpdateOrder, task, running);
+    if (running) m_asked.erase(task);
+    mTaskLoopListView->Refresh();
+}
+void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {  // until there may be new orders
+    HOTFIX(ShowTime, seconds);
+    const bool waits = seconds > 0;
+    mTaskRefrshTime->SetActive(waits);
+    if (waits) Utility::ShowTimeBySecond(seconds, mTaskRefrshTime);
+    SetGrey(mRefreshBtnIcon, waits);
+    mGetNewTaskBtn->interactable = !waits;
+}
+void UI_GuildTaskPanel::ShowRewards() {  // of orders that are done: once
+    HOTFIX(ShowRewards);
+    const auto ids = std::exchange(Player().mPlayerGuildMillInfo.mAwardIds, {});
+    const auto amounts = std::exchange(Player().mPlayerGuildMillInfo.mAwardNums, {});
+    if (ids.empty()) return;
+    mAwardObj->SetActive(true);
+    for (std::size_t i = 0; i < m_ItemCellList.size(); ++i) {
+        auto item = i < ids.size() ? TableWrapper<ItemData>::Instance->GetData(ids[i]) : nullptr;
+        m_ItemCellList[i]->SetActive(item != nullptr);
+        if (item) m_ItemCellList[i]->SetItemUI(item, amounts.at(i), true);
+    }
+}
+
+// ---- The mill
+static std::string Good(const GuildMillUpData& level) {
+    const std::string bonus = level.Effec > 0 ? "+" + std::to_string(level.Effec) + "%" + Global::TextOf(5354) + "\r\n" : "";
+    return bonus + std::to_string(level.TaskNumber) + Global::TextOf(5355);
+}
+void UI_GuildTaskPanel::ShowMill() {
+    HOTFIX(ShowMill);
+    constexpr float kAside = -410;
+    const GuildMillInfoData& mill = Player().mGuildMillData;
+    mOwnerGold->text = Global::SetCurrencyShow(Player().m_gold);
+    auto level = TableWrapper<GuildMillUpData>::Instance->GetData(mill.mMillLevel);
+    if (!level) return;
+    const bool grows = level->LvUpCost > 0;
+    mCurLevel->text = "Lv." + std::to_string(mill.mMillLevel);
+    mCurAttr->text = Good(*level);
+    SetNewImageSprite(mCurIcon, level->Icon, {this, [icon = mCurIcon] { icon->NativeSize(); }}, false);
+    mGiveGoldNumDesc->text = Global::SetCurrencyShow(mill.mMillCurGold) + (grows ? "/" + Global::SetCurrencyShow(level->LvUpCost) : "");
+    mGiveGoldSlider->SetValue(grows ? static_cast<float>(mill.mMillCurGold) / static_cast<float>(level->LvUpCost) : 1);
+    mMillCur->SetLocalPos(Vec3(grows ? kAside : 0, 0, 0));
+    for (const Ref<Node>& part : {mMillNext, mArrowRT, Ref<Node>(mGiveOne->node()), Ref<Node>(mGiveTen->node())}) part->SetActive(grows);
+    auto next = TableWrapper<GuildMillUpData>::Instance->GetData(mill.mMillLevel + 1);
+    if (!grows || !next) return;
+    mNextLevel->text = "Lv." + std::to_string(mill.mMillLevel + 1);
+    mNextAttr->text = Good(*next);
+    SetNewImageSprite(mNextIcon, next->Icon, {this, [icon = mNextIcon] { icon->NativeSize(); }}, false);
+}
+
+// ---- Who gave most
+void UI_GuildTaskPanel::ShowRanks() {
+    HOTFIX(ShowRanks);
+    mRankItemsRoot->SetActive(true);
+    mRankLoopListView->Init(static_cast<int>(Player().mGuildGiveGoldRank.size()), {this, &UI_GuildTaskPanel::GetRank});
+}
+Ref<Component> UI_GuildTaskPanel::GetRank(LoopList& list, int index) {
+    HOTFIX(GetRank, list, index);
+    auto row = list.NewRow<UI_TaskGiveGoldRankItem>("GuildGiveGoldRankItem");
+    row->SetItemData(index + 1, *Player().mGuildGiveGoldRank.at(static_cast<std::size_t>(index)));
+    return row;
+}
+
+// ---- What the player does
+void UI_GuildTaskPanel::ClickGetNewTask() {
+    HOTFIX(ClickGetNewTask);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDGETMILLTASK);
+}
+void UI_GuildTaskPanel::Give(int type, std::int64_t gold) {
+    HOTFIX(Give, type, gold);
+    if (Player().m_gold < gold) return TopTips::ShowTopTips(51);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDDONATEMILL, {{"type", type}});
+}
+void UI_GuildTaskPanel::ClosePanel() {
+    HOTFIX(ClosePanel);
+    UIManager::RefreshUIForms(UIFormConst::GuildMap);
+    CloseUIForm();
+}
+
+// ---- The tabs
+void UI_GuildTaskTagController::Select(int index) {
+    HOTFIX(Select, index);
+    mPanel->ClickToggle(index);
+    for (const Ref<UI_GuildTaskTag>& tab : mBtns) tab->SetBtnState(index);
+}
+void UI_GuildTaskTag::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_GuildTaskTag::ClickBtn);
+}
+void UI_GuildTaskTag::SetBtnState(int index) {
+    HOTFIX(SetBtnState, index);
+    mSelectedIcon->SetActive(index == mBtnIdx);
+}
+void UI_GuildTaskTag::ClickBtn() {
+    HOTFIX(ClickBtn);
+    mControl->Select(mBtnIdx);
+}

@@ -1,0 +1,71 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+class UI_GuildTaskTagController;
+
+// The guild's mill: the player's orders (MillOrder), the mill itself, which grows with the gold that members give, and who gave
+// most.
+class UI_GuildTaskPanel : public UIBaseForm {
+    FIELDS(UI_GuildTaskPanel, UIBaseForm, mTaskObj, mLevelUpObj, mRankObj, mTitleDesc, mTaskLoopListView, mTaskItemsRoot, mTaskNumDesc,
+           mTaskRefrshTime, mGetNewTaskBtn, mRefreshBtnIcon, mCurLevel, mNextLevel, mCurAttr, mNextAttr, mCurIcon, mNextIcon, mMillCur, mMillNext,
+           mArrowRT, mGiveGoldSlider, mGiveGoldNumDesc, mOwnerGold, mGiveOne, mGiveTen, mOnceNum, mTenNum, mRankLoopListView, mRankItemsRoot,
+           mAwardObj, m_ItemCellList, mAwardTitleDesc, mCloseAwardDesc, mAwardCloseBtn, mCloseBtn, mCloseBtn2, mDesc1, mDesc2, mDesc3, mTagController)
+public:
+    void ClickToggle(int tab);  // 0 orders, 1 the mill, 2 who gave most
+    void AskAfter(std::int64_t task);  // one that is done: once
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    void AskForOrders();
+    void ShowOrders();
+    Ref<Component> GetOrder(LoopList& list, int index);
+    void UpdateOrder(std::int64_t task, bool running);
+    void ShowTime(std::int64_t seconds);
+    void ShowRewards();
+    void ShowMill();
+    void ShowRanks();
+    Ref<Component> GetRank(LoopList& list, int index);
+    void ClickGetNewTask();
+    void Give(int type, std::int64_t gold);
+    void ClosePanel();
+
+    Ref<Node> mTaskObj, mLevelUpObj, mRankObj, mTaskItemsRoot, mRankItemsRoot, mAwardObj, mMillCur, mMillNext, mArrowRT;
+    Ref<LoopList> mTaskLoopListView, mRankLoopListView;
+    Ref<Text> mTitleDesc, mTaskNumDesc, mTaskRefrshTime, mCurLevel, mNextLevel, mCurAttr, mNextAttr, mGiveGoldNumDesc, mOwnerGold, mOnceNum, mTenNum,
+        mAwardTitleDesc, mCloseAwardDesc, mDesc1, mDesc2, mDesc3;
+    Ref<Image> mRefreshBtnIcon, mCurIcon, mNextIcon;
+    Ref<Button> mGetNewTaskBtn, mGiveOne, mGiveTen, mAwardCloseBtn, mCloseBtn, mCloseBtn2;
+    Ref<Slider> mGiveGoldSlider;
+    std::array<Ref<UI_ItemCell>, 5> m_ItemCellList;
+    Ref<UI_GuildTaskTagController> mTagController;
+    std::set<std::int64_t> m_asked;  // orders that are done, until they are gone or run again
+};
+
+class UI_GuildTaskTag : public Component {
+    FIELDS(UI_GuildTaskTag, Component, mBtnIdx, mBtn, mSelectedIcon, mControl)
+public:
+    void SetBtnState(int index);
+
+    void Awake() override;
+
+private:
+    void ClickBtn();
+
+    int mBtnIdx = 0;
+    Ref<Button> mBtn;
+    Ref<Image> mSelectedIcon;
+    Ref<UI_GuildTaskTagController> mControl;
+};
+
+class UI_GuildTaskTagController : public Component {
+    FIELDS(UI_GuildTaskTagController, Component, mBtns, mPanel)
+public:
+    void Select(int index);
+
+private:
+    std::array<Ref<UI_GuildTaskTag>, 3> mBtns;
+    Ref<UI_GuildTaskPanel> mPanel;
+};

@@ -1,0 +1,18 @@
+#include "features/guild/skills/SkillValues.h"
+
+#include "core/Global.h"
+#include "data/tables/GuildTables.h"
+#include "platform/base/Format.h"
+
+// Whole numbers without a fraction, others with one digit of it; below a tenth with both.
+static std::string Trimmed(float value) {
+    std::string text = Format("{0:F}", value);
+    const std::size_t dot = text.find('.');
+    if (text.ends_with(".00")) return text.substr(0, dot);
+    return text[dot + 1] == '0' ? text : text.substr(0, dot + 2);
+}
+std::string SkillValue(const GuildSkillData& skill, std::size_t entry, int level) {
+    const float growth = entry < skill.GrowAttrType.size() ? skill.GrowAttrType[entry].GrowNumber : 0;
+    const float value = level < 1 ? 0 : skill.AttrType.at(entry).Number + growth * static_cast<float>(level - 1);
+    return Global::AttrEnumIsPercent(skill.AttrType.at(entry).AttrType) ? "+" + Trimmed(value * 100) + "%" : "+" + Trimmed(value);
+}

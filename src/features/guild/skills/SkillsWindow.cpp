@@ -1,0 +1,188 @@
+#include "features/guild/skills/SkillsWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/GuildTables.h"
+#include "features/guild/skills/SkillValues.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/Captions.h"
+#include "ui/tips/TopTips.h"
+
+static constexpr int kGuildCoin = 16;
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- Opening
+void UI_GuildSkillPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mLevelUpBtn->onClick.Subscribe(this, &UI_GuildSkillPanel::ClickSkillLevelUp);
+    mRefreshBtn->onClick.Subscribe(this, &UI_GuildSkillPanel::ClickReset);
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildSkillPanel::CloseUIForm);
+    mCloseBtn2->onClick.Subscribe(this, &UI_GuildSkillPanel::CloseUIForm);
+    mCloseResetBtn->onClick.Subscribe(this, &UI_GuildSkillPanel::CloseResetWin);
+    mQuesetResetBtn->onClick.Subscribe(this, &UI_GuildSkillPanel::QuesetReset);
+    SetCaptions({{mTitleDesc, 5357}, {mBtnDesc, 5353}, {mDesc1, 5393}, {mDesc2, 5392}, {mDesc3, 5063}});
+}
+void UI_GuildSkillPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    CloseResetWin();
+    SetMatNum();
+    mCurTagIndex = -1;
+    mTagController->Select(0);
+}
+void UI_GuildSkillPanel::ClickToggle(int tab) {
+    HOTFIX(ClickToggle, tab);
+    if (tab == mCurTagIndex) return;
+    mCurTagIndex = tab;
+    mCurCarrerType = tab + 1;
+    if (static_cast<std::size_t>(tab) < mCareers.size()) mCurCareerIcon->SetSprite(mCareers[static_cast<std::size_t>(tab)]);
+    SetSkillItems();
+    Select(0);
+}
+
+// ---- Refreshing
+void UI_GuildSkillPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.empty()) return;
+    SetMatNum();
+    if (data.Whole(0) == 1) UpLevel();
+    if (data.Whole(0) == 2) {
+        SetSkillItems();
+        Select(mCurSlectedSkillIndex);  // with its new price
+    }
+}
+void UI_GuildSkillPanel::SetMatNum() {
+    HOTFIX(SetMatNum);
+    mOwnGold->text = Global::SetCurrencyShow(Player().m_gold);
+    mOwnItem->text = Global::SetCurrencyShow(Player().GetItemCount(kGuildCoin));
+}
+int UI_GuildSkillPanel::LevelAt(int place) const {
+    HOTFIX(LevelAt, place);
+    auto levels = Player().mGuildSkillLevels.find(mCurCarrerType);  // none before the server told them
+    const auto at = static_cast<std::size_t>(place);
+    return levels != Player().mGuildSkillLevels.end() && at < levels->second.size() ? levels->second[at] : 0;
+}
+Ptr<const GuildSkillData> UI_GuildSkillPanel::SkillAt(int place) const {
+    HOTFIX(SkillAt, place);
+    return TableWrapper<GuildSkillData>::Instance->GetData(Player().GetGuildSkillTabId(place + 1, mCurCarrerType));
+}
+void UI_GuildSkillPanel::SetSkillItems() {
+    HOTFIX(SetSkillItems);
+    for (const Ref<UI_GuildSkillItem>& item : mSkillItems) {
+        item->Show();
+        item->Connect(false);
+    }
+}
+void UI_GuildSkillPanel::UpLevel() {
+    HOTFIX(UpLevel);
+    const int level = LevelAt(mCurSlectedSkillIndex);
+    const auto& item = mSkillItems.at(static_cast<std::size_t>(mCurSlectedSkillIndex));
+    item->Show();
+    auto next = SkillAt(mCurSlectedSkillIndex + 1);
+    if (next && level >= next->DemandLv && mCurSlectedSkillLevel < next->DemandLv) item->Connect(true);
+    Select(mCurSlectedSkillIndex);
+}
+
+void UI_GuildSkillPanel::ShowNextOpen(int place) {
+    HOTFIX(ShowNextOpen, place);
+    mSkillItems.at(static_cast<std::size_t>(place + 1))->ShowOpen(true);
+}
+
+// ---- The selected skill
+void UI_GuildSkillPanel::Select(int place) {
+    HOTFIX(Select, place);
+    mCurSlectedSkillIndex = place;
+    mCurSlectedSkillLevel = LevelAt(place);
+    for (const Ref<UI_GuildSkillItem>& item : mSkillItems) item->ShowSelected(place);
+    auto skill = SkillAt(place);
+    if (!skill) return;
+    SetImageSprite(mSkillIcon, skill->Icon, false);
+    mSkillName->text = Global::GetCareerName(skill->Type) + Global::TextOf(skill->Name);
+    ShowNeed(*skill);
+    ShowAttributes(*skill);
+    ShowCosts(*skill);
+}
+void UI_GuildSkillPanel::ShowNeed(const GuildSkillData& skill) {  // the one before it may have to be better first
+    HOTFIX(ShowNeed, skill);
+    const bool closed = mCurSlectedSkillIndex > 0 && LevelAt(mCurSlectedSkillIndex - 1) < skill.DemandLv;
+    mLevelLessDesc->SetActive(closed && mCurSlectedSkillLevel < skill.LvMax);
+    mLevelLessDesc->text = Format(Global::TextOf(5356), skill.DemandLv);
+    SetGrey(mQuestBtnIcon, closed);
+}
+void UI_GuildSkillPanel::ShowAttributes(const GuildSkillData& skill) {
+    HOTFIX(ShowAttributes, skill);
+    const std::array now{mAttrNow1, mAttrNow2}, next{mAttrNext1, mAttrNext2};
+    const std::array arrows{mArrow1, mArrow2};
+    const bool more = mCurSlectedSkillLevel < skill.LvMax;
+    for (std::size_t i = 0; i < now.size(); ++i) {
+        const bool any = i < skill.AttrType.size() && skill.AttrType[i].AttrTypeDes >= 1;
+        now[i]->SetActive(any);
+        arrows[i]->SetActive(any && more);
+        next[i]->SetActive(any && more);
+        if (!any) continue;
+        now[i]->text = Global::GetCareerName(skill.Type) + Global::TextOf(skill.AttrType[i].AttrTypeDes) + SkillValue(skill, i, mCurSlectedSkillLevel);
+        next[i]->text = SkillValue(skill, i, mCurSlectedSkillLevel + 1);
+    }
+}
+static std::string Price(std::int64_t price, std::int64_t owned) {
+    return price > owned ? "<color=#FF2D2DFF>" + std::to_string(price) + "</color>" : std::to_string(price);
+}
+void UI_GuildSkillPanel::ShowCosts(const GuildSkillData& skill) {
+    HOTFIX(ShowCosts, skill);
+    const int level = std::max(0, mCurSlectedSkillLevel);
+    mObj1->SetActive(level < skill.LvMax);
+    mNeedGoldNum->text = Price(skill.ActivateGold + std::int64_t{level} * skill.BaseGold, Player().m_gold);
+    mNeedItemNum->text = Price(skill.ActivateGuild + std::int64_t{level} * skill.BaseGuild, Player().GetItemCount(kGuildCoin));
+}
+
+// ---- What the player does
+void UI_GuildSkillPanel::ClickSkillLevelUp() {
+    HOTFIX(ClickSkillLevelUp);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDSKILLUP, {{"type", mCurCarrerType}, {"index", mCurSlectedSkillIndex + 1}});
+}
+void UI_GuildSkillPanel::ClickReset() {
+    HOTFIX(ClickReset);
+    bool any = false;
+    for (int place = 0; place < MaxCount; ++place) any = any || LevelAt(place) > 0;
+    if (!any) return TopTips::ShowTopTips(5401);
+    const auto& resets = Player().mGuildSkillRestInfos;
+    const auto career = static_cast<std::size_t>(mCurTagIndex);
+    const bool free = career < resets.size() && resets[career] == 0;
+    mResetNeedDiamond->text = free ? "0" : std::to_string(GameConfigData::GuildSkillResetDiamond);
+    mResetWinObj->SetActive(true);
+}
+void UI_GuildSkillPanel::QuesetReset() {
+    HOTFIX(QuesetReset);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDRESET, {{"type", mCurCarrerType}});
+    CloseResetWin();
+}
+void UI_GuildSkillPanel::CloseResetWin() {
+    HOTFIX(CloseResetWin);
+    mResetWinObj->SetActive(false);
+}
+
+// ---- The tabs
+void UI_GuildSkillTagController::Select(int index) {
+    HOTFIX(Select, index);
+    mPanel->ClickToggle(index);
+    for (const Ref<UI_GuildSkillTag>& tab : mBtns) tab->SetBtnState(index);
+}
+void UI_GuildSkillTag::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_GuildSkillTag::ClickBtn);
+}
+void UI_GuildSkillTag::SetBtnState(int index) {
+    HOTFIX(SetBtnState, index);
+    mSelectedIcon->SetActive(index == mBtnIdx);
+}
+void UI_GuildSkillTag::ClickBtn() {
+    HOTFIX(ClickBtn);
+    mControl->Select(mBtnIdx);
+}

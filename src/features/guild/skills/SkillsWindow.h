@@ -1,0 +1,97 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+struct GuildSkillData;
+struct Sprite;
+class UI_GuildSkillItem;
+class UI_GuildSkillTagController;
+
+// The guild's skills, eight for each career: one opens the next when it has reached a level.
+class UI_GuildSkillPanel : public UIBaseForm {
+    FIELDS(UI_GuildSkillPanel, UIBaseForm, mTagController, mCareers, mSkillItems, mCurCareerIcon, mSkillIcon, mSkillName, mAttrNow1, mAttrNow2,
+           mAttrNext1, mAttrNext2, mArrow1, mArrow2, mLevelLessDesc, mNeedGoldNum, mNeedItemNum, mObj1, mOwnGold, mOwnItem, mLevelUpBtn, mQuestBtnIcon,
+           mRefreshBtn, mCloseBtn, mCloseBtn2, mResetWinObj, mResetNeedDiamond, mQuesetResetBtn, mCloseResetBtn, mTitleDesc, mBtnDesc, mDesc1, mDesc2,
+           mDesc3)
+public:
+    static constexpr int MaxCount = 8;
+
+    void ClickToggle(int tab);
+    void Select(int place);  // 0 to 7
+    void ShowNextOpen(int place);
+    int LevelAt(int place) const;
+    Ptr<const GuildSkillData> SkillAt(int place) const;  // none past the last
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    void SetMatNum();
+    void SetSkillItems();
+    void UpLevel();
+    void ShowNeed(const GuildSkillData& skill);
+    void ShowAttributes(const GuildSkillData& skill);
+    void ShowCosts(const GuildSkillData& skill);
+    void ClickSkillLevelUp();
+    void ClickReset();
+    void QuesetReset();
+    void CloseResetWin();
+
+    Ref<UI_GuildSkillTagController> mTagController;
+    std::vector<Ref<Sprite>> mCareers;
+    std::array<Ref<UI_GuildSkillItem>, MaxCount> mSkillItems;
+    Ref<Image> mCurCareerIcon, mSkillIcon, mArrow1, mArrow2, mQuestBtnIcon;
+    Ref<Text> mSkillName, mAttrNow1, mAttrNow2, mAttrNext1, mAttrNext2, mLevelLessDesc, mNeedGoldNum, mNeedItemNum, mOwnGold, mOwnItem,
+        mResetNeedDiamond, mTitleDesc, mBtnDesc, mDesc1, mDesc2, mDesc3;
+    Ref<Node> mObj1, mResetWinObj;  // what the next level brings and costs; the question before a reset
+    Ref<Button> mLevelUpBtn, mRefreshBtn, mCloseBtn, mCloseBtn2, mQuesetResetBtn, mCloseResetBtn;
+    int mCurCarrerType = 1, mCurTagIndex = -1, mCurSlectedSkillIndex = 0, mCurSlectedSkillLevel = 0;
+};
+
+class UI_GuildSkillItem : public UIBaseItem {
+    FIELDS(UI_GuildSkillItem, UIBaseItem, mIndex, mSkillIcon, mLight, mTrigle, mSelected, mSkillLevelDesc, mBtn, mPanel)
+public:
+    void Show();
+    void ShowSelected(int place);
+    void Connect(bool slowly);  // with the next one, if it is open
+    void ShowOpen(bool open);
+
+    void Awake() override;
+
+private:
+    bool IsOpen(int place) const;
+    Routine SetLightState();
+
+    int mIndex = 0;
+    Ref<Image> mSkillIcon, mLight, mTrigle, mSelected;
+    Ref<Text> mSkillLevelDesc;
+    Ref<Button> mBtn;
+    Ref<UI_GuildSkillPanel> mPanel;
+};
+
+class UI_GuildSkillTag : public Component {
+    FIELDS(UI_GuildSkillTag, Component, mBtnIdx, mBtn, mSelectedIcon, mControl)
+public:
+    void SetBtnState(int index);
+
+    void Awake() override;
+
+private:
+    void ClickBtn();
+
+    int mBtnIdx = 0;
+    Ref<Button> mBtn;
+    Ref<Image> mSelectedIcon;
+    Ref<UI_GuildSkillTagController> mControl;
+};
+
+class UI_GuildSkillTagController : public Component {
+    FIELDS(UI_GuildSkillTagController, Component, mBtns, mPanel)
+public:
+    void Select(int index);
+
+private:
+    std::array<Ref<UI_GuildSkillTag>, 4> mBtns;
+    Ref<UI_GuildSkillPanel> mPanel;
+};

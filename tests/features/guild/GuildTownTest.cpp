@@ -1,0 +1,128 @@
+#include "battle/BattleController.h"
+#include "data/tables/GuildTables.h"
+#include "features/guild/skills/SkillValues.h"
+#include "platform/ui/Slider.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+// A member of a guild, before what its town has to offer.
+struct GuildTownTest : CityTest {
+    GuildTownTest() {
+        NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
+        t.Run(0.5);
+        Open(UIFormConst::GuildMainPanel);
+    }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    std::string Reads(const char* window, const char* field) { return t.Find<Text>(window, field)->text; }
+};
+}  // namespace
+
+TEST_F(GuildTownTest, TheBossIsFoughtByAllMembers) {
+    Open(UIFormConst::GuildBoss);
+    Look("GuildBosses");
+    Press("UI_GuildBossCardItem", "mPassBtn", 0);
+    EXPECT_THAT(t.Texts(), Contains("Orla"));
+    Look("GuildBossBeaten");
+    Press("UI_GuildBossCardAtkAwardPanel", "mCloseBtn");
+    Press("UI_GuildBossCardItem", "mUnlockBtn", 0);
+    EXPECT_EQ(Reads("UI_GuildBossInfoPanel", "mPrecentValDesc"), "62%");
+    Look("GuildBoss");
+    Press("UI_GuildBossInfoPanel", "mAwardBtn");
+    SaveLook("GuildBossRewards");
+    Press("UI_GuildBossInfoPanel", "mCloseRankBtn");
+    Press("UI_GuildBossInfoPanel", "mBattleBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDBOSSFIGHT, {{"formation", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
+    EXPECT_EQ(Player().mPlayerGuildBossInfo.mBossCount, 1);
+    EXPECT_GT(Player().mGuildBossFightEndDamageVal, 0);
+}
+
+TEST_F(GuildTownTest, TheNextFightsCostDiamondsUntilTheDayIsOver) {
+    Open(UIFormConst::GuildBossInfo);
+    GameConfigData::GuildBossBattleDiamond = {10, 20, 40};
+    for (const auto& [fights, price, open] : {std::tuple(0, "", true), {2, "40", true}, {3, "", false}}) {
+        Player().mPlayerGuildBossInfo.mBossCount = fights;
+        UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {1});
+        auto shown = t.Find<Text>("UI_GuildBossInfoPanel", "mDiamondNumDesc");
+        EXPECT_EQ(shown->Enabled() ? shown->text : "", price);
+        EXPECT_EQ(t.Find<Button>("UI_GuildBossInfoPanel", "mBattleBtn")->interactable, open);
+    }
+}
+
+TEST_F(GuildTownTest, ASkillIsLearnedOpensTheNextAndIsReset) {
+    Open(UIFormConst::GuildSkill);
+    Look("GuildSkills");
+    EXPECT_EQ(Reads("UI_GuildSkillItem", "mSkillLevelDesc"), "4/30");
+    Press("UI_GuildSkillPanel", "mLevelUpBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDSKILLUP), R"({"type":1,"index":1})");
+    t.Run(1);
+    EXPECT_EQ(Reads("UI_GuildSkillItem", "mSkillLevelDesc"), "5/30");
+    EXPECT_TRUE(t.Find<Image>("UI_GuildSkillItem", "mTrigle", 1)->node().Active()) << "the line has grown to the next one";
+    Press("UI_GuildSkillItem", "mBtn", 2);
+    EXPECT_THAT(Reads("UI_GuildSkillPanel", "mLevelLessDesc"), HasSubstr("must reach"));
+
+    Press("UI_GuildSkillItem", "mBtn", 0);
+    const std::string price = Reads("UI_GuildSkillPanel", "mNeedGoldNum");
+    Press("UI_GuildSkillPanel", "mRefreshBtn");
+    SaveLook("GuildSkillReset");
+    EXPECT_EQ(Reads("UI_GuildSkillPanel", "mResetNeedDiamond"), "0");
+    Press("UI_GuildSkillPanel", "mQuesetResetBtn");
+    t.Run(1);
+    EXPECT_EQ(Reads("UI_GuildSkillItem", "mSkillLevelDesc"), "0/30");
+    EXPECT_NE(Reads("UI_GuildSkillPanel", "mNeedGoldNum"), price);
+    t.Run(3);
+    Press("UI_GuildSkillPanel", "mRefreshBtn");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5401)));
+}
+
+TEST_F(GuildTownTest, SkillsAddWholeNumbersAndShares) {
+    GuildSkillData skill;
+    for (const auto& [type, number, growth, level, text] :
+         {std::tuple(1, 20.F, 5.F, 3, "+30"), {1, 1.F, 0.06F, 2, "+1.06"}, {1, 5.F, 1.F, 0, "+0"}, {5, 0.125F, 0.F, 1, "+12.5%"}, {5, 0.05F, 0.F, 1, "+5%"}}) {
+        skill.AttrType = {{type, 1, number}};
+        skill.GrowAttrType = {{type, growth}};
+        EXPECT_EQ(SkillValue(skill, 0, level), text);
+    }
+}
+
+TEST_F(GuildTownTest, AnOrderIsMadeBetterStartedAndBringsItsRewardOnce) {
+    Open(UIFormConst::GuildTask);
+    Look("GuildMillOrders");
+    Press("UI_GuildTaskItem", "mUpTaskBtn", 0);
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDUPMILLTASK), R"({"taskGid":70001})");
+    EXPECT_EQ(Player().mPlayerGuildMillInfo.mTasks[0]->mTaskTabId, 2);
+    Press("UI_GuildTaskItem", "mGetTaskBtn", 0);
+    EXPECT_FALSE(t.Find<Button>("UI_GuildTaskItem", "mGetTaskBtn", 0)->node().Active());
+    EXPECT_GT(t.Find<Slider>("UI_GuildTaskItem", "mSlider", 2)->Value(), 0);
+
+    Run(R"(asked = 0
+        local before = game.GUILDPLAYERINFO
+        function game.GUILDPLAYERINFO(msg) asked = asked + 1 local answer = before(msg) answer.guildInfo.millinfo.millList[1].time = 0 return answer end)");
+    Player().m_TimerManager.SetTimer(70001, 0);
+    t.Run(5);
+    Run("assert(asked == 1, 'asked ' .. asked .. ' times')");
+}
+
+TEST_F(GuildTownTest, TheMillGrowsWithTheGoldOfTheMembers) {
+    Open(UIFormConst::GuildTask);
+    Press("UI_GuildTaskTag", "mBtn", 1);
+    EXPECT_EQ(Reads("UI_GuildTaskPanel", "mCurLevel"), "Lv.2");
+    Look("GuildMill");
+    for (int i = 0; i < 14; ++i) Press("UI_GuildTaskPanel", "mGiveTen");
+    EXPECT_EQ(Reads("UI_GuildTaskPanel", "mCurLevel"), "Lv.3");
+    Press("UI_GuildTaskTag", "mBtn", 2);
+    EXPECT_THAT(t.Texts(), Contains("Iris"));
+    Look("GuildGivers");
+    Player().m_gold = 999;
+    Press("UI_GuildTaskTag", "mBtn", 1);
+    Press("UI_GuildTaskPanel", "mGiveOne");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(51)));
+}

@@ -1,0 +1,41 @@
+#include "core/json/JsonExt.h"
+#include "net/MessageHandler.h"
+#include "support/SampleTables.h"
+#include "ui/WidgetTest.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+struct GuildWarMessagesTest : WidgetTest {
+    static void Take(const char* handler, const std::string& json) { MessageHandlers::Find(handler)->Execute(*JsonExt::Parse(json)); }
+    static PlayerData& Player() { return *GameManager::PlayerData(); }
+};
+}  // namespace
+
+TEST_F(GuildWarMessagesTest, TheArmyHasPlacesForSixteenTeams) {
+    const std::string rest = R"(,"name":"<size=99>Ada","level":9,"headId":1001,"power":70,"petTabId":2,"jointime":5,"hide":1,"heroTabId":[1001],"heroLevel":[30]})";
+    Take("GuildWarInfo", R"({"code":0,"type":0,"teamList":[{"gid":7,"index":15)" + rest + R"(,{"gid":8,"index":16)" + rest + "]}");
+    ASSERT_EQ(Player().mTeamList.size(), 2U);
+    const TeamList& team = *Player().mTeamList[0];
+    EXPECT_EQ(team.m_name, "Ada");
+    EXPECT_EQ(std::pair(team.m_Join, Player().mTeamList[1]->m_Join), std::pair(1, 0));
+    EXPECT_THAT(team.m_teamList.m_heroIdList, ElementsAre(1001));
+    EXPECT_EQ(std::pair(team.m_teamList.m_PetTabId, team.m_teamList.m_hide), std::pair(2, 1));
+}
+
+TEST_F(GuildWarMessagesTest, AnEnemyIsForgottenWhenNoneIsTold) {
+    const auto race = [](const std::string& enemy) {
+        Take("GuildWarInfo", R"({"code":0,"type":1,"fightInfo":{"type":1,"pointRace":{"tili":1,"tilitime":0,"matchtime":0,"fighttime":0)" + enemy + "}}}");
+    };
+    const EnemyInfo& enemy = Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo;
+    for (const char* nobody : {"", R"(,"enemyinfo":{"guildid":0})"}) {
+        race(R"(,"enemyinfo":{"guildid":9,"guildicon":2,"guildname":"Owls","guildrank":3,"sname":"Dawn","teamList":[{"heroIdList":[1],"heroLvList":[2],"petTabId":0,"hide":0}]})");
+        EXPECT_EQ(enemy.guildname, "Owls");
+        EXPECT_EQ(enemy.m_teamList.size(), 1U);
+        race(nobody);
+        EXPECT_EQ(enemy.guildid, 0);
+        EXPECT_THAT(enemy.guildname, IsEmpty());
+        EXPECT_THAT(enemy.m_teamList, IsEmpty());
+    }
+}
