@@ -30,7 +30,7 @@ TEST_F(GuildTownTest, TheBossIsFoughtByAllMembers) {
     EXPECT_THAT(t.Texts(), Contains("Orla"));
     Look("GuildBossBeaten");
     Press("UI_GuildBossCardAtkAwardPanel", "mCloseBtn");
-    Press("UI_GuildBossCardItem", "mUnlockBtn", 0);
+    Press("UI_GuildBossCardItem", "mUnlockBtn", 2);
     EXPECT_EQ(Reads("UI_GuildBossInfoPanel", "mPrecentValDesc"), "62%");
     Look("GuildBoss");
     Press("UI_GuildBossInfoPanel", "mAwardBtn");

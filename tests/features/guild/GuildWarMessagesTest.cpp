@@ -1,6 +1,6 @@
 #include "core/json/JsonExt.h"
+#include "data/PlayerData.h"
 #include "net/MessageHandler.h"
-#include "support/SampleTables.h"
 #include "ui/WidgetTest.h"
 
 using testing::ElementsAre;

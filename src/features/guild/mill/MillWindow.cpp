@@ -132,7 +132,7 @@ void UI_GuildTaskPanel::ShowMill() {
     const bool grows = level->LvUpCost > 0;
     mCurLevel->text = "Lv." + std::to_string(mill.mMillLevel);
     mCurAttr->text = Good(*level);
-    SetNewImageSprite(mCurIcon, level->Icon, {this, [icon = mCurIcon] { icon->NativeSize(); }}, false);
+    SetImageSprite(mCurIcon, level->Icon, {this, [icon = mCurIcon] { icon->NativeSize(); }}, false);
     mGiveGoldNumDesc->text = Global::SetCurrencyShow(mill.mMillCurGold) + (grows ? "/" + Global::SetCurrencyShow(level->LvUpCost) : "");
     mGiveGoldSlider->SetValue(grows ? static_cast<float>(mill.mMillCurGold) / static_cast<float>(level->LvUpCost) : 1);
     mMillCur->SetLocalPos(Vec3(grows ? kAside : 0, 0, 0));
@@ -141,7 +141,7 @@ void UI_GuildTaskPanel::ShowMill() {
     if (!grows || !next) return;
     mNextLevel->text = "Lv." + std::to_string(mill.mMillLevel + 1);
     mNextAttr->text = Good(*next);
-    SetNewImageSprite(mNextIcon, next->Icon, {this, [icon = mNextIcon] { icon->NativeSize(); }}, false);
+    SetImageSprite(mNextIcon, next->Icon, {this, [icon = mNextIcon] { icon->NativeSize(); }}, false);
 }
 
 // ---- Who gave most
