@@ -28,12 +28,6 @@ local function find(gid, list)
     end
 end
 local function me() return guild and find(player.gid, guild.members) end
-function guild_member(gid)
-    for _, one in ipairs(guilds) do
-        local found = find(gid, one.members)
-        if found then return found, one.name end
-    end
-end
 local function note(type, name) table.insert(guild.log, 1, { time = ("%02d:%02d"):format(now() // 3600 % 24, now() // 60 % 60), name = name, type = type }) end
 
 -- ---- What the client is told

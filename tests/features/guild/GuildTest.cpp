@@ -128,8 +128,7 @@ TEST_F(GuildTest, TheLeaderLetsMembersInAndDecidesAboutThem) {
     Press("UI_GuildManagerMemberItem", "mBtn", 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::InquirePlayer), R"({"gid":2001,"fcttype":0,"type":76})");
     t.Run(1);
-    EXPECT_THAT(t.Texts(), IsSupersetOf({"Make an officer", "Send away", "Guild: Owls"}));
-    Look("PlayerCard");
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Make an officer", "Send away"}));
     Press("PlayerFormationTip", "mSetMemberBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDMANAGER), R"({"type":1,"gid":2001})");
     EXPECT_EQ(Player().mGuildPlayerList[1]->mPlayerType, 2);
