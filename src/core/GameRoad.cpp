@@ -74,10 +74,19 @@ void GameManager::TriggerReconnect() {
 }
 
 // ---- Back
+// What is there goes at the end of the frame. Until then it stands still: its player is gone already.
+static void StopScenes() {
+    for (const Ref<Scene>& scene : Scenes::Loaded()) {
+        std::vector<Ref<Node>> nodes(scene->nodes.begin(), scene->nodes.end());
+        for (const Ref<Node>& node : nodes)
+            if (node) node->SetActive(false);
+    }
+}
 void GameManager::GotoUpdate(bool changeserver) {
     HOTFIX_STATIC(GameManager, GotoUpdate, changeserver);
     Ref<GameManager> manager = Manager();
     if (!manager) return;  // on its way already
+    StopScenes();
     if (changeserver) {
         manager->m_gamenet->disconnect();
         manager->m_gamenet = MakeOwned<::NetGameManager>();

@@ -135,7 +135,10 @@ Routine UpdateScene::ShowPlacard() {
     co_await load;
     Require(load.Result(), "the window for notices");
     Ref<Node> placard = Show(load.Result());
-    auto holds = [&] { return placard->Active() || GameManager::GameData()->m_entertype != 1; };
+    auto holds = [&] {
+        if (GameManager::GameData()->m_entertype != 1) placard->SetActive(true);  // nobody may enter: it goes on saying why
+        return placard->Active();
+    };
     co_await While(holds);
 }
 // Whoever comes back without having installed it is asked again.

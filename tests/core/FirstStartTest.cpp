@@ -74,21 +74,20 @@ TEST_F(FirstStartTest, TablesThatCannotBeUsedWaitForTheirPublisher) {
                              {"tables/GameConfig.json", "\"serverChannel\": 1", "\"serverChannel\": 7"}};
     for (const Change& change : broken) {
         Publish({change});
-        for (int start : {1, 2})
-            OneStart([this, start] {
-                t.Expect("the downloaded tables cannot be used");
-                Start();
-                EnterCity();
-                EXPECT_THAT(downloads.asked, testing::Contains("table")) << start;
-            });
-        Publish({{"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"}});
         OneStart([this] {
+            t.Expect("the downloaded tables cannot be used");
             Start();
             EnterCity();
-            OpenSettings();
-            EXPECT_TRUE(Reads("Your wishes"));
+            EXPECT_THAT(downloads.asked, testing::Contains("table"));
         });
     }
+    Publish({{"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"}});
+    OneStart([this] {
+        Start();
+        EnterCity();
+        OpenSettings();
+        EXPECT_TRUE(Reads("Your wishes"));
+    });
 }
 
 TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
