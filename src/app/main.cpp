@@ -24,7 +24,11 @@ static const bool registered = Frame::Add(Frame::Arrivals, [] {
 
 // On the port that the sample world's tables name. When it is taken, another client is open: its servers answer us as well.
 static void StartServers(const std::string& folder) {
-    Guarded([&] { g_servers = std::make_unique<SampleServers>(folder, std::array{9001, 0, 0}); });
+    try {
+        g_servers = std::make_unique<SampleServers>(folder, std::array{9001, 0, 0});
+    } catch (const std::exception& error) {
+        Log::Warning(error.what());
+    }
 }
 
 // A template to begin with: what a class looks like as long as it has none. "UI_FriendPanel UI_FriendList": with a page that
