@@ -109,10 +109,12 @@ function paid(code)
     local pays = player.recharge
     if sold then
         price = sold.Rmb
-        local first = not find(pays.doublePay, 1, code)
-        set_player("diamond", player.diamond + sold.BaseDiamond * (sold.Type == 0 and first and 2 or 1))
+        local first = true
+        for _, known in ipairs(pays.doublePay) do first = first and known ~= code end
+        local bonus = sold.Type == 0 and (first and sold.Value1 or sold.Value2) or 0
+        set_player("diamond", player.diamond + sold.BaseDiamond * (100 + bonus) // 100)
         set_player("vipExp", player.vipExp + sold.VipExp)
-        if sold.Type == 0 then pays.doublePay[#pays.doublePay + 1] = code end
+        if sold.Type == 0 and first then pays.doublePay[#pays.doublePay + 1] = code end
         if sold.Type == 1 then pays.smallCard = 30 elseif sold.Type == 2 then pays.bagCard = 30 end
     end
     for _, plan in ipairs(plans) do

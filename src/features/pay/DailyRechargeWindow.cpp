@@ -73,7 +73,11 @@ void UI_DailyRechargePanel::OnRefreshData(const Args& data) {
 void UI_DailyRechargePanel::OnDisplay() {  // back from the shop, perhaps with something paid
     HOTFIX(OnDisplay);
     ShowEffects(true);
-    UpdateBigAward();
+    Update();
+    StartRoutine(AskForInfo());
+}
+void UI_DailyRechargePanel::OnReconnect() {  // the answer may be lost
+    HOTFIX(OnReconnect);
     StartRoutine(AskForInfo());
 }
 void UI_DailyRechargePanel::OnHiding() {
@@ -87,10 +91,11 @@ void UI_DailyRechargePanel::ShowEffects(bool shown) {
 }
 
 // ---- Refreshing
-void UI_DailyRechargePanel::Update() {  // the first opening may have no steps yet: they come with the answer
+void UI_DailyRechargePanel::Update() {  // the first opening may have no steps yet, and another day may have fewer
     HOTFIX(Update);
     UpdateTags();
-    ClickTag(mSelectTag < 0 && !Info().mTabs.empty() ? FirstOpenTag() : mSelectTag);
+    const bool chosen = mSelectTag >= 0 && mSelectTag < static_cast<int>(Info().mTabs.size());
+    ClickTag(chosen ? mSelectTag : FirstOpenTag());
     mPayNumLabel->text = Format(Global::GetString(1220002), Info().mCurPayNum);
     UpdateTarget();
     UpdateBigAward();
@@ -136,7 +141,7 @@ void UI_DailyRechargePanel::UpdateAwards() {
 void UI_DailyRechargePanel::UpdateButton(int tag, int payNum, int needNum) {
     HOTFIX(UpdateButton, tag, payNum, needNum);
     const std::vector<int>& states = Info().mGetState;
-    const int state = tag < static_cast<int>(states.size()) ? states[static_cast<std::size_t>(tag)] : 0;
+    const int state = tag < static_cast<int>(states.size()) ? states[static_cast<std::size_t>(tag)] : -1;  // not told: no reward to collect
     m_HaveBtn->SetActive(state == 1);
     m_GetBtn->SetActive(state == 0 && payNum >= needNum);
     m_GoBtn->SetActive(!m_HaveBtn->node().Active() && !m_GetBtn->node().Active());

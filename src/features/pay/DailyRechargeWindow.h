@@ -43,6 +43,7 @@ public:
     void OnRefreshData(const Args& data) override;
     void OnDisplay() override;
     void OnHiding() override;
+    void OnReconnect() override;
 
 private:
     void UpdateTags();

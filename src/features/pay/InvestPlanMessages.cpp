@@ -4,6 +4,7 @@
 #include "core/ObjectPool.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
+#include "net/NetGameManager.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/tips/GetTips.h"
@@ -39,6 +40,7 @@ ON_MESSAGE(InvestPlanListHandler) {  // their progress
     if (changed) Refresh(info);
 }
 ON_MESSAGE(BuyInvestPlanHandler) {  // the server agrees; now it has to be paid for
+    UIManager::RefreshUIForms(UIFormConst::InvestPlan, {GAME_MSG_ID::BUYINVESTPLAN});
     if (ShowError(msg)) return;
     auto plan = GameManager::PlayerData()->mInvestPlanInfo.Find(msg["planId"]);
     if (plan && plan->mTab) Global::DoPay(plan->mTab->PayId);

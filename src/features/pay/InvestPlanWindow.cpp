@@ -25,21 +25,30 @@ void UI_InvestPlanPanel::OnAwake() {
     m_needAnimation = false;
     SetCaptions({{mTitle, 1224001}, {mBuyBtnText, 1224003}, {mAlreadyBuyBtnText, 1224004}});
     for (const auto& line : {mDesc1, mDesc2, mDesc3}) line->text.clear();
+    for (const auto& button : {mBuyBtn, mAlreadyBuyBtn}) button->SetActive(false);  // until there is a plan
     mBuyBtn->onClick.Subscribe(this, &UI_InvestPlanPanel::ClickBuy);
     mCloseBtn->onClick.Subscribe(this, &UI_InvestPlanPanel::CloseUIForm);
 }
 void UI_InvestPlanPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    MayBuyAgain();
     mSelectPlanId = 0;
-    UpdateBtns();  // sorts them
-    const auto& plans = Info().mPlanList;
-    SelectPlan(plans.empty() ? 0 : plans.front()->mTabId);
+    SelectAgain();
 }
 void UI_InvestPlanPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    MayBuyAgain();
-    SelectPlan(mSelectPlanId);
+    if (!data.empty()) MayBuyAgain();  // the answer; plans make progress at any time
+    SelectAgain();
+}
+void UI_InvestPlanPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    SelectAgain();
+}
+void UI_InvestPlanPanel::SelectAgain() {  // or the first one, if the plans have come only now or are others
+    HOTFIX(SelectAgain);
+    UpdateBtns();  // sorts them
+    const auto& plans = Info().mPlanList;
+    if (Info().Find(mSelectPlanId)) SelectPlan(mSelectPlanId);
+    else SelectPlan(plans.empty() ? 0 : plans.front()->mTabId);
 }
 
 // ---- The plans
@@ -103,6 +112,7 @@ Ref<Component> UI_InvestPlanPanel::GetTask(LoopList& list, int index) {
 // ---- Buying: two answers would start two payments
 void UI_InvestPlanPanel::ClickBuy() {
     HOTFIX(ClickBuy);
+    if (!Info().Find(mSelectPlanId)) return;
     constexpr float kAnswerTime = 5;
     mBuyBtn->interactable = false;
     Call(&UI_InvestPlanPanel::MayBuyAgain, kAnswerTime);

@@ -18,8 +18,10 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
 
 private:
+    void SelectAgain();
     void ShowPlan(const InvestPlanData& plan);
     void ClickPlan(int planId);
     void ClickBuy();

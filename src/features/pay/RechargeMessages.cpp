@@ -44,8 +44,8 @@ ON_MESSAGE(UnlimitChargeInfo) {
     const JsonData* info = ShowError(msg) ? nullptr : msg.TryGetValue("unlimitchargeinfo");
     if (!info) return;
     PlayerData& player = *GameManager::PlayerData();
-    player.mUnlimitChargeDatas.ChargeList = ReadList((*info)["infos"], ReadGoal);
     player.mUnlimitChargeDatas.RefreshTime = (*info)["refreshtime"];
+    player.mUnlimitChargeDatas.ChargeList = ReadList((*info)["infos"], ReadGoal);
     player.m_TimerManager.SetTimer(GameConfigData::UnlimitChargeRefreshTime, player.mUnlimitChargeDatas.RefreshTime);
     UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshAll});
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::UnlimitChargeRedPoint});
@@ -53,6 +53,6 @@ ON_MESSAGE(UnlimitChargeInfo) {
 ON_MESSAGE(UnlimitChargeAward) {
     if (ShowError(msg)) return;
     auto goal = GameManager::PlayerData()->mUnlimitChargeDatas.UpdateData(msg["chargetabid"], msg["status"]);
-    ShowGains(msg);
     UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshOne, goal});
+    ShowGains(msg);
 }

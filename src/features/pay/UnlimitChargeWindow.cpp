@@ -28,6 +28,19 @@ void UI_UnlimitChargePanel::OnAwake() {
 }
 void UI_UnlimitChargePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
+    StartRoutine(AskForGoals());
+}
+void UI_UnlimitChargePanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    StartRoutine(AskForGoals());
+}
+void UI_UnlimitChargePanel::OnReconnect() {  // the answer may be lost
+    HOTFIX(OnReconnect);
+    StartRoutine(AskForGoals());
+}
+Routine UI_UnlimitChargePanel::AskForGoals() {  // what is asked while another answer is awaited is dropped
+    HOTFIX_ROUTINE(AskForGoals);
+    co_await While([] { return GameManager::GameNet()->iswaiting(); });
     NetGameManager::sendmsg(GAME_MSG_ID::UNLIMITCHARGEINFO);
 }
 void UI_UnlimitChargePanel::OnRefreshData(const Args& data) {
@@ -65,7 +78,9 @@ void UI_UnlimitChargeItem::SetItemUI(Shared<UnlimitChargeData> goal) {
     m_TitleName->text = Global::GetString(goal->DescribeId);
     m_Number->text = std::to_string(goal->CurChargeNum) + "/" + std::to_string(goal->NeedChargeNum);
     Slider->SetValue(goal->NeedChargeNum > 0 ? static_cast<float>(goal->CurChargeNum) / static_cast<float>(goal->NeedChargeNum) : 1);
-    if (auto item = TableWrapper<ItemData>::Instance->GetData(goal->AwardItemId)) m_ItemCell->SetItemUI(item, goal->AwardItemNum, true);
+    auto item = TableWrapper<ItemData>::Instance->GetData(goal->AwardItemId);
+    m_ItemCell->SetActive(item != nullptr);  // else it would show that of the row's last goal
+    if (item) m_ItemCell->SetItemUI(item, goal->AwardItemNum, true);
     SetGrey(m_ReceiveBg, goal->Status >= kTaken);
     constexpr std::array captions{1229205, 1229203, 1229204};
     if (goal->Status >= kOpen && goal->Status <= kTaken) m_ReceiveBtnText->text = Global::GetString(captions.at(static_cast<std::size_t>(goal->Status)));

@@ -33,8 +33,11 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnReconnect() override;
 
 private:
+    Routine AskForGoals();
     Ref<Component> GetGoal(LoopList& list, int index);
     void ShowTime(std::int64_t seconds);
 

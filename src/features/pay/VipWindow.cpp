@@ -48,6 +48,19 @@ void UI_VIPUpgradePanel::OnRefreshData(const Args& data) {
     if (what == 2 && mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::Head});
 }
+void UI_VIPUpgradePanel::OnDisplay() {  // a payment may have gone through unseen
+    HOTFIX(OnDisplay);
+    ShowAnew();
+}
+void UI_VIPUpgradePanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    ShowAnew();
+}
+void UI_VIPUpgradePanel::ShowAnew() {
+    HOTFIX(ShowAnew);
+    SetPlayerInfo();
+    if (mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
+}
 
 // ---- The player's level
 void UI_VIPUpgradePanel::ShowVipPicture(Ref<Image> image, int level) {
@@ -159,7 +172,7 @@ Ref<Component> UI_VIPUpgradePanel::GetPrivilege(LoopList& list, int index) {
         return line;
     }
     const VipAwards awards = VipAwards::Find(id, mCurShowVipLevel);
-    if (awards.ids.empty()) return {};
+    if (awards.ids.empty() && id == VipAwards::kOfAchievement) return {};
     auto line = list.NewRow<UI_VIPDescWithAwardItem>("RechargeWithAwardItem");
     line->SetUI(id, awards.ids, awards.amounts);
     return line;

@@ -22,8 +22,11 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnReconnect() override;
 
 private:
+    void ShowAnew();
     void SwitchPage();
     void PrevLevel();
     void NextLevel();

@@ -1,3 +1,4 @@
+#include "core/Global.h"
 #include "platform/ui/LoopList.h"
 #include "support/CityTest.h"
 
@@ -118,4 +119,62 @@ TEST_F(PaymentTest, ASecondPressDoesNotStartASecondPayment) {
     EXPECT_FALSE(t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable);
     t.Run(6);
     EXPECT_TRUE(t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable);
+}
+
+TEST_F(PaymentTest, OnlyTheAnswerFreesTheButtonEarly) {
+    Run("function game.BUYINVESTPLAN() end");  // lost
+    Open(UIFormConst::InvestPlan);
+    const auto free = [&] { return t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable; };
+    Press("UI_InvestPlanPanel", "mBuyBtn");
+    Run("push('INVESTPLANLIST', { planList = { game.ALLINVESTPLAN().result.planList[2] } })");
+    EXPECT_FALSE(free()) << "progress is no answer";
+    t.Run(5);
+    EXPECT_TRUE(free());
+    Run("function game.BUYINVESTPLAN() return { code = 1015 } end");
+    Press("UI_InvestPlanPanel", "mBuyBtn");
+    t.Run(1);
+    EXPECT_TRUE(free());
+}
+
+TEST_F(PaymentTest, PlansThatComeAfterTheWindowAreShownInIt) {
+    Run("push('ALLINVESTPLAN', { code = 0, result = {} })");
+    Open(UIFormConst::InvestPlan);
+    EXPECT_FALSE(t.Find<Node>("UI_InvestPlanPanel", "mBuyBtn")->Active()) << "there is nothing to buy";
+    Run("push('ALLINVESTPLAN', game.ALLINVESTPLAN())");
+    Press("UI_InvestPlanPanel", "mBuyBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::BUYINVESTPLAN), R"({"planId":1})");
+}
+
+TEST_F(PaymentTest, ADayWithFewerStepsShowsOneOfThem) {
+    Open(UIFormConst::DailyRecharge);
+    Press("UI_DailyRechargeBtnItem", "mBtn", 2);
+    Run("local day = game.DAILYPAYINFO() day.result.dlist = { day.result.dlist[1] } push('DAILYPAYINFO', day)");
+    EXPECT_TRUE(t.Find<Node>("UI_DailyRechargePanel", "m_GoBtn")->Active());
+    EXPECT_TRUE(t.Find<Node>("UI_DailyRechargeBtnItem", "mSelectedIcon", 0)->Active());
+}
+
+TEST_F(PaymentTest, WhatWasLostWithTheConnectionIsAskedForAgain) {
+    Run("known = game.UNLIMITCHARGEINFO function game.UNLIMITCHARGEINFO() end");
+    Open(UIFormConst::UnlimitChargePanel);
+    EXPECT_FALSE(t.Find<Component>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0));
+    Run("game.UNLIMITCHARGEINFO = known");
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(1);
+    EXPECT_TRUE(t.Find<Component>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0));
+}
+
+TEST_F(PaymentTest, ARefusedOrLostOrderTakesNoMoneyAndCanBeRepeated) {
+    Open(UIFormConst::VIP);
+    Watched payments("SDK", "Pay");
+    Run("known = game.GET_PAYINFO function game.GET_PAYINFO() return { code = 3 } end");
+    Press("UI_VIPShopItem", "mBuyBtn", 2);
+    EXPECT_TRUE(Reads(Global::TextOf(1015)));
+    Run("function game.GET_PAYINFO() cut() end");
+    Press("UI_VIPShopItem", "mBuyBtn", 2);
+    EXPECT_TRUE(payments.calls.empty());
+    Run("game.GET_PAYINFO = known");
+    t.Run(8);  // it is back
+    Press("UI_VIPShopItem", "mBuyBtn", 2);
+    t.Run(1);
+    EXPECT_EQ(payments.calls.size(), 1U);
 }
