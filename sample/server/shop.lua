@@ -20,8 +20,8 @@ function game.SHOPINFO(msg)
              refCostNum = config.shoprefcostnum[msg.shopType], sellList = shop.goods }
 end
 function game.SHOPREFRESH(msg)
-    local cost = { [config.shoprefcostid[msg.shopType]] = config.shoprefcostnum[msg.shopType] }
-    if not shops[msg.shopType] or not pay(cost) then return refuse() end
+    if not shops[msg.shopType] then return refuse() end
+    if not pay { [config.shoprefcostid[msg.shopType]] = config.shoprefcostnum[msg.shopType] } then return refuse() end
     restock(msg.shopType)
     push("SHOPINFO", game.SHOPINFO(msg))
     return { code = 0 }

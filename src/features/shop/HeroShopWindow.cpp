@@ -68,7 +68,7 @@ void UI_HeroShopPanel::OnInitedData(const Args& data) {
 void UI_HeroShopPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshMarketplace>(0);
-    if (!what) return;
+    if (!what || !HasGoods()) return;  // late goods of the shop before
     m_Tog2->SetActive(std::ranges::any_of(Shop().m_SellList, [](const auto& goods) { return goods->m_tabId >= kSecondTab; }));
     if (what == RefreshMarketplace::BuyRefresh) ShowMoney(), Fill();
     if (what != RefreshMarketplace::RefreshUI) return;
@@ -145,7 +145,8 @@ void UI_HeroShopPanel::ShowTab(int tab) {
 void UI_HeroShopPanel::Refresh() {
     HOTFIX(Refresh);
     const bool counts = Shop().m_refTime > 0;
-    if (Kind() == enumShopType::lucky && !counts) return SendRefresh(false);
+    const bool mayBeFree = Kind() == enumShopType::lucky || Kind() == enumShopType::ordinary;
+    if (mayBeFree && !counts) return SendRefresh(false);
     const auto place = static_cast<std::size_t>(std::max(0, ShopType() - 1));
     const auto &items = GameConfigData::shoprefcostidList, &amounts = GameConfigData::shoprefcostnumList;
     if (place >= std::min(items.size(), amounts.size())) return;

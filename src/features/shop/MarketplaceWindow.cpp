@@ -48,9 +48,15 @@ void UI_MarketplacePanel::OnRefreshData(const Args& data) {
     if (what == RefreshMarketplace::RefreshTime) ShowRest();
     if (what == RefreshMarketplace::BuyRefresh) Fill();
 }
+void UI_MarketplacePanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    ShowMoney();
+    ShopWindow::OnDisplay();
+}
 void UI_MarketplacePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowMoney();
+    ShopWindow::OnReconnect();
 }
 void UI_MarketplacePanel::Fill() {
     HOTFIX(Fill);

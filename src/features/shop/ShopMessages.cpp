@@ -5,8 +5,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/ActivityTables.h"
+#include "features/shop/ShopWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
@@ -22,7 +21,7 @@ static Shared<SellList> ReadGoods(const JsonData& from) {
 static void Refresh(const ShopListInfo& shop, RefreshMarketplace what) {
     const auto kind = static_cast<enumShopType>(shop.m_shopType);
     if (kind == enumShopType::ordinary) UIManager::RefreshUIForms(UIFormConst::MarketplacePanel, {what});
-    if (kind >= enumShopType::hero && kind <= enumShopType::monthly) UIManager::RefreshUIForms(UIFormConst::HeroShopPanel, {what});
+    if (kind >= enumShopType::ordinary && kind <= enumShopType::monthly) UIManager::RefreshUIForms(UIFormConst::HeroShopPanel, {what});
 }
 ON_MESSAGE(ShopInfo) {
     PlayerData& player = *GameManager::PlayerData();
@@ -39,17 +38,14 @@ ON_MESSAGE(ShopInfo) {
     Refresh(shop, RefreshMarketplace::RefreshUI);
 }
 
-static int TimesBought(int tabId, int amount) {
-    auto row = TableWrapper<RandomShop>::Instance->GetData(tabId);
-    return row && row->Bundle > 0 ? std::max(1, amount / row->Bundle) : 1;
-}
 ON_MESSAGE(ShopBuy) {
+    const int times = std::exchange(ShopWindow::timesAsked, 1);
     if (ShowNamedError(msg)) return;
     ShopListInfo& shop = GameManager::PlayerData()->m_ShopListInfo;
     const int index = msg["index"], tabId = msg["tabId"], amount = msg["itemNum"];
     if (index >= 0 && index < static_cast<int>(shop.m_SellList.size())) {
         SellList& goods = *shop.m_SellList[static_cast<std::size_t>(index)];
-        if (goods.m_tabId == tabId) goods.m_sellOut += TimesBought(tabId, amount);
+        if (goods.m_tabId == tabId) goods.m_sellOut += times;
     }
     Refresh(shop, RefreshMarketplace::BuyRefresh);
     ShowNewItem(msg["itemId"], amount);

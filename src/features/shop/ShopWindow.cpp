@@ -1,6 +1,7 @@
 #include "features/shop/ShopWindow.h"
 
 #include "core/GameManager.h"
+#include "data/PlayerData.h"
 #include "features/shop/MarketItem.h"
 #include "net/NetGameManager.h"
 #include "platform/assets/Template.h"
@@ -9,7 +10,7 @@
 // ---- Opening
 void ShopWindow::OnAwake() {
     HOTFIX(OnAwake);
-    m_RefreshBtn->onClick.Subscribe(this, &ShopWindow::Refresh);
+    m_RefreshBtn->onClick.Subscribe(this, &ShopWindow::ClickRefresh);
     m_CloseBtn->onClick.Subscribe(this, &ShopWindow::CloseUIForm);
     for (const Ref<Node>& slot : m_Toptransform) m_Position.push_back({slot->LocalPos()});
     Utility::StartCoroutine(MakeCells());  // also while the window is kept hidden
@@ -33,7 +34,20 @@ void ShopWindow::OnInitedData(const Args& data) {
     b_CanReduceTime = false;
     m_slide.Kill();
     PutOnTop();
-    StartRoutine(AskForGoods());
+    AskAgain();
+}
+void ShopWindow::OnDisplay() {  // meanwhile another shop may have been looked at, and only the last one is kept
+    HOTFIX(OnDisplay);
+    AskAgain();
+}
+void ShopWindow::OnReconnect() {  // the goods, or the news of a purchase, may be lost
+    HOTFIX(OnReconnect);
+    AskAgain();
+}
+void ShopWindow::AskAgain() {
+    HOTFIX(AskAgain);
+    m_asking.Stop();
+    m_asking = StartRoutine(AskForGoods());
 }
 Routine ShopWindow::AskForGoods() {
     HOTFIX_ROUTINE(AskForGoods);
@@ -87,13 +101,23 @@ void ShopWindow::OnUpdate() {
     SlideIn();
 }
 
+bool ShopWindow::HasGoods() const {
+    HOTFIX(HasGoods);
+    return GameManager::PlayerData()->m_ShopListInfo.m_shopType == ShopType();
+}
+
 // ---- Requests
+void ShopWindow::ClickRefresh() {  // the price is not known before
+    HOTFIX(ClickRefresh);
+    if (HasGoods()) Refresh();
+}
 void ShopWindow::SendRefresh(bool free) {
     HOTFIX(SendRefresh, free);
     NetGameManager::sendmsg(GAME_MSG_ID::SHOPREFRESH, {{"shopType", ShopType()}, {"isFree", free ? 1 : 0}});
 }
 void ShopWindow::SendBuy(int index, int tabId, std::optional<int> count) {
     HOTFIX(SendBuy, index, tabId, count);
+    timesAsked = count.value_or(1);
     JsonDoc request{{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}};
     if (count) request = {{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}, {"num", *count}};
     NetGameManager::sendmsg(GAME_MSG_ID::SHOPBUY, std::move(request));

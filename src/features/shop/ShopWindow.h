@@ -14,7 +14,11 @@ class ShopWindow : public UIBaseForm {
     OPTIONAL_FIELDS(ShopWindow, m_Toptransform, m_MiddleTransform, m_BottomTransform, m_Position, m_Content, b_firstEnterUI, b_CanReduceTime,
                     m_WaitTime)
 public:
+    static inline int timesAsked = 1;  // how often the latest purchase is to be made: its answer does not say
+
     void OnInitedData(const Args& data) override;
+    void OnDisplay() override;
+    void OnReconnect() override;
     void OnUpdate() override;
     void OnAwake() override;
     void OnLateDestroy() override;
@@ -23,9 +27,10 @@ protected:
     virtual UIFormConst CellTemplate() const = 0;
     virtual int ShopType() const = 0;
     virtual void Fill() = 0;  // the slots with what is sold now
-    virtual void Refresh() = 0;  // the button
+    virtual void Refresh() = 0;  // the button, once the goods are there
     virtual void Buy(int index, int tabId, int price) = 0;
 
+    bool HasGoods() const;  // until they come, those of the shop before are kept
     void ShowGoods();  // new ones: slides in, or drops out what is there first
     void SlideIn();
     void SendRefresh(bool free);
@@ -40,6 +45,8 @@ protected:
 private:
     Routine MakeCells();
     Routine AskForGoods();
+    void AskAgain();
+    void ClickRefresh();
     void PutOnTop();
     void SlideOut();
     TweenRef Slide(const std::vector<Ref<Node>>& places);
@@ -50,6 +57,7 @@ private:
     std::vector<Ref<UI_MarketItem>> m_cells;  // one in each slot
     bool m_loaded = false;  // their template
     TweenRef m_slide;
+    RoutineRef m_asking;
     bool b_CanReduceTime = false;
     float m_WaitTime = 1;
 };

@@ -44,7 +44,11 @@ std::int64_t CountDialog::Count() const {
 }
 void CountDialog::SetCount(std::int64_t count) {
     HOTFIX(SetCount, count);
-    m_count = Allowed(count);
+    StartWith(Allowed(count));
+}
+void CountDialog::StartWith(std::int64_t count) {
+    HOTFIX(StartWith, count);
+    m_count = count;
     ShowCount(m_count);
     mInputItemNum->SetValue(std::to_string(m_count));
 }

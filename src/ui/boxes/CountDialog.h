@@ -17,15 +17,16 @@ protected:
     virtual void ShowCount(std::int64_t count) = 0;              // and what it costs
     virtual void Deal(std::int64_t count) = 0;
     virtual void Add();
+    virtual void Reduce();
     void ShowTexts(const std::string& title, const std::string& button, int moneyTabId);
-    void SetCount(std::int64_t count);
+    void SetCount(std::int64_t count);   // or the nearest one allowed
+    void StartWith(std::int64_t count);  // as it is: also what the player cannot pay shows its price
     std::int64_t Count() const;
 
     Ref<Node> m_TotalPriceObj;
     Ref<Text> m_TotalPrice;
 
 private:
-    void Reduce();
     void Typed(std::string text);
     void ClickDeal();
 

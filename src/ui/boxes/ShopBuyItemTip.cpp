@@ -34,7 +34,7 @@ void ShopBuyItemTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowTexts(offer.title, offer.button, offer.money);
     if (auto item = TableWrapper<ItemData>::Instance->GetData(offer.item)) mItemCell->SetItemUI(item, 0);
-    SetCount(offer.first);
+    StartWith(offer.first);
 }
 static std::int64_t Most() {  // what is free is limited only by its times, and without these to one
     if (offer.price < 1) return offer.timesLeft < 0 ? 1 : offer.timesLeft;
@@ -49,6 +49,10 @@ void ShopBuyItemTip::ShowCount(std::int64_t count) {
     HOTFIX(ShowCount, count);
     mItemNum->text = Global::SetCurrencyShow(count * offer.each);
     m_TotalPrice->text = Global::SetCurrencyShow(MoneyOf(offer.money)) + "/" + Global::SetCurrencyShow(count * offer.price);
+}
+void ShopBuyItemTip::Reduce() {
+    HOTFIX(Reduce);
+    StartWith(std::max<std::int64_t>(Count() - 1, offer.first));
 }
 void ShopBuyItemTip::Deal(std::int64_t count) {
     HOTFIX(Deal, count);

@@ -29,6 +29,7 @@ protected:
     std::int64_t Allowed(std::int64_t count) const override;
     void ShowCount(std::int64_t count) override;
     void Deal(std::int64_t count) override;
+    void Reduce() override;
 
 private:
     Ref<UI_BuyHasMaxItem> mItemCell;

@@ -1,8 +1,10 @@
 #include "support/CityTest.h"
+#include "ui/boxes/ShopBuyItemTip.h"
 
 using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 namespace {
 struct ShopTest : CityTest {
@@ -73,4 +75,53 @@ TEST_F(ShopTest, ManyGoodsHavePagesAndNoneHaveNone) {
     Run("push('SHOPINFO', { code = 0, shopType = 2, refTime = 0, refCostId = 13, refCostNum = 20, sellList = {} })");
     t.Run(2);
     EXPECT_THAT(t.Texts(), Contains("0/0"));
+}
+
+TEST_F(ShopTest, NothingIsPaidBeforeTheGoodsAreThereAndLostOnesAreAskedForAgain) {
+    Run("known = game.SHOPINFO function game.SHOPINFO() end");
+    OpenShop(enumShopType::lucky);
+    Press("UI_HeroShopPanel", "m_RefreshBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::SHOPREFRESH), "");
+    Run("game.SHOPINFO = known");
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(2);
+    EXPECT_TRUE(BuyButton(1)->node().ActiveInScene());
+}
+
+TEST_F(ShopTest, AShopBelowAnotherGetsItsOwnGoodsBack) {
+    OpenShop(enumShopType::hero);
+    Open(UIFormConst::MarketplacePanel);
+    t.Run(2);
+    ASSERT_EQ(Player().m_ShopListInfo.m_shopType, static_cast<int>(enumShopType::ordinary));
+    Close(UIFormConst::MarketplacePanel);
+    t.Run(3);
+    EXPECT_EQ(Player().m_ShopListInfo.m_shopType, static_cast<int>(enumShopType::hero));
+    Press("UI_HeroShopPanel", "m_NextPagButton");
+    EXPECT_THAT(t.Texts(), Contains("2/2"));
+}
+
+TEST_F(ShopTest, LateGoodsOfAnotherShopAreNotShown) {
+    OpenShop(enumShopType::champion);
+    Run("push('SHOPINFO', game.SHOPINFO { shopType = 2 })");
+    EXPECT_THAT(t.Texts(), Not(Contains("1/2")));
+}
+
+TEST_F(ShopTest, TheNumberToBuyStartsWithOnePriceAndEndsWithTheMoney) {
+    struct Case {
+        int gold;
+        std::int64_t limit;
+        const char *first, *most;
+    };
+    for (const Case& c : {Case{1000, -1, "5", "15"}, {1000, 2, "5", "10"}, {100, -1, "5", "0"}}) {
+        Player().m_gold = c.gold;
+        ShopBuyItemTip::SetDealTip("Buy", "Buy", 1, 300, 1, 8, 5, c.limit, {});
+        t.Run(0.5);
+        const auto items = [&] { return t.Find<Text>("ShopBuyItemTip", "mItemNum")->text; };
+        EXPECT_EQ(items(), c.first);
+        for (int i = 0; i < 4; ++i) Press("ShopBuyItemTip", "m_AddBtn");
+        EXPECT_EQ(items(), c.most) << c.gold << " of " << c.limit;
+        for (int i = 0; i < 4; ++i) Press("ShopBuyItemTip", "m_ReduceBtn");
+        EXPECT_EQ(items(), "5");
+        Close(UIFormConst::ShopBuyItemTip);
+    }
 }
