@@ -41,6 +41,7 @@ function game.DEFFORMATION(msg)
 end
 function game.ARENASKIP(msg)
     me.skip = msg.skip
+    push("ARENABASEINFO", game.ARENABASEINFO())
     return { code = 0 }
 end
 function game.ARENABUYTICKET(msg)

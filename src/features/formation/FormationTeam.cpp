@@ -127,7 +127,7 @@ void UI_BattleFormationWin::ShowSkip() {
 }
 void UI_BattleFormationWin::SkipBtn() {
     HOTFIX(SkipBtn);
-    m_Skip = SkipSetting(mPanel->mFormationType) == 0;
+    m_Skip = m_Skip == 0;  // what is shown: the server tells its state later
     m_Select->SetActive(m_Skip != 0);
     mPanel->ClickSkip(m_Skip);
 }

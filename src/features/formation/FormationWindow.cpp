@@ -56,11 +56,13 @@ void UI_FormationPanel::TakeTeam(const std::vector<std::int64_t>& team) {
 // ---- Refreshing
 void UI_FormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const int code = data.Get<int>(0).value_or(0);
-    if (code != TeamSaved && code != DefenceSaved) return;
-    const bool fromChat = mFormationType == FormationType::Team3v3Defence && Params.Get<bool>(3).value_or(false);
+    const auto code = data.Whole(0).value_or(0);
+    const bool defence = mFormationType == FormationType::Team3v3Defence;
+    const bool team = mFormationType == FormationType::ArenaDefence || mFormationType == FormationType::GuildWar;
+    if (!(code == TeamSaved && team) && !(code == DefenceSaved && defence)) return;  // late: it is open for another fight
+    const bool fromChat = defence && Params.Get<bool>(3).value_or(false);
     CloseUIForm();
-    if (code == DefenceSaved && fromChat) UIManager::ShowUIForms(UIFormConst::Team3v3HallTeams);
+    if (fromChat) UIManager::ShowUIForms(UIFormConst::Team3v3HallTeams);
 }
 void UI_FormationPanel::OnReconnect() {  // the heroes have come anew
     HOTFIX(OnReconnect);

@@ -42,9 +42,15 @@ void UI_HeroPanel::OpenPanel() {
     UpdatePackageCount();
     mTagsControl->SetSelectedBtnIndex(static_cast<int>(enumHeroWinTag::Mine));
 }
-void UI_HeroPanel::OnDisplay() {  // a hero may have changed in the window above
+void UI_HeroPanel::OnDisplay() {  // a hero may have changed in the window above, or have left
     HOTFIX(OnDisplay);
-    if (std::exchange(GameManager::PlayerData()->mHeroWinRefresh, false)) OpenPanel();
+    const auto player = GameManager::PlayerData();
+    const bool outdated = std::ranges::any_of(mResRoles, [&](const Shared<S_Role>& hero) {
+        return hero->m_guid != 0 && player->GetRole(hero->m_guid) != hero;
+    });
+    if (!std::exchange(player->mHeroWinRefresh, false) && !outdated) return UpdatePackageCount();
+    m_CurWinTag = enumHeroWinTag::Mine;  // the camp stays chosen
+    OpenPanel();
 }
 void UI_HeroPanel::OnReconnect() {
     HOTFIX(OnReconnect);
@@ -54,6 +60,7 @@ void UI_HeroPanel::OnReconnect() {
 void UI_HeroPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     UpdatePackageCount();
+    mLoopListView->Refresh();
 }
 void UI_HeroPanel::UpdatePackageCount() {
     HOTFIX(UpdatePackageCount);
@@ -120,7 +127,10 @@ void UI_HeroPanel::ClickSortBtn() {
     HOTFIX(ClickSortBtn);
     if (m_sorting) return InitArrow();
     m_sorting = true;
-    Tween::RotateZ(m_ArrowObj, -180, 0.1).OnEnd([this] { m_SortChildRoot->SetActive(m_sorting); });
+    Tween::RotateZ(m_ArrowObj, -180, 0.1).OnEnd([this] {
+        if (m_sorting) m_SortChildRoot->SetActive(true);
+        else InitArrow();  // closed again on the way
+    });
 }
 void UI_HeroPanel::InitArrow() {
     HOTFIX(InitArrow);

@@ -26,6 +26,7 @@ ON_MESSAGE(RoleLevelUp) {
     UI_HeroAttrWin::isLevelUp = hero;
     GameManager::PlayerData()->mHeroWinRefresh = true;
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::LevelUp});
+    UIManager::RefreshUIForms(UIFormConst::Hero);  // the player may be back in the list already
 }
 
 ON_MESSAGE(RoleAwake) {

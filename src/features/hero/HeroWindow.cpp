@@ -77,18 +77,31 @@ void UI_RolePanel::ClosePanel() {
     HOTFIX(ClosePanel);
     m_arriving.reset();
     OnCloseChildWin.Raise();
-    m_BkObj->SetActive(false);
     Scenes::Active()->fog = true;
     CloseUIForm();
+    m_BkObj->SetActive(IsActive());
+    if (IsActive()) StartRoutine(CloseWhenOnTop());
+}
+Routine UI_RolePanel::CloseWhenOnTop() {  // a tip or another window may still be open over it
+    HOTFIX_ROUTINE(CloseWhenOnTop);
+    while (IsActive()) {
+        co_await NextFrame();
+        CloseUIForm();
+    }
+}
+void UI_RolePanel::OnDisplay() {  // while another window hid it, nothing reached it
+    HOTFIX(OnDisplay);
+    OnReconnect();
 }
 void UI_RolePanel::OnReconnect() {  // the player's heroes are new records; one of the table stays
     HOTFIX(OnReconnect);
+    if (!_role) return;
     GameManager::PlayerData()->mHeroWinRefresh = true;
+    SetMatNum();
     SelectOwn(RoleGuid());
     if (IsGone()) ClosePanel();
-    else SelectTab(mCurRoleWin);
+    else SelectTab(std::max<int>(mCurRoleWin, Attributes));
 }
-
 
 // ---- Which hero
 bool UI_RolePanel::IsGone() const {  // taken apart, or used up for another

@@ -23,6 +23,7 @@ public:
     void ShowPetInfo();  // as it is now; hidden when the player has it no more
     void ShowUpIn();  // the same, and what has grown
     void ShowSkillCost();
+    void OnClick(int skill);  // selects it
 
     void Awake() override;
 
@@ -32,7 +33,6 @@ private:
     void ShowGains();
     void Rise(const std::string& text);
     void ShowTab(int tab);
-    void OnClick(int skill);
     void SendLevelUp();
     void ClickAdvance();
     void ClickReborn();

@@ -56,6 +56,10 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
     if (Ref<UISound> sound = SoundOf(what)) sound->PlaySound(1);
     ShowCurrency();
 }
+void UI_PetPanel::OnDisplay() {  // while another window hid it, nothing reached it
+    HOTFIX(OnDisplay);
+    OnReconnect();
+}
 void UI_PetPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowPets();
@@ -138,6 +142,7 @@ void UI_PetPanel::PlayPressed(RefreshPet what) {
 void UI_PetPanel::ShowReborn() {
     HOTFIX(ShowReborn);
     m_PetRebornObj->SetActive(true);
+    m_PetDetails->OnClick(0);  // the others have closed
     m_GetItemListView->InitCells<UI_ItemCell>(static_cast<int>(PetReborn::m_itemlist.size()), 4, "ItemLine", {this, &UI_PetPanel::FillReborn});
 }
 void UI_PetPanel::FillReborn(UI_ItemCell& cell, int index) {

@@ -217,6 +217,27 @@ TEST_F(FormationTest, APetIsChosenForTheFight) {
     EXPECT_THAT(Sent(GAME_MSG_ID::INSTANCEFIGHT), testing::HasSubstr("\"petTabId\":1"));
 }
 
+TEST_F(FormationTest, ALateAnswerClosesNoOtherFight) {
+    Open(FormationType::Tower, {1});
+    Run("push('DEFFORMATION', { code = 0 })");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+    Close(UIFormConst::Formation);
+    Open(FormationType::ArenaDefence, {Player().m_Roles.front()->m_guid});
+    Run("function game.DEFFORMATION() return { code = 0 } end");
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
+}
+
+TEST_F(FormationTest, FightsAreSkippedUntilThePlayerWantsToSeeThem) {
+    const std::int64_t opponent = 500001;
+    Open(FormationType::ArenaAttack, {1}, {opponent});
+    for (int skip : {1, 0, 1}) {
+        Press("UI_BattleFormationWin", "m_SkipBtn");
+        EXPECT_EQ(Sent(GAME_MSG_ID::ARENASKIP), "{\"skip\":" + std::to_string(skip) + "}");
+        EXPECT_EQ(t.Find<Node>("UI_BattleFormationWin", "m_Select")->Active(), skip == 1);
+    }
+}
+
 TEST_F(FormationTest, TheTeamStaysWhenTheConnectionComesBack) {
     Open(FormationType::Instance, {1, 2});
     Player().DelRole(1);

@@ -95,6 +95,20 @@ TEST_F(HeroListTest, TheListFollowsWhatHappensToAHero) {
     EXPECT_THAT(Camps(), Each(1));
 }
 
+TEST_F(HeroListTest, ALevelThatComesLateIsSeenInTheList) {
+    PressCamp(1);
+    auto ada = Player().GetRole(9001);
+    const int level = ada->m_roleLevel;
+    Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(2) return up(msg) end");
+    t.Click(HeadOf(ada)->m_SelectedBtn);
+    t.Run(1);
+    Press("UI_HeroAttrWin", "m_LevelUpBtn");
+    Press("UI_RolePanel", "mCloseBtn");
+    t.Run(3);
+    ASSERT_EQ(ada->m_roleLevel, level + 1);
+    EXPECT_THAT(t.Texts(HeadOf(ada)->node()), Contains(std::to_string(level + 1)));
+}
+
 TEST_F(HeroListTest, AnEmptyCampSaysSo) {
     std::erase_if(Player().m_Roles, [](const auto& hero) { return hero->m_heroData->Group == 6; });
     PressCamp(6);

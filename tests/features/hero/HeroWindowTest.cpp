@@ -265,3 +265,21 @@ TEST_F(HeroWindowTest, AHeroStaysAfterTheConnectionWasLost) {
     GameManager::Manager()->TriggerReconnect();
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
 }
+
+TEST_F(HeroWindowTest, WhatHappensUnderOtherWindowsIsSeenOnComingBack) {
+    auto ada = Own(1001);
+    OpenHero(ada);
+    Open(UIFormConst::PetPanel);  // hides it
+    Run("push('HEROLIST', game.HEROLIST())");
+    GameManager::Manager()->TriggerReconnect();
+    Close(UIFormConst::PetPanel);
+    EXPECT_NE(UI_RolePanel::SelectedRole(), ada);
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), Player().GetRole(ada->m_guid));
+
+    Open(UIFormConst::RoleInfoTip, 2001, std::int64_t{0}, false, Shared<HeroInfo>());  // lies over it
+    Player().DelRole(ada->m_guid);
+    GameManager::Manager()->TriggerReconnect();
+    Close(UIFormConst::RoleInfoTip);
+    t.Run(0.5);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
+}

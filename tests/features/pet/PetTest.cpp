@@ -64,6 +64,17 @@ TEST_F(PetTest, APushedPetIsNotPaidForWhileAnotherIsShown) {
     EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":1})");
 }
 
+TEST_F(PetTest, APetThatBeginsAnewIsTaughtItsFirstSkill) {
+    OpenOwl();
+    Press("UI_PetDetails", "mPetSkillTog");
+    Press("UI_PetDetails", "mSkillInfos[1]");
+    Press("UI_PetDetails", "m_PetRebornBtn");
+    Press("MsgBox", "m_OkBtn");
+    Press("UI_PetPanel", "m_GetItemBtn");
+    Press("UI_PetDetails", "m_SkillGradeUpBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::PETSKILLLEVELUP), R"({"tabId":1,"skill":1})");
+}
+
 TEST_F(PetTest, APetIsWokenAndGivesBackWhatItCost) {
     Press("UI_PetItem", "m_PetPreviewBtn", 1);
     SaveLook("PetPreview");
