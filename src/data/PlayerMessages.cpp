@@ -84,6 +84,7 @@ static void RefreshMoney() {
     Refresh(RefreshMain::RefreshMoneyCount);
     UIManager::RefreshUIForms(UIFormConst::Bag, {99});
     UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshBag::NewCounts});
+    UIManager::RefreshUIForms(UIFormConst::ItemDeal);
     UIManager::RefreshUIForms(UIFormConst::Activity);
 }
 

@@ -18,15 +18,17 @@ void ArtifactLevelUpTip::OnAwake() {
     m_LevelUpBtn->onClick.Subscribe(this, &ArtifactLevelUpTip::Press3);
     m_CloseBtn->onClick.Subscribe(this, &ArtifactLevelUpTip::CloseTip);
 }
-// A text that is missing leaves the button as it is called.
+// A text id without a text leaves the button as it is called.
 static void Caption(const Ref<Text>& button, const Args& data, std::size_t place) {
-    const std::string text = data.Get<std::string>(place).value_or(Global::TextOf(data.Get<int>(place).value_or(0)));
-    if (!text.empty()) button->text = text;
+    const bool byId = data.Get<int>(0) == 0;
+    const std::string text = byId ? Global::TextOf(data.Get<int>(place).value_or(0)) : data.Get<std::string>(place).value_or("");
+    if (!byId || !text.empty()) button->text = text;
 }
 void ArtifactLevelUpTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
+    const int form = data.Get<int>(0).value_or(-1);
     auto item = data.Get<Ptr<const ItemData>>(1).value_or(nullptr);
-    if (!item) return;
+    if (!item || (form != 0 && form != 1)) return;
     auto press = [&](std::size_t place) { return data.Get<Slot<>>(place).value_or(Slot<>()); };
     m_1press = press(6), m_2press = press(7), m_3press = press(8);
     m_LevelUpBtn->SetActive(bool(m_3press));

@@ -5,6 +5,7 @@
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
+#include "data/records/HeroRecords.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -70,7 +71,21 @@ void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {  // (0, the artifac
 }
 void UI_HeroArtifactPanel::OnReconnect() {
     HOTFIX(OnReconnect);
+    mSelectedItemTabId = Worn();
     OpenWin();
+}
+void UI_HeroArtifactPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    if (Worn() == mSelectedItemTabId) ShowNewCounts();
+    else OnReconnect();
+}
+// The artifact may have grown although its answer was lost.
+int UI_HeroArtifactPanel::Worn() const {
+    HOTFIX(Worn);
+    auto hero = GameManager::PlayerData()->GetRole(mRoleGuid);
+    if (!hero) return mSelectedItemTabId;
+    auto worn = hero->m_equipDic.find(enumWearEquipPosType::Artifact);
+    return worn == hero->m_equipDic.end() || worn->second < 1 ? mSelectedItemTabId : worn->second;
 }
 void UI_HeroArtifactPanel::OpenWin() {
     HOTFIX(OpenWin);

@@ -32,6 +32,7 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
     void OnReconnect() override;
 
     void PutIn1();
@@ -39,6 +40,7 @@ public:
     void SetMatCellEmpty(int tabId);
 
 private:
+    int Worn() const;
     void OpenWin();
     void FindItems();
     void ShowNewCounts();

@@ -93,6 +93,7 @@ void UI_BagPanel::ShowCounts() {
 void UI_BagPanel::FillCell(UI_BagCellItem& cell, int index) {
     HOTFIX(FillCell, cell, index);
     auto item = GameManager::PlayerData()->GetItemByBagTypeWithIndex(m_SelectedBagItemType, index, m_SelectedBagQuality);
+    cell.SetActive(bool(item));
     if (!item) return;
     cell.OnSelectedItem = {this, &UI_BagPanel::ClickItem};
     cell.mSetSelectedItem = {this, &UI_BagPanel::GetSelectedItem};
@@ -114,11 +115,23 @@ void UI_BagPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshBag>(0);
     const bool anew = data.empty() || what == RefreshBag::Sold || what == RefreshBag::Used;
-    if (anew) mCurItemTabId = data.Get<int>(1).value_or(0);
-    if (!GameManager::PlayerData()->GetItemInBag(m_SelectedBagItemType, mCurItemTabId)) mCurItemTabId = 0;
-    if (anew) UpdateScrollData();
-    else if (what == RefreshBag::NewCounts) ShowCounts();
+    if (anew) ShowChanges(data.Get<int>(1).value_or(0), true);
+    else if (what == RefreshBag::NewCounts) ShowChanges(mCurItemTabId, false);
     SetChipRedPoint();
+}
+void UI_BagPanel::OnDisplay() {  // what has come or gone meanwhile was not shown
+    HOTFIX(OnDisplay);
+    OnRefreshData({RefreshBag::NewCounts});
+}
+void UI_BagPanel::ShowChanges(int selected, bool fromStart) {
+    HOTFIX(ShowChanges, selected, fromStart);
+    auto item = GameManager::PlayerData()->GetItemInBag(m_SelectedBagItemType, selected);
+    const bool filtered = m_SelectedBagQuality != ItemQualityEnum::None;
+    const bool listed = item && (!filtered || ItemQualityEnum{item->m_data->Quality} == m_SelectedBagQuality);
+    mCurItemTabId = listed ? selected : 0;
+    if (fromStart || !listed) UpdateScrollData();
+    else ShowCounts();
+    ClickItem(mCurItemTabId);  // its cell may be out of sight
 }
 
 // ---- The selected item

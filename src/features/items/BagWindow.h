@@ -19,6 +19,7 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
     void OnReconnect() override;
 
     void ClickAddGold();
@@ -37,6 +38,7 @@ private:
     void FillCell(UI_BagCellItem& cell, int index);
     void GetSelectedItem(UI_BagCellItem& cell);
     void SetChipRedPoint();
+    void ShowChanges(int selected, bool fromStart);
 
     void ClickItem(int tabId);
     Action ActionFor(const S_Item& item);

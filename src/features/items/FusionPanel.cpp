@@ -55,9 +55,10 @@ void UI_FusionItemWin::OpenWin() {
 }
 void UI_FusionItemWin::SetFusionItemRes(int tabId) {
     HOTFIX(SetFusionItemRes, tabId);
-    m_target = tabId;
     auto item = TableWrapper<ItemData>::Instance->GetData(tabId);
     auto equip = TableWrapper<EquipData>::Instance->GetData(tabId);
+    if (!item || !equip) return;
+    m_target = tabId;
     mFusionTargetItem->SetItemUI(item, false);
     mTargetName->text = Global::TextOf(item->Name);
     auto material = TableWrapper<ItemData>::Instance->GetData(equip->NowID);

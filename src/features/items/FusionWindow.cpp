@@ -31,6 +31,12 @@ void UI_FusionEquipmentPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     OpenPanel();
 }
+void UI_FusionEquipmentPanel::OnDisplay() {  // an answer that came meanwhile has not reached the furnace
+    HOTFIX(OnDisplay);
+    win3->OpenWin();
+    win3->ShowNewCounts();
+    ShowList();
+}
 void UI_FusionEquipmentPanel::OpenPanel() {
     HOTFIX(OpenPanel);
     win3->OpenWin();
@@ -84,8 +90,11 @@ void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
     const auto code = data.Get<int>(0);
     if (code == 1) return win3->FusionFinish(false);
     if (code == 0) {
-        mTargetTabId = data.Get<int>(1).value_or(mTargetTabId);
-        win3->SetFusionItemRes(mTargetTabId);
+        const int made = data.Get<int>(1).value_or(0);
+        if (std::ranges::find(Items(), made) != Items().end()) {  // else it is late: another tab is shown
+            mTargetTabId = made;
+            win3->SetFusionItemRes(made);
+        }
         win3->FusionFinish(true);
     } else if (code == static_cast<int>(RefreshBag::NewCounts))
         win3->ShowNewCounts();

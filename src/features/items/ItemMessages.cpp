@@ -46,8 +46,10 @@ ON_MESSAGE(UseItemCallback) {
 }
 ON_MESSAGE(ComposeArtifact) {
     if (ShowError(msg)) return;
-    const auto ids = ReadList<int>(msg["itemIdList"]), amounts = ReadList<int>(msg["itemNumList"]);
-    if (ids.size() == 1) ShowNewItem(ids[0], amounts.at(0));
+    const auto ids = ReadList<int>(msg["itemIdList"]);
+    auto amounts = ReadList<int>(msg["itemNumList"]);
+    amounts.resize(ids.size());
+    if (ids.size() == 1) ShowNewItem(ids[0], amounts[0]);
     else UIManager::ShowUIForms(UIFormConst::CallResWin, {ids, amounts, false});
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
     UIManager::RefreshUIForms(UIFormConst::Bag);
@@ -58,7 +60,7 @@ ON_MESSAGE(Item2Role) { ShowError(msg); }
 // ---- In the windows that make better equipment
 ON_MESSAGE(ComposeEquip) {
     if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::FusionEquip, {1});
-    const int made = msg["tabId"];
+    const int made = ValueOr<int>(msg, "tabId");  // whatever it says, the furnace doesn't burn on
     UIManager::RefreshUIForms(UIFormConst::FusionEquip, {0, made});
     GetTips::ShowGetTips(made, msg["num"]);
 }
@@ -69,11 +71,11 @@ static bool HasNextLevel(int artifact) {
 ON_MESSAGE(ArtifactLevelUp) {
     if (ShowError(msg)) return;
     const int artifact = msg["tabId"], gained = msg["itemId"];
+    UIManager::RefreshUIForms(UIFormConst::Artifact, {0, artifact});
     if (HasNextLevel(artifact)) {
-        UIManager::RefreshUIForms(UIFormConst::Artifact, {0, artifact});
         if (gained > 0) ShowNewItem(gained, msg["itemNum"]);
     } else {
-        UIManager::CloseUIForms(UIFormConst::Artifact);
+        UIManager::CloseUIForms(UIFormConst::Artifact);  // it stays when something else has come on top of it
         ShowNewItem(artifact, 1);
     }
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});

@@ -66,6 +66,7 @@ void ItemInfoWithGetType::ShowItem(const ItemData& item) {
 void ItemInfoWithGetType::ShowPages(bool both) {
     HOTFIX(ShowPages, both);
     m_both = both;
+    m_move.Kill();
     Node& info = m_ItemInfo->node();
     if (!both) {
         info.SetLocalPos({m_ItemInfo->Width() / 2, 0, 0});
@@ -73,8 +74,7 @@ void ItemInfoWithGetType::ShowPages(bool both) {
         mGetTypeObj->SetActive(false);
         return;
     }
-    Tween::LocalX(info, 0, 0.2).OnEnd([this] {
-        if (!m_both) return;
+    m_move = Tween::LocalX(info, 0, 0.2).OnEnd([this] {
         mGetTypeObj->SetActive(true);
         Tween::Scale(mGetTypeObj, 1, 0.1);
     });

@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/motion/Tween.h"
 #include "ui/UIBaseForm.h"
 
 struct ItemData;
@@ -39,4 +40,5 @@ private:
     std::array<Ref<Text>, 4> mTypeBtnDesc;
     Slot<> mSellCallback;
     bool m_both = false;
+    TweenRef m_move;
 };

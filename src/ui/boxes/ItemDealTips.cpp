@@ -38,11 +38,28 @@ void ItemDealTips::OnInitedData(const Args& data) {
     m_TotalPriceObj->SetActive(offer.use != ItemUse::Compose);
     mCurItemData = TableWrapper<ItemData>::Instance->GetData(offer.item);
     if (!mCurItemData) return CloseUIForm();
+    FindMost();
+    SetCount(HowOften(offer.first, ForOne()));
+}
+void ItemDealTips::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (!mCurItemData) return;
+    FindMost();
+    SetCount(Count());
+}
+void ItemDealTips::OnReconnect() {
+    HOTFIX(OnReconnect);
+    OnRefreshData({});
+}
+int ItemDealTips::ForOne() const {
+    HOTFIX(ForOne);
+    return offer.use == ItemUse::Compose ? mCurItemData->Number : 1;
+}
+void ItemDealTips::FindMost() {
+    HOTFIX(FindMost);
     const PlayerData& player = *GameManager::PlayerData();
-    const std::int64_t owned = player.GetItemCount(offer.item);
-    const int forOne = offer.use == ItemUse::Compose ? mCurItemData->Number : 1;
-    mHasMaxCount = offer.use == ItemUse::BuyTickets ? HowOften(player.m_diamond, GameConfigData::CrystalTicketPrice) : HowOften(owned, forOne);
-    SetCount(HowOften(offer.first, forOne));
+    mHasMaxCount = offer.use == ItemUse::BuyTickets ? HowOften(player.m_diamond, GameConfigData::CrystalTicketPrice)
+                                                    : HowOften(player.GetItemCount(offer.item), ForOne());
 }
 std::int64_t ItemDealTips::Allowed(std::int64_t count) const {
     HOTFIX(Allowed, count);

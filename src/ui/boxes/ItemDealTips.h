@@ -15,6 +15,8 @@ public:
                                         bool _isBuyTicket, DealCallBack _dealbc);
 
     void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;  // the player has more or less of it now
+    void OnReconnect() override;
 
 protected:
     std::int64_t Allowed(std::int64_t count) const override;
@@ -22,6 +24,8 @@ protected:
     void Deal(std::int64_t count) override;
 
 private:
+    int ForOne() const;
+    void FindMost();
     Ref<UI_BagCellItem> m_ItemCell;
     Ptr<const ItemData> mCurItemData;
     std::int64_t mHasMaxCount = 0;

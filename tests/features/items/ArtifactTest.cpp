@@ -58,3 +58,10 @@ TEST_F(ArtifactTest, WhatIsTakenAwayMeanwhileCannotBeFed) {
     EXPECT_EQ(Exp(), "20/60");  // what was chosen stays
     Press("UI_ArtifactLevelUpMatCell", "m_itemCell");
 }
+
+TEST_F(ArtifactTest, AStepWhoseAnswerWasLostIsShownAfterTheReconnect) {
+    Run("for _, hero in ipairs(heroes) do if hero.equipList[5] == 30101 then hero.equipList[5] = 30102 changed(hero) end end");
+    EXPECT_EQ(Exp(), "0/60");
+    GameManager::m_reconnectEvent.Raise();
+    EXPECT_EQ(Exp(), "0/120");
+}

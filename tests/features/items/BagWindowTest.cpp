@@ -117,3 +117,23 @@ TEST_F(BagWindowTest, ARefusalIsToldAndChangesNothing) {
     EXPECT_TRUE(Reads("Opens at level 12"));
     EXPECT_EQ(Count(3302), 3);
 }
+
+TEST_F(BagWindowTest, WhatCameWhileAnotherWindowCoveredItIsThere) {
+    Select(20101);
+    const std::int64_t had = Count(20101);
+    Open(UIFormConst::FusionEquip);
+    Run("add_item(20101, 60)");
+    Close(UIFormConst::FusionEquip);
+    EXPECT_THAT(t.Texts(t.Find<Component>("UI_BagPanel")->node()), Contains(std::to_string(had + 60)));
+    EXPECT_THAT(Selected(), testing::HasSubstr("Iron sword"));
+}
+
+TEST_F(BagWindowTest, NoMoreIsSoldThanIsLeft) {
+    Select(20101);
+    PressButton();
+    Run("add_item(20101, 3 - items[20101])");
+    EXPECT_EQ(t.Find<InputField>("ItemDealTips", "mInputItemNum")->Value(), "3");
+    Run("add_item(20101, -3)");
+    Press("ItemDealTips", "m_DealBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::SELL_ITEM), "");
+}

@@ -81,3 +81,20 @@ TEST_F(FusionTest, WithoutGoldItOnlySaysSo) {
     t.Step(3);
     EXPECT_NE(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
 }
+
+TEST_F(FusionTest, AnAnswerThatIsIncompleteOrLateLeavesTheFurnaceAtRest) {
+    const auto resting = [this] { return t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene(); };
+    t.Expect("the document has no \"num\"");
+    Run("function game.COMPOSE_EQUIP() return { code = 0 } end");
+    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    t.Step();
+    EXPECT_FALSE(resting());
+    t.Run(4);
+    EXPECT_TRUE(resting());
+
+    t.Click(t.Find<Component>("UI_FusionEquipmentPanel")->node().Below<Toggle>().at(1));
+    t.Run(0.3);
+    const std::string chosen = t.Find<Text>("UI_FusionItemWin", "mTargetName")->text;
+    Run("push('COMPOSE_EQUIP', { code = 0, tabId = 20501, num = 1 })");  // of the first tab
+    EXPECT_EQ(t.Find<Text>("UI_FusionItemWin", "mTargetName")->text, chosen);
+}
