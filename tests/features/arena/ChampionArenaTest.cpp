@@ -158,3 +158,86 @@ TEST_F(ChampionArenaTest, WithoutTicketsTheyAreOffered) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ItemDeal));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChampionSetFormation));
 }
+
+TEST_F(ChampionArenaTest, AnAcceptedDefenceHoldsBeforeTheServerRepeatsIt) {
+    Run("function game.ARENASENIORFORMATION() return { code = 0 } end "
+        "function game.ARENASENIORBASEINFO() return { code = 0, seniorbase = { skip = 0, ranknum = 4, integral = 5 } } end");
+    Open(UIFormConst::ChampionSetFormation, 2);
+    Heroes()[0] = 9007, Heroes()[6] = 9008, Heroes()[17] = 9009;
+    Press(kFormation, "mBattleBtn");
+    t.Run(1);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ChampionMain));
+    const auto& defence = Player().mChampionBaseData.mChampionDefTeams;
+    ASSERT_EQ(defence.size(), 3u);
+    EXPECT_EQ(defence[2].mHeroIds, (std::vector<std::int64_t>{0, 0, 0, 0, 0, 9009}));
+}
+
+TEST_F(ChampionArenaTest, AnAttackWithoutFightsOrReportsStillHasItsScore) {
+    Enroll();
+    Run("whole = game.ARENASENIORFIGHT");
+    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}", "fightInfo.battleInfoList[1].battleInfo = nil"}) {
+        SCOPED_TRACE(lost);
+        Run(std::string("function game.ARENASENIORFIGHT(msg) local answer = whole(msg) answer.") + lost + " return answer end");
+        Player().mIsOnceChampionArenaBattle = true;  // a replay was left before its end
+        NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT, {{"gid", 600003},
+                                                                {"heroIdList", std::vector<std::vector<std::int64_t>>{{9007}, {9008}, {9009}}},
+                                                                {"petTabIdList", std::vector<int>{0, 0, 0}}});
+        ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::BattleResultPanel); }));
+        t.Run(3);
+        const ChampionArenaResult& result = Player().mChampionArenaResult;
+        EXPECT_THAT(t.Texts(), Contains(std::to_string(result.mWinNum) + ":" + std::to_string(result.mFailNum)));
+        Close(UIFormConst::BattleResultPanel);
+    }
+}
+
+TEST_F(ChampionArenaTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
+    Enroll();
+    Run("game.ARENASENIORFIGHT { gid = 600003, heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabIdList = { 0, 0, 0 } }");
+    OpenMain();
+    Press("UI_ChampionArenaMainPanel", "mRecordBtn");
+    Player().mChampionBattleRecord.clear();
+    Player().mChampionLeaderboard.clear();
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(1);
+    EXPECT_EQ(Player().mChampionBattleRecord.size(), 1u);
+    EXPECT_FALSE(Player().mChampionLeaderboard.empty());
+}
+
+TEST_F(ChampionArenaTest, ASeasonThatEndsWhileAnotherRequestWaitsIsStillAskedAbout) {
+    Enroll();
+    OpenMain();
+    Run("function game.ARENASENIORRECORD() end "
+        "function game.ARENASENIORBASEINFO() return { code = 0, baseinfo = { opentype = 0, time = 0, join = 1 } } end");
+    Player().m_TimerManager.SetTimer(GameConfigData::ChampionArenaTime, 1);
+    Press("UI_ChampionArenaMainPanel", "mRecordBtn");
+    t.Run(2);
+    EXPECT_TRUE(Player().mChampionBaseData.mIsOpened);
+    Run("push('MAILLIST', game.MAILLIST())");  // whatever comes ends the waiting
+    EXPECT_FALSE(Player().mChampionBaseData.mIsOpened);
+}
+
+TEST_F(ChampionArenaTest, ThreeFightsEndInTheScoreAndTheWindowsComeBackOneAfterTheOther) {
+    Enroll();
+    OpenMain();
+    Attack();
+    for (int fight = 1; fight <= 3; ++fight) {
+        SCOPED_TRACE(fight);
+        ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleFinished; }, 300));
+        t.Run(4);
+        EXPECT_EQ(Player().mChampionArenaResult.mCurFightNum, fight);
+        t.Click(t.Find<Node>("UI_BattleResultPanel", "mChampionArenaResult")->Search("mFinishBtn"));
+        t.Run(fight < 3 ? 3 : 1);
+    }
+    const ChampionArenaResult& result = Player().mChampionArenaResult;
+    EXPECT_THAT(t.Texts(), Contains(std::to_string(result.mWinNum) + ":" + std::to_string(result.mFailNum)));
+    Press("UI_ArenaAward", "m_SelectitemBtn0");
+    t.Run(2.5);
+    Press("UI_BattleResultPanel", "m_CloseAwardObj");
+    Player().mChampionLeaderboard.clear();
+    t.Click(t.Find<Node>("UI_BattleResultPanel", "mChampionArenaResult")->Search("mFinishBtn"));
+    ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::ChampionEnemies); }, 30));
+    t.Run(2);
+    EXPECT_EQ(Player().mChampionArenaEnemyPage, 2) << "others than the one just fought";
+    EXPECT_FALSE(Player().mChampionLeaderboard.empty());
+    EXPECT_THAT(Player().mChampionDealFinishWin, IsEmpty());
+}

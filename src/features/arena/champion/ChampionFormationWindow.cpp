@@ -67,10 +67,20 @@ void UI_ChampionArenaSetFormationPanel::InitPanel() {
 }
 void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { Pet = 1, Skip };
+    enum { Pet = 1, Skip, Accepted };
     const auto what = data.Whole(0), team = data.Whole(1);
     if (what == Pet && team >= 0 && team < kTeams) mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
     if (what == Skip) ShowSkip();
+    if (what == Accepted) KeepDefence();
+}
+void UI_ChampionArenaSetFormationPanel::KeepDefence() {
+    HOTFIX(KeepDefence);
+    std::vector<ChampionOneTeam> teams;
+    for (int pet : Pets()) {
+        auto first = CurFormationList.begin() + static_cast<int>(teams.size()) * kPlaces;
+        teams.push_back({pet, {first, first + kPlaces}});
+    }
+    GameManager::PlayerData()->mChampionBaseData.mChampionDefTeams = std::move(teams);
 }
 void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the heroes have come anew
     HOTFIX(OnReconnect);

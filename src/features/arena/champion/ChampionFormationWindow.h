@@ -38,6 +38,7 @@ public:
 private:
     void InitPanel();
     void ShowSkip();
+    void KeepDefence();
     void Slide(bool up);
     void ClickSetFormation();
     void ClickMaskBtn();

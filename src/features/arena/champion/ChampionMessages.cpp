@@ -42,6 +42,7 @@ ON_MESSAGE(ChampionArenaBaseInfo) {  // only what has changed is in it
 ON_MESSAGE(ChampionArenaSetDefFormation) {
     const bool saving = std::exchange(Player().mSetDefFormationType, -1) == 1;
     if (ShowError(msg) || !saving) return;
+    UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {3});  // it knows what has been accepted
     UIManager::CloseUIForms(UIFormConst::ChampionSetFormation);  // only the topmost window closes
     UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
     if (UIManager::isUIActive(UIFormConst::ChampionMain)) return UIManager::RefreshUIForms(UIFormConst::ChampionMain, {1});
@@ -144,9 +145,9 @@ ON_MESSAGE(ChampionArenaFightRecord) {
 }
 ON_MESSAGE(ChampionArenaFightRecordVideo) {
     if (ShowError(msg)) return;
-    Player().mChampionArenaOnceData = msg.Remove("fightInfo");
-    Player().mIsOnceChampionArenaBattle = true;
-    Global::GotoBattle(*Player().mChampionArenaOnceData, FightType::ChampionFight, GameConfigData::ArenaMapid);
+    JsonDoc& fight = Player().mChampionArenaOnceData = msg.Remove("fightInfo");
+    Player().mIsOnceChampionArenaBattle = fight && fight->Contains("battleInfo");  // else the next attack would end like a replay
+    Global::GotoBattle(*fight, FightType::ChampionFight, GameConfigData::ArenaMapid);
 }
 
 // ---- An attack
@@ -174,10 +175,11 @@ ON_MESSAGE(ChampionArenaFight) {
     JsonData& fight = msg["fightInfo"];
     const int win = fight["win"];
     ChampionArenaResult& result = Player().mChampionArenaResult = ReadResult(fight);
-    Player().mChampionArenaResultJsonData = fight.Remove("battleInfoList");
-    result.mFightNum = Player().mChampionArenaResultJsonData->Count();
+    JsonDoc& battles = Player().mChampionArenaResultJsonData = fight.Remove("battleInfoList");
+    result.mFightNum = battles && battles->Count() > 0 && (*battles)[0].Contains("battleInfo") ? battles->Count() : 0;
+    Player().mIsOnceChampionArenaBattle = false;  // a replay may have been left before its end
     if (!Player().mChampionBaseData.mIsSkipFight && result.mFightNum > 0)
-        return Global::GotoBattle((*Player().mChampionArenaResultJsonData)[0], FightType::ChampionFight, GameConfigData::ArenaMapid);
+        return Global::GotoBattle((*battles)[0], FightType::ChampionFight, GameConfigData::ArenaMapid);
     BattleController::FightType = FightType::ChampionFight;
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {win});
     UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {1});

@@ -46,6 +46,14 @@ void UI_ChampionArenaHistoryRankPanel::OnAwake() {
 void UI_ChampionArenaHistoryRankPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
+    QuestRankData();
+}
+void UI_ChampionArenaHistoryRankPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    QuestRankData();
+}
+void UI_ChampionArenaHistoryRankPanel::QuestRankData() {
+    HOTFIX(QuestRankData);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 2}});
 }
 void UI_ChampionArenaHistoryRankPanel::OnRefreshData(const Args& data) {

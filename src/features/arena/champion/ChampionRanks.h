@@ -39,8 +39,10 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
 
 private:
+    void QuestRankData();
     Ref<Component> GetRank(LoopList& list, int index);
 
     Ref<LoopList> mLoopListView;

@@ -37,15 +37,29 @@ void UI_ChampionArenaMainPanel::OnAwake() {
 void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
-    IsFightAfterDealing = false;
-    if (!Player().IsFromClickOpened(CommandType_Champion::MainWin)) return Player().AfterFightDeal(WinType_Champion::MainWin);
+    IsFightAfterDealing = m_wantsBase = m_wantsRank = false;
+    SetTime();
+    SetTeamInfo();
+    if (!Player().IsFromClickOpened(CommandType_Champion::MainWin)) {
+        m_wantsBase = Player().m_TimerManager.GetTime(GameConfigData::ChampionArenaTime) <= 0;  // the season may have ended during the fight
+        return Player().AfterFightDeal(WinType_Champion::MainWin);
+    }
     Player().AddPreFightWin(WinType_Champion::MainWin);
     QuestBase();
 }
 void UI_ChampionArenaMainPanel::OnReconnect() {  // what was asked for may be lost
     HOTFIX(OnReconnect);
-    if (Player().IsFromClickOpened(CommandType_Champion::MainWin)) QuestBase();
-    else QuestRank();
+    (Player().IsFromClickOpened(CommandType_Champion::MainWin) ? m_wantsBase : m_wantsRank) = true;
+}
+void UI_ChampionArenaMainPanel::OnUpdate() {  // a request made while another waits is dropped, and the windows above ask first
+    HOTFIX(OnUpdate);
+    if (!(m_wantsBase || m_wantsRank) || GameManager::GameNet()->iswaiting()) return;
+    if (std::exchange(m_wantsBase, false)) QuestBase();
+    else if (std::exchange(m_wantsRank, false)) QuestRank();
+}
+void UI_ChampionArenaMainPanel::WantBase() {
+    HOTFIX(WantBase);
+    m_wantsBase = true;
 }
 void UI_ChampionArenaMainPanel::QuestBase() {
     HOTFIX(QuestBase);
@@ -85,7 +99,7 @@ void UI_ChampionArenaMainPanel::OnDisplay() {
 }
 void UI_ChampionArenaMainPanel::SetTime() {
     HOTFIX(SetTime);
-    ShowCountdown(GameConfigData::ChampionArenaTime, mTime, {this, &UI_ChampionArenaMainPanel::QuestBase});
+    ShowCountdown(GameConfigData::ChampionArenaTime, mTime, {this, &UI_ChampionArenaMainPanel::WantBase});
 }
 void UI_ChampionArenaMainPanel::SetTeamInfo() {
     HOTFIX(SetTeamInfo);
@@ -106,8 +120,10 @@ void UI_ChampionArenaMainPanel::SetRankUI() {
 }
 Ref<Component> UI_ChampionArenaMainPanel::GetRank(LoopList& list, int index) {
     HOTFIX(GetRank, list, index);
+    const auto& ranking = Player().mChampionLeaderboard;  // last season's takes its place
+    if (static_cast<std::size_t>(index) >= ranking.size()) return {};
     auto row = list.NewRow<UI_ChampionAreaRankItem>("PointChampionArenaRankItem");
-    row->SetItem(*Player().mChampionLeaderboard.at(static_cast<std::size_t>(index)));
+    row->SetItem(*ranking[static_cast<std::size_t>(index)]);
     return row;
 }
 

@@ -19,6 +19,7 @@ public:
     void OnRefreshData(const Args& data) override;
     void OnDisplay() override;
     void OnReconnect() override;
+    void OnUpdate() override;
 
 private:
     void SetTime();
@@ -28,6 +29,7 @@ private:
     Ref<Component> GetRank(LoopList& list, int index);
     void QuestRank();
     void QuestBase();
+    void WantBase();
     void ClickBattle();
     void ClickRecord();
     void ClickAward();
@@ -41,4 +43,5 @@ private:
     Ref<Button> CloseBtn, mHelpBtn, mBattleBtn, mAwardBtn, mRecordBtn, mFormationBtn, mBuyTicketBtn;
     Ref<Node> mItemsRoot;
     Ref<UI_Team3v3TeamHead> mPlayerHead;
+    bool m_wantsBase = false, m_wantsRank = false;  // to be asked for once no other request waits
 };
