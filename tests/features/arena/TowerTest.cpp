@@ -95,6 +95,27 @@ TEST_F(TowerTest, AVictoryWhoseNewsWereLostIsSeenOnceTheConnectionIsBack) {
     EXPECT_TRUE(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
 }
 
+TEST_F(TowerTest, AFloorThatWasPassedBelowAnotherWindowGivesWayToTheNext) {
+    StandOn(1);
+    PressDoor(0);
+    t.Run(0.5);
+    const std::string before = Shown("UI_ClimbBattleWin", "mTitle");
+    Open(UIFormConst::Bag);
+    Player().mTowerFloor = 2;
+    Close(UIFormConst::Bag);
+    EXPECT_NE(Shown("UI_ClimbBattleWin", "mTitle"), before);
+}
+
+TEST_F(TowerTest, ARankingThatComesLateLeavesTheFloorAsItWas) {
+    StandOn(1);
+    PressDoor(0);
+    t.Run(0.5);
+    UIManager::RefreshUIForms(UIFormConst::Tower, {4});
+    Press("UI_ClimbRankWin", "CloseBtn");
+    EXPECT_TRUE(Sees("UI_ClimbBattleWin", "mWinObj"));
+    EXPECT_FALSE(t.Find<Node>("UI_ClimbTowerMainWin", "mPs[0]")->ActiveInScene()) << "it burns behind the floor";
+}
+
 TEST_F(TowerTest, OthersFightsCanBeWatched) {
     StandOn(30);
     PressDoor(1);

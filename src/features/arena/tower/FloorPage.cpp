@@ -44,6 +44,10 @@ void UI_ClimbBattleWin::CloseChild(bool hasAni) {
 void UI_ClimbBattleWin::OpenWin() {
     HOTFIX(OpenWin);
     ShowWin();
+    UpdateWinInfo();
+}
+void UI_ClimbBattleWin::UpdateWinInfo() {
+    HOTFIX(UpdateWinInfo);
     SetUI(Floor());
 }
 void UI_ClimbBattleWin::ShowWin() {

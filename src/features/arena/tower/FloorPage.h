@@ -13,6 +13,7 @@ class UI_ClimbBattleWin : public Component {
 public:
     bool IsOpen() const;
     void OpenWin();
+    void UpdateWinInfo();
     void ShowWin();
     void HideWin();
     void NoAnimationHideWin();

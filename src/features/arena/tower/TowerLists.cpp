@@ -29,8 +29,7 @@ void UI_ClimbRankWin::OpenWin(TowerPage page) {
 }
 void UI_ClimbRankWin::CloseWin() {
     HOTFIX(CloseWin);
-    UI_ClimbTowerPanel::mInstance->SetMainWinEffect(true);
-    UI_ClimbTowerPanel::mInstance->SetBtnsState(true);
+    UI_ClimbTowerPanel::mInstance->ShowFloors();
     mWinObj->SetActive(false);
 }
 Ref<Component> UI_ClimbRankWin::OnGetItemByIndex(LoopList& list, int index) {
@@ -70,7 +69,7 @@ void UI_ClimbRecordWin::OpenWin(TowerPage page) {
 }
 void UI_ClimbRecordWin::CloseWin() {
     HOTFIX(CloseWin);
-    UI_ClimbTowerPanel::mInstance->SetBtnsState(true);
+    UI_ClimbTowerPanel::mInstance->ShowFloors();
     mWinObj->SetActive(false);
 }
 void UI_ClimbRecordWin::SetUI() {

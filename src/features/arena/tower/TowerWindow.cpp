@@ -62,6 +62,11 @@ void UI_ClimbTowerPanel::SetBtnsState(bool show) {
     HOTFIX(SetBtnsState, show);
     mBtnsObj->SetActive(show);
 }
+void UI_ClimbTowerPanel::ShowFloors() {
+    HOTFIX(ShowFloors);
+    SetBtnsState(true);
+    mMainWin->UpdateWinInfo();
+}
 void UI_ClimbTowerPanel::SetMainWinEffect(bool show) {
     HOTFIX(SetMainWinEffect, show);
     mMainWin->SetEffect(show);
@@ -94,6 +99,7 @@ void UI_ClimbTowerMainWin::UpdateWinInfo() {  // two floors make a page, beginni
         const auto state = i > place ? enumStairState::Disable : i == place && open ? enumStairState::Unlock : enumStairState::Lock;
         mFloorBtns[static_cast<std::size_t>(i)]->SetItem(mInitStair + i, state);
     }
+    if (m_BattleWin->IsOpen()) m_BattleWin->UpdateWinInfo();
 }
 void UI_ClimbTowerMainWin::ShowCurrent(int place, bool open) {
     HOTFIX(ShowCurrent, place, open);

@@ -19,6 +19,7 @@ public:
     void OpenBattleWin();
     void CloseBattleWin(bool hasAni);
     void SetBtnsState(bool show);
+    void ShowFloors();  // a list that lay over them is closed
     void SetMainWinEffect(bool show);
 
     void OnAwake() override;
