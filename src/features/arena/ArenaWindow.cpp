@@ -32,6 +32,15 @@ void UI_ArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty() || data.Get<Refresh>(0) == Doors) UpdateItems();
 }
+void UI_ArenaPanel::OnDisplay() {  // what an arena has told meanwhile was not shown
+    HOTFIX(OnDisplay);
+    UpdateItems();
+}
+void UI_ArenaPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    for (const auto& door : mDoorItems) door->AskAgain();
+    UpdateItems();
+}
 void UI_ArenaPanel::SetItems() {
     HOTFIX(SetItems);
     for (const auto& door : mDoorItems) door->SetTitle(), door->UpdateItem();
@@ -114,6 +123,10 @@ bool UI_ArenaDoorItem::AskWhatFollows() {
     m_countdown = Asked;
     NetGameManager::sendmsg(HallBehind(mIndex).state);
     return true;
+}
+void UI_ArenaDoorItem::AskAgain() {
+    HOTFIX(AskAgain);
+    if (m_countdown == Asked) m_countdown = RanOut;
 }
 
 // ---- Through it. The window closes first: only the topmost one can.

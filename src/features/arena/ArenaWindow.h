@@ -13,6 +13,8 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnReconnect() override;
     void OnUpdate() override;
 
 private:
@@ -36,6 +38,7 @@ public:
     void SetTitle();
     void UpdateItem();
     bool AskWhatFollows();  // once for each countdown that ran out; false: nothing to ask
+    void AskAgain();        // the answer may be lost
 
     void Awake() override;
 

@@ -104,6 +104,21 @@ TEST_F(CrystalArenaTest, AfterAReconnectItBeginsAnew) {
     EXPECT_TRUE(t.Find<Node>("UI_CrystalMainWin", "mRankRootObj")->ActiveInScene());
 }
 
+TEST_F(CrystalArenaTest, OpponentsThatComeBelowAnotherWindowAreThereOnceItCloses) {
+    Enter();
+    Press("UI_CrystalMainWin", "mBattleBtn");
+    const std::string before = Shown("UI_CrystalArenaEnemyItem", "mName");
+    Open(UIFormConst::Bag);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENARANDOMENEMY);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENABUYTICKET, {{"num", 1}});
+    t.Run(1);
+    Close(UIFormConst::Bag);
+    t.Run(1);
+    EXPECT_EQ(Shown("UI_CrystalMainWin", "MyTicketNum"), std::to_string(Player().GetItemCount(3)));
+    EXPECT_NE(Shown("UI_CrystalArenaEnemyItem", "mName"), before);
+    EXPECT_EQ(Shown("UI_CrystalArenaEnemyItem", "mName"), Player().mCrystalRandomEnemys.at(0)->PlayerName);
+}
+
 TEST_F(CrystalArenaTest, ASkippedFightWithoutAReportStillHasItsResult) {
     Run("game.ARENASKIP { skip = 1 } local whole = game.ARENAFIGHT "
         "function game.ARENAFIGHT(msg) local answer = whole(msg) answer.fightInfo.battleInfo = nil return answer end");

@@ -55,6 +55,11 @@ void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
             OnClickTag.Raise(what);
     }
 }
+void UI_CrystalArenaPanel::OnDisplay() {  // answers that came below another window were not shown
+    HOTFIX(OnDisplay);
+    if (!Player().mCrystalRanklist.empty()) mMainWin->UpdateScrollData();
+    mMainWin->OpenMainWin();
+}
 void UI_CrystalArenaPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     UIManager::CloseUIForms(UIFormConst::Formation);

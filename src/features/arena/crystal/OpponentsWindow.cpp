@@ -24,6 +24,15 @@ void UI_CrystalArenaEnemyPanel::OnAwake() {
 }
 void UI_CrystalArenaEnemyPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
+    mMainWin->HideItems();  // until others have come
+    QuestData();
+}
+void UI_CrystalArenaEnemyPanel::OnDisplay() {  // they may have come below another window
+    HOTFIX(OnDisplay);
+    mMainWin->OpenWin();
+}
+void UI_CrystalArenaEnemyPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
     QuestData();
 }
 void UI_CrystalArenaEnemyPanel::QuestData() {
@@ -61,9 +70,13 @@ Ref<Component> UI_CrystalArenaEnemyWin::OnGetItemByIndex(LoopList& list, int ind
     row->SetItem(*Player().mCrystalRandomEnemys.at(static_cast<std::size_t>(index)));
     return row;
 }
-void UI_CrystalArenaEnemyWin::CloseWin() {  // the next opening shows the list once it is new
-    HOTFIX(CloseWin);
+void UI_CrystalArenaEnemyWin::HideItems() {
+    HOTFIX(HideItems);
     mItemsRoot->SetActive(false);
+}
+void UI_CrystalArenaEnemyWin::CloseWin() {
+    HOTFIX(CloseWin);
+    HideItems();
     mPanel->CloseUIForm();
 }
 

@@ -16,6 +16,8 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnReconnect() override;
 
 private:
     Ref<Text> mTitleDesc, mRuleDesc, mRefreshBtnDesc, mPointDeSC;
@@ -27,6 +29,7 @@ class UI_CrystalArenaEnemyWin : public Component {
     FIELDS(UI_CrystalArenaEnemyWin, Component, mLoopListView, CloseBtn, mRefreshBtn, mMyPower, mMyPoint, mItemsRoot, mPanel)
 public:
     void OpenWin();
+    void HideItems();
     void UpdatePower();
 
     void Awake() override;
