@@ -2,6 +2,7 @@
 #include <fstream>
 #include <map>
 #include <sstream>
+#include <thread>
 
 #include "app/Tour.h"
 #include "core/BundleName.h"
@@ -14,6 +15,7 @@
 #include "platform/files/Files.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
+#include "platform/trace/Trace.h"
 #include "sdk/StandInPhone.h"
 #include "server/SampleServers.h"
 
@@ -64,6 +66,7 @@ int main(int argc, char** argv) {
         if (wrong && firstError.empty()) firstError = text;
     };
     if (!logFile.empty()) std::printf("The log: %s\n", logFile.c_str());
+    std::jthread lines([] { Trace::Here(); });  // reads the program's line numbers, which takes longer than a frame may
     std::string draft = options["--draft"];
     AppSettings settings{.package = "sample", .window = tour.empty() && draft.empty()};
     if (!tour.empty()) settings.width = 1920, settings.height = 1080;
