@@ -274,6 +274,7 @@ void UI_RolePanel::AfterLevelUp() {
 void UI_RolePanel::AfterGradeUp(HeroView view, std::int64_t guid) {
     HOTFIX(AfterGradeUp, view, guid);
     if (guid != RoleGuid()) return;  // another is shown by now
+    if (mCurRoleWin != Attributes) SelectTab(Attributes);  // the player has looked elsewhere meanwhile
     mSoundGradeUp->PlaySound(Done);
     RefreshWin(view);
     SetChildWin(HeroView::GradeUpDone);
@@ -282,6 +283,8 @@ void UI_RolePanel::AfterGradeUp(HeroView view, std::int64_t guid) {
 void UI_RolePanel::AfterStarUp(std::int64_t guid, HeroView view) {
     HOTFIX(AfterStarUp, guid, view);
     SelectOwn(guid);  // what was reached is shown for this one
+    CheckUpStarShow();
+    if (mCurRoleWin != Star) SelectTab(Star);
     SetChildWin(HeroView::StarUpDone);
     mSoundAwake->PlaySound(Done);
     RefreshWin(view);

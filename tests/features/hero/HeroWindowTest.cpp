@@ -241,6 +241,22 @@ TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     EXPECT_TRUE(Sees("UI_HeroAttrWin"));
 }
 
+TEST_F(HeroWindowTest, AGradeThatComesLateLeavesItsPageBelow) {
+    auto ada = Own(1001);
+    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));
+    Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(2) return up(msg) end");
+    OpenHero(ada);
+    PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
+    PressOn("UI_GradeUpWin", "mQuestBtn");
+    PressOn("UI_GradeUpWin", "mCloseBtn");
+    Press("m_HeroEquipToggle");
+    t.Run(3);
+    ASSERT_TRUE(Sees("UI_GradeUpSuccessWin"));
+    PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
+    EXPECT_TRUE(Sees("UI_HeroAttrWin"));
+    EXPECT_FALSE(Sees("UI_HeroEquipWin"));
+}
+
 // ---- The connection comes back
 TEST_F(HeroWindowTest, AHeroStaysAfterTheConnectionWasLost) {
     auto ada = Own(1001);
