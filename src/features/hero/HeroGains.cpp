@@ -13,11 +13,15 @@ HANDLER(DecomposeHero)
 HANDLER(HeroSummon)
 
 static ComposeRole::ItemInfo ReadItem(const JsonData& item) { return {item["tabId"], item["num"]}; }
+static std::vector<ComposeRole::ItemInfo> ReadItems(const JsonData& msg) {  // the heroes are gone also when nothing came back
+    const JsonData* items = msg.TryGetValue("itemInfoList");
+    return items && items->IsArray() ? ReadList(*items, ReadItem) : std::vector<ComposeRole::ItemInfo>();
+}
 
 void ComposeRole::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     if (ShowError(msg)) return;
-    m_itemlist = ReadList(msg["itemInfoList"], ReadItem);
+    m_itemlist = ReadItems(msg);
     for (const ItemInfo& item : m_itemlist) GetTips::ShowGetTips(item.m_TabId, item.m_Num);
     UIManager::RefreshUIForms(UIFormConst::HeroCompoundPanel);
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::HeroCompoundRedPoint});
@@ -25,7 +29,7 @@ void ComposeRole::Execute(JsonData& msg) {
 void DecomposeHero::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     if (ShowError(msg)) return;
-    m_itemlist = ReadList(msg["itemInfoList"], ReadItem);
+    m_itemlist = ReadItems(msg);
     UIManager::RefreshUIForms(UIFormConst::HeroDecomposePanel);
 }
 void HeroSummon::Execute(JsonData& msg) {  // of the prophet tree

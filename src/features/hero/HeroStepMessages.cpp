@@ -32,9 +32,12 @@ ON_MESSAGE(RoleLevelUp) {
 ON_MESSAGE(RoleAwake) {
     if (ShowNamedError(msg)) return;
     const std::int64_t hero = msg["heroId"];
-    const JsonData &before = msg["attrold"], &after = msg["attrnew"];
+    const auto value = [&](std::string_view key, int place) {  // 0: the answer does not tell
+        const JsonData* values = msg.TryGetValue(key);
+        return values && values->IsArray() && place < values->Count() ? (*values)[place].As<int>() : 0;
+    };
     auto player = GameManager::PlayerData();
-    player->mPlayerTempData = {before[0], before[1], after[0], after[1]};  // hit points and attack
+    player->mPlayerTempData = {value("attrold", 0), value("attrold", 1), value("attrnew", 0), value("attrnew", 1)};  // hit points and attack
     player->mHeroWinRefresh = true;
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::StarUp, hero, HeroView::Star});
 }
