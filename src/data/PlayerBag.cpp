@@ -152,7 +152,8 @@ ON_MESSAGE(AllItems) {
 // An answer may be there before the new counts: the windows that it has refreshed show them too.
 static void ShowNewCounts() {
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
-    for (UIFormConst window : {UIFormConst::Bag, UIFormConst::ItemDeal, UIFormConst::FusionEquip, UIFormConst::Artifact})
+    for (UIFormConst window : {UIFormConst::Bag, UIFormConst::ItemDeal, UIFormConst::FusionEquip, UIFormConst::Artifact, UIFormConst::Crystal,
+                               UIFormConst::HeroDecomposePanel})
         UIManager::RefreshUIForms(window, {RefreshBag::NewCounts});
 }
 ON_MESSAGE(AddItem) {

@@ -86,6 +86,8 @@ static void RefreshMoney() {
     UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshBag::NewCounts});
     UIManager::RefreshUIForms(UIFormConst::ItemDeal);
     UIManager::RefreshUIForms(UIFormConst::Activity);
+    UIManager::RefreshUIForms(UIFormConst::Call);
+    UIManager::RefreshUIForms(UIFormConst::Crystal);
 }
 
 // Rising values pass a mark once: when they were below it and are no longer.

@@ -96,3 +96,30 @@ TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
     SaveLook("Replaced");
     EXPECT_EQ(UI_RolePanel::SelectedRole(), hero);
 }
+
+TEST_F(AwakeTest, TheWindowsOfAReplacementCloseWhenItsHeroIsGone) {
+    auto hero = Own(1051);
+    Open(UIFormConst::HeroReplace, hero);
+    Press("UI_HeroHeadWithMat", "m_SelectedBtn");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::HeroMatFliterPanel));
+    Player().DelRole(hero->m_guid);
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroMatFliterPanel));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroReplace));
+}
+
+TEST_F(AwakeTest, AnAnswerWithoutTheOldValuesShowsTheNewStar) {
+    auto ada = Own(1011);
+    OpenStars(ada);
+    Run("local whole = game.HEROSTARUP game.HEROSTARUP = function(msg) local told = whole(msg) told.attrold = nil return told end");
+    for (int slot : {0, 1}) {
+        Slot(slot);
+        Tap(0);
+        Tap(1);
+        Confirm();
+    }
+    Press("UI_RoleAwake", "mQuestBtn");
+    ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
+    EXPECT_EQ(On("UI_RoleAwakeSuccessWin", "mOldHp"), "0");
+    EXPECT_EQ(On("UI_RoleAwakeSuccessWin", "mNewHp"), std::to_string(static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp))));
+}

@@ -79,3 +79,21 @@ TEST_F(ComposeTest, NobodyServesTwiceAndNobodyProtected) {
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO), "");
 }
+
+TEST_F(ComposeTest, WhoeverIsGoneOrLockedLeavesTheSlotsWhenTheWindowComesBack) {
+    const auto own = Owned(1002);
+    Tap(1102);
+    Choose(0, own[0]);
+    Choose(1, own[1]);
+    const auto filled = [&] {
+        const auto texts = t.Texts();
+        return std::ranges::count_if(texts, [](const std::string& text) { return text.find("1/1") != text.npos; });
+    };
+    EXPECT_EQ(filled(), 2);
+    auto window = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::HeroCompoundPanel));
+    window->Hiding();
+    Player().DelRole(own[0]);
+    Player().GetRole(own[1])->m_lock = 1;
+    window->Display();
+    EXPECT_EQ(filled(), 0);
+}

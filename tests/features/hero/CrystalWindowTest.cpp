@@ -65,3 +65,18 @@ TEST_F(CrystalWindowTest, ItClosesWhenItsHeroIsGone) {
     GameManager::Manager()->TriggerReconnect();
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Crystal));
 }
+
+TEST_F(CrystalWindowTest, TheHeroWindowBelowClosesWithIt) {
+    auto hero = WithCrystal(9001);
+    Open(UIFormConst::Role, CampTypeEnum::None, hero, std::vector{hero});
+    OpenCrystal(CrystalWinType::LevelUp, hero);
+    Run("set_player('diamond', 4321)");
+    EXPECT_TRUE(Reads("4321"));
+    UIManager::RefreshUIForms(UIFormConst::Crystal, {2, 9002, 1, 10.0F});  // asked for before it was opened anew
+    EXPECT_FALSE(Sees("mSaveBtn"));
+    Player().DelRole(hero->m_guid);
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Crystal));
+    t.Run(0.3);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
+}

@@ -1,5 +1,6 @@
 #include "features/hero/decompose/DecomposeWindow.h"
 
+#include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "platform/base/Format.h"
 #include "support/CityTest.h"
@@ -124,6 +125,23 @@ TEST_F(DecomposeTest, TheFiltersNarrowTheList) {
     PressOn("mRenleiTog");
     EXPECT_THAT(camps(), ElementsAre(1));
     EXPECT_THAT(stars(), ElementsAre(4));
+}
+
+TEST_F(DecomposeTest, TheChoiceOutlivesAWindowAboveButForThoseWhoAreGoneOrLocked) {
+    OpenWindow();
+    for (std::size_t place : {0, 1, 8}) Tap(place);
+    const auto marked = Marked();
+    ASSERT_EQ(marked.size(), 3U);
+    auto window = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::HeroDecomposePanel));
+    window->Hiding();
+    Player().DelRole(marked[0]);
+    Player().GetRole(marked[1])->m_lock = 1;
+    window->Display();
+    EXPECT_THAT(Marked(), ElementsAre(marked[2]));
+    EXPECT_EQ(Count(), "1/" + std::to_string(Player().m_Roles.size()));
+    Run("add_item(6, 1000000)");  // bought in the shop above it
+    EXPECT_EQ(t.Find<Text>("UI_HeroDecomposePanel", "m_CostNum1")->text, Global::SetCurrencyShow(Player().GetItemCount(6)));
+    EXPECT_THAT(Marked(), ElementsAre(marked[2]));
 }
 
 // ---- The rules

@@ -85,3 +85,30 @@ TEST_F(ProphetTreeTest, AHeroThatIsGoneAfterTheConnectionCameBackIsForgotten) {
     Press("TreeReplacePage", "m_ReplaceBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), "");
 }
+
+TEST_F(ProphetTreeTest, AnOfferWhoseSavingWasOnlyNotAnsweredIsOver) {
+    Run("add_item(11, 500)");
+    auto hero = ChooseFirst();
+    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetHero, hero->m_tabId == 4001 ? 4002 : 4001});
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_TRUE(Sees("m_SaveBtn"));  // it still waits
+    hero->m_tabId = hero->m_tabId == 4001 ? 4002 : 4001;
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_FALSE(Sees("m_SaveBtn"));
+    Press("ProphetTreePanel", "m_CloseBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
+}
+
+TEST_F(ProphetTreeTest, AnOfferIsLeftBehindOnlyWhenThePlayerSaysSo) {
+    ChooseFirst();
+    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetHero, 4001});
+    Press("ProphetTreePanel", "m_CloseBtn");
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
+    Open(UIFormConst::ProphetTreePanel);
+    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetHero, 4001});  // late: nobody is chosen
+    Press("ProphetTreePanel", "mReplaceTog");
+    EXPECT_FALSE(Sees("m_SaveBtn"));
+    Press("ProphetTreePanel", "m_CloseBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
+}

@@ -120,3 +120,17 @@ TEST_F(SummonTest, SeveralKindsAreListedWithTheirAmounts) {
     Press("CallReceiveWin", "m_CloseBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CallResWin));
 }
+
+TEST_F(SummonTest, WhoeverWasBeingRevealedIsShownWhenTheWindowComesBack) {
+    OpenSummons();
+    PressSummon(SummonKind::Diamond, 1);
+    t.Run(2.2);
+    auto window = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::Call));
+    window->Hiding();
+    t.Run(1);
+    Run("set_player('diamond', 4321)");
+    window->Display();
+    EXPECT_TRUE(Reads("4321"));
+    Reveal(30);
+    EXPECT_EQ(Heads(), 10);
+}

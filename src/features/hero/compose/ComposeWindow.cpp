@@ -80,9 +80,17 @@ void UI_HeroCompoundPanel::ResetUI() {
     m_LeftUIObj->SetActive(false);
     m_NeedMaterialsObj->SetActive(false);
 }
-void UI_HeroCompoundPanel::OnReconnect() {  // some of the chosen may be gone
+void UI_HeroCompoundPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    Scenes::Active()->fog = false;  // a hero's window above has let it in again
+    OnReconnect();
+}
+void UI_HeroCompoundPanel::OnReconnect() {  // some of the chosen may be gone, or must be kept by now
     HOTFIX(OnReconnect);
-    const auto gone = [](std::int64_t guid) { return !GameManager::PlayerData()->GetRole(guid); };
+    const auto gone = [](std::int64_t guid) {
+        auto hero = GameManager::PlayerData()->GetRole(guid);
+        return !hero || WhyProtected(*hero);
+    };
     for (Guids& chosen : m_chosen) std::erase_if(chosen, gone);
     std::erase_if(m_picked, gone);
     m_HeroListView->Refresh();

@@ -51,6 +51,10 @@ void UI_HeroCrystalPanel::OnReconnect() {
     SetOwnerNum();
     mCrystalWin->OpenWin();
 }
+void UI_HeroCrystalPanel::OnDisplay() {  // an offer stays: it was paid for
+    HOTFIX(OnDisplay);
+    SetOwnerNum();
+}
 void UI_HeroCrystalPanel::SetOwnerNum() {
     HOTFIX(SetOwnerNum);
     const PlayerData& player = *GameManager::PlayerData();
@@ -172,6 +176,7 @@ void UI_CrystalWin::SetOffer(int crystal) {
 }
 void UI_CrystalWin::CrystalConvert(int crystal, int attrType, float attrVal) {
     HOTFIX(CrystalConvert, crystal, attrType, attrVal);
+    if (mType != CrystalWinType::Convert) return;  // it was for another opening of the window
     SetOffer(crystal);
     AttrType = attrType;
     AttrVal = attrVal;

@@ -19,6 +19,7 @@ public:
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnReconnect() override;
+    void OnDisplay() override;
 
 private:
     void SetOwnerNum();

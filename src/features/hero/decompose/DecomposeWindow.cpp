@@ -75,8 +75,9 @@ void UI_HeroDecomposePanel::ShowCostNum() {
     m_CostNum1->text = Global::SetCurrencyShow(player->GetItemCount(6));
     m_CostNum2->text = Global::SetCurrencyShow(player->GetItemCount(7));
 }
-void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {  // they have gone
+void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {  // they have gone, or the bag tells of new counts
     HOTFIX(OnRefreshData, data);
+    if (!data.empty()) return ShowCostNum();
     ShowGetIitemInfo();
     ClearChoice();
     GetCurrentRoleList(m_camp, m_star);
@@ -85,6 +86,17 @@ void UI_HeroDecomposePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowCostNum();
     ClearChoice();
+    GetCurrentRoleList(m_camp, m_star);
+}
+void UI_HeroDecomposePanel::OnDisplay() {  // what was done above may have taken or locked some of the chosen
+    HOTFIX(OnDisplay);
+    const auto gone = [](std::int64_t guid) {
+        auto hero = GameManager::PlayerData()->GetRole(guid);
+        return !hero || WhyProtected(*hero);
+    };
+    std::erase_if(m_SelectManuallyHeroId, gone);
+    std::erase_if(m_FastIntoHeroId, gone);
+    ShowCostNum();
     GetCurrentRoleList(m_camp, m_star);
 }
 

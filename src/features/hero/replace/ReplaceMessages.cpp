@@ -20,7 +20,7 @@ ON_MESSAGE(TenHeroReplace) {
     if (ShowError(msg)) return;
     const std::int64_t hero = msg["heroId"];
     GameManager::PlayerData()->mHeroWinRefresh = true;
-    UIManager::CloseUIForms(UIFormConst::HeroReplace);
+    for (UIFormConst window : {UIFormConst::HeroMatFliterPanel, UIFormConst::HeroReplace}) UIManager::CloseUIForms(window);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Replaced, hero});
     ShowHero(hero);
     const auto items = ReadList<int>(msg["itemIdList"]), amounts = ReadList<int>(msg["itemNumList"]);

@@ -53,9 +53,16 @@ void UI_ReplaceHeroPanel::ShowCosts() {
 void UI_ReplaceHeroPanel::OnReconnect() {  // it may be another by now, and some of the chosen may be gone
     HOTFIX(OnReconnect);
     mCurRole = mCurRole ? GameManager::PlayerData()->GetRole(mCurRole->m_guid) : nullptr;
-    if (!mCurRole) return CloseUIForm();
+    if (!mCurRole) {
+        UIManager::CloseUIForms(UIFormConst::HeroMatFliterPanel);  // only the topmost window closes
+        return CloseUIForm();
+    }
     mHeroMatItem->InitHeroMat();
     SetWin();
+}
+void UI_ReplaceHeroPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    ShowCosts();
 }
 
 // ---- The heroes that are used up
@@ -69,7 +76,7 @@ void UI_ReplaceHeroPanel::ClickHeroMat() {
 }
 void UI_ReplaceHeroPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.empty()) return;
+    if (data.empty() || !mCurRole) return;
     mHeroMatItem->mSelectedHeroes = data.at(1).As<std::vector<std::int64_t>>();
     UIManager::CloseUIForms(UIFormConst::HeroMatFliterPanel);
     ShowChoice(data.at(0).As<int>());

@@ -22,6 +22,7 @@ void UI_CallResultWin::Awake() {
     HOTFIX(Awake);
     auto window = UI_CallHeroPanel::mInstance;
     window->OnClickTag.Subscribe(this, &UI_CallResultWin::ClickWinSwitch);
+    window->OnRefreshWin.Subscribe(this, &UI_CallResultWin::RefreshWin);
     window->OnInitChildWin.Subscribe(this, &UI_CallResultWin::CloseWin);
     window->OnCloseWin.Subscribe(this, &UI_CallResultWin::CloseWin);
     mCloseBtn->onClick.Subscribe(window, &UI_CallHeroPanel::ShowCallWin);
@@ -36,6 +37,11 @@ void UI_CallResultWin::ClickWinSwitch(int page) {
     HOTFIX(ClickWinSwitch, page);
     if (page == UI_CallHeroPanel::Result) UpdateData();
     else CloseWin();
+}
+void UI_CallResultWin::RefreshWin(int page) {
+    HOTFIX(RefreshWin, page);
+    const bool unfinished = mWinObj->Active() && !btns->Active();
+    if (page == UI_CallHeroPanel::Result && unfinished) UpdateData();
 }
 void UI_CallResultWin::CloseWin() {
     HOTFIX(CloseWin);

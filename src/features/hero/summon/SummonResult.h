@@ -20,6 +20,7 @@ public:
 
 private:
     void ClickWinSwitch(int page);
+    void RefreshWin(int page);
     void CloseWin();
     void UpdateData();
     void StopReveal();

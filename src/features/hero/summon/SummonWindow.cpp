@@ -62,6 +62,11 @@ void UI_CallHeroPanel::OnReconnect() {
     ShowOwned();
     RefreshWin(Types);
 }
+void UI_CallHeroPanel::OnDisplay() {  // what came meanwhile was not shown, and whoever was being revealed has stopped
+    HOTFIX(OnDisplay);
+    OnReconnect();
+    RefreshWin(Result);
+}
 void UI_CallHeroPanel::ShowOwned() {
     HOTFIX(ShowOwned);
     const PlayerData& player = *GameManager::PlayerData();

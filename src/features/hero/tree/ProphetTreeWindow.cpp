@@ -70,6 +70,10 @@ void ProphetTreePanel::OnReconnect() {
     mSummonObj->SetCostNum();
     mReplaceObj->Reconnected();
 }
+void ProphetTreePanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    OnReconnect();
+}
 void ProphetTreePanel::SetSlider() {
     HOTFIX(SetSlider);
     mEnergy->SetSlider(GameManager::PlayerData()->m_treeEnergy, GameConfigData::ProphetTreeEneryTotal);

@@ -142,6 +142,7 @@ void TreeReplacePage::ShowGetHero(int tabId) {
     HOTFIX(ShowGetHero, tabId);
     auto kind = TableWrapper<HeroData>::Instance->GetData(tabId);
     if (!kind || m_CurrentHeroGuid == 0) return;  // it was for another opening of the window
+    HideLists();  // nobody else is chosen now
     GetTabID = tabId;
     if (Stage) Stage->load(tabId, m_rightModel, false);
     m_GetHeroName->text = Global::TextOf(kind->Name);
@@ -169,7 +170,9 @@ void TreeReplacePage::Saved() {
 }
 void TreeReplacePage::Reconnected() {
     HOTFIX(Reconnected);
-    if (m_CurrentHeroGuid != 0 && !GameManager::PlayerData()->GetRole(m_CurrentHeroGuid)) Reset();
+    auto hero = GameManager::PlayerData()->GetRole(m_CurrentHeroGuid);
+    const bool saved = hero && hero->m_tabId == GetTabID;  // only the answer was lost
+    if (m_CurrentHeroGuid != 0 && (!hero || saved)) Reset();
     if (m_SelectHeroListObj->Active()) GetCurrentRoleList();
 }
 void TreeReplacePage::LookHeroInfoOnClick() {
