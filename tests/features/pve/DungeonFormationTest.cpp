@@ -78,3 +78,12 @@ TEST_F(DungeonFormationTest, ARefusedTeamStaysToBeChanged) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation));
     EXPECT_TRUE(Marked(0));
 }
+
+TEST_F(DungeonFormationTest, ATeamThatWentInIsNotAskedForAgainAfterTheReconnect) {
+    Run("game.DUNGEONHEROLIST { heroIdList = { 9001, 9002 } }");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation)) << "the answer was lost";
+    GameManager::m_reconnectEvent.Raise();
+    t.Run(0.5);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::DunFormation));
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DungeonPanel));
+}

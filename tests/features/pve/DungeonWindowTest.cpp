@@ -47,6 +47,25 @@ TEST_F(DungeonWindowTest, NothingCanBeDoneBeforeAHeroIsChosen) {
     SaveLook("DungeonMonsters");
 }
 
+TEST_F(DungeonWindowTest, ARefusedChoiceIsTakenBack) {
+    Enter();
+    Choose(2);
+    Run("game.DUNGEONCHOOSE = function() return refuse() end game.DUNGEONSKIP = game.DUNGEONCHOOSE");
+    auto marked = [this](int hero) { return t.Find<Image>("UI_DungeonPanel", "m_ChosenList[" + std::to_string(hero - 1) + "]")->node().Active(); };
+    Choose(3);
+    EXPECT_TRUE(marked(2));
+    EXPECT_FALSE(marked(3));
+    Press("m_SkipbattleBtn");
+    EXPECT_FALSE(t.Find<Image>("UI_DungeonPanel", "m_Select")->node().Active());
+}
+TEST_F(DungeonWindowTest, AChoiceWhoseAnswerWasLostIsShownAfterTheReconnect) {
+    Enter();
+    Run("game.DUNGEONCHOOSE { heroIndex = 2 }");
+    EXPECT_FALSE(ButtonOf("m_FightingBtn")->interactable);
+    GameManager::m_reconnectEvent.Raise();
+    EXPECT_TRUE(ButtonOf("m_FightingBtn")->interactable);
+}
+
 TEST_F(DungeonWindowTest, AFightThatIsNotPlayedShowsWhoFoughtAndLeadsDown) {
     Enter();
     Choose(1);
@@ -167,6 +186,9 @@ TEST_F(DungeonWindowTest, ClearedFloorsListWhatTheyBrought) {
     Enter("game.DUNGEONHEROLIST = function() local list = {} for i = 1, 13 do list[i] = { itemid = 20101, itemnum = i } end "
           "return { code = 0, cleartype = 1, rewardlist = list } end");
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONHEROLIST, {{"heroIdList", std::vector<std::int64_t>{9001}}});
+    t.Run(0.5);
+    Open(UIFormConst::Battle);  // hides the window before they are listed
+    Close(UIFormConst::Battle);
     t.Run(2.5);
     EXPECT_THAT(t.Texts(), IsSupersetOf({"1", "13"}));
     Look("DungeonCleared");

@@ -16,14 +16,14 @@
 static S_LevelNode& Stages() { return GameManager::PlayerData()->m_LevelNodeData; }
 
 // ---- The whole state
-static void ReadSpoils(const JsonData& items) {  // an object whose keys say nothing
-    S_LevelNode& stages = Stages();
-    stages.mHookAwardItemTabIds.clear();
-    stages.mHookAwardItemNums.clear();
+static void ReadSpoils(S_LevelNode& stages, const JsonData& items) {  // an object whose keys say nothing
+    std::vector<int> ids, amounts;
     for (const JsonData& item : items) {
-        stages.mHookAwardItemTabIds.push_back(item["tabId"]);
-        stages.mHookAwardItemNums.push_back(item["num"]);
+        ids.push_back(item["tabId"]);
+        amounts.push_back(item["num"]);
     }
+    stages.mHookAwardItemTabIds = ids;
+    stages.mHookAwardItemNums = amounts;
 }
 static void ReadTeams(const JsonData& instance) {
     PlayerData& player = *GameManager::PlayerData();
@@ -35,7 +35,7 @@ static void ReadTeams(const JsonData& instance) {
 ON_MESSAGE(InstanceInfo) {
     if (ShowError(msg)) return;
     const JsonData& instance = msg["instance"];
-    S_LevelNode& stages = Stages();
+    S_LevelNode stages = Stages();  // taken over once all of it is read
     stages.mLastLevelId = instance["instanceId"];
     stages.mLastLevelStatus = instance["instanceStatus"];
     stages.mHookLevelId = instance["onHookMapId"];  // a stage, whatever its name says
@@ -44,10 +44,11 @@ ON_MESSAGE(InstanceInfo) {
     stages.mHookAwardExp = instance["expNum"];
     stages.mDaySpeedUpNum = ValueOr<int>(instance, "daySpeedUpNum");
     stages.mTotalSpeedUpNum = ValueOr<int>(instance, "totalSpeedUpNum");
-    ReadSpoils(instance["itemList"]);
+    ReadSpoils(stages, instance["itemList"]);
     ReadTeams(instance);
-    stages.InitData();
-    stages.RefreshRedPoint();
+    Stages() = stages;
+    Stages().InitData();
+    Stages().RefreshRedPoint();
     UIManager::RefreshUIForms(UIFormConst::Battle, {98});
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::InstanceRedPoint});
 }
@@ -90,7 +91,7 @@ ON_MESSAGE(InstanceSpoils) {
     Stages().mHookAwardItemNums.clear();
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
 }
-ON_MESSAGE(InstanceUpdateSpoils) { ReadSpoils(msg["itemList"]); }
+ON_MESSAGE(InstanceUpdateSpoils) { ReadSpoils(Stages(), msg["itemList"]); }
 
 // ---- Sped up: hours of it at once
 ON_MESSAGE(InstanceSpeedUpGet) {

@@ -15,6 +15,7 @@
 #include "ui/UIManager.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
+static std::pair<int, int> Progress() { return {Player().m_LevelNodeData.mLastLevelId, Player().m_LevelNodeData.mLastLevelStatus}; }
 
 // ---- Opening
 void UI_BattlePanel::OnAwake() {
@@ -61,9 +62,14 @@ void UI_BattlePanel::Open() {
         return;
     }
     m_preview->ShowBackground(true);
+    StartOpening();
+    if (Player().mLevelUpCache.valid) StartRoutine(CheckLevelUp());
+}
+void UI_BattlePanel::StartOpening() {
+    HOTFIX(StartOpening);
+    m_shownStage = 0;
     m_opening.Stop();
     m_opening = StartRoutine(OpenPanel());
-    if (Player().mLevelUpCache.valid) StartRoutine(CheckLevelUp());
 }
 Routine UI_BattlePanel::OpenPanel() {
     HOTFIX_ROUTINE(OpenPanel);
@@ -71,6 +77,7 @@ Routine UI_BattlePanel::OpenPanel() {
     BeginPreview();
     mMainWin->SetMatNum();
     mMainWin->OpenBattleMainWin();
+    m_shownProgress = Progress();
 }
 void UI_BattlePanel::BeginPreview() {
     HOTFIX(BeginPreview);
@@ -98,9 +105,19 @@ void UI_BattlePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     m_preview->ShowBackground(true);
     if (!m_covered) Uncover();
+    CatchUp();
+}
+void UI_BattlePanel::CatchUp() {  // no refresh reaches a hidden window
+    HOTFIX(CatchUp);
+    ShowProgress();
+    RefreshSpeedUpWin();
+    UpdateHookAward();
     auto stage = Player().m_LevelNodeData.HookStageData;
-    const bool moved = stage && stage->ID != m_shownStage;  // the answer came while the window was hidden
-    if (std::exchange(Player().mBattleWinRefresh, false) || moved) ShowNewStage();
+    const bool moved = stage && stage->ID != m_shownStage, again = std::exchange(Player().mBattleWinRefresh, false);
+    const bool further = std::exchange(m_shownProgress, Progress()) != Progress();
+    if (again || moved) ShowNewStage();
+    else if (further) UpdateFormationWin();
+    if (again && Player().mLevelUpCache.valid) StartRoutine(CheckLevelUp());
 }
 void UI_BattlePanel::OnHiding() {
     HOTFIX(OnHiding);
@@ -132,9 +149,9 @@ void UI_BattlePanel::OnRefreshData(const Args& data) {
 void UI_BattlePanel::ShowNewStage() {
     HOTFIX(ShowNewStage);
     m_preview->Stop();  // its enemies stay behind
+    if (m_covered) m_preview->Pause();
     mNodeDetail->PlaySoundEnd();
-    m_opening.Stop();
-    m_opening = StartRoutine(OpenPanel());
+    StartOpening();
 }
 void UI_BattlePanel::ShowProgress() {
     HOTFIX(ShowProgress);
@@ -208,6 +225,7 @@ void UI_BattlePanel::Uncover() {
 void UI_BattlePanel::OpenPage(Tag tag) {
     HOTFIX(OpenPage, tag);
     Cover();
+    mSpeedUpWin->InitWin();  // the ranking may come late, when this one is open already
     OnClickTag.Raise(tag);
 }
 void UI_BattlePanel::ShowStage(int stageTabId, Tag tag) {

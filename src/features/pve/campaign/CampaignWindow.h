@@ -82,12 +82,14 @@ public:
 private:
     void TakeBackground();
     void Open();
+    void StartOpening();
     Routine OpenPanel();
     void BeginPreview();
     Routine CheckLevelUp();
     void ClosePanels();
     void OpenPage(Tag tag);
     void Cover();
+    void CatchUp();
     void ShowNewStage();
     void ShowProgress();
     void ShowTaken();
@@ -98,6 +100,7 @@ private:
         mDropAwardTitle;
     Ref<StagePreview> m_preview;
     RoutineRef m_opening;
-    int m_shownStage = 0;  // the idle one, as it was when the window last looked
+    int m_shownStage = 0;  // the idle one, as it was when the window last looked; 0: it was hidden before it could
+    std::pair<int, int> m_shownProgress;  // the furthest stage and whether it was beaten, likewise
     bool m_covered = false;  // by one of its own panels
 };

@@ -1,5 +1,7 @@
 #include "features/pve/dungeon/DungeonFormationWindow.h"
 
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
 #include "features/pve/dungeon/DungeonWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -27,6 +29,7 @@ void UI_DungeonFormationPanel::OnInitedData(const Args& data) {
 }
 void UI_DungeonFormationPanel::OnReconnect() {  // the heroes have come anew
     HOTFIX(OnReconnect);
+    if (!GameManager::PlayerData()->mDungeoninfo.heroList.empty()) return CloseUIForm();  // the team went in, only the answer was lost
     UpdateFormationCells();
     UpdateHerolistWin();
 }

@@ -91,10 +91,13 @@ ON_MESSAGE(DungeonNext) {
 ON_MESSAGE(DungeonDrug) {
     if (!ShowError(msg)) RefreshWindow(RefreshDungeon::ShowDungeonUI);
 }
-ON_MESSAGE(DungeonChoose) {
-    if (!ShowError(msg)) RefreshWindow(RefreshDungeon::ShowSelectHero);
+ON_MESSAGE(DungeonChoose) {  // a refused hero loses its mark again
+    ShowError(msg);
+    RefreshWindow(RefreshDungeon::ShowSelectHero);
 }
-ON_MESSAGE(DungeonSkip) { ShowError(msg); }
+ON_MESSAGE(DungeonSkip) {
+    if (ShowError(msg)) RefreshWindow(RefreshDungeon::ShowSelectHero);  // as it was
+}
 
 static void ShowRefusal(int code, const JsonData& msg) {  // some name what is missing, by the id of its text
     const std::string what = ValueOr<std::string>(msg, "codeParam");

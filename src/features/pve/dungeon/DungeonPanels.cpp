@@ -30,6 +30,10 @@ void UI_DungeonPanel::ShowShopUI(int tier) {
     m_allCount->text = std::to_string(count);
     m_ShopLoopListView->Init(count, {this, &UI_DungeonPanel::FillShopRow});
 }
+void UI_DungeonPanel::RefreshShop() {  // the player may have closed it meanwhile
+    HOTFIX(RefreshShop);
+    if (m_ShopInfoObj->Active()) ShowShopUI(ShopType);
+}
 Ref<Component> UI_DungeonPanel::FillShopRow(LoopList& list, int index) {
     HOTFIX(FillShopRow, list, index);
     auto row = list.NewRow<UI_DungeonItem>("ItemLine");

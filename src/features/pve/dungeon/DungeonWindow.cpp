@@ -10,6 +10,7 @@
 #include "data/tables/StageTables.h"
 #include "features/pve/dungeon/DungeonCells.h"
 #include "net/NetGameManager.h"
+#include "platform/motion/Clip.h"
 #include "platform/ui/Controls.h"
 #include "platform/ui/Pointer.h"
 #include "ui/Captions.h"
@@ -62,7 +63,27 @@ void UI_DungeonPanel::BindButtons() {
 void UI_DungeonPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_CurrentRightType = Right::None;
+    m_reward.Stop();
+    DunAni->SetActive(false);
+    ReleasePotion();
     if (Ref<Node> hero = m_ui3D ? m_ui3D->getModel(m_leftModel) : Ref<Node>()) hero->Get<Actor>()->PlayAnimation("win");
+    Enter();
+}
+void UI_DungeonPanel::OnReconnect() {  // an answer may be lost, and the run another one
+    HOTFIX(OnReconnect);
+    Enter();
+    RefreshShop();
+}
+void UI_DungeonPanel::OnDisplay() {  // no refresh reaches a hidden window
+    HOTFIX(OnDisplay);
+    ReleasePotion();
+    if (m_CurrentRightType == Right::WonPotion) ShowPage();
+    else if (m_DungeonInfoObj->Active()) ShowDungeonInfo();
+    if (DunAni->node().Active()) m_reward = StartRoutine(ShowDungeonReward());  // it ended when the window was hidden
+    RefreshShop();
+}
+void UI_DungeonPanel::Enter() {
+    HOTFIX(Enter);
     if (Run().ttype == 1 && Run().heroList.empty()) UIManager::ShowUIForms(UIFormConst::DunFormation);
     ShowPage();
 }
@@ -74,6 +95,7 @@ void UI_DungeonPanel::ShowPage() {
     m_UnopenedObj->SetActive(!open);
     m_BgTx->SetActive(open);
     m_BgTx1->SetActive(true);
+    m_GetDrugimg->SetActive(false);
     mDrugLight->SetShow(false);
     if (m_ui3D) m_ui3D->SetModelVisible(open);
     ShowCountdown(GameConfigData::DungeonTime, open ? m_Time : m_Time1);
@@ -94,7 +116,7 @@ void UI_DungeonPanel::OnRefreshData(const Args& data) {
         case RefreshDungeon::ShowDungeonUI: return ShowPage();
         case RefreshDungeon::ShowDungeonReward: m_reward = StartRoutine(ShowDungeonReward()); return;
         case RefreshDungeon::ShowSelectHero: return ShowDungeonInfo();
-        case RefreshDungeon::RefreshShop: return ShowShopUI(ShopType);
+        case RefreshDungeon::RefreshShop: return RefreshShop();
     }
 }
 
@@ -179,11 +201,12 @@ void UI_DungeonPanel::ShowPotions() {
     HOTFIX(ShowPotions);
     constexpr int kMost = 20;
     const auto& potions = Run().drugList;
-    for (std::size_t i = 0; i < std::min(potions.size(), m_DrugsList.size()); ++i) {
-        auto row = GoodsOf(potions[i].tabId);
-        if (!row || row->Class != 2) continue;
-        const int count = potions[i].itemNum;
-        SetImageSprite(m_DrugsList[i].itemIcon, row->Icon, false);
+    for (std::size_t i = 0; i < m_DrugsList.size(); ++i) {
+        const Druglist potion = i < potions.size() ? potions[i] : Druglist();  // none is left of a run before this one
+        auto row = GoodsOf(potion.tabId);
+        if (i < potions.size() && (!row || row->Class != 2)) continue;
+        const int count = potion.itemNum;
+        if (row) SetImageSprite(m_DrugsList[i].itemIcon, row->Icon, false);
         m_DrugsList[i].itemnum->text = std::to_string(count);
         if (i < kToDrink) continue;
         m_DrugsList[i].itemnum->text += "/" + std::to_string(kMost);
@@ -202,11 +225,16 @@ void UI_DungeonPanel::ShowTeam() {
         const Herolist& hero = heroes[i];
         head.SetDungeonHeadUI(hero.tabId, hero.level, hero.dead);
         head.m_SelectedBtn->interactable = hero.dead != 1;
-        m_ChosenList[i]->SetActive(static_cast<int>(i) + 1 == Run().heroIndex);
         HeroHpperSlider[i]->SetValue(static_cast<float>(hero.hpper) / 100);
         HeroEnperSlider[i]->SetValue(static_cast<float>(hero.enper) / 100);
     }
+    MarkHero(Run().heroIndex);
     ShowChosen();
+}
+void UI_DungeonPanel::MarkHero(int place) {
+    HOTFIX(MarkHero, place);
+    m_CurrentSelectHeroIndex = place;
+    for (int i = 1; const Ref<Image>& mark : m_ChosenList) mark->SetActive(i++ == place);
 }
 // Without a hero who fights next there is nothing to do but to choose one.
 void UI_DungeonPanel::ShowChosen() {
@@ -237,6 +265,7 @@ void UI_DungeonPanel::ShowMonsters() {
 // ---- What the player does there
 void UI_DungeonPanel::HeroItemOnClick(int place) {
     HOTFIX(HeroItemOnClick, place);
+    MarkHero(place);
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONCHOOSE, {{"heroIndex", place}});
 }
 void UI_DungeonPanel::FightingBtn() {
@@ -244,7 +273,7 @@ void UI_DungeonPanel::FightingBtn() {
     if (m_CurrentRightType == Right::Merchant) return NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONNEXT);
     if (m_CurrentRightType != Right::Monsters) return;
     if (auto floor = TableWrapper<DungeonData>::Instance->GetData(Run().floor)) BattleController::InitBattleMapId(floor->Map);
-    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONFIGHT, {{"heroIndex", Run().heroIndex}});
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONFIGHT, {{"heroIndex", m_CurrentSelectHeroIndex}});
 }
 void UI_DungeonPanel::MonstarBtn() {
     HOTFIX(MonstarBtn);

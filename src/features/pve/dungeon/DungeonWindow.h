@@ -35,6 +35,8 @@ public:
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnUpdate() override;
+    void OnDisplay() override;
+    void OnReconnect() override;
 
 private:
     enum class Right { None, Merchant, Monsters, WonPotion };  // what stands there
@@ -46,6 +48,7 @@ private:
 
     void BindButtons();
     void BindPotions();
+    void Enter();
     void ShowPage();
 
     // ---- The floor
@@ -58,7 +61,7 @@ private:
     void ShowPotions();
     void ShowTeam();
     void ShowChosen();
-    void ShowSelectHero();
+    void MarkHero(int place);
     void ShowMonsters();
 
     // ---- What the player does there
@@ -75,6 +78,7 @@ private:
 
     // ---- Shops, ranking, what was cleared
     Ref<Component> FillShopRow(LoopList& list, int index);
+    void RefreshShop();
     void ShowRanks();
     Ref<Component> FillRankRow(LoopList& list, int index);
     Routine ShowDungeonReward();
@@ -106,6 +110,7 @@ private:
     Ref<UI_DungeonRankItem> m_Rankitem;
 
     Right m_CurrentRightType = Right::None;
+    int m_CurrentSelectHeroIndex = 0;  // who fights next, as the player has chosen, from 1
     int m_CurrentShopType = 0;  // of the merchant
     int m_Skip = 0;  // 1: fights are not played
     int ShopType = 0;  // that is open

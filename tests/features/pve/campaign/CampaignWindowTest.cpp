@@ -184,6 +184,23 @@ TEST_F(CampaignWindowTest, ItPlaysAgainWhenTheWindowIsShownAgain) {
     EXPECT_FALSE(SceneryHides()) << "the city";
 }
 
+TEST_F(CampaignWindowTest, WhatCameWhileItWasHiddenIsThereWhenItIsShownAgain) {
+    Press("UI_BattleMainWin", "mMapBtn");
+    Run("add_item(1, 1000000) game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = 10102 }");
+    ASSERT_EQ(Stages().LastStageId, 3);
+    Press("UI_WorldChapterNodeWin", "mCloseBtn");
+    EXPECT_EQ(Shown("mOwnerGold"), Global::SetCurrencyShow(Player().m_gold));
+    EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this one is beaten";
+}
+TEST_F(CampaignWindowTest, ARankingThatComesLateTakesThePlaceOfTheOpenPanel) {
+    Press("UI_BattleMainWin", "mSpeedUpBtn");
+    NetGameManager::sendmsg(GAME_MSG_ID::INSTANCERNAK);
+    t.Run(0.5);
+    EXPECT_FALSE(t.Find<Node>("UI_SpeedUpWin", "mWinObj")->Active());
+    Press("UI_LevelRankWin", "mCloseBtn");
+    EXPECT_TRUE(BattleIsSeen());
+}
+
 // ---- The ranking, and speeding up
 TEST_F(CampaignWindowTest, TheRankingShowsWhoGotFurthest) {
     Press("UI_BattleMainWin", "mRankBtn");
