@@ -113,16 +113,16 @@ TEST_F(GuildTownTest, AnOrderIsMadeBetterStartedAndBringsItsRewardOnce) {
 
 TEST_F(GuildTownTest, TheMillGrowsWithTheGoldOfTheMembers) {
     Open(UIFormConst::GuildTask);
-    Press("UI_GuildTaskTag", "mBtn", 1);
+    Press("UI_GuildTab", "mBtn", 1);
     EXPECT_EQ(Reads("UI_GuildTaskPanel", "mCurLevel"), "Lv.2");
     Look("GuildMill");
     for (int i = 0; i < 14; ++i) Press("UI_GuildTaskPanel", "mGiveTen");
     EXPECT_EQ(Reads("UI_GuildTaskPanel", "mCurLevel"), "Lv.3");
-    Press("UI_GuildTaskTag", "mBtn", 2);
+    Press("UI_GuildTab", "mBtn", 2);
     EXPECT_THAT(t.Texts(), Contains("Iris"));
     Look("GuildGivers");
     Player().m_gold = 999;
-    Press("UI_GuildTaskTag", "mBtn", 1);
+    Press("UI_GuildTab", "mBtn", 1);
     Press("UI_GuildTaskPanel", "mGiveOne");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(51)));
 }

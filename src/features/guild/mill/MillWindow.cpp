@@ -8,6 +8,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
 #include "data/tables/ItemTables.h"
+#include "features/guild/GuildTabs.h"
 #include "features/guild/mill/MillRows.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -24,6 +25,7 @@ static PlayerData& Player() { return *GameManager::PlayerData(); }
 // ---- Opening
 void UI_GuildTaskPanel::OnAwake() {
     HOTFIX(OnAwake);
+    mTagController->OnSelect = {this, &UI_GuildTaskPanel::ClickToggle};
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
     const std::int64_t once = GameConfigData::GuildMillDonateOnceGold;
@@ -171,23 +173,4 @@ void UI_GuildTaskPanel::ClosePanel() {
     HOTFIX(ClosePanel);
     UIManager::RefreshUIForms(UIFormConst::GuildMap);
     CloseUIForm();
-}
-
-// ---- The tabs
-void UI_GuildTaskTagController::Select(int index) {
-    HOTFIX(Select, index);
-    mPanel->ClickToggle(index);
-    for (const Ref<UI_GuildTaskTag>& tab : mBtns) tab->SetBtnState(index);
-}
-void UI_GuildTaskTag::Awake() {
-    HOTFIX(Awake);
-    mBtn->onClick.Subscribe(this, &UI_GuildTaskTag::ClickBtn);
-}
-void UI_GuildTaskTag::SetBtnState(int index) {
-    HOTFIX(SetBtnState, index);
-    mSelectedIcon->SetActive(index == mBtnIdx);
-}
-void UI_GuildTaskTag::ClickBtn() {
-    HOTFIX(ClickBtn);
-    mControl->Select(mBtnIdx);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-class UI_GuildTaskTagController;
+class UI_GuildTabs;
 
 // The guild's mill: the player's orders (MillOrder), the mill itself, which grows with the gold that members give, and who gave
 // most.
@@ -40,32 +40,6 @@ private:
     Ref<Button> mGetNewTaskBtn, mGiveOne, mGiveTen, mAwardCloseBtn, mCloseBtn, mCloseBtn2;
     Ref<Slider> mGiveGoldSlider;
     std::array<Ref<UI_ItemCell>, 5> m_ItemCellList;
-    Ref<UI_GuildTaskTagController> mTagController;
+    Ref<UI_GuildTabs> mTagController;
     std::set<std::int64_t> m_asked;  // orders that are done, until they are gone or run again
-};
-
-class UI_GuildTaskTag : public Component {
-    FIELDS(UI_GuildTaskTag, Component, mBtnIdx, mBtn, mSelectedIcon, mControl)
-public:
-    void SetBtnState(int index);
-
-    void Awake() override;
-
-private:
-    void ClickBtn();
-
-    int mBtnIdx = 0;
-    Ref<Button> mBtn;
-    Ref<Image> mSelectedIcon;
-    Ref<UI_GuildTaskTagController> mControl;
-};
-
-class UI_GuildTaskTagController : public Component {
-    FIELDS(UI_GuildTaskTagController, Component, mBtns, mPanel)
-public:
-    void Select(int index);
-
-private:
-    std::array<Ref<UI_GuildTaskTag>, 3> mBtns;
-    Ref<UI_GuildTaskPanel> mPanel;
 };

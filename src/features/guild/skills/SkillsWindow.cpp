@@ -6,6 +6,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
+#include "features/guild/GuildTabs.h"
 #include "features/guild/skills/SkillValues.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
@@ -20,6 +21,7 @@ static PlayerData& Player() { return *GameManager::PlayerData(); }
 // ---- Opening
 void UI_GuildSkillPanel::OnAwake() {
     HOTFIX(OnAwake);
+    mTagController->OnSelect = {this, &UI_GuildSkillPanel::ClickToggle};
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
     mLevelUpBtn->onClick.Subscribe(this, &UI_GuildSkillPanel::ClickSkillLevelUp);
@@ -166,23 +168,4 @@ void UI_GuildSkillPanel::QuesetReset() {
 void UI_GuildSkillPanel::CloseResetWin() {
     HOTFIX(CloseResetWin);
     mResetWinObj->SetActive(false);
-}
-
-// ---- The tabs
-void UI_GuildSkillTagController::Select(int index) {
-    HOTFIX(Select, index);
-    mPanel->ClickToggle(index);
-    for (const Ref<UI_GuildSkillTag>& tab : mBtns) tab->SetBtnState(index);
-}
-void UI_GuildSkillTag::Awake() {
-    HOTFIX(Awake);
-    mBtn->onClick.Subscribe(this, &UI_GuildSkillTag::ClickBtn);
-}
-void UI_GuildSkillTag::SetBtnState(int index) {
-    HOTFIX(SetBtnState, index);
-    mSelectedIcon->SetActive(index == mBtnIdx);
-}
-void UI_GuildSkillTag::ClickBtn() {
-    HOTFIX(ClickBtn);
-    mControl->Select(mBtnIdx);
 }

@@ -5,7 +5,7 @@
 struct GuildSkillData;
 struct Sprite;
 class UI_GuildSkillItem;
-class UI_GuildSkillTagController;
+class UI_GuildTabs;
 
 // The guild's skills, eight for each career: one opens the next when it has reached a level.
 class UI_GuildSkillPanel : public UIBaseForm {
@@ -38,7 +38,7 @@ private:
     void QuesetReset();
     void CloseResetWin();
 
-    Ref<UI_GuildSkillTagController> mTagController;
+    Ref<UI_GuildTabs> mTagController;
     std::vector<Ref<Sprite>> mCareers;
     std::array<Ref<UI_GuildSkillItem>, MaxCount> mSkillItems;
     Ref<Image> mCurCareerIcon, mSkillIcon, mArrow1, mArrow2, mQuestBtnIcon;
@@ -67,31 +67,5 @@ private:
     Ref<Image> mSkillIcon, mLight, mTrigle, mSelected;
     Ref<Text> mSkillLevelDesc;
     Ref<Button> mBtn;
-    Ref<UI_GuildSkillPanel> mPanel;
-};
-
-class UI_GuildSkillTag : public Component {
-    FIELDS(UI_GuildSkillTag, Component, mBtnIdx, mBtn, mSelectedIcon, mControl)
-public:
-    void SetBtnState(int index);
-
-    void Awake() override;
-
-private:
-    void ClickBtn();
-
-    int mBtnIdx = 0;
-    Ref<Button> mBtn;
-    Ref<Image> mSelectedIcon;
-    Ref<UI_GuildSkillTagController> mControl;
-};
-
-class UI_GuildSkillTagController : public Component {
-    FIELDS(UI_GuildSkillTagController, Component, mBtns, mPanel)
-public:
-    void Select(int index);
-
-private:
-    std::array<Ref<UI_GuildSkillTag>, 4> mBtns;
     Ref<UI_GuildSkillPanel> mPanel;
 };
