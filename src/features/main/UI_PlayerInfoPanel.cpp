@@ -4,7 +4,6 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
-#include "data/tables/HeroTables.h"
 #include "data/tables/RewardTables.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -16,6 +15,7 @@
 #include "ui/Captions.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_HeroTeamHeadItem.h"
 #include "ui/tips/TopTips.h"
 
@@ -86,11 +86,7 @@ void UI_PlayerInfoPanel::ShowPlayerName() {
     HOTFIX(ShowPlayerName);
     const PlayerData& player = *GameManager::PlayerData();
     m_PlayerName->text = player.m_name;
-    SetHeroHeadIcon(m_PlayerIcon, player.m_headTabId);
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(player.m_headTabId)) {
-        SetHeroHeadFrameByStarLvl(m_PlayerHeadFrame, hero->Star);
-        SetGroupIcon(m_CampType, hero->Group);
-    }
+    ShowPlayerHead(*this, player.m_headTabId, {m_PlayerIcon, m_PlayerHeadFrame, m_CampType});
     SetVIPIcon(m_VIPIcon, player.m_vip, false);
     m_VIPIcon->SetActive(player.m_vip > 0);
 }

@@ -2,10 +2,9 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/HeroTables.h"
 #include "platform/ui/Image.h"
 #include "ui/UIEventTrigger.h"
+#include "ui/cells/PlayerRow.h"
 
 void UI_HeroTeamHeadItem::Awake() {
     HOTFIX(Awake);
@@ -14,11 +13,7 @@ void UI_HeroTeamHeadItem::Awake() {
 void UI_HeroTeamHeadItem::Init(int headId) {
     HOTFIX(Init, headId);
     m_CurretnHeadid = headId;
-    SetHeroHeadIcon(m_HeroHead, headId);
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(headId)) {
-        SetHeroHeadFrameByStarLvl(m_HeadFrame, hero->Star);
-        SetGroupIcon(m_CampType, hero->Group);
-    }
+    ShowPlayerHead(*this, headId, {m_HeroHead, m_HeadFrame, m_CampType});
     const std::vector<int>& fresh = GameManager::PlayerData()->mNewHeroTempData;
     m_RedPoint->SetActive(std::ranges::find(fresh, headId) != fresh.end());
 }

@@ -11,6 +11,7 @@
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
+#include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"
 
@@ -53,11 +54,7 @@ void UI_ExpeditionEnemyWin::SetItemData() {
     const bool now = enemy.mPos == way.mCurPos && way.mNodeStatus < 1;
     mChildWin->SetActive(true);
     mBattleBtn->SetActive(now);
-    SetHeroHeadIcon(mHeadIcon, enemy.mHeadTabId);
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(enemy.mHeadTabId)) {
-        SetHeroHeadFrameByStarLvl(mFrameBk, hero->Star);
-        SetGroupIcon(mCamp, hero->Group);
-    }
+    ShowPlayerHead(*this, enemy.mHeadTabId, {mHeadIcon, mFrameBk, mCamp});
     mPower->text = std::to_string(enemy.mPower);
     mServer->text = enemy.mServerName;
     mName->text = enemy.mPlayerName;

@@ -2,14 +2,13 @@
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/HeroTables.h"
 #include "features/pve/island/IsleFightWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/cells/PlayerRow.h"
 
 static const auto& Friends() { return GameManager::PlayerData()->m_FriendListInfo.m_FriendListData; }
 
@@ -49,11 +48,7 @@ void UI_HelpBattleFriendItem::Awake() {
 void UI_HelpBattleFriendItem::SetItemData(const S_FriendListData& one) {
     HOTFIX(SetItemData, one);
     mCurrentGuild = one.m_guid;
-    SetHeroHeadIcon(mHeadUI, one.m_headId);
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(one.m_headId)) {
-        SetHeroHeadFrameByStarLvl(m_Frame, hero->Star);
-        SetGroupIcon(m_Group, hero->Group);
-    }
+    ShowPlayerHead(*this, one.m_headId, {mHeadUI, m_Frame, m_Group});
     m_PlayerName->text = one.m_name;
     m_PlayerLv->text = std::to_string(one.m_level);
     m_TimeDesc->text = Utility::CaculateTimeDelay(one.m_loginTime);
