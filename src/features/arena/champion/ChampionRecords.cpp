@@ -1,19 +1,16 @@
 #include "features/arena/champion/ChampionRecords.h"
 
 #include "core/GameManager.h"
-#include "core/Global.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
 #include "net/NetGameManager.h"
-#include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
-#include "ui/cells/UI_Team3v3MemberHead.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
@@ -152,23 +149,9 @@ void UI_ChampionArenaFightRecordDetailItem::Awake() {
     HOTFIX(Awake);
     mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaFightRecordDetailItem::OnClickBtn);
 }
-static void ShowTeam(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels) {
-    for (std::size_t i = 0; i < heads.size(); ++i) heads[i]->SetItemUI(i < heroes.size() ? heroes[i] : 0, i < levels.size() ? levels[i] : 0, false);
-}
 void UI_ChampionArenaFightRecordDetailItem::SetItem(const ChampionArenaBattleHistoryData& hd, int sortIndex) {
     HOTFIX(SetItem, hd, sortIndex);
-    videoId = hd.mBattleId;
-    mTitle->text = Format(Global::GetString(5458), sortIndex);
-    mPetHeadAtk->SetPetHead(hd.mAtkPetTabId, false);
-    mPetHeadDef->SetPetHead(hd.mDefPetTabId, false);
-    mPlayerHeadAtk->SetItemUI(hd.mAtkHeadId, hd.mAtkLevel);
-    mPlayerHeadDef->SetItemUI(hd.mDefHeadId, hd.mDefLevel);
-    mPlayerNameAtk->text = hd.mAtkName;
-    mPlayerNameDef->text = hd.mDefName;
-    for (const Ref<Image>& icon : {mWinIconAtk, mLoseIconDef}) icon->SetActive(hd.mIsWin);
-    for (const Ref<Image>& icon : {mLoseIconAtk, mWinIconDef}) icon->SetActive(!hd.mIsWin);
-    ShowTeam(mMemberHeadsAtk, hd.mAtkHeads, hd.mAtkLevels);
-    ShowTeam(mMemberHeadsDef, hd.mDefHeads, hd.mDefLevels);
+    ShowFight(hd, sortIndex);
 }
 void UI_ChampionArenaFightRecordDetailItem::OnClickBtn() {
     HOTFIX(OnClickBtn);

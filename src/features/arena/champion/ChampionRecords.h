@@ -1,9 +1,7 @@
 #pragma once
+#include "features/arena/FightRecordRow.h"
 #include "ui/UIBaseForm.h"
-#include "ui/UIBaseItem.h"
 
-class UI_Team3v3MemberHead;
-class UI_Team3v3PetHead;
 class UI_Team3v3TeamHead;
 struct ChampionArenaBattleHistoryData;
 struct ChampionArenaBattleRecord;
@@ -72,9 +70,8 @@ private:
     Ref<Node> mItemsRoot;
     Shared<ChampionArenaBattleRecord> mDeailData;
 };
-class UI_ChampionArenaFightRecordDetailItem : public UIBaseItem {
-    FIELDS(UI_ChampionArenaFightRecordDetailItem, UIBaseItem, mPlayerNameAtk, mPlayerNameDef, mTitle, mBattleBtn, mWinIconAtk, mLoseIconAtk,
-           mWinIconDef, mLoseIconDef, mPlayerHeadAtk, mPlayerHeadDef, mMemberHeadsAtk, mMemberHeadsDef, mPetHeadAtk, mPetHeadDef)
+class UI_ChampionArenaFightRecordDetailItem : public UI_FightRecordItem {
+    FIELDS(UI_ChampionArenaFightRecordDetailItem, UI_FightRecordItem)
 public:
     void SetItem(const ChampionArenaBattleHistoryData& hd, int sortIndex);
 
@@ -82,12 +79,4 @@ public:
 
 private:
     void OnClickBtn();
-
-    Ref<Text> mPlayerNameAtk, mPlayerNameDef, mTitle;
-    Ref<Button> mBattleBtn;
-    Ref<Image> mWinIconAtk, mLoseIconAtk, mWinIconDef, mLoseIconDef;
-    Ref<UI_Team3v3TeamHead> mPlayerHeadAtk, mPlayerHeadDef;
-    std::array<Ref<UI_Team3v3MemberHead>, 6> mMemberHeadsAtk, mMemberHeadsDef;
-    Ref<UI_Team3v3PetHead> mPetHeadAtk, mPetHeadDef;
-    std::int64_t videoId = 0;
 };

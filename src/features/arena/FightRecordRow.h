@@ -1,0 +1,40 @@
+#pragma once
+#include "ui/UIBaseItem.h"
+
+class UI_Team3v3MemberHead;
+class UI_Team3v3PetHead;
+class UI_Team3v3TeamHead;
+
+// One fight of a match that is remembered: the two players, their teams, and a button that plays it again.
+// Its looks: Prefabs/UI/Common/FightRecord.
+class UI_FightRecordItem : public UIBaseItem {
+    FIELDS(UI_FightRecordItem, UIBaseItem, mPlayerNameAtk, mPlayerNameDef, mTitle, mBattleBtn, mWinIconAtk, mLoseIconAtk, mWinIconDef, mLoseIconDef,
+           mPlayerHeadAtk, mPlayerHeadDef, mMemberHeadsAtk, mMemberHeadsDef, mPetHeadAtk, mPetHeadDef)
+protected:
+    template <class Fight>  // any record of one
+    void ShowFight(const Fight& fight, int number) {
+        videoId = fight.mBattleId;
+        ShowWinner(fight.mIsWin, number);
+        ShowAttacker({fight.mAtkName, fight.mAtkHeadId, fight.mAtkLevel, fight.mAtkPetTabId, fight.mAtkHeads, fight.mAtkLevels});
+        ShowDefender({fight.mDefName, fight.mDefHeadId, fight.mDefLevel, fight.mDefPetTabId, fight.mDefHeads, fight.mDefLevels});
+    }
+
+    Ref<Button> mBattleBtn;
+    std::int64_t videoId = 0;
+
+private:
+    struct Side {
+        std::string name;
+        int headId = 0, level = 0, petTabId = 0;
+        std::vector<int> heroes, levels;
+    };
+    void ShowWinner(bool attacker, int number);
+    void ShowAttacker(const Side& side);
+    void ShowDefender(const Side& side);
+
+    Ref<Text> mPlayerNameAtk, mPlayerNameDef, mTitle;
+    Ref<Image> mWinIconAtk, mLoseIconAtk, mWinIconDef, mLoseIconDef;
+    Ref<UI_Team3v3TeamHead> mPlayerHeadAtk, mPlayerHeadDef;
+    std::array<Ref<UI_Team3v3MemberHead>, 6> mMemberHeadsAtk, mMemberHeadsDef;
+    Ref<UI_Team3v3PetHead> mPetHeadAtk, mPetHeadDef;
+};

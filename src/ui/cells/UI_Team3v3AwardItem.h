@@ -1,0 +1,25 @@
+#pragma once
+#include "ui/UIBaseItem.h"
+
+class UI_Team3v3Item;
+
+// What a season's end pays for a band of ranks, in the lists of arenas and guild wars.
+class UI_Team3v3AwardItem : public UIBaseItem {
+    FIELDS(UI_Team3v3AwardItem, UIBaseItem, mItems, mRank, mRank1, mRank2)
+    OPTIONAL_FIELDS(UI_Team3v3AwardItem, mRank3)
+public:
+    void SetItem(int _rankMin, int _rankMax, std::vector<int> _itemTabIds, std::vector<int> _itemNums);
+    void SetItem1(int _rankMin, int _rankMax, std::vector<int> _itemTabIds, std::vector<int> _itemNums);  // only two medals
+
+    void ShowBand(int id, int medals = 3);  // a row of PvpEndDropData
+
+private:
+    void ShowRanks(int first, int last, int medals);
+
+    std::array<Ref<UI_Team3v3Item>, 5> mItems;
+    Ref<Text> mRank;
+    Ref<Image> mRank1, mRank2, mRank3;
+};
+
+// The bands that one list shows, by their ids: PvpEndDropData tells its types.
+std::vector<int> SeasonAwards(int type);
