@@ -31,7 +31,7 @@ void UI_BattleResultPanel::Team3v3End() {
     if (std::exchange(player.mIsOnceBattle, false))
         return mTeam3v3Result->SetOnceBattleUI(ReadFight(*player.mTeamArenaOnceData), true,
                                                {this, &UI_BattleResultPanel::CloseBattle});
-    if (player.mArenaTeamBaseData.mIsSkipBattle) {
+    if (player.mArenaTeamBaseData.mIsSkipBattle || player.mTeamArenaResult.mFightNum == 0) {
         mTeam3v3DetailBtn->SetActive(false);
         return SkipTeam3V3();
     }

@@ -60,6 +60,7 @@ void UI_FormationPanel::OnRefreshData(const Args& data) {
     const bool defence = mFormationType == FormationType::Team3v3Defence;
     const bool team = mFormationType == FormationType::ArenaDefence || mFormationType == FormationType::GuildWar;
     if (!(code == TeamSaved && team) && !(code == DefenceSaved && defence)) return;  // late: it is open for another fight
+    if (defence) GameManager::PlayerData()->mArenaTeamBaseData.mDefFormationGids = CurFormationList;  // what was accepted
     const bool fromChat = defence && Params.Get<bool>(3).value_or(false);
     CloseUIForm();
     if (fromChat) UIManager::ShowUIForms(UIFormConst::Team3v3HallTeams);

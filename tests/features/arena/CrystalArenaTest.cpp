@@ -28,6 +28,7 @@ struct CrystalArenaTest : CityTest {
 }  // namespace
 
 TEST_F(CrystalArenaTest, TheDoorLeadsInAndBackToTheCity) {
+    Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 60 } })");
     t.Click(Main<Button>("m_Arena"));
     t.Run(1);
     Look("Arena");

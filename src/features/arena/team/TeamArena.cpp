@@ -1,0 +1,23 @@
+#include "features/arena/team/TeamArena.h"
+
+#include <algorithm>
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "net/NetGameManager.h"
+#include "ui/UIFormConst.h"
+
+static const ArenaTeamBaseData& Base() { return GameManager::PlayerData()->mArenaTeamBaseData; }
+
+// What else is known of a team stays when the player is out of it.
+bool HasTeam() { return Base().mTeamGid > 0; }
+bool LeadsTeam() { return HasTeam() && Base().mCaptainGid == GameManager::PlayerData()->m_gid; }
+bool IsTeamRegistered() { return HasTeam() && Base().mIsHasInBattle; }
+bool HasTeamDefence() {
+    return std::ranges::any_of(Base().mDefFormationGids, [](std::int64_t guid) { return guid > 0; });
+}
+
+void AskForLineUps(std::int64_t teamGid) { NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", teamGid}, {"type", 1}}); }
+void AskAboutTeamPlayer(std::int64_t gid, UIFormConst from) {
+    if (gid > 0) NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"type", static_cast<int>(from)}, {"fcttype", 1}});
+}

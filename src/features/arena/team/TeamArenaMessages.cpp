@@ -1,0 +1,263 @@
+// The arena for teams of three: the player's own team, the others, and their matches.
+#include "battle/BattleController.h"
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static std::string Name(const JsonData& from) { return Text::Plain(from); }
+static bool Yes(const JsonData& from) { return from.As<int>() > 0; }
+
+// ---- The player's own team
+static Shared<ArenaTeamHeadData> ReadMember(const JsonData& from) {
+    auto member = NewRecord<ArenaTeamHeadData>();
+    member->mPlayerGid = from["gid"];
+    member->mPlayerName = Name(from["name"]);
+    member->mPlayerLevel = from["level"];
+    member->mPlayerPower = from["power"];
+    member->mPlayerHeadTabId = from["headId"];
+    return member;
+}
+static void ReadSeason(const JsonData& from, ArenaTeamBaseData& base) {
+    base.mCurState = from["opentype"];
+    base.mIsOpened = base.mCurState > 0;
+    base.mSurplusTime = from["time"];
+    base.mTeamGid = 0;
+    const JsonData* own = from.TryGetValue("teambase");
+    if (!own) return;
+    base.mIsSkipBattle = Yes((*own)["skip"]);
+    base.mPetTabId = (*own)["petTabId"];
+    base.mDefFormationGids = ReadList<std::int64_t>((*own)["formation"]);
+    base.mTeamGid = (*own)["teamgid"];
+}
+static void ReadTeam(const JsonData& from, ArenaTeamBaseData& base) {
+    base.mIsHasInBattle = Yes(from["fighttype"]);
+    base.mTeamPhysic = from["teamtili"];
+    base.mPhysicTime = from["tilitime"];
+    base.mPoint = from["integral"];
+    base.mTeamRank = from["ranknum"];
+    base.mTeamName = Name(from["teamname"]);
+    base.mCaptainGid = from["captaingid"];
+    base.mTeamPower = from["teampower"];
+    base.mPlayerGids = ReadList<std::int64_t>(from["fightgid"]);
+    base.mHeadDatas = ReadList(from["teamplayer"], ReadMember);
+}
+ON_MESSAGE(TeamArenaBaseInfo) {  // only what has changed is in it
+    if (ShowError(msg)) return;
+    ArenaTeamBaseData base = Player().mArenaTeamBaseData;
+    const JsonData *season = msg.TryGetValue("baseinfo"), *team = msg.TryGetValue("teaminfo");
+    if (season) ReadSeason(*season, base);
+    if (base.mTeamGid < 1) team = nullptr;
+    if (team) ReadTeam(*team, base);
+    Player().mArenaTeamBaseData = base;
+    if (season) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, base.mSurplusTime);
+    if (team) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3PhysicReset, base.mPhysicTime);
+    UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {1});  // somebody may have come or gone
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {1});
+}
+ON_MESSAGE(TeamArenaSetDefFormation) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {2});  // it knows what has been accepted
+}
+ON_MESSAGE(TeamArenaCreateTeam) {
+    if (ShowError(msg)) return;
+    UIManager::CloseUIForms(UIFormConst::Team3v3CreateTeam);  // only the topmost window closes
+    UIManager::CloseUIForms(UIFormConst::Team3v3HallTeams);
+    UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
+}
+ON_MESSAGE(TeamArenaInsertBattleQueue) {
+    if (ShowError(msg)) return;
+    UIManager::CloseUIForms(UIFormConst::Team3v3MyTeam);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {2});
+}
+ON_MESSAGE(TeamArenaModifyFormationQueue) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {2});
+}
+static void LeaveTeam(const JsonData& msg) {
+    const int code = msg["code"];
+    if (code == 0) UIManager::CloseUIForms(UIFormConst::Team3v3MyTeam);
+    TopTips::ShowTopTips(code);  // also tells that it worked
+}
+ON_MESSAGE(TeamArenaDestroyTeam) { LeaveTeam(msg); }
+ON_MESSAGE(TeamArenaQuitTeam) { LeaveTeam(msg); }
+ON_MESSAGE(TeamArenaCaptainTranslate) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {1});
+}
+ON_MESSAGE(TeamArena3v3TickOut) {
+    const int code = msg["code"];
+    if (code == 0) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {1});
+    TopTips::ShowTopTips(code);
+}
+
+// ---- Other teams
+static Shared<ArenaTeam3V3TeamData> ReadListed(const JsonData& from) {
+    auto team = NewRecord<ArenaTeam3V3TeamData>();
+    team->mTeamGid = from["teamgid"];
+    team->mTeamName = Name(from["name"]);
+    team->mPower = from["power"];
+    team->mPowerLimit = from["powerlimit"];
+    team->mHeads = ReadList<int>(from["headId"]);
+    team->mLevels = ReadList<int>(from["level"]);
+    return team;
+}
+ON_MESSAGE(TeamArenaAllTeams) {
+    if (ShowError(msg)) return;
+    Player().mAllTeamDatas = ReadList(msg["teamList"], ReadListed);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {1});
+}
+ON_MESSAGE(TeamArenaFindTeam) { ShowError(msg); }  // no window looks for one
+static Shared<ArenaTeam3v3LeaderboradData> ReadRank(const JsonData& from) {
+    auto row = NewRecord<ArenaTeam3v3LeaderboradData>();
+    row->mTeamGid = from["teamgid"];
+    row->mRank = from["ranknum"];
+    row->mTeamName = Name(from["name"]);
+    row->mPower = from["power"];
+    row->mServerName = Name(from["sname"]);
+    row->mPoint = from["integral"];
+    row->mHeads = ReadList<int>(from["headId"]);
+    row->mLevels = ReadList<int>(from["level"]);
+    return row;
+}
+ON_MESSAGE(TeamArenaLeaderboard) {
+    if (ShowError(msg)) return;
+    enum { kHall = 1, kHistory };
+    const int type = msg["type"];
+    Player().mArenaTeamRankDatas = ReadList(msg["ranklist"], ReadRank);
+    if (type == kHall) UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {3});
+    if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::Team3v3HistoryRank, {1});
+}
+static Shared<ArenaTeamFormation> ReadLineUp(const JsonData& from) {
+    auto lineUp = NewRecord<ArenaTeamFormation>();
+    lineUp->mPlayerGid = from["gid"];
+    lineUp->mForamtionName = Name(from["name"]);
+    lineUp->mPlayerLevel = from["level"];
+    lineUp->mPlayerTabId = from["headId"];
+    lineUp->mPetTabId = from["petTabId"];
+    lineUp->mMemberIds = ReadList<int>(from["heroId"]);
+    lineUp->mMemberLvs = ReadList<int>(from["heroLevel"]);
+    return lineUp;
+}
+ON_MESSAGE(TeamArenaLookTeamContent) {
+    if (ShowError(msg)) return;
+    constexpr int kOwn = 2;
+    const JsonData& from = msg["teamInfo"];
+    const ArenaTeamData team{from["teamgid"],    Name(from["teamname"]), Name(from["sname"]),
+                             from["captaingid"], from["teampower"],      ReadList(from["teamplayer"], ReadLineUp)};
+    if (msg["type"] == kOwn) {
+        Player().mMyTeamDetailData = team;
+        return UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {1});
+    }
+    Player().mTempTeamFormations = team.mFormations;
+    UIManager::ShowUIForms(UIFormConst::Team3v3LookTeam, {1, team.mTeamName, team.mTeamServer, team.mAllPower, team.mCaptainGid});
+}
+static Shared<ArenaTeam3v3RandomEnemyData> ReadEnemy(const JsonData& from) {
+    auto enemy = NewRecord<ArenaTeam3v3RandomEnemyData>();
+    enemy->mTeamGid = from["teamgid"];
+    enemy->mTeamName = Name(from["name"]);
+    enemy->mSeverName = Name(from["sname"]);
+    enemy->mPower = from["power"];
+    enemy->mPoint = from["integral"];
+    enemy->mHeads = ReadList<int>(from["headId"]);
+    enemy->mLevels = ReadList<int>(from["level"]);
+    return enemy;
+}
+ON_MESSAGE(TeamArenaRandomBattleEnemy) {
+    if (ShowError(msg)) return;
+    Player().mRandomEnemyDatas = ReadList(msg["teamlist"], ReadEnemy);
+    Player().mReadPosTeamEnemy = 0;
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {1});
+}
+
+// ---- What was fought
+static Shared<ArenaTeam3v3BattleHistoryData> ReadFight(const JsonData& from) {
+    auto fight = std::make_shared<ArenaTeam3v3BattleHistoryData>();
+    fight->mIsWin = Yes(from["win"]);
+    fight->mAtkName = Name(from["atkName"]);
+    fight->mAtkHeadId = from["atkHeadId"];
+    fight->mAtkLevel = from["atkLevel"];
+    fight->mAtkPetTabId = from["atkPetTabId"];
+    fight->mAtkHeads = ReadList<int>(from["atkheroid"]);
+    fight->mAtkLevels = ReadList<int>(from["atkherolv"]);
+    fight->mDefName = Name(from["defName"]);
+    fight->mDefHeadId = from["defHeadId"];
+    fight->mDefLevel = from["defLevel"];
+    fight->mDefPetTabId = from["defPetTabId"];
+    fight->mDefHeads = ReadList<int>(from["defheroid"]);
+    fight->mDefLevels = ReadList<int>(from["defherolv"]);
+    fight->mBattleId = from["battleId"];
+    return fight;
+}
+static Shared<ArenaTeam3v3BattleRecord> ReadMatch(const JsonData& from) {
+    auto match = NewRecord<ArenaTeam3v3BattleRecord>();
+    match->mIsWin = Yes(from["win"]);
+    match->mAtkTeamGid = from["atkTeamGid"];
+    match->mAtkTeamName = Name(from["atkTeamName"]);
+    match->mAtkHeads = ReadList<int>(from["atkHeadIdList"]);
+    match->mAtkLevels = ReadList<int>(from["atkLevelList"]);
+    match->mAtkPoint = from["atkAddIntegral"];
+    match->mDefTeamGid = from["defTeamGid"];
+    match->mDefTeamName = Name(from["defTeamName"]);
+    match->mDefHeads = ReadList<int>(from["defHeadIdList"]);
+    match->mDefLevels = ReadList<int>(from["defLevelList"]);
+    match->mDefPoint = from["defAddIntegral"];
+    match->mBattleTime = from["fightTime"];
+    match->mHistoryDatas = ReadList(from["battleList"], ReadFight);
+    return match;
+}
+ON_MESSAGE(TeamArenaBattleLog) {
+    if (ShowError(msg)) return;
+    Player().mArenaTeamRecords = ReadList(msg["recordList"], ReadMatch);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3BattleRecord, {1});
+}
+ON_MESSAGE(TeamArenaLookBattleLog) {
+    if (ShowError(msg)) return;
+    JsonDoc& fight = Player().mTeamArenaOnceData = msg.Remove("fightInfo");
+    Player().mIsOnceBattle = fight && fight->Contains("battleInfo");  // else the next match would end like a replay
+    Global::GotoBattle(*fight, FightType::Team3V3, GameConfigData::ArenaMapid);
+}
+
+// ---- A match, fight by fight or only its end
+static ArenaTeam3v3Result ReadResult(const JsonData& from) {
+    ArenaTeam3v3Result result;
+    result.misRes = Yes(from["win"]);
+    result.mWinNum = from["wincount"];
+    result.mFailNum = from["failcount"];
+    result.mAtkName = Name(from["atkName"]);
+    result.mAtkHeads = ReadList<int>(from["atkHeadIdList"]);
+    result.mAtkLevels = ReadList<int>(from["atkLevelList"]);
+    result.mAtkCurPoint = from["atkIntegral"];
+    result.mAtkPointAdd = from["atkAdd"];
+    result.mDefName = Name(from["defName"]);
+    result.mDefHeads = ReadList<int>(from["defHeadIdList"]);
+    result.mDefLevels = ReadList<int>(from["defLevelList"]);
+    result.mDefCurPoint = from["defIntegral"];
+    result.mDefPointAdd = from["defAdd"];
+    return result;
+}
+ON_MESSAGE(TeamArenaToBattle) {
+    if (ShowError(msg)) return;
+    JsonData& match = msg["fightInfo"];
+    const int win = match["win"];
+    ArenaTeam3v3Result& result = Player().mTeamArenaResult = ReadResult(match);
+    JsonDoc& fights = Player().mTeamArenaJsonData = match.Remove("battleInfoList");
+    result.mFightNum = fights && fights->Count() > 0 && (*fights)[0].Contains("battleInfo") ? fights->Count() : 0;
+    Player().mFromTeam3v3Battle = true;
+    Player().mIsOnceBattle = false;  // a replay may have been left before its end
+    if (!Player().mArenaTeamBaseData.mIsSkipBattle && result.mFightNum > 0)
+        return Global::GotoBattle((*fights)[0], FightType::Team3V3, GameConfigData::ArenaMapid);
+    BattleController::FightType = FightType::Team3V3;
+    UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {win});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {3});
+}
+ON_MESSAGE(TeamArenaSetBattleSkipState) {
+    if (ShowError(msg)) return;
+    Player().mArenaTeamBaseData.mIsSkipBattle = Yes(msg["skip"]);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {2});
+}

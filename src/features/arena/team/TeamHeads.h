@@ -1,0 +1,23 @@
+#pragma once
+#include <span>
+#include <vector>
+
+#include "ui/cells/UI_Team3v3TeamHead.h"
+
+class UI_Team3v3MemberHead;
+
+// A player's head that can carry the captain's mark. Looks: Prefabs/UI/Common/CaptainHead.
+class UI_Team3V3CamptainHead : public UI_Team3v3TeamHead {
+    FIELDS(UI_Team3V3CamptainHead, UI_Team3v3TeamHead, mCaptainIcon)
+public:
+    void SetItemUI(int _heroTabId, int _roleLevel, bool _isCaptain);  // an unknown hero: an empty place
+
+private:
+    Ref<Image> mCaptainIcon;
+};
+
+// Heroes and their levels, as the servers list them side by side. A missing level is 0, a missing hero an empty place.
+void ShowHeads(std::span<const Ref<UI_Team3v3TeamHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);
+void ShowHeads(std::span<const Ref<UI_Team3V3CamptainHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);  // captain first
+void ShowHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);
+void ConcealHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads);

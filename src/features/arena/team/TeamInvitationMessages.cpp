@@ -1,0 +1,123 @@
+// How a team of three fills up: its captain invites friends, or players apply to it. Who belongs to it by then comes with
+// the team's own information.
+#include "core/GameManager.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static std::string Name(const JsonData& from) { return Text::Plain(from); }
+
+// What was asked for counts as done before its answer. A refusal lets the player ask again.
+static bool Settle(const JsonData& msg, std::vector<std::int64_t>& asked, std::int64_t& waiting) {
+    const int code = msg["code"];
+    if (code) std::erase(asked, waiting);
+    waiting = 0;
+    TopTips::ShowTopTips(code);  // also tells that it worked
+    return code == 0;
+}
+
+// ---- Friends whom the player invites
+static Shared<ArenaTeamFriendData> ReadFriend(const JsonData& from) {
+    auto one = NewRecord<ArenaTeamFriendData>();
+    one->mPlayrGid = from["gid"];
+    one->mName = Name(from["name"]);
+    one->mLevel = from["level"];
+    one->mHeadTabId = from["headId"];
+    one->mLoginTime = from["loginTime"];
+    return one;
+}
+ON_MESSAGE(TeamArenaAbleFriendList) {
+    if (ShowError(msg)) return;
+    Player().mTeamFriendDatas = ReadList(msg["inviteList"], ReadFriend);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite, {1});
+}
+ON_MESSAGE(TeamArenaSendPlease) {
+    const bool invited = Settle(msg, Player().mHadInvitedGids, Player().mTempHadInvitedGid);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite, {invited ? 2 : 3});
+}
+
+// ---- Teams that invite the player
+static Shared<ArenaTeamReceiveData> ReadInvitation(const JsonData& from) {
+    auto team = NewRecord<ArenaTeamReceiveData>();
+    team->mTeamGid = from["teamgid"];
+    team->mTeamName = Name(from["teamname"]);
+    team->mTeamPower = from["teampower"];
+    team->mTeamLimitPower = from["powerlimit"];
+    team->mHeads = ReadList<int>(from["headIdList"]);
+    team->mLevels = ReadList<int>(from["levelList"]);
+    return team;
+}
+ON_MESSAGE(TeamArenaWelcomeList) {
+    if (ShowError(msg)) return;
+    Player().mReceiveQuestDatas = ReadList(msg["inviteList"], ReadInvitation);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {4});
+}
+ON_MESSAGE(TeamArenaReceivePlease) {
+    if (ShowError(msg)) return;
+    UIManager::CloseUIForms(UIFormConst::Team3v3Invite);  // only the topmost window closes
+    UIManager::CloseUIForms(UIFormConst::Team3v3HallTeams);
+    UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
+    Player().mTeam3v3WinState = Team3v3_State::Team3v3_MyTeam;
+}
+ON_MESSAGE(TeamArenaDelInvite) {
+    if (ShowError(msg)) return;
+    auto& invitations = Player().mReceiveQuestDatas;
+    auto refused = std::ranges::find(invitations, msg["teamgid"].As<std::int64_t>(), [](const auto& one) { return one->mTeamGid; });
+    if (refused == invitations.end()) return;
+    invitations.erase(refused);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {2});
+}
+ON_MESSAGE(TeamArenaDelAllInvite) {
+    if (ShowError(msg)) return;
+    Player().mReceiveQuestDatas.clear();
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {3});
+}
+
+// ---- Teams that the player applies to
+ON_MESSAGE(TeamArenaQuestTeam) {
+    const bool applied = Settle(msg, Player().mHopeAddTeamGids, Player().mTempQuestGid);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {applied ? 2 : 3});
+}
+ON_MESSAGE(TeamArenaSendQuest) { ShowError(msg); }  // no window asks for it
+
+// ---- Players who apply to the player's team
+static Shared<ArenaTeamReceiveQuestData> ReadApplicant(const JsonData& from) {
+    auto one = NewRecord<ArenaTeamReceiveQuestData>();
+    one->mPlayerGid = from["gid"];
+    one->mName = Name(from["name"]);
+    one->mLevel = from["level"];
+    one->mHeadTabId = from["headId"];
+    one->mPower = from["power"];
+    return one;
+}
+static void DropApplicant(std::int64_t gid) {
+    auto& applicants = Player().mTeamReceiveQuestDatas;
+    auto decided = std::ranges::find(applicants, gid, [](const auto& one) { return one->mPlayerGid; });
+    if (decided != applicants.end()) applicants.erase(decided);
+}
+ON_MESSAGE(TeamArenaQuestTeamList) {
+    if (ShowError(msg)) return;
+    Player().mTeamReceiveQuestDatas = ReadList(msg["applyList"], ReadApplicant);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {1});
+}
+ON_MESSAGE(TeamArenaApplyQuest) {
+    if (ShowError(msg)) return;
+    DropApplicant(msg["gid"]);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {1});
+}
+ON_MESSAGE(TeamArenaDefuseQuest) {
+    if (ShowError(msg)) return;
+    DropApplicant(msg["gid"]);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {1});
+}
+ON_MESSAGE(TeamArenaDeleteAllQuest) {
+    if (ShowError(msg)) return;
+    Player().mTeamReceiveQuestDatas.clear();
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {1});
+}
