@@ -30,5 +30,11 @@ function game.ENTER_GAME(msg)
     push("GAMECONFIG", game.GAMECONFIG()) -- the constants, then the player: the rest needs both
     push("BASEINFO", game.BASEINFO())
     for _, name in ipairs(entering) do push(name, game[name]({})) end
-    return { code = 0 }
+    push("ENTER_GAME", { code = 0 })
+    local this_visit = {}
+    visit = this_visit
+    while visit == this_visit do -- until the player comes again
+        wait(1)
+        for _, f in ipairs(each_second) do f() end
+    end
 end

@@ -10,6 +10,7 @@
 -- nothing, wait(seconds), cut() the connection, cut(n) after n more bytes, or send on byte by byte: bytewise(true).
 --
 --     on_enter("MAILLIST")             -- game.MAILLIST() is also sent when the player enters the city
+--     every_second(function() … end)   -- from then on
 --     tables.Item[8].Price             -- a row of the world's tables, by its id; fields that a row leaves out are nil
 --     return reward({ code = 0 }, { [3] = 2, [1] = 500 })
 --                                      -- gives two of item 3 and 500 gold, and names them as "idList" and "numList"
@@ -28,6 +29,8 @@ wait = coroutine.yield
 
 entering = {} -- names of messages
 function on_enter(name) entering[#entering + 1] = name end
+each_second = {} -- functions
+function every_second(f) each_second[#each_second + 1] = f end
 
 tables = setmetatable({}, {
     __index = function(all, name)

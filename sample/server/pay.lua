@@ -23,7 +23,8 @@ on_enter("PAYLIST")
 function game.GET_PAYINFO(msg)
     orders = orders + 1
     local sold = find(goods, "GoodCode", msg.goodsid)
-    return { code = 0, goodsid = msg.goodsid, payinfo = "order-" .. orders, paytype = msg.paytype, sum = sold and sold.Rmb or 6.99, payid = orders }
+    return { code = 0, goodsid = msg.goodsid, payinfo = "order-" .. orders, paytype = msg.paytype, sum = sold and sold.Rmb or pack_price(msg.goodsid) or 6.99,
+             payid = orders }
 end
 function game.PAYINFOSTATE(msg)
     push("PAYBACK", { code = msg.state == "1" and 1 or 2 })
@@ -105,7 +106,8 @@ end
 
 -- ---- A payment that went through
 function paid(code)
-    local sold, price = find(goods, "GoodCode", code), 6.99
+    local sold, price = find(goods, "GoodCode", code), pack_price(code) or 6.99
+    deliver_pack(code)
     local pays = player.recharge
     if sold then
         price = sold.Rmb

@@ -1,0 +1,143 @@
+-- The activities, in three lists: tasks to follow, and goods for money, diamonds or other things. Some end soon.
+
+local wonderful, limited, monthly = 0, 1, 2
+local tasks, for_money, shop, summons, exchange, for_diamonds, fusions, for_items = 0, 1, 2, 3, 5, 7, 8, 9
+local day = 86400
+local activities = {}
+
+local function find(list, key, value)
+    for place, entry in ipairs(list) do
+        if entry[key] == value then return entry, place end
+    end
+end
+
+-- ---- What there is. Rewards are pairs of item and amount.
+local function offer(title, rewards, more)
+    local task = { taskTitle = title, taskType = 1, taskReality = 0, taskStatus = 0, needCount = 0, needCount2 = 0, buyNum = 0, vipLevel = 0, vipExp = 0,
+                   price = 0, payId = "", costId = 0, costNum = 0, itemIDList = {}, itemNumList = {} }
+    for place, reward in ipairs(rewards) do task.itemIDList[place], task.itemNumList[place] = reward[1], reward[2] end
+    for key, value in pairs(more or {}) do task[key] = value end
+    return task
+end
+local function follow(title, done, needed, rewards) return offer(title, rewards, { taskReality = done, needCount = needed, taskStatus = done >= needed and 1 or 0 }) end
+local function sell(item, count, cost, price, limit, vip)
+    return offer("", { { item, count } }, { costId = cost, costNum = price, buyNum = limit or 0, vipLevel = vip })
+end
+local function pack(id, price, limit, rewards) return offer("", rewards, { payId = "offer_" .. id, price = price, vipExp = math.ceil(price * 10), buyNum = limit }) end
+
+-- `lasts`: seconds; without it there is no end.
+function add_activity(id, list, kind, picture, name, text, lasts, offers, loops)
+    for place, task in ipairs(offers) do task.taskID = place end
+    activities[#activities + 1] = { id = id, list = list, kind = kind, picture = picture, name = name, text = text, ends = lasts and now() + lasts,
+                                    offers = offers, loops = loops }
+end
+add_activity(101, limited, tasks, "Activity/lanterns", "Lantern feast", "The city hangs out its lanterns. Take part, and take something home.", 2 * day, {
+    follow("Win fights in the arena", 4, 10, { { 2, 100 }, { 3, 2 } }),
+    follow("Call heroes", 6, 20, { { 9, 2 }, { 12, 50 } }),
+    follow("Send hearts to friends", 10, 10, { { 1, 50000 } }),
+    offer("Sign in during the feast", { { 2, 50 }, { 24, 20 } }, { taskType = 12, taskStatus = 1 }),
+    follow("Clear floors of the tower", 2, 15, { { 2, 200 }, { 7, 500 }, { 31, 1 } }),
+}, { 1, 3 })
+add_activity(102, limited, for_diamonds, "Activity/hourglass", "Before it is gone", "Whoever comes late finds an empty stall.", 90, {
+    sell(9, 1, 2, 150, 2), sell(2005, 10, 2, 300, 1),
+})
+add_activity(103, limited, for_money, "Activity/gift", "Growing up", "For those who have come this far.", 1800, {
+    pack(1, 1.99, 1, { { 2, 300 }, { 9, 3 }, { 6, 20000 } }),
+})
+add_activity(104, limited, for_money, "Activity/cart", "Trader's cart", "Each of these is sold only so often.", 5 * day, {
+    pack(2, 0.99, 3, { { 2, 100 }, { 1, 100000 } }), pack(3, 4.99, 2, { { 2, 500 }, { 9, 5 }, { 12, 200 } }),
+    pack(4, 19.99, 1, { { 2, 2500 }, { 31, 2 }, { 2005, 50 }, { 24, 200 } }),
+})
+add_activity(105, limited, for_diamonds, "Activity/market", "Diamond market", "Good things for diamonds, the best of them for good customers.", 3 * day, {
+    sell(3, 5, 2, 80, 5), sell(9, 3, 2, 400, 2, 1), sell(31, 1, 2, 900, 1, 4), sell(1, 200000, 2, 120),
+})
+add_activity(106, limited, fusions, "Activity/flask", "Week of fusion", "Fuse heroes and be paid for it.", 7 * day, {
+    follow("Fuse a hero of five stars", 1, 3, { { 2005, 20 }, { 2, 150 } }),
+    follow("Fuse a hero of six stars", 0, 1, { { 31, 1 }, { 2, 500 } }),
+})
+add_activity(201, wonderful, summons, "Activity/heralds", "Heralds' call", "Call these heroes while the heralds are in town.", 6 * day, {
+    offer("", { { 2, 500 }, { 12, 100 } }, { needCount = 1003 }), offer("", { { 42003, 10 }, { 9, 2 } }, { needCount = 2003 }),
+    offer("", { { 31, 1 } }, { needCount = 4002, taskStatus = 1 }),
+})
+add_activity(301, monthly, shop, "Activity/fair", "Monthly fair", "New stalls each month.", 20 * day, {
+    sell(24, 100, 1, 40000, 5), sell(12, 100, 1, 60000, 3), sell(41003, 5, 2, 250, 4), sell(3, 1, 2, 20), sell(20504, 1, 1, 25000, 2),
+    sell(10, 1, 2, 100, 10), sell(2004, 10, 1, 900000000, 1),
+})
+add_activity(302, monthly, for_items, "Activity/coins", "Coin collector", "Pays for lucky coins, and never asks where they come from.", 20 * day, {
+    sell(2, 60, 4, 5, 3), sell(9, 1, 4, 8, 2), sell(31, 1, 4, 60, 1), sell(24, 50, 4, 3),
+})
+
+function find_offer(id, taskId) return find(find(activities, "id", id).offers, "taskID", taskId) end
+
+-- ---- What the client is told
+local function describe(one)
+    local loops = one.loops or { 0, 0 }
+    return { tabId = one.id, status = 1, type = 0, actType = one.list, index = 1000 - one.id, showType = one.kind, picBtn = one.picture, picAct = one.picture,
+             name = one.name, describe = one.text, surplusTime = one.ends and math.max(0, one.ends - now()) or 0, loopCount = loops[1],
+             loopType = one.loops and 3 or 0, loopValue = loops[2], taskNum = #one.offers, taskInfo = one.offers }
+end
+function game.ACTIVITYLIST()
+    local list = {}
+    for place, one in ipairs(activities) do list[place] = describe(one) end
+    return { code = 0, actList = list }
+end
+on_enter("ACTIVITYLIST")
+function game.INSTANCEACTIVITYDROP() return { itemIdList = { 4 } } end -- the coins that the collector takes
+on_enter("INSTANCEACTIVITYDROP")
+
+function end_activity(id)
+    local _, place = find(activities, "id", id)
+    table.remove(activities, place)
+    push("ACTIVITYLIST", game.ACTIVITYLIST())
+end
+every_second(function()
+    for _, one in ipairs(activities) do
+        if one.ends and one.ends <= now() then return end_activity(one.id) end
+    end
+end)
+
+-- ---- Buying: answers say what was bought, the new state comes before them
+local function is_left(task, times) return times >= 1 and (task.buyNum == 0 or task.taskReality + times <= task.buyNum) end
+local function deliver(one, task, times)
+    local won = {}
+    for place, item in ipairs(task.itemIDList) do won[item] = task.itemNumList[place] * times end
+    task.taskReality = task.taskReality + times
+    if not is_left(task, 1) then task.taskStatus = 1 end
+    push("ACTIVITYONE", { code = 0, actInfo = describe(one) })
+    return reward({}, won)
+end
+local function buy(one, task, msg)
+    if not is_left(task, msg.buynum) or player.vip < task.vipLevel then return refuse() end
+    if not pay { [task.costId] = task.costNum * msg.buynum } then return { code = 520, codeParam = tostring(tables.Item[task.costId].Name) } end
+    local got = deliver(one, task, msg.buynum)
+    return { type = 2, itemId = got.idList, itemNum = got.numList }
+end
+trades = { -- by kind; what they return is completed to the answer
+    [for_money] = function(_, task) return is_left(task, 1) and { type = 1 } or refuse() end,
+    [for_diamonds] = buy, [shop] = buy, [for_items] = buy,
+}
+function game.ACTIVITYREC(msg)
+    local one = find(activities, "id", msg.tabId)
+    local task = one and find(one.offers, "taskID", msg.taskId)
+    local trade = task and trades[one.kind]
+    if not trade then return refuse() end
+    local answer = trade(one, task, msg)
+    answer.code, answer.tabId, answer.taskId = answer.code or 0, msg.tabId, msg.taskId
+    return answer
+end
+
+-- ---- Money: the price of a pack, and its delivery once it was paid for
+local function find_pack(code)
+    for _, one in ipairs(activities) do
+        local task = find(one.offers, "payId", code)
+        if task then return one, task end
+    end
+end
+function pack_price(code)
+    local _, task = find_pack(code)
+    return task and task.price
+end
+function deliver_pack(code)
+    local one, task = find_pack(code)
+    if task then deliver(one, task, 1) end
+end

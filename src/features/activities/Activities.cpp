@@ -1,0 +1,69 @@
+#include "features/activities/Activities.h"
+
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- Entries that are always there
+const FixedEntry* FindFixedEntry(int id) {
+    static const FixedEntry entries[] = {
+        {GameConfigData::mNewMonthCard, ActivityWinType::NewCard, &PlayerData::mRedNewMonthCard, "NewCardBtn", 0},
+        {GameConfigData::mMonthCard, ActivityWinType::BigCard, &PlayerData::mRedBigMonthCard, "BigCardBtn", 5284},
+        {GameConfigData::mSmallMonthCard, ActivityWinType::SmallCard, &PlayerData::mRedMonthCard, "SmallCardBtn", 5285},
+        {GameConfigData::mFirstPayGuid, ActivityWinType::FirstPay, &PlayerData::mRedFirstPay, "", 5494},
+        {GameConfigData::mCdKeyPayGuid, ActivityWinType::CdKey, &PlayerData::mRedCdKey, "CdKeyBtn", 1225103},
+    };
+    const auto found = std::ranges::find(entries, id, &FixedEntry::id);
+    return found == std::end(entries) ? nullptr : found;
+}
+
+// ---- The server's activities
+Records<ActivityData>& ActivitiesOf(ActivityType type) {
+    if (type == ActivityType::Wonderful) return Player().mWonderfulActivities;
+    return type == ActivityType::Limit ? Player().mLimitActivities : Player().mMonthActivities;
+}
+Shared<ActivityData> FindActivity(int id) {
+    for (ActivityType type : {ActivityType::Wonderful, ActivityType::Limit, ActivityType::Month})
+        for (const Shared<ActivityData>& activity : ActivitiesOf(type))
+            if (activity->mTabId == id) return activity;
+    return nullptr;
+}
+ActivityWinType PageOf(const ActivityData& activity) {
+    using enum ActivityWinType;
+    static constexpr std::array pages{TaskWin, SaleWin, ShopWin, CallHeroWin, None, Exchange, EquipExchange, BuyWithDiamond, FusionTask, ShopWithItem};
+    const int kind = activity.mActivityKind;
+    return kind >= 0 && kind < static_cast<int>(pages.size()) ? pages[static_cast<std::size_t>(kind)] : None;
+}
+Rewards RealRewards(std::span<const int> ids, std::span<const int> amounts) {
+    Rewards real;
+    for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i)
+        if (ids[i] > 0) real.ids.push_back(ids[i]), real.amounts.push_back(amounts[i]);
+    return real;
+}
+void ShowTimeLeft(int activityId, const Ref<Text>& text) {
+    Utility::ShowTimeBySecond(Player().m_TimerManager.GetTime(activityId), text);
+}
+
+// ---- The buttons
+std::vector<int> ActivityEntries(ActivityType type) {
+    std::vector<int> ids;
+    const bool wonderful = type == ActivityType::Wonderful;
+    if (wonderful) ids = {GameConfigData::mNewMonthCard, GameConfigData::mMonthCard, GameConfigData::mSmallMonthCard};
+    Records<ActivityData> activities = ActivitiesOf(type);
+    std::ranges::sort(activities, {}, [](const auto& one) { return std::pair(-std::int64_t{one->mSortIndex}, one->mTabId); });
+    for (const Shared<ActivityData>& activity : activities) ids.push_back(activity->mTabId);
+    if (wonderful && GameManager::OpenCdkey()) ids.push_back(GameConfigData::mCdKeyPayGuid);
+    return ids;
+}
+bool IsNewActivity(int id) {
+    if (const FixedEntry* fixed = FindFixedEntry(id)) return Player().*fixed->seen < 1;
+    const auto activity = FindActivity(id);
+    return activity && activity->mClicked == 0;
+}
+bool HasNewActivity(ActivityType type) { return std::ranges::any_of(ActivityEntries(type), IsNewActivity); }
+void MarkActivitySeen(int id) {
+    if (const FixedEntry* fixed = FindFixedEntry(id)) Player().*fixed->seen = 1;
+    else if (const auto activity = FindActivity(id)) activity->mClicked = 1;
+}

@@ -1,0 +1,74 @@
+#include "features/activities/ActivityButtons.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "features/activities/ActivityHub.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+
+// Only templates name these.
+template struct Registered<UI_NewMonthCardBtn>;
+template struct Registered<UI_MonthCardBigBtn>;
+template struct Registered<UI_MonthCardBtn>;
+template struct Registered<UI_CdKeyActivityBtn>;
+
+// ---- What all share
+void UI_ActivityBtn::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_ActivityBtn::ClickBtn);
+    mPanel->CallSelectedFunc.Subscribe(this, &UI_ActivityBtn::SetBtnState);
+}
+void UI_ActivityBtn::SetUI(int id) {
+    HOTFIX(SetUI, id);
+    mActivityGuid = id;
+    SetBtnState(mPanel->mSelectedActivityTabId);
+}
+void UI_ActivityBtn::SetBtnState(int selected) {
+    HOTFIX(SetBtnState, selected);
+    mSelectedIcon->SetActive(selected == mActivityGuid);
+    mRedPoint->SetActive(IsNewActivity(mActivityGuid));
+}
+void UI_ActivityBtn::ClickBtn() {
+    HOTFIX(ClickBtn);
+    mPanel->Select(mActivityGuid);
+}
+
+// ---- An activity of the server
+void UI_WonderfulActivityBtnItem::Awake() {
+    HOTFIX(Awake);
+    UI_ActivityBtn::Awake();
+    mPanel->OnTime.Subscribe(this, &UI_WonderfulActivityBtnItem::ShowTime);
+}
+void UI_WonderfulActivityBtnItem::SetUI(int id) {
+    HOTFIX(SetUI, id);
+    UI_ActivityBtn::SetUI(id);
+    const auto activity = FindActivity(id);
+    if (!activity) return;
+    mActivityName->text = activity->mName;
+    SetImageSprite(mBtnIcon, activity->mActivityBtnIcon, false);
+    mActivityTime->SetActive(activity->mRemaingTime > 0);
+    ShowTime(id);
+}
+void UI_WonderfulActivityBtnItem::ShowTime(int id) {
+    HOTFIX(ShowTime, id);
+    if (id == mActivityGuid) ShowTimeLeft(id, mActivityTime);
+}
+
+// ---- An entry that is always there
+void UI_FixedActivityBtn::Awake() {
+    HOTFIX(Awake);
+    UI_ActivityBtn::Awake();
+    SetUI(mActivityGuid);
+}
+void UI_FixedActivityBtn::SetUI(int id) {
+    HOTFIX(SetUI, id);
+    UI_ActivityBtn::SetUI(id);
+    const FixedEntry* entry = FindFixedEntry(id);
+    if (entry) mBtnDesc->text = entry->caption > 0 ? Global::GetString(entry->caption) : "新手文牒";
+}
+void UI_FirstPayActivityBtn::SetBtnState(int selected) {
+    HOTFIX(SetBtnState, selected);
+    UI_FixedActivityBtn::SetBtnState(selected);
+    SetActive(!GameManager::PlayerData()->mHadFirstPay);
+}

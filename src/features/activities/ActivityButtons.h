@@ -1,0 +1,84 @@
+#pragma once
+#include "data/GameConfigData.h"
+#include "ui/UIBaseItem.h"
+
+class UI_WonderfulActivityPanel;
+
+// A button of the activities' window: it chooses what it stands for.
+class UI_ActivityBtn : public UIBaseItem {
+    FIELDS(UI_ActivityBtn, UIBaseItem, mBtn, mSelectedIcon, mRedPoint, mPanel)
+    OPTIONAL_FIELDS(UI_ActivityBtn, mActivityGuid)
+public:
+    explicit UI_ActivityBtn(int id = 0) : mActivityGuid(id) {}
+    virtual void SetUI(int id);
+
+    void Awake() override;
+
+protected:
+    virtual void SetBtnState(int selected);
+
+    int mActivityGuid;
+    Ref<UI_WonderfulActivityPanel> mPanel;
+
+private:
+    void ClickBtn();
+
+    Ref<Button> mBtn;
+    Ref<Image> mSelectedIcon, mRedPoint;
+};
+
+// One of the server's activities, with the time that it has left.
+class UI_WonderfulActivityBtnItem : public UI_ActivityBtn {
+    FIELDS(UI_WonderfulActivityBtnItem, UI_ActivityBtn, mBtnIcon, mActivityName, mActivityTime)
+public:
+    void SetUI(int id) override;
+
+    void Awake() override;
+
+private:
+    void ShowTime(int id);
+
+    Ref<Image> mBtnIcon;
+    Ref<Text> mActivityName, mActivityTime;
+};
+
+// An entry that is always there; each has a class, so that a template can place its button anywhere in the window.
+class UI_FixedActivityBtn : public UI_ActivityBtn {
+    FIELDS(UI_FixedActivityBtn, UI_ActivityBtn, mBtnDesc)
+public:
+    explicit UI_FixedActivityBtn(int id = 0) : UI_ActivityBtn(id) {}
+    void SetUI(int id) override;
+
+    void Awake() override;
+
+private:
+    Ref<Text> mBtnDesc;
+};
+class UI_NewMonthCardBtn : public UI_FixedActivityBtn {
+    FIELDS(UI_NewMonthCardBtn, UI_FixedActivityBtn)
+public:
+    UI_NewMonthCardBtn() : UI_FixedActivityBtn(GameConfigData::mNewMonthCard) {}
+};
+class UI_MonthCardBigBtn : public UI_FixedActivityBtn {
+    FIELDS(UI_MonthCardBigBtn, UI_FixedActivityBtn)
+public:
+    UI_MonthCardBigBtn() : UI_FixedActivityBtn(GameConfigData::mMonthCard) {}
+};
+class UI_MonthCardBtn : public UI_FixedActivityBtn {
+    FIELDS(UI_MonthCardBtn, UI_FixedActivityBtn)
+public:
+    UI_MonthCardBtn() : UI_FixedActivityBtn(GameConfigData::mSmallMonthCard) {}
+};
+class UI_CdKeyActivityBtn : public UI_FixedActivityBtn {
+    FIELDS(UI_CdKeyActivityBtn, UI_FixedActivityBtn)
+public:
+    UI_CdKeyActivityBtn() : UI_FixedActivityBtn(GameConfigData::mCdKeyPayGuid) {}
+};
+class UI_FirstPayActivityBtn : public UI_FixedActivityBtn {  // until the player has bought something
+    FIELDS(UI_FirstPayActivityBtn, UI_FixedActivityBtn)
+public:
+    UI_FirstPayActivityBtn() : UI_FixedActivityBtn(GameConfigData::mFirstPayGuid) {}
+
+protected:
+    void SetBtnState(int selected) override;
+};

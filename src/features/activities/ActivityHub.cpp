@@ -1,0 +1,104 @@
+#include "features/activities/ActivityHub.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/records/ShopRecords.h"
+#include "features/activities/ActivityButtons.h"
+#include "platform/motion/Tween.h"
+#include "platform/ui/Controls.h"
+#include "ui/Captions.h"
+#include "ui/RefreshMain.h"
+#include "ui/Tabs.h"
+#include "ui/UIManager.h"
+
+// ---- Opening
+void UI_WonderfulActivityPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    m_needFixed = UIFixedType::Show;
+    SetCaptions({{mDesc3, 5427}, {mDesc4, 5426}, {mDesc5, 5424}});
+    BindTabs(mTags, {this, &UI_WonderfulActivityPanel::ClickToggle});
+    mCloseBtn->onClick.Subscribe(this, &UI_WonderfulActivityPanel::CloseUIForm);
+    mShopBtn->onClick.Subscribe(this, &UI_WonderfulActivityPanel::ClickShopBtn);
+    Tween::Fade(mShopBk, 0.1F, 0.6F).Loops(-1, Loop::BackAndForth);
+}
+void UI_WonderfulActivityPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    constexpr auto first = static_cast<int>(ActivityType::Limit);
+    mTags[first]->SetOn(true);
+    ClickToggle(first);
+}
+void UI_WonderfulActivityPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto what = static_cast<RefreshActivity>(data.Whole(0).value_or(0));
+    if (what == RefreshActivity::List) {
+        if (data.Whole(1) == static_cast<int>(mCurActivityType)) ShowList();
+        return CheckRedPoint();
+    }
+    if (what != RefreshActivity::FirstPay) return ShowPage();
+    const bool fixedEntry = mSelectedActivityTabId < 0;
+    Select(fixedEntry ? GameConfigData::mMonthCard : mSelectedActivityTabId);
+}
+
+// ---- The list
+void UI_WonderfulActivityPanel::ClickToggle(int type) {
+    HOTFIX(ClickToggle, type);
+    mCurActivityType = static_cast<ActivityType>(type);
+    mActivityTitle->text = Global::GetString(mCurActivityType == ActivityType::Wonderful ? 5147 : 5266);
+    mSelectedActivityTabId = 0;
+    ShowList();
+}
+void UI_WonderfulActivityPanel::ShowList() {
+    HOTFIX(ShowList);
+    m_ids = ActivityEntries(mCurActivityType);
+    mNoActivityObj->SetActive(m_ids.empty());
+    for (int id : m_ids) SetUITimer(id, {this, &UI_WonderfulActivityPanel::ShowTime});
+    mLoopListView->Init(static_cast<int>(m_ids.size()), {this, &UI_WonderfulActivityPanel::GetButton});
+    Select(mSelectedActivityTabId == 0 && !m_ids.empty() ? m_ids.front() : mSelectedActivityTabId);
+}
+Ref<Component> UI_WonderfulActivityPanel::GetButton(LoopList& list, int index) {
+    HOTFIX(GetButton, list, index);
+    const int id = m_ids.at(static_cast<std::size_t>(index));
+    const FixedEntry* fixed = FindFixedEntry(id);
+    auto button = fixed ? Ref<UI_ActivityBtn>(list.NewRow<UI_FixedActivityBtn>(fixed->row))
+                        : Ref<UI_ActivityBtn>(list.NewRow<UI_WonderfulActivityBtnItem>("WActivityBtn"));
+    button->SetUI(id);
+    return button;
+}
+void UI_WonderfulActivityPanel::ShowTime(std::int64_t seconds, std::int64_t id) {
+    HOTFIX(ShowTime, seconds, id);
+    OnTime.Raise(static_cast<int>(id));
+}
+
+// ---- The chosen activity
+void UI_WonderfulActivityPanel::Select(int id) {
+    HOTFIX(Select, id);
+    mSelectedActivityTabId = id;
+    MarkActivitySeen(id);
+    CallSelectedFunc.Raise(id);
+    ShowPage();
+    CheckRedPoint();
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WonderfulActivityRedPoint});
+}
+Shared<ActivityData> UI_WonderfulActivityPanel::SelectedActivity() const {
+    HOTFIX(SelectedActivity);
+    auto activity = FindActivity(mSelectedActivityTabId);
+    return activity && activity->mActivityType == static_cast<int>(mCurActivityType) ? activity : nullptr;
+}
+void UI_WonderfulActivityPanel::ShowPage() {
+    HOTFIX(ShowPage);
+    const FixedEntry* fixed = FindFixedEntry(mSelectedActivityTabId);
+    const auto activity = SelectedActivity();
+    OnClickTag.Raise(fixed ? fixed->page : activity ? PageOf(*activity) : ActivityWinType::None);
+}
+void UI_WonderfulActivityPanel::CheckRedPoint() {
+    HOTFIX(CheckRedPoint);
+    WonderRedp->SetActive(HasNewActivity(ActivityType::Wonderful));
+    LimitRedp->SetActive(HasNewActivity(ActivityType::Limit));
+    MonthRedp->SetActive(HasNewActivity(ActivityType::Month));
+}
+void UI_WonderfulActivityPanel::ClickShopBtn() {
+    HOTFIX(ClickShopBtn);
+    GameManager::PlayerData()->m_CurrentShopType = static_cast<int>(enumShopType::monthly);
+    UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
+}

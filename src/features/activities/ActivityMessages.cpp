@@ -1,0 +1,131 @@
+// The server's activities: all of them, one that has changed, and what an action in one of them has brought.
+#include "core/GameManager.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "features/activities/Activities.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/TopTips.h"
+
+static TimerManager& Timers() { return GameManager::PlayerData()->m_TimerManager; }
+
+// ---- Their records
+static ActivityExchangeData ReadCost(const JsonData& from) {
+    ActivityExchangeData cost;
+    cost.mCostType = from["type"];
+    cost.mCostId = from["costId"];
+    cost.mCostNum = from["costNum"];
+    cost.mCamp = from["group"];
+    cost.mCarrer = from["profession"];
+    cost.mStar = from["star"];
+    return cost;
+}
+static Shared<ActivityTaskData> ReadTask(const JsonData& from) {
+    auto task = NewRecord<ActivityTaskData>();
+    task->mTaskId = from["taskID"];
+    task->mVipLevel = ValueOr(from, "vipLevel", 0);
+    task->mTaskName = from["taskTitle"].As<std::string>();
+    task->mTaskKind = from["taskType"];
+    task->mTaskOverVal = from["taskReality"];
+    task->mTaskStatus = from["taskStatus"];
+    task->mTaskNeedVal = from["needCount"];
+    task->mTaskNeedVal2 = from["needCount2"];
+    task->mTaskBuyTimes = from["buyNum"];
+    task->mVipExp = from["vipExp"];
+    task->mTaskPrice = from["price"];
+    task->mPayId = from["payId"].As<std::string>();
+    task->mCostId = from["costId"];
+    task->mCostNum = from["costNum"];
+    task->mItemIds = ReadList<int>(from["itemIDList"]);
+    task->mItemNums = ReadList<int>(from["itemNumList"]);
+    if (const JsonData* costs = from.TryGetValue("costlist")) task->mCostList = ReadList(*costs, ReadCost);
+    return task;
+}
+static Shared<ActivityData> ReadActivity(const JsonData& from) {
+    auto activity = NewRecord<ActivityData>();
+    activity->mTabId = from["tabId"];
+    activity->mActivityType = from["actType"];
+    activity->mSortIndex = from["index"];
+    activity->mLoopNumFinished = from["loopCount"];
+    activity->mLoopType = ValueOr(from, "loopType", 0);
+    activity->mLoopNumMax = ValueOr(from, "loopValue", 0);
+    activity->mActivityBtnIcon = from["picBtn"].As<std::string>();
+    activity->mActivityTitleIcon = from["picAct"].As<std::string>();
+    activity->mName = from["name"].As<std::string>();
+    activity->mDesc = from["describe"].As<std::string>();
+    activity->mRemaingTime = from["surplusTime"];
+    activity->mActivityKind = from["showType"];
+    activity->mTaskNum = from["taskNum"];
+    activity->mTasks = ReadList(from["taskInfo"], ReadTask);
+    return activity;
+}
+static bool IsInAList(const ActivityData& activity) {
+    return activity.mActivityType >= 0 && activity.mActivityType <= static_cast<int>(ActivityType::Month);
+}
+static Records<ActivityData>& ListOf(const ActivityData& activity) { return ActivitiesOf(static_cast<ActivityType>(activity.mActivityType)); }
+
+// ---- What shows them
+static void RefreshList(ActivityType type) {
+    UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::List, type});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WonderfulActivityRedPoint});
+}
+static void StartLevelGift() {
+    std::int64_t longest = -1;
+    for (const auto& activity : ActivitiesOf(ActivityType::Limit))
+        if (activity->mActivityKind == 1 && activity->mTaskNum == 1) longest = std::max({longest, activity->mRemaingTime, std::int64_t{0}});
+    if (longest >= 0) Timers().SetTimer(GameConfigData::LevelGiftTime, longest);
+}
+
+ON_MESSAGE(AllActivity) {
+    if (ShowError(msg)) return;
+    constexpr std::array types{ActivityType::Wonderful, ActivityType::Limit, ActivityType::Month};
+    const auto activities = ReadList(msg["actList"], ReadActivity);
+    for (ActivityType type : types) ActivitiesOf(type).clear();
+    for (const Shared<ActivityData>& activity : activities) {
+        if (activity->mRemaingTime > 0) Timers().SetTimer(activity->mTabId, activity->mRemaingTime);
+        if (IsInAList(*activity)) ListOf(*activity).push_back(activity);
+    }
+    StartLevelGift();
+    for (ActivityType type : types) RefreshList(type);
+}
+// A countdown that runs already goes on; one that is new has to be started.
+ON_MESSAGE(UpdateActivity) {
+    if (ShowError(msg)) return;
+    const auto activity = ReadActivity(msg["actInfo"]);
+    if (!IsInAList(*activity)) return;
+    if (activity->mRemaingTime > 0 && Timers().GetTime(activity->mTabId) < 1) Timers().SetTimer(activity->mTabId, activity->mRemaingTime);
+    auto& list = ListOf(*activity);
+    const auto old = std::ranges::find(list, activity->mTabId, [](const auto& one) { return one->mTabId; });
+    if (old == list.end()) list.push_back(activity);
+    else *old = activity;
+    RefreshList(static_cast<ActivityType>(activity->mActivityType));
+}
+
+// ---- The answer to a purchase or an exchange. The activity's new state comes by itself.
+static void StartPayment(int activityId, int taskId) {
+    const auto activity = FindActivity(activityId);
+    if (!activity) return;
+    const auto task = std::ranges::find(activity->mTasks, taskId, [](const auto& one) { return one->mTaskId; });
+    if (task != activity->mTasks.end()) Global::DoPay((*task)->mPayId);
+}
+static void ShowRewards(const JsonData& msg, bool oneInABox) {
+    const auto [ids, amounts] = RealRewards(ReadList<int>(msg["itemId"]), ReadList<int>(msg["itemNum"]));
+    if (ids.size() == 1 && oneInABox) ShowNewItem(ids.front(), amounts.front());
+    else if (!ids.empty()) UIManager::ShowUIForms(UIFormConst::GetAwardItemTip, {ids, amounts});
+}
+ON_MESSAGE(GetActivity) {
+    enum { Pay = 1, Bought, Exchanged, EquipmentExchanged };
+    if (ShowNamedError(msg)) return;
+    const int what = msg["type"];
+    if (what == Pay) StartPayment(msg["tabId"], msg["taskId"]);
+    if (what >= Bought && what <= EquipmentExchanged) ShowRewards(msg, what == Bought);
+    UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+}
+
+ON_MESSAGE(ActivityInstanceDropIds) {  // what the campaign's stages drop besides their own
+    GameManager::PlayerData()->mActivityInstanceDropIds = ReadList<int>(msg["itemIdList"]);
+}

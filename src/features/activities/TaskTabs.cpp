@@ -1,0 +1,81 @@
+#include "features/activities/TaskTabs.h"
+
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+#include "ui/cells/UI_WonderfulActivityItemCell.h"
+
+struct Progress {
+    int done, needed;
+    std::string Text() const { return std::to_string(done) + "/" + std::to_string(needed); }
+    float Share() const { return needed < 1 ? 1 : static_cast<float>(done) / static_cast<float>(needed); }
+};
+static Progress ProgressOf(const ActivityTaskData& task) {
+    constexpr int kDoneOrNot = 12;
+    if (task.mTaskKind == kDoneOrNot) return {task.mTaskStatus == 1 ? 1 : 0, 1};
+    return {task.mTaskOverVal, task.mTaskNeedVal};
+}
+
+// ---- Tasks
+Ref<Component> UI_WonderfulActivityTaskWin::GetTask(LoopList& list, const ActivityTaskData& task) {
+    HOTFIX(GetTask, list, task);
+    auto row = list.NewRow<UI_WonderfulActivityTaskItem>("WonderActivityTaskItem");
+    row->SetUI(task);
+    return row;
+}
+void UI_WonderfulActivityTaskItem::Awake() {
+    HOTFIX(Awake);
+    OpenTips(mItems);
+}
+void UI_WonderfulActivityTaskItem::SetUI(const ActivityTaskData& task) {
+    HOTFIX(SetUI, task);
+    constexpr int kBySecondNumber = 9;
+    Progress progress = ProgressOf(task);
+    if (task.mTaskKind == kBySecondNumber) progress.needed = task.mTaskNeedVal2;
+    mSlider->SetValue(progress.Share());
+    mSliderNum->text = progress.Text();
+    mTaskDesc->text = task.mTaskName;
+    ShowAwards(mItems, {task.mItemIds, task.mItemNums}, task.mTaskStatus > 0);
+}
+
+// ---- Fusions
+Ref<Component> UI_WonderfulActivityFusionTaskWin::GetTask(LoopList& list, const ActivityTaskData& task) {
+    HOTFIX(GetTask, list, task);
+    auto row = list.NewRow<UI_WonderfulActivityFusionTaskItem>("WonderActivityFusionTaskItem");
+    row->SetUI(task);
+    return row;
+}
+void UI_WonderfulActivityFusionTaskItem::Awake() {
+    HOTFIX(Awake);
+    OpenTips(mItems);
+    SetCaptions({{mItemDesc, 5437}});
+}
+void UI_WonderfulActivityFusionTaskItem::SetUI(const ActivityTaskData& task) {
+    HOTFIX(SetUI, task);
+    mTaskNum->text = ProgressOf(task).Text();
+    mTaskDesc->text = task.mTaskName;
+    ShowAwards(mItems, {task.mItemIds, task.mItemNums}, task.mTaskStatus > 0);
+}
+
+// ---- Summons
+Ref<Component> UI_WonderfulActivityCallWin::GetTask(LoopList& list, const ActivityTaskData& task) {
+    HOTFIX(GetTask, list, task);
+    auto row = list.NewRow<UI_WonderfulActivityCallItem>("WonderActivityCallHeroItem");
+    row->SetUI(task);
+    return row;
+}
+void UI_WonderfulActivityCallItem::Awake() {
+    HOTFIX(Awake);
+    OpenTips(mItems);
+}
+void UI_WonderfulActivityCallItem::SetUI(const ActivityTaskData& task) {
+    HOTFIX(SetUI, task);
+    if (auto hero = TableWrapper<HeroData>::Instance->GetData(task.mTaskNeedVal)) mHead->SetItemUI(hero, 1);
+    const auto [ids, amounts] = RealRewards(task.mItemIds, task.mItemNums);
+    const std::size_t shown = std::min(ids.size(), mItems.size());
+    ShowAwards(std::span(mItems).first(mItems.size() - shown), {});
+    ShowAwards(std::span(mItems).last(shown), {std::span(ids).last(shown), std::span(amounts).last(shown)});
+}

@@ -1,0 +1,106 @@
+#include "features/activities/ActivityHub.h"
+#include "platform/ui/Slider.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+struct ActivitiesTest : CityTest {
+    ActivitiesTest() { Open(UIFormConst::Activity); }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void Choose(const std::string& name) {  // by its button
+        for (int i = 0; i < 10; ++i)
+            if (t.Find<Text>("UI_WonderfulActivityBtnItem", "mActivityName", i)->text == name) return Press("UI_WonderfulActivityBtnItem", "mBtn", i);
+        FAIL() << "there is no button for " << name;
+    }
+    void ChooseList(ActivityType type) {
+        t.Click(t.Find<Node>("UI_WonderfulActivityPanel", "mTags[" + std::to_string(static_cast<int>(type)) + "]"));
+        t.Run(0.5);
+    }
+    std::vector<std::string> Column(const std::string& ofClass, const std::string& field, int rows) {
+        std::vector<std::string> texts;
+        for (int i = 0; i < rows; ++i) texts.push_back(t.Find<Text>(ofClass, field, i)->text);
+        return texts;
+    }
+    Ref<UI_WonderfulActivityPanel> Hub() { return t.Find<UI_WonderfulActivityPanel>("UI_WonderfulActivityPanel"); }
+    std::vector<std::string> OnPage() { return t.Texts(Hub()->node().Search("Pages")); }
+};
+}  // namespace
+
+// ---- The window
+TEST_F(ActivitiesTest, TasksAreFollowedOpenOnesFirst) {
+    EXPECT_EQ(Column("UI_WonderfulActivityTaskItem", "mSliderNum", 5), (std::vector<std::string>{"4/10", "6/20", "2/15", "10/10", "1/1"}));
+    EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 1)->Value(), 0.3F);
+    EXPECT_TRUE(Reads("Done(1/3)"));
+    Look("ActivityTasks");
+    Run("find_offer(101, 1).needCount = 0 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 0)->Value(), 1) << "nothing is needed";
+}
+
+TEST_F(ActivitiesTest, WhatThePlayerHasSeenIsNoLongerNew) {
+    EXPECT_EQ(Player().mLimitActivities.front()->mClicked, 1) << "the first one opens by itself";
+    for (const char* name : {"Before it is gone", "Growing up", "Trader's cart", "Diamond market", "Week of fusion"}) {
+        EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityPanel", "LimitRedp")->Active());
+        Choose(name);
+    }
+    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityPanel", "LimitRedp")->Active());
+    EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityPanel", "MonthRedp")->Active());
+    Look("ActivityFusions");
+}
+
+TEST_F(ActivitiesTest, AnActivityThatEndsLeavesTheWindowAndItsPageWithIt) {
+    Run("add_activity(107, 0, 3, '', 'Short call', '', 60, {}) add_activity(108, 1, 0, '', 'Short feast', 'Hurry!', 60, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Choose("Short feast");
+    t.Run(20);
+    EXPECT_THAT(OnPage(), IsSupersetOf({"Hurry!"}));
+    const std::string left = t.Find<Text>("UI_WonderfulActivityTaskWin", "mEndTime")->text;
+    EXPECT_THAT(left, testing::MatchesRegex("00:00:3[0-9]"));
+    EXPECT_TRUE(Reads(left));
+    t.Run(45);
+    EXPECT_FALSE(Reads("Short feast"));
+    EXPECT_THAT(OnPage(), IsEmpty());
+    Choose("Lantern feast");
+    EXPECT_THAT(OnPage(), Contains("4/10"));
+}
+
+TEST_F(ActivitiesTest, AnotherListHidesThePageOfTheLastOne) {
+    Run("for _, id in ipairs { 301, 302 } do end_activity(id) end");
+    ChooseList(ActivityType::Month);
+    EXPECT_THAT(OnPage(), IsEmpty());
+    Look("ActivitiesNone");
+    Run("add_activity(303, 2, 0, '', 'At last', '', nil, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    EXPECT_TRUE(Reads("At last")) << "it comes while its list is open";
+    ChooseList(ActivityType::Wonderful);
+    EXPECT_EQ(Hub()->mSelectedActivityTabId, GameConfigData::mNewMonthCard);
+    Choose("Heralds' call");
+    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityCallItem", "mItems[1]", 0)->Active());
+    EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityCallItem", "mItems[2]", 0)->Active()) << "rewards fill the last cells";
+    Look("ActivityCalls");
+}
+
+// ---- The messages
+TEST_F(ActivitiesTest, AChangedActivityKeepsItsPlaceAndANewOneGetsItsCountdown) {
+    Run("local one = game.ACTIVITYLIST().actList[1] one.name = 'Feast of lamps' one.surplusTime = 5 push('ACTIVITYONE', { code = 0, actInfo = one })"
+        "one.tabId = 120 one.name = 'New' one.surplusTime = 500 push('ACTIVITYONE', { code = 0, actInfo = one })");
+    EXPECT_EQ(Player().mLimitActivities.front()->mName, "Feast of lamps");
+    EXPECT_GT(Player().m_TimerManager.GetTime(101), 1000) << "its countdown goes on";
+    EXPECT_GT(Player().m_TimerManager.GetTime(120), 400);
+    EXPECT_EQ(Player().mLimitActivities.back()->mName, "New");
+}
+
+TEST_F(ActivitiesTest, AnIncompleteListLeavesTheOldOneWhole) {
+    const auto before = Player().mLimitActivities.size();
+    t.Expect("surplusTime");
+    Run("local list = game.ACTIVITYLIST() list.actList[3].surplusTime = nil push('ACTIVITYLIST', list)");
+    EXPECT_EQ(Player().mLimitActivities.size(), before);
+    Run("local list = game.ACTIVITYLIST() list.actList[1].actType = 7 list.actList[2].showType = 4 push('ACTIVITYLIST', list)");
+    EXPECT_EQ(Player().mLimitActivities.size(), before - 1);
+    EXPECT_FALSE(Reads("Lantern feast")) << "no list of ours has it";
+    Choose("Before it is gone");
+    EXPECT_THAT(OnPage(), IsEmpty()) << "no page shows such a kind";
+}
