@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/ui/Controls.h"
+#include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
 
 void UI_FightResultPart::ShowFight(const FightResult& last) { HOTFIX(ShowFight, last); }
@@ -46,7 +47,6 @@ static void ShowHead(const Ref<UI_Team3v3TeamHead>& head, const FightSide& side)
     const bool known = !side.heads.empty() && !side.levels.empty();
     head->SetItemUI(known ? side.heads.front() : 0, known ? side.levels.front() : 0);
 }
-static std::string Change(int points) { return "(" + std::string(points > 0 ? "+" : "") + std::to_string(points) + ")"; }
 
 void UI_FightSeriesResult::SetUI(std::string score, const FightSide& atk, const FightSide& def, bool end, Slot<> next) {
     HOTFIX(SetUI, score, atk, def, end, next);
@@ -58,8 +58,8 @@ void UI_FightSeriesResult::SetUI(std::string score, const FightSide& atk, const 
     mDefName->text = def.name;
     mAllPointAtk->text = std::to_string(atk.point);
     mAllPointDef->text = std::to_string(def.point);
-    mPointAddAtk->text = Change(atk.pointAdd);
-    mPointAddDef->text = Change(def.pointAdd);
+    mPointAddAtk->text = "(" + PointChange(atk.pointAdd) + ")";
+    mPointAddDef->text = "(" + PointChange(def.pointAdd) + ")";
     ShowHead(mAtkHead, atk);
     ShowHead(mDefHead, def);
 }

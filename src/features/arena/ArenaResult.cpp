@@ -10,6 +10,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "ui/Captions.h"
+#include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_ItemCell.h"
 
 // ---- Who fought
@@ -21,15 +22,14 @@ void UI_ArenaHeroHead::ShowFight(const FightResult& last) {
     HOTFIX(ShowFight, last);
     SetHeadInfo(BattleController::FightType == FightType::ARENA_REPLAY ? last.ArenaReplayInfo : last.ArenaFightinfo);
 }
-static std::string Change(int points) { return "(" + std::string(points > 0 ? "+" : "") + std::to_string(points) + ")"; }
 
 void UI_ArenaHeroHead::SetHeadInfo(const ArenaFightInfo& info) {
     HOTFIX(SetHeadInfo, info);
     SetHeads(info);
     m_atkIntegral->text = std::to_string(info.atkIntegral);
     m_defIntegral->text = std::to_string(info.defIntegral);
-    m_atkAdd->text = Change(info.atkAdd);
-    m_defAdd->text = Change(info.defAdd);
+    m_atkAdd->text = "(" + PointChange(info.atkAdd) + ")";
+    m_defAdd->text = "(" + PointChange(info.defAdd) + ")";
 }
 
 // ---- The cards

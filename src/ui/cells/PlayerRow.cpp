@@ -18,3 +18,4 @@ void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3
     int place = 0;
     for (const Ref<Image>& medal : medals) medal->SetActive(rank == ++place);
 }
+std::string PointChange(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }

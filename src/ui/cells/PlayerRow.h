@@ -13,3 +13,5 @@ void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
 
 // The first three places have a medal, the others their number or what `text` says.
 void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text = "");
+
+std::string PointChange(int points);  // "+15", "0", "-12"

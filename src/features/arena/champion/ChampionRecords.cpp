@@ -11,6 +11,7 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
+#include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
@@ -84,7 +85,7 @@ void UI_ChampionArenaFightRecordItem::SetItem(Shared<ChampionArenaBattleRecord> 
     const int points = attacked ? record->mAtkPoint : record->mDefPoint;
     mTeamGid = attacked ? record->mDefGid : record->mAtkGid;
     mBtnObj->SetActive(!won);
-    mPoint->text = (points > 0 ? "+" : "") + std::to_string(points);
+    mPoint->text = PointChange(points);
     mTime->text = Utility::CaculateTimeDelay(record->mBattleTime);
     mTeamName->text = attacked ? record->mDefName : record->mAtkName;
     mWinIcon->SetActive(won);

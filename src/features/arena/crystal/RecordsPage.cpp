@@ -57,7 +57,7 @@ void UI_CrystalArenaBattleRecordItem::SetItem(const CrystalArenaBattleRecordData
     mName->text = attacked ? fight.defName : fight.atkName;
     mLevel->text = std::to_string(attacked ? fight.defLevel : fight.atkLevel);
     mTime->text = Utility::CaculateTimeDelay(fight.battleTime);
-    mPoint->text = (points > 0 ? "+" : "") + std::to_string(points);
+    mPoint->text = PointChange(points);
     mResWinIcon->SetActive(won);
     mResLoseIcon->SetActive(!won);
     mBattleBtnObj->SetActive(!won);
