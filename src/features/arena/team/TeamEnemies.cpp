@@ -1,0 +1,145 @@
+#include "features/arena/team/TeamEnemies.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/arena/team/TeamArena.h"
+#include "features/arena/team/TeamHeads.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+
+constexpr int kOnPage = 3, kPages = 5;  // more of a batch are never shown
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static int LeftAfter(int pages) { return static_cast<int>(Player().mRandomEnemyDatas.size()) - pages * kOnPage; }
+
+// ---- Opening
+void UI_Team3v3EnemyTeamsPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mSkipBattleBtn->onClick.Subscribe(this, &UI_Team3v3EnemyTeamsPanel::ClickSkipBtn);
+    mRefreshBtn->onClick.Subscribe(this, &UI_Team3v3EnemyTeamsPanel::ClickRefreshBtn);
+    CloseBtn->onClick.Subscribe(this, &UI_Team3v3EnemyTeamsPanel::CloseWin);
+    SetCaptions({{mSkipBattleDesc, 1152}, {mPhysicResetDesc, 5453}, {mRefreshBtnDesc, 5177}, {mTitle, 5469}});
+    mItemsRoot->SetActive(false);
+}
+void UI_Team3v3EnemyTeamsPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    SetTime();
+    SetPowerPhysic();
+    UpdateSkipUI();
+    const bool back = Player().mFromTeam3v3Battle && mItemsRoot->Active();
+    if (!back) QuestData();  // else the hall turns the page, once it knows how the team stands now
+}
+void UI_Team3v3EnemyTeamsPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    SetTime();
+    SetPowerPhysic();
+    UpdateSkipUI();
+    if (Player().mFromTeam3v3Battle) StartRoutine(ShowOthers());  // another window was opened right after the fight
+}
+void UI_Team3v3EnemyTeamsPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    if (!mItemsRoot->Active()) StartRoutine(ShowOthers());
+}
+Routine UI_Team3v3EnemyTeamsPanel::ShowOthers() {
+    HOTFIX_ROUTINE(ShowOthers);
+    co_await WaitForNetNotBusy();
+    mItemsRoot->Active() ? ClickRefreshBtn() : QuestData();
+}
+void UI_Team3v3EnemyTeamsPanel::QuestData() {
+    HOTFIX(QuestData);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANDOM);
+}
+void UI_Team3v3EnemyTeamsPanel::CloseWin() {
+    HOTFIX(CloseWin);
+    mItemsRoot->SetActive(false);
+    CloseUIForm();
+}
+
+// ---- Refreshing
+void UI_Team3v3EnemyTeamsPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { Batch = 1, State, Fought, BackFromFight };
+    const int what = data.Whole(0).value_or(0);
+    if (what < Batch || what > BackFromFight) return;
+    UpdateSkipUI();
+    SetPowerPhysic();
+    if (what == Batch) ShowNextPage();
+    if (what == Fought || what == BackFromFight) ClickRefreshBtn();
+}
+void UI_Team3v3EnemyTeamsPanel::SetTime() {
+    HOTFIX(SetTime);
+    ShowCountdown(GameConfigData::ArenaTeam3v3PhysicReset, mTime);
+}
+void UI_Team3v3EnemyTeamsPanel::SetPowerPhysic() {
+    HOTFIX(SetPowerPhysic);
+    const ArenaTeamBaseData& team = Player().mArenaTeamBaseData;
+    mPower->text = std::to_string(team.mTeamPower);
+    mPhysic->text = std::to_string(team.mTeamPhysic) + "/" + std::to_string(GameConfigData::Team3v3PhysicalMax);
+}
+void UI_Team3v3EnemyTeamsPanel::UpdateSkipUI() {
+    HOTFIX(UpdateSkipUI);
+    mBattleState = Player().mArenaTeamBaseData.mIsSkipBattle ? SkipBattle_State::Skip : SkipBattle_State::Play;
+    mSelectedIcon->SetActive(mBattleState == SkipBattle_State::Skip);
+}
+void UI_Team3v3EnemyTeamsPanel::ClickSkipBtn() {
+    HOTFIX(ClickSkipBtn);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", mBattleState == SkipBattle_State::Skip ? 0 : 1}});
+}
+
+// ---- The pages of a batch
+void UI_Team3v3EnemyTeamsPanel::ClickRefreshBtn() {
+    HOTFIX(ClickRefreshBtn);
+    const int shown = Player().mReadPosTeamEnemy;
+    shown < kPages && LeftAfter(shown) > 0 ? ShowNextPage() : QuestData();
+}
+void UI_Team3v3EnemyTeamsPanel::ShowNextPage() {
+    HOTFIX(ShowNextPage);
+    ++Player().mReadPosTeamEnemy;
+    mItemsRoot->SetActive(true);
+    UpdateScrollData();
+    if (std::exchange(Player().mFromTeam3v3Battle, false)) NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 1}});
+}
+void UI_Team3v3EnemyTeamsPanel::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    const int left = LeftAfter(Player().mReadPosTeamEnemy - 1);
+    mLoopListView->Init(std::clamp(left, 0, kOnPage), {this, &UI_Team3v3EnemyTeamsPanel::OnGetItemByIndex});
+}
+Ref<Component> UI_Team3v3EnemyTeamsPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    const auto& batch = Player().mRandomEnemyDatas;
+    const auto place = static_cast<std::size_t>((Player().mReadPosTeamEnemy - 1) * kOnPage + index);
+    if (place >= batch.size()) return {};  // the next batch is here already
+    auto row = list.NewRow<UI_Team3v3EnemyTeamsItem>("Team3V3EnemyTeamItem");
+    row->SetItem(*batch[place]);
+    return row;
+}
+
+// ---- A team
+void UI_Team3v3EnemyTeamsItem::Awake() {
+    HOTFIX(Awake);
+    mHeadBtn->onClick.Subscribe(this, &UI_Team3v3EnemyTeamsItem::OnClickHead);
+    mBattleBtn->onClick.Subscribe(this, &UI_Team3v3EnemyTeamsItem::OnClickBattle);
+    SetCaptions({{mPointDesc, 5243}, {mBattleDesc, 5366}});
+}
+void UI_Team3v3EnemyTeamsItem::SetItem(const ArenaTeam3v3RandomEnemyData& enemy) {
+    HOTFIX(SetItem, enemy);
+    mTeamGid = enemy.mTeamGid;
+    mTeamName->text = enemy.mTeamName;
+    mServerName->text = enemy.mSeverName;
+    mPoint->text = std::to_string(enemy.mPoint);
+    mPower->text = std::to_string(enemy.mPower);
+    ShowHeads(mTeamHeads, enemy.mHeads, enemy.mLevels);
+}
+void UI_Team3v3EnemyTeamsItem::OnClickHead() {
+    HOTFIX(OnClickHead);
+    AskForLineUps(mTeamGid);
+}
+void UI_Team3v3EnemyTeamsItem::OnClickBattle() {
+    HOTFIX(OnClickBattle);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", mTeamGid}});
+}

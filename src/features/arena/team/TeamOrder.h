@@ -1,0 +1,63 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_Team3V3CamptainHead;
+class UI_Team3v3AdjustTeamSortItem;
+class UI_Team3v3MemberHead;
+class UI_Team3v3PetHead;
+
+// In which order the team's players fight. A tap picks one up, the next one exchanges it with another place; only saving
+// sends anything.
+class UI_Team3v3AdjustTeamSortPanel : public UIBaseForm {
+    FIELDS(UI_Team3v3AdjustTeamSortPanel, UIBaseForm, CloseBtn, mSaveBtn, mPower, mTitle, mSaveBtnDesc, mItems, mItemRoot)
+public:
+    void SetSourceIndex(std::int64_t _sourceGid, int _posIndex);  // nobody: whoever was picked up is put back
+    void SetTargetIndex(std::int64_t _targetGid, int _targetPos);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    void SetItemsUI();
+    Routine QuestTeam();
+    void ClickSaveAll();
+    std::vector<std::int64_t> Order() const;
+
+    Ref<Button> CloseBtn, mSaveBtn;
+    Ref<Text> mPower, mTitle, mSaveBtnDesc;
+    std::array<Ref<UI_Team3v3AdjustTeamSortItem>, 3> mItems;
+    Ref<Node> mItemRoot;
+    int mInitPos = 0;  // of the player who is picked up
+    std::int64_t mInitGid = 0;
+};
+
+enum class FormationBtnState { None, Default, Selected, Target };
+
+class UI_Team3v3AdjustTeamSortItem : public UIBaseItem {
+    FIELDS(UI_Team3v3AdjustTeamSortItem, UIBaseItem, mPanel, mPlayerName, mPower, mSortNum, mSelectedBtn, mBtnIconDefault, mBtnIconSelected,
+           mBtnIconTarget, mCaptainHead, mMemberHeads, mPetHead)
+    OPTIONAL_FIELDS(UI_Team3v3AdjustTeamSortItem, mSortIndex, mTempGid, mState)
+public:
+    int mSortIndex = 0;
+    std::int64_t mTempGid = 0;  // who stands here, 0: nobody
+    FormationBtnState mState = FormationBtnState::None;
+
+    void SetBtnState(FormationBtnState state);
+    void SetItemUI(std::int64_t _gid);
+
+    void Awake() override;
+
+private:
+    void OnClickBtn();
+
+    Ref<UI_Team3v3AdjustTeamSortPanel> mPanel;
+    Ref<Text> mPlayerName, mPower, mSortNum;
+    Ref<Button> mSelectedBtn;
+    Ref<Image> mBtnIconDefault, mBtnIconSelected, mBtnIconTarget;
+    Ref<UI_Team3V3CamptainHead> mCaptainHead;
+    std::array<Ref<UI_Team3v3MemberHead>, 6> mMemberHeads;
+    Ref<UI_Team3v3PetHead> mPetHead;
+};

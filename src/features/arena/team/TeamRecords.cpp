@@ -1,0 +1,128 @@
+#include "features/arena/team/TeamRecords.h"
+
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/PlayerData.h"
+#include "features/arena/team/TeamArena.h"
+#include "features/arena/team/TeamHeads.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/PlayerRow.h"
+
+static const PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- The matches
+void UI_Team3v3BattleRecordPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    CloseBtn->onClick.Subscribe(this, &UI_Team3v3BattleRecordPanel::CloseWin);
+    SetCaptions({{mTitle, 5187}});
+    mItemsRoot->SetActive(false);
+}
+void UI_Team3v3BattleRecordPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    StartRoutine(QuestRecords());
+}
+void UI_Team3v3BattleRecordPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    StartRoutine(QuestRecords());
+}
+Routine UI_Team3v3BattleRecordPanel::QuestRecords() {  // after a replay the hall below asks first
+    HOTFIX_ROUTINE(QuestRecords);
+    co_await WaitForNetNotBusy();
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRECORD);
+}
+void UI_Team3v3BattleRecordPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    mItemsRoot->SetActive(true);
+    mLoopListView->Init(static_cast<int>(Player().mArenaTeamRecords.size()), {this, &UI_Team3v3BattleRecordPanel::OnGetItemByIndex});
+}
+Ref<Component> UI_Team3v3BattleRecordPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto row = list.NewRow<UI_Team3v3BattleRecordItem>("Team3V3BattleRecordItem");
+    row->SetItem(Player().mArenaTeamRecords.at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_Team3v3BattleRecordPanel::CloseWin() {
+    HOTFIX(CloseWin);
+    mItemsRoot->SetActive(false);
+    CloseUIForm();
+}
+
+// ---- A match
+void UI_Team3v3BattleRecordItem::Awake() {
+    HOTFIX(Awake);
+    mHeadBtn->onClick.Subscribe(this, &UI_Team3v3BattleRecordItem::OnClickHead);
+    mBattleBtn->onClick.Subscribe(this, &UI_Team3v3BattleRecordItem::OnClickBattle);
+    SetCaptions({{mPointDesc, 5243}});
+}
+void UI_Team3v3BattleRecordItem::SetItem(Shared<ArenaTeam3v3BattleRecord> record) {
+    HOTFIX(SetItem, record);
+    mDeailData = record;
+    const bool attacked = record->mAtkTeamGid == Player().mArenaTeamBaseData.mTeamGid, won = record->mIsWin == attacked;
+    mTeamGid = attacked ? record->mDefTeamGid : record->mAtkTeamGid;
+    mTeamName->text = attacked ? record->mDefTeamName : record->mAtkTeamName;
+    mPoint->text = PointChange(attacked ? record->mAtkPoint : record->mDefPoint);
+    mTime->text = Utility::CaculateTimeDelay(record->mBattleTime);
+    mWinIcon->SetActive(won);
+    mLoseIcon->SetActive(!won);
+    if (attacked) ShowHeads(mTeamHeads, record->mDefHeads, record->mDefLevels);
+    else ShowHeads(mTeamHeads, record->mAtkHeads, record->mAtkLevels);
+}
+void UI_Team3v3BattleRecordItem::OnClickHead() {
+    HOTFIX(OnClickHead);
+    AskForLineUps(mTeamGid);
+}
+void UI_Team3v3BattleRecordItem::OnClickBattle() {
+    HOTFIX(OnClickBattle);
+    UIManager::ShowUIForms(UIFormConst::Team3v3BattleRecordDetail, {mDeailData});
+}
+
+// ---- Its fights
+void UI_Team3v3BattleRecordDetailPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    CloseBtn->onClick.Subscribe(this, &UI_Team3v3BattleRecordDetailPanel::CloseUIForm);
+    SetCaptions({{mTitle, 5187}});
+}
+void UI_Team3v3BattleRecordDetailPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mDeailData = data.Get<Shared<ArenaTeam3v3BattleRecord>>(0).value_or(nullptr);
+    SetWinUI();
+}
+void UI_Team3v3BattleRecordDetailPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.Whole(0) == 1) SetWinUI();
+}
+void UI_Team3v3BattleRecordDetailPanel::SetWinUI() {
+    HOTFIX(SetWinUI);
+    mItemsRoot->SetActive(mDeailData != nullptr);
+    mLoopListView->Init(mDeailData ? static_cast<int>(mDeailData->mHistoryDatas.size()) : 0,
+                        {this, &UI_Team3v3BattleRecordDetailPanel::OnGetItemByIndex});
+}
+Ref<Component> UI_Team3v3BattleRecordDetailPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto row = list.NewRow<UI_Team3v3BattleRecordDetailItem>("Team3V3BattleDetailRecordItem");
+    row->SetItem(*mDeailData->mHistoryDatas.at(static_cast<std::size_t>(index)), index + 1);
+    return row;
+}
+
+// ---- A fight
+void UI_Team3v3BattleRecordDetailItem::Awake() {
+    HOTFIX(Awake);
+    mBattleBtn->onClick.Subscribe(this, &UI_Team3v3BattleRecordDetailItem::OnClickBtn);
+}
+void UI_Team3v3BattleRecordDetailItem::SetItem(const ArenaTeam3v3BattleHistoryData& hd, int sortIndex) {
+    HOTFIX(SetItem, hd, sortIndex);
+    ShowFight(hd, sortIndex);
+}
+void UI_Team3v3BattleRecordDetailItem::OnClickBtn() {
+    HOTFIX(OnClickBtn);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMVIDEO, {{"battleId", videoId}});
+}

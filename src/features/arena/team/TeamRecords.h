@@ -1,0 +1,73 @@
+#pragma once
+#include "features/arena/FightRecordRow.h"
+#include "ui/UIBaseForm.h"
+
+struct ArenaTeam3v3BattleHistoryData;
+struct ArenaTeam3v3BattleRecord;
+
+// The latest matches of the player's team, its own attacks and those of others.
+class UI_Team3v3BattleRecordPanel : public UIBaseForm {
+    FIELDS(UI_Team3v3BattleRecordPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    Routine QuestRecords();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+    void CloseWin();
+
+    Ref<LoopList> mLoopListView;
+    Ref<Button> CloseBtn;
+    Ref<Text> mTitle;
+    Ref<Node> mItemsRoot;
+};
+class UI_Team3v3BattleRecordItem : public UIBaseItem {
+    FIELDS(UI_Team3v3BattleRecordItem, UIBaseItem, mTeamHeads, mPoint, mTeamName, mTime, mPointDesc, mHeadBtn, mBattleBtn, mWinIcon, mLoseIcon)
+public:
+    void SetItem(Shared<ArenaTeam3v3BattleRecord> record);  // as the player's team sees it
+
+    void Awake() override;
+
+private:
+    void OnClickHead();
+    void OnClickBattle();
+
+    std::array<Ref<UI_Team3v3TeamHead>, 3> mTeamHeads;
+    Ref<Text> mPoint, mTeamName, mTime, mPointDesc;
+    Ref<Button> mHeadBtn, mBattleBtn;
+    Ref<Image> mWinIcon, mLoseIcon;
+    Shared<ArenaTeam3v3BattleRecord> mDeailData;
+    std::int64_t mTeamGid = 0;  // the other team
+};
+
+// The fights of one match. Opened with its record.
+class UI_Team3v3BattleRecordDetailPanel : public UIBaseForm {
+    FIELDS(UI_Team3v3BattleRecordDetailPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+
+private:
+    void SetWinUI();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+
+    Ref<LoopList> mLoopListView;
+    Ref<Button> CloseBtn;
+    Ref<Text> mTitle;
+    Ref<Node> mItemsRoot;
+    Shared<ArenaTeam3v3BattleRecord> mDeailData;
+};
+class UI_Team3v3BattleRecordDetailItem : public UI_FightRecordItem {
+    FIELDS(UI_Team3v3BattleRecordDetailItem, UI_FightRecordItem)
+public:
+    void SetItem(const ArenaTeam3v3BattleHistoryData& hd, int sortIndex);
+
+    void Awake() override;
+
+private:
+    void OnClickBtn();
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "support/CityTest.h"
+
+// The arena for teams of three, and a way into it.
+struct TeamArenaTest : CityTest {
+    ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
+    void Ask(GAME_MSG_ID request, JsonDoc body = JsonDoc(std::initializer_list<JsonMember>{})) {
+        NetGameManager::sendmsg(request, std::move(body));
+        t.Run(0.5);
+    }
+    // A team of three that takes part, with a defence. Whoever thinks about something for a moment is told to go on.
+    void TakePart() {
+        Run("game.ARENATEAMFORMATION { heroidlist = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 } "
+            "local founding = coroutine.wrap(game.ARENATEAMCREATE) founding { name = 'Early Birds', power = 1 } "
+            "for i = 1, 3 do founding() end "
+            "for _, one in ipairs(game.ARENATEAMAPPLYLIST().applyList) do game.ARENATEAMACPAPPLY { gid = one.gid } end "
+            "game.ARENATEAMJOIN {}");
+        Close(UIFormConst::Team3v3MyTeam);
+    }
+};

@@ -1,0 +1,182 @@
+#include "battle/BattleController.h"
+#include "features/arena/TeamArenaTest.h"
+#include "platform/base/Format.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+struct TeamMatchTest : TeamArenaTest {
+    TeamMatchTest() { TakePart(); }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void OpenEnemies() {
+        Open(UIFormConst::Team3v3Enemy);
+        t.Run(0.5);
+    }
+    int Asked() const { return Player().mReadPosTeamEnemy; }
+    std::string Names() {  // of the opponents in sight
+        std::string names;
+        for (int i = 0; i < 3; ++i)
+            if (Ref<Text> name = t.Find<Text>("UI_Team3v3EnemyTeamsItem", "mTeamName", i)) names += name->text + "|";
+        return names;
+    }
+    std::string Score() {
+        const ArenaTeam3v3Result& result = Player().mTeamArenaResult;
+        return std::to_string(result.mWinNum) + ":" + std::to_string(result.mFailNum);
+    }
+    void OpenOrder() {
+        Open(UIFormConst::Team3v3AdjustSort);
+        t.Run(0.5);
+    }
+    void Tap(int place) {
+        t.Click(t.Find<Node>(kPlace, "mSelectedBtn", place));
+        t.Step();
+    }
+    static constexpr const char* kPlace = "UI_Team3v3AdjustTeamSortItem";
+};
+}  // namespace
+
+// ---- Opponents
+TEST_F(TeamMatchTest, OpponentsComeThreeAtATimeAndAreDrawnAnewAfterTheLast) {
+    OpenEnemies();
+    Look("TeamEnemies");
+    const std::string first = Names();
+    Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
+    EXPECT_NE(Names(), first);
+    Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
+    EXPECT_EQ(std::ranges::count(Names(), '|'), 1) << "seven in all";
+    Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Asked(), 1) << "of the next batch";
+    EXPECT_EQ(std::ranges::count(Names(), '|'), 3);
+}
+TEST_F(TeamMatchTest, NoMoreThanFivePagesOfABatchAreShown) {
+    OpenEnemies();
+    Run("whole = game.ARENATEAMRANDOM function game.ARENATEAMRANDOM() local list = whole().teamlist "
+        "for i = 8, 20 do list[i] = list[i - 7] end return { code = 0, teamlist = list } end");
+    Player().mReadPosTeamEnemy = 5;
+    Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
+    t.Run(0.5);
+    for (int page = 2; page <= 5; ++page) {
+        EXPECT_EQ(Asked(), page - 1);
+        Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
+    }
+    EXPECT_EQ(Asked(), 5);
+    Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Asked(), 1);
+}
+TEST_F(TeamMatchTest, OpponentsThatWereRefusedLostOrIncompleteCanBeAskedForAgain) {
+    Run("whole = game.ARENATEAMRANDOM function game.ARENATEAMRANDOM() return refuse() end");
+    OpenEnemies();
+    EXPECT_EQ(Names(), "");
+    Run("function game.ARENATEAMRANDOM() cut() end");
+    Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
+    Run("function game.ARENATEAMRANDOM() local all = whole() all.teamlist[1].level, all.teamlist[1].headId = {}, { 1001 } return all end");
+    t.Run(8);  // the connection is back
+    EXPECT_EQ(std::ranges::count(Names(), '|'), 3);
+    EXPECT_EQ(t.Find<Text>("UI_Team3v3TeamHead", "mLevel", 0)->text, "0");
+    EXPECT_FALSE(t.Find<Node>("UI_Team3v3TeamHead", "mChildRoot", 1)->Active());
+}
+
+// ---- Matches
+TEST_F(TeamMatchTest, ASkippedMatchShowsBothTeamsAtOnceAndThenOtherOpponents) {
+    OpenEnemies();
+    Press("UI_Team3v3EnemyTeamsPanel", "mSkipBattleBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMFIGHTSKIP), R"({"skip":1})");
+    EXPECT_TRUE(t.Find<Node>("UI_Team3v3EnemyTeamsPanel", "mSelectedIcon")->Active());
+    const std::string first = Names();
+    Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 1);
+    t.Run(3);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
+    EXPECT_FALSE(BattleController::Active);
+    EXPECT_THAT(t.Texts(), Contains(Score()));
+    EXPECT_TRUE(t.Find<Node>("UI_Team3V3CamptainHead", "mChildRoot", 5)->Active()) << "all six players";
+    Look("TeamResult");
+    Press("UI_Team3v3BattleResult", "mFinishBtn");
+    t.Run(0.5);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
+    EXPECT_NE(Names(), first);
+    EXPECT_THAT(t.Texts(), Contains("9/10")) << "it has cost some stamina";
+}
+TEST_F(TeamMatchTest, ARefusedMatchLeavesTheOpponentsAsTheyAre) {
+    OpenEnemies();
+    const std::string first = Names();
+    Run("function game.ARENATEAMFIGHT() return refuse(406) end");
+    Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
+    t.Run(0.5);
+    EXPECT_EQ(Names(), first);
+    EXPECT_FALSE(Player().mFromTeam3v3Battle);
+}
+
+// ---- What is remembered
+TEST_F(TeamMatchTest, AMatchIsToldAsTheOwnTeamSawIt) {
+    Run("local team = game.ARENATEAMBASEINFO().baseinfo.teambase.teamgid "
+        "local function one(win, ours, points) return { win = win, atkTeamGid = ours and team or 5, defTeamGid = ours and 5 or team, atkTeamName = 'A', "
+        "defTeamName = 'D', atkHeadIdList = { 1001 }, atkLevelList = {}, defHeadIdList = {}, defLevelList = { 3 }, atkAddIntegral = points, "
+        "defAddIntegral = -points, fightTime = 60, battleList = {} } end "
+        "function game.ARENATEAMRECORD() return { code = 0, recordList = { one(1, true, 15), one(1, false, 8), one(0, true, 0), one(0, false, -4) } } end");
+    Open(UIFormConst::Team3v3BattleRecord);
+    t.Run(0.5);
+    struct Case {
+        const char *other, *points;
+        bool won;
+    };
+    int row = 0;
+    for (const Case& c : {Case{"D", "+15", true}, Case{"A", "-8", false}, Case{"D", "0", false}, Case{"A", "+4", true}}) {
+        SCOPED_TRACE(row);
+        const char* item = "UI_Team3v3BattleRecordItem";
+        EXPECT_EQ(t.Find<Text>(item, "mTeamName", row)->text, c.other);
+        EXPECT_EQ(t.Find<Text>(item, "mPoint", row)->text, c.points);
+        EXPECT_EQ(t.Find<Node>(item, "mWinIcon", row)->Active(), c.won);
+        EXPECT_EQ(t.Find<Node>(item, "mLoseIcon", row)->Active(), !c.won);
+        ++row;
+    }
+}
+
+// ---- The order of battle
+TEST_F(TeamMatchTest, TwoPlayersChangePlacesAndTheOrderIsSaved) {
+    const std::vector<std::int64_t> before = Base().mPlayerGids;
+    ASSERT_EQ(before.size(), 3u);
+    OpenOrder();
+    Tap(0), Tap(0);  // put back
+    Tap(0);
+    Look("TeamOrder");
+    Tap(2);
+    Run("function game.ARENATEAMSORT() return refuse(298) end");
+    Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
+    t.Run(0.5);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort)) << "what was refused can be tried again";
+    Run("function game.ARENATEAMSORT() return { code = 0 } end");  // and does not repeat it
+    Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[{0},{1},{2}]})", before[2], before[1], before[0]));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort));
+    EXPECT_THAT(Base().mPlayerGids, ElementsAre(before[2], before[1], before[0]));
+}
+TEST_F(TeamMatchTest, AnExchangeWithAnEmptyPlaceSendsNobodyTwice) {
+    const std::int64_t first = Base().mPlayerGids[0], second = Base().mPlayerGids[1];
+    Base().mPlayerGids = {first, second};  // shorter than the places
+    OpenOrder();
+    Tap(2), Tap(0);  // nobody can be picked up there, so the second tap picks up
+    Tap(2);
+    Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[0,{0},{1}]})", second, first));
+}
+
+// ---- Lists
+TEST_F(TeamMatchTest, TheBestTeamsAndTheRewardsOfASeasonAreListed) {
+    Open(UIFormConst::Team3v3Award);
+    t.Run(0.5);
+    Look("TeamAwards");
+    EXPECT_THAT(t.Texts(), Contains("4-10"));
+    EXPECT_THAT(t.Texts(), Not(Contains("1-1")));
+    Close(UIFormConst::Team3v3Award);
+    Open(UIFormConst::Team3v3HistoryRank);
+    t.Run(0.5);
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMRANKLIST), R"({"type":2})");
+    Look("TeamHistory");
+}
