@@ -76,7 +76,7 @@ local names = {
 }
 local function next_player()
     local number = #team_players + 1
-    return who(700000 + number, names[number], 34 + number * 7 % 23, 1000 * (number % 6 + 1) + 1 + number % 3)
+    return who(700000 + number, names[number], 34 + number * 7 % 23, 1000 * (number * 5 // 3 % 6 + 1) + 1 + number * 2 // 3 % 4)
 end
 for number, name in ipairs {
     "Three Lanterns", "River Wardens", "Copper Foxes", "Night Orchard", "Paper Kites", "The Last Ferry", "Thistle and Thorn", "Moonlit Oars",
@@ -87,7 +87,7 @@ for number, name in ipairs {
     for place = 2, size do team.order[place] = next_player().gid end
     team.registered, team.integral, team.best = size == 3, 900 + number * 37 % 500, 1500 + number * 53 % 700
 end
-for _, name in ipairs { "Ilse", "Tobin", "Maeve" } do who(700100 + #team_players, name, 43 + #team_players % 5, 3002) end
+for place, name in ipairs { "Ilse", "Tobin", "Maeve" } do who(700100 + place, name, 42 + place, 2000 + 1000 * place + place) end
 local waiting = {} -- applicants to the player's team, by their gids
 local to_come = { team_players[#team_players].gid, team_players[#team_players - 1].gid, team_players[#team_players - 2].gid }
 local invitations = { teams[3].teamgid, teams[6].teamgid }

@@ -26,6 +26,6 @@ std::string Global::GetString(int id) {
 }
 std::string Global::TextOf(int id) {
     HOTFIX_STATIC(Global, TextOf, id);
-    auto row = FindText(id);
+    auto row = id ? FindText(id) : nullptr;  // 0 is in rows that name no text; its own only tells that a request worked
     return row ? row->txt : "";
 }

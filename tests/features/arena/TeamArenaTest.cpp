@@ -1,4 +1,7 @@
 #include "battle/BattleController.h"
+#include "features/formation/FormationWindow.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/LoopList.h"
 #include "support/CityTest.h"
 
 using testing::Contains;
@@ -11,6 +14,22 @@ struct TeamArenaTest : CityTest {
     void Ask(GAME_MSG_ID request, JsonDoc body = JsonDoc(std::initializer_list<JsonMember>{})) {
         NetGameManager::sendmsg(request, std::move(body));
         t.Run(0.5);
+    }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    bool Shown(UIFormConst window) { return UIManager::isUIActive(window); }
+    void Defend() { Run("game.ARENATEAMFORMATION { heroidlist = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 }"); }
+    void OpenHall() {
+        Open(UIFormConst::Team3v3MainWin);
+        t.Run(1);
+    }
+    void FoundTeam() {
+        Defend();
+        OpenHall();
+        Press("UI_Team3v3HallPanel", "mHallBtn");
+        Press("UI_Team3v3HallTeamListPanel", "mCreateBtn");
+        t.Type(t.Find<Component>("UI_Team3v3CreateTeamPanel", "mBuildTeamName"), "Early Birds");
+        Press("UI_Team3v3CreateTeamPanel", "mBuildBtn");
+        t.Run(1);
     }
     // A team of three that takes part, with a defence. Whoever thinks about something for a moment is told to go on.
     void TakePart() {
@@ -78,4 +97,251 @@ TEST_F(TeamArenaTest, AFightIsPlayedAgain) {
     Ask(GAME_MSG_ID::ARENATEAMVIDEO, {{"battleId", Player().mArenaTeamRecords[0]->mHistoryDatas[1]->mBattleId}});
     EXPECT_TRUE(t.Until([] { return BattleController::Active && !BattleController::Active->OurArmyActorList.empty(); }, 30));
     EXPECT_TRUE(Player().mIsOnceBattle);
+}
+
+// ---- The hall
+TEST_F(TeamArenaTest, WhoHasNoDefenceSetsOneUpFirst) {
+    Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 1, time = 60 } }) "
+        "function game.ARENATEAMFORMATION() return { code = 0 } end");  // the new state comes late
+    OpenHall();
+    ASSERT_TRUE(Shown(UIFormConst::Formation));
+    Press("UI_BattleFormationWin", "m_CloseBtn");
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3MainWin)) << "nobody takes part without one";
+    OpenHall();
+    t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList = {9007, 0, 0, 0, 0, 9008};
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMFORMATION), R"({"heroidlist":[9007,0,0,0,0,9008],"petTabId":0})");
+    ASSERT_FALSE(Shown(UIFormConst::Formation));
+    Press("UI_Team3v3HallPanel", "mFormationBtn");
+    EXPECT_THAT(t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList, ElementsAre(9007, 0, 0, 0, 0, 9008));
+    Press("UI_BattleFormationWin", "m_CloseBtn");
+    EXPECT_TRUE(Shown(UIFormConst::Team3v3MainWin));
+}
+TEST_F(TeamArenaTest, TheHallShowsTheTeamOnceItTakesPart) {
+    Defend();
+    OpenHall();
+    Look("TeamHallWithoutTeam");
+    Press("UI_Team3v3HallPanel", "mBattleBtn");
+    EXPECT_TRUE(Reads(Global::GetString(298)));
+    Press("UI_Team3v3HallPanel", "mRecordBtn");
+    EXPECT_TRUE(Reads(Global::GetString(376)));
+    TakePart();
+    EXPECT_TRUE(Reads("Early Birds"));
+    Look("TeamHall");
+    Press("UI_Team3v3HallItem", "mHeadBtn", 0);
+    ASSERT_TRUE(Shown(UIFormConst::Team3v3LookTeam));
+    Look("TeamLook");
+    Close(UIFormConst::Team3v3LookTeam);
+    Press("UI_Team3v3HeadSignalWithCaptainIcon", "mBtn", 1);
+    EXPECT_TRUE(Shown(UIFormConst::PlayerFormationTip));
+    Close(UIFormConst::PlayerFormationTip);
+    Run("game.ARENATEAMDISMISS()");
+    EXPECT_FALSE(Reads("Early Birds")) << "what is known of the old team stays, but it is over";
+}
+TEST_F(TeamArenaTest, ACountdownThatRanOutIsAskedAboutOnce) {
+    Defend();
+    OpenHall();
+    Run("asked = 1 function game.ARENATEAMBASEINFO() asked = asked + 1 return { code = 0, baseinfo = { opentype = asked, time = 0 } } end");
+    Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, 2);
+    t.Run(6);
+    EXPECT_EQ(Base().mCurState, 2);
+    Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, 2);
+    t.Run(6);
+    EXPECT_EQ(Base().mCurState, 3) << "one above 0 was started in between";
+    Close(UIFormConst::Team3v3MainWin);
+    OpenHall();
+    t.Run(3);
+    EXPECT_EQ(Base().mCurState, 4) << "the question at the opening counts";
+}
+TEST_F(TeamArenaTest, ALinkInTheChatLeadsOnToTheTeamsOnce) {
+    Defend();
+    Open(UIFormConst::Team3v3MainWin, 1);
+    t.Run(1);
+    ASSERT_TRUE(Shown(UIFormConst::Team3v3HallTeams));
+    Close(UIFormConst::Team3v3HallTeams);
+    Run("push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO())");
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams));
+}
+
+// ---- A team of one's own
+TEST_F(TeamArenaTest, ATeamIsFoundedFilledByApplicantsRegisteredAndDissolved) {
+    FoundTeam();
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), R"({"name":"Early Birds","power":1})");
+    ASSERT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
+    EXPECT_FALSE(t.Find<Node>("UI_Team3v3AddTeamPanel", "mMore3Obj")->ActiveInScene());
+    Look("TeamMyNew");
+    t.Run(9);
+    Press("UI_Team3v3AddTeamPanel", "mQuestBtn");
+    Look("TeamApplications");
+    EXPECT_TRUE(Reads("3"));
+    Press("UI_Team3v3ReceiveQuestListItem", "mDefuseBtn", 0);
+    Press("UI_Team3v3ReceiveQuestListItem", "mAgreeBtn", 0);
+    Press("UI_Team3v3ReceiveQuestListItem", "mAgreeBtn", 0);
+    EXPECT_THAT(Player().mTeamReceiveQuestDatas, IsEmpty());
+    Press("UI_Team3v3ReceiveQuestListPanel", "CloseBtn");
+    ASSERT_TRUE(t.Find<Node>("UI_Team3v3AddTeamPanel", "mMore3Obj")->ActiveInScene());
+    Look("TeamMy");
+    Press("UI_Team3v3AddTeamPanel", "mSubmissBtn");
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
+    EXPECT_TRUE(Base().mIsHasInBattle);
+    Press("UI_Team3v3HallPanel", "mHallBtn");
+    Press("UI_Team3v3AddTeamPanel", "mDismissBtn");
+    Press("MsgBox", "m_OkBtn");
+    t.Run(1);
+    EXPECT_EQ(Base().mTeamGid, 0);
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
+}
+TEST_F(TeamArenaTest, ATeamNeedsANameAndTakesAnyNumberForItsPower) {
+    Defend();
+    Run("function game.ARENATEAMCREATE() return refuse(364) end");
+    Open(UIFormConst::Team3v3CreateTeam, 1);
+    Press("UI_Team3v3CreateTeamPanel", "mBuildBtn");
+    EXPECT_TRUE(Reads(Global::GetString(5438)));
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), "");
+    Look("TeamFounding");
+    const Ref<InputField> name = t.Find<InputField>("UI_Team3v3CreateTeamPanel", "mBuildTeamName"),
+                          power = t.Find<InputField>("UI_Team3v3CreateTeamPanel", "mNeedPowerLimit");
+    name->SetValue("  ");
+    for (auto [typed, sent] : {std::pair("0", 1), {"-5", 1}, {"some", 1}, {"", 1}, {"1500", 1500}, {"1 500", 1}}) {
+        power->SetValue(typed);
+        Press("UI_Team3v3CreateTeamPanel", "mBuildBtn");
+        EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), R"({"name":"  ","power":)" + std::to_string(sent) + "}") << typed;
+    }
+    EXPECT_TRUE(Shown(UIFormConst::Team3v3CreateTeam)) << "refused, it can be tried again";
+}
+TEST_F(TeamArenaTest, FriendsAreInvitedOnceEachAndComeAfterAWhile) {
+    FoundTeam();
+    Press("UI_Team3v3AddTeamItem", "mAddBtn", 1);
+    Look("TeamFriends");
+    Run("invite = game.ARENATEAMSENDINVITE function game.ARENATEAMSENDINVITE() return refuse(5201) end");
+    Press("UI_Team3v3FriendInviteItem", "mInviteBtn", 0);
+    EXPECT_THAT(Player().mHadInvitedGids, IsEmpty()) << "refused, it can be tried again";
+    Run("game.ARENATEAMSENDINVITE = invite");
+    Press("UI_Team3v3FriendInviteItem", "mInviteBtn", 0);
+    EXPECT_THAT(Player().mHadInvitedGids, ElementsAre(4001));
+    EXPECT_TRUE(t.Find<Node>("UI_Team3v3FriendInviteItem", "mGrayObj", 0)->ActiveInScene());
+    SaveLook("TeamFriendInvited");
+    t.Run(4);
+    Close(UIFormConst::Team3v3FriendInvite);
+    EXPECT_TRUE(Reads("Willow"));
+    Press("UI_Team3v3AddTeamItem", "mHeadBtn", 1);
+    Press("PlayerFormationTip", "mTickOutBtn");
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMKICKOUT), R"({"gid":4001})");
+    EXPECT_FALSE(Reads("Willow"));
+}
+
+// ---- The team of others
+TEST_F(TeamArenaTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
+    Defend();
+    OpenHall();
+    Press("UI_Team3v3HallPanel", "mHallBtn");
+    EXPECT_TRUE(Reads("1/3"));
+    Look("TeamList");
+    for (const char* page : {"2/3", "3/3", "3/3"}) {
+        Press("UI_Team3v3HallTeamListPanel", "mNextPageBtn");
+        EXPECT_TRUE(Reads(page)) << page;
+    }
+    EXPECT_EQ(t.Find<LoopList>("UI_Team3v3HallTeamListPanel", "mLoopListView")->Count(), 5);
+    Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);  // full
+    EXPECT_TRUE(Reads(Global::GetString(5201)));
+    EXPECT_THAT(Player().mHopeAddTeamGids, IsEmpty());
+    for (int page = 0; page < 3; ++page) Press("UI_Team3v3HallTeamListPanel", "mPrePageBtn");
+    EXPECT_TRUE(Reads("1/3"));
+    Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);
+    EXPECT_TRUE(t.Find<Node>("UI_Team3v3HallTeamListItem", "mGrayObj", 0)->ActiveInScene());
+    EXPECT_EQ(Base().mTeamGid, 0);
+    t.Run(8);
+    Press("UI_Team3v3HallTeamListPanel", "CloseBtn");
+    EXPECT_TRUE(Reads("Three Lanterns")) << "its captain has registered it";
+    Press("UI_Team3v3HallPanel", "mSettingBtn");
+    EXPECT_TRUE(Reads(Global::GetString(298)));
+    Press("UI_Team3v3HallPanel", "mHallBtn");
+    Look("TeamMyAsMember");
+    Press("UI_Team3v3AddTeamItem", "mHeadBtn", 2);
+    Press("PlayerFormationTip", "mQuitTeamBtn");
+    t.Run(1);
+    EXPECT_EQ(Base().mTeamGid, 0);
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
+}
+TEST_F(TeamArenaTest, InvitationsAreRefusedAndAccepted) {
+    Defend();
+    OpenHall();
+    Press("UI_Team3v3HallPanel", "mHallBtn");
+    Press("UI_Team3v3HallTeamListPanel", "mInviteBtn");
+    Look("TeamInvitations");
+    const auto invitations = Player().mReceiveQuestDatas;
+    ASSERT_EQ(invitations.size(), 2u);
+    Press("UI_Team3v3InviteItem", "mHeadBtn", 0);
+    ASSERT_TRUE(Shown(UIFormConst::Team3v3LookTeam));
+    Press("UI_Team3v3TeamContentPanel", "mCloseBtn");
+    Press("UI_Team3v3InviteItem", "mDefuseBtn", 0);
+    EXPECT_EQ(Player().mReceiveQuestDatas.size(), 1u);
+    Press("UI_Team3v3InviteItem", "mAgreeBtn", 0);
+    t.Run(1);
+    EXPECT_EQ(Base().mTeamGid, invitations[1]->mTeamGid);
+    EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams));
+}
+TEST_F(TeamArenaTest, AllInvitationsAreRefusedAtOnce) {
+    Open(UIFormConst::Team3v3Invite);
+    Press("UI_Team3v3InvitePanel", "mDelBtn");
+    EXPECT_TRUE(Reads("0"));
+    EXPECT_THAT(Player().mReceiveQuestDatas, IsEmpty());
+}
+TEST_F(TeamArenaTest, TheLastLineUpOfAnotherTeamStaysHidden) {
+    Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 })");
+    ASSERT_TRUE(Shown(UIFormConst::Team3v3LookTeam));
+    auto hero = [&](int place) { return t.Find<Node>("UI_Team3v3MemberHead", "mChildRoot", place)->ActiveInScene(); };
+    EXPECT_TRUE(hero(0) && hero(11));
+    EXPECT_FALSE(hero(12) || hero(17));
+    EXPECT_TRUE(t.Find<Node>("UI_Team3v3MemberHead", "mSignal", 17)->ActiveInScene());
+    Close(UIFormConst::Team3v3LookTeam);
+    Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8101, type = 1 })");  // of two
+    EXPECT_FALSE(t.Find<Node>("UI_Team3v3MemberHead", "mSignal", 17)->ActiveInScene()) << "nobody hides there";
+}
+TEST_F(TeamArenaTest, HeroesWithoutALevelHaveNone) {
+    Run("local team = game.ARENATEAMALLTEAM() team.teamList = { team.teamList[20] } team.teamList[1].level = { 44 } "
+        "function game.ARENATEAMALLTEAM() return team end");
+    Open(UIFormConst::Team3v3HallTeams);
+    t.Run(1);
+    EXPECT_TRUE(Reads("1/1"));
+    EXPECT_EQ(t.Find<Text>("UI_Team3V3CamptainHead", "mLevel", 0)->text, "44");
+    EXPECT_EQ(t.Find<Text>("UI_Team3V3CamptainHead", "mLevel", 2)->text, "0");
+}
+
+// ---- A server that misbehaves
+TEST_F(TeamArenaTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
+    FoundTeam();
+    t.Run(3);
+    struct Case {
+        UIFormConst window;
+        std::function<void()> lose;
+        std::function<bool()> back;
+    };
+    const std::vector<Case> cases = {
+        {UIFormConst::Team3v3FriendInvite, [&] { Player().mTeamFriendDatas.clear(); }, [&] { return !Player().mTeamFriendDatas.empty(); }},
+        {UIFormConst::Team3v3ReceiveQuestList, [&] { Player().mTeamReceiveQuestDatas.clear(); },
+         [&] { return !Player().mTeamReceiveQuestDatas.empty(); }},
+        {UIFormConst::Team3v3Invite, [&] { Player().mReceiveQuestDatas.clear(); }, [&] { return !Player().mReceiveQuestDatas.empty(); }},
+        {UIFormConst::Team3v3HallTeams, [&] { Player().mAllTeamDatas.clear(); }, [&] { return !Player().mAllTeamDatas.empty(); }}};
+    for (const Case& one : cases) {
+        Open(one.window);
+        one.lose();
+        Player().mArenaTeamRankDatas.clear();
+        GameManager::Manager()->TriggerReconnect();
+        t.Run(1);
+        EXPECT_TRUE(one.back()) << static_cast<int>(one.window);
+        EXPECT_FALSE(Player().mArenaTeamRankDatas.empty()) << "the hall below asks too";
+        Close(one.window);
+    }
+}
+TEST_F(TeamArenaTest, ATeamThatEndsBelowAnotherWindowClosesWithIt) {
+    FoundTeam();
+    Press("UI_Team3v3AddTeamItem", "mAddBtn", 1);
+    Run("game.ARENATEAMDISMISS()");
+    EXPECT_TRUE(Shown(UIFormConst::Team3v3FriendInvite));
+    Press("UI_Team3v3FriendInvitePanel", "CloseBtn");
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
+    EXPECT_TRUE(Shown(UIFormConst::Team3v3MainWin));
 }

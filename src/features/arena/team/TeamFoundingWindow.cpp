@@ -1,0 +1,36 @@
+#include "features/arena/team/TeamFoundingWindow.h"
+
+#include <charconv>
+
+#include "features/guild/TypedText.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/InputField.h"
+#include "ui/Captions.h"
+#include "ui/tips/TopTips.h"
+
+void UI_Team3v3CreateTeamPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mCloseBtn->onClick.Subscribe(this, &UI_Team3v3CreateTeamPanel::CloseUIForm);
+    mBuildBtn->onClick.Subscribe(this, &UI_Team3v3CreateTeamPanel::ClickBuildTeam);
+    SetCaptions({{mTitile, 5445}, {mBtnDesc, 5445}, {mDesc1, 5444}, {mDesc2, 5443}});
+}
+void UI_Team3v3CreateTeamPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    TypedText::Of(mBuildTeamName)->Write("");
+    TypedText::Of(mNeedPowerLimit)->Write("1");
+}
+static int PowerIn(const std::string& typed) {  // 1 for what is no number
+    int power = 0;
+    const char* end = typed.data() + typed.size();
+    const auto read = std::from_chars(typed.data(), end, power);
+    return read.ec == std::errc() && read.ptr == end ? std::max(power, 1) : 1;
+}
+void UI_Team3v3CreateTeamPanel::ClickBuildTeam() {
+    HOTFIX(ClickBuildTeam);
+    const std::string name = TypedText::Of(mBuildTeamName)->Read();
+    if (name.empty()) return TopTips::ShowTopTips(5438);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMCREATE, {{"name", name}, {"power", PowerIn(TypedText::Of(mNeedPowerLimit)->Read())}});
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+// The name of a new team, and the power that its members need.
+class UI_Team3v3CreateTeamPanel : public UIBaseForm {
+    FIELDS(UI_Team3v3CreateTeamPanel, UIBaseForm, mBuildTeamName, mNeedPowerLimit, mCloseBtn, mBuildBtn, mTitile, mBtnDesc, mDesc1, mDesc2)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void ClickBuildTeam();
+
+    Ref<InputField> mBuildTeamName, mNeedPowerLimit;
+    Ref<Button> mCloseBtn, mBuildBtn;
+    Ref<Text> mTitile, mBtnDesc, mDesc1, mDesc2;
+};

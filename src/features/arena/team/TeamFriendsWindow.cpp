@@ -1,0 +1,89 @@
+#include "features/arena/team/TeamFriendsWindow.h"
+
+#include <algorithm>
+
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/PlayerData.h"
+#include "features/arena/team/TeamArena.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_Team3v3TeamHead.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- Opening
+void UI_Team3v3FriendInvitePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    CloseBtn->onClick.Subscribe(this, &UI_Team3v3FriendInvitePanel::CloseUIForm);
+    SetCaptions({{mTitle, 5456}});
+}
+void UI_Team3v3FriendInvitePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mItemsRoot->SetActive(false);
+    Player().mTeam3v3WinState = Team3v3_State::Team3v3_InviteFriend;
+    QuestFriends();
+}
+void UI_Team3v3FriendInvitePanel::OnReconnect() {  // the friends, or the answer to an invitation, may be lost
+    HOTFIX(OnReconnect);
+    QuestFriends();
+}
+void UI_Team3v3FriendInvitePanel::QuestFriends() {
+    HOTFIX(QuestFriends);
+    Player().mHadInvitedGids.clear();
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMTOINVITE);
+}
+
+// ---- Refreshing
+void UI_Team3v3FriendInvitePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { kFriends = 1, kInvited, kRefused };
+    const auto what = data.Whole(0);
+    if (what == kInvited || what == kRefused) mLoopListView->Refresh();
+    if (what != kFriends) return;
+    mItemsRoot->SetActive(true);
+    mLoopListView->Init(static_cast<int>(Player().mTeamFriendDatas.size()), {this, &UI_Team3v3FriendInvitePanel::OnGetItemByIndex});
+}
+Ref<Component> UI_Team3v3FriendInvitePanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto row = list.NewRow<UI_Team3v3FriendInviteItem>("Team3V3FriendInviteItem");
+    row->SetItem(*Player().mTeamFriendDatas.at(static_cast<std::size_t>(index)));
+    return row;
+}
+
+// ---- A friend
+static bool IsInvited(std::int64_t gid) { return std::ranges::count(Player().mHadInvitedGids, gid) > 0; }
+
+void UI_Team3v3FriendInviteItem::Awake() {
+    HOTFIX(Awake);
+    mHeadBtn->onClick.Subscribe(this, &UI_Team3v3FriendInviteItem::OnClickHead);
+    mInviteBtn->onClick.Subscribe(this, &UI_Team3v3FriendInviteItem::OnInvite);
+    SetCaptions({{mBtnDesc, 5457}, {mBtnDescGray, 5457}});
+}
+void UI_Team3v3FriendInviteItem::SetItem(const ArenaTeamFriendData& one) {
+    HOTFIX(SetItem, one);
+    mPlayerGid = one.mPlayrGid;
+    mTeamName->text = one.mName;
+    mTime->text = Utility::CaculateTimeDelay(one.mLoginTime);
+    mTeamHead->SetItemUI(one.mHeadTabId, one.mLevel);
+    mGrayObj->SetActive(IsInvited(mPlayerGid));
+    mRedObj->SetActive(!IsInvited(mPlayerGid));
+}
+void UI_Team3v3FriendInviteItem::OnInvite() {
+    HOTFIX(OnInvite);
+    if (!LeadsTeam()) return TopTips::ShowTopTips(5468);
+    if (IsInvited(mPlayerGid)) return;
+    Player().mTempHadInvitedGid = mPlayerGid;
+    Player().mHadInvitedGids.push_back(mPlayerGid);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMSENDINVITE, {{"gid", mPlayerGid}, {"teamgid", Player().mArenaTeamBaseData.mTeamGid}});
+}
+void UI_Team3v3FriendInviteItem::OnClickHead() {
+    HOTFIX(OnClickHead);
+    AskAboutTeamPlayer(mPlayerGid, UIFormConst::Team3v3FriendInvite);
+}

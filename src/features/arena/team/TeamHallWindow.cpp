@@ -1,0 +1,190 @@
+#include "features/arena/team/TeamHallWindow.h"
+
+#include "core/GameManager.h"
+#include "data/Formations.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "features/arena/team/TeamArena.h"
+#include "features/arena/team/TeamRankRow.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static const ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
+
+// ---- Opening
+void UI_Team3v3HallPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    CloseBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::CloseWin);
+    mHelpBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::ClickHelpBtn);
+    mBattleBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::ClickBattleBtn);
+    mSettingBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::ClickSettingBtn);
+    mAwardBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::ClickAwardBtn);
+    mRecordBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::ClickRecordBtn);
+    mFormationBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::OpenFormationWin);
+    mHallBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::ClickHallTeamBtn);
+    SetCaptions({{mAwardDesc, 5017}, {mRecordDesc, 5463}, {mForDesc, 5240}, {mHallDesc, 5461}, {mTitle, 5149}, {mTimeDesc, 5151},
+                 {mBattleDesc, 5366}, {mTitleDesc2, 5471}, {mRankDesc, 5459}, {mPointDesc, 5460}});
+}
+void UI_Team3v3HallPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mIsFromChat = data.Whole(0) == 1;
+    m_wantsRank = m_afterFight = false;
+    mItemsRoot->SetActive(false);
+    SetTime();
+    SetTeamInfo();
+    WantBase();
+}
+void UI_Team3v3HallPanel::OnReconnect() {  // what was asked for may be lost
+    HOTFIX(OnReconnect);
+    WantBase();
+}
+void UI_Team3v3HallPanel::OnUpdate() {  // a request made while another waits is dropped, and the windows above ask too
+    HOTFIX(OnUpdate);
+    ShowOtherEnemies();
+    if (!(m_wantsBase || m_wantsRank) || GameManager::GameNet()->iswaiting()) return;
+    if (std::exchange(m_wantsBase, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMBASEINFO);
+    m_wantsRank = false;
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 1}});
+}
+
+// ---- Refreshing
+void UI_Team3v3HallPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { kBase = 1, kTeam, kRanking };
+    SetTime();
+    switch (data.Whole(0).value_or(0)) {
+        case kBase: return ShowBase();
+        case kTeam:
+            SetTeamInfo();
+            m_wantsRank = true;
+            return;
+        case kRanking:
+            SetRankUI();
+            return LeadOn();
+        default: return;
+    }
+}
+void UI_Team3v3HallPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    if (Player().mTeam3v3WinState == Team3v3_State::Team3v3_RefreshMainWin) Player().mTeam3v3WinState = Team3v3_State::Team3v3_MainWin;
+    SetTeamInfo();
+}
+void UI_Team3v3HallPanel::ShowBase() {
+    HOTFIX(ShowBase);
+    Player().mTeam3v3WinState = Team3v3_State::Team3v3_MainWin;
+    mItemsRoot->SetActive(false);
+    SetTeamInfo();
+    m_wantsRank = Base().mCurState > 0;
+    m_afterFight = m_wantsRank && Player().mFromTeam3v3Battle;
+    if (!HasTeamDefence()) OpenFormationWin();
+}
+void UI_Team3v3HallPanel::ShowOtherEnemies() {
+    HOTFIX(ShowOtherEnemies);
+    constexpr int kAfterFight = 4;
+    if (!m_afterFight || !UIManager::isUIActive(UIFormConst::Team3v3Enemy)) return;
+    m_afterFight = false;
+    if (Player().mFromTeam3v3Battle) UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {kAfterFight});
+}
+void UI_Team3v3HallPanel::SetTime() {
+    HOTFIX(SetTime);
+    ShowCountdown(GameConfigData::ArenaTeam3v3Time, mTime, {this, &UI_Team3v3HallPanel::WantBase});
+}
+void UI_Team3v3HallPanel::WantBase() {
+    HOTFIX(WantBase);
+    m_wantsBase = true;
+}
+void UI_Team3v3HallPanel::SetTeamInfo() {
+    HOTFIX(SetTeamInfo);
+    const ArenaTeamBaseData& team = Base();
+    mHasDefineTeameObj->SetActive(IsTeamRegistered());
+    mDisDefineTeamObj->SetActive(!IsTeamRegistered());
+    if (!IsTeamRegistered()) return;
+    mTeamName->text = team.mTeamName;
+    mTeamId->text = "ID " + std::to_string(team.mTeamGid);
+    mTeamPower->text = std::to_string(team.mTeamPower);
+    mTeamRank->text = std::to_string(team.mTeamRank);
+    mTeamPoint->text = std::to_string(team.mPoint);
+    for (std::size_t i = 0; i < mHeads.size(); ++i) {
+        const ArenaTeamHeadData member = i < team.mHeadDatas.size() ? *team.mHeadDatas[i] : ArenaTeamHeadData{};
+        mHeads[i]->SetMember(member.mPlayerGid, member.mPlayerHeadTabId, member.mPlayerLevel, member.mPlayerGid == team.mCaptainGid);
+    }
+}
+void UI_Team3v3HallPanel::SetRankUI() {
+    HOTFIX(SetRankUI);
+    mItemsRoot->SetActive(true);
+    mLoopListView->Init(static_cast<int>(Player().mArenaTeamRankDatas.size()), {this, &UI_Team3v3HallPanel::OnGetItemByIndex});
+}
+Ref<Component> UI_Team3v3HallPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    const auto& ranking = Player().mArenaTeamRankDatas;  // that of all seasons takes its place
+    if (static_cast<std::size_t>(index) >= ranking.size()) return {};
+    auto row = list.NewRow<UI_Team3v3HallItem>("Point3V3RankItem");
+    row->SetItem(*ranking[static_cast<std::size_t>(index)]);
+    return row;
+}
+
+// ---- The buttons
+void UI_Team3v3HallPanel::LeadOn() {
+    HOTFIX(LeadOn);
+    if (mIsFromChat && HasTeamDefence() && !IsTeamRegistered()) mIsFromChat = false, ClickHallTeamBtn();
+}
+void UI_Team3v3HallPanel::ClickHallTeamBtn() {
+    HOTFIX(ClickHallTeamBtn);
+    UIManager::ShowUIForms(HasTeam() ? UIFormConst::Team3v3MyTeam : UIFormConst::Team3v3HallTeams);
+}
+void UI_Team3v3HallPanel::OpenFormationWin() {
+    HOTFIX(OpenFormationWin);
+    std::vector<std::int64_t> defence = Base().mDefFormationGids;
+    defence.resize(6);
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Team3v3Defence, defence, std::exchange(mIsFromChat, false)});
+}
+void UI_Team3v3HallPanel::ClickHelpBtn() {
+    HOTFIX(ClickHelpBtn);
+    UIManager::ShowUIForms(UIFormConst::HelpPanel, {9520});
+}
+void UI_Team3v3HallPanel::ClickBattleBtn() {
+    HOTFIX(ClickBattleBtn);
+    LeadsTeam() ? UIManager::ShowUIForms(UIFormConst::Team3v3Enemy) : TopTips::ShowTopTips(298);
+}
+void UI_Team3v3HallPanel::ClickSettingBtn() {
+    HOTFIX(ClickSettingBtn);
+    LeadsTeam() ? UIManager::ShowUIForms(UIFormConst::Team3v3AdjustSort) : TopTips::ShowTopTips(298);
+}
+void UI_Team3v3HallPanel::ClickAwardBtn() {
+    HOTFIX(ClickAwardBtn);
+    UIManager::ShowUIForms(UIFormConst::Team3v3Award);
+}
+void UI_Team3v3HallPanel::ClickRecordBtn() {
+    HOTFIX(ClickRecordBtn);
+    IsTeamRegistered() ? UIManager::ShowUIForms(UIFormConst::Team3v3BattleRecord) : TopTips::ShowTopTips(376);
+}
+void UI_Team3v3HallPanel::CloseWin() {
+    HOTFIX(CloseWin);
+    mItemsRoot->SetActive(false);
+    UIManager::isJumpMainUI = false;
+    CloseUIForm();
+}
+
+// ---- A member
+void UI_Team3v3HeadSignalWithCaptainIcon::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &UI_Team3v3HeadSignalWithCaptainIcon::ClickHeadIcon);
+}
+void UI_Team3v3HeadSignalWithCaptainIcon::SetMember(std::int64_t gid, int heroTabId, int level, bool isCaptain) {
+    HOTFIX(SetMember, gid, heroTabId, level, isCaptain);
+    mPlayrGid = gid;
+    SetItemUI(heroTabId, level, isCaptain);
+    mDefaultIcon->SetActive(!TableWrapper<HeroData>::Instance->GetData(heroTabId));
+}
+void UI_Team3v3HeadSignalWithCaptainIcon::ClickHeadIcon() {
+    HOTFIX(ClickHeadIcon);
+    AskAboutTeamPlayer(mPlayrGid, UIFormConst::Team3v3MainWin);
+}

@@ -1,0 +1,126 @@
+#include "features/arena/team/TeamListWindow.h"
+
+#include <algorithm>
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "features/arena/team/TeamArena.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- Opening
+void UI_Team3v3HallTeamListPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    CloseBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::CloseUIForm);
+    mCreateBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::ClickCreateBtn);
+    mInviteBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::ClickInviteBtn);
+    mPrePageBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::ClickPrePage);
+    mNextPageBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::ClickNetPage);
+    SetCaptions({{mCreateBtnDesc, 5445}, {mInviteBtnDesc, 5481}, {mPreBtnDesc, 5441}, {mNextBtnDesc, 5440}, {mTitle, 5461}});
+}
+void UI_Team3v3HallTeamListPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    Player().mTeam3v3WinState = Team3v3_State::Team3v3_HallTeams;
+    mPageNum->text.clear();
+    mCurPage = 1;
+    QuestTeams();
+}
+void UI_Team3v3HallTeamListPanel::OnReconnect() {  // the teams, or the answer to an application, may be lost
+    HOTFIX(OnReconnect);
+    QuestTeams();
+}
+void UI_Team3v3HallTeamListPanel::QuestTeams() {
+    HOTFIX(QuestTeams);
+    Player().mHopeAddTeamGids.clear();
+    mItemsRoot->SetActive(false);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMALLTEAM);
+}
+
+// ---- Refreshing
+void UI_Team3v3HallTeamListPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { kTeams = 1, kApplied, kRefused };
+    const auto what = data.Whole(0);
+    if (what == kTeams) {
+        mItemsRoot->SetActive(true);
+        TurnTo(std::clamp(mCurPage, 1, std::max(MaxPage(), 1)));
+    }
+    if (what == kApplied || what == kRefused) mLoopListView->Refresh();
+}
+int UI_Team3v3HallTeamListPanel::MaxPage() const {
+    HOTFIX(MaxPage);
+    return (static_cast<int>(Player().mAllTeamDatas.size()) + ItemsPrePageCount - 1) / ItemsPrePageCount;
+}
+void UI_Team3v3HallTeamListPanel::TurnTo(int page) {
+    HOTFIX(TurnTo, page);
+    mCurPage = page;
+    mPageNum->text = std::to_string(page) + "/" + std::to_string(MaxPage());
+    UpdateScrollData();
+}
+void UI_Team3v3HallTeamListPanel::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    const int rest = static_cast<int>(Player().mAllTeamDatas.size()) - (mCurPage - 1) * ItemsPrePageCount;
+    mLoopListView->Init(std::min(rest, ItemsPrePageCount), {this, &UI_Team3v3HallTeamListPanel::OnGetItemByIndex});
+    mLoopListView->MoveTo(0);
+}
+Ref<Component> UI_Team3v3HallTeamListPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    const auto team = static_cast<std::size_t>((mCurPage - 1) * ItemsPrePageCount + index);
+    auto row = list.NewRow<UI_Team3v3HallTeamListItem>("Team3V3HallTeamItem2");
+    row->SetItem(*Player().mAllTeamDatas.at(team));
+    return row;
+}
+
+// ---- The buttons
+void UI_Team3v3HallTeamListPanel::ClickCreateBtn() {
+    HOTFIX(ClickCreateBtn);
+    UIManager::ShowUIForms(UIFormConst::Team3v3CreateTeam, {1});
+}
+void UI_Team3v3HallTeamListPanel::ClickInviteBtn() {
+    HOTFIX(ClickInviteBtn);
+    UIManager::ShowUIForms(UIFormConst::Team3v3Invite, {1});
+}
+void UI_Team3v3HallTeamListPanel::ClickPrePage() {
+    HOTFIX(ClickPrePage);
+    if (mCurPage > 1) TurnTo(mCurPage - 1);
+}
+void UI_Team3v3HallTeamListPanel::ClickNetPage() {
+    HOTFIX(ClickNetPage);
+    if (mCurPage < MaxPage()) TurnTo(mCurPage + 1);
+}
+
+// ---- A team
+void UI_Team3v3HallTeamListItem::Awake() {
+    HOTFIX(Awake);
+    mHeadBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListItem::OnClickHead);
+    mQuestBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListItem::OnQuest);
+    SetCaptions({{mQuestDesc, 5022}, {mQuestDesc2, 5022}, {mPowerLimitDesc, 5442}});
+}
+void UI_Team3v3HallTeamListItem::SetItem(const ArenaTeam3V3TeamData& team) {
+    HOTFIX(SetItem, team);
+    mTeamGid = team.mTeamGid;
+    mTeamName->text = team.mTeamName;
+    mPower->text = std::to_string(team.mPower);
+    mPowerLimit->text = std::to_string(team.mPowerLimit);
+    ShowHeads(mTeamHeads, team.mHeads, team.mLevels);
+    const bool applied = std::ranges::count(Player().mHopeAddTeamGids, mTeamGid) > 0;
+    mGrayObj->SetActive(applied);
+    mRedObj->SetActive(!applied);
+}
+void UI_Team3v3HallTeamListItem::OnQuest() {
+    HOTFIX(OnQuest);
+    Player().mTempQuestGid = mTeamGid;
+    Player().mHopeAddTeamGids.push_back(mTeamGid);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMAPPLY, {{"teamgid", mTeamGid}});
+}
+void UI_Team3v3HallTeamListItem::OnClickHead() {
+    HOTFIX(OnClickHead);
+    AskForLineUps(mTeamGid);
+}

@@ -1,0 +1,46 @@
+#include "features/arena/team/TeamLookWindow.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "features/arena/team/TeamHeads.h"
+#include "platform/ui/Button.h"
+#include "ui/Captions.h"
+#include "ui/cells/UI_Team3v3MemberHead.h"
+
+void UI_Team3v3TeamContentPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mClose->onClick.Subscribe(this, &UI_Team3v3TeamContentPanel::CloseUIForm);
+    mCloseBtn->onClick.Subscribe(this, &UI_Team3v3TeamContentPanel::CloseUIForm);
+    SetCaptions({{mDesc, 5024}});
+}
+void UI_Team3v3TeamContentPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    const bool complete = data.size() >= 5 && data.Whole(0) == 1;
+    mRoot->SetActive(complete);
+    if (!complete) return;
+    mTeamName->text = data.Get<std::string>(1).value_or("");
+    mTeamServer->text = data.Get<std::string>(2).value_or("");
+    mPower->text = std::to_string(data.Whole(3).value_or(0));
+    mCaptainGid = data.Whole(4).value_or(0);
+    SetItems();
+}
+void UI_Team3v3TeamContentPanel::SetItems() {
+    HOTFIX(SetItems);
+    const auto& lineUps = GameManager::PlayerData()->mTempTeamFormations;
+    for (std::size_t i = 0; i < mItems.size(); ++i) {
+        const ArenaTeamFormation lineUp = i < lineUps.size() ? *lineUps[i] : ArenaTeamFormation{};
+        const bool last = i + 1 == mItems.size();
+        mItems[i]->SetItem(static_cast<int>(i) + 1, lineUp, lineUp.mPlayerGid == mCaptainGid, last && lineUp.mPlayerTabId > 0);
+    }
+}
+
+void UI_Team3v3TeamContentItem::SetItem(int place, const ArenaTeamFormation& lineUp, bool isCaptain, bool hidden) {
+    HOTFIX(SetItem, place, lineUp, isCaptain, hidden);
+    mSort->text = std::to_string(place);
+    mName->text = lineUp.mForamtionName;
+    mCaptainHead->SetItemUI(lineUp.mPlayerTabId, lineUp.mPlayerLevel, isCaptain);
+    mPetHead->SetPetHead(lineUp.mPetTabId, hidden);
+    hidden ? ConcealHeads(mMembers) : ShowHeads(mMembers, lineUp.mMemberIds, lineUp.mMemberLvs);
+}

@@ -1,0 +1,150 @@
+#include "features/arena/team/TeamRequestsWindows.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "features/arena/team/TeamArena.h"
+#include "features/arena/team/TeamHeads.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- What both windows share
+void UI_TeamRequestsPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    CloseBtn->onClick.Subscribe(this, &UI_TeamRequestsPanel::CloseUIForm);
+    mDelBtn->onClick.Subscribe(this, &UI_TeamRequestsPanel::ClickDelAll);
+    SetCaptions({{mReceiveDesc, 5447}, {mDelAllDesc, 5446}});
+}
+void UI_TeamRequestsPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mItemsRoot->SetActive(false);
+    mReceiveNum->text.clear();
+    QuestList();
+}
+void UI_TeamRequestsPanel::OnReconnect() {  // the list, or what was decided, may be lost
+    HOTFIX(OnReconnect);
+    QuestList();
+}
+void UI_TeamRequestsPanel::ShowList(std::size_t count) {
+    HOTFIX(ShowList, count);
+    mItemsRoot->SetActive(true);
+    mReceiveNum->text = std::to_string(count);
+    mLoopListView->Init(static_cast<int>(count), {this, &UI_TeamRequestsPanel::OnGetItemByIndex});
+}
+
+// ---- Teams that invite the player
+void UI_Team3v3InvitePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UI_TeamRequestsPanel::OnAwake();
+    SetCaptions({{mTitle, 5457}});
+}
+void UI_Team3v3InvitePanel::QuestList() {
+    HOTFIX(QuestList);
+    Player().mTeam3v3WinState = Team3v3_State::Team3v3_HallInvite;
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMBEINVITE);
+}
+void UI_Team3v3InvitePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    enum { kOver = 1, kRefused, kAllRefused, kList };
+    const auto what = data.Whole(0).value_or(0);
+    if (what == kOver) CloseUIForm();
+    if (what >= kRefused && what <= kList) ShowList(Player().mReceiveQuestDatas.size());
+}
+Ref<Component> UI_Team3v3InvitePanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto row = list.NewRow<UI_Team3v3InviteItem>("Team3V3InviteItem");
+    row->SetItem(*Player().mReceiveQuestDatas.at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_Team3v3InvitePanel::ClickDelAll() {
+    HOTFIX(ClickDelAll);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMDelAllINVITE);
+}
+
+void UI_Team3v3InviteItem::Awake() {
+    HOTFIX(Awake);
+    mHeadBtn->onClick.Subscribe(this, &UI_Team3v3InviteItem::OnClickHead);
+    mAgreeBtn->onClick.Subscribe(this, &UI_Team3v3InviteItem::OnAgree);
+    mDefuseBtn->onClick.Subscribe(this, &UI_Team3v3InviteItem::OnDefuse);
+    SetCaptions({{mAgreeDesc, 5326}, {mDefuseDesc, 5325}, {mPowerLimitDesc, 5442}});
+}
+void UI_Team3v3InviteItem::SetItem(const ArenaTeamReceiveData& team) {
+    HOTFIX(SetItem, team);
+    mTeamGid = team.mTeamGid;
+    mTeamName->text = team.mTeamName;
+    mPower->text = std::to_string(team.mTeamPower);
+    mPowerLimit->text = std::to_string(team.mTeamLimitPower);
+    ShowHeads(mTeamHeads, team.mHeads, team.mLevels);
+}
+void UI_Team3v3InviteItem::OnClickHead() {
+    HOTFIX(OnClickHead);
+    AskForLineUps(mTeamGid);
+}
+void UI_Team3v3InviteItem::OnAgree() {
+    HOTFIX(OnAgree);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMACPINVITE, {{"teamgid", mTeamGid}});
+}
+void UI_Team3v3InviteItem::OnDefuse() {
+    HOTFIX(OnDefuse);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMDelINVITE, {{"teamgid", mTeamGid}});
+}
+
+// ---- Players who apply to the player's team
+void UI_Team3v3ReceiveQuestListPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UI_TeamRequestsPanel::OnAwake();
+    SetCaptions({{mTitle, 5077}});
+}
+void UI_Team3v3ReceiveQuestListPanel::QuestList() {
+    HOTFIX(QuestList);
+    Player().mTeam3v3WinState = Team3v3_State::Team3v3_PlayerWantAddMyTeam;
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMAPPLYLIST, {{"teamgid", Player().mArenaTeamBaseData.mTeamGid}});
+}
+void UI_Team3v3ReceiveQuestListPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.Whole(0) == 1) ShowList(Player().mTeamReceiveQuestDatas.size());
+}
+Ref<Component> UI_Team3v3ReceiveQuestListPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto row = list.NewRow<UI_Team3v3ReceiveQuestListItem>("Team3V3ReceiveInviteItem2");
+    row->SetItem(*Player().mTeamReceiveQuestDatas.at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_Team3v3ReceiveQuestListPanel::ClickDelAll() {
+    HOTFIX(ClickDelAll);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMDELAPPLY);
+}
+
+void UI_Team3v3ReceiveQuestListItem::Awake() {
+    HOTFIX(Awake);
+    mHeadBtn->onClick.Subscribe(this, &UI_Team3v3ReceiveQuestListItem::OnClickHead);
+    mAgreeBtn->onClick.Subscribe(this, &UI_Team3v3ReceiveQuestListItem::OnAgree);
+    mDefuseBtn->onClick.Subscribe(this, &UI_Team3v3ReceiveQuestListItem::OnDefuse);
+    SetCaptions({{mAgreeBtnDesc, 5326}, {mDefuseBtnDesc, 5325}});
+}
+void UI_Team3v3ReceiveQuestListItem::SetItem(const ArenaTeamReceiveQuestData& player) {
+    HOTFIX(SetItem, player);
+    mPlayerGid = player.mPlayerGid;
+    mTeamName->text = player.mName;
+    mPower->text = std::to_string(player.mPower);
+    mTeamHead->SetItemUI(player.mHeadTabId, player.mLevel);
+}
+void UI_Team3v3ReceiveQuestListItem::OnClickHead() {
+    HOTFIX(OnClickHead);
+    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer,
+                            {{"gid", mPlayerGid}, {"fcttype", 1}, {"type", static_cast<int>(UIFormConst::Team3v3ReceiveQuestList)}});
+}
+void UI_Team3v3ReceiveQuestListItem::OnAgree() {
+    HOTFIX(OnAgree);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMACPAPPLY, {{"gid", mPlayerGid}});
+}
+void UI_Team3v3ReceiveQuestListItem::OnDefuse() {
+    HOTFIX(OnDefuse);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRJTAPPLY, {{"gid", mPlayerGid}});
+}
