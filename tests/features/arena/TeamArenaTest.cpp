@@ -1,20 +1,15 @@
 #include "battle/BattleController.h"
+#include "features/arena/TeamArenaTest.h"
 #include "features/formation/FormationWindow.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
-#include "support/CityTest.h"
 
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-struct TeamArenaTest : CityTest {
-    ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
-    void Ask(GAME_MSG_ID request, JsonDoc body = JsonDoc(std::initializer_list<JsonMember>{})) {
-        NetGameManager::sendmsg(request, std::move(body));
-        t.Run(0.5);
-    }
+struct TeamHallTest : TeamArenaTest {
     void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     bool Shown(UIFormConst window) { return UIManager::isUIActive(window); }
     void Defend() { Run("game.ARENATEAMFORMATION { heroidlist = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 }"); }
@@ -30,15 +25,6 @@ struct TeamArenaTest : CityTest {
         t.Type(t.Find<Component>("UI_Team3v3CreateTeamPanel", "mBuildTeamName"), "Early Birds");
         Press("UI_Team3v3CreateTeamPanel", "mBuildBtn");
         t.Run(1);
-    }
-    // A team of three that takes part, with a defence. Whoever thinks about something for a moment is told to go on.
-    void TakePart() {
-        Run("game.ARENATEAMFORMATION { heroidlist = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 } "
-            "local founding = coroutine.wrap(game.ARENATEAMCREATE) founding { name = 'Early Birds', power = 1 } "
-            "for i = 1, 3 do founding() end "
-            "for _, one in ipairs(game.ARENATEAMAPPLYLIST().applyList) do game.ARENATEAMACPAPPLY { gid = one.gid } end "
-            "game.ARENATEAMJOIN {}");
-        Close(UIFormConst::Team3v3MyTeam);
     }
 };
 }  // namespace
@@ -100,7 +86,7 @@ TEST_F(TeamArenaTest, AFightIsPlayedAgain) {
 }
 
 // ---- The hall
-TEST_F(TeamArenaTest, WhoHasNoDefenceSetsOneUpFirst) {
+TEST_F(TeamHallTest, WhoHasNoDefenceSetsOneUpFirst) {
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 1, time = 60 } }) "
         "function game.ARENATEAMFORMATION() return { code = 0 } end");  // the new state comes late
     OpenHall();
@@ -117,7 +103,7 @@ TEST_F(TeamArenaTest, WhoHasNoDefenceSetsOneUpFirst) {
     Press("UI_BattleFormationWin", "m_CloseBtn");
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MainWin));
 }
-TEST_F(TeamArenaTest, TheHallShowsTheTeamOnceItTakesPart) {
+TEST_F(TeamHallTest, TheHallShowsTheTeamOnceItTakesPart) {
     Defend();
     OpenHall();
     Look("TeamHallWithoutTeam");
@@ -138,7 +124,7 @@ TEST_F(TeamArenaTest, TheHallShowsTheTeamOnceItTakesPart) {
     Run("game.ARENATEAMDISMISS()");
     EXPECT_FALSE(Reads("Early Birds")) << "what is known of the old team stays, but it is over";
 }
-TEST_F(TeamArenaTest, ACountdownThatRanOutIsAskedAboutOnce) {
+TEST_F(TeamHallTest, ACountdownThatRanOutIsAskedAboutOnce) {
     Defend();
     OpenHall();
     Run("asked = 1 function game.ARENATEAMBASEINFO() asked = asked + 1 return { code = 0, baseinfo = { opentype = asked, time = 0 } } end");
@@ -153,7 +139,7 @@ TEST_F(TeamArenaTest, ACountdownThatRanOutIsAskedAboutOnce) {
     t.Run(3);
     EXPECT_EQ(Base().mCurState, 4) << "the question at the opening counts";
 }
-TEST_F(TeamArenaTest, ALinkInTheChatLeadsOnToTheTeamsOnce) {
+TEST_F(TeamHallTest, ALinkInTheChatLeadsOnToTheTeamsOnce) {
     Defend();
     Open(UIFormConst::Team3v3MainWin, 1);
     t.Run(1);
@@ -164,7 +150,7 @@ TEST_F(TeamArenaTest, ALinkInTheChatLeadsOnToTheTeamsOnce) {
 }
 
 // ---- A team of one's own
-TEST_F(TeamArenaTest, ATeamIsFoundedFilledByApplicantsRegisteredAndDissolved) {
+TEST_F(TeamHallTest, ATeamIsFoundedFilledByApplicantsRegisteredAndDissolved) {
     FoundTeam();
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), R"({"name":"Early Birds","power":1})");
     ASSERT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
@@ -191,7 +177,7 @@ TEST_F(TeamArenaTest, ATeamIsFoundedFilledByApplicantsRegisteredAndDissolved) {
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
 }
-TEST_F(TeamArenaTest, ATeamNeedsANameAndTakesAnyNumberForItsPower) {
+TEST_F(TeamHallTest, ATeamNeedsANameAndTakesAnyNumberForItsPower) {
     Defend();
     Run("function game.ARENATEAMCREATE() return refuse(364) end");
     Open(UIFormConst::Team3v3CreateTeam, 1);
@@ -209,7 +195,7 @@ TEST_F(TeamArenaTest, ATeamNeedsANameAndTakesAnyNumberForItsPower) {
     }
     EXPECT_TRUE(Shown(UIFormConst::Team3v3CreateTeam)) << "refused, it can be tried again";
 }
-TEST_F(TeamArenaTest, FriendsAreInvitedOnceEachAndComeAfterAWhile) {
+TEST_F(TeamHallTest, FriendsAreInvitedOnceEachAndComeAfterAWhile) {
     FoundTeam();
     Press("UI_Team3v3AddTeamItem", "mAddBtn", 1);
     Look("TeamFriends");
@@ -232,7 +218,7 @@ TEST_F(TeamArenaTest, FriendsAreInvitedOnceEachAndComeAfterAWhile) {
 }
 
 // ---- The team of others
-TEST_F(TeamArenaTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
+TEST_F(TeamHallTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
     Defend();
     OpenHall();
     Press("UI_Team3v3HallPanel", "mHallBtn");
@@ -264,7 +250,7 @@ TEST_F(TeamArenaTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
 }
-TEST_F(TeamArenaTest, InvitationsAreRefusedAndAccepted) {
+TEST_F(TeamHallTest, InvitationsAreRefusedAndAccepted) {
     Defend();
     OpenHall();
     Press("UI_Team3v3HallPanel", "mHallBtn");
@@ -283,13 +269,13 @@ TEST_F(TeamArenaTest, InvitationsAreRefusedAndAccepted) {
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
     EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams));
 }
-TEST_F(TeamArenaTest, AllInvitationsAreRefusedAtOnce) {
+TEST_F(TeamHallTest, AllInvitationsAreRefusedAtOnce) {
     Open(UIFormConst::Team3v3Invite);
     Press("UI_Team3v3InvitePanel", "mDelBtn");
     EXPECT_TRUE(Reads("0"));
     EXPECT_THAT(Player().mReceiveQuestDatas, IsEmpty());
 }
-TEST_F(TeamArenaTest, TheLastLineUpOfAnotherTeamStaysHidden) {
+TEST_F(TeamHallTest, TheLastLineUpOfAnotherTeamStaysHidden) {
     Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 })");
     ASSERT_TRUE(Shown(UIFormConst::Team3v3LookTeam));
     auto hero = [&](int place) { return t.Find<Node>("UI_Team3v3MemberHead", "mChildRoot", place)->ActiveInScene(); };
@@ -300,7 +286,7 @@ TEST_F(TeamArenaTest, TheLastLineUpOfAnotherTeamStaysHidden) {
     Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8101, type = 1 })");  // of two
     EXPECT_FALSE(t.Find<Node>("UI_Team3v3MemberHead", "mSignal", 17)->ActiveInScene()) << "nobody hides there";
 }
-TEST_F(TeamArenaTest, HeroesWithoutALevelHaveNone) {
+TEST_F(TeamHallTest, HeroesWithoutALevelHaveNone) {
     Run("local team = game.ARENATEAMALLTEAM() team.teamList = { team.teamList[20] } team.teamList[1].level = { 44 } "
         "function game.ARENATEAMALLTEAM() return team end");
     Open(UIFormConst::Team3v3HallTeams);
@@ -311,7 +297,7 @@ TEST_F(TeamArenaTest, HeroesWithoutALevelHaveNone) {
 }
 
 // ---- A server that misbehaves
-TEST_F(TeamArenaTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
+TEST_F(TeamHallTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
     FoundTeam();
     t.Run(3);
     struct Case {
@@ -336,7 +322,7 @@ TEST_F(TeamArenaTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
         Close(one.window);
     }
 }
-TEST_F(TeamArenaTest, ATeamThatEndsBelowAnotherWindowClosesWithIt) {
+TEST_F(TeamHallTest, ATeamThatEndsBelowAnotherWindowClosesWithIt) {
     FoundTeam();
     Press("UI_Team3v3AddTeamItem", "mAddBtn", 1);
     Run("game.ARENATEAMDISMISS()");
@@ -344,4 +330,31 @@ TEST_F(TeamArenaTest, ATeamThatEndsBelowAnotherWindowClosesWithIt) {
     Press("UI_Team3v3FriendInvitePanel", "CloseBtn");
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MainWin));
+}
+TEST_F(TeamHallTest, WhatIsRefusedLeavesTheTeamAsItIs) {
+    TakePart();
+    OpenHall();
+    Press("UI_Team3v3HallPanel", "mHallBtn");
+    for (const char* request : {"DISMISS", "OUT", "KICKOUT", "CAPTAIN", "JOIN", "ACPAPPLY"})
+        Run("function game.ARENATEAM" + std::string(request) + "() return refuse(366) end");
+    using enum GAME_MSG_ID;
+    for (GAME_MSG_ID request : {ARENATEAMDISMISS, ARENATEAMOUT, ARENATEAMKICKOUT, ARENATEAMCAPTAIN, ARENATEAMJOIN, ARENATEAMACPAPPLY}) {
+        Ask(request, {{"gid", 700101}});
+        EXPECT_TRUE(Reads(Global::GetString(366))) << static_cast<int>(request);
+        EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam)) << static_cast<int>(request);
+        t.Run(2);
+    }
+    EXPECT_EQ(Base().mHeadDatas.size(), 3u);
+}
+TEST_F(TeamHallTest, AnApplicantStaysInTheListUntilTheLateAnswer) {
+    FoundTeam();
+    t.Run(3);
+    Press("UI_Team3v3AddTeamPanel", "mQuestBtn");
+    Run("accept = game.ARENATEAMACPAPPLY function game.ARENATEAMACPAPPLY(msg) wait(3) return accept(msg) end");
+    const std::size_t before = Player().mTeamReceiveQuestDatas.size();
+    Press("UI_Team3v3ReceiveQuestListItem", "mAgreeBtn", 0);
+    EXPECT_EQ(Player().mTeamReceiveQuestDatas.size(), before);
+    EXPECT_EQ(Base().mHeadDatas.size(), 1u);
+    t.Run(4);
+    EXPECT_EQ(Base().mHeadDatas.size(), 2u);
 }

@@ -80,9 +80,9 @@ void UI_Team3v3HallPanel::OnDisplay() {
 void UI_Team3v3HallPanel::ShowBase() {
     HOTFIX(ShowBase);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_MainWin;
-    mItemsRoot->SetActive(false);
     SetTeamInfo();
     m_wantsRank = Base().mCurState > 0;
+    if (!m_wantsRank) mItemsRoot->SetActive(false);
     m_afterFight = m_wantsRank && Player().mFromTeam3v3Battle;
     if (!HasTeamDefence()) OpenFormationWin();
 }
