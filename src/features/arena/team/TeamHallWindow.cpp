@@ -134,7 +134,9 @@ Ref<Component> UI_Team3v3HallPanel::OnGetItemByIndex(LoopList& list, int index) 
 // ---- The buttons
 void UI_Team3v3HallPanel::LeadOn() {
     HOTFIX(LeadOn);
-    if (mIsFromChat && HasTeamDefence() && !IsTeamRegistered()) mIsFromChat = false, ClickHallTeamBtn();
+    if (!mIsFromChat || !HasTeamDefence() || IsTeamRegistered()) return;
+    mIsFromChat = false;
+    ClickHallTeamBtn();
 }
 void UI_Team3v3HallPanel::ClickHallTeamBtn() {
     HOTFIX(ClickHallTeamBtn);
