@@ -138,6 +138,12 @@ TEST_F(TeamHallTest, ACountdownThatRanOutIsAskedAboutOnce) {
     OpenHall();
     t.Run(3);
     EXPECT_EQ(Base().mCurState, 4) << "the question at the opening counts";
+    Run("local base = game.ARENATEAMBASEINFO function game.ARENATEAMBASEINFO() wait(2) local new = base() new.baseinfo.time = 60 return new end");
+    Close(UIFormConst::Team3v3MainWin);
+    Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, 1);
+    OpenHall();
+    t.Run(6);
+    EXPECT_EQ(Base().mCurState, 5) << "also for a countdown that runs out before its answer";
 }
 TEST_F(TeamHallTest, ALinkInTheChatLeadsOnToTheTeamsOnce) {
     Defend();

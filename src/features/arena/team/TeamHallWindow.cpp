@@ -81,6 +81,7 @@ void UI_Team3v3HallPanel::ShowBase() {
     HOTFIX(ShowBase);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_MainWin;
     SetTeamInfo();
+    m_wantsBase = false;
     m_wantsRank = Base().mCurState > 0;
     if (!m_wantsRank) mItemsRoot->SetActive(false);
     m_afterFight = m_wantsRank && Player().mFromTeam3v3Battle;
