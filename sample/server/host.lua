@@ -9,6 +9,7 @@
 -- It may also return refuse() or refuse(code), the code being that of the text that tells why; stay silent by returning
 -- nothing, wait(seconds), cut() the connection, cut(n) after n more bytes, or send on byte by byte: bytewise(true).
 --
+--     meanwhile(function() ... end)    -- goes on beside the answers, and may wait, as other players do
 --     on_enter("MAILLIST")             -- game.MAILLIST() is also sent when the player enters the city
 --     every_second(function() … end)   -- from then on
 --     tables.Item[8].Price             -- a row of the world's tables, by its id; fields that a row leaves out are nil

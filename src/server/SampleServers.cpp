@@ -108,6 +108,14 @@ SampleServers::Host::Host(std::array<int, 3> ports) {
         Current(state, host.current).bytewise = lua_toboolean(state, 1) != 0;
         return 0;
     });
+    Offer("meanwhile", [](lua_State* state, Host& host) {  // (function): goes on by itself, and may wait
+        luaL_checktype(state, 1, LUA_TFUNCTION);
+        lua_State* thread = lua_newthread(state);
+        lua_pushvalue(state, 1);
+        lua_xmove(state, thread, 1);
+        host.answers.push_back({host.current, thread, luaL_ref(state, LUA_REGISTRYINDEX), 0});
+        return 0;
+    });
     Offer("now", [](lua_State* state, Host&) {
         lua_pushinteger(state, Clock::Utc() / 1000);
         return 1;
