@@ -160,7 +160,7 @@ public:
     int m_heroEnergy = 0, m_treeEnergy = 0;  // of the summons and of the prophet tree
     int m_roleCreateTime = 0, m_serverTime = 0;
     int m_guideId = 0;  // how far the guide has come
-    int chatVipShow = 0;  // 1: others see the VIP level in the chat
+    int chatVipShow = 0;  // 1: others do not see the VIP level in the chat
     int mPlayerBagCellNum = 0, m_playerNumforBagBuy = 0;  // places for heroes that were bought, and in how many purchases
     int m_CurrentShopType = 0;  // enumShopType that the shop shows next
     int m_CurrentPetTabId = 0, m_CurSlectedGuildMemberType = 0;  // selected in the windows
