@@ -11,7 +11,6 @@ function launch.VERSION(msg)
     }
 end
 function launch.RECEIPT(msg) return { payid = msg.payid } end
-function launch.TRANSLATE(msg) return { code = 0, id = msg.id, ret = msg.str } end
 
 function login.LOGIN(msg)
     local account = msg.account ~= "" and msg.account or "guest"

@@ -129,8 +129,8 @@ function game.FRIENDDISPOSEHEART()
 end
 
 -- ---- Looking at somebody, and fighting for fun
-local function met_elsewhere(gid) -- in the player's guild, or in the arenas
-    for _, list in ipairs { game.GUILDPLAYERLIST().playerList, game.ARENARANKINGLIST().rankList, team_players } do
+local function met_elsewhere(gid) -- in a guild, or in the arenas
+    for _, list in ipairs { everybody_in_guilds(), game.ARENARANKINGLIST().rankList, team_players } do
         for _, one in ipairs(list) do
             if one.gid == gid then return one end
         end

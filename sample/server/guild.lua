@@ -27,6 +27,11 @@ local function find(gid, list)
         if one.gid == gid then return one, place end
     end
 end
+function everybody_in_guilds()
+    local all = {}
+    for _, one in ipairs(guilds) do table.move(one.members, 1, #one.members, #all + 1, all) end
+    return all
+end
 local function me() return guild and find(player.gid, guild.members) end
 local function note(type, name) table.insert(guild.log, 1, { time = ("%02d:%02d"):format(now() // 3600 % 24, now() // 60 % 60), name = name, type = type }) end
 
@@ -69,6 +74,7 @@ local function enter(one, identity)
     table.insert(guild.members, who(player.gid, player.name, player.level, player.headid, identity))
     note(1, player.name)
     changed("GUILDPLAYERINFO")
+    push("CHATLIST", guild_chat())
 end
 function game.GUILDJOIN(msg)
     local one = find(msg.guildgid, guilds)
@@ -147,6 +153,7 @@ local function leave()
     table.remove(guild.members, place)
     guild = nil
     changed("GUILDPLAYERINFO")
+    push("CHATLIST", guild_chat())
     return { code = 0 }
 end
 function game.GUILDOUT()
@@ -160,7 +167,11 @@ function game.GUILDDISMISS()
     table.remove(guilds, place)
     return leave()
 end
-function game.GUILDSENDRecruit(msg) return { code = guild and msg.text ~= "" and 0 or 1077 } end
+function game.GUILDSENDRecruit(msg)
+    if not guild or msg.text == "" then return refuse(1077) end
+    recruit(guild.gid, msg.text)
+    return { code = 0 }
+end
 function game.GUILDSIGNIN()
     if not guild or now() < signed_until then return refuse() end
     signed_until = now() + day

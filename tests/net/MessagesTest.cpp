@@ -5,7 +5,7 @@
 
 // A handler that no table names would never be called: its class is called differently there.
 TEST(Messages, EachHandlerHasItsMessage) {
-    std::set<std::string> known = {"GameVersion", "Receipt", "Login", "Register", "Modify_Acc", "Modify_Pwd", "Find_Pwd"};  // of the other servers
+    std::set<std::string> known = {"GameVersion", "Receipt", "Login", "Register", "Modify_Acc", "Modify_Pwd", "Find_Pwd", "Translate"};  // of the other servers
     for (const GameMessage& message : GameMessages())
         if (message.handler) known.insert(message.handler);
     for (const std::string& name : MessageHandlers::Names()) EXPECT_TRUE(known.contains(name)) << name;

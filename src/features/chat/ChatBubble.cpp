@@ -1,0 +1,74 @@
+#include "features/chat/ChatBubble.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Text.h"
+#include "ui/UIFormConst.h"
+#include "ui/cells/PlayerRow.h"
+#include "ui/effects/UI_Btn_PressScale.h"
+#include "ui/tips/Role1LevelInfoTip.h"
+
+void ChatBubble::Awake() {
+    HOTFIX(Awake);
+    m_HeadBtn->mClickEvent = {this, &ChatBubble::ClickHeadIcon};
+    if (auto bubble = m_ChatMsgBK->node().Get<Button>()) bubble->onClick.Subscribe(this, &ChatBubble::LookHeroInfoClick);
+}
+
+// ---- What it shows
+static Ptr<const HeroData> HeroOf(const ChatOne& chat) { return TableWrapper<HeroData>::Instance->GetData(chat.m_heroinfo.m_tabId); }
+bool ChatBubble::ShowsHero(const ChatOne& chat) {
+    HOTFIX_STATIC(ChatBubble, ShowsHero, chat);
+    constexpr int kHero = 1;
+    return chat.m_textType == kHero && HeroOf(chat);
+}
+std::string ChatBubble::ContentOf(const ChatOne& chat) {
+    HOTFIX_STATIC(ChatBubble, ContentOf, chat);
+    return ShowsHero(chat) ? "[" + Global::GetString(HeroOf(chat)->Name) + "]" : Text::Plain(chat.m_chatText);
+}
+void ChatBubble::ShowSender(const Sender& from) {
+    HOTFIX(ShowSender, from);
+    m_RoleGuid = from.gid;
+    m_RoleNameInfo->text = Text::Plain(from.name);
+    m_LevelInfo->text = std::to_string(from.level);
+    m_Vip->SetActive(from.vip > 0);
+    ShowPlayerHead(*this, from.headId, {m_HeadIcon, m_HeadFrame, m_Group});
+}
+void ChatBubble::PutText(const std::string& text) {
+    HOTFIX(PutText, text);
+    m_ChatContentInfo->text = text;
+    m_ChatContentInfo->FitHeight();
+}
+Vec2 ChatBubble::TextSize() const {
+    HOTFIX(TextSize);
+    const Vec2 box = m_ChatContentInfo->layout().Size();
+    return {std::min(m_ChatContentInfo->PreferredWidth(), box.x), box.y};
+}
+void ChatBubble::SetBubble(Vec2 size, float rowHeight) {
+    HOTFIX(SetBubble, size, rowHeight);
+    constexpr float kTail = 35;
+    layout().SetHeight(rowHeight);
+    Layout &bubble = m_ChatMsgBK->layout(), &text = m_ChatContentInfo->layout();
+    bubble.SetWidth(size.x);
+    bubble.SetHeight(size.y);
+    const float unused = text.Width() - TextSize().x;
+    if (m_bSpecial) text.SetPivotPlace({bubble.PivotPlace().x + unused - kTail, text.PivotPlace().y});
+}
+
+// ---- What can be looked at
+void ChatBubble::ClickHeadIcon() {
+    HOTFIX(ClickHeadIcon);
+    if (m_RoleGuid == GameManager::PlayerData()->m_gid) return;
+    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer,
+                            {{"gid", m_RoleGuid}, {"fcttype", 0}, {"type", static_cast<int>(UIFormConst::FriendPanel)}});
+}
+void ChatBubble::LookHeroInfoClick() {
+    HOTFIX(LookHeroInfoClick);
+    if (!m_Currentinfo || !HeroOf(*m_Currentinfo)) return;
+    Role1LevelInfoTip::SetTip(0, 0, false, std::make_shared<HeroInfo>(m_Currentinfo->m_heroinfo));
+}

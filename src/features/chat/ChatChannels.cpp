@@ -1,0 +1,18 @@
+#include "features/chat/ChatChannels.h"
+
+#include <array>
+
+#include "core/PlayerPrefsKeys.h"
+#include "platform/prefs/Prefs.h"
+
+namespace ChatChannels {
+static constexpr std::array kKeys{PlayerPrefsKeys::shieldWorldChat, PlayerPrefsKeys::shieldGuildChat, PlayerPrefsKeys::shieldRecruitChat};
+static bool IsKnown(int channel) { return channel >= World && channel <= Recruit; }
+static std::string Stored(int channel) { return IsKnown(channel) ? Prefs::Text(kKeys[static_cast<std::size_t>(channel)]) : ""; }
+
+bool IsShielded(int channel) { return Stored(channel) == "1"; }
+bool WasLetIn(int channel) { return Stored(channel) == "0"; }
+void Shield(int channel, bool shut) {
+    if (IsKnown(channel)) Prefs::SetText(kKeys[static_cast<std::size_t>(channel)], shut ? "1" : "0");
+}
+}  // namespace ChatChannels

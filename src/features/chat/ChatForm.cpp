@@ -1,0 +1,45 @@
+#include "features/chat/ChatForm.h"
+
+#include "features/guild/TypedText.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/InputField.h"
+#include "ui/Captions.h"
+
+constexpr double kSlideSeconds = 0.3;
+
+void ChatForm::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    UIType.UIFormShowMode = UIFormShowMode::Auto;
+    m_needAnimation = false;
+    m_SendBtn->onClick.Subscribe(this, &ChatForm::ClickSendBtn);
+    SetCaptions({{m_Placeholder, 5009}});
+}
+void ChatForm::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    _tween.Kill();
+    node().SetLocalPos({m_root->LocalPos().x, 0, 0});
+    _tween = Tween::LocalX(node(), 0, kSlideSeconds).Ease(Ease::Linear);
+}
+void ChatForm::SlideOut() {
+    HOTFIX(SlideOut);
+    _tween.Kill();
+    _tween = Tween::LocalX(node(), m_root->LocalPos().x, kSlideSeconds).Ease(Ease::Linear).OnEnd([this] { CloseUIForm(); });
+}
+
+// ---- What the player writes. It stays until the server has accepted it, or longer if it is another text by then.
+void ChatForm::ClickSendBtn() {
+    HOTFIX(ClickSendBtn);
+    const std::string text = TypedText::Of(m_InputUI)->Read();
+    if (text.empty()) return;
+    m_sent = text;
+    Send(text);
+}
+void ChatForm::TakeSent() {
+    HOTFIX(TakeSent);
+    if (TypedText::Of(m_InputUI)->Read() == m_sent) EmptyInput();
+}
+void ChatForm::EmptyInput() {
+    HOTFIX(EmptyInput);
+    TypedText::Of(m_InputUI)->Write("");
+}

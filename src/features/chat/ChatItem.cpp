@@ -1,0 +1,94 @@
+#include "features/chat/ChatItem.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+void UI_ChatItem::Awake() {
+    HOTFIX(Awake);
+    ChatBubble::Awake();
+    if (m_TeamBtn) m_TeamBtn->onClick.Subscribe(this, &UI_ChatItem::TeamClick);
+    if (m_TranslateBtn) m_TranslateBtn->onClick.Subscribe(this, &UI_ChatItem::TranslateBtn);
+}
+
+// ---- What it shows
+void UI_ChatItem::SetItemUI(Shared<ChatOne> chat, int index) {
+    HOTFIX(SetItemUI, chat, index);
+    constexpr int kVipNames = 2003003;
+    m_Currentinfo = chat;
+    ShowSender(SenderOf(*chat));
+    m_Vip->text = Global::GetString(kVipNames + chat->m_vip);
+    m_TimeInfo->text = "[" + chat->m_time + "]";
+    ShowText(ContentOf(*chat), index);
+    ShowButtons(!ShowsHero(*chat), false);
+    FitBubble(false);
+}
+void UI_ChatItem::SetFriendChatItemUI(Shared<FriendChatOne> chat, int index) {
+    HOTFIX(SetFriendChatItemUI, chat, index);
+    const bool invites = chat->m_teamgid > 0 && m_TeamBtn;
+    m_Currentinfo = nullptr;
+    ShowSender(SenderOf(*chat));
+    m_Vip->text = "至尊" + std::to_string(chat->m_vip);
+    m_TimeInfo->text = "[" + chat->m_time + "]";
+    ShowText(Text::Plain(chat->m_chatText), index);
+    ShowButtons(!invites, invites);
+    FitBubble(invites);
+}
+void UI_ChatItem::ShowText(const std::string& text, int index) {
+    HOTFIX(ShowText, text, index);
+    if (text != m_CurrentText) Index = -1;  // what was asked for is about another message
+    m_CurrentText = text;
+    m_tran_str.clear();
+    m_place = index;
+    PutText(text);
+}
+void UI_ChatItem::ShowButtons(bool translates, bool invites) {
+    HOTFIX(ShowButtons, translates, invites);
+    if (m_TranslateBtn) m_TranslateBtn->SetActive(translates && GameManager::OpenLanguage());
+    if (m_TeamBtn) m_TeamBtn->SetActive(invites);
+    if (m_TeamBtnTxt) m_TeamBtnTxt->text = Global::GetString(1189);
+}
+void UI_ChatItem::FitBubble(bool invites) {
+    HOTFIX(FitBubble, invites);
+    constexpr float kTeamButton = 75;
+    Vec2 bubble = TextSize() + Vec2(52, 25);
+    if (invites) bubble = {std::clamp(bubble.x, 238.0F, 800.0F), bubble.y + kTeamButton};
+    SetBubble(bubble, std::max(bubble.y + 100, 195.0F));
+}
+void UI_ChatItem::SetContentText(const std::string& text) {
+    HOTFIX(SetContentText, text);
+    PutText(text);
+    FitBubble(false);
+}
+
+// ---- The way to the team
+void UI_ChatItem::TeamClick() {
+    HOTFIX(TeamClick);
+    PlayerData& player = *GameManager::PlayerData();
+    const int level = GameConfigData::Team3v3OpenLevel;
+    if (player.m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
+    if (player.mArenaTeamBaseData.mCurState < 1) return TopTips::ShowTopTips(5417);
+    player.mTeam3v3WinState = Team3v3_State::None;
+    UIManager::CloseUIForms(UIFormConst::FriendChatPanel);
+    UIManager::CloseUIForms(UIFormConst::FriendPanel);
+    UIManager::ShowUIForms(UIFormConst::Team3v3MainWin, {1});
+}
+
+// ---- Translating: a press shows the translation, the next one the text itself
+void UI_ChatItem::TranslateBtn() {
+    HOTFIX(TranslateBtn);
+    if (!m_tran_str.empty()) return SetContentText(m_ChatContentInfo->text == m_tran_str ? m_CurrentText : m_tran_str);
+    Index = m_place;
+    GameManager::Manager()->SendTranslate(Index, m_CurrentText, {this, &UI_ChatItem::Translate});
+}
+void UI_ChatItem::Translate(int id, const std::string& text) {  // this row may show another message by now
+    HOTFIX(Translate, id, text);
+    if (id != m_place || id != Index) return;
+    m_tran_str = Text::Plain(text);
+    SetContentText(m_tran_str);
+}

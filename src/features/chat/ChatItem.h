@@ -1,0 +1,27 @@
+#pragma once
+#include "features/chat/ChatBubble.h"
+
+// A message in the world, in the guild or between friends. It can be translated; one of a friend may invite to a team.
+class UI_ChatItem : public ChatBubble {
+    FIELDS(UI_ChatItem, ChatBubble)
+    OPTIONAL_FIELDS(UI_ChatItem, m_TeamBtn, m_TeamBtnTxt, m_TranslateBtn)
+public:
+    void SetItemUI(Shared<ChatOne> chat, int index);
+    void SetFriendChatItemUI(Shared<FriendChatOne> chat, int index);
+
+    void Awake() override;
+
+private:
+    void ShowText(const std::string& text, int index);
+    void ShowButtons(bool translates, bool invites);
+    void SetContentText(const std::string& text);
+    void FitBubble(bool invites);
+    void TeamClick();
+    void TranslateBtn();
+    void Translate(int id, const std::string& text);
+
+    Ref<Button> m_TeamBtn, m_TranslateBtn;
+    Ref<Text> m_TeamBtnTxt;
+    std::string m_CurrentText, m_tran_str;  // as it was written, and translated once that has come
+    int m_place = -1, Index = -1;  // in the list; where it was when a translation was asked for
+};

@@ -1,0 +1,62 @@
+// What is said in public. The server sends everything back, also what the player has written.
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "features/chat/ChatChannels.h"
+#include "features/chat/ChatWindow.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+using namespace ChatChannels;
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static bool IsBlocked(const Shared<ChatOne>& chat) { return Player().isShieldGid(chat->m_gid); }
+
+// ---- What others say
+static void MakeRoomFor(int channel) {  // in the list of all: the new one brings that channel whole, or every channel
+    constexpr int kAll = -1;
+    if (channel == kAll) Player().m_ChatList.clear();
+    if (channel == Guild) std::erase_if(Player().m_ChatList, [](const auto& chat) { return chat->m_type == Guild; });
+}
+ON_MESSAGE(ChatList) {
+    const int channel = msg["type"];
+    auto chats = ReadList(msg["chatList"], Utility::JsonChatInfoInfo);
+    std::erase_if(chats, IsBlocked);
+    MakeRoomFor(channel);
+    std::ranges::move(chats, std::back_inserter(Player().m_ChatList));
+}
+static void Store(const Shared<ChatOne>& chat) {
+    const bool known = chat->m_type >= World && chat->m_type <= Recruit;
+    if (known) Player().m_ChatList.push_back(chat);
+    if (chat->m_type == World) UIManager::RefreshUIForms(UIFormConst::ChatPanel);
+    if (known && UI_ChatPanel::Instance) UI_ChatPanel::Instance->TakeChat(chat->m_type);
+}
+ON_MESSAGE(ChatOneMsg) {  // the window also hears it while it is closed, and shows its points when it is opened again
+    const auto chat = Utility::JsonChatInfoInfo(msg["chatInfo"]);
+    const Ref<UI_ChatPanel> window = UI_ChatPanel::Instance;
+    if (IsShielded(chat->m_type)) return;
+    if (IsBlocked(chat)) {
+        if (window && (chat->m_type == Guild || chat->m_type == Recruit)) window->SetRedPoint(chat->m_type, false);
+        return;
+    }
+    Store(chat);
+    if (window) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint, !window->IsActive()});
+}
+
+// ---- What the player does
+ON_MESSAGE(AddChat) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ChatPanel, {1});
+}
+ON_MESSAGE(ChatVipShow) { ShowError(msg); }  // the new state comes with the player's
+ON_MESSAGE(RoleChatShare) {
+    if (ShowError(msg)) return;
+    TopTips::ShowTopTips(5477);
+    UIManager::CloseUIForms(UIFormConst::ChatShare);
+}
+ON_MESSAGE(Translate) {
+    const int code = msg["code"];
+    if (code == 0) GameManager::Manager()->FinishTranslate(msg["id"], msg["ret"]);
+}

@@ -1,0 +1,37 @@
+#include "features/chat/ChatSettingsPage.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "features/chat/ChatChannels.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "ui/Captions.h"
+
+void UI_ChatSettingWin::Awake() {
+    HOTFIX(Awake);
+    using namespace ChatChannels;
+    mCloseBtn->onClick.Subscribe(this, &UI_ChatSettingWin::HidePanel);
+    mHideVipTog->onChange.Subscribe(this, &UI_ChatSettingWin::HideVip);
+    for (const auto& [toggle, channel] : {std::pair{mWorldChatTog, World}, {mGuildChatTog, Guild}, {mRecuritTog, Recruit}})
+        toggle->onChange.Subscribe(this, [channel](bool shut) { Shield(channel, shut); });
+    SetCaptions({{mVip, 5013}, {mWorld, 5014}, {mGuild, 5015}, {mRecruit, 5016}});
+}
+void UI_ChatSettingWin::OpenPanel() {
+    HOTFIX(OpenPanel);
+    using namespace ChatChannels;
+    mChildWinObj->SetActive(true);
+    m_opening = true;
+    mHideVipTog->SetOn(GameManager::PlayerData()->chatVipShow == 1);
+    m_opening = false;
+    mWorldChatTog->SetOn(IsShielded(World));
+    mGuildChatTog->SetOn(IsShielded(Guild));
+    mRecuritTog->SetOn(IsShielded(Recruit));
+}
+void UI_ChatSettingWin::HidePanel() {
+    HOTFIX(HidePanel);
+    mChildWinObj->SetActive(false);
+}
+void UI_ChatSettingWin::HideVip(bool hidden) {  // the player's choice alone is sent: the state shown may be an old one
+    HOTFIX(HideVip, hidden);
+    if (!m_opening) NetGameManager::sendmsg(GAME_MSG_ID::CHATVIPSHOW, {{"chatVipShow", hidden ? 1 : 0}});
+}

@@ -1,0 +1,100 @@
+#include "features/chat/ChatWindow.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/chat/ChatChannels.h"
+#include "features/chat/ChatPage.h"
+#include "features/chat/ChatSettingsPage.h"
+#include "platform/ui/Button.h"
+#include "ui/Captions.h"
+#include "ui/RefreshMain.h"
+#include "ui/Tabs.h"
+#include "ui/UIManager.h"
+
+using namespace ChatChannels;
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static bool HasNews(int channel) {
+    return WasLetIn(channel) && std::ranges::any_of(Player().m_ChatList, [channel](const auto& chat) { return chat->m_type == channel; });
+}
+STATIC_FIELDS(UI_ChatPanel, Instance)
+
+// ---- Opening
+void UI_ChatPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    ChatForm::OnAwake();
+    Instance = this;
+    m_HideChatBtn->onClick.Subscribe(this, &UI_ChatPanel::SlideOut);
+    mSettingBtn->onClick.Subscribe(this, &UI_ChatPanel::ClickSettingBtn);
+    BindTabs(std::array{mWorldChatTog, mGuildChatTog, mRecuritTog}, {this, &UI_ChatPanel::ClickTogEvent});
+    SetCaptions({{m_WorldText, 5010}, {mGuildText, 5011}, {m_RecruitText, 5012}});
+    m_WorldRedPoint->SetActive(false);
+    m_GuildRedPoint->SetActive(HasNews(Guild));
+    m_RecruitRedPoint->SetActive(HasNews(Recruit));
+}
+void UI_ChatPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    ChatForm::OnInitedData(data);
+    ShowTags();
+    OpenPanel();
+    TellThatItWasRead();
+}
+void UI_ChatPanel::ShowTags() {
+    HOTFIX(ShowTags);
+    const bool old = Player().m_level >= GameConfigData::GuildOpenLevel;
+    mRecuritTog->SetActive(old);
+    mGuildChatTog->SetActive(old && Player().mPlayerGuildInfo.mGuildGid > 0);
+}
+void UI_ChatPanel::OpenPanel() {
+    HOTFIX(OpenPanel);
+    mWorldChatTog->SetOn(true);
+    ClickTogEvent(World);
+}
+void UI_ChatPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    OpenPanel();
+}
+void UI_ChatPanel::TellThatItWasRead() {
+    HOTFIX(TellThatItWasRead);
+    GameConfigData::IsChatRed = false;
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint, false});
+}
+
+// ---- The channels
+std::array<Ref<ChatPage>, 3> UI_ChatPanel::Pages() const {
+    HOTFIX(Pages);
+    return {m_WorldChatWin, m_GuildChatWin, m_RecruitChatWin};
+}
+void UI_ChatPanel::ClickTogEvent(int channel) {
+    HOTFIX(ClickTogEvent, channel);
+    mCurTagIndex = channel;
+    m_InputRootObj->SetActive(channel != Recruit);
+    for (int i = World; const Ref<ChatPage>& page : Pages()) page->ShowWin(i++ == channel);
+    m_SettingWin->HidePanel();
+    SetRedPoint(channel, false);
+}
+void UI_ChatPanel::ClickSettingBtn() {
+    HOTFIX(ClickSettingBtn);
+    m_SettingWin->OpenPanel();
+}
+void UI_ChatPanel::Send(const std::string& text) {
+    HOTFIX(Send, text);
+    Pages().at(static_cast<std::size_t>(mCurTagIndex))->ClickSend(text);
+}
+
+// ---- What comes in
+void UI_ChatPanel::OnRefreshData(const Args& data) {  // with an argument: what the player has written was accepted
+    HOTFIX(OnRefreshData, data);
+    TellThatItWasRead();
+    if (!data.empty()) TakeSent();
+}
+void UI_ChatPanel::TakeChat(int channel) {
+    HOTFIX(TakeChat, channel);
+    const Ref<ChatPage> page = Pages().at(static_cast<std::size_t>(channel));
+    page->InSight() ? page->UpdateScrollData() : SetRedPoint(channel, true);
+}
+void UI_ChatPanel::SetRedPoint(int channel, bool lit) {
+    HOTFIX(SetRedPoint, channel, lit);
+    std::array{m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint}.at(static_cast<std::size_t>(channel))->SetActive(lit);
+}

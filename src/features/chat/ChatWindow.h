@@ -1,0 +1,40 @@
+#pragma once
+#include "features/chat/ChatForm.h"
+
+class ChatPage;
+class UI_ChatSettingWin;
+
+// What is said in public: a page for each channel, and the settings over them. It stays when it is closed, and its points go on.
+class UI_ChatPanel : public ChatForm {
+    FIELDS(UI_ChatPanel, ChatForm, mWorldChatTog, mGuildChatTog, mRecuritTog, mSettingBtn, m_HideChatBtn, m_InputRootObj, m_WorldChatWin,
+           m_GuildChatWin, m_RecruitChatWin, m_SettingWin, m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint, m_WorldText, mGuildText,
+           m_RecruitText)
+    OPTIONAL_FIELDS(UI_ChatPanel, mCurTagIndex)
+public:
+    static inline Ref<UI_ChatPanel> Instance;
+    int mCurTagIndex = 0;  // the channel that is shown
+
+    void TakeChat(int channel);  // somebody has said something there
+    void SetRedPoint(int channel, bool lit);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    void Send(const std::string& text) override;
+    void OpenPanel();
+    void ShowTags();
+    void ClickTogEvent(int channel);
+    void ClickSettingBtn();
+    void TellThatItWasRead();
+    std::array<Ref<ChatPage>, 3> Pages() const;
+
+    Ref<Toggle> mWorldChatTog, mGuildChatTog, mRecuritTog;
+    Ref<Button> mSettingBtn, m_HideChatBtn;
+    Ref<Node> m_InputRootObj, m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint;
+    Ref<ChatPage> m_WorldChatWin, m_GuildChatWin, m_RecruitChatWin;
+    Ref<UI_ChatSettingWin> m_SettingWin;
+    Ref<Text> m_WorldText, mGuildText, m_RecruitText;
+};

@@ -1,0 +1,36 @@
+#include "features/chat/RecruitChatPage.h"
+
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+
+Ref<Component> UI_ChatRecuritWin::MakeRow(LoopList& list, const std::string& name, const Shared<ChatOne>& chat, int index) {
+    HOTFIX(MakeRow, list, name, chat, index);
+    auto row = list.NewRow<UI_ChatRecuritItem>(name);
+    row->SetItemUI(chat);
+    return row;
+}
+
+// ---- A guild
+void UI_ChatRecuritItem::Awake() {
+    HOTFIX(Awake);
+    ChatBubble::Awake();
+    m_AddGuildBtn->onClick.Subscribe(this, &UI_ChatRecuritItem::QuestAddGuild);
+    SetCaptions({{m_BtnText, 5085}});
+}
+void UI_ChatRecuritItem::SetItemUI(Shared<ChatOne> chat) {
+    HOTFIX(SetItemUI, chat);
+    m_Currentinfo = chat;
+    m_CurGuidId = chat->m_guildid;
+    ShowSender(SenderOf(*chat));
+    m_Vip->text = "至尊" + std::to_string(chat->m_vip);
+    m_TimeInfo->text = chat->m_time;
+    PutText(ContentOf(*chat));
+    const Vec2 bubble = TextSize() + Vec2(52, 100);
+    SetBubble(bubble, std::max(bubble.y + 80, 223.0F));
+}
+void UI_ChatRecuritItem::QuestAddGuild() {
+    HOTFIX(QuestAddGuild);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", m_CurGuidId}});
+}

@@ -1,0 +1,12 @@
+#include "features/chat/WorldChatPage.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "ui/tips/TopTips.h"
+
+void UI_WorldChatWin::ClickSend(const std::string& text) {
+    HOTFIX(ClickSend, text);
+    constexpr int kPaidAtLeast = 30;
+    if (GameManager::PlayerData()->rechargeRmb < kPaidAtLeast) return TopTips::ShowTopTips("累计充值30元，方可发送聊天信息");
+    SendChat(text);
+}

@@ -1,0 +1,314 @@
+#include "features/chat/ChatChannels.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Toggle.h"
+#include "support/CityTest.h"
+
+using namespace ChatChannels;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+struct ChatTest : CityTest {
+    ChatTest() { Player().rechargeRmb = 30; }
+    void OpenChat() { Open(UIFormConst::ChatPanel); }
+    void JoinGuild() {  // one with a past
+        NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
+        t.Run(0.5);
+    }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void Tab(const char* field) {
+        t.Click(t.Find<Node>("UI_ChatPanel", field));
+        t.Run(0.5);
+    }
+    bool Sees(const char* field, const char* ofClass = "UI_ChatPanel") { return t.Find<Node>(ofClass, field)->ActiveInScene(); }
+    std::string Typed() { return t.Find<InputField>("UI_ChatPanel", "m_InputUI")->Value(); }
+    void Write(const std::string& text) {
+        t.Find<InputField>("UI_ChatPanel", "m_InputUI")->SetValue(text);
+        Press("UI_ChatPanel", "m_SendBtn");
+    }
+    // Somebody says something, from the server.
+    void Say(int channel, std::int64_t gid, const std::string& text, const std::string& more = "textType = 0") {
+        Run("push('CHATONE', { chatInfo = { gid = " + std::to_string(gid) + ", type = " + std::to_string(channel) + ", name = 'Nobody', level = 9, vip = 0, headId = 1001, chatText = '" +
+            text + "', time = '09:00', guildid = 0, " + more + " } })");
+    }
+    Ref<LoopList> WorldList() { return t.Find<LoopList>("UI_WorldChatWin", "mLoopListView"); }
+    Ref<Node> Part(const std::string& field, int fromTheEnd = 0) {  // of a message in the world
+        Ref<ListRow> row = WorldList()->Row(WorldList()->Count() - 1 - fromTheEnd);
+        for (int i = 0;; ++i)
+            if (auto part = t.Find<Node>("UI_ChatItem", field, i); !part || part->IsBelow(row->node())) return part;
+    }
+    void PressPart(const std::string& field, int fromTheEnd = 0) {
+        t.Click(Part(field, fromTheEnd));
+        t.Run(0.5);
+    }
+    std::size_t Kept(int channel) {
+        return static_cast<std::size_t>(std::ranges::count(Player().m_ChatList, channel, [](const auto& chat) { return chat->m_type; }));
+    }
+};
+}  // namespace
+
+// ---- What is said
+TEST_F(ChatTest, WhatThePlayerWritesComesBackAndIsAnswered) {
+    OpenChat();
+    Look("ChatWorld");
+    Write("Good evening!");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":0,"chatText":"Good evening!"})");
+    EXPECT_TRUE(Reads("Good evening!"));
+    EXPECT_EQ(Typed(), "");
+    t.Run(3);
+    EXPECT_TRUE(Reads("Well said, Iris."));
+    SaveLook("ChatAnswered");
+    Write("");
+    EXPECT_EQ(Kept(World), 7U);
+}
+
+TEST_F(ChatTest, OthersTalkByThemselves) {
+    OpenChat();
+    const std::size_t before = Kept(World);
+    t.Run(40);
+    EXPECT_GE(Kept(World), before + 2);
+}
+
+TEST_F(ChatTest, OnlyWhoHasPaidWritesToTheWorld) {
+    JoinGuild();
+    Player().rechargeRmb = 29;
+    OpenChat();
+    Write("Hello?");
+    EXPECT_TRUE(Reads("累计充值30元，方可发送聊天信息"));
+    EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), "");
+    Tab("mGuildChatTog");
+    Press("UI_ChatPanel", "m_SendBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":1,"chatText":"Hello?"})") << "the guild listens to everybody";
+}
+
+TEST_F(ChatTest, AGuildTalksInItsOwnPage) {
+    JoinGuild();
+    OpenChat();
+    Tab("mGuildChatTog");
+    EXPECT_TRUE(Reads("I have put in twenty."));
+    Write("I bring wood tonight.");
+    t.Run(3);
+    EXPECT_THAT(t.Texts(), Contains("Aye, Iris!"));
+    Look("ChatGuild");
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDOUT);
+    t.Run(0.5);
+    EXPECT_EQ(Kept(Guild), 0U) << "without a trace";
+    EXPECT_GT(Kept(World), 0U);
+}
+
+TEST_F(ChatTest, TheTabsAreThoseThatAPlayerCanUse) {
+    struct Case {
+        int from;
+        bool member, recruits, guild;
+    };
+    for (const Case& one : std::vector<Case>{{99, true, false, false}, {1, false, true, false}, {1, true, true, true}}) {
+        GameConfigData::GuildOpenLevel = one.from;
+        Player().mPlayerGuildInfo.mGuildGid = one.member ? 301 : 0;
+        OpenChat();
+        EXPECT_EQ(Sees("mRecuritTog"), one.recruits);
+        EXPECT_EQ(Sees("mGuildChatTog"), one.guild);
+        Close(UIFormConst::ChatPanel);
+    }
+}
+
+TEST_F(ChatTest, AGuildThatLooksForMembersIsJoined) {
+    OpenChat();
+    Tab("mRecuritTog");
+    EXPECT_FALSE(Sees("m_InputRootObj"));
+    Look("ChatRecruits");
+    Press("UI_ChatRecuritItem", "m_AddGuildBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDJOIN), R"({"guildgid":301})");
+    EXPECT_EQ(Player().mPlayerGuildInfo.mGuildGid, 301);
+}
+
+TEST_F(ChatTest, AHeroIsShownToEverybody) {
+    OpenChat();
+    Open(UIFormConst::ChatShare, std::int64_t{9001});
+    Look("ChatShare");
+    Press("ChatShare", "mGuildBtn");
+    EXPECT_TRUE(Reads(Global::GetString(337))) << "there is no guild";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChatShare));
+    Press("ChatShare", "mWorldBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::CHATSHAREHERO), R"({"type":0,"heroId":9001})");
+    EXPECT_TRUE(Reads(Global::GetString(5477)));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChatShare));
+    EXPECT_TRUE(Reads("[Ada Ironvow]"));
+    t.Run(3);
+    SaveLook("ChatHero");
+    PressPart("m_ChatMsgBK");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RoleInfoTip));
+}
+
+TEST_F(ChatTest, WhatCannotBeShownAsMeantIsShownAsText) {
+    OpenChat();
+    struct Case {
+        std::string text, more, shown;
+    };
+    for (const Case& one : std::vector<Case>{
+             {"<size=90>Big</size> <color=#FF0000>news</color>", "textType = 0", "Big news"},
+             {"a riddle", "textType = 7", "a riddle"},
+             {"my newest hero", "textType = 1, heroInfo = { tabId = 987654, level = 1, glevel = 0, power = 1, attr = {} }", "my newest hero"},
+             {"my other one", "textType = 1", "my other one"}}) {
+        Say(World, 77, one.text, one.more);
+        EXPECT_TRUE(Reads(one.shown)) << one.text;
+    }
+}
+
+TEST_F(ChatTest, ALongMessageWrapsInItsBubble) {
+    OpenChat();
+    Say(World, 77, "Oh");
+    Say(World, 77, "I have walked around the whole island twice, and there is neither a boat nor a bridge nor anybody who would know where they went.");
+    const Vec2 brief = Part("m_ChatMsgBK", 1)->Get<Layout>()->Size(), wide = Part("m_ChatMsgBK")->Get<Layout>()->Size();
+    EXPECT_LT(brief.x, 120);
+    EXPECT_EQ(wide.x, 652);
+    EXPECT_GT(wide.y, brief.y + 30);
+    SaveLook("ChatLong");
+}
+
+TEST_F(ChatTest, AMessageIsTranslatedAndBack) {
+    SDK::current()->m_selectlanguage = true;
+    OpenChat();
+    Say(World, 77, "À demain, mes amis.");
+    for (bool translated : {true, false, true}) {
+        PressPart("m_TranslateBtn");
+        EXPECT_EQ(Reads("Until tomorrow, my friends."), translated);
+        EXPECT_EQ(Reads("À demain, mes amis."), !translated);
+    }
+    SaveLook("ChatTranslated");
+}
+
+TEST_F(ChatTest, ALateTranslationIsForItsOwnMessageOnly) {
+    SDK::current()->m_selectlanguage = true;
+    Run("launch.TRANSLATE = function(msg) wait(2) return { code = 0, id = msg.id, ret = 'Good luck!' } end");
+    OpenChat();
+    Say(World, 77, "Bonne chance !");
+    PressPart("m_TranslateBtn");
+    Say(World, 77, "Another one");
+    EXPECT_TRUE(Reads("Good luck!"));
+    PressPart("m_TranslateBtn");
+    Player().m_ChatList.pop_back();
+    Say(World, 77, "It took that place");
+    EXPECT_TRUE(Reads("It took that place"));
+}
+
+// ---- Whom the player does not want to read
+TEST_F(ChatTest, ABlockedPlayerIsNotHeardInPublic) {
+    OpenChat();
+    Say(World, 4204, "one");
+    PressPart("m_HeadBtn");
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::InquirePlayer), R"({"gid":4204,"fcttype":0,"type":4})");
+    Press("PlayerFormationTip", "m_ShieldBtn");
+    Press("MsgBox", "m_OkBtn");
+    Close(UIFormConst::PlayerFormationTip);
+    Say(World, 4204, "two");
+    EXPECT_FALSE(Reads("two"));
+    Say(Recruit, 77, "join us");
+    EXPECT_TRUE(Sees("m_RecruitRedPoint"));
+    Say(Recruit, 4204, "join me");
+    EXPECT_FALSE(Sees("m_RecruitRedPoint"));
+    Run("push('CHATLIST', game.CHATLIST())");
+    EXPECT_TRUE(std::ranges::none_of(Player().m_ChatList, [](const auto& chat) { return chat->m_gid == 4204; }));
+}
+
+TEST_F(ChatTest, AChannelIsShutOutAndLetInAgain) {
+    OpenChat();
+    Press("UI_ChatPanel", "mSettingBtn");
+    SaveLook("ChatSettings");
+    Press("UI_ChatSettingWin", "mWorldChatTog");
+    Press("UI_ChatSettingWin", "mCloseBtn");
+    EXPECT_TRUE(IsShielded(World));
+    const std::size_t before = Kept(World);
+    Say(World, 77, "unheard");
+    EXPECT_EQ(Kept(World), before);
+    Tab("mRecuritTog");
+    Tab("mWorldChatTog");
+    EXPECT_EQ(WorldList()->Count(), 0);
+    Press("UI_ChatPanel", "mSettingBtn");
+    EXPECT_TRUE(t.Find<Toggle>("UI_ChatSettingWin", "mWorldChatTog")->On());
+    Press("UI_ChatSettingWin", "mWorldChatTog");
+    Tab("mRecuritTog");
+    EXPECT_FALSE(Sees("mChildWinObj", "UI_ChatSettingWin")) << "another tab hides the settings";
+    Tab("mWorldChatTog");
+    EXPECT_EQ(WorldList()->Count(), static_cast<int>(before));
+}
+
+TEST_F(ChatTest, TheVipLevelIsHiddenByThePlayerAlone) {
+    OpenChat();
+    Player().chatVipShow = 1;  // told by the server
+    Press("UI_ChatPanel", "mSettingBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::CHATVIPSHOW), "") << "the switch only follows";
+    Press("UI_ChatSettingWin", "mHideVipTog");
+    EXPECT_EQ(Sent(GAME_MSG_ID::CHATVIPSHOW), R"({"chatVipShow":0})");
+    EXPECT_EQ(Player().chatVipShow, 0);
+    Press("UI_ChatSettingWin", "mHideVipTog");
+    EXPECT_EQ(Player().chatVipShow, 1);
+}
+
+// ---- Red points
+TEST_F(ChatTest, PointsTellWhereSomethingNewIs) {
+    JoinGuild();
+    auto lit = [&] { return Main<Node>("m_ChatRedPoint")->ActiveInScene(); };
+    EXPECT_TRUE(lit()) << "nothing has been read yet";
+    OpenChat();
+    EXPECT_FALSE(lit());
+    EXPECT_FALSE(Sees("m_GuildRedPoint"));
+    Say(Guild, 2101, "boss!");
+    EXPECT_TRUE(Sees("m_GuildRedPoint"));
+    Tab("mGuildChatTog");
+    EXPECT_FALSE(Sees("m_GuildRedPoint"));
+    EXPECT_FALSE(lit());
+    Press("UI_ChatPanel", "m_HideChatBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChatPanel)) << "it has slid out";
+    Say(Recruit, 2101, "join us");
+    EXPECT_TRUE(lit());
+    OpenChat();
+    EXPECT_TRUE(Sees("m_RecruitRedPoint"));
+    EXPECT_TRUE(WorldList()->node().ActiveInScene()) << "it begins with the world again";
+}
+
+// ---- A bad line
+TEST_F(ChatTest, ARefusedTextStaysAndALateAnswerTakesOnlyWhatWasSent) {
+    OpenChat();
+    Run("game.ADDCHAT = function() return refuse() end");
+    Write("Important!");
+    EXPECT_TRUE(Reads(Global::GetString(1017)));
+    EXPECT_EQ(Typed(), "Important!");
+    Run("game.ADDCHAT = function() wait(1) return { code = 0 } end");
+    Write("First");
+    t.Find<InputField>("UI_ChatPanel", "m_InputUI")->SetValue("Second, half writ");
+    t.Run(2);
+    EXPECT_EQ(Typed(), "Second, half writ");
+}
+
+TEST_F(ChatTest, AListReplacesItsOwnChannelsAndABrokenOneNone) {
+    JoinGuild();
+    const std::size_t world = Kept(World), recruits = Kept(Recruit);
+    t.Expect("the document has no \"type\"");
+    Run("push('CHATLIST', { type = -1, chatList = { { gid = 5 } } })");
+    EXPECT_EQ(Kept(World), world);
+    EXPECT_EQ(Kept(Guild), 3U);
+    Run("push('CHATLIST', { type = 1, chatList = {} })");
+    EXPECT_EQ(Kept(Guild), 0U);
+    EXPECT_EQ(Kept(World), world);
+    EXPECT_EQ(Kept(Recruit), recruits);
+    Run("push('CHATLIST', { type = -1, chatList = {} })");
+    EXPECT_THAT(Player().m_ChatList, IsEmpty());
+}
+
+TEST_F(ChatTest, AfterAReconnectNothingIsMissingOrThereTwice) {
+    OpenChat();
+    Run("local old = game.CHATLIST; game.CHATLIST = function() local all = old(); table.remove(all.chatList, 1); return all end");
+    const std::size_t all = Player().m_ChatList.size();
+    Run("cut()");
+    Write("Still there?");  // the way back begins with it
+    t.Until([&] { return Reads("Still there?"); });
+    EXPECT_EQ(Player().m_ChatList.size(), all);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChatPanel));
+    EXPECT_EQ(WorldList()->Count(), static_cast<int>(Kept(World)));
+}
