@@ -18,6 +18,8 @@
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 static const auto& Friends() { return Player().m_FriendListInfo.m_FriendListData; }
 
+STATIC_FIELDS(UI_MyFriendInfos, m_CurrentFgid)
+
 // ---- The page
 void UI_MyFriendInfos::Awake() {
     HOTFIX(Awake);
@@ -70,6 +72,15 @@ void UI_MyFriendInfos::OnClickUp() {
     m_TiObj->SetActive(false);
 }
 
+void UI_MyFriendInfos::ShowFriendChatInfo(std::int64_t gid) {  // nobody else's messages are seen until this friend's have come
+    HOTFIX_STATIC(UI_MyFriendInfos, ShowFriendChatInfo, gid);
+    m_CurrentFgid = gid;
+    Player().m_FriendChatList.clear();
+    UIManager::ShowUIForms(UIFormConst::FriendChatPanel);
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCHATLIST, {{"fgid", gid}});
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCHATTIME, {{"fgid", gid}});
+}
+
 // ---- A friend
 void UI_MyFriendItem::Awake() {
     HOTFIX(Awake);
@@ -77,8 +88,8 @@ void UI_MyFriendItem::Awake() {
     m_SendGiftBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickSend);
     m_HeadBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickHead);
     mVSBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickFight);
-    for (const Ref<Button>& button : {m_FriendChatBtn, m_HaveBossBtn})  // to come
-        button->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5417); });
+    m_FriendChatBtn->onClick.Subscribe(this, [this] { UI_MyFriendInfos::ShowFriendChatInfo(mCurrentGuild); });
+    m_HaveBossBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5417); });  // to come
 }
 void UI_MyFriendItem::SetItemData(const S_FriendListData& one) {
     HOTFIX(SetItemData, one);

@@ -7,6 +7,9 @@ class UI_MyFriendInfos : public UIBaseItem {
     FIELDS(UI_MyFriendInfos, UIBaseItem, mLoopListView, mOnekeyGetSend, m_oneButton, m_TiliBtn, m_TiObj, m_TiliText, m_TimeText, m_TiliTime,
            m_HasFriendRoot, m_NohasFrendRoot, m_friendPoint, m_Tili, m_FriendCount)
 public:
+    static inline std::int64_t m_CurrentFgid = 0;  // with whom the player talks
+    static void ShowFriendChatInfo(std::int64_t gid);
+
     void OpenWin();
     void UpdateScrollData();
     void SetTopInfo();

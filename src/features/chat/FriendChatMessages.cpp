@@ -1,0 +1,34 @@
+// What the player and a friend write to each other. Only the conversation that was opened last is kept.
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "features/friends/FriendList.h"
+#include "net/MessageHandler.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static auto& Chats() { return GameManager::PlayerData()->m_FriendChatList; }
+static bool BelongsHere(const Shared<FriendChatOne>& chat) {
+    const std::int64_t other = UI_MyFriendInfos::m_CurrentFgid;
+    return chat->m_gid == other || chat->m_fgid == other;
+}
+
+ON_MESSAGE(FriendChatList) {
+    const int code = msg["code"];
+    if (code != 0) return;  // the empty list says enough
+    auto chats = ReadList(msg["chatList"], Utility::JsonFriendChatOneInfo);
+    if (!std::ranges::all_of(chats, BelongsHere)) return;  // it comes late: another friend's is open by now
+    Chats() = std::move(chats);
+    UIManager::RefreshUIForms(UIFormConst::FriendChatPanel);
+}
+ON_MESSAGE(FriendChatOneMsg) {
+    const auto chat = Utility::JsonFriendChatOneInfo(msg["chatInfo"]);
+    if (!BelongsHere(chat)) return;  // that friend's row has a red point
+    Chats().push_back(chat);
+    UIManager::RefreshUIForms(UIFormConst::FriendChatPanel);
+}
+ON_MESSAGE(AddFriendChat) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::FriendChatPanel, {1});
+}
+ON_MESSAGE(FriendChatTime) {}

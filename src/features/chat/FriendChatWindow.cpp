@@ -1,0 +1,59 @@
+#include "features/chat/FriendChatWindow.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "features/chat/ChatItem.h"
+#include "features/friends/FriendList.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static void SendToFriend(GAME_MSG_ID request) { NetGameManager::sendmsg(request, {{"fgid", UI_MyFriendInfos::m_CurrentFgid}}); }
+
+// ---- Opening and closing
+void UI_FriendChat::OnAwake() {
+    HOTFIX(OnAwake);
+    ChatForm::OnAwake();
+    m_CloseBtn->onClick.Subscribe(this, &UI_FriendChat::SlideOut);
+}
+void UI_FriendChat::OnInitedData(const Args& data) {  // nothing of the conversation before is left, not even what was not sent
+    HOTFIX(OnInitedData, data);
+    ChatForm::OnInitedData(data);
+    EmptyInput();
+    UpdateScrollData();
+}
+void UI_FriendChat::OnReconnect() {  // the friend may have written meanwhile
+    HOTFIX(OnReconnect);
+    SendToFriend(GAME_MSG_ID::FRIENDCHATLIST);
+}
+void UI_FriendChat::OnClose() {  // all of it has been read
+    HOTFIX(OnClose);
+    SendToFriend(GAME_MSG_ID::FRIENDCHATTIME);
+}
+
+// ---- The messages
+void UI_FriendChat::OnRefreshData(const Args& data) {  // with an argument: what the player has written was accepted
+    HOTFIX(OnRefreshData, data);
+    UpdateScrollData();
+    if (!data.empty()) TakeSent();
+}
+void UI_FriendChat::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    const int count = static_cast<int>(Player().m_FriendChatList.size());
+    mLoopListView->Init(count, {this, &UI_FriendChat::OnGetItemByIndex});
+    mLoopListView->SetCount(count, count - 1);
+}
+Ref<Component> UI_FriendChat::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    const auto& chats = Player().m_FriendChatList;
+    if (index >= static_cast<int>(chats.size())) return {};
+    const Shared<FriendChatOne>& chat = chats[static_cast<std::size_t>(index)];
+    auto row = list.NewRow<UI_ChatItem>(chat->m_gid == Player().m_gid ? "ChatItem_Self" : "ChatItem_Other");
+    row->SetFriendChatItemUI(chat, index);
+    return row;
+}
+void UI_FriendChat::Send(const std::string& text) {
+    HOTFIX(Send, text);
+    NetGameManager::sendmsg(GAME_MSG_ID::ADDFRIENDCHAT, {{"fgid", UI_MyFriendInfos::m_CurrentFgid}, {"chatText", text}});
+}

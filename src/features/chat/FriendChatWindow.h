@@ -1,0 +1,21 @@
+#pragma once
+#include "features/chat/ChatForm.h"
+
+// What the player and one friend write to each other. The friends' page tells with whom.
+class UI_FriendChat : public ChatForm {
+    FIELDS(UI_FriendChat, ChatForm, mLoopListView, m_CloseBtn)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+    void OnClose() override;
+
+private:
+    void Send(const std::string& text) override;
+    void UpdateScrollData();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+
+    Ref<LoopList> mLoopListView;
+    Ref<Button> m_CloseBtn;
+};

@@ -1,0 +1,98 @@
+#include "platform/ui/InputField.h"
+#include "platform/ui/LoopList.h"
+#include "support/CityTest.h"
+
+using testing::IsEmpty;
+
+namespace {
+constexpr int kWillow = 0, kMarlow = 1;  // rows
+
+struct FriendChatTest : CityTest {
+    FriendChatTest() { Open(UIFormConst::FriendPanel); }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void Talk(int row) {
+        Press("UI_MyFriendItem", "m_FriendChatBtn", row);
+        t.Run(0.5);
+    }
+    void Leave() { Press("UI_FriendChat", "m_CloseBtn"); }
+    void Write(const std::string& text) {
+        t.Find<InputField>("UI_FriendChat", "m_InputUI")->SetValue(text);
+        Press("UI_FriendChat", "m_SendBtn");
+    }
+    std::string Typed() { return t.Find<InputField>("UI_FriendChat", "m_InputUI")->Value(); }
+    bool HasPoint(int row) { return t.Find<Node>("UI_MyFriendItem", "m_ChatRedPoint", row)->ActiveInScene(); }
+    int Shown() { return t.Find<LoopList>("UI_FriendChat", "mLoopListView")->Count(); }
+};
+}  // namespace
+
+TEST_F(FriendChatTest, TwoFriendsWriteAtTheSameTimeAndAreNotMixedUp) {
+    Talk(kWillow);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDCHATLIST), R"({"fgid":4001})");
+    EXPECT_TRUE(Reads("If the boat is still afloat."));
+    Write("Save me a seat.");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ADDFRIENDCHAT), R"({"fgid":4001,"chatText":"Save me a seat."})");
+    EXPECT_EQ(Typed(), "");
+    t.Run(3);
+    Look("FriendChat");
+    EXPECT_EQ(Shown(), 5) << "hers, and the player's own";
+    EXPECT_FALSE(Reads("Are you there? I have found something odd in the dungeon."));
+    Leave();
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDCHATTIME), R"({"fgid":4001})");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::FriendChatPanel));
+    EXPECT_FALSE(HasPoint(kWillow));
+    EXPECT_TRUE(HasPoint(kMarlow)) << "he has written meanwhile";
+    Talk(kMarlow);
+    EXPECT_TRUE(Reads("Are you there? I have found something odd in the dungeon."));
+    EXPECT_FALSE(Reads("Save me a seat."));
+}
+
+TEST_F(FriendChatTest, AFriendInvitesToATeam) {
+    Talk(kMarlow);
+    Look("FriendInvitation");
+    GameConfigData::Team3v3OpenLevel = 90;
+    Press("UI_ChatItem", "m_TeamBtn");
+    EXPECT_TRUE(Reads("Opens at level 90"));
+    GameConfigData::Team3v3OpenLevel = 1;
+    Player().mArenaTeamBaseData.mCurState = 0;
+    Press("UI_ChatItem", "m_TeamBtn");
+    EXPECT_TRUE(Reads(Global::GetString(5417)));
+    Player().mArenaTeamBaseData.mCurState = 1;
+    Press("UI_ChatItem", "m_TeamBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::FriendPanel));
+}
+
+// ---- A bad line
+TEST_F(FriendChatTest, AListThatComesLateIsNotTakenForAnotherFriends) {
+    Run("old = game.FRIENDCHATLIST; game.FRIENDCHATLIST = function(msg) if msg.fgid == 4001 then wait(3) end return old(msg) end");
+    Talk(kWillow);
+    EXPECT_EQ(Shown(), 0);
+    t.Find<InputField>("UI_FriendChat", "m_InputUI")->SetValue("Dear Willow");
+    Leave();
+    Talk(kMarlow);
+    EXPECT_EQ(Typed(), "") << "not for him";
+    t.Run(4);
+    EXPECT_EQ(Shown(), 1);
+    EXPECT_TRUE(Reads("We need a third one for the team arena."));
+}
+
+TEST_F(FriendChatTest, ARefusalKeepsTheTextAndTheListThatWasThere) {
+    Talk(kWillow);
+    Run("game.ADDFRIENDCHAT = function() return refuse() end");
+    Write("Hello?");
+    EXPECT_EQ(Typed(), "Hello?");
+    t.Expect("the document has no");
+    Run("push('FRIENDCHATLIST', { code = 0, chatList = { { gid = 4001 } } })");
+    EXPECT_EQ(Shown(), 3);
+    Run("game.FRIENDCHATLIST = function() return refuse() end");
+    Leave();
+    Talk(kMarlow);
+    EXPECT_EQ(Shown(), 0);
+}
+
+TEST_F(FriendChatTest, WhatWasWrittenDuringACutIsThereAfterwards) {
+    Talk(kWillow);
+    Run("table.insert(game.FRIENDCHATLIST({ fgid = 4001 }).chatList, { gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, chatText = "
+        "'Where did you go?', time = '', teamgid = 0 }) cut()");
+    Write("Back again.");
+    t.Until([&] { return Reads("Where did you go?") && Reads("Back again."); });
+}
