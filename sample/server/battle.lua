@@ -183,13 +183,17 @@ function fight(what)
             end
         end
     end
+    local function held(one) -- and by what
+        for _, buff in ipairs { "stun", "ice", "stone" } do
+            if (one[buff] or 0) > 0 then return buff end
+        end
+    end
     local function turn(one)
         if one.hp == 0 or over() then return end
-        for _, held in ipairs { "stun", "ice", "stone" } do
-            if (one[held] or 0) > 0 then
-                one[held] = one[held] - 1
-                return
-            end
+        local by = held(one)
+        if by then
+            one[by] = one[by] - 1
+            return
         end
         local friends, foes = ours, enemies
         if one.id >= 6 then friends, foes = enemies, ours end
@@ -200,7 +204,7 @@ function fight(what)
             entry = strike(one, foes)
             one.mp = math.min(100, one.mp + 40)
             local helper = any(living(friends))
-            if helper ~= one and dice(6) == 1 and #living(foes) > 0 then entry.assists = { strike(helper, foes) } end
+            if helper ~= one and dice(6) == 1 and #living(foes) > 0 and not held(helper) then entry.assists = { strike(helper, foes) } end
         end
         tell(entry)
     end
