@@ -112,7 +112,72 @@ TEST_F(TeamMatchTest, ARefusedMatchLeavesTheOpponentsAsTheyAre) {
     EXPECT_FALSE(Player().mFromTeam3v3Battle);
 }
 
+TEST_F(TeamMatchTest, AMatchWhoseAnswerWasLostCanBeFoughtAgain) {
+    Open(UIFormConst::Team3v3MainWin);
+    OpenEnemies();
+    Ask(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", 1}});
+    Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) whole(msg) cut() end");
+    Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
+    Run("game.ARENATEAMFIGHT = whole");
+    t.Run(8);  // the connection is back
+    EXPECT_TRUE(t.Reads("9/10")) << "it was fought";
+    Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
+    t.Run(3);
+    EXPECT_THAT(t.Texts(), Contains(Score()));
+}
+TEST_F(TeamMatchTest, StaminaComesBackOnceItsTimeIsOver) {
+    Run("whole = game.ARENATEAMBASEINFO function game.ARENATEAMBASEINFO() local new = whole() new.teaminfo.teamtili = 2 return new end "
+        "push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO()) game.ARENATEAMBASEINFO = whole");
+    OpenEnemies();
+    EXPECT_TRUE(t.Reads("2/10"));
+    Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3PhysicReset, 2);
+    t.Run(4);
+    EXPECT_TRUE(t.Reads("10/10"));
+}
+TEST_F(TeamMatchTest, AMatchIsFoughtFightByFightAndEndsInItsScore) {
+    Open(UIFormConst::Team3v3MainWin);
+    OpenEnemies();
+    const std::string first = Names();
+    Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
+    for (int fight = 1; fight <= 3; ++fight) {
+        SCOPED_TRACE(fight);
+        ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleFinished; }, 300));
+        t.Run(4);
+        EXPECT_EQ(Player().mTeamArenaResult.mCurFightNum, fight);
+        EXPECT_EQ(t.Reads(Score()), fight == 3);
+        if (fight == 1) Look("TeamFight");
+        Player().mArenaTeamRankDatas.clear();
+        Press("UI_Team3v3BattleResult", "mFinishBtn");
+        if (fight < 3) t.Run(3);
+    }
+    ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Team3v3Enemy); }, 30));
+    t.Run(2);
+    EXPECT_NE(Names(), first) << "others than the ones just fought";
+    EXPECT_FALSE(Player().mFromTeam3v3Battle);
+    EXPECT_FALSE(Player().mArenaTeamRankDatas.empty());
+}
+
 // ---- What is remembered
+TEST_F(TeamMatchTest, AMatchIsRememberedWithItsFightsWhichCanBeSeenAgain) {
+    Ask(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", 1}});
+    Run("game.ARENATEAMFIGHT { teamgid = 8115 }");
+    Open(UIFormConst::Team3v3MainWin);
+    Open(UIFormConst::Team3v3BattleRecord);
+    t.Run(0.5);
+    Look("TeamRecords");
+    Press("UI_Team3v3BattleRecordItem", "mBattleBtn", 0);
+    Look("TeamRecordFights");
+    Press("UI_Team3v3BattleRecordDetailItem", "mBattleBtn", 1);
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleFinished; }, 300));
+    t.Run(4);
+    Player().mArenaTeamRecords.clear();
+    EXPECT_TRUE(t.Reads("Confirm")) << "it ends here";
+    Press("UI_Team3v3BattleResult", "mFinishBtn");
+    ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Team3v3BattleRecordDetail); }, 30));
+    t.Run(2);
+    EXPECT_EQ(Player().mArenaTeamRecords.size(), 2u) << "asked for once the hall below has been told";
+    EXPECT_TRUE(t.Reads("Fight 2"));
+}
 TEST_F(TeamMatchTest, AMatchIsToldAsTheOwnTeamSawIt) {
     Run("local team = game.ARENATEAMBASEINFO().baseinfo.teambase.teamgid "
         "local function one(win, ours, points) return { win = win, atkTeamGid = ours and team or 5, defTeamGid = ours and 5 or team, atkTeamName = 'A', "

@@ -73,7 +73,12 @@ void UI_Team3v3EnemyTeamsPanel::OnRefreshData(const Args& data) {
 }
 void UI_Team3v3EnemyTeamsPanel::SetTime() {
     HOTFIX(SetTime);
-    ShowCountdown(GameConfigData::ArenaTeam3v3PhysicReset, mTime);
+    ShowCountdown(GameConfigData::ArenaTeam3v3PhysicReset, mTime, {this, [this] { StartRoutine(QuestStamina()); }});
+}
+Routine UI_Team3v3EnemyTeamsPanel::QuestStamina() {
+    HOTFIX_ROUTINE(QuestStamina);
+    co_await WaitForNetNotBusy();
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMBASEINFO);
 }
 void UI_Team3v3EnemyTeamsPanel::SetPowerPhysic() {
     HOTFIX(SetPowerPhysic);

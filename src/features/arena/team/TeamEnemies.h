@@ -26,6 +26,7 @@ private:
     void UpdateScrollData();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
     void SetTime();
+    Routine QuestStamina();
     void SetPowerPhysic();
     void UpdateSkipUI();
     void ClickRefreshBtn();
