@@ -16,11 +16,13 @@
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/TopTips.h"
 
-int ChallengesLeft(int type) {
+const ChallengeListData* ChallengesOf(int type) {
     const auto& all = GameManager::PlayerData()->mChallengelist.challengeListdata;
-    if (type < 1 || type > static_cast<int>(all.size())) return 0;
-    const ChallengeListData& one = all[static_cast<std::size_t>(type) - 1];
-    return one.buynum + GameConfigData::cgtimes - one.fightnum;
+    return type < 1 || type > static_cast<int>(all.size()) ? nullptr : &all[static_cast<std::size_t>(type) - 1];
+}
+int ChallengesLeft(int type) {
+    const ChallengeListData* one = ChallengesOf(type);
+    return one ? one->buynum + GameConfigData::cgtimes - one->fightnum : 0;
 }
 
 // ---- A kind

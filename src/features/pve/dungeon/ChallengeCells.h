@@ -2,9 +2,11 @@
 #include "ui/UIBaseItem.h"
 
 struct ChallengeData;
+struct ChallengeListData;
 class UI_ItemCell;
 
-// The fights that are left of a kind of challenge, from 1; none before the server has told.
+// The fights of a kind of challenge, from 1, and those that are left; none before the server has told.
+const ChallengeListData* ChallengesOf(int type);
 int ChallengesLeft(int type);
 
 // One kind of challenge.

@@ -1,0 +1,41 @@
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::IsEmpty;
+
+struct ChallengeWindowTest : CityTest {
+    ChallengeWindowTest() { Open(UIFormConst::ActivityChallenge); }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    std::string Left() { return t.Find<Text>("UI_ActivityChallengePanel", "m_Residuedegree")->text; }
+    void BuyOne() {
+        Press("UI_ActivityChallengePanel", "m_BuyTime");
+        Press("ItemDealNoItem", "m_DealBtn");
+        t.Run(0.5);
+    }
+};
+
+TEST_F(ChallengeWindowTest, EachKindHasItsFightsAndMoreCanBeBought) {
+    Look("Challenges");
+    Press("UI_ChallengeType", "m_ChallengeBtn", 1);
+    EXPECT_THAT(t.Texts(), Contains("Experience trial"));
+    EXPECT_EQ(Left(), "3/3");
+    SaveLook("ChallengeLevels");
+    BuyOne();
+    EXPECT_EQ(Sent(GAME_MSG_ID::CHALLENGEBUY), R"({"mapType":2,"buyNum":1})");
+    EXPECT_EQ(Left(), "4/4");
+    Run("push('CHALLENGEINFO', { time = 5, skip = 0, challengelist = { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 99 } } })");
+    Press("UI_ActivityChallengePanel", "m_BuyTime");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem)) << "the VIP level allows no more";
+    Press("UI_ActivityChallengePanel", "m_ChallengeInfoCloseBtn");
+    Press("UI_ChallengeType", "m_ChallengeBtn", 0);
+    Press("UI_ChallengeItem", "m_ChallengeBtn", 0);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+}
+TEST_F(ChallengeWindowTest, NoFightsAreShownBeforeTheServerHasTold) {
+    Run("push('CHALLENGEINFO', { time = 5, skip = 0, challengelist = {} })");
+    Press("UI_ChallengeType", "m_ChallengeBtn", 0);
+    EXPECT_EQ(Left(), "0/0");
+    EXPECT_FALSE(t.Find<Node>("UI_ChallengeType", "m_RedPoint", 0)->Active());
+    Run("push('CHALLENGEINFO', game.CHALLENGEINFO())");
+    EXPECT_EQ(Left(), "3/3");
+}
