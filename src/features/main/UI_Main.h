@@ -74,7 +74,6 @@ public:
     void CheckUnlimitChargeRedPoint();
     void CheckMainTaskPreRefresh();
     void CheckActivityRedPointWonderful();
-    void CheckActivityRedPointLimit() {}  // they count among the wonderful ones
 
     // ---- Features by level
     void CheckLevel();  // starts the guide for a feature that has opened
