@@ -16,7 +16,7 @@ function game.GAMECONFIG()
         gwteammin = 1, gwteammax = 6, gwhidemax = 3, fieldopenlv = 1, fieldfnum = 5, bossopenlv = 1,
         bossbuyprice = 20, bossbuymax = 20, bossclearmax = 5, crylevel = 1, arenabuy = 20, costenergy = 20,
         herotreeenergyitemid = 40010, costtreeenergy = 20, arenalevel = 1, towerlevel = 1, fightCount = 10,
-        fpitemid = { 1, 2 }, fpitemnum = { 1, 1 }, gmilllv = 1, gdonate = 1000, gskillcost = 20,
+        fpitemid = { 2, 9, 31 }, fpitemnum = { 500, 5, 1 }, gmilllv = 1, gdonate = 1000, gskillcost = 20,
         gbosscost = { 10, 20, 40 }, gccost = 20, gopenlv = 1, gcname = 1, expeditionherolv = 1, expeditionlv = 1,
         teamopenlv = 1, teammaxtili = 10, senioropenlv = 1, seniorcost = 20, tencostid = 31, tencostnum = 5,
         fieldbuytimes = 20, fieldbuycount = 20, fieldbuycost = { 20, 40, 60 }, herocommentopenlevel = 1,

@@ -129,7 +129,8 @@ static void UpdatePay(PlayerData& player, const JsonData& pay) {
     player.rechargeRmb = pay["rechargeRmb"];
     UIManager::RefreshUIForms(UIFormConst::VIP, {2});
     Refresh(RefreshMain::WonderfulActivityRedPoint);
-    if (!hadFirstPay && player.mHadFirstPay) UIManager::RefreshUIForms(UIFormConst::Activity, {201});
+    const bool firstPay = !hadFirstPay && player.mHadFirstPay;
+    UIManager::RefreshUIForms(UIFormConst::Activity, firstPay ? Args{201} : Args());
 }
 
 static void UpdateValues(PlayerData& player, const JsonData& msg) {

@@ -39,6 +39,10 @@ void UI_WonderfulActivityPanel::OnRefreshData(const Args& data) {
     const bool fixedEntry = mSelectedActivityTabId < 0;
     Select(fixedEntry ? GameConfigData::mMonthCard : mSelectedActivityTabId);
 }
+void UI_WonderfulActivityPanel::OnDisplay() {  // what has changed below another window
+    HOTFIX(OnDisplay);
+    ShowList();
+}
 
 // ---- The list
 void UI_WonderfulActivityPanel::ClickToggle(int type) {

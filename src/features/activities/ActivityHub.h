@@ -23,6 +23,7 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
 
 private:
     void ClickToggle(int type);

@@ -71,6 +71,7 @@ static Records<ActivityData>& ListOf(const ActivityData& activity) { return Acti
 static void RefreshList(ActivityType type) {
     UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::List, type});
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WonderfulActivityRedPoint});
+    if (type == ActivityType::Limit) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::LimitActivityRedPoint});
 }
 static void StartLevelGift() {
     std::int64_t longest = -1;

@@ -59,6 +59,10 @@ Ref<Component> UI_ActivityTab::GetRow(LoopList& list, int index) {
     HOTFIX(GetRow, list, index);
     return GetTask(list, *m_tasks.at(static_cast<std::size_t>(index)));
 }
+Ref<Component> UI_ActivityTab::GetTask(LoopList& list, const ActivityTaskData& task) {
+    HOTFIX(GetTask, list, task);
+    return {};
+}
 int UI_ActivityTab::ActivityId() const {
     HOTFIX(ActivityId);
     return mPanel->mSelectedActivityTabId;

@@ -15,6 +15,7 @@ class UI_WonderfulActivityPanel;
 //     protected:
 //         Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task) override;  // a row
 //     };
+//     template struct Registered<UI_MyWin>;  // in the .cpp file: only the template names the class
 //
 // Its template is a file of its own, Prefabs/UI/Activities/MyTab.json, with the parts of TabHead.json above its list. The
 // window takes it in by one line below "Pages" in UI_WonderfulActivityPanel.json. mPanel, the window, is found by itself.
@@ -48,8 +49,8 @@ public:
 
 protected:
     void UpdateWin(ActivityWinType page) override;
-    virtual void ShowTasks();  // a row each
-    virtual Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task) = 0;
+    virtual void ShowTasks();  // a row each, from GetTask
+    virtual Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task);
     int ActivityId() const;
 
     Ref<LoopList> mLoopListView;

@@ -1,36 +1,10 @@
-#include "features/activities/ActivityHub.h"
+#include "features/activities/ActivitiesTest.h"
+
 #include "platform/ui/Slider.h"
-#include "support/CityTest.h"
 
 using testing::Contains;
-using testing::ElementsAre;
-using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
-using testing::Not;
-
-namespace {
-struct ActivitiesTest : CityTest {
-    ActivitiesTest() { Open(UIFormConst::Activity); }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
-    void Choose(const std::string& name) {  // by its button
-        for (int i = 0; i < 10; ++i)
-            if (t.Find<Text>("UI_WonderfulActivityBtnItem", "mActivityName", i)->text == name) return Press("UI_WonderfulActivityBtnItem", "mBtn", i);
-        FAIL() << "there is no button for " << name;
-    }
-    void ChooseList(ActivityType type) {
-        t.Click(t.Find<Node>("UI_WonderfulActivityPanel", "mTags[" + std::to_string(static_cast<int>(type)) + "]"));
-        t.Run(0.5);
-    }
-    std::vector<std::string> Column(const std::string& ofClass, const std::string& field, int rows) {
-        std::vector<std::string> texts;
-        for (int i = 0; i < rows; ++i) texts.push_back(t.Find<Text>(ofClass, field, i)->text);
-        return texts;
-    }
-    Ref<UI_WonderfulActivityPanel> Hub() { return t.Find<UI_WonderfulActivityPanel>("UI_WonderfulActivityPanel"); }
-    std::vector<std::string> OnPage() { return t.Texts(Hub()->node().Search("Pages")); }
-};
-}  // namespace
 
 // ---- The window
 TEST_F(ActivitiesTest, TasksAreFollowedOpenOnesFirst) {
@@ -54,7 +28,7 @@ TEST_F(ActivitiesTest, WhatThePlayerHasSeenIsNoLongerNew) {
 }
 
 TEST_F(ActivitiesTest, AnActivityThatEndsLeavesTheWindowAndItsPageWithIt) {
-    Run("add_activity(107, 0, 3, '', 'Short call', '', 60, {}) add_activity(108, 1, 0, '', 'Short feast', 'Hurry!', 60, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run("add_activity(98, 0, 3, '', 'Short call', '', 60, {}) add_activity(99, 1, 0, '', 'Short feast', 'Hurry!', 60, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Choose("Short feast");
     t.Run(20);
     EXPECT_THAT(OnPage(), IsSupersetOf({"Hurry!"}));
@@ -81,6 +55,24 @@ TEST_F(ActivitiesTest, AnotherListHidesThePageOfTheLastOne) {
     EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityCallItem", "mItems[1]", 0)->Active());
     EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityCallItem", "mItems[2]", 0)->Active()) << "rewards fill the last cells";
     Look("ActivityCalls");
+}
+
+TEST_F(ActivitiesTest, WhatHasChangedBelowAnotherWindowIsThereWhenItCloses) {
+    Open(UIFormConst::Hero);
+    Run("end_activity(101) add_activity(99, 1, 0, '', 'Big feast', '', nil, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Close(UIFormConst::Hero);
+    t.Run(0.5);
+    EXPECT_TRUE(Reads("Big feast"));
+    EXPECT_FALSE(Reads("Lantern feast"));
+    EXPECT_THAT(OnPage(), IsEmpty());
+}
+
+TEST_F(ActivitiesTest, TheGiftForALevelStandsInTheCityWhileItIsThere) {
+    Close(UIFormConst::Activity);
+    EXPECT_TRUE(Main<Node>("m_LevelGiftBtn")->Active());
+    SaveLook("LevelGift");
+    Run("end_activity(103)");
+    EXPECT_FALSE(Main<Node>("m_LevelGiftBtn")->Active());
 }
 
 // ---- The messages

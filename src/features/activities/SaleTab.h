@@ -1,0 +1,40 @@
+#pragma once
+#include "features/activities/ActivityTab.h"
+
+class UI_WonderfulActivityItemCell;
+
+// Packs that an activity sells, for money or for diamonds.
+class UI_WonderfulActivitySaleWin : public UI_ActivityTab {
+    FIELDS(UI_WonderfulActivitySaleWin, UI_ActivityTab)
+public:
+    UI_WonderfulActivitySaleWin() : UI_ActivityTab({ActivityWinType::SaleWin, ActivityWinType::BuyWithDiamond}, Order::ById) {}
+
+protected:
+    void UpdateWin(ActivityWinType page) override;
+    Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task) override;
+
+private:
+    bool mWithDiamond = false;
+};
+
+class UI_WonderfulActivitySaleItem : public UIBaseItem {
+    FIELDS(UI_WonderfulActivitySaleItem, UIBaseItem, mItems, mBuyNumberMaxDesc, mMaxBuyNum, mVipExpDesc, mVipExpVal, mPrice, mVipLevel, mDiamondIcon,
+           mDiamondPrice, mBuyBtn)
+    OPTIONAL_FIELDS(UI_WonderfulActivitySaleItem, mActivityId, mTaskId, mNeedVipLevel)
+public:
+    void SetUI(int activityId, const ActivityTaskData& task, bool withDiamond);
+
+    void Awake() override;
+
+private:
+    void ShowLimit(const ActivityTaskData& task);
+    void ShowPrice(const ActivityTaskData& task, bool withDiamond);
+    void SetButtonState(bool soldOut);
+    void ClickBuyBtn();
+
+    int mActivityId = 0, mTaskId = 0, mNeedVipLevel = 0;
+    std::array<Ref<UI_WonderfulActivityItemCell>, 4> mItems;
+    Ref<Text> mBuyNumberMaxDesc, mMaxBuyNum, mVipExpDesc, mVipExpVal, mPrice, mVipLevel, mDiamondPrice;
+    Ref<Image> mDiamondIcon;
+    Ref<Button> mBuyBtn;
+};

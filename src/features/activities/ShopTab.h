@@ -1,0 +1,41 @@
+#pragma once
+#include "features/activities/ActivityTab.h"
+
+class UI_WonderfulActivityItemCell;
+
+// Goods that an activity sells for gold, diamonds or an item, several at once. Of an item the page shows how many there are.
+class UI_WonderfulActivityShopWin : public UI_ActivityTab {
+    FIELDS(UI_WonderfulActivityShopWin, UI_ActivityTab, mItemObj, mItemIcon, mItemNum)
+public:
+    UI_WonderfulActivityShopWin() : UI_ActivityTab({ActivityWinType::ShopWin, ActivityWinType::ShopWithItem}, Order::ById) {}
+
+protected:
+    void UpdateWin(ActivityWinType page) override;
+    void ShowTasks() override;
+
+private:
+    void ShowOwned(bool wanted);
+
+    Ref<Node> mItemObj;
+    Ref<Image> mItemIcon;
+    Ref<Text> mItemNum;
+};
+
+class UI_WonderfulActivityShopItem : public UIBaseItem {
+    FIELDS(UI_WonderfulActivityShopItem, UIBaseItem, mItem, m_MoneyIcon, m_Price, mBuyNumberMaxDesc, mMaxBuyNum, mBuyBtn)
+public:
+    void SetItemUI(int activityId, Shared<ActivityTaskData> goods);
+
+    void Awake() override;
+
+private:
+    std::int64_t TimesLeft() const;  // below 0: without limit
+    void BuyItem();
+
+    int mActivityId = 0;
+    Shared<ActivityTaskData> m_goods;
+    Ref<UI_WonderfulActivityItemCell> mItem;
+    Ref<Image> m_MoneyIcon;
+    Ref<Text> m_Price, mBuyNumberMaxDesc, mMaxBuyNum;
+    Ref<Button> mBuyBtn;
+};

@@ -1,0 +1,157 @@
+// What activities sell: for money, for diamonds and for things.
+#include "features/activities/ActivitiesTest.h"
+#include "sdk/SDK.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+struct ActivityGoodsTest : ActivitiesTest {
+    Replaced ways{"SDK", "GetZFType", [](std::span<Value>) -> Value { return std::vector{ZF_Type::ZF_Google}; }};
+    void Buy(int row) { Press("UI_WonderfulActivitySaleItem", "mBuyBtn", row); }
+    void Confirm() {
+        Press("MsgBox", "m_OkBtn");
+        t.Run(0.5);
+    }
+    std::string Asked() { return Sent(GAME_MSG_ID::ACTIVITYREC); }
+    std::string Left(int row) { return t.Find<Text>("UI_WonderfulActivitySaleItem", "mMaxBuyNum", row)->text; }
+    Ref<Button> BuyButton(const std::string& ofClass, int row) { return t.Find<Button>(ofClass, "mBuyBtn", row); }
+};
+}  // namespace
+
+TEST_F(ActivityGoodsTest, APackIsPaidForAndThenDelivered) {
+    Choose("Trader's cart");
+    Look("ActivityPacks");
+    Buy(1);
+    Confirm();
+    EXPECT_EQ(Asked(), R"({"tabId":104,"taskId":2,"buynum":1})");
+    EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"offer_3")"));
+    EXPECT_EQ(Left(1), "2/2") << "not before it was paid for";
+    for (const char* left : {"1/2", "0/2"}) {
+        Run("paid('offer_3')");
+        EXPECT_EQ(Left(1), left);
+    }
+    EXPECT_FALSE(BuyButton("UI_WonderfulActivitySaleItem", 1)->interactable);
+    EXPECT_TRUE(BuyButton("UI_WonderfulActivitySaleItem", 0)->interactable);
+}
+
+TEST_F(ActivityGoodsTest, WhatThePlayerWasAskedAboutIsBoughtWhateverIsShownByThen) {
+    Choose("Diamond market");
+    Look("ActivityDiamonds");
+    Buy(0);
+    Run("local list = game.ACTIVITYLIST() local one = list.actList[5] one.taskInfo = { one.taskInfo[2] } push('ACTIVITYLIST', list)");
+    EXPECT_EQ(Left(0), "2/2") << "the second one is there now";
+    const int diamonds = Player().m_diamond;
+    Confirm();
+    EXPECT_EQ(Asked(), R"({"tabId":105,"taskId":1,"buynum":1})");
+    EXPECT_EQ(Player().m_diamond, diamonds - 80);
+    Press("MsgBox", "m_OneOkBtn");
+    EXPECT_EQ(Left(0), "4/5");
+}
+
+TEST_F(ActivityGoodsTest, SomePacksAreOnlyForGoodCustomers) {
+    Choose("Diamond market");
+    EXPECT_TRUE(Reads("VIP 4"));
+    Buy(2);
+    EXPECT_TRUE(Reads(Global::GetString(57)));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
+}
+
+TEST_F(ActivityGoodsTest, SeveralAreBoughtAtOnceUpToTheLimit) {
+    ChooseList(ActivityType::Month);
+    Look("ActivityShop");
+    Press("UI_WonderfulActivityShopItem", "mBuyBtn", 6);
+    EXPECT_TRUE(Reads("Not enough: Gold"));
+    Press("UI_WonderfulActivityShopItem", "mBuyBtn", 0);
+    for (int i = 0; i < 9; ++i) Press("ShopBuyItemTip", "m_AddBtn");
+    Press("ShopBuyItemTip", "m_DealBtn");
+    EXPECT_EQ(Asked(), R"({"tabId":301,"taskId":1,"buynum":5})");
+    Press("MsgBox", "m_OneOkBtn");
+    EXPECT_FALSE(BuyButton("UI_WonderfulActivityShopItem", 0)->interactable) << "all five are gone";
+    Run("local offers = game.ACTIVITYLIST() offers.actList[8].taskInfo[2].itemIDList = { 123456 } push('ACTIVITYLIST', offers)");
+    EXPECT_EQ(t.Find<Text>("UI_WonderfulActivityShopItem", "m_Price", 1)->text, "250") << "nobody knows the second one";
+}
+
+TEST_F(ActivityGoodsTest, TheCollectorShowsHowManyCoinsAreLeft) {
+    ChooseList(ActivityType::Month);
+    Choose("Coin collector");
+    EXPECT_EQ(t.Find<Text>("UI_WonderfulActivityShopWin", "mItemNum")->text, "20");
+    Press("UI_WonderfulActivityShopItem", "mBuyBtn", 0);
+    Press("ShopBuyItemTip", "m_DealBtn");
+    t.Run(0.5);
+    EXPECT_EQ(t.Find<Text>("UI_WonderfulActivityShopWin", "mItemNum")->text, "15");
+    Press("MsgBox", "m_OneOkBtn");
+    Look("ActivityCoins");
+    Choose("Monthly fair");
+    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityShopWin", "mItemObj")->Active());
+}
+
+// ---- Month cards
+TEST_F(ActivityGoodsTest, ACardThatRunsCannotBeBoughtAgain) {
+    Run("paid('pack_1')");
+    ChooseList(ActivityType::Wonderful);
+    Press("UI_MonthCardBigBtn", "mBtn");
+    Look("ActivityCard");
+    EXPECT_THAT(OnPage(), Contains("¥14.99"));
+    Press("UI_WonderfulActivityMonthCardWin", "mBtn");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::VIP));
+    Run("paid('card_12')");
+    Close(UIFormConst::VIP);
+    t.Run(0.5);
+    EXPECT_THAT(OnPage(), Contains("Days left: 30"));
+    EXPECT_FALSE(t.Find<Button>("UI_WonderfulActivityMonthCardWin", "mBtn")->interactable);
+}
+TEST_F(ActivityGoodsTest, TheFirstPurchaseIsOfferedUntilItWasMade) {
+    Press("UI_FirstPayActivityBtn", "mBtn");
+    EXPECT_THAT(OnPage(), Contains("First purchase"));
+    Look("ActivityFirstPay");
+    Run("paid('pack_1')");
+    EXPECT_THAT(OnPage(), Not(Contains("First purchase")));
+    EXPECT_FALSE(Reads("First purchase"));
+}
+
+// ---- A bad server
+TEST_F(ActivityGoodsTest, ARefusalChangesNothingAndCanBeTriedAgain) {
+    Choose("Diamond market");
+    Run("good = game.ACTIVITYREC game.ACTIVITYREC = function() return { code = 520, codeParam = '8100003' } end");
+    Buy(0);
+    Confirm();
+    EXPECT_TRUE(Reads("Not enough: Diamonds"));
+    EXPECT_EQ(Left(0), "5/5");
+    Run("game.ACTIVITYREC = good");
+    Buy(0);
+    Confirm();
+    EXPECT_EQ(Left(0), "4/5");
+}
+TEST_F(ActivityGoodsTest, ALateAnswerLeavesWhatThePlayerLooksAtByThen) {
+    Choose("Diamond market");
+    Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) wait(3) return good(msg) end");
+    Buy(0);
+    Confirm();
+    UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
+    Hub()->Select(101);
+    t.Run(4);
+    EXPECT_EQ(Hub()->mSelectedActivityTabId, 101);
+    EXPECT_THAT(OnPage(), Contains("4/10"));
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the goods have come all the same";
+}
+TEST_F(ActivityGoodsTest, AnAnswerThatIsLostWithTheConnectionIsMadeGoodByTheNextList) {
+    Choose("Diamond market");
+    Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) good(msg) cut() end");
+    Buy(0);
+    Confirm();
+    t.Run(15);
+    EXPECT_EQ(Left(0), "4/5");
+    Run("game.ACTIVITYREC = good");
+    Buy(0);
+    Confirm();
+    EXPECT_EQ(Left(0), "3/5");
+}
+TEST_F(ActivityGoodsTest, AnIncompleteAnswerBringsWhatItNames) {
+    Run("push('ACTIVITYREC', { code = 0, type = 2, tabId = 1, taskId = 1, itemId = { 3, 9 }, itemNum = { 5 } })");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "one of them has an amount";
+    Press("MsgBox", "m_OneOkBtn");
+    Run("push('ACTIVITYREC', { code = 0, type = 1, tabId = 104, taskId = 77 })");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GET_PAYINFO), "") << "there is nothing to pay for";
+}
