@@ -232,6 +232,34 @@ TEST_F(TeamMatchTest, AnExchangeWithAnEmptyPlaceSendsNobodyTwice) {
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[0,{0},{1}]})", second, first));
 }
 
+// ---- A bad connection
+TEST_F(TeamMatchTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
+    Open(UIFormConst::Team3v3MainWin);
+    struct Case {
+        const char *lost, *button;
+        UIFormConst window;
+        const char* shown;
+    };
+    for (const Case& c : {Case{"ARENATEAMRECORD", "mRecordBtn", UIFormConst::Team3v3BattleRecord, "+10"},
+                          Case{"ARENATEAMTEAMINFO", "mSettingBtn", UIFormConst::Team3v3AdjustSort, "Maeve"},
+                          Case{"ARENATEAMRANDOM", "mBattleBtn", UIFormConst::Team3v3Enemy, "Iron Kettle"}}) {
+        SCOPED_TRACE(c.lost);
+        Run(Format("whole = game.{0} function game.{0}() cut() end", c.lost));
+        Press("UI_Team3v3HallPanel", c.button);
+        ASSERT_TRUE(UIManager::isUIActive(c.window));
+        Run(Format("game.{0} = whole", c.lost));
+        t.Run(8);  // it is back
+        EXPECT_TRUE(t.Reads(c.shown));
+        Close(c.window);
+    }
+}
+TEST_F(TeamMatchTest, AnOrderThatIsNotKnownYetCannotBeSaved) {
+    Run("function game.ARENATEAMTEAMINFO() return refuse() end");
+    OpenOrder();
+    Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), "");
+}
+
 // ---- Lists
 TEST_F(TeamMatchTest, TheBestTeamsAndTheRewardsOfASeasonAreListed) {
     Open(UIFormConst::Team3v3Award);
@@ -240,8 +268,8 @@ TEST_F(TeamMatchTest, TheBestTeamsAndTheRewardsOfASeasonAreListed) {
     EXPECT_THAT(t.Texts(), Contains("4-10"));
     EXPECT_THAT(t.Texts(), Not(Contains("1-1")));
     Close(UIFormConst::Team3v3Award);
-    Open(UIFormConst::Team3v3HistoryRank);
-    t.Run(0.5);
+    Open(UIFormConst::ArenaChoosePanel);
+    Press("UI_ArenaDoorItem", "mRankBtn", 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMRANKLIST), R"({"type":2})");
     Look("TeamHistory");
 }

@@ -39,16 +39,15 @@ void UI_Team3v3EnemyTeamsPanel::OnDisplay() {
     SetTime();
     SetPowerPhysic();
     UpdateSkipUI();
-    if (Player().mFromTeam3v3Battle) StartRoutine(ShowOthers());  // another window was opened right after the fight
 }
 void UI_Team3v3EnemyTeamsPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    if (!mItemsRoot->Active()) StartRoutine(ShowOthers());
+    if (!mItemsRoot->Active()) StartRoutine(QuestWhenFree(GAME_MSG_ID::ARENATEAMRANDOM));
 }
-Routine UI_Team3v3EnemyTeamsPanel::ShowOthers() {
-    HOTFIX_ROUTINE(ShowOthers);
+Routine UI_Team3v3EnemyTeamsPanel::QuestWhenFree(GAME_MSG_ID request) {  // the hall below asks too
+    HOTFIX_ROUTINE(QuestWhenFree, request);
     co_await WaitForNetNotBusy();
-    mItemsRoot->Active() ? ClickRefreshBtn() : QuestData();
+    NetGameManager::sendmsg(request);
 }
 void UI_Team3v3EnemyTeamsPanel::QuestData() {
     HOTFIX(QuestData);
@@ -73,12 +72,8 @@ void UI_Team3v3EnemyTeamsPanel::OnRefreshData(const Args& data) {
 }
 void UI_Team3v3EnemyTeamsPanel::SetTime() {
     HOTFIX(SetTime);
-    ShowCountdown(GameConfigData::ArenaTeam3v3PhysicReset, mTime, {this, [this] { StartRoutine(QuestStamina()); }});
-}
-Routine UI_Team3v3EnemyTeamsPanel::QuestStamina() {
-    HOTFIX_ROUTINE(QuestStamina);
-    co_await WaitForNetNotBusy();
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMBASEINFO);
+    ShowCountdown(GameConfigData::ArenaTeam3v3PhysicReset, mTime,
+                  {this, [this] { StartRoutine(QuestWhenFree(GAME_MSG_ID::ARENATEAMBASEINFO)); }});
 }
 void UI_Team3v3EnemyTeamsPanel::SetPowerPhysic() {
     HOTFIX(SetPowerPhysic);

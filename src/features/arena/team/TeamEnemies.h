@@ -4,6 +4,7 @@
 
 class UI_Team3v3TeamHead;
 struct ArenaTeam3v3RandomEnemyData;
+enum class GAME_MSG_ID : int;
 
 enum class SkipBattle_State { None, Play, Skip };
 
@@ -26,13 +27,12 @@ private:
     void UpdateScrollData();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
     void SetTime();
-    Routine QuestStamina();
     void SetPowerPhysic();
     void UpdateSkipUI();
     void ClickRefreshBtn();
     void ClickSkipBtn();
     void QuestData();
-    Routine ShowOthers();
+    Routine QuestWhenFree(GAME_MSG_ID request);
     void CloseWin();
 
     Ref<LoopList> mLoopListView;
