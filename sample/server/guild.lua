@@ -33,6 +33,7 @@ function everybody_in_guilds()
     return all
 end
 local function me() return guild and find(player.gid, guild.members) end
+function guild_of_player() return guild, me() end
 local function note(type, name) table.insert(guild.log, 1, { time = ("%02d:%02d"):format(now() // 3600 % 24, now() // 60 % 60), name = name, type = type }) end
 
 -- ---- What the client is told
@@ -118,6 +119,11 @@ function game.GUILDMANAGER(msg)
     note(msg.type == 1 and 5 or 6, one.name)
     changed("GUILDPLAYERLIST")
     return { code = 0 }
+end
+function promote(one) -- by the leader, of his own accord
+    one.identity = officer
+    note(5, one.name)
+    changed("GUILDPLAYERLIST")
 end
 function game.GUILDABDICATION(msg)
     local one = others(msg.gid)

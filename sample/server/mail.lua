@@ -17,6 +17,11 @@ write(0, "A hero has asked for you", "[heroid] was seen at the tavern, asking wh
 write(0, "Repairs", "The bridge is whole again. Thank you for your patience.", "The Council", "last week")
 write(1, "Hello", "Shall we fight the island's boss together tonight?", "Willow", "today")
 
+function send_letter(title, text, from, items) -- while the player is there
+    write(0, title, text, from, "today", items)
+    push("MAILONE", { mailInfo = letters[#letters] })
+end
+
 local function find(id)
     for place, letter in ipairs(letters) do
         if letter.mailId == id then return letter, place end

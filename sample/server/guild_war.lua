@@ -1,0 +1,210 @@
+-- The guild war: the player's guild, and all others, which are played here. It goes on by itself, and tells whoever has
+-- looked at it: the points race; the pairs of the sixteen best; their fights; and a rest, in which the results can be seen.
+-- next_phase() goes on at once.
+
+local rest, race, pairing, finals = 0, 1, 2, 3
+local lasts = { [rest] = 180, [race] = 600, [pairing] = 90, [finals] = 45 } -- seconds
+local phase, ends = race, now() + lasts[race]
+local outside, most, fight_costs = 99, 40, 5
+local stamina, next_stamina, may_search, may_fight = most, 0, 0, 0
+local joined, points, enemy, fights = false, 0, nil, {}
+local watcher -- the request that waits for the next phase
+
+war = war or {}
+war.guilds = {}
+for place, name in ipairs { "Iron Gate", "Red Lanterns", "Moonfall", "Hearthguard", "The Last Keep", "Wild Geese", "Ember Circle", "Saltmarsh",
+                            "High Table", "Grey Wolves", "Thornfield", "River Lords", "Nightjars", "Golden Mile" } do
+    war.guilds[place] = { guildid = 800 + place, name = name, sname = place % 3 == 0 and "Dusk" or place % 3 == 1 and "Dawn" or "Noon",
+                          icon = (place + 4) % 12 + 1, level = 62 - 2 * place, points = 215 - 15 * place }
+end
+
+-- ---- The player's guild: its members have signed up, three of them fight at first
+local signed, signed_for = {}, nil
+local function sign(gid, team, index)
+    team.index, team.jointime = index, now()
+    signed[gid] = team
+end
+local function own_teams()
+    local guild, me = guild_of_player()
+    if not guild then return {} end
+    if signed_for ~= guild.gid then signed, signed_for, joined, points, fights, enemy = {}, guild.gid, false, 0, {}, nil end
+    local list = {}
+    for place, one in ipairs(guild.members) do
+        if one ~= me and not signed[one.gid] then sign(one.gid, war.team(one), place <= 3 and place or outside) end
+        if signed[one.gid] then list[#list + 1] = { gid = one.gid, team = signed[one.gid] } end
+    end
+    table.sort(list, function(a, b) return a.team.index < b.team.index end)
+    return list
+end
+function war.own()
+    local guild = guild_of_player()
+    local army = {}
+    for _, one in ipairs(own_teams()) do
+        if one.team.index < outside then army[#army + 1] = one.team end
+    end
+    return { own = true, guildid = guild.gid, name = guild.name, sname = "Dawn", icon = guild.head, points = points, army = army }
+end
+local function in_war() return joined and guild_of_player() ~= nil end
+function war.ranking() -- and the player's guild in it
+    local list, own = { table.unpack(war.guilds) }, in_war() and war.own() or nil
+    list[#list + 1] = own
+    table.sort(list, function(a, b) return a.points > b.points end)
+    for place, one in ipairs(list) do one.rank = place end
+    return list, own
+end
+
+-- ---- What the client is told
+local function left(time) return math.max(0, time - now()) end
+local function team_list()
+    local list = {}
+    for place, one in ipairs(own_teams()) do
+        local team = one.team
+        list[place] = { gid = one.gid, name = team.name, level = team.level, headId = team.headId, power = war.power(team), heroTabId = team.heroes,
+                        heroLevel = team.levels, petTabId = team.pet, index = team.index, jointime = team.jointime, hide = team.hide }
+    end
+    return list
+end
+local function enemy_info()
+    if not enemy then return { guildid = 0 } end
+    local teams = {}
+    for place, team in ipairs(war.army_of(enemy)) do
+        teams[place] = { heroIdList = team.heroes, heroLvList = team.levels, petTabId = team.pet, hide = team.hide }
+    end
+    return { guildid = enemy.guildid, guildicon = enemy.icon, guildname = enemy.name, guildrank = enemy.rank, sname = enemy.sname, teamList = teams }
+end
+local function state(type)
+    local _, own = war.ranking()
+    local mine = signed[player.gid]
+    local info = { type = phase }
+    if phase == race then
+        info.pointRace = { tili = stamina, tilitime = stamina < most and left(next_stamina) or 0, matchtime = left(may_search),
+                           fighttime = left(may_fight), enemyinfo = enemy_info() }
+    elseif phase == rest then info.outOver = war.results()
+    else info.outSixteen = { starttime = phase == pairing and left(ends) or 0, guildList = war.coming_round() } end
+    return { code = 0, type = type, teamList = team_list(), fightInfo = info, baseInfo = {
+        type = phase, timesec = left(ends), ranknum = own and own.rank or 0, integral = points, join = joined and 1 or 0,
+        heroIdList = mine and mine.guids or {}, petTabId = mine and mine.pet or 0, point = mine and 0 or 1 } }
+end
+local function tell(type) push("GUILDWARINFO", state(type)) end
+function member_info.warinfo() return { point = phase == race and not signed[player.gid] and 1 or 0 } end
+
+-- ---- The phases
+local function pay_awards() -- to the members, by the guild's rank
+    local _, own = war.ranking()
+    for _, band in pairs(own and tables.PvpEndDrop or {}) do
+        if band.Type == 4 and band.RankMin <= own.rank and own.rank <= band.RankMax then
+            local items = {}
+            for place, item in ipairs(band.Item) do items[place] = { item.ItemId, item.Num } end
+            send_letter("The guild war", "The points race is over: your guild has come to place " .. own.rank .. ".", "The Council", items)
+        end
+    end
+end
+function next_phase()
+    phase = (phase + 1) % 4
+    ends = now() + lasts[phase]
+    if phase == race then joined, points, fights, enemy = false, 0, {}, nil end
+    if phase == pairing then
+        pay_awards()
+        war.draw_pairs()
+    end
+    if phase == rest then war.fight_finals() end
+    if guild_of_player() then
+        tell(0)
+        tell(1)
+    end
+end
+function game.GUILDWARINFO(msg)
+    if not guild_of_player() then return refuse() end
+    tell(msg.type)
+    local me = {}
+    watcher = me
+    while true do
+        wait(left(ends) + 0.1)
+        if watcher ~= me or not guild_of_player() then return end
+        if left(ends) == 0 then next_phase() end
+    end
+end
+
+-- ---- The hall
+function game.GUILDWARSIGNUP(msg)
+    local guild, me = guild_of_player()
+    local team = { name = player.name, level = player.level, headId = player.headid, heroes = {}, levels = {}, guids = msg.heroIdList, pet = msg.petTabId, hide = 0 }
+    for place, guid in ipairs(msg.heroIdList) do
+        local hero = find_hero(guid)
+        team.heroes[place], team.levels[place] = hero and hero.tabId or 0, hero and hero.level or 0
+    end
+    if not guild or not next(formation(msg.heroIdList)) then return refuse(5498) end
+    sign(player.gid, team, signed[player.gid] and signed[player.gid].index or outside)
+    if me.identity == 3 then promote(me) end -- so that the army's order can be tried here by everybody
+    push("GUILDPLAYERINFO", game.GUILDPLAYERINFO())
+    tell(0)
+    return { code = 0 }
+end
+function game.GUILDWARJOIN()
+    if not guild_of_player() or joined or phase ~= race then return refuse(327) end
+    joined = true
+    tell(0)
+    return { code = 0 }
+end
+function game.GUILDWARARMY(msg)
+    local _, me = guild_of_player()
+    if not me or me.identity == 3 then return refuse(5410) end
+    if phase ~= race and phase ~= pairing then return refuse(phase == finals and 339 or 327) end
+    for _, team in pairs(signed) do team.index = outside end
+    for _, one in ipairs(msg.teamList) do
+        local team = signed[one.gid]
+        if team then team.index, team.hide = one.index, one.hide end
+    end
+    tell(0)
+    return { code = 0, type = msg.type }
+end
+function game.GUILDWARRANK()
+    local list, own = war.ranking()
+    local function row(one) return { ranknum = one.rank, name = one.name, icon = one.icon, sname = one.sname, integral = one.points } end
+    local rows = {}
+    for place, one in ipairs(list) do rows[place] = row(one) end
+    return own and { code = 0, selfInfo = row(own), guildList = rows } or refuse()
+end
+
+-- ---- The points race
+function game.GUILDWARMATCH()
+    if phase ~= race or not in_war() or left(may_search) > 0 then return refuse(327) end
+    local _, own = war.ranking()
+    local near = math.max(1, math.min(own.rank, #war.guilds))
+    local found = war.guilds[near] ~= enemy and war.guilds[near] or war.guilds[near > 1 and near - 1 or 2]
+    enemy, may_search = found, now() + 20
+    tell(1)
+    return { code = 0 }
+end
+function game.GUILDWARFIGHT()
+    if phase ~= race or not in_war() or not enemy then return refuse(1220) end
+    if stamina < fight_costs then return refuse(406) end
+    if left(may_fight) > 0 then return refuse() end
+    if #war.own().army == 0 then return refuse(1203) end
+    local fought, won = war.meet(war.own(), enemy)
+    fought.integral = won and 30 or -10
+    points, enemy.points = math.max(0, points + fought.integral), enemy.points - fought.integral // 2
+    fought.fightTime = now()
+    table.insert(fights, 1, fought)
+    stamina, next_stamina, may_fight = stamina - fight_costs, now() + 300, now() + 15
+    tell(1)
+    local atk, def = fought.atkinfo, fought.definfo
+    return { code = 0, fightInfo = { win = atk.win, atkIcon = atk.icon, atkName = atk.name, atkSname = atk.sname, defIcon = def.icon, defName = def.name,
+                                     defSname = def.sname, integral = fought.integral } }
+end
+function game.GUILDWARRECORDLIST()
+    local list = {}
+    for place, one in ipairs(fights) do
+        list[place] = { fightTime = one.fightTime, integral = one.integral, atkinfo = one.atkinfo, definfo = one.definfo }
+    end
+    return { code = 0, recordList = list }
+end
+function game.GUILDWARRECORDONE(msg)
+    for _, one in ipairs(fights) do
+        if one.fightTime == msg.fightTime and one.definfo.guildid == msg.guildid then
+            return { code = 0, atkinfo = one.atkinfo, definfo = one.definfo, battleList = one.battles }
+        end
+    end
+    return refuse()
+end
+function game.GUILDWARVIDEOPOINT(msg) return war.replay(msg.battleId) end
