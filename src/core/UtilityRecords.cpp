@@ -172,7 +172,7 @@ recordInfo Utility::JsonRecordInfo(const JsonData& data) {
     side.m_win = data["win"];
     side.m_guildid = data["guildid"];
     side.m_icon = data["icon"];
-    side.m_name = data["name"];
+    side.m_name = Text::Plain(data["name"]);
     side.m_sname = data["sname"];
     return side;
 }
@@ -181,14 +181,14 @@ Shared<BattleInfo> Utility::JsonBattleInfo(const JsonData& data) {
     auto battle = NewRecord<BattleInfo>();
     battle->win = data["win"];
     battle->atkHeadId = data["atkHeadId"];
-    battle->atkName = data["atkName"];
+    battle->atkName = Text::Plain(data["atkName"]);
     battle->atkLv = data["atkLevel"];
     battle->atkHeroId = ReadList<int>(data["atkHeroId"]);
     battle->atkHeroLv = ReadList<int>(data["atkHeroLv"]);
     battle->atkDeath = ReadList<int>(data["atkDeath"]);
     battle->atkPetId = data["atkPetId"];
     battle->defHeadId = data["defHeadId"];
-    battle->defName = data["defName"];
+    battle->defName = Text::Plain(data["defName"]);
     battle->defLv = data["defLevel"];
     battle->defHeroId = ReadList<int>(data["defHeroId"]);
     battle->defHeroLv = ReadList<int>(data["defHeroLv"]);
@@ -202,10 +202,10 @@ FightInfo Utility::JsonFightInfo(const JsonData& data) {
     FightInfo fight;
     fight.win = data["win"];
     fight.atkHeadId = data["atkHeadId"];
-    fight.atkName = data["atkName"];
+    fight.atkName = Text::Plain(data["atkName"]);
     fight.atkLevel = data["atkLevel"];
     fight.defHeadId = data["defHeadId"];
-    fight.defName = data["defName"];
+    fight.defName = Text::Plain(data["defName"]);
     fight.defLevel = data["defLevel"];
     return fight;
 }

@@ -13,10 +13,20 @@
 #include "ui/tips/TopTips.h"
 
 // ---- The guild
+static void ForgetFormerGuild() {  // the new one's log and war are asked for when they are looked at
+    PlayerData& player = *GameManager::PlayerData();
+    player.mBaseGuildData.mGuildLog.clear();
+    player.mTeamList.clear();
+    player.mRecordList.clear();
+    player.mThehallbaseinfo = {};
+    player.mBattlehallBaseInfo = {};
+    player.mGuildRankInfo = {};
+    player.mGuildWarType = 0;
+}
 static void ReadGuild(const JsonData& info) {
     GuildBaseData& guild = GameManager::PlayerData()->mBaseGuildData;
     const int gid = info["gid"];
-    if (gid != guild.mGuildGid) guild.mGuildLog.clear();  // that of another guild: the new one's is asked for
+    if (gid != guild.mGuildGid) ForgetFormerGuild();
     guild.mGuildGid = gid;
     guild.mGuildQuestListRed = info["point"];
     guild.mGuildName = Text::Plain(info["name"]);  // players may write tags

@@ -1,13 +1,17 @@
 // The guild war: the teams of the members, the points race with its enemy, and the fights that are over.
+#include "battle/BattleController.h"
 #include "core/GameManager.h"
+#include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/guild/war/Army.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
+#include "ui/boxes/EventMask.h"
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
@@ -99,15 +103,96 @@ static void ReadBattle(const JsonData& info) {
 ON_MESSAGE(GuildWarInfo) {
     if (ShowError(msg)) return;
     enum { kHall, kBattle };
-    if (auto* teams = msg.TryGetValue("teamList")) Player().mTeamList = ReadList(*teams, ReadMember);
+    if (auto* teams = msg.TryGetValue("teamList")) Army::Sort(Player().mTeamList = ReadList(*teams, ReadMember));
     if (auto* hall = msg.TryGetValue("baseInfo")) ReadHall(*hall);
     if (auto* fights = msg.TryGetValue("fightInfo")) ReadBattle(*fights);
     const int type = msg["type"];
     if (type == kHall) UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::ShowTheHallUI});
     if (type == kBattle) UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::ShowBattleHallUI});
 }
+
+// ---- What the player does for it. The new state comes before each answer.
+static void ShowWar(RefreshGuildBattle what) { UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {what}); }
+ON_MESSAGE(GuildWarSignUp) {
+    const int code = msg["code"];
+    TopTips::ShowTopTips(code);  // also tells that it worked
+    if (code != 0) return;
+    ShowWar(RefreshGuildBattle::ThehallUI);
+    UIManager::RefreshUIForms(UIFormConst::Formation, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildMap, {1});
+}
+ON_MESSAGE(GuildWarJoin) {
+    if (ShowError(msg)) return;
+    TopTips::ShowTopTips(1241);
+    ShowWar(RefreshGuildBattle::ThehallUI);
+}
+ON_MESSAGE(GuildWarArmy) {
+    if (ShowError(msg)) return;
+    Army::Accepted();
+    const bool ordered = msg["type"] == 1;
+    UIManager::RefreshUIForms(UIFormConst::GuildBattleSettingFormationPanel, {ordered ? RefreshSetFormation::Tog2 : RefreshSetFormation::Tog1});
+    ShowWar(RefreshGuildBattle::ThehallUI);
+}
+ON_MESSAGE(GuildWarMatch) {
+    EventMask::Hide();
+    const bool found = !ShowError(msg);
+    UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::RefreshMatchTime, found});
+}
+ON_MESSAGE(GuildWarFight) {
+    if (ShowError(msg)) return;
+    const JsonData& fight = msg["fightInfo"];
+    const int win = fight["win"];
+    GuildBattleFightInfo last;
+    last.atkIcon = fight["atkIcon"];
+    last.atkName = Text::Plain(fight["atkName"]);
+    last.atkSname = fight["atkSname"].As<std::string>();
+    last.defIcon = fight["defIcon"];
+    last.defName = Text::Plain(fight["defName"]);
+    last.defSname = fight["defSname"].As<std::string>();
+    last.integral = fight["integral"];
+    Player().m_FightResult.GuildBattleFight = last;
+    BattleController::FightType = FightType::GuildBattle;  // nothing is played
+    UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {win});
+    ShowWar(RefreshGuildBattle::RefreshFightTime);
+}
+
+// ---- The ranking
+static GuildRankInfo ReadRank(const JsonData& data) {
+    return {data["ranknum"], Text::Plain(data["name"]), data["icon"], data["sname"].As<std::string>(), data["integral"]};
+}
+ON_MESSAGE(GuildWarRank) {
+    if (msg["code"] != 0) return;  // without a word: there is no ranking yet
+    Player().mGuildRankInfo = {ReadRank(msg["selfInfo"]), ReadList(msg["guildList"], ReadRank)};
+    UIManager::RefreshUIForms(UIFormConst::GuildBattleRankPanel);
+}
+
+// ---- Fights that are over, the battles in them, and their replays
 ON_MESSAGE(GuildWarRecordList) {
     if (ShowError(msg)) return;
     Player().mRecordList = ReadList(msg["recordList"], ReadFight);
     UIManager::RefreshUIForms(UIFormConst::GuildBattleRecordPanel);
+}
+static void ShowBattles(int type, const GuildWarRecordone& record) {
+    Player().mGuildWarType = type;
+    UIManager::RefreshUIForms(UIFormConst::GuildBattleRecordDetailPanel, {record});
+}
+ON_MESSAGE(GuildWarRecordOne) {
+    if (ShowError(msg)) return;
+    Player().mGuildWarRecordone = {ReadSides(msg), ReadList(msg["battleList"], Utility::JsonBattleInfo)};
+    ShowBattles(1, Player().mGuildWarRecordone);
+}
+ON_MESSAGE(GuildWarRecordout) {
+    if (ShowError(msg)) return;
+    Player().mGuildWarRecordoutInfo = {msg["type"], {ReadSides(msg), ReadList(msg["recordList"], Utility::JsonBattleInfo)}};
+    ShowBattles(2, Player().mGuildWarRecordoutInfo.m_GuildWarRecordOne);
+}
+static void Replay(JsonData& fight) {
+    Player().m_FightResult.GuildBattleFightinfo = Utility::JsonFightInfo(fight);
+    Global::GotoBattle(fight, FightType::GuildBattleSixteenRecord, GameConfigData::ArenaMapid);
+}
+ON_MESSAGE(GuildWarVideoPoint) {
+    if (!ShowError(msg)) Replay(msg["fightInfo"]);
+}
+ON_MESSAGE(GuildWarVideoOut) {
+    if (msg["code"] == 0) Replay(msg["fightInfo"]);
 }

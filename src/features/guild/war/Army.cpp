@@ -1,0 +1,57 @@
+#include "features/guild/war/Army.h"
+
+#include "core/GameManager.h"
+#include "net/NetGameManager.h"
+#include "ui/tips/TopTips.h"
+
+namespace {
+struct Place {
+    int index = 0, hide = 0;
+};
+std::map<std::int64_t, Place> sent;  // by player
+
+void Put(TeamList& team, const Place& place) {
+    team.m_index = team.m_myindex = place.index;
+    team.m_Join = place.index == Army::kAtHome ? 0 : 1;
+    team.m_hide = team.m_teamList.m_hide = place.hide;
+}
+}  // namespace
+
+Records<TeamList> Army::Teams() {
+    constexpr int kPlaces = 15;
+    Records<TeamList> teams;
+    for (const auto& team : GameManager::PlayerData()->mTeamList)
+        if (team->m_index >= 1 && team->m_index <= kPlaces) teams.push_back(team);
+    return teams;
+}
+bool Army::MayChange() {
+    enum Phase { kRace = 1, kBeforeFinals, kFinals };
+    const int phase = GameManager::PlayerData()->mThehallbaseinfo.m_type;
+    const bool open = phase == kRace || phase == kBeforeFinals;
+    if (!open) TopTips::ShowTopTips(phase == kFinals ? 339 : 327);
+    return open;
+}
+void Army::Sort(Records<TeamList>& teams) {
+    std::ranges::sort(teams, {}, [](const auto& team) { return std::tuple(team->m_index, team->m_jointime, team->m_gid); });
+}
+
+void Army::Send(int type, const Records<TeamList>& chosen) {
+    if (GameManager::GameNet()->iswaiting()) return;  // it would be dropped: another one is on its way
+    sent.clear();
+    JsonDoc teams = JsonData::Create();
+    for (const auto& team : chosen) {
+        sent[team->m_gid] = {team->m_myindex, team->m_hide};
+        teams->Add(JsonDoc{{"gid", team->m_gid}, {"index", team->m_myindex}, {"hide", team->m_hide}});
+    }
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARARMY, {{"type", type}, {"teamList", std::move(teams)}});
+}
+void Army::Accepted() {
+    if (sent.empty()) return;
+    auto& teams = GameManager::PlayerData()->mTeamList;
+    for (const auto& team : teams) {
+        auto found = sent.find(team->m_gid);
+        Put(*team, found == sent.end() ? Place{kAtHome, team->m_hide} : found->second);
+    }
+    Sort(teams);
+    sent.clear();
+}
