@@ -10,7 +10,7 @@ public:
     void SetItemUI(int _heroTabId, int _roleLevel, bool _hideHeadIcon);  // an unknown hero: an empty place
     void SetStars(int _starLevel);
 
-private:
+protected:
     Ref<Image> m_HeroIcon, m_HeroCampIcon, m_FrameBK, mSignal;
     Ref<Text> m_HeroLevel;
     Ref<Node> mChildRoot;

@@ -1,0 +1,20 @@
+#pragma once
+#include "data/PlayerData.h"
+#include "ui/UIBaseForm.h"
+
+// An army of the points race, all its teams. Opened with whose it is (RefreshGuildFormation) and the teams, as they are then.
+class UI_GuildBattleFormationPanel : public UIBaseForm {
+    FIELDS(UI_GuildBattleFormationPanel, UIBaseForm, m_LoopListView, m_CloseBtn, m_Title)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    Ref<Component> GetTeam(LoopList& list, int index);
+
+    Ref<LoopList> m_LoopListView;
+    Ref<Button> m_CloseBtn;
+    Ref<Text> m_Title;
+    bool mIsAtk = false;  // the player's own: nothing in it is hidden
+    std::vector<Teamlist> m_teams;
+};

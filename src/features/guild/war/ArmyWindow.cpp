@@ -1,0 +1,202 @@
+#include "features/guild/war/ArmyWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "features/guild/war/Army.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/Tabs.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static bool Fights(const Shared<TeamList>& team) { return team->m_Join == 1; }
+
+// ---- Opening
+void UI_GuildBattleSetFormationPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mSaveFormationBtn->onClick.Subscribe(this, &UI_GuildBattleSetFormationPanel::ClickSave);
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildBattleSetFormationPanel::CloseUIForm);
+    mChangeForCloseBtn->onClick.Subscribe(this, [this] { mChangeFormation->SetActive(false); });
+    BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattleSetFormationPanel::ClickTogEvent});
+    SetCaptions({{m_ChangeTitle, 1229}, {mTitle, 5496}, {mSaveBtnDes, 5094}});
+}
+void UI_GuildBattleSetFormationPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    CopyTeams();
+    ShowView(std::ssize(mJoinTeamList) >= GameConfigData::gwteammin);
+}
+void UI_GuildBattleSetFormationPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto view = data.Get<RefreshSetFormation>(0);
+    if (!view) return;
+    CopyTeams();
+    ShowView(*view == RefreshSetFormation::Tog1);
+}
+void UI_GuildBattleSetFormationPanel::CopyTeams() {
+    HOTFIX(CopyTeams);
+    mTmpTeamList.clear();
+    for (const auto& team : Player().mTeamList) mTmpTeamList.push_back(std::make_shared<TeamList>(*team));
+    GetJoinTeamList();
+}
+void UI_GuildBattleSetFormationPanel::GetJoinTeamList() {
+    HOTFIX(GetJoinTeamList);
+    mJoinTeamList.clear();
+    std::ranges::copy_if(mTmpTeamList, std::back_inserter(mJoinTeamList), Fights);
+    std::ranges::sort(mJoinTeamList, {}, [](const auto& team) { return std::pair(team->m_myindex, team->m_gid); });
+    int place = 0;
+    for (const auto& team : mJoinTeamList) team->m_myindex = ++place;
+}
+
+// ---- The two views
+void UI_GuildBattleSetFormationPanel::ShowView(bool order) {
+    HOTFIX(ShowView, order);
+    m_order = order;
+    (order ? m_Tog1 : m_Tog2)->SetOn(true);
+    tog1Name->SetActive(!order);
+    tog2Name->SetActive(order);
+    mChangeFormation->SetActive(false);
+    std::ranges::sort(mTmpTeamList, {}, [](const auto& team) { return std::pair(team->m_index, team->m_jointime); });
+    ShowTitleTips();
+    mLoopListView->Init(static_cast<int>((order ? mJoinTeamList : mTmpTeamList).size()), {this, &UI_GuildBattleSetFormationPanel::GetTeam});
+}
+void UI_GuildBattleSetFormationPanel::ShowTitleTips() {
+    HOTFIX(ShowTitleTips);
+    GetJoinTeamList();
+    std::int64_t power = 0;
+    for (const auto& team : mJoinTeamList) power += team->m_power;
+    const std::string chosen = std::to_string(mJoinTeamList.size()) + "/" + std::to_string(mTmpTeamList.size());
+    m_Tips1->text = m_order ? Show(1210) : Show(1209) + chosen;
+    mPower->text = std::to_string(power);
+}
+Ref<Component> UI_GuildBattleSetFormationPanel::GetTeam(LoopList& list, int index) {
+    HOTFIX(GetTeam, list, index);
+    auto row = list.NewRow<UI_GuildBattleSetFormationItem>("Formation");
+    row->OnSelect = {this, &UI_GuildBattleSetFormationPanel::SelectTeam};
+    row->OnHide = {this, &UI_GuildBattleSetFormationPanel::HideTeam};
+    row->OnChange = {this, &UI_GuildBattleSetFormationPanel::MoveTeam};
+    row->ShowInfo((m_order ? mJoinTeamList : mTmpTeamList).at(static_cast<std::size_t>(index)), m_order);
+    return row;
+}
+void UI_GuildBattleSetFormationPanel::ClickTogEvent(int tab) {
+    HOTFIX(ClickTogEvent, tab);
+    const bool order = tab == 0;
+    if (order == m_order) return;
+    GetJoinTeamList();
+    if (order && !MayOrder()) return m_Tog2->SetOn(true);
+    if (!order && HasFewerThanBefore()) CopyTeams();  // another officer has added some: they are not to be lost
+    else SendSaveFormationMsg();
+    ShowView(order);
+}
+bool UI_GuildBattleSetFormationPanel::MayOrder() {
+    HOTFIX(MayOrder);
+    const bool enough = std::ssize(mJoinTeamList) >= GameConfigData::gwteammin;
+    if (!enough) TopTips::ShowTopTipsWithParam(1208, {GameConfigData::gwteammin});
+    const bool left = Player().mThehallbaseinfo.m_join == 1 && HasFewerThanBefore();
+    if (enough && left) TopTips::ShowTopTips(336);
+    return enough && !left;
+}
+bool UI_GuildBattleSetFormationPanel::HasFewerThanBefore() {
+    HOTFIX(HasFewerThanBefore);
+    return std::ssize(mJoinTeamList) < std::ranges::count_if(Player().mTeamList, Fights);
+}
+
+// ---- Saving
+void UI_GuildBattleSetFormationPanel::SendSaveFormationMsg() {
+    HOTFIX(SendSaveFormationMsg);
+    GetJoinTeamList();
+    const auto count = std::ssize(mJoinTeamList);
+    if (count < GameConfigData::gwteammin) return TopTips::ShowTopTipsWithParam(1208, {GameConfigData::gwteammin});
+    if (count > GameConfigData::gwteammax) return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
+    Army::Send(m_order ? 1 : 0, mJoinTeamList);
+}
+void UI_GuildBattleSetFormationPanel::ClickSave() {
+    HOTFIX(ClickSave);
+    SendSaveFormationMsg();
+    CloseUIForm();
+}
+
+// ---- Who fights, hidden or not, and in which place
+void UI_GuildBattleSetFormationPanel::SelectTeam(Shared<TeamList> team) {
+    HOTFIX(SelectTeam, team);
+    if (!Army::MayChange()) return;
+    GetJoinTeamList();
+    const auto count = std::ssize(mJoinTeamList);
+    const bool joins = !Fights(team);
+    if (joins && count >= GameConfigData::gwteammax) return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
+    team->m_Join = joins ? 1 : 0;
+    team->m_index = team->m_myindex = joins ? static_cast<int>(count) + 1 : Army::kAtHome;
+    ShowTitleTips();
+    mLoopListView->Refresh();
+}
+void UI_GuildBattleSetFormationPanel::HideTeam(Shared<TeamList> team) {
+    HOTFIX(HideTeam, team);
+    if (!Army::MayChange()) return;
+    const auto hidden = std::ranges::count_if(mJoinTeamList, [](const auto& one) { return one->m_hide == 1; });
+    if (!Fights(team)) return TopTips::ShowTopTips(1203);
+    if (team->m_hide == 0 && hidden >= GameConfigData::gwhidemax) return TopTips::ShowTopTipsWithParam(1204, {GameConfigData::gwhidemax});
+    team->m_hide = team->m_hide == 0 ? 1 : 0;
+    TopTips::ShowTopTips(team->m_hide == 1 ? 1205 : 1206);
+    mLoopListView->Refresh();
+}
+void UI_GuildBattleSetFormationPanel::MoveTeam(Shared<TeamList> team) {
+    HOTFIX(MoveTeam, team);
+    constexpr int kPerRow = 5;
+    if (!Army::MayChange()) return;
+    if (!Fights(team)) return TopTips::ShowTopTips(1203);
+    mCurrentSelectindex = team->m_myindex;
+    mChangeFormation->SetActive(true);
+    mFormationLoopListView->InitCells<UI_GuildBattleSetForItem>(static_cast<int>(mJoinTeamList.size()), kPerRow, "ItemLine",
+                                                                {this, [this](UI_GuildBattleSetForItem& cell, int index) {
+                                                                     cell.Onselect = {this, &UI_GuildBattleSetFormationPanel::ClickItem};
+                                                                     cell.Init(index + 1, index + 1 == mCurrentSelectindex);
+                                                                 }});
+}
+void UI_GuildBattleSetFormationPanel::ClickItem(int index) {  // two teams change their places
+    HOTFIX(ClickItem, index);
+    auto team = [this](int place) { return mJoinTeamList.at(static_cast<std::size_t>(place - 1)); };
+    std::swap(team(index)->m_myindex, team(mCurrentSelectindex)->m_myindex);
+    GetJoinTeamList();
+    mChangeFormation->SetActive(false);
+    mLoopListView->Refresh();
+}
+
+// ---- A team
+void UI_GuildBattleSetFormationItem::Awake() {
+    HOTFIX(Awake);
+    mSelectBtn->onClick.Subscribe(this, [this] { OnSelect.Call(m_CurTeamlist); });
+    mHideBtn->onClick.Subscribe(this, [this] { OnHide.Call(m_CurTeamlist); });
+    mChangeBtn->onClick.Subscribe(this, [this] { OnChange.Call(m_CurTeamlist); });
+}
+void UI_GuildBattleSetFormationItem::ShowInfo(Shared<TeamList> team, bool order) {
+    HOTFIX(ShowInfo, team, order);
+    m_CurTeamlist = team;
+    mRank->text = order ? std::to_string(team->m_myindex) : "";
+    mName->text = team->m_name;
+    mPower->text = std::to_string(team->m_power);
+    for (const Ref<Button>& button : {mHideBtn, mChangeBtn}) button->SetActive(order);
+    mSelectBtn->SetActive(!order);
+    mSelectImage->SetActive(Fights(team));
+    mHideImage->SetActive(team->m_hide != 0);
+    mShowImage->SetActive(team->m_hide == 0);
+    for (std::size_t i = 0; i < mHeroHeads.size(); ++i)
+        mHeroHeads[i]->SetItemUI(NumberAt(team->m_teamList.m_heroIdList, i), NumberAt(team->m_teamList.m_HeroLvList, i), -1);
+    mPetHead->SetPetHead(team->m_petTabId);
+}
+
+// ---- A place
+void UI_GuildBattleSetForItem::Awake() {
+    HOTFIX(Awake);
+    m_ChangeBtn->onClick.Subscribe(this, [this] { Onselect.Call(m_index); });
+}
+void UI_GuildBattleSetForItem::Init(int index, bool own) {
+    HOTFIX(Init, index, own);
+    m_index = index;
+    m_Text->text = std::to_string(index);
+    m_ChangeBtn->interactable = !own;
+    SetGrey(m_ChangeBtn->image, own);
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "data/PlayerData.h"
+#include "features/guild/war/WarCells.h"
+#include "ui/UIBaseForm.h"
+
+// Where the guild's officers put its army together. One view chooses who fights, the other sets the order and hides teams from
+// enemies. Both work on copies, which are sent when the view changes or the window is saved.
+class UI_GuildBattleSetFormationPanel : public UIBaseForm {
+    FIELDS(UI_GuildBattleSetFormationPanel, UIBaseForm, mLoopListView, mFormationLoopListView, mSaveFormationBtn, mCloseBtn, mChangeForCloseBtn, mPower,
+           mTitle, mSaveBtnDes, m_ChangeTitle, mChangeFormation, tog1Name, tog2Name, m_Tog1, m_Tog2, m_Tips1)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;  // a RefreshSetFormation, once the army was accepted
+
+private:
+    void CopyTeams();
+    void GetJoinTeamList();
+    void ShowView(bool order);
+    void ShowTitleTips();
+    Ref<Component> GetTeam(LoopList& list, int index);
+    void ClickTogEvent(int tab);  // 0 order, 1 who fights
+    bool MayOrder();
+    bool HasFewerThanBefore();
+    void SendSaveFormationMsg();
+    void ClickSave();
+    void SelectTeam(Shared<TeamList> team);
+    void HideTeam(Shared<TeamList> team);
+    void MoveTeam(Shared<TeamList> team);
+    void ClickItem(int index);
+
+    Ref<LoopList> mLoopListView, mFormationLoopListView;
+    Ref<Button> mSaveFormationBtn, mCloseBtn, mChangeForCloseBtn;
+    Ref<Text> mPower, mTitle, mSaveBtnDes, m_ChangeTitle, m_Tips1;
+    Ref<Node> mChangeFormation, tog1Name, tog2Name;
+    Ref<Toggle> m_Tog1, m_Tog2;
+    bool m_order = false;  // which view
+    Records<TeamList> mTmpTeamList, mJoinTeamList;  // copies of all teams; those of them that fight, in their order
+    int mCurrentSelectindex = 0;  // the place of the team that is being moved
+};
+
+class UI_GuildBattleSetFormationItem : public UIBaseItem {
+    FIELDS(UI_GuildBattleSetFormationItem, UIBaseItem, mRank, mName, mPower, mHideBtn, mChangeBtn, mSelectBtn, mHeroHeads, mPetHead, mSelectImage,
+           mHideImage, mShowImage)
+public:
+    Slot<Shared<TeamList>> OnSelect, OnHide, OnChange;
+
+    void ShowInfo(Shared<TeamList> team, bool order);
+
+    void Awake() override;
+
+private:
+    Ref<Text> mRank, mName, mPower;
+    Ref<Button> mHideBtn, mChangeBtn, mSelectBtn;
+    std::array<Ref<UI_GuildBattleHeroHead>, 6> mHeroHeads;
+    Ref<UI_GuildBattlePetHead> mPetHead;
+    Ref<Image> mSelectImage, mHideImage, mShowImage;
+    Shared<TeamList> m_CurTeamlist;
+};
+
+// A place in the order, to be chosen for the team that is being moved.
+class UI_GuildBattleSetForItem : public UIBaseItem {
+    FIELDS(UI_GuildBattleSetForItem, UIBaseItem, m_Text, m_ChangeBtn)
+public:
+    Slot<int> Onselect;
+
+    void Init(int index, bool own);
+
+    void Awake() override;
+
+private:
+    Ref<Text> m_Text;
+    Ref<Button> m_ChangeBtn;
+    int m_index = 0;
+};

@@ -1,0 +1,128 @@
+#include "features/guild/war/Knockout.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "features/guild/GuildFlags.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+
+enum Stage { kSixteen, kEight, kFour, kFinal };
+static bool IsGuild(const recordInfo& side) { return side.m_guildid > 0; }
+static bool WereFought(const recordinfoOne& pair) { return IsGuild(pair.m_AtkInfo) && IsGuild(pair.m_DefInfo); }
+
+// ---- The rounds
+void UI_GuildBattleFinalPanel::Awake() {
+    HOTFIX(Awake);
+    int stage = kFinal;
+    for (const auto& [button, view] : {std::pair(m_ItemBtn0, m_ItemObj0), {m_ItemBtn1, m_ItemObj1}, {m_ItemBtn2, m_ItemObj2}, {m_ItemBtn3, m_ItemObj3}})
+        button->onClick.Subscribe(this, [view, stage = stage--] { view->ShowRound(stage); });
+    SetCaptions({{m_Title, 1222}, {m_Text1, 1223}, {m_Text2, 1224}, {m_Text3, 1225}, {m_Text4, 1226}});
+}
+
+// ---- A round
+void UI_GuildBattleFinalItem::Awake() {
+    HOTFIX(Awake);
+    m_CloseBtn->onClick.Subscribe(this, [this] { SetActive(false); });
+}
+void UI_GuildBattleFinalItem::ShowRound(int stage) {
+    HOTFIX(ShowRound, stage);
+    const OutOver& over = GameManager::PlayerData()->mBattlehallBaseInfo.m_outOver;
+    const std::array rounds{&over.m_recordSixteen, &over.m_recordEight, &over.m_recordFour, &over.m_recordTwo};
+    constexpr std::array kTitles{1226, 1225, 1224, 1223};
+    SetActive(true);
+    m_stage = stage;
+    m_MyRecordInfoList = *rounds.at(static_cast<std::size_t>(stage));
+    m_Title->text = Global::TextOf(kTitles.at(static_cast<std::size_t>(stage)));
+    if (stage == kSixteen) ShowRecordSixteen();
+    else Showinfo();
+}
+void UI_GuildBattleFinalItem::Showinfo() {
+    HOTFIX(Showinfo);
+    for (std::size_t i = 0; i < std::min({m_OneWinItem.size(), m_WinItem.size(), m_LoseItem.size()}); ++i) {
+        const recordinfoOne pair = i < m_MyRecordInfoList.size() ? m_MyRecordInfoList[i] : recordinfoOne{};
+        const recordInfo &atk = pair.m_AtkInfo, &def = pair.m_DefInfo;
+        m_WinItem[i]->ShowUI(atk);
+        m_LoseItem[i]->ShowUI(def);
+        m_OneWinItem[i]->ShowUI(atk.m_win == 1 ? atk : def.m_win == 1 ? def : recordInfo{});
+        m_OneWinItem[i]->SetVideoState(WereFought(pair), {this, [this, attacker = atk.m_guildid] { OpenBattles(attacker); }});
+    }
+}
+void UI_GuildBattleFinalItem::ShowRecordSixteen() {
+    HOTFIX(ShowRecordSixteen);
+    m_LoopListView->Init(static_cast<int>(m_MyRecordInfoList.size()), {this, &UI_GuildBattleFinalItem::GetPair});
+}
+Ref<Component> UI_GuildBattleFinalItem::GetPair(LoopList& list, int index) {
+    HOTFIX(GetPair, list, index);
+    auto row = list.NewRow<UI_GuildBattleRecordSixteenItem>("Item");
+    row->OnSelectItem = {this, &UI_GuildBattleFinalItem::OpenBattles};
+    row->ShowInfo(m_MyRecordInfoList.at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_GuildBattleFinalItem::OpenBattles(std::int64_t attacker) {
+    HOTFIX(OpenBattles, attacker);
+    GameManager::PlayerData()->mGuildWarSixteenType = m_stage;
+    UIManager::ShowUIForms(UIFormConst::GuildBattleRecordDetailPanel, {RefreshBattleRecordDetail::GuildBattleFinal, m_stage, attacker});
+}
+
+// ---- A guild in the last rounds
+void UI_GuildBattleFinalItemInfo::Awake() {
+    HOTFIX(Awake);
+    if (m_VideoBtn) m_VideoBtn->onClick.Subscribe(this, [this] { m_open.Call(); });
+}
+void UI_GuildBattleFinalItemInfo::ShowUI(const recordInfo& side) {
+    HOTFIX(ShowUI, side);
+    constexpr float kFaint = 0.4F;
+    IsShow(IsGuild(side));
+    ShowGuildFlag(*this, m_Icon, side.m_icon);
+    mName->text = side.m_name;
+    m_Server->text = side.m_sname;
+    m_LineState->color.a = side.m_win == 1 ? 1 : kFaint;
+}
+void UI_GuildBattleFinalItemInfo::IsShow(bool show) {
+    HOTFIX(IsShow, show);
+    m_Icon->SetActive(show);
+    for (const Ref<Text>& text : {mName, m_Server}) text->SetActive(show);
+    SetGrey(m_LineState, !show);
+}
+void UI_GuildBattleFinalItemInfo::SetVideoState(bool show, Slot<> open) {
+    HOTFIX(SetVideoState, show, open);
+    m_open = show ? open : Slot<>();
+    if (!m_VideoBtn) return;
+    m_VideoBtn->interactable = show;
+    SetGrey(m_VideoBtn->image, !show);
+}
+
+// ---- A pair of the round of sixteen
+void UI_GuildBattleRecordSixteenItem::Awake() {
+    HOTFIX(Awake);
+    m_VideoBtn->onClick.Subscribe(this, [this] { OnSelectItem.Call(m_attacker); });
+}
+namespace {
+struct Side {
+    const Ref<Image>& flag;
+    const Ref<Text>&name, &server;
+    const Ref<Node>&won, &lost;
+};
+}  // namespace
+static void ShowSide(UIBaseElement& row, const recordInfo& guild, const Side& side) {
+    const bool there = IsGuild(guild), won = guild.m_win == 1;
+    side.flag->SetActive(there);
+    for (const Ref<Text>& text : {side.name, side.server}) text->SetActive(there);
+    side.won->SetActive(there && won);
+    side.lost->SetActive(there && !won);
+    ShowGuildFlag(row, side.flag, guild.m_icon);
+    side.name->text = guild.m_name;
+    side.server->text = guild.m_sname;
+}
+void UI_GuildBattleRecordSixteenItem::ShowInfo(const recordinfoOne& pair) {
+    HOTFIX(ShowInfo, pair);
+    m_attacker = pair.m_AtkInfo.m_guildid;
+    ShowSide(*this, pair.m_AtkInfo, {m_AtkGuildIcon, m_AtkGuildName, m_AtkServer, m_AtkWin, m_AtkLose});
+    ShowSide(*this, pair.m_DefInfo, {m_DefGuildIcon, m_DefGuildName, m_DefServer, m_DefWin, m_DefLose});
+    m_VideoBtn->interactable = WereFought(pair);
+    SetGrey(m_VideoBtn->image, !WereFought(pair));
+}

@@ -1,0 +1,55 @@
+#include "features/guild/war/WarAwards.h"
+
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/Tabs.h"
+#include "ui/cells/UI_Team3v3AwardItem.h"
+
+void UI_GuildBattleAwardPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    constexpr int kPointsRace = 4, kFinals = 5;
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    _AwardTableKeys = SeasonAwards(kPointsRace);
+    _AwardTableKeys1 = SeasonAwards(kFinals);
+    m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattleAwardPanel::CloseUIForm);
+    BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattleAwardPanel::ShowTab});
+    SetCaptions({{m_Title, 1123}, {m_TogText1, 1242}, {m_TogText2, 1243}, {m_TimeDes, 1199}});
+    m_RuleDesc->text = Utility::WithLineBreaks(Show(1245));
+}
+void UI_GuildBattleAwardPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    m_Tog1->SetOn(true);
+    ShowTab(0);
+}
+void UI_GuildBattleAwardPanel::ShowTab(int tab) {
+    HOTFIX(ShowTab, tab);
+    for (const Ref<Node>& part : {m_Award1, m_TimeObj}) part->SetActive(tab == 0);
+    m_Award2->SetActive(tab == 1);
+    if (tab == 0) ShowTime();
+    if (tab == 0) m_LoopListView->Init(static_cast<int>(_AwardTableKeys.size()), {this, &UI_GuildBattleAwardPanel::GetAward});
+    else m_LoopListView1->Init(static_cast<int>(_AwardTableKeys1.size()), {this, &UI_GuildBattleAwardPanel::GetFinalAward});
+}
+void UI_GuildBattleAwardPanel::ShowTime() {
+    HOTFIX(ShowTime);
+    const int phase = GameManager::PlayerData()->mThehallbaseinfo.m_type;
+    if (phase == 1) ShowCountdown(GameConfigData::GuildWarThehallTime1, m_Countdown);
+    else m_Countdown->text = Show(phase == 0 ? 1246 : 1247);
+}
+Ref<Component> UI_GuildBattleAwardPanel::GetAward(LoopList& list, int index) {
+    HOTFIX(GetAward, list, index);
+    auto row = list.NewRow<UI_Team3v3AwardItem>("AwardItem");
+    row->ShowBand(_AwardTableKeys.at(static_cast<std::size_t>(index)));
+    return row;
+}
+Ref<Component> UI_GuildBattleAwardPanel::GetFinalAward(LoopList& list, int index) {
+    HOTFIX(GetFinalAward, list, index);
+    auto row = list.NewRow<UI_Team3v3AwardItem>("AwardItem");
+    row->ShowBand(_AwardTableKeys1.at(static_cast<std::size_t>(index)), 2);
+    return row;
+}

@@ -1,0 +1,172 @@
+#include "features/guild/war/WarRecords.h"
+
+#include "core/GameManager.h"
+#include "features/guild/GuildFlags.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+
+enum Kept { kNothing, kFight, kPair };  // PlayerData::mGuildWarType
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- The fights
+void UI_GuildBattleRecordPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildBattleRecordPanel::CloseUIForm);
+    SetCaptions({{m_Title, 1228}});
+}
+void UI_GuildBattleRecordPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    OnRefreshData({});  // those known already: after a replay the request may not get through
+    AskForRecords();
+}
+void UI_GuildBattleRecordPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    AskForRecords();
+}
+void UI_GuildBattleRecordPanel::AskForRecords() {
+    HOTFIX(AskForRecords);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARRECORDLIST);
+}
+void UI_GuildBattleRecordPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    mLoopListView->Init(static_cast<int>(Player().mRecordList.size()), {this, &UI_GuildBattleRecordPanel::GetRecord});
+}
+Ref<Component> UI_GuildBattleRecordPanel::GetRecord(LoopList& list, int index) {
+    HOTFIX(GetRecord, list, index);
+    auto row = list.NewRow<UI_GuildBattleRecordItem>("RecordItem");
+    row->ShowRecordInfo(Player().mRecordList.at(static_cast<std::size_t>(index)));
+    return row;
+}
+
+void UI_GuildBattleRecordItem::Awake() {
+    HOTFIX(Awake);
+    m_VideoBtn->onClick.Subscribe(this, &UI_GuildBattleRecordItem::ShowBattles);
+    SetCaptions({{m_IntegralDes, 1120}});
+}
+void UI_GuildBattleRecordItem::ShowRecordInfo(Shared<RecordList> record) {
+    HOTFIX(ShowRecordInfo, record);
+    m_CurRecordList = record;
+    const recordInfo& enemy = record->m_record.m_DefInfo;
+    const bool won = record->m_record.m_AtkInfo.m_win == 1;
+    ShowGuildFlag(*this, m_GuildIcon, enemy.m_icon);
+    m_PlayerName->text = enemy.m_name;
+    m_Server->text = enemy.m_sname;
+    m_Integral->text = (record->m_Integral > 0 ? "+" : "") + std::to_string(record->m_Integral);
+    m_Win->SetActive(won);
+    m_Lose->SetActive(!won);
+}
+void UI_GuildBattleRecordItem::ShowBattles() {
+    HOTFIX(ShowBattles);
+    UIManager::ShowUIForms(UIFormConst::GuildBattleRecordDetailPanel,
+                           {RefreshBattleRecordDetail::GuildBattleRecord, m_CurRecordList->m_record.m_DefInfo.m_guildid, m_CurRecordList->m_fightTime});
+}
+
+// ---- The battles of one
+void UI_GuildBattleRecordDetailPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
+    m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattleRecordDetailPanel::CloseWin);
+}
+void UI_GuildBattleRecordDetailPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    ShowKept();
+    AskForBattles();
+}
+void UI_GuildBattleRecordDetailPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    AskForBattles();
+}
+void UI_GuildBattleRecordDetailPanel::AskForBattles() {
+    HOTFIX(AskForBattles);
+    const auto what = Params.Get<RefreshBattleRecordDetail>(0);
+    const auto first = Params.Whole(1), second = Params.Whole(2);
+    if (!what || !first || !second) return;
+    if (*what == RefreshBattleRecordDetail::GuildBattleRecord)
+        NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", *first}, {"fightTime", *second}});
+    else NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", static_cast<int>(*first)}, {"guildid", *second}});
+}
+// After a replay the request may not get through: then the battles are those that were shown before it.
+void UI_GuildBattleRecordDetailPanel::ShowKept() {
+    HOTFIX(ShowKept);
+    const bool fight = Params.Get<RefreshBattleRecordDetail>(0) == RefreshBattleRecordDetail::GuildBattleRecord;
+    const GuildWarRecordone& kept = fight ? Player().mGuildWarRecordone : Player().mGuildWarRecordoutInfo.m_GuildWarRecordOne;
+    const std::int64_t guild = fight ? kept.m_record.m_DefInfo.m_guildid : kept.m_record.m_AtkInfo.m_guildid;
+    const bool same = Player().mGuildWarType == (fight ? kFight : kPair) && Params.Whole(fight ? 1 : 2) == guild;
+    ShowRecord(same ? kept : GuildWarRecordone{});
+}
+void UI_GuildBattleRecordDetailPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (const auto record = data.Get<GuildWarRecordone>(0)) ShowRecord(*record);
+}
+void UI_GuildBattleRecordDetailPanel::ShowRecord(const GuildWarRecordone& record) {
+    HOTFIX(ShowRecord, record);
+    m_GuildWarRecordone = record;
+    const recordInfo &atk = record.m_record.m_AtkInfo, &def = record.m_record.m_DefInfo;
+    m_AtkObj->SetActive(atk.m_guildid > 0);
+    m_DefObj->SetActive(def.m_guildid > 0);
+    ShowGuildFlag(*this, m_AtkGuildIcon, atk.m_icon);
+    ShowGuildFlag(*this, m_DefGuildIcon, def.m_icon);
+    m_AtkGuildName->text = atk.m_name;
+    m_DefGuildName->text = def.m_name;
+    m_AtkServer->text = atk.m_sname;
+    m_DefServer->text = def.m_sname;
+    m_AtkWin->SetActive(atk.m_win == 1);
+    m_AtkLose->SetActive(atk.m_win == 0);
+    m_DefWin->SetActive(def.m_win == 1);
+    m_DefLose->SetActive(def.m_win == 0);
+    m_LoopListView->Init(static_cast<int>(record.m_BattleList.size()), {this, &UI_GuildBattleRecordDetailPanel::GetBattle});
+}
+Ref<Component> UI_GuildBattleRecordDetailPanel::GetBattle(LoopList& list, int index) {
+    HOTFIX(GetBattle, list, index);
+    auto row = list.NewRow<UI_GuildBattleRecordDetailItem>("RecordDetailItem");
+    row->OnSelectedItem = {this, &UI_GuildBattleRecordDetailPanel::Replay};
+    row->SetInfo(*m_GuildWarRecordone.m_BattleList.at(static_cast<std::size_t>(index)), index);
+    return row;
+}
+void UI_GuildBattleRecordDetailPanel::Replay(int index) {
+    HOTFIX(Replay, index);
+    const std::int64_t battle = m_GuildWarRecordone.m_BattleList.at(static_cast<std::size_t>(index))->battleId;
+    if (Player().mGuildWarType == kFight) NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARVIDEOPOINT, {{"battleId", battle}});
+    if (Player().mGuildWarType == kPair)
+        NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARVIDEOOUT, {{"type", Player().mGuildWarSixteenType},
+                                                                {"guildid", m_GuildWarRecordone.m_record.m_AtkInfo.m_guildid},
+                                                                {"index", index}});
+}
+void UI_GuildBattleRecordDetailPanel::CloseWin() {
+    HOTFIX(CloseWin);
+    Player().mGuildWarType = kNothing;
+    CloseUIForm();
+}
+
+// ---- A battle
+void UI_GuildBattleRecordDetailItem::Awake() {
+    HOTFIX(Awake);
+    m_VideoBtn->onClick.Subscribe(this, [this] { OnSelectedItem.Call(m_index); });
+}
+static void ShowHeroes(const std::array<Ref<UI_GuildBattleHeroHead>, 6>& heads, const std::vector<int>& heroes, const std::vector<int>& levels,
+                       const std::vector<int>& dead) {
+    for (std::size_t i = 0; i < heads.size(); ++i) heads[i]->SetItemUI(NumberAt(heroes, i), NumberAt(levels, i), NumberAt(dead, i));
+}
+void UI_GuildBattleRecordDetailItem::SetInfo(const BattleInfo& battle, int index) {
+    HOTFIX(SetInfo, battle, index);
+    m_index = index;
+    m_AtkName->text = battle.atkName;
+    m_DefName->text = battle.defName;
+    m_AtkLv->text = std::to_string(battle.atkLv);
+    m_DefLv->text = std::to_string(battle.defLv);
+    for (const Ref<Node>& mark : {m_AtkPlayerWin, m_DefPlayerLose}) mark->SetActive(battle.win == 1);
+    for (const Ref<Node>& mark : {m_AtkPlayerLose, m_DefPlayerWin}) mark->SetActive(battle.win != 1);
+    m_AtkPlayerHead->SetItemUI(battle.atkHeadId, battle.atkLv);
+    m_DefPlayerHeads->SetItemUI(battle.defHeadId, battle.defLv);
+    ShowHeroes(m_AtkHeroHeads, battle.atkHeroId, battle.atkHeroLv, battle.atkDeath);
+    ShowHeroes(m_DefHeroHeads, battle.defHeroId, battle.defHeroLv, battle.defDeath);
+    m_AtkPetHead->SetPetHead(battle.atkPetId);
+    m_DefPetHead->SetPetHead(battle.defPetId);
+}

@@ -1,0 +1,84 @@
+#pragma once
+#include "data/PlayerData.h"
+#include "features/guild/war/WarCells.h"
+#include "ui/UIBaseForm.h"
+
+// The guild's fights in the points race.
+class UI_GuildBattleRecordPanel : public UIBaseForm {
+    FIELDS(UI_GuildBattleRecordPanel, UIBaseForm, mLoopListView, mCloseBtn, m_Title)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    void AskForRecords();
+    Ref<Component> GetRecord(LoopList& list, int index);
+
+    Ref<LoopList> mLoopListView;
+    Ref<Button> mCloseBtn;
+    Ref<Text> m_Title;
+};
+class UI_GuildBattleRecordItem : public UIBaseItem {
+    FIELDS(UI_GuildBattleRecordItem, UIBaseItem, m_GuildIcon, m_PlayerName, m_Server, m_Integral, m_IntegralDes, m_VideoBtn, m_Win, m_Lose)
+public:
+    void ShowRecordInfo(Shared<RecordList> record);
+
+    void Awake() override;
+
+private:
+    void ShowBattles();
+
+    Ref<Image> m_GuildIcon;
+    Ref<Text> m_PlayerName, m_Server, m_Integral, m_IntegralDes;  // of the other guild
+    Ref<Button> m_VideoBtn;
+    Ref<Node> m_Win, m_Lose;
+    Shared<RecordList> m_CurRecordList;
+};
+
+// The battles between the players of two guilds, each of which can be seen again. Opened with a RefreshBattleRecordDetail, and
+// the enemy guild and the time of a fight, or the round (0: of sixteen) and the attacker of a pair in the finals.
+class UI_GuildBattleRecordDetailPanel : public UIBaseForm {
+    FIELDS(UI_GuildBattleRecordDetailPanel, UIBaseForm, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer, m_DefGuildName, m_DefServer,
+           m_LoopListView, m_CloseBtn, m_AtkObj, m_DefObj, m_AtkWin, m_AtkLose, m_DefWin, m_DefLose)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;  // a GuildWarRecordone
+    void OnReconnect() override;
+
+private:
+    void AskForBattles();
+    void ShowKept();
+    void ShowRecord(const GuildWarRecordone& record);
+    Ref<Component> GetBattle(LoopList& list, int index);
+    void Replay(int index);
+    void CloseWin();
+
+    Ref<Image> m_AtkGuildIcon, m_DefGuildIcon;
+    Ref<Text> m_AtkGuildName, m_AtkServer, m_DefGuildName, m_DefServer;
+    Ref<LoopList> m_LoopListView;
+    Ref<Button> m_CloseBtn;
+    Ref<Node> m_AtkObj, m_DefObj, m_AtkWin, m_AtkLose, m_DefWin, m_DefLose;
+    GuildWarRecordone m_GuildWarRecordone;
+};
+class UI_GuildBattleRecordDetailItem : public UIBaseItem {
+    FIELDS(UI_GuildBattleRecordDetailItem, UIBaseItem, m_AtkName, m_AtkLv, m_DefName, m_DefLv, m_AtkPlayerWin, m_AtkPlayerLose, m_DefPlayerWin,
+           m_DefPlayerLose, m_AtkPlayerHead, m_DefPlayerHeads, m_AtkHeroHeads, m_DefHeroHeads, m_AtkPetHead, m_DefPetHead, m_VideoBtn)
+public:
+    Slot<int> OnSelectedItem;  // with its place in the list
+
+    void SetInfo(const BattleInfo& battle, int index);
+
+    void Awake() override;
+
+private:
+    Ref<Text> m_AtkName, m_AtkLv, m_DefName, m_DefLv;
+    Ref<Node> m_AtkPlayerWin, m_AtkPlayerLose, m_DefPlayerWin, m_DefPlayerLose;
+    Ref<UI_GuildBattleTeamHead> m_AtkPlayerHead, m_DefPlayerHeads;
+    std::array<Ref<UI_GuildBattleHeroHead>, 6> m_AtkHeroHeads, m_DefHeroHeads;
+    Ref<UI_GuildBattlePetHead> m_AtkPetHead, m_DefPetHead;
+    Ref<Button> m_VideoBtn;
+    int m_index = 0;
+};

@@ -1,0 +1,179 @@
+#include "features/guild/war/WarWindow.h"
+
+#include "core/GameManager.h"
+#include "data/Formations.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "features/guild/war/Army.h"
+#include "features/guild/war/ComingRound.h"
+#include "features/guild/war/Knockout.h"
+#include "features/guild/war/PointsRace.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/Tabs.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+enum Phase { kOver, kRace, kBeforeFinals, kFinals };
+enum Asked { kHall, kBattle };
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static const ThehallBaseInfo& Hall() { return Player().mThehallbaseinfo; }
+static void AskFor(Asked what) { NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARINFO, {{"type", static_cast<int>(what)}}); }
+
+// ---- Opening
+void UI_GuildBattlePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_HelpBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::HelpPanel, {9522}); });
+    m_GuildRankBtn->onClick.Subscribe(this, [this] { OpenInWar(UIFormConst::GuildBattleRankPanel); });
+    m_GuildBattleRecordBtn->onClick.Subscribe(this, [this] { OpenInWar(UIFormConst::GuildBattleRecordPanel); });
+    m_GuildBattleAwardBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::GuildBattleAwardPanel); });
+    m_JoinBtn->onClick.Subscribe(this, [] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARJOIN); });
+    m_MyTeamBtn->onClick.Subscribe(this, &UI_GuildBattlePanel::ClickMyTeam);
+    m_SetFormationBtn->onClick.Subscribe(this, &UI_GuildBattlePanel::ClickSetFormation);
+    m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattlePanel::CloseUIForm);
+    BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattlePanel::ShowTab});
+    SetCaptions({{m_Title1, 1213}, {m_Title2, 1214}, {m_SetFormationText, 5470}, {m_RankText, 1215}, {m_IntegralDes, 1216}, {m_JoinBtnDes, 1218},
+                 {m_MyTeamBtnDes, 5103}});
+}
+void UI_GuildBattlePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    if (data.Get<RefreshGuildBattle>(0) == RefreshGuildBattle::SendThehallMsg) AskFor(kHall);
+    const bool battle = Player().mGuildBattleUIType == 2 && Hall().m_join != 0;  // as after a replay
+    m_HallInfoObj->SetActive(true);
+    (battle ? m_Tog2 : m_Tog1)->SetOn(true);
+    ShowTab(battle ? 1 : 0);
+}
+void UI_GuildBattlePanel::ShowTab(int tab) {
+    HOTFIX(ShowTab, tab);
+    if (tab == 1 && !IsInWar()) return m_Tog1->SetOn(true);
+    const bool hall = tab == 0, asks = !hall && m_HallInfoObj->Active();
+    Player().mGuildBattleUIType = tab + 1;
+    m_HallInfoObj->SetActive(hall);
+    ShowThehallInfo();
+    ShowBattle();
+    if (asks) AskFor(kBattle);
+}
+void UI_GuildBattlePanel::OnReconnect() {  // what was searched or asked for is lost
+    HOTFIX(OnReconnect);
+    m_PointsRaceObj->EndSearch();
+    AskFor(m_HallInfoObj->Active() ? kHall : kBattle);
+}
+
+// ---- Refreshing
+void UI_GuildBattlePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto what = data.Get<RefreshGuildBattle>(0);
+    if (!what) return;
+    switch (*what) {
+        case RefreshGuildBattle::ThehallUI:
+        case RefreshGuildBattle::ShowTheHallUI:
+            return ShowThehallInfo();
+        case RefreshGuildBattle::RefreshPointsRace:
+            return m_PointsRaceObj->ShowUI();
+        case RefreshGuildBattle::RefreshMatchTime:  // and whether an enemy was found
+            return data.Get<bool>(1).value_or(true) ? m_PointsRaceObj->MatchTime() : m_PointsRaceObj->EndSearch();
+        case RefreshGuildBattle::RefreshFightTime:
+            m_PointsRaceObj->ShowUI();
+            return ShowThehallInfo();
+        case RefreshGuildBattle::ShowBattleHallUI:
+            if (!m_HallInfoObj->Active() && Hall().m_join == 0) return m_Tog1->SetOn(true);  // the next war has begun
+            return ShowBattle();
+        case RefreshGuildBattle::SendThehallMsg:
+            return;
+    }
+}
+
+// ---- The hall
+void UI_GuildBattlePanel::ShowThehallInfo() {
+    HOTFIX(ShowThehallInfo);
+    const Records<TeamList>& teams = Player().mTeamList;
+    std::int64_t power = 0;
+    for (const auto& team : teams) power += team->m_power;
+    m_Power->text = std::to_string(power);
+    m_MyGuildNum->text = std::to_string(Army::Teams().size()) + "/" + std::to_string(teams.size());
+    ShowGuild();
+    ShowCountdownOfPhase();
+    m_MyGuildLoopListView->Init(static_cast<int>(teams.size()), {this, &UI_GuildBattlePanel::GetTeam});
+}
+void UI_GuildBattlePanel::ShowGuild() {
+    HOTFIX(ShowGuild);
+    constexpr int kManager = 2;
+    const bool joined = Hall().m_join != 0;
+    const int identity = Player().mPlayerGuildInfo.mPlayerIdentity;
+    m_CurrentRank->text = joined ? std::to_string(Hall().m_ranknum) : "--";
+    m_Integral->text = joined ? std::to_string(Hall().m_integral) : "--";
+    m_JoinBtn->interactable = !joined;
+    SetGrey(m_JoinBtn->image, joined);
+    m_MyTeamBtnPoint->SetActive(Hall().m_point == 1);
+    m_SetFormationBtn->SetActive(identity >= 1 && identity <= kManager);
+}
+void UI_GuildBattlePanel::ShowCountdownOfPhase() {
+    HOTFIX(ShowCountdownOfPhase);
+    const int phase = Hall().m_type;
+    const bool finals = phase == kBeforeFinals || phase == kFinals;
+    if (finals) m_CountdownDes->text = Show(1247);
+    if (phase == kRace) m_CountdownDes->text = Show(1217);
+    if (phase == kOver) m_CountdownDes->text = Show(1160);
+    m_Countdown->SetActive(!finals);
+    ShowCountdown(GameConfigData::GuildWarThehallTime, m_Countdown);
+}
+Ref<Component> UI_GuildBattlePanel::GetTeam(LoopList& list, int index) {
+    HOTFIX(GetTeam, list, index);
+    auto row = list.NewRow<UI_GuildBattleMemberItem>("GuildMemberItem");
+    row->SetPlayerInfo(*Player().mTeamList.at(static_cast<std::size_t>(index)));
+    return row;
+}
+void UI_GuildBattleMemberItem::SetPlayerInfo(const TeamList& team) {
+    HOTFIX(SetPlayerInfo, team);
+    constexpr int kNumbered = 20;
+    m_Rank->SetActive(team.m_index < kNumbered);
+    m_Rank->text = std::to_string(team.m_index);
+    m_PlayerName->text = team.m_name;
+    m_PlayerLvl->text = std::to_string(team.m_level);
+    m_Powervalue->text = std::to_string(team.m_power);
+    if (auto hero = TableWrapper<HeroData>::Instance->GetData(team.m_headId)) {
+        SetImageSprite(mHedIcon, hero->HeroCard, false);
+        SetHeroHeadFrameByStarLvl(mHeadFrame, hero->MaxStar);
+        SetGroupIcon(mCampyIcon, hero->Group);
+    }
+    ShowLineup(m_HeadCells, mPetHead, team.m_teamList, false);
+}
+
+// ---- The battle
+void UI_GuildBattlePanel::ShowBattle() {
+    HOTFIX(ShowBattle);
+    const int phase = m_HallInfoObj->Active() ? -1 : Hall().m_type;
+    const bool finals = phase == kBeforeFinals || phase == kFinals;
+    m_PointsRaceObj->SetActive(phase == kRace);
+    m_FinalDetailsObj->SetActive(finals);
+    m_FinalObj->SetActive(phase == kOver);
+    if (phase == kRace) m_PointsRaceObj->ShowUI();
+    if (finals) m_FinalDetailsObj->ShowFinalDetailsInfo();
+}
+
+// ---- What the player does
+bool UI_GuildBattlePanel::IsInWar() {
+    HOTFIX(IsInWar);
+    if (Hall().m_join == 0) TopTips::ShowTopTips(1202);
+    return Hall().m_join != 0;
+}
+void UI_GuildBattlePanel::OpenInWar(UIFormConst window) {
+    HOTFIX(OpenInWar, window);
+    if (IsInWar()) UIManager::ShowUIForms(window);
+}
+void UI_GuildBattlePanel::ClickMyTeam() {
+    HOTFIX(ClickMyTeam);
+    std::vector<std::int64_t> heroes = Hall().m_heroIdList;
+    heroes.resize(6);
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::GuildWar, heroes});
+}
+void UI_GuildBattlePanel::ClickSetFormation() {
+    HOTFIX(ClickSetFormation);
+    if (Army::MayChange()) UIManager::ShowUIForms(UIFormConst::GuildBattleSettingFormationPanel);
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "features/guild/war/WarCells.h"
+#include "ui/UIBaseForm.h"
+
+class UI_GuildBattleFinalDetailsPanel;
+class UI_GuildBattleFinalPanel;
+class UI_PointsRacePanel;
+struct TeamList;
+
+// The guild's war. Its hall shows the members' teams and how the guild stands; the other tab what the war has come to: the
+// points race, the round of sixteen that is about to begin, or how the last war ended.
+class UI_GuildBattlePanel : public UIBaseForm {
+    FIELDS(UI_GuildBattlePanel, UIBaseForm, m_Power, m_MyGuildNum, m_CurrentRank, m_Integral, m_Countdown, m_Title1, m_Title2, m_SetFormationText,
+           m_RankText, m_IntegralDes, m_CountdownDes, m_JoinBtnDes, m_MyTeamBtnDes, m_HelpBtn, m_GuildRankBtn, m_GuildBattleRecordBtn,
+           m_GuildBattleAwardBtn, m_JoinBtn, m_MyTeamBtn, m_CloseBtn, m_SetFormationBtn, m_Tog1, m_Tog2, m_MyGuildLoopListView, m_HallInfoObj,
+           m_MyTeamBtnPoint, m_PointsRaceObj, m_FinalDetailsObj, m_FinalObj)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;  // RefreshGuildBattle::SendThehallMsg asks for the state of the war
+    void OnRefreshData(const Args& data) override;  // a RefreshGuildBattle
+    void OnReconnect() override;
+
+private:
+    void ShowTab(int tab);  // 0 hall, 1 battle
+    void ShowThehallInfo();
+    void ShowGuild();
+    void ShowCountdownOfPhase();
+    Ref<Component> GetTeam(LoopList& list, int index);
+    void ShowBattle();
+    bool IsInWar();  // otherwise says that it is not
+    void OpenInWar(UIFormConst window);
+    void ClickMyTeam();
+    void ClickSetFormation();
+
+    Ref<Text> m_Power, m_MyGuildNum, m_CurrentRank, m_Integral, m_Countdown, m_Title1, m_Title2, m_SetFormationText, m_RankText, m_IntegralDes,
+        m_CountdownDes, m_JoinBtnDes, m_MyTeamBtnDes;
+    Ref<Button> m_HelpBtn, m_GuildRankBtn, m_GuildBattleRecordBtn, m_GuildBattleAwardBtn, m_JoinBtn, m_MyTeamBtn, m_CloseBtn, m_SetFormationBtn;
+    Ref<Toggle> m_Tog1, m_Tog2;
+    Ref<LoopList> m_MyGuildLoopListView;
+    Ref<Node> m_HallInfoObj, m_MyTeamBtnPoint;
+    Ref<UI_PointsRacePanel> m_PointsRaceObj;
+    Ref<UI_GuildBattleFinalDetailsPanel> m_FinalDetailsObj;
+    Ref<UI_GuildBattleFinalPanel> m_FinalObj;
+};
+
+// A member's team.
+class UI_GuildBattleMemberItem : public UIBaseItem {
+    FIELDS(UI_GuildBattleMemberItem, UIBaseItem, m_Rank, m_PlayerName, m_PlayerLvl, m_Powervalue, m_HeadCells, mPetHead, mHedIcon, mHeadFrame, mCampyIcon)
+public:
+    void SetPlayerInfo(const TeamList& team);
+
+private:
+    Ref<Text> m_Rank, m_PlayerName, m_PlayerLvl, m_Powervalue;
+    LineupCells m_HeadCells;
+    Ref<UI_PlayerFormationCell> mPetHead;
+    Ref<Image> mHedIcon, mHeadFrame, mCampyIcon;
+};

@@ -1,0 +1,272 @@
+#include "battle/BattleController.h"
+#include "features/formation/FormationWindow.h"
+#include "features/guild/war/Army.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Toggle.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+// A member of a guild whose others have signed up for the war.
+struct GuildWarTest : CityTest {
+    GuildWarTest() {
+        NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
+        t.Run(0.5);
+        Open(UIFormConst::GuildMainPanel);
+        Press("UI_GuildMainPagePanel", "mNextPageBtn");
+        Press("UI_GuildMapPanel", "mGuildWarBtn");
+        t.Run(1);
+    }
+    void SignUp() { Ask(GAME_MSG_ID::GUILDWARSIGNUP, {{"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 1}}); }
+    void Ask(GAME_MSG_ID what, JsonDoc body = {}) {
+        NetGameManager::sendmsg(what, std::move(body));
+        t.Run(0.5);
+    }
+    void Enter() {
+        SignUp();
+        Press(kWar, "m_JoinBtn");
+        Tab(kWar, "m_Tog2");
+        t.Run(1);
+    }
+    void Tab(const char* window, const char* field) {
+        t.Click(t.Find<Toggle>(window, field));
+        t.Run(0.5);
+    }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    std::string Reads(const char* window, const char* field) { return t.Find<Text>(window, field)->text; }
+    bool Shown(const char* window, const char* field) { return t.Find<Node>(window, field)->ActiveInScene(); }
+    static std::vector<std::string> Fighting() {
+        std::vector<std::string> names;
+        for (const auto& team : Army::Teams()) names.push_back(team->m_name + (team->m_hide == 1 ? " hidden" : ""));
+        return names;
+    }
+    static constexpr const char *kWar = "UI_GuildBattlePanel", *kRace = "UI_PointsRacePanel", *kArmy = "UI_GuildBattleSetFormationPanel";
+};
+}  // namespace
+
+TEST_F(GuildWarTest, AMemberSignsUpATeamAndTheGuildEntersTheWar) {
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDWARINFO), R"({"type":0})");
+    EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "3/5");
+    EXPECT_EQ(Reads(kWar, "m_CurrentRank"), "--");
+    EXPECT_TRUE(Shown(kWar, "m_MyTeamBtnPoint"));
+    EXPECT_FALSE(Shown(kWar, "m_SetFormationBtn")) << "only officers may";
+    Tab(kWar, "m_Tog2");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(1202)));
+    EXPECT_TRUE(Shown(kWar, "m_HallInfoObj")) << "not before the guild has entered";
+
+    Press(kWar, "m_MyTeamBtn");
+    t.Run(1);
+    t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList = {9007, 9008, 0, 0, 0, 0};
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    t.Run(1);
+    EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARSIGNUP), HasSubstr("[9007,9008,0,0,0,0]"));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
+    EXPECT_THAT(t.Texts(), Contains("Iris"));
+    EXPECT_FALSE(Shown(kWar, "m_MyTeamBtnPoint"));
+    Press(kWar, "m_JoinBtn");
+    t.Run(1);
+    EXPECT_NE(Reads(kWar, "m_CurrentRank"), "--");
+    EXPECT_FALSE(t.Find<Button>(kWar, "m_JoinBtn")->interactable);
+    t.Run(2);
+    Look("GuildWarHall");
+}
+
+TEST_F(GuildWarTest, TheArmyIsChosenOrderedHiddenAndHolds) {
+    SignUp();
+    Press(kWar, "m_SetFormationBtn");
+    t.Run(0.5);
+    Look("GuildWarOrder");
+    Tab(kArmy, "m_Tog2");
+    t.Run(1);
+    Look("GuildWarChoice");
+    Press("UI_GuildBattleSetFormationItem", "mSelectBtn", 0);
+    Press("UI_GuildBattleSetFormationItem", "mSelectBtn", 4);
+    EXPECT_EQ(Reads(kArmy, "m_Tips1"), Global::GetString(1209) + "3/6");
+    Tab(kArmy, "m_Tog1");
+    t.Run(1);
+    const auto before = Fighting();
+    ASSERT_EQ(before.size(), 3U);
+    Press("UI_GuildBattleSetFormationItem", "mHideBtn", 1);
+    Press("UI_GuildBattleSetFormationItem", "mChangeBtn", 0);
+    t.Run(0.5);
+    SaveLook("GuildWarPlaces");
+    Press("UI_GuildBattleSetForItem", "m_ChangeBtn", 2);
+    Run("function game.GUILDWARARMY(msg) return { code = 0, type = msg.type } end");  // the new state does not come
+    Press(kArmy, "mSaveFormationBtn");
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildBattleSettingFormationPanel));
+    EXPECT_THAT(Fighting(), ElementsAre(before[2], before[1] + " hidden", before[0]));
+    Press(kWar, "m_SetFormationBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Reads("UI_GuildBattleSetFormationItem", "mName"), before[2]);
+}
+
+TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
+    Enter();
+    Look("GuildWarRace");
+    Press(kRace, "m_MatchBtn");
+    t.Run(1);
+    SaveLook("GuildWarSearch");
+    t.Run(2);
+    const std::string enemy = Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildname;
+    EXPECT_EQ(Reads(kRace, "m_DefName"), enemy);
+    EXPECT_FALSE(t.Find<Button>(kRace, "m_MatchBtn")->interactable) << "not again at once";
+    Look("GuildWarEnemy");
+    Press(kRace, "m_DefTeamPreviewBtn");
+    Look("GuildWarArmy");
+    Press("UI_GuildBattleFormationPanel", "m_CloseBtn");
+
+    Press(kRace, "m_BattleBtn");
+    t.Run(4);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
+    EXPECT_EQ(Reads("UI_GuildBattleGuildHead", "m_DefGuildName"), enemy);
+    Look("GuildWarResult");
+    Press("UI_BattleResultPanel", "m_CloseGuildBattleBtn");
+    t.Run(1);
+    EXPECT_EQ(Reads(kRace, "m_Tili"), "35/40");
+    EXPECT_FALSE(t.Find<Button>(kRace, "m_BattleBtn")->interactable);
+
+    Tab(kWar, "m_Tog1");
+    Press(kWar, "m_GuildBattleRecordBtn");
+    Look("GuildWarRecords");
+    Press("UI_GuildBattleRecordItem", "m_VideoBtn");
+    t.Run(0.5);
+    Look("GuildWarBattles");
+    Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDWARVIDEOPOINT), R"({"battleId":2})");
+    EXPECT_TRUE(t.Until([] { return BattleController::Active.operator bool(); }, 30));
+    EXPECT_EQ(BattleController::FightType, FightType::GuildBattleSixteenRecord);
+}
+
+TEST_F(GuildWarTest, TheFinalsFollowAndTheirBattlesCanBeSeen) {
+    Enter();
+    Run("next_phase()");
+    Look("GuildWarPairs");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(1200))) << "a guild has withdrawn";
+    Run("next_phase() next_phase()");
+    Look("GuildWarRounds");
+    for (int round = 0; round < 4; ++round) {
+        const std::string which = std::to_string(round);
+        Press("UI_GuildBattleFinalPanel", ("m_ItemBtn" + which).c_str());
+        SaveLook("GuildWarRound" + which);
+        if (round < 3) Press("UI_GuildBattleFinalItem", "m_CloseBtn");
+    }
+    EXPECT_FALSE(t.Find<Button>("UI_GuildBattleRecordSixteenItem", "m_VideoBtn", 0)->interactable) << "nothing was fought";
+    Press("UI_GuildBattleRecordSixteenItem", "m_VideoBtn", 1);
+    t.Run(0.5);
+    EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARRECORDOUT), HasSubstr(R"({"type":0,"guildid":)"));
+    Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 1);
+    EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARVIDEOOUT), HasSubstr(R"("index":1})"));
+    EXPECT_TRUE(t.Until([] { return BattleController::Active.operator bool(); }, 30));
+}
+
+TEST_F(GuildWarTest, TheRankingAndTheRewardsAreShown) {
+    Enter();
+    Tab(kWar, "m_Tog1");
+    Press(kWar, "m_GuildRankBtn");
+    t.Run(0.5);
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Iron Gate", "Dawn Watch"}));
+    Look("GuildWarRanks");
+    Press("UI_GuildBattleRankPanel", "mCloseBtn");
+    Press(kWar, "m_GuildBattleAwardBtn");
+    Look("GuildWarAwards");
+    Tab("UI_GuildBattleAwardPanel", "m_Tog2");
+    t.Run(0.5);
+    EXPECT_THAT(t.Texts(), Contains("3-4"));
+    Look("GuildWarFinalAwards");
+}
+
+TEST_F(GuildWarTest, AfterAReplayItsListIsThereAgain) {
+    Enter();
+    Run("game.GUILDWARMATCH() game.GUILDWARFIGHT()");
+    Open(UIFormConst::GuildBattleRecordPanel);
+    Press("UI_GuildBattleRecordItem", "m_VideoBtn");
+    t.Run(0.5);
+    Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 0);
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() > 1; }, 30));
+    BattleController::Active->SkipBattle();
+    ASSERT_TRUE(t.Until([&] { return t.Reads("Orla") && t.Find<Button>("UI_BattleResultPanel", "m_close")->node().ActiveInScene(); }, 30));
+    t.Run(1);
+    SaveLook("GuildWarReplayed");
+    Run("function game.GUILDWARRECORDONE() end function game.GUILDWARRECORDLIST() end");
+    Press("UI_BattleResultPanel", "m_close");
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::GuildBattleRecordDetailPanel); }, 30));
+    t.Run(1);
+    EXPECT_EQ(Reads("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
+    SaveLook("GuildWarBack");
+}
+
+// ---- A bad server
+TEST_F(GuildWarTest, ASearchEndsWhateverBecomesOfItsAnswer) {
+    Enter();
+    const std::string before = "local match = game.GUILDWARMATCH function game.GUILDWARMATCH(msg) game.GUILDWARMATCH = match ";
+    for (const auto& [trouble, seconds] : {std::pair("return refuse(327)", 1.0), {"", 20.0}, {"cut()", 5.0}, {"wait(5) return refuse(327)", 6.0}}) {
+        SCOPED_TRACE(trouble);
+        Run(before + trouble + " end");
+        Press(kRace, "m_MatchBtn");
+        t.Run(seconds);
+        EXPECT_EQ(Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildid, 0);
+        Run("push('GUILDWARINFO', { code = 0, type = 1, fightInfo = { type = 1, pointRace = { tili = 7, tilitime = 0, matchtime = 0, fighttime = 0 } } })");
+        EXPECT_EQ(Reads(kRace, "m_Tili"), "7/40") << "what comes is shown again";
+        t.Click(t.Find<Button>(kRace, "m_AtkTeamPreviewBtn"));  // nothing is in the way
+        t.Run(0.5);
+        Press("UI_GuildBattleFormationPanel", "m_CloseBtn");
+    }
+    Press(kRace, "m_MatchBtn");
+    t.Run(3);
+    EXPECT_GT(Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildid, 0);
+}
+
+TEST_F(GuildWarTest, ARefusalChangesNothing) {
+    SignUp();
+    const auto before = Fighting();
+    Run("function game.GUILDWARARMY() return refuse(339) end function game.GUILDWARSIGNUP() return refuse(5498) end function game.GUILDWARJOIN() return refuse(327) end");
+    Press(kWar, "m_SetFormationBtn");
+    t.Run(0.5);
+    Press("UI_GuildBattleSetFormationItem", "mHideBtn", 0);
+    Press(kArmy, "mSaveFormationBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Fighting(), before);
+    Press(kWar, "m_JoinBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Reads(kWar, "m_CurrentRank"), "--");
+    Press(kWar, "m_MyTeamBtn");
+    t.Run(1);
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    t.Run(0.5);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation)) << "the team can be mended";
+}
+
+TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
+    Run(R"(push("GUILDWARINFO", { code = 0, type = 0, teamList = { { gid = 1, name = "Ada", level = 9, headId = 0, power = 7, heroTabId = { 1001, 1002 },
+           heroLevel = { 30 }, petTabId = 0, index = 1, jointime = 0, hide = 0 } } }))");
+    EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "1/1");
+    SaveLook("GuildWarMissing");
+    Open(UIFormConst::GuildBattleRecordDetailPanel, RefreshBattleRecordDetail::GuildBattleRecord, std::int64_t{5}, std::int64_t{6});
+    Run(R"(local side = { win = 1, guildid = 5, icon = 99, name = "<size=99>Owls", sname = "Dawn" }
+           push("GUILDWARRECORDONE", { code = 0, atkinfo = side, definfo = side, battleList = { { win = 1, atkHeadId = 1001, atkName = "Bo", atkLevel = 3,
+           atkHeroId = { 1001, 1002, 1003 }, atkHeroLv = { 5 }, atkDeath = {}, atkPetId = 0, defHeadId = 0, defName = "", defLevel = 0, defHeroId = {},
+           defHeroLv = { 1 }, defDeath = { 1 }, defPetId = 0 } } }))");
+    EXPECT_EQ(Reads("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Bo");
+    EXPECT_EQ(Reads("UI_GuildBattleRecordDetailPanel", "m_AtkGuildName"), "Owls");
+}
+
+TEST_F(GuildWarTest, AnotherGuildKnowsNothingOfTheFirstOnesWar) {
+    Enter();
+    ASSERT_EQ(Player().mThehallbaseinfo.m_join, 1);
+    Run("game.GUILDOUT() game.GUILDCREATE { name = 'Owls', head = 2, notice = '' } push('GUILDINFO', game.GUILDINFO())");
+    EXPECT_THAT(Player().mTeamList, IsEmpty());
+    EXPECT_EQ(Player().mThehallbaseinfo.m_join, 0);
+    Close(UIFormConst::GuildBattlePanel);
+    Press("UI_GuildMapPanel", "mGuildWarBtn");
+    t.Run(1);
+    EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "0/0");
+    EXPECT_EQ(Reads(kWar, "m_Power"), "0");
+    SaveLook("GuildWarAlone");
+}
