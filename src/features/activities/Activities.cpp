@@ -32,7 +32,8 @@ Shared<ActivityData> FindActivity(int id) {
 }
 ActivityWinType PageOf(const ActivityData& activity) {
     using enum ActivityWinType;
-    static constexpr std::array pages{TaskWin, SaleWin, ShopWin, CallHeroWin, None, Exchange, EquipExchange, BuyWithDiamond, FusionTask, ShopWithItem};
+    static constexpr std::array pages{TaskWin,  SaleWin,       ShopWin,        CallHeroWin, None,
+                                      Exchange, EquipExchange, BuyWithDiamond, FusionTask,  ShopWithItem};  // by kind
     const int kind = activity.mActivityKind;
     return kind >= 0 && kind < static_cast<int>(pages.size()) ? pages[static_cast<std::size_t>(kind)] : None;
 }

@@ -72,7 +72,7 @@ void UI_WonderfulActivityShopItem::BuyItem() {
     const ActivityTaskData& goods = *m_goods;
     if (MoneyOf(goods.mCostId) < goods.mCostNum) return TopTips::ShowTopTips(520, ItemOf(goods.mCostId)->Name);
     const int item = goods.mItemIds.front();
+    const auto buy = [activity = mActivityId, task = goods.mTaskId](std::int64_t times) { BuyFromActivity(activity, task, times); };
     ShopBuyItemTip::SetDealTip(Global::TextOf(ItemOf(item)->Name), Global::GetString(5156), 1, goods.mCostNum, goods.mCostId, item,
-                               goods.mItemNums.front(), TimesLeft(),
-                               {this, [activity = mActivityId, task = goods.mTaskId](std::int64_t times) { BuyFromActivity(activity, task, times); }});
+                               goods.mItemNums.front(), TimesLeft(), {this, buy});
 }

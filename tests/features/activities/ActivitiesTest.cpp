@@ -28,7 +28,8 @@ TEST_F(ActivitiesTest, WhatThePlayerHasSeenIsNoLongerNew) {
 }
 
 TEST_F(ActivitiesTest, AnActivityThatEndsLeavesTheWindowAndItsPageWithIt) {
-    Run("add_activity(98, 0, 3, '', 'Short call', '', 60, {}) add_activity(99, 1, 0, '', 'Short feast', 'Hurry!', 60, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run("add_activity(98, 0, 3, '', 'Short call', '', 60, {})"
+        "add_activity(99, 1, 0, '', 'Short feast', 'Hurry!', 60, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Choose("Short feast");
     t.Run(20);
     EXPECT_THAT(OnPage(), IsSupersetOf({"Hurry!"}));
