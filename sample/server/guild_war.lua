@@ -5,7 +5,7 @@
 local rest, race, pairing, finals = 0, 1, 2, 3
 local lasts = { [rest] = 180, [race] = 600, [pairing] = 90, [finals] = 45 } -- seconds
 local phase, ends = race, now() + lasts[race]
-local outside, most, fight_costs = 99, 40, 5
+local outside, most, fight_costs, recovers = 99, 40, 5, 60
 local stamina, next_stamina, may_search, may_fight = most, 0, 0, 0
 local joined, points, enemy, fights = false, 0, nil, {}
 local watcher -- the request that waits for the next phase
@@ -72,7 +72,11 @@ local function enemy_info()
     end
     return { guildid = enemy.guildid, guildicon = enemy.icon, guildname = enemy.name, guildrank = enemy.rank, sname = enemy.sname, teamList = teams }
 end
+local function rest_up()
+    while stamina < most and left(next_stamina) == 0 do stamina, next_stamina = stamina + 1, next_stamina + recovers end
+end
 local function state(type)
+    rest_up()
     local _, own = war.ranking()
     local mine = signed[player.gid]
     local info = { type = phase }
@@ -80,7 +84,7 @@ local function state(type)
         info.pointRace = { tili = stamina, tilitime = stamina < most and left(next_stamina) or 0, matchtime = left(may_search),
                            fighttime = left(may_fight), enemyinfo = enemy_info() }
     elseif phase == rest then info.outOver = war.results()
-    else info.outSixteen = { starttime = phase == pairing and left(ends) or 0, guildList = war.coming_round() } end
+    else info.outSixteen = { starttime = left(ends), guildList = war.coming_round() } end
     return { code = 0, type = type, teamList = team_list(), fightInfo = info, baseInfo = {
         type = phase, timesec = left(ends), ranknum = own and own.rank or 0, integral = points, join = joined and 1 or 0,
         heroIdList = mine and mine.guids or {}, petTabId = mine and mine.pet or 0, point = mine and 0 or 1 } }
@@ -178,6 +182,7 @@ function game.GUILDWARMATCH()
 end
 function game.GUILDWARFIGHT()
     if phase ~= race or not in_war() or not enemy then return refuse(1220) end
+    rest_up()
     if stamina < fight_costs then return refuse(406) end
     if left(may_fight) > 0 then return refuse() end
     if #war.own().army == 0 then return refuse(1203) end
@@ -186,7 +191,8 @@ function game.GUILDWARFIGHT()
     points, enemy.points = math.max(0, points + fought.integral), enemy.points - fought.integral // 2
     fought.fightTime = now()
     table.insert(fights, 1, fought)
-    stamina, next_stamina, may_fight = stamina - fight_costs, now() + 300, now() + 15
+    if stamina == most then next_stamina = now() + recovers end
+    stamina, may_fight = stamina - fight_costs, now() + 15
     tell(1)
     local atk, def = fought.atkinfo, fought.definfo
     return { code = 0, fightInfo = { win = atk.win, atkIcon = atk.icon, atkName = atk.name, atkSname = atk.sname, defIcon = def.icon, defName = def.name,

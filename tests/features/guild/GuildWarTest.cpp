@@ -107,6 +107,53 @@ TEST_F(GuildWarTest, TheArmyIsChosenOrderedHiddenAndHolds) {
     EXPECT_EQ(Reads("UI_GuildBattleSetFormationItem", "mName"), before[2]);
 }
 
+TEST_F(GuildWarTest, AnArmyHasItsLimits) {
+    SignUp();
+    GameConfigData::gwteammin = 2, GameConfigData::gwteammax = 4, GameConfigData::gwhidemax = 1;
+    Press(kWar, "m_SetFormationBtn");
+    t.Run(0.5);
+    auto press = [&](const char* button, int team) { Press("UI_GuildBattleSetFormationItem", button, team); };
+    auto says = [&](int text, int number = 0) { return t.Reads(Format(Global::GetString(text), number)); };
+    press("mHideBtn", 0);
+    press("mHideBtn", 1);
+    EXPECT_TRUE(says(1204, 1));
+    press("mHideBtn", 0);
+    EXPECT_TRUE(says(1206)) << "it can be seen again";
+    Tab(kArmy, "m_Tog2");
+    press("mSelectBtn", 3);
+    press("mSelectBtn", 4);
+    EXPECT_TRUE(says(1207, 4));
+    for (int team : {1, 2, 3}) press("mSelectBtn", team);
+    t.Run(3);
+    Tab(kArmy, "m_Tog1");
+    EXPECT_TRUE(says(1208, 2));
+    EXPECT_TRUE(t.Find<Toggle>(kArmy, "m_Tog2")->On());
+    press("mSelectBtn", 1);
+    Player().mThehallbaseinfo.m_join = 1;
+    Tab(kArmy, "m_Tog1");
+    EXPECT_TRUE(says(336)) << "nobody leaves once the guild is in the war";
+    Player().mThehallbaseinfo.m_type = 3;
+    press("mSelectBtn", 2);
+    EXPECT_TRUE(says(339));
+    EXPECT_THAT(Fighting(), ElementsAre("Orla", "Finn", "Tess")) << "nothing of this was saved";
+}
+
+TEST_F(GuildWarTest, TheWarGoesOnByItself) {
+    Enter();
+    Run("local real, ahead = now, 0 function now() return real() + ahead end function later(seconds) ahead = ahead + seconds end");
+    for (int phase : {2, 3, 0, 1}) {
+        Run("later(600)");
+        Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
+        t.Run(1);
+        EXPECT_EQ(Player().mThehallbaseinfo.m_type, phase);
+    }
+    EXPECT_EQ(Player().mThehallbaseinfo.m_join, 0) << "the next war is to be entered anew";
+    EXPECT_TRUE(Shown(kWar, "m_HallInfoObj"));
+    std::vector<std::string> letters;
+    for (const auto& letter : Player().m_MailList) letters.push_back(letter->mailTitle);
+    EXPECT_THAT(letters, Contains("The guild war")) << "with the rewards";
+}
+
 TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     Enter();
     Look("GuildWarRace");
@@ -131,6 +178,13 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     t.Run(1);
     EXPECT_EQ(Reads(kRace, "m_Tili"), "35/40");
     EXPECT_FALSE(t.Find<Button>(kRace, "m_BattleBtn")->interactable);
+    t.Press(t.Find<Button>(kRace, "m_TiliBtn"));
+    t.Run(0.3);
+    EXPECT_TRUE(Shown(kRace, "m_TiliTime"));
+    SaveLook("GuildWarStamina");
+    t.Release();
+    t.Run(0.1);
+    EXPECT_FALSE(Shown(kRace, "m_TiObj"));
 
     Tab(kWar, "m_Tog1");
     Press(kWar, "m_GuildBattleRecordBtn");

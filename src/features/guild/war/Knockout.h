@@ -9,6 +9,7 @@ class UI_GuildBattleFinalPanel : public UIBaseItem {
            m_Text1, m_Text2, m_Text3, m_Text4)
 public:
     void Awake() override;
+    void OnEnable() override;
 
 private:
     Ref<Button> m_ItemBtn0, m_ItemBtn1, m_ItemBtn2, m_ItemBtn3;  // the final first

@@ -137,10 +137,6 @@ void UI_PointsRacePanel::ClickFight() {
     HOTFIX(ClickFight);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARFIGHT);
 }
-void UI_PointsRacePanel::FightTime() {
-    HOTFIX(FightTime);
-    ShowUI();
-}
 void UI_PointsRacePanel::ShowFightTime(std::int64_t seconds) {
     HOTFIX(ShowFightTime, seconds);
     ShowWaiting(seconds, m_BattleBtn, m_BattleText, m_BattleTime);

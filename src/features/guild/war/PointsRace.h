@@ -12,7 +12,6 @@ class UI_PointsRacePanel : public UIBaseItem {
 public:
     void ShowUI();  // not while an enemy is searched for: the search ends with it
     void MatchTime();  // one was found, and is shown after a moment
-    void FightTime();
     void EndSearch();  // whatever has become of it
 
     void Awake() override;
