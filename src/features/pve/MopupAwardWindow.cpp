@@ -1,13 +1,10 @@
 #include "features/pve/MopupAwardWindow.h"
 
-#include "data/TableWrapper.h"
-#include "data/tables/ItemTables.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
-#include "ui/cells/UI_ItemCell.h"
-#include "ui/tips/DetailsTips.h"
+#include "ui/cells/RewardCells.h"
 
 void UI_MopupAwardPanelPanel::OnAwake() {
     HOTFIX(OnAwake);
@@ -21,14 +18,7 @@ void UI_MopupAwardPanelPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     AwardItemIdList = data.Get<std::vector<int>>(0).value_or(std::vector<int>());
     AwardItemNumList = data.Get<std::vector<int>>(1).value_or(std::vector<int>());
-    const auto count = static_cast<int>(std::min(AwardItemIdList.size(), AwardItemNumList.size()));
-    mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, [this](UI_ItemCell& cell, int index) {
-                                                                     const auto place = static_cast<std::size_t>(index);
-                                                                     auto item = TableWrapper<ItemData>::Instance->GetData(AwardItemIdList[place]);
-                                                                     cell.SetActive(item != nullptr);
-                                                                     if (item) cell.SetItemUI(item, AwardItemNumList[place], true);
-                                                                     cell.OnSelectedItem = {this, [](int id) { ShowItemTip(id); }};
-                                                                 }});
+    ListRewards(*mLoopListView, AwardItemIdList, AwardItemNumList);
 }
 void UI_MopupAwardPanelPanel::CloseBtn() {
     HOTFIX(CloseBtn);

@@ -2,6 +2,7 @@
 
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
+#include "data/tables/StageTables.h"
 #include "platform/ui/Text.h"
 
 void UI_ClimbEnemyHead::SetHead(int heroTabId, int level, int star) {
@@ -24,4 +25,12 @@ void UI_ClimbEnemyHead::SetHeadDead(int heroTabId, int level, int star, int dead
     SetHead(heroTabId, level, star);
     for (const Ref<Image>& image : {mHeadIcon, mFramebk, mCampyIcon}) SetGrey(image, dead == 1);
     for (const Ref<Image>& star : mStars) SetGrey(star, dead == 1);
+}
+void ShowEnemies(std::span<const Ref<UI_ClimbEnemyHead>> heads, int group) {
+    auto row = TableWrapper<EnemyGroupData>::Instance->GetData(group);
+    for (std::size_t i = 0; i < heads.size(); ++i) {
+        auto enemy = row && i < row->EnemyId.size() ? TableWrapper<EnemyData>::Instance->GetData(row->EnemyId[i]) : nullptr;
+        heads[i]->SetActive(enemy != nullptr);
+        if (enemy) heads[i]->SetHead(enemy->HeroId, enemy->ShowLevel, enemy->Star);
+    }
 }

@@ -16,3 +16,5 @@ private:
     std::array<Ref<Image>, 5> mStars;
     Ref<Text> mLevel;
 };
+
+void ShowEnemies(std::span<const Ref<UI_ClimbEnemyHead>> heads, int group);  // by place; those of empty places are hidden

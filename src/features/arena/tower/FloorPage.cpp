@@ -83,22 +83,13 @@ void UI_ClimbBattleWin::SetUI(int stairFloor) {
     const std::array rewards{std::pair(kGold, row->Gold), std::pair(kStone, row->Stone), std::pair(row->ItemId, row->Number)};
     for (std::size_t i = 0; i < mItems.size(); ++i)
         if (auto item = TableWrapper<ItemData>::Instance->GetData(rewards[i].first)) mItems[i]->SetItemUI(item, rewards[i].second, true);
-    SetEnemies(row->EnemyGroupId);
+    ShowEnemies(mEnemies, row->EnemyGroupId);
 }
 void UI_ClimbBattleWin::SetPos(bool third) {
     HOTFIX(SetPos, third);
     const std::array<float, 3> places = third ? std::array<float, 3>{-240, -70, 100} : std::array<float, 3>{-180, 40, 260};
     for (std::size_t i = 0; i < mItems.size(); ++i) mItems[i]->node().SetLocalPos(Vec3(places[i], 0, 0));
     mItems[2]->SetActive(third);
-}
-void UI_ClimbBattleWin::SetEnemies(int group) {
-    HOTFIX(SetEnemies, group);
-    auto row = TableWrapper<EnemyGroupData>::Instance->GetData(group);
-    for (std::size_t i = 0; i < mEnemies.size(); ++i) {
-        auto enemy = row && i < row->EnemyId.size() ? TableWrapper<EnemyData>::Instance->GetData(row->EnemyId[i]) : nullptr;
-        mEnemies[i]->SetActive(enemy != nullptr);
-        if (enemy) mEnemies[i]->SetHead(enemy->HeroId, enemy->ShowLevel, enemy->Star);
-    }
 }
 
 // ---- What the player does

@@ -25,7 +25,6 @@ private:
     void CloseChild(bool hasAni);
     void SetUI(int stairFloor);
     void SetPos(bool third);
-    void SetEnemies(int group);
     void CloseBattleWin();
     void ClickHistroy();
     void ClickBattle();

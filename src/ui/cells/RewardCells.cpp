@@ -1,0 +1,26 @@
+#include "ui/cells/RewardCells.h"
+
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
+#include "platform/ui/LoopList.h"
+#include "ui/tips/DetailsTips.h"
+
+void ShowReward(UI_ItemCell& cell, int item, std::int64_t amount) {
+    auto row = TableWrapper<ItemData>::Instance->GetData(item);
+    cell.SetActive(row != nullptr);
+    if (row) cell.SetItemUI(row, amount, true);
+    cell.OnSelectedItem = {&cell, [](int id) { ShowItemTip(id); }};
+}
+void ShowRewards(std::span<const Ref<UI_ItemCell>> cells, std::span<const int> ids, std::span<const int> amounts) {
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        const bool there = i < ids.size() && i < amounts.size();
+        ShowReward(*cells[i], there ? ids[i] : 0, there ? amounts[i] : 0);
+    }
+}
+void ListRewards(LoopList& list, std::vector<int> ids, std::vector<int> amounts) {
+    const auto count = static_cast<int>(std::min(ids.size(), amounts.size()));
+    list.InitCells<UI_ItemCell>(count, 6, "ItemLine", {&list, [ids, amounts](UI_ItemCell& cell, int index) {
+                                                           const auto place = static_cast<std::size_t>(index);
+                                                           ShowReward(cell, ids[place], amounts[place]);
+                                                       }});
+}
