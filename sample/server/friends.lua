@@ -20,9 +20,9 @@ who(4203, "Greta", 40, 1002, 2 * hour)
 who(4204, "Finch", 33, 4003, 5 * hour)
 people[4001].getHeart, people[4002].getHeart, people[4003].getHeart = 1, 1, 2
 people[4002].giveHeart = 1
+people[4001].haveBoss, people[4003].haveBoss = true, true
 
 local friends, applicants, strangers = { 4001, 4002, 4003, 4004 }, { 4101, 4102 }, { 4201, 4202, 4203, 4204 }
-local stamina, next_stamina = 8, now() + 1200
 
 local function place_of(gid, list)
     for place, one in ipairs(list) do
@@ -39,6 +39,7 @@ local function records(list)
     return all
 end
 local function changed(gid) push("FRIENDUPDATE", people[gid]) end
+function friend(gid) return place_of(gid, friends) and people[gid] end
 local function befriend(gid)
     take(gid, strangers)
     take(gid, applicants)
@@ -48,7 +49,8 @@ end
 
 -- ---- The lists
 function game.FRIENDBASEINFO()
-    return { tili = stamina, tiliTime = math.max(0, next_stamina - now()), bosspoint = 0, friendList = records(friends) }
+    local stamina, next_point = hunting_stamina()
+    return { tili = stamina, tiliTime = next_point, bosspoint = hunting_allowed() and 1 or 0, friendList = records(friends) }
 end
 on_enter("FRIENDBASEINFO")
 function game.FRIENDRECOMMENDINFO()

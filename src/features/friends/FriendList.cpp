@@ -13,7 +13,6 @@
 #include "ui/EventTriggerListener.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
-#include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 static const auto& Friends() { return Player().m_FriendListInfo.m_FriendListData; }
@@ -89,7 +88,7 @@ void UI_MyFriendItem::Awake() {
     m_HeadBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickHead);
     mVSBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickFight);
     m_FriendChatBtn->onClick.Subscribe(this, [this] { UI_MyFriendInfos::ShowFriendChatInfo(mCurrentGuild); });
-    m_HaveBossBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5417); });  // to come
+    m_HaveBossBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickBoss);
 }
 void UI_MyFriendItem::SetItemData(const S_FriendListData& one) {
     HOTFIX(SetItemData, one);
@@ -129,4 +128,8 @@ void UI_MyFriendItem::ClickFight() {
     auto& team = Player().m_FriendListInfo.m_FriendFormation;
     if (team.empty()) team.assign(6, 0);
     UIManager::ShowUIForms(UIFormConst::Formation, {0, kFriendDuel, team, mCurrentGuild});
+}
+void UI_MyFriendItem::ClickBoss() {
+    HOTFIX(ClickBoss);
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDGETBOSS, {{"fgid", mCurrentGuild}});
 }

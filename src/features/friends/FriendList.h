@@ -47,6 +47,7 @@ private:
     void ClickSend();
     void ClickHead();
     void ClickFight();
+    void ClickBoss();
 
     Ref<Button> mVSBtn, mGetGiftBtn, m_SendGiftBtn, m_FriendChatBtn, m_HeadBtn, m_HaveBossBtn;
     Ref<Image> mGetUI, mSendUI, mHeadUI, m_Frame, m_Group;

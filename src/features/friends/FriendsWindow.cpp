@@ -6,9 +6,13 @@
 #include "data/PlayerData.h"
 #include "features/friends/FriendList.h"
 #include "features/friends/FriendRequests.h"
+#include "features/friends/boss/BossChallenge.h"
+#include "features/friends/boss/BossSpoils.h"
+#include "features/friends/boss/HelpBattle.h"
+#include "features/friends/boss/PointRanks.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Text.h"
+#include "ui/Captions.h"
 #include "ui/Tabs.h"
 #include "ui/tips/TopTips.h"
 
@@ -20,10 +24,13 @@ void UI_FriendPanel::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     m_CloseBtn->onClick.Subscribe(this, &UI_FriendPanel::CloseUIForm);
     BindTabs(std::array{mMyFriendsTog, mAddFriendTog, mApplyListTog, mHelpBattleTog}, {this, &UI_FriendPanel::ClickTogEvent});
+    mPointRankBtn->onClick.Subscribe(this, &UI_FriendPanel::ClickPointRank);
+    mPointAwardBtn->onClick.Subscribe(this, &UI_FriendPanel::ClickPointAward);
+    SetCaptions({{m_Text1, 1114}, {m_Text2, 1115}});
 }
 void UI_FriendPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    if (std::exchange(IsInit, true)) return;
+    if (std::exchange(IsInit, true)) return CatchUp();  // back from a fight
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDRECOMMENDINFO);
     m_RedPoint->SetActive(false);
@@ -41,6 +48,19 @@ void UI_FriendPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     OpenPanel();
 }
+void UI_FriendPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    CatchUp();
+}
+void UI_FriendPanel::CatchUp() {  // no refresh reaches a hidden window
+    HOTFIX(CatchUp);
+    RedPoint();
+    Friendpoint();
+    AddFriendRedPoint();
+    m_MyFriends->OpenWin();
+    m_HelpBattle->ShowBossInfo();
+    m_Challenge->ShowStamina();
+}
 void UI_FriendPanel::OnClose() {
     HOTFIX(OnClose);
     IsInit = false;
@@ -49,35 +69,63 @@ void UI_FriendPanel::OnClose() {
 // ---- The tabs
 void UI_FriendPanel::ClickTogEvent(int tab) {
     HOTFIX(ClickTogEvent, tab);
-    constexpr std::array kTitles{5084, 1078, 5077};
-    if (tab == HelpBattle) return RefuseHelpBattle();
+    constexpr std::array kTitles{5084, 1078, 5077, 1113};
+    if (tab == HelpBattle && Player().m_level < GameConfigData::fseebooslvl) return RefuseHelpBattle();
     currentSelectIndex = tab;
     mTitleDesc->text = Show(kTitles.at(static_cast<std::size_t>(tab)));
+    HidePanels();
     m_MyFriends->SetActive(tab == Friends);
     m_Recommended->SetActive(tab == Recommended);
     m_Applications->SetActive(tab == Applications);
+    m_HelpBattle->SetActive(tab == HelpBattle);
     if (tab == Friends) m_MyFriends->OpenWin();
     if (tab == Recommended) m_Recommended->UpdateScrollData();
     if (tab == Applications) m_Applications->OpenWin();
+    if (tab == HelpBattle) m_HelpBattle->OpenWin();
 }
 void UI_FriendPanel::RefuseHelpBattle() {  // the tab that was shown stays
     HOTFIX(RefuseHelpBattle);
-    const int from = GameConfigData::fseebooslvl;
-    Player().m_level < from ? TopTips::ShowTopTipsWithParam(1130, {from}) : TopTips::ShowTopTips(5417);
+    TopTips::ShowTopTipsWithParam(1130, {GameConfigData::fseebooslvl});
     std::array{mMyFriendsTog, mAddFriendTog, mApplyListTog}.at(static_cast<std::size_t>(currentSelectIndex))->SetOn(true);
+}
+
+// ---- The panels of the boss hunt
+void UI_FriendPanel::HidePanels() {
+    HOTFIX(HidePanels);
+    m_Challenge->SetActive(false);
+    m_MopupAward->SetActive(false);
+    m_PointRanks->SetActive(false);
+    m_PointAwards->SetActive(false);
+}
+void UI_FriendPanel::ClickPointRank() {
+    HOTFIX(ClickPointRank);
+    HidePanels();
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDINTEGRAL);
+}
+void UI_FriendPanel::ClickPointAward() {
+    HOTFIX(ClickPointAward);
+    HidePanels();
+    m_PointAwards->OpenWin();
+}
+void UI_FriendPanel::ShowPointRank() {  // unless the player has gone on meanwhile
+    HOTFIX(ShowPointRank);
+    if (currentSelectIndex == HelpBattle && !m_PointAwards->node().Active()) m_PointRanks->OpenWin();
 }
 
 // ---- Refreshing
 void UI_FriendPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
+    if (data.Get<RefreshPoints>(0)) return ShowPointRank();
     switch (data.Get<RefreshFriend>(0).value_or(RefreshFriend::FriendInfo)) {
         case RefreshFriend::FriendInfo:
             RedPoint();
+            m_Challenge->ShowStamina();
             return m_MyFriends->OpenWin();
         case RefreshFriend::FriendInfoUpdate:
             return m_MyFriends->UpdateScrollData();
-        case RefreshFriend::RefreshTopInfo:
+        case RefreshFriend::RefreshTopInfo:  // a boss was fought
+            m_Challenge->SetActive(false);
             return m_MyFriends->SetTopInfo();
         case RefreshFriend::AddFriend:
             return m_Recommended->UpdateScrollData();
@@ -85,7 +133,12 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
         case RefreshFriend::RecivedQuestUpdate:
             return m_Applications->UpdateScrollData();
         case RefreshFriend::BossFight:
-            return RedPoint();
+            RedPoint();
+            return m_HelpBattle->ShowBossInfo();
+        case RefreshFriend::MopupAward:
+            return m_MopupAward->ShowMopupAwardInfo();
+        case RefreshFriend::FriendGetBoss:  // whose health it is, in percent, comes with it
+            return m_Challenge->ShowEnemyData(static_cast<int>(data.Whole(1).value_or(0)), static_cast<int>(data.Whole(2).value_or(0)));
         case RefreshFriend::FriendListRedPoint:
             return Friendpoint();
         case RefreshFriend::AddFriendRedPoint:

@@ -3,13 +3,20 @@
 #include "ui/UIBaseForm.h"
 
 class UI_ApplyAddFriendInfos;
+class UI_ChallengeWin;
+class UI_FriendHelpBattleWin;
+class UI_MopupAwardWin;
 class UI_MyFriendInfos;
+class UI_PointAwardWin;
+class UI_PointRankWin;
 class UI_ReceivedFriendQuestInfos;
 
-// The player's friends, players to become friends with, and those who have applied: a page for each.
+// The player's friends, players to become friends with, those who have applied, and the boss hunt: a page for each. Over them
+// lie the panels of the hunt.
 class UI_FriendPanel : public UIBaseForm {
     FIELDS(UI_FriendPanel, UIBaseForm, mTitleDesc, mMyFriendsTog, mAddFriendTog, mApplyListTog, mHelpBattleTog, m_CloseBtn, m_RedPoint,
-           m_FriendListRedPoint, m_AddFriendRedPoint, m_MyFriends, m_Recommended, m_Applications)
+           m_FriendListRedPoint, m_AddFriendRedPoint, m_MyFriends, m_Recommended, m_Applications, m_HelpBattle, mPointRankBtn, mPointAwardBtn,
+           m_Text1, m_Text2, m_Challenge, m_MopupAward, m_PointRanks, m_PointAwards)
     OPTIONAL_FIELDS(UI_FriendPanel, IsInit, currentSelectIndex)
 public:
     bool IsInit = false;  // since it was last closed
@@ -19,6 +26,7 @@ public:
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnReconnect() override;
+    void OnDisplay() override;
     void OnClose() override;
 
 private:
@@ -26,15 +34,25 @@ private:
     void OpenPanel();
     void ClickTogEvent(int tab);
     void RefuseHelpBattle();
+    void HidePanels();
+    void ClickPointRank();
+    void ClickPointAward();
+    void CatchUp();
+    void ShowPointRank();
     void RedPoint();
     void Friendpoint();
     void AddFriendRedPoint();
 
-    Ref<Text> mTitleDesc;
+    Ref<Text> mTitleDesc, m_Text1, m_Text2;
     Ref<Toggle> mMyFriendsTog, mAddFriendTog, mApplyListTog, mHelpBattleTog;
-    Ref<Button> m_CloseBtn;
+    Ref<Button> m_CloseBtn, mPointRankBtn, mPointAwardBtn;
     Ref<Node> m_RedPoint, m_FriendListRedPoint, m_AddFriendRedPoint;
     Ref<UI_MyFriendInfos> m_MyFriends;
     Ref<UI_ApplyAddFriendInfos> m_Recommended;
     Ref<UI_ReceivedFriendQuestInfos> m_Applications;
+    Ref<UI_FriendHelpBattleWin> m_HelpBattle;
+    Ref<UI_ChallengeWin> m_Challenge;
+    Ref<UI_MopupAwardWin> m_MopupAward;
+    Ref<UI_PointRankWin> m_PointRanks;
+    Ref<UI_PointAwardWin> m_PointAwards;
 };

@@ -138,13 +138,11 @@ TEST_F(FriendsTest, AFriendIsFoughtForFun) {
     EXPECT_EQ(Player().m_FightResult.FriendFightinfo.defName, "Marlow");
 }
 
-TEST_F(FriendsTest, TheHuntIsNotOpenAndTheTabStays) {
-    Tab("mHelpBattleTog");
-    EXPECT_TRUE(Reads(Global::GetString(5417)));
-    EXPECT_TRUE(t.Find<Toggle>("UI_FriendPanel", "mMyFriendsTog")->On());
+TEST_F(FriendsTest, TheHuntOpensAtALevelAndTheTabStaysUntilThen) {
     GameConfigData::fseebooslvl = 90;
     Tab("mHelpBattleTog");
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("90")));
+    EXPECT_TRUE(t.Find<Toggle>("UI_FriendPanel", "mMyFriendsTog")->On());
 }
 
 TEST_F(FriendsTest, ABrokenListLeavesTheOldOne) {

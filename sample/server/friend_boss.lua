@@ -1,0 +1,138 @@
+-- The boss hunt: the player searches for a boss now and then, and friends have theirs. Everybody may fight them; damage brings
+-- points.
+
+local search_pause, next_search = 1800, 0
+local bosses = {} -- by their owners
+local function appear(owner, level, fighters)
+    for id, row in ipairs(tables.Friend) do
+        if level >= row.LvMin and level <= row.LvMax then
+            bosses[owner] = { tabId = id, left = {}, fighters = fighters or {} }
+            return bosses[owner]
+        end
+    end
+end
+
+-- ---- Stamina: a point now and then, as long as there is room
+local stamina, point_every, last_point = 8, 1200, now()
+function hunting_stamina()
+    local most = game.GAMECONFIG().gameConfig.ftilimax
+    while stamina < most and now() - last_point >= point_every do stamina, last_point = stamina + 1, last_point + point_every end
+    if stamina >= most then last_point = now() end
+    return stamina, stamina < most and last_point + point_every - now() or 0
+end
+local function spend(points)
+    stamina = stamina - points
+    push("UPDATE_PLAYER_INFO", { tili = stamina })
+end
+
+-- ---- What is left of a boss: wounds stay, and it takes several fights
+local toughness = 10
+local function side_of(boss)
+    local side, most, left = enemy_group(tables.Friend[boss.tabId].EnemyGroupId), 0, 0
+    for place, one in pairs(side) do
+        one.mhp = one.mhp * toughness
+        one.hp = boss.left[place] or one.mhp
+        most, left = most + one.mhp, left + one.hp
+    end
+    return side, most, left
+end
+local function percent(boss)
+    local _, most, left = side_of(boss)
+    return math.max(1, left * 100 // most)
+end
+
+function hunting_allowed() return not bosses[player.gid] and now() >= next_search end
+function game.FRIENDCOMBATINFO()
+    local boss = bosses[player.gid]
+    local info = { combatTime = math.max(0, next_search - now()), combatIntegral = 0, bossTabId = boss and boss.tabId or 0 }
+    if boss then
+        local _, most, left = side_of(boss)
+        info.bossCurBlood, info.bossMaxBlood, info.fightList = left, most, boss.fighters
+    end
+    return info
+end
+function game.FRIENDFINDBOSS()
+    if not hunting_allowed() then return refuse() end
+    next_search = now() + search_pause
+    appear(player.gid, player.level)
+    push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
+    add_item(12, 5)
+    push("FRIENDFINDBOSS", { code = 0, itemId = 12, itemNum = 5 })
+    wait(5)
+    if bosses[player.gid] then -- a friend lends a hand
+        table.insert(bosses[player.gid].fighters, { name = "Willow", headId = 2001, blood = 640 })
+        push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
+    end
+end
+function game.FRIENDGETBOSS(msg)
+    local one = friend(msg.fgid)
+    if not one or not one.haveBoss then return refuse() end
+    local boss = bosses[msg.fgid] or appear(msg.fgid, one.level)
+    return { code = 0, bossInfo = { gid = msg.fgid, tabId = boss.tabId, percent = percent(boss) } }
+end
+
+-- ---- Points, and who has most
+local ranks = {}
+for place, one in ipairs { { "Marlow", 1003, 52, 940 }, { "Willow", 2001, 46, 815 }, { "Hazel", 6002, 44, 640 }, { "Elowen", 3001, 47, 505 },
+    { "Cato", 5003, 41, 380 }, { "Greta", 1002, 40, 260 }, { "Ursa", 3002, 39, 145 }, { "Pip", 4002, 28, 60 } } do
+    ranks[place] = { name = one[1], headId = one[2], level = one[3], integral = one[4] }
+end
+local me = { integral = 0 }
+ranks[#ranks + 1] = me
+function game.FRIENDINTEGRAL()
+    me.name, me.headId, me.level = player.name, player.headid, player.level
+    table.sort(ranks, function(a, b) return a.integral > b.integral end)
+    for place, one in ipairs(ranks) do one.ranknum = place end
+    return { code = 0, selfRankNum = me.ranknum, selfIntegral = me.integral, integralList = ranks }
+end
+
+-- ---- Fights
+local function remember(boss, damage)
+    for _, one in ipairs(boss.fighters) do
+        if one.name == player.name then
+            one.blood = one.blood + damage
+            return
+        end
+    end
+    table.insert(boss.fighters, { name = player.name, headId = player.headid, blood = damage })
+end
+local function strike(boss, msg)
+    local side, _, before = side_of(boss)
+    for place, one in pairs(side) do
+        if one.hp == 0 then side[place] = nil end
+    end
+    local report, won = fight { ours = formation(msg.heroIdList), enemies = side, pet = msg.petTabId }
+    for place, one in pairs(side) do boss.left[place] = one.hp end
+    local _, _, after = side_of(boss)
+    remember(boss, before - after)
+    return report, won, before - after
+end
+local function beaten(owner)
+    bosses[owner] = nil
+    if not friend(owner) then return end
+    friend(owner).haveBoss = false
+    push("FRIENDUPDATE", friend(owner))
+end
+function game.FRIENDBOSSFIGHT(msg)
+    local boss, times = bosses[msg.gid], msg.clear == 1 and msg.count or 1
+    if not boss or times < 1 or hunting_stamina() < times or not next(formation(msg.heroIdList)) then return refuse() end
+    local info, won, fights, row = { damage = 0 }, false, 0, tables.Friend[boss.tabId]
+    while fights < times and not won do
+        local damage
+        info.battleInfo, won, damage = strike(boss, msg)
+        info.damage, fights = info.damage + damage, fights + 1
+    end
+    spend(fights)
+    info.win, info.integral = won and 1 or 0, 10 * fights + (won and 50 or 0)
+    me.integral = me.integral + info.integral
+    local gains = reward({}, { [row.Item[2].ItemId] = row.Item[2].Num * fights, [row.Item[1].ItemId] = won and row.Item[1].Num or nil })
+    info.itemIdList, info.itemNumList, info.rewardIndex, info.reward = gains.idList, gains.numList, 0, {}
+    if msg.clear == 1 then info.battleInfo = nil
+    else
+        info.reward = { { tabId = 12, num = 10 }, { tabId = 2, num = 20 }, { tabId = 24, num = 15 } }
+        add_item(12, 10)
+    end
+    if won then beaten(msg.gid) end
+    push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
+    return { code = 0, clear = msg.clear, fightInfo = info }
+end

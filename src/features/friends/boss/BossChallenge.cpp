@@ -1,0 +1,77 @@
+#include "features/friends/boss/BossChallenge.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/PlayerPrefsKeys.h"
+#include "data/Formations.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/RewardTables.h"
+#include "features/friends/boss/HelpBattle.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/ItemDealNoItem.h"
+#include "ui/cells/UI_ClimbEnemyHead.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+void UI_ChallengeWin::Awake() {
+    HOTFIX(Awake);
+    mCloseBtn->onClick.Subscribe(this, [this] { SetActive(false); });
+    m_BossFightBtn->onClick.Subscribe(this, &UI_ChallengeWin::ClickFight);
+    m_MopupBtn->onClick.Subscribe(this, &UI_ChallengeWin::ClickSweep);
+    SetCaptions({{m_Title, 1121}, {m_Text1, 1122}, {m_Text2, 5102}, {m_TimeText, 1129}});
+}
+
+// ---- What it shows
+void UI_ChallengeWin::ShowEnemyData(int boss, int percent) {
+    HOTFIX(ShowEnemyData, boss, percent);
+    auto row = TableWrapper<FriendData>::Instance->GetData(boss);
+    const bool own = Player().m_FightResult.FriendBossGid == Player().m_gid;
+    const double left = own ? BossHealth() : percent;
+    SetActive(true);
+    ShowStamina();
+    ShowEnemies(mEnemies, row ? row->EnemyGroupId : 0);
+    Slider1->SetValue(static_cast<float>(left / 100));
+    mSecondsValue1->text = std::to_string(static_cast<int>(left)) + "%";
+}
+void UI_ChallengeWin::ShowStamina() {
+    HOTFIX(ShowStamina);
+    if (!node().Active()) return;  // the page of the friends shows the same countdown
+    const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
+    mTili->text = std::to_string(Player().m_FriendListInfo.m_TIli) + "/" + std::to_string(GameConfigData::ftilimax);
+    m_TimeText->SetActive(coming);
+    m_Time->SetActive(coming);
+    if (coming) ShowCountdown(GameConfigData::TiliTime, m_Time, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO); }});
+}
+
+// ---- Setting out
+bool UI_ChallengeWin::HasStamina() const {
+    HOTFIX(HasStamina);
+    const bool some = Player().m_FriendListInfo.m_TIli > 0;
+    if (!some) TopTips::ShowTopTips(1127);
+    return some;
+}
+void UI_ChallengeWin::ClickFight() {
+    HOTFIX(ClickFight);
+    if (HasStamina()) ChooseTeam(false, 0);
+}
+void UI_ChallengeWin::ClickSweep() {
+    HOTFIX(ClickSweep);
+    constexpr int kStamina = 21;  // the item that stands for it
+    if (!HasStamina()) return;
+    const int most = Player().m_FriendListInfo.m_TIli;
+    ItemDealNoItem::SetDealTip(Global::GetString(1122), Global::GetString(5073), most, 0, kStamina, most, most, ItemDealNoItem::SpendStamina,
+                               {this, [this](int count) { ChooseTeam(true, count); }});
+}
+void UI_ChallengeWin::ChooseTeam(bool sweep, int count) {
+    HOTFIX(ChooseTeam, sweep, count);
+    const FightResult& next = Player().m_FightResult;
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::FriendBoss, SavedTeam(PlayerPrefsKeys::friendBossDefTeam), next.FriendBossGid,
+                                                    sweep ? 1 : 0, count, next.bossTabId});
+}

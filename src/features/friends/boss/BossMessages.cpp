@@ -1,0 +1,105 @@
+// The bosses that the player and the friends hunt, and the points that it brings. What a request has changed is sent by itself.
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/friends/boss/PointRanks.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Text.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static void Refresh(RefreshFriend what) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {what}); }
+
+// ---- The player's own boss
+static Shared<S_FightList> ReadFighter(const JsonData& from) {
+    auto one = NewRecord<S_FightList>();
+    one->m_name = Text::Plain(from["name"]);
+    one->m_headId = from["headId"];
+    one->m_blood = from["blood"];
+    return one;
+}
+ON_MESSAGE(FriendCombatInfo) {
+    S_FriendFightData hunt = Player().m_FriendFightInfo;  // taken over once all of it is read
+    hunt.m_combatTime = msg["combatTime"];
+    hunt.m_combatIntegral = msg["combatIntegral"];
+    hunt.m_bossTabId = msg["bossTabId"];
+    hunt.m_IsHave = true;
+    if (hunt.m_bossTabId > 0) {
+        hunt.m_bossCurBlood = msg["bossCurBlood"];
+        hunt.m_bossMaxBlood = msg["bossMaxBlood"];
+        hunt.m_FightList = ReadList(msg["fightList"], ReadFighter);
+    }
+    Player().m_FriendFightInfo = hunt;
+    Player().m_FriendListInfo.m_bosspoint = 0;
+    Player().m_TimerManager.SetTimer(GameConfigData::CombatTime, hunt.m_combatTime);
+    Refresh(RefreshFriend::BossFight);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::FriendRedPoint});
+}
+ON_MESSAGE(FriendFindBoss) {  // something may lie on the way
+    if (ShowError(msg)) return;
+    if (const int item = ValueOr<int>(msg, "itemId"); item > 0) ShowNewItem(item, msg["itemNum"]);
+}
+
+// ---- A friend's
+ON_MESSAGE(FriendGetBoss) {
+    if (ShowError(msg)) return;
+    const JsonData& boss = msg["bossInfo"];
+    const std::int64_t owner = boss["gid"];
+    const int tabId = boss["tabId"], percent = boss["percent"];
+    Player().m_FightResult.FriendBossGid = owner;
+    Player().m_FightResult.bossTabId = tabId;
+    UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::FriendGetBoss, tabId, percent});
+}
+
+// ---- The fight
+static FriendBossFightInfo ReadFight(const JsonData& fight) {
+    FriendBossFightInfo info;
+    info.win = fight["win"];
+    info.damage = fight["damage"];
+    info.integral = fight["integral"];
+    info.itemIdList = ReadList<int>(fight["itemIdList"]);
+    info.itemNumList = ReadList<int>(fight["itemNumList"]);
+    info.RewardIndex = fight["rewardIndex"];
+    info.ItemList = ReadList(fight["reward"], [](const JsonData& from) { return ArenaRewardItem{from["tabId"], from["num"]}; });
+    return info;
+}
+ON_MESSAGE(FriendBossFight) {
+    enum { Fought, Swept };
+    if (ShowError(msg)) return;
+    const int how = msg["clear"];
+    JsonData& fight = msg["fightInfo"];
+    Player().m_FightResult.FriendBossFightinfo = ReadFight(fight);
+    if (how == Swept) {
+        UIManager::CloseUIForms(UIFormConst::Formation);
+        Refresh(RefreshFriend::MopupAward);
+    }
+    if (how == Fought) Global::GotoBattle(fight, FightType::FRIENDBOSS, -1);
+    Refresh(RefreshFriend::RefreshTopInfo);
+}
+
+// ---- The points
+static Shared<IntegralList> ReadPlace(const JsonData& from) {
+    auto one = NewRecord<IntegralList>();
+    one->m_HeadId = from["headId"];
+    one->m_name = Text::Plain(from["name"]);
+    one->m_level = from["level"];
+    one->m_Integral = from["integral"];
+    one->m_ranknum = from["ranknum"];
+    return one;
+}
+ON_MESSAGE(FriendIntegral) {
+    FriendIntegralInfo& ranking = Player().m_FriendIntegralInfo;
+    ranking.m_Code = msg["code"];
+    if (ShowError(msg)) return;
+    auto places = ReadList(msg["integralList"], ReadPlace);
+    ranking.m_selfRankNum = msg["selfRankNum"];
+    ranking.m_selfIntegral = msg["selfIntegral"];
+    ranking.m_integrallist = std::move(places);
+    UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshPoints::Ranking});
+}

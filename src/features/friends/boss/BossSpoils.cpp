@@ -1,0 +1,34 @@
+#include "features/friends/boss/BossSpoils.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/cells/RewardCells.h"
+
+void UI_MopupAwardWin::Awake() {
+    HOTFIX(Awake);
+    for (const Ref<Button>& button : {mCloseBtn, mOkBtn}) button->onClick.Subscribe(this, [this] { SetActive(false); });
+    SetCaptions({{m_Ttitle, 1123}, {m_Text1, 1124}, {m_Text2, 1123}});
+}
+void UI_MopupAwardWin::ShowMopupAwardInfo() {
+    HOTFIX(ShowMopupAwardInfo);
+    const FriendBossFightInfo& last = GameManager::PlayerData()->m_FightResult.FriendBossFightinfo;
+    SetActive(true);
+    mintegral->text = Global::GetString(1125) + std::to_string(last.integral);
+    mdamage->text = Global::GetString(1126) + std::to_string(last.damage);
+    ListRewards(*mLoopListView, last.itemIdList, last.itemNumList);
+}
+
+void UI_FriendBossUI::ShowFight(const FightResult& last) {
+    HOTFIX(ShowFight, last);
+    SetUIInfo(last.FriendBossFightinfo);
+}
+void UI_FriendBossUI::SetUIInfo(const FriendBossFightInfo& fight) {
+    HOTFIX(SetUIInfo, fight);
+    SetCaptions({{m_IntegralText, 1125}, {m_DamageText, 1126}});
+    m_Integral->text = "+" + std::to_string(fight.integral);
+    m_Damage->text = std::to_string(fight.damage);
+}

@@ -1,0 +1,124 @@
+#include "features/friends/boss/HelpBattle.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/RewardTables.h"
+#include "data/tables/StageTables.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/cells/PlayerRow.h"
+#include "ui/cells/RewardCells.h"
+#include "ui/cells/UI_ClimbEnemyHead.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static const S_FriendFightData& Hunt() { return Player().m_FriendFightInfo; }
+
+double BossHealth() { return Hunt().m_bossMaxBlood == 0 ? 100 : 100. * static_cast<double>(Hunt().m_bossCurBlood) / static_cast<double>(Hunt().m_bossMaxBlood); }
+
+// ---- The page
+void UI_FriendHelpBattleWin::Awake() {
+    HOTFIX(Awake);
+    mHelpDescBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::HelpPanel, {9514}); });
+    m_FriendfightBtn->onClick.Subscribe(this, [this] { mFriendFightObj->SetActive(true); });
+    m_FriendfightCloseBtn->onClick.Subscribe(this, [this] { mFriendFightObj->SetActive(false); });
+    m_SearchBtn->onClick.Subscribe(this, &UI_FriendHelpBattleWin::ClickSearch);
+    m_ChallengeBtn->onClick.Subscribe(this, &UI_FriendHelpBattleWin::ClickChallenge);
+    SetCaptions({{m_TimeText, 1116}, {m_SearchBtnText, 1117}, {m_Text1, 1118}, {m_Text2, 5102}, {m_Text3, 1119}});
+    PrepareSearch();
+}
+void UI_FriendHelpBattleWin::OpenWin() {
+    HOTFIX(OpenWin);
+    mFriendFightObj->SetActive(false);
+    AskForBoss();
+    ShowBossInfo();
+}
+void UI_FriendHelpBattleWin::AskForBoss() {
+    HOTFIX(AskForBoss);
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCOMBATINFO);
+}
+void UI_FriendHelpBattleWin::ShowBossInfo() {
+    HOTFIX(ShowBossInfo);
+    const bool found = Hunt().m_bossTabId != 0;
+    mSearchObj->SetActive(!found);
+    mBossObj->SetActive(found);
+    found ? ShowBoss() : ShowSearch();
+}
+
+// ---- Before one is found
+void UI_FriendHelpBattleWin::ShowSearch() {
+    HOTFIX(ShowSearch);
+    const bool waits = Player().m_TimerManager.GetTime(GameConfigData::CombatTime) > 0;
+    m_TimeText->SetActive(waits);
+    m_CombatTime->SetActive(waits);
+    SetGrey(m_SearchBtn->image, waits);
+    m_SearchBtn->interactable = !waits;
+    if (waits) ShowCountdown(GameConfigData::CombatTime, m_CombatTime, {this, [this] { AskForBoss(), ShowSearch(); }});
+}
+void UI_FriendHelpBattleWin::PrepareSearch() {  // the request leaves with the magnifier's first move
+    HOTFIX(PrepareSearch);
+    constexpr double kMove = 0.3;
+    Sequence moves(this);
+    moves.Then(Tween::LocalMove(SearchIcon, Vec3(-15, -11, 0), kMove)).Call([] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDFINDBOSS); });
+    for (Vec3 place : {Vec3(6, -1, 0), Vec3(15, -26, 0), Vec3(0, -20, 0)}) moves.Then(Tween::LocalMove(SearchIcon, place, kMove));
+    m_sq = moves.Ease(Ease::InOutQuad).Keep().Paused();
+}
+void UI_FriendHelpBattleWin::ClickSearch() {
+    HOTFIX(ClickSearch);
+    m_sq.Restart();
+}
+
+// ---- The boss
+void UI_FriendHelpBattleWin::ShowBoss() {
+    HOTFIX(ShowBoss);
+    auto boss = TableWrapper<FriendData>::Instance->GetData(Hunt().m_bossTabId);
+    auto group = TableWrapper<EnemyGroupData>::Instance->GetData(boss ? boss->EnemyGroupId : 0);
+    Ptr<const EnemyData> first;  // stands for all of them
+    for (int id : group ? group->EnemyId : std::vector<int>())
+        if (!first) first = TableWrapper<EnemyData>::Instance->GetData(id);
+    m_BossHead->SetActive(first != nullptr);
+    if (first) m_BossHead->SetHead(first->HeroId, first->ShowLevel, first->Star);
+    const bool pays = boss && !boss->Item.empty();
+    ShowReward(*mItemCell, pays ? boss->Item.front().ItemId : 0, pays ? boss->Item.front().Num : 0);
+    ShowHealth();
+    mLoopListView->Init(static_cast<int>(Hunt().m_FightList.size()), {this, &UI_FriendHelpBattleWin::GetFighter});
+}
+void UI_FriendHelpBattleWin::ShowHealth() {  // as long as it lives there is something to be seen
+    HOTFIX(ShowHealth);
+    const double percent = std::max(1., BossHealth());
+    Slider->SetValue(static_cast<float>(percent / 100));
+    mSecondsValue->text = std::to_string(static_cast<int>(percent)) + "%";
+}
+void UI_FriendHelpBattleWin::ClickChallenge() {
+    HOTFIX(ClickChallenge);
+    FightResult& next = Player().m_FightResult;
+    next.FriendBossGid = Player().m_gid;
+    next.bossTabId = Hunt().m_bossTabId;
+    UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::FriendGetBoss, next.bossTabId, 0});
+}
+
+// ---- Who has fought it
+Ref<Component> UI_FriendHelpBattleWin::GetFighter(LoopList& list, int index) {
+    HOTFIX(GetFighter, list, index);
+    const auto& fighters = Hunt().m_FightList;
+    if (index >= static_cast<int>(fighters.size())) return {};
+    std::int64_t most = 0;
+    for (const auto& one : fighters) most = std::max(most, one->m_blood);
+    auto row = list.NewRow<UI_FriendFightBase>("Item");
+    row->SetItemUI(index + 1, *fighters[static_cast<std::size_t>(index)], most);
+    return row;
+}
+void UI_FriendFightBase::SetItemUI(int rank, const S_FightList& fighter, std::int64_t most) {
+    HOTFIX(SetItemUI, rank, fighter, most);
+    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
+    ShowPlayerHead(*this, fighter.m_headId, {mHead, m_PlayerFrame, m_PlayerGroup});
+    mSlider->SetValue(most > 0 ? static_cast<float>(fighter.m_blood) / static_cast<float>(most) : 0);
+    mValue->text = std::to_string(fighter.m_blood);
+    m_myName->text = fighter.m_name;
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "platform/motion/Tween.h"
+#include "ui/UIBaseItem.h"
+
+struct S_FightList;
+class UI_ClimbEnemyHead;
+class UI_ItemCell;
+
+double BossHealth();  // what is left of the player's own boss, in percent
+
+// The page of the boss hunt: the player searches for a boss, then sees what is left of it and who has fought it.
+class UI_FriendHelpBattleWin : public UIBaseItem {
+    FIELDS(UI_FriendHelpBattleWin, UIBaseItem, mSearchObj, mBossObj, mFriendFightObj, mHelpDescBtn, m_SearchBtn, m_FriendfightBtn,
+           m_FriendfightCloseBtn, m_ChallengeBtn, m_BossHead, mItemCell, Slider, mSecondsValue, SearchIcon, m_TimeText, m_CombatTime,
+           m_SearchBtnText, m_Text1, m_Text2, m_Text3, mLoopListView)
+public:
+    void OpenWin();  // asks for the present state
+    void ShowBossInfo();
+
+    void Awake() override;
+
+private:
+    void AskForBoss();
+    void ShowSearch();
+    void ShowBoss();
+    void ShowHealth();
+    Ref<Component> GetFighter(LoopList& list, int index);
+    void PrepareSearch();
+    void ClickSearch();
+    void ClickChallenge();
+
+    Ref<Node> mSearchObj, mBossObj, mFriendFightObj, SearchIcon;
+    Ref<Button> mHelpDescBtn, m_SearchBtn, m_FriendfightBtn, m_FriendfightCloseBtn, m_ChallengeBtn;
+    Ref<UI_ClimbEnemyHead> m_BossHead;
+    Ref<UI_ItemCell> mItemCell;
+    Ref<::Slider> Slider;
+    Ref<Text> mSecondsValue, m_TimeText, m_CombatTime, m_SearchBtnText, m_Text1, m_Text2, m_Text3;
+    Ref<LoopList> mLoopListView;
+    TweenRef m_sq;  // the magnifier on its way
+};
+
+// Somebody who has fought the boss. The bars show the damage beside the greatest one.
+class UI_FriendFightBase : public UIBaseItem {
+    FIELDS(UI_FriendFightBase, UIBaseItem, mRank, mRank1, mRank2, mRank3, mHead, m_PlayerFrame, m_PlayerGroup, mSlider, mValue, m_myName)
+public:
+    void SetItemUI(int rank, const S_FightList& fighter, std::int64_t most);
+
+private:
+    Ref<Text> mRank, mValue, m_myName;
+    Ref<Image> mRank1, mRank2, mRank3, mHead, m_PlayerFrame, m_PlayerGroup;
+    Ref<Slider> mSlider;
+};

@@ -1,0 +1,79 @@
+#include "features/friends/boss/PointRanks.h"
+
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/RewardTables.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/cells/PlayerRow.h"
+#include "ui/cells/RewardCells.h"
+
+static const FriendIntegralInfo& Ranking() { return GameManager::PlayerData()->m_FriendIntegralInfo; }
+
+// ---- The places
+void UI_PointRankWin::Awake() {
+    HOTFIX(Awake);
+    mCloseBtn->onClick.Subscribe(this, [this] { SetActive(false); });
+    SetCaptions({{m_Title, 1114}, {m_Text1, 1120}});
+}
+void UI_PointRankWin::OpenWin() {
+    HOTFIX(OpenWin);
+    const PlayerData& player = *GameManager::PlayerData();
+    SetActive(true);
+    mLoopListView->Init(static_cast<int>(Ranking().m_integrallist.size()), {this, &UI_PointRankWin::OnGetItemByIndex});
+    ShowPlayerHead(*this, player.m_headTabId, {myHeadIcon, m_PlayerFrame, m_PlayerGroup});
+    m_myPlayerName->text = player.m_name;
+    m_myPlayerLv->text = std::to_string(player.m_level);
+    m_myRankDesc->text = std::to_string(Ranking().m_selfRankNum);
+    m_myPointInfo->text = std::to_string(Ranking().m_selfIntegral);
+}
+Ref<Component> UI_PointRankWin::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    if (index >= static_cast<int>(Ranking().m_integrallist.size())) return {};
+    auto row = list.NewRow<UI_PointRankItem>("PointRankItem");
+    row->SetItemData(*Ranking().m_integrallist[static_cast<std::size_t>(index)]);
+    return row;
+}
+void UI_PointRankItem::Awake() {
+    HOTFIX(Awake);
+    SetCaptions({{m_Text1, 1120}});
+}
+void UI_PointRankItem::SetItemData(const IntegralList& one) {
+    HOTFIX(SetItemData, one);
+    ShowPlayerHead(*this, one.m_HeadId, {mHeadIcon, m_PlayerFrame, m_PlayerGroup});
+    m_PlayerName->text = one.m_name;
+    m_PlayerLv->text = std::to_string(one.m_level);
+    m_RankDesc->text = std::to_string(one.m_ranknum);
+    m_PointInfo->text = std::to_string(one.m_Integral);
+}
+
+// ---- What they bring
+void UI_PointAwardWin::Awake() {
+    HOTFIX(Awake);
+    mCloseBtn->onClick.Subscribe(this, [this] { SetActive(false); });
+    SetCaptions({{m_Title, 1115}});
+}
+void UI_PointAwardWin::OpenWin() {
+    HOTFIX(OpenWin);
+    SetActive(true);
+    mLoopListView->Init(static_cast<int>(TableWrapper<FriendRewardData>::Instance->GetDictionary().size()), {this, &UI_PointAwardWin::OnGetItemByIndex});
+}
+Ref<Component> UI_PointAwardWin::OnGetItemByIndex(LoopList& list, int index) {  // the rows are counted from 1
+    HOTFIX(OnGetItemByIndex, list, index);
+    auto places = TableWrapper<FriendRewardData>::Instance->GetData(index + 1);
+    if (!places) return {};
+    auto row = list.NewRow<UI_PointAwardItem>("PointAwardItem");
+    row->SetItemData(*places);
+    return row;
+}
+void UI_PointAwardItem::SetItemData(const FriendRewardData& places) {
+    HOTFIX(SetItemData, places);
+    const std::string first = std::to_string(places.LvMin), last = std::to_string(places.LvMax);
+    ShowPlace(places.LvMin, mRank, {mRank1, mRank2, mRank3}, first == last ? first : first + "-" + last);
+    std::vector<int> ids, amounts;
+    for (const FriendRewardData::Reward& item : places.Item) ids.push_back(item.ItemId), amounts.push_back(item.Num);
+    ShowRewards(m_ItemList, ids, amounts);
+}

@@ -1,0 +1,176 @@
+#include "battle/BattleController.h"
+#include "core/PlayerPrefsKeys.h"
+#include "data/Formations.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Toggle.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct BossHuntTest : CityTest {
+    BossHuntTest() {
+        SaveTeam(PlayerPrefsKeys::friendBossDefTeam, {9007, 9008, 0, 9004, 9005, 9006});
+        Open(UIFormConst::FriendPanel);
+    }
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void Tab(const char* field) {
+        t.Click(t.Find<Node>("UI_FriendPanel", field));
+        t.Run(0.5);
+    }
+    bool Sees(const char* ofClass, const char* field, int which = 0) {
+        Ref<Node> node = t.Find<Node>(ofClass, field, which);
+        return node && node->ActiveInScene();
+    }
+    std::string Says(const char* ofClass, const char* field) { return t.Find<Text>(ofClass, field)->text; }
+    void FindBoss() {
+        Tab("mHelpBattleTog");
+        Press("UI_FriendHelpBattleWin", "m_SearchBtn");
+        t.Run(1);
+        Press("MsgBox", "m_OneOkBtn");
+        t.Run(0.5);
+    }
+    void SetOut(const char* button) {
+        Press("UI_ChallengeWin", button);
+        if (UIManager::isUIActive(UIFormConst::ItemDealNoItem)) Press("ItemDealNoItem", "m_DealBtn");
+        t.Run(0.5);
+        Press("UI_BattleFormationWin", "m_BattleBtn");
+    }
+};
+}  // namespace
+
+TEST_F(BossHuntTest, ABossIsSearchedForAndFoundAndFriendsHelp) {
+    Tab("mHelpBattleTog");
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDCOMBATINFO), "{}");
+    Look("BossSearch");
+    Press("UI_FriendHelpBattleWin", "m_SearchBtn");
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDFINDBOSS), "{}");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "something lay on the way";
+    Press("MsgBox", "m_OneOkBtn");
+    t.Run(5);
+    EXPECT_EQ(Says("UI_FriendHelpBattleWin", "mSecondsValue"), "100%");
+    Look("BossFound");
+    Press("UI_FriendHelpBattleWin", "m_FriendfightBtn");
+    SaveLook("BossFighters");
+    EXPECT_EQ(Says("UI_FriendFightBase", "m_myName"), "Willow");
+    EXPECT_EQ(t.Find<Slider>("UI_FriendFightBase", "mSlider")->Value(), 1);
+}
+
+TEST_F(BossHuntTest, OnesOwnBossIsFoughtAndTheWindowKnowsWhatIsLeft) {
+    FindBoss();
+    Press("UI_FriendHelpBattleWin", "m_ChallengeBtn");
+    SaveLook("BossChallenge");
+    const int stamina = Player().m_FriendListInfo.m_TIli;
+    SetOut("m_BossFightBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDBOSSFIGHT), R"({"gid":1001,"heroIdList":[9007,9008,0,9004,9005,9006],"clear":0,"count":0,"petTabId":0})");
+    ASSERT_TRUE(t.Until([&] { return Sees("UI_FriendBossUI", "m_Damage"); }, 300));
+    t.Run(1);
+    EXPECT_EQ(BattleController::FightType, FightType::FRIENDBOSS);
+    EXPECT_EQ(Says("UI_FriendBossUI", "m_Damage"), std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
+    SaveLook("BossFightResult");
+    Press("UI_ArenaAward", "m_SelectitemBtn0");
+    t.Run(3);
+    Press("UI_BattleResultPanel", "m_CloseAwardObj");
+    Press("UI_BattleResultPanel", "m_close");
+    ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::FriendPanel); }, 30));
+    t.Run(1);
+    EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili")) << "it is over";
+    EXPECT_EQ(Player().m_FriendListInfo.m_TIli, stamina - 1);
+    EXPECT_NE(Says("UI_FriendHelpBattleWin", "mSecondsValue"), "100%");
+}
+
+TEST_F(BossHuntTest, AFriendsBossIsSweptUntilNothingIsLeftOfIt) {
+    Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
+    t.Run(0.5);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGETBOSS), R"({"fgid":4001})");
+    EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "100%");
+    const int stamina = Player().m_FriendListInfo.m_TIli;
+    SetOut("m_MopupBtn");
+    t.Run(1);
+    EXPECT_THAT(Sent(GAME_MSG_ID::FRIENDBOSSFIGHT), HasSubstr(R"("gid":4001)"));
+    EXPECT_THAT(Sent(GAME_MSG_ID::FRIENDBOSSFIGHT), HasSubstr("\"clear\":1,\"count\":" + std::to_string(stamina)));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
+    EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili"));
+    SaveLook("BossSpoils");
+    EXPECT_EQ(Says("UI_MopupAwardWin", "mdamage"), Global::GetString(1126) + std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
+    Press("UI_MopupAwardWin", "mOkBtn");
+    EXPECT_FALSE(Player().GetFriendData(4001)->m_haveBoss);
+    EXPECT_FALSE(Sees("UI_MyFriendItem", "m_HaveBossBtn", 0));
+}
+
+// The other's health comes with the answer, the own one is in the player's state, and 0 percent says nothing about whose it is.
+TEST_F(BossHuntTest, EachBossShowsItsOwnHealth) {
+    auto boss = [](int tabId, int now, int most) {
+        return "push('FRIENDCOMBATINFO', { combatTime = 0, combatIntegral = 0, bossTabId = " + std::to_string(tabId) + ", bossCurBlood = " +
+               std::to_string(now) + ", bossMaxBlood = " + std::to_string(most) + ", fightList = {} })";
+    };
+    Tab("mHelpBattleTog");
+    Run(boss(2, 5, 1000));
+    EXPECT_EQ(Says("UI_FriendHelpBattleWin", "mSecondsValue"), "1%") << "it lives";
+    Run("push('FRIENDGETBOSS', { code = 0, bossInfo = { gid = 4001, tabId = 3, percent = 0 } })");
+    EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "0%");
+    Run(boss(2, 290, 1000));
+    EXPECT_EQ(Player().m_FightResult.bossTabId, 3) << "the friend's is still the one to be fought";
+    Press("UI_ChallengeWin", "mCloseBtn");
+    Press("UI_FriendHelpBattleWin", "m_ChallengeBtn");
+    EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "29%");
+    EXPECT_EQ(Player().m_FightResult.bossTabId, 2);
+    EXPECT_EQ(Player().m_FightResult.FriendBossGid, Player().m_gid);
+}
+
+TEST_F(BossHuntTest, TheSearchWaitsForItsTimeAndThenWorksAgain) {
+    Tab("mHelpBattleTog");
+    Run("game.FRIENDCOMBATINFO = function() end game.FRIENDFINDBOSS = function() return { code = 0 } end "  // nobody tells that it is over
+        "push('FRIENDCOMBATINFO', { combatTime = 5, combatIntegral = 0, bossTabId = 0 })");
+    EXPECT_FALSE(t.Find<Button>("UI_FriendHelpBattleWin", "m_SearchBtn")->Usable());
+    EXPECT_TRUE(Sees("UI_FriendHelpBattleWin", "m_CombatTime"));
+    t.Run(5);
+    EXPECT_FALSE(Sees("UI_FriendHelpBattleWin", "m_CombatTime"));
+    Press("UI_FriendHelpBattleWin", "m_SearchBtn");
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDFINDBOSS), "{}");
+}
+
+TEST_F(BossHuntTest, ThePointsAreRankedAndRewarded) {
+    Tab("mHelpBattleTog");
+    Press("UI_FriendPanel", "mPointRankBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDINTEGRAL), "{}");
+    EXPECT_EQ(Says("UI_PointRankItem", "m_PlayerName"), "Marlow");
+    SaveLook("BossPoints");
+    Press("UI_PointRankWin", "mCloseBtn");
+    Press("UI_FriendPanel", "mPointAwardBtn");
+    SaveLook("BossPrizes");
+    EXPECT_THAT(t.Texts(), Contains("4-10"));
+    Run("push('FRIENDINTEGRAL', game.FRIENDINTEGRAL())");
+    EXPECT_FALSE(Sees("UI_PointRankWin", "m_myPointInfo")) << "it comes too late";
+}
+
+TEST_F(BossHuntTest, RefusedLostAndBrokenAnswersLeaveAWayOn) {
+    Run("game.FRIENDGETBOSS = function() return refuse() end game.FRIENDINTEGRAL = function() return refuse() end");
+    Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
+    t.Run(0.5);
+    EXPECT_TRUE(Reads(Global::GetString(1017)));
+    EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili"));
+    FindBoss();
+    Press("UI_FriendPanel", "mPointRankBtn");
+    t.Run(0.5);
+    EXPECT_FALSE(Sees("UI_PointRankWin", "m_myPointInfo"));
+    const auto health = Player().m_FriendFightInfo.m_bossCurBlood;
+    t.Expect("the document has no \"fightList\"");
+    Run("push('FRIENDCOMBATINFO', { combatTime = 0, combatIntegral = 0, bossTabId = 1, bossCurBlood = 1, bossMaxBlood = 2 })");
+    EXPECT_EQ(Player().m_FriendFightInfo.m_bossCurBlood, health);
+
+    Press("UI_FriendHelpBattleWin", "m_ChallengeBtn");
+    Player().m_FriendListInfo.m_TIli = 0;
+    Press("UI_ChallengeWin", "m_MopupBtn");
+    EXPECT_TRUE(Reads(Global::GetString(1127)));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem));
+    Press("UI_ChallengeWin", "mCloseBtn");
+    Run("cut()");
+    Press("UI_FriendPanel", "mPointRankBtn");  // follows the new entry
+    EXPECT_TRUE(t.Until([&] { return Sees("UI_MyFriendInfos", "m_friendPoint"); })) << "the window begins anew";
+}
