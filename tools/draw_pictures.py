@@ -138,6 +138,9 @@ def draw_common(folder):
     ring = Picture(56, 56)
     ring.paint(without(box(1, 1, 55, 55, 17), box(5, 5, 51, 51, 13)), 'FFE28A', 'F2A93B')
     ring.save(folder / 'light.png', (20,) * 4)
+    round_one = Picture(128, 128)
+    round_one.paint(without(box(3, 3, 125, 125, 61), box(19, 19, 109, 109, 45)), 'FFE28A', 'F2A93B')
+    round_one.save(folder / 'ring.png')
 
     title = Picture(160, 56)
     ends = polygon((0, 28), (22, 4), (138, 4), (160, 28), (138, 52), (22, 52))

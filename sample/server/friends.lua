@@ -102,6 +102,7 @@ local function give(gid)
     if people[gid].giveHeart ~= 0 then return false end
     people[gid].giveHeart = 1
     changed(gid)
+    did("heart")
     return true
 end
 local function send_back(gid)

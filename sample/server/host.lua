@@ -12,6 +12,8 @@
 --     meanwhile(function() ... end)    -- goes on beside the answers, and may wait, as other players do
 --     on_enter("MAILLIST")             -- game.MAILLIST() is also sent when the player enters the city
 --     every_second(function() … end)   -- from then on
+--     after("CALLHERO", function(msg, answer) … end)
+--                                      -- called once such a request was granted, before its answer is sent
 --     tables.Item[8].Price             -- a row of the world's tables, by its id; fields that a row leaves out are nil
 --     return reward({ code = 0 }, { [3] = 2, [1] = 500 })
 --                                      -- gives two of item 3 and 500 gold, and names them as "idList" and "numList"
@@ -32,6 +34,9 @@ entering = {} -- names of messages
 function on_enter(name) entering[#entering + 1] = name end
 each_second = {} -- functions
 function every_second(f) each_second[#each_second + 1] = f end
+
+local granted = {}
+function after(name, f) granted[name] = f end
 
 tables = setmetatable({}, {
     __index = function(all, name)
@@ -69,6 +74,7 @@ function answer(server, msg)
     local f = servers[server][name]
     if f then
         local result = f(msg)
+        if granted[name] and (not result or (result.code or 0) == 0) then granted[name](msg, result or {}) end
         if result then send(msg._id, result) end
     elseif server == "game" then
         send(msg._id, refuse()) -- nothing is known of it: the player is told, and nothing waits

@@ -1,0 +1,160 @@
+-- Feats, daily tasks and main tasks: all of them count what the player does.
+
+local waits, open, taken = 0, 1, 2 -- their states: the reward waits, not done yet, taken
+local deeds = { stage = 3, floor = 0 } -- how often, of all time
+
+-- Which request is which deed. What can be lost counts when it is won.
+local function won(answer)
+    local told = answer.fightRecord or answer.fightInfo or answer
+    return told.battleInfo and told.battleInfo.result.victory == 1
+end
+for request, deed in pairs {
+    CALLHERO = "summon", PUBTASKSTART = "errand", COMPOSE_EQUIP = "forge", GOLDFINGER = "midas", HEROLEVELUP = "train", WEAREQUIP = "wear",
+    WEARALLEQUIP = "wear", GUILDJOIN = "guild", GUILDCREATE = "guild", ARENAFIGHT = "duel",
+} do
+    after(request, function() did(deed) end)
+end
+for request, deed in pairs { INSTANCEFIGHT = "stage", TOWERFIGHT = "floor", CHALLENGEFIGHT = "challenge" } do
+    after(request, function(_, answer)
+        if won(answer) then did(deed) end
+    end)
+end
+
+-- ---- Daily tasks. Number 12 is to do all others.
+local all_tasks, day = 12, 24 * 3600
+local daily_deeds = { "stage", "summon", "heart", "duel", "midas", "errand", "forge", [13] = "challenge" }
+local today, day_ends = {}, 0
+local function begin_day()
+    day_ends = now() - now() % day + day
+    today = {}
+    for id, row in pairs(tables.DailyTask) do
+        if row.Open == 1 then today[id] = { tabId = id, actualNum = 0, state = open } end
+    end
+end
+local function count_daily(id)
+    local task = today[id]
+    if not task or task.state ~= open then return end
+    task.actualNum = task.actualNum + 1
+    if task.actualNum >= tables.DailyTask[id].NeedNum then
+        task.state = waits
+        if id ~= all_tasks then count_daily(all_tasks) end
+    end
+    push("DAILYTASKONE", { dailyTaskInfo = task })
+end
+function game.DAILYTASKLIST()
+    if now() >= day_ends then begin_day() end
+    local list = {}
+    for _, task in pairs(today) do list[#list + 1] = task end
+    return { code = 0, dailyTaskList = list, timesec = day_ends - now() }
+end
+on_enter("DAILYTASKLIST")
+function game.DAILYTASKRECEIVE(msg)
+    local task, row = today[msg.tabId], tables.DailyTask[msg.tabId]
+    if not task or task.state ~= waits then return refuse() end
+    task.state = taken
+    push("DAILYTASKONE", { dailyTaskInfo = task })
+    local amount = row.Num + (row.Up or 0) * (player.level - 1)
+    add_item(row.ItemId, amount)
+    return { code = 0, itemId = row.ItemId, itemNum = amount }
+end
+
+-- ---- Feats: of each group the present one, until the last is taken
+local reached = {
+    function() return player.level end, function() return player.vip end, function() return #heroes end, function() return deeds.stage end,
+    function() return player.towerFloor.floor - 1 end, [12] = function() return #game.GUILDPLAYERLIST().playerList > 0 and 1 or 0 end,
+}
+local feats = {}
+local function measure_feat(feat)
+    local row, before = tables.Achievement[feat.tabId], feat.actualNum
+    feat.actualNum = math.min(row.Number, reached[row.Type] and reached[row.Type]() or 0)
+    if feat.state == open and feat.actualNum >= row.Number then feat.state = waits end
+    return feat.actualNum ~= before
+end
+local function measure_feats()
+    for id, row in pairs(tables.Achievement) do
+        if row.IsStart == 1 and not feats[row.GroupId] then feats[row.GroupId] = { groupId = row.GroupId, tabId = id, actualNum = 0, state = open } end
+    end
+    for _, feat in pairs(feats) do
+        if measure_feat(feat) then push("ACHIEVEONE", { achieveInfo = feat }) end
+    end
+end
+function game.ACHIEVELIST()
+    measure_feats()
+    local list = {}
+    for _, feat in pairs(feats) do list[#list + 1] = feat end
+    return { code = 0, achieveList = list }
+end
+on_enter("ACHIEVELIST")
+function game.ACHIEVERECEIVE(msg)
+    local row = tables.Achievement[msg.tabId]
+    local feat = row and feats[row.GroupId]
+    if not feat or feat.tabId ~= msg.tabId or feat.state ~= waits then return refuse() end
+    local items = { [row.ItemId1] = row.Number1 }
+    if (row.ItemId2 or 0) > 0 then items[row.ItemId2] = row.Number2 end
+    local gains = reward({}, items)
+    feat.state = taken
+    if (row.NextId or 0) > 0 then
+        feat.tabId, feat.state = row.NextId, open
+        measure_feat(feat)
+    end
+    push("ACHIEVEONE", { achieveInfo = feat })
+    return { code = 0, itemIdList = gains.idList, itemNumList = gains.numList }
+end
+
+-- ---- Main tasks: one after the other, then the great rewards for chapters of the campaign
+local main_deeds = { "stage", "train", "wear", "floor", "forge", "duel", [14] = "summon" } -- by the type of the task
+local running, locked, all_done = 1, 0, 3
+local main = { tabId = 1, finishNum = 0, state = running }
+local great = { tabId = 1, finished = false }
+function game.RES_MAINTASKPREINFO()
+    local row, count = tables.MainTaskPre[main.tabId], #tables.MainTaskPre
+    return { code = 0, tabId = main.tabId, finishNum = main.finishNum, state = main.state, progress = main.state == all_done and 1 or (main.tabId - 1) / count,
+             isShowRedPoint = main.state == running and main.finishNum >= row.NeedNum }
+end
+on_enter("RES_MAINTASKPREINFO")
+local function passed(stage)
+    local campaign = game.INSTANCEINFO().instance
+    return campaign.instanceId > stage or campaign.instanceId == stage and campaign.instanceStatus == 1
+end
+function game.REQ_MAINTASKPOSTINFO()
+    local unlocked = main.state == all_done
+    return { code = 0, tabId = great.tabId, state = unlocked and 1 or locked, isAllFinished = great.finished,
+             isShowRedPoint = unlocked and not great.finished and passed(tables.MainTaskPost[great.tabId].NeedPassMapStageId) }
+end
+on_enter("REQ_MAINTASKPOSTINFO")
+local function gains_of(row)
+    local items = {}
+    for _, item in ipairs(row.Award) do items[item.ItemId] = item.ItemNum end
+    local gains = reward({}, items)
+    return { code = 0, itemIdList = gains.idList, itemNumList = gains.numList }
+end
+function game.REQ_RECEIVEMAINTASKPREAWARD()
+    local row = tables.MainTaskPre[main.tabId]
+    if not game.RES_MAINTASKPREINFO().isShowRedPoint then return refuse() end
+    if (row.NextTaskId or 0) > 0 then main.tabId, main.finishNum = row.NextTaskId, 0 else main.state = all_done end
+    push("RES_MAINTASKPREINFO", game.RES_MAINTASKPREINFO())
+    push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO())
+    return gains_of(row)
+end
+function game.REQ_RECEIVEMAINTASKPOSTAWARD()
+    local row = tables.MainTaskPost[great.tabId]
+    if not game.REQ_MAINTASKPOSTINFO().isShowRedPoint then return refuse() end
+    if (row.NextId or 0) > 0 then great.tabId = row.NextId else great.finished = true end
+    push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO())
+    return gains_of(row)
+end
+
+-- ---- One more of these
+function did(deed)
+    deeds[deed] = (deeds[deed] or 0) + 1
+    for id, wanted in pairs(daily_deeds) do
+        if wanted == deed then count_daily(id) end
+    end
+    local row = tables.MainTaskPre[main.tabId]
+    if main.state == running and main_deeds[row.TaskType] == deed and main.finishNum < row.NeedNum then
+        main.finishNum = main.finishNum + 1
+        push("RES_MAINTASKPREINFO", game.RES_MAINTASKPREINFO())
+    end
+    if deed == "stage" and main.state == all_done then push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO()) end
+    measure_feats()
+end

@@ -1,0 +1,102 @@
+#include "features/tasks/AchievementWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/TaskTables.h"
+#include "features/tasks/TaskState.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Text.h"
+#include "ui/RefreshTasks.h"
+#include "ui/UIManager.h"
+#include "ui/cells/RewardCells.h"
+
+static auto& Feats() { return GameManager::PlayerData()->m_AchievementList; }
+static Ptr<const AchievementData> Row(int tabId) { return TableWrapper<AchievementData>::Instance->GetData(tabId); }
+
+// ---- The window
+void UI_AchievementPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needFixed = UIFixedType::Show;
+    m_CloseBtn->onClick.Subscribe(this, &UI_AchievementPanel::CloseUIForm);
+    m_Title->text = Show(1025);
+}
+void UI_AchievementPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    NetGameManager::sendmsg(GAME_MSG_ID::ACHIEVELIST);
+    UpdateAchievementScrollData();
+}
+void UI_AchievementPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    UpdateAchievementScrollData();
+}
+void UI_AchievementPanel::OnDisplay() {  // no refresh reaches a hidden window
+    HOTFIX(OnDisplay);
+    UpdateAchievementScrollData();
+}
+void UI_AchievementPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto what = data.Get<RefreshAchievement>(0);
+    if (what == RefreshAchievement::RefreshAll) UpdateAchievementScrollData();
+    if (what == RefreshAchievement::RefreshOne) mLoopListView->Refresh();  // it keeps its place
+}
+void UI_AchievementPanel::UpdateAchievementScrollData() {
+    HOTFIX(UpdateAchievementScrollData);
+    SortAchievement();
+    mLoopListView->Init(static_cast<int>(Feats().size()), {this, &UI_AchievementPanel::OnGetItemByIndex});
+}
+void UI_AchievementPanel::SortAchievement() {  // rewards first; what is told to friends waits at the end until it was done
+    HOTFIX(SortAchievement);
+    constexpr int kTellFriends = 18;
+    std::ranges::sort(Feats(), {}, [](const Shared<AchievementOne>& one) {
+        auto row = Row(one->m_tabId);
+        return std::tuple(row && row->Type == kTellFriends && one->m_state == NotDone, one->m_state, one->m_tabId);
+    });
+}
+Ref<Component> UI_AchievementPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    if (index >= static_cast<int>(Feats().size())) return {};
+    auto row = list.NewRow<UI_AchievementBase>("ItemLine");
+    row->SetItemUI(*Feats()[static_cast<std::size_t>(index)]);
+    return row;
+}
+
+// ---- A feat
+void UI_AchievementBase::Awake() {
+    HOTFIX(Awake);
+    m_ReceiveBtn->onClick.Subscribe(this, &UI_AchievementBase::ReceiveBtnClick);
+}
+void UI_AchievementBase::SetItemUI(const AchievementOne& one) {
+    HOTFIX(SetItemUI, one);
+    constexpr int kOnce = 12;  // done or not, there is nothing to count
+    m_CurrentTabID = one.m_tabId;
+    auto row = Row(one.m_tabId);
+    if (!row) return;
+    m_TitleName->text = Global::GetString(row->Describe);
+    row->Type == kOnce ? ShowProgress(one.m_state == NotDone ? 0 : 1, 1) : ShowProgress(one.m_actualNum, row->Number);
+    ShowRewards(m_ItemList, std::array{row->ItemId1, row->ItemId2}, std::array{row->Number1, row->Number2});
+    ShowState(one.m_state);
+}
+void UI_AchievementBase::ShowProgress(int reached, int needed) {
+    HOTFIX(ShowProgress, reached, needed);
+    m_Number->text = std::to_string(reached) + "/" + std::to_string(needed);
+    Slider->SetValue(needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1);
+}
+void UI_AchievementBase::ShowState(int state) {
+    HOTFIX(ShowState, state);
+    SetGrey(m_ReceiveBg, state != RewardWaits);
+    m_ReceiveBtnText->text = state == RewardTaken ? "" : Global::GetString(1022);
+    m_ReceiveBtn->interactable = state == RewardWaits;
+    m_ReceiveBtn->SetActive(state != RewardTaken);
+    m_ReceivedBg->SetActive(state == RewardTaken);
+}
+void UI_AchievementBase::ReceiveBtnClick() {
+    HOTFIX(ReceiveBtnClick);
+    NetGameManager::sendmsg(GAME_MSG_ID::ACHIEVERECEIVE, {{"tabId", m_CurrentTabID}});
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+struct AchievementOne;
+class UI_ItemCell;
+
+// The player's feats: of each kind the present step, with its reward once it was done.
+class UI_AchievementPanel : public UIBaseForm {
+    FIELDS(UI_AchievementPanel, UIBaseForm, mLoopListView, m_CloseBtn, m_Title)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+    void OnDisplay() override;
+
+private:
+    void UpdateAchievementScrollData();
+    void SortAchievement();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+
+    Ref<LoopList> mLoopListView;
+    Ref<Button> m_CloseBtn;
+    Ref<Text> m_Title;
+};
+
+class UI_AchievementBase : public UIBaseItem {
+    FIELDS(UI_AchievementBase, UIBaseItem, m_TitleName, m_Number, m_ReceiveBtnText, Slider, m_ItemList, m_ReceiveBtn, m_ReceiveBg, m_ReceivedBg)
+    OPTIONAL_FIELDS(UI_AchievementBase, m_CurrentTabID)
+public:
+    int m_CurrentTabID = 0;
+
+    void SetItemUI(const AchievementOne& one);
+
+    void Awake() override;
+
+private:
+    void ShowProgress(int reached, int needed);
+    void ShowState(int state);
+    void ReceiveBtnClick();
+
+    Ref<Text> m_TitleName, m_Number, m_ReceiveBtnText;
+    Ref<::Slider> Slider;
+    std::array<Ref<UI_ItemCell>, 2> m_ItemList;
+    Ref<Button> m_ReceiveBtn;
+    Ref<Image> m_ReceiveBg, m_ReceivedBg;
+};

@@ -1,0 +1,148 @@
+#include "features/tasks/DailyTaskWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/TaskTables.h"
+#include "features/tasks/TaskState.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "ui/Captions.h"
+#include "ui/RefreshMain.h"
+#include "ui/RefreshTasks.h"
+#include "ui/UIManager.h"
+#include "ui/cells/RewardCells.h"
+
+static auto& Tasks() { return GameManager::PlayerData()->m_DailyTaskList; }
+static Ptr<const DailyTaskData> Row(int tabId) { return TableWrapper<DailyTaskData>::Instance->GetData(tabId); }
+static bool IsAllTasks(const Shared<DailyTaskOne>& task) { return task->m_tabId == UI_DailyTaskBase::kAllTasks; }
+
+// ---- The window
+void UI_DailyTaskPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needFixed = UIFixedType::Show;
+    m_CloseBtn->onClick.Subscribe(this, &UI_DailyTaskPanel::CloseUIForm);
+    SetCaptions({{m_Title, 1027}, {m_RefreshDes, 1028}});
+}
+void UI_DailyTaskPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    AskForTasks();
+    RefreshUI();
+}
+void UI_DailyTaskPanel::AskForTasks() {
+    HOTFIX(AskForTasks);
+    NetGameManager::sendmsg(GAME_MSG_ID::DAILYTASKLIST);
+}
+void UI_DailyTaskPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
+    RefreshUI();
+}
+void UI_DailyTaskPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    RefreshUI();
+}
+void UI_DailyTaskPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const auto what = data.Get<RefreshDailyTask>(0);
+    if (what == RefreshDailyTask::RefreshAll) RefreshUI();
+    if (what != RefreshDailyTask::RefreshOne) return;
+    if (auto task = data.Get<Shared<DailyTaskOne>>(1).value_or(nullptr)) RefreshOneUI(*task);
+}
+void UI_DailyTaskPanel::RefreshUI() {
+    HOTFIX(RefreshUI);
+    UpdateDailyTaskScrollData();
+    ShowAllTask();
+    ShowCountdown(GameConfigData::DailyTaskTime, m_RefreshTime, {this, &UI_DailyTaskPanel::AskForTasks});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DailyTaskRedPoint});
+}
+void UI_DailyTaskPanel::UpdateDailyTaskScrollData() {  // rewards first; the one above the list comes last
+    HOTFIX(UpdateDailyTaskScrollData);
+    std::ranges::sort(Tasks(), {}, [](const Shared<DailyTaskOne>& task) { return std::tuple(IsAllTasks(task), task->m_state, task->m_tabId); });
+    const auto listed = std::ranges::find_if(Tasks(), IsAllTasks) - Tasks().begin();
+    mLoopListView->Init(static_cast<int>(listed), {this, &UI_DailyTaskPanel::OnGetItemByIndex});
+}
+void UI_DailyTaskPanel::ShowAllTask() {
+    HOTFIX(ShowAllTask);
+    auto all = std::ranges::find_if(Tasks(), IsAllTasks);
+    m_AllTaskObj->SetActive(all != Tasks().end());
+    if (all != Tasks().end()) m_AllTaskLine->SetItemUI(**all);
+}
+void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // it keeps its place
+    HOTFIX(RefreshOneUI, task);
+    std::vector<Ref<UI_DailyTaskBase>> lines{m_AllTaskLine};
+    for (const Ref<ListRow>& row : mLoopListView->Rows()) lines.push_back(row->node().Get<UI_DailyTaskBase>());
+    for (const Ref<UI_DailyTaskBase>& line : lines) {
+        if (!line || line->m_CurrentTabID != task.m_tabId) continue;
+        line->SetItemUI(task);
+        line->SetItemUITx();
+    }
+}
+Ref<Component> UI_DailyTaskPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    if (index >= static_cast<int>(Tasks().size())) return {};
+    auto row = list.NewRow<UI_DailyTaskBase>("ItemLine");
+    row->SetItemUI(*Tasks()[static_cast<std::size_t>(index)]);
+    return row;
+}
+
+// ---- A task
+void UI_DailyTaskBase::Awake() {
+    HOTFIX(Awake);
+    m_ReceiveBtn->onClick.Subscribe(this, &UI_DailyTaskBase::ReceiveBtnClick);
+    if (m_GotoBtn) m_GotoBtn->onClick.Subscribe(this, &UI_DailyTaskBase::GotoBtnClick);
+    Tx->SetActive(false);
+}
+void UI_DailyTaskBase::SetItemUI(const DailyTaskOne& task) {
+    HOTFIX(SetItemUI, task);
+    m_CurrentTabID = task.m_tabId;
+    m_CurrentState = task.m_state;
+    auto row = Row(task.m_tabId);
+    if (!row) return;
+    m_TitleName->text = Global::GetString(row->Explain);
+    m_Number->text = std::to_string(task.m_actualNum) + "/" + std::to_string(row->NeedNum);
+    Slider->SetValue(row->NeedNum > 0 ? static_cast<float>(task.m_actualNum) / static_cast<float>(row->NeedNum) : 1);
+    ShowReward(*m_Item, row->ItemId, row->Num + row->Up * (GameManager::PlayerData()->m_level - 1));
+    ShowState();
+}
+void UI_DailyTaskBase::ShowState() {
+    HOTFIX(ShowState);
+    const bool all = m_CurrentTabID == kAllTasks, open = m_CurrentState == NotDone;
+    const bool takes = m_CurrentState == RewardWaits;
+    m_ReceiveBtnText->text = Global::GetString(m_CurrentState == RewardTaken ? 173 : 1022);
+    SetGrey(m_ReceiveBg, !takes);
+    m_ReceiveBtn->interactable = takes;
+    m_ReceiveBtn->SetActive(all || !open);
+    if (!m_GotoBtn) return;
+    m_GotoBtn->SetActive(open);
+    m_GotoBtnText->text = Global::GetString(1026);
+}
+void UI_DailyTaskBase::SetItemUITx() {
+    HOTFIX(SetItemUITx);
+    Tx->SetActive(false);
+    Tx->SetActive(true);
+    Call(&UI_DailyTaskBase::Txfal, 1);
+}
+void UI_DailyTaskBase::Txfal() {
+    HOTFIX(Txfal);
+    Tx->SetActive(false);
+}
+void UI_DailyTaskBase::ReceiveBtnClick() {
+    HOTFIX(ReceiveBtnClick);
+    NetGameManager::sendmsg(GAME_MSG_ID::DAILYTASKRECEIVE, {{"tabId", m_CurrentTabID}});
+}
+void UI_DailyTaskBase::GotoBtnClick() {
+    HOTFIX(GotoBtnClick);
+    auto row = Row(m_CurrentTabID);
+    if (!row) return;
+    const auto window = static_cast<UIFormConst>(row->FunctionId);
+    if (window != UIFormConst::Battle) return Utility::JumpToUI(window);
+    UIManager::CloseUIForms(UIFormConst::DailyTaskPanel);  // the campaign comes back from its fights by itself
+    UIManager::ShowUIForms(window);
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "ui/UIBaseItem.h"
+
+class UI_WonderfulActivityItemCell;
+
+// What the player is to do next, in the main window: a small task with its reward, and how far all of them have come. The main
+// window calls it by the names of its methods.
+class UI_MainTaskPreTips : public UIBaseItem {
+    FIELDS(UI_MainTaskPreTips, UIBaseItem, m_TipBgImg, m_TipsBtn, m_JumpBtn, m_TotalProgressText, m_ContentTitleText, m_ContentProgressText,
+           m_ProgressImage, m_PreTaskParent, m_RedPointObj, m_ItemRedPointObj, mTipPostTx, IdleTx, m_AwardItem)
+    OPTIONAL_FIELDS(UI_MainTaskPreTips, m_TipPreImg, m_TipPostImg, mTxlist)
+public:
+    void RefreshTaskTips();
+    void ShowTxGameObjs();
+    void HideTxGameObjs();
+
+    void Awake() override;
+    void Start() override;
+
+private:
+    void ShowLook();
+    void ShowTask();
+    void OnTipsBtnClick();
+    void OnJumpBtnClick();
+
+    Ref<Sprite> m_TipPreImg, m_TipPostImg;  // its background while there are tasks, and after them
+    Ref<Image> m_TipBgImg, m_ProgressImage;
+    Ref<Button> m_TipsBtn, m_JumpBtn;
+    Ref<Text> m_TotalProgressText, m_ContentTitleText, m_ContentProgressText;
+    Ref<Node> m_PreTaskParent, m_RedPointObj, m_ItemRedPointObj, mTipPostTx, IdleTx;
+    std::vector<Ref<Node>> mTxlist;  // effects that end with the city's
+    Ref<UI_WonderfulActivityItemCell> m_AwardItem;
+    int m_shownTask = 0;  // whose reward that is
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+struct MainTaskPostData;
+class UI_WonderfulActivityItemCell;
+
+// The great reward that the main tasks lead to: a hero, what is special about it, and what comes with it.
+class UI_MainTaskPostPanel : public UIBaseForm {
+    FIELDS(UI_MainTaskPostPanel, UIBaseForm, m_HeroIcon, m_FeaturesFg, m_AwardItemArr, m_HeroNameText, m_HeroDescText, m_HeroGetTips, m_ProgressText,
+           m_AchieveBtn, m_JumpBtn, m_LockBtn, m_CloseBtn, m_RedPointObj, m_ProgressTipObj, m_ProgressParentObj, m_ProgressFg)
+    OPTIONAL_FIELDS(UI_MainTaskPostPanel, m_ProgressRadius)
+public:
+    float m_ProgressRadius = 78;  // of the ring that shows how far the tasks have come
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
+
+private:
+    void AskForAward();
+    void InitTaskAwardUI();
+    void ShowHero(const MainTaskPostData& row);
+    void ShowFeatures(const MainTaskPostData& row);
+    void ShowProgress();
+    void ShowButtons();
+    void OnAchieveBtnClick();
+    void OnJumpBtnClick();
+    void OnLockBtnClick();
+
+    Ref<Image> m_HeroIcon, m_ProgressFg;
+    std::array<Ref<Image>, 3> m_FeaturesFg;
+    std::array<Ref<UI_WonderfulActivityItemCell>, 4> m_AwardItemArr;
+    Ref<Text> m_HeroNameText, m_HeroDescText, m_HeroGetTips, m_ProgressText;
+    Ref<Button> m_AchieveBtn, m_JumpBtn, m_LockBtn, m_CloseBtn;
+    Ref<Node> m_RedPointObj, m_ProgressTipObj, m_ProgressParentObj;
+};

@@ -1,0 +1,46 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+struct BeStrongerData;
+
+// Advice on becoming stronger, in tabs, and the ways to the windows where that is done.
+class UI_StrongerPanel : public UIBaseForm {
+    FIELDS(UI_StrongerPanel, UIBaseForm, mLoopListView, mRightLoopListView, mCloseBtn)
+    OPTIONAL_FIELDS(UI_StrongerPanel, mSelectedTabId, typeCount, showStrongDataIds)
+public:
+    int mSelectedTabId = 1, typeCount = 0;
+    std::vector<int> showStrongDataIds;  // the rows of the selected tab
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+private:
+    void SetButtonItem();
+    void ClickInBtn(int tab);
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+    Ref<Component> OnRGetItemByIndex(LoopList& list, int index);
+    void ClickAdvice(const BeStrongerData& advice);
+    void JumpToSystemUI(int window);
+
+    Ref<LoopList> mLoopListView, mRightLoopListView;
+    Ref<Button> mCloseBtn;
+};
+
+class UI_StrongerBtnItem : public UIBaseItem {
+    FIELDS(UI_StrongerBtnItem, UIBaseItem, mBtn, mBtnIcon, mSelectedIcon)
+    OPTIONAL_FIELDS(UI_StrongerBtnItem, mActivityGuid)
+public:
+    Slot<int> OnClickBtn;
+    int mActivityGuid = 0;  // its tab
+
+    void SetUI(int tab, int selected);
+
+    void Awake() override;
+
+private:
+    void ClickBtn();
+
+    Ref<Button> mBtn;
+    Ref<Image> mBtnIcon, mSelectedIcon;
+};

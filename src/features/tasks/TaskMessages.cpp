@@ -1,0 +1,78 @@
+// Feats, daily tasks and main tasks: the servers count what the player does. What was taken is sent by itself.
+#include "core/GameManager.h"
+#include "core/Utility.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/RefreshTasks.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static void RefreshMainWindow(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what}); }
+
+// Puts a changed record into the place of the old one; one that is not in the list is left out.
+template <class T, class Id>
+static bool Replace(Records<T>& records, const Shared<T>& changed, Id id) {
+    auto old = std::ranges::find(records, (*changed).*id, [id](const Shared<T>& one) { return (*one).*id; });
+    if (old == records.end()) return false;
+    *old = changed;
+    return true;
+}
+static void ShowTaken(const JsonData& msg) {
+    if (ShowError(msg)) return;
+    const auto ids = ReadList<int>(msg["itemIdList"]), amounts = ReadList<int>(msg["itemNumList"]);
+    for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
+}
+
+// ---- Feats
+ON_MESSAGE(AchievementList) {
+    if (ShowError(msg)) return;
+    Player().m_AchievementList = ReadList(msg["achieveList"], Utility::JsonAchievementOneInfo);
+    UIManager::RefreshUIForms(UIFormConst::AchievementPanel, {RefreshAchievement::RefreshAll});
+    RefreshMainWindow(RefreshMain::AchievementRedPoint);
+}
+ON_MESSAGE(AchievementOneMsg) {  // another step of its group may have come
+    auto changed = Utility::JsonAchievementOneInfo(msg["achieveInfo"]);
+    if (!Replace(Player().m_AchievementList, changed, &AchievementOne::m_groupId)) return;
+    UIManager::RefreshUIForms(UIFormConst::AchievementPanel, {RefreshAchievement::RefreshOne, changed});
+    RefreshMainWindow(RefreshMain::AchievementRedPoint);
+}
+ON_MESSAGE(AchievementReceive) { ShowTaken(msg); }
+
+// ---- Daily tasks
+ON_MESSAGE(DailyTaskList) {
+    if (ShowError(msg)) return;
+    auto tasks = ReadList(msg["dailyTaskList"], Utility::JsonDailyTaskOneInfo);
+    Player().m_TimerManager.SetTimer(GameConfigData::DailyTaskTime, msg["timesec"]);
+    Player().m_DailyTaskList = std::move(tasks);
+    UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {RefreshDailyTask::RefreshAll});
+    RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
+}
+ON_MESSAGE(DailyTaskOneMsg) {
+    auto changed = Utility::JsonDailyTaskOneInfo(msg["dailyTaskInfo"]);
+    if (!Replace(Player().m_DailyTaskList, changed, &DailyTaskOne::m_tabId)) return;
+    UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {RefreshDailyTask::RefreshOne, changed});
+    RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
+}
+ON_MESSAGE(DailyTaskReceive) {
+    if (!ShowError(msg)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
+}
+
+// ---- Main tasks: the small ones, and the great rewards that they lead to
+ON_MESSAGE(ResponseMainTaskPreInfoHandler) {
+    if (ShowError(msg)) return;
+    Player().m_CurMainTaskPreInfo = {msg["tabId"], msg["finishNum"], msg["state"], msg["progress"], msg["isShowRedPoint"]};
+    RefreshMainWindow(RefreshMain::MainTaskRefresh);
+}
+ON_MESSAGE(RequestMainTaskPostInfoHandler) {
+    if (ShowError(msg)) return;
+    Player().m_CurMainTaskPostInfo = {msg["tabId"], msg["state"], ValueOr<float>(msg, "progress"), msg["isShowRedPoint"], msg["isAllFinished"]};
+    RefreshMainWindow(RefreshMain::MainTaskRefresh);
+    UIManager::RefreshUIForms(UIFormConst::MainTaskAward);
+}
+ON_MESSAGE(RequestReceiveMainTaskPreAwardHandler) { ShowTaken(msg); }
+ON_MESSAGE(RequestReceiveMainTaskPostAwardHandler) { ShowTaken(msg); }

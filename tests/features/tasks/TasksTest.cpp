@@ -1,0 +1,193 @@
+#include "features/tasks/DailyTaskWindow.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+struct TasksTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    bool Sees(const char* ofClass, const char* field, int which = 0) {
+        Ref<Node> node = t.Find<Node>(ofClass, field, which);
+        return node && node->ActiveInScene();
+    }
+    std::string Says(const char* ofClass, const char* field, int which = 0) { return t.Find<Text>(ofClass, field, which)->text; }
+    void Do(const std::string& deed, int times = 1) { Run("for i = 1, " + std::to_string(times) + " do did('" + deed + "') end"); }
+    static int Count(const auto& records, int state) {
+        return static_cast<int>(std::ranges::count(records, state, [](const auto& one) { return one->m_state; }));
+    }
+    // The task's line, wherever the list has put it; -1: it is not in sight. The one of all tasks is the first.
+    static int Line(int tabId) {
+        const auto lines = Scenes::All<UI_DailyTaskBase>();
+        auto found = std::ranges::find(lines, tabId, [](const auto& line) { return line->m_CurrentTabID; });
+        return found == lines.end() ? -1 : static_cast<int>(found - lines.begin());
+    }
+};
+}  // namespace
+
+// ---- Daily tasks
+TEST_F(TasksTest, WhatWasDoneIsCountedAndRewarded) {
+    NetGameManager::sendmsg(GAME_MSG_ID::CALLHERO, {{"callType", 1}, {"callNum", 1}});
+    t.Run(2);
+    EXPECT_TRUE(Main<Node>("m_DailyTaskRedPoint")->ActiveInScene());
+    EXPECT_EQ(Count(Player().m_DailyTaskList, 0), 1);
+    Close(UIFormConst::MsgBox);
+    Open(UIFormConst::DailyTaskPanel);
+    Look("DailyTasks");
+    EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(2)), "1/1");
+    const auto owned = Player().GetItemCount(8);
+    Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(2));
+    EXPECT_EQ(Sent(GAME_MSG_ID::DAILYTASKRECEIVE), R"({"tabId":2})");
+    t.Run(0.3);
+    EXPECT_EQ(Player().GetItemCount(8), owned + 1);
+    EXPECT_EQ(Says("UI_DailyTaskBase", "m_ReceiveBtnText", Line(2)), Global::GetString(173));
+    EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(12)), "1/8");
+}
+
+TEST_F(TasksTest, ATaskLeadsToItsFeature) {
+    struct Case {
+        int task;
+        UIFormConst window;
+    };
+    for (auto [task, window] : {Case{1, UIFormConst::Battle}, {2, UIFormConst::Call}, {3, UIFormConst::FriendPanel}}) {
+        Open(UIFormConst::DailyTaskPanel);
+        Press("UI_DailyTaskBase", "m_GotoBtn", Line(task));
+        EXPECT_TRUE(t.Until([window] { return UIManager::isUIActive(window); })) << task;
+        t.Run(1);
+        Close(window);
+        t.Run(0.5);
+        Close(UIFormConst::DailyTaskPanel);
+    }
+}
+
+TEST_F(TasksTest, ALateAnswerChangesItsOwnTask) {
+    Do("forge");
+    Do("duel");
+    Open(UIFormConst::DailyTaskPanel);
+    Run("local receive = game.DAILYTASKRECEIVE game.DAILYTASKRECEIVE = function(msg) wait(1) return receive(msg) end");
+    Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(7));
+    Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(4));
+    t.Run(3);
+    EXPECT_EQ(Count(Player().m_DailyTaskList, 2), 2);
+    for (int task : {4, 7}) EXPECT_EQ(Says("UI_DailyTaskBase", "m_ReceiveBtnText", Line(task)), Global::GetString(173)) << task;
+    EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(4)), "1/1");
+}
+
+TEST_F(TasksTest, TheListIsOrderedAndANewDayBringsANewOne) {
+    Open(UIFormConst::DailyTaskPanel);
+    Run("push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = { { tabId = 13, actualNum = 9, state = 1 }, { tabId = 3, actualNum = 3, state = 2 }, "
+        "{ tabId = 12, actualNum = 1, state = 0 }, { tabId = 5, actualNum = 1, state = 0 }, { tabId = 1, actualNum = 0, state = 1 } } })");
+    std::vector<int> order;
+    for (const auto& task : Player().m_DailyTaskList) order.push_back(task->m_tabId);
+    EXPECT_THAT(order, ElementsAre(5, 1, 13, 3, 12));
+    EXPECT_EQ(t.Find<Slider>("UI_DailyTaskBase", "Slider", Line(13))->Value(), 1);
+    t.Run(3);
+    EXPECT_EQ(Player().m_DailyTaskList.size(), 9U) << "the window has asked for the new ones";
+
+    t.Expect("the document has no \"state\"");
+    Run("push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = { { tabId = 1, actualNum = 0 } } })");
+    EXPECT_EQ(Player().m_DailyTaskList.size(), 9U);
+}
+
+// ---- Feats
+TEST_F(TasksTest, AFeatIsTakenAndTheNextStepFollows) {
+    EXPECT_TRUE(Main<Node>("m_AchievementRedPoint")->ActiveInScene());
+    Open(UIFormConst::AchievementPanel);
+    Look("Feats");
+    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName"), Global::GetString(8700101));
+    const int diamonds = Player().m_diamond;
+    Press("UI_AchievementBase", "m_ReceiveBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ACHIEVERECEIVE), R"({"tabId":1})");
+    t.Run(0.3);
+    EXPECT_EQ(Player().m_diamond, diamonds + 20);
+    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName"), Global::GetString(8700102)) << "in its place";
+}
+
+TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
+    Open(UIFormConst::AchievementPanel);
+    Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = 1, actualNum = 5, state = 2 }, { groupId = 2, tabId = 11, actualNum = 1, state = 0 }, "
+        "{ groupId = 7, tabId = 61, actualNum = 0, state = 1 }, { groupId = 3, tabId = 21, actualNum = 7, state = 1 }, { groupId = 9, tabId = 99, actualNum = 0, state = 2 } } })");
+    std::vector<std::string> numbers;
+    for (int row = 0; row < 4; ++row) numbers.push_back(Says("UI_AchievementBase", "m_Number", row));
+    EXPECT_THAT(numbers, ElementsAre("1/1", "0/1", "5/5", testing::_)) << "a guild is joined once, whatever is counted";
+    std::vector<int> order;
+    for (const auto& feat : Player().m_AchievementList) order.push_back(feat->m_tabId);
+    EXPECT_THAT(order, ElementsAre(11, 21, 1, 99, 61));
+    EXPECT_TRUE(Sees("UI_AchievementBase", "m_ReceivedBg", 2));
+    EXPECT_FALSE(Sees("UI_AchievementBase", "m_ReceiveBtn", 2));
+    Run("game.ACHIEVERECEIVE = function() return refuse() end");
+    Press("UI_AchievementBase", "m_ReceiveBtn");
+    t.Run(0.3);
+    EXPECT_TRUE(Reads(Global::GetString(1017)));
+    EXPECT_TRUE(t.Find<Button>("UI_AchievementBase", "m_ReceiveBtn")->Usable());
+}
+
+// ---- Main tasks
+TEST_F(TasksTest, TheTipShowsTheNextTaskLeadsToItAndPays) {
+    SaveLook("MainTaskTip");
+    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentTitleText"), Global::GetString(8700221));
+    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentProgressText"), "0 of 1");
+    Press("UI_MainTaskPreTips", "m_JumpBtn");
+    EXPECT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::Battle); }));
+    t.Run(1);
+    Close(UIFormConst::Battle);
+    t.Run(1);
+    Do("stage");
+    EXPECT_TRUE(Sees("UI_MainTaskPreTips", "m_ItemRedPointObj"));
+    const int diamonds = Player().m_diamond;
+    Press("UI_MainTaskPreTips", "m_JumpBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::REQ_RECEIVEMAINTASKPREAWARD), "{}");
+    t.Run(0.5);
+    EXPECT_EQ(Player().m_diamond, diamonds + 20);
+    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentTitleText"), Global::GetString(8700222));
+    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_TotalProgressText"), "12%");
+}
+
+TEST_F(TasksTest, AllTasksUnlockTheGreatReward) {
+    Press("UI_MainTaskPreTips", "m_TipsBtn");
+    t.Run(0.5);
+    Look("MainTaskLocked");
+    Press("UI_MainTaskPostPanel", "m_LockBtn");
+    EXPECT_TRUE(Reads(Global::GetString(1221054)));
+    Run("for _, deed in ipairs { 'stage', 'train', 'summon', 'stage', 'wear', 'floor', 'forge', 'duel' } do "
+        "for i = 1, 5 do did(deed) end game.REQ_RECEIVEMAINTASKPREAWARD() end");
+    t.Run(3);
+    EXPECT_TRUE(Sees("UI_MainTaskPostPanel", "m_JumpBtn"));
+    Run("local info = game.INSTANCEINFO game.INSTANCEINFO = function() local all = info() all.instance.instanceId = 10201 return all end did('stage')");
+    EXPECT_TRUE(Sees("UI_MainTaskPostPanel", "m_AchieveBtn"));
+    Look("MainTaskAward");
+    Press("UI_MainTaskPostPanel", "m_AchieveBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Sent(GAME_MSG_ID::REQ_RECEIVEMAINTASKPOSTAWARD), "{}");
+    EXPECT_EQ(Player().m_CurMainTaskPostInfo.m_tabId, 2);
+    Close(UIFormConst::MainTaskAward);
+    t.Run(0.5);
+    SaveLook("MainTaskTipDone");
+    EXPECT_FALSE(Sees("UI_MainTaskPreTips", "m_JumpBtn"));
+    Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 4, state = 1, isShowRedPoint = true, isAllFinished = true })");
+    EXPECT_FALSE(Sees("UI_MainTaskPreTips", "m_TipsBtn")) << "there is nothing left to do";
+}
+
+// ---- Advice
+TEST_F(TasksTest, AdviceOnBecomingStrongerLeadsToItsWindows) {
+    Open(UIFormConst::StrongerPanel);
+    Look("Stronger");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(8700251)));
+    Press("UI_StrongerBtnItem", "mBtn", 1);
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(8700256)));
+    EXPECT_FALSE(t.Find<Image>("UI_StrongerBtnItem", "mSelectedIcon", 0)->Enabled());
+    Player().m_level = 4;
+    Press("UI_StrongerBtnItem", "mBtn", 0);
+    Press("UI_StrongerBtnItem", "mBtn", 1);
+    Ref<LoopList> advice = t.Find<LoopList>("UI_StrongerPanel", "mRightLoopListView");
+    t.Click(advice->Row(0)->node().Child("ItemBtn"));
+    t.Run(0.3);
+    EXPECT_TRUE(Reads("Opens at level 5"));
+    t.Click(advice->Row(1)->node().Child("ItemBtn"));
+    EXPECT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::Battle); }));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::StrongerPanel));
+}
