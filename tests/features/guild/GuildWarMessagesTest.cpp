@@ -1,4 +1,5 @@
 #include "core/json/JsonExt.h"
+#include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
 #include "ui/WidgetTest.h"
@@ -22,6 +23,17 @@ TEST_F(GuildWarMessagesTest, TheArmyHasPlacesForSixteenTeams) {
     EXPECT_EQ(std::pair(team.m_Join, Player().mTeamList[1]->m_Join), std::pair(1, 0));
     EXPECT_THAT(team.m_teamList.m_heroIdList, ElementsAre(1001));
     EXPECT_EQ(std::pair(team.m_teamList.m_PetTabId, team.m_teamList.m_hide), std::pair(2, 1));
+}
+
+TEST_F(GuildWarMessagesTest, ADamagedStateOfTheWarChangesNothing) {
+    const std::string hall = R"("baseInfo":{"type":1,"timesec":9,"ranknum":3,"integral":40,"join":1,"heroIdList":[5],"petTabId":0)";
+    Take("GuildWarInfo", R"({"code":0,"type":2,)" + hall + R"(,"point":1}})");
+    EXPECT_EQ(Player().mThehallbaseinfo.m_ranknum, 3);
+    EXPECT_ANY_THROW(Take("GuildWarInfo", R"({"code":0,"type":2,"teamList":[],"baseInfo":{"type":3,"timesec":0,"ranknum":8}})"));
+    EXPECT_EQ(std::pair(Player().mThehallbaseinfo.m_type, Player().mThehallbaseinfo.m_ranknum), std::pair(1, 3));
+    EXPECT_EQ(Player().m_TimerManager.GetTime(GameConfigData::GuildWarThehallTime), 9);
+    EXPECT_ANY_THROW(Take("GuildWarInfo", R"({"code":0,"type":2,)" + hall + R"(,"point":0},"fightInfo":{}})"));
+    EXPECT_EQ(Player().mThehallbaseinfo.m_point, 1);
 }
 
 TEST_F(GuildWarMessagesTest, AnEnemyIsForgottenWhenNoneIsTold) {

@@ -15,10 +15,6 @@
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
-static std::int64_t Arm(std::int64_t timer, std::int64_t seconds) {
-    Player().m_TimerManager.SetTimer(timer, seconds);
-    return seconds;
-}
 
 // ---- Teams. Members' and enemies' name their heroes by other keys.
 static Shared<TeamList> ReadMember(const JsonData& data) {
@@ -60,53 +56,54 @@ static Shared<RecordList> ReadFight(const JsonData& data) {
     return record;
 }
 
-// ---- The state of the war: what a message leaves out stays as it was
-static void ReadHall(const JsonData& info) {
-    ThehallBaseInfo& hall = Player().mThehallbaseinfo;
-    hall.m_type = info["type"];
-    hall.m_timesec = Arm(GameConfigData::GuildWarThehallTime, info["timesec"]);
-    Arm(GameConfigData::GuildWarThehallTime1, hall.m_timesec);
-    hall.m_ranknum = info["ranknum"];
-    hall.m_integral = info["integral"];
-    hall.m_join = info["join"];
-    hall.m_heroIdList = ReadList<std::int64_t>(info["heroIdList"]);
-    hall.m_petTabId = info["petTabId"];
-    hall.m_point = info["point"];
+// ---- The state of the war. A message brings only some of its parts, and the others stay; one that is damaged changes nothing.
+static ThehallBaseInfo ReadHall(const JsonData& info) {
+    return {info["type"], info["timesec"], info["ranknum"], info["integral"], info["join"], ReadList<std::int64_t>(info["heroIdList"]), info["petTabId"],
+            info["point"]};
 }
-static void ReadRace(const JsonData& info) {
-    PointRace& race = Player().mBattlehallBaseInfo.m_pointRace;
-    race.m_tili = info["tili"];
-    race.tilitime = Arm(GameConfigData::GuildWarTiliTime, info["tilitime"]);
-    race.matchtime = Arm(GameConfigData::GuildWarMatchTime, info["matchtime"]);
-    race.fighttime = Arm(GameConfigData::GuildWarFightTime, info["fighttime"]);
-    race.m_enemyInfo = ReadEnemy(info.TryGetValue("enemyinfo"));
+static PointRace ReadRace(const JsonData& info) {
+    return {info["tili"], info["tilitime"], info["matchtime"], info["fighttime"], ReadEnemy(info.TryGetValue("enemyinfo"))};
 }
 static GuildInfo ReadGuild(const JsonData& data) { return {data["icon"], Text::Plain(data["name"]), data["sname"].As<std::string>()}; }
-static void ReadSixteen(const JsonData& info) {
-    OutSixteen& round = Player().mBattlehallBaseInfo.m_outSixteen;
-    round.m_starttime = Arm(GameConfigData::GuildWarFinalDetailsTime, info["starttime"]);
-    round.m_battleGuildList = ReadList(info["guildList"], [](const JsonData& pair) { return BattleGuildList{ReadGuild(pair["atkinfo"]), ReadGuild(pair["definfo"])}; });
+static BattleGuildList ReadPair(const JsonData& pair) { return {ReadGuild(pair["atkinfo"]), ReadGuild(pair["definfo"])}; }
+static OutOver ReadRounds(const JsonData& info) {
+    return {ReadList(info["recordSixteen"], ReadSides), ReadList(info["recordEight"], ReadSides), ReadList(info["recordFour"], ReadSides),
+            ReadList(info["recordTwo"], ReadSides)};
 }
-static void ReadRounds(const JsonData& info) {
-    OutOver& over = Player().mBattlehallBaseInfo.m_outOver;
-    over.m_recordSixteen = ReadList(info["recordSixteen"], ReadSides);
-    over.m_recordEight = ReadList(info["recordEight"], ReadSides);
-    over.m_recordFour = ReadList(info["recordFour"], ReadSides);
-    over.m_recordTwo = ReadList(info["recordTwo"], ReadSides);
+static void ReadBattle(const JsonData& info, BattlehallBaseInfo& battle) {
+    battle.m_type = info["type"];
+    if (auto* race = info.TryGetValue("pointRace")) battle.m_pointRace = ReadRace(*race);
+    if (auto* round = info.TryGetValue("outSixteen")) battle.m_outSixteen = {(*round)["starttime"], ReadList((*round)["guildList"], ReadPair)};
+    if (auto* over = info.TryGetValue("outOver")) battle.m_outOver = ReadRounds(*over);
 }
-static void ReadBattle(const JsonData& info) {
-    Player().mBattlehallBaseInfo.m_type = info["type"];
-    if (auto* race = info.TryGetValue("pointRace")) ReadRace(*race);
-    if (auto* round = info.TryGetValue("outSixteen")) ReadSixteen(*round);
-    if (auto* over = info.TryGetValue("outOver")) ReadRounds(*over);
+static void StartTimes(bool hall, bool race, bool round) {  // of what has come
+    const ThehallBaseInfo& state = Player().mThehallbaseinfo;
+    const PointRace& now = Player().mBattlehallBaseInfo.m_pointRace;
+    auto start = [](bool came, std::int64_t timer, std::int64_t seconds) {
+        if (came) Player().m_TimerManager.SetTimer(timer, seconds);
+    };
+    start(hall, GameConfigData::GuildWarThehallTime, state.m_timesec);
+    start(hall, GameConfigData::GuildWarThehallTime1, state.m_timesec);
+    start(race, GameConfigData::GuildWarTiliTime, now.tilitime);
+    start(race, GameConfigData::GuildWarMatchTime, now.matchtime);
+    start(race, GameConfigData::GuildWarFightTime, now.fighttime);
+    start(round, GameConfigData::GuildWarFinalDetailsTime, Player().mBattlehallBaseInfo.m_outSixteen.m_starttime);
 }
 ON_MESSAGE(GuildWarInfo) {
     if (ShowError(msg)) return;
     enum { kHall, kBattle };
-    if (auto* teams = msg.TryGetValue("teamList")) Army::Sort(Player().mTeamList = ReadList(*teams, ReadMember));
-    if (auto* hall = msg.TryGetValue("baseInfo")) ReadHall(*hall);
-    if (auto* fights = msg.TryGetValue("fightInfo")) ReadBattle(*fights);
     const int type = msg["type"];
+    Records<TeamList> teams = Player().mTeamList;
+    ThehallBaseInfo hall = Player().mThehallbaseinfo;
+    BattlehallBaseInfo battle = Player().mBattlehallBaseInfo;
+    const JsonData *members = msg.TryGetValue("teamList"), *base = msg.TryGetValue("baseInfo"), *fights = msg.TryGetValue("fightInfo");
+    if (members) Army::Sort(teams = ReadList(*members, ReadMember));
+    if (base) hall = ReadHall(*base);
+    if (fights) ReadBattle(*fights, battle);
+    Player().mTeamList = std::move(teams);
+    Player().mThehallbaseinfo = std::move(hall);
+    Player().mBattlehallBaseInfo = std::move(battle);
+    StartTimes(base, fights && fights->Contains("pointRace"), fights && fights->Contains("outSixteen"));
     if (type == kHall) UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::ShowTheHallUI});
     if (type == kBattle) UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::ShowBattleHallUI});
 }
