@@ -277,6 +277,28 @@ TEST_F(GuildWarTest, ASearchEndsWhateverBecomesOfItsAnswer) {
     EXPECT_GT(Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildid, 0);
 }
 
+TEST_F(GuildWarTest, WhatWasLostIsAskedForAgain) {
+    const std::string lost = "for _, name in ipairs { 'GUILDWARINFO', 'GUILDWARRANK', 'GUILDWARRECORDONE' } do local answer = game[name] "
+                             "game[name] = function() game[name] = answer cut() end end";
+    Enter();
+    Run("game.GUILDWARMATCH() game.GUILDWARFIGHT()");
+    Close(UIFormConst::GuildBattlePanel);
+    Player().mTeamList.clear();
+    Run(lost);
+    Press("UI_GuildMapPanel", "mGuildWarBtn");
+    t.Run(5);
+    EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "3/6");
+    Press(kWar, "m_GuildRankBtn");
+    t.Run(5);
+    EXPECT_EQ(Reads("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
+    Press("UI_GuildBattleRankPanel", "mCloseBtn");
+    Press(kWar, "m_GuildBattleRecordBtn");
+    t.Run(0.5);
+    Press("UI_GuildBattleRecordItem", "m_VideoBtn");
+    t.Run(5);
+    EXPECT_EQ(Reads("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
+}
+
 TEST_F(GuildWarTest, ARefusalChangesNothing) {
     SignUp();
     const auto before = Fighting();

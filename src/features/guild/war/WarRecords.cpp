@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "features/guild/GuildFlags.h"
+#include "features/guild/war/WarWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -27,7 +28,7 @@ void UI_GuildBattleRecordPanel::OnInitedData(const Args& data) {
 }
 void UI_GuildBattleRecordPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    AskForRecords();
+    if (!AsksAbove(UIFormConst::GuildBattleRecordPanel)) AskForRecords();
 }
 void UI_GuildBattleRecordPanel::AskForRecords() {
     HOTFIX(AskForRecords);

@@ -62,7 +62,12 @@ void UI_GuildBattlePanel::ShowTab(int tab) {
 void UI_GuildBattlePanel::OnReconnect() {  // what was searched or asked for is lost
     HOTFIX(OnReconnect);
     m_PointsRaceObj->EndSearch();
-    AskFor(m_HallInfoObj->Active() ? kHall : kBattle);
+    if (!AsksAbove(UIFormConst::GuildBattlePanel)) AskFor(m_HallInfoObj->Active() ? kHall : kBattle);
+}
+bool AsksAbove(UIFormConst window) {
+    constexpr std::array kWindows{UIFormConst::GuildBattlePanel, UIFormConst::GuildBattleRankPanel, UIFormConst::GuildBattleRecordPanel,
+                                  UIFormConst::GuildBattleRecordDetailPanel};  // each is opened from one before it
+    return std::any_of(std::ranges::find(kWindows, window) + 1, kWindows.end(), [](UIFormConst above) { return UIManager::isUIActive(above); });
 }
 
 // ---- Refreshing

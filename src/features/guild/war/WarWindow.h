@@ -1,11 +1,16 @@
 #pragma once
 #include "features/guild/war/WarCells.h"
 #include "ui/UIBaseForm.h"
+#include "ui/UIFormConst.h"
 
 class UI_GuildBattleFinalDetailsPanel;
 class UI_GuildBattleFinalPanel;
 class UI_PointsRacePanel;
 struct TeamList;
+
+// Whether a window of the war above that one asks anew when the connection is back. Only one request gets through at a time:
+// it is to be that of the window on top.
+bool AsksAbove(UIFormConst window);
 
 // The guild's war. Its hall shows the members' teams and how the guild stands; the other tab what the war has come to: the
 // points race, the round of sixteen that is about to begin, or how the last war ended.
