@@ -6,9 +6,10 @@
 #include "platform/ui/Text.h"
 
 void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head) {
-    row.SetHeroHeadIcon(head.picture, headTabId);
     auto hero = TableWrapper<HeroData>::Instance->GetData(headTabId);
+    for (const Ref<Image>& image : {head.picture, head.frame, head.camp}) image->SetActive(hero != nullptr);
     if (!hero) return;
+    row.SetHeroHeadIcon(head.picture, headTabId);
     row.SetHeroHeadFrameByStarLvl(head.frame, hero->Star);
     row.SetGroupIcon(head.camp, hero->Group);
 }
