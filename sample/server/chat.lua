@@ -1,12 +1,10 @@
--- What is said in the world, in guilds, by guilds that look for members, and between friends. The others also talk by
--- themselves, and answer. Everything is sent back to the client, the player's own words too.
+-- What is said in the world, in guilds, by guilds that look for members, and between friends. The others answer, and also talk
+-- by themselves. Everything is sent back to the client, the player's own words too.
 
 local world, guild, recruits = 0, 1, 2
 local function clock(ago) return ("%02d:%02d"):format((now() - ago) // 3600 % 24, (now() - ago) // 60 % 60) end
 local function own_guild() return game.GUILDPLAYERINFO().guildInfo.baseinfo.guildgid end
 
--- ---- In public
-local said, last = {}, 200 -- how many are kept
 local function message(channel, gid, text, more, ago)
     local who = game.InquirePlayer({ gid = gid, type = 0 }).info
     local one = { gid = gid, type = channel, name = who.name, level = who.level, vip = who.vip, headId = who.headId, chatText = text,
@@ -15,9 +13,19 @@ local function message(channel, gid, text, more, ago)
     for key, value in pairs(more or {}) do one[key] = value end
     return one
 end
+local function shown(tabId, level, grade) -- a hero, as a message carries it
+    local hero = { tabId = tabId, level = level, gradeLevel = grade, equipList = {} }
+    measure(hero)
+    local attr = {}
+    for kind = 1, 4 do attr[kind] = math.floor(hero.attr[kind]) end
+    return { textType = 1, heroInfo = { tabId = tabId, level = level, glevel = grade, power = math.floor(hero.power), attr = attr } }
+end
+
+-- ---- In public
+local said, most = {}, 200
 local function keep(one)
     said[#said + 1] = one
-    if #said > last then table.remove(said, 1) end
+    if #said > most then table.remove(said, 1) end
 end
 local function say(channel, gid, text, more)
     local one = message(channel, gid, text, more)
@@ -27,28 +35,6 @@ local function say(channel, gid, text, more)
 end
 function recruit(guildid, text) say(recruits, player.gid, text, { guildid = guildid }) end
 
-local function shown(tabId, level, grade) -- a hero, as a message carries it
-    local hero = { tabId = tabId, level = level, gradeLevel = grade, equipList = {} }
-    measure(hero)
-    local attr = {}
-    for kind = 1, 4 do attr[kind] = math.floor(hero.attr[kind]) end
-    return { textType = 1, heroInfo = { tabId = tabId, level = level, glevel = grade, power = math.floor(hero.power), attr = attr } }
-end
-local function remember() -- what was said before the player came
-    keep(message(recruits, 2101, "Dawn Watch takes everybody who signs in each day. We share what the mill brings!", { guildid = 301 }, 9000))
-    keep(message(world, 4203, "Good morning! Who else has been up all night for the tower?", nil, 5400))
-    keep(message(world, 4204, "Me. Floor 31, and then a door that bites.", nil, 5340))
-    keep(message(recruits, 2201, "Silver Oak looks for two calm healers. Level 40 or more, tea provided.", { guildid = 302 }, 4000))
-    keep(message(world, 4202, "Quelqu'un pour l'île ce soir ?", nil, 3100))
-    keep(message(world, 4201, "Look who came out of the crystal today!", nil, 900))
-    keep(message(world, 4201, "", shown(3001, 60, 2), 880))
-    keep(message(recruits, 2301, "Night Ferry: small, young, never asleep.", { guildid = 303 }, 700))
-    for _, line in ipairs { { 2101, "The mill needs wood again. Who can spare some?", 2500 }, { 2103, "I have put in twenty.", 2300 },
-                            { 2102, "Boss at eight tonight. Bring whoever hits hardest, and leave the cards to Tess.", 1200 } } do
-        keep(message(guild, line[1], line[2], { guildid = 301 }, line[3]))
-    end
-end
-
 local function readable(channel)
     local list, own = {}, own_guild()
     for _, one in ipairs(said) do
@@ -57,30 +43,6 @@ local function readable(channel)
     return list
 end
 function guild_chat() return { type = guild, chatList = readable(guild) } end
-
-local chatter = {
-    { 4204, "The marketplace has moonlight boots again. Two pairs, one of them is mine." }, { 4203, "Then I have the other one." },
-    { 4202, "Bonne chance à tous !" }, { 4201, "Has anybody beaten the island's boss without a healer?" },
-    { 4204, "Yes. Once. I do not want to talk about it." }, { 4203, "New here: does the prophet tree really answer?" },
-    { 4201, "It does, but never what you asked." }, { 4202, "À demain, mes amis." },
-}
-local present = 0 -- counts the player's visits: whoever talks ends with the one that it began in
-local function talk()
-    local visit, line = present, 0
-    wait(20)
-    while visit == present do
-        line = line % #chatter + 1
-        say(world, table.unpack(chatter[line]))
-        wait(line % 2 == 0 and 45 or 8)
-    end
-end
-function game.CHATLIST()
-    if #said == 0 then remember() end
-    present = present + 1
-    meanwhile(talk)
-    return { type = -1, chatList = readable() }
-end
-on_enter("CHATLIST")
 
 local answers = {
     [world] = { { 4201, "Well said, {name}." }, { 4204, "I was about to write the same." }, { 4203, "{name}, is that you from the arena?" } },
@@ -126,43 +88,90 @@ local function write(with, gid, text, more, ago)
     table.insert(letters[with], one)
     return one
 end
-local function with_friend(gid)
-    if not next(letters) then
-        write(4001, 4001, "Are you coming to the island tonight?", nil, 7200)
-        write(4001, player.gid, "If the boat is still afloat.", nil, 7100)
-        write(4001, 4001, "It is. Mostly.", nil, 7000)
-        write(4002, 4002, "We need a third one for the team arena.", { teamgid = 71 }, 3600)
-    end
-    return letters[gid] or {}
-end
 local function unread(gid, point)
     local one = friend(gid)
     if not one or one.chatpoint == point then return end
     one.chatpoint = point
     push("FRIENDUPDATE", one)
 end
-local function hear(gid, text) -- a friend writes
+local function hear(gid, text)
+    if not friend(gid) then return end
     push("FRIENDCHATONE", { chatInfo = write(gid, gid, text) })
     unread(gid, 1)
 end
 function game.FRIENDCHATLIST(msg)
     if not friend(msg.fgid) then return refuse() end
-    return { code = 0, chatList = with_friend(msg.fgid) }
+    return { code = 0, chatList = letters[msg.fgid] or {} }
 end
 function game.FRIENDCHATTIME(msg) -- the player has read everything
     unread(msg.fgid, 0)
     return { code = 0 }
 end
 local replies = { "Ha! Tell me more.", "Right. I will bring the rope.", "You always say that.", "Then it is settled." }
+local meanwhile_others = { "Are you there? I have found something odd in the dungeon.", "It has teeth.", "Never mind, we are friends now." }
 function game.ADDFRIENDCHAT(msg)
     if not friend(msg.fgid) or msg.chatText == "" then return refuse() end
     push("FRIENDCHATONE", { chatInfo = write(msg.fgid, player.gid, msg.chatText) })
     push("ADDFRIENDCHAT", { code = 0 })
     wait(2)
-    hear(msg.fgid, replies[#letters[msg.fgid] % #replies + 1])
-    local other = msg.fgid == 4002 and 4001 or 4002 -- who never waits for a quiet moment
-    if friend(other) then hear(other, "Are you there? I have found something odd in the dungeon.") end
+    turn = turn + 1
+    hear(msg.fgid, replies[turn % #replies + 1])
+    hear(msg.fgid == 4002 and 4001 or 4002, meanwhile_others[(turn - 1) % #meanwhile_others + 1]) -- who never waits for a quiet moment
 end
+
+-- ---- What was said before the player came
+local function remember()
+    keep(message(recruits, 2101, "Dawn Watch takes everybody who signs in each day. We share what the mill brings!", { guildid = 301 }, 9000))
+    keep(message(world, 4203, "Good morning! Who else has been up all night for the tower?", nil, 5400))
+    keep(message(world, 4204, "Me. Floor 31, and then a door that bites.", nil, 5340))
+    keep(message(recruits, 2201, "Silver Oak looks for two calm healers. Level 40 or more, tea provided.", { guildid = 302 }, 4000))
+    keep(message(world, 4202, "Quelqu'un pour l'île ce soir ?", nil, 3100))
+    keep(message(world, 4201, "Look who came out of the crystal today!", nil, 900))
+    keep(message(world, 4201, "", shown(3001, 60, 2), 880))
+    keep(message(recruits, 2301, "Night Ferry: small, young, never asleep.", { guildid = 303 }, 700))
+    keep(message(guild, 2101, "The mill needs wood again. Who can spare some?", { guildid = 301 }, 2500))
+    keep(message(guild, 2103, "I have put in twenty.", { guildid = 301 }, 2300))
+    keep(message(guild, 2102, "Boss at eight tonight. Bring whoever hits hardest, and leave the cards to Tess.", { guildid = 301 }, 1200))
+    write(4001, 4001, "Are you coming to the island tonight?", nil, 7200)
+    write(4001, player.gid, "If the boat is still afloat.", nil, 7100)
+    write(4001, 4001, "It is. Mostly.", nil, 7000)
+    write(4002, 4002, "We need a third one for the team arena.", { teamgid = 71 }, 3600)
+end
+
+-- ---- What others say by themselves, as long as the player is there
+local chatter = { -- after how many seconds, and where
+    { 20, world, 4204, "The marketplace has moonlight boots again. Two pairs, one of them is mine." },
+    { 8, world, 4203, "Then I have the other one." },
+    { 15, "friend", 4001, "The boat has sunk. Come anyway!" },
+    { 20, world, 4202, "Bonne chance à tous !" },
+    { 10, guild, 2104, "I am back. What did I miss?" },
+    { 6, guild, 2102, "Everything, Bram." },
+    { 30, world, 4201, "Has anybody beaten the island's boss without a healer?" },
+    { 8, world, 4204, "Yes. Once. I do not want to talk about it." },
+    { 40, recruits, 2201, "Silver Oak: still one place at the fire.", { guildid = 302 } },
+    { 20, world, 4203, "New here: does the prophet tree really answer?" },
+    { 9, world, 4201, "It does, but never what you asked." },
+    { 30, world, 4202, "À demain, mes amis." },
+}
+local visits = 0
+local function talk()
+    local visit, line = visits, 0
+    while true do
+        line = line % #chatter + 1
+        local pause, where, gid, text, more = table.unpack(chatter[line])
+        wait(pause)
+        if visit ~= visits then return end
+        if where == "friend" then hear(gid, text)
+        elseif where ~= guild or own_guild() == 301 then say(where, gid, text, more) end
+    end
+end
+function game.CHATLIST()
+    if #said == 0 then remember() end
+    visits = visits + 1
+    meanwhile(talk)
+    return { type = -1, chatList = readable() }
+end
+on_enter("CHATLIST")
 
 -- ---- Other languages
 local in_english = {

@@ -18,7 +18,8 @@ ON_MESSAGE(FriendChatList) {
     const int code = msg["code"];
     if (code != 0) return;  // the empty list says enough
     auto chats = ReadList(msg["chatList"], Utility::JsonFriendChatOneInfo);
-    if (!std::ranges::all_of(chats, BelongsHere)) return;  // it comes late: another friend's is open by now
+    std::erase_if(chats, [](const auto& chat) { return !BelongsHere(chat); });
+    if (chats.empty()) return;  // nothing yet, or it comes late: another friend's is open by now
     Chats() = std::move(chats);
     UIManager::RefreshUIForms(UIFormConst::FriendChatPanel);
 }

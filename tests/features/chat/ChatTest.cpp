@@ -124,11 +124,16 @@ TEST_F(ChatTest, AGuildThatLooksForMembersIsJoined) {
     Press("UI_ChatRecuritItem", "m_AddGuildBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDJOIN), R"({"guildgid":301})");
     EXPECT_EQ(Player().mPlayerGuildInfo.mGuildGid, 301);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDSENDRecruit, {{"text", "We have a chair for you, too."}});
+    t.Run(1);
+    EXPECT_TRUE(Reads("We have a chair for you, too."));
+    Look("ChatOwnRecruits");
 }
 
 TEST_F(ChatTest, AHeroIsShownToEverybody) {
-    OpenChat();
-    Open(UIFormConst::ChatShare, std::int64_t{9001});
+    const auto ada = Player().GetRole(9001);
+    Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada});
+    Press("UI_RolePanel", "mShareBtn");
     Look("ChatShare");
     Press("ChatShare", "mGuildBtn");
     EXPECT_TRUE(Reads(Global::GetString(337))) << "there is no guild";
@@ -137,6 +142,7 @@ TEST_F(ChatTest, AHeroIsShownToEverybody) {
     EXPECT_EQ(Sent(GAME_MSG_ID::CHATSHAREHERO), R"({"type":0,"heroId":9001})");
     EXPECT_TRUE(Reads(Global::GetString(5477)));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChatShare));
+    OpenChat();
     EXPECT_TRUE(Reads("[Ada Ironvow]"));
     t.Run(3);
     SaveLook("ChatHero");
@@ -157,6 +163,14 @@ TEST_F(ChatTest, WhatCannotBeShownAsMeantIsShownAsText) {
         Say(World, 77, one.text, one.more);
         EXPECT_TRUE(Reads(one.shown)) << one.text;
     }
+}
+
+TEST_F(ChatTest, AnUnknownHeadLeavesNoOther) {  // rows are used again
+    OpenChat();
+    Run("push('CHATONE', { chatInfo = { gid = 78, type = 0, name = 'Mask', level = 9, vip = 0, headId = 987654, chatText = '?', time = '', guildid = 0, textType = 0 } })");
+    EXPECT_FALSE(Part("m_HeadIcon")->ActiveInScene());
+    Say(World, 77, "!");
+    EXPECT_TRUE(Part("m_HeadIcon")->ActiveInScene());
 }
 
 TEST_F(ChatTest, ALongMessageWrapsInItsBubble) {
@@ -273,12 +287,15 @@ TEST_F(ChatTest, PointsTellWhereSomethingNewIs) {
 }
 
 // ---- A bad line
-TEST_F(ChatTest, ARefusedTextStaysAndALateAnswerTakesOnlyWhatWasSent) {
+TEST_F(ChatTest, ARefusedOrLostTextStaysAndALateAnswerTakesOnlyWhatWasSent) {
     OpenChat();
     Run("game.ADDCHAT = function() return refuse() end");
     Write("Important!");
     EXPECT_TRUE(Reads(Global::GetString(1017)));
     EXPECT_EQ(Typed(), "Important!");
+    Run("game.ADDCHAT = function() end");
+    Write("Lost?");
+    EXPECT_EQ(Typed(), "Lost?");
     Run("game.ADDCHAT = function() wait(1) return { code = 0 } end");
     Write("First");
     t.Find<InputField>("UI_ChatPanel", "m_InputUI")->SetValue("Second, half writ");

@@ -58,7 +58,17 @@ TEST_F(FriendChatTest, AFriendInvitesToATeam) {
     EXPECT_TRUE(Reads(Global::GetString(5417)));
     Player().mArenaTeamBaseData.mCurState = 1;
     Press("UI_ChatItem", "m_TeamBtn");
+    t.Run(1);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::FriendPanel));
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Team3v3MainWin));
+}
+
+TEST_F(FriendChatTest, AFriendWritesFirst) {
+    t.Run(50);
+    EXPECT_TRUE(HasPoint(kWillow));
+    Talk(kWillow);
+    EXPECT_TRUE(Reads("The boat has sunk. Come anyway!"));
+    EXPECT_FALSE(HasPoint(kWillow));
 }
 
 // ---- A bad line
@@ -73,6 +83,14 @@ TEST_F(FriendChatTest, AListThatComesLateIsNotTakenForAnotherFriends) {
     t.Run(4);
     EXPECT_EQ(Shown(), 1);
     EXPECT_TRUE(Reads("We need a third one for the team arena."));
+}
+
+TEST_F(FriendChatTest, AfterALostListTheTalkGoesOn) {
+    Run("game.FRIENDCHATLIST = function() end");
+    Talk(kWillow);
+    Write("Are you there?");
+    t.Run(2);
+    EXPECT_EQ(Shown(), 2);
 }
 
 TEST_F(FriendChatTest, ARefusalKeepsTheTextAndTheListThatWasThere) {
