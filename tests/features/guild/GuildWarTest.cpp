@@ -38,6 +38,16 @@ struct GuildWarTest : CityTest {
         t.Click(t.Find<Toggle>(window, field));
         t.Run(0.5);
     }
+    void SeeTheReplay() {  // to its end, and back to the list of battles
+        t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() > 1; }, 30);
+        BattleController::Active->SkipBattle();
+        t.Until([&] { return Ref<Button>(t.Find<Button>("UI_BattleResultPanel", "m_close")) && Shown("UI_BattleResultPanel", "m_close"); }, 30);
+        t.Run(1);
+        SaveLook("GuildWarReplayed");
+        Press("UI_BattleResultPanel", "m_close");
+        t.Until([] { return UIManager::isUIActive(UIFormConst::GuildBattleRecordDetailPanel); }, 30);
+        t.Run(1);
+    }
     void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     std::string Reads(const char* window, const char* field) { return t.Find<Text>(window, field)->text; }
     bool Shown(const char* window, const char* field) { return t.Find<Node>(window, field)->ActiveInScene(); }
@@ -215,9 +225,13 @@ TEST_F(GuildWarTest, TheFinalsFollowAndTheirBattlesCanBeSeen) {
     Press("UI_GuildBattleRecordSixteenItem", "m_VideoBtn", 1);
     t.Run(0.5);
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARRECORDOUT), HasSubstr(R"({"type":0,"guildid":)"));
+    const std::string player = Reads("UI_GuildBattleRecordDetailItem", "m_AtkName");
     Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 1);
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARVIDEOOUT), HasSubstr(R"("index":1})"));
-    EXPECT_TRUE(t.Until([] { return BattleController::Active.operator bool(); }, 30));
+    SeeTheReplay();
+    EXPECT_EQ(Reads("UI_GuildBattleRecordDetailItem", "m_AtkName"), player);
+    Press("UI_GuildBattleRecordDetailPanel", "m_CloseBtn");
+    EXPECT_TRUE(Shown("UI_GuildBattleFinalPanel", "m_ItemBtn0")) << "where the player came from";
 }
 
 TEST_F(GuildWarTest, TheRankingAndTheRewardsAreShown) {
@@ -243,15 +257,8 @@ TEST_F(GuildWarTest, AfterAReplayItsListIsThereAgain) {
     Press("UI_GuildBattleRecordItem", "m_VideoBtn");
     t.Run(0.5);
     Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 0);
-    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() > 1; }, 30));
-    BattleController::Active->SkipBattle();
-    ASSERT_TRUE(t.Until([&] { return t.Reads("Orla") && t.Find<Button>("UI_BattleResultPanel", "m_close")->node().ActiveInScene(); }, 30));
-    t.Run(1);
-    SaveLook("GuildWarReplayed");
     Run("function game.GUILDWARRECORDONE() end function game.GUILDWARRECORDLIST() end");
-    Press("UI_BattleResultPanel", "m_close");
-    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::GuildBattleRecordDetailPanel); }, 30));
-    t.Run(1);
+    SeeTheReplay();
     EXPECT_EQ(Reads("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
     SaveLook("GuildWarBack");
 }

@@ -125,8 +125,8 @@ ON_MESSAGE(GuildWarJoin) {
 }
 ON_MESSAGE(GuildWarArmy) {
     if (ShowError(msg)) return;
-    Army::Accepted();
     const bool ordered = msg["type"] == 1;
+    Army::Accepted();
     UIManager::RefreshUIForms(UIFormConst::GuildBattleSettingFormationPanel, {ordered ? RefreshSetFormation::Tog2 : RefreshSetFormation::Tog1});
     ShowWar(RefreshGuildBattle::ThehallUI);
 }
