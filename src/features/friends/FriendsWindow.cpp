@@ -58,6 +58,8 @@ void UI_FriendPanel::CatchUp() {  // no refresh reaches a hidden window
     Friendpoint();
     AddFriendRedPoint();
     m_MyFriends->OpenWin();
+    m_Recommended->UpdateScrollData();
+    m_Applications->UpdateScrollData();
     m_HelpBattle->ShowBossInfo();
     m_Challenge->ShowStamina();
 }

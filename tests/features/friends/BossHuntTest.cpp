@@ -149,6 +149,24 @@ TEST_F(BossHuntTest, ThePointsAreRankedAndRewarded) {
     EXPECT_FALSE(Sees("UI_PointRankWin", "m_myPointInfo")) << "it comes too late";
 }
 
+TEST_F(BossHuntTest, WhatALostAnswerWouldHaveToldIsAskedFor) {
+    Tab("mHelpBattleTog");
+    Run("local find = game.FRIENDFINDBOSS game.FRIENDFINDBOSS = function(msg) "
+        "local tell = push push = function() end coroutine.wrap(find)(msg) push, game.FRIENDFINDBOSS = tell, find end");
+    Press("UI_FriendHelpBattleWin", "m_SearchBtn");
+    t.Run(1);
+    EXPECT_FALSE(Sees("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
+    Press("UI_FriendHelpBattleWin", "m_SearchBtn");
+    t.Run(1);
+    EXPECT_TRUE(Reads(Global::GetString(1017))) << "there is one already";
+    EXPECT_TRUE(Sees("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
+    Tab("mMyFriendsTog");
+    Run("friend(4001).haveBoss = false");
+    Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
+    t.Run(0.5);
+    EXPECT_FALSE(Sees("UI_MyFriendItem", "m_HaveBossBtn", 0));
+}
+
 TEST_F(BossHuntTest, RefusedLostAndBrokenAnswersLeaveAWayOn) {
     Run("game.FRIENDGETBOSS = function() return refuse() end game.FRIENDINTEGRAL = function() return refuse() end");
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);

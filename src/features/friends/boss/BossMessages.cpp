@@ -7,6 +7,7 @@
 #include "data/PlayerData.h"
 #include "features/friends/boss/PointRanks.h"
 #include "net/MessageHandler.h"
+#include "net/NetGameManager.h"
 #include "platform/ui/Text.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
@@ -42,13 +43,13 @@ ON_MESSAGE(FriendCombatInfo) {
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::FriendRedPoint});
 }
 ON_MESSAGE(FriendFindBoss) {  // something may lie on the way
-    if (ShowError(msg)) return;
+    if (ShowError(msg)) return NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCOMBATINFO);  // one may be there already, and only the answer was lost
     if (const int item = ValueOr<int>(msg, "itemId"); item > 0) ShowNewItem(item, msg["itemNum"]);
 }
 
 // ---- A friend's
 ON_MESSAGE(FriendGetBoss) {
-    if (ShowError(msg)) return;
+    if (ShowError(msg)) return NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO);  // others may have beaten it meanwhile
     const JsonData& boss = msg["bossInfo"];
     const std::int64_t owner = boss["gid"];
     const int tabId = boss["tabId"], percent = boss["percent"];
