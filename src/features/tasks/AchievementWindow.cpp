@@ -29,11 +29,15 @@ void UI_AchievementPanel::OnAwake() {
 }
 void UI_AchievementPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    NetGameManager::sendmsg(GAME_MSG_ID::ACHIEVELIST);
-    UpdateAchievementScrollData();
+    AskForFeats();
 }
 void UI_AchievementPanel::OnReconnect() {
     HOTFIX(OnReconnect);
+    AskForFeats();
+}
+void UI_AchievementPanel::AskForFeats() {  // meanwhile those that are known are shown
+    HOTFIX(AskForFeats);
+    NetGameManager::sendmsg(GAME_MSG_ID::ACHIEVELIST);
     UpdateAchievementScrollData();
 }
 void UI_AchievementPanel::OnDisplay() {  // no refresh reaches a hidden window
@@ -44,7 +48,13 @@ void UI_AchievementPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshAchievement>(0);
     if (what == RefreshAchievement::RefreshAll) UpdateAchievementScrollData();
-    if (what == RefreshAchievement::RefreshOne) mLoopListView->Refresh();  // it keeps its place
+    if (what != RefreshAchievement::RefreshOne) return;
+    if (auto feat = data.Get<Shared<AchievementOne>>(1).value_or(nullptr)) RefreshOneItem(*feat);
+}
+void UI_AchievementPanel::RefreshOneItem(const AchievementOne& feat) {  // the group keeps its place
+    HOTFIX(RefreshOneItem, feat);
+    auto place = std::ranges::find(Feats(), feat.m_groupId, [](const auto& one) { return one->m_groupId; }) - Feats().begin();
+    if (Ref<ListRow> row = mLoopListView->Row(static_cast<int>(place))) row->node().Get<UI_AchievementBase>()->SetItemUI(feat);
 }
 void UI_AchievementPanel::UpdateAchievementScrollData() {
     HOTFIX(UpdateAchievementScrollData);

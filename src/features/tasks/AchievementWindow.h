@@ -16,8 +16,10 @@ public:
     void OnDisplay() override;
 
 private:
+    void AskForFeats();
     void UpdateAchievementScrollData();
     void SortAchievement();
+    void RefreshOneItem(const AchievementOne& feat);
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
 
     Ref<LoopList> mLoopListView;

@@ -34,14 +34,14 @@ void UI_DailyTaskPanel::OnAwake() {
 void UI_DailyTaskPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     AskForTasks();
-    RefreshUI();
-}
-void UI_DailyTaskPanel::AskForTasks() {
-    HOTFIX(AskForTasks);
-    NetGameManager::sendmsg(GAME_MSG_ID::DAILYTASKLIST);
 }
 void UI_DailyTaskPanel::OnReconnect() {
     HOTFIX(OnReconnect);
+    AskForTasks();
+}
+void UI_DailyTaskPanel::AskForTasks() {  // meanwhile those that are known are shown
+    HOTFIX(AskForTasks);
+    NetGameManager::sendmsg(GAME_MSG_ID::DAILYTASKLIST);
     RefreshUI();
 }
 void UI_DailyTaskPanel::OnDisplay() {
@@ -59,7 +59,7 @@ void UI_DailyTaskPanel::RefreshUI() {
     HOTFIX(RefreshUI);
     UpdateDailyTaskScrollData();
     ShowAllTask();
-    ShowCountdown(GameConfigData::DailyTaskTime, m_RefreshTime, {this, &UI_DailyTaskPanel::AskForTasks});
+    ShowCountdown(GameConfigData::DailyTaskTime, m_RefreshTime, {this, &UI_DailyTaskPanel::AskForTasks});  // a new day, new tasks
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DailyTaskRedPoint});
 }
 void UI_DailyTaskPanel::UpdateDailyTaskScrollData() {  // rewards first; the one above the list comes last
@@ -76,13 +76,12 @@ void UI_DailyTaskPanel::ShowAllTask() {
 }
 void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // it keeps its place
     HOTFIX(RefreshOneUI, task);
-    std::vector<Ref<UI_DailyTaskBase>> lines{m_AllTaskLine};
-    for (const Ref<ListRow>& row : mLoopListView->Rows()) lines.push_back(row->node().Get<UI_DailyTaskBase>());
-    for (const Ref<UI_DailyTaskBase>& line : lines) {
-        if (!line || line->m_CurrentTabID != task.m_tabId) continue;
-        line->SetItemUI(task);
-        line->SetItemUITx();
-    }
+    auto place = std::ranges::find(Tasks(), task.m_tabId, [](const auto& one) { return one->m_tabId; }) - Tasks().begin();
+    Ref<ListRow> row = mLoopListView->Row(static_cast<int>(place));
+    Ref<UI_DailyTaskBase> line = task.m_tabId == UI_DailyTaskBase::kAllTasks ? m_AllTaskLine : row ? row->node().Get<UI_DailyTaskBase>() : nullptr;
+    if (!line) return;
+    line->SetItemUI(task);
+    line->SetItemUITx();
 }
 Ref<Component> UI_DailyTaskPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

@@ -5,6 +5,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
+#include "net/NetGameManager.h"
 #include "ui/RefreshMain.h"
 #include "ui/RefreshTasks.h"
 #include "ui/UIManager.h"
@@ -22,8 +23,13 @@ static bool Replace(Records<T>& records, const Shared<T>& changed, Id id) {
     *old = changed;
     return true;
 }
+// A refused reward may have been taken already, and only the answer was lost: then the client's records are old.
+static bool Refused(const JsonData& msg, GAME_MSG_ID records) {
+    const bool refused = ShowError(msg);
+    if (refused) NetGameManager::sendmsg(records);
+    return refused;
+}
 static void ShowTaken(const JsonData& msg) {
-    if (ShowError(msg)) return;
     const auto ids = ReadList<int>(msg["itemIdList"]), amounts = ReadList<int>(msg["itemNumList"]);
     for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
 }
@@ -41,7 +47,9 @@ ON_MESSAGE(AchievementOneMsg) {  // another step of its group may have come
     UIManager::RefreshUIForms(UIFormConst::AchievementPanel, {RefreshAchievement::RefreshOne, changed});
     RefreshMainWindow(RefreshMain::AchievementRedPoint);
 }
-ON_MESSAGE(AchievementReceive) { ShowTaken(msg); }
+ON_MESSAGE(AchievementReceive) {
+    if (!Refused(msg, GAME_MSG_ID::ACHIEVELIST)) ShowTaken(msg);
+}
 
 // ---- Daily tasks
 ON_MESSAGE(DailyTaskList) {
@@ -59,7 +67,7 @@ ON_MESSAGE(DailyTaskOneMsg) {
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
 ON_MESSAGE(DailyTaskReceive) {
-    if (!ShowError(msg)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
+    if (!Refused(msg, GAME_MSG_ID::DAILYTASKLIST)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
 }
 
 // ---- Main tasks: the small ones, and the great rewards that they lead to
@@ -74,5 +82,9 @@ ON_MESSAGE(RequestMainTaskPostInfoHandler) {
     RefreshMainWindow(RefreshMain::MainTaskRefresh);
     UIManager::RefreshUIForms(UIFormConst::MainTaskAward);
 }
-ON_MESSAGE(RequestReceiveMainTaskPreAwardHandler) { ShowTaken(msg); }
-ON_MESSAGE(RequestReceiveMainTaskPostAwardHandler) { ShowTaken(msg); }
+ON_MESSAGE(RequestReceiveMainTaskPreAwardHandler) {
+    if (!ShowError(msg)) ShowTaken(msg);
+}
+ON_MESSAGE(RequestReceiveMainTaskPostAwardHandler) {
+    if (!Refused(msg, GAME_MSG_ID::REQ_MAINTASKPOSTINFO)) ShowTaken(msg);
+}

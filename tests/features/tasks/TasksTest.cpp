@@ -77,6 +77,36 @@ TEST_F(TasksTest, ALateAnswerChangesItsOwnTask) {
     EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(4)), "1/1");
 }
 
+TEST_F(TasksTest, AfterALostAnswerTheWindowsLearnWhatWasTaken) {
+    const auto lose = [&](const std::string& request) {
+        Run("local take = game." + request + " game." + request + " = function(msg) local tell = push push = function() end take(msg) push, game." + request +
+            " = tell, take end");
+    };
+    Do("forge");
+    Open(UIFormConst::DailyTaskPanel);
+    lose("DAILYTASKRECEIVE");
+    for (int press : {1, 2}) {
+        EXPECT_EQ(Says("UI_DailyTaskBase", "m_ReceiveBtnText", Line(7)), Global::GetString(1022)) << press;
+        Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(7));
+        t.Run(0.5);
+    }
+    EXPECT_EQ(Count(Player().m_DailyTaskList, 2), 1);
+    Do("duel");
+    Run("cut()");
+    Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(4));  // follows the new entry
+    EXPECT_TRUE(t.Until([&] { return Count(Player().m_DailyTaskList, 2) == 2; }));
+    Close(UIFormConst::DailyTaskPanel);
+
+    Open(UIFormConst::AchievementPanel);
+    lose("ACHIEVERECEIVE");
+    for (int press : {1, 2}) {
+        EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName"), Global::GetString(8700101)) << press;
+        Press("UI_AchievementBase", "m_ReceiveBtn");
+        t.Run(0.5);
+    }
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(8700102)));
+}
+
 TEST_F(TasksTest, TheListIsOrderedAndANewDayBringsANewOne) {
     Open(UIFormConst::DailyTaskPanel);
     Run("push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = { { tabId = 13, actualNum = 9, state = 1 }, { tabId = 3, actualNum = 3, state = 2 }, "
