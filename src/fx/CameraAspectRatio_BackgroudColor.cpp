@@ -1,0 +1,28 @@
+#include "fx/CameraAspectRatio_BackgroudColor.h"
+
+#include "core/ResolutionChecker.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Node.h"
+
+void CameraAspectRatio_BackgroudColor::Awake() {
+    HOTFIX(Awake);
+    if (std::exchange(Executed, true) || DisableOnMobilePlatforms) return;
+    if (Ref<Camera> camera = node().Get<Camera>()) baseRect = camera->area;
+}
+void CameraAspectRatio_BackgroudColor::Start() {
+    HOTFIX(Start);
+    resolutionChecker = ResolutionChecker::Active;
+    if (!DisableOnMobilePlatforms) UpdateAspectRatio(resolutionChecker);
+}
+void CameraAspectRatio_BackgroudColor::UpdateAspectRatio(Ref<ResolutionChecker> rc) {
+    HOTFIX(UpdateAspectRatio, rc);
+    Ref<Camera> camera = node().Get<Camera>();
+    if (!rc || !camera || !rc->IsNeedLockScreenRatio) return;
+    const float tooWide =
+        MaxTargetAspectHeight / MaxTargetAspectWidth * static_cast<float>(rc->ScreenWidth) / static_cast<float>(rc->ScreenHeight);
+    const float width = std::min(1 / tooWide, 1.0F), height = std::min(tooWide, 1.0F);  // one of them is 1
+    camera->area = {(1 - width) / 2 + width * baseRect.x, (1 - height) / 2 + height * baseRect.y, width * baseRect.width,
+                    height * baseRect.height};
+    camera->background = {0, 0, 0, 1};
+}
