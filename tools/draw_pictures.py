@@ -427,6 +427,16 @@ def draw_shadow(path):
     picture.save(path)
 
 
+def draw_streak(path):
+    """What a ribbon in the air is made of: light with soft edges."""
+    width, height = 8, 32
+    picture = Picture(width, height)
+    for i in range(width * height):
+        beside = abs(i // width - height / 2 + 0.5) / (height / 2)
+        picture.pixels[i] = [255, 255, 255, min(1, (1 - beside) * 2)]
+    picture.save(path)
+
+
 if __name__ == '__main__':
     pictures = Path(sys.argv[1]) / 'ArtRes'
     draw_common(pictures / 'UI' / 'common')
@@ -439,3 +449,4 @@ if __name__ == '__main__':
     draw_battlefield(pictures / 'Map', 'snow', 12, ('8FA9C9', 'E8EEF5'), ('9DB2C6', 'C7D5E2'), ('E4EBF2', 'A9BACB'))
     draw_battlefield(pictures / 'Map', 'embers', 21, ('2A1620', 'B5482E'), ('3A2228', '5A2F2C'), ('5B3A34', '2B1B1E'))
     draw_shadow(pictures / 'Map' / 'shadow.png')
+    draw_streak(pictures / 'Map' / 'streak.png')

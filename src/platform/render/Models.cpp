@@ -1,5 +1,7 @@
 #include "platform/render/Models.h"
 
+#include "platform/render/Camera.h"
+
 static bool IsFlat(const std::pair<Vec3, Vec3>& bounds) {
     Vec3 size = bounds.second - bounds.first;
     return std::min({size.x, size.y, size.z}) < 0.001F * std::max({size.x, size.y, size.z});
@@ -16,7 +18,9 @@ static const Mesh& UnitPlane() {
 }
 
 // Two triangles that share the side from their first corner are one face, which keeps a picture in one piece.
-static void AddFaces(DrawList& list, DrawItem& item, const Mesh& mesh, const Mat4& toScreen) {
+// `mirrors`: the texture is what the whole screen would show in it, so each point has its own place there.
+static void AddFaces(DrawList& list, DrawItem& item, const Mesh& mesh, const Mat4& toScreen, bool mirrors) {
+    const Rect screen = Camera::PixelsOf(Camera::Current().get());
     const std::vector<int>& t = mesh.triangles;
     for (std::size_t i = 0; i + 2 < t.size(); i += 3) {
         bool square = i + 5 < t.size() && t[i + 3] == t[i] && t[i + 4] == t[i + 2];
@@ -25,9 +29,14 @@ static void AddFaces(DrawList& list, DrawItem& item, const Mesh& mesh, const Mat
             if (index >= mesh.vertices.size()) return;
             Vec4 at = toScreen * Vec4(mesh.vertices[index], 1);
             Color color = index < mesh.colors.size() ? mesh.colors[index] : Color();
-            Vec2 uv = index < mesh.uv.size() ? mesh.uv[index] : Vec2(0);
+            Vec2 point = Vec2(at) / at.w, uv = index < mesh.uv.size() ? mesh.uv[index] : Vec2(0);
+            if (mirrors) {
+                const Vec2 corner(screen.x, screen.y), size(screen.width, screen.height);
+                point = glm::clamp(point, corner, corner + size);
+                uv = (point - corner) / size;
+            }
             color = {color.r * item.color.r, color.g * item.color.g, color.b * item.color.b, color.a * item.color.a};
-            list.AddPoint(item, {Vec2(at) / at.w, color, uv});
+            list.AddPoint(item, {point, color, uv});
         }
         if (square) i += 3;
     }
@@ -63,12 +72,18 @@ static void AddSides(DrawList& list, DrawItem& item, const std::pair<Vec3, Vec3>
             list.AddPoint(item, {corner, {lit(item.color.r), lit(item.color.g), lit(item.color.b), item.color.a}, {}});
     }
 }
+static Color Doubled(Color tint) {  // half of everything leaves a picture as it is
+    auto twice = [](float x) { return std::min(2 * x, 1.0F); };
+    return {twice(tint.r), twice(tint.g), twice(tint.b), twice(tint.a)};
+}
 DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const Mat4& toScreen) {
     Ref<Material> material = materials.empty() ? Ref<Material>() : materials.front();
     Ref<Texture> texture = material ? material->mainTexture : Ref<Texture>();
     bool isShadow = material && material->Has("_ShadowTex");  // darkens what it lies on
     if (isShadow) texture = material->Get<Ref<Texture>>("_ShadowTex");
     if (isShadow && !texture) return nullptr;
+    Ref<Texture> reflection = material ? material->Get<Ref<Texture>>("_RefTex") : Ref<Texture>();
+    if (reflection) texture = reflection;
     if (!mesh && texture) mesh = &UnitPlane();
     std::pair<Vec3, Vec3> bounds = mesh ? mesh->Bounds() : std::pair(Vec3(-.5F), Vec3(.5F));
 
@@ -85,11 +100,13 @@ DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Materia
     item.color = material && material->Has("_Color") ? material->Get<Color>("_Color") : Color{0.45F, 0.6F, 0.8F, 0.6F};
     if (material && material->Has("_DissolveThreshold"))  // it fades instead
         item.color.a *= 1 - std::clamp(material->Get<float>("_DissolveThreshold"), 0.0F, 1.0F);
-    if (mesh && texture && IsFlat(bounds)) {
+    const bool colored = mesh && !mesh->colors.empty();  // as code makes them, for ribbons
+    if (colored || (mesh && texture && IsFlat(bounds))) {
         item.texture = texture;
-        if (!material->Has("_Color")) item.color = {};
+        if (!material || !material->Has("_Color")) item.color = {};
+        if (material && material->Has("_TintColor")) item.color = Doubled(material->Get<Color>("_TintColor"));
         if (isShadow) item.color = {0, 0, 0, material->Get<float>("_ShadowAlpha")};
-        AddFaces(list, item, *mesh, toScreen);
+        AddFaces(list, item, *mesh, toScreen, static_cast<bool>(reflection));
     } else
         AddSides(list, item, bounds, toScreen);
     return &item;

@@ -1,0 +1,40 @@
+#pragma once
+#include <map>
+
+#include "platform/render/Camera.h"
+
+// On a flat piece of water. For each camera that draws it, it first takes a picture of the scene as mirrored in it.
+class DFWater : public Component {
+public:
+    enum class WaterMode { Simple, Reflective };
+
+private:
+    FIELDS(DFWater, Component, m_WaterMode, m_TextureSize, m_ClipPlaneOffset, m_ReflectLayers)
+    OPTIONAL_FIELDS(DFWater, m_ReflectionTexture, m_HardwareWaterSupport)
+public:
+    WaterMode m_WaterMode = WaterMode::Reflective;  // as far as the material and the device go along
+    int m_TextureSize = 256;
+    float m_ClipPlaneOffset = 0.07F;  // what is less above the water than this is not mirrored
+    int m_ReflectLayers = -1;
+
+    WaterMode FindHardwareWaterSupport() const;
+    WaterMode GetWaterMode() const;
+    void CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflectionCamera);
+    static void UpdateCameraModes(Ref<Camera> src, Ref<Camera> dest);
+    static void CalculateReflectionMatrix(Mat4& reflectionMat, Vec4 plane);
+    Vec4 CameraSpacePlane(Ref<Camera> cam, Vec3 pos, Vec3 normal, float sideSign) const;
+
+    void OnNotice(Notice notice, const Args& args) override;
+    void OnDisable() override;
+
+private:
+    void Prepare(Ref<Camera> camera);
+    void MakeTexture();
+    void Reflect(const Camera& from, Camera& reflection);
+
+    std::map<Ref<Camera>, Ref<Camera>> m_ReflectionCameras;  // by the one that draws the water
+    Ref<RenderTexture> m_ReflectionTexture;  // of all of them: the last one wins
+    int m_OldReflectionTextureSize = 0;
+    WaterMode m_HardwareWaterSupport = WaterMode::Reflective;
+    static inline bool s_InsideWater = false;  // water that is seen in water mirrors nothing
+};
