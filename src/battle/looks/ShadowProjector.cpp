@@ -5,6 +5,7 @@
 #include "core/GameManager.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
+#include "fx/BlurGenerator.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/device/Screen.h"
 #include "platform/render/Renderer.h"
@@ -75,6 +76,7 @@ Ref<Camera> ShadowProjector::CreateLightSpaceCamera() {
         eye->hidden = true;
         currentCamera = eye->Add<Camera>();
         currentCamera->SetEnabled(false);  // it draws only when asked
+        if (useBlur) UseBlur(*eye->Add<BlurGenerator>());
         InitCamera(*currentCamera);
     }
     if (!shadowTexture) {
@@ -85,6 +87,13 @@ Ref<Camera> ShadowProjector::CreateLightSpaceCamera() {
         currentCamera->target = shadowTexture;
     }
     return currentCamera;
+}
+void ShadowProjector::UseBlur(BlurGenerator& blur) {
+    HOTFIX(UseBlur, blur);
+    blur.useBlur = useBlur;
+    blur.blurMat = blurMat;
+    blur.times = blurTimes;
+    blur.offset = blurOffset / 128;
 }
 void ShadowProjector::InitCamera(Camera& camera) {
     HOTFIX(InitCamera, camera);

@@ -2,6 +2,8 @@
 #include "platform/render/Camera.h"
 #include "platform/render/SceneEffects.h"
 
+class BlurGenerator;
+
 enum class ShadowType { Point, Projector };
 
 // The actors' shadows on the ground. In high quality it looks at them from the light and throws what it sees onto the
@@ -35,6 +37,7 @@ public:
 private:
     void RenderObjects();
     Ref<Camera> CreateLightSpaceCamera();
+    void UseBlur(BlurGenerator& blur);
     void InitCamera(Camera& camera);
     void Clear();
 

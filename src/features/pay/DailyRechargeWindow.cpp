@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
+#include "fx/ParticleScale.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -83,6 +84,10 @@ void UI_DailyRechargePanel::OnReconnect() {  // the answer may be lost
 void UI_DailyRechargePanel::OnHiding() {
     HOTFIX(OnHiding);
     ShowEffects(false);
+}
+void UI_DailyRechargePanel::OnAnimationComplete() {  // now the window has its size
+    HOTFIX(OnAnimationComplete);
+    for (const Ref<UIBillboardParticleScaler>& effect : node().Below<UIBillboardParticleScaler>(true)) effect->AutoScale();
 }
 void UI_DailyRechargePanel::ShowEffects(bool shown) {
     HOTFIX(ShowEffects, shown);

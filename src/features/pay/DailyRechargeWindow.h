@@ -44,6 +44,7 @@ public:
     void OnDisplay() override;
     void OnHiding() override;
     void OnReconnect() override;
+    void OnAnimationComplete() override;
 
 private:
     void UpdateTags();

@@ -1,0 +1,40 @@
+#pragma once
+#include "fx/ShaderEffect.h"
+
+// Lets what is bright shine over its edges, and darkens the corners.
+class BloomAndVegnet : public ShaderEffect {
+public:
+    enum class Resolution { Low, High };
+    enum class BlurType { Standard, Sgx };
+
+private:
+    FIELDS(BloomAndVegnet, ShaderEffect, threshold, intensity, blurSize, blurIterations, luminanceThreshold, vegIntensity,
+           resolution, blurType)
+    OPTIONAL_FIELDS(BloomAndVegnet, fastBloomShader)
+public:
+    float threshold = 0.25F, intensity = 0.75F;
+    float blurSize = 1;
+    int blurIterations = 1;
+    float luminanceThreshold = 0.5F;
+    float vegIntensity = 0.375F;  // 0: as the material says
+    Resolution resolution = Resolution::Low;  // a quarter or half of the image
+    BlurType blurType = BlurType::Standard;
+    Ref<Shader> fastBloomShader;
+
+    bool CheckResources() override;
+
+protected:
+    void Paint(Ref<RenderTexture> source, Ref<RenderTexture> target) override;
+
+private:
+    void SetParameter(float spread);
+    Ref<RenderTexture> Blur(Ref<RenderTexture> image, int pass);
+};
+
+// Switches the bloom beside it on, if the player wants high quality.
+class BloomChecker : public Component {
+    FIELDS(BloomChecker, Component, needPostEffects)
+public:
+    bool needPostEffects = false;
+    void Awake() override;
+};

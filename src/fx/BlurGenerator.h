@@ -1,0 +1,15 @@
+#pragma once
+#include "platform/render/ImageEffect.h"
+
+// Blurs what its camera draws into a texture, such as shadows.
+class BlurGenerator : public ImageEffect {
+    FIELDS(BlurGenerator, ImageEffect, offset, times, useBlur)
+    OPTIONAL_FIELDS(BlurGenerator, blurMat)
+public:
+    Ref<Material> blurMat;
+    float offset = 0;
+    int times = 3;
+    bool useBlur = false;
+
+    void Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) override;
+};

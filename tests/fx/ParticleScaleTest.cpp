@@ -1,0 +1,62 @@
+#include "fx/ParticleScale.h"
+
+#include "fx/ParticleScaler.h"
+#include "platform/render/Particles.h"
+#include "platform/render/SceneEffects.h"
+#include "platform/ui/Canvas.h"
+#include "support/Test.h"
+#include "ui/UI_AutoAspect.h"
+
+TEST_F(PlayerTest, AnEffectGrowsWithItsParticlesAndTrails) {
+    Ref<Node> effect = Node::Make("effect"), hidden = Node::Make("hidden", effect);
+    Ref<Particles> particles = hidden->Add<Particles>();
+    Ref<Trail> trail = hidden->Add<Trail>();
+    hidden->SetActive(false);
+    Ref<ParticleScale> scale = effect->Add<ParticleScale>();
+    scale->particleScale = 2;
+    t.Step(3);
+    EXPECT_EQ(particles->startSize, 2) << "once";
+    EXPECT_EQ(trail->endWidth, 2);
+    EXPECT_EQ(effect->LocalScale(), Vec3(2));
+    scale->particleScale = 3;
+    t.Step(3);
+    EXPECT_EQ(particles->startSize, 2);
+    scale->autoUpdateScale = true;
+    t.Step(3);
+    EXPECT_EQ(particles->startSize, 3);
+    EXPECT_EQ(particles->startSpeed, 15);
+    scale->particleRatio = 0;
+    t.Step();
+    EXPECT_EQ(particles->startSize, 3) << "nothing is no size";
+}
+TEST_F(PlayerTest, EffectsThatScaleWithTheirParentsAreLeftAlone) {
+    Ref<Node> effect = Node::Make("effect"), part = Node::Make("part", effect);
+    effect->SetLocalPos({1, 0, 0});
+    Ref<Particles> whole = effect->Add<Particles>(), small = part->Add<Particles>();
+    small->scaling = Particles::Hierarchy;
+    ParticleScaler::Scale(whole, 2, true, true);
+    EXPECT_EQ(whole->startSizeFactor, 2);
+    EXPECT_EQ(small->startSizeFactor, 2) << "a part follows, however it scales by itself";
+    EXPECT_EQ(effect->LocalPos(), Vec3(2, 0, 0));
+    whole->scaling = Particles::Hierarchy;
+    ParticleScaler::Scale(whole, 2, true, true);
+    EXPECT_EQ(whole->startSizeFactor, 2);
+    EXPECT_EQ(small->startSizeFactor, 2);
+}
+TEST_F(PlayerTest, AFlatEffectKeepsTheProportionsOfItsWindow) {
+    Ref<Node> canvas = Node::Make("canvas");
+    canvas->Add<Canvas>();
+    canvas->Add<CanvasScaler>();
+    Ref<Node> window = Node::Make("window", canvas), effect = Node::Make("effect", window);
+    effect->SetLocalScale({10, 20, 30});
+    Ref<UIBillboardParticleScaler> scaler = effect->Add<UIBillboardParticleScaler>();
+    scaler->AutoScale();
+    EXPECT_EQ(effect->LocalScale(), Vec3(10, 20, 30));
+    window->Add<UI_AutoAspect>();
+    t.Step();
+    window->SetLocalScale({0.5F, 0.25F, 1});
+    for (int i = 0; i < 2; ++i) {
+        scaler->AutoScale();
+        EXPECT_EQ(effect->LocalScale(), Vec3(5, 20, 7.5F)) << "as often as one likes";
+    }
+}
