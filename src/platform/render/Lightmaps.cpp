@@ -1,0 +1,13 @@
+#include "platform/render/Lightmaps.h"
+
+#include "platform/scene/Scenes.h"
+
+std::vector<Ref<Texture>>& Lightmaps::OfScene() {
+    static Ref<Scene> scene;
+    static std::vector<Ref<Texture>> lightmaps;
+    if (!scene) {  // gone, with its light
+        lightmaps.clear();
+        scene = Scenes::Active();
+    }
+    return lightmaps;
+}
