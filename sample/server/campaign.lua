@@ -93,6 +93,15 @@ end
 local function reach(id) -- a stage that follows is the furthest one from now on
     if id > campaign.last then campaign.last, campaign.status = id, 0 end
 end
+function gm.addinstance(id)
+    if not tables.MapStage[id] then return end
+    reach(id)
+    push("INSTANCEINFO", game.INSTANCEINFO())
+end
+function gm.speedup() -- as many as on a new day
+    campaign.sped_up = 0
+    push("INSTANCEINFO", game.INSTANCEINFO())
+end
 function game.INSTANCEONHOOK(msg)
     local stage = tables.MapStage[msg.instanceId]
     if not stage or stage.Level > player.level or stage.ID > campaign.last then return refuse() end

@@ -31,6 +31,11 @@ end
 on_enter("DUNGEONINFO")
 local function changed() push("DUNGEONUPDATE", game.DUNGEONINFO()) end
 
+function gm.dungeon() -- begins anew
+    run.heroes, run.chosen, run.merchant, run.state = {}, 0, 0, 0
+    enter_floor(1)
+    changed()
+end
 function game.DUNGEONHEROLIST(msg)
     local team = {}
     for _, guid in ipairs(msg.heroIdList) do

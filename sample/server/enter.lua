@@ -7,7 +7,7 @@ function launch.VERSION(msg)
     return {
         code = 0, sa1 = keys.from_client, sa2 = keys.to_client, ip = "127.0.0.1", port = ports.login,
         url = "", ver = 1, stype = 0, review = "", reviewlv = 0, checkres = 0, guid = 0, addev = false,
-        conf = { pay = 1, paylevel = 0, payvip = 0 },
+        conf = { pay = 1, paylevel = 0, payvip = 0, gm = 1 },
     }
 end
 function launch.RECEIPT(msg) return { payid = msg.payid } end

@@ -19,6 +19,7 @@
 --                                      -- gives two of item 3 and 500 gold, and names them as "idList" and "numList"
 
 launch, login, game = {}, {}, {}
+gm = {} -- the testers' commands
 local servers = { launch = launch, login = login, game = game }
 
 -- A message that nobody asked for, or an answer before the function is over.

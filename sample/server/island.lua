@@ -48,6 +48,8 @@ local function take_stamina(count)
     return true
 end
 
+function gm.fieldisle(_, count) add_stamina(math.max(count, 0)) end
+
 function game.FIELDUPDATEBUILD(msg)
     work()
     return { build = building(msg.pos) }

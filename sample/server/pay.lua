@@ -36,6 +36,10 @@ for id = 1, 3 do plans[id] = { tabId = id, state = 0, actualNum = ({ 4, 40, 150 
 
 function game.ALLINVESTPLAN() return { code = 0, result = { planList = plans } } end
 on_enter("ALLINVESTPLAN")
+function gm.investplan() -- none is bought any more
+    for _, plan in ipairs(plans) do plan.state, plan.getStateList = 0, { 0, 0 } end
+    push("INVESTPLANLIST", { planList = plans })
+end
 function game.BUYINVESTPLAN(msg)
     local plan = find(plans, "tabId", msg.planId)
     if not plan or plan.state ~= 0 then return refuse() end

@@ -34,6 +34,7 @@ Routine GlobalUI::Preload() {
 Routine GlobalUI::Preload1() {
     HOTFIX_ROUTINE(Preload1);
     if (m_preloadok) co_return;
+    if (GameManager::OpenDebug()) co_await Place(UIFormConst::DebugInfo, m_root);  // the patch that opens it runs only now
     co_await LoadTips(UIFormConst::TopTip, "toptips", m_toptipsRoot, 1, &m_toptips);
     co_await LoadTips(UIFormConst::TopTowerTip, "toptowertips", m_toptipsRoot, 1, &m_topTowertips);
     co_await LoadTips(UIFormConst::GetTips, "gettips", m_gettipsRoot, 6, &m_gettips);

@@ -1,0 +1,27 @@
+-- What testers may do. A command is named after its button; a file may add its own: gm.tower(id, count).
+
+function gm.additem(id, count)
+    if tables.Item[id] and count ~= 0 and item_count(id) + count >= 0 then add_item(id, count) end
+end
+function gm.addhero(id, level)
+    if not tables.Hero[id] then return end
+    local highest = game.GAMECONFIG().gameConfig.herolevel
+    changed(add_hero(id, math.max(1, math.min(level, highest))))
+end
+function gm.wearequip() -- the best that there is, on everybody
+    for _, hero in ipairs(heroes) do game.WEARALLEQUIP { heroId = hero.heroId } end
+end
+function gm.artifact() -- one of each
+    for id = 30101, 30603 do gm.additem(id, 1) end
+end
+function gm.tower(_, floor)
+    if tables.Tower[floor] then set_player("towerFloor", { floor = floor, state = 0 }) end
+end
+function gm.monthcard() paid("card_11") end
+
+function game.GM(msg)
+    local command = gm[msg.name]
+    if not command then return refuse() end
+    command(tonumber(msg.num1) or 0, msg.num2)
+    return { code = 0 }
+end
