@@ -6,6 +6,7 @@
 
 #include "app/Tour.h"
 #include "core/BundleName.h"
+#include "features/devtools/TestScenes.h"
 #include "platform/app/RunApp.h"
 #include "platform/assets/Bundle.h"
 #include "platform/base/Log.h"
@@ -47,6 +48,7 @@ static void PrintDraft(const std::string& names, float width) {
 
 // client [--servers FOLDER] [--log FILE]: with the sample world's own servers.
 // client --servers FOLDER --tour DIR --steps FILE: without a window. Fails when a station is missing or an error was logged.
+// client --scene NAME: opens one of the scenes for developers instead of the game; also with a tour.
 // client --draft CLASS [--row WIDTH]: prints a template for it, to be written to a file and changed by hand.
 int main(int argc, char** argv) {
     std::map<std::string, std::string> options;
@@ -74,7 +76,8 @@ int main(int argc, char** argv) {
         if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
         if (!options["--servers"].empty()) StartServers(options["--servers"]);
         AnswerInPlaceOfThePhone();
-        Scenes::Load("Update");
+        if (const std::string& scene = options["--scene"]; !scene.empty()) Routines::Start(TestScenes::Open(scene));
+        else Scenes::Load("Update");
         if (!tour.empty()) StartTour(options["--steps"], tour);
     });
     g_servers.reset();

@@ -1,0 +1,51 @@
+#include "features/devtools/NcDrawFpsRect.h"
+
+#include "hotpatch/Hotfix.h"
+#include "platform/assets/Memory.h"
+#include "platform/base/Format.h"
+#include "platform/device/Screen.h"
+
+STATIC_FIELDS(NcDrawFpsRect, IsShowFps)
+
+void NcDrawFpsRect::Start() {
+    HOTFIX(Start);
+    node().KeepAcrossScenes();
+    m_bUpdate = true;
+    StartRoutine(FPS());
+}
+Routine NcDrawFpsRect::FPS() {  // the first count has nothing to go by yet
+    HOTFIX_ROUTINE(FPS);
+    for (;;) {
+        const float fps = std::exchange(accum, 0) / static_cast<float>(std::exchange(frames, 0));
+        sFPS = Fixed(fps, std::clamp(nbDecimal, 0, 10));
+        color = fps >= 30 ? Color{0, 1, 0, 1} : fps > 10 ? Color{1, 1, 0, 1} : Color{1, 0, 0, 1};
+        co_await Seconds(frequency);
+    }
+}
+void NcDrawFpsRect::Update() {
+    HOTFIX(Update);
+    if (!m_bUpdate) return;
+    ++frames;
+    accum += Clock::scale / Clock::delta;
+}
+
+void NcDrawFpsRect::OnGui() {
+    HOTFIX(OnGui);
+    if (!m_bUpdate || !IsShowFps) return;
+    style.color = updateColor ? color : Color{};
+    const float shift = centerTop ? static_cast<float>(Screen::viewWidth / 4) - startRect.width * 0.5F : 0;
+    Rect place = startRect;
+    place.x += shift;
+    startRect = Gui::Window(0, place, "", [this] { DoMyWindow(); });
+    startRect.x -= shift;
+}
+void NcDrawFpsRect::DoMyWindow() {
+    HOTFIX(DoMyWindow);
+    const std::string lines[] = {"FPS: " + sFPS, "M: " + std::to_string(Memory::Heap()) + "/" + std::to_string(Memory::Used()),
+                                 "U: " + std::to_string(Memory::Heap())};
+    for (float y = -52; const std::string& line : lines) {
+        Gui::Label({0, y, startRect.width, startRect.height}, line, style);
+        y += 13;
+    }
+    if (allowDrag) Gui::DragArea({0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)});
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "hotpatch/Hotfix.h"
+#include "platform/scene/Component.h"
+
+// Tries the window manager by itself: opens window 4 of a window table of its own.
+class StartProject : public Component {
+    FIELDS(StartProject, Component)
+public:
+    void Start() override;
+
+private:
+    Routine Open();
+};

@@ -1,0 +1,49 @@
+#include "features/devtools/TestBattle.h"
+
+#include "battle/BattleController.h"
+#include "core/GameManager.h"
+#include "core/LoadManager.h"
+#include "core/LoadScene.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "features/devtools/UIMountainBattleFeild.h"
+#include "platform/scene/Scenes.h"
+
+void TestBattle::Start() {
+    HOTFIX(Start);
+    Ref<Scene> scene = node().GetScene();
+    m_scene = std::exchange(scene->name, "Main");
+    LoadScene::onBattleAfter.Subscribe(this, &TestBattle::LoadAgain);
+}
+void TestBattle::Update() {
+    HOTFIX(Update);
+    if (BattleController::BattleReportJsonData && !std::exchange(m_plays, true)) StartRoutine(Play());
+}
+// A fight of friends is told of before it begins; here the heroes fight for themselves.
+static void TellWhoFights(const JsonData& formations) {
+    auto read = [&](const char* side, std::string& name, int& level, int& head) {
+        const JsonData& unit = formations[side][0];
+        head = unit["actor"];
+        level = unit["lv"];
+        name = Global::TextOf(TableWrapper<HeroData>::Instance->GetData(head)->Name);
+    };
+    FriendFightInfo& told = GameManager::PlayerData()->m_FightResult.FriendFightinfo;
+    read("ourArmies", told.atkName, told.atkLevel, told.atkHeadId);
+    read("enemies", told.defName, told.defLevel, told.defHeadId);
+}
+Routine TestBattle::Play() {
+    HOTFIX_ROUTINE(Play);
+    TellWhoFights((*BattleController::BattleReportJsonData)["formations"]);
+    root->SetActive(false);
+    LoadScene::ChangeScene("BattleFeild", false, false);
+    co_await WaitForIntoBattle();
+    if (!BattleController::Active) co_return;
+    menu->SetActive(true);
+    menu->Get<UIMountainBattleFeild>()->Init();
+}
+void TestBattle::LoadAgain() {
+    HOTFIX(LoadAgain);
+    BattleController::ReleaseReport();
+    Utility::StartCoroutine(LoadManager::LoadScene(m_scene, false));
+}

@@ -1,0 +1,31 @@
+#include "features/devtools/TestScenes.h"
+
+#include "core/GameManager.h"
+#include "core/LoadManager.h"
+#include "core/LoadScene.h"
+#include "data/PlayerData.h"
+#include "data/TableManager.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/assets/Bundle.h"
+#include "platform/assets/Template.h"
+#include "ui/GlobalUI.h"
+
+// What every scene finds there.
+static Routine Prepare() {
+    GameManager::Create();
+    GameManager::PlayerData()->m_guideId = -1;
+    co_await TableManager::FirstLoadTables();
+    co_await TableManager::LoadTables();
+    BuiltIn::Load<Template>("GlobalUI")->Make();
+    co_await GlobalUI::Active->Preload();
+    co_await GlobalUI::Active->Preload1();
+    BuiltIn::Load<Template>("LoadScene")->Make(GlobalUI::Active->m_loadingroot)->SetActive(false);
+}
+static Routine OpenAlone(std::string name) {
+    co_await Prepare();
+    co_await LoadManager::LoadScene(name, false);
+}
+Routine TestScenes::Open(std::string name) {
+    HOTFIX_STATIC(TestScenes, Open, name);
+    return OpenAlone(std::move(name));
+}

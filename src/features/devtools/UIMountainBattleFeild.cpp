@@ -1,0 +1,147 @@
+#include "features/devtools/UIMountainBattleFeild.h"
+
+#include "battle/Actor.h"
+#include "battle/BattleController.h"
+#include "battle/BattleResourcesManager.h"
+#include "battle/actor/HealthController.h"
+#include "battle/actor/PositionController.h"
+#include "battle/hud/UI_ActorHud.h"
+#include "battle/script/ActorCommands.h"
+#include "battle/script/EventCommands.h"
+#include "battle/script/HitCommands.h"
+#include "battle/script/MoveCommands.h"
+#include "battle/script/ScriptParser.h"
+#include "platform/assets/Template.h"
+#include "platform/base/Format.h"
+#include "platform/device/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/render/Gui.h"
+
+static constexpr const char *kBullet = "Prefabs/Bullet/Bullet1", *kTitan = "Prefabs/EpicTitan 1";
+
+STATIC_FIELDS(UIMountainBattleFeild, _showGUI)
+
+void UIMountainBattleFeild::Init() {
+    HOTFIX(Init);
+    _bfc = BattleController::Active;
+    for (const char* effect : {kBullet, kTitan}) LoadEffect(effect);
+}
+void UIMountainBattleFeild::LoadEffect(std::string path) {
+    HOTFIX(LoadEffect, path);
+    m_loads.Load<Template>(BattleResourcesManager::SupplementPath(path),
+                           {this, [path](Ref<Template> effect) {
+                                if (BattleResourcesManager::Active)
+                                    BattleResourcesManager::Active->SkillPrefabDict[path] = effect;
+                            }});
+}
+
+// ---- The menu
+void UIMountainBattleFeild::Update() {
+    HOTFIX(Update);
+    if (Input::Down(Keys::F12)) _showGUI = !_showGUI;
+}
+void UIMountainBattleFeild::OnGui() {
+    HOTFIX(OnGui);
+    constexpr float kWidth = 190, kHeight = 140, kAboveTheEdge = 160;
+    const Rect place{(static_cast<float>(Screen::viewWidth) - kWidth) * 0.5F,
+                     static_cast<float>(Screen::viewHeight) - kAboveTheEdge, kWidth, kHeight};
+    if (_showGUI) Gui::Window(1, place, "菜单（F12）", [this] { PlayerUnitAction(); });
+}
+void UIMountainBattleFeild::PlayerUnitAction() {
+    HOTFIX(PlayerUnitAction);
+    const float before = std::exchange(Gui::style.size, 13);  // the labels have little room
+    if (Gui::Button({10, 20, 80, 30}, "再次播放")) OnExecuteScirpt();
+    if (Gui::Button({100, 20, 80, 30}, "跳过战斗")) OnSkipBattle();
+    if (Gui::Button({80, 60, 30, 30}, "1")) OnSetPlaySpeed1X();
+    if (Gui::Button({115, 60, 30, 30}, "▼")) OnSetPlaySpeedDown();
+    if (Gui::Button({150, 60, 30, 30}, "▲")) OnSetPlaySpeedUp();
+    if (Gui::Button({100, 100, 80, 30}, "退出战斗")) OnBattleExit();
+    Gui::Label({20, 65, 70, 30}, General(BattleController::PlaySpeed) + "X播放");
+    UI_ActorHud::ShowDigitalHp = Gui::Toggle({15, 105, 80, 30}, UI_ActorHud::ShowDigitalHp, "数字显血");
+    Gui::style.size = before;
+}
+void UIMountainBattleFeild::OnExecuteScirpt() {
+    HOTFIX(OnExecuteScirpt);
+    if (_bfc) _bfc->OnExecuteScirpt();
+}
+void UIMountainBattleFeild::OnSkipBattle() {
+    HOTFIX(OnSkipBattle);
+    if (_bfc) _bfc->SkipBattle();
+}
+void UIMountainBattleFeild::OnBattleExit() {
+    HOTFIX(OnBattleExit);
+    if (_bfc) _bfc->OnBattleExit();
+}
+void UIMountainBattleFeild::SetPlaySpeed(float speed) {
+    HOTFIX(SetPlaySpeed, speed);
+    Clock::scale = BattleController::PlaySpeed = std::clamp(speed, 1.0F, 10.0F);
+}
+void UIMountainBattleFeild::OnSetPlaySpeed1X() {
+    HOTFIX(OnSetPlaySpeed1X);
+    SetPlaySpeed(1);
+}
+void UIMountainBattleFeild::OnSetPlaySpeedDown() {
+    HOTFIX(OnSetPlaySpeedDown);
+    SetPlaySpeed(BattleController::PlaySpeed - 1);
+}
+void UIMountainBattleFeild::OnSetPlaySpeedUp() {
+    HOTFIX(OnSetPlaySpeedUp);
+    SetPlaySpeed(BattleController::PlaySpeed + 1);
+}
+
+// ---- Attacks without a report
+bool UIMountainBattleFeild::HasActors(std::size_t count) const {
+    HOTFIX(HasActors, count);
+    const bool enough = _bfc && _bfc->OurArmyActorList.size() >= count && _bfc->EnemyActorList.size() >= count;
+    if (!enough) Log::Warning("this attack takes " + std::to_string(count) + " heroes on each side");
+    return enough;
+}
+// One after the other, beside what plays already.
+template <class... Steps>
+static void Play(BattleController& battle, Owned<Steps>... steps) {
+    Commands list;
+    (list.emplace_back(std::move(steps)), ...);
+    battle.testScript = true;
+    battle.ScriptParser->AddNewCommandList(list);
+}
+void UIMountainBattleFeild::AddHit(ActorAssistant sender, std::string event, Ref<Actor> target) {
+    HOTFIX(AddHit, sender, event, target);
+    constexpr int kDamage = 1000;
+    const ActorAssistant hit(target);
+    Play(*_bfc, MakeOwned<CheckEvent>(sender, event), MakeOwned<PopupNumbers>(hit, PopupNumbers::EType::Damage, kDamage, false),
+         MakeOwned<PlayAnimation>(hit, "injure", 0));
+}
+void UIMountainBattleFeild::OnMeleeAtkButton() {
+    HOTFIX(OnMeleeAtkButton);
+    if (!HasActors(1)) return;
+    Ref<Actor> attacker = _bfc->OurArmyActorList[0], target = _bfc->EnemyActorList[0];
+    const ActorAssistant who(attacker);
+    const Location home(attacker->PositionController->OriginalTransform->Pos());
+    Play(*_bfc, MakeOwned<MoveToActor>(who, ActorAssistant(target), 0.5F, 0.25F), MakeOwned<PlayAnimation>(who, "attack1", 0),
+         MakeOwned<WaitSecond>(0.25F), MakeOwned<MoveToPoint>(who, home, 0.25F));
+    AddHit(who, "0.attackFrame1", target);
+}
+void UIMountainBattleFeild::OnRemoteAtkButton() {
+    HOTFIX(OnRemoteAtkButton);
+    if (!HasActors(3)) return;
+    Ref<Actor> target = _bfc->OurArmyActorList[2];
+    const ActorAssistant who(_bfc->EnemyActorList[2]), bullet(_bfc, "bullet1");
+    const Location middle(target->PositionController->CenterPosition());
+    Play(*_bfc, MakeOwned<PlayAnimation>(who, "attack2", 0));
+    Play(*_bfc, MakeOwned<CheckEvent>(who, "attackFrame1"),
+         MakeOwned<CreateActor>(_bfc, "bullet1", kBullet, Location(who, "LeftHand", false), ActorAssistant(target), -1),
+         MakeOwned<MoveToPoint>(bullet, middle, 0.25F), MakeOwned<EmitEvent>(bullet, "0.bulletHit"),
+         MakeOwned<DestroyActor>(bullet));
+    AddHit(bullet, "0.bulletHit", target);
+}
+void UIMountainBattleFeild::OnOverallAtkButton() {
+    HOTFIX(OnOverallAtkButton);
+    if (!HasActors(1)) return;
+    const ActorAssistant who(_bfc->OurArmyActorList[0]), titan(_bfc, "EpicTitan 1");
+    Play(*_bfc, MakeOwned<PlayAnimation>(who, "attack3", 0));
+    Play(*_bfc, MakeOwned<CheckEvent>(who, "attackFrame1"),
+         MakeOwned<CreateActor>(_bfc, "EpicTitan 1", kTitan, Location(Vec3(0)), who, -1), MakeOwned<WaitSecond>(0.5F),
+         MakeOwned<EmitEvent>(who, "0.attackFrame2"), MakeOwned<DestroyActor>(titan));
+    for (const Ref<Actor>& enemy : _bfc->EnemyActorList)
+        if (enemy && enemy->HealthController->IsAlive()) AddHit(who, "0.attackFrame2", enemy);
+}

@@ -1,0 +1,169 @@
+#include "battle/Actor.h"
+#include "battle/BattleController.h"
+#include "battle/actor/HealthController.h"
+#include "battle/hud/UI_ActorHud.h"
+#include "battle/script/ScriptParser.h"
+#include "core/json/JsonExt.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/SkillTables.h"
+#include "features/devtools/TestScenes.h"
+#include "features/devtools/TestSkill.h"
+#include "features/devtools/UIMountainBattleFeild.h"
+#include "platform/device/Screen.h"
+#include "platform/render/DrawList.h"
+#include "platform/ui/Controls.h"
+#include "support/SampleTables.h"
+#include "ui/WidgetTest.h"
+
+using testing::IsEmpty;
+
+namespace {
+struct TestBattleTest : PlayerTest {
+    TestBattleTest() {
+        App::packageFolder = std::string(kBuildFolder) + "/sample";
+        Routines::Start(TestScenes::Open("TestBattle"));
+        t.Until([this] { return Bench() && TableWrapper<HeroData>::Instance; });
+        t.Run(0.5);
+    }
+    ~TestBattleTest() override { Scenes::Clear(); }
+    Ref<TestSkill> Bench() {
+        auto all = Scenes::All<TestSkill>();
+        return all.empty() ? Ref<TestSkill>() : all.front();
+    }
+    void Type(const std::string& field, int number) { t.Find<InputField>("TestSkill", field)->SetValue(std::to_string(number)); }
+    void Fight(int attacker, int defender) {
+        Type("m_attackid", attacker);
+        Type("m_defendid", defender);
+        t.Click(t.Find<Button>("TestSkill", "m_go"));
+        t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30);
+    }
+    bool MenuIsShown() const {
+        for (const DrawItem& item : t.Frame())
+            if (item.text == "菜单（F12）") return true;
+        return false;
+    }
+    void PressMenu(Vec2 at) {  // from the menu's upper left corner
+        Vec2 corner((static_cast<float>(Screen::viewWidth) - 190) / 2, 160);
+        t.Press(Vec2(corner.x + at.x, corner.y - at.y));
+        t.Step();
+        t.Release();
+        t.Step(2);
+    }
+};
+}  // namespace
+
+TEST_F(TestBattleTest, TwoHeroesFightWithoutAServerAndComeBack) {
+    EXPECT_THAT(LookOnEachScreen(t, "TestBattle"), IsEmpty());
+    TestSkill::relive = TestSkill::buff = true;
+    Fight(1001, 2001);
+    t.Until([] { return BattleController::Active->m_BattleFinished; }, 120);
+    t.Run(3);
+    SaveLook("TestBattleResult");
+    t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
+    t.Until([this] { return !BattleController::Active && Bench(); });
+    t.Run(1);
+    EXPECT_EQ(t.Find<InputField>("TestSkill", "m_attackid")->Value(), "1001") << "as it was left";
+    EXPECT_FALSE(BattleController::BattleReportJsonData);
+}
+TEST_F(TestBattleTest, EveryHeroShowsItselfInTurn) {
+    t.Click(t.Find<Button>("TestSkill", "m_auto"));
+    for (int fight = 0; fight < 2; ++fight) {
+        t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 60);
+        const int hero = TableWrapper<HeroData>::Instance->GetDictionary()[static_cast<std::size_t>(fight)].ID;
+        EXPECT_EQ(BattleController::Active->EnemyActorList.at(0)->ActorId, hero);
+        Ref<BattleController> this_one = BattleController::Active;
+        this_one->OnBattleExit();
+        t.Until([&] { return !this_one; }, 30);
+    }
+}
+TEST_F(TestBattleTest, TheMenuHoldsTheFightInItsHand) {
+    Fight(1001, 2001);
+    for (const auto& [button, speed] :
+         {std::pair(Vec2(95, 75), 1.0F), {{130, 75}, 1}, {{165, 75}, 2}, {{165, 75}, 3}, {{95, 75}, 1}}) {
+        PressMenu(button);
+        EXPECT_EQ(BattleController::PlaySpeed, speed);
+        EXPECT_EQ(Clock::scale, speed);
+    }
+    EXPECT_TRUE(MenuIsShown());
+    PressMenu({25, 115});
+    EXPECT_TRUE(UI_ActorHud::ShowDigitalHp);
+    t.Key(Keys::F12);
+    t.Step(2);
+    EXPECT_FALSE(MenuIsShown());
+    t.Key(Keys::F12);
+    t.Step(2);
+    PressMenu({140, 35});
+    t.Until([] { return BattleController::Active->m_BattleFinished; }, 30);
+    PressMenu({50, 35});
+    t.Run(3);
+    EXPECT_FALSE(BattleController::Active->m_BattleFinished) << "it plays again";
+    PressMenu({140, 115});
+    t.Until([this] { return !BattleController::Active && Bench(); }, 30);
+}
+TEST_F(TestBattleTest, HeroesStrikeOnCommand) {
+    Fight(1001, 2001);
+    BattleController& battle = *BattleController::Active;
+    battle.SkipBattle();
+    t.Until([&] { return battle.m_BattleFinished; }, 30);
+    for (const char* button : {"Melee", "Area"}) {
+        Scenes::Find(button)->Get<Button>()->onClick.Raise(*Scenes::Find(button)->Get<Button>());
+        EXPECT_TRUE(battle.testScript);
+        t.Until([&] { return !battle.testScript; }, 10);
+        SaveLook(std::string("TestAttack") + button);
+    }
+    Scenes::Find("Ranged")->Get<Button>()->onClick.Raise(*Scenes::Find("Ranged")->Get<Button>());
+    EXPECT_FALSE(battle.testScript) << "it takes three on each side";
+}
+
+// ---- The report
+namespace {
+struct TestSkillTest : PlayerTest {
+    TestSkillTest() {
+        tables.Load<HeroData>(
+            "Hero",
+            R"({"_id": 5, "ID": 5, "Star": 4, "BaseAttAct": 50, "Skill": [0, 51, 52, 53]}, {"_id": 6, "ID": 6, "BaseAttAct": 60})");
+        tables.Load<SkillData>(
+            "Skill", R"({"_id": 51, "ID": 51, "ScriptID": 9}, {"_id": 52, "ID": 52}, {"_id": 53, "ID": 53, "ScriptID": 9})");
+        tables.Load<BuffData>("Buff", R"({"_id": 1, "ID": 1})");
+        tables.Load<ColorText>("ColorText", R"({"_id": 1, "ID": 1})");
+        bench = file->Make()->Get<TestSkill>();
+        t.Step();
+    }
+    std::string Fight(int attacker, int defender, bool relive, bool buff) {
+        TestSkill::relive = relive, TestSkill::buff = buff;
+        t.Find<InputField>("TestSkill", "m_attackid")->SetValue(std::to_string(attacker));
+        t.Find<InputField>("TestSkill", "m_defendid")->SetValue(std::to_string(defender));
+        BattleController::ReleaseReport();
+        bench->Fight();
+        return BattleController::BattleReportJsonData ? JsonExt::Print(*BattleController::BattleReportJsonData) : "";
+    }
+    SampleTables tables;
+    Owned<Template> file = Template::Read("Bench", R"({ "Canvas": {}, "TestSkill": {} })");
+    Ref<TestSkill> bench;
+};
+}  // namespace
+TEST_F(TestSkillTest, EachScriptedSkillIsOneHit) {
+    EXPECT_EQ(
+        Fight(6, 6, false, false),
+        R"({"formations":{"ourArmies":[{"id":0,"actor":6,"hp":1,"mhp":1,"mp":0,"lv":1}],"enemies":[{"id":7,"actor":6,"hp":2,"mhp":2,"mp":0,"lv":1}]},)"
+        R"("result":{"victory":1,"agid":-1,"dgid":-1,"stat":{"ourArmies":[{"id":0,"actor":6,"damage":2,"cure":0,"hp":0,"star":0}],)"
+        R"("enemies":[{"id":7,"actor":6,"damage":1,"cure":0,"hp":1,"star":0}]}},)"
+        R"("process":[{"skill":60,"sender":0,"round":1,"receivers":[{"id":7,"damage":1,"hp":1,"block":1}]},)"
+        R"({"skill":60,"sender":7,"round":2,"receivers":[{"id":0,"damage":1,"hp":0,"block":1}]}]})");
+    const std::string revived = Fight(5, 6, true, true);
+    EXPECT_THAT(
+        revived,
+        testing::HasSubstr(
+            R"("process":[{"skill":50,"sender":0,"round":1,"receivers":[{"id":7,"damage":1,"hp":2,"block":1}]},{"receivers":[{"buff":[{"id":1381}],"id":7}]},)"
+            R"({"skill":51,"sender":0,"receivers":[{"id":7,"damage":1,"hp":1,"crit":1}],"round":2},{"receivers":[{"buff":[{"id":1349,"val":0}],"id":7}]},)"
+            R"({"skill":53,"sender":0,"receivers":[{"id":7,"damage":1,"hp":0,"relive":1,"crit":1}],"round":3},{"receivers":[{"buff":[{"id":1347,"val":0}],"id":7}]},)"
+            R"({"receivers":[{"id":7,"reliveHp":3,"mp":100}]},{"skill":60,"sender":7,"round":4,)"));
+}
+TEST_F(TestSkillTest, WhoIsNotInTheTableDoesNotFight) {
+    t.Expect("进攻方id在hero表里不存在！");
+    EXPECT_EQ(Fight(77, 6, false, false), "");
+    t.Expect("防守方id在hero表里不存在！");
+    EXPECT_EQ(Fight(6, 77, false, false), "");
+    t.Find<InputField>("TestSkill", "m_defendpos")->SetValue("x");
+    EXPECT_EQ(Fight(6, 6, false, false), "");
+}
