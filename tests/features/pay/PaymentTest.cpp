@@ -71,7 +71,7 @@ TEST_F(PaymentTest, TheDaysPaymentsBringTheirSteps) {
     Press("UI_DailyRechargePanel", "m_GetBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::DAILYPAYRECEIVE), R"({"index":0})");
     EXPECT_TRUE(t.Find<Node>("UI_DailyRechargePanel", "m_HaveBtn")->Active());
-    Press("UI_WonderfulActivityItemCell", "m_SelectedBtn", 2);  // behind the two of the first step
+    Press("UI_DailyRechargePanel", "mBigAwardItem");
     EXPECT_EQ(Sent(GAME_MSG_ID::DAILYPAYRECEIVEBIG), "{}");
 }
 
