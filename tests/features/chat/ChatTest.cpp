@@ -14,7 +14,6 @@ using testing::Not;
 
 namespace {
 struct ChatTest : CityTest {
-    ChatTest() { Player().rechargeRmb = 30; }
     void OpenChat() { Open(UIFormConst::ChatPanel); }
     void JoinGuild() {  // one with a past
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});

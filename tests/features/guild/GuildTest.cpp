@@ -25,7 +25,6 @@ struct GuildTest : CityTest {
         OpenGuild();
     }
     void Found(const std::string& name) {
-        Player().rechargeRmb = 30;
         OpenGuild();
         Press("UI_GuildInitTag", "mBtn", 1);
         t.Type(t.Find<Component>("UI_GuildInitPanel", "mBuildGuildName"), name);
@@ -66,6 +65,7 @@ TEST_F(GuildTest, AGuildIsFoundAndAskedToTakeThePlayerIn) {
 }
 
 TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {
+    Player().rechargeRmb = 29;
     OpenGuild();
     Press("UI_GuildInitTag", "mBtn", 1);
     Press("UI_GuildInitPanel", "mBuildBtn");
