@@ -24,7 +24,10 @@ void ChatForm::OnInitedData(const Args& data) {
 void ChatForm::SlideOut() {
     HOTFIX(SlideOut);
     _tween.Kill();
-    _tween = Tween::LocalX(node(), m_root->LocalPos().x, kSlideSeconds).Ease(Ease::Linear).OnEnd([this] { CloseUIForm(); });
+    _tween = Tween::LocalX(node(), m_root->LocalPos().x, kSlideSeconds).Ease(Ease::Linear).OnEnd([this] {
+        CloseUIForm();
+        if (IsActive()) node().SetLocalPos(Vec3(0));  // another window has opened over it meanwhile
+    });
 }
 
 // ---- What the player writes. It stays until the server has accepted it, or longer if it is another text by then.

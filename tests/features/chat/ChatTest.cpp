@@ -285,6 +285,16 @@ TEST_F(ChatTest, PointsTellWhereSomethingNewIs) {
     EXPECT_TRUE(WorldList()->node().ActiveInScene()) << "it begins with the world again";
 }
 
+TEST_F(ChatTest, AWindowThatOpensWhileItSlidesOutLeavesItThere) {
+    OpenChat();
+    t.Click(t.Find<Button>("UI_ChatPanel", "m_HideChatBtn"));
+    Open(UIFormConst::MailPanel);
+    Close(UIFormConst::MailPanel);
+    t.Run(0.5);
+    Press("UI_ChatPanel", "m_HideChatBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChatPanel));
+}
+
 // ---- A bad line
 TEST_F(ChatTest, ARefusedOrLostTextStaysAndALateAnswerTakesOnlyWhatWasSent) {
     OpenChat();
