@@ -46,7 +46,7 @@ void UI_AchievementPanel::OnDisplay() {  // no refresh reaches a hidden window
 }
 void UI_AchievementPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshAchievement>(0);
+    const auto what = static_cast<RefreshAchievement>(data.Whole(0).value_or(-1));
     if (what == RefreshAchievement::RefreshAll) UpdateAchievementScrollData();
     if (what != RefreshAchievement::RefreshOne) return;
     if (auto feat = data.Get<Shared<AchievementOne>>(1).value_or(nullptr)) RefreshOneItem(*feat);

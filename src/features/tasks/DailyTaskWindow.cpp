@@ -50,7 +50,7 @@ void UI_DailyTaskPanel::OnDisplay() {
 }
 void UI_DailyTaskPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshDailyTask>(0);
+    const auto what = static_cast<RefreshDailyTask>(data.Whole(0).value_or(-1));
     if (what == RefreshDailyTask::RefreshAll) RefreshUI();
     if (what != RefreshDailyTask::RefreshOne) return;
     if (auto task = data.Get<Shared<DailyTaskOne>>(1).value_or(nullptr)) RefreshOneUI(*task);

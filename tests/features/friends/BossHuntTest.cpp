@@ -74,6 +74,8 @@ TEST_F(BossHuntTest, OnesOwnBossIsFoughtAndTheWindowKnowsWhatIsLeft) {
     Press("UI_ArenaAward", "m_SelectitemBtn0");
     t.Run(3);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
+    t.Run(1);
+    SaveLook("BossFightPoints");
     Press("UI_BattleResultPanel", "m_close");
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::FriendPanel); }, 30));
     t.Run(1);

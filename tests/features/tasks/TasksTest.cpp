@@ -1,3 +1,4 @@
+#include "data/tables/TaskTables.h"
 #include "features/tasks/DailyTaskWindow.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/LoopList.h"
@@ -48,18 +49,21 @@ TEST_F(TasksTest, WhatWasDoneIsCountedAndRewarded) {
     EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(12)), "1/8");
 }
 
-TEST_F(TasksTest, ATaskLeadsToItsFeature) {
-    struct Case {
-        int task;
-        UIFormConst window;
-    };
-    for (auto [task, window] : {Case{1, UIFormConst::Battle}, {2, UIFormConst::Call}, {3, UIFormConst::FriendPanel}}) {
+TEST_F(TasksTest, EachTaskLeadsToItsFeature) {
+    for (const DailyTaskData& task : TableWrapper<DailyTaskData>::Instance->GetDictionary()) {
+        if (task.FunctionId == 0 || task.FunctionId == static_cast<int>(UIFormConst::GoldFingerPanel)) continue;  // no window of its own, or none yet
+        const auto window = static_cast<UIFormConst>(task.FunctionId);
         Open(UIFormConst::DailyTaskPanel);
-        Press("UI_DailyTaskBase", "m_GotoBtn", Line(task));
-        EXPECT_TRUE(t.Until([window] { return UIManager::isUIActive(window); })) << task;
+        const auto& tasks = Player().m_DailyTaskList;
+        auto place = std::ranges::find(tasks, task.ID, [](const auto& one) { return one->m_tabId; }) - tasks.begin();
+        t.Find<LoopList>("UI_DailyTaskPanel", "mLoopListView")->MoveTo(static_cast<int>(place));
+        t.Step(2);
+        Press("UI_DailyTaskBase", "m_GotoBtn", Line(task.ID));
+        EXPECT_TRUE(t.Until([window] { return UIManager::isUIActive(window); })) << task.ID;
         t.Run(1);
         Close(window);
-        t.Run(0.5);
+        t.Run(1);
+        EXPECT_EQ(UIManager::isUIActive(UIFormConst::DailyTaskPanel), window != UIFormConst::Battle) << task.ID;
         Close(UIFormConst::DailyTaskPanel);
     }
 }
@@ -79,8 +83,8 @@ TEST_F(TasksTest, ALateAnswerChangesItsOwnTask) {
 
 TEST_F(TasksTest, AfterALostAnswerTheWindowsLearnWhatWasTaken) {
     const auto lose = [&](const std::string& request) {
-        Run("local take = game." + request + " game." + request + " = function(msg) local tell = push push = function() end take(msg) push, game." + request +
-            " = tell, take end");
+        Run("local take, request = game." + request + ", '" + request + "' " +
+            "game[request] = function(msg) local tell = push push = function() end take(msg) push, game[request] = tell, take end");
     };
     Do("forge");
     Open(UIFormConst::DailyTaskPanel);
@@ -109,8 +113,9 @@ TEST_F(TasksTest, AfterALostAnswerTheWindowsLearnWhatWasTaken) {
 
 TEST_F(TasksTest, TheListIsOrderedAndANewDayBringsANewOne) {
     Open(UIFormConst::DailyTaskPanel);
-    Run("push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = { { tabId = 13, actualNum = 9, state = 1 }, { tabId = 3, actualNum = 3, state = 2 }, "
-        "{ tabId = 12, actualNum = 1, state = 0 }, { tabId = 5, actualNum = 1, state = 0 }, { tabId = 1, actualNum = 0, state = 1 } } })");
+    Run("push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = { { tabId = 13, actualNum = 9, state = 1 }, "
+        "{ tabId = 3, actualNum = 3, state = 2 }, { tabId = 12, actualNum = 1, state = 0 }, { tabId = 5, actualNum = 1, state = 0 }, "
+        "{ tabId = 1, actualNum = 0, state = 1 } } })");
     std::vector<int> order;
     for (const auto& task : Player().m_DailyTaskList) order.push_back(task->m_tabId);
     EXPECT_THAT(order, ElementsAre(5, 1, 13, 3, 12));
@@ -139,8 +144,9 @@ TEST_F(TasksTest, AFeatIsTakenAndTheNextStepFollows) {
 
 TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
     Open(UIFormConst::AchievementPanel);
-    Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = 1, actualNum = 5, state = 2 }, { groupId = 2, tabId = 11, actualNum = 1, state = 0 }, "
-        "{ groupId = 7, tabId = 61, actualNum = 0, state = 1 }, { groupId = 3, tabId = 21, actualNum = 7, state = 1 }, { groupId = 9, tabId = 99, actualNum = 0, state = 2 } } })");
+    Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = 1, actualNum = 5, state = 2 }, "
+        "{ groupId = 2, tabId = 11, actualNum = 1, state = 0 }, { groupId = 7, tabId = 61, actualNum = 0, state = 1 }, "
+        "{ groupId = 3, tabId = 21, actualNum = 7, state = 1 }, { groupId = 9, tabId = 99, actualNum = 0, state = 2 } } })");
     std::vector<std::string> numbers;
     for (int row = 0; row < 4; ++row) numbers.push_back(Says("UI_AchievementBase", "m_Number", row));
     EXPECT_THAT(numbers, ElementsAre("1/1", "0/1", "5/5", testing::_)) << "a guild is joined once, whatever is counted";
@@ -187,7 +193,8 @@ TEST_F(TasksTest, AllTasksUnlockTheGreatReward) {
         "for i = 1, 5 do did(deed) end game.REQ_RECEIVEMAINTASKPREAWARD() end");
     t.Run(3);
     EXPECT_TRUE(Sees("UI_MainTaskPostPanel", "m_JumpBtn"));
-    Run("local info = game.INSTANCEINFO game.INSTANCEINFO = function() local all = info() all.instance.instanceId = 10201 return all end did('stage')");
+    Run("local info = game.INSTANCEINFO "
+        "game.INSTANCEINFO = function() local all = info() all.instance.instanceId = 10201 return all end did('stage')");
     EXPECT_TRUE(Sees("UI_MainTaskPostPanel", "m_AchieveBtn"));
     Look("MainTaskAward");
     Press("UI_MainTaskPostPanel", "m_AchieveBtn");
@@ -204,20 +211,30 @@ TEST_F(TasksTest, AllTasksUnlockTheGreatReward) {
 
 // ---- Advice
 TEST_F(TasksTest, AdviceOnBecomingStrongerLeadsToItsWindows) {
+    for (const BeStrongerData& advice : TableWrapper<BeStrongerData>::Instance->GetDictionary()) {
+        Open(UIFormConst::StrongerPanel);
+        if (advice.Type == 2) Press("UI_StrongerBtnItem", "mBtn", 1);
+        Ref<LoopList> list = t.Find<LoopList>("UI_StrongerPanel", "mRightLoopListView");
+        t.Click(list->Row(advice.Type == 2 ? advice.ID - 6 : advice.ID - 1)->node().Child("ItemBtn"));
+        const bool open = Player().m_level >= advice.LevelLlimit;
+        const auto guildless = static_cast<int>(UIFormConst::GuildNonePanel), stronger = static_cast<int>(UIFormConst::StrongerPanel);
+        const int window = !open ? stronger : advice.JumpId == static_cast<int>(UIFormConst::GuildSkill) ? guildless : advice.JumpId;
+        EXPECT_TRUE(t.Until([&] { return UIManager::isUIActive(window); })) << advice.ID;
+        t.Run(1);
+        EXPECT_EQ(UIManager::isUIActive(UIFormConst::StrongerPanel), !open) << advice.ID;
+        EXPECT_TRUE(open || Reads("Opens at level " + std::to_string(advice.LevelLlimit)));
+        UIManager::CloseUIForms(window);
+        t.Run(0.5);
+    }
+}
+
+TEST_F(TasksTest, AdviceIsInTabs) {
     Open(UIFormConst::StrongerPanel);
     Look("Stronger");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(8700251)));
     Press("UI_StrongerBtnItem", "mBtn", 1);
+    Look("StrongerFights");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(8700256)));
     EXPECT_FALSE(t.Find<Image>("UI_StrongerBtnItem", "mSelectedIcon", 0)->Enabled());
-    Player().m_level = 4;
-    Press("UI_StrongerBtnItem", "mBtn", 0);
-    Press("UI_StrongerBtnItem", "mBtn", 1);
-    Ref<LoopList> advice = t.Find<LoopList>("UI_StrongerPanel", "mRightLoopListView");
-    t.Click(advice->Row(0)->node().Child("ItemBtn"));
-    t.Run(0.3);
-    EXPECT_TRUE(Reads("Opens at level 5"));
-    t.Click(advice->Row(1)->node().Child("ItemBtn"));
-    EXPECT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::Battle); }));
-    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::StrongerPanel));
+    EXPECT_TRUE(t.Find<Image>("UI_StrongerBtnItem", "mSelectedIcon", 1)->Enabled());
 }

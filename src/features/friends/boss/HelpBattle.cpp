@@ -20,7 +20,10 @@
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 static const S_FriendFightData& Hunt() { return Player().m_FriendFightInfo; }
 
-double BossHealth() { return Hunt().m_bossMaxBlood == 0 ? 100 : 100. * static_cast<double>(Hunt().m_bossCurBlood) / static_cast<double>(Hunt().m_bossMaxBlood); }
+double BossHealth() {
+    const auto now = static_cast<double>(Hunt().m_bossCurBlood), most = static_cast<double>(Hunt().m_bossMaxBlood);
+    return most > 0 ? 100 * now / most : 100;
+}
 
 // ---- The page
 void UI_FriendHelpBattleWin::Awake() {

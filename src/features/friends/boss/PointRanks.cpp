@@ -59,7 +59,8 @@ void UI_PointAwardWin::Awake() {
 void UI_PointAwardWin::OpenWin() {
     HOTFIX(OpenWin);
     SetActive(true);
-    mLoopListView->Init(static_cast<int>(TableWrapper<FriendRewardData>::Instance->GetDictionary().size()), {this, &UI_PointAwardWin::OnGetItemByIndex});
+    const auto& bands = TableWrapper<FriendRewardData>::Instance->GetDictionary();
+    mLoopListView->Init(static_cast<int>(bands.size()), {this, &UI_PointAwardWin::OnGetItemByIndex});
 }
 Ref<Component> UI_PointAwardWin::OnGetItemByIndex(LoopList& list, int index) {  // the rows are counted from 1
     HOTFIX(OnGetItemByIndex, list, index);
