@@ -40,12 +40,13 @@ TEST_F(ImageEffectsTest, ShadowsAreBlurredInAQuarterOfTheirSize) {
     EXPECT_THAT(Steps(), ElementsAre()) << "only what is drawn into a texture";
     camera->target = RenderTexture::Make(1280, 720);
     t.Step();
-    EXPECT_THAT(Steps(), ElementsAre(Step{1280, 720, kPlain}));
+    const Step whole{1280, 720, kPlain};
+    EXPECT_THAT(Steps(), ElementsAre(whole, whole)) << "out of the texture and back";
     blur->blurMat = Material::Make(Shader::Find("Hidden/Blur"));
     blur->useBlur = true;
     blur->times = 0;
     t.Step();
-    EXPECT_THAT(Steps(), ElementsAre(Step{320, 180, -1}, Step{320, 180, -1}, Step{1280, 720, -1}));
+    EXPECT_THAT(Steps(), ElementsAre(whole, Step{320, 180, -1}, Step{320, 180, -1}, Step{1280, 720, -1}));
 }
 TEST_F(ImageEffectsTest, BrightPartsShineOverTheirEdges) {
     Ref<BloomAndVegnet> bloom = eye.Add<BloomAndVegnet>();

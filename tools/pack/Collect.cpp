@@ -73,7 +73,8 @@ Sample CollectSample(const std::string& folder, const std::string& privateKey) {
     Assets tables = FilesIn(root / "tables");
     for (const auto& [name, text] : tables) {
         CheckJson("tables/" + name, text);
-        sample.assets["Assets/Table/" + WithoutEnding(name) + ".bytes"] = Encipher(text, tableKey);
+        const std::string path = (name.find('/') == name.npos ? "Assets/Table/" : "Assets/") + WithoutEnding(name);
+        sample.assets[path + ".bytes"] = Encipher(text, tableKey);
     }
     for (auto& [name, text] : FilesIn(root / "skills")) sample.assets["Assets/Skill/" + name] = std::move(text);
     for (auto& [name, text] : FilesIn(root / "patch")) {

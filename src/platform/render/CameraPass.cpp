@@ -107,6 +107,7 @@ void CameraPass::ApplyEffects(Camera& camera) {
     Rect size = camera.Pixels();
     auto image = [&] { return RenderTexture::Temp(static_cast<int>(size.width), static_cast<int>(size.height)); };
     Ref<RenderTexture> source = image(), target = camera.target;
+    if (target && !effects.empty()) Draw::Copy(target, source);  // there it was drawn
     camera.node().Notify(Notice::RenderImage, {source, target});
     for (std::size_t i = 0; i < effects.size(); ++i) {
         Ref<RenderTexture> next = i + 1 < effects.size() ? image() : target;

@@ -240,7 +240,9 @@ void SdlPainter::DrawCopy(const DrawItem& item) {
     SDL_Texture* target = m_textures.Target(item.target);
     SDL_SetRenderTarget(m_renderer, target);
     SDL_RenderSetClipRect(m_renderer, nullptr);
+    SDL_SetTextureBlendMode(source, SDL_BLENDMODE_NONE);  // also what can be seen through
     if (source != target) SDL_RenderCopy(m_renderer, source, nullptr, nullptr);
+    SDL_SetTextureBlendMode(source, SDL_BLENDMODE_BLEND);
     SDL_SetRenderTarget(m_renderer, m_target);
     m_clip = {0, 0, 0, 0};
 }

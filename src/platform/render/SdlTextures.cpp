@@ -17,6 +17,7 @@ SDL_Texture* SdlTextures::Target(const Ref<RenderTexture>& texture) {
         made.reset(
             SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, texture->width, texture->height));
         SDL_SetTextureBlendMode(made.get(), SDL_BLENDMODE_BLEND);
+        if (texture->filter != RenderTexture::Point) SDL_SetTextureScaleMode(made.get(), SDL_ScaleModeLinear);
     }
     return made.get();
 }

@@ -1,4 +1,4 @@
-#include "features/devtools/DebugInfo.h"
+#include "core/json/JsonExt.h"
 #include "platform/ui/InputField.h"
 #include "support/CityTest.h"
 
@@ -59,4 +59,10 @@ TEST_F(GMToolTest, TheToolsHideForPictures) {
     t.Run(1);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GM));
     EXPECT_FALSE(Main<Button>("m_GM")->node().ActiveInScene());
+}
+TEST_F(GMToolTest, TheServerSaysWhetherThereAreTesters) {
+    for (const auto& [conf, open] : {std::pair(R"({"gm":0})", false), {R"({})", false}, {R"({"gm":2})", true}}) {
+        GameManager::GameData()->m_conf = JsonExt::Parse(conf);
+        EXPECT_EQ(GameManager::OpenGM(), open) << conf;
+    }
 }

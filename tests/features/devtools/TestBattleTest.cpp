@@ -115,6 +115,13 @@ TEST_F(TestBattleTest, HeroesStrikeOnCommand) {
     EXPECT_FALSE(battle.testScript) << "it takes three on each side";
 }
 
+TEST_F(PlayerTest, TheWindowManagerCanBeTriedByItself) {
+    App::packageFolder = std::string(kBuildFolder) + "/sample";
+    Routines::Start(TestScenes::Open("DemoUI"));
+    t.Until([this] { return t.Reads("Demo window"); });
+    Scenes::Clear();
+}
+
 // ---- The report
 namespace {
 struct TestSkillTest : PlayerTest {
