@@ -1,7 +1,7 @@
 -- The activities, in three lists: tasks to follow, and goods for money, diamonds or other things. Some end soon.
 
 local wonderful, limited, monthly = 0, 1, 2
-local tasks, for_money, shop, summons, exchange, for_diamonds, fusions, for_items = 0, 1, 2, 3, 5, 7, 8, 9
+local tasks, for_money, shop, summons, for_diamonds, fusions, for_items = 0, 1, 2, 3, 7, 8, 9
 local day = 86400
 local activities = {}
 
@@ -12,7 +12,7 @@ local function find(list, key, value)
 end
 
 -- ---- What there is. Rewards are pairs of item and amount.
-local function offer(title, rewards, more)
+function offer(title, rewards, more)
     local task = { taskTitle = title, taskType = 1, taskReality = 0, taskStatus = 0, needCount = 0, needCount2 = 0, buyNum = 0, vipLevel = 0, vipExp = 0,
                    price = 0, payId = "", costId = 0, costNum = 0, itemIDList = {}, itemNumList = {} }
     for place, reward in ipairs(rewards) do task.itemIDList[place], task.itemNumList[place] = reward[1], reward[2] end
@@ -98,7 +98,7 @@ end)
 
 -- ---- Buying: answers say what was bought, the new state comes before them
 local function is_left(task, times) return times >= 1 and (task.buyNum == 0 or task.taskReality + times <= task.buyNum) end
-local function deliver(one, task, times)
+function deliver(one, task, times)
     local won = {}
     for place, item in ipairs(task.itemIDList) do won[item] = task.itemNumList[place] * times end
     task.taskReality = task.taskReality + times

@@ -10,7 +10,8 @@ local function serves(slot, id)
     local kind = hero and tables.Hero[hero.tabId]
     if not kind or hero.lock == 1 then return false end
     if slot.HeroId > 0 then return hero.tabId == slot.HeroId end
-    return kind.Star == slot.Star and (slot.Group == 0 or kind.Group == slot.Group)
+    local career = slot.Job or 0
+    return kind.Star == slot.Star and (slot.Group == 0 or kind.Group == slot.Group) and (career == 0 or kind.Job == career)
 end
 -- Whether these lists of heroes fill the slots of a formula, nobody twice.
 function fills(formula, lists)

@@ -9,15 +9,16 @@ enum class ActivityWinType {
     SignIn, ShopWin, TaskWin, SaleWin, CallHeroWin, Exchange, BuyWithDiamond, EquipExchange, FusionTask, ShopWithItem,
     BigCard = 111, SmallCard = 222, FirstPay = 333, CdKey = 555, NewCard = 666,
 };
-// What the window is refreshed with: { List, an ActivityType }, { FirstPay }, or anything else: what its page shows has changed.
-enum class RefreshActivity { Page, List = 99, FirstPay = 201 };
+// What the window is refreshed with: { List, an ActivityType }, { FirstPay }, { Exchanged, activity id, task id }, or anything else:
+// what its page shows has changed.
+enum class RefreshActivity { Page, Exchanged = 3, List = 99, FirstPay = 201 };
 
 // What the window's buttons choose: the server's activities, and some entries that are always there. All are known by their
 // ids: the server replaces its activities at any time.
 struct FixedEntry {
     int id;  // below 0
     ActivityWinType page;
-    int PlayerData::*seen;  // above 0 once the player has opened it
+    int PlayerData::*seen;  // above 0 once the player has opened it; none: something waits there or not
     std::string row;        // of the window's list
     int caption;
 };

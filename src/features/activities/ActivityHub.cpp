@@ -8,8 +8,8 @@
 #include "platform/motion/Tween.h"
 #include "platform/ui/Controls.h"
 #include "ui/Captions.h"
+#include "ui/EventTriggerListener.h"
 #include "ui/RefreshMain.h"
-#include "ui/Tabs.h"
 #include "ui/UIManager.h"
 
 // ---- Opening
@@ -17,13 +17,15 @@ void UI_WonderfulActivityPanel::OnAwake() {
     HOTFIX(OnAwake);
     m_needFixed = UIFixedType::Show;
     SetCaptions({{mDesc3, 5427}, {mDesc4, 5426}, {mDesc5, 5424}});
-    BindTabs(mTags, {this, &UI_WonderfulActivityPanel::ClickToggle});
+    for (int type = 0; type < static_cast<int>(mTags.size()); ++type)  // also the one that is on: it leads back to its first entry
+        EventTriggerListener::Get(Ref<Node>(mTags[static_cast<std::size_t>(type)]->node()))->onClick = {this, [this, type] { ClickToggle(type); }};
     mCloseBtn->onClick.Subscribe(this, &UI_WonderfulActivityPanel::CloseUIForm);
     mShopBtn->onClick.Subscribe(this, &UI_WonderfulActivityPanel::ClickShopBtn);
     Tween::Fade(mShopBk, 0.1F, 0.6F).Loops(-1, Loop::BackAndForth);
 }
 void UI_WonderfulActivityPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
+    OnClickTag.Raise(ActivityWinType::None);  // what was open when the window closed
     constexpr auto first = static_cast<int>(ActivityType::Limit);
     mTags[first]->SetOn(true);
     ClickToggle(first);
@@ -35,12 +37,20 @@ void UI_WonderfulActivityPanel::OnRefreshData(const Args& data) {
         if (data.Whole(1) == static_cast<int>(mCurActivityType)) ShowList();
         return CheckRedPoint();
     }
-    if (what != RefreshActivity::FirstPay) return ShowPage();
-    const bool fixedEntry = mSelectedActivityTabId < 0;
-    Select(fixedEntry ? GameConfigData::mMonthCard : mSelectedActivityTabId);
+    if (what == RefreshActivity::Exchanged) OnExchanged.Raise(data.Whole(1).value_or(0), data.Whole(2).value_or(0));
+    if (what != RefreshActivity::FirstPay) {
+        CallSelectedFunc.Raise(mSelectedActivityTabId);
+        return ShowPage();
+    }
+    if (mSelectedActivityTabId < 0) mSelectedActivityTabId = mCurActivityType == ActivityType::Wonderful ? GameConfigData::mMonthCard : 0;
+    ShowList();
 }
 void UI_WonderfulActivityPanel::OnDisplay() {  // what has changed below another window
     HOTFIX(OnDisplay);
+    ShowList();
+}
+void UI_WonderfulActivityPanel::OnReconnect() {
+    HOTFIX(OnReconnect);
     ShowList();
 }
 

@@ -16,6 +16,7 @@ public:
     Event<ActivityWinType> OnClickTag;  // that page shows the selected activity, all others hide; also after each change of it
     Event<int> CallSelectedFunc;        // for the buttons: the selected one
     Event<int> OnTime;                  // a second of that activity's countdown has passed
+    Event<int, int> OnExchanged;        // the exchange of that activity and task was made
 
     void Select(int id);
     Shared<ActivityData> SelectedActivity() const;  // empty once it has left the list
@@ -24,6 +25,7 @@ public:
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnDisplay() override;
+    void OnReconnect() override;
 
 private:
     void ClickToggle(int type);

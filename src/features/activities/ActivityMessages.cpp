@@ -123,10 +123,33 @@ ON_MESSAGE(GetActivity) {
     const int what = msg["type"];
     if (what == Pay) StartPayment(msg["tabId"], msg["taskId"]);
     if (what >= Bought && what <= EquipmentExchanged) ShowRewards(msg, what == Bought);
-    UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
+    if (what < Exchanged || what > EquipmentExchanged) UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
+    else UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Exchanged, msg["tabId"].As<int>(), msg["taskId"].As<int>()});
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
 }
 
 ON_MESSAGE(ActivityInstanceDropIds) {  // what the campaign's stages drop besides their own
     GameManager::PlayerData()->mActivityInstanceDropIds = ReadList<int>(msg["itemIdList"]);
+}
+
+// ---- What pieces of equipment the exchanges take and give
+static Shared<EquipChangeTableData> ReadExchange(const JsonData& from) {
+    auto exchange = NewRecord<EquipChangeTableData>();
+    exchange->mTabId = from["ID"];
+    exchange->mIsNeedJob = from["Job"].As<int>() > 0;
+    exchange->mCostId1 = from["CostId1"];
+    exchange->mNum1 = from["Num1"];
+    exchange->mCostId2 = from["CostId2"];
+    exchange->mNum2 = from["Num2"];
+    exchange->mMaxNum = from["Limit"];
+    exchange->mMatEquipIds = ReadList<int>(from["EquipIdList"]);
+    std::erase_if(exchange->mMatEquipIds, [](int id) { return id < 1; });
+    int career = 0;
+    for (const JsonData& equipment : from["NewEquipIdList"]) exchange->mTargetEquipIds[++career] = ReadList<int>(equipment);
+    return exchange;
+}
+ON_MESSAGE(EquipExchangeActivityTable) {
+    if (ShowError(msg)) return;
+    GameManager::PlayerData()->mActivityTableDatas = ReadList(msg["EquipChange"], ReadExchange);  // by its members, whatever their names
+    UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
 }

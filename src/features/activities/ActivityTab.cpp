@@ -15,6 +15,8 @@ void UI_ActivityPage::Awake() {
 void UI_ActivityPage::ClickTagWin(ActivityWinType page) {
     HOTFIX(ClickTagWin, page);
     const bool mine = std::ranges::find(m_pages, page) != m_pages.end();
+    const int chosen = mine ? mPanel->mSelectedActivityTabId : 0;
+    if (std::exchange(m_shown, chosen) != chosen) LeaveWin();
     SetActive(mine);
     if (mine) UpdateWin(page);
 }

@@ -30,11 +30,13 @@ public:
 protected:
     // Reads the state. It comes again with every change of it, so what the player has open or typed here has to stay.
     virtual void UpdateWin(ActivityWinType page) = 0;
+    virtual void LeaveWin() {}  // until this: another activity is chosen, or the window closes
 
     Ref<UI_WonderfulActivityPanel> mPanel;
 
 private:
     std::vector<ActivityWinType> m_pages;
+    int m_shown = 0;  // whose page this is now
 };
 
 // What most of them share: the activity's picture, description, loops and end, above the list of its tasks or goods.

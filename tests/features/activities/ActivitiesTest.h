@@ -6,6 +6,9 @@
 struct ActivitiesTest : CityTest {
     ActivitiesTest() { Open(UIFormConst::Activity); }
     void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), testing::IsEmpty()); }
+    void LookAtBox(const std::string& name) {  // it covers what stands behind it
+        EXPECT_THAT(LookOnEachScreen(t, name), testing::Not(testing::Contains(testing::HasSubstr("leaves its box"))));
+    }
     void Choose(const std::string& name) {  // by its button
         for (int i = 0; i < 10; ++i)
             if (t.Find<Text>("UI_WonderfulActivityBtnItem", "mActivityName", i)->text == name) return Press("UI_WonderfulActivityBtnItem", "mBtn", i);

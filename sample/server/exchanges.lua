@@ -1,0 +1,79 @@
+-- Activities that take heroes, items or equipment and give something better for them.
+
+local wonderful, exchange, equipment, day = 0, 5, 6, 86400
+
+-- ---- For items and heroes. Two costs at most; `star`, `group` and `profession` tell which heroes will do, or `costId` which one.
+local function cost(more)
+    local all = { type = 1, costId = 0, costNum = 1, group = 0, profession = 0, star = 0 }
+    for key, value in pairs(more) do all[key] = value end
+    return all
+end
+local function item(id, count) return cost { costId = id, costNum = count } end
+local function hero(more) return cost { type = 2, costId = more.id, costNum = more.count, star = more.star, group = more.group, profession = more.profession } end
+local function swap(rewards, costs, limit, made)
+    return offer("", rewards, { costlist = costs, buyNum = limit, taskReality = made or 0, taskStatus = made == limit and 1 or 0 })
+end
+add_activity(202, wonderful, exchange, "Activity/exchange", "Swap meet", "Heroes who long for another life leave gifts behind.", 6 * day, {
+    swap({ { 42003, 30 }, { 2, 200 } }, { hero { star = 4, count = 2 }, item(24, 100) }, 2),
+    swap({ { 31, 2 }, { 12, 300 } }, { hero { id = 1002, count = 2 } }, 1),
+    swap({ { 2005, 20 }, { 9, 3 } }, { hero { star = 5, group = 1, count = 1 }, hero { star = 3, count = 1 } }, 1),
+    swap({ { 9, 5 }, { 6, 20000 } }, { item(4, 5), item(12, 500) }, 3),
+    swap({ { 7, 500 } }, { item(25, 20) }, 1, 1),
+}, { 0, 2 })
+
+local function is_paid_for(costs, chosen)
+    local slots, items = {}, {}
+    for place, one in ipairs(costs) do
+        local wants_heroes = one.type == 2
+        slots[place] = { HeroId = one.costId, Star = one.star, Group = one.group, Job = one.profession, Number = wants_heroes and one.costNum or 0 }
+        if not wants_heroes then items[one.costId] = one.costNum end
+    end
+    return fills(slots, chosen) and pay(items)
+end
+trades[exchange] = function(one, task, msg)
+    local chosen = { msg.heroIdList1, msg.heroIdList2 }
+    if task.taskStatus > 0 or not is_paid_for(task.costlist, chosen) then return refuse() end
+    for _, list in ipairs(chosen) do
+        for _, id in ipairs(list) do lose_hero(id) end
+    end
+    local got = deliver(one, task, 1)
+    return { type = 3, itemId = got.idList, itemNum = got.numList }
+end
+
+-- ---- For equipment: one piece of each is given. What comes for it may depend on the career, from 1 to 4.
+local gold, diamonds, any = 1, 2, 0
+local function forge(id, limit, given, got, price, gems)
+    local by_career = type(got[1]) == "table"
+    return { ID = id, Job = by_career and 1 or 0, CostId1 = gold, Num1 = price, CostId2 = gems and diamonds or any, Num2 = gems or 0, Limit = limit,
+             EquipIdList = given, NewEquipIdList = by_career and got or { got, {}, {}, {} } }
+end
+local deals = {
+    forge(1, 3, { 20501, 20502, 20503, 20504 }, { { 20201 }, { 20202 }, { 20203 }, { 20204 } }, 50000),
+    forge(2, 2, { 20101, 20102, 20103, 20104 }, { 20501, 20503 }, 8000),
+    forge(3, 1, { 20201, 20202, 20203, 20204 }, { { 20301, 20302 }, { 20302, 20303 }, { 20303, 20304 }, { 20304, 20301 } }, 200000, 300),
+    forge(4, 1, { 20301, 20302 }, { 20401 }, 3000000, 500),
+    forge(5, 2, { 20001, 20002 }, { 20101 }, 1000),
+}
+local tasks = {}
+for place, deal in ipairs(deals) do tasks[place] = offer("", {}, { buyNum = deal.Limit }) end
+tasks[5].taskReality, tasks[5].taskStatus = 2, 1
+add_activity(203, wonderful, equipment, "Activity/forge", "Old iron", "The smith melts down what you have outgrown.", 6 * day, tasks)
+
+function game.EquipExchangeTable()
+    local all = {}
+    for _, deal in ipairs(deals) do all["deal" .. deal.ID] = deal end
+    return { code = 0, EquipChange = all }
+end
+on_enter("EquipExchangeTable")
+trades[equipment] = function(one, task, msg)
+    local deal = deals[task.taskID]
+    local got, costs = deal.NewEquipIdList[deal.Job > 0 and msg.job or 1], { [deal.CostId1] = deal.Num1 }
+    if not got then return refuse(5435) end
+    if deal.CostId2 > 0 then costs[deal.CostId2] = deal.Num2 end
+    for _, id in ipairs(deal.EquipIdList) do costs[id] = 1 end
+    if task.taskStatus > 0 or not pay(costs) then return refuse() end
+    task.itemIDList, task.itemNumList = got, {}
+    for place in ipairs(got) do task.itemNumList[place] = 1 end
+    local won = deliver(one, task, 1)
+    return { type = 4, itemId = won.idList, itemNum = won.numList }
+end

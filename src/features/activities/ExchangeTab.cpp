@@ -1,0 +1,197 @@
+#include "features/activities/ExchangeTab.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/PlayerData.h"
+#include "data/ProtectedHeroes.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/ItemTables.h"
+#include "features/activities/ActivityHub.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/cells/HeroMaterialList.h"
+#include "ui/cells/ItemCells.h"
+#include "ui/cells/UI_HeroHeadWithMat.h"
+#include "ui/cells/UI_WonderfulActivityItemCell.h"
+#include "ui/tips/DetailsTips.h"
+#include "ui/tips/TopTips.h"
+
+template struct Registered<UI_WonderfulActivityExchangeTaskWin>;  // only its template names it
+
+// ---- The list
+void UI_WonderfulActivityExchangeTaskWin::Awake() {
+    HOTFIX(Awake);
+    UI_ActivityTab::Awake();
+    SetCaptions({{mQuestTitle, 5432}, {mSendBtnDesc, 5432}, {mChooseDesc, 5225}, {mChooseBtnDesc, 5226}});
+    OpenTips(mAwardItems);
+    for (const Ref<UI_ActivityMatItem>& cost : mMatItems) {
+        cost->mHero->OnSelectedHero = {this, &UI_WonderfulActivityExchangeTaskWin::ClickOpenMat};
+        cost->mItem->OnSelectedItem = ShowItemTip;
+    }
+    mCloseQuestBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::CloseQuestWin);
+    mSendBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::QuestSend);
+    mCloseMatBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::CloseMatWin);
+    mChooseMatBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::ClickChooseBtn);
+    mPanel->OnExchanged.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::Exchanged);
+}
+void UI_WonderfulActivityExchangeTaskWin::UpdateWin(ActivityWinType page) {
+    HOTFIX(UpdateWin, page);
+    UI_ActivityTab::UpdateWin(page);
+    if (TaskId != 0) ShowQuest();
+}
+void UI_WonderfulActivityExchangeTaskWin::LeaveWin() {
+    HOTFIX(LeaveWin);
+    CloseQuestWin();
+}
+void UI_WonderfulActivityExchangeTaskWin::ShowTasks() {
+    HOTFIX(ShowTasks);
+    constexpr int kPerRow = 2;
+    mLoopListView->InitCells<UI_WonderfulActivityExchangeTaskItem>(static_cast<int>(m_tasks.size()), kPerRow, "WonderActivityExchangeTaskItem",
+                                                                   {this, [this](UI_WonderfulActivityExchangeTaskItem& cell, int index) {
+                                                                        cell.SetUI(*m_tasks.at(static_cast<std::size_t>(index)));
+                                                                    }});
+}
+
+// ---- The box of one exchange
+void UI_WonderfulActivityExchangeTaskWin::OpenTaskWin(int taskId) {
+    HOTFIX(OpenTaskWin, taskId);
+    TaskId = taskId;
+    for (const Ref<UI_ActivityMatItem>& cost : mMatItems) cost->mHero->InitHeroMat();
+    ShowQuest();
+}
+void UI_WonderfulActivityExchangeTaskWin::ShowQuest() {  // closes it when there is nothing to exchange any more
+    HOTFIX(ShowQuest);
+    const auto task = std::ranges::find(m_tasks, TaskId, [](const auto& one) { return one->mTaskId; });
+    if (task == m_tasks.end() || (*task)->mTaskStatus > 0) return CloseQuestWin();
+    mQuestWin->SetActive(true);
+    ShowAwards(mAwardItems, {(*task)->mItemIds, (*task)->mItemNums});
+    const auto& costs = (*task)->mCostList;
+    for (std::size_t i = 0; i < mMatItems.size(); ++i)
+        if (i < costs.size()) mMatItems[i]->ShowCost(costs[i]);
+        else mMatItems[i]->Hide();
+}
+void UI_WonderfulActivityExchangeTaskWin::Exchanged(int activityId, int taskId) {
+    HOTFIX(Exchanged, activityId, taskId);
+    if (activityId == ActivityId() && taskId == TaskId) CloseQuestWin();
+}
+void UI_WonderfulActivityExchangeTaskWin::CloseQuestWin() {
+    HOTFIX(CloseQuestWin);
+    TaskId = 0;
+    mQuestWin->SetActive(false);
+    CloseMatWin();
+}
+static void TellWhatIsMissing(std::span<const Ref<UI_ActivityMatItem>> costs) {
+    std::string names;
+    for (const Ref<UI_ActivityMatItem>& cost : costs) {
+        const std::string name = cost->mMatMore() ? "" : cost->GetMatStrName();
+        if (!name.empty()) names += (names.empty() ? "" : "_") + name;
+    }
+    if (names.empty()) TopTips::ShowTopTips(54);  // heroes of any kind
+    else TopTips::ShowTopTips(520, names);
+}
+void UI_WonderfulActivityExchangeTaskWin::QuestSend() {
+    HOTFIX(QuestSend);
+    ShowQuest();  // a chosen hero may be gone by now
+    if (TaskId == 0) return;
+    if (!std::ranges::all_of(mMatItems, [](const auto& cost) { return cost->mMatMore(); })) return TellWhatIsMissing(mMatItems);
+    NetGameManager::sendmsg(GAME_MSG_ID::ACTIVITYREC, {{"tabId", ActivityId()},
+                                                       {"taskId", TaskId},
+                                                       {"heroIdList1", mMatItems[0]->Chosen()},
+                                                       {"heroIdList2", mMatItems[1]->Chosen()}});
+}
+
+// ---- Choosing heroes
+void UI_WonderfulActivityExchangeTaskWin::ClickOpenMat(Ref<UI_HeroHeadWithMat> cost) {
+    HOTFIX(ClickOpenMat, cost);
+    mCurHeroMat = cost;
+    const auto owner = std::ranges::find(mMatItems, cost, [](const auto& one) { return one->mHero; });
+    HeroMaterialList::Offer offer{{}, cost->mNeedNum};
+    for (const auto& hero : GameManager::PlayerData()->m_Roles)
+        if ((*owner)->Takes(*hero)) offer.heroes.push_back(hero);
+    mFliterMatObj->SetActive(true);
+    mMaterials->Open(std::move(offer), cost->mSelectedHeroes);
+}
+void UI_WonderfulActivityExchangeTaskWin::ClickChooseBtn() {
+    HOTFIX(ClickChooseBtn);
+    mCurHeroMat->mSelectedHeroes = mMaterials->Chosen();
+    mCurHeroMat->SetSelctedNum();
+    CloseMatWin();
+}
+void UI_WonderfulActivityExchangeTaskWin::CloseMatWin() {
+    HOTFIX(CloseMatWin);
+    mFliterMatObj->SetActive(false);
+}
+
+// ---- A row
+void UI_WonderfulActivityExchangeTaskItem::Awake() {
+    HOTFIX(Awake);
+    OpenTips(mItems);
+    SetCaptions({{mBtnDesc1, 5432}, {mBtnDesc2, 5433}});
+    mBeginBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskItem::ClickBeginBtn);
+}
+void UI_WonderfulActivityExchangeTaskItem::SetUI(const ActivityTaskData& task) {
+    HOTFIX(SetUI, task);
+    mTaskId = task.mTaskId;
+    ShowAwards(mItems, {task.mItemIds, task.mItemNums});
+    mObjRed->SetActive(task.mTaskStatus == 0);
+    mObjGray->SetActive(task.mTaskStatus != 0);
+}
+void UI_WonderfulActivityExchangeTaskItem::ClickBeginBtn() {
+    HOTFIX(ClickBeginBtn);
+    mRootWin->OpenTaskWin(mTaskId);
+}
+
+// ---- A cost
+void UI_ActivityMatItem::ShowCost(const ActivityExchangeData& cost) {
+    HOTFIX(ShowCost, cost);
+    constexpr int kHeroes = 2;
+    mIsHero = cost.mCostType == kHeroes;
+    SetActive(true);
+    if (mIsHero) ShowHeroHead(cost.mCostId, cost.mCostNum, cost.mCamp, cost.mCarrer, cost.mStar);
+    else ShowItem(cost.mCostId, cost.mCostNum);
+}
+void UI_ActivityMatItem::ShowItem(int itemTabId, int needNum) {
+    HOTFIX(ShowItem, itemTabId, needNum);
+    mHero->HideWin();
+    mItem->SetItemUI(itemTabId, needNum, true);
+}
+void UI_ActivityMatItem::ShowHeroHead(int heroTabId, int needNum, int camp, int carrer, int star) {
+    HOTFIX(ShowHeroHead, heroTabId, needNum, camp, carrer, star);
+    mItem->HideItem();
+    mHero->SetItemData(heroTabId, needNum, camp, carrer, star);
+    std::erase_if(mHero->mSelectedHeroes, [this](std::int64_t guid) {
+        const auto hero = GameManager::PlayerData()->GetRole(guid);
+        return !hero || !Takes(*hero) || WhyProtected(*hero);
+    });
+    mHero->SetSelctedNum();
+}
+void UI_ActivityMatItem::Hide() {
+    HOTFIX(Hide);
+    mIsHero = false;
+    SetActive(false);
+}
+bool UI_ActivityMatItem::Takes(const S_Role& hero) const {
+    HOTFIX(Takes, hero);
+    if (mHero->mHeroTabId >= 1) return hero.m_tabId == mHero->mHeroTabId;
+    const HeroData& kind = *hero.m_heroData;
+    const auto fits = [](int wanted, int has) { return wanted < 1 || wanted == has; };
+    return kind.MaxStar == mHero->mStarNum && fits(mHero->mCampType, kind.Group) && fits(mHero->mCarrerType, kind.Job);
+}
+bool UI_ActivityMatItem::mMatMore() const {
+    HOTFIX(mMatMore);
+    if (!node().Active()) return true;
+    return mIsHero ? std::ssize(mHero->mSelectedHeroes) >= mHero->mNeedNum : mItem->mIsMore;
+}
+std::string UI_ActivityMatItem::GetMatStrName() const {
+    HOTFIX(GetMatStrName);
+    const auto hero = mIsHero ? TableWrapper<HeroData>::Instance->GetData(mHero->mHeroTabId) : nullptr;
+    const auto item = mIsHero ? nullptr : TableWrapper<ItemData>::Instance->GetData(mItem->m_itemTabId);
+    return hero ? Global::TextOf(hero->Name) : item ? Global::TextOf(item->Name) : "";
+}
+std::vector<std::int64_t> UI_ActivityMatItem::Chosen() const {
+    HOTFIX(Chosen);
+    return mIsHero ? mHero->mSelectedHeroes : std::vector<std::int64_t>();
+}

@@ -1,0 +1,88 @@
+#pragma once
+#include "features/activities/ActivityTab.h"
+
+class HeroMaterialList;
+class UI_HeroHeadWithMat;
+class UI_ItemWithMat;
+class UI_WonderfulActivityItemCell;
+struct S_Role;
+
+// A cost of an exchange: so many of an item, or heroes that the player chooses.
+class UI_ActivityMatItem : public UIBaseItem {
+    FIELDS(UI_ActivityMatItem, UIBaseItem, mHero, mItem)
+    OPTIONAL_FIELDS(UI_ActivityMatItem, mIsHero)
+public:
+    Ref<UI_HeroHeadWithMat> mHero;
+    Ref<UI_ItemWithMat> mItem;
+    bool mIsHero = false;
+
+    void ShowCost(const ActivityExchangeData& cost);  // whoever was chosen and still fits stays
+    void Hide();
+    bool Takes(const S_Role& hero) const;
+    bool mMatMore() const;  // the player has, or has chosen, enough; so it is while the cost is hidden
+    std::string GetMatStrName() const;  // empty for heroes of any kind
+    std::vector<std::int64_t> Chosen() const;
+
+private:
+    void ShowItem(int itemTabId, int needNum);
+    void ShowHeroHead(int heroTabId, int needNum, int camp, int carrer, int star);
+};
+
+// Exchanges that an activity offers: things for other things or for heroes. Each opens a box with its costs, where the player
+// chooses the heroes.
+class UI_WonderfulActivityExchangeTaskWin : public UI_ActivityTab {
+    FIELDS(UI_WonderfulActivityExchangeTaskWin, UI_ActivityTab, mQuestWin, mQuestTitle, mCloseQuestBtn, mSendBtn, mSendBtnDesc, mAwardItems,
+           mMatItems, mFliterMatObj, mMaterials, mChooseDesc, mChooseBtnDesc, mCloseMatBtn, mChooseMatBtn)
+    OPTIONAL_FIELDS(UI_WonderfulActivityExchangeTaskWin, TaskId)
+public:
+    UI_WonderfulActivityExchangeTaskWin() : UI_ActivityTab({ActivityWinType::Exchange}) {}
+    void OpenTaskWin(int taskId);
+
+    void Awake() override;
+
+protected:
+    void UpdateWin(ActivityWinType page) override;
+    void LeaveWin() override;
+    void ShowTasks() override;
+
+private:
+    void ShowQuest();
+    void Exchanged(int activityId, int taskId);
+    void CloseQuestWin();
+    void QuestSend();
+    void ClickOpenMat(Ref<UI_HeroHeadWithMat> cost);
+    void ClickChooseBtn();
+    void CloseMatWin();
+
+    int TaskId = 0;  // whose box is open
+    Ref<Node> mQuestWin;
+    Ref<Text> mQuestTitle, mSendBtnDesc;
+    Ref<Button> mCloseQuestBtn, mSendBtn;
+    std::array<Ref<UI_WonderfulActivityItemCell>, 4> mAwardItems;
+    std::array<Ref<UI_ActivityMatItem>, 2> mMatItems;
+
+    Ref<Node> mFliterMatObj;  // the heroes to choose from
+    Ref<HeroMaterialList> mMaterials;
+    Ref<Text> mChooseDesc, mChooseBtnDesc;
+    Ref<Button> mCloseMatBtn, mChooseMatBtn;
+    Ref<UI_HeroHeadWithMat> mCurHeroMat;  // the cost that they are for
+};
+
+class UI_WonderfulActivityExchangeTaskItem : public UIBaseItem {
+    FIELDS(UI_WonderfulActivityExchangeTaskItem, UIBaseItem, mRootWin, mItems, mBeginBtn, mBtnDesc1, mBtnDesc2, mObjRed, mObjGray)
+    OPTIONAL_FIELDS(UI_WonderfulActivityExchangeTaskItem, mTaskId)
+public:
+    void SetUI(const ActivityTaskData& task);
+
+    void Awake() override;
+
+private:
+    void ClickBeginBtn();
+
+    int mTaskId = 0;
+    Ref<UI_WonderfulActivityExchangeTaskWin> mRootWin;
+    std::array<Ref<UI_WonderfulActivityItemCell>, 4> mItems;
+    Ref<Button> mBeginBtn;
+    Ref<Text> mBtnDesc1, mBtnDesc2;
+    Ref<Node> mObjRed, mObjGray;  // it can be made; it is done
+};

@@ -1,0 +1,201 @@
+// Activities that take heroes, items and equipment, and give something else.
+#include "data/records/HeroRecords.h"
+#include "features/activities/ActivitiesTest.h"
+#include "platform/ui/LoopList.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+struct ExchangesTest : ActivitiesTest {
+    ExchangesTest() {
+        ChooseList(ActivityType::Wonderful);
+        Choose("Swap meet");
+    }
+    void Begin(int row) { Press("UI_WonderfulActivityExchangeTaskItem", "mBeginBtn", row); }
+    void ChooseHeroes(int cost, std::vector<int> cells) {
+        Press("UI_HeroHeadWithMat", "m_SelectedBtn", cost);
+        for (int cell : cells) t.Click(t.Find<Node>("UI_RoleAwakeAsStarUpMat", "mHead", cell));
+        Press(kPage, "mChooseMatBtn");
+    }
+    void Send() {
+        Press(kPage, "mSendBtn");
+        t.Run(0.5);
+    }
+    bool IsOpen() { return t.Find<Node>(kPage, "mQuestWin")->Active(); }
+    std::string Chosen(int cost) { return t.Find<Text>("UI_HeroHeadWithMat", "mNum", cost)->text; }
+    std::string Asked() { return Sent(GAME_MSG_ID::ACTIVITYREC); }
+    static constexpr const char* kPage = "UI_WonderfulActivityExchangeTaskWin";
+};
+struct EquipExchangesTest : ActivitiesTest {
+    EquipExchangesTest() {
+        ChooseList(ActivityType::Wonderful);
+        Choose("Old iron");
+    }
+    void Begin(int row) { Press("UI_WonderfulActivityEquipExchangeItem", "mBeginBtn", row); }
+    void Confirm() {
+        Press("MsgBox", "m_OkBtn");
+        t.Run(0.5);
+    }
+    void ChooseCareer(int row, int career) {
+        t.Click(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsTarget[0]", row));
+        t.Run(0.5);
+        Press("UI_ActivityEquipExchangeFliterCarrerItem", "mSelectedBtn", career - 1);
+    }
+    bool ShowsWhatComes(int row) {  // not only a question mark
+        return std::ranges::count(t.Texts(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsTarget[0]", row)), "1") > 0;
+    }
+    std::string Left(int row) { return t.Find<Text>("UI_WonderfulActivityEquipExchangeItem", "mMaxBuyNumDesc", row)->text; }
+    std::string Asked() { return Sent(GAME_MSG_ID::ACTIVITYREC); }
+};
+}  // namespace
+
+// ---- Heroes and items
+TEST_F(ExchangesTest, HeroesAndThingsAreGivenForOtherThings) {
+    Look("ActivityExchanges");
+    EXPECT_TRUE(Reads("Done(0/2)"));
+    Begin(0);
+    Send();
+    EXPECT_EQ(Asked(), "") << "nobody is chosen yet";
+    EXPECT_TRUE(Reads(Global::GetString(54)));
+    ChooseHeroes(0, {0, 1, 2});
+    EXPECT_EQ(Chosen(0), "2/2") << "a third one is not taken";
+    LookAtBox("ActivityExchange");
+    const auto heroes = Player().m_Roles.size();
+    const auto before = Player().GetItemCount(42003);
+    Send();
+    EXPECT_THAT(Asked(), testing::MatchesRegex(R"(\{"tabId":202,"taskId":1,"heroIdList1":\[[0-9]+,[0-9]+\],"heroIdList2":\[\]\})"));
+    EXPECT_EQ(Player().m_Roles.size(), heroes - 2);
+    EXPECT_EQ(Player().GetItemCount(42003), before + 30);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GetAwardItemTip));
+    EXPECT_FALSE(IsOpen());
+}
+TEST_F(ExchangesTest, OnlyTheHeroesThatFitAreOffered) {
+    const auto offered = [this] { return t.Find<LoopList>("HeroMaterialList", "mLoopListView")->Count(); };
+    const auto have = [this](auto fits) { return std::ranges::count_if(Player().m_Roles, [&](const auto& hero) { return fits(*hero); }); };
+    Begin(1);
+    Press("UI_HeroHeadWithMat", "m_SelectedBtn", 0);
+    EXPECT_EQ(offered(), have([](const S_Role& hero) { return hero.m_tabId == 1002; }));
+    LookAtBox("ActivityHeroes");
+    Press(kPage, "mCloseMatBtn");
+    EXPECT_EQ(Chosen(0), "0/2");
+    Press(kPage, "mCloseQuestBtn");
+    Run("find_offer(202, 1).costlist[1].profession = 3 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Begin(0);
+    Press("UI_HeroHeadWithMat", "m_SelectedBtn", 0);
+    EXPECT_EQ(offered(), have([](const S_Role& hero) { return hero.m_heroData->MaxStar == 4 && hero.m_heroData->Job == 3; }));
+}
+TEST_F(ExchangesTest, OnlyTheCostsThatAreShownHaveToBeMet) {
+    Run("find_offer(202, 4).costlist[1].costNum = 999 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Begin(3);
+    Send();
+    EXPECT_TRUE(Reads("Not enough: " + Global::GetString(TableWrapper<ItemData>::Instance->GetData(4)->Name)));
+    Press(kPage, "mCloseQuestBtn");
+    Begin(1);  // its only cost
+    ChooseHeroes(0, {0, 1});
+    Send();
+    EXPECT_THAT(Asked(), HasSubstr(R"("taskId":2)"));
+}
+TEST_F(ExchangesTest, WhatIsChosenStaysWhileTheActivityChangesAndGoesWithTheHero) {
+    Begin(0);
+    ChooseHeroes(0, {0, 1});
+    Run("add_item(1, 5) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    EXPECT_TRUE(IsOpen());
+    EXPECT_EQ(Chosen(0), "2/2");
+    Run("for _, id in ipairs { 1002, 2002, 3001, 3003, 4003 } do for i = #heroes, 1, -1 do if heroes[i].tabId == id then lose_hero(heroes[i].heroId) end end end");
+    Send();
+    EXPECT_EQ(Asked(), "");
+    EXPECT_NE(Chosen(0), "2/2");
+    Run("find_offer(202, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    EXPECT_FALSE(IsOpen()) << "there is nothing left to exchange";
+}
+TEST_F(ExchangesTest, ARefusalLeavesTheBoxAndAnotherActivityClosesIt) {
+    Run("good = game.ACTIVITYREC game.ACTIVITYREC = function() return refuse() end");
+    Begin(3);
+    Send();
+    EXPECT_TRUE(Reads(Global::GetString(1017)));
+    EXPECT_TRUE(IsOpen());
+    Run("game.ACTIVITYREC = good");
+    Send();
+    EXPECT_FALSE(IsOpen());
+    Close(UIFormConst::GetAwardItemTip);
+    Begin(3);
+    Close(UIFormConst::Activity);
+    Open(UIFormConst::Activity);
+    ChooseList(ActivityType::Wonderful);
+    Choose("Swap meet");
+    EXPECT_FALSE(IsOpen());
+}
+TEST_F(ExchangesTest, AnAnswerThatIsLateOrLostIsMadeGood) {
+    Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) wait(3) return good(msg) end");
+    Begin(3);
+    Send();
+    EXPECT_TRUE(IsOpen());
+    t.Run(4);
+    EXPECT_FALSE(IsOpen());
+    Close(UIFormConst::GetAwardItemTip);
+    Run("game.ACTIVITYREC = function(msg) good(msg) cut() end");
+    Begin(3);
+    Send();
+    t.Run(15);
+    EXPECT_EQ(Player().mWonderfulActivities[1]->mTasks[3]->mTaskOverVal, 2) << "the new list tells";
+    Run("game.ACTIVITYREC = good");
+    Send();
+    EXPECT_FALSE(IsOpen());
+}
+
+// ---- Equipment
+TEST_F(EquipExchangesTest, EquipmentIsExchangedForThatOfACareer) {
+    EXPECT_FALSE(ShowsWhatComes(0)) << "no career is chosen";
+    EXPECT_TRUE(ShowsWhatComes(1)) << "there it does not matter";
+    EXPECT_EQ(Left(0), "Left to buy: 3");
+    Look("ActivityEquipment");
+    ChooseCareer(0, 3);
+    LookAtBox("ActivityCareers");
+    EXPECT_TRUE(ShowsWhatComes(0));
+    Press("UI_WonderfulActivityEquipExchangeWin", "mSelectedCarrerBtn");
+    const int before = Player().GetItemCount(20203);
+    Begin(0);
+    Confirm();
+    EXPECT_EQ(Asked(), R"({"tabId":203,"taskId":1,"job":3})");
+    EXPECT_EQ(Player().GetItemCount(20203), before + 1);
+    Close(UIFormConst::GetAwardItemTip);
+    EXPECT_EQ(Left(0), "Left to buy: 2");
+    EXPECT_FALSE(ShowsWhatComes(0)) << "the next one is chosen anew";
+}
+TEST_F(EquipExchangesTest, WhatThePlayerWasAskedAboutIsExchanged) {
+    ChooseCareer(0, 2);
+    Press("UI_WonderfulActivityEquipExchangeWin", "mCloseFliterCarrerBtn");
+    EXPECT_TRUE(ShowsWhatComes(0)) << "a choice counts at once";
+    Begin(0);
+    Run("add_item(1, 5) find_offer(203, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Confirm();
+    EXPECT_EQ(Asked(), R"({"tabId":203,"taskId":1,"job":2})");
+    EXPECT_TRUE(Reads(Global::GetString(1017))) << "it is done by now";
+}
+TEST_F(EquipExchangesTest, AChoiceOutlivesOtherChangesButNotTheVisit) {
+    ChooseCareer(0, 2);
+    Run("add_item(1, 5) push('EquipExchangeTable', game.EquipExchangeTable())");
+    Press("UI_WonderfulActivityEquipExchangeWin", "mSelectedCarrerBtn");
+    EXPECT_TRUE(ShowsWhatComes(0));
+    Choose("Swap meet");
+    Choose("Old iron");
+    EXPECT_FALSE(ShowsWhatComes(0));
+    Begin(0);
+    Confirm();
+    EXPECT_TRUE(Reads("Choose equipment")) << "the server wants to know";
+}
+TEST_F(EquipExchangesTest, ATableThatIsBrokenOrMissingChangesNothing) {
+    const auto known = Player().mActivityTableDatas.size();
+    t.Expect("Limit");
+    Run("local all = game.EquipExchangeTable() all.EquipChange = { a = { ID = 1, Job = 0, CostId1 = 1, Num1 = 1, CostId2 = 0, Num2 = 0 } }"
+        "push('EquipExchangeTable', all) push('EquipExchangeTable', refuse())");
+    EXPECT_EQ(Player().mActivityTableDatas.size(), known);
+    Run("push('EquipExchangeTable', { code = 0, EquipChange = { a = { ID = 2, Job = 0, CostId1 = 4, Num1 = 100, CostId2 = 0, Num2 = 0, Limit = 1,"
+        "EquipIdList = { 20101, 0, 20103 }, NewEquipIdList = { { 20501 } } } } })");
+    EXPECT_THAT(OnPage(), Contains("<color=#FF2D2DFF>100</color>"));
+    EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsMat[1]", 1)->Active());
+    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsMat[2]", 1)->Active()) << "a 0 is none";
+    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsMat[0]", 0)->Active()) << "nothing is known of it";
+}
