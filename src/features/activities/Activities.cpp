@@ -9,6 +9,7 @@ static PlayerData& Player() { return *GameManager::PlayerData(); }
 // ---- Entries that are always there
 const FixedEntry* FindFixedEntry(int id) {
     static const FixedEntry entries[] = {
+        {GameConfigData::mSignIn, ActivityWinType::SignIn, nullptr, "", 5160},
         {GameConfigData::mNewMonthCard, ActivityWinType::NewCard, &PlayerData::mRedNewMonthCard, "NewCardBtn", 0},
         {GameConfigData::mMonthCard, ActivityWinType::BigCard, &PlayerData::mRedBigMonthCard, "BigCardBtn", 5284},
         {GameConfigData::mSmallMonthCard, ActivityWinType::SmallCard, &PlayerData::mRedMonthCard, "SmallCardBtn", 5285},
@@ -59,12 +60,14 @@ std::vector<int> ActivityEntries(ActivityType type) {
     return ids;
 }
 bool IsNewActivity(int id) {
+    if (id == GameConfigData::mSignIn) return Player().mCurSignInfo.curStatus == 1;
     if (const FixedEntry* fixed = FindFixedEntry(id)) return Player().*fixed->seen < 1;
     const auto activity = FindActivity(id);
     return activity && activity->mClicked == 0;
 }
 bool HasNewActivity(ActivityType type) { return std::ranges::any_of(ActivityEntries(type), IsNewActivity); }
 void MarkActivitySeen(int id) {
-    if (const FixedEntry* fixed = FindFixedEntry(id)) Player().*fixed->seen = 1;
-    else if (const auto activity = FindActivity(id)) activity->mClicked = 1;
+    const FixedEntry* fixed = FindFixedEntry(id);
+    if (fixed && fixed->seen) Player().*fixed->seen = 1;
+    if (const auto activity = FindActivity(id)) activity->mClicked = 1;
 }

@@ -12,6 +12,7 @@ template struct Registered<UI_NewMonthCardBtn>;
 template struct Registered<UI_MonthCardBigBtn>;
 template struct Registered<UI_MonthCardBtn>;
 template struct Registered<UI_CdKeyActivityBtn>;
+template struct Registered<UI_SignInBtn>;
 
 // ---- What all share
 void UI_ActivityBtn::Awake() {

@@ -74,6 +74,11 @@ class UI_CdKeyActivityBtn : public UI_FixedActivityBtn {
 public:
     UI_CdKeyActivityBtn() : UI_FixedActivityBtn(GameConfigData::mCdKeyPayGuid) {}
 };
+class UI_SignInBtn : public UI_FixedActivityBtn {  // new while today's reward waits
+    FIELDS(UI_SignInBtn, UI_FixedActivityBtn)
+public:
+    UI_SignInBtn() : UI_FixedActivityBtn(GameConfigData::mSignIn) {}
+};
 class UI_FirstPayActivityBtn : public UI_FixedActivityBtn {  // until the player has bought something
     FIELDS(UI_FirstPayActivityBtn, UI_FixedActivityBtn)
 public:

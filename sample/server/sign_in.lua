@@ -1,0 +1,36 @@
+-- A gift for each day that the player comes back, and gifts for secret words. Such a day is over after a minute here.
+
+local round = 30
+local not_yet, waits, complete = 0, 1, 2
+local place, state, next_at = 2, waits, nil
+
+function game.SIGNINFO()
+    return { code = 0, signInInfo = { signInPos = place, signInStatus = state, timeSec = next_at and next_at - now() or 0 } }
+end
+on_enter("SIGNINFO")
+function game.RECEIVELOGINAWARD()
+    if state ~= waits then return refuse() end
+    local gift = tables.Signin[place]
+    add_item(gift.ItemId, gift.Number)
+    state, next_at = place % round == 0 and complete or not_yet, now() + 60
+    if state == not_yet then place = place + 1 end
+    push("SIGNINFO", game.SIGNINFO())
+    return { code = 0, itemId = gift.ItemId, itemNum = gift.Number }
+end
+every_second(function()
+    if not next_at or next_at > now() then return end
+    if state == complete then place = place % (2 * round) + 1 end
+    state, next_at = waits, nil
+    push("SIGNINFO", game.SIGNINFO())
+end)
+
+-- ---- Secret words
+local sent, unknown, used = 8600018, 8600019, 8600020
+local gifts = { LANTERN = { { 2, 300 }, { 9, 2 } }, BRIDGE = { { 1, 100000 } } }
+function game.REDEEM(msg)
+    local gift = gifts[msg.redeemcode:upper()]
+    if not gift then return { code = gift == false and used or unknown } end
+    gifts[msg.redeemcode:upper()] = false
+    send_letter("Well found!", "Not everybody reads what is written on lanterns.", "The Lamplighter", gift)
+    return { code = sent }
+end

@@ -1,0 +1,69 @@
+#include "features/activities/SignInCalendar.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ActivityTables.h"
+#include "data/tables/ItemTables.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "ui/Captions.h"
+#include "ui/cells/UI_BagCellItem.h"
+#include "ui/tips/DetailsTips.h"
+
+static constexpr int kDays = 30;  // of a round; the table goes on with those of the next
+enum { NotYet, RewardWaits, RoundComplete };  // LoginSignInData::curStatus
+
+static const LoginSignInData& SignIn() { return GameManager::PlayerData()->mCurSignInfo; }
+static int Today() { return (SignIn().curIndex - 1) % kDays; }  // -1 before the server has told
+
+void SignInCalendar::Awake() {
+    HOTFIX(Awake);
+    SetCaptions({{mSignInNumDesc, 5159}, {mSignInBtnDesc, 5160}});
+    mSignInBtn->onClick.Subscribe(this, &SignInCalendar::ClickSignBtn);
+}
+void SignInCalendar::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    const int signedIn = SignIn().curStatus == RoundComplete ? kDays : std::max(0, Today());
+    mSignInNum->text = std::to_string(signedIn) + "/" + std::to_string(kDays);
+    const bool ready = SignIn().curStatus == RewardWaits;
+    mSignInBtn->interactable = ready;
+    SetGrey(mSignInBtn->image, !ready);
+    mLoopListView->InitCells<UI_EveryDayLoginAwardItem>(kDays, 5, "SignInLine", {this, &SignInCalendar::FillDay});
+}
+void SignInCalendar::FillDay(UI_EveryDayLoginAwardItem& cell, int position) {
+    HOTFIX(FillDay, cell, position);
+    using State = UI_EveryDayLoginAwardItem::State;
+    const int firstRow = (SignIn().curIndex - 1) / kDays * kDays + 1;
+    const auto reward = TableWrapper<SigninData>::Instance->GetData(firstRow + position);
+    cell.SetActive(reward != nullptr);
+    if (!reward) return;
+    const State today = static_cast<State>(SignIn().curStatus);
+    cell.SetItemUI(reward->ItemId, reward->Number, position < Today() ? State::Taken : position > Today() ? State::ToCome : today);
+}
+void SignInCalendar::ClickSignBtn() {
+    HOTFIX(ClickSignBtn);
+    NetGameManager::sendmsg(GAME_MSG_ID::RECEIVELOGINAWARD);
+}
+
+// ---- A day
+void UI_EveryDayLoginAwardItem::SetItemUI(int itemTabId, int num, State state) {
+    HOTFIX(SetItemUI, itemTabId, num, state);
+    const auto item = TableWrapper<ItemData>::Instance->GetData(itemTabId);
+    SetActive(item != nullptr);
+    if (!item) return;
+    ShowItem(*item, mIconbK, mFrameBk);
+    m_ItemNum->text = std::to_string(num);
+    mMaskObj->SetActive(state == Taken);
+    m_CurDay->SetActive(state == Ready);
+    mLight->Show(state == Ready);
+    m_Time->SetActive(state == Waiting);
+    if (state == Waiting) ShowCountdown(GameConfigData::LoginAwardTime, m_Time);
+}
+void UI_EveryDayLoginAwardItem::SelectedItem() {
+    HOTFIX(SelectedItem);
+    ShowItemTip(m_itemTabId);
+}

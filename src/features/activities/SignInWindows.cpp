@@ -1,0 +1,72 @@
+#include "features/activities/SignInWindows.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "features/activities/SignInCalendar.h"
+#include "net/MessageHandler.h"
+#include "platform/ui/Button.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+template struct Registered<UI_SignInWin>;  // only its template names it
+
+// ---- The calendar's window and page
+void UI_SignPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_CloseBtn->onClick.Subscribe(this, &UI_SignPanel::CloseUIForm);
+}
+void UI_SignPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mCalendar->UpdateScrollData();
+}
+void UI_SignPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    mCalendar->UpdateScrollData();
+}
+void UI_SignInWin::UpdateWin(ActivityWinType page) {
+    HOTFIX(UpdateWin, page);
+    mCalendar->UpdateScrollData();
+}
+
+// ---- The way to it
+void UI_SignInfoPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_SignBtn->onClick.Subscribe(this, &UI_SignInfoPanel::ClickSignBtn);
+    m_CloseBtn->onClick.Subscribe(this, &UI_SignInfoPanel::ClickCloseBtn);
+}
+void UI_SignInfoPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    m_GetEffectRoot->SetActive(true);
+}
+void UI_SignInfoPanel::ClickSignBtn() {
+    HOTFIX(ClickSignBtn);
+    ClickCloseBtn();
+    UIManager::ShowUIForms(UIFormConst::SignPanel);
+}
+void UI_SignInfoPanel::ClickCloseBtn() {
+    HOTFIX(ClickCloseBtn);
+    m_GetEffectRoot->SetActive(false);
+    CloseUIForm();
+}
+
+// ---- Messages
+// It comes by itself: on entering the game, after each claim and when a countdown has ended.
+ON_MESSAGE(SignInfo) {
+    if (ShowError(msg)) return;
+    const JsonData& info = msg["signInInfo"];
+    LoginSignInData now;
+    now.curIndex = info["signInPos"];
+    now.curStatus = info["signInStatus"];
+    GameManager::PlayerData()->m_TimerManager.SetTimer(GameConfigData::LoginAwardTime, info["timeSec"].As<std::int64_t>());
+    GameManager::PlayerData()->mCurSignInfo = now;
+    UIManager::RefreshUIForms(UIFormConst::SignPanel);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WonderfulActivityRedPoint});
+    UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
+}
+ON_MESSAGE(SignReceiveAward) {
+    if (!ShowError(msg)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
+}

@@ -1,0 +1,129 @@
+// What waits for those who come back each day, and for those who know a code.
+#include "features/activities/ActivitiesTest.h"
+#include "platform/ui/InputField.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+struct SignInTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), testing::IsEmpty()); }
+    std::string SignedIn() { return t.Find<Text>("SignInCalendar", "mSignInNum")->text; }
+    bool CanSignIn() { return t.Find<Button>("SignInCalendar", "mSignInBtn")->interactable; }
+    bool Has(const char* part, int day) { return t.Find<Node>("UI_EveryDayLoginAwardItem", part, day - 1)->Active(); }
+    void Tell(int position, int status, int seconds = 0) {
+        Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = " + std::to_string(position) + ", signInStatus = " + std::to_string(status) +
+            ", timeSec = " + std::to_string(seconds) + " } })");
+    }
+};
+struct CodesTest : ActivitiesTest {
+    CodesTest() { Hub()->Select(GameConfigData::mCdKeyPayGuid); }
+    void Enter(const std::string& code) {
+        t.Find<InputField>(kPage, "mCdKeyInput")->SetValue(code);
+        Press(kPage, "mBtn");
+        t.Run(0.3);
+    }
+    std::string Button() { return t.Find<Text>(kPage, "mBtnDesc")->text; }
+    static constexpr const char* kPage = "UI_WonderfulActivityCdKeyWin";
+};
+}  // namespace
+
+TEST_F(SignInTest, TodaysGiftIsTakenAndTheNextOneComes) {
+    EXPECT_TRUE(Main<Image>("mSignRedPoint")->Enabled());
+    Press("UI_Main", "m_signBtn");
+    EXPECT_EQ(SignedIn(), "1/30");
+    EXPECT_TRUE(Has("m_CurDay", 2));
+    const int before = Player().GetItemCount(6);
+    Press("SignInCalendar", "mSignInBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::RECEIVELOGINAWARD), "{}");
+    EXPECT_EQ(Player().GetItemCount(6), before + 200);
+    EXPECT_EQ(SignedIn(), "2/30");
+    EXPECT_TRUE(Has("mMaskObj", 2));
+    EXPECT_TRUE(Has("m_Time", 3));
+    EXPECT_FALSE(CanSignIn());
+    EXPECT_FALSE(Main<Image>("mSignRedPoint")->Enabled());
+    t.Run(3);
+    Look("SignIn");
+    EXPECT_THAT(t.Find<Text>("UI_EveryDayLoginAwardItem", "m_Time", 2)->text, testing::StartsWith("00:00:"));
+    t.Run(60);
+    EXPECT_TRUE(CanSignIn()) << "while the window is open";
+}
+TEST_F(SignInTest, ThirtyDaysMakeARound) {
+    Open(UIFormConst::SignPanel);
+    Tell(0, 0);
+    EXPECT_EQ(SignedIn(), "0/30");
+    Tell(30, 1);
+    EXPECT_EQ(SignedIn(), "29/30");
+    Tell(30, 2);
+    EXPECT_EQ(SignedIn(), "30/30");
+    EXPECT_FALSE(CanSignIn());
+    Tell(31, 0, 5);
+    EXPECT_EQ(SignedIn(), "0/30");
+    EXPECT_TRUE(Has("m_Time", 1));
+    Tell(61, 1);
+    EXPECT_THAT(t.Texts(t.Find<Node>("SignInCalendar", "mLoopListView")), testing::IsEmpty()) << "the table ends with the second round";
+}
+TEST_F(SignInTest, ARefusalALateAndALostAnswerCanBeTriedAgain) {
+    Open(UIFormConst::SignPanel);
+    Run("good = game.RECEIVELOGINAWARD game.RECEIVELOGINAWARD = function() return refuse() end");
+    Press("SignInCalendar", "mSignInBtn");
+    EXPECT_TRUE(Reads(Global::GetString(1017)));
+    EXPECT_EQ(SignedIn(), "1/30");
+    Run("game.RECEIVELOGINAWARD = function() end");
+    Press("SignInCalendar", "mSignInBtn");
+    EXPECT_TRUE(CanSignIn());
+    Run("game.RECEIVELOGINAWARD = function() local tell = push push = function() end good() push, game.RECEIVELOGINAWARD = tell, good cut() end");
+    for (int i = 0; i < 2; ++i) Press("SignInCalendar", "mSignInBtn");  // the way back begins with the second one
+    t.Until([&] { return SignedIn() == "2/30"; });
+    t.Run(1);
+    t.Expect("timeSec");
+    Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = 9, signInStatus = 1 } }) push('SIGNINFO', refuse())");
+    EXPECT_EQ(SignedIn(), "2/30");
+}
+TEST_F(SignInTest, AnotherWindowLeadsToItInTheFirstDays) {
+    Press("UI_Main", "m_signInfoBtn");
+    Look("SignInfo");
+    Press("UI_SignInfoPanel", "m_SignBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::SignInfoPanel));
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::SignPanel));
+}
+TEST_F(SignInTest, ItIsAmongTheActivitiesToo) {
+    Open(UIFormConst::Activity);
+    EXPECT_TRUE(t.Find<Node>("UI_SignInBtn", "mRedPoint")->Active());
+    Press("UI_SignInBtn", "mBtn");
+    Look("ActivitySignIn");
+    Press("SignInCalendar", "mSignInBtn");
+    t.Run(0.5);
+    EXPECT_EQ(SignedIn(), "2/30");
+    EXPECT_FALSE(t.Find<Node>("UI_SignInBtn", "mRedPoint")->Active());
+    t.Click(t.Find<Node>("UI_WonderfulActivityPanel", "mTags[1]"));  // it is on already
+    EXPECT_TRUE(Reads("The city hangs out its lanterns. Take part, and take something home."));
+}
+
+// ---- Codes
+TEST_F(CodesTest, ACodeBringsALetterOnce) {
+    Look("ActivityCode");
+    const auto letters = Player().m_MailList.size();
+    Enter("LANTERN");
+    EXPECT_THAT(Sent(GAME_MSG_ID::REDEEM), HasSubstr(R"({"redeemcode":"LANTERN","cid":)"));
+    EXPECT_TRUE(Reads("A gift is in your mail"));
+    EXPECT_EQ(Player().m_MailList.size(), letters + 1);
+    EXPECT_EQ(Button(), "(5)");
+    EXPECT_FALSE(t.Find<::Button>(kPage, "mBtn")->interactable);
+    t.Run(2);
+    EXPECT_EQ(Button(), "(3)");
+    Hub()->Select(101);
+    t.Run(4);
+    Hub()->Select(GameConfigData::mCdKeyPayGuid);
+    EXPECT_EQ(Button(), "Redeem") << "the wait goes on behind another page";
+    EXPECT_EQ(t.Find<InputField>(kPage, "mCdKeyInput")->Value(), "LANTERN");
+    Press(kPage, "mBtn");
+    EXPECT_TRUE(Reads("This code has been used"));
+}
+TEST_F(CodesTest, TheLongestCodeStillFitsIntoAMessage) {
+    std::string code;
+    for (int i = 0; i < 3000; ++i) code += "🏮";
+    Enter(code);
+    EXPECT_THAT(Sent(GAME_MSG_ID::REDEEM), HasSubstr("🏮🏮"));
+    EXPECT_TRUE(Reads("Nobody knows this code"));
+}
