@@ -1,9 +1,9 @@
 #include "features/chat/ChatForm.h"
 
-#include "features/guild/TypedText.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "ui/Captions.h"
+#include "ui/TypedText.h"
 
 constexpr double kSlideSeconds = 0.3;
 

@@ -4,12 +4,12 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
-#include "features/guild/TypedText.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/TypedText.h"
 #include "ui/boxes/MsgBox.h"
 
 enum { kName = 1, kFlag, kNotice };  // what a request changes

@@ -7,7 +7,6 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
-#include "features/guild/TypedText.h"
 #include "features/main/UI_Main.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -15,6 +14,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/TypedText.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Opening

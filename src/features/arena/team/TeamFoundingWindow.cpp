@@ -2,11 +2,11 @@
 
 #include <charconv>
 
-#include "features/guild/TypedText.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "ui/Captions.h"
+#include "ui/TypedText.h"
 #include "ui/tips/TopTips.h"
 
 void UI_Team3v3CreateTeamPanel::OnAwake() {

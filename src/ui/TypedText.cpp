@@ -1,4 +1,4 @@
-#include "features/guild/TypedText.h"
+#include "ui/TypedText.h"
 
 #include "core/Global.h"
 #include "platform/ui/InputField.h"
