@@ -76,6 +76,10 @@ void UI_BattleResultPanel::ShowParts(Node& page) {
 void UI_BattleResultPanel::ShowBar() {
     HOTFIX(ShowBar);
     m_BtnObj->SetActive(true);
+    ShowBackground();
+}
+void UI_BattleResultPanel::ShowBackground() {
+    HOTFIX(ShowBackground);
     Ref<ClipPlayer> background = win ? m_WinBg : m_LoseBg;
     background->SetActive(true);
     background->Play("battleBg");

@@ -1,3 +1,4 @@
+#include "battle/BattleController.h"
 #include "battle/result/UI_BattleResultPanel.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
@@ -23,11 +24,27 @@ static bool CanBePlayed(const JsonDoc& fights, int which) {
 }
 static std::string Score(int won, int lost) { return std::to_string(won) + ":" + std::to_string(lost); }
 
+// What counts in the end is the match, whatever its last fight was like.
+void UI_BattleResultPanel::ShowOutcome(bool won) {
+    HOTFIX(ShowOutcome, won);
+    win = won;
+    ShowShieldAgain();
+    (won ? m_LoseBg : m_WinBg)->SetActive(false);
+    ShowBackground();
+}
+
+// Its last fight has no page of its own.
+bool UI_BattleResultPanel::EndsTeamMatch() const {
+    HOTFIX(EndsTeamMatch);
+    const PlayerData& player = *GameManager::PlayerData();
+    const ArenaTeam3v3Result& match = player.mTeamArenaResult;
+    return BattleController::FightType == FightType::Team3V3 && !player.mIsOnceBattle && match.mCurFightNum + 1 >= match.mFightNum;
+}
 void UI_BattleResultPanel::Team3v3End() {
     HOTFIX(Team3v3End);
     PlayerData& player = *GameManager::PlayerData();
     mTeam3v3Result->SetEnd(true, {this, &UI_BattleResultPanel::CloseBattle});  // whatever may be missing below
-    (win ? m_WinBg : m_LoseBg)->SetActive(true);
+    ShowBackground();
     if (std::exchange(player.mIsOnceBattle, false))
         return mTeam3v3Result->SetOnceBattleUI(ReadFight(*player.mTeamArenaOnceData), true,
                                                {this, &UI_BattleResultPanel::CloseBattle});
@@ -43,6 +60,7 @@ void UI_BattleResultPanel::Team3v3End() {
 void UI_BattleResultPanel::SkipTeam3V3() {
     HOTFIX(SkipTeam3V3);
     const ArenaTeam3v3Result& result = GameManager::PlayerData()->mTeamArenaResult;
+    ShowOutcome(result.misRes);
     mTeam3v3Result->SetUI(Score(result.mWinNum, result.mFailNum),
                           {result.mAtkName, result.mAtkCurPoint, result.mAtkPointAdd, result.mAtkHeads, result.mAtkLevels},
                           {result.mDefName, result.mDefCurPoint, result.mDefPointAdd, result.mDefHeads, result.mDefLevels}, true,
@@ -61,7 +79,7 @@ void UI_BattleResultPanel::ChampionArenaEnd() {
     HOTFIX(ChampionArenaEnd);
     PlayerData& player = *GameManager::PlayerData();
     mChampionArenaResult->SetEnd(true, {this, &UI_BattleResultPanel::CloseBattle});
-    (win ? m_WinBg : m_LoseBg)->SetActive(true);
+    ShowBackground();
     if (player.mIsOnceChampionArenaBattle) {
         player.SetFightAfterDealWin();
         player.mIsOnceChampionArenaBattle = false;
@@ -81,6 +99,7 @@ void UI_BattleResultPanel::SkipChampionArena() {
     player.SetFightAfterDealWin();
     mChampionArenaDetailBtn->SetActive(false);
     const ChampionArenaResult& result = player.mChampionArenaResult;
+    ShowOutcome(result.misWin);
     mChampionArenaResult->SetUI(
         Score(result.mWinNum, result.mFailNum),
         {result.mAtkName, result.mAtkCurPoint, result.mAtkPointAdd, {result.mAtkHeadId}, {result.mAtkLevel}},

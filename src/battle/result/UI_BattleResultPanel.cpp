@@ -63,7 +63,7 @@ void UI_BattleResultPanel::OnEnable() {
     if (!_bfc) return;  // opened with data, which follows
     const JsonData* result =
         BattleController::BattleReportJsonData ? BattleController::BattleReportJsonData->TryGetValue("result") : nullptr;
-    win = result && ValueOr<int>(*result, "victory") == 1;
+    win = EndsTeamMatch() ? GameManager::PlayerData()->mTeamArenaResult.misRes : result && ValueOr<int>(*result, "victory") == 1;
     Begin();
 }
 void UI_BattleResultPanel::Begin() {

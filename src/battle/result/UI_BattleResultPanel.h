@@ -53,6 +53,7 @@ private:
     static Pages PagesOf(FightType type);
     void ShowParts(Node& page);
     void ShowBar();
+    void ShowBackground();
     void ShowAward();
     void ShowItems(const std::vector<Ref<UI_ItemCell>>& cells, const std::vector<int>& ids, const std::vector<int>& counts);
     void ShowInstanceItems();
@@ -73,6 +74,8 @@ private:
     void ChampionArenaEnd();
     void SkipChampionArena();
     void NextChampionArena();
+    bool EndsTeamMatch() const;
+    void ShowOutcome(bool won);
 
     // The player's actions
     void CloseBattle();
