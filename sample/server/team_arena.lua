@@ -357,8 +357,8 @@ end
 function game.ARENATEAMJOIN(msg)
     if not mine or mine.captain ~= player.gid then return refuse(298) end
     if place_of(0, mine) then return refuse(366) end
+    if not mine.registered then match(teams[14], mine) end -- the others don't wait
     mine.registered = true
-    match(teams[14], mine) -- the others don't wait
     changed()
     return { code = 0 }
 end

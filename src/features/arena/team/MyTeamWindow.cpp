@@ -47,7 +47,7 @@ void UI_Team3v3AddTeamPanel::SetWinUI() {
     mLess3Obj->SetActive(LeadsTeam());
     mMore3Obj->SetActive(LeadsTeam() && team.mHeadDatas.size() >= mItems.size());
     for (std::size_t i = 0; i < mItems.size(); ++i) {
-        const ArenaTeamHeadData member = i < team.mHeadDatas.size() ? *team.mHeadDatas[i] : ArenaTeamHeadData{};
+        const ArenaTeamHeadData member = RecordAt(team.mHeadDatas, i);
         mItems[i]->SetItem(member, member.mPlayerGid == team.mCaptainGid);
     }
 }

@@ -114,7 +114,7 @@ void UI_Team3v3HallPanel::SetTeamInfo() {
     mTeamRank->text = std::to_string(team.mTeamRank);
     mTeamPoint->text = std::to_string(team.mPoint);
     for (std::size_t i = 0; i < mHeads.size(); ++i) {
-        const ArenaTeamHeadData member = i < team.mHeadDatas.size() ? *team.mHeadDatas[i] : ArenaTeamHeadData{};
+        const ArenaTeamHeadData member = RecordAt(team.mHeadDatas, i);
         mHeads[i]->SetMember(member.mPlayerGid, member.mPlayerHeadTabId, member.mPlayerLevel, member.mPlayerGid == team.mCaptainGid);
     }
 }
@@ -135,9 +135,7 @@ Ref<Component> UI_Team3v3HallPanel::OnGetItemByIndex(LoopList& list, int index) 
 // ---- The buttons
 void UI_Team3v3HallPanel::LeadOn() {
     HOTFIX(LeadOn);
-    if (!mIsFromChat || !HasTeamDefence() || IsTeamRegistered()) return;
-    mIsFromChat = false;
-    ClickHallTeamBtn();
+    if (std::exchange(mIsFromChat, false) && !IsTeamRegistered()) ClickHallTeamBtn();
 }
 void UI_Team3v3HallPanel::ClickHallTeamBtn() {
     HOTFIX(ClickHallTeamBtn);

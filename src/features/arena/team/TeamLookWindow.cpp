@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
+#include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
@@ -30,9 +31,10 @@ void UI_Team3v3TeamContentPanel::SetItems() {
     HOTFIX(SetItems);
     const auto& lineUps = GameManager::PlayerData()->mTempTeamFormations;
     for (std::size_t i = 0; i < mItems.size(); ++i) {
-        const ArenaTeamFormation lineUp = i < lineUps.size() ? *lineUps[i] : ArenaTeamFormation{};
-        const bool last = i + 1 == mItems.size();
-        mItems[i]->SetItem(static_cast<int>(i) + 1, lineUp, lineUp.mPlayerGid == mCaptainGid, last && lineUp.mPlayerTabId > 0);
+        ArenaTeamFormation lineUp = RecordAt(lineUps, i);
+        const bool known = lineUp.mPlayerTabId > 0, last = i + 1 == mItems.size();
+        if (!known) lineUp.mMemberIds.clear();
+        mItems[i]->SetItem(static_cast<int>(i) + 1, lineUp, lineUp.mPlayerGid == mCaptainGid, known && last);
     }
 }
 
