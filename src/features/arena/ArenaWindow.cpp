@@ -30,7 +30,7 @@ void UI_ArenaPanel::OnInitedData(const Args& data) {
 }
 void UI_ArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.empty() || data.Get<Refresh>(0) == Doors) UpdateItems();
+    if (data.empty() || data.Whole(0) == Doors) UpdateItems();
 }
 void UI_ArenaPanel::OnDisplay() {  // what an arena has told meanwhile was not shown
     HOTFIX(OnDisplay);
