@@ -1,14 +1,11 @@
 #include "features/arena/SeasonAwards.h"
 
-#include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 
 template struct Registered<UI_ChampionArenaAwardItem>;
 
-UI_SeasonAwardPanel::UI_SeasonAwardPanel(int type, std::string row) : m_type(type), m_row(std::move(row)) {
-    UIType.UIFormType = UIFormType::PopUp;
-    m_needAnimation = false;
+UI_SeasonAwardPanel::UI_SeasonAwardPanel(int type, std::string row) : UI_ArenaListPanel(5017), m_type(type), m_row(std::move(row)) {
     HOTFIX_CTOR();
 }
 UI_Team3v3AwardPanel::UI_Team3v3AwardPanel() : UI_SeasonAwardPanel(2, "Team3v3AwardItem") { HOTFIX_CTOR(); }
@@ -16,17 +13,16 @@ UI_ChampionArenaAwardPanel::UI_ChampionArenaAwardPanel() : UI_SeasonAwardPanel(3
 
 void UI_SeasonAwardPanel::OnAwake() {
     HOTFIX(OnAwake);
-    CloseBtn->onClick.Subscribe(this, &UI_SeasonAwardPanel::CloseUIForm);
-    SetCaptions({{mRuleDesc, 5454}, {mTitle, 5017}});
+    UI_ArenaListPanel::OnAwake();
+    SetCaptions({{mRuleDesc, 5454}});
 }
 void UI_SeasonAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     AwardTableKeys = SeasonAwards(m_type);
-    mItemsRoot->SetActive(true);
-    mLoopListView->Init(static_cast<int>(AwardTableKeys.size()), {this, &UI_SeasonAwardPanel::GetAward});
+    ShowList(AwardTableKeys.size());
 }
-Ref<Component> UI_SeasonAwardPanel::GetAward(LoopList& list, int index) {
-    HOTFIX(GetAward, list, index);
+Ref<Component> UI_SeasonAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_Team3v3AwardItem>(m_row);
     row->ShowBand(AwardTableKeys.at(static_cast<std::size_t>(index)));
     return row;

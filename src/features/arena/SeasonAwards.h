@@ -1,24 +1,21 @@
 #pragma once
-#include "ui/UIBaseForm.h"
+#include "features/arena/ArenaListWindow.h"
 #include "ui/cells/UI_Team3v3AwardItem.h"
 
 // What an arena's season pays at its end, by rank.
-class UI_SeasonAwardPanel : public UIBaseForm {
-    FIELDS(UI_SeasonAwardPanel, UIBaseForm, mLoopListView, CloseBtn, mRuleDesc, mTitle, mItemsRoot)
+class UI_SeasonAwardPanel : public UI_ArenaListPanel {
+    FIELDS(UI_SeasonAwardPanel, UI_ArenaListPanel, mRuleDesc)
 public:
     explicit UI_SeasonAwardPanel(int type = 1, std::string row = "");  // PvpEndDropData tells the types
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
 
 private:
-    Ref<Component> GetAward(LoopList& list, int index);
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 
     int m_type;
     std::string m_row;  // its template
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn;
-    Ref<Text> mRuleDesc, mTitle;
-    Ref<Node> mItemsRoot;
+    Ref<Text> mRuleDesc;
     std::vector<int> AwardTableKeys;
 };
 

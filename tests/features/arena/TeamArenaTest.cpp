@@ -26,6 +26,20 @@ struct TeamHallTest : TeamArenaTest {
         Press("UI_Team3v3CreateTeamPanel", "mBuildBtn");
         t.Run(1);
     }
+    struct AskingWindow {
+        UIFormConst window;
+        std::function<void()> lose;
+        std::function<bool()> back;
+    };
+    template <class T>
+    static AskingWindow For(UIFormConst window, std::vector<T>& list) {
+        return {window, [&] { list.clear(); }, [&] { return !list.empty(); }};
+    }
+    std::vector<AskingWindow> Asking() {
+        PlayerData& player = Player();
+        return {For(UIFormConst::Team3v3FriendInvite, player.mTeamFriendDatas), For(UIFormConst::Team3v3ReceiveQuestList, player.mTeamReceiveQuestDatas),
+                For(UIFormConst::Team3v3Invite, player.mReceiveQuestDatas), For(UIFormConst::Team3v3HallTeams, player.mAllTeamDatas)};
+    }
 };
 }  // namespace
 
@@ -34,6 +48,12 @@ TEST_F(TeamArenaTest, ItIsKnownFromTheStartWhetherTheArenaIsOpen) {
     EXPECT_EQ(Base().mCurState, 1);
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_GT(Player().m_TimerManager.GetTime(GameConfigData::ArenaTeam3v3Time), 0);
+}
+TEST_F(TeamArenaTest, ItsDoorTellsWhenItCloses) {
+    Open(UIFormConst::ArenaChoosePanel);
+    EXPECT_EQ(t.Find<Text>("UI_ArenaDoorItem", "mDesc", 1)->text, Global::GetString(5479));
+    Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 600 } })");
+    EXPECT_EQ(t.Find<Text>("UI_ArenaDoorItem", "mDesc", 1)->text, Global::GetString(5478));
 }
 TEST_F(TeamArenaTest, OnlyWhatIsInTheInformationChanges) {
     TakePart();
@@ -154,6 +174,14 @@ TEST_F(TeamHallTest, ALinkInTheChatLeadsOnToTheTeamsOnce) {
     Run("push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO())");
     EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams));
 }
+TEST_F(TeamHallTest, ALinkInTheChatLeadsNowhereWhenTheTeamTakesPart) {
+    TakePart();
+    Open(UIFormConst::Team3v3MainWin, 1);
+    t.Run(1);
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
+    Run("game.ARENATEAMDISMISS()");
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams)) << "also not later";
+}
 
 // ---- A team of one's own
 TEST_F(TeamHallTest, ATeamIsFoundedFilledByApplicantsRegisteredAndDissolved) {
@@ -221,6 +249,19 @@ TEST_F(TeamHallTest, FriendsAreInvitedOnceEachAndComeAfterAWhile) {
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMKICKOUT), R"({"gid":4001})");
     EXPECT_FALSE(Reads("Willow"));
+}
+
+TEST_F(TeamHallTest, AnotherPlayerIsMadeTheCaptain) {
+    TakePart();
+    OpenHall();
+    Press("UI_Team3v3HallPanel", "mHallBtn");
+    Press("UI_Team3v3AddTeamItem", "mHeadBtn", 1);
+    Press("PlayerFormationTip", "mSetTeamLeaderBtn");
+    t.Run(1);
+    EXPECT_FALSE(t.Find<Node>("UI_Team3v3AddTeamPanel", "mLess3Obj")->ActiveInScene());
+    Press("UI_Team3v3AddTeamPanel", "CloseBtn");
+    Press("UI_Team3v3HallPanel", "mBattleBtn");
+    EXPECT_TRUE(Reads(Global::GetString(298)));
 }
 
 // ---- The team of others
@@ -291,6 +332,9 @@ TEST_F(TeamHallTest, TheLastLineUpOfAnotherTeamStaysHidden) {
     Close(UIFormConst::Team3v3LookTeam);
     Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8101, type = 1 })");  // of two
     EXPECT_FALSE(t.Find<Node>("UI_Team3v3MemberHead", "mSignal", 17)->ActiveInScene()) << "nobody hides there";
+    Close(UIFormConst::Team3v3LookTeam);
+    Run("local look = game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 } look.teamInfo.teamplayer[3].headId = 0 push('ARENATEAMTEAMINFO', look)");
+    EXPECT_FALSE(hero(12)) << "also of somebody without a head";
 }
 TEST_F(TeamHallTest, HeroesWithoutALevelHaveNone) {
     Run("local team = game.ARENATEAMALLTEAM() team.teamList = { team.teamList[20] } team.teamList[1].level = { 44 } "
@@ -306,18 +350,7 @@ TEST_F(TeamHallTest, HeroesWithoutALevelHaveNone) {
 TEST_F(TeamHallTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
     FoundTeam();
     t.Run(3);
-    struct Case {
-        UIFormConst window;
-        std::function<void()> lose;
-        std::function<bool()> back;
-    };
-    const std::vector<Case> cases = {
-        {UIFormConst::Team3v3FriendInvite, [&] { Player().mTeamFriendDatas.clear(); }, [&] { return !Player().mTeamFriendDatas.empty(); }},
-        {UIFormConst::Team3v3ReceiveQuestList, [&] { Player().mTeamReceiveQuestDatas.clear(); },
-         [&] { return !Player().mTeamReceiveQuestDatas.empty(); }},
-        {UIFormConst::Team3v3Invite, [&] { Player().mReceiveQuestDatas.clear(); }, [&] { return !Player().mReceiveQuestDatas.empty(); }},
-        {UIFormConst::Team3v3HallTeams, [&] { Player().mAllTeamDatas.clear(); }, [&] { return !Player().mAllTeamDatas.empty(); }}};
-    for (const Case& one : cases) {
+    for (const AskingWindow& one : Asking()) {
         Open(one.window);
         one.lose();
         Player().mArenaTeamRankDatas.clear();
@@ -325,6 +358,22 @@ TEST_F(TeamHallTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
         t.Run(1);
         EXPECT_TRUE(one.back()) << static_cast<int>(one.window);
         EXPECT_FALSE(Player().mArenaTeamRankDatas.empty()) << "the hall below asks too";
+        Close(one.window);
+    }
+}
+TEST_F(TeamHallTest, EachWindowWaitsWithItsQuestionUntilTheHallHasItsAnswer) {
+    FoundTeam();
+    t.Run(3);
+    Close(UIFormConst::Team3v3MyTeam);
+    Run("ranks = game.ARENATEAMRANKLIST function game.ARENATEAMRANKLIST(msg) wait(1) return ranks(msg) end");
+    for (const AskingWindow& one : Asking()) {
+        one.lose();
+        UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {2});
+        t.Step();
+        ASSERT_TRUE(GameManager::GameNet()->iswaiting());
+        Open(one.window);
+        t.Run(2);
+        EXPECT_TRUE(one.back()) << static_cast<int>(one.window);
         Close(one.window);
     }
 }

@@ -156,6 +156,17 @@ TEST_F(TeamMatchTest, AMatchIsFoughtFightByFightAndEndsInItsScore) {
     EXPECT_FALSE(Player().mFromTeam3v3Battle);
     EXPECT_FALSE(Player().mArenaTeamRankDatas.empty());
 }
+TEST_F(TeamMatchTest, AMatchEndsAsAWholeWhateverItsLastFightWasLike) {
+    Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) local answer = whole(msg) local match = answer.fightInfo "
+        "match.battleInfoList = { match.battleInfoList[1] } match.win = 1 - match.battleInfoList[1].win return answer end");
+    Ask(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", 8115}});
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleFinished; }, 300));
+    t.Run(4);
+    EXPECT_TRUE(t.Reads(Score()));
+    const bool won = Player().mTeamArenaResult.misRes;
+    for (const char* sign : {"shield", "m_WinBg"}) EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", sign)->Active(), won) << sign;
+    for (const char* sign : {"loseShield", "m_LoseBg"}) EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", sign)->Active(), !won) << sign;
+}
 
 // ---- What is remembered
 TEST_F(TeamMatchTest, AMatchIsRememberedWithItsFightsWhichCanBeSeenAgain) {
@@ -221,6 +232,14 @@ TEST_F(TeamMatchTest, TwoPlayersChangePlacesAndTheOrderIsSaved) {
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[{0},{1},{2}]})", before[2], before[1], before[0]));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort));
     EXPECT_THAT(Base().mPlayerGids, ElementsAre(before[2], before[1], before[0]));
+}
+TEST_F(TeamMatchTest, WhoeverLeavesMeanwhileLeavesTheOrderToo) {
+    const std::vector<std::int64_t> before = Base().mPlayerGids;
+    OpenOrder();
+    Tap(0), Tap(1);
+    Run(Format("game.ARENATEAMKICKOUT { gid = {0} }", before[1]));
+    Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[{0},0,{1}]})", before[0], before[2]));
 }
 TEST_F(TeamMatchTest, AnExchangeWithAnEmptyPlaceSendsNobodyTwice) {
     const std::int64_t first = Base().mPlayerGids[0], second = Base().mPlayerGids[1];

@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
-#include "net/NetGameManager.h"
+#include "net/AskWhenFree.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -37,33 +37,20 @@ void UI_ChampionAreaRankItem::ClickDetailBtn() {
     AskForDefence(mPlayerGid);
 }
 
-void UI_ChampionArenaHistoryRankPanel::OnAwake() {
-    HOTFIX(OnAwake);
-    UIType.UIFormType = UIFormType::PopUp;
-    CloseBtn->onClick.Subscribe(this, &UI_ChampionArenaHistoryRankPanel::CloseUIForm);
-    SetCaptions({{mTitle, 5480}});
+UI_ChampionArenaHistoryRankPanel::UI_ChampionArenaHistoryRankPanel() : UI_ArenaListPanel(5480) {
+    m_needAnimation = true;
+    HOTFIX_CTOR();
 }
-void UI_ChampionArenaHistoryRankPanel::OnInitedData(const Args& data) {
-    HOTFIX(OnInitedData, data);
-    mItemsRoot->SetActive(false);
-    QuestRankData();
-}
-void UI_ChampionArenaHistoryRankPanel::OnReconnect() {
-    HOTFIX(OnReconnect);
-    QuestRankData();
-}
-void UI_ChampionArenaHistoryRankPanel::QuestRankData() {
-    HOTFIX(QuestRankData);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 2}});
+void UI_ChampionArenaHistoryRankPanel::QuestList() {
+    HOTFIX(QuestList);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 2}}));
 }
 void UI_ChampionArenaHistoryRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) != 1) return;
-    mItemsRoot->SetActive(true);
-    mLoopListView->Init(static_cast<int>(Ranking().size()), {this, &UI_ChampionArenaHistoryRankPanel::GetRank});
+    if (data.Whole(0) == 1) ShowList(Ranking().size());
 }
-Ref<Component> UI_ChampionArenaHistoryRankPanel::GetRank(LoopList& list, int index) {
-    HOTFIX(GetRank, list, index);
+Ref<Component> UI_ChampionArenaHistoryRankPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_ChampionArenaHistoryRankItem>("ChampionHistroyRankItem2");
     row->SetItem(*Ranking().at(static_cast<std::size_t>(index)));
     return row;

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/UIBaseForm.h"
+#include "features/arena/ArenaListWindow.h"
 #include "ui/UIBaseItem.h"
 
 class UI_Team3v3TeamHead;
@@ -33,20 +33,13 @@ private:
 };
 
 // How the last season ended.
-class UI_ChampionArenaHistoryRankPanel : public UIBaseForm {
-    FIELDS(UI_ChampionArenaHistoryRankPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+class UI_ChampionArenaHistoryRankPanel : public UI_ArenaListPanel {
+    FIELDS(UI_ChampionArenaHistoryRankPanel, UI_ArenaListPanel)
 public:
-    void OnAwake() override;
-    void OnInitedData(const Args& data) override;
+    UI_ChampionArenaHistoryRankPanel();
     void OnRefreshData(const Args& data) override;
-    void OnReconnect() override;
 
 private:
-    void QuestRankData();
-    Ref<Component> GetRank(LoopList& list, int index);
-
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn;
-    Ref<Text> mTitle;
-    Ref<Node> mItemsRoot;
+    void QuestList() override;
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };

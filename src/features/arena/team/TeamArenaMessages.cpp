@@ -61,6 +61,7 @@ ON_MESSAGE(TeamArenaBaseInfo) {  // only what has changed is in it
     if (team) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3PhysicReset, base.mPhysicTime);
     UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel, {1});
     UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {1});  // somebody may have come or gone
+    UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {3});
     UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {2});
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {1});
 }

@@ -5,6 +5,7 @@
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -42,16 +43,11 @@ void UI_Team3v3EnemyTeamsPanel::OnDisplay() {
 }
 void UI_Team3v3EnemyTeamsPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    if (!mItemsRoot->Active()) StartRoutine(QuestWhenFree(GAME_MSG_ID::ARENATEAMRANDOM));
-}
-Routine UI_Team3v3EnemyTeamsPanel::QuestWhenFree(GAME_MSG_ID request) {  // the hall below asks too
-    HOTFIX_ROUTINE(QuestWhenFree, request);
-    co_await WaitForNetNotBusy();
-    NetGameManager::sendmsg(request);
+    if (!mItemsRoot->Active()) QuestData();
 }
 void UI_Team3v3EnemyTeamsPanel::QuestData() {
     HOTFIX(QuestData);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANDOM);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMRANDOM));
 }
 void UI_Team3v3EnemyTeamsPanel::CloseWin() {
     HOTFIX(CloseWin);
@@ -73,7 +69,7 @@ void UI_Team3v3EnemyTeamsPanel::OnRefreshData(const Args& data) {
 void UI_Team3v3EnemyTeamsPanel::SetTime() {
     HOTFIX(SetTime);
     ShowCountdown(GameConfigData::ArenaTeam3v3PhysicReset, mTime,
-                  {this, [this] { StartRoutine(QuestWhenFree(GAME_MSG_ID::ARENATEAMBASEINFO)); }});
+                  {this, [this] { StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMBASEINFO)); }});
 }
 void UI_Team3v3EnemyTeamsPanel::SetPowerPhysic() {
     HOTFIX(SetPowerPhysic);

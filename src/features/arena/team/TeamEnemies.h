@@ -4,7 +4,6 @@
 
 class UI_Team3v3TeamHead;
 struct ArenaTeam3v3RandomEnemyData;
-enum class GAME_MSG_ID : int;
 
 enum class SkipBattle_State { None, Play, Skip };
 
@@ -32,7 +31,6 @@ private:
     void ClickRefreshBtn();
     void ClickSkipBtn();
     void QuestData();
-    Routine QuestWhenFree(GAME_MSG_ID request);
     void CloseWin();
 
     Ref<LoopList> mLoopListView;

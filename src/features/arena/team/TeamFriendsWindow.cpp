@@ -6,6 +6,7 @@
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -16,39 +17,19 @@
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 
-// ---- Opening
-void UI_Team3v3FriendInvitePanel::OnAwake() {
-    HOTFIX(OnAwake);
-    UIType.UIFormType = UIFormType::PopUp;
-    m_needAnimation = false;
-    CloseBtn->onClick.Subscribe(this, &UI_Team3v3FriendInvitePanel::CloseUIForm);
-    SetCaptions({{mTitle, 5456}});
-}
-void UI_Team3v3FriendInvitePanel::OnInitedData(const Args& data) {
-    HOTFIX(OnInitedData, data);
-    mItemsRoot->SetActive(false);
+UI_Team3v3FriendInvitePanel::UI_Team3v3FriendInvitePanel() : UI_ArenaListPanel(5456) { HOTFIX_CTOR(); }
+void UI_Team3v3FriendInvitePanel::QuestList() {
+    HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_InviteFriend;
-    QuestFriends();
-}
-void UI_Team3v3FriendInvitePanel::OnReconnect() {  // the friends, or the answer to an invitation, may be lost
-    HOTFIX(OnReconnect);
-    QuestFriends();
-}
-void UI_Team3v3FriendInvitePanel::QuestFriends() {
-    HOTFIX(QuestFriends);
     Player().mHadInvitedGids.clear();
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMTOINVITE);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMTOINVITE));
 }
-
-// ---- Refreshing
 void UI_Team3v3FriendInvitePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     enum { kFriends = 1, kInvited, kRefused };
     const auto what = data.Whole(0);
+    if (what == kFriends) ShowList(Player().mTeamFriendDatas.size());
     if (what == kInvited || what == kRefused) mLoopListView->Refresh();
-    if (what != kFriends) return;
-    mItemsRoot->SetActive(true);
-    mLoopListView->Init(static_cast<int>(Player().mTeamFriendDatas.size()), {this, &UI_Team3v3FriendInvitePanel::OnGetItemByIndex});
 }
 Ref<Component> UI_Team3v3FriendInvitePanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

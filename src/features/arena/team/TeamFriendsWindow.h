@@ -1,27 +1,20 @@
 #pragma once
-#include "ui/UIBaseForm.h"
+#include "features/arena/ArenaListWindow.h"
 #include "ui/UIBaseItem.h"
 
 class UI_Team3v3TeamHead;
 struct ArenaTeamFriendData;
 
 // Friends whom the captain can invite, each once while the window is open.
-class UI_Team3v3FriendInvitePanel : public UIBaseForm {
-    FIELDS(UI_Team3v3FriendInvitePanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+class UI_Team3v3FriendInvitePanel : public UI_ArenaListPanel {
+    FIELDS(UI_Team3v3FriendInvitePanel, UI_ArenaListPanel)
 public:
-    void OnAwake() override;
-    void OnInitedData(const Args& data) override;
+    UI_Team3v3FriendInvitePanel();
     void OnRefreshData(const Args& data) override;
-    void OnReconnect() override;
 
 private:
-    void QuestFriends();
-    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
-
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn;
-    Ref<Text> mTitle;
-    Ref<Node> mItemsRoot;
+    void QuestList() override;
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 
 class UI_Team3v3FriendInviteItem : public UIBaseItem {

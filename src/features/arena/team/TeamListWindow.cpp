@@ -5,6 +5,7 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -14,33 +15,27 @@
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- Opening
+UI_Team3v3HallTeamListPanel::UI_Team3v3HallTeamListPanel() : UI_ArenaListPanel(5461) { HOTFIX_CTOR(); }
 void UI_Team3v3HallTeamListPanel::OnAwake() {
     HOTFIX(OnAwake);
-    UIType.UIFormType = UIFormType::PopUp;
-    m_needAnimation = false;
-    CloseBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::CloseUIForm);
+    UI_ArenaListPanel::OnAwake();
     mCreateBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::ClickCreateBtn);
     mInviteBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::ClickInviteBtn);
     mPrePageBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::ClickPrePage);
     mNextPageBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::ClickNetPage);
-    SetCaptions({{mCreateBtnDesc, 5445}, {mInviteBtnDesc, 5481}, {mPreBtnDesc, 5441}, {mNextBtnDesc, 5440}, {mTitle, 5461}});
+    SetCaptions({{mCreateBtnDesc, 5445}, {mInviteBtnDesc, 5481}, {mPreBtnDesc, 5441}, {mNextBtnDesc, 5440}});
 }
 void UI_Team3v3HallTeamListPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    Player().mTeam3v3WinState = Team3v3_State::Team3v3_HallTeams;
+    UI_ArenaListPanel::OnInitedData(data);
     mPageNum->text.clear();
     mCurPage = 1;
-    QuestTeams();
 }
-void UI_Team3v3HallTeamListPanel::OnReconnect() {  // the teams, or the answer to an application, may be lost
-    HOTFIX(OnReconnect);
-    QuestTeams();
-}
-void UI_Team3v3HallTeamListPanel::QuestTeams() {
-    HOTFIX(QuestTeams);
+void UI_Team3v3HallTeamListPanel::QuestList() {
+    HOTFIX(QuestList);
+    Player().mTeam3v3WinState = Team3v3_State::Team3v3_HallTeams;
     Player().mHopeAddTeamGids.clear();
-    mItemsRoot->SetActive(false);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMALLTEAM);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMALLTEAM));
 }
 
 // ---- Refreshing
@@ -48,10 +43,7 @@ void UI_Team3v3HallTeamListPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     enum { kTeams = 1, kApplied, kRefused };
     const auto what = data.Whole(0);
-    if (what == kTeams) {
-        mItemsRoot->SetActive(true);
-        TurnTo(std::clamp(mCurPage, 1, std::max(MaxPage(), 1)));
-    }
+    if (what == kTeams) TurnTo(std::clamp(mCurPage, 1, std::max(MaxPage(), 1)));
     if (what == kApplied || what == kRefused) mLoopListView->Refresh();
 }
 int UI_Team3v3HallTeamListPanel::MaxPage() const {
@@ -62,12 +54,8 @@ void UI_Team3v3HallTeamListPanel::TurnTo(int page) {
     HOTFIX(TurnTo, page);
     mCurPage = page;
     mPageNum->text = std::to_string(page) + "/" + std::to_string(MaxPage());
-    UpdateScrollData();
-}
-void UI_Team3v3HallTeamListPanel::UpdateScrollData() {
-    HOTFIX(UpdateScrollData);
-    const int rest = static_cast<int>(Player().mAllTeamDatas.size()) - (mCurPage - 1) * ItemsPrePageCount;
-    mLoopListView->Init(std::min(rest, ItemsPrePageCount), {this, &UI_Team3v3HallTeamListPanel::OnGetItemByIndex});
+    const int rest = static_cast<int>(Player().mAllTeamDatas.size()) - (page - 1) * ItemsPrePageCount;
+    ShowList(static_cast<std::size_t>(std::clamp(rest, 0, ItemsPrePageCount)));
     mLoopListView->MoveTo(0);
 }
 Ref<Component> UI_Team3v3HallTeamListPanel::OnGetItemByIndex(LoopList& list, int index) {

@@ -1,38 +1,35 @@
 #pragma once
+#include "features/arena/ArenaListWindow.h"
 #include "features/arena/team/TeamHeads.h"
-#include "ui/UIBaseForm.h"
 
 struct ArenaTeam3V3TeamData;
 
 // The teams of the arena, ten a page, for a player without one: to apply to, or to found another.
-class UI_Team3v3HallTeamListPanel : public UIBaseForm {
-    FIELDS(UI_Team3v3HallTeamListPanel, UIBaseForm, mLoopListView, CloseBtn, mCreateBtn, mInviteBtn, mPrePageBtn, mNextPageBtn, mCreateBtnDesc,
-           mInviteBtnDesc, mPreBtnDesc, mNextBtnDesc, mTitle, mPageNum, mItemsRoot)
+class UI_Team3v3HallTeamListPanel : public UI_ArenaListPanel {
+    FIELDS(UI_Team3v3HallTeamListPanel, UI_ArenaListPanel, mCreateBtn, mInviteBtn, mPrePageBtn, mNextPageBtn, mCreateBtnDesc, mInviteBtnDesc,
+           mPreBtnDesc, mNextBtnDesc, mPageNum)
     OPTIONAL_FIELDS(UI_Team3v3HallTeamListPanel, mCurPage)
 public:
     int mCurPage = 1;
 
+    UI_Team3v3HallTeamListPanel();
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
-    void OnReconnect() override;
 
 private:
     static constexpr int ItemsPrePageCount = 10;
     int MaxPage() const;
-    void QuestTeams();
+    void QuestList() override;
     void TurnTo(int page);
-    void UpdateScrollData();
-    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
     void ClickCreateBtn();
     void ClickInviteBtn();
     void ClickPrePage();
     void ClickNetPage();
 
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn, mCreateBtn, mInviteBtn, mPrePageBtn, mNextPageBtn;
-    Ref<Text> mCreateBtnDesc, mInviteBtnDesc, mPreBtnDesc, mNextBtnDesc, mTitle, mPageNum;
-    Ref<Node> mItemsRoot;
+    Ref<Button> mCreateBtn, mInviteBtn, mPrePageBtn, mNextPageBtn;
+    Ref<Text> mCreateBtnDesc, mInviteBtnDesc, mPreBtnDesc, mNextBtnDesc, mPageNum;
 };
 
 class UI_Team3v3HallTeamListItem : public UIBaseItem {

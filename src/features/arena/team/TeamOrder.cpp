@@ -1,8 +1,11 @@
 #include "features/arena/team/TeamOrder.h"
 
+#include <algorithm>
+
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamHeads.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -24,22 +27,22 @@ void UI_Team3v3AdjustTeamSortPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     for (const auto& item : mItems) item->SetBtnState(FormationBtnState::None);
     mItemRoot->SetActive(false);
-    StartRoutine(QuestTeam());
+    QuestTeam();
 }
 void UI_Team3v3AdjustTeamSortPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    StartRoutine(QuestTeam());
+    QuestTeam();
 }
-Routine UI_Team3v3AdjustTeamSortPanel::QuestTeam() {
-    HOTFIX_ROUTINE(QuestTeam);
-    co_await WaitForNetNotBusy();
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", Base().mTeamGid}, {"type", 2}});
+void UI_Team3v3AdjustTeamSortPanel::QuestTeam() {
+    HOTFIX(QuestTeam);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", Base().mTeamGid}, {"type", 2}}));
 }
 void UI_Team3v3AdjustTeamSortPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { Team = 1, Saved };
+    enum { Team = 1, Saved, Members };
     const auto what = data.Whole(0);
     if (what == Team) SetItemsUI();
+    if (what == Members && mItemRoot->Active() && !IsWholeTeam()) QuestTeam();
     if (what != Saved) return;
     Base().mPlayerGids = Order();  // the server may not repeat it
     CloseUIForm();
@@ -76,6 +79,12 @@ std::vector<std::int64_t> UI_Team3v3AdjustTeamSortPanel::Order() const {
     std::vector<std::int64_t> order;
     for (const auto& item : mItems) order.push_back(item->mTempGid);
     return order;
+}
+bool UI_Team3v3AdjustTeamSortPanel::IsWholeTeam() const {  // nobody has come or gone since
+    HOTFIX(IsWholeTeam);
+    std::vector<std::int64_t> members = Base().mPlayerGids;
+    members.resize(mItems.size());
+    return std::ranges::is_permutation(members, Order());
 }
 void UI_Team3v3AdjustTeamSortPanel::ClickSaveAll() {
     HOTFIX(ClickSaveAll);

@@ -22,9 +22,10 @@ public:
 
 private:
     void SetItemsUI();
-    Routine QuestTeam();
+    void QuestTeam();
     void ClickSaveAll();
     std::vector<std::int64_t> Order() const;
+    bool IsWholeTeam() const;
 
     Ref<Button> CloseBtn, mSaveBtn;
     Ref<Text> mPower, mTitle, mSaveBtnDesc;

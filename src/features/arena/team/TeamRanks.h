@@ -1,21 +1,14 @@
 #pragma once
-#include "ui/UIBaseForm.h"
+#include "features/arena/ArenaListWindow.h"
 
 // The best teams of all seasons.
-class UI_Team3v3HistoryRankPanel : public UIBaseForm {
-    FIELDS(UI_Team3v3HistoryRankPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+class UI_Team3v3HistoryRankPanel : public UI_ArenaListPanel {
+    FIELDS(UI_Team3v3HistoryRankPanel, UI_ArenaListPanel)
 public:
-    void OnAwake() override;
-    void OnInitedData(const Args& data) override;
+    UI_Team3v3HistoryRankPanel();
     void OnRefreshData(const Args& data) override;
-    void OnReconnect() override;
 
 private:
-    void QuestRankData();
-    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
-
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn;
-    Ref<Text> mTitle;
-    Ref<Node> mItemsRoot;
+    void QuestList() override;
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };

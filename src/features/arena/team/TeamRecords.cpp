@@ -5,6 +5,7 @@
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -16,42 +17,20 @@
 static const PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- The matches
-void UI_Team3v3BattleRecordPanel::OnAwake() {
-    HOTFIX(OnAwake);
-    UIType.UIFormType = UIFormType::PopUp;
-    m_needAnimation = false;
-    CloseBtn->onClick.Subscribe(this, &UI_Team3v3BattleRecordPanel::CloseWin);
-    SetCaptions({{mTitle, 5187}});
-    mItemsRoot->SetActive(false);
-}
-void UI_Team3v3BattleRecordPanel::OnInitedData(const Args& data) {
-    HOTFIX(OnInitedData, data);
-    StartRoutine(QuestRecords());
-}
-void UI_Team3v3BattleRecordPanel::OnReconnect() {
-    HOTFIX(OnReconnect);
-    StartRoutine(QuestRecords());
-}
-Routine UI_Team3v3BattleRecordPanel::QuestRecords() {  // after a replay the hall below asks first
-    HOTFIX_ROUTINE(QuestRecords);
-    co_await WaitForNetNotBusy();
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRECORD);
+UI_Team3v3BattleRecordPanel::UI_Team3v3BattleRecordPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
+void UI_Team3v3BattleRecordPanel::QuestList() {
+    HOTFIX(QuestList);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMRECORD));
 }
 void UI_Team3v3BattleRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    mItemsRoot->SetActive(true);
-    mLoopListView->Init(static_cast<int>(Player().mArenaTeamRecords.size()), {this, &UI_Team3v3BattleRecordPanel::OnGetItemByIndex});
+    ShowList(Player().mArenaTeamRecords.size());
 }
 Ref<Component> UI_Team3v3BattleRecordPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_Team3v3BattleRecordItem>("Team3V3BattleRecordItem");
     row->SetItem(Player().mArenaTeamRecords.at(static_cast<std::size_t>(index)));
     return row;
-}
-void UI_Team3v3BattleRecordPanel::CloseWin() {
-    HOTFIX(CloseWin);
-    mItemsRoot->SetActive(false);
-    CloseUIForm();
 }
 
 // ---- A match
@@ -84,15 +63,10 @@ void UI_Team3v3BattleRecordItem::OnClickBattle() {
 }
 
 // ---- Its fights
-void UI_Team3v3BattleRecordDetailPanel::OnAwake() {
-    HOTFIX(OnAwake);
-    UIType.UIFormType = UIFormType::PopUp;
-    m_needAnimation = false;
-    CloseBtn->onClick.Subscribe(this, &UI_Team3v3BattleRecordDetailPanel::CloseUIForm);
-    SetCaptions({{mTitle, 5187}});
-}
+UI_Team3v3BattleRecordDetailPanel::UI_Team3v3BattleRecordDetailPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
 void UI_Team3v3BattleRecordDetailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
+    UI_ArenaListPanel::OnInitedData(data);
     mDeailData = data.Get<Shared<ArenaTeam3v3BattleRecord>>(0).value_or(nullptr);
     SetWinUI();
 }
@@ -102,9 +76,7 @@ void UI_Team3v3BattleRecordDetailPanel::OnRefreshData(const Args& data) {
 }
 void UI_Team3v3BattleRecordDetailPanel::SetWinUI() {
     HOTFIX(SetWinUI);
-    mItemsRoot->SetActive(mDeailData != nullptr);
-    mLoopListView->Init(mDeailData ? static_cast<int>(mDeailData->mHistoryDatas.size()) : 0,
-                        {this, &UI_Team3v3BattleRecordDetailPanel::OnGetItemByIndex});
+    if (mDeailData) ShowList(mDeailData->mHistoryDatas.size());
 }
 Ref<Component> UI_Team3v3BattleRecordDetailPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

@@ -1,28 +1,20 @@
 #pragma once
+#include "features/arena/ArenaListWindow.h"
 #include "features/arena/FightRecordRow.h"
-#include "ui/UIBaseForm.h"
 
 struct ArenaTeam3v3BattleHistoryData;
 struct ArenaTeam3v3BattleRecord;
 
 // The latest matches of the player's team, its own attacks and those of others.
-class UI_Team3v3BattleRecordPanel : public UIBaseForm {
-    FIELDS(UI_Team3v3BattleRecordPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+class UI_Team3v3BattleRecordPanel : public UI_ArenaListPanel {
+    FIELDS(UI_Team3v3BattleRecordPanel, UI_ArenaListPanel)
 public:
-    void OnAwake() override;
-    void OnInitedData(const Args& data) override;
+    UI_Team3v3BattleRecordPanel();
     void OnRefreshData(const Args& data) override;
-    void OnReconnect() override;
 
 private:
-    Routine QuestRecords();
-    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
-    void CloseWin();
-
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn;
-    Ref<Text> mTitle;
-    Ref<Node> mItemsRoot;
+    void QuestList() override;
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 class UI_Team3v3BattleRecordItem : public UIBaseItem {
     FIELDS(UI_Team3v3BattleRecordItem, UIBaseItem, mTeamHeads, mPoint, mTeamName, mTime, mPointDesc, mHeadBtn, mBattleBtn, mWinIcon, mLoseIcon)
@@ -44,21 +36,17 @@ private:
 };
 
 // The fights of one match. Opened with its record.
-class UI_Team3v3BattleRecordDetailPanel : public UIBaseForm {
-    FIELDS(UI_Team3v3BattleRecordDetailPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+class UI_Team3v3BattleRecordDetailPanel : public UI_ArenaListPanel {
+    FIELDS(UI_Team3v3BattleRecordDetailPanel, UI_ArenaListPanel)
 public:
-    void OnAwake() override;
+    UI_Team3v3BattleRecordDetailPanel();
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
 
 private:
     void SetWinUI();
-    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn;
-    Ref<Text> mTitle;
-    Ref<Node> mItemsRoot;
     Shared<ArenaTeam3v3BattleRecord> mDeailData;
 };
 class UI_Team3v3BattleRecordDetailItem : public UI_FightRecordItem {

@@ -4,6 +4,7 @@
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -15,46 +16,34 @@ static PlayerData& Player() { return *GameManager::PlayerData(); }
 // ---- What both windows share
 void UI_TeamRequestsPanel::OnAwake() {
     HOTFIX(OnAwake);
-    UIType.UIFormType = UIFormType::PopUp;
-    m_needAnimation = false;
-    CloseBtn->onClick.Subscribe(this, &UI_TeamRequestsPanel::CloseUIForm);
+    UI_ArenaListPanel::OnAwake();
     mDelBtn->onClick.Subscribe(this, &UI_TeamRequestsPanel::ClickDelAll);
     SetCaptions({{mReceiveDesc, 5447}, {mDelAllDesc, 5446}});
 }
 void UI_TeamRequestsPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    mItemsRoot->SetActive(false);
+    UI_ArenaListPanel::OnInitedData(data);
     mReceiveNum->text.clear();
-    QuestList();
 }
-void UI_TeamRequestsPanel::OnReconnect() {  // the list, or what was decided, may be lost
-    HOTFIX(OnReconnect);
-    QuestList();
-}
-void UI_TeamRequestsPanel::ShowList(std::size_t count) {
-    HOTFIX(ShowList, count);
-    mItemsRoot->SetActive(true);
+void UI_TeamRequestsPanel::ShowRequests(std::size_t count) {
+    HOTFIX(ShowRequests, count);
+    ShowList(count);
     mReceiveNum->text = std::to_string(count);
-    mLoopListView->Init(static_cast<int>(count), {this, &UI_TeamRequestsPanel::OnGetItemByIndex});
 }
 
 // ---- Teams that invite the player
-void UI_Team3v3InvitePanel::OnAwake() {
-    HOTFIX(OnAwake);
-    UI_TeamRequestsPanel::OnAwake();
-    SetCaptions({{mTitle, 5457}});
-}
+UI_Team3v3InvitePanel::UI_Team3v3InvitePanel() : UI_TeamRequestsPanel(5457) { HOTFIX_CTOR(); }
 void UI_Team3v3InvitePanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_HallInvite;
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMBEINVITE);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMBEINVITE));
 }
 void UI_Team3v3InvitePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     enum { kOver = 1, kRefused, kAllRefused, kList };
     const auto what = data.Whole(0).value_or(0);
     if (what == kOver) CloseUIForm();
-    if (what >= kRefused && what <= kList) ShowList(Player().mReceiveQuestDatas.size());
+    if (what >= kRefused && what <= kList) ShowRequests(Player().mReceiveQuestDatas.size());
 }
 Ref<Component> UI_Team3v3InvitePanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
@@ -96,19 +85,15 @@ void UI_Team3v3InviteItem::OnDefuse() {
 }
 
 // ---- Players who apply to the player's team
-void UI_Team3v3ReceiveQuestListPanel::OnAwake() {
-    HOTFIX(OnAwake);
-    UI_TeamRequestsPanel::OnAwake();
-    SetCaptions({{mTitle, 5077}});
-}
+UI_Team3v3ReceiveQuestListPanel::UI_Team3v3ReceiveQuestListPanel() : UI_TeamRequestsPanel(5077) { HOTFIX_CTOR(); }
 void UI_Team3v3ReceiveQuestListPanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_PlayerWantAddMyTeam;
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMAPPLYLIST, {{"teamgid", Player().mArenaTeamBaseData.mTeamGid}});
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMAPPLYLIST, {{"teamgid", Player().mArenaTeamBaseData.mTeamGid}}));
 }
 void UI_Team3v3ReceiveQuestListPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == 1) ShowList(Player().mTeamReceiveQuestDatas.size());
+    if (data.Whole(0) == 1) ShowRequests(Player().mTeamReceiveQuestDatas.size());
 }
 Ref<Component> UI_Team3v3ReceiveQuestListPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

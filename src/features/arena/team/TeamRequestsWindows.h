@@ -1,39 +1,34 @@
 #pragma once
-#include "ui/UIBaseForm.h"
+#include "features/arena/ArenaListWindow.h"
 #include "ui/UIBaseItem.h"
 
 class UI_Team3v3TeamHead;
 struct ArenaTeamReceiveData;
 struct ArenaTeamReceiveQuestData;
 
-// What waits for the player's yes or no: a list, how long it is, and a button that refuses all.
-class UI_TeamRequestsPanel : public UIBaseForm {
-    FIELDS(UI_TeamRequestsPanel, UIBaseForm, mLoopListView, CloseBtn, mDelBtn, mReceiveDesc, mDelAllDesc, mReceiveNum, mTitle, mItemsRoot)
+// What waits for the player's yes or no: how much there is, and a button that refuses all.
+class UI_TeamRequestsPanel : public UI_ArenaListPanel {
+    FIELDS(UI_TeamRequestsPanel, UI_ArenaListPanel, mDelBtn, mReceiveDesc, mDelAllDesc, mReceiveNum)
 public:
+    using UI_ArenaListPanel::UI_ArenaListPanel;
+
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
-    void OnReconnect() override;
 
 protected:
-    virtual void QuestList() = 0;
     virtual void ClickDelAll() = 0;
-    virtual Ref<Component> OnGetItemByIndex(LoopList& list, int index) = 0;
-    void ShowList(std::size_t count);
-
-    Ref<Text> mTitle;
+    void ShowRequests(std::size_t count);
 
 private:
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn, mDelBtn;
+    Ref<Button> mDelBtn;
     Ref<Text> mReceiveDesc, mDelAllDesc, mReceiveNum;
-    Ref<Node> mItemsRoot;
 };
 
 // Teams that would like the player to join.
 class UI_Team3v3InvitePanel : public UI_TeamRequestsPanel {
     FIELDS(UI_Team3v3InvitePanel, UI_TeamRequestsPanel)
 public:
-    void OnAwake() override;
+    UI_Team3v3InvitePanel();
     void OnRefreshData(const Args& data) override;
 
 private:
@@ -66,7 +61,7 @@ private:
 class UI_Team3v3ReceiveQuestListPanel : public UI_TeamRequestsPanel {
     FIELDS(UI_Team3v3ReceiveQuestListPanel, UI_TeamRequestsPanel)
 public:
-    void OnAwake() override;
+    UI_Team3v3ReceiveQuestListPanel();
     void OnRefreshData(const Args& data) override;
 
 private:
