@@ -1,7 +1,6 @@
 #include "features/activities/CdKeyTab.h"
 
 #include "core/Global.h"
-#include "features/guild/TypedText.h"
 #include "net/MessageHandler.h"
 #include "net/NetClients.h"
 #include "net/NetGameManager.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/InputField.h"
 #include "sdk/SDK.h"
 #include "ui/Captions.h"
+#include "ui/TypedText.h"
 #include "ui/tips/TopTips.h"
 
 template struct Registered<UI_WonderfulActivityCdKeyWin>;  // only its template names it
