@@ -120,12 +120,12 @@ static void ShowRewards(const JsonData& msg, bool oneInABox) {
 ON_MESSAGE(GetActivity) {
     enum { Pay = 1, Bought, Exchanged, EquipmentExchanged };
     if (ShowNamedError(msg)) return;
-    const int what = msg["type"];
-    if (what == Pay) StartPayment(msg["tabId"], msg["taskId"]);
-    if (what >= Bought && what <= EquipmentExchanged) ShowRewards(msg, what == Bought);
-    if (what < Exchanged || what > EquipmentExchanged) UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
-    else UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Exchanged, msg["tabId"].As<int>(), msg["taskId"].As<int>()});
+    const int what = msg["type"], activityId = msg["tabId"], taskId = msg["taskId"];
+    const bool exchanged = what == Exchanged || what == EquipmentExchanged;
+    UIManager::RefreshUIForms(UIFormConst::Activity, {exchanged ? RefreshActivity::Exchanged : RefreshActivity::Page, activityId, taskId});
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+    if (what == Pay) StartPayment(activityId, taskId);
+    if (what == Bought || exchanged) ShowRewards(msg, what == Bought);
 }
 
 ON_MESSAGE(ActivityInstanceDropIds) {  // what the campaign's stages drop besides their own

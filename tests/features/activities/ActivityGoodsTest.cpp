@@ -107,7 +107,7 @@ TEST_F(ActivityGoodsTest, TheFirstPurchaseIsOfferedUntilItWasMade) {
     EXPECT_THAT(OnPage(), Contains("First purchase"));
     Look("ActivityFirstPay");
     Run("paid('pack_1')");
-    EXPECT_THAT(OnPage(), Not(Contains("First purchase")));
+    EXPECT_THAT(OnPage(), Contains("4/10")) << "the first one of the list takes its place";
     EXPECT_FALSE(Reads("First purchase"));
 }
 

@@ -127,6 +127,14 @@ TEST_F(ExchangesTest, ARefusalLeavesTheBoxAndAnotherActivityClosesIt) {
     Choose("Swap meet");
     EXPECT_FALSE(IsOpen());
 }
+TEST_F(ExchangesTest, AnIncompleteAnswerClosesTheBoxAllTheSame) {
+    Begin(3);
+    t.Expect("itemNum");
+    Run("push('ACTIVITYREC', { code = 0, type = 3, tabId = 202, taskId = 1, itemId = {}, itemNum = {} })");
+    EXPECT_TRUE(IsOpen()) << "that was another exchange";
+    Run("push('ACTIVITYREC', { code = 0, type = 3, tabId = 202, taskId = 4, itemId = { 9 } })");
+    EXPECT_FALSE(IsOpen()) << "it was made, though nobody knows what came";
+}
 TEST_F(ExchangesTest, AnAnswerThatIsLateOrLostIsMadeGood) {
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) wait(3) return good(msg) end");
     Begin(3);
