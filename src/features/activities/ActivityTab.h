@@ -30,7 +30,7 @@ public:
 protected:
     // Reads the state. It comes again with every change of it, so what the player has open or typed here has to stay.
     virtual void UpdateWin(ActivityWinType page) = 0;
-    virtual void LeaveWin() {}  // until this: another activity is chosen, or the window closes
+    virtual void LeaveWin() {}  // another activity was chosen, or the window opens anew: what was open here is over
 
     Ref<UI_WonderfulActivityPanel> mPanel;
 
