@@ -50,6 +50,7 @@ void UI_GuildMainPagePanel::OnInitedData(const Args& data) {
     Player().mClickedGuildLog = false;
     ShowRedPoints();
     ShowSignIn(0);
+    ShowGuild();  // as it was when it was last heard of
     mRecruitObj->SetActive(false);
     mMemberRootObj->SetActive(false);
     AskForGuild();
@@ -98,6 +99,7 @@ void UI_GuildMainPagePanel::ShowGuild() {
     mNotice->text = guild.mNoticeInfo;
     mGuildLv->text = "Lv." + std::to_string(guild.mGuildLevel);
     mGuildId->text = "ID: " + std::to_string(guild.mGuildGid);
+    for (const Ref<Component>& part : std::initializer_list<Ref<Component>>{mGuildLv, mGuildFlagIcon}) part->SetActive(guild.mGuildLevel > 0);
     ShowExp();
     ShowGuildFlag(*this, mGuildFlagIcon, guild.mGuildIconId);
     for (const Ref<Node>& part : {mChairObj1, mChairObj2, mChairObj3}) part->SetActive(IsLeader());

@@ -13,9 +13,19 @@
 #include "ui/tips/TopTips.h"
 
 // ---- The guild
-static void ForgetFormerGuild() {  // the new one's log and war are asked for when they are looked at
+// Nothing of a former guild stays: not its log, its war nor its points. What is no state of the player comes with the new one's.
+static void BelongTo(int gid) {
     PlayerData& player = *GameManager::PlayerData();
-    player.mBaseGuildData.mGuildLog.clear();
+    if (player.mBaseGuildData.mGuildGid == gid) return;
+    player.mBaseGuildData = {};
+    player.mBaseGuildData.mGuildGid = gid;
+    player.mGuildBossData = {};
+    player.mGuildMillData = {};
+    player.mGuildSignInRed = player.mGuildTaskRed = player.mGuildBossRed = player.mGuildWarRed = false;
+    player.mGuildPlayerList.clear();
+    player.mGuildQuestList.clear();
+    player.mGuildAtkRank.clear();
+    player.mGuildGiveGoldRank.clear();
     player.mTeamList.clear();
     player.mRecordList.clear();
     player.mThehallbaseinfo = {};
@@ -24,10 +34,8 @@ static void ForgetFormerGuild() {  // the new one's log and war are asked for wh
     player.mGuildWarType = 0;
 }
 static void ReadGuild(const JsonData& info) {
+    BelongTo(info["gid"]);
     GuildBaseData& guild = GameManager::PlayerData()->mBaseGuildData;
-    const int gid = info["gid"];
-    if (gid != guild.mGuildGid) ForgetFormerGuild();
-    guild.mGuildGid = gid;
     guild.mGuildQuestListRed = info["point"];
     guild.mGuildName = Text::Plain(info["name"]);  // players may write tags
     guild.mGuildLevel = info["level"];
@@ -47,6 +55,7 @@ ON_MESSAGE(GuildBaseInfo) {
     if (auto* boss = info.TryGetValue("bossinfo")) ReadBoss(*boss);
     if (auto* mill = info.TryGetValue("millinfo")) GameManager::PlayerData()->mGuildMillData = {(*mill)["millLevel"], (*mill)["millGold"]};
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildModify);  // a new name may come after the answer to changing it
 }
 
 // ---- Its members
@@ -81,6 +90,7 @@ ON_MESSAGE(GuildOnePlayer) {
 static void ReadMembership(const JsonData& info) {
     PlayerData& player = *GameManager::PlayerData();
     player.mPlayerGuildInfo = {info["gid"], info["guildgid"], info["identity"]};
+    BelongTo(player.mPlayerGuildInfo.mGuildGid);
     player.mGuildSignInRed = info["point"].As<int>() > 0;
     player.m_TimerManager.SetTimer(GameConfigData::GuildSignInTime, info["signinTime"]);
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {4});
