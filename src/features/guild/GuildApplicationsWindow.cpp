@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -21,7 +22,11 @@ void UI_GuildQuestAddListPanel::OnAwake() {  // OnInitedData comes before Start:
 void UI_GuildQuestAddListPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDAPPLYLIST);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDAPPLYLIST));
+}
+void UI_GuildQuestAddListPanel::OnReconnect() {  // the answer may be lost
+    HOTFIX(OnReconnect);
+    OnInitedData(Params);
 }
 
 // ---- Refreshing: from the player's state, never from a message

@@ -37,6 +37,10 @@ void UI_GuildInitPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mTagController->Select(0);
 }
+void UI_GuildInitPanel::OnReconnect() {  // the guilds, or the answer to an application, may be lost
+    HOTFIX(OnReconnect);
+    if (mCommendObj->Active()) ClickRefresh();
+}
 void UI_GuildInitPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
     HideFlags();

@@ -20,6 +20,7 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
 
 private:
     void ShowGuilds();

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildMemberCells.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -19,7 +20,11 @@ void UI_GuildManagerMemeberPanel::OnAwake() {
 void UI_GuildManagerMemeberPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERLIST));
+}
+void UI_GuildManagerMemeberPanel::OnReconnect() {  // the answer may be lost
+    HOTFIX(OnReconnect);
+    OnInitedData(Params);
 }
 void UI_GuildManagerMemeberPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);

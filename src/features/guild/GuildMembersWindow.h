@@ -10,6 +10,7 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
 
 private:
     Ref<Component> GetMember(LoopList& list, int index);

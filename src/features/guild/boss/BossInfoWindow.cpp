@@ -11,6 +11,7 @@
 #include "data/tables/GuildTables.h"
 #include "features/guild/boss/BossPortrait.h"
 #include "features/guild/boss/BossRewards.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -40,7 +41,11 @@ void UI_GuildBossInfoPanel::OnInitedData(const Args& data) {
     mAwardObj->SetActive(false);
     ShowTheBoss();
     if (std::exchange(Player().mGuildBossBattle, false)) ShowRanks();  // back from a fight
-    else NetGameManager::sendmsg(GAME_MSG_ID::GUILDBDRANK, {{"bossid", Player().mGuildBossData.mCurBossId}});
+    else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", Player().mGuildBossData.mCurBossId}}));
+}
+void UI_GuildBossInfoPanel::OnReconnect() {  // the answer may be lost
+    HOTFIX(OnReconnect);
+    OnInitedData(Params);
 }
 
 // ---- Refreshing

@@ -27,9 +27,12 @@ ON_MESSAGE(GuildBDRank) {
     UIManager::RefreshUIForms(UIFormConst::GuildBossAtkRank, {1});
 }
 ON_MESSAGE(GuildBossFight) {
-    if (ShowError(msg)) return;
     constexpr int kChosenBefore = -1;  // the map was set with the request
     PlayerData& player = *GameManager::PlayerData();
+    if (ShowError(msg)) {
+        player.mGuildBossBattle = false;  // nobody comes back from it
+        return;
+    }
     JsonData& fight = msg["fightInfo"];
     if (fight["win"].As<int>() > 0) player.mGuildAtkRank.clear();  // the next boss has none yet
     player.mGuildBossFightEndIds = ReadList<int>(fight["itemIdList"]);

@@ -7,6 +7,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
 #include "features/guild/boss/BossPortrait.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
@@ -28,7 +29,11 @@ void UI_GuildBossMainPanel::OnAwake() {
 }
 void UI_GuildBossMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}});
+    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}}));
+}
+void UI_GuildBossMainPanel::OnReconnect() {  // the answer may be lost
+    HOTFIX(OnReconnect);
+    OnInitedData(Params);
 }
 
 // ---- Refreshing: always to the page of the boss that is fought now

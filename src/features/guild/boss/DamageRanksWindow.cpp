@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "features/guild/boss/BossRewards.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -21,7 +22,11 @@ void UI_GuildBossCardAtkAwardPanel::OnAwake() {
 void UI_GuildBossCardAtkAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRootObj->SetActive(false);
-    if (const auto boss = data.Whole(0)) NetGameManager::sendmsg(GAME_MSG_ID::GUILDBDRANK, {{"bossid", static_cast<int>(*boss)}});
+    if (const auto boss = data.Whole(0)) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", static_cast<int>(*boss)}}));
+}
+void UI_GuildBossCardAtkAwardPanel::OnReconnect() {  // the answer may be lost
+    HOTFIX(OnReconnect);
+    OnInitedData(Params);
 }
 void UI_GuildBossCardAtkAwardPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);

@@ -43,13 +43,13 @@ void UI_GuildTaskItem::SetTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(SetTime, seconds, id);
     constexpr int kNotStarted = -1;
     if (id != mTaskGid) return;  // of the order that this row showed before
+    mPanel->FollowOrder(id, seconds != kNotStarted && seconds < 1);
     if (seconds == kNotStarted) {
         ShowState(false, 0, mMaxSecond);
     } else if (seconds > 0) {
         ShowState(true, 1 - static_cast<float>(seconds) / static_cast<float>(std::max(seconds, mMaxSecond)), seconds);
     } else {
         ShowState(true, 1, mMaxSecond);
-        mPanel->AskAfter(mTaskGid);  // the answer brings what it has earned
     }
 }
 void UI_GuildTaskItem::ShowState(bool running, float done, std::int64_t seconds) {

@@ -10,6 +10,7 @@
 #include "data/tables/ItemTables.h"
 #include "features/guild/GuildTabs.h"
 #include "features/guild/mill/MillRows.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -45,13 +46,18 @@ void UI_GuildTaskPanel::OnInitedData(const Args& data) {
     m_asked.clear();
     AskForOrders();
 }
+void UI_GuildTaskPanel::OnReconnect() {  // the answer may be lost
+    HOTFIX(OnReconnect);
+    OnInitedData(Params);
+}
 void UI_GuildTaskPanel::AskForOrders() {
     HOTFIX(AskForOrders);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 3}});
+    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 3}}));
 }
-void UI_GuildTaskPanel::AskAfter(std::int64_t task) {
-    HOTFIX(AskAfter, task);
-    if (m_asked.insert(task).second) AskForOrders();
+void UI_GuildTaskPanel::FollowOrder(std::int64_t task, bool done) {
+    HOTFIX(FollowOrder, task, done);
+    if (!done) m_asked.erase(task);
+    else if (IsActive() && m_asked.insert(task).second) AskForOrders();  // the answer brings what it has earned
 }
 void UI_GuildTaskPanel::ClickToggle(int tab) {
     HOTFIX(ClickToggle, tab);
@@ -76,7 +82,7 @@ void UI_GuildTaskPanel::OnRefreshData(const Args& data) {
         SetUITimer(GameConfigData::GuildMillRereshTime, {this, &UI_GuildTaskPanel::ShowTime});
     }
     if (what == kAll || what == kOrders) ShowOrders();
-    if (what == kOrder && data.size() >= 3) UpdateOrder(data.Whole(1).value_or(0), data.Get<bool>(2).value_or(false));
+    if (what == kOrder) mTaskLoopListView->Refresh();
     if (what == kGold) ShowMill();
     if (what == kRanks) ShowRanks();
 }
@@ -92,11 +98,6 @@ Ref<Component> UI_GuildTaskPanel::GetOrder(LoopList& list, int index) {
     auto row = list.NewRow<UI_GuildTaskItem>("GuildTaskItem");
     row->SetItem(*Player().mPlayerGuildMillInfo.mTasks.at(static_cast<std::size_t>(index)));
     return row;
-}
-void UI_GuildTaskPanel::UpdateOrder(std::int64_t task, bool running) {
-    HOTFIX(UpdateOrder, task, running);
-    if (running) m_asked.erase(task);
-    mTaskLoopListView->Refresh();
 }
 void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {  // until there may be new orders
     HOTFIX(ShowTime, seconds);

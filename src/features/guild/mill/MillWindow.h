@@ -12,17 +12,17 @@ class UI_GuildTaskPanel : public UIBaseForm {
            mAwardObj, m_ItemCellList, mAwardTitleDesc, mCloseAwardDesc, mAwardCloseBtn, mCloseBtn, mCloseBtn2, mDesc1, mDesc2, mDesc3, mTagController)
 public:
     void ClickToggle(int tab);  // 0 orders, 1 the mill, 2 who gave most
-    void AskAfter(std::int64_t task);  // one that is done: once
+    void FollowOrder(std::int64_t task, bool done);  // asks once after one that is done
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
 
 private:
     void AskForOrders();
     void ShowOrders();
     Ref<Component> GetOrder(LoopList& list, int index);
-    void UpdateOrder(std::int64_t task, bool running);
     void ShowTime(std::int64_t seconds);
     void ShowRewards();
     void ShowMill();
@@ -41,5 +41,5 @@ private:
     Ref<Slider> mGiveGoldSlider;
     std::array<Ref<UI_ItemCell>, 5> m_ItemCellList;
     Ref<UI_GuildTabs> mTagController;
-    std::set<std::int64_t> m_asked;  // orders that are done, until they are gone or run again
+    std::set<std::int64_t> m_asked;  // after orders that are done, until they run again
 };

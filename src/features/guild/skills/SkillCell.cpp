@@ -24,7 +24,7 @@ bool UI_GuildSkillItem::IsOpen(int place) const {
 }
 void UI_GuildSkillItem::ShowOpen(bool open) {
     HOTFIX(ShowOpen, open);
-    mTrigle->SetActive(open);
+    if (mTrigle) mTrigle->SetActive(open);
     SetGrey(mSkillIcon, !open);
 }
 void UI_GuildSkillItem::ShowSelected(int place) {
@@ -34,6 +34,7 @@ void UI_GuildSkillItem::ShowSelected(int place) {
 void UI_GuildSkillItem::Connect(bool slowly) {
     HOTFIX(Connect, slowly);
     StopRoutines();
+    if (!mLight) return;
     if (slowly) StartRoutine(SetLightState());
     else mLight->SetFill(IsOpen(mIndex + 1) ? 1 : 0);
 }

@@ -55,10 +55,17 @@ void UI_GuildSkillPanel::OnRefreshData(const Args& data) {
     if (data.empty()) return;
     SetMatNum();
     if (data.Whole(0) == 1) UpLevel();
-    if (data.Whole(0) == 2) {
-        SetSkillItems();
-        Select(mCurSlectedSkillIndex);  // with its new price
-    }
+    if (data.Whole(0) == 2) ShowLevels();
+}
+void UI_GuildSkillPanel::OnReconnect() {  // one may have been learned all the same
+    HOTFIX(OnReconnect);
+    SetMatNum();
+    ShowLevels();
+}
+void UI_GuildSkillPanel::ShowLevels() {
+    HOTFIX(ShowLevels);
+    SetSkillItems();
+    Select(mCurSlectedSkillIndex);  // with its new price
 }
 void UI_GuildSkillPanel::SetMatNum() {
     HOTFIX(SetMatNum);

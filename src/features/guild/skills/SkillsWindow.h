@@ -25,10 +25,12 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
 
 private:
     void SetMatNum();
     void SetSkillItems();
+    void ShowLevels();
     void UpLevel();
     void ShowNeed(const GuildSkillData& skill);
     void ShowAttributes(const GuildSkillData& skill);
@@ -50,7 +52,8 @@ private:
 };
 
 class UI_GuildSkillItem : public UIBaseItem {
-    FIELDS(UI_GuildSkillItem, UIBaseItem, mIndex, mSkillIcon, mLight, mTrigle, mSelected, mSkillLevelDesc, mBtn, mPanel)
+    FIELDS(UI_GuildSkillItem, UIBaseItem, mIndex, mSkillIcon, mSelected, mSkillLevelDesc, mBtn, mPanel)
+    OPTIONAL_FIELDS(UI_GuildSkillItem, mLight, mTrigle)
 public:
     void Show();
     void ShowSelected(int place);
@@ -64,7 +67,8 @@ private:
     Routine SetLightState();
 
     int mIndex = 0;
-    Ref<Image> mSkillIcon, mLight, mTrigle, mSelected;
+    Ref<Image> mSkillIcon, mSelected;
+    Ref<Image> mLight, mTrigle;  // the line to the next one, none after the last; the mark of an open one
     Ref<Text> mSkillLevelDesc;
     Ref<Button> mBtn;
     Ref<UI_GuildSkillPanel> mPanel;

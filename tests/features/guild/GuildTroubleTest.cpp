@@ -1,0 +1,145 @@
+#include "battle/BattleController.h"
+#include "features/formation/FormationWindow.h"
+#include "platform/base/Format.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+// A member of a guild whose servers are late, forget an answer or go away.
+struct GuildTroubleTest : CityTest {
+    GuildTroubleTest() {
+        NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
+        t.Run(0.5);
+    }
+    void OpenGuild() {
+        t.Click(Main("m_GuildBtn"));
+        t.Run(1);
+    }
+    void Leave() {
+        Press("UI_GuildMainPagePanel", "mDismissBtn");
+        Press("MsgBox", "m_OkBtn");
+        t.Run(1);
+    }
+    void GoToTheBoss() {
+        OpenGuild();
+        Press("UI_GuildMainPagePanel", "mNextPageBtn");
+        Press("UI_GuildMapPanel", "mBossBtn");
+        Press("UI_GuildBossCardItem", "mUnlockBtn", 2);
+    }
+    void Fight() {
+        Press("UI_GuildBossInfoPanel", "mBattleBtn");
+        t.Run(1);
+        t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList = {9007, 9008, 0, 0, 0, 0};
+        Press("UI_BattleFormationWin", "m_BattleBtn");
+    }
+    std::vector<std::string> On(const char* window) { return t.Texts(Ref<Node>(t.Find(window)->node())); }
+};
+}  // namespace
+
+TEST_F(GuildTroubleTest, NothingOfAFormerGuildIsLeft) {
+    EXPECT_TRUE(Main<Image>("mGuildRedpoint")->Enabled());
+    OpenGuild();
+    Leave();
+    EXPECT_FALSE(Main<Image>("mGuildRedpoint")->Enabled());
+    Run("local answer = game.GUILDINFO function game.GUILDINFO(msg) wait(3) return answer(msg) end");
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDCREATE, {{"name", "Owls"}, {"head", 2}, {"notice", ""}});
+    t.Run(1);
+    EXPECT_THAT(On("UI_GuildMainPagePanel"), Not(Contains("Dawn Watch"))) << "before the new one has answered";
+    SaveLook("GuildUnknown");
+    t.Run(3);
+    EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Owls"));
+}
+
+TEST_F(GuildTroubleTest, WhatWasLostIsAskedForAgainAboveTheHomeOfTheGuild) {
+    OpenGuild();
+    struct {
+        UIFormConst window;
+        Args arguments;
+        const char *request, *shows, *text;
+    } const cases[]{{UIFormConst::GuildMemberManager, {}, "GUILDPLAYERLIST", "UI_GuildManagerMemeberPanel", "Orla"},
+                    {UIFormConst::GuildMemberList, {}, "GUILDAPPLYLIST", "UI_GuildQuestAddListPanel", "Juno"},
+                    {UIFormConst::GuildBoss, {}, "GUILDPLAYERINFO", "UI_GuildBossMainPanel", "1/2"},
+                    {UIFormConst::GuildBossInfo, {}, "GUILDBDRANK", "UI_GuildBossInfoPanel", "Orla"},
+                    {UIFormConst::GuildBossAtkRank, {1}, "GUILDBDRANK", "UI_GuildBossCardAtkAwardPanel", "Orla"},
+                    {UIFormConst::GuildTask, {}, "GUILDPLAYERINFO", "UI_GuildTaskPanel", "Orders: 3"}};
+    for (const auto& one : cases) {
+        Run(Format("local answer = game.{0} function game.{0}() game.{0} = answer cut() end", one.request));
+        OpenWith(one.window, one.arguments);
+        t.Run(5);
+        EXPECT_THAT(On(one.shows), Contains(HasSubstr(one.text))) << one.shows;
+        Close(one.window);
+    }
+}
+
+TEST_F(GuildTroubleTest, AnOrderThatTheServerEndsLaterIsAskedAfterAgain) {
+    Open(UIFormConst::GuildTask);
+    Run(R"(asked = 0
+        local before = game.GUILDPLAYERINFO
+        function game.GUILDPLAYERINFO(msg)
+            asked = asked + 1
+            local answer = before(msg)
+            answer.guildInfo.millinfo.millList[1].time = asked == 1 and 2 or 0
+            return answer
+        end)");
+    Player().m_TimerManager.SetTimer(70001, 0);
+    t.Run(8);
+    Run("assert(asked == 2, 'asked ' .. asked .. ' times')");
+}
+
+TEST_F(GuildTroubleTest, ANewNameIsShownWheneverItArrives) {
+    OpenGuild();
+    Open(UIFormConst::GuildModify);
+    Run("function game.GUILDREVISE() return { code = 0 } end");
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", 1}, {"name", "Ravens"}});
+    t.Run(0.5);
+    Run("local info = game.GUILDINFO() info.guildInfo.baseinfo.name = 'Ravens' push('GUILDINFO', info)");
+    EXPECT_THAT(On("UI_GuildModifyInfoPanel"), Contains(HasSubstr("Ravens")));
+}
+
+TEST_F(GuildTroubleTest, ARefusedFightLeavesTheRankingToBeAskedFor) {
+    GoToTheBoss();
+    Run("function game.GUILDBOSSFIGHT() return refuse(52) end");
+    Fight();
+    t.Run(1);
+    Close(UIFormConst::Formation);
+    Press("UI_GuildBossInfoPanel", "mCloseBtn");
+    Player().mGuildAtkRank.clear();
+    Press("UI_GuildBossCardItem", "mUnlockBtn", 2);
+    t.Run(1);
+    EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains(HasSubstr("Orla")));
+}
+
+TEST_F(GuildTroubleTest, AFightWithTheBossLeadsBackThroughEachWindow) {
+    GoToTheBoss();
+    Fight();
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
+    BattleController::Active->SkipBattle();
+    const auto close = [&] { return t.Find<Button>("UI_BattleResultPanel", "m_close"); };
+    t.Until([&] { return close() && close()->node().ActiveInScene(); }, 30);
+    t.Run(1);
+    SaveLook("GuildBossFought");
+    t.Click(close());
+    t.Until([] { return UIManager::isUIActive(UIFormConst::GuildBossInfo); }, 30);
+    t.Run(1);
+    EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains(HasSubstr("100%"))) << "the next boss";
+    Press("UI_GuildBossInfoPanel", "mCloseBtn");
+    EXPECT_TRUE(t.Find<Node>("UI_GuildBossCardItem", "mUnlockObj", 3)->ActiveInScene());
+    Press("UI_GuildBossMainPanel", "mCloseBtn");
+    Press("UI_GuildMapPanel", "mCloseBtn");
+    t.Run(1);
+    EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains(HasSubstr("6/40")));
+}
+
+TEST_F(GuildTroubleTest, AGuildLooksForMembersInTheChat) {
+    Player().mPlayerGuildInfo.mPlayerIdentity = 1;
+    OpenGuild();
+    Press("UI_GuildMainPagePanel", "mRecruitBtn");
+    t.Type(t.Find("UI_GuildMainPagePanel", "mInputRecruit"), "Tea at five.");
+    SaveLook("GuildRecruit");
+    Press("UI_GuildMainPagePanel", "mQuestRecruitBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDSENDRecruit), R"({"text":"Tea at five."})");
+    EXPECT_FALSE(t.Find<Node>("UI_GuildMainPagePanel", "mRecruitObj")->Active());
+}
