@@ -219,6 +219,8 @@ TEST_F(ChampionArenaTest, ASeasonThatEndsWhileAnotherRequestWaitsIsStillAskedAbo
 TEST_F(ChampionArenaTest, ThreeFightsEndInTheScoreAndTheWindowsComeBackOneAfterTheOther) {
     Enroll();
     OpenMain();
+    Run("whole = game.ARENASENIORFIGHT function game.ARENASENIORFIGHT(msg) local answer = whole(msg) "
+        "answer.fightInfo.win = 1 - answer.fightInfo.battleInfoList[3].win return answer end");
     Attack();
     for (int fight = 1; fight <= 3; ++fight) {
         SCOPED_TRACE(fight);
@@ -233,6 +235,7 @@ TEST_F(ChampionArenaTest, ThreeFightsEndInTheScoreAndTheWindowsComeBackOneAfterT
     Press("UI_ArenaAward", "m_SelectitemBtn0");
     t.Run(2.5);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
+    EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", "shield")->Active(), result.misWin) << "the last fight was the other way round";
     Player().mChampionLeaderboard.clear();
     t.Click(t.Find<Node>("UI_BattleResultPanel", "mChampionArenaResult")->Search("mFinishBtn"));
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::ChampionEnemies); }, 30));
