@@ -47,5 +47,5 @@ void NcDrawFpsRect::DoMyWindow() {
         Gui::Label({0, y, startRect.width, startRect.height}, line, style);
         y += 13;
     }
-    if (allowDrag) Gui::DragArea({0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)});
+    if (allowDrag) Gui::DragArea({0, 0, startRect.width, startRect.height});
 }

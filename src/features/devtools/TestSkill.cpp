@@ -89,7 +89,13 @@ static JsonDoc Statistics(int place, const Fighter& fighter, int damage, int hea
             {"cure", 0},   {"hp", healthLeft},          {"star", fighter.hero->Star}};
 }
 
-// Each hit takes one.
+// Each hit takes one. The last one may leave nothing: then the defender waits to be revived.
+static JsonDoc HitOnDefender(int healthLeft, const char* kind) {
+    JsonDoc hit{{"id", EnemyPlace()}, {"damage", 1}, {"hp", healthLeft}};
+    if (healthLeft == 0) hit->Set("relive", 1);
+    hit->Set(kind, 1);
+    return hit;
+}
 static void AddAttacks(JsonData& process, const Fighter& attacker, int health, const std::array<int, 3>& buffs) {
     auto addBuff = [&](JsonDoc what) {
         if (TestSkill::buff) process.Add({{"receivers", ListOf({{"buff", ListOf(std::move(what))}, {"id", EnemyPlace()}})}});
@@ -97,15 +103,12 @@ static void AddAttacks(JsonData& process, const Fighter& attacker, int health, c
     process.Add({{"skill", attacker.hero->BaseAttAct},
                  {"sender", TestSkill::apos},
                  {"round", 1},
-                 {"receivers", ListOf({{"id", EnemyPlace()}, {"damage", 1}, {"hp", --health}, {"block", 1}})}});
+                 {"receivers", ListOf(HitOnDefender(--health, "block"))}});
     addBuff({{"id", buffs[0]}});
     for (std::size_t k = 1; k <= attacker.skills.size(); ++k) {
-        JsonDoc receiver{{"id", EnemyPlace()}, {"damage", 1}, {"hp", --health}};
-        if (health == 0) receiver->Set("relive", 1);
-        receiver->Set("crit", 1);
         process.Add({{"skill", attacker.skills[k - 1]},
                      {"sender", TestSkill::apos},
-                     {"receivers", ListOf(std::move(receiver))},
+                     {"receivers", ListOf(HitOnDefender(--health, "crit"))},
                      {"round", static_cast<int>(k) + 1}});
         addBuff({{"id", buffs[k % buffs.size()]}, {"val", 0}});
     }

@@ -66,13 +66,15 @@ TEST_F(FpsTest, TheFrameRateStandsInAWindowThatCanBeDragged) {
     t.Run(1.1);
     EXPECT_EQ(Rate(&color), "30.0");
     EXPECT_GT(color.g, 0.9F);
-    t.Press(Vec2(300, 650));
-    t.Step();
-    t.Move({340, 630});
-    t.Step(2);
-    t.Release();
-    t.Step(2);
-    EXPECT_EQ(Window(), (Rect{285, 550, 150, 150}));
+    for (Vec2 from : {Vec2(300, 650), Vec2(800, 300)}) {  // on it, and beside it
+        t.Press(from);
+        t.Step();
+        t.Move(from + Vec2(40, -20));
+        t.Step(2);
+        t.Release();
+        t.Step(2);
+        EXPECT_EQ(Window(), (Rect{285, 550, 150, 150}));
+    }
     NcDrawFpsRect::IsShowFps = false;
     t.Step();
     EXPECT_EQ(Rate(), "");

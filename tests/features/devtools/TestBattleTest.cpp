@@ -157,6 +157,8 @@ TEST_F(TestSkillTest, EachScriptedSkillIsOneHit) {
         R"("enemies":[{"id":7,"actor":6,"damage":1,"cure":0,"hp":1,"star":0}]}},)"
         R"("process":[{"skill":60,"sender":0,"round":1,"receivers":[{"id":7,"damage":1,"hp":1,"block":1}]},)"
         R"({"skill":60,"sender":7,"round":2,"receivers":[{"id":0,"damage":1,"hp":0,"block":1}]}]})");
+    EXPECT_THAT(Fight(6, 6, true, false),
+                testing::HasSubstr(R"("hp":0,"relive":1,"block":1}]},{"receivers":[{"id":7,"reliveHp":1,)"));
     const std::string revived = Fight(5, 6, true, true);
     EXPECT_THAT(
         revived,
