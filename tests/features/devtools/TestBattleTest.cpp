@@ -1,6 +1,6 @@
 #include "battle/Actor.h"
-#include "battle/BattleController.h"
-#include "battle/actor/HealthController.h"
+#include "battle/BattleTest.h"
+#include "battle/actor/AnimationController.h"
 #include "battle/hud/UI_ActorHud.h"
 #include "battle/script/ScriptParser.h"
 #include "core/json/JsonExt.h"
@@ -10,6 +10,7 @@
 #include "features/devtools/TestSkill.h"
 #include "features/devtools/UIMountainBattleFeild.h"
 #include "platform/device/Screen.h"
+#include "platform/motion/Clip.h"
 #include "platform/render/DrawList.h"
 #include "platform/ui/Controls.h"
 #include "support/SampleTables.h"
@@ -120,6 +121,24 @@ TEST_F(PlayerTest, TheWindowManagerCanBeTriedByItself) {
     Routines::Start(TestScenes::Open("DemoUI"));
     t.Until([this] { return t.Reads("Demo window"); });
     Scenes::Clear();
+}
+
+TEST_F(BattleTest, TheThirdShootsTheThird) {
+    GoTo(Report("ours = side(1001, 2001, 3001), enemies = side(1002, 2002, 3002)"));
+    BattleController& battle = *BattleController::Active;
+    battle.SkipBattle();
+    t.Until([&] { return battle.m_BattleFinished; }, 30);
+    Ref<UIMountainBattleFeild> menu = Node::Make("menu")->Add<UIMountainBattleFeild>();
+    menu->Init();
+    t.Run(0.5);
+    menu->OnRemoteAtkButton();
+    t.Until([&] { return static_cast<bool>(battle.GetCreatedActorByName("bullet1")); }, 10);
+    t.Run(0.1);
+    SaveLook("TestAttackRanged");
+    const Animator& hit = *battle.OurArmyActorList[2]->AnimationController->Animator;
+    t.Until([&] { return hit.State().hash == Animator::Hash("injure"); }, 10);
+    t.Until([&] { return !battle.testScript; }, 10);
+    EXPECT_FALSE(battle.GetCreatedActorByName("bullet1"));
 }
 
 // ---- The report
