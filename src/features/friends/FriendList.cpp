@@ -104,7 +104,7 @@ void UI_MyFriendItem::SetHeartInfo(const S_FriendListData& one) {
     HOTFIX(SetHeartInfo, one);
     mAbleGet = one.m_getHeart;
     mAbleSend = one.m_giveHeart;
-    mGetUI->SetActive(mAbleGet != 0);
+    mGetGiftBtn->SetActive(mAbleGet != 0);
     SetGrey(mGetUI, mAbleGet > 1);
     SetGrey(mSendUI, mAbleSend > 0);
     m_ChatRedPoint->SetActive(one.m_chatpoint == 1);
