@@ -1,5 +1,5 @@
--- Other players: the player's friends, those who apply, and those who may be asked. They answer by themselves after a moment.
--- The new lists are sent before each answer.
+-- Other players: the player's friends, those who apply, and those who may be asked. They answer by themselves after a moment,
+-- and now and then one applies. The new lists are sent before each answer.
 
 local heart, hour = 14, 3600
 
@@ -58,14 +58,24 @@ function game.FRIENDRECOMMENDINFO()
     return { recommendList = records(strangers) }
 end
 function game.FRIENDAPPLYINFO() return { applyList = records(applicants) } end
+local function send_lists() push("FRIENDRECOMMENDINFO", game.FRIENDRECOMMENDINFO()) end
 
 -- ---- Becoming friends
+local function met_elsewhere(gid) -- in a guild, or in the arenas
+    for _, list in ipairs { everybody_in_guilds(), game.ARENARANKINGLIST().rankList, team_players } do
+        for _, one in ipairs(list) do
+            if one.gid == gid then return one end
+        end
+    end
+end
 function game.FRIENDAPPLY(msg)
-    if place_of(msg.gid, friends) or not people[msg.gid] then return refuse() end
+    local one = people[msg.gid] or met_elsewhere(msg.gid)
+    if not one or msg.gid == player.gid or place_of(msg.gid, friends) then return refuse() end
+    if not people[msg.gid] then who(msg.gid, one.name, one.level, one.headId, 0, one.guildname) end
     push("FRIENDAPPLY", { code = 0 })
     wait(2)
     if not place_of(msg.gid, friends) then befriend(msg.gid) end
-    push("FRIENDRECOMMENDINFO", { recommendList = records(strangers) })
+    send_lists()
 end
 function game.FRIENDACCEPT(msg)
     if not place_of(msg.gid, applicants) then return refuse() end
@@ -73,22 +83,48 @@ function game.FRIENDACCEPT(msg)
     push("FRIENDAPPLYINFO", game.FRIENDAPPLYINFO())
     return { code = 0 }
 end
+local function part(gid, list)
+    strangers[#strangers + 1] = take(gid, list)
+end
 function game.FRIENDREFUSE(msg)
-    if not take(msg.gid, applicants) then return refuse() end
-    push("FRIENDAPPLYINFO", game.FRIENDAPPLYINFO())
+    if not place_of(msg.gid, applicants) then return refuse() end
+    part(msg.gid, applicants)
+    send_lists()
     return { code = 0 }
 end
 function game.FRIENDDELALL()
-    applicants = {}
+    while applicants[1] do part(applicants[1], applicants) end
+    send_lists()
     return { code = 0 }
 end
 function game.FRIENDDELETE(msg)
-    if not take(msg.gid, friends) then return refuse() end
-    strangers[#strangers + 1] = msg.gid
+    if not place_of(msg.gid, friends) then return refuse() end
+    part(msg.gid, friends)
     push("FRIENDBASEINFO", game.FRIENDBASEINFO())
-    push("FRIENDRECOMMENDINFO", { recommendList = records(strangers) })
+    send_lists()
     return { code = 0 }
 end
+
+-- ---- What the others do by themselves
+local function somebody_applies()
+    if not strangers[1] then return end
+    applicants[#applicants + 1] = table.remove(strangers, 1)
+    send_lists()
+end
+local function a_friend_finds_a_boss()
+    for _, gid in ipairs(friends) do
+        if not people[gid].haveBoss then
+            people[gid].haveBoss = true
+            return changed(gid)
+        end
+    end
+end
+local seconds = 0
+every_second(function()
+    seconds = seconds + 1
+    if seconds % 90 == 0 then somebody_applies() end
+    if seconds % 120 == 0 then a_friend_finds_a_boss() end
+end)
 
 -- ---- Hearts: whoever gets one sends one back
 local function collect(gid)
@@ -132,13 +168,6 @@ function game.FRIENDDISPOSEHEART()
 end
 
 -- ---- Looking at somebody, and fighting for fun
-local function met_elsewhere(gid) -- in a guild, or in the arenas
-    for _, list in ipairs { everybody_in_guilds(), game.ARENARANKINGLIST().rankList, team_players } do
-        for _, one in ipairs(list) do
-            if one.gid == gid then return one end
-        end
-    end
-end
 local function team_of(one)
     local team, power = {}, 0
     for place = 1, 5 do

@@ -1,5 +1,6 @@
 #include "battle/BattleController.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/LoopList.h"
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
 
@@ -19,7 +20,10 @@ struct FriendsTest : CityTest {
     }
     const S_FriendListData& Friend(std::int64_t guid) { return *Player().GetFriendData(guid); }
     bool IsFriend(std::int64_t guid) { return Player().GetFriendData(guid) != nullptr; }
-    bool Sees(const char* ofClass, const char* field, int which = 0) { return t.Find<Node>(ofClass, field, which)->ActiveInScene(); }
+    bool Sees(const char* ofClass, const char* field, int which = 0) {
+        Ref<Node> node = t.Find<Node>(ofClass, field, which);
+        return node && node->ActiveInScene();
+    }
     void LookAt(std::int64_t gid, UIFormConst from) {
         NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});
         t.Run(1);
@@ -130,12 +134,34 @@ TEST_F(FriendsTest, ABlockedPlayerStaysBlocked) {
 }
 
 TEST_F(FriendsTest, AFriendIsFoughtForFun) {
+    Player().m_FriendListInfo.m_FriendFormation = {9007, 9008, 0, 9004, 9005, 9006};
     Press("UI_MyFriendItem", "mVSBtn", 1);
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
-    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDFIGHT, {{"gid", 4002}, {"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
-    t.Run(2);
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDFIGHT), R"({"gid":4002,"heroIdList":[9007,9008,0,9004,9005,9006],"petTabId":0})");
+    ASSERT_TRUE(t.Until([&] { return Reads("Marlow") && Sees("UI_FriendHeroHead", "m_defName"); }, 300));
+    t.Run(1);
     EXPECT_EQ(BattleController::FightType, FightType::FRIEND);
-    EXPECT_EQ(Player().m_FightResult.FriendFightinfo.defName, "Marlow");
+    SaveLook("FriendFightResult");
+    Press("UI_BattleResultPanel", "m_close");
+    EXPECT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::FriendPanel); }, 30));
+}
+
+TEST_F(FriendsTest, SomebodyFromElsewhereBecomesAFriend) {
+    LookAt(500003, UIFormConst::CrystalArena);
+    Press("PlayerFormationTip", "m_AddBtn");
+    t.Run(3);
+    EXPECT_TRUE(IsFriend(500003));
+    EXPECT_EQ(t.Find<LoopList>("UI_MyFriendInfos", "mLoopListView")->Count(), 5);
+}
+
+TEST_F(FriendsTest, OthersApplyByThemselves) {
+    Tab("mApplyListTog");
+    Press("UI_ReceivedFriendQuestInfos", "mDeleteAllBtn");
+    EXPECT_TRUE(Reads(Global::GetString(5078) + "  0"));
+    EXPECT_FALSE(Sees("UI_FriendPanel", "m_AddFriendRedPoint"));
+    t.Run(95);
+    EXPECT_TRUE(Reads(Global::GetString(5078) + "  1"));
+    EXPECT_TRUE(Sees("UI_FriendPanel", "m_AddFriendRedPoint"));
 }
 
 TEST_F(FriendsTest, TheHuntOpensAtALevelAndTheTabStaysUntilThen) {
