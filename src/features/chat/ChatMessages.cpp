@@ -27,6 +27,7 @@ ON_MESSAGE(ChatList) {
     std::erase_if(chats, IsBlocked);
     MakeRoomFor(channel);
     std::ranges::move(chats, std::back_inserter(Player().m_ChatList));
+    if (const Ref<UI_ChatPanel> window = UI_ChatPanel::Instance; window && window->IsActive()) window->CatchUp();
 }
 static void Store(const Shared<ChatOne>& chat) {
     const bool known = chat->m_type >= World && chat->m_type <= Recruit;

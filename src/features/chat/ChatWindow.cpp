@@ -55,6 +55,18 @@ void UI_ChatPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     OpenPanel();
 }
+void UI_ChatPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    CatchUp();
+    TellThatItWasRead();
+}
+void UI_ChatPanel::CatchUp() {
+    HOTFIX(CatchUp);
+    ShowTags();
+    if (mCurTagIndex == Guild && Player().mPlayerGuildInfo.mGuildGid <= 0) return OpenPanel();
+    Pages().at(static_cast<std::size_t>(mCurTagIndex))->UpdateScrollData();
+    SetRedPoint(mCurTagIndex, false);
+}
 void UI_ChatPanel::TellThatItWasRead() {
     HOTFIX(TellThatItWasRead);
     GameConfigData::IsChatRed = false;

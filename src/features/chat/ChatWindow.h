@@ -16,11 +16,13 @@ public:
 
     void TakeChat(int channel);  // somebody has said something there
     void SetRedPoint(int channel, bool lit);
+    void CatchUp();  // with the messages, and with the guild, which has a page only while the player is in one
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnReconnect() override;
+    void OnDisplay() override;
 
 private:
     void Send(const std::string& text) override;

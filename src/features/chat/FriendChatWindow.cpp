@@ -27,6 +27,10 @@ void UI_FriendChat::OnReconnect() {  // the friend may have written meanwhile
     HOTFIX(OnReconnect);
     SendToFriend(GAME_MSG_ID::FRIENDCHATLIST);
 }
+void UI_FriendChat::OnDisplay() {  // no refresh reaches a hidden window
+    HOTFIX(OnDisplay);
+    UpdateScrollData();
+}
 void UI_FriendChat::OnClose() {  // all of it has been read
     HOTFIX(OnClose);
     SendToFriend(GAME_MSG_ID::FRIENDCHATTIME);

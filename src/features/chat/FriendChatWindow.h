@@ -9,6 +9,7 @@ public:
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnReconnect() override;
+    void OnDisplay() override;
     void OnClose() override;
 
 private:

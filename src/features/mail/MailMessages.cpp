@@ -10,24 +10,24 @@
 #include "ui/tips/TopTips.h"
 
 static Records<MailInfo>& Mails() { return GameManager::PlayerData()->m_MailList; }
-static void RefreshAll() {
-    UIManager::RefreshUIForms(UIFormConst::MailPanel, {RefreshMail::MailUI});
+static void Refresh(Args what) {  // the main window's point also while no letter is open
+    UIManager::RefreshUIForms(UIFormConst::MailPanel, std::move(what));
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::MailRedPoint});
 }
 
 ON_MESSAGE(MailList) {
     Mails() = ReadList(msg["mailList"], Utility::JsonMailInfoInfo);
-    RefreshAll();
+    Refresh({RefreshMail::MailUI});
 }
 ON_MESSAGE(MailOneInfo) {
     auto mail = Utility::JsonMailInfoInfo(msg["mailInfo"]);
     auto old = std::ranges::find(Mails(), mail->mailId, [](const auto& one) { return one->mailId; });
     if (old == Mails().end()) {
         Mails().push_back(mail);
-        return RefreshAll();
+        return Refresh({RefreshMail::MailUI});
     }
     *old = mail;
-    UIManager::RefreshUIForms(UIFormConst::MailPanel, {RefreshMail::OneMailUI, mail});
+    Refresh({RefreshMail::OneMailUI, mail});
 }
 ON_MESSAGE(MailRead) { ShowError(msg); }
 static void ShowAttachments(const JsonData& msg) {
@@ -46,6 +46,6 @@ ON_MESSAGE(MailDel) {
     auto gone = std::ranges::find(Mails(), id, [](const auto& one) { return one->mailId; });
     if (gone == Mails().end()) return;
     Mails().erase(gone);
-    RefreshAll();
+    Refresh({RefreshMail::MailUI});
 }
 ON_MESSAGE(MailAllDel) { static_cast<void>(msg); }  // the new list comes by itself

@@ -14,9 +14,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshMain.h"
 #include "ui/Tabs.h"
-#include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"
@@ -43,12 +41,18 @@ void UI_MailPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowTab(mIsCurrentMailType);
 }
+void UI_MailPanel::OnDisplay() {  // no refresh reaches a hidden window: the letter that was being read stays, if it is still there
+    HOTFIX(OnDisplay);
+    ReadMails();
+    ShowList();
+    auto same = std::ranges::find(m_mails, m_SelectedMailGuid, [](const auto& mail) { return mail->mailId; });
+    same == m_mails.end() ? SelectFirst() : SelectMail(*same);
+}
 void UI_MailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
     if (data.Get<RefreshMail>(0) == RefreshMail::MailUI) ShowTab(mIsCurrentMailType);
     else if (auto mail = data.Get<Shared<MailInfo>>(1).value_or(nullptr)) ReplaceMail(mail);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::MailRedPoint});
 }
 
 // ---- The lists

@@ -100,6 +100,18 @@ TEST_F(ChatTest, AGuildTalksInItsOwnPage) {
     EXPECT_GT(Kept(World), 0U);
 }
 
+TEST_F(ChatTest, AGuildsPageComesAndGoesWithTheGuild) {
+    OpenChat();
+    JoinGuild();
+    EXPECT_TRUE(Sees("mGuildChatTog"));
+    Tab("mGuildChatTog");
+    EXPECT_TRUE(Reads("I have put in twenty."));
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDOUT);
+    t.Run(0.5);
+    EXPECT_FALSE(Sees("mGuildChatTog"));
+    EXPECT_TRUE(WorldList()->node().ActiveInScene());
+}
+
 TEST_F(ChatTest, TheTabsAreThoseThatAPlayerCanUse) {
     struct Case {
         int from;
@@ -293,6 +305,17 @@ TEST_F(ChatTest, AWindowThatOpensWhileItSlidesOutLeavesItThere) {
     t.Run(0.5);
     Press("UI_ChatPanel", "m_HideChatBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChatPanel));
+}
+
+TEST_F(ChatTest, WhatWasSaidBehindAnotherWindowIsThereAfterwards) {
+    OpenChat();
+    Open(UIFormConst::Bag);
+    ASSERT_FALSE(t.Find("UI_ChatPanel", "m_SendBtn"));
+    Say(World, 77, "Is anybody listening?");
+    Close(UIFormConst::Bag);
+    EXPECT_TRUE(Reads("Is anybody listening?"));
+    EXPECT_FALSE(Sees("m_WorldRedPoint"));
+    EXPECT_FALSE(Main<Node>("m_ChatRedPoint")->ActiveInScene());
 }
 
 // ---- A bad line

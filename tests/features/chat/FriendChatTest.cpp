@@ -71,6 +71,14 @@ TEST_F(FriendChatTest, AFriendWritesFirst) {
     EXPECT_FALSE(HasPoint(kWillow));
 }
 
+TEST_F(FriendChatTest, WhatWasWrittenBehindAnotherWindowIsThereAfterwards) {
+    Talk(kWillow);
+    Open(UIFormConst::Bag);
+    Run("push('FRIENDCHATONE', { chatInfo = { gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, chatText = 'Psst!', time = '', teamgid = 0 } })");
+    Close(UIFormConst::Bag);
+    EXPECT_TRUE(Reads("Psst!"));
+}
+
 // ---- A bad line
 TEST_F(FriendChatTest, AListThatComesLateIsNotTakenForAnotherFriends) {
     Run("old = game.FRIENDCHATLIST; game.FRIENDCHATLIST = function(msg) if msg.fgid == 4001 then wait(3) end return old(msg) end");

@@ -1,3 +1,4 @@
+#include "platform/ui/LoopList.h"
 #include "support/CityTest.h"
 
 using testing::Contains;
@@ -51,4 +52,24 @@ TEST_F(MailTest, PlayersWriteToo) {
 TEST_F(MailTest, EverythingIsCollectedAtOnce) {
     Press("UI_MailPanel", "m_OneKeyReceivedBtn");
     for (const auto& letter : Player().m_MailList) EXPECT_EQ(letter->state, letter->mailType == 0 ? 2 : 0);
+}
+
+TEST_F(MailTest, ANewLetterBehindAnotherWindowLeavesTheOneThatIsRead) {
+    Press("UI_MailItem", "m_SelectedBtn", 1);
+    const std::string shown = t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text;
+    Open(UIFormConst::Bag);
+    Run("send_letter('News', 'The bridge is gone again.', 'The Council')");
+    Close(UIFormConst::Bag);
+    EXPECT_EQ(t.Find<LoopList>("UI_MailPanel", "mLoopListViewSys")->Count(), 4);
+    EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, shown);
+}
+
+TEST_F(MailTest, TheCitysPointGoesOutWhenTheLastLetterIsReadAfterTheWindowWasClosed) {
+    Run("for _, letter in ipairs(game.MAILLIST().mailList) do letter.state = 2 end "
+        "local read = game.MAILREAD game.MAILREAD = function(msg) wait(3) return read(msg) end");
+    Run("send_letter('News', 'The bridge is gone again.', 'The Council') push('MAILLIST', game.MAILLIST())");
+    Close(UIFormConst::MailPanel);
+    ASSERT_TRUE(Main<Node>("m_MailRedPoint")->ActiveInScene());
+    t.Run(3);
+    EXPECT_FALSE(Main<Node>("m_MailRedPoint")->ActiveInScene());
 }
