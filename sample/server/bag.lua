@@ -35,6 +35,10 @@ function reward(answer, won)
     end
     return answer
 end
+function gains(won) -- the answer that names them as "itemIdList" and "itemNumList"
+    local answer = reward({}, won)
+    return { code = 0, itemIdList = answer.idList, itemNumList = answer.numList }
+end
 
 function game.INIT_ALL_ITEMLIST()
     local list = {}

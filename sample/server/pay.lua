@@ -78,10 +78,6 @@ function game.DAILYPAYINFO()
                                   big = { name = "Three such days", day = 3, iid = 31, inum = 5 }, dlist = steps } }
 end
 on_enter("DAILYPAYINFO")
-local function gains(won)
-    local answer = reward({}, won)
-    return { code = 0, itemIdList = answer.idList, itemNumList = answer.numList }
-end
 function game.DAILYPAYRECEIVE(msg)
     local place = msg.index + 1
     if taken[place] ~= 0 or paid_today < steps[place].pn then return refuse() end

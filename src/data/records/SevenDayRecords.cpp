@@ -1,14 +1,91 @@
 #include "data/records/SevenDayRecords.h"
 
+#include <charconv>
+
+#include "core/GameManager.h"
+#include "core/ObjectPool.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
+#include "platform/base/Format.h"
 
-constexpr int kFreeOnItsDay = 8, kForSale = 10;  // types of tasks; the others are finished by playing
+constexpr int kReached = 1, kFreeOnItsDay = 8, kForSale = 10;  // types of tasks; the others are finished by playing
 
+// ---- Tasks
+bool SevenData::Init(const JsonData& task) {
+    HOTFIX(Init, task);
+    return Guarded([&] {
+        mID = task["ID"], mName = task["Name"].As<std::string>();
+        mTaskType = task["TT"], mShowType = task["ST"], mOrder = task["Od"], mDay = task["Day"];
+        mPointValue = task["Pv"], mFunctionId = task["FId"];
+        mTaskValue = ReadList<int>(task["TV"]);
+        mItemList.clear();
+        for (const JsonData& item : task["IL"])
+            if (item["id"].As<int>() > 0) mItemList.push_back({item["id"], item["num"]});
+        mActualNum = task["an"], mState = task["s"];
+    });
+}
+void SevenData::SetInfo(int num, int state) {
+    HOTFIX(SetInfo, num, state);
+    mActualNum = num;
+    mState = state;
+}
+bool SevenData::IsFinished() const {
+    HOTFIX(IsFinished);
+    return mState == 2;
+}
+bool SevenData::IsStart(int createDay) const {
+    HOTFIX(IsStart, createDay);
+    return mDay <= createDay;
+}
+int SevenData::TaskValue(std::size_t place) const {
+    HOTFIX(TaskValue, place);
+    return place < mTaskValue.size() ? mTaskValue[place] : 0;
+}
+void SevenData::GetMaxNum(int& current, int& maximum) const {
+    HOTFIX(GetMaxNum, current, maximum);
+    current = mActualNum;
+    switch (mTaskType) {
+        case kReached: current = mActualNum >= TaskValue(0); [[fallthrough]];
+        case kFreeOnItsDay: maximum = 1; return;
+        case 3: case 4: maximum = TaskValue(1); return;
+        case 2: case 5: case 6: case 7: case 9: maximum = TaskValue(0); return;
+        case kForSale: maximum = 0; return;
+        default: return;
+    }
+}
+std::string SevenData::GetNumDesc() const {
+    HOTFIX(GetNumDesc);
+    int current = 0, maximum = 0;
+    GetMaxNum(current, maximum);
+    return maximum < 1 ? mName : Format("{0}({1}/{2})", mName, std::min(current, maximum), maximum);
+}
 bool SevenData::RedPoint(int curDay) const {
     HOTFIX(RedPoint, curDay);
     if (mState != 0 || mTaskType < 1 || mTaskType >= kForSale) return false;
     if (mTaskType != kFreeOnItsDay) return mDay <= curDay;
-    return mDay == curDay || mTaskValue.at(0) == 0;  // later it has a price, or none
+    return mDay == curDay || TaskValue(0) == 0;  // later it has a price, or none
+}
+
+// ---- Boxes
+static std::optional<int> Number(std::string_view text) {
+    int number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+bool SevenBoxData::Init(int point, int state, const JsonData* drop) {
+    HOTFIX(Init, point, state, drop);
+    mPoint = point;
+    mState = state;
+    mItems.clear();
+    if (!drop) return true;
+    for (const JsonData& amount : *drop) {
+        const auto item = Number(amount.Name());
+        if (!item) return false;
+        mItems.push_back({*item, amount});
+    }
+    return true;
 }
 bool SevenBoxData::CanPick(int curPoint) const {
     HOTFIX(CanPick, curPoint);
@@ -19,6 +96,53 @@ bool SevenBoxData::RedPoint(int curPoint) const {
     return CanPick(curPoint);
 }
 
+// ---- The event
+bool SevenActivityInfo::Init(const JsonData& info) {
+    HOTFIX(Init, info);
+    bool whole = ReadIfThere(info, "sevenState", mSevenActivityState);
+    whole &= ReadIfThere(info, "endDay", mEndDay);
+    whole &= ReadIfThere(info, "curDay", mCurCreateDay);
+    if (ReadIfThere(info, "remaintime", mRemainTime)) {
+        if (mRemainTime > 0) GameManager::PlayerData()->m_TimerManager.SetTimer(GameConfigData::SevenActivityTime, mRemainTime);
+    } else whole = false;
+    const JsonData* states = info.TryGetValue("getitemflag");
+    return RefreshBoxes(info, states ? ReadList<int>(*states) : std::vector<int>()) && whole && states;
+}
+bool SevenActivityInfo::RefreshSevenInfo(const JsonData& info) {
+    HOTFIX(RefreshSevenInfo, info);
+    return Init(info);
+}
+bool SevenActivityInfo::RefreshBoxes(const JsonData& info, const std::vector<int>& states) {
+    HOTFIX(RefreshBoxes, info, states);
+    const JsonData *points = info.TryGetValue("boxpoint"), *drops = info.TryGetValue("boxdrop");
+    if (!points || !drops) return false;
+    std::vector<Shared<SevenBoxData>> boxes;
+    for (int place = 0; place < points->Count(); ++place) {
+        auto box = NewRecord<SevenBoxData>();
+        box->mIndex = place;
+        const auto at = static_cast<std::size_t>(place);
+        const JsonData* drop = place < drops->Count() ? &(*drops)[place] : nullptr;
+        if (box->Init((*points)[place], at < states.size() ? states[at] : 0, drop)) boxes.push_back(box);
+    }
+    mSevenBoxList = std::move(boxes);
+    return true;
+}
+void SevenActivityInfo::RefreshTaskList(const JsonData& tasks) {
+    HOTFIX(RefreshTaskList, tasks);
+    std::vector<Shared<SevenData>> list;
+    for (const JsonData& from : tasks) {
+        auto task = NewRecord<SevenData>();
+        if (task->Init(from)) list.push_back(task);
+    }
+    mSevenTaskList = std::move(list);
+}
+void SevenActivityInfo::RefreshTotalPoints() {
+    HOTFIX(RefreshTotalPoints);
+    mTotalPoints = mPointMax = 0;
+    for (const auto& task : mSevenTaskList)
+        if (task->IsFinished()) mTotalPoints += task->mPointValue;
+    for (const auto& box : mSevenBoxList) mPointMax = std::max(mPointMax, box->mPoint);
+}
 void SevenActivityInfo::RefreshTaskBoxRedPoint(int curDay) {
     HOTFIX(RefreshTaskBoxRedPoint, curDay);
     const int day = curDay == -1 ? mCurCreateDay : curDay;

@@ -1,0 +1,55 @@
+// The event of a player's first seven days. What a claim has changed is sent by itself.
+#include "core/GameManager.h"
+#include "core/json/JsonLists.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+static SevenActivityInfo& Info() { return GameManager::PlayerData()->mSevenActivityInfo; }
+static void RefreshWindows(std::initializer_list<RefreshMain> main) {
+    UIManager::RefreshUIForms(UIFormConst::SevenActivity);
+    for (RefreshMain what : main) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what});
+}
+
+ON_MESSAGE(AllSeven) {
+    if (ShowError(msg)) return;
+    const JsonData& result = msg["result"];
+    if (const JsonData* info = result.TryGetValue("info")) Info().Init(*info);
+    if (const JsonData* tasks = result.TryGetValue("tasklist")) Info().RefreshTaskList(*tasks);
+    Info().RefreshTotalPoints();
+    Info().mRedPoint = true;  // until somebody has looked
+    RefreshWindows({RefreshMain::ShowSevenActivity, RefreshMain::SevenRedPoint});
+}
+ON_MESSAGE(SevenListMsg) {  // the progress of some tasks
+    bool changed = false, claimable = false;
+    for (const JsonData& from : msg["sevenTaskList"]) {
+        if (!from.Contains("tabId") || !from.Contains("actualNum") || !from.Contains("state")) continue;
+        const auto& tasks = Info().mSevenTaskList;
+        auto task = std::ranges::find(tasks, from["tabId"].As<int>(), [](const auto& one) { return one->mID; });
+        if (task == tasks.end()) continue;
+        const bool before = (*task)->RedPoint(Info().mCurCreateDay);
+        (*task)->SetInfo(from["actualNum"], from["state"]);
+        claimable |= !before && (*task)->RedPoint(Info().mCurCreateDay);
+        changed = true;
+    }
+    if (!changed) return;
+    Info().RefreshTotalPoints();
+    if (claimable) Info().mRedPoint = true;
+    else Info().RefreshTaskBoxRedPoint(-1);
+    RefreshWindows({RefreshMain::SevenRedPoint});
+}
+ON_MESSAGE(SevenInfo) {  // the day, the time left, the chests
+    if (const JsonData* info = msg.TryGetValue("info")) Info().RefreshSevenInfo(*info);
+    Info().RefreshTotalPoints();
+    Info().RefreshTaskBoxRedPoint(-1);
+    RefreshWindows({RefreshMain::ShowSevenActivity, RefreshMain::SevenRedPoint});
+}
+ON_MESSAGE(GetSevenAward) {
+    if (!ShowError(msg)) ShowGains(msg);
+}
+ON_MESSAGE(GetSevenBoxAward) {
+    if (!ShowError(msg)) ShowGains(msg);
+}

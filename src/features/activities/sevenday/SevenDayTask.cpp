@@ -1,0 +1,110 @@
+#include "features/activities/sevenday/SevenDayTask.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/PlayerData.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/EventTriggerListener.h"
+#include "ui/UIFormConst.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/cells/UI_WonderfulActivityItemCell.h"
+
+void ShowItems(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, const std::vector<SevenItem>& items) {
+    std::vector<int> ids, amounts;
+    for (const SevenItem& item : items) ids.push_back(item.id), amounts.push_back(item.num);
+    ShowAwards(cells, {ids, amounts});
+}
+
+void UI_SevenActivitySaleItem::Awake() {
+    HOTFIX(Awake);
+    OpenTips(mItems);
+    mGotoText->text = Global::GetString(1100037);
+    mButtonGetOutline = mButtonText->node().GetOrAdd<Outline>();
+    mPriceOutline = mDiamondPrice->node().GetOrAdd<Outline>();
+    mGotoOutline = mGotoText->node().GetOrAdd<Outline>();
+    mBuyBtn->onClick.Subscribe(this, &UI_SevenActivitySaleItem::ClickBuyBtn);
+    mGotoBtn->onClick.Subscribe(this, &UI_SevenActivitySaleItem::ClickGotoBtn);
+    auto get = EventTriggerListener::Get(mBuyBtn->node()), go = EventTriggerListener::Get(mGotoBtn->node());
+    get->onDown = {this, [this](const Ref<Node>&) { OnGetButtonPress(); }};
+    get->onUp = {this, [this](const Ref<Node>&) { OnGetButtonUp(); }};
+    go->onDown = {this, [this](const Ref<Node>&) { OnGotoButtonPress(); }};
+    go->onUp = {this, [this](const Ref<Node>&) { OnGotoButtonUp(); }};
+}
+void UI_SevenActivitySaleItem::SetUI(Shared<SevenData> task) {
+    HOTFIX(SetUI, task);
+    mTaskId = task->mID;
+    mFunctionId = task->mFunctionId;
+    mDesc->text = task->GetNumDesc();
+    SetButtonByData(*task);
+    ShowItems(mItems, task->mItemList);
+}
+
+// ---- The button
+void UI_SevenActivitySaleItem::SetButtonByData(const SevenData& task) {
+    HOTFIX(SetButtonByData, task);
+    enum { Waits, InProgress, Taken };
+    enum { FreeOnItsDay = 8, ForSale = 10 };
+    const int today = GameManager::PlayerData()->mSevenActivityInfo.mCurCreateDay;
+    const bool late = task.mTaskType == FreeOnItsDay && task.mDay < today && task.TaskValue(0) >= 1;
+    const bool known = task.mTaskType >= 1 && task.mTaskType <= ForSale, sold = task.mTaskType == ForSale;
+    mUseGet = known && (task.mState == Taken || (!sold && !late));
+    mCanJump = task.mState == InProgress && task.IsStart(today) && task.mFunctionId > 0;
+    mBuyBtn->interactable = task.mState == Waits && task.IsStart(today);
+    SetGrey(mBuyBtn->image, !mBuyBtn->interactable);
+    mBuyBtn->SetActive(!mCanJump);
+    mGotoBtn->SetActive(mCanJump);
+    mButtonText->text = Global::GetString(task.mState != Taken ? 1100034 : sold ? 1100043 : 1100035);
+    ShowPrice(sold ? task.TaskValue(2) : late ? task.TaskValue(0) : 0, sold ? task.TaskValue(1) : 0);
+    SetGetButtonColor(false);
+    SetGotoButtonColor(false);
+}
+void UI_SevenActivitySaleItem::ShowPrice(int price, int before) {
+    HOTFIX(ShowPrice, price, before);
+    mButtonText->SetActive(mUseGet);
+    mDiamondIcon->SetActive(!mUseGet);
+    mDiamondPrice->SetActive(!mUseGet);
+    mDiamondPrice->text = std::to_string(price);
+    mOldPriceTrans->SetActive(before > 0);
+    mOldPrice->text = Global::GetString(1100036) + std::to_string(before);
+}
+void UI_SevenActivitySaleItem::SetGetButtonColor(bool pressed) {
+    HOTFIX(SetGetButtonColor, pressed);
+    const bool usable = mBuyBtn->interactable;
+    mButtonText->color = mDiamondPrice->color = !usable ? mBtnTextDisableColor : pressed ? mBtnTextSelectColor : mBtnTextNormalColor;
+    mButtonGetOutline->color = mPriceOutline->color = !usable ? mBtnTextDisableOutline : pressed ? mBtnTextSelectOutline : mBtnTextNormalOutline;
+}
+void UI_SevenActivitySaleItem::SetGotoButtonColor(bool pressed) {
+    HOTFIX(SetGotoButtonColor, pressed);
+    mGotoText->color = pressed ? mGotoTextSelectColor : mGotoTextNormalColor;
+    mGotoOutline->color = pressed ? mGotoTextSelectOutline : mGotoTextNormalOutline;
+}
+void UI_SevenActivitySaleItem::OnGetButtonPress() {
+    HOTFIX(OnGetButtonPress);
+    SetGetButtonColor(true);
+}
+void UI_SevenActivitySaleItem::OnGetButtonUp() {
+    HOTFIX(OnGetButtonUp);
+    SetGetButtonColor(false);
+}
+void UI_SevenActivitySaleItem::OnGotoButtonPress() {
+    HOTFIX(OnGotoButtonPress);
+    SetGotoButtonColor(true);
+}
+void UI_SevenActivitySaleItem::OnGotoButtonUp() {
+    HOTFIX(OnGotoButtonUp);
+    SetGotoButtonColor(false);
+}
+void UI_SevenActivitySaleItem::ClickBuyBtn() {
+    HOTFIX(ClickBuyBtn);
+    auto claim = [id = mTaskId] { NetGameManager::sendmsg(GAME_MSG_ID::SEVENTASKRECEIVE, {{"tabId", id}}); };
+    if (mUseGet) claim();
+    else Ask(1052, {this, claim});  // the row may show another task by then
+}
+void UI_SevenActivitySaleItem::ClickGotoBtn() {
+    HOTFIX(ClickGotoBtn);
+    if (mCanJump) Utility::JumpToUI(static_cast<UIFormConst>(mFunctionId));
+}

@@ -1,0 +1,227 @@
+#include "features/activities/sevenday/SevenDayWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/activities/sevenday/SevenDayTask.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Text.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/cells/UI_WonderfulActivityItemCell.h"
+
+static SevenActivityInfo& Info() { return GameManager::PlayerData()->mSevenActivityInfo; }
+static int Today() { return std::min(Info().mCurCreateDay, Info().mEndDay); }
+static constexpr std::array kTags{3, 1, 2};  // kinds of tasks by their buttons
+
+// ---- Opening
+void UI_SevenActivityPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needFixed = UIFixedType::Show;
+    m_needAnimation = false;
+    mDesc->text = Utility::WithLineBreaks(Show(1100033));
+    mBoxAwardTitle->text = Show(1100042);
+    OpenTips(mBoxAwardItems);
+    SetButtons();
+    mCloseBtn->onClick.Subscribe(this, &UI_SevenActivityPanel::CloseUIForm);
+    mBoxAwardCloseBtn->onClick.Subscribe(this, [this] { mBoxAwardPanel->SetActive(false); });
+}
+void UI_SevenActivityPanel::SetButtons() {
+    HOTFIX(SetButtons);
+    for (std::size_t i = 0; i < mDayBtns.size(); ++i) {
+        const int day = static_cast<int>(i) + 1;
+        mDayBtns[i]->SetDay(day);
+        mDayBtns[i]->OnClickBtn = {this, [this, day] { ClickDay(day, mSelectTag); }};
+    }
+    for (std::size_t i = 0; i < mTagBtns.size(); ++i) {
+        mTagBtns[i]->SetTag(kTags[i]);
+        mTagBtns[i]->OnClickBtn = {this, [this, tag = kTags[i]] { ClickTag(tag); }};
+    }
+}
+void UI_SevenActivityPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    mBoxAwardPanel->SetActive(false);
+    mSelectDay = Today();
+    mSelectTag = kTags.front();
+    ShowAll();
+}
+void UI_SevenActivityPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    ShowAll();
+}
+void UI_SevenActivityPanel::OnDisplay() {
+    HOTFIX(OnDisplay);
+    ShowAll();
+}
+void UI_SevenActivityPanel::OnHiding() {
+    HOTFIX(OnHiding);
+    mBoxBtnRoot->SetActive(false);
+}
+void UI_SevenActivityPanel::OnClose() {
+    HOTFIX(OnClose);
+    mBoxBtnRoot->SetActive(false);
+    SetUITimer(GameConfigData::SevenActivityTime, {});
+    CancelCall(&UI_SevenActivityPanel::EndActivity);
+}
+void UI_SevenActivityPanel::ShowAll() {
+    HOTFIX(ShowAll);
+    mBoxBtnRoot->SetActive(true);
+    RefreshPoint();
+    RefreshBox();
+    ShowDayRedPoints();
+    ClickDay(mSelectDay, mSelectTag);
+    RefreshTime();  // last: the event may be over
+}
+
+// ---- Points and time
+void UI_SevenActivityPanel::RefreshPoint() {
+    HOTFIX(RefreshPoint);
+    const int points = Info().mTotalPoints, most = Info().mPointMax;
+    const float share = points >= 1 && most >= 1 ? std::min(1.0F, static_cast<float>(points) / static_cast<float>(most)) : 0;
+    mTaskCount->text = Show(1100032) + std::to_string(points);
+    mTaskProgressSlider->SetValue(share);
+    mTaskProgressPoint->SetActive(share > 0);
+    mTaskProgressPoint->SetLocalY(share * mTaskProgressRect->Height());
+}
+void UI_SevenActivityPanel::RefreshTime() {
+    HOTFIX(RefreshTime);
+    SetUITimer(GameConfigData::SevenActivityTime, {this, &UI_SevenActivityPanel::ShowTime});
+}
+void UI_SevenActivityPanel::ShowTime(std::int64_t seconds, std::int64_t id) {
+    HOTFIX(ShowTime, seconds, id);
+    CancelCall(&UI_SevenActivityPanel::EndActivity);
+    if (seconds > 0) mTime->text = Show(1100031) + Utility::GetTimeBySecond(seconds);
+    else Call(&UI_SevenActivityPanel::EndActivity, 0);  // the window may just be opening
+}
+void UI_SevenActivityPanel::EndActivity() {
+    HOTFIX(EndActivity);
+    Info().mSevenActivityState = 1;
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ShowSevenActivity});
+    CloseUIForm();
+    if (IsActive()) Call(&UI_SevenActivityPanel::EndActivity, 1);  // something lies on it
+}
+
+// ---- Boxes, evenly along the bar
+void UI_SevenActivityPanel::RefreshBox() {
+    HOTFIX(RefreshBox);
+    const auto& boxes = Info().mSevenBoxList;
+    AddBoxes(boxes.size());
+    for (std::size_t i = 0; i < mBoxBtns.size(); ++i) {
+        mBoxBtns[i]->SetActive(i < boxes.size());
+        if (i >= boxes.size()) continue;
+        mBoxBtns[i]->SetUI(this, boxes[i], Info().mTotalPoints);
+        mBoxBtns[i]->node().SetLocalY(mBoxBtnRoot->Height() * static_cast<float>(i + 1) / static_cast<float>(boxes.size()));
+    }
+}
+void UI_SevenActivityPanel::AddBoxes(std::size_t count) {
+    HOTFIX(AddBoxes, count);
+    if (mBoxBtns.empty()) return;
+    while (mBoxBtns.size() < count) mBoxBtns.push_back(mBoxBtns.front()->node().Copy(mBoxBtnRoot->node())->Get<UI_SevenPointBoxItem>());
+}
+void UI_SevenActivityPanel::ShowBoxAwards(const SevenBoxData& box) {
+    HOTFIX(ShowBoxAwards, box);
+    ShowItems(mBoxAwardItems, box.mItems);
+    mBoxAwardPanel->SetActive(true);
+}
+
+// ---- Tasks by day and kind
+std::vector<Shared<SevenData>> UI_SevenActivityPanel::GetCurTaskList(int day, int tag) const {  // what can be collected first
+    HOTFIX(GetCurTaskList, day, tag);
+    std::vector<Shared<SevenData>> list;
+    std::ranges::copy_if(Info().mSevenTaskList, std::back_inserter(list), [&](const auto& task) { return task->mDay == day && task->mShowType == tag; });
+    std::ranges::stable_sort(list, {}, [](const auto& task) { return std::pair(task->mState, task->mOrder); });
+    return list;
+}
+void UI_SevenActivityPanel::ShowDayRedPoints() {
+    HOTFIX(ShowDayRedPoints);
+    for (std::size_t i = 0; i < mDayBtns.size(); ++i)
+        mDayBtns[i]->SetRedPoint(std::ranges::any_of(Info().mSevenTaskList, [day = static_cast<int>(i) + 1](const auto& task) {
+            return task->mDay == day && task->RedPoint(Info().mCurCreateDay);
+        }));
+}
+void UI_SevenActivityPanel::ClickDay(int day, int tag) {
+    HOTFIX(ClickDay, day, tag);
+    mSelectDay = day;
+    for (std::size_t i = 0; i < mDayBtns.size(); ++i) mDayBtns[i]->SetSelected(static_cast<int>(i) + 1 == day);
+    for (std::size_t i = 0; i < mTagBtns.size(); ++i)
+        mTagBtns[i]->SetRedPoint(std::ranges::any_of(GetCurTaskList(day, kTags[i]), [](const auto& task) { return task->RedPoint(Today()); }));
+    ClickTag(tag);
+}
+void UI_SevenActivityPanel::ClickTag(int tag) {
+    HOTFIX(ClickTag, tag);
+    mSelectTag = tag;
+    for (std::size_t i = 0; i < mTagBtns.size(); ++i) mTagBtns[i]->SetSelected(kTags[i] == tag);
+    mCurList = GetCurTaskList(mSelectDay, mSelectTag);
+    mLoopListView->Init(static_cast<int>(mCurList.size()), {this, &UI_SevenActivityPanel::GetTask});
+}
+Ref<Component> UI_SevenActivityPanel::GetTask(LoopList& list, int index) {
+    HOTFIX(GetTask, list, index);
+    auto row = list.NewRow<UI_SevenActivitySaleItem>("SevenActivitySaleAwardItem");
+    row->SetUI(mCurList.at(static_cast<std::size_t>(index)));
+    return row;
+}
+
+// ---- The buttons of days and kinds
+void SevenDayButton::Awake() {
+    HOTFIX(Awake);
+    mBtn->onClick.Subscribe(this, &SevenDayButton::ClickBtn);
+    SetRedPoint(false);
+}
+void SevenDayButton::ClickBtn() {
+    HOTFIX(ClickBtn);
+    OnClickBtn.Call();
+}
+void SevenDayButton::SetRedPoint(bool shown) {
+    HOTFIX(SetRedPoint, shown);
+    mRedPoint->SetActive(shown);
+}
+Color SevenDayButton::Select(bool selected) {
+    HOTFIX(Select, selected);
+    mSelectedIcon->SetActive(selected);
+    return selected ? nSelectColor : mNormalColor;
+}
+void UI_SevenActivityDayBtnItem::SetDay(int day) {
+    HOTFIX(SetDay, day);
+    mDayTitle->text = Global::GetString(1100000 + day);
+    mDayName->text = Global::GetString(1100010 + day);
+}
+void UI_SevenActivityDayBtnItem::SetSelected(bool selected) {
+    HOTFIX(SetSelected, selected);
+    mDayTitle->color = mDayName->color = Select(selected);
+}
+void UI_SevenActivityTagBtnItem::SetTag(int tag) {
+    HOTFIX(SetTag, tag);
+    mTagName->text = Global::GetString(1100020 + tag);
+}
+void UI_SevenActivityTagBtnItem::SetSelected(bool selected) {
+    HOTFIX(SetSelected, selected);
+    mTagName->color = Select(selected);
+}
+
+// ---- A box
+void UI_SevenPointBoxItem::Awake() {
+    HOTFIX(Awake);
+    mBoxBtn->onClick.Subscribe(this, &UI_SevenPointBoxItem::ClickBox);
+}
+void UI_SevenPointBoxItem::SetUI(Ref<UI_SevenActivityPanel> panel, Shared<SevenBoxData> box, int points) {
+    HOTFIX(SetUI, panel, box, points);
+    mPanel = panel;
+    mData = box;
+    mPoint->text = std::to_string(box->mPoint);
+    mEffectRoot->SetActive(box->CanPick(points));
+    mAlreadyGetIcon->SetActive(box->mState == 1);
+}
+void UI_SevenPointBoxItem::ClickBox() {
+    HOTFIX(ClickBox);
+    if (!mData) return;
+    if (mData->CanPick(Info().mTotalPoints)) NetGameManager::sendmsg(GAME_MSG_ID::SEVENBOXRECEIVE, {{"index", mData->mIndex}});
+    else if (mPanel) mPanel->ShowBoxAwards(*mData);
+}

@@ -1,0 +1,120 @@
+#pragma once
+#include "data/records/SevenDayRecords.h"
+#include "ui/UIBaseForm.h"
+#include "ui/UIBaseItem.h"
+
+class UI_SevenActivityDayBtnItem;
+class UI_SevenActivityTagBtnItem;
+class UI_SevenPointBoxItem;
+class UI_WonderfulActivityItemCell;
+
+// The event of a player's first seven days. Each day opens tasks of three kinds; they bring points, and points open the boxes
+// beside the bar.
+class UI_SevenActivityPanel : public UIBaseForm {
+    FIELDS(UI_SevenActivityPanel, UIBaseForm, mDayBtns, mTagBtns, mLoopListView, mBoxBtnRoot, mBoxBtns, mDesc, mTaskCount, mTime, mBoxAwardPanel,
+           mBoxAwardTitle, mBoxAwardCloseBtn, mBoxAwardItems, mTaskProgressSlider, mTaskProgressRect, mTaskProgressPoint, mCloseBtn)
+    OPTIONAL_FIELDS(UI_SevenActivityPanel, mSelectDay, mSelectTag)
+public:
+    int mSelectDay = 0, mSelectTag = 0;
+
+    void ClickDay(int day, int tag);
+    void ClickTag(int tag);
+    void ShowBoxAwards(const SevenBoxData& box);
+
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
+    void OnHiding() override;
+    void OnClose() override;
+
+private:
+    void SetButtons();
+    void ShowAll();
+
+    // ---- Points, time and boxes
+    void RefreshPoint();
+    void RefreshTime();
+    void ShowTime(std::int64_t seconds, std::int64_t id);
+    void EndActivity();
+    void RefreshBox();
+    void AddBoxes(std::size_t count);
+
+    // ---- Tasks
+    void ShowDayRedPoints();
+    std::vector<Shared<SevenData>> GetCurTaskList(int day, int tag) const;
+    Ref<Component> GetTask(LoopList& list, int index);
+
+    std::array<Ref<UI_SevenActivityDayBtnItem>, 7> mDayBtns;
+    std::array<Ref<UI_SevenActivityTagBtnItem>, 3> mTagBtns;
+    Ref<LoopList> mLoopListView;
+    Ref<Layout> mBoxBtnRoot;
+    std::vector<Ref<UI_SevenPointBoxItem>> mBoxBtns;  // more are made from the first ones
+    Ref<Text> mDesc, mTaskCount, mTime, mBoxAwardTitle;
+    Ref<Node> mBoxAwardPanel;
+    Ref<Button> mBoxAwardCloseBtn, mCloseBtn;
+    std::array<Ref<UI_WonderfulActivityItemCell>, 5> mBoxAwardItems;
+    Ref<Slider> mTaskProgressSlider;
+    Ref<Layout> mTaskProgressRect;
+    Ref<Node> mTaskProgressPoint;  // moves up the bar
+    std::vector<Shared<SevenData>> mCurList;
+};
+
+// What the buttons for the days and those for the kinds of tasks share.
+class SevenDayButton : public UIBaseItem {
+    FIELDS(SevenDayButton, UIBaseItem, mBtn, mSelectedIcon, mRedPoint)
+    OPTIONAL_FIELDS(SevenDayButton, mNormalColor, nSelectColor)
+public:
+    Slot<> OnClickBtn;
+
+    void SetRedPoint(bool shown);
+
+    void Awake() override;
+
+protected:
+    Color Select(bool selected);  // tells that of its texts
+
+private:
+    void ClickBtn();
+
+    Ref<Button> mBtn;
+    Ref<Node> mSelectedIcon, mRedPoint;
+    Color mNormalColor{1}, nSelectColor{1};
+};
+class UI_SevenActivityDayBtnItem : public SevenDayButton {
+    FIELDS(UI_SevenActivityDayBtnItem, SevenDayButton, mDayTitle, mDayName)
+public:
+    void SetDay(int day);
+    void SetSelected(bool selected);
+
+private:
+    Ref<Text> mDayTitle, mDayName;
+};
+class UI_SevenActivityTagBtnItem : public SevenDayButton {
+    FIELDS(UI_SevenActivityTagBtnItem, SevenDayButton, mTagName)
+public:
+    void SetTag(int tag);
+    void SetSelected(bool selected);
+
+private:
+    Ref<Text> mTagName;
+};
+
+// A box beside the bar. A press takes what is in it, or tells it.
+class UI_SevenPointBoxItem : public UIBaseItem {
+    FIELDS(UI_SevenPointBoxItem, UIBaseItem, mPoint, mBoxBtn, mAlreadyGetIcon, mEffectRoot)
+public:
+    void SetUI(Ref<UI_SevenActivityPanel> panel, Shared<SevenBoxData> box, int points);
+
+    void Awake() override;
+
+private:
+    void ClickBox();
+
+    Ref<UI_SevenActivityPanel> mPanel;
+    Shared<SevenBoxData> mData;
+    Ref<Text> mPoint;
+    Ref<Button> mBoxBtn;
+    Ref<Image> mAlreadyGetIcon;
+    Ref<Node> mEffectRoot;
+};

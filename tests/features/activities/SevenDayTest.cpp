@@ -1,0 +1,133 @@
+#include "platform/ui/LoopList.h"
+#include "support/CityTest.h"
+
+using testing::Contains;
+using testing::IsEmpty;
+
+namespace {
+struct SevenDayTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void Day(int day) { Press("UI_SevenActivityDayBtnItem", "mBtn", day - 1); }
+    void Tag(int place) { Press("UI_SevenActivityTagBtnItem", "mBtn", place); }
+    std::string First(const std::string& field) { return t.Find<Text>("UI_SevenActivitySaleItem", field)->text; }
+    SevenActivityInfo& Info() { return Player().mSevenActivityInfo; }
+};
+}  // namespace
+
+TEST_F(SevenDayTest, TasksBringPointsAndPointsOpenBoxes) {
+    t.Click(Main("m_sevenActivity"));
+    t.Run(1);
+    EXPECT_THAT(t.Texts(), Contains("Own heroes of five stars (4/4)")) << "the third day";
+    EXPECT_THAT(t.Texts(), Contains("Points: 20"));
+    Look("SevenDays");
+    Press("UI_SevenActivitySaleItem", "mBuyBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::SEVENTASKRECEIVE), R"({"tabId":)" + std::to_string(Info().mSevenTaskList[6]->mID) + "}");
+    EXPECT_THAT(t.Texts(), Contains("Points: 30"));
+    EXPECT_EQ(First("mDesc"), "Raise the grade of heroes (3/5)") << "what was collected goes last";
+
+    Press("UI_SevenPointBoxItem", "mBoxBtn", 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::SEVENBOXRECEIVE), R"({"index":0})");
+    EXPECT_EQ(Info().mSevenBoxList[0]->mState, 1);
+    Press("UI_SevenPointBoxItem", "mBoxBtn", 1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::SEVENBOXRECEIVE), R"({"index":0})") << "it needs more points, and tells what is in it";
+    EXPECT_TRUE(Reads("In this chest"));
+    SaveLook("SevenDaysChest");
+}
+
+TEST_F(SevenDayTest, WhatIsForSaleAsksFirstAndBuysWhatItAskedFor) {
+    Open(UIFormConst::SevenActivity);
+    Tag(2);
+    EXPECT_EQ(First("mOldPrice"), "Before: 400");
+    Look("SevenDaysOffers");
+    const int diamonds = Player().m_diamond;
+    t.Click(t.Find<Button>("UI_SevenActivitySaleItem", "mBuyBtn"));
+    t.Run(0.5);
+    Run("local list = game.SEVENALLLIST() list.result.tasklist = { list.result.tasklist[26] } push('SEVENALLLIST', list)");
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Player().m_diamond, diamonds - 200) << "although its row shows another task by now";
+}
+
+TEST_F(SevenDayTest, ARewardOfAnEarlierDayHasAPriceAndOneOfALaterDayWaits) {
+    Open(UIFormConst::SevenActivity);
+    Day(2), Tag(1);
+    EXPECT_EQ(First("mDesc"), "Come to the city on day 2(1/1)");
+    EXPECT_EQ(First("mDiamondPrice"), "40");
+    EXPECT_TRUE(t.Find<Text>("UI_SevenActivitySaleItem", "mDiamondPrice")->node().Active());
+    Day(3);
+    EXPECT_EQ(First("mButtonText"), "Collect");
+    Day(5);
+    EXPECT_FALSE(t.Find<Button>("UI_SevenActivitySaleItem", "mBuyBtn")->interactable);
+    Day(4), Tag(0);
+    EXPECT_FALSE(t.Find<Node>("UI_SevenActivitySaleItem", "mGotoBtn")->Active()) << "nor is there a way to it yet";
+    Day(3);
+    Press("UI_SevenActivitySaleItem", "mGotoBtn", 1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Hero));
+}
+
+TEST_F(SevenDayTest, TheWindowClosesWhenTheDaysAreOverAlsoUnderATip) {
+    Open(UIFormConst::SevenActivity);
+    Press("UI_WonderfulActivityItemCell", "m_SelectedBtn");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips));
+    Run("push('SEVENINFO', { info = { remaintime = 2 } })");
+    t.Run(2);
+    EXPECT_FALSE(Main<Node>("m_sevenActivity")->Active());
+    Close(UIFormConst::DetailsTips);
+    t.Run(2);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::SevenActivity));
+    Open(UIFormConst::SevenActivity);
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::SevenActivity)) << "nor does it open again";
+}
+
+TEST_F(SevenDayTest, ABoxKeepsTheServersPlaceAndMissingStatesAreOpen) {
+    Run(R"(push('SEVENINFO', { info = { getitemflag = { 1 }, boxpoint = { 5, 10, 15 }, boxdrop = { { ['2'] = 1 }, { nonsense = 1 } } } }))");
+    ASSERT_EQ(Info().mSevenBoxList.size(), 2u) << "one holds nothing known";
+    EXPECT_EQ(Info().mSevenBoxList[1]->mState, 0);
+    EXPECT_EQ(Info().mPointMax, 15);
+    Open(UIFormConst::SevenActivity);
+    Press("UI_SevenPointBoxItem", "mBoxBtn", 1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::SEVENBOXRECEIVE), R"({"index":2})");
+}
+
+TEST_F(SevenDayTest, RedPointsAndProgressGoByTheKindOfTask) {
+    struct Case {
+        int type;
+        std::vector<int> values;
+        int progress;
+        const char* shown;
+        bool redOnItsDay, redLater;
+    };
+    const Case cases[] = {
+        {1, {10}, 12, "Do(1/1)", true, true},     {1, {10}, 9, "Do(0/1)", true, true},       {2, {5}, 7, "Do(5/5)", true, true},
+        {3, {9, 5}, 2, "Do(2/5)", true, true},    {4, {9}, 2, "Do", true, true},             {8, {50}, 1, "Do(1/1)", true, false},
+        {8, {}, 1, "Do(1/1)", true, true},        {10, {0, 300, 150}, 0, "Do", false, false}, {11, {1}, 0, "Do", false, false},
+    };
+    for (const Case& one : cases) {
+        SevenData task;
+        task.mName = "Do", task.mTaskType = one.type, task.mTaskValue = one.values, task.mActualNum = one.progress, task.mDay = 2;
+        EXPECT_EQ(task.GetNumDesc(), one.shown) << one.type;
+        EXPECT_EQ(task.RedPoint(2), one.redOnItsDay) << one.type;
+        EXPECT_EQ(task.RedPoint(3), one.redLater) << one.type;
+        EXPECT_EQ(task.RedPoint(1), one.type == 8 && one.values.empty()) << one.type;
+    }
+}
+
+TEST_F(SevenDayTest, ABadServerLeavesTheEventUsable) {
+    Open(UIFormConst::SevenActivity);
+    const std::size_t tasks = Info().mSevenTaskList.size();
+    t.Expect("the document has no");
+    Run("push('SEVENALLLIST', { code = 0, result = { tasklist = { { ID = 1, Name = 'Half' }, game.SEVENALLLIST().result.tasklist[7] } } })");
+    EXPECT_EQ(Info().mSevenTaskList.size(), 1u) << "a task that is incomplete is left out";
+    Run("push('SEVENALLLIST', { code = 1017 })");
+    EXPECT_EQ(Info().mSevenTaskList.size(), 1u);
+    Run("push('SEVENALLLIST', game.SEVENALLLIST())");
+    EXPECT_EQ(Info().mSevenTaskList.size(), tasks);
+
+    Run("taken = game.SEVENTASKRECEIVE function game.SEVENTASKRECEIVE() return nil end");
+    Press("UI_SevenActivitySaleItem", "mBuyBtn");
+    EXPECT_THAT(t.Texts(), Contains("Points: 20"));
+    Run("function game.SEVENTASKRECEIVE(msg) wait(2) return taken(msg) end");
+    Press("UI_SevenActivitySaleItem", "mBuyBtn");
+    t.Run(3);
+    EXPECT_THAT(t.Texts(), Contains("Points: 30")) << "the first answer was lost, the second one late";
+}
