@@ -326,6 +326,24 @@ def draw_summon(folder):
     card.save(folder / 'card.png')
 
 
+def draw_wheel(folder):
+    """Eight fields, the first of them to the right of the top."""
+    middle, radius = 200, 190
+    wheel = Picture(400, 400)
+    wheel.paint(disc(middle, middle, 198), 'FFD070', 'B07020')
+    wheel.paint(disc(middle, middle, radius), '26386A', '1C2850')
+
+    def rim(field):
+        return middle + 400 * math.sin(field * math.pi / 4), middle - 400 * math.cos(field * math.pi / 4)
+    for field in range(0, 8, 2):
+        wheel.paint(both(disc(middle, middle, radius), polygon((middle, middle), rim(field), rim(field + 1))), '4A6CB4', '34508C')
+    for field in range(8):
+        x, y = rim(field)
+        wheel.paint(both(disc(middle, middle, radius), line(middle, middle, x, y, 2.5)), 'E0A040')
+        wheel.paint(disc(middle + (x - middle) * 0.485, middle + (y - middle) * 0.485, 5), 'FFF3D6')
+    wheel.save(folder / 'wheel.png')
+
+
 def ridge(seed, base, height, rough):
     """A line of mountains over the whole width, as heights by x."""
     dice = random.Random(seed)
@@ -442,6 +460,7 @@ if __name__ == '__main__':
     draw_common(pictures / 'UI' / 'common')
     draw_cells(pictures / 'UI' / 'common', pictures / 'KVUI')
     draw_summon(pictures / 'UI' / 'Summon')
+    draw_wheel(pictures / 'UI' / 'Turntable')
     draw_plates(Path(sys.argv[1]).parent / 'plates')
     draw_login(pictures / 'LoginBg' / 'login.png')
     draw_battlefield(pictures / 'Map', 'meadow', 5, ('6FA8DC', 'D6E9F5'), ('5B8F6A', '7FAF7A'), ('6FA05A', '3F6B3A'))

@@ -2,7 +2,8 @@
 #include "platform/base/Fields.h"
 #include "platform/base/OrderedMap.h"
 
-enum class RefreshTurntable { RefreshTurn, TurntableRecord, ShowTurntableInfo, CostIconNum };
+// What a wheel's window is to show. The last two answer a spin.
+enum class RefreshTurntable { RefreshTurn, TurntableRecord, ShowTurntableInfo, CostIconNum, Won, Refused };
 
 // What is on a wheel.
 struct TurnInfo {

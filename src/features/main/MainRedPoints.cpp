@@ -49,6 +49,7 @@ void UI_Main::Refresh(RefreshMain what) {
         {RefreshMain::HeadRedPoint, &UI_Main::CheckHeadRedPoint},
         {RefreshMain::GuildRedPoint, &UI_Main::CheckGuildRedPoint},
         {RefreshMain::FriendRedPoint, &UI_Main::CheckFriendRedPoint},
+        {RefreshMain::NewTurnRedPoint, &UI_Main::CheckNewTurnRedPoint},
         {RefreshMain::ExpeditionRedPoint, &UI_Main::CheckExpeditionRedPoint},
         {RefreshMain::ShowSevenActivity, &UI_Main::CheckSevenActivityVisible},
         {RefreshMain::SevenRedPoint, &UI_Main::CheckSevenActivityRedPoint},

@@ -60,6 +60,6 @@ void ItemDealNoItem::Add() {
 }
 void ItemDealNoItem::Deal(std::int64_t count) {
     HOTFIX(Deal, count);
-    const bool priceless = offer.price < 1 && (offer.use == BuyBossTickets || offer.use == BuyTurns);
+    const bool priceless = offer.price < 1 && offer.use == BuyBossTickets;
     if (!priceless) offer.deal.Call(static_cast<int>(count));  // what has no price is not for sale
 }

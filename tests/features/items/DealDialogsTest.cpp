@@ -29,6 +29,7 @@ TEST_F(DealDialogsTest, EachUseHasItsLimits) {
         {SpendStamina, 8, 0, 8, 8, "8", "20", "8", "8"},         {SpendBossTokens, 10, 0, 30, 30, "10", "25", "10", "30"},
         {SpendBossTokens, 3, 0, 3, 3, "3", "9", "3", "3"},           {BuyBossTickets, 1, 100, 3, 250, "1", "9", "2", "250/200"},
         {BuyBossTickets, 1, 0, 3, 250, "1", "9", "1", "250/0"},      {BuyInShop, 1, 20, 4, 95, "1", "-2", "1", "95/20"},
+        {BuyTurns, 0, 0, 1, 250, "1", "9", "1", "250/0"},
     };
     for (const Case& one : cases) {
         ItemDealNoItem::SetMaxBuyTimesDealTip("How many?", "Buy", one.start, one.price, 2, one.most, one.have, one.use, 3,
@@ -40,7 +41,7 @@ TEST_F(DealDialogsTest, EachUseHasItsLimits) {
         if (one.use == BuyBossTickets) SaveLook("HowMany");
         Press(window, "m_DealBtn");
     }
-    EXPECT_THAT(dealt, testing::ElementsAre(3, 1, 8, 10, 3, 2, 1));  // where the price is missing, nothing is bought
+    EXPECT_THAT(dealt, testing::ElementsAre(3, 1, 8, 10, 3, 2, 1, 1));  // a boss ticket without a price is not for sale
 }
 
 TEST_F(DealDialogsTest, ASaleAfterAPurchaseOfTicketsGoesByTheRulesOfASale) {

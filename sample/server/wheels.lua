@@ -1,0 +1,125 @@
+-- The wheels: two lucky ones, one for each camp, and one that gains a spin from time to time.
+
+local config = game.GAMECONFIG().gameConfig
+
+-- One of the rows, by their chances.
+local function draw(rows)
+    local all = 0
+    for _, row in ipairs(rows) do all = all + row.Probability end
+    local at = math.random(all)
+    for _, row in ipairs(rows) do
+        at = at - row.Probability
+        if at <= 0 then return row end
+    end
+end
+-- So many of them, given to the player. `won` hears of each.
+local function spin(rows, count, won)
+    local ids = {}
+    for i = 1, count do
+        local row = draw(rows())
+        ids[i] = row._id
+        add_item(row.ItemId, row.Num)
+        if won then won(row) end
+    end
+    return ids
+end
+
+-- ---- The lucky wheels. A row that can be won only once or twice is out of the game after that, until the prizes change.
+local common, great = 1, 2
+local coin, refresh_price = { 4, 5 }, { config.dialcost1, config.dialcost2 }
+local lucky, records = {}, { { { name = "Willow", itemId = 9, itemNum = 1 }, { name = "Bramble", itemId = 2, itemNum = 50 },
+                               { name = "Juniper", itemId = 13, itemNum = 3 }, { name = "Moss", itemId = 1, itemNum = 5000 },
+                               { name = "Captain Fig", itemId = 40010, itemNum = 5 } },
+                             { { name = "Hazel", itemId = 9, itemNum = 2 }, { name = "Old Thorn", itemId = 12, itemNum = 20 } } }
+local function restock(type)
+    local rows, by_place = {}, {}
+    for _, row in pairs(tables.Turntable) do
+        if row.Type == type then
+            by_place[row.Position] = by_place[row.Position] or {}
+            table.insert(by_place[row.Position], row)
+        end
+    end
+    for place, choice in ipairs(by_place) do
+        table.sort(choice, function(a, b) return a._id < b._id end)
+        rows[place] = lucky[type] and choice[math.random(#choice)] or choice[1]
+    end
+    lucky[type] = { rows = rows, won = {}, changes = now() + 4 * 3600, free = not lucky[type] }
+end
+restock(common)
+restock(great)
+local function count(wheel, row) return wheel.won[row._id] or 0 end
+
+function game.TURNTABLEINFO(msg)
+    local wheel, ids, counts = lucky[msg.type], {}, {}
+    if not wheel then return refuse() end
+    if wheel.changes <= now() then restock(msg.type) wheel = lucky[msg.type] end
+    for place, row in ipairs(wheel.rows) do ids[place], counts[place] = row._id, count(wheel, row) end
+    return { code = 0, type = msg.type, turntableinfo = {
+        seconds = wheel.changes - now(), tableIdList = ids, countList = counts, refresh = wheel.free and 1 or 0 } }
+end
+function game.TURNTABLE(msg)
+    local wheel = lucky[msg.type]
+    if not wheel or not pay { [coin[msg.type]] = msg.count == 1 and 1 or msg.type == common and 8 or 10 } then return refuse(54) end
+    local function left()
+        local rows = {}
+        for _, row in ipairs(wheel.rows) do if count(wheel, row) < row.BuyNumber then rows[#rows + 1] = row end end
+        return rows
+    end
+    local ids = spin(left, msg.count, function(row)
+        wheel.won[row._id] = count(wheel, row) + 1
+        table.insert(records[msg.type], 1, { name = player.name, itemId = row.ItemId, itemNum = row.Num })
+        records[msg.type][9] = nil
+    end)
+    return { code = 0, type = msg.type, count = msg.count, itemId = ids }
+end
+function game.TURNTABLERECORDALL(msg) return { type = msg.type, recordlist = records[msg.type] or {} } end
+function game.TURNTABLEREFRESH(msg)
+    local wheel = lucky[msg.type]
+    if not wheel or not (wheel.free or pay { [2] = refresh_price[msg.type] }) then return refuse(52) end
+    restock(msg.type)
+    push("TURNTABLEINFO", game.TURNTABLEINFO(msg))
+    return { code = 0, type = msg.type }
+end
+function game.TURNTABLEBUYCOIN(msg)
+    if msg.count < 1 or not pay { [2] = config.dialbuy1 * msg.count } then return refuse(52) end
+    add_item(coin[common], msg.count)
+    return { code = 0, type = msg.type }
+end
+
+-- ---- The wheels of the camps. The last two have yet to open.
+local camps, camp_coin = {}, 303009
+for camp = 1, 6 do camps[camp] = { used = 0, opens = now() + (camp < 5 and 0 or (camp - 4) * 7200) } end
+
+function game.CAMPTURNTABLEINFO()
+    local infos = {}
+    for camp, wheel in ipairs(camps) do
+        infos[camp] = { type = camp, isopen = wheel.opens <= now() and 1 or 0, opentime = math.max(0, wheel.opens - now()), usercount = wheel.used }
+    end
+    return { code = 0, turntableinfo = { refreshtime = 36000, infos = infos } }
+end
+on_enter("CAMPTURNTABLEINFO")
+function game.CAMPTURNTABLE(msg)
+    local wheel = camps[msg.type]
+    if not wheel or wheel.opens > now() or wheel.used + msg.count > 20 then return refuse() end
+    if not pay { [camp_coin] = msg.count } then return refuse(54) end
+    wheel.used = wheel.used + msg.count
+    local rows = {}
+    for _, row in pairs(tables.CampTurntable) do if row.Type == msg.type then rows[#rows + 1] = row end end
+    return { code = 0, type = msg.type, count = msg.count, itemIds = spin(function() return rows end, msg.count) }
+end
+
+-- ---- The wheel that gains spins
+local timed, gains_each = { add = 2, used = 3, next = now() + 600 }, 1800
+
+function game.NEWTURNTABLEINFO()
+    while timed.next <= now() do timed.add, timed.next = math.min(10, timed.add + 1), timed.next + gains_each end
+    return { code = 0, turntableinfo = { addCount = timed.add, useCount = timed.used, seconds = timed.next - now() } }
+end
+on_enter("NEWTURNTABLEINFO")
+function game.NEWTURNTABLE()
+    if timed.add < 1 or timed.used > 9 then return refuse() end
+    timed.add, timed.used = timed.add - 1, timed.used + 1
+    local rows = {}
+    for _, row in pairs(tables.TimeTurntable) do rows[#rows + 1] = row end
+    return { code = 0, itemId = spin(function() return rows end, 10) }
+end

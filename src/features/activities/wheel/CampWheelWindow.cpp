@@ -1,0 +1,119 @@
+#include "features/activities/wheel/CampWheelWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/activities/wheel/WheelPointer.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Format.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/Tabs.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// ---- Opening
+void UI_CampTurntablePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    CoinWheelWindow::OnAwake();
+    m_TurnCountDesc->text = Show(1100046);
+    BindTabs(m_ToggleBtnList, {this, &UI_CampTurntablePanel::SelectCamp});
+}
+void UI_CampTurntablePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    CoinWheelWindow::OnInitedData(data);
+    ShowWheel();
+    AskForWheel();
+}
+void UI_CampTurntablePanel::AskForWheel() {
+    HOTFIX(AskForWheel);
+    NetGameManager::sendmsg(GAME_MSG_ID::CAMPTURNTABLEINFO);
+}
+
+// ---- Which camp
+void UI_CampTurntablePanel::SelectCamp(int place) {
+    HOTFIX(SelectCamp, place);
+    m_Currenttype = place + 1;
+    ResetPointer();
+    ShowWheel();
+}
+void UI_CampTurntablePanel::ShowWheel() {
+    HOTFIX(ShowWheel);
+    m_TurnItemObj->SetActive(true);
+    ShowCamp();
+    ShowSlots();
+    ShowOpening();
+    ShowCost();
+    ShowCountdown(GameConfigData::CampTurnRefreshTime, m_RefreshTime, {this, &UI_CampTurntablePanel::AskForWheel});
+}
+void UI_CampTurntablePanel::ShowCamp() {
+    HOTFIX(ShowCamp);
+    static constexpr struct {
+        const char *back, *front;
+    } kPictures[] = {{"Turntable/bluebg", "Turntable/bluefg"},     {"Turntable/redbg", "Turntable/redfg"},
+                     {"Turntable/greenbg", "Turntable/greenfg"},   {"Turntable/yellowbg", "Turntable/yellowfg"},
+                     {"Turntable/qingbg", "Turntable/qingfg"},     {"Turntable/purplebg", "Turntable/purplefg"}};
+    const auto place = static_cast<std::size_t>(m_Currenttype - 1);
+    m_TypeTitle->text = Show(Utility::GetCampNameId(CampTypeEnum{m_Currenttype}));
+    SetImageSprite(m_TurnBg, kPictures[place].back, false);
+    SetImageSprite(m_TurnFg, kPictures[place].front, false);
+    for (std::size_t i = 0; i < m_BgArr.size(); ++i) m_BgArr[i]->SetActive(i == place);
+}
+void UI_CampTurntablePanel::ShowSlots() {
+    HOTFIX(ShowSlots);
+    HideSlots();
+    std::size_t place = 0;
+    for (const CampTurntableData& row : TableWrapper<CampTurntableData>::Instance->GetDictionary()) {
+        if (row.Type != m_Currenttype) continue;
+        if (row.Position == static_cast<int>(place) + 1) ShowSlot(place, {row.ItemId, row.Num}, false);
+        ++place;
+    }
+}
+// Which of them can be turned, and when the others open.
+void UI_CampTurntablePanel::ShowOpening() {
+    HOTFIX(ShowOpening);
+    std::size_t place = 0;
+    for (const auto& [camp, wheel] : Player().mCampTurntableInfo.TurnInfoDic) {
+        if (place >= GameConfigData::CampTurnOpenTime.size()) return;
+        const auto timer = GameConfigData::CampTurnOpenTime[place++];
+        if (camp == m_Currenttype) m_TurnCount->text = Format("{0}/20", std::min(20, 20 - wheel.UseCount));
+        if (camp < 1 || camp > static_cast<int>(m_ToggleBtnList.size())) continue;
+        const Ref<Text>& rest = m_ToggleTimeList[static_cast<std::size_t>(camp - 1)];
+        m_ToggleBtnList[static_cast<std::size_t>(camp - 1)]->interactable = wheel.IsOpen;
+        rest->SetActive(!wheel.IsOpen);
+        if (wheel.IsOpen) SetUITimer(timer, {});
+        else ShowRest(timer, rest);
+    }
+}
+void UI_CampTurntablePanel::ShowRest(std::int64_t timer, Ref<Text> text) {
+    HOTFIX(ShowRest, timer, text);
+    auto running = std::make_shared<bool>(false);
+    SetUITimer(timer, {this, [this, text, running](std::int64_t seconds, std::int64_t) {
+                           Utility::ShowTimeBySecond(seconds, "开启剩余:{0}", text);
+                           if (std::exchange(*running, seconds > 0) && seconds <= 0) AskForWheel();
+                       }});
+}
+
+// ---- A spin
+Ref<UI_TurnControl> UI_CampTurntablePanel::Pointer() const {
+    HOTFIX(Pointer);
+    return m_ptzhizhenObj;
+}
+std::vector<WheelPrize> UI_CampTurntablePanel::Prizes() const {
+    HOTFIX(Prizes);
+    return PrizesOf<CampTurntableData>(Player().mCampTurnTableAwakeInfo.itemId);
+}
+int UI_CampTurntablePanel::WonPosition() const {
+    HOTFIX(WonPosition);
+    return Player().mCampTurnTableAwakeInfo.Position;
+}
+bool UI_CampTurntablePanel::ShowsWon() const {
+    HOTFIX(ShowsWon);
+    return Player().mCampTurnTableAwakeInfo.type == m_Currenttype;
+}
+GAME_MSG_ID UI_CampTurntablePanel::SpinRequest() const {
+    HOTFIX(SpinRequest);
+    return GAME_MSG_ID::CAMPTURNTABLE;
+}

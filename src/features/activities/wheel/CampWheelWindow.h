@@ -1,0 +1,37 @@
+#pragma once
+#include "features/activities/wheel/CoinWheelWindow.h"
+
+struct Toggle;
+
+// A wheel for each camp of heroes. They open one after the other, and each can be turned only so often.
+class UI_CampTurntablePanel : public CoinWheelWindow {
+    FIELDS(UI_CampTurntablePanel, CoinWheelWindow, m_ptzhizhenObj, m_ToggleBtnList, m_ToggleTimeList, m_TurnCount, m_TypeTitle, m_TurnBg, m_TurnFg, m_BgArr, m_TurnCountDesc)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+protected:
+    Ref<UI_TurnControl> Pointer() const override;
+    void AskForWheel() override;
+    void ShowWheel() override;
+    std::vector<WheelPrize> Prizes() const override;
+    int WonPosition() const override;
+    bool ShowsWon() const override;
+    int HelpText() const override { return 2003046; }
+    int CostItem() const override { return 303009; }
+    GAME_MSG_ID SpinRequest() const override;
+
+private:
+    void SelectCamp(int place);
+    void ShowCamp();
+    void ShowSlots();
+    void ShowOpening();
+    void ShowRest(std::int64_t timer, Ref<Text> text);
+
+    Ref<UI_TurnControl> m_ptzhizhenObj;
+    std::array<Ref<Toggle>, 6> m_ToggleBtnList;  // by camp
+    std::array<Ref<Text>, 6> m_ToggleTimeList;
+    Ref<Text> m_TurnCount, m_TurnCountDesc, m_TypeTitle;
+    Ref<Image> m_TurnBg, m_TurnFg;
+    std::array<Ref<Image>, 6> m_BgArr;
+};

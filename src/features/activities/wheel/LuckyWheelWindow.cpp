@@ -1,0 +1,243 @@
+#include "features/activities/wheel/LuckyWheelWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/tables/ItemTables.h"
+#include "features/activities/wheel/WheelPointer.h"
+#include "features/main/UI_Main.h"
+#include "net/NetGameManager.h"
+#include "platform/motion/Clip.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/EventMask.h"
+#include "ui/boxes/ItemDealNoItem.h"
+#include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/TopTips.h"
+
+enum WheelType { Common = 1, Great };
+static constexpr int kDiamonds = 2;
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+// A level opens it, or a VIP level does.
+static bool IsOpen(int vip) {
+    const bool open = Player().m_vip >= vip || Player().m_level >= GameConfigData::diallv;
+    if (!open) TopTips::ShowTopTipsWithParam(1084, {GameConfigData::diallv, vip});
+    return open;
+}
+
+// ---- The choice
+void TurntChoosePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    m_CommonBtn->onClick.Subscribe(this, [this] { Choose(Common); });
+    m_AdvancedBtn->onClick.Subscribe(this, [this] { Choose(Great); });
+    m_CloseBtn->onClick.Subscribe(this, &TurntChoosePanel::ClickClose);
+    SetCaptions({{m_CommonText, 1134}, {m_AdvancedText, 1133}});
+}
+void TurntChoosePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    UIManager::isJumpMainUI = true;
+}
+void TurntChoosePanel::Choose(int type) {
+    HOTFIX(Choose, type);
+    if (type == Great && !IsOpen(GameConfigData::dialvip2)) return;
+    if (UI_Main::mInstance) UI_Main::mInstance->turnChooseId = type;
+    CloseUIForm();
+    UIManager::ShowUIForms(UIFormConst::TurntablePanel);
+}
+void TurntChoosePanel::ClickClose() {
+    HOTFIX(ClickClose);
+    UIManager::isJumpMainUI = false;
+    CloseUIForm();
+}
+
+// ---- Opening
+void UI_TurntablePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    CoinWheelWindow::OnAwake();
+    BindButtons();
+    SetCaptions({{m_TurnShopText, 1135}, {m_RefreshBtnText, 1034}, {m_commonBtnText, 1134}, {m_advancedBtnText, 1133},
+                 {m_RecordTitle, 1136}});
+}
+void UI_TurntablePanel::BindButtons() {
+    HOTFIX(BindButtons);
+    m_commonBtn->onClick.Subscribe(this, [this] { SelectWheel(Common); });
+    m_advancedBtn->onClick.Subscribe(this, [this] { SelectWheel(Great); });
+    m_RecordBtn->onClick.Subscribe(this, &UI_TurntablePanel::ClickRecords);
+    m_RecordCloseBtn->onClick.Subscribe(this, [this] { m_RecordObj->SetActive(false); });
+    m_RefreshBtn->onClick.Subscribe(this, &UI_TurntablePanel::ClickRefresh);
+    m_AddBtn->onClick.Subscribe(this, &UI_TurntablePanel::ClickAdd);
+    m_ShopBtn->onClick.Subscribe(this, &UI_TurntablePanel::ClickShop);
+}
+void UI_TurntablePanel::Start() {
+    HOTFIX(Start);
+    auto floating = [](const Ref<Image>& gem) {
+        return Tween::LocalY(Ref<Node>(gem->node()), -127, 1).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep();
+    };
+    tweener = floating(m_gem1);
+    tweener1 = floating(m_gem2);
+}
+void UI_TurntablePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    CoinWheelWindow::OnInitedData(data);
+    m_RecordObj->SetActive(false);
+    SelectWheel(!UI_Main::mInstance || UI_Main::mInstance->turnChooseId == Common ? Common : Great);
+}
+void UI_TurntablePanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (data.empty()) return;
+    switch (data.Get<RefreshTurntable>(0).value_or(RefreshTurntable::ShowTurntableInfo)) {
+        case RefreshTurntable::RefreshTurn: return ChangeSlots();
+        case RefreshTurntable::TurntableRecord: return ShowRecords();
+        case RefreshTurntable::CostIconNum: return ShowCoins();
+        default: return CoinWheelWindow::OnRefreshData(data);
+    }
+}
+
+// ---- Which wheel
+void UI_TurntablePanel::SelectWheel(int type) {
+    HOTFIX(SelectWheel, type);
+    if (Pointer()->IsMove() || (type == Great && !IsOpen(GameConfigData::dialvip2))) return;
+    m_Currenttype = type;
+    ResetPointer();
+    ShowPage();
+    if (auto clips = node().Get<ClipPlayer>()) clips->CrossFade(type == Common ? "TurnAni1" : "TurnAni");
+    AskForWheel();
+}
+void UI_TurntablePanel::ShowPage() {
+    HOTFIX(ShowPage);
+    const bool common = m_Currenttype == Common;
+    m_TurnItemObj->SetActive(false);  // until its prizes are known
+    m_ptzhizhenObj->SetActive(common);
+    m_gjzhizhenObj->SetActive(!common);
+    for (const auto& part : {m_AddBtn, m_HelpBtn, m_ShopBtn}) part->SetActive(common);
+    m_commonBgObj->SetActive(common);
+    m_commonBg->SetActive(common);
+    m_advancedBgObj->SetActive(!common);
+    m_advancedBg->SetActive(!common);
+    m_gem3->SetActive(!common);
+    ShowCost();
+}
+Ref<UI_TurnControl> UI_TurntablePanel::Pointer() const {
+    HOTFIX(Pointer);
+    return m_Currenttype == Common ? m_ptzhizhenObj : m_gjzhizhenObj;
+}
+int UI_TurntablePanel::CostItem() const {
+    HOTFIX(CostItem);
+    return m_Currenttype == Common ? 4 : 5;
+}
+int UI_TurntablePanel::TenCost() const {
+    HOTFIX(TenCost);
+    return m_Currenttype == Common ? 8 : 10;
+}
+bool UI_TurntablePanel::AllowsTen() const {
+    HOTFIX(AllowsTen);
+    return IsOpen(m_Currenttype == Common ? GameConfigData::dialvip : GameConfigData::dialvip2);
+}
+
+// ---- Its prizes
+void UI_TurntablePanel::AskForWheel() {
+    HOTFIX(AskForWheel);
+    NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEINFO, {{"type", m_Currenttype}});
+}
+void UI_TurntablePanel::ShowWheel() {
+    HOTFIX(ShowWheel);
+    const TurnTableInfo& info = Player().mTurntableinfo;
+    if (!info.turnInfoList || info.type != m_Currenttype) return;
+    m_TurnItemObj->SetActive(true);
+    ShowSlots(*info.turnInfoList);
+    ShowRefreshCost(*info.turnInfoList);
+    ShowCoins();
+    ShowCountdown(GameConfigData::TurnRefreshTime, m_RefreshTime, {this, &UI_TurntablePanel::AskForWheel});
+}
+void UI_TurntablePanel::ShowSlots(const TurnInfo& wheel) {
+    HOTFIX(ShowSlots, wheel);
+    HideSlots();
+    for (std::size_t i = 0; i < wheel.tableIdList.size(); ++i) {
+        auto row = TableWrapper<TurntableData>::Instance->GetData(wheel.tableIdList[i]);
+        if (!row || row->Position != static_cast<int>(i) + 1) continue;
+        ShowSlot(i, {row->ItemId, row->Num}, i < wheel.countList.size() && wheel.countList[i] >= row->BuyNumber);
+    }
+}
+void UI_TurntablePanel::ShowRefreshCost(const TurnInfo& wheel) {
+    HOTFIX(ShowRefreshCost, wheel);
+    const bool free = wheel.refresh != 0;
+    m_RefreshCostIcon->SetActive(!free);
+    m_RefreshBtnText->node().SetLocalPos({free ? 0 : 28, 0, 0});  // beside the price
+    m_RefreshCostNum->text = std::to_string(m_Currenttype == Common ? GameConfigData::dialcost1 : GameConfigData::dialcost2);
+}
+std::vector<WheelPrize> UI_TurntablePanel::Prizes() const {
+    HOTFIX(Prizes);
+    return PrizesOf<TurntableData>(Player().mTurnTableAwakeInfo.itemId);
+}
+int UI_TurntablePanel::WonPosition() const {
+    HOTFIX(WonPosition);
+    return Player().mTurnTableAwakeInfo.Position;
+}
+bool UI_TurntablePanel::ShowsWon() const {
+    HOTFIX(ShowsWon);
+    return Player().mTurnTableAwakeInfo.type == m_Currenttype;
+}
+GAME_MSG_ID UI_TurntablePanel::SpinRequest() const {
+    HOTFIX(SpinRequest);
+    return GAME_MSG_ID::TURNTABLE;
+}
+
+// ---- Other prizes
+void UI_TurntablePanel::ClickRefresh() {
+    HOTFIX(ClickRefresh);
+    const TurnTableInfo& info = Player().mTurntableinfo;
+    if (!info.turnInfoList || info.type != m_Currenttype) return;
+    const int price = m_Currenttype == Common ? GameConfigData::dialcost1 : GameConfigData::dialcost2;
+    if (info.turnInfoList->refresh == 0 && Player().m_diamond < price) return TopTips::ShowTopTips(52);
+    NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEREFRESH, {{"type", m_Currenttype}});
+}
+void UI_TurntablePanel::ChangeSlots() {  // the new ones arrive while these are gone
+    HOTFIX(ChangeSlots);
+    constexpr double kHalf = 0.5;
+    constexpr float kSize = 0.8F;
+    EventMask::Show(4 * kHalf);
+    Sequence change(this);
+    for (const auto& cell : itemList) {
+        change.At(0, Tween::Scale(Ref<Node>(cell->node()), 0, kHalf).Ease(Ease::OutCirc));
+        change.At(kHalf, Tween::Scale(Ref<Node>(cell->node()), kSize, kHalf).Ease(Ease::OutCirc));
+    }
+    change.Call([] { EventMask::Hide(); });
+}
+
+// ---- What others have won
+void UI_TurntablePanel::ClickRecords() {
+    HOTFIX(ClickRecords);
+    NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLERECORDALL, {{"type", m_Currenttype}});
+}
+void UI_TurntablePanel::ShowRecords() {
+    HOTFIX(ShowRecords);
+    const TurnTableRecordAllInfo& records = Player().mTurnTableRecordAllInfo;
+    m_RecordObj->SetActive(true);
+    if (records.type != m_Currenttype) return;
+    m_Record->text.clear();
+    for (const RecordInfo& one : records.recordInfoList) {
+        auto item = TableWrapper<ItemData>::Instance->GetData(one.itemId);
+        if (!item) continue;
+        const bool several = one.itemId >= 2 && one.itemNum >= 2;  // gold comes in one heap
+        m_Record->text += "\n" + Text::Plain(one.name) + "   " + Show(1141) + "   " + Global::TextOf(item->Name) +
+                          (several ? "x" + std::to_string(one.itemNum) : "") + "\n";
+    }
+}
+
+// ---- More coins
+void UI_TurntablePanel::ClickAdd() {
+    HOTFIX(ClickAdd);
+    const int price = GameConfigData::dialbuy1, diamonds = Player().m_diamond;
+    ItemDealNoItem::SetDealTip(Show(1145), Show(5156), 0, price, kDiamonds, price < 1 ? 1 : diamonds / price, diamonds, ItemDealNoItem::BuyTurns,
+                               {this, [](int count) { NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEBUYCOIN, {{"type", 1}, {"count", count}}); }});
+}
+void UI_TurntablePanel::ClickShop() {
+    HOTFIX(ClickShop);
+    Player().m_CurrentShopType = 3;
+    UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
+}

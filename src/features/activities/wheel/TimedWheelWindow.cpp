@@ -1,0 +1,54 @@
+#include "features/activities/wheel/TimedWheelWindow.h"
+
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/activities/wheel/WheelPointer.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/tips/TopTips.h"
+
+static const NewTurnTableInfo& Info() { return GameManager::PlayerData()->mNewTurntableinfo; }
+
+void UI_NewTurntablePanel::OnAwake() {
+    HOTFIX(OnAwake);
+    WheelWindow::OnAwake();
+    SetCaptions({{m_AddCountDesc, 1100046}, {m_UseCountDesc, 1100047}, {m_RefreshTimeText, 1100048}});
+    m_TenBtn->onClick.Subscribe(this, &UI_NewTurntablePanel::ClickSpin);
+}
+void UI_NewTurntablePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    WheelWindow::OnInitedData(data);
+    ShowWheel();
+    AskForWheel();
+}
+void UI_NewTurntablePanel::AskForWheel() {
+    HOTFIX(AskForWheel);
+    NetGameManager::sendmsg(GAME_MSG_ID::NEWTURNTABLEINFO);
+}
+void UI_NewTurntablePanel::ShowWheel() {
+    HOTFIX(ShowWheel);
+    mUseCount->text = std::to_string(Info().useCount) + "/10";
+    useCount->text = std::to_string(Info().addCount) + "/10";
+    HideSlots();
+    for (const TimeTurntableData& row : TableWrapper<TimeTurntableData>::Instance->GetDictionary())
+        if (row.Position == row._id && row.Position >= 1) ShowSlot(static_cast<std::size_t>(row.Position - 1), {row.ItemId, row.Num}, false);
+    ShowCountdown(GameConfigData::NewTurnRefreshTime, m_RefreshTime, {this, &UI_NewTurntablePanel::AskForWheel});
+}
+void UI_NewTurntablePanel::ClickSpin() {
+    HOTFIX(ClickSpin);
+    if (Pointer()->IsMove()) return;
+    if (Info().useCount > 9) return TopTips::ShowTopTips(std::string("使用次数已用完"));
+    if (Info().addCount < 1) return TopTips::ShowTopTips(std::string("没有可用次数"));
+    if (MayAsk(m_TenBtn)) NetGameManager::sendmsg(GAME_MSG_ID::NEWTURNTABLE);
+}
+Ref<UI_TurnControl> UI_NewTurntablePanel::Pointer() const {
+    HOTFIX(Pointer);
+    return m_zhizhenObj;
+}
+std::vector<WheelPrize> UI_NewTurntablePanel::Prizes() const {
+    HOTFIX(Prizes);
+    return PrizesOf<TimeTurntableData>(GameManager::PlayerData()->mNewTurnTableAwakeInfo.itemId);
+}

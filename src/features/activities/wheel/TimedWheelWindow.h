@@ -1,0 +1,25 @@
+#pragma once
+#include "features/activities/wheel/WheelWindow.h"
+
+// The wheel that costs nothing: it gains a spin from time to time, and each brings ten prizes.
+class UI_NewTurntablePanel : public WheelWindow {
+    FIELDS(UI_NewTurntablePanel, WheelWindow, m_zhizhenObj, useCount, mUseCount, m_AddCountDesc, m_UseCountDesc, m_RefreshTimeText)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+
+protected:
+    Ref<UI_TurnControl> Pointer() const override;
+    void AskForWheel() override;
+    void ShowWheel() override;
+    std::vector<WheelPrize> Prizes() const override;
+    int HelpText() const override { return 2003038; }
+
+private:
+    void ClickSpin();
+
+    Ref<UI_TurnControl> m_zhizhenObj;
+    Ref<Text> m_AddCountDesc, m_UseCountDesc, m_RefreshTimeText;
+    Ref<Text> useCount;   // spins that are left
+    Ref<Text> mUseCount;  // and those already taken
+};

@@ -1,0 +1,104 @@
+// The wheels: what is on them, and what a spin has brought. The prizes themselves arrive in the bag.
+#include "core/GameManager.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "features/activities/wheel/WheelWindow.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+static void RefreshMainWindow(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what}); }
+static bool Refused(const JsonData& msg, UIFormConst window) {
+    if (!ShowError(msg)) return false;
+    UIManager::RefreshUIForms(window, {RefreshTurntable::Refused});
+    return true;
+}
+// Of a single spin the slot on which the pointer comes to rest.
+template <class Row>
+static int PositionOf(int count, const std::vector<int>& won, int otherwise) {
+    if (count != 1) return 0;
+    auto row = won.empty() ? nullptr : TableWrapper<Row>::Instance->GetData(won.front());
+    return row ? row->Position : otherwise;
+}
+
+// ---- The lucky wheels
+ON_MESSAGE(TurntableInfo) {
+    if (ShowError(msg)) return;
+    const JsonData& from = msg["turntableinfo"];
+    auto wheel = std::make_shared<TurnInfo>();
+    wheel->seconds = from["seconds"];
+    wheel->tableIdList = ReadList<int>(from["tableIdList"]);
+    wheel->countList = ReadList<int>(from["countList"]);
+    wheel->refresh = from["refresh"];
+    Player().mTurntableinfo = {msg["type"], wheel};
+    Player().m_TimerManager.SetTimer(GameConfigData::TurnRefreshTime, wheel->seconds);
+    UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::ShowTurntableInfo});
+}
+ON_MESSAGE(TurnTable) {
+    if (Refused(msg, UIFormConst::TurntablePanel)) return;
+    TurnTableAwakeInfo& spin = Player().mTurnTableAwakeInfo;
+    TurnTableAwakeInfo now{msg["type"], msg["count"], ReadList<int>(msg["itemId"])};
+    now.Position = PositionOf<TurntableData>(now.count, now.itemId, spin.Position);
+    spin = now;
+    TakeSpin(UIFormConst::TurntablePanel, PrizesOf<TurntableData>(spin.itemId));
+    RefreshMainWindow(RefreshMain::ArtifactNumMore);
+}
+static RecordInfo ReadWin(const JsonData& from) { return {from["name"], from["itemId"], from["itemNum"]}; }
+ON_MESSAGE(TurnTableRecordAll) {
+    Player().mTurnTableRecordAllInfo = {msg["type"], ReadList(msg["recordlist"], ReadWin)};
+    UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::TurntableRecord});
+}
+ON_MESSAGE(TurnTableRecordOne) {}  // whoever wants to know asks for all
+ON_MESSAGE(TurnTableRefresh) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::RefreshTurn});
+}
+ON_MESSAGE(TurnTableBuyCoin) {
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::CostIconNum});
+}
+
+// ---- The wheels of the camps
+ON_MESSAGE(CampTurntableInfo) {
+    if (ShowError(msg)) return;
+    const JsonData* from = msg.TryGetValue("turntableinfo");
+    if (!from) return;
+    CampTurnTableInfo info;
+    info.RefreshTime = (*from)["refreshtime"];
+    for (const JsonData& wheel : (*from)["infos"])
+        info.TurnInfoDic.emplace(wheel["type"].As<int>(), CampTurnInfo{wheel["opentime"], wheel["usercount"], wheel["isopen"] == 1});
+    Player().mCampTurntableInfo = std::move(info);
+    TimerManager& timers = Player().m_TimerManager;
+    timers.SetTimer(GameConfigData::CampTurnRefreshTime, Player().mCampTurntableInfo.RefreshTime);
+    std::size_t place = 0;
+    for (const auto& [camp, wheel] : Player().mCampTurntableInfo.TurnInfoDic) {
+        if (place < GameConfigData::CampTurnOpenTime.size() && !wheel.IsOpen) timers.SetTimer(GameConfigData::CampTurnOpenTime[place], wheel.OpenTime);
+        ++place;
+    }
+    UIManager::RefreshUIForms(UIFormConst::CampTurntablePanel);
+    RefreshMainWindow(RefreshMain::CampTurnRedPoint);
+}
+ON_MESSAGE(CampTurnTable) {
+    if (Refused(msg, UIFormConst::CampTurntablePanel)) return;
+    CampTurnTableAwakeInfo& spin = Player().mCampTurnTableAwakeInfo;
+    CampTurnTableAwakeInfo now{msg["type"], msg["count"], ReadList<int>(msg["itemIds"])};
+    now.Position = PositionOf<CampTurntableData>(now.count, now.itemId, spin.Position);
+    spin = now;
+    TakeSpin(UIFormConst::CampTurntablePanel, PrizesOf<CampTurntableData>(spin.itemId));
+}
+
+// ---- The wheel that gains spins with the time
+ON_MESSAGE(NewTurntableInfo) {
+    if (ShowError(msg)) return;
+    const JsonData& from = msg["turntableinfo"];
+    Player().mNewTurntableinfo = {from["addCount"], from["useCount"], from["seconds"]};
+    Player().m_TimerManager.SetTimer(GameConfigData::NewTurnRefreshTime, Player().mNewTurntableinfo.addTime);
+    UIManager::RefreshUIForms(UIFormConst::NewTurntablePanel, {RefreshTurntable::ShowTurntableInfo});
+    RefreshMainWindow(RefreshMain::NewTurnRedPoint);
+}
+ON_MESSAGE(NewTurnTable) {
+    if (Refused(msg, UIFormConst::NewTurntablePanel)) return;
+    Player().mNewTurnTableAwakeInfo = {ReadList<int>(msg["itemId"]), 0};
+    TakeSpin(UIFormConst::NewTurntablePanel, PrizesOf<TimeTurntableData>(Player().mNewTurnTableAwakeInfo.itemId));
+}

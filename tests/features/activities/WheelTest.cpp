@@ -1,0 +1,203 @@
+#include "features/activities/wheel/WheelPointer.h"
+#include "platform/ui/Toggle.h"
+#include "support/CityTest.h"
+#include "ui/boxes/EventMask.h"
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct WheelTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    void OpenLucky(const char* wheel) {
+        t.Click(Main("m_TurnTableBtn"));
+        t.Run(1);
+        SaveLook("LuckyWheelChoice");
+        Press("TurntChoosePanel", wheel);
+        t.Run(1.5);
+    }
+    float Angle(const char* window, const char* pointer) { return std::remainder(t.Find<UI_TurnControl>(window, pointer)->node().Angles().z, 360.0F); }
+    bool Masked() { return t.Find("EventMask") && t.Find("EventMask")->node().Active(); }
+    bool Awards(const char* window) { return t.Find<Node>(window, "m_GetAwardObj")->Active(); }
+    std::int64_t Coins() { return Player().GetItemCount(4); }
+};
+}  // namespace
+
+TEST_F(WheelTest, ThePointerComesToRestOnWhatWasWon) {
+    OpenLucky("m_CommonBtn");
+    Look("LuckyWheel");
+    struct Case {
+        int row;
+        float angle;
+    };
+    Run("spin = game.TURNTABLE");
+    for (const Case& won : {Case{5, -202.5F}, {5, -202.5F}, {1, -22.5F}, {8, -337.5F}}) {
+        Run("game.TURNTABLE = function(msg) local won = spin(msg) won.itemId = { " + std::to_string(won.row) + " } return won end");
+        Press("UI_TurntablePanel", "m_OneBtn");
+        EXPECT_EQ(Sent(GAME_MSG_ID::TURNTABLE), R"({"type":1,"count":1})");
+        t.Until([&] { return Awards("UI_TurntablePanel"); });
+        EXPECT_NEAR(std::remainder(Angle("UI_TurntablePanel", "m_ptzhizhenObj") - won.angle, 360.0F), 0, 0.1) << won.row;
+        t.Run(1);
+        EXPECT_FALSE(Masked());
+        if (won.row == 8) SaveLook("LuckyWheelWon");
+        Press("UI_TurntablePanel", "m_AwardOkBtn");
+    }
+    EXPECT_EQ(Coins(), 16);
+}
+
+TEST_F(WheelTest, TenSpinsShowTenPrizesAndCanBeRepeated) {
+    OpenLucky("m_AdvancedBtn");
+    Press("UI_TurntablePanel", "m_TenBtn");
+    t.Until([&] { return Awards("UI_TurntablePanel"); });
+    t.Run(2);
+    SaveLook("LuckyWheelTen");
+    EXPECT_FALSE(Masked());
+    EXPECT_NEAR(Angle("UI_TurntablePanel", "m_gjzhizhenObj"), 0, 0.1);
+    Press("UI_TurntablePanel", "m_AwardCountBtn");
+    t.Until([&] { return Awards("UI_TurntablePanel"); });
+    EXPECT_EQ(Player().GetItemCount(5), 0);
+}
+
+TEST_F(WheelTest, ClosedBeforeTheAnswerItTellsWhatWasWonAndBeginsAnew) {
+    OpenLucky("m_CommonBtn");
+    Run("spin = game.TURNTABLE game.TURNTABLE = function(msg) wait(2) local won = spin(msg) won.itemId = { 2 } return won end");
+    t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn"));
+    t.Run(0.3);
+    Close(UIFormConst::TurntablePanel);
+    t.Until([&] { return Reads("Plain summoning scroll"); });
+    Run("game.TURNTABLE = spin");
+    OpenLucky("m_CommonBtn");
+    EXPECT_FALSE(Awards("UI_TurntablePanel"));
+    EXPECT_NEAR(Angle("UI_TurntablePanel", "m_ptzhizhenObj"), 0, 0.1);
+    Press("UI_TurntablePanel", "m_OneBtn");
+    t.Until([&] { return Awards("UI_TurntablePanel"); });
+}
+
+TEST_F(WheelTest, ClosedWhileItTurnsItStopsAndFreesTheScreen) {
+    OpenLucky("m_CommonBtn");
+    t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn"));
+    t.Until([&] { return t.Find<UI_TurnControl>("UI_TurntablePanel", "m_ptzhizhenObj")->IsMove(); });
+    EXPECT_TRUE(Masked());
+    Close(UIFormConst::TurntablePanel);
+    EXPECT_FALSE(Masked());
+    OpenLucky("m_CommonBtn");
+    t.Run(3);
+    EXPECT_FALSE(Awards("UI_TurntablePanel"));
+}
+
+TEST_F(WheelTest, OneSpinIsAskedForUntilTheAnswerARefusalOrAFewSeconds) {
+    OpenLucky("m_CommonBtn");
+    Run("asked, spin = 0, game.TURNTABLE game.TURNTABLE = function() asked = asked + 1 player.name = tostring(asked) end");
+    auto asked = [&] {
+        Run("set_player('name', tostring(asked))");
+        return Player().m_name;
+    };
+    auto press = [&] { t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn")), t.Run(0.2); };
+    press(), press(), press();
+    EXPECT_EQ(asked(), "1") << "the answer is on its way";
+    t.Run(4);
+    press();
+    EXPECT_EQ(asked(), "2") << "it was lost";
+    Run("game.TURNTABLE = function() asked = asked + 1 return refuse() end");
+    t.Run(4);
+    press();
+    t.Run(0.5);
+    press();
+    EXPECT_EQ(asked(), "4") << "it was refused";
+    EXPECT_EQ(Coins(), 20);
+}
+
+TEST_F(WheelTest, PrizesChangeCoinsAreBoughtAndOthersWinToo) {
+    OpenLucky("m_CommonBtn");
+    Press("UI_TurntablePanel", "m_RefreshBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::TURNTABLEREFRESH), R"({"type":1})");
+    t.Run(1);
+    EXPECT_FALSE(Masked());
+    EXPECT_TRUE(t.Find<Image>("UI_TurntablePanel", "m_RefreshCostIcon")->node().Active()) << "the next one costs diamonds";
+    Player().m_diamond = 5;
+    const auto rows = Player().mTurntableinfo.turnInfoList->tableIdList;
+    Press("UI_TurntablePanel", "m_RefreshBtn");
+    EXPECT_EQ(Player().mTurntableinfo.turnInfoList->tableIdList, rows);
+    Player().m_diamond = 5000;
+
+    Press("UI_TurntablePanel", "m_AddBtn");
+    Press("ItemDealNoItem", "m_AddBtn");
+    Press("ItemDealNoItem", "m_DealBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::TURNTABLEBUYCOIN), R"({"type":1,"count":2})");
+    EXPECT_EQ(t.Find<Text>("UI_TurntablePanel", "m_CostNum")->text, "22");
+
+    Press("UI_TurntablePanel", "m_RecordBtn");
+    const std::string records = t.Find<Text>("UI_TurntablePanel", "m_Record")->text;
+    EXPECT_THAT(records, HasSubstr("Juniper   won   Soul stonex3"));
+    EXPECT_THAT(records, HasSubstr("Moss   won   Gold\n"));
+    SaveLook("LuckyWheelRecords");
+}
+
+TEST_F(WheelTest, WhatWasWonTooOftenIsGreyAndAnUnknownSlotEmpty) {
+    OpenLucky("m_CommonBtn");
+    Run("local info = game.TURNTABLEINFO({ type = 1 }) info.turntableinfo.tableIdList = { 1, 5, 3, 4, 9999, 6 } info.turntableinfo.countList = { 99, 0 } push('TURNTABLEINFO', info)");
+    std::vector<bool> shown;
+    for (int i = 0; i < 6; ++i) shown.push_back(t.Find<Node>("UI_TurntablePanel", "itemList[" + std::to_string(i) + "]")->Active());
+    EXPECT_THAT(shown, testing::ElementsAre(true, false, true, true, false, true));
+}
+
+TEST_F(WheelTest, EachCampHasItsWheel) {
+    t.Click(Main("m_CampTurnBtn"));
+    t.Run(1.5);
+    EXPECT_TRUE(Reads("20/20"));
+    Look("CampWheel");
+    t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[2]"));
+    t.Run(0.5);
+    Press("UI_CampTurntablePanel", "m_OneBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::CAMPTURNTABLE), R"({"type":3,"count":1})");
+    t.Until([&] { return Awards("UI_CampTurntablePanel"); });
+    t.Run(0.5);
+    EXPECT_TRUE(Reads("19/20"));
+    Press("UI_CampTurntablePanel", "m_AwardOkBtn");
+    EXPECT_FALSE(t.Find<Toggle>("UI_CampTurntablePanel", "m_ToggleBtnList[4]")->interactable) << "it has yet to open";
+    Run("camps = game.CAMPTURNTABLEINFO() camps.turntableinfo.infos[5].isopen = 1 push('CAMPTURNTABLEINFO', camps)");
+    t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[4]"));
+    t.Run(0.5);
+    EXPECT_TRUE(Reads("20/20"));
+    EXPECT_TRUE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "one was turned";
+}
+
+TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {
+    t.Click(Main("m_NewTurnBtn"));
+    t.Run(1);
+    Look("TimedWheel");
+    Press("UI_NewTurntablePanel", "m_TenBtn");
+    t.Until([&] { return Awards("UI_NewTurntablePanel"); });
+    t.Run(1.5);
+    EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "useCount")->text, "1/10");
+    EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "mUseCount")->text, "4/10");
+    Press("UI_NewTurntablePanel", "m_AwardOkBtn");
+    for (auto [left, used, why] : {std::tuple(3, 10, "使用次数已用完"), {0, 4, "没有可用次数"}}) {
+        Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = " + std::to_string(left) + ", useCount = " + std::to_string(used) + ", seconds = 100 } })");
+        t.Click(t.Find<Button>("UI_NewTurntablePanel", "m_TenBtn"));
+        t.Run(0.3);
+        EXPECT_TRUE(Reads(why)) << left;
+    }
+    Close(UIFormConst::NewTurntablePanel);
+    EXPECT_FALSE(Main<Node>("m_NewTurnRed")->Active());
+}
+
+TEST_F(WheelTest, ACountdownAsksForTheWheelNeverForASpin) {
+    Open(UIFormConst::NewTurntablePanel);
+    Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = 1, useCount = 0, seconds = 1 } })");
+    t.Run(3);
+    EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "useCount")->text, "2/10") << "it asked anew";
+    Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = 1, useCount = 0, seconds = -5 } })");
+    t.Run(2);
+    EXPECT_EQ(Sent(GAME_MSG_ID::NEWTURNTABLE), "");
+}
+
+TEST_F(WheelTest, AReconnectAsksForTheWheelAgain) {
+    OpenLucky("m_CommonBtn");
+    Run("spin = game.TURNTABLE game.TURNTABLE = function() return cut() end");
+    t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn"));
+    t.Run(5);
+    Run("game.TURNTABLE = spin");
+    Press("UI_TurntablePanel", "m_OneBtn");
+    t.Until([&] { return Awards("UI_TurntablePanel"); });
+}
