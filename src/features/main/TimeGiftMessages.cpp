@@ -23,6 +23,7 @@ void TimeGiftInfo::Execute(JsonData& msg) {
     PlayerData& player = *GameManager::PlayerData();
     player.m_ItemGifeInfo = {gift["timeGiftId"], gift["timeGiftTime"], gift["itemId"], gift["itemNum"]};
     player.m_TimerManager.SetTimer(GameConfigData::GiftTime, player.m_ItemGifeInfo.m_timeGiftTime);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::RefreshTimeGift});
 }
 void GetTimeGift::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);

@@ -1,0 +1,49 @@
+// Gold that can be had each day, and the gift for new players.
+#include "core/GameManager.h"
+#include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "net/MessageHandler.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
+#include "ui/tips/GetTips.h"
+#include "ui/tips/TopTips.h"
+
+// ---- Gold
+ON_MESSAGE(GoldFingerInfo) {  // which options were taken, and how long until they come back
+    PlayerData& player = *GameManager::PlayerData();
+    const std::int64_t seconds = msg["goldFingerTime"];
+    player.m_GoldFingerInfo = ReadList<int>(msg["goldFingerInfo"]);
+    player.m_TimerManager.SetTimer(GameConfigData::GoldFingerTimer, seconds);
+    UIManager::RefreshUIForms(UIFormConst::GoldFingerPanel);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::GoldRedPoint});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    const std::pair<UIFormConst, int> others[] = {  // they have a red point for it, and numbers of their own
+        {UIFormConst::Bag, 1}, {UIFormConst::Activity, 9}, {UIFormConst::Crystal, 9}, {UIFormConst::IslandMain, 6}};
+    for (const auto& [window, what] : others) UIManager::RefreshUIForms(window, {what});
+    UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
+}
+ON_MESSAGE(GoldFinger) {
+    if (ShowError(msg)) return;
+    constexpr int kGold = 1;
+    UIManager::RefreshUIForms(UIFormConst::GoldFingerPanel);
+    ShowNewItem(kGold, msg["gold"]);
+}
+
+// ---- New players
+static NewPlayerGiftData& Gift() { return GameManager::PlayerData()->mNewPlayerGiftData; }
+ON_MESSAGE(NewPlayerGiftInfo) {
+    NewPlayerGiftData gift{msg["newplayergiftflag"], ReadList<int>(msg["itemIdList"]), ReadList<int>(msg["itemNumList"])};
+    const std::size_t count = std::min(gift.GiftItemIds.size(), gift.GiftItemNums.size());
+    gift.GiftItemIds.resize(count);
+    gift.GiftItemNums.resize(count);
+    Gift() = gift;
+}
+ON_MESSAGE(ReceiveNewPlayerGift) {
+    if (!ShowError(msg)) {
+        Gift().mNewPlayerGiftFlag = msg["newplayergiftflag"];
+        ShowGains(msg);
+    }
+    UIManager::CloseUIForms(UIFormConst::NewPlayerGiftPanel);  // also when refused: the guide waits
+}

@@ -1,0 +1,79 @@
+#include "features/activities/gifts/GoldFingerWindow.h"
+
+#include "core/GameManager.h"
+#include "core/Global.h"
+#include "core/Utility.h"
+#include "data/GameConfigData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ActivityTables.h"
+#include "net/NetGameManager.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+
+static PlayerData& Player() { return *GameManager::PlayerData(); }
+
+void GoldFingerPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needFixed = UIFixedType::Show;
+    SetCaptions({{m_Title, 1039}, {m_Text1, 1022}, {m_Text2, 1022}, {m_Text3, 1022}});
+    for (int option = 0; option < static_cast<int>(m_GoldItemList.size()); ++option)
+        m_GoldItemList[static_cast<std::size_t>(option)].m_Button->onClick.Subscribe(this, [this, option] { ClickTake(option); });
+    m_CloseBtn->onClick.Subscribe(this, &GoldFingerPanel::CloseUIForm);
+}
+void GoldFingerPanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    ShowOptions();
+}
+void GoldFingerPanel::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    ShowOptions();
+}
+void GoldFingerPanel::OnClose() {  // it is one of the day's tasks
+    HOTFIX(OnClose);
+    UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {0});
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DailyTaskRedPoint});
+}
+void GoldFingerPanel::ClickTake(int option) {
+    HOTFIX(ClickTake, option);
+    NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", option}});
+}
+
+// ---- The three options
+void GoldFingerPanel::ShowOptions() {
+    HOTFIX(ShowOptions);
+    const std::vector<int>& taken = Player().m_GoldFingerInfo;
+    const std::string prices[] = {Show(1040), std::to_string(GameConfigData::buycost1), std::to_string(GameConfigData::buycost2)};
+    for (std::size_t i = 0; i < m_GoldItemList.size(); ++i) {
+        const bool open = i < taken.size() && taken[i] == 0;
+        const GoldItem& option = m_GoldItemList[i];
+        bg[i]->SetActive(open);
+        option.m_Button->interactable = open;
+        SetGrey(option.m_Button->image, !open);
+        SetGrey(option.m_CostIcon, !open);
+        option.m_GetCost->text = prices[i];
+    }
+    ShowGold();
+    m_goldFingerTime->SetActive(false);  // until the server has named its time
+    SetUITimer(GameConfigData::GoldFingerTimer, {this, &GoldFingerPanel::ShowTime});
+}
+void GoldFingerPanel::ShowGold() {
+    HOTFIX(ShowGold);
+    auto row = TableWrapper<GoldFingerData>::Instance->GetData(Player().m_level);
+    if (!row) return;
+    auto vip = TableWrapper<VipData>::Instance->GetData(Player().m_vip);
+    const float bonus = vip ? vip->GoldValue : 0;
+    const int amounts[] = {row->Num1, row->Num2, row->Num3};
+    for (std::size_t i = 0; i < m_GoldItemList.size(); ++i)
+        m_GoldItemList[i].m_GoldNum->text = Global::SetCurrencyShow(static_cast<std::int64_t>((bonus + 1) * static_cast<float>(amounts[i])));
+}
+void GoldFingerPanel::ShowTime(std::int64_t seconds, std::int64_t id) {
+    HOTFIX(ShowTime, seconds, id);
+    m_goldFingerTime->SetActive(seconds > 0);
+    Utility::ShowTimeBySecond(seconds, m_goldFingerTime);
+}

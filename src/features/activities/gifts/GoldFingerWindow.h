@@ -1,0 +1,29 @@
+#pragma once
+#include "ui/UIBaseForm.h"
+
+// Three times a day gold: once for nothing, twice for diamonds. The more, the higher the player's level and VIP level.
+class GoldFingerPanel : public UIBaseForm {
+    FIELDS(GoldFingerPanel, UIBaseForm, m_GoldItemList, bg, m_CloseBtn, m_goldFingerTime, m_Title, m_Text1, m_Text2, m_Text3)
+public:
+    void OnAwake() override;
+    void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
+    void OnClose() override;
+
+private:
+    struct GoldItem {
+        FIELDS(GoldItem, void, m_GoldNum, m_GetCost, m_Button, m_CostIcon)
+        Ref<Text> m_GoldNum, m_GetCost;
+        Ref<Button> m_Button;
+        Ref<Image> m_CostIcon;
+    };
+    void ShowOptions();
+    void ShowGold();
+    void ShowTime(std::int64_t seconds, std::int64_t id);
+    void ClickTake(int option);
+
+    std::array<GoldItem, 3> m_GoldItemList;
+    std::array<Ref<Node>, 3> bg;  // shown behind what can be taken
+    Ref<Button> m_CloseBtn;
+    Ref<Text> m_goldFingerTime, m_Title, m_Text1, m_Text2, m_Text3;
+};

@@ -1,0 +1,86 @@
+#include "features/main/UI_Main.h"
+#include "support/CityTest.h"
+
+using testing::IsEmpty;
+
+namespace {
+struct GiftTest : CityTest {
+    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
+    Ref<Button> Option(int i) { return t.Find<Button>("GoldFingerPanel", "m_GoldItemList[" + std::to_string(i) + "].m_Button"); }
+    std::string Gold(int i) { return t.Find<Text>("GoldFingerPanel", "m_GoldItemList[" + std::to_string(i) + "].m_GoldNum")->text; }
+};
+}  // namespace
+
+TEST_F(GiftTest, GoldCanBeHadThreeTimes) {
+    t.Click(Main("m_GoldFinger"));
+    t.Run(1);
+    Look("GoldFinger");
+    const auto gold = Player().m_gold;
+    const int diamonds = Player().m_diamond;
+    EXPECT_TRUE(Main<Node>("m_GoldRedPoint")->Active());
+    for (int option = 0; option < 3; ++option) {
+        t.Click(Option(option));
+        t.Run(1);
+        EXPECT_EQ(Sent(GAME_MSG_ID::GOLDFINGER), R"({"type":)" + std::to_string(option) + "}");
+        if (option == 0) Look("GoldFingerTaken");
+        Press("MsgBox", "m_OneOkBtn");
+        EXPECT_FALSE(Option(option)->interactable);
+    }
+    EXPECT_EQ(Player().m_gold, gold + static_cast<int>(1.4 * (6000 + 15000 + 36000)));
+    EXPECT_EQ(Player().m_diamond, diamonds - 70);
+    EXPECT_FALSE(Main<Node>("m_GoldRedPoint")->Active());
+}
+
+TEST_F(GiftTest, TheGoldGrowsWithTheVipLevelAndARefusalTakesNothing) {
+    Player().m_vip = 77;
+    Open(UIFormConst::GoldFingerPanel);
+    EXPECT_EQ(Gold(0), "6000") << "the table knows no such VIP level";
+    Run("game.GOLDFINGER = function() return refuse(52) end");
+    t.Click(Option(1));
+    t.Run(0.3);
+    EXPECT_TRUE(Reads("Not enough diamonds"));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
+    EXPECT_TRUE(Option(1)->interactable);
+    Run("push('GOLDFINGERINFO', { goldFingerTime = 1, goldFingerInfo = { 1 } })");
+    EXPECT_FALSE(Option(0)->interactable);
+    EXPECT_FALSE(Option(2)->interactable) << "nothing is known of it";
+    t.Run(2);
+    EXPECT_FALSE(t.Find<Text>("GoldFingerPanel", "m_goldFingerTime")->node().Active());
+}
+
+TEST_F(GiftTest, ANewPlayerFindsAGiftAndThenTheGuide) {
+    Run("new_player()");
+    Watched guides("UI_Main", "ShowGuidePanel");
+    UI_Main::mInstance->Start();
+    t.Run(1);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel));
+    Look("NewPlayerGift");
+    const int diamonds = Player().m_diamond;
+    EXPECT_TRUE(guides.calls.empty());
+    Press("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel));
+    EXPECT_EQ(Player().m_diamond, diamonds + 300);
+    EXPECT_EQ(Player().mNewPlayerGiftData.mNewPlayerGiftFlag, 1);
+    EXPECT_EQ(guides.calls.size(), 1u);
+}
+
+TEST_F(GiftTest, ARefusedGiftWaitsForTheNextTime) {
+    Run("new_player() push('NEWPLAYERGIFTINFO', { newplayergiftflag = 0, itemIdList = { 2, 1, 9 }, itemNumList = { 5, 6 } }) game.RECEIVENEWPLAYERGIFT = function() return refuse() end");
+    EXPECT_EQ(Player().mNewPlayerGiftData.GiftItemIds, (std::vector{2, 1}));
+    Open(UIFormConst::NewPlayerGiftPanel);
+    Press("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel));
+    EXPECT_EQ(Player().mNewPlayerGiftData.mNewPlayerGiftFlag, 0);
+}
+
+TEST_F(GiftTest, ANewTimeGiftShowsAtOnceAndCanBeTakenWhenItsTimeIsOver) {
+    Run("push('TIMEGIFTINFO', { timeGifeInfo = { timeGiftId = 7, timeGiftTime = 3, itemId = 9, itemNum = 2 } })");
+    EXPECT_TRUE(Main<Node>("m_GiftTime")->Active());
+    t.Run(3);
+    EXPECT_FALSE(Main<Node>("m_GiftTime")->Active());
+    t.Click(Main<Node>("m_TimeGift"));
+    t.Run(0.5);
+    EXPECT_EQ(Sent(GAME_MSG_ID::GETTIMEGIFT), R"({"timeGiftId":7})");
+    Run("push('TIMEGIFTINFO', { timeGifeInfo = { timeGiftId = 0, timeGiftTime = 0, itemId = 0, itemNum = 0 } })");
+    EXPECT_FALSE(Main<Node>("m_TimeGift")->Active());
+}
