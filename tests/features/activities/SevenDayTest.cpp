@@ -66,7 +66,7 @@ TEST_F(SevenDayTest, ARewardOfAnEarlierDayHasAPriceAndOneOfALaterDayWaits) {
 
 TEST_F(SevenDayTest, TheWindowClosesWhenTheDaysAreOverAlsoUnderATip) {
     Open(UIFormConst::SevenActivity);
-    Press("UI_WonderfulActivityItemCell", "m_SelectedBtn");
+    Press("UI_SevenActivitySaleItem", "mItems[0]");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips));
     Run("push('SEVENINFO', { info = { remaintime = 2 } })");
     t.Run(2);
