@@ -1,6 +1,7 @@
 #include "ui/TypedText.h"
 
 #include "core/Global.h"
+#include "net/NetClients.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
 #include "ui/EventTriggerListener.h"
@@ -15,6 +16,9 @@ Ref<TypedText> TypedText::Of(Ref<InputField> field) {
 void TypedText::Prepare(Ref<InputField> field) {
     HOTFIX(Prepare, field);
     m_field = field;
+    constexpr int kBytesOfACharacter = 4, kForTheRest = 320, kFields = 2;  // of one message, which a longer text would break
+    constexpr int kMost = (NetGameClient::maxsendsize - kForTheRest) / kBytesOfACharacter / kFields;
+    if (m_field->limit < 1 || m_field->limit > kMost) m_field->limit = kMost;
     m_ownDialog = Global::NeedSpecInput();
     if (!m_ownDialog) return;
     m_field->SetEnabled(false);

@@ -4,8 +4,8 @@
 
 struct InputField;
 
-// What the player types into a field. Where the device has a dialog of its own for that, a tap on the field opens it, and the
-// field only shows the text.
+// What the player types into a field, as much as a message can carry. Where the device has a dialog of its own for that, a tap
+// on the field opens it, and the field only shows the text.
 class TypedText : public Component {
     FIELDS(TypedText, Component)
 public:

@@ -2,7 +2,6 @@
 
 #include "core/Global.h"
 #include "net/MessageHandler.h"
-#include "net/NetClients.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
@@ -17,8 +16,6 @@ void UI_WonderfulActivityCdKeyWin::Awake() {
     HOTFIX(Awake);
     UI_ActivityPage::Awake();
     SetCaptions({{mDesc, 1225101}, {mBtnDesc, 1225102}});
-    constexpr int kBytesOfACharacter = 4, kForTheRest = 200;
-    mCdKeyInput->limit = (NetGameClient::maxsendsize - kForTheRest) / kBytesOfACharacter;  // a longer one breaks the message
     TypedText::Of(mCdKeyInput)->Write("");
     mBtn->onClick.Subscribe(this, &UI_WonderfulActivityCdKeyWin::ClickSendBtn);
 }
