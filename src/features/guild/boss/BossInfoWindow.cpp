@@ -10,7 +10,6 @@
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
 #include "features/guild/boss/BossPortrait.h"
-#include "features/guild/boss/BossRewards.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -20,6 +19,7 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
+#include "ui/cells/RewardCells.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 static Ptr<const GuildBossData> Boss() { return TableWrapper<GuildBossData>::Instance->GetData(Player().mGuildBossData.mCurBossId); }
@@ -136,21 +136,22 @@ void UI_GuildBossAtkRankItem::SetItemData(int rank, const GuildBossAtkRankData& 
     mLevel->text = std::to_string(member.mLevel);
     mAtkValDesc->text = Global::SetCurrencyShow(member.mDamage);
 }
+static void ShowWon(std::span<const Ref<UI_ItemCell>> cells, const GuildBossData::BossAwardData& won) {
+    ShowRewards(cells, std::array{won.GoldId, won.Coin}, std::array{won.GoldNum, won.CoinNum});
+}
 void UI_GuildBossKillAwardItem::Awake() {
     HOTFIX(Awake);
     SetCaptions({{mDesc1, 5369}, {mDesc2, 5368}});
 }
 void UI_GuildBossKillAwardItem::SetItem(const GuildBossData& boss) {
     HOTFIX(SetItem, boss);
-    const auto& first = boss.FinalDrop.front();
-    ShowRewards(mItems, {{{boss.OnceDrop1, boss.OnceNum1}, {boss.OnceDrop2, boss.OnceNum2}}});
-    ShowRewards(mRank1Items, {{{first.GoldId, first.GoldNum}, {first.Coin, first.CoinNum}}});
+    ShowRewards(mItems, std::array{boss.OnceDrop1, boss.OnceDrop2}, std::array{boss.OnceNum1, boss.OnceNum2});
+    ShowWon(mRank1Items, boss.FinalDrop.front());
 }
 void UI_GuildBossKillRankItem::SetItem(int rank, const GuildBossData& boss) {
     HOTFIX(SetItem, rank, boss);
     static constexpr std::array kBands{"4-10", "11-15", "16-20", "21-999"};
     const auto band = static_cast<std::size_t>(std::max(0, rank - 4));
     ShowPlace(rank, mRank, {mRank1, mRank2, mRank3}, band < kBands.size() ? kBands[band] : " ");
-    const auto& won = boss.FinalDrop.at(static_cast<std::size_t>(rank - 1));
-    ShowRewards(mItems, {{{won.GoldId, won.GoldNum}, {won.Coin, won.CoinNum}}});
+    ShowWon(mItems, boss.FinalDrop.at(static_cast<std::size_t>(rank - 1)));
 }

@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
-#include "features/guild/boss/BossRewards.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
 #include "ui/cells/PlayerRow.h"
+#include "ui/cells/RewardCells.h"
 
 void UI_GuildBossCardAtkAwardPanel::OnAwake() {
     HOTFIX(OnAwake);
@@ -48,8 +48,5 @@ void UI_GuildBossCardAtkAwardRank::SetItem(int rank, const GuildBossAtkRankData&
     mName->text = member.mName;
     AtkSlider->SetValue(most > 0 ? static_cast<float>(member.mDamage) / static_cast<float>(most) : 0);
     AtkValDesc->text = Global::SetCurrencyShow(member.mDamage);
-    TwoItems items{};
-    for (std::size_t i = 0; i < std::min({items.size(), member.mAwardItemIds.size(), member.mAwardItemNums.size()}); ++i)
-        items[i] = {member.mAwardItemIds[i], member.mAwardItemNums[i]};
-    ShowRewards(mItems, items);
+    ShowRewards(mItems, member.mAwardItemIds, member.mAwardItemNums);
 }

@@ -6,7 +6,6 @@
 #include "data/records/GuildRecords.h"
 #include "data/tables/GuildTables.h"
 #include "features/guild/GuildMemberCells.h"
-#include "features/guild/boss/BossRewards.h"
 #include "features/guild/mill/MillWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
@@ -16,6 +15,7 @@
 #include "ui/Captions.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/cells/PlayerRow.h"
+#include "ui/cells/RewardCells.h"
 
 // ---- An order
 void UI_GuildTaskItem::Awake() {
@@ -27,10 +27,7 @@ void UI_GuildTaskItem::Awake() {
 void UI_GuildTaskItem::SetItem(const GuildMillTaskData& task) {
     HOTFIX(SetItem, task);
     mTaskGid = task.mTaskGuid;
-    TwoItems items{};
-    for (std::size_t i = 0; i < std::min({items.size(), task.mAwardItemTabId.size(), task.mAwardItemNum.size()}); ++i)
-        items[i] = {task.mAwardItemTabId[i], task.mAwardItemNum[i]};
-    ShowRewards(mItems, items);
+    ShowRewards(mItems, task.mAwardItemTabId, task.mAwardItemNum);
     if (auto row = TableWrapper<GuildMillData>::Instance->GetData(task.mTaskTabId)) {
         SetImageSprite(mTaskIcon, row->Icon, false);
         NeedDiamond = row->Cost;

@@ -7,7 +7,6 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
-#include "data/tables/ItemTables.h"
 #include "features/guild/GuildTabs.h"
 #include "features/guild/mill/MillRows.h"
 #include "net/AskWhenFree.h"
@@ -18,7 +17,7 @@
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
-#include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/RewardCells.h"
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
@@ -113,11 +112,7 @@ void UI_GuildTaskPanel::ShowRewards() {  // of orders that are done: once
     const auto amounts = std::exchange(Player().mPlayerGuildMillInfo.mAwardNums, {});
     if (ids.empty()) return;
     mAwardObj->SetActive(true);
-    for (std::size_t i = 0; i < m_ItemCellList.size(); ++i) {
-        auto item = i < ids.size() ? TableWrapper<ItemData>::Instance->GetData(ids[i]) : nullptr;
-        m_ItemCellList[i]->SetActive(item != nullptr);
-        if (item) m_ItemCellList[i]->SetItemUI(item, amounts.at(i), true);
-    }
+    ::ShowRewards(m_ItemCellList, ids, amounts);
 }
 
 // ---- The mill
