@@ -15,6 +15,7 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/TypedText.h"
+#include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Opening
@@ -37,9 +38,14 @@ void UI_GuildInitPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mTagController->Select(0);
 }
-void UI_GuildInitPanel::OnReconnect() {  // the guilds, or the answer to an application, may be lost
+void UI_GuildInitPanel::OnReconnect() {  // an answer may have been lost, also that to founding a guild
     HOTFIX(OnReconnect);
-    if (mCommendObj->Active()) ClickRefresh();
+    if (GameManager::PlayerData()->mPlayerGuildInfo.mGuildGid > 0) {
+        CloseUIForm();
+        UIManager::ShowUIForms(UIFormConst::GuildMainPanel);
+    } else if (mCommendObj->Active()) {
+        ClickRefresh();
+    }
 }
 void UI_GuildInitPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);

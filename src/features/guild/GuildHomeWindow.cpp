@@ -53,6 +53,7 @@ void UI_GuildMainPagePanel::OnInitedData(const Args& data) {
     ShowGuild();  // as it was when it was last heard of
     mRecruitObj->SetActive(false);
     mMemberRootObj->SetActive(false);
+    mGuildNum->text.clear();
     AskForGuild();
 }
 void UI_GuildMainPagePanel::AskForGuild() {
@@ -67,9 +68,11 @@ void UI_GuildMainPagePanel::OnDisplay() {
     ShowGuild();
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
 }
-void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost
+void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost, also that to leaving
     HOTFIX(OnReconnect);
-    AskForGuild();
+    if (Player().mPlayerGuildInfo.mGuildGid > 0) return AskForGuild();
+    UIManager::CloseUIForms(UIFormConst::GuildModify);
+    CloseUIForm();
 }
 
 // ---- Refreshing
@@ -108,8 +111,8 @@ void UI_GuildMainPagePanel::ShowGuild() {
 void UI_GuildMainPagePanel::ShowExp() {
     HOTFIX(ShowExp);
     auto level = TableWrapper<GuildExpData>::Instance->GetData(Player().mBaseGuildData.mGuildLevel);
-    if (!level) return;
-    mExpSlider->SetValue(level->Exp < 1 ? 1 : static_cast<float>(Player().mBaseGuildData.mGuildExpAll) / static_cast<float>(level->Exp));
+    const float exp = static_cast<float>(Player().mBaseGuildData.mGuildExpAll);
+    mExpSlider->SetValue(!level ? 0 : level->Exp < 1 ? 1 : exp / static_cast<float>(level->Exp));
 }
 void UI_GuildMainPagePanel::ShowMembers() {
     HOTFIX(ShowMembers);

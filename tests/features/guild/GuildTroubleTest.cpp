@@ -1,8 +1,10 @@
 #include "battle/BattleController.h"
 #include "features/formation/FormationWindow.h"
 #include "platform/base/Format.h"
+#include "platform/ui/InputField.h"
 #include "support/CityTest.h"
 
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -47,7 +49,7 @@ TEST_F(GuildTroubleTest, NothingOfAFormerGuildIsLeft) {
     Run("local answer = game.GUILDINFO function game.GUILDINFO(msg) wait(3) return answer(msg) end");
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDCREATE, {{"name", "Owls"}, {"head", 2}, {"notice", ""}});
     t.Run(1);
-    EXPECT_THAT(On("UI_GuildMainPagePanel"), Not(Contains("Dawn Watch"))) << "before the new one has answered";
+    EXPECT_THAT(On("UI_GuildMainPagePanel"), AllOf(Not(Contains("Dawn Watch")), Not(Contains(HasSubstr("6/40"))))) << "before the new one has answered";
     SaveLook("GuildUnknown");
     t.Run(3);
     EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Owls"));
@@ -74,6 +76,21 @@ TEST_F(GuildTroubleTest, WhatWasLostIsAskedForAgainAboveTheHomeOfTheGuild) {
     }
 }
 
+TEST_F(GuildTroubleTest, WhoeverLeavesOrFoundsAGuildSeesItAlsoWhenTheAnswerIsLost) {
+    const std::string lose = "local answer = game.{0} function game.{0}(msg) game.{0} = answer answer(msg) cut() end";
+    OpenGuild();
+    Run(Format(lose, "GUILDOUT"));
+    Leave();
+    t.Run(4);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildMainPanel));
+    OpenGuild();
+    EXPECT_THAT(On("UI_GuildInitPanel"), Contains("Silver Oak"));
+    Run(Format(lose, "GUILDCREATE"));
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDCREATE, {{"name", "Owls"}, {"head", 2}, {"notice", ""}});
+    t.Run(5);
+    EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Owls"));
+}
+
 TEST_F(GuildTroubleTest, AnOrderThatTheServerEndsLaterIsAskedAfterAgain) {
     Open(UIFormConst::GuildTask);
     Run(R"(asked = 0
@@ -97,6 +114,19 @@ TEST_F(GuildTroubleTest, ANewNameIsShownWheneverItArrives) {
     t.Run(0.5);
     Run("local info = game.GUILDINFO() info.guildInfo.baseinfo.name = 'Ravens' push('GUILDINFO', info)");
     EXPECT_THAT(On("UI_GuildModifyInfoPanel"), Contains(HasSubstr("Ravens")));
+}
+
+TEST_F(GuildTroubleTest, TheLongestNoticeStillFitsIntoAMessage) {
+    OpenGuild();
+    Open(UIFormConst::GuildModify);
+    auto notice = t.Find<InputField>("UI_GuildModifyInfoPanel", "mInputGuildNotice");
+    notice->limit = 0;
+    Press("UI_GuildModifyInfoPanel", "mOpenModNoticeBtn");
+    std::string text;
+    for (int i = 0; i < 3000; ++i) text += "🏮";
+    notice->SetValue(text);
+    Press("UI_GuildModifyInfoPanel", "mModifyNoticeBtn");
+    EXPECT_THAT(Sent(GAME_MSG_ID::GUILDREVISE), HasSubstr("🏮🏮"));
 }
 
 TEST_F(GuildTroubleTest, ARefusedFightLeavesTheRankingToBeAskedFor) {
