@@ -59,18 +59,47 @@ TEST_F(WheelTest, TenSpinsShowTenPrizesAndCanBeRepeated) {
 }
 
 TEST_F(WheelTest, ClosedBeforeTheAnswerItTellsWhatWasWonAndBeginsAnew) {
+    struct Wheel {
+        UIFormConst id;
+        const char *window, *button, *request;
+    };
+    for (const Wheel& wheel : {Wheel{UIFormConst::TurntablePanel, "UI_TurntablePanel", "m_OneBtn", "TURNTABLE"},
+                               {UIFormConst::CampTurntablePanel, "UI_CampTurntablePanel", "m_OneBtn", "CAMPTURNTABLE"},
+                               {UIFormConst::NewTurntablePanel, "UI_NewTurntablePanel", "m_TenBtn", "NEWTURNTABLE"}}) {
+        const std::string answer = std::string("game.") + wheel.request;
+        Run("spin = " + answer + " " + answer + " = function(msg) wait(2) return spin(msg) end");
+        Open(wheel.id);
+        t.Run(1);
+        Press(wheel.window, wheel.button);
+        Close(wheel.id);
+        EXPECT_TRUE(t.Until([&] { return bool(t.Find("GetTips")); })) << wheel.window;
+        Run(answer + " = spin");
+        Open(wheel.id);
+        t.Run(1);
+        EXPECT_FALSE(Awards(wheel.window));
+        Press(wheel.window, wheel.button);
+        EXPECT_TRUE(t.Until([&] { return Awards(wheel.window); })) << wheel.window;
+        t.Run(2);
+        Press(wheel.window, "m_AwardOkBtn");
+        Close(wheel.id);
+    }
+}
+
+TEST_F(WheelTest, AnIncompleteAnswerAndOneForTheOtherWheelTurnNothing) {
     OpenLucky("m_CommonBtn");
-    Run("spin = game.TURNTABLE game.TURNTABLE = function(msg) wait(2) local won = spin(msg) won.itemId = { 2 } return won end");
-    t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn"));
-    t.Run(0.3);
-    Close(UIFormConst::TurntablePanel);
-    t.Until([&] { return Reads("Plain summoning scroll"); });
-    Run("game.TURNTABLE = spin");
-    OpenLucky("m_CommonBtn");
-    EXPECT_FALSE(Awards("UI_TurntablePanel"));
-    EXPECT_NEAR(Angle("UI_TurntablePanel", "m_ptzhizhenObj"), 0, 0.1);
+    t.Expect("the document has no");
+    Run("spin = game.TURNTABLE game.TURNTABLE = function() return { code = 0, type = 1, count = 1 } end");
     Press("UI_TurntablePanel", "m_OneBtn");
-    t.Until([&] { return Awards("UI_TurntablePanel"); });
+    t.Run(5);
+    EXPECT_FALSE(Awards("UI_TurntablePanel"));
+    Run("game.TURNTABLE = function(msg) wait(1) return spin(msg) end");
+    Press("UI_TurntablePanel", "m_OneBtn");
+    Press("UI_TurntablePanel", "m_advancedBtn");
+    t.Run(4);
+    EXPECT_FALSE(Awards("UI_TurntablePanel"));
+    Press("UI_TurntablePanel", "m_OneBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::TURNTABLE), R"({"type":2,"count":1})");
+    EXPECT_TRUE(t.Until([&] { return Awards("UI_TurntablePanel"); }));
 }
 
 TEST_F(WheelTest, ClosedWhileItTurnsItStopsAndFreesTheScreen) {

@@ -75,11 +75,7 @@ void UI_TurntablePanel::BindButtons() {
 }
 void UI_TurntablePanel::Start() {
     HOTFIX(Start);
-    auto floating = [](const Ref<Image>& gem) {
-        return Tween::LocalY(Ref<Node>(gem->node()), -127, 1).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep();
-    };
-    tweener = floating(m_gem1);
-    tweener1 = floating(m_gem2);
+    for (const auto& gem : {m_gem1, m_gem2}) Tween::LocalY(Ref<Node>(gem->node()), -127, 1).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
 }
 void UI_TurntablePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);

@@ -59,5 +59,4 @@ private:
     Ref<Node> m_RecordObj, m_commonBgObj, m_advancedBgObj;
     Ref<UI_TurnControl> m_ptzhizhenObj, m_gjzhizhenObj;  // of the common and the great wheel
     Ref<Image> m_RefreshCostIcon, m_commonBg, m_advancedBg, m_gem1, m_gem2, m_gem3;
-    TweenRef tweener, tweener1;  // the gems
 };
