@@ -111,6 +111,20 @@ TEST_F(GuildTownTest, AnOrderIsMadeBetterStartedAndBringsItsRewardOnce) {
     Run("assert(asked == 1, 'asked ' .. asked .. ' times')");
 }
 
+TEST_F(GuildTownTest, ADoneOrderShowsOnceWhatItHasEarned) {
+    Open(UIFormConst::GuildTask);
+    Run("local before = now function now() return before() + 4000 end");
+    Player().m_TimerManager.SetTimer(70003, 0);
+    t.Run(1);
+    EXPECT_TRUE(t.Find<Node>("UI_GuildTaskPanel", "mAwardObj")->Active());
+    EXPECT_EQ(Reads("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 2");
+    SaveLook("GuildMillEarned");
+    Press("UI_GuildTaskPanel", "mAwardCloseBtn");
+    Press("UI_GuildTaskPanel", "mGetNewTaskBtn");
+    EXPECT_EQ(Reads("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 5");
+    EXPECT_FALSE(t.Find<Node>("UI_GuildTaskPanel", "mAwardObj")->Active());
+}
+
 TEST_F(GuildTownTest, TheMillGrowsWithTheGoldOfTheMembers) {
     Open(UIFormConst::GuildTask);
     Press("UI_GuildTab", "mBtn", 1);
