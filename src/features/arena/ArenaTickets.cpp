@@ -18,6 +18,3 @@ static void Buy(int, std::int64_t count) {
 void OfferArenaTickets() {
     ItemDealTips::ShowBuyCrystalTicketTip(Global::GetString(5180), Global::GetString(5156), kTicket, 0, kDiamonds, true, &Buy);
 }
-void AskAboutPlayer(std::int64_t gid) {
-    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(UIFormConst::CrystalArena)}});
-}

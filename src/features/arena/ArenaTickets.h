@@ -5,6 +5,3 @@
 std::int64_t ArenaTickets();  // that the player has
 int CrystalFightCost();       // nothing while some of the day's free fights are left
 void OfferArenaTickets();     // asks how many to buy
-
-// Shows who another player is.
-void AskAboutPlayer(std::int64_t gid);

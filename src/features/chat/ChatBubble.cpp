@@ -4,7 +4,7 @@
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
-#include "net/NetGameManager.h"
+#include "features/friends/PlayerCard.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
@@ -63,9 +63,7 @@ void ChatBubble::SetBubble(Vec2 size, float rowHeight) {
 // ---- What can be looked at
 void ChatBubble::ClickHeadIcon() {
     HOTFIX(ClickHeadIcon);
-    if (m_RoleGuid == GameManager::PlayerData()->m_gid) return;
-    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer,
-                            {{"gid", m_RoleGuid}, {"fcttype", 0}, {"type", static_cast<int>(UIFormConst::FriendPanel)}});
+    if (m_RoleGuid != GameManager::PlayerData()->m_gid) AskAboutPlayer(m_RoleGuid, UIFormConst::FriendPanel);
 }
 void ChatBubble::LookHeroInfoClick() {
     HOTFIX(LookHeroInfoClick);

@@ -5,6 +5,7 @@
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/friends/PlayerCard.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -119,8 +120,7 @@ void UI_MyFriendItem::ClickSend() {
 }
 void UI_MyFriendItem::ClickHead() {
     HOTFIX(ClickHead);
-    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer,
-                            {{"gid", mCurrentGuild}, {"fcttype", 0}, {"type", static_cast<int>(UIFormConst::FriendPanel)}});
+    AskAboutPlayer(mCurrentGuild, UIFormConst::FriendPanel);
 }
 void UI_MyFriendItem::ClickFight() {
     HOTFIX(ClickFight);

@@ -18,7 +18,10 @@
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 
-// ---- The answer that opens it
+// ---- The question, and the answer that opens it
+void AskAboutPlayer(std::int64_t gid, UIFormConst from) {
+    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});
+}
 static Shared<PlayerFormationInfoData> ReadPlace(const JsonData& from) {
     auto place = NewRecord<PlayerFormationInfoData>();
     place->mPos = from["pos"];

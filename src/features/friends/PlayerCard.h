@@ -5,6 +5,9 @@
 
 class UI_PlayerFormationCell;
 
+// Asks who that is. The answer opens the card below.
+void AskAboutPlayer(std::int64_t gid, UIFormConst from);
+
 // Another player: the team, and what can be done from the window that asked. Its arguments: name, head, level, id, power,
 // guild, the asking window, the team, the pet.
 class PlayerFormationTip : public UIBaseForm {

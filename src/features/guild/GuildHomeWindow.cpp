@@ -7,6 +7,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
+#include "features/friends/PlayerCard.h"
 #include "features/guild/GuildFlags.h"
 #include "features/guild/GuildMemberCells.h"
 #include "net/NetGameManager.h"
@@ -141,8 +142,7 @@ void UI_GuildMainPagePanel::ShowSignIn(std::int64_t seconds) {  // possible agai
 // ---- What the player does
 void UI_GuildMainPagePanel::SetMember(std::int64_t playerGid) {
     HOTFIX(SetMember, playerGid);
-    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer,
-                            {{"gid", playerGid}, {"fcttype", 0}, {"type", static_cast<int>(UIFormConst::GuildMainPanel)}});
+    AskAboutPlayer(playerGid, UIFormConst::GuildMainPanel);
 }
 void UI_GuildMainPagePanel::ClickSignIn() {
     HOTFIX(ClickSignIn);

@@ -2,9 +2,9 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
+#include "features/friends/PlayerCard.h"
 #include "features/guild/GuildMemberCells.h"
 #include "net/AskWhenFree.h"
-#include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
@@ -41,6 +41,5 @@ Ref<Component> UI_GuildManagerMemeberPanel::GetMember(LoopList& list, int index)
 void UI_GuildManagerMemeberPanel::SetMember(std::int64_t playerGid, int type) {
     HOTFIX(SetMember, playerGid, type);
     GameManager::PlayerData()->m_CurSlectedGuildMemberType = type;  // the card offers what fits
-    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer,
-                            {{"gid", playerGid}, {"fcttype", 0}, {"type", static_cast<int>(UIFormConst::GuildMemberManager)}});
+    AskAboutPlayer(playerGid, UIFormConst::GuildMemberManager);
 }

@@ -5,6 +5,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/ArenaTickets.h"
+#include "features/friends/PlayerCard.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -143,7 +144,7 @@ void UI_CrystalPointRankItem::SetItem(const CrystalArenaRankData& data, int rank
 }
 void UI_CrystalPointRankItem::ClickHead() {
     HOTFIX(ClickHead);
-    AskAboutPlayer(mPlayerGuild);
+    AskAboutPlayer(mPlayerGuild, UIFormConst::CrystalArena);
 }
 
 // ---- What the player does

@@ -5,6 +5,7 @@
 #include "data/Formations.h"
 #include "data/PlayerData.h"
 #include "features/arena/ArenaTickets.h"
+#include "features/friends/PlayerCard.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -106,5 +107,5 @@ void UI_CrystalArenaEnemyItem::ClickBattleBtn() {
 }
 void UI_CrystalArenaEnemyItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);
-    AskAboutPlayer(PlayerGuid);
+    AskAboutPlayer(PlayerGuid, UIFormConst::CrystalArena);
 }

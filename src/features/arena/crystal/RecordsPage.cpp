@@ -6,6 +6,7 @@
 #include "data/Formations.h"
 #include "data/PlayerData.h"
 #include "features/arena/ArenaTickets.h"
+#include "features/friends/PlayerCard.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -73,5 +74,5 @@ void UI_CrystalArenaBattleRecordItem::ClickBattleBtn() {
 }
 void UI_CrystalArenaBattleRecordItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);
-    AskAboutPlayer(mGuid);
+    AskAboutPlayer(mGuid, UIFormConst::CrystalArena);
 }

@@ -2,6 +2,7 @@
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
+#include "features/friends/PlayerCard.h"
 #include "features/pve/island/IsleFightWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -59,5 +60,5 @@ void UI_HelpBattleFriendItem::ClickBattle() {
 }
 void UI_HelpBattleFriendItem::ClickHead() {
     HOTFIX(ClickHead);
-    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", mCurrentGuild}, {"fcttype", 0}, {"type", 4}});
+    AskAboutPlayer(mCurrentGuild, UIFormConst::FriendPanel);
 }
