@@ -5,7 +5,7 @@ local heart, hour = 14, 3600
 
 local people = {}
 local function who(gid, name, level, headId, loginTime, guild)
-    people[gid] = { fgid = gid, name = name, level = level, headId = headId, loginTime = loginTime, guildname = guild or "",
+    people[gid] = { fgid = gid, name = name, level = level, headId = headId, loginTime = loginTime, guildname = guild,
                     giveHeart = 0, getHeart = 0, haveBoss = false, chatpoint = 0 }
 end
 who(4001, "Willow", 46, 2001, 240, "Dawn Watch")
@@ -185,9 +185,10 @@ function game.InquirePlayer(msg)
     if msg.gid == player.gid then one = { name = player.name, level = player.level, headId = player.headid } end
     if not one then return refuse() end
     local team, power = team_of(one)
+    local pet = msg.gid ~= player.gid and msg.gid % 5 or 0 -- some have none
     return { code = 0, info = {
         type = msg.type, gid = msg.gid, name = one.name, level = one.level, headId = one.headId, vip = 0, power = power,
-        guildname = one.guildname or "", logintime = one.loginTime or 0, petTabId = 0, formation = team } }
+        guildname = one.guildname or name_of_guild(msg.gid), logintime = one.loginTime or 0, petTabId = pet, formation = team } }
 end
 function game.FRIENDFIGHT(msg)
     local foe, ours = people[msg.gid], formation(msg.heroIdList)

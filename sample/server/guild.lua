@@ -32,6 +32,12 @@ function everybody_in_guilds()
     for _, one in ipairs(guilds) do table.move(one.members, 1, #one.members, #all + 1, all) end
     return all
 end
+function name_of_guild(gid) -- that somebody is in
+    for _, one in ipairs(guilds) do
+        if find(gid, one.members) then return one.name end
+    end
+    return ""
+end
 local function me() return guild and find(player.gid, guild.members) end
 function guild_of_player() return guild, me() end
 local function note(type, name) table.insert(guild.log, 1, { time = ("%02d:%02d"):format(now() // 3600 % 24, now() // 60 % 60), name = name, type = type }) end
