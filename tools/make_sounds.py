@@ -112,6 +112,9 @@ TUNES = {
         F  c5 . . . a5 . . .   | C  g5 . . . . . e5 .  | Am e5 . . . c6 . . .  | G  b5 . . . . . . .
         F  a5 . . . f5 . . .   | C  e5 . . . g5 . . .  | Dm f5 . . . a5 . g5 . | G  d5 . . . . . . .
         Am c5 . . . e5 . . .   | F  a5 . . . c6 . . .  | C  g5 . . . e5 . d5 . | G  d5 . . . . . . .'''),
+    'story': dict(beat=1.0, lead='bell', steps=(0, 3, 6), order=(0, 2, 1), pads=0.36, bars='''
+        Am e5 . . . . . c5 .   | F  a4 . . . . . . .   | C  g4 . . . . . e5 .  | G  d5 . . . . . . .
+        Am e5 . . . . . a5 .   | Em g5 . . . . . . .   | F  f5 . . . e5 . c5 . | C  e5 . . . . . . .'''),
     'city': dict(beat=0.6, lead='harp', steps=(0, 2, 3, 4, 6, 7), order=(0, 2, 1, 3, 2, 1), pads=0.16, bass=True, bars='''
         C  e5 . . g5 . . e5 .  | Am c5 . . e5 . . d5 c5 | F  a4 . . c5 . . d5 . | G  d5 . . . b4 . . .
         C  e5 . . g5 . . a5 .  | Am g5 . . e5 . . d5 c5 | F  a4 . c5 . f5 . e5 . | G  d5 . . . . . . .

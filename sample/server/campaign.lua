@@ -6,6 +6,10 @@ local campaign = {
     last = 10102, status = 0, idle = 10102, team = { 9001, 9002, 0, 9003, 9004, 0 }, pet = 0,
     gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), sped_up = 0, sped_up_ever = 0,
 }
+on_newcomer(function()
+    campaign.last, campaign.idle, campaign.team = 10101, 10101, { 0, 0, 0, 0, 0, 0 }
+    campaign.gold, campaign.souls, campaign.exp, campaign.found = 0, 0, 0, {}
+end)
 
 -- ---- What comes in
 local function add_income(to, seconds)
@@ -92,6 +96,7 @@ end
 -- ---- Going on
 local function reach(id) -- a stage that follows is the furthest one from now on
     if id > campaign.last then campaign.last, campaign.status = id, 0 end
+    if player.guideId >= 0 then campaign.idle = campaign.last end -- whoever is led goes on at once
 end
 function gm.addinstance(id)
     if not tables.MapStage[id] then return end

@@ -153,7 +153,7 @@ local chatter = { -- after how many seconds, and where
     { 9, world, 4201, "It does, but never what you asked." },
     { 30, world, 4202, "À demain, mes amis." },
 }
-local visits = 0
+visits = visits or 0 -- counts on when the world begins anew
 local function talk()
     local visit, line = visits, 0
     while true do

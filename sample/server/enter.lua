@@ -1,18 +1,20 @@
 -- From the start of the client to the city.
 
 local cookie = "sample-cookie"
-notice = "Welcome to the sample world!\n\nIts servers run inside the client, and what you do in it is forgotten when you leave."
+notice = "Welcome to the sample world!\n\nIts servers run inside the client, and what you do in it is forgotten when you leave.\n\nYou begin as a new player. The account button in the settings changes to Iris, who has come far, and back."
+guides = guides or 1 -- 0: nobody is led
 
 function launch.VERSION(msg)
     return {
         code = 0, sa1 = keys.from_client, sa2 = keys.to_client, ip = "127.0.0.1", port = ports.login,
-        url = "", ver = 1, stype = 0, review = "", reviewlv = 0, checkres = 0, guid = 0, addev = false,
+        url = "", ver = 1, stype = 0, review = "", reviewlv = 0, checkres = 0, guid = guides, addev = false,
         conf = { pay = 1, paylevel = 0, payvip = 0, gm = 1 },
     }
 end
 function launch.RECEIPT(msg) return { payid = msg.payid } end
 
 function login.LOGIN(msg)
+    log_in(msg.account)
     local account = msg.account ~= "" and msg.account or "guest"
     return {
         code = 0, account = account, password = "", prefix_account = account, cookie = cookie, sid = 1, notice = notice,

@@ -14,6 +14,8 @@
 --     every_second(function() … end)   -- from then on
 --     after("CALLHERO", function(msg, answer) … end)
 --                                      -- called once such a request was granted, before its answer is sent
+--     on_newcomer(function() pets = {} end)
+--                                      -- how that part of the world begins for a player who is new
 --     tables.Item[8].Price             -- a row of the world's tables, by its id; fields that a row leaves out are nil
 --     return reward({ code = 0 }, { [3] = 2, [1] = 500 })
 --                                      -- gives two of item 3 and 500 gold, and names them as "idList" and "numList"
@@ -38,6 +40,18 @@ function every_second(f) each_second[#each_second + 1] = f end
 
 local granted = {}
 function after(name, f) granted[name] = f end
+
+-- One player at a time is in the world. Whoever logs in after another finds it as it was at first.
+playing = playing or "iris" -- an account: "newcomer" is a player who is new, all others are Iris, who has been here for long
+newcomer = {}
+function on_newcomer(begin) newcomer[#newcomer + 1] = begin end
+function log_in(account)
+    if account ~= "newcomer" then account = "iris" end
+    if account == playing then return end
+    playing = account
+    for _, file in ipairs(files) do dofile(file) end
+    for _, begin in ipairs(account == "newcomer" and newcomer or {}) do begin() end
+end
 
 tables = setmetatable({}, {
     __index = function(all, name)

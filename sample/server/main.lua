@@ -16,7 +16,7 @@ function game.CHANGENAMEAGAIN(msg)
 end
 function game.GUIDESTEP(msg)
     set_player("guideId", msg.guideid)
-    return { code = 0 }
+    return { code = 0, guideid = player.guideId }
 end
 
 -- Each gift takes longer than the one before.

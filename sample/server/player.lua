@@ -1,4 +1,4 @@
--- The one player of the sample world, and what belongs to them.
+-- The player, and what belongs to them.
 
 player = {
     gid = 1001, name = "Iris", level = 40, vip = 2, exp = 1200, vipExp = 30, headid = 1001, gold = 2000000, diamond = 5000,
@@ -6,7 +6,7 @@ player = {
     guideId = -1, chatVipShow = 0, defFormation = {}, towerFloor = { floor = 1, state = 0 },
     recharge = { firstPay = 0, smallCard = 0, bagCard = 0, supreCard = 0, rechargeRmb = 30, doublePay = {} },
 }
-heroes = {}
+heroes, last_hero = {}, 9000
 
 -- A hero's attributes, by kind, level, grade and what it wears. The tables count them from 1: health, attack, armour, speed,
 -- then those in percent; 19 to 21 raise the first three by a share.
@@ -35,7 +35,7 @@ function measure(hero)
     hero.attr, hero.power = attr, attr[1] // 6 + attr[2] + attr[3]
 end
 function add_hero(tabId, level, grade)
-    last_hero = (last_hero or 9000) + 1
+    last_hero = last_hero + 1
     local hero = {
         heroId = last_hero, tabId = tabId, level = level or 1, gradeLevel = grade or 0, equipList = { 0, 0, 0, 0, 0 },
         crystalId = 0, crystalAttrType = 0, crystalAttrNum = 0, lock = 0,
@@ -55,6 +55,15 @@ add_hero(1051, 200, 6) -- can become another hero of ten stars
 for _, tabId in ipairs { 1003, 1004, 2003, 2004, 3002, 4002, 5003, 6002 } do add_hero(tabId, 30, 1) end
 for _, tabId in ipairs { 1001, 1002, 1002, 2002, 3001, 3003, 4003 } do add_hero(tabId) end -- to be fused
 for _, tabId in ipairs { 1006, 2006, 3006, 4005, 4006 } do add_hero(tabId) end -- to be released
+
+on_newcomer(function()
+    for name, value in pairs { gid = 1002, name = "Newcomer", level = 1, vip = 0, exp = 0, vipExp = 0, gold = 2000, diamond = 300, friendPoint = 0, guideId = 0 } do
+        player[name] = value
+    end
+    heroes, last_hero = {}, 9000
+    add_hero(1001, 10)
+    add_hero(2001, 10)
+end)
 
 -- Changes one of the player's values, and tells the client.
 function set_player(name, value)

@@ -75,7 +75,7 @@ int main(int argc, char** argv) {
     int result = RunApp(settings, [&] {
         if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
         if (!options["--servers"].empty()) StartServers(options["--servers"]);
-        AnswerInPlaceOfThePhone();
+        AnswerInPlaceOfThePhone("newcomer");
         if (const std::string& scene = options["--scene"]; !scene.empty()) Routines::Start(TestScenes::Open(scene));
         else Scenes::Load("Update");
         if (!tour.empty()) StartTour(options["--steps"], tour);

@@ -6,6 +6,7 @@
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
+#include "features/guide/StepGuide.h"
 #include "hotpatch/Hotfix.h"
 #include "net/LaunchManager.h"
 #include "net/LoginManager.h"
@@ -15,7 +16,6 @@
 #include "sdk/SDK.h"
 #include "ui/GlobalUI.h"
 #include "ui/NetWait.h"
-#include "ui/UIManager.h"
 #include "ui/boxes/EventMask.h"
 #include "ui/boxes/SysDialog.h"
 
@@ -96,7 +96,7 @@ void GameManager::GotoUpdate(bool changeserver) {
         manager->node().Destroy();
     if (SoundManager::Active) SoundManager::Active->StopAll(false);
     if (LoadScene::Active) LoadScene::Active->StopRoutines();  // no scene that is still on its way may replace the next one
-    UIManager::CloseUIForms(UIFormConst::GuidPanel);
+    if (UI_GuidPanel::mInstance) UI_GuidPanel::mInstance->CloseUI();
     NetWait::ShowNetWait(false);  // whoever waits now is gone with its session
     EventMask::Hide();
     Scenes::Load("Update");

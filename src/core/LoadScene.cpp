@@ -107,11 +107,9 @@ Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
         if (!CityIsOpen()) GiveUp();
     } else if (name == "BattleFeild")
         StartRoutine(EnterBattle());
-    else if (name == "Story") {
-        StartRoutine(LoadManager::LoadScene("Main", false));
-        StartRoutine(LoadManager::LoadScene("Story", true));
-        Finish();
-    } else
+    else if (name == "Story")
+        StartRoutine(EnterStory());
+    else
         sceneLoading = false;
 }
 Routine LoadScene::EnterBattle() {
@@ -124,6 +122,15 @@ Routine LoadScene::EnterBattle() {
     Log::Error("the battle's scene did not come");  // back to the city instead of waiting for ever
     m_TargetScene = "Main";
     co_await _Change2Main();
+}
+// The city opens below it meanwhile.
+Routine LoadScene::EnterStory() {
+    HOTFIX_ROUTINE(EnterStory);
+    co_await LoadManager::LoadScene("Main", false);
+    if (!CityIsOpen()) co_return GiveUp();
+    co_await LoadManager::LoadScene("Story", true);
+    if (!battle) m_TargetScene = "Main";
+    Finish();
 }
 Routine LoadScene::_DestroyLastBattle() {
     HOTFIX_ROUTINE(_DestroyLastBattle);
@@ -154,7 +161,7 @@ void LoadScene::Finish() {
     m_finishpg = m_Slider->Value();
     m_time = 0;
     m_finish = m_refresh = true;
-    m_CurScene = std::exchange(m_TargetScene, "");
+    if (!m_TargetScene.empty()) m_CurScene = std::exchange(m_TargetScene, "");  // the city's window may come after the story
     if (m_CurScene == "Update") m_LoginBg->SetActive(true);
 }
 void LoadScene::GiveUp() {

@@ -39,6 +39,7 @@ private:
     void ShowTip();
     Routine LateChangeScene(std::string name, bool isEnterGame);
     Routine EnterBattle();
+    Routine EnterStory();
     Routine _Change2Main();
     Routine _DestroyLastBattle();
     Routine DelayHide(float time);

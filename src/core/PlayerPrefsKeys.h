@@ -7,7 +7,7 @@ inline constexpr const char *enableMusic = "enableMusic", *enableSF = "enableSF"
                             *enablePowerSave = "enablePowerSave", *enableAdapt = "enableAdapt", *abMD5 = "abMD5",
                             *account = "acc", *lastsid = "lastsid", *lang = "language", *review = "review",
                             *shieldWorldChat = "shieldWorldChat", *shieldGuildChat = "shieldGuildChat",
-                            *shieldRecruitChat = "shieldRecruitChat";
+                            *shieldRecruitChat = "shieldRecruitChat", *MarKetShopSkip = "MarKetShopSkip";
 inline constexpr const char* password = "pwd";  // only ever in SecretPrefs
 
 // One for each player: the key that is used is that of Utility::PlayerKey.

@@ -6,6 +6,7 @@
 #include "core/PlayerPrefsKeys.h"
 #include "data/GameData.h"
 #include "data/TableManager.h"
+#include "features/story/StoryManager.h"
 #include "hotpatch/HotPatchDefine.h"
 #include "hotpatch/PatchInvokers.h"
 #include "net/NetClients.h"
@@ -100,7 +101,7 @@ void NetGameManager::enterGameSuccess() {
     sendwaitmsg();
     if (!std::exchange(m_firstEnter, false)) return GameManager::Manager()->TriggerReconnect();
     GameManager::Manager()->FinishGame();
-    LoadScene::ChangeScene("Main", false, false);
+    LoadScene::ChangeScene(StoryManager::IsDue() ? "Story" : "Main", false, false);
 }
 
 // ---- When it comes to nothing

@@ -1,8 +1,8 @@
 #include "sdk/StandInPhone.h"
 
 #include "platform/base/Log.h"
-#include "platform/device/Device.h"
 #include "platform/device/Phone.h"
+#include "platform/prefs/Prefs.h"
 #include "ui/boxes/SysDialog.h"
 
 static void Answer(const std::string& call, const std::string& callback, std::function<std::string()> text) {
@@ -12,9 +12,12 @@ static void Answer(const std::string& call, const std::string& callback, std::fu
         return Value();
     });
 }
-void AnswerInPlaceOfThePhone() {
-    Answer("login", "LoginResultCallBack",
-           [] { return R"({"loginRes":"1","token":"no real one","uid":")" + Device::id + "\"}"; });
+static constexpr const char* kAccount = "account of the stand-in phone";
+
+void AnswerInPlaceOfThePhone(const std::string& account) {
+    Answer("login", "LoginResultCallBack", [account] {
+        return R"({"loginRes":"1","token":"no real one","uid":")" + Prefs::Text(kAccount, account) + "\"}";
+    });
     Phone::Answer("exit", [](const Args&) {
         auto leave = [] { Phone::Send("BNSDK Connector", "ExitGameCallBack", "1"); };
         if (SysDialog::mInstance) SysDialog::ShowMsgBox2(5074, {SysDialog::mInstance, leave}, {});
@@ -22,7 +25,8 @@ void AnswerInPlaceOfThePhone() {
         return Value();
     });
     Answer("OpenItemShop", "OpenPay", [] { return "{}"; });
-    Phone::Answer("logout", [](const Args&) {
+    Phone::Answer("logout", [account](const Args&) {
+        Prefs::SetText(kAccount, Prefs::Text(kAccount, account) == "iris" ? "newcomer" : "iris");
         Phone::Send("BNSDK Connector", "SdkSwitchAccount");
         return Value();
     });

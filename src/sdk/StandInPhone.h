@@ -1,5 +1,7 @@
 #pragma once
+#include <string>
 
-// Plays the partner's side of the phone where there is none, so that the game can be entered: a login with the device's own
-// id, the way out, the partner's pages. It says so in the log, and never pays for anything.
-void AnswerInPlaceOfThePhone();
+// Plays the partner's side of the phone where there is none, so that the game can be entered: a login, the way out, the
+// partner's pages. It says so in the log, and never pays for anything. Two accounts are known to it, "newcomer" and "iris": a
+// logout changes to the other, and the device keeps the one that it had last.
+void AnswerInPlaceOfThePhone(const std::string& account = "iris");

@@ -128,6 +128,12 @@ void SampleServers::Host::LoadFolder(const std::string& folder) {
         if (entry.path().extension() == ".lua") files.push_back(entry.path().string());
     std::sort(files.begin(), files.end());
     std::stable_partition(files.begin(), files.end(), [](const std::string& file) { return file.ends_with("/host.lua"); });
+    lua_newtable(lua);
+    for (const std::string& file : files) {
+        lua_pushstring(lua, file.c_str());
+        lua_seti(lua, -2, luaL_len(lua, -2) + 1);
+    }
+    lua_setglobal(lua, "files");  // they can be run once more
     for (const std::string& file : files) {
         Check(luaL_loadfilex(lua, file.c_str(), "t"));
         Check(lua_pcall(lua, 0, 0, 0));

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/LoadManager.h"
 #include "features/guide/GuidSystem.h"
+#include "features/guide/Tutorial.h"
 #include "platform/ui/Canvas.h"
 #include "ui/UI_AutoAspect.h"
 #include "ui/boxes/SysDialog.h"
@@ -43,6 +44,7 @@ Routine GlobalUI::Preload1() {
 }
 Routine GlobalUI::PreloadTutorial() {
     HOTFIX_ROUTINE(PreloadTutorial);
+    if (!Tutorial::Active) m_placed.erase(UIFormConst::Tutorial);  // a player before has ended it
     co_await Place(UIFormConst::Tutorial, m_root);
     if (m_root->Count() > 0) m_root->Child(m_root->Count() - 1)->ToFirst();
 }

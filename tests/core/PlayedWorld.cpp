@@ -12,6 +12,7 @@
 PlayedWorld::PlayedWorld() : servers(std::string(kSourceFolder) + "/sample/server") {
     setenv("no_proxy", "*", 1);
     AnswerInPlaceOfThePhone();
+    servers.Run("guides = 0");  // who plays here knows the way
     t.BeforeFrame([this] { servers.Step(), downloads.Step(); });
     PackSample({}, App::packageFolder);
 }

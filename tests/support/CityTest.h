@@ -14,7 +14,7 @@
 
 // A player who has just come into the main city of the sample world, between its servers.
 struct CityTest : WidgetTest, WayIn {
-    CityTest();
+    CityTest() : WayIn(t) { Enter(); }
     static PlayerData& Player();
     void Run(const std::string& lua);  // in the servers, which then have two seconds
     template <class T = Component>
@@ -30,4 +30,8 @@ struct CityTest : WidgetTest, WayIn {
     // A button by its field: Press("UI_GuildQuestListItem", "mAgreeBtn", 1) presses that of the second row.
     void Press(std::string_view ofClass, std::string_view field, int which = 0);
     void Close(UIFormConst window);
+
+protected:
+    explicit CityTest(const std::string& account);  // who may be led by a guide
+    void Enter();
 };

@@ -1,6 +1,167 @@
 #include "features/guide/Tutorial.h"
 
-#include "hotpatch/Hotfix.h"
+#include "core/Global.h"
+#include "core/ObjectPool.h"
+#include "core/Utility.h"
+#include "platform/render/Camera.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/EventSystem.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Text.h"
+#include "ui/RefreshMain.h"
+#include "ui/UIManager.h"
+#include "ui/UI_AutoAspect.h"
 
-void Tutorial::Trigger(int step) { HOTFIX_STATIC(Tutorial, Trigger, step); }
-void Tutorial::Block(bool show) { HOTFIX_STATIC(Tutorial, Block, show); }
+STATIC_FIELDS(Tutorial, Active)
+
+static constexpr int kLast = 99999998;  // steps above it end the tutorial
+
+void Tutorial::Awake() {
+    HOTFIX(Awake);
+    Active = this;
+    rt = m_mask->node().Parent()->Get<Layout>();
+    m_show->SetActive(false);
+}
+
+// ---- Which step it is
+void Tutorial::Trigger(int step) {
+    HOTFIX_STATIC(Tutorial, Trigger, step);
+    if (!Active) return;
+    if (step > kLast) return Active->node().Destroy();
+    Active->Find(step);
+    constexpr int kCampaign = 30;
+    if (step == kCampaign) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::Tutorial});
+}
+void Tutorial::Find(int step) {
+    HOTFIX(Find, step);
+    const auto known = m_dic.find(step);
+    m_waiting = known == m_dic.end() ? step : -1;
+    if (known == m_dic.end()) return;
+    for (const Shared<TutorialInfo>& info : known->second)
+        if (info->m_form && info->m_form->IsActive()) return void(Utility::StartCoroutine(ShowSoon(step, info)));
+}
+void Tutorial::Block(bool show) {
+    HOTFIX_STATIC(Tutorial, Block, show);
+    if (Active) Active->SetActive(show);
+}
+void Tutorial::DoNext() {
+    HOTFIX(DoNext);
+    if (m_curinfo && m_curinfo->m_next > 0) Trigger(m_curinfo->m_next);
+}
+void Tutorial::Register(int step, Shared<TutorialInfo> info) {
+    HOTFIX(Register, step, info);
+    m_dic[step].push_back(info);
+    if (step != m_waiting) return;
+    m_waiting = -1;
+    Utility::StartCoroutine(ShowSoon(step, info));
+}
+void Tutorial::Update() {
+    HOTFIX(Update);
+    for (auto& [step, infos] : m_dic)
+        std::erase_if(infos, [](const Shared<TutorialInfo>& info) { return !info->m_form || !info->m_button; });
+    std::erase_if(m_dic, [](const auto& step) { return step.second.empty(); });
+    if (m_curinfo && (!m_curinfo->m_form || !m_curinfo->m_button)) {
+        m_curinfo = {};
+        m_show->SetActive(false);
+    }
+    FollowScreen();
+}
+
+// ---- Showing it
+Routine Tutorial::ShowSoon(int step, Shared<TutorialInfo> info) {
+    HOTFIX_ROUTINE(ShowSoon, step, info);
+    m_show->SetActive(false);
+    co_await Seconds(0.3);
+    Show(step, info);
+}
+void Tutorial::Show(int step, Shared<TutorialInfo> info) {
+    HOTFIX(Show, step, info);
+    if (!info->m_form || !info->m_button) return;  // gone meanwhile
+    m_curstep = step;
+    m_curinfo = info;
+    m_show->SetActive(true);
+    const Vec3 at = PlaceOf(*info->m_button);
+    const float size = std::max(info->m_button->size.x, info->m_button->size.y);
+    for (const Ref<Layout>& mask : {m_mask, m_mask1}) {
+        mask->size = {size, size};
+        mask->node().SetLocalPos(at);
+    }
+    m_black->SetLocalPos({-at.x, -at.y, at.z});
+    m_black->SetActive(info->m_needblack);
+    m_mask1->SetActive(info->m_needblack);
+    FingerAnimation(at);
+    ShowGirl(*info);
+}
+// The button's middle among the masks. One whose pivot lies on an edge is pointed at as if it were square.
+Vec3 Tutorial::PlaceOf(const Layout& button) const {
+    HOTFIX(PlaceOf, button);
+    const Canvas* canvas = Canvas::Of(button.node());
+    const Vec3 world = button.node().Pos();
+    const Vec2 screen(canvas && canvas->camera ? canvas->camera->ToScreen(world) : world);
+    Vec2 at = rt->ToLocal(screen).value_or(Vec2(0));
+    const float half = std::max(button.size.x, button.size.y) / 2;
+    for (int axis : {0, 1}) at[axis] += button.pivot[axis] == 0 ? half : button.pivot[axis] == 1 ? -half : 0;
+    return {at, 0};
+}
+void Tutorial::FingerAnimation(Vec3 pos) {
+    HOTFIX(FingerAnimation, pos);
+    tweener.Kill();
+    m_finger->SetLocalPos(pos + Vec3(20, -20, 0));
+    tweener = Tween::LocalMove(m_finger, {pos.x + 40, pos.y - 40, 0}, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep();
+    tweener.Restart();
+}
+void Tutorial::ShowGirl(const TutorialInfo& info) {
+    HOTFIX(ShowGirl, info);
+    m_girl->SetActive(info.m_lang >= 0);
+    if (info.m_lang < 0) return;
+    const Vec3 scale(info.m_flip ? -1 : 1, 1, 1);
+    m_girl->SetLocalPos(info.m_girlpos);
+    m_girl->SetLocalScale(scale);
+    m_tips->node().SetLocalScale(scale);  // turned back: it can be read
+    m_tips->text = Utility::WithLineBreaks(Global::GetString(info.m_lang));
+}
+
+// ---- The screen's shape changes
+void Tutorial::FollowScreen() {
+    HOTFIX(FollowScreen);
+    if (!m_auto) m_auto = node().Above<UI_AutoAspect>();
+    if (!m_auto || m_refreshTimes >= m_auto->m_refreshTimes) return;
+    ++m_refreshTimes;
+    Utility::StartCoroutine(ShowAgain());
+}
+Routine Tutorial::ShowAgain() {
+    HOTFIX_ROUTINE(ShowAgain);
+    co_await Seconds(0.2);
+    if (m_show->Active() && m_curinfo) Show(m_curstep, m_curinfo);
+}
+
+// ---- A window's step
+void TutorialManager::Awake() {
+    HOTFIX(Awake);
+    if (!Tutorial::Active) return;
+    auto info = NewRecord<TutorialInfo>();
+    *info = {m_form, m_button, m_girlpos, m_needblack, m_flip, m_lang, m_next};
+    Tutorial::Active->Register(m_step, info);
+}
+
+// ---- Clicks
+bool FingerEvent::Takes(Pointer::Kind kind) const {
+    HOTFIX(Takes, kind);
+    return kind == Pointer::Down || kind == Pointer::Up || kind == Pointer::Click || kind == Pointer::Drag;
+}
+void FingerEvent::OnPointer(Pointer::Kind kind, PointerData& data) {
+    HOTFIX(OnPointer, kind, data);
+    if (kind != Pointer::Click) return;
+    if (PassOn(data)) {
+        m_times = 0;
+        if (Tutorial::Active) Tutorial::Active->DoNext();
+    } else if (++m_times > 4)
+        Tutorial::Trigger(kLast + 1);
+}
+bool FingerEvent::PassOn(PointerData& data) {
+    HOTFIX(PassOn, data);
+    Ref<EventSystem> events = EventSystem::Current();
+    for (const Ref<Node>& hit : events->HitsAt(data.at))
+        if (hit && hit != data.hit && hit != m_bgmask && !hit->IsBelow(node()) && events->Deliver(hit, Pointer::Click, data)) return true;
+    return false;
+}

@@ -7,4 +7,5 @@
 struct FunctionGuides {
     static std::vector<int> Due();  // for the player's level, in the order of their table
     static void SetFinshSysetmSteoId(int id);
+    static void Forget();  // none has been shown to this player
 };

@@ -3,9 +3,11 @@
 #include "core/GameManager.h"
 #include "core/LoadScene.h"
 #include "core/UISound.h"
+#include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "net/NetGameManager.h"
 #include "platform/assets/Template.h"
+#include "ui/GlobalUI.h"
 
 STATIC_FIELDS(MainScene, Active)
 
@@ -35,15 +37,29 @@ Routine MainScene::WaitForPlayer() {
     else
         LoadScene::GiveUp();
 }
+static Routine LoadSoundTemplate() {
+    if (SoundManager::Active) co_return;
+    Loads sounds;
+    auto load = LoadManager::LoadUIPrefab(UIFormConst::Sound, sounds);
+    co_await load;
+    if (!load.Result() || SoundManager::Active) co_return;  // the story and the city may both have asked
+    load.Result()->Make();
+    sounds.HandOver();
+}
+Routine MainScene::LoadSounds() {
+    HOTFIX_STATIC(MainScene, LoadSounds);
+    return LoadSoundTemplate();
+}
+// Its steps come with the windows' templates, so it is there before them.
+Routine MainScene::PreloadTutorial() {
+    HOTFIX_ROUTINE(PreloadTutorial);
+    const bool isNew = GameManager::GameData()->m_IsNeedGuid && GameManager::PlayerData()->m_guideId >= 0;
+    if (isNew && GlobalUI::Active) co_await GlobalUI::Active->PreloadTutorial();
+}
 Routine MainScene::OpenCity() {
     HOTFIX_ROUTINE(OpenCity);
-    if (!SoundManager::Active) {
-        Loads sounds;
-        auto load = LoadManager::LoadUIPrefab(UIFormConst::Sound, sounds);
-        co_await load;
-        if (load.Result()) load.Result()->Make();
-        sounds.HandOver();  // they stay for the whole run
-    }
+    co_await LoadSounds();
+    co_await PreloadTutorial();
     if (Ref<UIManager> windows = UIManager::GetInstance()) co_await windows->Preload(GameManager::PlayerData()->m_level);
     UIManager::ShowMainUI(UIFormConst::MainUIPanel);
 }

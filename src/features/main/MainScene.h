@@ -9,6 +9,7 @@ class MainScene : public Component {
     OPTIONAL_FIELDS(MainScene, usound)
 public:
     static inline Ref<MainScene> Active;
+    static Routine LoadSounds();  // they stay for the whole run
 
     void ChangeBattleBefore();
     void ChangeBattleAfter();
@@ -22,6 +23,7 @@ public:
 private:
     Routine WaitForPlayer();
     Routine OpenCity();
+    Routine PreloadTutorial();
 };
 
 struct MainSceneItemData {

@@ -99,3 +99,8 @@ void FunctionGuides::SetFinshSysetmSteoId(int id) {
     Prefs::SetText(PlayerKey(), Prefs::Text(PlayerKey()) + "|" + std::to_string(id));
     Prefs::Save();
 }
+void FunctionGuides::Forget() {
+    HOTFIX_STATIC(FunctionGuides, Forget);
+    Prefs::SetText(PlayerKey(), PlayerKey() + "|0");
+    Prefs::Save();
+}

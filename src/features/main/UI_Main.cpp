@@ -12,6 +12,7 @@
 #include "features/guide/Tutorial.h"
 #include "features/main/MainScene.h"
 #include "features/main/TestMillSecond.h"
+#include "features/story/StoryManager.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/motion/Clip.h"
@@ -104,7 +105,12 @@ void UI_Main::ShowGuidePanel() {
     HOTFIX(ShowGuidePanel);
     const bool running = GameManager::GameData()->m_IsNeedGuid && GameManager::PlayerData()->m_guideId >= 0;
     stronger->SetActive(!running);
-    if (running && GlobalUI::Active) StartRoutine(GlobalUI::Active->CreatGuidPanel());
+    if (running && GlobalUI::Active) StartRoutine(BeginGuide());
+}
+Routine UI_Main::BeginGuide() {
+    HOTFIX_ROUTINE(BeginGuide);
+    co_await While(StoryManager::IsComing);
+    co_await GlobalUI::Active->CreatGuidPanel();
 }
 
 // ---- While it is open

@@ -104,6 +104,7 @@ public:
 private:
     void BindButtons();
     Routine ShowNewPlayerGift();
+    Routine BeginGuide();  // the story comes first
     Routine ShowFunctionGuide(int id);
     void ShowPayButtons();
     void ShowSignInfo();

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/PlayerPrefsKeys.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/shop/MarketItem.h"
@@ -11,8 +12,6 @@
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
 #include "ui/boxes/MsgBox.h"
-
-constexpr const char* kSkip = "MarKetShopSkip";  // of the device, not of the player
 
 static const ShopListInfo& Shop() { return GameManager::PlayerData()->m_ShopListInfo; }
 static int RefreshPrice() { return GameConfigData::shoprefcostnumList.empty() ? 0 : GameConfigData::shoprefcostnumList.front(); }
@@ -34,7 +33,7 @@ void UI_MarketplacePanel::OnAwake() {
 }
 void UI_MarketplacePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    m_Skip = Prefs::Int(kSkip);
+    m_Skip = Prefs::Int(PlayerPrefsKeys::MarKetShopSkip);
     ShowSkip();
     ShowMoney();
     ShopWindow::OnInitedData(data);
@@ -91,7 +90,7 @@ void UI_MarketplacePanel::ShowSkip() {
 void UI_MarketplacePanel::ClickSkip() {
     HOTFIX(ClickSkip);
     m_Skip = m_Skip ? 0 : 1;
-    Prefs::SetInt(kSkip, m_Skip);
+    Prefs::SetInt(PlayerPrefsKeys::MarKetShopSkip, m_Skip);
     Prefs::Save();
     ShowSkip();
 }

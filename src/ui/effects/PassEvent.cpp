@@ -35,13 +35,18 @@ static bool IsLocked(const Node& head) {
     Ref<Image> picture = mask ? mask->Get<Image>() : Ref<Image>();
     return picture && picture->Enabled() && mask->ActiveInScene();
 }
+Ref<Node> BtnPenetrate::ButtonAt(Vec2 screen) {
+    HOTFIX_STATIC(BtnPenetrate, ButtonAt, screen);
+    if (mGuidBtnName.empty()) return {};
+    auto hits = EventSystem::Current()->HitsAt(screen);
+    auto button = std::ranges::find_if(hits, [](const Ref<Node>& hit) { return hit && hit->name == mGuidBtnName; });
+    return button == hits.end() || (mGuidBtnName == "ItemBackground" && IsLocked(**button)) ? Ref<Node>() : *button;
+}
 void BtnPenetrate::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
-    Ref<EventSystem> events = EventSystem::Current();
-    if (kind != Pointer::Click || !events) return;
-    auto hits = events->HitsAt(data.at);
-    auto button = std::ranges::find_if(hits, [](const Ref<Node>& hit) { return hit && hit->name == mGuidBtnName; });
-    if (button == hits.end() || (mGuidBtnName == "ItemBackground" && IsLocked(**button))) return;
-    events->Deliver(*button, Pointer::Click, data);
+    if (kind != Pointer::Click) return;
+    Ref<Node> button = ButtonAt(data.at);
+    if (!button) return onMissed.Call();
+    EventSystem::Current()->Deliver(button, Pointer::Click, data);
     onPassed.Call();
 }

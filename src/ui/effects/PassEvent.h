@@ -23,8 +23,10 @@ private:
 class BtnPenetrate : public Component {
     FIELDS(BtnPenetrate, Component)
 public:
-    static inline std::string mGuidBtnName;
+    static inline std::string mGuidBtnName;  // none: no button yet
     static inline Slot<> onPassed;  // the guide goes on
+    static inline Slot<> onMissed;  // the press found no such button
+    static Ref<Node> ButtonAt(Vec2 screen);
 
     bool Takes(Pointer::Kind kind) const override;
     void OnPointer(Pointer::Kind kind, PointerData& data) override;

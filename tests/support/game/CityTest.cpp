@@ -2,7 +2,14 @@
 
 #include <thread>
 
-CityTest::CityTest() : WayIn(t) {
+#include "core/PlayerPrefsKeys.h"
+
+CityTest::CityTest(const std::string& account) : WayIn(t) {
+    servers->Run("guides = 1");
+    SecretPrefs::SetText(PlayerPrefsKeys::account, account);
+    Enter();
+}
+void CityTest::Enter() {
     // Bytes take some time, also within one machine.
     t.BeforeFrame([] { std::this_thread::sleep_for(std::chrono::microseconds(200)); });
     Preload();

@@ -8,6 +8,7 @@ WayIn::WayIn(::Test& player) : m_player(player) {
 }
 void WayIn::StartServers() {
     servers = std::make_unique<SampleServers>(std::string(kSourceFolder) + "/sample/server", ports);
+    servers->Run("guides = 0");  // who plays here knows the way
     for (int kind = 0; kind < 3; ++kind) ports[kind] = servers->Port(static_cast<SampleServers::Kind>(kind));
 }
 void WayIn::Configure() {

@@ -1,0 +1,51 @@
+#include "features/guide/GuidSystem.h"
+
+#include "data/TableWrapper.h"
+#include "data/tables/TaskTables.h"
+#include "features/main/UI_Main.h"
+#include "platform/ui/Image.h"
+
+STATIC_FIELDS(GuidSystem, stepId, _instance)
+
+void GuidSystem::OnAwake() {
+    HOTFIX(OnAwake);
+    _instance = this;
+}
+void GuidSystem::Start() {
+    HOTFIX(Start);
+    GuideOverlay::Start();
+    if (UI_Main::mInstance) UI_Main::mInstance->CheckLevelBg->SetActive(false);
+    StartRoutine(StarGuide(stepId));
+}
+void GuidSystem::Click0() {
+    HOTFIX(Click0);
+    StopRoutines();
+    InitNextGuide();
+    StartRoutine(StarGuide(NowStep));
+}
+Routine GuidSystem::StarGuide(int stepId) {
+    HOTFIX_ROUTINE(StarGuide, stepId);
+    auto row = TableWrapper<GuidSystemData>::Instance->GetData(stepId);
+    if (!row) co_return GuideOver();
+    BeginStep(stepId);
+    const GuideLook look = LookOf(*row);
+    ShowFigure(look);
+    if (look.HasMark()) {
+        TakeNoTaps();
+        PointAt(look);
+    }
+    mGaoliang->color = {0, 0, 0, look.dim};
+    if (look.spotlight) ShowSpotlight(static_cast<float>(row->TipAreaRange));
+    MoveCity(stepId, look);
+    co_await ShowTips(look);
+    co_await EndStep(look);
+}
+void GuidSystem::GuideOver() {
+    HOTFIX(GuideOver);
+    CloseUI();
+}
+void GuidSystem::CloseUI() {
+    HOTFIX(CloseUI);
+    StopRoutines();
+    node().Destroy();
+}

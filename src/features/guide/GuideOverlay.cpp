@@ -1,0 +1,224 @@
+#include "features/guide/GuideOverlay.h"
+
+#include <charconv>
+
+#include "core/LoadManager.h"
+#include "data/tables/TaskTables.h"
+#include "features/guide/Spotlight.h"
+#include "fx/Camera3DMove.h"
+#include "platform/device/Screen.h"
+#include "platform/motion/Clip.h"
+#include "platform/render/Material.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/GlobalUI.h"
+#include "ui/UIManager.h"
+#include "ui/UI_AutoAspect.h"
+#include "ui/effects/MaterialsPath.h"
+#include "ui/effects/PassEvent.h"
+
+STATIC_FIELDS(GuidCtrl, _instance)
+
+// ---- A step's look, from either table
+static int WholeSeconds(int milliseconds) { return milliseconds / 1000; }
+static GuideLook::Tip ReadTip(const std::string& panel, int delay, int text) {
+    GuideLook::Tip tip{0, delay == -1 ? -1 : WholeSeconds(delay), text};
+    std::from_chars(panel.data(), panel.data() + panel.size(), tip.panel);
+    return tip;
+}
+template <class Row>
+static GuideLook ReadLook(const Row& row) {
+    GuideLook look;
+    look.tips = {ReadTip(row.TipsPannel01, row.TipsPannelDelay01, row.TipsPannelText01),
+                 ReadTip(row.TipsPannel02, row.TipsPannelDelay02, row.TipsPannelText02),
+                 ReadTip(row.TipsPannel03, row.TipsPannelDelay03, row.TipsPannelText03)};
+    look.figure = row.GuiderAnim;
+    look.figurePlace = row.GuiderPos;
+    look.mark = {row.MarkPosX, row.MarkPosY};
+    look.adapts = row.IsAdaptation == 1;
+    look.button = row.MarkRelateBtn;
+    look.dim = row.BlackBoard;
+    look.spotlight = row.TipAreaX != 0;
+    look.cameraX = row.CameraPosX;
+    look.endsByItself = row.StepEndType != 0;
+    look.lasts = WholeSeconds(row.StepLastTime);
+    look.next = row.NextStepID;
+    return look;
+}
+GuideLook LookOf(const GuidStepData& row) { return ReadLook(row); }
+GuideLook LookOf(const GuidSystemData& row) { return ReadLook(row); }
+
+// ---- The overlay
+void GuideOverlay::Start() {
+    HOTFIX(Start);
+    m_auto = node().Above<UI_AutoAspect>();
+    m_GuideCanvasTrans = GlobalUI::Active->guidCanva;
+    BindButtons();
+    InitNextGuide();
+    m_JumpBtn->SetActive(false);
+    Desc->SetActive(false);
+}
+void GuideOverlay::BindButtons() {
+    HOTFIX(BindButtons);
+    m_InfoNextBtn->onClick.Subscribe(this, &GuideOverlay::Tapped);
+    m_JumpBtn->onClick.Subscribe(this, &GuideOverlay::GuideOver);
+    BtnPenetrate::onPassed = {this, &GuideOverlay::Click0};
+    BtnPenetrate::onMissed = {this, &GuideOverlay::Missed};
+}
+void GuideOverlay::InitNextGuide() {
+    HOTFIX(InitNextGuide);
+    for (const Ref<Node>& panel : m_TipPanels) panel->SetActive(false);
+    Bg->SetActive(true);
+    mFinger->SetActive(false);
+    m_Model->SetActive(false);
+    mGaoliang->material = {};
+    mGaoliang->color = {0, 0, 0, 0};
+    m_InfoNextBtn->SetActive(true);
+    m_InfoNextBtn->SetEnabled(true);
+    BtnPenetrate::mGuidBtnName.clear();
+}
+void GuideOverlay::BeginStep(int step) {
+    HOTFIX(BeginStep, step);
+    if (Ref<UIManager> windows = UIManager::GetInstance()) windows->isCanMove = false;
+    Desc->text = "当前StepID :" + std::to_string(step);
+    NowStep = step;
+    m_complete = false;
+    if (std::exchange(m_step, step) != step) m_vain = 0;
+}
+Routine GuideOverlay::EndStep(GuideLook look) {
+    HOTFIX_ROUTINE(EndStep, look);
+    NowStep = look.next;
+    m_complete = true;
+    if (!look.endsByItself) co_return;
+    co_await RealSeconds(look.lasts);
+    Click0();
+}
+
+// ---- What it shows
+void GuideOverlay::ShowFigure(const GuideLook& look) {
+    HOTFIX(ShowFigure, look);
+    const auto place = static_cast<std::size_t>(look.figurePlace);
+    if (look.figure.empty() || place >= m_Points.size()) return;
+    m_Model->SetParent(m_Points[place]);
+    m_Model->SetLocalPos(Vec3(0));
+    m_Model->SetLocalScale(Vec3(1));
+    m_Model->SetActive(true);
+    PlayClip(m_Model->Get<ClipPlayer>(), look.figure);
+}
+void GuideOverlay::TakeNoTaps() {
+    HOTFIX(TakeNoTaps);
+    m_InfoNextBtn->SetEnabled(false);
+}
+void GuideOverlay::PointAt(const GuideLook& look) {
+    HOTFIX(PointAt, look);
+    BtnPenetrate::mGuidBtnName = look.button;
+    mFinger->SetActive(true);
+    mFinger->SetLocalPos(Vec3(look.adapts ? Resize(look.mark.x, look.mark.y) : look.mark, 0));
+    PlayClip(finger, "pointLoop");
+}
+void GuideOverlay::ShowSpotlight(float radius) {
+    HOTFIX(ShowSpotlight, radius);
+    TakeNoTaps();
+    m_material.Load<Material>(MaterialsPath::GuidMak, Slot<Ref<Material>>(this, [this, radius](const Ref<Material>& material) {
+        if (!material) return;
+        mGaoliang->material = material;
+        const Vec3 center = m_GuideCanvasTrans->ToLocal(mFinger->Pos()) + m_FingerFgOffset;
+        material->Set("_Center", Vec4(center.x, center.y, center.z, 0));
+        if (radius > 0) SetSpotlight(radius);
+    }));
+}
+void GuideOverlay::SetSpotlight(float radius) {
+    HOTFIX(SetSpotlight, radius);
+    if (mGaoliang->material) mGaoliang->material->Set("_Silder", radius);
+}
+void GuideOverlay::MoveCity(int step, const GuideLook& look) {
+    HOTFIX(MoveCity, step, look);
+    const float x = SceneMove(step, look.cameraX);
+    if (Ref<Camera3DMove> camera = Camera3DMove::GetInstance()) camera->node().SetLocalPos({x, 0, 0});
+}
+Routine GuideOverlay::ShowTips(GuideLook look) {
+    HOTFIX_ROUTINE(ShowTips, look);
+    for (const GuideLook::Tip& tip : look.tips) {
+        if (tip.delay == -1) continue;
+        co_await Seconds(tip.delay);
+        Guarded([&] { ShowTip(tip); });  // the player gets on also when a row is wrong
+    }
+}
+void GuideOverlay::ShowTip(const GuideLook::Tip& tip) {
+    HOTFIX(ShowTip, tip);
+    Ref<Node> panel = m_TipPanels.at(static_cast<std::size_t>(tip.panel) - 1);
+    panel->SetActive(true);
+    panel->Child("di/TitleDesc")->Get<Text>()->text = Utility::WithLineBreaks(Show(tip.text));
+}
+
+// ---- Clips, also while the game's time stands still or runs faster
+void GuideOverlay::PlayClip(const Ref<ClipPlayer>& player, const std::string& clip) {
+    HOTFIX(PlayClip, player, clip);
+    StartRoutine(Play(player, clip, Clock::scale == 1, {}));
+}
+Routine GuideOverlay::Play(Ref<ClipPlayer> animation, std::string clip, bool useTimeScale, Slot<> onComplete) {
+    HOTFIX_ROUTINE(Play, animation, clip, useTimeScale, onComplete);
+    if (!animation || !animation->Play(clip) || useTimeScale) co_return;
+    const Ref<Clip> played = animation->Find(clip);
+    for (double progress = 0; progress < static_cast<double>(played->length) || played->loop;) {
+        co_await NextFrame();
+        co_await EndOfFrame();
+        progress += static_cast<double>(Clock::realDelta);
+        if (played->loop) progress = std::fmod(progress, static_cast<double>(played->length));
+        animation->SetProgress(clip, static_cast<float>(progress) / played->length);
+        animation->Sample();
+    }
+    animation->Stop();
+    co_await NextFrame();
+    onComplete.Call();
+}
+
+// ---- A press that the overlay did not pass on
+bool GuideOverlay::IsButtonThere() const {
+    HOTFIX(IsButtonThere);
+    const Vec3 tip = m_GuideCanvasTrans->ToWorld(m_GuideCanvasTrans->ToLocal(mFinger->Pos()) + m_FingerFgOffset);
+    return static_cast<bool>(BtnPenetrate::ButtonAt(Vec2(tip)));
+}
+void GuideOverlay::Missed() {
+    HOTFIX(Missed);
+    if (mFinger->Active() && !IsButtonThere()) PressedInVain();
+}
+// What should have brought the button was refused or lost: the player gets on without the guide.
+bool GuideOverlay::PressedInVain() {
+    HOTFIX(PressedInVain);
+    constexpr int kMost = 5;
+    if (++m_vain < kMost) return false;
+    CloseUI();
+    return true;
+}
+
+// ---- The screen's shape
+Vec2 GuideOverlay::Resize(float sx, float sy) {
+    HOTFIX(Resize, sx, sy);
+    const auto [a, b] = AspectFactors::Of(*m_auto->canvasScaler);
+    return a > b ? Vec2(sx * a / b, sy) : Vec2(sx, sy * b / a);
+}
+float GuideOverlay::SceneMove(int step, float x) {
+    HOTFIX(SceneMove, step, x);
+    constexpr float kWide = 1.7F;
+    if (static_cast<float>(Screen::width) / static_cast<float>(Screen::height) >= kWide) return x;
+    m_Model->SetLocalPos({0, -0.6F, 0});
+    static const std::map<int, float> places = {{4, 65}, {74, 65}, {13, 20}, {51, 20}, {79, 20}, {32, 70}, {69, -35}, {20001, -35},
+                                                {10001, 49.4F}, {30001, 49.4F}, {40001, 58.5F}};
+    const auto found = places.find(step);
+    return found == places.end() ? x : found->second;
+}
+
+// ---- The mark of a live overlay
+void GuidCtrl::Awake() {
+    HOTFIX(Awake);
+    _instance = this;
+}
+void GuidCtrl::OnDestroy() {
+    HOTFIX(OnDestroy);
+    _instance = {};
+    LoadManager::UnLoadUIPrefab(UIFormConst::GuidPanel);
+    if (GlobalUI::Active) GlobalUI::Active->TryOpenOrCloseGuideCamera();
+}

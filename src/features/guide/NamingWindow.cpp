@@ -1,0 +1,77 @@
+#include "features/guide/NamingWindow.h"
+
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
+#include "features/guide/StepGuide.h"
+#include "features/guide/Tutorial.h"
+#include "net/NetGameManager.h"
+#include "platform/base/Random.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
+#include "ui/Captions.h"
+#include "ui/TypedText.h"
+#include "ui/tips/TopTips.h"
+
+STATIC_FIELDS(UI_RandomPlayerName, longNameFirstComponents, longNameSecondComponents, longNameThirdComponents, shortNameFirstComponents,
+              shortNameSecondComponents)
+
+// ---- Opening
+void UI_RandomPlayerName::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_RandomBtn->onClick.Subscribe(this, &UI_RandomPlayerName::RandomClick);
+    m_OkBtn->onClick.Subscribe(this, &UI_RandomPlayerName::OkClick);
+    GetName();
+    RandomClick();
+}
+void UI_RandomPlayerName::Start() {
+    HOTFIX(Start);
+    SetCaptions({{m_Title, 5005}, {m_Tips, 5004}, {m_Placeholder, 1018}, {m_Ok, 5063}});
+    Tutorial::Block(false);
+}
+
+// ---- A name to begin with
+void UI_RandomPlayerName::GetName() {
+    HOTFIX(GetName);
+    for (auto* parts : {&longNameFirstComponents, &longNameSecondComponents, &longNameThirdComponents, &shortNameFirstComponents,
+                        &shortNameSecondComponents})
+        parts->clear();
+    constexpr int kLong = 1, kShort = 2;
+    for (const RandomNameData& row : TableWrapper<RandomNameData>::Instance->GetDictionary())
+        if (row.Type == kLong) {
+            longNameFirstComponents.push_back(row.FirstName);
+            longNameSecondComponents.push_back(row.MiddleName);
+            longNameThirdComponents.push_back(row.LastName);
+        } else if (row.Type == kShort) {
+            shortNameFirstComponents.push_back(row.FirstName);
+            shortNameSecondComponents.push_back(row.MiddleName);
+        }
+}
+static std::string AnyOf(const std::vector<std::string>& parts) {
+    return parts.empty() ? "" : parts[static_cast<std::size_t>(Random::Int(0, static_cast<int>(parts.size())))];
+}
+std::string UI_RandomPlayerName::RandomName() {
+    HOTFIX(RandomName);
+    if (Random::Int(0, 2) == 1) return AnyOf(longNameFirstComponents) + AnyOf(longNameSecondComponents) + AnyOf(longNameThirdComponents);
+    return AnyOf(shortNameFirstComponents) + AnyOf(shortNameSecondComponents);
+}
+void UI_RandomPlayerName::RandomClick() {
+    HOTFIX(RandomClick);
+    TypedText::Of(m_PlayerNameInput)->Write(RandomName());
+}
+
+// ---- The player's choice
+void UI_RandomPlayerName::OkClick() {
+    HOTFIX(OkClick);
+    const std::string name = TypedText::Of(m_PlayerNameInput)->Read();
+    if (name.empty()) return TopTips::ShowTopTips(1077);
+    NetGameManager::sendmsg(GAME_MSG_ID::CHANGE_NAME, {{"name", name}});
+}
+// The name was accepted. Closing frees this window.
+void UI_RandomPlayerName::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    if (UI_GuidPanel::mInstance) UI_GuidPanel::mInstance->ContinueGuide(3);
+    Tutorial::Block(true);
+    CloseUIForm();
+}

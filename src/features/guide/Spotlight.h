@@ -1,0 +1,11 @@
+#pragma once
+#include "hotpatch/Hotfix.h"
+#include "platform/ui/Graphic.h"
+
+// Beside the picture that dims the screen: leaves out a round hole where its material says. "_Center" counts in the units of the
+// guide's canvas, "_Silder" is the radius.
+class Spotlight : public MeshEffect {
+    FIELDS(Spotlight, MeshEffect)
+public:
+    void Change(Vertices& vertices) override;
+};

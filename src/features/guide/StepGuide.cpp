@@ -1,0 +1,217 @@
+#include "features/guide/StepGuide.h"
+
+#include "battle/BattleController.h"
+#include "battle/WaitForHeroEnergy.h"
+#include "core/GameManager.h"
+#include "core/LoadScene.h"
+#include "core/PlayerPrefsKeys.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/TaskTables.h"
+#include "features/main/FunctionGuides.h"
+#include "features/main/UI_Main.h"
+#include "net/NetGameManager.h"
+#include "platform/prefs/Prefs.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "ui/UIManager.h"
+
+STATIC_FIELDS(UI_GuidPanel, mInstance)
+
+static constexpr int kNaming = 3, kEnd = -1;
+
+static Ptr<const GuidStepData> RowOf(int step) { return TableWrapper<GuidStepData>::Instance->GetData(step); }
+static int RankOf(int step) {
+    auto row = RowOf(step);
+    return row ? row->Rank : 0;
+}
+static bool EndsAt(int step) {
+    auto row = RowOf(step);
+    return !row || (row->IsSevenDaysSkip == 1 && !GameManager::OpenSevenActivity());
+}
+
+// ---- Beginning, and going on
+void UI_GuidPanel::OnAwake() {
+    HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::Guid;
+    m_needFixed = UIFixedType::Show;
+    mInstance = this;
+}
+void UI_GuidPanel::Start() {
+    HOTFIX(Start);
+    GuideOverlay::Start();
+    FunctionGuides::Forget();
+    LastStep = std::max(GameManager::PlayerData()->m_guideId, 1);
+    auto saved = RowOf(LastStep);
+    if (!saved || saved->IsSevenDaysSkip == 1) return GuideOver();
+    StartRoutine(StarGuide(saved->MemoryPoint));
+}
+void UI_GuidPanel::ContinueGuide(int step) {
+    HOTFIX(ContinueGuide, step);
+    StopRoutines();
+    InitNextGuide();
+    StartRoutine(StarGuide(step));
+}
+void UI_GuidPanel::JumpToStep(int step) {
+    HOTFIX(JumpToStep, step);
+    NowStep = step;
+    Click0();
+}
+void UI_GuidPanel::Click0() {
+    HOTFIX(Click0);
+    StopRoutines();
+    if (LastWaitType == EnergyFull && std::exchange(m_stopped, false)) Clock::scale = 1.3F;  // a fight that has been explained goes on faster
+    m_waiting = false;
+    InitNextGuide();
+    if (NowStep == kNaming) return AskForName();
+    if (EndsAt(NowStep)) return GuideOver();
+    Skip();
+    if (EndsAt(NowStep)) return GuideOver();
+    StartRoutine(StarGuide(NowStep));
+}
+void UI_GuidPanel::AskForName() {
+    HOTFIX(AskForName);
+    Bg->SetActive(false);
+    Prefs::SetInt(PlayerPrefsKeys::MarKetShopSkip, 0);
+    UIManager::ShowUIForms(UIFormConst::RandomPlayerNamePanel);
+}
+
+// ---- What the player has done already is left out
+static bool CheckCanJump(const GuidStepData& step, int highStep) {
+    const int high = RankOf(highStep);
+    const bool depends = step.DependentStep > 0, done = depends && step.DependentStep < high;
+    return done || (step.Rank < high && step.IsCanJump == 1);
+}
+void UI_GuidPanel::Skip() {
+    HOTFIX(Skip);
+    std::set<int> seen;  // rows that lead back to each other would never end
+    for (auto row = RowOf(NowStep); row && CheckCanJump(*row, LastStep); row = RowOf(NowStep))
+        NowStep = seen.insert(NowStep).second ? row->NextStepID : kEnd;
+}
+// Steps that ask for heroes whom the player doesn't have.
+int UI_GuidPanel::InsteadOf(int step) const {
+    HOTFIX(InsteadOf, step);
+    Records<S_Role> heroes;
+    const int count = GameManager::PlayerData()->GetRolosCount(CampTypeEnum::None, enumRoleListSortType::Default, heroes);
+    static const std::map<int, std::pair<int, int>> needed = {{16, {1, 18}}, {17, {2, 18}}, {56, {3, 58}}, {57, {4, 58}}};
+    const auto found = needed.find(step);
+    return found == needed.end() || count >= found->second.first ? step : found->second.second;
+}
+
+// ---- One step
+Routine UI_GuidPanel::StarGuide(int stepId) {
+    HOTFIX_ROUTINE(StarGuide, stepId);
+    auto row = RowOf(stepId);
+    if (!row) co_return GuideOver();
+    BeginStep(stepId);
+    LastWaitType = row->WaitType;
+    if (RankOf(LastStep) < row->Rank) StartRoutine(SaveLater(stepId));
+    co_await WaitForFight();
+    if (const int other = InsteadOf(stepId); other != stepId) {
+        StartRoutine(StarGuide(other));
+        co_return;
+    }
+    const GuideLook look = LookOf(*row);
+    ShowFigure(look);
+    if (look.HasMark()) {
+        TakeNoTaps();
+        co_await RealSeconds(static_cast<double>(row->FingerDelayTime));
+        PointAt(look);
+    }
+    mGaoliang->color = {0, 0, 0, look.dim};
+    if (look.spotlight) StartRoutine(ShrinkSpotlight());
+    MoveCity(stepId, look);
+    co_await ShowTips(look);
+    co_await EndStep(look);
+}
+Routine UI_GuidPanel::ShrinkSpotlight() {
+    HOTFIX_ROUTINE(ShrinkSpotlight);
+    constexpr float kFrom = 1000, kTo = 251, kStep = 45;
+    ShowSpotlight(0);
+    for (float radius = kFrom; radius >= kTo;) {
+        co_await Seconds(0.01);
+        SetSpotlight(radius -= kStep);
+    }
+}
+Routine UI_GuidPanel::SaveLater(int step) {
+    HOTFIX_ROUTINE(SaveLater, step);
+    co_await RealSeconds(0.3);
+    SendSaveStep(step);
+}
+void UI_GuidPanel::SendSaveStep(int finshStepID) {
+    HOTFIX(SendSaveStep, finshStepID);
+    NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", finshStepID}});
+}
+
+// ---- Fights
+static bool Fighting() { return BattleController::Active && !BattleController::Active->m_BattleFinished; }
+static bool FightComes() { return Fighting() || (LoadScene::Active && LoadScene::Active->TargetScene() == "BattleFeild"); }
+
+Routine UI_GuidPanel::WaitForFight() {
+    HOTFIX_ROUTINE(WaitForFight);
+    if (LastWaitType < FightBegun || LastWaitType > WholeFight) co_return;
+    LetTimeRun();
+    m_waiting = true;
+    if (LastWaitType == FightBegun || LastWaitType == WholeFight) co_await WaitForIntoBattle();
+    if (LastWaitType == EnergyFull) {
+        auto full = [] { return WaitForHeroEnergy().Done() || (BattleController::Active && BattleController::Active->m_BattleFinished); };
+        co_await Until(full);
+    }
+    if (LastWaitType == FightBegun || LastWaitType == EnergyFull) StopTime();
+    if (LastWaitType == FightOver || LastWaitType == WholeFight) {
+        m_InfoNextBtn->SetActive(false);  // the player is free until then
+        co_await WaitForBattleFinished();
+        m_InfoNextBtn->SetActive(true);
+    }
+    m_waiting = false;
+}
+void UI_GuidPanel::StopTime() {
+    HOTFIX(StopTime);
+    if (!Fighting()) return;  // it could not begin, or is over already
+    Clock::scale = 0;
+    m_stopped = true;
+}
+void UI_GuidPanel::LetTimeRun() {
+    HOTFIX(LetTimeRun);
+    if (std::exchange(m_stopped, false)) Clock::scale = Fighting() ? BattleController::PlaySpeed : 1;
+}
+// A tap while the step waits begins it anew, which may ask the server once more; in vain when no fight comes, or when the step
+// cannot go on because time stands still.
+void UI_GuidPanel::Tapped() {
+    HOTFIX(Tapped);
+    const bool hopeless = m_waiting ? !FightComes() : m_stopped && !m_complete;
+    if (hopeless && PressedInVain()) return;
+    Click0();
+}
+
+// ---- The end
+void UI_GuidPanel::GuideOver() {
+    HOTFIX(GuideOver);
+    SendSaveStep(kEnd);
+    CloseUI();
+}
+void UI_GuidPanel::CloseUI() {
+    HOTFIX(CloseUI);
+    StopRoutines();
+    LetTimeRun();
+    if (Ref<UIManager> windows = UIManager::GetInstance()) windows->isCanMove = true;
+    if (UI_Main::mInstance) UI_Main::mInstance->stronger->SetActive(true);
+    node().Destroy();
+}
+void UI_GuidPanel::OnDestroy() {
+    HOTFIX(OnDestroy);
+    GuideOverlay::OnDestroy();
+    LetTimeRun();
+}
+
+// ---- For templates and patches
+void UI_GuidPanel::GetBtnOnClick(int type) {
+    HOTFIX(GetBtnOnClick, type);
+    NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", type}});
+}
+Vec2 UI_GuidPanel::WordToCanvasPos(Ref<Canvas> canvas, Vec3 world) {
+    HOTFIX(WordToCanvasPos, canvas, world);
+    return canvas->layout().ToLocal(Vec2(world), canvas->camera).value_or(Vec2(0));
+}

@@ -1,0 +1,94 @@
+#include "features/story/StoryManager.h"
+
+#include "core/GameManager.h"
+#include "core/LoadScene.h"
+#include "core/UISound.h"
+#include "data/GameData.h"
+#include "data/PlayerData.h"
+#include "features/main/MainScene.h"
+#include "platform/ui/Text.h"
+
+STATIC_FIELDS(StoryManager, Active)
+
+bool StoryManager::IsDue() {
+    HOTFIX_STATIC(StoryManager, IsDue);
+    const PlayerData& player = *GameManager::PlayerData();
+    return GameManager::GameData()->m_IsNeedGuid && player.m_gid != 0 && player.m_guideId == 0;
+}
+bool StoryManager::IsComing() {
+    HOTFIX_STATIC(StoryManager, IsComing);
+    const Ref<LoadScene> scenes = LoadScene::Active;
+    return scenes && (scenes->CurScene() == "Story" || scenes->TargetScene() == "Story");
+}
+
+void StoryManager::Awake() {
+    HOTFIX(Awake);
+    Active = this;
+    mLabel->text.clear();
+}
+void StoryManager::Start() {
+    HOTFIX(Start);
+    SetAlpha(0);
+    StartRoutine(Begin());
+}
+Routine StoryManager::Begin() {
+    HOTFIX_ROUTINE(Begin);
+    co_await MainScene::LoadSounds();
+    if (SoundManager::Active) SoundManager::Active->PlayBGM("story", true, 0.5F, 0.5F);
+    SetRun(true);
+    ShowLine();
+}
+// The windows that open below it keep quiet.
+void StoryManager::SetRun(bool run) {
+    HOTFIX(SetRun, run);
+    mIsRun = UISound::silent = run;
+}
+void StoryManager::OnDestroy() {
+    HOTFIX(OnDestroy);
+    SetRun(false);
+}
+
+// ---- Line by line
+void StoryManager::ShowLine() {
+    HOTFIX(ShowLine);
+    if (step >= contents.size()) {
+        SetRun(false);
+        return LoadScene::ChangeScene("Main", false, false);
+    }
+    mLabel->text = contents[step];
+    Enter(FadeState::FadeIn);
+}
+void StoryManager::Enter(FadeState state) {
+    HOTFIX(Enter, state);
+    mFadeState = state;
+    runTime = 0;
+    SetAlpha(state == FadeState::FadeIn ? 0 : 1);
+}
+void StoryManager::Update() {
+    HOTFIX(Update);
+    if (!mIsRun) return;
+    runTime += Clock::delta;
+    const float share = fadeTime > 0 ? std::min(runTime / fadeTime, 1.0F) : 1;
+    switch (mFadeState) {
+        case FadeState::FadeIn:
+            SetAlpha(share);
+            if (share >= 1) Enter(FadeState::None);
+            break;
+        case FadeState::None:
+            if (runTime >= waitTime) Enter(FadeState::FadeOut);
+            break;
+        case FadeState::FadeOut:
+            SetAlpha(1 - share);
+            if (share >= 1) ShowNext();
+            break;
+    }
+}
+void StoryManager::ShowNext() {
+    HOTFIX(ShowNext);
+    ++step;
+    ShowLine();
+}
+void StoryManager::SetAlpha(float alpha) {
+    HOTFIX(SetAlpha, alpha);
+    mLabel->color.a = alpha;
+}

@@ -1,0 +1,39 @@
+#include "features/guide/NewPlayer.h"
+
+#include "features/story/StoryManager.h"
+#include "platform/ui/Reach.h"
+
+void Follower::HearStory() {
+    m_player.Until([] { return !StoryManager::IsComing(); }, 60);
+    m_player.Until(IsGuided);
+    m_player.Run(1);
+}
+static Ref<Node> Reachable(std::string_view ofClass, std::string_view field) {
+    const Ref<Object> element = FindElement(ofClass, field);
+    const Ref<Component> component = element.As<Component>();
+    const Ref<Node> node = component ? Ref<Node>(component->node()) : element.As<Node>();
+    return node && WhatBlocks(*node).empty() ? node : Ref<Node>();
+}
+void Follower::FollowOnce() {
+    for (auto [window, button] : {std::pair("UI_RandomPlayerName", "m_OkBtn"), std::pair("UI_BattleResultPanel", "m_close"),
+                                  std::pair("UI_GuidPanel", "mFinger"), std::pair("UI_GuidPanel", "m_InfoNextBtn")})
+        if (Ref<Node> node = Reachable(window, button)) {
+            m_player.Click(node);
+            break;
+        }
+    m_player.Run(0.6);
+}
+void Follower::FollowUntil(const std::function<bool()>& over) {
+    for (int press = 0; press < 300; ++press) {
+        if (over()) return;
+        FollowOnce();
+    }
+    ADD_FAILURE() << "the guide does not lead there";
+}
+void Follower::FollowTo(int step) {
+    FollowUntil([step] {
+        Ref<UI_GuidPanel> guide = UI_GuidPanel::mInstance;
+        return !guide || (guide->ShownStep() == step && guide->IsComplete());
+    });
+    EXPECT_TRUE(IsGuided()) << "it ended before step " << step;
+}

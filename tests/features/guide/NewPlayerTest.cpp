@@ -1,0 +1,87 @@
+#include "features/guide/NewPlayer.h"
+
+#include "battle/BattleController.h"
+#include "core/PlayedWorld.h"
+#include "features/story/StoryManager.h"
+#include "sdk/StandInPhone.h"
+
+using testing::HasSubstr;
+
+// ---- The whole way, on each kind of screen
+struct LedTest : NewPlayer, testing::WithParamInterface<std::pair<int, int>> {};
+TEST_P(LedTest, ANewPlayerIsLedFromTheStoryToTheFirstSummonAndStage) {
+    t.Screen(GetParam().first, GetParam().second);
+    t.Run(1);
+    EXPECT_TRUE(Reads("They say the town of Dawn never sleeps,\nbecause its heroes keep watch over it."));
+    EXPECT_FALSE(IsGuided()) << "the story comes first";
+    HearStory();
+    EXPECT_TRUE(Reads("Welcome to Dawn! I am Hoot,\nand I see everything here."));
+
+    FollowTo(5);
+    EXPECT_EQ(Clock::scale, 0) << "the fight waits until the player has read it";
+    FollowTo(7);
+    EXPECT_EQ(Player().m_LevelNodeData.mLastLevelId, 10102) << "the first fight is won";
+    FollowTo(3);
+    EXPECT_EQ(Sent(GAME_MSG_ID::CHANGE_NAME), R"({"name":")" + Player().m_name + "\"}");
+    EXPECT_NE(Player().m_name, "Newcomer");
+    FollowTo(12);
+    EXPECT_EQ(Player().m_Roles.size(), 3U) << "somebody has heard the first call";
+    FollowUntil([this] { return !IsGuided(); });
+    t.Run(1);
+    EXPECT_EQ(Player().m_LevelNodeData.mLastLevelId, 10103);
+    EXPECT_EQ(Player().m_guideId, -1);
+    EXPECT_EQ(Clock::scale, 1);
+
+    Press("UI_BattleMainWin", "mCloseBtn");
+    t.Run(1);
+    EXPECT_TRUE(Reads("This is your bag. Some things in it can be used.")) << "now features are introduced as they open";
+}
+INSTANTIATE_TEST_SUITE_P(Screens, LedTest, testing::Values(std::pair(1920, 1080), std::pair(2340, 1080), std::pair(1440, 1080)));
+
+// ---- Interrupted
+using NewPlayerTest = NewPlayer;
+
+TEST_F(NewPlayerTest, AConnectionThatIsLostOnTheWayChangesNothing) {
+    HearStory();
+    FollowTo(18);
+    Run("cut()");
+    FollowTo(9);
+    Run("cut()");
+    FollowTo(12);
+    EXPECT_EQ(Player().m_Roles.size(), 3U);
+}
+
+namespace {
+struct RestartTest : PlayedWorld, Follower {
+    RestartTest() : Follower(t) {
+        AnswerInPlaceOfThePhone("newcomer");
+        servers.Run("guides = 1");
+        Start();
+    }
+    void LogIn() {
+        Wait("UI_LoginPanel", "m_PlacardCloseBtn");
+        Click("UI_LoginPanel", "m_PlacardCloseBtn");
+        Click("UI_LoginPanel", "m_EnterGameBtn");
+    }
+};
+}  // namespace
+TEST_F(RestartTest, AGuideThatWasBrokenOffGoesOnWhereItCanBeUnderstood) {
+    LogIn();
+    t.Until(StoryManager::IsComing, 30);
+    HearStory();
+    for (auto [step, afterwards] : {std::pair(4, 2), std::pair(5, 19), std::pair(9, 8)}) {
+        FollowTo(step);
+        GameManager::GotoUpdate(false);
+        t.Step(2);
+        EXPECT_EQ(Clock::scale, 1) << "also from a fight that stands still";
+        EXPECT_FALSE(IsGuided());
+        LogIn();
+        t.Until(IsGuided, 30);
+        t.Run(1);
+        EXPECT_FALSE(StoryManager::Active) << "it is told once";
+        EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), afterwards);
+    }
+    FollowUntil([] { return !IsGuided(); });
+    t.Run(1);
+    EXPECT_EQ(GameManager::PlayerData()->m_guideId, -1);
+}

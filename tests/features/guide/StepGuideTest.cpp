@@ -1,0 +1,119 @@
+#include "battle/BattleController.h"
+#include "data/tables/TaskTables.h"
+#include "features/guide/NewPlayer.h"
+#include "platform/ui/InputField.h"
+#include "support/SampleTables.h"
+
+using StepGuideTest = NewPlayer;
+using testing::HasSubstr;
+
+// ---- A bad server
+struct Trouble {
+    const char *name, *lua, *logged;
+};
+struct TroubleTest : NewPlayer, testing::WithParamInterface<Trouble> {};
+TEST_P(TroubleTest, APlayerWhoseButtonNeverComesIsFreeAfterSomePresses) {
+    HearStory();
+    Run(GetParam().lua);
+    if (*GetParam().logged) t.Expect(GetParam().logged);
+    FollowUntil([this] { return !IsGuided(); });
+    EXPECT_GE(Player().m_guideId, 0) << "it comes back at the next start";
+    EXPECT_EQ(Clock::scale, 1);
+    EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
+}
+INSTANTIATE_TEST_SUITE_P(Answers, TroubleTest,
+                         testing::Values(Trouble{"AFightIsRefused", "function game.INSTANCEFIGHT() return refuse() end", ""},
+                                         Trouble{"ASummonIsRefused", "function game.CALLHERO() return refuse() end", ""},
+                                         Trouble{"AFightIsLost", "function game.INSTANCEFIGHT() end", ""},
+                                         Trouble{"ASummonIsLost", "function game.CALLHERO() end", ""},
+                                         Trouble{"AFightHasNoReport",
+                                                 "function game.INSTANCEFIGHT() return { code = 0, idList = {}, numList = {} } end",
+                                                 "without its report"}),
+                         [](const auto& one) { return std::string(one.param.name); });
+
+TEST_F(StepGuideTest, AnAnswerThatIsLateOnlyTakesLonger) {
+    HearStory();
+    FollowTo(9);
+    Run("call = game.CALLHERO function game.CALLHERO(msg) wait(4) return call(msg) end");
+    FollowTo(10);
+    t.Run(6);
+    EXPECT_TRUE(IsGuided());
+    FollowTo(12);
+    EXPECT_EQ(Player().m_Roles.size(), 3U);
+}
+TEST_F(StepGuideTest, ARefusedOrUnreadableStepIsToldAndTheGuideGoesOn) {
+    HearStory();
+    Run("function game.GUIDESTEP() return refuse(1017) end");
+    FollowTo(4);
+    EXPECT_EQ(Player().m_guideId, 0);
+    t.Expect("guideid");
+    Run("function game.GUIDESTEP() return { code = 0 } end");
+    FollowTo(16);
+    EXPECT_EQ(Player().m_guideId, 0);
+}
+TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
+    HearStory();
+    Run("rename = game.CHANGE_NAME function game.CHANGE_NAME() return refuse(1077) end");
+    FollowTo(19);
+    t.Click(t.Find<Node>("UI_GuidPanel", "m_InfoNextBtn"));
+    t.Run(1);
+    Press("UI_RandomPlayerName", "m_OkBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel));
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel)) << "the answer may still come";
+    Run("game.CHANGE_NAME = rename");
+    EXPECT_TRUE(LookOnEachScreen(t, "NewName").empty());
+    t.Find<InputField>("UI_RandomPlayerName", "m_PlayerNameInput")->SetValue("");
+    Press("UI_RandomPlayerName", "m_OkBtn");
+    EXPECT_TRUE(Reads("Please enter something first"));
+    t.Type(t.Find<InputField>("UI_RandomPlayerName", "m_PlayerNameInput"), "Ada the 2nd");
+    Press("UI_RandomPlayerName", "m_OkBtn");
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel));
+    EXPECT_EQ(Player().m_name, "Ada the 2nd");
+    EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 3);
+}
+
+// ---- Which step follows
+// Ranks are ten times the ids; the player has come to step 5.
+static std::string Row(int id, int next, const std::string& more = "") {
+    return R"({"_id":)" + std::to_string(id) + R"(,"ID":)" + std::to_string(id) + R"(,"Rank":)" + std::to_string(10 * id) + R"(,"NextStepID":)" +
+           std::to_string(next) + R"(,"MemoryPoint":)" + std::to_string(id) +
+           R"(,"TipsPannelDelay01":-1,"TipsPannelDelay02":-1,"TipsPannelDelay03":-1)" + more + "}";
+}
+struct NextStep {
+    const char *name, *row;  // more of step 1, or 8
+    int step, follows;  // 0: the guide ends
+};
+struct NextStepTest : NewPlayer, testing::WithParamInterface<NextStep> {};
+TEST_P(NextStepTest, IsSkippedOnlyWhereThePlayerHasPassedIt) {
+    const NextStep& one = GetParam();
+    SampleTables tables;
+    std::string rows = Row(5, -1);
+    for (int id : {1, 8}) rows += "," + Row(id, 9, id == one.step ? one.row : "");
+    for (int id : {20, 21}) rows += "," + Row(id, 41 - id, R"(,"DependentStep":1)");  // one leads to the other
+    tables.Load<GuidStepData>("GuidStep", rows + "," + Row(9, 77));
+    HearStory();
+    UI_GuidPanel::mInstance->LastStep = 5;
+    UI_GuidPanel::mInstance->JumpToStep(one.step);
+    t.Step();
+    EXPECT_EQ(IsGuided() ? UI_GuidPanel::mInstance->ShownStep() : 0, one.follows);
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUIDESTEP) == R"({"guideid":-1})", one.follows == 0);
+}
+INSTANTIATE_TEST_SUITE_P(
+    Rules, NextStepTest,
+    testing::Values(NextStep{"Passed", "", 1, 1}, NextStep{"PassedAndMayBeSkipped", R"(,"IsCanJump":1)", 1, 9},
+                    NextStep{"PassedWithWhatItNeeds", R"(,"DependentStep":49)", 1, 9}, NextStep{"PassedWithoutWhatItNeeds", R"(,"DependentStep":50)", 1, 1},
+                    NextStep{"PassedWithoutWhatItNeedsButMayBeSkipped", R"(,"DependentStep":50,"IsCanJump":1)", 1, 9},
+                    NextStep{"New", R"(,"IsCanJump":1)", 8, 8}, NextStep{"NewWithWhatItNeeds", R"(,"DependentStep":49)", 8, 9},
+                    NextStep{"NewWithoutWhatItNeeds", R"(,"DependentStep":50)", 8, 8}, NextStep{"InACircle", "", 20, 0}, NextStep{"WithoutARow", "", 77, 0}),
+    [](const auto& one) { return std::string(one.param.name); });
+
+TEST_F(StepGuideTest, StepsThatAskForHeroesAreLeftOutUntilThePlayerHasThem) {
+    HearStory();  // two heroes
+    for (auto [step, shown] : {std::pair(16, 16), std::pair(17, 17), std::pair(56, 58), std::pair(57, 58)}) {
+        UI_GuidPanel::mInstance->ContinueGuide(step);
+        EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), shown);
+    }
+}

@@ -1,0 +1,44 @@
+#include "features/guide/GuidSystem.h"
+#include "features/guide/NewPlayer.h"
+#include "features/main/UI_Main.h"
+
+namespace {
+// Iris has finished the guide, but not on this device.
+struct SystemGuideTest : NewPlayer {
+    SystemGuideTest() : NewPlayer("iris") {}
+    void FollowFinger() {
+        t.Click(t.Find<Node>("GuidSystem", "mFinger"));
+        t.Run(0.8);
+    }
+};
+}  // namespace
+TEST_F(SystemGuideTest, EachFeatureIsIntroducedOnceAsThePlayerComesBackToTheCity) {
+    const std::pair<UIFormConst, std::string> features[] = {{UIFormConst::Bag, "This is your bag. Some things in it can be used."},
+                                                            {UIFormConst::ArenaChoosePanel, "The arena is open! Others measure their teams here."},
+                                                            {UIFormConst::DrunkeryPanel, "The tavern is open!\nGuests pay well for small errands."},
+                                                            {UIFormConst::Tower, "The tower has forty floors.\nHow high can you climb?"}};
+    for (const auto& [window, text] : features) {
+        EXPECT_TRUE(Reads(text)) << text;
+        EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
+        SaveLook("Feature" + std::to_string(static_cast<int>(window)));
+        FollowFinger();
+        EXPECT_FALSE(GuidSystem::_instance) << "and the player is free";
+        EXPECT_TRUE(UIManager::isUIActive(window)) << text;
+        if (window == UIFormConst::ArenaChoosePanel) Press("UI_ArenaPanel", "mCloseBtn");  // which knows where it leads back to
+        else Close(window);
+        t.Run(1);
+    }
+    EXPECT_FALSE(GuidSystem::_instance);
+    EXPECT_EQ(Prefs::Text("1001"), "|1|2|3|4");
+    EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
+}
+TEST_F(SystemGuideTest, AButtonThatIsNotThereEndsItAfterFivePresses) {
+    Main("m_Bag")->SetActive(false);
+    for (int press = 0; press < 4; ++press) FollowFinger();
+    EXPECT_TRUE(GuidSystem::_instance);
+    FollowFinger();
+    EXPECT_FALSE(GuidSystem::_instance);
+    t.Click(Main("m_Setting"));
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpSettingPanel));
+}

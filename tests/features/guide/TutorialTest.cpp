@@ -1,0 +1,77 @@
+#include "features/guide/Tutorial.h"
+
+#include "platform/ui/Button.h"
+#include "ui/WidgetTest.h"
+
+namespace {
+// The tutorial's overlay, and a window whose template brings two steps: first to buy, then to sell.
+struct TutorialTest : WindowTest {
+    TutorialTest() { Finish(GlobalUI::Active->PreloadTutorial()); }
+    void OpenWindow() {
+        shop = Template::Read("Shop", R"({ "UIBaseForm": {},
+            "TutorialManager": { "form": ".", "step": 7, "next": 8, "button": "Buy", "needblack": true, "lang": 8700403, "girlpos": [0, 300, 0] },
+            "TutorialManager#2": { "form": ".", "step": 8, "button": "Sell" }, "children": [
+            { "name": "Buy", "at": [-300, 0], "size": [200, 90], "Image": {}, "Button": {} },
+            { "name": "Sell", "at": [300, 0], "size": [200, 90], "pivot": [0, 1], "Image": {}, "Button": {} } ] })")
+                   ->Make(UIManager::GetInstance()->m_transPopUp);
+        shop->Get<UIBaseForm>()->Open(0, false);
+        for (const char* name : {"Buy", "Sell"})
+            shop->Child(name)->Get<Button>()->onClick.Subscribe(shop->Get<UIBaseForm>(), [this, name] { pressed += name; });
+        t.Run(0.5);
+    }
+    bool IsShown() { return Tutorial::Active && Tutorial::Active->node().Child("m_show")->Active(); }
+    void PressAt(float x, float y) {
+        t.Press({960 + x, 540 + y});
+        t.Release();
+        t.Run(0.5);
+    }
+    Ref<Node> shop;
+    std::string pressed;
+};
+}  // namespace
+
+TEST_F(TutorialTest, AStepWaitsForItsWindowAndAPressLeadsToTheNext) {
+    Tutorial::Trigger(7);
+    t.Run(1);
+    EXPECT_FALSE(IsShown());
+    OpenWindow();
+    ASSERT_TRUE(IsShown());
+    EXPECT_TRUE(t.Reads("There they stand. Let us fight!"));
+    SaveLook("Tutorial");
+    PressAt(-300, 0);
+    EXPECT_EQ(pressed, "Buy");
+    EXPECT_FALSE(t.Reads("There they stand. Let us fight!"));
+    const Vec3 middle = t.Find<Node>("Tutorial", "m_mask")->LocalPos();
+    EXPECT_EQ(middle, Vec3(400, -100, 0)) << "a square at the corner that the button hangs from";
+    PressAt(400, -45);
+    EXPECT_EQ(pressed, "BuySell");
+
+    Tutorial::Block(false);
+    PressAt(-300, 0);
+    EXPECT_EQ(pressed, "BuySellBuy");
+    EXPECT_EQ(Tutorial::Active->m_curstep, 8) << "out of sight it does not go on";
+}
+TEST_F(TutorialTest, FivePressesInVainInARowEndIt) {
+    Tutorial::Trigger(8);
+    OpenWindow();
+    for (int i = 0; i < 4; ++i) PressAt(0, 300);
+    PressAt(-300, 0);  // any button counts
+    for (int i = 0; i < 4; ++i) PressAt(0, 300);
+    EXPECT_TRUE(Tutorial::Active);
+    PressAt(0, 300);
+    EXPECT_FALSE(Tutorial::Active);
+    Tutorial::Trigger(8);
+    PressAt(-300, 0);
+    EXPECT_EQ(pressed, "BuyBuy");
+}
+TEST_F(TutorialTest, AWindowThatHasGoneTakesItsStepsWithIt) {
+    Tutorial::Trigger(8);
+    OpenWindow();
+    EXPECT_TRUE(IsShown());
+    shop->Destroy();
+    t.Run(0.5);
+    EXPECT_FALSE(IsShown()) << "nobody is held up by a button that is not there";
+    Tutorial::Trigger(8);
+    OpenWindow();
+    EXPECT_TRUE(IsShown());
+}
