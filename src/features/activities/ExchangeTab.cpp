@@ -150,17 +150,19 @@ void UI_ActivityMatItem::ShowCost(const ActivityExchangeData& cost) {
     constexpr int kHeroes = 2;
     mIsHero = cost.mCostType == kHeroes;
     SetActive(true);
+    mHero->HideWin();  // what no table knows stays hidden, and nobody has it
+    mItem->HideItem();
+    mItem->m_itemTabId = 0;
+    mItem->mIsMore = false;
     if (mIsHero) ShowHeroHead(cost.mCostId, cost.mCostNum, cost.mCamp, cost.mCarrer, cost.mStar);
     else ShowItem(cost.mCostId, cost.mCostNum);
 }
 void UI_ActivityMatItem::ShowItem(int itemTabId, int needNum) {
     HOTFIX(ShowItem, itemTabId, needNum);
-    mHero->HideWin();
     mItem->SetItemUI(itemTabId, needNum, true);
 }
 void UI_ActivityMatItem::ShowHeroHead(int heroTabId, int needNum, int camp, int carrer, int star) {
     HOTFIX(ShowHeroHead, heroTabId, needNum, camp, carrer, star);
-    mItem->HideItem();
     mHero->SetItemData(heroTabId, needNum, camp, carrer, star);
     std::erase_if(mHero->mSelectedHeroes, [this](std::int64_t guid) {
         const auto hero = GameManager::PlayerData()->GetRole(guid);

@@ -2,6 +2,8 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -47,7 +49,7 @@ void UI_WonderfulActivitySaleItem::SetUI(int activityId, const ActivityTaskData&
 void UI_WonderfulActivitySaleItem::ShowLimit(const ActivityTaskData& task) {
     HOTFIX(ShowLimit, task);
     for (const Ref<Text>& part : {mBuyNumberMaxDesc, mMaxBuyNum}) part->SetActive(task.mTaskBuyTimes >= 1);
-    mMaxBuyNum->text = std::to_string(task.mTaskBuyTimes - task.mTaskOverVal) + "/" + std::to_string(task.mTaskBuyTimes);
+    mMaxBuyNum->text = std::to_string(std::max(0, task.mTaskBuyTimes - task.mTaskOverVal)) + "/" + std::to_string(task.mTaskBuyTimes);
 }
 void UI_WonderfulActivitySaleItem::ShowPrice(const ActivityTaskData& task, bool withDiamond) {
     HOTFIX(ShowPrice, task, withDiamond);
@@ -56,9 +58,9 @@ void UI_WonderfulActivitySaleItem::ShowPrice(const ActivityTaskData& task, bool 
     mPrice->text = SDK::current()->m_currency + General(task.mTaskPrice);
     mVipLevel->SetActive(mNeedVipLevel >= 1);
     mVipLevel->text = "VIP " + std::to_string(mNeedVipLevel);
-    mDiamondIcon->SetActive(withDiamond);
+    mDiamondIcon->SetActive(withDiamond && TableWrapper<ItemData>::Instance->GetData(task.mCostId));
     mDiamondPrice->SetActive(withDiamond);
-    if (withDiamond) SetItemIcon(mDiamondIcon, task.mCostId);
+    SetItemIcon(mDiamondIcon, task.mCostId);
     mDiamondPrice->text = std::to_string(task.mCostNum);
 }
 void UI_WonderfulActivitySaleItem::SetButtonState(bool soldOut) {

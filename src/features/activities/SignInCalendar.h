@@ -7,7 +7,7 @@ class UI_BagSelectedEffect;
 class UI_EveryDayLoginAwardItem : public ItemCellBase {
     FIELDS(UI_EveryDayLoginAwardItem, ItemCellBase, mLight, mFrameBk, mIconbK, m_ItemNum, m_Time, mMaskObj, m_CurDay)
 public:
-    enum State { Waiting, Ready, Taken, ToCome };  // Waiting: the next one, once its countdown is over
+    enum State : int { Waiting, Ready, Taken, ToCome };  // Waiting: the next one, once its countdown is over
 
     void SetItemUI(int itemTabId, int num, State state);
     void SelectedItem() override;

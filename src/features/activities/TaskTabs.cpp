@@ -73,7 +73,9 @@ void UI_WonderfulActivityCallItem::Awake() {
 }
 void UI_WonderfulActivityCallItem::SetUI(const ActivityTaskData& task) {
     HOTFIX(SetUI, task);
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(task.mTaskNeedVal)) mHead->SetItemUI(hero, 1);
+    const auto hero = TableWrapper<HeroData>::Instance->GetData(task.mTaskNeedVal);
+    mHead->SetActive(hero != nullptr);
+    if (hero) mHead->SetItemUI(hero, 1);
     const auto [ids, amounts] = RealRewards(task.mItemIds, task.mItemNums);
     const std::size_t shown = std::min(ids.size(), mItems.size());
     ShowAwards(std::span(mItems).first(mItems.size() - shown), {});

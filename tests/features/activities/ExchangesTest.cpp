@@ -97,6 +97,20 @@ TEST_F(ExchangesTest, OnlyTheCostsThatAreShownHaveToBeMet) {
     Send();
     EXPECT_THAT(Asked(), HasSubstr(R"("taskId":2)"));
 }
+TEST_F(ExchangesTest, ACostThatNobodyKnowsIsNotThatOfTheLastBox) {
+    Run("local offers = game.ACTIVITYLIST() for _, one in ipairs(offers.actList) do if one.tabId == 202 then"
+        "  one.taskInfo[1].costlist = { { type = 1, costId = 24, costNum = 1, group = 0, profession = 0, star = 0 } }"
+        "  one.taskInfo[2].costlist = { { type = 1, costId = 999999, costNum = 1, group = 0, profession = 0, star = 0 } }"
+        "end end push('ACTIVITYLIST', offers)");
+    Begin(0);
+    EXPECT_TRUE(t.Find<Node>("UI_ItemWithMat", "mChild", 0)->Active());
+    Press(kPage, "mCloseQuestBtn");
+    Begin(1);
+    EXPECT_FALSE(t.Find<Node>("UI_ItemWithMat", "mChild", 0)->Active());
+    Send();
+    EXPECT_EQ(Asked(), "");
+    EXPECT_TRUE(Reads(Global::GetString(54)));
+}
 TEST_F(ExchangesTest, WhatIsChosenStaysWhileTheActivityChangesAndGoesWithTheHero) {
     Begin(0);
     ChooseHeroes(0, {0, 1});
