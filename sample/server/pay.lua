@@ -10,6 +10,7 @@ local goods = {
     good(11, 1, 4.99, 300, 30, 100, 50, "Pay/card_small", 8600101), good(12, 2, 14.99, 900, 30, 300, 150, "Pay/card_big", 8600102),
     good(1, 0, 0.99, 60, 100, 0, 10, "Pay/diamonds_1", 8600103), good(2, 0, 4.99, 300, 100, 10, 50, "Pay/diamonds_2", 8600104),
     good(3, 0, 9.99, 680, 100, 15, 100, "Pay/diamonds_3", 8600105), good(4, 0, 49.99, 3600, 100, 20, 500, "Pay/diamonds_4", 8600106),
+    good(13, 8, 1.99, 100, 30, 40, 20, "Pay/card_new", 8600107),
 }
 local function find(list, key, value)
     for place, entry in ipairs(list) do

@@ -37,12 +37,15 @@ void UI_WonderfulActivityPanel::OnRefreshData(const Args& data) {
         if (data.Whole(1) == static_cast<int>(mCurActivityType)) ShowList();
         return CheckRedPoint();
     }
+    if (what == RefreshActivity::FirstPay) return LeaveFirstPay();
     if (what == RefreshActivity::Exchanged) OnExchanged.Raise(data.Whole(1).value_or(0), data.Whole(2).value_or(0));
-    if (what != RefreshActivity::FirstPay) {
-        CallSelectedFunc.Raise(mSelectedActivityTabId);
-        return ShowPage();
-    }
-    if (mSelectedActivityTabId < 0) mSelectedActivityTabId = mCurActivityType == ActivityType::Wonderful ? GameConfigData::mMonthCard : 0;
+    CallSelectedFunc.Raise(mSelectedActivityTabId);
+    ShowPage();
+}
+void UI_WonderfulActivityPanel::LeaveFirstPay() {  // its entry is gone; who has paid once may like a card
+    HOTFIX(LeaveFirstPay);
+    if (mCurActivityType == ActivityType::Wonderful) mSelectedActivityTabId = GameConfigData::mMonthCard;
+    else if (mSelectedActivityTabId == GameConfigData::mFirstPayGuid) mSelectedActivityTabId = 0;
     ShowList();
 }
 void UI_WonderfulActivityPanel::OnDisplay() {  // what has changed below another window

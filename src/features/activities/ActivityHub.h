@@ -28,6 +28,7 @@ public:
     void OnReconnect() override;
 
 private:
+    void LeaveFirstPay();
     void ClickToggle(int type);
     void ShowList();
     Ref<Component> GetButton(LoopList& list, int index);

@@ -110,6 +110,19 @@ TEST_F(ActivityGoodsTest, TheFirstPurchaseIsOfferedUntilItWasMade) {
     EXPECT_THAT(OnPage(), Contains("4/10")) << "the first one of the list takes its place";
     EXPECT_FALSE(Reads("First purchase"));
 }
+TEST_F(ActivityGoodsTest, WhoHasPaidOnceIsOfferedTheBigCard) {
+    ChooseList(ActivityType::Wonderful);
+    EXPECT_THAT(OnPage(), Contains("¥1.99")) << "the newcomer's card";
+    Run("paid('pack_1')");
+    EXPECT_THAT(OnPage(), Contains("¥14.99"));
+}
+TEST_F(ActivityGoodsTest, WhatNobodyKnowsIsNeitherAWhiteBoxNorLessThanNothing) {
+    Choose("Diamond market");
+    Run("find_offer(105, 1).costId = 999999 find_offer(105, 1).taskReality = 9 push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivitySaleItem", "mDiamondIcon", 0)->Active());
+    EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivitySaleItem", "mDiamondIcon", 1)->Active());
+    EXPECT_EQ(Left(0), "0/5");
+}
 
 // ---- A bad server
 TEST_F(ActivityGoodsTest, ARefusalChangesNothingAndCanBeTriedAgain) {

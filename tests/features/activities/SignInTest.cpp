@@ -127,3 +127,9 @@ TEST_F(CodesTest, TheLongestCodeStillFitsIntoAMessage) {
     EXPECT_THAT(Sent(GAME_MSG_ID::REDEEM), HasSubstr("🏮🏮"));
     EXPECT_TRUE(Reads("Nobody knows this code"));
 }
+TEST_F(CodesTest, WhereNoCodesAreTakenNobodyIsAskedForOne) {
+    const auto isAsked = [] { return std::ranges::count(ActivityEntries(ActivityType::Wonderful), GameConfigData::mCdKeyPayGuid) > 0; };
+    EXPECT_TRUE(isAsked());
+    Replaced closed{"GameManager", "OpenCdkey", [](std::span<Value>) -> Value { return false; }};
+    EXPECT_FALSE(isAsked());
+}
