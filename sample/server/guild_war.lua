@@ -93,13 +93,12 @@ local function tell(type) push("GUILDWARINFO", state(type)) end
 function member_info.warinfo() return { point = phase == race and not signed[player.gid] and 1 or 0 } end
 
 -- ---- The phases
-local function pay_awards() -- to the members, by the guild's rank
-    local _, own = war.ranking()
-    for _, band in pairs(own and tables.PvpEndDrop or {}) do
-        if band.Type == 4 and band.RankMin <= own.rank and own.rank <= band.RankMax then
+local function pay_awards(type, rank, what) -- to the members, by the rank that their guild has come to
+    for _, band in pairs(rank and tables.PvpEndDrop or {}) do
+        if band.Type == type and band.RankMin <= rank and rank <= band.RankMax then
             local items = {}
             for place, item in ipairs(band.Item) do items[place] = { item.ItemId, item.Num } end
-            send_letter("The guild war", "The points race is over: your guild has come to place " .. own.rank .. ".", "The Council", items)
+            send_letter("The guild war", what .. ": your guild has come to place " .. rank .. ".", "The Council", items)
         end
     end
 end
@@ -108,10 +107,14 @@ function next_phase()
     ends = now() + lasts[phase]
     if phase == race then joined, points, fights, enemy = false, 0, {}, nil end
     if phase == pairing then
-        pay_awards()
+        local _, own = war.ranking()
+        pay_awards(4, own and own.rank, "The points race is over")
         war.draw_pairs()
     end
-    if phase == rest then war.fight_finals() end
+    if phase == rest then
+        war.fight_finals()
+        pay_awards(5, in_war() and war.final_rank(guild_of_player().gid), "The finals are over")
+    end
     if guild_of_player() then
         tell(0)
         tell(1)

@@ -32,6 +32,17 @@ function war.fight_finals()
         meeting = next_pairs
     end
 end
+function war.final_rank(guildid) -- by the last round that it came to; nil: it was in none
+    local rank
+    for stage, round in ipairs(rounds) do
+        for _, one in ipairs(round) do
+            for _, side in ipairs { one.atkinfo, one.definfo } do
+                if side.guildid == guildid then rank = stage == 4 and side.win == 1 and 1 or (1 << 4 - stage) + 1 end
+            end
+        end
+    end
+    return rank
+end
 function war.results()
     local lists = {}
     for stage, name in ipairs { "recordSixteen", "recordEight", "recordFour", "recordTwo" } do

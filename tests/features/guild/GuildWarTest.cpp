@@ -161,7 +161,7 @@ TEST_F(GuildWarTest, TheWarGoesOnByItself) {
     EXPECT_TRUE(Shown(kWar, "m_HallInfoObj"));
     std::vector<std::string> letters;
     for (const auto& letter : Player().m_MailList) letters.push_back(letter->mailTitle);
-    EXPECT_THAT(letters, Contains("The guild war")) << "with the rewards";
+    EXPECT_THAT(letters, Contains("The guild war").Times(2)) << "with the rewards of the race and of the finals";
 }
 
 TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
