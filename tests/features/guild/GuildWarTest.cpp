@@ -10,7 +10,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
-using testing::Not;
+using testing::StartsWith;
 
 namespace {
 // A member of a guild whose others have signed up for the war.
@@ -248,6 +248,17 @@ TEST_F(GuildWarTest, TheRankingAndTheRewardsAreShown) {
     t.Run(0.5);
     EXPECT_THAT(t.Texts(), Contains("3-4"));
     Look("GuildWarFinalAwards");
+}
+
+TEST_F(GuildWarTest, TheRewardsTellHowLongThePointsRaceGoesOn) {
+    Open(UIFormConst::GuildBattleAwardPanel);
+    EXPECT_THAT(Reads("UI_GuildBattleAwardPanel", "m_Countdown"), StartsWith("00:09:"));
+    for (const auto& [phases, text] : {std::pair("next_phase()", 1247), {"next_phase() next_phase()", 1246}}) {
+        Run(phases);
+        t.Run(2);
+        EXPECT_EQ(Reads("UI_GuildBattleAwardPanel", "m_Countdown"), Global::GetString(text)) << "also while the countdown of the next phase runs";
+        Look("GuildWarAwards" + std::to_string(text));
+    }
 }
 
 TEST_F(GuildWarTest, AfterAReplayItsListIsThereAgain) {

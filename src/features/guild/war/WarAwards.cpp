@@ -26,20 +26,23 @@ void UI_GuildBattleAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_Tog1->SetOn(true);
     ShowTab(0);
+    ShowTime(0);  // until a time is known
+    SetUITimer(GameConfigData::GuildWarThehallTime1, {this, &UI_GuildBattleAwardPanel::ShowTime});
 }
 void UI_GuildBattleAwardPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
     for (const Ref<Node>& part : {m_Award1, m_TimeObj}) part->SetActive(tab == 0);
     m_Award2->SetActive(tab == 1);
-    if (tab == 0) ShowTime();
     if (tab == 0) m_LoopListView->Init(static_cast<int>(_AwardTableKeys.size()), {this, &UI_GuildBattleAwardPanel::GetAward});
     else m_LoopListView1->Init(static_cast<int>(_AwardTableKeys1.size()), {this, &UI_GuildBattleAwardPanel::GetFinalAward});
 }
-void UI_GuildBattleAwardPanel::ShowTime() {
-    HOTFIX(ShowTime);
+void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // left of what goes on now: only that of the race is told
+    HOTFIX(ShowTime, seconds);
+    enum Phase { kOver, kRace };
     const int phase = GameManager::PlayerData()->mThehallbaseinfo.m_type;
-    if (phase == 1) ShowCountdown(GameConfigData::GuildWarThehallTime1, m_Countdown);
-    else m_Countdown->text = Show(phase == 0 ? 1246 : 1247);
+    m_TimeDes->SetActive(phase == kRace);
+    if (phase == kRace) Utility::ShowTimeBySecond(seconds, m_Countdown);
+    else m_Countdown->text = Show(phase == kOver ? 1246 : 1247);
 }
 Ref<Component> UI_GuildBattleAwardPanel::GetAward(LoopList& list, int index) {
     HOTFIX(GetAward, list, index);

@@ -11,7 +11,7 @@ public:
 
 private:
     void ShowTab(int tab);
-    void ShowTime();
+    void ShowTime(std::int64_t seconds);
     Ref<Component> GetAward(LoopList& list, int index);
     Ref<Component> GetFinalAward(LoopList& list, int index);
 
