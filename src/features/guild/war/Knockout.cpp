@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
+#include "features/guild/war/WarCells.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -11,7 +12,6 @@
 #include "ui/UIManager.h"
 
 enum Stage { kSixteen, kEight, kFour, kFinal };
-static bool IsGuild(const recordInfo& side) { return side.m_guildid > 0; }
 static bool WereFought(const recordinfoOne& pair) { return IsGuild(pair.m_AtkInfo) && IsGuild(pair.m_DefInfo); }
 
 // ---- The rounds
@@ -105,28 +105,11 @@ void UI_GuildBattleRecordSixteenItem::Awake() {
     HOTFIX(Awake);
     m_VideoBtn->onClick.Subscribe(this, [this] { OnSelectItem.Call(m_attacker); });
 }
-namespace {
-struct Side {
-    const Ref<Image>& flag;
-    const Ref<Text>&name, &server;
-    const Ref<Node>&won, &lost;
-};
-}  // namespace
-static void ShowSide(UIBaseElement& row, const recordInfo& guild, const Side& side) {
-    const bool there = IsGuild(guild), won = guild.m_win == 1;
-    side.flag->SetActive(there);
-    for (const Ref<Text>& text : {side.name, side.server}) text->SetActive(there);
-    side.won->SetActive(there && won);
-    side.lost->SetActive(there && !won);
-    ShowGuildFlag(row, side.flag, guild.m_icon);
-    side.name->text = guild.m_name;
-    side.server->text = guild.m_sname;
-}
 void UI_GuildBattleRecordSixteenItem::ShowInfo(const recordinfoOne& pair) {
     HOTFIX(ShowInfo, pair);
     m_attacker = pair.m_AtkInfo.m_guildid;
-    ShowSide(*this, pair.m_AtkInfo, {m_AtkGuildIcon, m_AtkGuildName, m_AtkServer, m_AtkWin, m_AtkLose});
-    ShowSide(*this, pair.m_DefInfo, {m_DefGuildIcon, m_DefGuildName, m_DefServer, m_DefWin, m_DefLose});
+    ShowGuildSide(*this, pair.m_AtkInfo, {m_AtkGuildIcon, m_AtkGuildName, m_AtkServer, m_AtkWin, m_AtkLose});
+    ShowGuildSide(*this, pair.m_DefInfo, {m_DefGuildIcon, m_DefGuildName, m_DefServer, m_DefWin, m_DefLose});
     m_VideoBtn->interactable = WereFought(pair);
     SetGrey(m_VideoBtn->image, !WereFought(pair));
 }

@@ -1,6 +1,7 @@
 #include "features/guild/war/WarCells.h"
 
 #include "data/records/GuildWarRecords.h"
+#include "features/guild/GuildFlags.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/cells/UI_PlayerFormationCell.h"
@@ -16,6 +17,19 @@ void UI_GuildBattleHeroHead::SetItemUI(int _heroTabId, int _roleLevel, int _Deat
 void UI_GuildBattlePetHead::SetPetHead(int _PetTabId) {
     HOTFIX(SetPetHead, _PetTabId);
     UI_Team3v3PetHead::SetPetHead(_PetTabId, false);
+}
+
+// ---- Guilds
+bool IsGuild(const recordInfo& side) { return side.m_guildid > 0; }
+void ShowGuildSide(UIBaseElement& row, const recordInfo& guild, const GuildSide& side) {
+    const bool there = IsGuild(guild), won = guild.m_win == 1;
+    side.flag->SetActive(there);
+    for (const Ref<Text>& text : {side.name, side.server}) text->SetActive(there);
+    side.won->SetActive(there && won);
+    side.lost->SetActive(there && !won);
+    ShowGuildFlag(row, side.flag, guild.m_icon);
+    side.name->text = guild.m_name;
+    side.server->text = guild.m_sname;
 }
 
 // ---- Line-ups

@@ -4,8 +4,9 @@
 
 class UI_PlayerFormationCell;
 struct Teamlist;
+struct recordInfo;
 
-// The heads in the lists of the war. Looks: Prefabs/UI/GuildWar.
+// The heads in the lists of the war. Looks: Prefabs/UI/Common, MemberHeadParts and its like.
 class UI_GuildBattleHeroHead : public UI_Team3v3MemberHead {  // grey once it has died
     FIELDS(UI_GuildBattleHeroHead, UI_Team3v3MemberHead)
 public:
@@ -22,6 +23,15 @@ class UI_GuildBattleTeamHead : public UI_Team3v3TeamHead {  // a player
 
 // The numbers of heroes come in lists that should be equally long: what is missing is 0.
 inline int NumberAt(const std::vector<int>& list, std::size_t place) { return place < list.size() ? list[place] : 0; }
+
+// One of the two guilds in a fight that is over. Nothing of it shows where there was none.
+struct GuildSide {
+    const Ref<Image>& flag;
+    const Ref<Text>&name, &server;
+    const Ref<Node>&won, &lost;
+};
+bool IsGuild(const recordInfo& side);
+void ShowGuildSide(UIBaseElement& row, const recordInfo& guild, const GuildSide& side);
 
 // A line-up: heroes and a pet, or covers over all its places.
 using LineupCells = std::array<Ref<UI_PlayerFormationCell>, 6>;

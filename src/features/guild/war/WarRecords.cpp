@@ -110,18 +110,10 @@ void UI_GuildBattleRecordDetailPanel::ShowRecord(const GuildWarRecordone& record
     HOTFIX(ShowRecord, record);
     m_GuildWarRecordone = record;
     const recordInfo &atk = record.m_record.m_AtkInfo, &def = record.m_record.m_DefInfo;
-    m_AtkObj->SetActive(atk.m_guildid > 0);
-    m_DefObj->SetActive(def.m_guildid > 0);
-    ShowGuildFlag(*this, m_AtkGuildIcon, atk.m_icon);
-    ShowGuildFlag(*this, m_DefGuildIcon, def.m_icon);
-    m_AtkGuildName->text = atk.m_name;
-    m_DefGuildName->text = def.m_name;
-    m_AtkServer->text = atk.m_sname;
-    m_DefServer->text = def.m_sname;
-    m_AtkWin->SetActive(atk.m_win == 1);
-    m_AtkLose->SetActive(atk.m_win == 0);
-    m_DefWin->SetActive(def.m_win == 1);
-    m_DefLose->SetActive(def.m_win == 0);
+    m_AtkObj->SetActive(IsGuild(atk));
+    m_DefObj->SetActive(IsGuild(def));
+    ShowGuildSide(*this, atk, {m_AtkGuildIcon, m_AtkGuildName, m_AtkServer, m_AtkWin, m_AtkLose});
+    ShowGuildSide(*this, def, {m_DefGuildIcon, m_DefGuildName, m_DefServer, m_DefWin, m_DefLose});
     m_LoopListView->Init(static_cast<int>(record.m_BattleList.size()), {this, &UI_GuildBattleRecordDetailPanel::GetBattle});
 }
 Ref<Component> UI_GuildBattleRecordDetailPanel::GetBattle(LoopList& list, int index) {
