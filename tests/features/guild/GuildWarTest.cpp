@@ -341,6 +341,7 @@ TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
     Run(R"(push("GUILDWARINFO", { code = 0, type = 0, teamList = { { gid = 1, name = "Ada", level = 9, headId = 0, power = 7, heroTabId = { 1001, 1002 },
            heroLevel = { 30 }, petTabId = 0, index = 1, jointime = 0, hide = 0 } } }))");
     EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "1/1");
+    EXPECT_FALSE(Shown("UI_GuildBattleMemberItem", "mHedIcon")) << "not that of another";
     SaveLook("GuildWarMissing");
     Open(UIFormConst::GuildBattleRecordDetailPanel, RefreshBattleRecordDetail::GuildBattleRecord, std::int64_t{5}, std::int64_t{6});
     Run(R"(local side = { win = 1, guildid = 5, icon = 99, name = "<size=99>Owls", sname = "Dawn" }

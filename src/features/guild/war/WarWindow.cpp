@@ -17,6 +17,7 @@
 #include "ui/Captions.h"
 #include "ui/Tabs.h"
 #include "ui/UIManager.h"
+#include "ui/cells/PlayerRow.h"
 #include "ui/tips/TopTips.h"
 
 enum Phase { kOver, kRace, kBeforeFinals, kFinals };
@@ -142,11 +143,8 @@ void UI_GuildBattleMemberItem::SetPlayerInfo(const TeamList& team) {
     m_PlayerName->text = team.m_name;
     m_PlayerLvl->text = std::to_string(team.m_level);
     m_Powervalue->text = std::to_string(team.m_power);
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(team.m_headId)) {
-        SetImageSprite(mHedIcon, hero->HeroCard, false);
-        SetHeroHeadFrameByStarLvl(mHeadFrame, hero->MaxStar);
-        SetGroupIcon(mCampyIcon, hero->Group);
-    }
+    ShowPlayerHead(*this, team.m_headId, {mHedIcon, mHeadFrame, mCampyIcon});
+    if (auto hero = TableWrapper<HeroData>::Instance->GetData(team.m_headId)) SetHeroHeadFrameByStarLvl(mHeadFrame, hero->MaxStar);
     ShowLineup(m_HeadCells, mPetHead, team.m_teamList, false);
 }
 
