@@ -79,6 +79,7 @@ TEST_F(GuildWarTest, AMemberSignsUpATeamAndTheGuildEntersTheWar) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     EXPECT_THAT(t.Texts(), Contains("Iris"));
     EXPECT_FALSE(Shown(kWar, "m_MyTeamBtnPoint"));
+    EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "3/6");
     Press(kWar, "m_JoinBtn");
     t.Run(1);
     EXPECT_NE(Reads(kWar, "m_CurrentRank"), "--");
@@ -315,6 +316,25 @@ TEST_F(GuildWarTest, WhatWasLostIsAskedForAgain) {
     Press("UI_GuildBattleRecordItem", "m_VideoBtn");
     t.Run(5);
     EXPECT_EQ(Reads("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
+}
+
+TEST_F(GuildWarTest, EachOpenWindowAsksAnewOnceTheConnectionIsBack) {
+    Enter();
+    Run("game.GUILDWARMATCH() game.GUILDWARFIGHT()");
+    Open(UIFormConst::GuildBattleRecordPanel);
+    Press("UI_GuildBattleRecordItem", "m_VideoBtn");
+    t.Run(0.5);
+    Player().mTeamList.clear();
+    Player().mBattlehallBaseInfo = {};
+    Player().mRecordList.clear();
+    Player().mGuildWarRecordone = {};
+    Run("function game.GUILDWARVIDEOPOINT() cut() end");
+    Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 0);
+    t.Run(5);
+    EXPECT_EQ(Player().mTeamList.size(), 6U);
+    EXPECT_GT(Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildid, 0);
+    EXPECT_EQ(Player().mRecordList.size(), 1U);
+    EXPECT_EQ(Player().mGuildWarRecordone.m_BattleList.size(), 3U);
 }
 
 TEST_F(GuildWarTest, ARefusalChangesNothing) {

@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
-#include "net/NetGameManager.h"
+#include "net/AskWhenFree.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -21,7 +21,7 @@ void UI_GuildBattleRankPanel::OnAwake() {
 }
 void UI_GuildBattleRankPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    m_MyRankItem->SetActive(false);
+    OnRefreshData({});  // as it was known last, until the answer comes
     AskForRanks();
 }
 void UI_GuildBattleRankPanel::OnReconnect() {
@@ -30,11 +30,11 @@ void UI_GuildBattleRankPanel::OnReconnect() {
 }
 void UI_GuildBattleRankPanel::AskForRanks() {
     HOTFIX(AskForRanks);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARRANK);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRANK));
 }
 void UI_GuildBattleRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    m_MyRankItem->SetActive(true);
+    m_MyRankItem->SetActive(!Ranking().m_GuildList.empty());
     m_MyRankItem->ShowRankInfo(Ranking().m_SelfInfo);
     mLoopListView->Init(static_cast<int>(Ranking().m_GuildList.size()), {this, &UI_GuildBattleRankPanel::GetRank});
 }

@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "features/guild/GuildFlags.h"
-#include "features/guild/war/WarWindow.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -23,16 +23,16 @@ void UI_GuildBattleRecordPanel::OnAwake() {
 }
 void UI_GuildBattleRecordPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    OnRefreshData({});  // those known already: after a replay the request may not get through
+    OnRefreshData({});  // those known already, until the answer comes
     AskForRecords();
 }
 void UI_GuildBattleRecordPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    if (!AsksAbove(UIFormConst::GuildBattleRecordPanel)) AskForRecords();
+    AskForRecords();
 }
 void UI_GuildBattleRecordPanel::AskForRecords() {
     HOTFIX(AskForRecords);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARRECORDLIST);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRECORDLIST));
 }
 void UI_GuildBattleRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -90,10 +90,10 @@ void UI_GuildBattleRecordDetailPanel::AskForBattles() {
     const auto first = Params.Whole(1), second = Params.Whole(2);
     if (!what || !first || !second) return;
     if (*what == RefreshBattleRecordDetail::GuildBattleRecord)
-        NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", *first}, {"fightTime", *second}});
-    else NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", static_cast<int>(*first)}, {"guildid", *second}});
+        StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", *first}, {"fightTime", *second}}));
+    else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", static_cast<int>(*first)}, {"guildid", *second}}));
 }
-// After a replay the request may not get through: then the battles are those that were shown before it.
+// After a replay: those that were shown before it, until the answer comes.
 void UI_GuildBattleRecordDetailPanel::ShowKept() {
     HOTFIX(ShowKept);
     const bool fight = Params.Get<RefreshBattleRecordDetail>(0) == RefreshBattleRecordDetail::GuildBattleRecord;

@@ -10,6 +10,7 @@
 #include "features/guild/war/ComingRound.h"
 #include "features/guild/war/Knockout.h"
 #include "features/guild/war/PointsRace.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -21,10 +22,9 @@
 #include "ui/tips/TopTips.h"
 
 enum Phase { kOver, kRace, kBeforeFinals, kFinals };
-enum Asked { kHall, kBattle };
+enum Tab { kHall, kBattle };
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 static const ThehallBaseInfo& Hall() { return Player().mThehallbaseinfo; }
-static void AskFor(Asked what) { NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARINFO, {{"type", static_cast<int>(what)}}); }
 
 // ---- Opening
 void UI_GuildBattlePanel::OnAwake() {
@@ -48,12 +48,16 @@ void UI_GuildBattlePanel::OnInitedData(const Args& data) {
     const bool battle = Player().mGuildBattleUIType == 2 && Hall().m_join != 0;  // as after a replay
     m_HallInfoObj->SetActive(true);
     (battle ? m_Tog2 : m_Tog1)->SetOn(true);
-    ShowTab(battle ? 1 : 0);
+    ShowTab(battle ? kBattle : kHall);
+}
+void UI_GuildBattlePanel::AskFor(int tab) {
+    HOTFIX(AskFor, tab);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARINFO, {{"type", tab}}));
 }
 void UI_GuildBattlePanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
-    if (tab == 1 && !IsInWar()) return m_Tog1->SetOn(true);
-    const bool hall = tab == 0, asks = !hall && m_HallInfoObj->Active();
+    if (tab == kBattle && !IsInWar()) return m_Tog1->SetOn(true);
+    const bool hall = tab == kHall, asks = !hall && m_HallInfoObj->Active();
     Player().mGuildBattleUIType = tab + 1;
     m_HallInfoObj->SetActive(hall);
     ShowThehallInfo();
@@ -63,12 +67,13 @@ void UI_GuildBattlePanel::ShowTab(int tab) {
 void UI_GuildBattlePanel::OnReconnect() {  // what was searched or asked for is lost
     HOTFIX(OnReconnect);
     m_PointsRaceObj->EndSearch();
-    if (!AsksAbove(UIFormConst::GuildBattlePanel)) AskFor(m_HallInfoObj->Active() ? kHall : kBattle);
+    AskFor(kHall);
+    if (!m_HallInfoObj->Active()) AskFor(kBattle);
 }
-bool AsksAbove(UIFormConst window) {
-    constexpr std::array kWindows{UIFormConst::GuildBattlePanel, UIFormConst::GuildBattleRankPanel, UIFormConst::GuildBattleRecordPanel,
-                                  UIFormConst::GuildBattleRecordDetailPanel};  // each is opened from one before it
-    return std::any_of(std::ranges::find(kWindows, window) + 1, kWindows.end(), [](UIFormConst above) { return UIManager::isUIActive(above); });
+void UI_GuildBattlePanel::OnDisplay() {  // what came meanwhile has not been shown
+    HOTFIX(OnDisplay);
+    ShowThehallInfo();
+    ShowBattle();
 }
 
 // ---- Refreshing

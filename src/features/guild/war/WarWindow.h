@@ -8,10 +8,6 @@ class UI_GuildBattleFinalPanel;
 class UI_PointsRacePanel;
 struct TeamList;
 
-// Whether a window of the war above that one asks anew when the connection is back. Only one request gets through at a time:
-// it is to be that of the window on top.
-bool AsksAbove(UIFormConst window);
-
 // The guild's war. Its hall shows the members' teams and how the guild stands; the other tab what the war has come to: the
 // points race, the round of sixteen that is about to begin, or how the last war ended.
 class UI_GuildBattlePanel : public UIBaseForm {
@@ -23,10 +19,12 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;  // RefreshGuildBattle::SendThehallMsg asks for the state of the war
     void OnRefreshData(const Args& data) override;  // a RefreshGuildBattle
+    void OnDisplay() override;
     void OnReconnect() override;
 
 private:
-    void ShowTab(int tab);  // 0 hall, 1 battle
+    void AskFor(int tab);  // 0 hall, 1 battle
+    void ShowTab(int tab);
     void ShowThehallInfo();
     void ShowGuild();
     void ShowCountdownOfPhase();
