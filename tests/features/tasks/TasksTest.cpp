@@ -51,7 +51,7 @@ TEST_F(TasksTest, WhatWasDoneIsCountedAndRewarded) {
 
 TEST_F(TasksTest, EachTaskLeadsToItsFeature) {
     for (const DailyTaskData& task : TableWrapper<DailyTaskData>::Instance->GetDictionary()) {
-        if (task.FunctionId == 0 || task.FunctionId == static_cast<int>(UIFormConst::GoldFingerPanel)) continue;  // no window of its own, or none yet
+        if (task.FunctionId == 0) continue;
         const auto window = static_cast<UIFormConst>(task.FunctionId);
         Open(UIFormConst::DailyTaskPanel);
         const auto& tasks = Player().m_DailyTaskList;
@@ -66,6 +66,19 @@ TEST_F(TasksTest, EachTaskLeadsToItsFeature) {
         EXPECT_EQ(UIManager::isUIActive(UIFormConst::DailyTaskPanel), window != UIFormConst::Battle) << task.ID;
         Close(UIFormConst::DailyTaskPanel);
     }
+}
+
+TEST_F(TasksTest, ATaskDoneInAnotherWindowIsCountedWhenThePlayerComesBack) {
+    Open(UIFormConst::DailyTaskPanel);
+    Open(UIFormConst::GoldFingerPanel);
+    NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", 0}});
+    t.Run(1);
+    Press("MsgBox", "m_OneOkBtn");  // the gold
+    Close(UIFormConst::GoldFingerPanel);
+    t.Run(1);
+    EXPECT_EQ(Count(Player().m_DailyTaskList, 0), 1);
+    Ref<ListRow> first = t.Find<LoopList>("UI_DailyTaskPanel", "mLoopListView")->Row(0);
+    EXPECT_EQ(first->node().Get<UI_DailyTaskBase>()->m_CurrentTabID, 5) << "its reward waits on top of the list";
 }
 
 TEST_F(TasksTest, ALateAnswerChangesItsOwnTask) {
