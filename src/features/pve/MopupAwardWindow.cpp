@@ -18,7 +18,11 @@ void UI_MopupAwardPanelPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     AwardItemIdList = data.Get<std::vector<int>>(0).value_or(std::vector<int>());
     AwardItemNumList = data.Get<std::vector<int>>(1).value_or(std::vector<int>());
-    ListRewards(*mLoopListView, AwardItemIdList, AwardItemNumList);
+    const auto count = static_cast<int>(std::min(AwardItemIdList.size(), AwardItemNumList.size()));
+    mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, [this](UI_ItemCell& cell, int index) {
+                                                                     const auto place = static_cast<std::size_t>(index);
+                                                                     ShowReward(cell, AwardItemIdList[place], AwardItemNumList[place]);
+                                                                 }});
 }
 void UI_MopupAwardPanelPanel::CloseBtn() {
     HOTFIX(CloseBtn);

@@ -2,7 +2,6 @@
 
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
-#include "platform/ui/LoopList.h"
 #include "ui/tips/DetailsTips.h"
 
 void ShowReward(UI_ItemCell& cell, int item, std::int64_t amount) {
@@ -16,11 +15,4 @@ void ShowRewards(std::span<const Ref<UI_ItemCell>> cells, std::span<const int> i
         const bool there = i < ids.size() && i < amounts.size();
         ShowReward(*cells[i], there ? ids[i] : 0, there ? amounts[i] : 0);
     }
-}
-void ListRewards(LoopList& list, std::vector<int> ids, std::vector<int> amounts) {
-    const auto count = static_cast<int>(std::min(ids.size(), amounts.size()));
-    list.InitCells<UI_ItemCell>(count, 6, "ItemLine", {&list, [ids, amounts](UI_ItemCell& cell, int index) {
-                                                           const auto place = static_cast<std::size_t>(index);
-                                                           ShowReward(cell, ids[place], amounts[place]);
-                                                       }});
 }

@@ -4,4 +4,3 @@
 // Things that can be won, with their amounts; a press describes one. What the item table does not know is left out.
 void ShowReward(UI_ItemCell& cell, int item, std::int64_t amount);
 void ShowRewards(std::span<const Ref<UI_ItemCell>> cells, std::span<const int> ids, std::span<const int> amounts);  // the other cells are hidden
-void ListRewards(LoopList& list, std::vector<int> ids, std::vector<int> amounts);  // six in a row, which is called "ItemLine"

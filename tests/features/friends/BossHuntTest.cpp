@@ -99,6 +99,10 @@ TEST_F(BossHuntTest, AFriendsBossIsSweptUntilNothingIsLeftOfIt) {
     SaveLook("BossSpoils");
     EXPECT_EQ(Says("UI_MopupAwardWin", "mdamage"), Global::GetString(1126) + std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
     Press("UI_MopupAwardWin", "mOkBtn");
+    Run("push('FRIENDBOSSFIGHT', { code = 0, clear = 1, fightInfo = { win = 0, damage = 7, integral = 1, itemIdList = { 3, 4, 5 }, "
+        "itemNumList = { 1, 2, 33 }, rewardIndex = 0, reward = {} } })");
+    EXPECT_THAT(t.Texts(), Contains("33")) << "each sweep shows its own";
+    Press("UI_MopupAwardWin", "mOkBtn");
     EXPECT_FALSE(Player().GetFriendData(4001)->m_haveBoss);
     EXPECT_FALSE(Sees("UI_MyFriendItem", "m_HaveBossBtn", 0));
 }

@@ -8,6 +8,8 @@
 #include "ui/Captions.h"
 #include "ui/cells/RewardCells.h"
 
+static const FriendBossFightInfo& Last() { return GameManager::PlayerData()->m_FightResult.FriendBossFightinfo; }
+
 void UI_MopupAwardWin::Awake() {
     HOTFIX(Awake);
     for (const Ref<Button>& button : {mCloseBtn, mOkBtn}) button->onClick.Subscribe(this, [this] { SetActive(false); });
@@ -15,11 +17,16 @@ void UI_MopupAwardWin::Awake() {
 }
 void UI_MopupAwardWin::ShowMopupAwardInfo() {
     HOTFIX(ShowMopupAwardInfo);
-    const FriendBossFightInfo& last = GameManager::PlayerData()->m_FightResult.FriendBossFightinfo;
     SetActive(true);
-    mintegral->text = Global::GetString(1125) + std::to_string(last.integral);
-    mdamage->text = Global::GetString(1126) + std::to_string(last.damage);
-    ListRewards(*mLoopListView, last.itemIdList, last.itemNumList);
+    mintegral->text = Global::GetString(1125) + std::to_string(Last().integral);
+    mdamage->text = Global::GetString(1126) + std::to_string(Last().damage);
+    const auto count = static_cast<int>(std::min(Last().itemIdList.size(), Last().itemNumList.size()));
+    mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, &UI_MopupAwardWin::ShowItem});
+}
+void UI_MopupAwardWin::ShowItem(UI_ItemCell& cell, int index) {
+    HOTFIX(ShowItem, cell, index);
+    const auto place = static_cast<std::size_t>(index);
+    ShowReward(cell, Last().itemIdList.at(place), Last().itemNumList.at(place));
 }
 
 void UI_FriendBossUI::ShowFight(const FightResult& last) {

@@ -1,6 +1,8 @@
 #pragma once
 #include "battle/result/FightResultPart.h"
 
+class UI_ItemCell;
+
 // What sweeping a boss has brought.
 class UI_MopupAwardWin : public UIBaseItem {
     FIELDS(UI_MopupAwardWin, UIBaseItem, mintegral, mdamage, m_Ttitle, m_Text1, m_Text2, mLoopListView, mCloseBtn, mOkBtn)
@@ -10,6 +12,8 @@ public:
     void Awake() override;
 
 private:
+    void ShowItem(UI_ItemCell& cell, int index);
+
     Ref<Text> mintegral, mdamage, m_Ttitle, m_Text1, m_Text2;
     Ref<LoopList> mLoopListView;
     Ref<Button> mCloseBtn, mOkBtn;
