@@ -19,6 +19,7 @@ write(1, "Hello", "Shall we fight the island's boss together tonight?", "Willow"
 
 function send_letter(title, text, from, items) -- while the player is there
     write(0, title, text, from, "today", items)
+    letters[#letters].time = now() + last -- the newest of all
     push("MAILONE", { mailInfo = letters[#letters] })
 end
 

@@ -21,7 +21,7 @@ static void Apply(std::int64_t player) { NetGameManager::sendmsg(GAME_MSG_ID::FR
 // ---- Whom to ask
 void UI_ApplyAddFriendInfos::Awake() {
     HOTFIX(Awake);
-    constexpr int kDigits = 18;  // all fit into an id
+    constexpr int kDigits = 16;  // more than any id has
     mInput->limit = kDigits;
     mQuestBtnWithInputIdBtn->onClick.Subscribe(this, &UI_ApplyAddFriendInfos::QuestAddFriendWithInputId);
     SetCaptions({{m_ApplyText, 5022}, {m_Placeholder, 5083}});
@@ -39,11 +39,12 @@ Ref<Component> UI_ApplyAddFriendInfos::OnGetItemByIndex(LoopList& list, int inde
 }
 void UI_ApplyAddFriendInfos::QuestAddFriendWithInputId() {
     HOTFIX(QuestAddFriendWithInputId);
+    constexpr std::int64_t kGreatest = (std::int64_t{1} << 53) - 1;  // that a message can carry
     const std::string& typed = mInput->Value();
     if (typed.empty()) return TopTips::ShowTopTips(1081);
     std::int64_t player = 0;  // what is no number is nobody's id, and the server says so
     const char* end = typed.data() + typed.size();
-    if (std::from_chars(typed.data(), end, player).ptr != end) player = 0;
+    if (std::from_chars(typed.data(), end, player).ptr != end || player > kGreatest) player = 0;
     Apply(player);
 }
 

@@ -80,7 +80,8 @@ TEST_F(FriendsTest, AStrangerIsAskedFromTheListOrById) {
     EXPECT_TRUE(IsFriend(4201)) << "who has accepted meanwhile";
     Press("UI_ApplyAddFriendInfos", "mQuestBtnWithInputIdBtn");
     EXPECT_TRUE(Reads(Global::GetString(1081)));
-    for (auto [typed, sent] : std::vector<std::pair<std::string, std::string>>{{"300000000001", "300000000001"}, {"4-2", "0"}, {"4203", "4203"}}) {
+    for (auto [typed, sent] : std::vector<std::pair<std::string, std::string>>{
+             {"300000000001", "300000000001"}, {"4-2", "0"}, {"9999999999999999", "0"}, {"4203", "4203"}}) {
         t.Find<InputField>("UI_ApplyAddFriendInfos", "mInput")->SetValue(typed);
         Press("UI_ApplyAddFriendInfos", "mQuestBtnWithInputIdBtn");
         EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDAPPLY), "{\"gid\":" + sent + "}");

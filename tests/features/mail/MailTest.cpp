@@ -73,3 +73,12 @@ TEST_F(MailTest, TheCitysPointGoesOutWhenTheLastLetterIsReadAfterTheWindowWasClo
     t.Run(3);
     EXPECT_FALSE(Main<Node>("m_MailRedPoint")->ActiveInScene());
 }
+
+TEST_F(MailTest, ALetterThatComesWhileAnotherIsBeingReadIsReadToo) {
+    Run("local read = game.MAILREAD game.MAILREAD = function(msg) wait(1) return read(msg) end "
+        "send_letter('First', '', 'The Council', { { 1, 5 } }) send_letter('Second', '', 'The Council', { { 1, 5 } })");
+    t.Run(2);
+    EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, "Second");
+    Press("UI_MailPanel", "m_ReceivedBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::MAILRECEIVE), R"({"mailId":6})") << "its gifts can be taken";
+}
