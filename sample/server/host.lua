@@ -46,6 +46,7 @@ playing = playing or "iris" -- an account: "newcomer" is a player who is new, al
 newcomer = {}
 function on_newcomer(begin) newcomer[#newcomer + 1] = begin end
 function log_in(account)
+    if account == "" and guides == 1 then account, playing = "newcomer", nil end -- the login's button for a new player
     if account ~= "newcomer" then account = "iris" end
     if account == playing then return end
     playing = account

@@ -85,3 +85,16 @@ TEST_F(RestartTest, AGuideThatWasBrokenOffGoesOnWhereItCanBeUnderstood) {
     t.Run(1);
     EXPECT_EQ(GameManager::PlayerData()->m_guideId, -1);
 }
+TEST_F(RestartTest, TheLoginsButtonForANewPlayerBeginsFromTheStart) {
+    LogIn();
+    t.Until(StoryManager::IsComing, 30);
+    HearStory();
+    FollowTo(4);
+    GameManager::GotoUpdate(false);
+    Wait("UI_LoginPanel", "m_PlacardCloseBtn");
+    Click("UI_LoginPanel", "m_PlacardCloseBtn");
+    Click("UI_LoginPanel", "m_NewBtn");
+    t.Run(1);
+    Click("UI_LoginPanel", "m_EnterGameBtn");
+    t.Until([] { return static_cast<bool>(StoryManager::Active); }, 30);
+}
