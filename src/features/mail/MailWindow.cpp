@@ -7,7 +7,6 @@
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "data/tables/ItemTables.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -117,7 +116,7 @@ void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
     HOTFIX(SelectMail, mail);
     m_CurSelectedMail = mail;
     m_SelectedMailGuid = mail->mailId;
-    if (mail->state == Unread) StartRoutine(AskWhenFree(GAME_MSG_ID::MAILREAD, {{"mailId", mail->mailId}}));
+    if (mail->state == Unread) NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", mail->mailId}});
     List()->Refresh();
     ShowContent(*mail);
 }
