@@ -128,10 +128,15 @@ TEST_F(FriendsTest, TheCardOffersWhatFitsTheWindowThatAsked) {
 }
 
 TEST_F(FriendsTest, ABlockedPlayerStaysBlocked) {
-    LookAt(4201, UIFormConst::FriendPanel);
-    Press("PlayerFormationTip", "m_ShieldBtn");
-    Press("MsgBox", "m_OkBtn");
+    for (std::int64_t gid : {4201, 4202}) {
+        LookAt(gid, UIFormConst::FriendPanel);
+        Press("PlayerFormationTip", "m_ShieldBtn");
+        Press("MsgBox", "m_OkBtn");
+    }
+    Player().mShieldFriendGuids.reset();  // as after a restart
     EXPECT_TRUE(Player().isShieldGid(4201));
+    EXPECT_TRUE(Player().isShieldGid(4202));
+    EXPECT_FALSE(Player().isShieldGid(4203));
 }
 
 TEST_F(FriendsTest, AFriendIsFoughtForFun) {
