@@ -1,7 +1,8 @@
 -- Feats, daily tasks and main tasks: all of them count what the player does.
 
 local waits, open, taken = 0, 1, 2 -- their states: the reward waits, not done yet, taken
-local deeds = { stage = 3, floor = 0 } -- how often, of all time
+local deeds = { stage = 1, share = 0 } -- how often, of all time
+on_newcomer(function() deeds.stage = 0 end)
 
 -- Which request is which deed. What can be lost counts when it is won.
 local function won(answer)
@@ -10,7 +11,7 @@ local function won(answer)
 end
 for request, deed in pairs {
     CALLHERO = "summon", PUBTASKSTART = "errand", COMPOSE_EQUIP = "forge", GOLDFINGER = "midas", HEROLEVELUP = "train", WEAREQUIP = "wear",
-    WEARALLEQUIP = "wear", GUILDJOIN = "guild", GUILDCREATE = "guild", ARENAFIGHT = "duel",
+    WEARALLEQUIP = "wear", ARENAFIGHT = "duel", ARENATEAMFIGHT = "duel", ARENASENIORFIGHT = "duel", CHATSHAREHERO = "share",
 } do
     after(request, function() did(deed) end)
 end
@@ -62,6 +63,7 @@ end
 local reached = {
     function() return player.level end, function() return player.vip end, function() return #heroes end, function() return deeds.stage end,
     function() return player.towerFloor.floor - 1 end, [12] = function() return #game.GUILDPLAYERLIST().playerList > 0 and 1 or 0 end,
+    [18] = function() return deeds.share end,
 }
 local feats = {}
 local function measure_feat(feat)
@@ -78,6 +80,7 @@ local function measure_feats()
         if measure_feat(feat) then push("ACHIEVEONE", { achieveInfo = feat }) end
     end
 end
+every_second(measure_feats) -- levels, heroes and guilds come in many ways
 function game.ACHIEVELIST()
     measure_feats()
     local list = {}
@@ -156,5 +159,4 @@ function did(deed)
         push("RES_MAINTASKPREINFO", game.RES_MAINTASKPREINFO())
     end
     if deed == "stage" and main.state == all_done then push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO()) end
-    measure_feats()
 end

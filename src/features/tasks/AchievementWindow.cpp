@@ -61,20 +61,22 @@ void UI_AchievementPanel::UpdateAchievementScrollData() {
     SortAchievement();
     mLoopListView->Init(static_cast<int>(Feats().size()), {this, &UI_AchievementPanel::OnGetItemByIndex});
 }
-void UI_AchievementPanel::SortAchievement() {  // rewards first; what is told to friends waits at the end until it was done
+void UI_AchievementPanel::SortAchievement() {  // rewards first; showing off waits at the end until it was done
     HOTFIX(SortAchievement);
-    constexpr int kTellFriends = 18;
+    constexpr int kShowOff = 18;
     std::ranges::sort(Feats(), {}, [](const Shared<AchievementOne>& one) {
         auto row = Row(one->m_tabId);
-        return std::tuple(row && row->Type == kTellFriends && one->m_state == NotDone, one->m_state, one->m_tabId);
+        return std::tuple(row && row->Type == kShowOff && one->m_state == NotDone, one->m_state, one->m_tabId);
     });
 }
 Ref<Component> UI_AchievementPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Feats().size())) return {};
-    auto row = list.NewRow<UI_AchievementBase>("ItemLine");
-    row->SetItemUI(*Feats()[static_cast<std::size_t>(index)]);
-    return row;
+    const AchievementOne& feat = *Feats()[static_cast<std::size_t>(index)];
+    if (!Row(feat.m_tabId)) return {};  // the servers know more than this client: a used line would show another feat
+    auto line = list.NewRow<UI_AchievementBase>("ItemLine");
+    line->SetItemUI(feat);
+    return line;
 }
 
 // ---- A feat

@@ -86,9 +86,11 @@ void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // it keeps it
 Ref<Component> UI_DailyTaskPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Tasks().size())) return {};
-    auto row = list.NewRow<UI_DailyTaskBase>("ItemLine");
-    row->SetItemUI(*Tasks()[static_cast<std::size_t>(index)]);
-    return row;
+    const DailyTaskOne& task = *Tasks()[static_cast<std::size_t>(index)];
+    if (!Row(task.m_tabId)) return {};  // the servers know more than this client: a used line would show another task
+    auto line = list.NewRow<UI_DailyTaskBase>("ItemLine");
+    line->SetItemUI(task);
+    return line;
 }
 
 // ---- A task

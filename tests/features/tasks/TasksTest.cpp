@@ -128,10 +128,11 @@ TEST_F(TasksTest, TheListIsOrderedAndANewDayBringsANewOne) {
     Open(UIFormConst::DailyTaskPanel);
     Run("push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = { { tabId = 13, actualNum = 9, state = 1 }, "
         "{ tabId = 3, actualNum = 3, state = 2 }, { tabId = 12, actualNum = 1, state = 0 }, { tabId = 5, actualNum = 1, state = 0 }, "
-        "{ tabId = 1, actualNum = 0, state = 1 } } })");
+        "{ tabId = 1, actualNum = 0, state = 1 }, { tabId = 99, actualNum = 0, state = 1 } } })");
     std::vector<int> order;
     for (const auto& task : Player().m_DailyTaskList) order.push_back(task->m_tabId);
-    EXPECT_THAT(order, ElementsAre(5, 1, 13, 3, 12));
+    EXPECT_THAT(order, ElementsAre(5, 1, 13, 99, 3, 12));
+    EXPECT_EQ(Line(99), -1) << "the tables do not know it";
     EXPECT_EQ(t.Find<Slider>("UI_DailyTaskBase", "Slider", Line(13))->Value(), 1);
     t.Run(3);
     EXPECT_EQ(Player().m_DailyTaskList.size(), 9U) << "the window has asked for the new ones";
@@ -159,13 +160,13 @@ TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
     Open(UIFormConst::AchievementPanel);
     Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = 1, actualNum = 5, state = 2 }, "
         "{ groupId = 2, tabId = 11, actualNum = 1, state = 0 }, { groupId = 7, tabId = 61, actualNum = 0, state = 1 }, "
-        "{ groupId = 3, tabId = 21, actualNum = 7, state = 1 }, { groupId = 9, tabId = 99, actualNum = 0, state = 2 } } })");
+        "{ groupId = 3, tabId = 21, actualNum = 7, state = 1 }, { groupId = 9, tabId = 99, actualNum = 0, state = 0 } } })");
     std::vector<std::string> numbers;
     for (int row = 0; row < 4; ++row) numbers.push_back(Says("UI_AchievementBase", "m_Number", row));
-    EXPECT_THAT(numbers, ElementsAre("1/1", "0/1", "5/5", testing::_)) << "a guild is joined once, whatever is counted";
+    EXPECT_THAT(numbers, ElementsAre("1/1", "0/1", "5/5", "0/1")) << "a guild is joined once, and what no table knows has no line";
     std::vector<int> order;
     for (const auto& feat : Player().m_AchievementList) order.push_back(feat->m_tabId);
-    EXPECT_THAT(order, ElementsAre(11, 21, 1, 99, 61));
+    EXPECT_THAT(order, ElementsAre(11, 99, 21, 1, 61));
     EXPECT_TRUE(Sees("UI_AchievementBase", "m_ReceivedBg", 2));
     EXPECT_FALSE(Sees("UI_AchievementBase", "m_ReceiveBtn", 2));
     Run("game.ACHIEVERECEIVE = function() return refuse() end");
@@ -173,6 +174,22 @@ TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
     t.Run(0.3);
     EXPECT_TRUE(Reads(Global::GetString(1017)));
     EXPECT_TRUE(t.Find<Button>("UI_AchievementBase", "m_ReceiveBtn")->Usable());
+}
+
+TEST_F(TasksTest, ShowingAHeroToTheOthersIsAFeat) {
+    Open(UIFormConst::AchievementPanel);
+    EXPECT_EQ(Player().m_AchievementList.back()->m_tabId, 61) << "nobody has to: it waits below all others";
+    Close(UIFormConst::AchievementPanel);
+    Open(UIFormConst::ChatShare, 9001);
+    Press("ChatShare", "mWorldBtn");
+    Close(UIFormConst::ChatShare);
+    t.Run(2);
+    Open(UIFormConst::AchievementPanel);
+    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName", 3), Global::GetString(8700161));
+    const int diamonds = Player().m_diamond;
+    Press("UI_AchievementBase", "m_ReceiveBtn", 3);
+    t.Run(0.5);
+    EXPECT_EQ(Player().m_diamond, diamonds + 50);
 }
 
 // ---- Main tasks
@@ -220,6 +237,15 @@ TEST_F(TasksTest, AllTasksUnlockTheGreatReward) {
     EXPECT_FALSE(Sees("UI_MainTaskPreTips", "m_JumpBtn"));
     Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 4, state = 1, isShowRedPoint = true, isAllFinished = true })");
     EXPECT_FALSE(Sees("UI_MainTaskPreTips", "m_TipsBtn")) << "there is nothing left to do";
+}
+
+TEST_F(TasksTest, AGreatRewardThatIsNotKnownYetShowsNoEmptyPictures) {
+    Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 0, state = 0, isShowRedPoint = false, isAllFinished = false }) "
+        "local tell = game.REQ_MAINTASKPOSTINFO game.REQ_MAINTASKPOSTINFO = function() wait(1) return tell() end");
+    Open(UIFormConst::MainTaskAward);
+    for (const char* picture : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"}) EXPECT_FALSE(Sees("UI_MainTaskPostPanel", picture)) << picture;
+    t.Run(2);
+    for (const char* picture : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"}) EXPECT_TRUE(Sees("UI_MainTaskPostPanel", picture)) << picture;
 }
 
 // ---- Advice
