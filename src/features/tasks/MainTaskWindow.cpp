@@ -64,6 +64,7 @@ void UI_MainTaskPostPanel::ShowHero(const MainTaskPostData& row) {
     HOTFIX(ShowHero, row);
     auto hero = TableWrapper<HeroData>::Instance->GetData(row.HeroId);
     auto stage = TableWrapper<MapStageData>::Instance->GetData(row.NeedPassMapStageId);
+    m_HeroIcon->SetActive(hero != nullptr);
     if (hero) SetImageSprite(m_HeroIcon, hero->HeroCard, false);
     if (hero) m_HeroNameText->text = Global::TextOf(hero->Name);
     m_HeroDescText->text = Global::TextOf(row.DescLaunuageId);

@@ -46,6 +46,7 @@ void UI_StrongerPanel::ClickInBtn(int tab) {
     for (const BeStrongerData& row : Advice().GetDictionary())
         if (row.Type == tab) showStrongDataIds.push_back(row.ID);
     mRightLoopListView->Init(static_cast<int>(showStrongDataIds.size()), {this, &UI_StrongerPanel::OnRGetItemByIndex});
+    mRightLoopListView->MoveTo(0);
 }
 void UI_StrongerBtnItem::Awake() {
     HOTFIX(Awake);
