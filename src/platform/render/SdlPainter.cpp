@@ -6,6 +6,7 @@
 
 void SdlPainter::Draw(const DrawList& list, int factor) {
     m_textures.DropDead();
+    m_drawn.Clear();
     m_factor = static_cast<float>(factor);
     m_target = nullptr;
     m_height = static_cast<float>(Screen::viewHeight);
@@ -18,6 +19,7 @@ void SdlPainter::Draw(const DrawList& list, int factor) {
     std::vector<const DrawItem*> models;  // their names are written once they all stand there
     for (const DrawItem& item : list) {
         if (item.kind != DrawItem::Model) DrawLabels(models);
+        m_drawn.Add(item);
         if (item.kind == DrawItem::Copy) {
             DrawCopy(item);
             continue;
@@ -167,7 +169,9 @@ void SdlPainter::DrawFaces(const DrawList& list, const DrawItem& item) {
     SDL_Texture* texture = m_textures.Picture(item.texture, grey);
     if (!texture && item.texture) return;  // nothing has been drawn into it yet
     std::span<const Vertex> points = list.Points(item);
-    for (std::size_t i = 0; i + 4 <= points.size(); i += 4) DrawFace(texture, points.subspan(i).first<4>(), grey);
+    const DrawnParts::Parts* drawn = m_drawn.Of(item.texture);
+    for (std::size_t i = 0; i + 4 <= points.size(); i += 4)
+        if (auto face = points.subspan(i).first<4>(); DrawnParts::Shows(drawn, face)) DrawFace(texture, face, grey);
 }
 
 // ---- Texts

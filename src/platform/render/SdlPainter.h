@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/render/DrawList.h"
+#include "platform/render/DrawnParts.h"
 #include "platform/render/SdlTextures.h"
 
 struct TextRun;
@@ -29,6 +29,7 @@ private:
 
     SDL_Renderer* m_renderer;
     SdlTextures m_textures;
+    DrawnParts m_drawn;
     SDL_Texture* m_target = nullptr;
     SDL_Rect m_clip{0, 0, 0, 0};
     float m_height = 0;  // of what is drawn into: SDL counts from above

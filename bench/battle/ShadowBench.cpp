@@ -1,0 +1,55 @@
+#include <benchmark/benchmark.h>
+
+#include "battle/Actor.h"
+#include "battle/BattleResourcesManager.h"
+#include "battle/Battlefield.h"
+#include "battle/looks/ShadowProjector.h"
+#include "core/GameManager.h"
+#include "core/LoadManager.h"
+#include "platform/render/Renderer.h"
+#include "platform/render/SdlPainter.h"
+#include "platform/scene/Frame.h"
+#include "platform/scene/Scenes.h"
+
+// As the sample world's battlefield has it.
+static void AddLight(Loads& loads) {
+    auto& materials = BattleResourcesManager::Active->ShadowMaterialDict;
+    Ref<Node> light = Node::Make("light"), ground = Node::Make("ground");
+    light->SetPos({2.11F, 8.66F, 5.03F});
+    light->SetAngles({60, 205, 0});
+    Ref<Projector> projector = light->Add<Projector>();
+    projector->orthographic = true;
+    projector->orthoSize = 6, projector->aspect = 1.34F, projector->far = 30;
+    projector->material = materials.at("Assets/ArtRes/Materials/PlaneShadowProjector.mat");
+    Ref<ShadowProjector> shadows = light->Add<ShadowProjector>();
+    shadows->shadowSize = 0.5F, shadows->blurTimes = 1, shadows->useBlur = true;
+    shadows->blurMat = Material::Make(Shader::Find("Hidden/Blur"));
+    ground->SetPos({2.93F, 0.005F, 6.78F});
+    ground->SetAngles({90, 205, 0});
+    ground->SetLocalScale({16.08F, 13.86F, 1});
+    auto mesh = loads.Load<Mesh>("Assets/ArtRes/Map/ground.mesh");
+    while (!mesh.Done()) Clock::Turn(1.0 / 60), Frame::Run();
+    ground->Add<Renderer>()->mesh = mesh.Result();
+    ground->Add<ShadowPlane>()->WaitForBattleResourceManager = false;
+}
+
+// A fight on a machine without a graphics card, without shadows (0) and with them (1): that may take two and a half times as
+// long, as most of the ground has none.
+static void AFightDrawnBySoftware(benchmark::State& state) {
+    Clock::ByHand(0);
+    Ref<Battlefield> field = Battlefield::Make();
+    for (int i = 0; i < 12; ++i) field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50)->HideShadowPoint();
+    Loads loads;
+    GameManager::SetEnableHD(true);
+    if (state.range(0) != 0) AddLight(loads);
+    for (int i = 0; i < 5; ++i) Clock::Turn(1.0 / 60), Frame::Run();
+    SdlOwned<SDL_Surface> surface(SDL_CreateRGBSurfaceWithFormat(0, 1920, 1080, 32, SDL_PIXELFORMAT_RGB888));
+    SdlOwned<SDL_Renderer> renderer(SDL_CreateSoftwareRenderer(surface.get()));
+    SdlPainter painter(renderer.get());
+    for (auto _ : state) {
+        painter.Draw(Frame::items, 1);
+        SDL_RenderPresent(renderer.get());
+    }
+    Scenes::Clear();
+}
+BENCHMARK(AFightDrawnBySoftware)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
