@@ -78,7 +78,7 @@ TEST_F(TestBattleTest, EveryHeroShowsItselfInTurn) {
     }
 }
 TEST_F(TestBattleTest, TheMenuHoldsTheFightInItsHand) {
-    Fight(1001, 2001);
+    Fight(TestSkill::aid, TestSkill::did);  // as the bench opens
     for (const auto& [button, speed] :
          {std::pair(Vec2(95, 75), 1.0F), {{130, 75}, 1}, {{165, 75}, 2}, {{165, 75}, 3}, {{95, 75}, 1}}) {
         PressMenu(button);
