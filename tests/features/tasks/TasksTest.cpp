@@ -18,6 +18,10 @@ struct TasksTest : CityTest {
     }
     std::string Says(const char* ofClass, const char* field, int which = 0) { return t.Find<Text>(ofClass, field, which)->text; }
     void Do(const std::string& deed, int times = 1) { Run("for i = 1, " + std::to_string(times) + " do did('" + deed + "') end"); }
+    void Ask(GAME_MSG_ID request, JsonDoc body) {
+        NetGameManager::sendmsg(request, std::move(body));
+        t.Run(0.3);
+    }
     static int Count(const auto& records, int state) {
         return static_cast<int>(std::ranges::count(records, state, [](const auto& one) { return one->m_state; }));
     }
@@ -47,6 +51,21 @@ TEST_F(TasksTest, WhatWasDoneIsCountedAndRewarded) {
     EXPECT_EQ(Player().GetItemCount(8), owned + 1);
     EXPECT_EQ(Says("UI_DailyTaskBase", "m_ReceiveBtnText", Line(2)), Global::GetString(173));
     EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(12)), "1/8");
+}
+
+TEST_F(TasksTest, ADayOfPlayingFinishesAllTasks) {
+    Run("local tell = send send = function(id, answer) "  // the fights are fought, but not shown
+        "tell(id, (answer.battleInfo or answer.fightInfo) and refuse() or answer) end");
+    const std::vector<std::int64_t> team = {9007, 9008, 0, 0, 0, 0}, errand = {9001, 9002, 9003, 9004, 9005};
+    for (int stage : {10102, 10103, 10104}) Ask(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 0}});
+    Ask(GAME_MSG_ID::ARENAFIGHT, {{"gid", 500015}, {"formation", team}, {"petTabId", 0}});
+    Ask(GAME_MSG_ID::CHALLENGEFIGHT, {{"mapId", 101}, {"formation", team}, {"petTabId", 0}});
+    Ask(GAME_MSG_ID::CALLHERO, {{"callType", 1}, {"callNum", 1}});
+    Ask(GAME_MSG_ID::FRIENDDISPOSEHEART, {});
+    Ask(GAME_MSG_ID::GOLDFINGER, {{"type", 0}});
+    Ask(GAME_MSG_ID::PUBTASKSTART, {{"pubId", 5001}, {"heroIdList", errand}});
+    Ask(GAME_MSG_ID::COMPOSE_EQUIP, {{"tabId", 20501}, {"num", 1}});
+    for (const auto& task : Player().m_DailyTaskList) EXPECT_EQ(task->m_state, 0) << task->m_tabId;
 }
 
 TEST_F(TasksTest, EachTaskLeadsToItsFeature) {
