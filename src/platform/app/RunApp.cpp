@@ -1,6 +1,7 @@
 #include "platform/app/RunApp.h"
 
 #include <chrono>
+#include <cstdio>
 #include <thread>
 
 #include "platform/app/Window.h"
@@ -46,7 +47,8 @@ int RunApp(const AppSettings& settings, const std::function<void()>& start) {
         if (settings.window && Window::Possible()) {
             g_window = std::make_unique<Window>(settings.title, settings.width, settings.height);
             SoundDevice::Open();
-        }
+        } else if (settings.window)
+            std::fputs("There is no display: the game runs without a window.\n", stderr);
         start();
         for (auto due = std::chrono::steady_clock::now(); !App::Quitting(); KeepPace(due)) {
             if (g_window) g_window->TakeEvents();
