@@ -1,4 +1,4 @@
--- The sample world's patch: it changes what the login window shows, and brings a window of its own.
+-- The sample world's patch: it changes what the login window shows, offers all languages, and brings a window of its own.
 
 -- The client makes one object of this class, and calls it by these names.
 local Manager = class { "HotPatchProj.HP_GameManager" }
@@ -15,6 +15,11 @@ function Login.static.ShowResVersion(window, text)
     Login.__Hotfix_ShowResVersion:Invoke(window, text)
     window.m_ResVer.text = window.m_ResVer.text .. " (patched)"
 end
+
+local Game = class { "HotPatchProj.HP_Game", attributes = { { "HotPatchProj.HP_ReplaceType", "GameManager" } } }
+
+Game "HotPatchProj.HP_ReplaceFunction"
+function Game.static.OpenLanguage() return true end -- no channel offers the choice by itself
 
 -- A component that exists in the patch alone: AddComponent(node, Uptime, text)
 local Uptime = class { "HotPatchProj.HP_Uptime", base = Component }
