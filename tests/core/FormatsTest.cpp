@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
+#include "core/OwnText.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -46,6 +47,7 @@ TEST_F(FormatsTest, AmountsAndTimesAreShort) {
     for (const auto& [seconds, text] : ages) EXPECT_EQ(Utility::CaculateTimeDelay(seconds), text);
     EXPECT_EQ(Utility::GetStrLength("a帧"), 3);
     EXPECT_EQ(Global::GetString(-1), "-1");
+    EXPECT_EQ(OwnText(-1, "as it stands"), "as it stands");
     EXPECT_EQ(Global::GetEquipTypeDesc(6), "");
 }
 

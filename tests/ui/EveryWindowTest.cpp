@@ -57,6 +57,15 @@ TEST_P(EveryWindowTest, OpensOnEachScreenTakesItsClicksAndCloses) {
     CloseAll();
 }
 
+static bool IsChinese(const std::string& text) {
+    return std::ranges::any_of(text, [](char c) { return c >= '\xE4' && c <= '\xE9'; });  // how its letters begin
+}
+TEST_P(EveryWindowTest, SpeaksThePlayersLanguage) {
+    ASSERT_TRUE(Open());
+    for (const std::string& text : t.Texts()) EXPECT_FALSE(IsChinese(text)) << text;
+    CloseAll();
+}
+
 static std::vector<std::pair<int, std::string>> Windows() {
     std::string text = Files::Read(std::string(kSourceFolder) + "/sample/tables/UIForm.json").value();
     std::vector<std::pair<int, std::string>> windows;

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
 #include "platform/base/Format.h"
@@ -32,7 +33,7 @@ void UI_WonderfulActivitySaleItem::Awake() {
     HOTFIX(Awake);
     OpenTips(mItems);
     SetCaptions({{mBuyNumberMaxDesc, 5158}});
-    mVipExpDesc->text = "修玄值";
+    mVipExpDesc->text = OwnText(2099004, "修玄值");
     mBuyBtn->onClick.Subscribe(this, &UI_WonderfulActivitySaleItem::ClickBuyBtn);
 }
 void UI_WonderfulActivitySaleItem::SetUI(int activityId, const ActivityTaskData& task, bool withDiamond) {

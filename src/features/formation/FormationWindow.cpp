@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/formation/FormationKinds.h"
@@ -43,7 +44,7 @@ void UI_FormationPanel::ShowPetLock() {
     HOTFIX(ShowPetLock);
     const bool locked = GameManager::PlayerData()->m_level < GameConfigData::petopenlv;
     m_ChosePetLockBtn->SetActive(locked);
-    m_ChosePetText->text = locked ? "" : "选择魔兽";
+    m_ChosePetText->text = locked ? "" : OwnText(2099021, "选择魔兽");
 }
 void UI_FormationPanel::TakeTeam(const std::vector<std::int64_t>& team) {
     HOTFIX(TakeTeam, team);

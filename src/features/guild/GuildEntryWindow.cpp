@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
@@ -127,7 +128,7 @@ void UI_GuildInitPanel::ClickFound() {
     HOTFIX(ClickFound);
     constexpr int kPaidAtLeast = 30;
     const PlayerData& player = *GameManager::PlayerData();
-    if (player.rechargeRmb < kPaidAtLeast) return TopTips::ShowTopTips("累计充值30元，方可建立帮会");
+    if (player.rechargeRmb < kPaidAtLeast) return TopTips::ShowTopTips(OwnText(2099008, "累计充值30元，方可建立帮会"));
     if (player.m_diamond < GameConfigData::GuildBuildNeedDiamond) return TopTips::ShowTopTips(52);
     const std::string name = TypedText::Of(mBuildGuildName)->Read(), notice = TypedText::Of(mBuildGuildNotice)->Read();
     if (name.empty()) return TopTips::ShowTopTips(5378);

@@ -1,6 +1,7 @@
 #include "features/hero/AttributesPage.h"
 
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "data/TableWrapper.h"
 #include "data/records/HeroRecords.h"
 #include "features/hero/HeroWindow.h"
@@ -125,10 +126,11 @@ void UI_HeroAttrWin::SetSkillInfo(const S_Role& hero) {
 void UI_HeroAttrWin::ShowGains(const S_Role& hero) {
     HOTFIX(ShowGains, hero);
     SetShowInfo();
-    static constexpr std::array kNames = {"生命  +", "攻击  +", "护甲  +", "速度  +"};
+    const std::array names = {OwnText(2099025, "生命  +"), OwnText(2099026, "攻击  +"),
+                              OwnText(2099027, "护甲  +"), OwnText(2099028, "速度  +")};
     const auto values = MainAttrs(hero);
     mRoleAddInfo->text.clear();
-    for (std::size_t i = 0; i < values.size(); ++i) mRoleAddInfo->text += kNames[i] + std::to_string(values[i] - m_shownAttrs[i]) + "\n";
+    for (std::size_t i = 0; i < values.size(); ++i) mRoleAddInfo->text += names[i] + std::to_string(values[i] - m_shownAttrs[i]) + "\n";
     mLevelUpTx->SetActive(false);  // from its beginning
     mLevelUpTx->SetActive(true);
     _tween.Restart();

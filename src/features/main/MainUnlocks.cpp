@@ -2,6 +2,7 @@
 #include <charconv>
 
 #include "core/GameManager.h"
+#include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
@@ -46,7 +47,7 @@ void UI_Main::LevelOpenText() {
         Ref<Node> tips = caption->node().Child("tips");
         if (!tips) continue;
         const bool open = GameManager::PlayerData()->m_level >= level;
-        tips->Get<Text>()->text = open ? "" : Format("达到<color=#FF2000FF>{0}</color>级开启", level);
+        tips->Get<Text>()->text = open ? "" : Format(OwnText(2099001, "达到<color=#FF2000FF>{0}</color>级开启"), level);
     }
 }
 

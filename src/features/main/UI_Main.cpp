@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "core/UISound.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
@@ -62,7 +63,7 @@ void UI_Main::ShowSignInfo() {
     const int day = GameManager::PlayerData()->mCurSignInfo.curIndex % 30;
     if (day >= 5) m_signInfoBtn->SetActive(false);
     if (day != 3 && day != 4) return;
-    m_SignInfoTex->text = "四日送熊";
+    m_SignInfoTex->text = OwnText(2099002, "四日送熊");
     m_SignInfImg->SetSprite(m_SignInXiong);
 }
 
@@ -170,7 +171,7 @@ std::string UI_Main::SetVIP(int num) {
     HOTFIX(SetVIP, num);
     static const std::string titles[] = {"至尊一阶", "至尊二阶", "至尊三阶", "至尊四阶", "至尊五阶", "至尊六阶", "至尊七阶",
                                          "至尊八阶", "至尊九阶", "至尊十阶", "至尊开缘", "至尊化境", "至尊普渡"};
-    return num >= 1 && num <= static_cast<int>(std::size(titles)) ? titles[num - 1] : "";
+    return num >= 1 && num <= static_cast<int>(std::size(titles)) ? OwnText(2099030 + num, titles[num - 1]) : "";
 }
 
 // ---- Countdowns

@@ -1,6 +1,7 @@
 #include "features/pay/InvestPlanWindow.h"
 
 #include "core/GameManager.h"
+#include "core/OwnText.h"
 #include "data/PlayerData.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
@@ -163,6 +164,6 @@ void UI_InvestPlanTaskItem::SetUI(Shared<InvestPlanTaskData> task) {
 }
 void UI_InvestPlanTaskItem::ClickReceive() {
     HOTFIX(ClickReceive);
-    if (mData->planState == 0) return TopTips::ShowTopTips(std::string("购买投资后可领取"));
+    if (mData->planState == 0) return TopTips::ShowTopTips(OwnText(2099018, "购买投资后可领取"));
     NetGameManager::sendmsg(GAME_MSG_ID::INVESTPLANRECEIVE, {{"taskId", mTaskId}});
 }

@@ -1,6 +1,7 @@
 #include "features/pay/UnlimitChargeWindow.h"
 
 #include "core/GameManager.h"
+#include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -59,7 +60,7 @@ Ref<Component> UI_UnlimitChargePanel::GetGoal(LoopList& list, int index) {
 }
 void UI_UnlimitChargePanel::ShowTime(std::int64_t seconds) {
     HOTFIX(ShowTime, seconds);
-    Utility::ShowTimeBySecond(seconds, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>", m_RefreshText);
+    Utility::ShowTimeBySecond(seconds, OwnText(2099019, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>"), m_RefreshText);
 }
 
 // ---- A goal

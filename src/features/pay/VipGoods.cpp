@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "data/PlayerData.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -11,14 +12,16 @@
 #include "ui/UIManager.h"
 
 // ---- What comes with it
-static const std::string kVipExp = "修玄值";
+static std::string VipExp() {
+    return OwnText(2099004, "修玄值");
+}
 
 static void ShowPercent(const Ref<Text>& text, int percent) {
     text->text = Format("<size=65>+</size><size=80>{0}</size>", std::to_string(percent) + "%");
 }
 void UI_CardAward::Awake() {
     HOTFIX(Awake);
-    mVipExpDesc->text = kVipExp;
+    mVipExpDesc->text = VipExp();
 }
 void UI_CardAward::SetContent(bool _show, int _vipExp, int _diamond) {
     HOTFIX(SetContent, _show, _vipExp, _diamond);
@@ -29,7 +32,7 @@ void UI_CardAward::SetContent(bool _show, int _vipExp, int _diamond) {
 void UI_FirstCharge::Awake() {
     HOTFIX(Awake);
     mDesc->text = Global::TextOf(5287);
-    mVipExpDesc->text = kVipExp;
+    mVipExpDesc->text = VipExp();
 }
 void UI_FirstCharge::SetContent(bool _show, int _percent, int _vipExp) {
     HOTFIX(SetContent, _show, _percent, _vipExp);
@@ -41,7 +44,7 @@ void UI_FirstCharge::SetContent(bool _show, int _percent, int _vipExp) {
 void UI_OtherAward::Awake() {
     HOTFIX(Awake);
     mDesc->text = Global::TextOf(5293);
-    mVipExpDesc->text = kVipExp;
+    mVipExpDesc->text = VipExp();
 }
 void UI_OtherAward::SetContent(bool _show, bool _hasPresent, int _percent, int _vipExp) {
     HOTFIX(SetContent, _show, _hasPresent, _percent, _vipExp);

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "data/Pets.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -61,14 +62,14 @@ void UI_PetItem::SetState(bool deployed) {
     HOTFIX(SetState, deployed);
     m_CancelBtn->SetActive(deployed);
     SetGrey(BattleImg, deployed);
-    BattleDes->text = deployed ? "已出战" : "出战";
+    BattleDes->text = deployed ? OwnText(2099022, "已出战") : OwnText(2099023, "出战");
 }
 void UI_PetItem::BattleBtn() {
     HOTFIX(BattleBtn);
     if (!m_owned) return TopTips::ShowTopTips(5098);
     const int pet = m_petbasedata->ID;
     if (pet == GameManager::PlayerData()->m_CurrentPetTabId) return Deploy(0);
-    TopTips::ShowTopTips(Global::TextOf(m_petbasedata->Name) + "已出战");
+    TopTips::ShowTopTips(Global::TextOf(m_petbasedata->Name) + OwnText(2099024, "已出战"));
     Deploy(pet);
 }
 void UI_PetItem::CancelBtn() {

@@ -201,7 +201,7 @@ TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {
     EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "useCount")->text, "1/10");
     EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "mUseCount")->text, "4/10");
     Press("UI_NewTurntablePanel", "m_AwardOkBtn");
-    for (auto [left, used, why] : {std::tuple(3, 10, "使用次数已用完"), {0, 4, "没有可用次数"}}) {
+    for (auto [left, used, why] : {std::tuple(3, 10, "No spins are left today"), {0, 4, "You have no spin yet"}}) {
         Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = " + std::to_string(left) + ", useCount = " + std::to_string(used) + ", seconds = 100 } })");
         t.Click(t.Find<Button>("UI_NewTurntablePanel", "m_TenBtn"));
         t.Run(0.3);

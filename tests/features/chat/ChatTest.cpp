@@ -78,7 +78,7 @@ TEST_F(ChatTest, OnlyWhoHasPaidWritesToTheWorld) {
     Player().rechargeRmb = 29;
     OpenChat();
     Write("Hello?");
-    EXPECT_TRUE(Reads("累计充值30元，方可发送聊天信息"));
+    EXPECT_TRUE(Reads("Who has paid for 30 in all may write here"));
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), "");
     Tab("mGuildChatTog");
     Press("UI_ChatPanel", "m_SendBtn");

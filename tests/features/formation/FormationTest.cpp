@@ -204,7 +204,7 @@ TEST_F(FormationTest, APetIsChosenForTheFight) {
     Press("UI_PetItem", "m_BattleBtn", 1);
     EXPECT_TRUE(Reads(Global::TextOf(5098)));
     Press("UI_PetItem", "m_BattleBtn");
-    EXPECT_EQ(t.Find<Text>("UI_PetItem", "BattleDes")->text, "已出战");
+    EXPECT_EQ(t.Find<Text>("UI_PetItem", "BattleDes")->text, "In the team");
     SaveLook("FormationPets");
     Press("UI_PetItem", "m_BattleBtn");  // stays at home after all
     EXPECT_EQ(Player().m_CurrentPetTabId, 0);

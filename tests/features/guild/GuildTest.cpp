@@ -69,7 +69,7 @@ TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {
     OpenGuild();
     Press("UI_GuildInitTag", "mBtn", 1);
     Press("UI_GuildInitPanel", "mBuildBtn");
-    EXPECT_THAT(t.Texts(), Contains("累计充值30元，方可建立帮会"));
+    EXPECT_THAT(t.Texts(), Contains("Who has paid for 30 in all may found a guild"));
     Player().rechargeRmb = 30;
     Press("UI_GuildInitPanel", "mBuildBtn");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5378)));

@@ -94,7 +94,7 @@ TEST_F(DecomposeTest, NothingIsSentForNobodyOrEverybody) {
     OpenWindow();
     Watched tips("TopTips", "ShowTopTips");
     PressOn("m_HeroDecBtn");
-    EXPECT_THAT(tips.First<std::string>(), ElementsAre("请选择要分解的神将"));
+    EXPECT_THAT(tips.First<std::string>(), ElementsAre("Choose the heroes to release first"));
     Player().m_Roles.resize(1);
     GameManager::Manager()->TriggerReconnect();
     Tap(0);

@@ -63,7 +63,7 @@ TEST_F(HeroWindowTest, ALevelShowsWhatItHasBrought) {
     EXPECT_EQ(On("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(level + 1));
     const int gain = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp)) - health;
     EXPECT_GT(gain, 0);
-    EXPECT_THAT(On("UI_HeroAttrWin", "mRoleAddInfo"), HasSubstr("生命  +" + std::to_string(gain) + "\n"));
+    EXPECT_THAT(On("UI_HeroAttrWin", "mRoleAddInfo"), HasSubstr("Health  +" + std::to_string(gain) + "\n"));
     EXPECT_THAT(tips.First<std::string>(), ElementsAre(std::to_string(ada->m_power - power)));
     SaveLook("HeroLevelUp");
     t.Run(2);

@@ -19,10 +19,10 @@ struct MainWindowTest : CityTest {
 }  // namespace
 
 TEST_F(MainWindowTest, ShowsWhoThePlayerIs) {
-    EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"Lv. 40", "至尊二阶", "2000K", "5000", "Campaign"}));
+    EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"Lv. 40", "VIP 2", "2000K", "5000", "Campaign"}));
     Run("set_player('vip', 0) set_player('gold', 7)");
     EXPECT_THAT(t.Texts(), Contains("7"));
-    EXPECT_FALSE(Reads("至尊二阶"));
+    EXPECT_FALSE(Reads("VIP 2"));
     EXPECT_FALSE(Main<Image>("m_VIPIcon")->node().Active());
 }
 

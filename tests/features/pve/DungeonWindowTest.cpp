@@ -117,7 +117,7 @@ TEST_F(DungeonWindowTest, AWonItemIsToldOnce) {
 
 TEST_F(DungeonWindowTest, AMerchantSellsOrIsPassed) {
     Enter(kToTheMerchant);
-    EXPECT_EQ(Shown("m_DrugInfo"), "普通商人");
+    EXPECT_EQ(Shown("m_DrugInfo"), "Pedlar");
     Look("DungeonMerchant");
     Press("m_Monster");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ItemBuyBox));

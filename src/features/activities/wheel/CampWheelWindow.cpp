@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -91,7 +92,7 @@ void UI_CampTurntablePanel::ShowRest(std::int64_t timer, Ref<Text> text) {
     HOTFIX(ShowRest, timer, text);
     auto running = std::make_shared<bool>(false);
     SetUITimer(timer, {this, [this, text, running](std::int64_t seconds, std::int64_t) {
-                           Utility::ShowTimeBySecond(seconds, "开启剩余:{0}", text);
+                           Utility::ShowTimeBySecond(seconds, OwnText(2099005, "开启剩余:{0}"), text);
                            if (std::exchange(*running, seconds > 0) && seconds <= 0) AskForWheel();
                        }});
 }

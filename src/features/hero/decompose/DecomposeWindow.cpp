@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
 #include "data/TableWrapper.h"
@@ -229,7 +230,7 @@ void UI_HeroDecomposePanel::ShowItems(const Ref<LoopList>& list, std::vector<Ite
 void UI_HeroDecomposePanel::HeroDecOnClick() {
     HOTFIX(HeroDecOnClick);
     const auto chosen = Chosen();
-    if (chosen.empty()) return TopTips::ShowTopTips("请选择要分解的神将");
+    if (chosen.empty()) return TopTips::ShowTopTips(OwnText(2099020, "请选择要分解的神将"));
     if (chosen.size() == GameManager::PlayerData()->m_Roles.size()) return TopTips::ShowTopTips(1085);
     const bool precious = std::ranges::any_of(chosen, [](const auto& hero) { return hero->m_heroData->Star > 3; });
     if (precious) Ask(1051, {this, &UI_HeroDecomposePanel::SendDecomposeHeroMsg});

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "data/Pets.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -71,7 +72,7 @@ void UI_UpFormationForPetItem::UpdateButtonState(bool along) {
     HOTFIX(UpdateButtonState, along);
     mPetIsInFormation = along;
     mBtnImage->color = along ? Color{0.5F, 0.5F, 0.5F, 1} : Color{1, 1, 1, 1};
-    m_BtnDesc->text = along ? "取消" : "上阵";
+    m_BtnDesc->text = along ? OwnText(2099016, "取消") : OwnText(2099017, "上阵");
 }
 void UI_UpFormationForPetItem::OnRequestClicked() {
     HOTFIX(OnRequestClicked);

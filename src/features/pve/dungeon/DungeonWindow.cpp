@@ -3,6 +3,7 @@
 #include "battle/Actor.h"
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
+#include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -175,16 +176,18 @@ void UI_DungeonPanel::ShowRight() {
 void UI_DungeonPanel::ShowMerchant() {
     HOTFIX(ShowMerchant);
     struct Merchant {
-        const char *model, *name;
+        const char* model;
+        int text;
+        const char* name;
     };
-    static const std::map<int, Merchant> merchants = {{1, {"Assets/Prefabs/Npc/base.prefab", "普通商人"}},
-                                                      {2, {"Assets/Prefabs/Npc/normal.prefab", "中级商人"}},
-                                                      {3, {"Assets/Prefabs/Npc/high.prefab", "高级商人"}}};
+    static const std::map<int, Merchant> merchants = {{1, {"Assets/Prefabs/Npc/base.prefab", 2099011, "普通商人"}},
+                                                      {2, {"Assets/Prefabs/Npc/normal.prefab", 2099012, "中级商人"}},
+                                                      {3, {"Assets/Prefabs/Npc/high.prefab", 2099013, "高级商人"}}};
     if (auto goods = GoodsOf(Run().rewardid)) m_CurrentShopType = goods->Type;
     auto merchant = merchants.find(m_CurrentShopType);
     m_DrugInfoObj->SetActive(merchant != merchants.end());
     if (merchant == merchants.end()) return;
-    m_DrugInfo->text = merchant->second.name;
+    m_DrugInfo->text = OwnText(merchant->second.text, merchant->second.name);
     if (m_ui3D) m_ui3D->load(merchant->second.model, m_rightModel, false);
 }
 void UI_DungeonPanel::ShowFloor() {

@@ -1,6 +1,7 @@
 #include "features/pve/worldboss/WorldBossWindow.h"
 
 #include "core/GameManager.h"
+#include "core/OwnText.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -130,7 +131,7 @@ Ref<Component> UI_WorldBossAwardPanel::OnGetItemByIndex(LoopList& list, int inde
 }
 void UI_WorldBossAwardItem::SetItem(int rank, std::vector<int> itemIds, std::vector<int> counts) {
     HOTFIX(SetItem, rank, itemIds, counts);
-    mRank->text = "第" + std::to_string(rank) + "档奖励";
+    mRank->text = Format(OwnText(2099014, "第{0}档奖励"), rank);
     ShowRewards(mItems, itemIds, counts);
 }
 

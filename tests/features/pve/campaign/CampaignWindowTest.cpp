@@ -229,7 +229,7 @@ TEST_F(CampaignWindowTest, HoursOfIncomeComeAtOnceForARisingPrice) {
         Press("UI_SpeedUpAwardItemsWin", "mReceivedBtn");
     }
     Press("UI_SpeedUpWin", "mStartBtn");
-    EXPECT_THAT(t.Texts(), Contains("次数不足，提升至尊等级可增加次数。"));
+    EXPECT_THAT(t.Texts(), Contains("No more today. A higher VIP level allows more."));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
 }
 
