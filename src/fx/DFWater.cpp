@@ -51,6 +51,7 @@ void DFWater::CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflect
     if (!m_ReflectionTexture || m_OldReflectionTextureSize != m_TextureSize) MakeTexture();
     reflectionCamera = m_ReflectionCameras[currentCamera];
     if (reflectionCamera) return;
+    DropUnused();
     Ref<Node> eye =
         Node::Make("Water Refl Camera id" + std::to_string(node().Id()) + " for " + std::to_string(currentCamera->node().Id()));
     eye->hidden = true;
@@ -60,6 +61,13 @@ void DFWater::CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflect
     reflectionCamera->SetEnabled(false);  // it draws only when asked
     eye->Add<Skybox>();
     eye->Add<Flare>();
+}
+void DFWater::DropUnused() {  // scenes and windows bring cameras of their own, and take them away
+    HOTFIX(DropUnused);
+    std::erase_if(m_ReflectionCameras, [](const auto& one) {
+        if (!one.first && one.second) one.second->node().Destroy();
+        return !one.first;
+    });
 }
 void DFWater::MakeTexture() {
     HOTFIX(MakeTexture);

@@ -29,6 +29,7 @@ public:
 
 private:
     void Prepare(Ref<Camera> camera);
+    void DropUnused();
     void MakeTexture();
     void Reflect(const Camera& from, Camera& reflection);
 

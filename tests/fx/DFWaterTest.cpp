@@ -4,6 +4,7 @@
 
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
+#include "platform/scene/Scenes.h"
 #include "support/Test.h"
 
 using testing::Contains;
@@ -91,4 +92,14 @@ TEST_F(DFWaterTest, ItsPictureChangesWithItsSizeAndGoesWithIt) {
     t.Step();
     EXPECT_FALSE(first);
     EXPECT_FALSE(Mirrored(ball));
+}
+TEST_F(DFWaterTest, ItKeepsNothingForCamerasThatAreGone) {
+    const std::size_t before = Scenes::All<Camera>().size();
+    for (int i = 0; i < 5; ++i) {
+        Ref<Camera> other = Node::Make("other")->Add<Camera>();
+        t.Step();
+        other->node().Destroy();
+        t.Step();
+    }
+    EXPECT_LE(Scenes::All<Camera>().size(), before + 1);
 }
