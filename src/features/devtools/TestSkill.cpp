@@ -74,6 +74,7 @@ Fighter::Fighter(int id) : hero(TableWrapper<HeroData>::Instance->GetData(id)) {
         if (auto skill = TableWrapper<SkillData>::Instance->GetData(each); each != 0 && skill && skill->ScriptID != 0)
             skills.push_back(each);
 }
+static bool IsPlace(int place) { return place >= 0 && place < BattleReport::FirstEnemy; }
 static int EnemyPlace() { return TestSkill::dpos + BattleReport::FirstEnemy; }
 
 static JsonDoc ListOf(JsonDoc only) {
@@ -140,7 +141,7 @@ static JsonDoc MakeReport(const Fighter& attacker, const Fighter& defender, cons
 }
 void TestSkill::Fight() {
     HOTFIX(Fight);
-    if (!ReadFields()) return;
+    if (!ReadFields() || !IsPlace(apos) || !IsPlace(dpos)) return;
     const Fighter attacker(aid), defender(did);
     if (!attacker.hero) return Log::Error("进攻方id在hero表里不存在！");
     if (!defender.hero) return Log::Error("防守方id在hero表里不存在！");

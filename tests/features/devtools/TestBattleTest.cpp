@@ -192,6 +192,8 @@ TEST_F(TestSkillTest, WhoIsNotInTheTableDoesNotFight) {
     EXPECT_EQ(Fight(77, 6, false, false), "");
     t.Expect("防守方id在hero表里不存在！");
     EXPECT_EQ(Fight(6, 77, false, false), "");
-    t.Find<InputField>("TestSkill", "m_defendpos")->SetValue("x");
-    EXPECT_EQ(Fight(6, 6, false, false), "");
+    for (const char* place : {"x", "-1", "6"}) {  // the battlefield has six for each side
+        t.Find<InputField>("TestSkill", "m_defendpos")->SetValue(place);
+        EXPECT_EQ(Fight(6, 6, false, false), "") << place;
+    }
 }
