@@ -62,7 +62,7 @@ end
 -- ---- Feats: of each group the present one, until the last is taken
 local reached = {
     function() return player.level end, function() return player.vip end, function() return #heroes end, function() return deeds.stage end,
-    function() return player.towerFloor.floor - 1 end, [12] = function() return #game.GUILDPLAYERLIST().playerList > 0 and 1 or 0 end,
+    function() return player.towerFloor.floor - 1 end, [12] = function() return guild_of_player() and 1 or 0 end,
     [18] = function() return deeds.share end,
 }
 local feats = {}
