@@ -1,4 +1,5 @@
 #include "features/activities/wheel/WheelPointer.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
 #include "ui/boxes/EventMask.h"
@@ -105,10 +106,11 @@ TEST_F(WheelTest, AnIncompleteAnswerAndOneForTheOtherWheelTurnNothing) {
 TEST_F(WheelTest, ClosedWhileItTurnsItStopsAndFreesTheScreen) {
     OpenLucky("m_CommonBtn");
     t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn"));
-    t.Until([&] { return t.Find<UI_TurnControl>("UI_TurntablePanel", "m_ptzhizhenObj")->IsMove(); });
+    t.Until([&] { return UI_TurnControl::IsMove; });
     EXPECT_TRUE(Masked());
     Close(UIFormConst::TurntablePanel);
     EXPECT_FALSE(Masked());
+    EXPECT_FALSE(UI_TurnControl::IsMove);
     OpenLucky("m_CommonBtn");
     t.Run(3);
     EXPECT_FALSE(Awards("UI_TurntablePanel"));
@@ -160,6 +162,18 @@ TEST_F(WheelTest, PrizesChangeCoinsAreBoughtAndOthersWinToo) {
     EXPECT_THAT(records, HasSubstr("Juniper   won   Soul stonex3"));
     EXPECT_THAT(records, HasSubstr("Moss   won   Gold\n"));
     SaveLook("LuckyWheelRecords");
+    Run("local one = { name = 'Moss', itemId = 9, itemNum = 1 } push('TURNTABLERECORDALL', { type = 1, recordlist = { one, one, one, one, one, one, one, one, one, one, one, one, one, one, { name = 'Last', itemId = 9, itemNum = 1 } } })");
+    SaveLook("LuckyWheelManyRecords");
+    EXPECT_GT(t.Find<Text>("UI_TurntablePanel", "m_Record")->layout().Height(), 680) << "the rest can be scrolled to";
+}
+
+TEST_F(WheelTest, AWheelThatWasHiddenShowsWhatHasChangedMeanwhile) {
+    OpenLucky("m_CommonBtn");
+    Open(UIFormConst::Bag);
+    Run("add_item(4, 3) local info = game.TURNTABLEINFO({ type = 1 }) info.turntableinfo.refresh = 0 push('TURNTABLEINFO', info)");
+    Close(UIFormConst::Bag);
+    EXPECT_EQ(t.Find<Text>("UI_TurntablePanel", "m_CostNum")->text, "23");
+    EXPECT_TRUE(t.Find<Image>("UI_TurntablePanel", "m_RefreshCostIcon")->node().Active()) << "no longer free";
 }
 
 TEST_F(WheelTest, WhatWasWonTooOftenIsGreyAndAnUnknownSlotEmpty) {
@@ -179,8 +193,11 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Run(0.5);
     Press("UI_CampTurntablePanel", "m_OneBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::CAMPTURNTABLE), R"({"type":3,"count":1})");
+    EXPECT_TRUE(UI_CampTurnControl::IsMove && UI_CampTurnControl::mInstance);
+    EXPECT_FALSE(UI_TurnControl::IsMove || UI_NewTurnControl::IsMove) << "each kind of wheel by itself";
     t.Until([&] { return Awards("UI_CampTurntablePanel"); });
     t.Run(0.5);
+    EXPECT_FALSE(UI_CampTurnControl::IsMove);
     EXPECT_TRUE(Reads("19/20"));
     Press("UI_CampTurntablePanel", "m_AwardOkBtn");
     EXPECT_FALSE(t.Find<Toggle>("UI_CampTurntablePanel", "m_ToggleBtnList[4]")->interactable) << "it has yet to open";

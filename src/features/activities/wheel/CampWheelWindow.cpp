@@ -98,7 +98,7 @@ void UI_CampTurntablePanel::ShowRest(std::int64_t timer, Ref<Text> text) {
 }
 
 // ---- A spin
-Ref<UI_TurnControl> UI_CampTurntablePanel::Pointer() const {
+Ref<WheelPointer> UI_CampTurntablePanel::Pointer() const {
     HOTFIX(Pointer);
     return m_ptzhizhenObj;
 }

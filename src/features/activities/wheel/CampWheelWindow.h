@@ -1,6 +1,7 @@
 #pragma once
 #include "features/activities/wheel/CoinWheelWindow.h"
 
+class UI_CampTurnControl;
 struct Toggle;
 
 // A wheel for each camp of heroes. They open one after the other, and each can be turned only so often.
@@ -11,7 +12,7 @@ public:
     void OnInitedData(const Args& data) override;
 
 protected:
-    Ref<UI_TurnControl> Pointer() const override;
+    Ref<WheelPointer> Pointer() const override;
     void AskForWheel() override;
     void ShowWheel() override;
     std::vector<WheelPrize> Prizes() const override;
@@ -28,7 +29,7 @@ private:
     void ShowOpening();
     void ShowRest(std::int64_t timer, Ref<Text> text);
 
-    Ref<UI_TurnControl> m_ptzhizhenObj;
+    Ref<UI_CampTurnControl> m_ptzhizhenObj;
     std::array<Ref<Toggle>, 6> m_ToggleBtnList;  // by camp
     std::array<Ref<Text>, 6> m_ToggleTimeList;
     Ref<Text> m_TurnCount, m_TurnCountDesc, m_TypeTitle;

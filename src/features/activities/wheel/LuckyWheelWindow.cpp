@@ -97,7 +97,7 @@ void UI_TurntablePanel::OnRefreshData(const Args& data) {
 // ---- Which wheel
 void UI_TurntablePanel::SelectWheel(int type) {
     HOTFIX(SelectWheel, type);
-    if (Pointer()->IsMove() || (type == Great && !IsOpen(GameConfigData::dialvip2))) return;
+    if (Pointer()->Turns() || (type == Great && !IsOpen(GameConfigData::dialvip2))) return;
     m_Currenttype = type;
     ResetPointer();
     ShowPage();
@@ -118,7 +118,7 @@ void UI_TurntablePanel::ShowPage() {
     m_gem3->SetActive(!common);
     ShowCost();
 }
-Ref<UI_TurnControl> UI_TurntablePanel::Pointer() const {
+Ref<WheelPointer> UI_TurntablePanel::Pointer() const {
     HOTFIX(Pointer);
     return m_Currenttype == Common ? m_ptzhizhenObj : m_gjzhizhenObj;
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "features/activities/wheel/CoinWheelWindow.h"
 
+class UI_TurnControl;
+
 // Where the player chooses between the common lucky wheel and the great one.
 class TurntChoosePanel : public UIBaseForm {
     FIELDS(TurntChoosePanel, UIBaseForm, m_CloseBtn, m_CommonBtn, m_AdvancedBtn, m_CommonText, m_AdvancedText)
@@ -28,7 +30,7 @@ public:
     void OnRefreshData(const Args& data) override;
 
 protected:
-    Ref<UI_TurnControl> Pointer() const override;
+    Ref<WheelPointer> Pointer() const override;
     void AskForWheel() override;
     void ShowWheel() override;
     std::vector<WheelPrize> Prizes() const override;

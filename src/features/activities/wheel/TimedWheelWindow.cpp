@@ -16,7 +16,7 @@ static const NewTurnTableInfo& Info() { return GameManager::PlayerData()->mNewTu
 void UI_NewTurntablePanel::OnAwake() {
     HOTFIX(OnAwake);
     WheelWindow::OnAwake();
-    SetCaptions({{m_AddCountDesc, 1100046}, {m_UseCountDesc, 1100047}, {m_RefreshTimeText, 1100048}});
+    SetCaptions({{m_ten, 1139}, {m_AddCountDesc, 1100046}, {m_UseCountDesc, 1100047}, {m_RefreshTimeText, 1100048}});
     m_TenBtn->onClick.Subscribe(this, &UI_NewTurntablePanel::ClickSpin);
 }
 void UI_NewTurntablePanel::OnInitedData(const Args& data) {
@@ -40,12 +40,12 @@ void UI_NewTurntablePanel::ShowWheel() {
 }
 void UI_NewTurntablePanel::ClickSpin() {
     HOTFIX(ClickSpin);
-    if (Pointer()->IsMove()) return;
+    if (Pointer()->Turns()) return;
     if (Info().useCount > 9) return TopTips::ShowTopTips(OwnText(2099006, "使用次数已用完"));
     if (Info().addCount < 1) return TopTips::ShowTopTips(OwnText(2099007, "没有可用次数"));
     if (MayAsk(m_TenBtn)) NetGameManager::sendmsg(GAME_MSG_ID::NEWTURNTABLE);
 }
-Ref<UI_TurnControl> UI_NewTurntablePanel::Pointer() const {
+Ref<WheelPointer> UI_NewTurntablePanel::Pointer() const {
     HOTFIX(Pointer);
     return m_zhizhenObj;
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "features/activities/wheel/WheelWindow.h"
 
+class UI_NewTurnControl;
+
 // The wheel that costs nothing: it gains a spin from time to time, and each brings ten prizes.
 class UI_NewTurntablePanel : public WheelWindow {
     FIELDS(UI_NewTurntablePanel, WheelWindow, m_zhizhenObj, useCount, mUseCount, m_AddCountDesc, m_UseCountDesc, m_RefreshTimeText)
@@ -9,7 +11,7 @@ public:
     void OnInitedData(const Args& data) override;
 
 protected:
-    Ref<UI_TurnControl> Pointer() const override;
+    Ref<WheelPointer> Pointer() const override;
     void AskForWheel() override;
     void ShowWheel() override;
     std::vector<WheelPrize> Prizes() const override;
@@ -18,7 +20,7 @@ protected:
 private:
     void ClickSpin();
 
-    Ref<UI_TurnControl> m_zhizhenObj;
+    Ref<UI_NewTurnControl> m_zhizhenObj;
     Ref<Text> m_AddCountDesc, m_UseCountDesc, m_RefreshTimeText;
     Ref<Text> useCount;   // spins that are left
     Ref<Text> mUseCount;  // and those already taken

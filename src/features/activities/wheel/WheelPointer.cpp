@@ -1,6 +1,10 @@
 #include "features/activities/wheel/WheelPointer.h"
 
-void UI_TurnControl::Turn(int position) {
+STATIC_FIELDS(UI_TurnControl, mInstance, IsMove)
+STATIC_FIELDS(UI_CampTurnControl, mInstance, IsMove)
+STATIC_FIELDS(UI_NewTurnControl, mInstance, IsMove)
+
+void WheelPointer::Turn(int position) {
     HOTFIX(Turn, position);
     const float slot = 360.0F / static_cast<float>(std::max(1, ItemCount));
     const float place = static_cast<float>(isHaveIndex ? position - 1 : 0) + (isAbs ? 0 : 0.5F);
@@ -8,21 +12,35 @@ void UI_TurnControl::Turn(int position) {
     const float rounds = static_cast<float>(isReverse ? -ARound : ARound) * 360;
     const float way = rounds + std::remainder(end - node().Angles().z, 360.0F);
     m_turn.Kill();
-    m_moving = true;
+    m_turns = true;
     m_turn = Tween::Spin(Ref<Node>(node()), {0, 0, way}, AllTime).Ease(Ease::InOutQuad).OnEnd([this] { Rest(); });
 }
-void UI_TurnControl::Rest() {
+void WheelPointer::Rest() {
     HOTFIX(Rest);
-    m_moving = false;
+    m_turns = false;
     OnRest.Call();
 }
-void UI_TurnControl::Stop() {
+void WheelPointer::Stop() {
     HOTFIX(Stop);
     m_turn.Kill();
-    m_moving = false;
+    m_turns = false;
     node().SetAngles(Vec3(0));
 }
-bool UI_TurnControl::IsMove() const {
-    HOTFIX(IsMove);
-    return m_moving;
+bool WheelPointer::Turns() const {
+    HOTFIX(Turns);
+    return m_turns;
+}
+
+// ---- The first of its kind
+void UI_TurnControl::Start() {
+    HOTFIX(Start);
+    if (!mInstance) mInstance = this;
+}
+void UI_CampTurnControl::Start() {
+    HOTFIX(Start);
+    if (!mInstance) mInstance = this;
+}
+void UI_NewTurnControl::Start() {
+    HOTFIX(Start);
+    if (!mInstance) mInstance = this;
 }

@@ -45,6 +45,10 @@ void WheelWindow::OnRefreshData(const Args& data) {
         default: return ShowWheel();
     }
 }
+void WheelWindow::OnDisplay() {  // no refresh reaches a hidden window
+    HOTFIX(OnDisplay);
+    ShowWheel();
+}
 void WheelWindow::OnReconnect() {  // an answer may be lost
     HOTFIX(OnReconnect);
     Answered();
@@ -52,7 +56,7 @@ void WheelWindow::OnReconnect() {  // an answer may be lost
 }
 void WheelWindow::OnClose() {
     HOTFIX(OnClose);
-    if (Pointer()->IsMove() || m_appearing.Playing()) EventMask::Hide();
+    if (Pointer()->Turns() || m_appearing.Playing()) EventMask::Hide();
     m_appearing.Kill();
     ResetPointer();
 }
@@ -88,7 +92,7 @@ bool WheelWindow::MayAsk(const Ref<Button>& button) {
     constexpr double kAnswerTime = 5;
     const auto clips = node().Get<ClipPlayer>();
     const bool changing = clips && clips->Playing();  // to another wheel
-    if (m_asked || changing || Pointer()->IsMove()) return false;
+    if (m_asked || changing || Pointer()->Turns()) return false;
     m_pressed = button;
     m_asked = true;
     Call(&WheelWindow::Answered, kAnswerTime);

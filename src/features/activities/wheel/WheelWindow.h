@@ -5,7 +5,7 @@
 #include "ui/UIBaseForm.h"
 
 class UI_CallResLight;
-class UI_TurnControl;
+class WheelPointer;
 
 struct WheelPrize {
     int item = 0, amount = 0;
@@ -35,12 +35,13 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnDisplay() override;
     void OnReconnect() override;
     void OnClose() override;
 
 protected:
     // ---- What each wheel has of its own
-    virtual Ref<UI_TurnControl> Pointer() const = 0;
+    virtual Ref<WheelPointer> Pointer() const = 0;
     virtual void AskForWheel() = 0;
     virtual void ShowWheel() = 0;
     virtual std::vector<WheelPrize> Prizes() const = 0;  // of the last spin
@@ -59,7 +60,7 @@ protected:
 
     std::array<Ref<UI_ItemCell>, 8> itemList;  // the slots, clockwise
     Ref<Button> m_TenBtn, m_HelpBtn;
-    Ref<Text> m_RefreshTime;
+    Ref<Text> m_RefreshTime, m_ten;
 
 private:
     enum Sound { Pressed, Answer, Awards };
@@ -71,7 +72,7 @@ private:
     void ClickHelp();
 
     Ref<Button> m_AwardOkBtn, m_CloseBtn;
-    Ref<Text> m_ten, m_GetItemTitle, m_GetItemOkBtnTxt;
+    Ref<Text> m_GetItemTitle, m_GetItemOkBtnTxt;
     Ref<Node> m_GetAwardObj, m_dipanObj;  // the page, and the disc below the slots
     std::array<Ref<UI_ItemCell>, 10> m_AwardItemList;
     std::array<Ref<UI_CallResLight>, 10> mTenLight;
