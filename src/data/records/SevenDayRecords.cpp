@@ -69,23 +69,21 @@ bool SevenData::RedPoint(int curDay) const {
 }
 
 // ---- Boxes
-static std::optional<int> Number(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+static SevenItem ReadItem(const JsonData& amount) {  // named after the item
+    const std::string id(amount.Name());
+    SevenItem item{0, amount};
+    const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), item.id);
+    if (error != std::errc() || end != id.data() + id.size()) throw std::runtime_error("a box holds no item " + id);
+    return item;
 }
 bool SevenBoxData::Init(int point, int state, const JsonData* drop) {
     HOTFIX(Init, point, state, drop);
     mPoint = point;
     mState = state;
     mItems.clear();
-    if (!drop) return true;
-    for (const JsonData& amount : *drop) {
-        const auto item = Number(amount.Name());
-        if (!item) return false;
-        mItems.push_back({*item, amount});
-    }
-    return true;
+    return !drop || Guarded([&] {
+        for (const JsonData& amount : *drop) mItems.push_back(ReadItem(amount));
+    });
 }
 bool SevenBoxData::CanPick(int curPoint) const {
     HOTFIX(CanPick, curPoint);

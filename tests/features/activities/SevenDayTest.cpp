@@ -1,3 +1,5 @@
+#include "features/activities/sevenday/SevenDayPages.h"
+#include "features/activities/sevenday/SevenDayWindow.h"
 #include "platform/ui/LoopList.h"
 #include "support/CityTest.h"
 
@@ -80,8 +82,11 @@ TEST_F(SevenDayTest, TheWindowClosesWhenTheDaysAreOverAlsoUnderATip) {
 }
 
 TEST_F(SevenDayTest, ABoxKeepsTheServersPlaceAndMissingStatesAreOpen) {
-    Run(R"(push('SEVENINFO', { info = { getitemflag = { 1 }, boxpoint = { 5, 10, 15 }, boxdrop = { { ['2'] = 1 }, { nonsense = 1 } } } }))");
-    ASSERT_EQ(Info().mSevenBoxList.size(), 2u) << "one holds nothing known";
+    t.Expect("a box holds no item nonsense");
+    t.Expect("doesn't hold a double string");
+    Run(R"(push('SEVENINFO', { info = { getitemflag = { 1 }, boxpoint = { 5, 10, 15, 12 }, boxdrop = {
+        { ['2'] = 1 }, { nonsense = 1 }, { ['2'] = 1 }, { ['2'] = 'many' } } } }))");
+    ASSERT_EQ(Info().mSevenBoxList.size(), 2u) << "two hold nothing known";
     EXPECT_EQ(Info().mSevenBoxList[1]->mState, 0);
     EXPECT_EQ(Info().mPointMax, 15);
     Open(UIFormConst::SevenActivity);
@@ -130,4 +135,38 @@ TEST_F(SevenDayTest, ABadServerLeavesTheEventUsable) {
     Press("UI_SevenActivitySaleItem", "mBuyBtn");
     t.Run(3);
     EXPECT_THAT(t.Texts(), Contains("Points: 30")) << "the first answer was lost, the second one late";
+}
+
+TEST_F(SevenDayTest, ATemplateCanAddActivitiesToItsWindow) {
+    Open(UIFormConst::SevenActivity);
+    auto window = t.Find<UI_SevenActivityPanel>("UI_SevenActivityPanel");
+    auto pages = Template::Read("Pages", R"({ "size": [1500, 800], "children": [
+        { "size": [1500, 800], "UI_SevenActivityBtnWin": {} }, { "size": [1500, 800], "Image": {}, "UI_SevenActivitySaleWin": {} } ] })");
+    pages->Make(window->node());
+    t.Run(0.1);
+    window->OnClickTag.Raise(0);
+    EXPECT_TRUE(t.Find<Node>("UI_SevenActivityBtnWin", "mWinObj")->Active());
+    EXPECT_FALSE(t.Find<Node>("UI_SevenActivityBtnWin", "mNoActivityObj")->Active());
+
+    auto buttons = t.Find<UI_SevenActivityBtnWin>("UI_SevenActivityBtnWin");
+    int chosen = 0;
+    window->CallSelectedFunc.Subscribe(window, [&](int id) { chosen = id; });
+    buttons->ClickBigCardBtn(GameConfigData::mMonthCard);
+    buttons->ClickSmallCardBtn(GameConfigData::mMonthCard);
+    EXPECT_EQ(chosen, GameConfigData::mMonthCard);
+    EXPECT_EQ(Player().mRedBigMonthCard, 1);
+    EXPECT_EQ(Player().mRedMonthCard, 0) << "that was not its id";
+    for (const auto& activity : Player().mLimitActivities)
+        if (activity->mTabId == 105) buttons->ClickActivityBtn(activity);
+    EXPECT_EQ(chosen, 105);
+
+    window->UpdateTag(7);
+    t.Run(0.2);
+    Press("UI_WonderfulActivitySaleItem", "mBuyBtn");
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ACTIVITYREC), R"({"tabId":105,"taskId":1,"buynum":1})");
+    Press("MsgBox", "m_OneOkBtn");
+    Ref<Node> list = t.Find<Node>("UI_SevenActivityBtnWin", "mWinObj");
+    Close(UIFormConst::SevenActivity);
+    EXPECT_FALSE(list->Active());
 }

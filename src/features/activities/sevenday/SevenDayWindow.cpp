@@ -68,8 +68,10 @@ void UI_SevenActivityPanel::OnHiding() {
 void UI_SevenActivityPanel::OnClose() {
     HOTFIX(OnClose);
     mBoxBtnRoot->SetActive(false);
+    ClearTimers.Raise();
     SetUITimer(GameConfigData::SevenActivityTime, {});
     CancelCall(&UI_SevenActivityPanel::EndActivity);
+    OnInitChildWin.Raise();
 }
 void UI_SevenActivityPanel::ShowAll() {
     HOTFIX(ShowAll);
@@ -167,6 +169,16 @@ Ref<Component> UI_SevenActivityPanel::GetTask(LoopList& list, int index) {
     auto row = list.NewRow<UI_SevenActivitySaleItem>("SevenActivitySaleAwardItem");
     row->SetUI(mCurList.at(static_cast<std::size_t>(index)));
     return row;
+}
+
+// ---- Pages that others add
+void UI_SevenActivityPanel::UpdateTag(int page) {
+    HOTFIX(UpdateTag, page);
+    OnUpdateWin.Call(page);
+}
+void UI_SevenActivityPanel::ClickSetSlectedBtnState() {
+    HOTFIX(ClickSetSlectedBtnState);
+    CallSelectedFunc.Raise(mSelectedActivityTabId);
 }
 
 // ---- The buttons of days and kinds

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/records/ActivityRecords.h"
 #include "data/records/SevenDayRecords.h"
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
@@ -13,13 +14,23 @@ class UI_WonderfulActivityItemCell;
 class UI_SevenActivityPanel : public UIBaseForm {
     FIELDS(UI_SevenActivityPanel, UIBaseForm, mDayBtns, mTagBtns, mLoopListView, mBoxBtnRoot, mBoxBtns, mDesc, mTaskCount, mTime, mBoxAwardPanel,
            mBoxAwardTitle, mBoxAwardCloseBtn, mBoxAwardItems, mTaskProgressSlider, mTaskProgressRect, mTaskProgressPoint, mCloseBtn)
-    OPTIONAL_FIELDS(UI_SevenActivityPanel, mSelectDay, mSelectTag)
+    OPTIONAL_FIELDS(UI_SevenActivityPanel, mSelectDay, mSelectTag, mCurActivityType, mSelectedActivityTabId)
 public:
     int mSelectDay = 0, mSelectTag = 0;
 
     void ClickDay(int day, int tag);
     void ClickTag(int tag);
     void ShowBoxAwards(const SevenBoxData& box);
+
+    // ---- For pages that others add, see SevenDayPages.h
+    ActivityType mCurActivityType = ActivityType::Limit;
+    int mSelectedActivityTabId = -1;
+    Event<int> OnClickTag;                 // open that page
+    Slot<int> OnUpdateWin;                 // the same, for the latest of them only
+    Event<> OnInitChildWin, ClearTimers;   // the window closes
+    Event<int> CallSelectedFunc;           // that activity was chosen
+    void UpdateTag(int page);
+    void ClickSetSlectedBtnState();
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
