@@ -73,6 +73,19 @@ TEST_F(GiftTest, ARefusedGiftWaitsForTheNextTime) {
     EXPECT_EQ(Player().mNewPlayerGiftData.mNewPlayerGiftFlag, 0);
 }
 
+TEST_F(GiftTest, AGiftThatArrivesWhileAnItemIsLookedAtClosesItsWindowAfterThat) {
+    Run("take = game.RECEIVENEWPLAYERGIFT game.RECEIVENEWPLAYERGIFT = function(msg) wait(2) return take(msg) end new_player()");
+    Open(UIFormConst::NewPlayerGiftPanel);
+    t.Click(t.Find<Button>("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn"));
+    t.Run(0.2);
+    Press("UI_NewPlayerGiftPanel", "m_AwardItemArr[0]");
+    t.Run(3);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips));
+    Close(UIFormConst::DetailsTips);
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel));
+}
+
 TEST_F(GiftTest, ANewTimeGiftShowsAtOnceAndCanBeTakenWhenItsTimeIsOver) {
     Run("push('TIMEGIFTINFO', { timeGifeInfo = { timeGiftId = 7, timeGiftTime = 3, itemId = 9, itemNum = 2 } })");
     EXPECT_TRUE(Main<Node>("m_GiftTime")->Active());

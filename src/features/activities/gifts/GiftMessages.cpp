@@ -45,5 +45,5 @@ ON_MESSAGE(ReceiveNewPlayerGift) {
         Gift().mNewPlayerGiftFlag = msg["newplayergiftflag"];
         ShowGains(msg);
     }
-    UIManager::CloseUIForms(UIFormConst::NewPlayerGiftPanel);  // also when refused: the guide waits
+    UIManager::RefreshUIForms(UIFormConst::NewPlayerGiftPanel);  // it closes, also when refused: the guide waits
 }

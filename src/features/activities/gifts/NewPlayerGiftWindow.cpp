@@ -24,6 +24,15 @@ void UI_NewPlayerGiftPanel::ClickReceive() {
     HOTFIX(ClickReceive);
     NetGameManager::sendmsg(GAME_MSG_ID::RECEIVENEWPLAYERGIFT);
 }
+void UI_NewPlayerGiftPanel::OnRefreshData(const Args& data) {  // the answer is there
+    HOTFIX(OnRefreshData, data);
+    Leave();
+}
+void UI_NewPlayerGiftPanel::Leave() {
+    HOTFIX(Leave);
+    CloseUIForm();
+    if (IsActive()) Call(&UI_NewPlayerGiftPanel::Leave, 1);  // something lies on it
+}
 void UI_NewPlayerGiftPanel::OnClose() {
     HOTFIX(OnClose);
     std::exchange(m_CloseAction, {}).Call();

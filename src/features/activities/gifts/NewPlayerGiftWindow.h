@@ -9,10 +9,12 @@ class UI_NewPlayerGiftPanel : public UIBaseForm {
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
     void OnClose() override;
 
 private:
     void ClickReceive();
+    void Leave();
 
     Ref<Button> m_ReceiveGiftBtn;
     Ref<Text> m_Title, m_ReceiveGiftText;
