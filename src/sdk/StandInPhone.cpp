@@ -24,7 +24,7 @@ void AnswerInPlaceOfThePhone(const std::string& account) {
         else leave();
         return Value();
     });
-    Answer("OpenItemShop", "OpenPay", [] { return "{}"; });
+    for (const char* shop : {"OpenItemShop", "OpenResourcesStore"}) Answer(shop, "OpenPay", [] { return "{}"; });
     Phone::Answer("logout", [account](const Args&) {
         Prefs::SetText(kAccount, Prefs::Text(kAccount, account) == "iris" ? "newcomer" : "iris");
         Phone::Send("BNSDK Connector", "SdkSwitchAccount");
