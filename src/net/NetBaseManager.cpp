@@ -5,6 +5,9 @@
 #include "ui/NetWait.h"
 #include "ui/boxes/SysDialog.h"
 
+// So many connections without an answer lead to a question. One that the server cuts counts once, a silent one for half of them.
+static constexpr int kEnough = 20;
+
 NetBaseManager::NetBaseManager(Owned<NetTCPClient> client) : m_client(std::move(client)) { HOTFIX_CTOR(); }
 void NetBaseManager::init(const std::string& host, int port) {
     HOTFIX(init, host, port);
@@ -92,7 +95,8 @@ void NetBaseManager::_connecDelegate() {
 }
 void NetBaseManager::_disconnectDelegate() {
     HOTFIX(_disconnectDelegate);
-    m_connecting = false;
+    const bool wasMade = !std::exchange(m_connecting, false);
+    if (wasMade && m_waiting == AwaitsAnswer) ++m_silences;
     doWhenDisconnect();
 }
 void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
@@ -103,6 +107,7 @@ void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
 }
 
 // ---- Waiting
+static bool IsGivenUp(int silences, double timeout) { return silences >= kEnough && std::isfinite(timeout); }
 void NetBaseManager::tick() {
     HOTFIX(tick);
     m_client->tick();
@@ -110,14 +115,15 @@ void NetBaseManager::tick() {
     const double now = Clock::Now(), waited = now - m_waittime;
     if (m_client->connected()) {
         if (waited > m_waittimeout) waitingTimeout();
-    } else if (waited > m_connecttimeout)
+    } else if (waited > m_connecttimeout || IsGivenUp(m_silences, m_connecttimeout))
         connectingTimeout();
     else if (now - m_connecttime > connectInterval)
         attempt();
 }
 void NetBaseManager::waitingTimeout() {
     HOTFIX(waitingTimeout);
-    if (++m_silences > 1 && std::isfinite(m_connecttimeout)) return connectingTimeout();
+    m_silences += kEnough / 2;
+    if (IsGivenUp(m_silences, m_connecttimeout)) return connectingTimeout();
     m_waittime = Clock::Now();
     m_client->do_disconnect("waiting timeout", true);
 }

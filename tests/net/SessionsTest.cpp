@@ -118,6 +118,19 @@ TEST_F(SessionsTest, AServerThatOnlyTakesConnectionsIsGivenUp) {
     t.Run(3);
     EXPECT_EQ(changes.First<std::string>(), std::vector<std::string>{"Main"});
 }
+TEST_F(SessionsTest, AServerThatCutsEachConnectionIsGivenUp) {
+    Launch(), Login();
+    servers->Run("enter = game.ENTER_GAME function game.ENTER_GAME() cut() end");
+    GameManager::Manager()->StartGame();
+    t.Run(30);
+    EXPECT_EQ(boxes.text, 0);
+    t.Run(15);
+    EXPECT_EQ(boxes.text, 1001);
+    servers->Run("game.ENTER_GAME = enter");
+    boxes.Ok();
+    t.Run(3);
+    EXPECT_EQ(changes.First<std::string>(), std::vector<std::string>{"Main"});
+}
 TEST_F(SessionsTest, WhoWasSentAwayAsksForNothingMore) {
     Play();
     servers->Run("push('QUIT_GAME', {})");
