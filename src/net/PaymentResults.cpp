@@ -20,9 +20,10 @@ static std::string FileName() { return App::dataFolder + "/payments.json"; }
 static std::vector<PaymentResult>& Results() {
     static auto& file = *[] {
         auto read = std::make_unique<PaymentFile>();
-        Guarded([&] {
-            if (auto text = Files::Read(FileName())) *read = Json::To<PaymentFile>(*text);
+        const bool fine = Guarded([&] {
+            if (Files::Exists(FileName())) *read = Json::To<PaymentFile>(Files::Read(FileName()).value());
         });
+        if (!fine) Files::Move(FileName(), FileName() + ".unreadable");  // holds what a player has paid for
         return read.release();
     }();
     return file.results;
@@ -44,8 +45,12 @@ void PaymentResults::Keep(int sid, JsonDoc msg) {
 }
 JsonDoc PaymentResults::Next(int sid) {
     HOTFIX_STATIC(PaymentResults, Next, sid);
-    auto next = For(sid);
-    return next == Results().end() ? JsonDoc() : JsonExt::Parse(next->msg);
+    JsonDoc msg;
+    for (auto next = For(sid); next != Results().end(); next = For(sid)) {
+        if (Guarded([&] { msg = JsonExt::Parse(next->msg); })) break;
+        Sent(sid);  // it was damaged on the disk, and would hold up the others for good
+    }
+    return msg;
 }
 void PaymentResults::Sent(int sid) {
     HOTFIX_STATIC(PaymentResults, Sent, sid);

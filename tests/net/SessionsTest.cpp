@@ -222,7 +222,9 @@ TEST_F(SessionsTest, ARefusedLoginIsToldAndMayBeTriedAgain) {
 
 TEST_F(SessionsTest, ThePaymentsResultOutlivesTheProgram) {
     const std::string file = App::dataFolder + "/payments.json";
-    Files::Write(file, R"({"results":[{"sid":1,"msg":"{\"state\":\"1\",\"payid\":\"80\",\"_id\":4000}"}]})");  // left by an earlier run
+    Files::Write(file, R"({"results":[{"sid":1,"msg":"{ damaged"},)"  // left by an earlier run
+                       R"({"sid":1,"msg":"{\"state\":\"1\",\"payid\":\"80\",\"_id\":4000}"}]})");
+    t.Expect("broken JSON");
     servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' end");
     t.Expect("cannot be sent");
     for (const std::string& payid : {std::string("81"), std::string(6000, '9'), std::string("82")})  // while the client starts
