@@ -116,6 +116,19 @@ TEST_F(GlobalUITest, AQuestionCanBeAnsweredWhileAllInputIsLockedAndMayAskTheNext
     Press("m_OneOkBtn");
     EXPECT_EQ(Question(), "");
 }
+TEST_F(GlobalUITest, AQuestionGoesWithWhoAskedIt) {
+    Preload();
+    Ref<Component> session = Node::Make("session")->Add<NodePool>();
+    SysDialog::ShowMsgBox1(1095);
+    SysDialog::ShowMsgBox2(1002, {session, [] {}}, {session, [] {}});
+    t.Step();
+    EXPECT_EQ(Question(), Global::GetString(1002));
+    session->node().Destroy();
+    t.Step();
+    EXPECT_EQ(Question(), Global::GetString(1095));
+    Press("m_OneOkBtn");
+    EXPECT_EQ(Question(), "");
+}
 TEST_F(GlobalUITest, AQuestionOfSomebodyWhoIsGoneDoesNotComeBack) {
     Preload();
     Ref<Component> session = Node::Make("session")->Add<NodePool>();

@@ -75,6 +75,18 @@ void SysDialog::Show() {
     m_CancelBtn->SetActive(!question.one);
     SetActive(true);
 }
+void SysDialog::Update() {
+    HOTFIX(Update);
+    if (!m_questions.empty() && m_questions.back().Stale()) ShowNext();
+}
+void SysDialog::ShowNext() {
+    HOTFIX(ShowNext);
+    std::erase_if(m_questions, [](const Question& q) { return q.Stale(); });
+    if (m_questions.empty())
+        SetActive(false);
+    else
+        Show();
+}
 
 // ---- Answers: it is hidden before, as the callback may ask the next
 void SysDialog::ClickCancel() {
@@ -96,6 +108,5 @@ void SysDialog::Answer(bool yes) {
     const Question question = std::move(m_questions.back());
     m_questions.pop_back();
     for (const Slot<>& who : yes ? question.ok : question.cancel) Guarded([&] { who.Call(); });
-    std::erase_if(m_questions, [](const Question& q) { return q.Stale(); });
-    if (!m_questions.empty()) Show();
+    ShowNext();
 }

@@ -5,7 +5,8 @@ struct Button;
 struct Text;
 
 // The question that lies over everything, and that can be answered also while a window is loading: lost connections, new
-// versions, failed files. Texts and titles are ids. One that comes while another is open is answered first.
+// versions, failed files. Texts and titles are ids. One that comes while another is open is answered first; one whose askers are
+// all gone goes too.
 //
 //     SysDialog::ShowMsgBox2(1002, {this, &NetGameManager::connect}, {this, &NetGameManager::_back});
 class SysDialog : public Component {
@@ -24,6 +25,7 @@ public:
     void ClickOneOK();
 
     void Awake() override;
+    void Update() override;
 
 private:
     static bool Waits(const Slot<>& who) { return static_cast<bool>(who); }
@@ -38,6 +40,7 @@ private:
     void Ask(Question question);
     void Show();
     void Answer(bool yes);
+    void ShowNext();
 
     Ref<Text> m_Des, m_Title, m_ok, m_cancel, m_okone;
     Ref<Button> m_CancelBtn, m_OkBtn, m_OneOkBtn;
