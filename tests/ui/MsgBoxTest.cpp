@@ -45,6 +45,8 @@ TEST_F(MsgBoxTest, ShowsWhatWasGotAndTellsMoreAboutIt) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     Press("m_OneOkBtn");
     EXPECT_EQ(notes, "ok");
+    Open(UIFormConst::MsgBox, {0, 0, Note("ok"), 5419, std::int64_t{20201}, std::int64_t{5'000'000'000}});
+    EXPECT_THAT(Said(), Contains("X5000M"));
 }
 TEST_F(MsgBoxTest, ShowsTwoThingsACrystalOrAHero) {
     Open(UIFormConst::MsgBox, {2, Note("ok"), 5419, std::vector<int>{1, 40021}, std::vector<int>{500, 30}});

@@ -50,12 +50,12 @@ void MsgBox::Start() {
 void MsgBox::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_Onepressok = m_pressOK = m_pressCancel = {};
-    auto number = [&](std::size_t i) { return data.Get<int>(i).value_or(0); };
+    auto number = [&](std::size_t i) { return static_cast<int>(data.Whole(i).value_or(0)); };
     auto callback = [&](std::size_t i) { return data.Get<Slot<>>(i).value_or(Slot<>()); };
     auto list = [&](std::size_t i) { return data.Get<std::vector<int>>(i).value_or(std::vector<int>()); };
-    switch (data.Get<int>(0).value_or(-1)) {
+    switch (data.Whole(0).value_or(-1)) {
         case 0:
-            return ShowMsgBox1(number(1), callback(2), number(3), number(4), number(5), data.Get<bool>(6).value_or(true),
+            return ShowMsgBox1(number(1), callback(2), number(3), number(4), data.Whole(5).value_or(0), data.Get<bool>(6).value_or(true),
                                data.Get<Shared<S_Role>>(7).value_or(nullptr), data.Get<bool>(8).value_or(false));
         case 1:
             return ShowMsgBox2(number(1), callback(2), callback(3));
@@ -67,7 +67,7 @@ void MsgBox::OnInitedData(const Args& data) {
 }
 
 // ---- What it shows
-void MsgBox::ShowMsgBox1(int err, Slot<> pressOK, int TitleID, int tabId, int ItemNum, bool isItem, Shared<S_Role> role,
+void MsgBox::ShowMsgBox1(int err, Slot<> pressOK, int TitleID, int tabId, std::int64_t ItemNum, bool isItem, Shared<S_Role> role,
                          bool showMaskBtn) {
     HOTFIX(ShowMsgBox1, err, pressOK, TitleID, tabId, ItemNum, isItem, role, showMaskBtn);
     m_Onepressok = pressOK;

@@ -19,7 +19,7 @@ class MsgBox : public UIBaseForm {
 public:
     static inline Ref<MsgBox> Instance;
 
-    void ShowMsgBox1(int err, Slot<> pressOK, int TitleID, int tabId, int ItemNum, bool isItem, Shared<S_Role> role,
+    void ShowMsgBox1(int err, Slot<> pressOK, int TitleID, int tabId, std::int64_t ItemNum, bool isItem, Shared<S_Role> role,
                      bool showMaskBtn);
     void ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel);
     void ShowMsgBox2String(std::string err, Slot<> pressOK, Slot<> pressCancel);

@@ -19,10 +19,11 @@ void CompareItemsTips::OnAwake() {
 }
 void CompareItemsTips::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    if (data.Get<int>(0) != 0) return;
+    if (data.Whole(0) != 0) return;
+    auto number = [&](std::size_t i) { return static_cast<int>(data.Whole(i).value_or(0)); };
     m_Onepress = data.Get<Slot<>>(5).value_or(Slot<>());
-    m_OneBtnTex->text = Global::TextOf(data.Get<int>(4).value_or(0));
-    SetItem(data.Get<int>(1).value_or(0), data.Get<int>(2).value_or(0), data.Get<Shared<S_Role>>(3).value_or(nullptr));
+    m_OneBtnTex->text = Global::TextOf(number(4));
+    SetItem(number(1), number(2), data.Get<Shared<S_Role>>(3).value_or(nullptr));
 }
 void CompareItemsTips::SetItem(int oldDataTabId, int newDataTabId, Shared<S_Role> role) {
     HOTFIX(SetItem, oldDataTabId, newDataTabId, role);
