@@ -188,6 +188,10 @@ bool ABManager::ForgetTables() {
     if (Active->m_ABRefNeedCount[name] > 0) Active->m_queue.push_back(name);
     return true;
 }
+void ABManager::ForgetDownloads() {
+    HOTFIX_STATIC(ABManager, ForgetDownloads);
+    if (Active && ABVersionHelper::RemoveAll()) UpdateManifest(LoadManifest());
+}
 void ABManager::ForceDoneInProgressOperation(const std::string& abName) {
     HOTFIX(ForceDoneInProgressOperation, abName);
     for (auto& operation : m_InProgressOperations)

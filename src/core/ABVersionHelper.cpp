@@ -68,6 +68,12 @@ void ABVersionHelper::RemoveFromDownload(const std::string& bundle) {
     Guarded([&] { Files::Delete(DownloadFile(bundle)); });
     SaveDownload();
 }
+bool ABVersionHelper::RemoveAll() {
+    HOTFIX_STATIC(ABVersionHelper, RemoveAll);
+    if (s_downloadVer.empty()) return false;
+    s_downloadVer.clear();
+    return Files::Delete(ABManager::DownloadPath());
+}
 std::string ABVersionHelper::DownloadFile(const std::string& bundle) {
     HOTFIX_STATIC(ABVersionHelper, DownloadFile, bundle);
     auto name = std::filesystem::path(LowerCase(bundle)).lexically_normal();

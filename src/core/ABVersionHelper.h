@@ -15,6 +15,7 @@ public:
     static bool CheckUpdate(const std::string& bundle, const std::string& md5);  // whether that version has to be fetched
     static bool Save(const std::string& bundle, const std::string& md5);  // it was downloaded; false: not written
     static void RemoveFromDownload(const std::string& bundle);
+    static bool RemoveAll();  // false: there is no download
 
     // The place of a downloaded bundle. Throws when a manifest names something else: a file outside, or one of our lists.
     static std::string DownloadFile(const std::string& bundle);

@@ -43,6 +43,7 @@ Routine UpdateScene::Launch() {
     }
     if (problem.empty()) co_return;
     Log::Error("the game cannot start: " + problem);
+    if (!m_download) ABManager::ForgetDownloads();  // or no later start would come as far as the update that mends them
     co_await AskToTryAgain(problem);
     GameManager::GotoUpdate(false);
 }
@@ -52,6 +53,7 @@ Routine UpdateScene::AskToTryAgain(std::string problem) {
         co_await AskAndWait(Format(Global::GetString(1100103), problem), this);
         co_return;
     }
+    if (GlobalUI::Active) std::exchange(GlobalUI::Active, {})->node().Destroy();  // its windows may be half made, and lie over this one
     if (!m_launch) m_launch = Show(LoadManager::LoadLaunchUIPrefab());
     co_await m_launch->Get<LaunchPanel>()->Ask(problem);
 }
@@ -126,7 +128,7 @@ Routine UpdateScene::FreshStart() {
     if (m_NeedRestart)
         GameManager::GotoUpdate(false);
     else
-        m_login->Send("LoginGame");
+        Require(m_login->Send("LoginGame"), "the login window");
 }
 Routine UpdateScene::ShowPlacard() {
     HOTFIX_ROUTINE(ShowPlacard);
@@ -135,6 +137,7 @@ Routine UpdateScene::ShowPlacard() {
     co_await load;
     Require(load.Result(), "the window for notices");
     Ref<Node> placard = Show(load.Result());
+    Require(placard->Send("ShowPlacardInfo"), "the window for notices");
     auto holds = [&] {
         if (GameManager::GameData()->m_entertype != 1) placard->SetActive(true);  // nobody may enter: it goes on saying why
         return placard->Active();

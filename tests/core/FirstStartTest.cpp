@@ -90,6 +90,22 @@ TEST_F(FirstStartTest, TablesThatCannotBeUsedWaitForTheirPublisher) {
     });
 }
 
+TEST_F(FirstStartTest, AWindowOfTheLaunchThatCannotBeUsedWaitsForItsPublisher) {
+    Publish({{"templates/SysDialog.json", "\"SysDialog\"", "\"Nothing\""}});
+    OneStart([this] {
+        Start();
+        EnterCity();
+    });
+    OneStart([this] {
+        t.Expect("unknown class Nothing");
+        t.Expect("the game cannot start: the window for questions is missing");
+        Start();
+        Wait("LaunchPanel", "m_RetryBtn");
+        Publish({});
+        Click("LaunchPanel", "m_RetryBtn");
+        EnterCity();
+    });
+}
 TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
     Publish({{"templates/UI_LoginPanel.json", "\"▶\"", "\"Onwards\""}});
     Start();
