@@ -73,7 +73,7 @@ static bool AdvanceClip(Clip& clip, Node& root, float& time, float step) {
         clip.FireEvents(root, time, clip.length);
         if (!alive) return true;
         to -= clip.length;
-        time = -1e-6F;  // an event at the very start belongs to each round
+        time = 0;  // an event at the very start belongs to each round
     }
     clip.FireEvents(root, time, std::min(to, clip.length));
     time = clip.loop ? to : std::min(to, clip.length);

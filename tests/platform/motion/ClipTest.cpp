@@ -59,6 +59,14 @@ TEST_F(ClipTest, AnEventAtTheStartFiresOnceAlsoWhenTheGameStandsStill) {
     Run(0.5);
     EXPECT_EQ(g_log, "go ");
 }
+TEST_F(ClipTest, AnEventAtTheStartFiresOnceARoundAlsoWhenThatEndsWithItsFrame) {
+    Ref<Clip> clip = clips.emplace_back(Clip::Read(R"({"length":0.05,"loop":true,"events":[{"time":0,"function":"OnMark","text":"go "}]})"));
+    Ref<ClipPlayer> player = node->Add<ClipPlayer>();
+    player->clips = {clip};
+    player->Play();
+    Run(0.15);
+    EXPECT_EQ(g_log, "go go go ");
+}
 TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
     Owned<AnimatorStates> file = AnimatorStates::Read(R"({"idle":{"next":"idle"},"hit":{},"die":{"next":null},"stun":{"flag":"stunned"}})");
     for (const char* name : {"idle", "hit", "die", "stun"}) file->clips[name] = MakeClip(name, "");
