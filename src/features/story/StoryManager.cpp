@@ -1,8 +1,10 @@
 #include "features/story/StoryManager.h"
 
 #include "core/GameManager.h"
+#include "core/Global.h"
 #include "core/LoadScene.h"
 #include "core/UISound.h"
+#include "core/Utility.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "features/main/MainScene.h"
@@ -25,6 +27,7 @@ void StoryManager::Awake() {
     HOTFIX(Awake);
     Active = this;
     mLabel->text.clear();
+    for (int id : contentIds) contents.push_back(Utility::WithLineBreaks(Global::GetString(id)));
 }
 void StoryManager::Start() {
     HOTFIX(Start);

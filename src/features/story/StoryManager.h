@@ -6,7 +6,7 @@ struct Text;
 // The scene "Story": tells a new player line by line where they have come to, then leads on to the city.
 class StoryManager : public Component {
     FIELDS(StoryManager, Component, mLabel, contents)
-    OPTIONAL_FIELDS(StoryManager, waitTime, fadeTime)
+    OPTIONAL_FIELDS(StoryManager, contentIds, waitTime, fadeTime)
 public:
     static inline Ref<StoryManager> Active;
     static bool IsDue();  // for a player who has not seen the city yet
@@ -31,6 +31,7 @@ private:
 
     Ref<Text> mLabel;
     std::vector<std::string> contents;
+    std::vector<int> contentIds;  // texts in the player's language, told after those
     float waitTime = 5, fadeTime = 1;
     float runTime = 0;  // in the present state
     bool mIsRun = false;
