@@ -4,6 +4,7 @@
 #include "data/PlayerData.h"
 #include "features/formation/FormationCells.h"
 #include "features/formation/FormationWindow.h"
+#include "features/guide/StepGuide.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Slider.h"
 #include "ui/cells/UI_HeroHeadGridItem.h"
@@ -20,6 +21,7 @@ void UI_FormationHeroListItem::SetItemUI(Shared<S_Role> role, int index) {
 }
 void UI_FormationHeroListItem::NameForGuide(int index) {  // which points at the first four
     HOTFIX(NameForGuide, index);
-    const bool pointedAt = GameManager::PlayerData()->m_guideId >= 1 && index < 4;
+    const int saved = GameManager::PlayerData()->m_guideId;  // 0 also while the server has not taken down the first step
+    const bool pointedAt = (saved >= 1 || (saved == 0 && UI_GuidPanel::mInstance)) && index < 4;
     mHeroHead->m_SelectedBtn->node().name = "ItemBackground" + (pointedAt ? std::to_string(index + 1) : "");
 }
