@@ -5,6 +5,7 @@
 #include "platform/assets/Template.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
+#include "ui/GlobalUI.h"
 #include "ui/UIMaskManager.h"
 #include "ui/UI_AutoAspect.h"
 #include "ui/tips/TopTips.h"
@@ -229,7 +230,8 @@ void UIManager::FollowStack() {
     bool hidden = false;
     for (const Ref<UIBaseForm>& form : _listShowUIForms) hidden |= form->IsActive() && HidesScene(form);
     UIMaskManager::ShowScene(!hidden);
-    bool guided = GameManager::PlayerData() && GameManager::PlayerData()->m_guideId >= 0;
+    const bool unfinished = GameManager::PlayerData() && GameManager::PlayerData()->m_guideId >= 0;
+    const bool guided = unfinished && GlobalUI::Active && GlobalUI::Active->HasGuide();  // not one that was given up
     isCanMove = Top() && Top()->Id == m_mainUI && !guided;
 }
 // The fixed layer and the memory, by what is on top now.
