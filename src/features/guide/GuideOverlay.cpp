@@ -78,6 +78,7 @@ void GuideOverlay::InitNextGuide() {
     m_InfoNextBtn->SetActive(true);
     m_InfoNextBtn->SetEnabled(true);
     BtnPenetrate::mGuidBtnName.clear();
+    m_needsPress = false;
 }
 void GuideOverlay::BeginStep(int step) {
     HOTFIX(BeginStep, step);
@@ -114,9 +115,15 @@ void GuideOverlay::TakeNoTaps() {
 void GuideOverlay::PointAt(const GuideLook& look) {
     HOTFIX(PointAt, look);
     BtnPenetrate::mGuidBtnName = look.button;
+    m_mark = look.mark;
+    m_adapts = look.adapts;
     mFinger->SetActive(true);
-    mFinger->SetLocalPos(Vec3(look.adapts ? Resize(look.mark.x, look.mark.y) : look.mark, 0));
+    PlaceFinger();
     PlayClip(finger, "pointLoop");
+}
+void GuideOverlay::PlaceFinger() {
+    HOTFIX(PlaceFinger);
+    mFinger->SetLocalPos(Vec3(m_adapts ? Resize(m_mark.x, m_mark.y) : m_mark, 0));
 }
 void GuideOverlay::ShowSpotlight(float radius) {
     HOTFIX(ShowSpotlight, radius);
@@ -124,10 +131,14 @@ void GuideOverlay::ShowSpotlight(float radius) {
     m_material.Load<Material>(MaterialsPath::GuidMak, Slot<Ref<Material>>(this, [this, radius](const Ref<Material>& material) {
         if (!material) return;
         mGaoliang->material = material;
-        const Vec3 center = m_GuideCanvasTrans->ToLocal(mFinger->Pos()) + m_FingerFgOffset;
-        material->Set("_Center", Vec4(center.x, center.y, center.z, 0));
+        CenterSpotlight();
         if (radius > 0) SetSpotlight(radius);
     }));
+}
+void GuideOverlay::CenterSpotlight() {
+    HOTFIX(CenterSpotlight);
+    const Vec3 center = m_GuideCanvasTrans->ToLocal(mFinger->Pos()) + m_FingerFgOffset;
+    if (mGaoliang->material) mGaoliang->material->Set("_Center", Vec4(center.x, center.y, center.z, 0));
 }
 void GuideOverlay::SetSpotlight(float radius) {
     HOTFIX(SetSpotlight, radius);
@@ -140,6 +151,7 @@ void GuideOverlay::MoveCity(int step, const GuideLook& look) {
 }
 Routine GuideOverlay::ShowTips(GuideLook look) {
     HOTFIX_ROUTINE(ShowTips, look);
+    m_needsPress = look.HasMark() || !look.endsByItself;
     for (const GuideLook::Tip& tip : look.tips) {
         if (tip.delay == -1) continue;
         co_await Seconds(tip.delay);
@@ -183,7 +195,7 @@ bool GuideOverlay::IsButtonThere() const {
 }
 void GuideOverlay::Missed() {
     HOTFIX(Missed);
-    if (mFinger->Active() && !IsButtonThere()) PressedInVain();
+    if (m_needsPress && !IsButtonThere()) PressedInVain();
 }
 // What should have brought the button was refused or lost: the player gets on without the guide.
 bool GuideOverlay::PressedInVain() {
@@ -194,7 +206,16 @@ bool GuideOverlay::PressedInVain() {
     return true;
 }
 
-// ---- The screen's shape
+// ---- The screen's shape, which may change while the player reads
+void GuideOverlay::Update() {
+    HOTFIX(Update);
+    UIBaseForm::Update();
+    if (!m_auto || m_refreshTimes == m_auto->m_refreshTimes) return;
+    m_refreshTimes = m_auto->m_refreshTimes;
+    if (!mFinger->Active()) return;
+    PlaceFinger();
+    CenterSpotlight();
+}
 Vec2 GuideOverlay::Resize(float sx, float sy) {
     HOTFIX(Resize, sx, sy);
     const auto [a, b] = AspectFactors::Of(*m_auto->canvasScaler);

@@ -51,6 +51,7 @@ public:
     bool IsComplete() const { return m_complete; }  // all of it is shown
 
     void Start() override;
+    void Update() override;
 
     int NowStep = 0;  // the step that is being shown; once all of it is, the one that follows
     Ref<Button> m_InfoNextBtn;  // the whole screen
@@ -78,6 +79,8 @@ protected:
 
 private:
     void BindButtons();
+    void PlaceFinger();
+    void CenterSpotlight();
     bool IsButtonThere() const;  // under the finger that points at it
     void Missed();
     void ShowTip(const GuideLook::Tip& tip);
@@ -95,6 +98,10 @@ private:
     Loads m_material;
     int m_step = 0;  // the one that was begun last
     int m_vain = 0;  // its presses in vain
+    bool m_needsPress = false;  // on the button that is pointed at: nothing else leads on
+    Vec2 m_mark{0};
+    bool m_adapts = false;
+    unsigned m_refreshTimes = 0;  // of the screen's adaptations followed
 };
 
 // Marks the overlay, whichever guide it shows. There is one at most.

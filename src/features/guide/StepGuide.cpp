@@ -140,9 +140,14 @@ Routine UI_GuidPanel::SaveLater(int step) {
     co_await RealSeconds(0.3);
     SendSaveStep(step);
 }
+// The press that led here may still wait for its answer, and this overlay may be gone before that comes.
+static Routine SaveWhenFree(Ref<NetGameManager> session, int step) {
+    co_await WaitForNetNotBusy();
+    if (session) NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", step}});
+}
 void UI_GuidPanel::SendSaveStep(int finshStepID) {
     HOTFIX(SendSaveStep, finshStepID);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", finshStepID}});
+    GameManager::Manager()->StartRoutine(SaveWhenFree(GameManager::GameNet(), finshStepID));
 }
 
 // ---- Fights

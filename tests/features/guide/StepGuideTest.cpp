@@ -1,6 +1,7 @@
 #include "battle/BattleController.h"
 #include "data/tables/TaskTables.h"
 #include "features/guide/NewPlayer.h"
+#include "net/NetGameManager.h"
 #include "platform/ui/InputField.h"
 #include "support/SampleTables.h"
 
@@ -48,7 +49,7 @@ TEST_F(StepGuideTest, ARefusedOrUnreadableStepIsToldAndTheGuideGoesOn) {
     EXPECT_EQ(Player().m_guideId, 0);
     t.Expect("guideid");
     Run("function game.GUIDESTEP() return { code = 0 } end");
-    FollowTo(16);
+    FollowTo(18);
     EXPECT_EQ(Player().m_guideId, 0);
 }
 TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
@@ -72,6 +73,57 @@ TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel));
     EXPECT_EQ(Player().m_name, "Ada the 2nd");
     EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 3);
+}
+
+TEST_F(StepGuideTest, ASlowServerIsNotTakenForOneThatDoesNotAnswer) {
+    HearStory();
+    Run(R"(for _, name in ipairs { "GUIDESTEP", "INSTANCEFIGHT", "CHANGE_NAME", "CALLHERO" } do
+               local answer = game[name]
+               game[name] = function(msg) wait(2) return answer(msg) end
+           end)");
+    FollowTo(12);
+    EXPECT_EQ(Player().m_Roles.size(), 3U);
+}
+TEST_F(StepGuideTest, AGuideThatEndsWithARequestIsOverNonetheless) {
+    SampleTables tables;
+    tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"NextStepID":-1,"MemoryPoint":1,"TipsPannelDelay01":-1,)"
+                                          R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
+    HearStory();
+    NetGameManager::sendmsg(GAME_MSG_ID::CALLHEROINFO);
+    UI_GuidPanel::mInstance->Click0();
+    t.Run(1);
+    EXPECT_EQ(Player().m_guideId, -1);
+}
+
+// ---- The player is never held up
+TEST_F(StepGuideTest, TheCityCanBeDraggedAgainAfterAGuideThatLedNowhere) {
+    HearStory();
+    FollowTo(2);
+    Main("m_Battle")->SetActive(false);
+    FollowUntil([] { return !IsGuided(); });
+    Open(UIFormConst::Bag);
+    Close(UIFormConst::Bag);
+    EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
+}
+TEST_F(StepGuideTest, ASpotlightOnNothingHoldsNobodyUp) {
+    SampleTables tables;
+    tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"MemoryPoint":1,"TipAreaX":1,"TipsPannelDelay01":-1,)"
+                                          R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
+    HearStory();
+    for (int press = 0; press < 5; ++press) {
+        EXPECT_TRUE(IsGuided());
+        t.Click(t.Find<Node>("UI_GuidPanel", "m_InfoNextBtn"));
+    }
+    t.Step();
+    EXPECT_FALSE(IsGuided());
+}
+TEST_F(StepGuideTest, TheFingerFollowsTheScreensShape) {
+    HearStory();
+    FollowTo(2);
+    t.Screen(2340, 1080);
+    t.Run(1);
+    FollowOnce();
+    EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 4);
 }
 
 // ---- Which step follows
