@@ -34,7 +34,7 @@ TEST_P(LedTest, ANewPlayerIsLedFromTheStoryToTheFirstSummonAndStage) {
 
     Press("UI_BattleMainWin", "mCloseBtn");
     t.Run(1);
-    EXPECT_TRUE(Reads("This is your bag. Some things in it can be used.")) << "now features are introduced as they open";
+    EXPECT_TRUE(Reads("This is your bag.\nSome things in it can be used.")) << "now features are introduced as they open";
 }
 INSTANTIATE_TEST_SUITE_P(Screens, LedTest, testing::Values(std::pair(1920, 1080), std::pair(2340, 1080), std::pair(1440, 1080)));
 
