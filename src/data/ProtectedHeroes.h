@@ -5,3 +5,6 @@ struct S_Role;
 // Why a hero must not be given away: the player locked it, or it stands in a defence. The id of the text that says so; 0 when
 // nothing speaks against it.
 int WhyProtected(const S_Role& hero);
+
+// In a team that defends in an arena, locked or not, and also while that arena rests.
+bool IsInDefence(const S_Role& hero);

@@ -97,6 +97,18 @@ TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
     EXPECT_EQ(UI_RolePanel::SelectedRole(), hero);
 }
 
+TEST_F(AwakeTest, AHeroWhoDefendsOrIsLockedDoesNotBecomeAnother) {
+    auto hero = Own(1051);
+    OpenStars(hero);
+    Watched tips("TopTips", "ShowTopTips");
+    hero->m_lock = 1;
+    Press("UI_RoleAwake", "mReplaceBtn");
+    Player().mFormationHeroGuids4CrystalArena.at(0) = hero->m_guid;
+    Press("UI_RoleAwake", "mReplaceBtn");
+    EXPECT_THAT(tips.First<int>(), ElementsAre(5502, 5501)) << "the defence is told first";
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroReplace));
+}
+
 TEST_F(AwakeTest, TheWindowsOfAReplacementCloseWhenItsHeroIsGone) {
     auto hero = Own(1051);
     Open(UIFormConst::HeroReplace, hero);
