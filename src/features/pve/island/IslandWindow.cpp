@@ -18,12 +18,10 @@ static void Tell(Event<int>& event, int first, int last) {
 // ---- Opening
 void UI_IslandMainPanel::OnAwake() {
     HOTFIX(OnAwake);
+    IslandMoney::OnAwake();
     mOneKeyBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickAll);
-    mTiliBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickTili);
     mFightBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickFight);
     mHelpBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickHelp);
-    mGoldBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickGold);
-    mDiamondBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickDiamonds);
     mCloseBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickClose);
     SetCaptions({{mOneKeyDesc, 5019}});
 }
@@ -87,11 +85,7 @@ void UI_IslandMainPanel::OnRefreshData(const Args& data) {
 }
 void UI_IslandMainPanel::UpdateCostNum() {
     HOTFIX(UpdateCostNum);
-    const PlayerData& player = *GameManager::PlayerData();
-    mGoldNum->text = Global::SetCurrencyShow(player.m_gold);
-    mDiamonNum->text = Global::SetCurrencyShow(player.m_diamond);
-    mBuildCostNum->text = Global::SetCurrencyShow(player.GetItemCount(Island::kMaterial));
-    mFightCostNum->text = Island::StaminaText();
+    ShowMoney(mGoldNum, mDiamonNum, mBuildCostNum, mFightCostNum);
 }
 void UI_IslandMainPanel::ShowGoldRedPoint() {
     HOTFIX(ShowGoldRedPoint);
@@ -133,10 +127,6 @@ void UI_IslandMainPanel::ClickAll() {
     HOTFIX(ClickAll);
     NetGameManager::sendmsg(GAME_MSG_ID::FIELDRECEIVEALL);
 }
-void UI_IslandMainPanel::ClickTili() {
-    HOTFIX(ClickTili);
-    Island::BuyStamina();
-}
 void UI_IslandMainPanel::ClickFight() {
     HOTFIX(ClickFight);
     UIManager::ShowUIForms(UIFormConst::HomelandChallengePanel);
@@ -144,14 +134,6 @@ void UI_IslandMainPanel::ClickFight() {
 void UI_IslandMainPanel::ClickHelp() {
     HOTFIX(ClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9523});
-}
-void UI_IslandMainPanel::ClickGold() {
-    HOTFIX(ClickGold);
-    UIManager::ShowUIForms(UIFormConst::GoldFingerPanel, {1});
-}
-void UI_IslandMainPanel::ClickDiamonds() {
-    HOTFIX(ClickDiamonds);
-    UIManager::ShowUIForms(UIFormConst::VIP, {1});
 }
 void UI_IslandMainPanel::ClickClose() {
     HOTFIX(ClickClose);

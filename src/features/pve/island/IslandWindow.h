@@ -1,13 +1,13 @@
 #pragma once
-#include "ui/UIBaseForm.h"
+#include "features/pve/island/IslandMoney.h"
 #include "ui/UIBaseItem.h"
 
 class UI_IslandBuildingMainTower;
 
 // The player's island. It tells its slots by their positions what has changed; each acts on its own.
-class UI_IslandMainPanel : public UIBaseForm {
-    FIELDS(UI_IslandMainPanel, UIBaseForm, mTower, mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc, mCloseBtn, mHelpBtn, mFightBtn,
-           mGoldBtn, mDiamondBtn, mTiliBtn, mOneKeyBtn, mGoldRedpoint, BkTx)
+class UI_IslandMainPanel : public IslandMoney {
+    FIELDS(UI_IslandMainPanel, IslandMoney, mTower, mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc, mCloseBtn, mHelpBtn, mFightBtn,
+           mOneKeyBtn, mGoldRedpoint, BkTx)
 public:
     Event<> OnUpdateAwardCircle;
     Event<int> OnInitAwardCircle;
@@ -32,16 +32,13 @@ private:
     void SetTimerToSendMsg();
     static void UpdateAwardItems();
     void ClickAll();
-    void ClickTili();
     void ClickFight();
     void ClickHelp();
-    void ClickGold();
-    void ClickDiamonds();
     void ClickClose();
 
     Ref<UI_IslandBuildingMainTower> mTower;
     Ref<Text> mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc;
-    Ref<Button> mCloseBtn, mHelpBtn, mFightBtn, mGoldBtn, mDiamondBtn, mTiliBtn, mOneKeyBtn;
+    Ref<Button> mCloseBtn, mHelpBtn, mFightBtn, mOneKeyBtn;
     Ref<Image> mGoldRedpoint;
     Ref<Node> BkTx;
 };

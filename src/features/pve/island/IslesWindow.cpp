@@ -24,6 +24,7 @@ static int KindOf(const IslandData& isle) {
 // ---- Opening
 void UI_HomelandChallengePanel::OnAwake() {
     HOTFIX(OnAwake);
+    IslandMoney::OnAwake();
     if (!mInstance) mInstance = this;
     m_Boss1Btn->onClick.Subscribe(this, &UI_HomelandChallengePanel::BossBtn);
     m_Boss2Btn->onClick.Subscribe(this, &UI_HomelandChallengePanel::BossBtn);
@@ -31,9 +32,6 @@ void UI_HomelandChallengePanel::OnAwake() {
     m_BackBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickBack);
     m_ClearAllBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClearAllBtn);
     m_HelpBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickHelp);
-    mGoldBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickGold);
-    mDiamondBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickDiamonds);
-    mTiliBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickTili);
 }
 void UI_HomelandChallengePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
@@ -119,11 +117,7 @@ void UI_HomelandChallengePanel::ShowOpenedChest() {
 }
 void UI_HomelandChallengePanel::UpdateCostNum() {
     HOTFIX(UpdateCostNum);
-    const PlayerData& player = *GameManager::PlayerData();
-    m_GoldNum->text = Global::SetCurrencyShow(player.m_gold);
-    m_DiamonNum->text = Global::SetCurrencyShow(player.m_diamond);
-    m_BuildCostNum->text = Global::SetCurrencyShow(player.GetItemCount(Island::kMaterial));
-    m_FightCostNum->text = Island::StaminaText();
+    ShowMoney(m_GoldNum, m_DiamonNum, m_BuildCostNum, m_FightCostNum);
     m_GoldRedpoint->SetActive(Island::GoldFingerWaits());
 }
 
@@ -141,21 +135,9 @@ void UI_HomelandChallengePanel::SweepAll() {
     if (Island::Stamina() < 1) return TopTips::ShowTopTips(406);
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::FieldClear, SavedTeam(PlayerPrefsKeys::IslandChallengeTeam), 1, 0, 0});
 }
-void UI_HomelandChallengePanel::ClickTili() {
-    HOTFIX(ClickTili);
-    Island::BuyStamina();
-}
 void UI_HomelandChallengePanel::ClickHelp() {
     HOTFIX(ClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9524});
-}
-void UI_HomelandChallengePanel::ClickGold() {
-    HOTFIX(ClickGold);
-    UIManager::ShowUIForms(UIFormConst::GoldFingerPanel, {1});
-}
-void UI_HomelandChallengePanel::ClickDiamonds() {
-    HOTFIX(ClickDiamonds);
-    UIManager::ShowUIForms(UIFormConst::VIP, {1});
 }
 void UI_HomelandChallengePanel::ClickBack() {
     HOTFIX(ClickBack);

@@ -1,15 +1,14 @@
 #pragma once
-#include "ui/UIBaseForm.h"
+#include "features/pve/island/IslandMoney.h"
 #include "ui/UIBaseItem.h"
 
 class UI_IsleItem;
 struct IslandData;
 
 // The ring of isles around the island, with a boss in its middle.
-class UI_HomelandChallengePanel : public UIBaseForm {
-    FIELDS(UI_HomelandChallengePanel, UIBaseForm, m_IsleItemList, m_IsleBossItem, m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn, m_BackBtn, m_ClearAllBtn,
-           m_HelpBtn, mGoldBtn, mDiamondBtn, mTiliBtn, m_BossTime, m_GoldNum, m_DiamonNum, m_FightCostNum, m_BuildCostNum, m_GoldRedpoint, dieTx,
-           idleTx)
+class UI_HomelandChallengePanel : public IslandMoney {
+    FIELDS(UI_HomelandChallengePanel, IslandMoney, m_IsleItemList, m_IsleBossItem, m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn, m_BackBtn, m_ClearAllBtn,
+           m_HelpBtn, m_BossTime, m_GoldNum, m_DiamonNum, m_FightCostNum, m_BuildCostNum, m_GoldRedpoint, dieTx, idleTx)
     OPTIONAL_FIELDS(UI_HomelandChallengePanel, BossAni)
 public:
     static inline Ref<UI_HomelandChallengePanel> mInstance;
@@ -34,15 +33,12 @@ private:
     void BossBtn();
     void ClearAllBtn();
     void SweepAll();
-    void ClickTili();
     void ClickHelp();
-    void ClickGold();
-    void ClickDiamonds();
     void ClickBack();
 
     std::array<Ref<UI_IsleItem>, 10> m_IsleItemList;  // by position, from 1
     Ref<Node> m_IsleBossItem, dieTx, idleTx;
-    Ref<Button> m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn, m_BackBtn, m_ClearAllBtn, m_HelpBtn, mGoldBtn, mDiamondBtn, mTiliBtn;
+    Ref<Button> m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn, m_BackBtn, m_ClearAllBtn, m_HelpBtn;
     Ref<Text> m_BossTime, m_GoldNum, m_DiamonNum, m_FightCostNum, m_BuildCostNum;
     Ref<Image> m_GoldRedpoint;
     Ref<ClipPlayer> BossAni;
