@@ -117,6 +117,27 @@ TEST_F(ChampionArenaTest, ASkippedAttackShowsItsScoreAtOnceAndIsRemembered) {
     EXPECT_EQ(Player().mChampionArenaResult.mFightNum, 3);
 }
 
+TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenNobodyElseCanBeDrawn) {
+    Enroll();
+    OpenMain();
+    Press("UI_ChampionArenaMainPanel", "mBattleBtn");
+    Press("UI_ChampionArenaEnemyItem", "mBattleBtn", 0);
+    Press(kFormation, "mSkipBtn");
+    Press(kFormation, "mBattleBtn");
+    t.Run(2);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
+    Player().mChampionArenaEnemyPage = 3;  // the last of the seven
+    Player().mChampionLeaderboard.clear();
+    Run("function game.ARENASENIORRANDOM() return refuse() end");
+    Press("UI_ArenaAward", "m_SelectitemBtn0");
+    t.Run(2.5);
+    Press("UI_BattleResultPanel", "m_CloseAwardObj");
+    t.Click(t.Find<Node>("UI_BattleResultPanel", "mChampionArenaResult")->Search("mFinishBtn"));
+    t.Run(2);
+    EXPECT_EQ(Player().mChampionArenaEnemyPage, 4);
+    EXPECT_FALSE(Player().mChampionLeaderboard.empty());
+}
+
 TEST_F(ChampionArenaTest, AnAttackIsPlayedAndCanBeSeenAgain) {
     Enroll();
     OpenMain();

@@ -34,10 +34,11 @@ void UI_ChampionArenaEnemyPanel::OnInitedData(const Args& data) {
 }
 void UI_ChampionArenaEnemyPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { Batch = 1, Next, AfterFight = 99 };
+    enum { Batch = 1, Next, Refused, AfterFight = 99 };
     const auto what = data.Whole(0);
     if (what == Batch) UpdateUIData();
     if (what == Next) ClickRefreshBtn();
+    if (what == Refused) FinishDealing();
     if (what != AfterFight) return;
     mAfterFightDealing = true;
     ClickRefreshBtn();

@@ -23,9 +23,10 @@ static ChampionOneTeam ReadTeam(const JsonData& from) {
 }
 ON_MESSAGE(ChampionArenaBaseInfo) {  // only what has changed is in it
     if (ShowError(msg)) return;
-    ChampionArenaBaseData& base = Player().mChampionBaseData;
+    ChampionArenaBaseData base = Player().mChampionBaseData;  // taken over once all of it is read
+    std::optional<std::int64_t> time;
     if (const JsonData* season = msg.TryGetValue("baseinfo")) {
-        Player().m_TimerManager.SetTimer(GameConfigData::ChampionArenaTime, (*season)["time"].As<std::int64_t>());
+        time = (*season)["time"].As<std::int64_t>();
         base.mIsOpened = (*season)["opentype"].As<int>() > 0;
         base.mHasEnroll = (*season)["join"].As<int>() > 0;
     }
@@ -36,6 +37,8 @@ ON_MESSAGE(ChampionArenaBaseInfo) {  // only what has changed is in it
     }
     if (const JsonData* teams = msg.TryGetValue("atkteam")) base.mChampionAtkTeams = ReadList(*teams, ReadTeam);
     if (const JsonData* teams = msg.TryGetValue("defteam")) base.mChampionDefTeams = ReadList(*teams, ReadTeam);
+    Player().mChampionBaseData = std::move(base);
+    if (time) Player().m_TimerManager.SetTimer(GameConfigData::ChampionArenaTime, *time);
     UIManager::RefreshUIForms(UIFormConst::ChampionMain, {1});
     UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel);
 }
@@ -71,9 +74,10 @@ static Shared<ChampionArenaTeamLeaderboradData> ReadRank(const JsonData& from) {
 ON_MESSAGE(ChampionArenaLeaderboard) {
     if (ShowError(msg)) return;
     enum { kMain = 1, kHistory };
+    const int type = msg["type"];
     Player().mChampionLeaderboard = ReadList(msg["ranklist"], ReadRank);
-    if (msg["type"] == kMain) UIManager::RefreshUIForms(UIFormConst::ChampionMain, {2});
-    if (msg["type"] == kHistory) UIManager::RefreshUIForms(UIFormConst::ChampionHistoryRank, {1});
+    if (type == kMain) UIManager::RefreshUIForms(UIFormConst::ChampionMain, {2});
+    if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::ChampionHistoryRank, {1});
 }
 static ChampionTeamData ReadDefence(const JsonData& from) {
     ChampionTeamData team{from["petTabId"], ReadList<int>(from["heroId"]), ReadList<int>(from["heroLv"])};
@@ -100,7 +104,7 @@ static Shared<ChampionArenaRandomEnemyData> ReadEnemy(const JsonData& from) {
     return enemy;
 }
 ON_MESSAGE(ChampionArenaRandomEnemies) {
-    if (ShowError(msg)) return;
+    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {3});  // after a fight the next window waits for it
     Player().mChampionArenaEnemies = ReadList(msg["playerList"], ReadEnemy);
     Player().mChampionArenaEnemyPage = 1;
     UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {1});
@@ -139,7 +143,7 @@ static Shared<ChampionArenaBattleRecord> ReadAttack(const JsonData& from) {
     return record;
 }
 ON_MESSAGE(ChampionArenaFightRecord) {
-    if (ShowError(msg)) return;
+    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {2});
     Player().mChampionBattleRecord = ReadList(msg["recordList"], ReadAttack);
     UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {1});
 }

@@ -35,10 +35,10 @@ void UI_ChampionArenaFightRecordPanel::OnInitedData(const Args& data) {
 }
 void UI_ChampionArenaFightRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { Records = 1, AfterFight = 99 };
+    enum { Records = 1, Refused, AfterFight = 99 };
     const auto what = data.Whole(0);
     if (data.empty() || what == Records) SetWinUI();
-    if (what == Records && std::exchange(mIsAfterFightDealing, false)) Player().FinishFightDeal(WinType_Champion::RecordWin);
+    if ((what == Records || what == Refused) && std::exchange(mIsAfterFightDealing, false)) Player().FinishFightDeal(WinType_Champion::RecordWin);
     if (what != AfterFight) return;
     mIsAfterFightDealing = true;
     QuestRecordData();
