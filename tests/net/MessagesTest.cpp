@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "core/json/JsonExt.h"
 #include "net/MessageHandler.h"
 #include "platform/base/Random.h"
@@ -57,15 +59,32 @@ private:
 };
 }  // namespace
 
+// The player's values as they lie in memory: one that was set shows there, and a list that was replaced. Not what a record holds
+// that only changed inside.
+static std::map<std::string, std::string> State() {
+    std::map<std::string, std::string> state;
+    Ref<PlayerData> player = GameManager::PlayerData();
+    EachField(Registered<PlayerData>::info, &*player, [&](const NamedField& field) {
+        state.emplace(field.name, std::string(static_cast<const char*>(field.address), field.type->size));
+    });
+    return state;
+}
+
 struct MessagesTest : ClientTest {
-    void Take(MessageHandler& handler, Bodies& bodies) {
+    std::set<std::string> Take(MessageHandler& handler, Bodies& bodies) {  // what a message has changed that was given up
         if (!GameManager::Manager()) Begin();
+        const auto before = State();
+        JsonDoc body = bodies.Next();
         try {
-            JsonDoc body = bodies.Next();
             handler.Execute(body);
+            return {};
         } catch (const std::exception& error) {  // as the dispatcher does, which logs it
             bodies.Learn(error.what());
         }
+        std::set<std::string> changed;
+        for (const auto& [name, value] : State())
+            if (before.at(name) != value) changed.insert(name);
+        return changed;
     }
 };
 TEST_F(MessagesTest, NoneBringsTheClientDown) {
@@ -73,7 +92,10 @@ TEST_F(MessagesTest, NoneBringsTheClientDown) {
     for (const std::string& name : MessageHandlers::Names()) {
         std::printf("%s\n", name.c_str());  // the last one hangs, should this never end
         Bodies bodies;
-        for (int i = 0; i < 100; ++i) Take(*MessageHandlers::Find(name), bodies);
+        std::set<std::string> halfTaken;
+        for (int i = 0; i < 100; ++i) halfTaken.merge(Take(*MessageHandlers::Find(name), bodies));
+        if (name == "BaseInfo") halfTaken.clear();  // its last value, without which nobody enters, is what guards the others
+        EXPECT_THAT(halfTaken, testing::IsEmpty()) << name << " sets them before it has read all";
         t.Step();
     }
 }

@@ -43,11 +43,12 @@ static Shared<S_OneFriendData> ReadStranger(const JsonData& from) {
 }
 ON_MESSAGE(FriendBaseInfo) {
     auto friends = ReadList(msg["friendList"], ReadFriend);
-    S_FriendList& info = Player().m_FriendListInfo;
+    S_FriendList info = Player().m_FriendListInfo;
     info.m_TIli = msg["tili"];
     info.m_TIliTime = msg["tiliTime"];
     info.m_bosspoint = msg["bosspoint"];
     info.m_FriendListData = std::move(friends);
+    Player().m_FriendListInfo = info;
     Player().m_TimerManager.SetTimer(GameConfigData::TiliTime, info.m_TIliTime);
     Refresh(RefreshFriend::FriendInfo);
     Refresh(RefreshFriend::FriendListRedPoint);
@@ -116,12 +117,13 @@ ON_MESSAGE(FriendDelete) {
 ON_MESSAGE(FriendFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
-    FriendFightInfo& last = Player().m_FightResult.FriendFightinfo;
+    FriendFightInfo last;
     last.atkName = Text::Plain(fight["atkName"]);
     last.atkLevel = fight["atkLevel"];
     last.atkHeadId = fight["atkHeadId"];
     last.defName = Text::Plain(fight["defName"]);
     last.defLevel = fight["defLevel"];
     last.defHeadId = fight["defHeadId"];
+    Player().m_FightResult.FriendFightinfo = last;
     Global::GotoBattle(fight, FightType::FRIEND, GameConfigData::ArenaMapid);
 }

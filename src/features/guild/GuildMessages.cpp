@@ -34,8 +34,9 @@ static void BelongTo(int gid) {
     player.mGuildWarType = 0;
 }
 static void ReadGuild(const JsonData& info) {
-    BelongTo(info["gid"]);
-    GuildBaseData& guild = GameManager::PlayerData()->mBaseGuildData;
+    GuildBaseData& known = GameManager::PlayerData()->mBaseGuildData;
+    GuildBaseData guild = info["gid"] == known.mGuildGid ? known : GuildBaseData();
+    guild.mGuildGid = info["gid"];
     guild.mGuildQuestListRed = info["point"];
     guild.mGuildName = Text::Plain(info["name"]);  // players may write tags
     guild.mGuildLevel = info["level"];
@@ -44,6 +45,8 @@ static void ReadGuild(const JsonData& info) {
     guild.mNoticeInfo = Text::Plain(info["notice"]);
     guild.mGuildSignInCount = info["signinCount"];
     guild.mJoinNeedLevel = info["joinLevel"];
+    BelongTo(guild.mGuildGid);
+    known = guild;
 }
 static void ReadBoss(const JsonData& info) {
     GameManager::PlayerData()->mGuildBossData = {info["bossid"], info["bossper"], info["bStatus"]};
@@ -89,17 +92,20 @@ ON_MESSAGE(GuildOnePlayer) {
 // ---- The player in it
 static void ReadMembership(const JsonData& info) {
     PlayerData& player = *GameManager::PlayerData();
+    const bool mayCome = info["point"].As<int>() > 0;
+    const std::int64_t time = info["signinTime"];
     player.mPlayerGuildInfo = {info["gid"], info["guildgid"], info["identity"]};
     BelongTo(player.mPlayerGuildInfo.mGuildGid);
-    player.mGuildSignInRed = info["point"].As<int>() > 0;
-    player.m_TimerManager.SetTimer(GameConfigData::GuildSignInTime, info["signinTime"]);
+    player.mGuildSignInRed = mayCome;
+    player.m_TimerManager.SetTimer(GameConfigData::GuildSignInTime, time);
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {4});
 }
 static void ReadBossFights(const JsonData& info) {
     PlayerData& player = *GameManager::PlayerData();
-    player.mPlayerGuildBossInfo.mBossCount = info["bossCount"];
-    player.mGuildBossRed = info["point"].As<int>() > 0;
+    const int count = info["bossCount"], point = info["point"];
     player.m_TimerManager.SetTimer(GameConfigData::GuildBossTime, info["bossTime"]);
+    player.mPlayerGuildBossInfo.mBossCount = count;
+    player.mGuildBossRed = point > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {1});
     UIManager::RefreshUIForms(UIFormConst::GuildBoss, {1});
 }
@@ -119,24 +125,26 @@ static Shared<GuildMillTaskData> ReadTask(const JsonData& data) {
 }
 static void ReadMill(const JsonData& info) {
     PlayerData& player = *GameManager::PlayerData();
-    player.mGuildTaskRed = info["point"].As<int>() > 0;
+    auto mill = player.mPlayerGuildMillInfo;
+    const int point = info["point"];
+    mill.mTasks = ReadList(info["millList"], ReadTask);
+    if (auto* rewards = info.TryGetValue("rewardlist")) ReadItems(*rewards, mill.mAwardIds, mill.mAwardNums);
     player.m_TimerManager.SetTimer(GameConfigData::GuildMillRereshTime, info["millTime"]);
-    player.mPlayerGuildMillInfo.mTasks = ReadList(info["millList"], ReadTask);
-    if (auto* rewards = info.TryGetValue("rewardlist"))
-        ReadItems(*rewards, player.mPlayerGuildMillInfo.mAwardIds, player.mPlayerGuildMillInfo.mAwardNums);
+    player.mPlayerGuildMillInfo = mill;
+    player.mGuildTaskRed = point > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {1});
 }
 static void ReadSkills(const JsonData& info) {
     constexpr int kCareers = 4, kSkills = 8;
     PlayerData& player = *GameManager::PlayerData();
     const auto rows = ReadList(info["skillLevel"], [](const JsonData& row) { return ReadList<int>(row); });
+    player.mGuildSkillRestInfos = ReadList<int>(info["skillReset"]);
     player.mGuildSkillLevels.clear();
     for (int career = 1; career <= kCareers; ++career) {
         auto& levels = player.mGuildSkillLevels[career];
         if (static_cast<int>(rows.size()) >= career) levels = rows.at(static_cast<std::size_t>(career - 1));
         levels.resize(kSkills);  // what is missing was never learned
     }
-    player.mGuildSkillRestInfos = ReadList<int>(info["skillReset"]);
 }
 ON_MESSAGE(GuildPlayerInfo) {
     if (ShowError(msg)) return;

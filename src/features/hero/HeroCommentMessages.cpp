@@ -11,29 +11,31 @@
 
 static HeroPlayerCommentData& Board() { return GameManager::PlayerData()->mCurShowHeroPlayerCommentData; }
 
-static void TakeHeroLikes(const JsonData& msg) {
-    Board().m_HeroLikeNum = msg["heroLikeNum"];
-    Board().m_IsHeroOwnLiked = msg["isOwnLiked"];
+static void ReadHeroLikes(HeroPlayerCommentData& board, const JsonData& msg) {
+    const int likes = msg["heroLikeNum"];
+    board.m_IsHeroOwnLiked = msg["isOwnLiked"];
+    board.m_HeroLikeNum = likes;
 }
-static void TakeComments(const JsonData& msg, bool& full) {
-    TakeHeroLikes(msg);
-    Board().m_IsTodayCommented = msg["isTodayCommented"];
-    full = msg["isDataFull"];
-    for (const JsonData& comment : msg["commentDataList"])
-        Board().AddPlayerCommentData(Utility::JsonPlayerCommentInfo(Board().m_HeroTabId, comment));
-    Board().SortCommentDataByFloor();
+static void TakeComments(HeroPlayerCommentData board, const JsonData& msg, bool HeroPlayerCommentData::* full) {  // all of them or none
+    ReadHeroLikes(board, msg);
+    board.m_IsTodayCommented = msg["isTodayCommented"];
+    board.*full = msg["isDataFull"];
+    for (const JsonData& comment : msg["commentDataList"]) board.AddPlayerCommentData(Utility::JsonPlayerCommentInfo(board.m_HeroTabId, comment));
+    board.SortCommentDataByFloor();
+    Board() = std::move(board);
 }
 
 ON_MESSAGE(HeroCommentTitleHandler) {
     if (ShowError(msg)) return;
-    if (msg["heroTabId"] != Board().m_HeroTabId) Board().CleanUp();
-    Board().m_HeroTabId = msg["heroTabId"];
-    TakeComments(msg, Board().m_IsTitleDataFull);
+    HeroPlayerCommentData board = Board();
+    if (msg["heroTabId"] != board.m_HeroTabId) board.CleanUp();
+    board.m_HeroTabId = msg["heroTabId"];
+    TakeComments(std::move(board), msg, &HeroPlayerCommentData::m_IsTitleDataFull);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::OpenComments});
 }
 ON_MESSAGE(HeroCommentPageHandler) {
     if (ShowError(msg)) return;
-    if (msg["heroTabId"] == Board().m_HeroTabId) TakeComments(msg, Board().m_IsPageDataFull);
+    if (msg["heroTabId"] == Board().m_HeroTabId) TakeComments(Board(), msg, &HeroPlayerCommentData::m_IsPageDataFull);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Comments});
 }
 
@@ -46,7 +48,7 @@ ON_MESSAGE(HeroCommentStateResetHandler) { Board().UpdatePlayerCommentState(); }
 
 ON_MESSAGE(HeroLikeHandler) {
     if (ShowError(msg)) return;
-    if (msg["heroTabId"] == Board().m_HeroTabId) TakeHeroLikes(msg);
+    if (msg["heroTabId"] == Board().m_HeroTabId) ReadHeroLikes(Board(), msg);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::HeroLiked});
 }
 ON_MESSAGE(HeroCommentLikeHandler) {

@@ -35,11 +35,12 @@ void DecomposeHero::Execute(JsonData& msg) {
 void HeroSummon::Execute(JsonData& msg) {  // of the prophet tree
     HOTFIX(Execute, msg);
     if (ShowError(msg)) return;
-    m_itemlist = {};
+    decltype(m_itemlist) items;
     for (const JsonData& item : msg["itemInfoList"]) {
-        m_itemlist.m_TabIdList.push_back(item["tabId"]);
-        m_itemlist.m_NumList.push_back(item["num"]);
+        items.m_TabIdList.push_back(item["tabId"]);
+        items.m_NumList.push_back(item["num"]);
     }
+    m_itemlist = std::move(items);
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetItem});
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel);
 }

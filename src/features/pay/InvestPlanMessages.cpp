@@ -19,12 +19,13 @@ ON_MESSAGE(AllInvestPlanHandler) {
     if (ShowError(msg)) return;
     InvestPlanInfo& info = GameManager::PlayerData()->mInvestPlanInfo;
     if (const JsonData* result = msg.TryGetValue("result")) {
-        info.mPlanList.clear();
+        decltype(info.mPlanList) list;
         if (const JsonData* plans = result->TryGetValue("planList"))
             for (const JsonData& from : *plans) {
                 auto plan = NewRecord<InvestPlanData>();
-                if (plan->Init(from)) info.mPlanList.push_back(plan);
+                if (plan->Init(from)) list.push_back(plan);
             }
+        info.mPlanList = std::move(list);
     }
     Refresh(info);
 }

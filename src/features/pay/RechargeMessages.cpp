@@ -44,8 +44,7 @@ ON_MESSAGE(UnlimitChargeInfo) {
     const JsonData* info = ShowError(msg) ? nullptr : msg.TryGetValue("unlimitchargeinfo");
     if (!info) return;
     PlayerData& player = *GameManager::PlayerData();
-    player.mUnlimitChargeDatas.RefreshTime = (*info)["refreshtime"];
-    player.mUnlimitChargeDatas.ChargeList = ReadList((*info)["infos"], ReadGoal);
+    player.mUnlimitChargeDatas = {(*info)["refreshtime"], ReadList((*info)["infos"], ReadGoal)};
     player.m_TimerManager.SetTimer(GameConfigData::UnlimitChargeRefreshTime, player.mUnlimitChargeDatas.RefreshTime);
     UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshAll});
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::UnlimitChargeRedPoint});

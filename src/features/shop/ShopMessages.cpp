@@ -26,14 +26,11 @@ static void Refresh(const ShopListInfo& shop, RefreshMarketplace what) {
 ON_MESSAGE(ShopInfo) {
     PlayerData& player = *GameManager::PlayerData();
     ShopListInfo& shop = player.m_ShopListInfo;
-    shop.m_code = msg["code"];
-    if (ShowError(msg)) return;
-    auto goods = ReadList(msg["sellList"], ReadGoods);
-    shop.m_shopType = msg["shopType"];
-    shop.m_refTime = msg["refTime"];
-    shop.m_refCostId = msg["refCostId"];
-    shop.m_refCostNum = msg["refCostNum"];
-    shop.m_SellList = std::move(goods);
+    if (ShowError(msg)) {
+        shop.m_code = msg["code"];
+        return;
+    }
+    shop = {0, msg["shopType"], msg["refTime"], msg["refCostId"], msg["refCostNum"], ReadList(msg["sellList"], ReadGoods)};
     player.m_TimerManager.SetTimer(GameConfigData::MarketplaceRefreshTimer, shop.m_refTime);
     Refresh(shop, RefreshMarketplace::RefreshUI);
 }

@@ -42,8 +42,9 @@ ON_MESSAGE(NewPlayerGiftInfo) {
 }
 ON_MESSAGE(ReceiveNewPlayerGift) {
     if (!ShowError(msg)) {
-        Gift().mNewPlayerGiftFlag = msg["newplayergiftflag"];
+        const int flag = msg["newplayergiftflag"];
         ShowGains(msg);
+        Gift().mNewPlayerGiftFlag = flag;
     }
     UIManager::RefreshUIForms(UIFormConst::NewPlayerGiftPanel);  // it closes, also when refused: the guide waits
 }

@@ -18,16 +18,19 @@ static void Refresh(RefreshCrystal what) { UIManager::RefreshUIForms(UIFormConst
 
 ON_MESSAGE(CrystalArenaBaseInfo) {
     if (ShowError(msg)) return;
+    const int rank = msg["rankNum"], points = msg["rankIntegral"], power = msg["power"], best = msg["bestRankNum"], fights = msg["fightCount"],
+              skip = msg["skip"];
+    const std::int64_t season = msg["seasonTime"], day = msg["dayTime"];
     PlayerData& player = Player();
-    player.mCrystalRank = msg["rankNum"];
-    player.mCrystalPoint = msg["rankIntegral"];
-    player.mCrystalPower = msg["power"];
-    player.mCrystalHistoryBestRank = msg["bestRankNum"];
-    player.mCrystalSeasonTime = msg["seasonTime"];
-    player.mCrystalArenaTodayNum = msg["fightCount"];
-    player.mSkip = msg["skip"];
-    player.m_TimerManager.SetTimer(GameConfigData::CrystalArenaSeasonTime, player.mCrystalSeasonTime);
-    player.m_TimerManager.SetTimer(GameConfigData::CrystalDailyEndTime, msg["dayTime"].As<std::int64_t>());
+    player.mCrystalRank = rank;
+    player.mCrystalPoint = points;
+    player.mCrystalPower = power;
+    player.mCrystalHistoryBestRank = best;
+    player.mCrystalSeasonTime = season;
+    player.mCrystalArenaTodayNum = fights;
+    player.mSkip = skip;
+    player.m_TimerManager.SetTimer(GameConfigData::CrystalArenaSeasonTime, season);
+    player.m_TimerManager.SetTimer(GameConfigData::CrystalDailyEndTime, day);
     Refresh(RefreshCrystal::State);
 }
 
@@ -101,16 +104,19 @@ static void ShowResult(JsonData& fight) {
 ON_MESSAGE(CrystalArenaBattle) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
-    ArenaFightInfo& last = Player().m_FightResult.ArenaFightinfo;
+    ArenaFightInfo last;
     ReadSides(last, fight);
     last.ArenaRewardIndex = fight["rewardIndex"];
     last.ArenaItemList = ReadList(fight["reward"], [](const JsonData& item) { return ArenaRewardItem{item["tabId"], item["num"]}; });
+    Player().m_FightResult.ArenaFightinfo = last;
     if (Player().mSkip == 0) Global::GotoBattle(fight, FightType::ARENA, GameConfigData::ArenaMapid);
     if (Player().mSkip == 1) ShowResult(fight);
 }
 ON_MESSAGE(CrystalArenaVideo) {  // played whatever the player skips
     if (ShowError(msg)) return;
-    ReadSides(Player().m_FightResult.ArenaReplayInfo, msg["fightInfo"]);
+    auto replay = Player().m_FightResult.ArenaReplayInfo;
+    ReadSides(replay, msg["fightInfo"]);
+    Player().m_FightResult.ArenaReplayInfo = replay;
     Global::GotoBattle(msg["fightInfo"], FightType::ARENA_REPLAY, GameConfigData::ArenaMapid);
 }
 ON_MESSAGE(ArenaSkip) { ShowError(msg); }  // the next state tells what holds

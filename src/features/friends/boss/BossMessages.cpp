@@ -96,11 +96,10 @@ static Shared<IntegralList> ReadPlace(const JsonData& from) {
 }
 ON_MESSAGE(FriendIntegral) {
     FriendIntegralInfo& ranking = Player().m_FriendIntegralInfo;
-    ranking.m_Code = msg["code"];
-    if (ShowError(msg)) return;
-    auto places = ReadList(msg["integralList"], ReadPlace);
-    ranking.m_selfRankNum = msg["selfRankNum"];
-    ranking.m_selfIntegral = msg["selfIntegral"];
-    ranking.m_integrallist = std::move(places);
+    if (ShowError(msg)) {
+        ranking.m_Code = msg["code"];
+        return;
+    }
+    ranking = {0, msg["selfRankNum"], msg["selfIntegral"], ReadList(msg["integralList"], ReadPlace)};
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshPoints::Ranking});
 }

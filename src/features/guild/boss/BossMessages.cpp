@@ -34,9 +34,11 @@ ON_MESSAGE(GuildBossFight) {
         return;
     }
     JsonData& fight = msg["fightInfo"];
-    if (fight["win"].As<int>() > 0) player.mGuildAtkRank.clear();  // the next boss has none yet
-    player.mGuildBossFightEndIds = ReadList<int>(fight["itemIdList"]);
-    player.mGuildBossFightEndNums = ReadList<int>(fight["itemNumList"]);
+    auto items = ReadList<int>(fight["itemIdList"]), amounts = ReadList<int>(fight["itemNumList"]);
+    const int win = fight["win"];
     player.mGuildBossFightEndDamageVal = fight["damage"];
+    player.mGuildBossFightEndIds = std::move(items);
+    player.mGuildBossFightEndNums = std::move(amounts);
+    if (win > 0) player.mGuildAtkRank.clear();  // the next boss has none yet
     Global::GotoBattle(fight, FightType::GuildBoss, kChosenBefore);
 }

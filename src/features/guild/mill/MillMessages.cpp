@@ -22,9 +22,10 @@ ON_MESSAGE(GuildMillTaskLevelUp) {
     const std::int64_t id = msg["taskGid"];
     auto& tasks = GameManager::PlayerData()->mPlayerGuildMillInfo.mTasks;
     if (auto task = std::ranges::find(tasks, id, [](const auto& one) { return one->mTaskGuid; }); task != tasks.end()) {
+        auto items = ReadList<int>(msg["itemid"]), amounts = ReadList<int>(msg["itemnum"]);
         (*task)->mTaskTabId = msg["taskId"];
-        (*task)->mAwardItemTabId = ReadList<int>(msg["itemid"]);
-        (*task)->mAwardItemNum = ReadList<int>(msg["itemnum"]);
+        (*task)->mAwardItemTabId = std::move(items);
+        (*task)->mAwardItemNum = std::move(amounts);
     }
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {3, id, false});
 }

@@ -27,10 +27,11 @@ static void ReadSpoils(S_LevelNode& stages, const JsonData& items) {  // an obje
 }
 static void ReadTeams(const JsonData& instance) {
     PlayerData& player = *GameManager::PlayerData();
+    auto idle = ReadList<std::int64_t>(instance["onHookHero"]), team = ReadList<std::int64_t>(instance["formation"]);
     player.m_BattlePetTabId = ValueOr<int>(instance, "petTabId");
-    player.mHookHeroGuids = ReadList<std::int64_t>(instance["onHookHero"]);
+    player.mHookHeroGuids = std::move(idle);
     player.mHookHeroGuids.resize(GameConfigData::HookCellMax);
-    player.mFormationHeroGuids = ReadList<std::int64_t>(instance["formation"]);
+    player.mFormationHeroGuids = std::move(team);
 }
 ON_MESSAGE(InstanceInfo) {
     if (ShowError(msg)) return;
@@ -57,8 +58,9 @@ ON_MESSAGE(InstanceInfo) {
 ON_MESSAGE(InstanceFight) {
     if (ShowError(msg)) return;
     FightResult& result = GameManager::PlayerData()->m_FightResult;
-    result.ItemIdList = ReadList<int>(msg["idList"]);
-    result.ItemNumList = ReadList<int>(msg["numList"]);
+    auto items = ReadList<int>(msg["idList"]), amounts = ReadList<int>(msg["numList"]);
+    result.ItemIdList = std::move(items);
+    result.ItemNumList = std::move(amounts);
     Global::GotoBattle(msg, FightType::INSTANCE, -1);  // on the stage's map, which was chosen with the request
 }
 
@@ -78,10 +80,11 @@ ON_MESSAGE(InstanceGetExp) {  // the new totals show what was taken
     if (taken) NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEUPEXPGOLD);
 }
 ON_MESSAGE(InstanceUpdateHookExp) {
+    const int stone = msg["stone"], gold = msg["gold"], exp = msg["exp"];
     S_LevelNode& stages = Stages();
-    stages.mHookAwardStone = msg["stone"];
-    stages.mHookAwardGold = msg["gold"];
-    stages.mHookAwardExp = msg["exp"];
+    stages.mHookAwardStone = stone;
+    stages.mHookAwardGold = gold;
+    stages.mHookAwardExp = exp;
     const bool taken = std::exchange(GameManager::PlayerData()->mGetHookAward, false);
     UIManager::RefreshUIForms(UIFormConst::Battle, {taken ? 88 : 0});
 }
@@ -97,13 +100,14 @@ ON_MESSAGE(InstanceUpdateSpoils) { ReadSpoils(Stages(), msg["itemList"]); }
 ON_MESSAGE(InstanceSpeedUpGet) {
     if (ShowError(msg) || !msg.Contains("result")) return;
     const JsonData& result = msg["result"];
-    S_LevelNode& stages = Stages();
-    stages.mDaySpeedUpNum = result["daySpeedUpNum"];
-    stages.mTotalSpeedUpNum = result["totalSpeedUpNum"];
-    stages.RefreshRedPoint();
+    const int today = result["daySpeedUpNum"], total = result["totalSpeedUpNum"];
     const auto exp = ValueOr<std::int64_t>(result, "addExpNum"), gold = ValueOr<std::int64_t>(result, "addGoldNum"),
                heroExp = ValueOr<std::int64_t>(result, "addHeroExp");
     std::vector<int> items = ReadList<int>(result["itemIdList"]), amounts = ReadList<int>(result["itemNumList"]);
+    S_LevelNode& stages = Stages();
+    stages.mDaySpeedUpNum = today;
+    stages.mTotalSpeedUpNum = total;
+    stages.RefreshRedPoint();
     UIManager::RefreshUIForms(UIFormConst::Battle, {99, exp, gold, heroExp, items, amounts});
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::InstanceRedPoint});
 }
@@ -122,8 +126,10 @@ static Shared<StageRank> ReadRank(const JsonData& data) {
 ON_MESSAGE(InstanceRank) {
     if (ShowError(msg)) return;
     PlayerData& player = *GameManager::PlayerData();
-    player.mSelfStageRank = msg["selfRankNum"];
-    player.mSelfStageId = msg["selfMapId"];
-    player.mStageRanks = ReadList(msg["mapranklist"], ReadRank);
+    auto ranks = ReadList(msg["mapranklist"], ReadRank);
+    const int rank = msg["selfRankNum"], stage = msg["selfMapId"];
+    player.mSelfStageRank = rank;
+    player.mSelfStageId = stage;
+    player.mStageRanks = std::move(ranks);
     UIManager::RefreshUIForms(UIFormConst::Battle, {4});
 }

@@ -12,11 +12,13 @@
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 ON_MESSAGE(ChallengeInfo) {
-    ChallengeList& challenges = Player().mChallengelist;
-    Player().m_TimerManager.SetTimer(GameConfigData::ChallengeTime, msg["time"].As<std::int64_t>());
+    ChallengeList challenges = Player().mChallengelist;
+    const std::int64_t time = msg["time"];
     challenges.challengeListdata =
         ReadList(msg["challengelist"], [](const JsonData& one) { return ChallengeListData{one["fightnum"], one["buynum"]}; });
     challenges.skip = msg["skip"];
+    Player().mChallengelist = challenges;
+    Player().m_TimerManager.SetTimer(GameConfigData::ChallengeTime, time);
     UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChallengeRedPoint});
 }
@@ -36,9 +38,9 @@ static void ShowResult(JsonData& fight) {
 ON_MESSAGE(ChallengeFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
-    FightResult& result = Player().m_FightResult;
-    result.ChallengeItemIdList = ReadList<int>(fight["itemIdList"]);
-    result.ChallengeItemNumList = ReadList<int>(fight["itemNumList"]);
+    auto items = ReadList<int>(fight["itemIdList"]), amounts = ReadList<int>(fight["itemNumList"]);
+    Player().m_FightResult.ChallengeItemIdList = std::move(items);
+    Player().m_FightResult.ChallengeItemNumList = std::move(amounts);
     if (Player().mChallengelist.skip == 1) ShowResult(fight);
     else Global::GotoBattle(fight, FightType::Challenge, -1);
 }

@@ -37,47 +37,49 @@ static void ReadShops(Dungeoninfo& run, const JsonData& shops) {
 }
 ON_MESSAGE(DungeonInfo) {
     if (ShowError(msg)) return;
-    Dungeoninfo& run = Player().mDungeoninfo;
+    Dungeoninfo run = Player().mDungeoninfo;  // taken over once all of it is read
     run.ttype = msg["ttype"];
     run.time = msg["time"];
     run.point = msg["point"];
-    Player().m_TimerManager.SetTimer(GameConfigData::DungeonTime, run.time);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DungeonRedPoint});
     if (msg.Contains("baseinfo")) ReadFloor(run, msg["baseinfo"]);
     if (msg.Contains("herolist")) run.heroList = ReadList(msg["herolist"], ReadHero);
     if (msg.Contains("enemylist")) run.enemyList = ReadList(msg["enemylist"], ReadEnemy);
     if (msg.Contains("druglist")) run.drugList = ReadList(msg["druglist"], ReadPotion);
     if (msg.Contains("shoplist")) ReadShops(run, msg["shoplist"]);
+    Player().mDungeoninfo = run;
+    Player().m_TimerManager.SetTimer(GameConfigData::DungeonTime, run.time);
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DungeonRedPoint});
 }
 
 // ---- A team goes in, perhaps past floors that it has cleared before
 ON_MESSAGE(DungeonHeroList) {
     if (ShowError(msg)) return;
-    DungeonReward& reward = Player().mDungeonRewardInfo;
+    DungeonReward reward = Player().mDungeonRewardInfo;
     reward.cleartype = msg["cleartype"];
     if (reward.cleartype == 1) {
         reward.itemid = ReadList(msg["rewardlist"], [](const JsonData& one) -> int { return one["itemid"]; });
         reward.itemnum = ReadList(msg["rewardlist"], [](const JsonData& one) -> int { return one["itemnum"]; });
-        RefreshWindow(RefreshDungeon::ShowDungeonReward);
     }
+    Player().mDungeonRewardInfo = reward;
+    if (reward.cleartype == 1) RefreshWindow(RefreshDungeon::ShowDungeonReward);
     UIManager::CloseUIForms(UIFormConst::DunFormation);
     RefreshWindow(RefreshDungeon::ShowDungeonUI);
 }
 
 // ---- A fight, already decided: played, or only its result
-static void ReadFight(const JsonData& fight) {
-    DungeonFightInfo& last = Player().m_FightResult.DungeonFightinfo;
+static DungeonFightInfo ReadFight(const JsonData& fight) {
+    DungeonFightInfo last;
     const std::pair<const char*, int&> values[] = {
         {"win", last.win},           {"atkLevel", last.atkLevel},     {"atkHeadId", last.atkHeadId}, {"atkdead", last.atkdead},
         {"defLevel", last.defLevel}, {"defHeadId", last.defHeadId},   {"defdead", last.defdead},     {"skip", last.skip},
         {"rewardtype", last.rewardtype}, {"rewardid", last.rewardid}, {"rewardnum", last.rewardnum}};
     for (const auto& [key, value] : values) value = fight[key];
+    return last;
 }
 ON_MESSAGE(DungeonFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
-    ReadFight(fight);
-    const DungeonFightInfo& last = Player().m_FightResult.DungeonFightinfo;
+    const DungeonFightInfo last = Player().m_FightResult.DungeonFightinfo = ReadFight(fight);
     if (last.skip == 0) return Global::GotoBattle(fight, FightType::Dungeon, BattleController::MapId);
     if (last.skip != 1) return;
     BattleController::FightType = FightType::Dungeon;
@@ -121,8 +123,6 @@ static Dungeonrank ReadRank(const JsonData& data) {
 }
 ON_MESSAGE(DungeonRank) {
     if (ShowError(msg)) return;
-    DunRank& ranks = Player().mDunRankInfo;
-    ranks.mDungeonSelfRankInfo = ReadRank(msg["selfinfo"]);
-    ranks.mDungeonRankInfo = ReadList(msg["ranklist"], ReadRank);
+    Player().mDunRankInfo = {ReadRank(msg["selfinfo"]), ReadList(msg["ranklist"], ReadRank)};
     RefreshWindow(RefreshDungeon::RefreshRank);
 }

@@ -16,9 +16,10 @@ static ArenaRewardItem ReadReward(const JsonData& from) { return {from["itemId"]
 static void Refresh(RefreshExpedition what) { UIManager::RefreshUIForms(UIFormConst::ExpeditionPanel, {what}); }
 
 ON_MESSAGE(ExpeditionInfo) {  // only what has changed is in it
-    ExpeditionDataInfo& way = Player().mExpeditionInfo;
+    ExpeditionDataInfo way = Player().mExpeditionInfo;  // taken over once all of it is read
     const int point = way.mPoint, status = way.mStatus;
-    if (std::int64_t time = 0; ReadIfThere(msg, "time", time)) Player().m_TimerManager.SetTimer(GameConfigData::ExpeditionTime, time);
+    std::int64_t time = 0;
+    const bool timed = ReadIfThere(msg, "time", time);
     ReadIfThere(msg, "point", way.mPoint);
     ReadIfThere(msg, "state", way.mNodeStatus);
     ReadIfThere(msg, "pos", way.mCurPos);
@@ -29,6 +30,8 @@ ON_MESSAGE(ExpeditionInfo) {  // only what has changed is in it
         way.mExpeditonHpPresentInfos.clear();
         for (const JsonData& hero : *heroes) way.mExpeditonHpPresentInfos[hero["heroId"]] = hero["hpper"];
     }
+    Player().mExpeditionInfo = way;
+    if (timed) Player().m_TimerManager.SetTimer(GameConfigData::ExpeditionTime, time);
     if (way.mPoint != point) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ExpeditionRedPoint});
     if (way.mStatus != status) Refresh(RefreshExpedition::Phase);
 }
@@ -52,11 +55,13 @@ ON_MESSAGE(ExpeditionPlayerInfo) {
 ON_MESSAGE(ExpeditionFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
-    FightResult& last = Player().m_FightResult;
-    last.ItemIdList = ReadList(fight["itemList"], [](const JsonData& item) -> int { return item["itemId"]; });
-    last.ItemNumList = ReadList(fight["itemList"], [](const JsonData& item) -> int { return item["itemNum"]; });
-    Player().mExpeditionInfo.ItemList = ReadList(fight["reward"], ReadReward);
+    auto items = ReadList(fight["itemList"], [](const JsonData& item) -> int { return item["itemId"]; });
+    auto amounts = ReadList(fight["itemList"], [](const JsonData& item) -> int { return item["itemNum"]; });
+    auto rewards = ReadList(fight["reward"], ReadReward);
     Player().mExpeditionInfo.RewardIndex = fight["rewardIndex"];
+    Player().mExpeditionInfo.ItemList = std::move(rewards);
+    Player().m_FightResult.ItemIdList = std::move(items);
+    Player().m_FightResult.ItemNumList = std::move(amounts);
     Global::GotoBattle(fight, FightType::Expedition, -1);
 }
 ON_MESSAGE(ExpeditionOpenBox) {

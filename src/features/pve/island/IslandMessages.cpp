@@ -25,18 +25,22 @@ static Shared<IslandBuildItem> ReadBuilding(const JsonData& from) {
 ON_MESSAGE(IslandBaseInfo) {
     if (ShowError(msg)) return;
     enum { kIsland = 2, kIsles };
-    if (const JsonData* info = msg.TryGetValue("baseinfo")) {
-        Base().mHadBuyTimes = (*info)["buyTimes"];
-        Base().mShowRed = (*info)["point"].As<int>() > 0;
-        UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::IslandRedPoint});
+    const int type = msg["type"];
+    IslandBaseData base = Base();  // taken over once all of it is read
+    const JsonData* info = msg.TryGetValue("baseinfo");
+    if (info) {
+        base.mHadBuyTimes = (*info)["buyTimes"];
+        base.mShowRed = (*info)["point"].As<int>() > 0;
     }
-    if (const JsonData* buildings = msg.TryGetValue("buildList")) Base().mBuildList = ReadList(*buildings, ReadBuilding);
-    if (const JsonData* isles = msg.TryGetValue("isleList")) Base().mIslandList = ReadList(*isles, Utility::JsonIslandInfo);
-    if (msg["type"] == kIsles) {
+    if (const JsonData* buildings = msg.TryGetValue("buildList")) base.mBuildList = ReadList(*buildings, ReadBuilding);
+    if (const JsonData* isles = msg.TryGetValue("isleList")) base.mIslandList = ReadList(*isles, Utility::JsonIslandInfo);
+    Base() = std::move(base);
+    if (info) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::IslandRedPoint});
+    if (type == kIsles) {
         UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland});
         UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);
     }
-    if (msg["type"] == kIsland) {
+    if (type == kIsland) {
         Refresh(RefreshIsland::All);
         UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(RefreshBuilding::All)});
     }
@@ -82,8 +86,9 @@ ON_MESSAGE(IslandBuildOneKeyGet) {
 }
 ON_MESSAGE(BuyItemMaxMsg) {
     if (ShowError(msg)) return;
+    const int item = msg["itemId"], amount = msg["itemNum"];
     ++Base().mHadBuyTimes;  // the next price is the one that will be charged
-    GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
+    GetTips::ShowGetTips(item, amount);
     Refresh(RefreshIsland::Money);
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
     UIManager::CloseUIForms(UIFormConst::BuyItemMaxTip);

@@ -14,8 +14,9 @@ static FightResult& Last() { return GameManager::PlayerData()->m_FightResult; }
 static void RefreshIsle(int pos) { UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::Isle, pos}); }
 static void RefreshIsles() { UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland}); }
 static void KeepGains(const JsonData& from) {
-    Last().FieldItemIdList = ReadList<int>(from["itemIdList"]);
-    Last().FieldItemNumList = ReadList<int>(from["itemNumList"]);
+    auto items = ReadList<int>(from["itemIdList"]), amounts = ReadList<int>(from["itemNumList"]);
+    Last().FieldItemIdList = std::move(items);
+    Last().FieldItemNumList = std::move(amounts);
 }
 static void ShowSwept() { UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {Last().FieldItemIdList, Last().FieldItemNumList}); }
 
@@ -42,8 +43,9 @@ ON_MESSAGE(FieldFight) {
 ON_MESSAGE(FieldFightBoss) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
-    Last().FieldItemIdList = {fight["itemId"].As<int>()};
-    Last().FieldItemNumList = {fight["itemNum"].As<int>()};
+    const int item = fight["itemId"], amount = fight["itemNum"];
+    Last().FieldItemIdList = {item};
+    Last().FieldItemNumList = {amount};
     Global::GotoBattle(fight, FightType::FieldFight, BattleController::MapId);
     UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
     RefreshIsle(0);

@@ -19,8 +19,9 @@ static auto Find(PlayerData& player, std::int64_t pubId) {
 ON_MESSAGE(PubAllInfo) {
     if (ShowError(msg)) return;
     PlayerData& player = *GameManager::PlayerData();
-    player.m_PubAllInfo = ReadList(msg["pubTaskList"], Utility::JsonPubOneInfo);
+    auto tasks = ReadList(msg["pubTaskList"], Utility::JsonPubOneInfo);
     player.m_TimerManager.SetTimer(GameConfigData::PubTime, msg["time"]);
+    player.m_PubAllInfo = std::move(tasks);
     player.FindPubTaskAllFormationHero();
     UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel, {RefreshDrunkery::UpdateScrollData});
     RefreshRedPoint();

@@ -18,15 +18,19 @@ static void Refresh(RefreshWorldBoss what) { UIManager::RefreshUIForms(UIFormCon
 
 ON_MESSAGE(SeniorMapInfo) {
     if (ShowError(msg)) return;
-    WorldBossBaseInfo& bosses = Player().mWorldBossBaseInfo;
-    if (const JsonData* info = msg.TryGetValue("baseInfo")) {
+    WorldBossBaseInfo bosses = Player().mWorldBossBaseInfo;  // taken over once all of it is read
+    const JsonData* info = msg.TryGetValue("baseInfo");
+    if (info) {
         bosses.m_Reftime = (*info)["reftime"];
         bosses.m_buycount = (*info)["buycount"];
         bosses.m_point = (*info)["point"];
+    }
+    if (const JsonData* list = msg.TryGetValue("bossList")) bosses.m_WorldBossList = ReadList(*list, ReadBoss);
+    Player().mWorldBossBaseInfo = bosses;
+    if (info) {
         Player().m_TimerManager.SetTimer(GameConfigData::WorldBossTime, bosses.m_Reftime);
         UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WorldBossRedPoint});
     }
-    if (const JsonData* list = msg.TryGetValue("bossList")) bosses.m_WorldBossList = ReadList(*list, ReadBoss);
     Refresh(RefreshWorldBoss::RefreshUI);
 }
 ON_MESSAGE(SeniorMapOne) {
@@ -37,10 +41,11 @@ ON_MESSAGE(SeniorMapOne) {
 ON_MESSAGE(SeniorMapFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
-    WorldBossBaseInfo& bosses = Player().mWorldBossBaseInfo;
+    WorldBossBaseInfo bosses = Player().mWorldBossBaseInfo;
     bosses.m_ItemList = ReadList(fight["reward"], [](const JsonData& from) { return ArenaRewardItem{from["tabId"], from["num"]}; });
     bosses.m_WorldBossRewardIndex = fight["rewardIndex"];
     bosses.m_Damagenum = fight["damagenum"];
+    Player().mWorldBossBaseInfo = bosses;
     Player().m_FightResult.DamageNum = bosses.m_Damagenum;
     Global::GotoBattle(fight, FightType::WorldBossFight, BattleController::MapId);
     UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
@@ -48,8 +53,9 @@ ON_MESSAGE(SeniorMapFight) {
 ON_MESSAGE(SeniorMapClear) {
     if (ShowError(msg)) return;
     FightResult& last = Player().m_FightResult;
-    last.FieldItemIdList = ReadList<int>(msg["itemIdList"]);
-    last.FieldItemNumList = ReadList<int>(msg["itemNumList"]);
+    auto items = ReadList<int>(msg["itemIdList"]), amounts = ReadList<int>(msg["itemNumList"]);
+    last.FieldItemIdList = std::move(items);
+    last.FieldItemNumList = std::move(amounts);
     UIManager::CloseUIForms(UIFormConst::Formation);
     if (!last.FieldItemIdList.empty()) Refresh(RefreshWorldBoss::Clear);
     Refresh(RefreshWorldBoss::RefreshCostNum);
