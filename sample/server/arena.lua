@@ -37,6 +37,7 @@ function game.DEFFORMATION(msg)
     if not next(formation(msg.heroIdList)) then return refuse(98) end
     set_player("defFormation", msg.heroIdList)
     set_player("defPetTabId", msg.petTabId)
+    push("ARENABASEINFO", game.ARENABASEINFO())
     return { code = 0 }
 end
 function game.ARENASKIP(msg)

@@ -49,6 +49,10 @@ TEST_F(CrystalArenaTest, WithoutADefenceItIsAskedForFirst) {
     Press("UI_CrystalMainWin", "mBattleBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(212)));
+    const std::string weak = Shown("UI_CrystalMainWin", "MyPower");
+    Defend();
+    t.Run(1);
+    EXPECT_NE(Shown("UI_CrystalMainWin", "MyPower"), weak);
 }
 
 TEST_F(CrystalArenaTest, ASkippedFightEndsInThreeCardsAndOtherOpponents) {
