@@ -1,24 +1,6 @@
-#include "fx/BlurGenerator.h"
-#include "platform/device/Screen.h"
-#include "platform/render/Renderer.h"
-#include "platform/render/SdlPainter.h"
-#include "platform/scene/Frame.h"
-#include "platform/ui/Controls.h"
-#include "platform/ui/Layout.h"
-#include "support/Test.h"
+#include "support/PainterTest.h"
 
-struct PainterTest : PlayerTest {
-    PainterTest() { node->GetOrAdd<Layout>()->size = {400, 100}; }
-    bool Draws() {  // in the next frame
-        t.Step();
-        return painter.DrawIfChanged(Frame::items);
-    }
-    SdlOwned<SDL_Surface> surface{
-        SDL_CreateRGBSurfaceWithFormat(0, Screen::viewWidth, Screen::viewHeight, 32, SDL_PIXELFORMAT_RGB888)};
-    SdlOwned<SDL_Renderer> renderer{SDL_CreateSoftwareRenderer(surface.get())};
-    SdlPainter painter{renderer.get()};
-    Ref<Node> canvas = Node::Make("canvas"), node = Node::Make("element", canvas);
-};
+#include "platform/ui/Controls.h"
 
 TEST_F(PainterTest, APictureThatStandsStillIsDrawnOnce) {
     EXPECT_TRUE(Draws());  // also an empty screen
@@ -57,53 +39,4 @@ TEST_F(PainterTest, ATextureIsSeenToComeToFillAndToBeReplaced) {
         ASSERT_TRUE(Draws());
         ASSERT_FALSE(Draws());
     }
-}
-
-// A wall of many faces on which a camera throws what it sees. Those on which nothing falls are left out.
-TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
-    constexpr int kFaces = 10, kBall = 8;
-    auto lookAlong = [](int layers) {
-        Ref<Camera> camera = Node::Make("eye")->Add<Camera>();
-        camera->orthographic = true, camera->orthoSize = 1, camera->aspect = 1;
-        camera->clear = Camera::Colour, camera->background = {0, 0, 0, 0}, camera->mask = layers;
-        return camera;
-    };
-    Ref<Camera> light = lookAlong(1 << kBall), eye = lookAlong(~(1 << kBall));
-    light->target = RenderTexture::Make(400, 400);
-    Ref<BlurGenerator> blur = light->node().Add<BlurGenerator>();
-    blur->blurMat = Material::Make(Shader::Find("Hidden/Blur"));
-
-    Owned<Mesh> mesh = MakeOwned<Mesh>();
-    for (int i = 0; i < kFaces * kFaces; ++i) {
-        const Vec2 low = Vec2(i % kFaces, i / kFaces) / static_cast<float>(kFaces);
-        for (Vec2 corner : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)}) {
-            const Vec2 uv = low + corner / static_cast<float>(kFaces);
-            mesh->uv.push_back(uv);
-            mesh->vertices.emplace_back(uv * 2.0F - 1.0F, 0);
-        }
-        for (int corner : {0, 1, 2, 0, 2, 3}) mesh->triangles.push_back(4 * i + corner);
-    }
-    Ref<Node> wall = Node::Make("wall"), ball = Node::Make("");
-    wall->SetPos({0, 0, 9});
-    Ref<Renderer> shown = wall->Add<Renderer>();
-    shown->mesh = mesh;
-    shown->materials = {Material::Make(Shader::Find("Unlit/Transparent"))};
-    shown->materials[0]->mainTexture = light->target;
-    ball->Add<Renderer>();
-    ball->layer = kBall;
-    ball->SetLocalScale(Vec3(0.1F));
-
-    auto isLit = [&](Vec2 place) {
-        const Vec3 at = eye->ToScreen(Vec3(place, 9));
-        const auto* row = static_cast<const char*>(surface->pixels) + (surface->h - 1 - static_cast<int>(at.y)) * surface->pitch;
-        return (reinterpret_cast<const std::uint32_t*>(row)[static_cast<int>(at.x)] & 0xffffff) != 0;
-    };
-    for (bool blurred : {false, true})
-        for (Vec2 place : {Vec2(0), Vec2(0.93F, -0.93F), Vec2(-0.61F, 0.2F), Vec2(0.4F, 0.79F)}) {
-            blur->useBlur = blurred;
-            ball->SetPos({place, 5});
-            Draws();
-            for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)}) EXPECT_TRUE(isLit(place + edge)) << place.x << " " << edge.x;
-            EXPECT_FALSE(isLit(place + Vec2(place.x > 0 ? -0.3F : 0.3F, 0)));
-        }
 }
