@@ -60,11 +60,14 @@ TEST_F(ClipTest, AnEventAtTheStartFiresOnceAlsoWhenTheGameStandsStill) {
     EXPECT_EQ(g_log, "go ");
 }
 TEST_F(ClipTest, AnEventAtTheStartFiresOnceARoundAlsoWhenThatEndsWithItsFrame) {
-    Ref<Clip> clip = clips.emplace_back(Clip::Read(R"({"length":0.05,"loop":true,"events":[{"time":0,"function":"OnMark","text":"go "}]})"));
+    Ref<Clip> clip = clips.emplace_back(Clip::Read(R"({"length":0.0625,"loop":true,"events":[{"time":0,"function":"OnMark","text":"go "}]})"));
     Ref<ClipPlayer> player = node->Add<ClipPlayer>();
     player->clips = {clip};
     player->Play();
-    Run(0.15);
+    for (int frame = 0; frame < 3; ++frame) {  // of a length that floats hold exactly
+        Clock::Turn(0.0625);
+        Frame::Run();
+    }
     EXPECT_EQ(g_log, "go go go ");
 }
 TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
