@@ -18,6 +18,7 @@ public:
 struct ClipTest : testing::Test {
     ClipTest() {
         Clock::ByHand(0);
+        Frame::Run();  // takes the time that the start has cost
         node->Add<Listener>();
         g_log.clear();
     }
