@@ -16,6 +16,7 @@
 #include "platform/device/App.h"
 #include "platform/ui/Image.h"
 #include "ui/GlobalUI.h"
+#include "ui/NetWait.h"
 #include "ui/boxes/SysDialog.h"
 
 void UpdateScene::Awake() {
@@ -49,7 +50,7 @@ Routine UpdateScene::Launch() {
 }
 Routine UpdateScene::AskToTryAgain(std::string problem) {
     HOTFIX_ROUTINE(AskToTryAgain, problem);
-    if (SysDialog::mInstance) {
+    if (SysDialog::mInstance && NetWait::mInstance) {  // an overlay that can't be hidden would lie over the question
         co_await AskAndWait(Format(Global::GetString(1100103), problem), this);
         co_return;
     }
@@ -111,6 +112,7 @@ Routine UpdateScene::FreshStart() {
     co_await ShowLoginPanel();
     MyStrPath::Load();
     co_await GlobalUI::Active->Preload();
+    Require(NetWait::mInstance, "the waiting overlay");
     Require(SysDialog::mInstance, "the window for questions");
     co_await GameManager::Manager()->StartLaunch();
 

@@ -8,6 +8,7 @@
 class NetWait : public Component {
     FIELDS(NetWait, Component, MainObj, BG, m_bubble)
 public:
+    static inline Ref<NetWait> mInstance;
     static constexpr float showtime = 1.5F;  // seconds until it can be seen
 
     // It hides by itself after `maxtime` seconds. One that is shown already only gets more time.
@@ -21,7 +22,6 @@ private:
     void Show(float time);
     void Hide();
 
-    static inline Ref<NetWait> mInstance;
     Ref<Node> MainObj, BG, m_bubble;
     bool m_show = false, IsTimeOut = false;
     float TimeWait = 0, TimeMax = 0;  // real seconds

@@ -91,20 +91,23 @@ TEST_F(FirstStartTest, TablesThatCannotBeUsedWaitForTheirPublisher) {
 }
 
 TEST_F(FirstStartTest, AWindowOfTheLaunchThatCannotBeUsedWaitsForItsPublisher) {
-    Publish({{"templates/SysDialog.json", "\"SysDialog\"", "\"Nothing\""}});
-    OneStart([this] {
-        Start();
-        EnterCity();
-    });
-    OneStart([this] {
-        t.Expect("unknown class Nothing");
-        t.Expect("the game cannot start: the window for questions is missing");
-        Start();
-        Wait("LaunchPanel", "m_RetryBtn");
-        Publish({});
-        Click("LaunchPanel", "m_RetryBtn");
-        EnterCity();
-    });
+    using std::string;
+    for (auto [window, missing] : {std::pair<string, string>("SysDialog", "the window for questions"), {"NetWait", "the waiting overlay"}}) {
+        Publish({{"templates/" + window + ".json", '"' + window + '"', "\"Nothing\""}});
+        OneStart([this] {
+            Start();
+            EnterCity();
+        });
+        OneStart([&] {
+            t.Expect("unknown class Nothing");
+            t.Expect("the game cannot start: " + missing + " is missing");
+            Start();
+            Wait("LaunchPanel", "m_RetryBtn");
+            Publish({});
+            Click("LaunchPanel", "m_RetryBtn");
+            EnterCity();
+        });
+    }
 }
 TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
     Publish({{"templates/UI_LoginPanel.json", "\"▶\"", "\"Onwards\""}});
