@@ -5,6 +5,7 @@
 #include "core/BundleName.h"
 #include "core/Global.h"
 #include "core/LoadScene.h"
+#include "data/TableManager.h"
 #include "hotpatch/Hotfix.h"
 #include "ui/boxes/SysDialog.h"
 
@@ -93,6 +94,7 @@ bool UpdateDowload::SaveBundle(const UpdateAB& bundle, const std::string& body) 
         m_problem = kCannotSave;
         return false;
     }
+    TableManager::s_bFinish = false;  // those in memory are old, also when this launch is broken off
     ++m_finishCount;
     ++m_UpdateCount;
     if (LowerCase(bundle.m_name).find("loginpanel") != std::string::npos) m_UpdateLoginPanel = true;

@@ -5,6 +5,7 @@
 
 #include "core/PlayedWorld.h"
 #include "platform/device/App.h"
+#include "platform/device/Phone.h"
 #include "platform/files/Files.h"
 
 using testing::ElementsAre;
@@ -116,4 +117,18 @@ TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
     EXPECT_TRUE(Reads("Onwards"));
     EXPECT_THAT(downloads.asked, ElementsAre("ab", "prefabs/ui/ui_loginpanel", "ab"));
     EnterCity();
+}
+TEST_F(FirstStartTest, NewTablesAreReadAlsoWhenTheLaunchThatFetchedThemWasBrokenOff) {
+    auto changeAccount = [] { Phone::Send("BNSDK Connector", "SdkSwitchAccount"); };
+    Publish({});
+    Start();
+    EnterCity();
+    Publish({{"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"}});
+    changeAccount();
+    const Ref<Manifest> old = ABManager::Active->Manifest();
+    ASSERT_TRUE(t.Until([&] { return ABManager::Active->Manifest() != old; }, 30));
+    changeAccount();
+    EnterCity();
+    OpenSettings();
+    EXPECT_TRUE(Reads("Your wishes"));
 }
