@@ -10,6 +10,7 @@
 #include "net/LaunchManager.h"
 #include "net/LoginManager.h"
 #include "net/NetGameManager.h"
+#include "platform/base/Utf8.h"
 #include "platform/device/App.h"
 #include "platform/device/Device.h"
 #include "platform/device/Screen.h"
@@ -153,12 +154,13 @@ void GameManager::SendException(std::string name, std::string stack) {
     if (m_logtime && now - *m_logtime <= loginterval) return;
     m_logtime = now;
     if (!m_launch || !m_launch->isFinish()) return;
-    constexpr std::size_t kLongest = 1500;  // characters; the launch server takes no long messages
+    constexpr std::size_t kLongest = 1500;  // bytes; the launch server takes no long messages
+    auto shortened = [](const std::string& text) { return ToUtf8(ToCharacters(text.substr(0, kLongest))); };
     m_launch->sendmsg(LAUNCH_MSG_ID::LOG, {{"ver", Utility::version()},
                                            {"cid", static_cast<int>(SDK::current()->m_channel)},
                                            {"device", Device::model},
-                                           {"name", name.substr(0, kLongest)},
-                                           {"stack", stack.substr(0, kLongest)}});
+                                           {"name", shortened(name)},
+                                           {"stack", shortened(stack)}});
 }
 
 // ---- To the last

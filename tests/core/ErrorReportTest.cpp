@@ -1,9 +1,20 @@
 #include <gmock/gmock.h>
 
+#include "platform/base/Utf8.h"
 #include "support/CityTest.h"
 
 TEST_F(CityTest, AnErrorIsReportedWithTheFunctionsThatWereRunning) {
     t.Expect("the document has no \"code\"");
     Run("push('CHANGE_NAME', {})");
     EXPECT_THAT(servers->Received(SampleServers::Launch, 2), testing::HasSubstr("ChangeName::Execute (PlayerInfoMessages.cpp:"));
+}
+TEST_F(CityTest, AnErrorIsCutWithoutBreakingACharacter) {
+    std::string name = "x";
+    for (int i = 0; i < 1000; ++i) name += "剑";
+    t.Expect(name);
+    Log::Error(name);
+    std::string report;
+    t.Until([&] { return !(report = servers->Received(SampleServers::Launch, 2)).empty(); });
+    EXPECT_THAT(report, testing::HasSubstr("x剑剑"));
+    EXPECT_TRUE(ToUtf8(ToCharacters(report)) == report);
 }
