@@ -1,5 +1,6 @@
 #include "features/pet/PetDetails.h"
 
+#include "core/EquipTexts.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
@@ -89,7 +90,7 @@ void UI_PetDetails::ShowSkills(const Petinfo& pet, const PetBaseData& kind) {
     }
 }
 static std::string Amount(const PetSkillData::ArtAttrData& gain) {
-    return Global::AttrEnumIsPercent(gain.ArtAttr) ? General(gain.ArtAttrNum * 100) + "%" : General(gain.ArtAttrNum);
+    return AttrValueText(gain.ArtAttr, gain.ArtAttrNum);
 }
 void UI_PetDetails::ShowGains() {
     HOTFIX(ShowGains);

@@ -1,5 +1,6 @@
 #include "ui/cells/HeroAttributes.h"
 
+#include "core/EquipTexts.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/records/HeroRecords.h"
@@ -28,6 +29,5 @@ void ListAttrs(const S_Role& hero, const Ref<Text>& names, const Ref<Text>& valu
     Utility::SetContent(allValues, values);
 }
 std::string AttrLine(int type, float value) {
-    const bool percent = Global::AttrEnumIsPercent(type);
-    return "+" + General(percent ? value * 100 : value) + (percent ? "% " : " ") + Global::GetVttrDescByTypeOnlyForUI(type) + "\r\n";
+    return "+" + AttrValueText(type, value) + " " + Global::GetVttrDescByTypeOnlyForUI(type) + "\r\n";
 }

@@ -1,5 +1,6 @@
 #include "features/pve/island/BuildingTip.h"
 
+#include "core/EquipTexts.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/TableWrapper.h"
@@ -49,9 +50,8 @@ static Lines Describe(const HomelandData& row) {
     lines.Add(row.Produce1 >= 1, stamina, "+1/" + std::to_string(row.Produce1 / 60) + "m");
     lines.Add(row.Produce2 >= 1, Global::GetString(5528), "+" + std::to_string(row.Produce2) + "%");
     lines.Add(row.Produce3 >= 1, Global::GetString(producer), "+" + amount(row.Produce3) + "/" + Global::GetString(5246));
-    const bool percent = Global::AttrEnumIsPercent(row.Attribute);
     lines.Add(row.Attribute > 0 && row.Value > 0, Global::GetVttrDescByTypeOnlyForUI(row.Attribute),
-              "+" + (percent ? General(row.Value * 100) + "%" : General(row.Value)));
+              "+" + AttrValueText(row.Attribute, row.Value));
     lines.Add(row.storage > 0, Global::GetString(5525), amount(row.storage));
     lines.Add(row.Build1 > 0, Global::GetString(5529), amount(row.Build1));
     lines.Add(row.Build2 > 0, Global::GetString(5530), amount(row.Build2));
