@@ -3,12 +3,12 @@
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "features/devtools/DebugInfo.h"
-#include "features/devtools/TypedNumber.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "ui/RefreshMain.h"
+#include "ui/TypedNumber.h"
 #include "ui/UIManager.h"
 
 ON_MESSAGE(GM) { static_cast<void>(msg); }  // what a command has changed is sent by itself

@@ -6,10 +6,10 @@
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "data/tables/SkillTables.h"
-#include "features/devtools/TypedNumber.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Toggle.h"
+#include "ui/TypedNumber.h"
 
 STATIC_FIELDS(TestSkill, aid, apos, did, dpos, relive, buff, i, ids)
 

@@ -1,7 +1,5 @@
 #include "features/friends/FriendRequests.h"
 
-#include <charconv>
-
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
@@ -11,6 +9,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/TypedNumber.h"
 #include "ui/cells/PlayerRow.h"
 #include "ui/tips/TopTips.h"
 
@@ -42,10 +41,8 @@ void UI_ApplyAddFriendInfos::QuestAddFriendWithInputId() {
     constexpr std::int64_t kGreatest = (std::int64_t{1} << 53) - 1;  // that a message can carry
     const std::string& typed = mInput->Value();
     if (typed.empty()) return TopTips::ShowTopTips(1081);
-    std::int64_t player = 0;  // what is no number is nobody's id, and the server says so
-    const char* end = typed.data() + typed.size();
-    if (std::from_chars(typed.data(), end, player).ptr != end || player > kGreatest) player = 0;
-    Apply(player);
+    const std::int64_t player = TypedNumber<std::int64_t>(typed).value_or(0);
+    Apply(player > kGreatest ? 0 : player);  // what is no number is nobody's id, and the server says so
 }
 
 void UI_ApplyAddFriendItem::Awake() {

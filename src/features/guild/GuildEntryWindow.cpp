@@ -1,7 +1,5 @@
 #include "features/guild/GuildEntryWindow.h"
 
-#include <charconv>
-
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/OwnText.h"
@@ -15,6 +13,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/TypedNumber.h"
 #include "ui/TypedText.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
@@ -114,10 +113,8 @@ void UI_GuildInitPanel::ClickFind() {
     auto typed = TypedText::Of(m_FindGuildInput);
     const std::string text = typed->Read();
     if (text.empty()) return TopTips::ShowTopTips(1077);
-    std::int64_t gid = 0;
-    const char* end = text.data() + text.size();
-    const auto read = std::from_chars(text.data(), end, gid);
-    if (read.ec != std::errc() || read.ptr != end || gid < 1) {
+    const std::int64_t gid = TypedNumber<std::int64_t>(text).value_or(0);
+    if (gid < 1) {
         typed->Write("");
         return TopTips::ShowTopTips(5377);
     }

@@ -1,11 +1,10 @@
 #include "features/arena/team/TeamFoundingWindow.h"
 
-#include <charconv>
-
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "ui/Captions.h"
+#include "ui/TypedNumber.h"
 #include "ui/TypedText.h"
 #include "ui/tips/TopTips.h"
 
@@ -22,12 +21,7 @@ void UI_Team3v3CreateTeamPanel::OnInitedData(const Args& data) {
     TypedText::Of(mBuildTeamName)->Write("");
     TypedText::Of(mNeedPowerLimit)->Write("1");
 }
-static int PowerIn(const std::string& typed) {  // 1 for what is no number
-    int power = 0;
-    const char* end = typed.data() + typed.size();
-    const auto read = std::from_chars(typed.data(), end, power);
-    return read.ec == std::errc() && read.ptr == end ? std::max(power, 1) : 1;
-}
+static int PowerIn(const std::string& typed) { return std::max(TypedNumber(typed).value_or(1), 1); }
 void UI_Team3v3CreateTeamPanel::ClickBuildTeam() {
     HOTFIX(ClickBuildTeam);
     const std::string name = TypedText::Of(mBuildTeamName)->Read();
