@@ -1,4 +1,5 @@
 #include "battle/BattleController.h"
+#include "battle/result/FightSeries.h"
 #include "battle/result/UI_BattleResultPanel.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
@@ -17,10 +18,6 @@ static FightInfo ReadFight(const JsonData& fight) {
     info.atkHeadId = ValueOr<int>(fight, "atkHeadId"), info.defHeadId = ValueOr<int>(fight, "defHeadId");
     info.atkLevel = ValueOr<int>(fight, "atkLevel"), info.defLevel = ValueOr<int>(fight, "defLevel");
     return info;
-}
-// The report of that fight may be missing: then the end comes at once.
-static bool CanBePlayed(const JsonDoc& fights, int which) {
-    return fights && which < fights->Count() && (*fights)[which].Contains("battleInfo");
 }
 static std::string Score(int won, int lost) { return std::to_string(won) + ":" + std::to_string(lost); }
 

@@ -1,11 +1,13 @@
 // The champions' arena: a season in which three teams fight three others at once.
 #include "battle/BattleController.h"
+#include "battle/result/FightSeries.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/arena/RewardCards.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -171,7 +173,7 @@ static ChampionArenaResult ReadResult(const JsonData& from) {
     result.mDefCurPoint = from["defIntegral"];
     result.mDefPointAdd = from["defAdd"];
     result.mRewardIndex = from["rewardIndex"];
-    result.mItemList = ReadList(from["reward"], [](const JsonData& item) { return ArenaRewardItem{item["tabId"], item["num"]}; });
+    result.mItemList = ReadRewardCards(from);
     return result;
 }
 ON_MESSAGE(ChampionArenaFight) {
@@ -180,7 +182,7 @@ ON_MESSAGE(ChampionArenaFight) {
     const int win = fight["win"];
     ChampionArenaResult& result = Player().mChampionArenaResult = ReadResult(fight);
     JsonDoc& battles = Player().mChampionArenaResultJsonData = fight.Remove("battleInfoList");
-    result.mFightNum = battles && battles->Count() > 0 && (*battles)[0].Contains("battleInfo") ? battles->Count() : 0;
+    result.mFightNum = CanBePlayed(battles, 0) ? battles->Count() : 0;
     Player().mIsOnceChampionArenaBattle = false;  // a replay may have been left before its end
     if (!Player().mChampionBaseData.mIsSkipFight && result.mFightNum > 0)
         return Global::GotoBattle((*battles)[0], FightType::ChampionFight, GameConfigData::ArenaMapid);

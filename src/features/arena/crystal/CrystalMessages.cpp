@@ -6,6 +6,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/arena/RewardCards.h"
 #include "features/arena/crystal/CrystalArenaWindow.h"
 #include "features/arena/crystal/OpponentsWindow.h"
 #include "net/MessageHandler.h"
@@ -107,7 +108,7 @@ ON_MESSAGE(CrystalArenaBattle) {
     ArenaFightInfo last;
     ReadSides(last, fight);
     last.ArenaRewardIndex = fight["rewardIndex"];
-    last.ArenaItemList = ReadList(fight["reward"], [](const JsonData& item) { return ArenaRewardItem{item["tabId"], item["num"]}; });
+    last.ArenaItemList = ReadRewardCards(fight);
     Player().m_FightResult.ArenaFightinfo = last;
     if (Player().mSkip == 0) Global::GotoBattle(fight, FightType::ARENA, GameConfigData::ArenaMapid);
     if (Player().mSkip == 1) ShowResult(fight);

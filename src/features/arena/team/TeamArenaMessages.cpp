@@ -1,5 +1,6 @@
 // The arena for teams of three: the player's own team, the others, and their matches.
 #include "battle/BattleController.h"
+#include "battle/result/FightSeries.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
@@ -249,7 +250,7 @@ ON_MESSAGE(TeamArenaToBattle) {
     const int win = match["win"];
     ArenaTeam3v3Result& result = Player().mTeamArenaResult = ReadResult(match);
     JsonDoc& fights = Player().mTeamArenaJsonData = match.Remove("battleInfoList");
-    result.mFightNum = fights && fights->Count() > 0 && (*fights)[0].Contains("battleInfo") ? fights->Count() : 0;
+    result.mFightNum = CanBePlayed(fights, 0) ? fights->Count() : 0;
     Player().mFromTeam3v3Battle = true;
     Player().mIsOnceBattle = false;  // a replay may have been left before its end
     if (!Player().mArenaTeamBaseData.mIsSkipBattle && result.mFightNum > 0)

@@ -5,6 +5,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/arena/RewardCards.h"
 #include "features/friends/boss/PointRanks.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
@@ -67,7 +68,7 @@ static FriendBossFightInfo ReadFight(const JsonData& fight) {
     info.itemIdList = ReadList<int>(fight["itemIdList"]);
     info.itemNumList = ReadList<int>(fight["itemNumList"]);
     info.RewardIndex = fight["rewardIndex"];
-    info.ItemList = ReadList(fight["reward"], [](const JsonData& from) { return ArenaRewardItem{from["tabId"], from["num"]}; });
+    info.ItemList = ReadRewardCards(fight);
     return info;
 }
 ON_MESSAGE(FriendBossFight) {

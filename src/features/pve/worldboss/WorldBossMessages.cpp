@@ -5,6 +5,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/arena/RewardCards.h"
 #include "features/pve/worldboss/WorldBossWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/RefreshMain.h"
@@ -42,7 +43,7 @@ ON_MESSAGE(SeniorMapFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
     WorldBossBaseInfo bosses = Player().mWorldBossBaseInfo;
-    bosses.m_ItemList = ReadList(fight["reward"], [](const JsonData& from) { return ArenaRewardItem{from["tabId"], from["num"]}; });
+    bosses.m_ItemList = ReadRewardCards(fight);
     bosses.m_WorldBossRewardIndex = fight["rewardIndex"];
     bosses.m_Damagenum = fight["damagenum"];
     Player().mWorldBossBaseInfo = bosses;
