@@ -35,7 +35,8 @@ std::vector<std::string> MiniScriptParser::GetResPaths() const {
 int MiniSkillScriptLoader::GetNormalAttackSkill(int heroId) {
     HOTFIX_STATIC(MiniSkillScriptLoader, GetNormalAttackSkill, heroId);
     auto hero = TableWrapper<HeroData>::Instance->GetData(heroId);
-    if (!hero || hero->BaseAttAct > 0) return hero ? hero->BaseAttAct : 0;
+    if (!hero) return 0;
+    if (hero->BaseAttAct > 0) return hero->BaseAttAct;
     return hero->Skill.empty() ? 0 : hero->Skill.front();  // tables that name it there alone
 }
 void MiniSkillScriptLoader::LoadRoundReport(MiniBattleReport line) {

@@ -9,7 +9,6 @@
 #include "features/formation/FormationCells.h"
 #include "features/formation/FormationPets.h"
 #include "features/formation/FormationWindow.h"
-#include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -136,7 +135,7 @@ void UI_BattleFormationWin::SkipBtn() {
 void UI_BattleFormationWin::OnClickChoosePet() {
     HOTFIX(OnClickChoosePet);
     const int level = GameConfigData::petopenlv;
-    if (GameManager::PlayerData()->m_level < level) return TopTips::ShowTopTips(Format(Global::GetString(5211), level));
+    if (GameManager::PlayerData()->m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
     SetCellsParticles("null");
     m_PetFormationwin->m_Obj->SetActive(true);
 }

@@ -1,11 +1,9 @@
 #include "features/arena/champion/ChampionFormationWindow.h"
 
 #include "core/GameManager.h"
-#include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "net/NetGameManager.h"
-#include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
@@ -188,7 +186,7 @@ std::vector<int> UI_ChampionArenaSetFormationPanel::Pets() const {
 void UI_ChampionArenaSetFormationPanel::ClickPet() {
     HOTFIX(ClickPet);
     const int level = GameConfigData::petopenlv;
-    if (GameManager::PlayerData()->m_level < level) return TopTips::ShowTopTips(Format(Global::GetString(5211), level));
+    if (GameManager::PlayerData()->m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
     UIManager::ShowUIForms(UIFormConst::ChampionArenaPet, {mWinType, Pets()});
 }
 void UI_ChampionArenaSetFormationPanel::ShowSkip() {

@@ -122,8 +122,7 @@ void UI_Team3v3ReceiveQuestListItem::SetItem(const ArenaTeamReceiveQuestData& pl
 }
 void UI_Team3v3ReceiveQuestListItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer,
-                            {{"gid", mPlayerGid}, {"fcttype", 1}, {"type", static_cast<int>(UIFormConst::Team3v3ReceiveQuestList)}});
+    AskAboutTeamPlayer(mPlayerGid, UIFormConst::Team3v3ReceiveQuestList);
 }
 void UI_Team3v3ReceiveQuestListItem::OnAgree() {
     HOTFIX(OnAgree);

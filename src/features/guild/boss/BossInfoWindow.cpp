@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
-#include "core/Utility.h"
 #include "data/Formations.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -66,7 +65,7 @@ void UI_GuildBossInfoPanel::ShowTheBoss() {
     }
     mBossHpSlider->SetValue(static_cast<float>(state.mHpPrecent) / 100);
     mPrecentValDesc->text = std::to_string(state.mHpPrecent) + "%";
-    SetUITimer(GameConfigData::GuildBossTime, {this, &UI_GuildBossInfoPanel::ShowTime});
+    ShowCountdown(GameConfigData::GuildBossTime, mBattleBossTime);
 }
 void UI_GuildBossInfoPanel::ShowPrice() {  // the first fight of a day is free; there are as many as there are prices
     HOTFIX(ShowPrice);
@@ -80,10 +79,6 @@ void UI_GuildBossInfoPanel::ShowPrice() {  // the first fight of a day is free; 
     if (costs) mDiamondNumDesc->text = std::to_string(prices.at(static_cast<std::size_t>(fights)));
     SetGrey(mBattleBtnIcon, fights >= most);
     mBattleBtn->interactable = fights < most;
-}
-void UI_GuildBossInfoPanel::ShowTime(std::int64_t seconds) {
-    HOTFIX(ShowTime, seconds);
-    Utility::ShowTimeBySecond(seconds, mBattleBossTime);
 }
 void UI_GuildBossInfoPanel::ShowRanks() {
     HOTFIX(ShowRanks);

@@ -19,7 +19,6 @@ public:
 private:
     void ShowTheBoss();
     void ShowPrice();
-    void ShowTime(std::int64_t seconds);
     void ShowRanks();
     Ref<Component> GetRank(LoopList& list, int index);
     Ref<Component> GetAward(LoopList& list, int index);

@@ -1,7 +1,6 @@
 #include "features/guild/boss/BossesWindow.h"
 
 #include "core/GameManager.h"
-#include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -70,10 +69,6 @@ void UI_GuildBossCardItem::SetItem(int bossId, int currentBoss) {
     mLockObj->SetActive(bossId > currentBoss);
     mIndexDesc->SetEnabled(bossId <= currentBoss);
     mTimer->SetEnabled(bossId == currentBoss);
-    if (bossId == currentBoss) SetUITimer(GameConfigData::GuildBossTime, {this, &UI_GuildBossCardItem::ShowTime});
+    if (bossId == currentBoss) ShowCountdown(GameConfigData::GuildBossTime, mTimer);
     ShowBoss(*this, boss->EnemyGroupId, {mHeadIcon, mFrameBk, mCamp, mStars});
-}
-void UI_GuildBossCardItem::ShowTime(std::int64_t seconds) {
-    HOTFIX(ShowTime, seconds);
-    Utility::ShowTimeBySecond(seconds, mTimer);
 }

@@ -32,8 +32,6 @@ public:
     void Awake() override;
 
 private:
-    void ShowTime(std::int64_t seconds);
-
     Ref<Button> mPassBtn, mUnlockBtn, mLockBtn;
     Ref<Image> mHeadIcon, mFrameBk, mCamp, mPassedSign;
     Ref<Node> mPassObj, mUnlockObj, mLockObj, mChildObj;

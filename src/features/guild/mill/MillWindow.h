@@ -3,8 +3,8 @@
 
 class UI_GuildTabs;
 
-// The guild's mill: the player's orders (MillOrder), the mill itself, which grows with the gold that members give, and who gave
-// most.
+// The guild's mill: the player's orders (UI_GuildTaskItem), the mill itself, which grows with the gold that members give, and
+// who gave most.
 class UI_GuildTaskPanel : public UIBaseForm {
     FIELDS(UI_GuildTaskPanel, UIBaseForm, mTaskObj, mLevelUpObj, mRankObj, mTitleDesc, mTaskLoopListView, mTaskItemsRoot, mTaskNumDesc,
            mTaskRefrshTime, mGetNewTaskBtn, mRefreshBtnIcon, mCurLevel, mNextLevel, mCurAttr, mNextAttr, mCurIcon, mNextIcon, mMillCur, mMillNext,

@@ -9,6 +9,7 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
+#include "ui/cells/PlayerRow.h"
 
 enum Kept { kNothing, kFight, kPair };  // PlayerData::mGuildWarType
 static PlayerData& Player() { return *GameManager::PlayerData(); }
@@ -58,7 +59,7 @@ void UI_GuildBattleRecordItem::ShowRecordInfo(Shared<RecordList> record) {
     ShowGuildFlag(*this, m_GuildIcon, enemy.m_icon);
     m_PlayerName->text = enemy.m_name;
     m_Server->text = enemy.m_sname;
-    m_Integral->text = (record->m_Integral > 0 ? "+" : "") + std::to_string(record->m_Integral);
+    m_Integral->text = PointChange(record->m_Integral);
     m_Win->SetActive(won);
     m_Lose->SetActive(!won);
 }
