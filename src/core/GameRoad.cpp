@@ -46,7 +46,8 @@ void GameManager::FinishLaunch() {
 // ---- Login
 void GameManager::StartLogin() {
     HOTFIX(StartLogin);
-    if (m_gamenet->port() < 1) m_login->login();
+    const bool ready = m_login->port() > 0;  // the phone may tell of a player while the game still starts: it is asked again
+    if (ready && m_gamenet->port() < 1) m_login->login();
 }
 void GameManager::FinishLogin(bool result) {
     HOTFIX(FinishLogin, result);

@@ -32,6 +32,11 @@ struct WaysOutTest : PlayedWorld {
         NetGameManager::sendmsg(60000, {});
         t.Step(2);
     }
+    void BeginWithANotice() {  // from the next launch on
+        servers.Run(
+            "version = launch.VERSION function launch.VERSION(msg) local a = version(msg) "
+            "a.showplacard, a.platitle, a.placont, a.entertype, a.oktype = 1, 'News', 'Text', 1, 1 return a end");
+    }
     std::string Blocks(const char* ofClass, const char* field) { return WhatBlocks(*t.Find<Node>(ofClass, field)); }
 };
 }  // namespace
@@ -49,11 +54,19 @@ TEST_F(WaysOutTest, AWaitEndsWithItsSession) {
     Start();
     EnterCity();
     AskWithoutAnswer();
-    servers.Run(
-        "version = launch.VERSION function launch.VERSION(msg) local a = version(msg) "
-        "a.showplacard, a.platitle, a.placont, a.entertype, a.oktype = 1, 'News', 'Text', 1, 1 return a end");
+    BeginWithANotice();
     Phone::Send("BNSDK Connector", "SdkSwitchAccount");
     Wait("UI_PlacardPanel", "m_OkBtn");
+    Click("UI_PlacardPanel", "m_OkBtn");
+    EnterCity();
+}
+TEST_F(WaysOutTest, ALoginThatThePhoneTellsOfTooEarlyHoldsNobodyUp) {
+    BeginWithANotice();
+    Start();
+    Wait("UI_PlacardPanel", "m_OkBtn");
+    Phone::Send("BNSDK Connector", "LoginResultCallBack", R"({"loginRes":"1","token":"early","uid":"iris"})");
+    t.Run(1);
+    EXPECT_EQ(Blocks("UI_PlacardPanel", "m_OkBtn"), "");
     Click("UI_PlacardPanel", "m_OkBtn");
     EnterCity();
 }
