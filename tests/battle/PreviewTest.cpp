@@ -88,6 +88,15 @@ TEST_F(PreviewTest, ItStaysDarkWithoutAnybodyToFight) {
     battle->StopBattle();
     ExpectNothingLeft();
 }
+TEST_F(PreviewTest, ItBeginsOnceHeroesWhoCameLateAreThere) {
+    battle->StartBattle({}, {1});
+    t.Run(1);
+    EXPECT_FALSE(Shown());
+    battle->StartBattle({1001, 2001}, {1});
+    EXPECT_TRUE(t.Until([&] { return Shown(); }));
+    battle->StopBattle();
+    ExpectNothingLeft();
+}
 TEST_F(PreviewTest, AFightTakesItsPlace) {
     battle->StartBattle({1001, 2001}, {1});
     ASSERT_TRUE(t.Until([&] { return Shown(); }));

@@ -48,7 +48,7 @@ void MiniBattleController::StartBattle(std::vector<int> heroIds, std::vector<int
     heroIds.resize(std::min<std::size_t>(heroIds.size(), EnemySlot));
     lastid = heroIds;
     CreateEnemyIDAndScalingFactor(enemyIds);
-    StartBattle();
+    if (!lastid.empty() && !_availableEnemies.empty()) StartBattle();  // who is missing may still come
 }
 void MiniBattleController::StartBattle() {
     HOTFIX(StartBattle);
