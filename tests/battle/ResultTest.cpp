@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/BattleTest.h"
+#include "battle/result/BattleStatistics.h"
 #include "battle/result/UI_BattleResultPanel.h"
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
@@ -57,4 +58,20 @@ TEST_F(ResultTest, APageThatCannotBeShownStillHasTheWayOut) {
         ASSERT_TRUE(t.Until([&] { return static_cast<bool>(WayOut()); }, 5));
         Leave();
     }
+}
+
+TEST_F(ResultTest, StatisticsThatTheReportLacksAreNotTakenFromAnEarlierFight) {
+    GameManager::PlayerData()->m_FightResult.enemiesList = {{2001, 500, 0, 1}};
+    t.Expect("the document has no");
+    JsonDoc report = Report("ours = side(1001, 2001), enemies = enemy_group(1)");
+    report->Remove("result");
+    GoTo(std::move(report), FightType::FRIEND);
+    ASSERT_TRUE(PlayToResult());
+    t.Click(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn"));
+    t.Run(0.5);
+    ASSERT_FALSE(Scenes::All<UI_BattleStatistics>(false).empty());
+    EXPECT_TRUE(Scenes::All<UI_BattleHeroItem>(false).empty());
+    EXPECT_TRUE(Scenes::All<UI_BattlePetItem>(false).empty());
+    t.Click(t.Find<Button>("UI_BattleResultPanel", "m_CloseDetailsBtn"));
+    Leave();
 }

@@ -22,7 +22,7 @@ void UI_BattleStatistics::Awake() {
 }
 void UI_BattleStatistics::Init() {
     HOTFIX(Init);
-    GetResultData();
+    Guarded([&] { GetResultData(); });
     m_cureTog->SetOn(false);
     m_damageTog->SetOn(true);
     ShowDamageCountUI();
@@ -34,7 +34,6 @@ void UI_BattleStatistics::ClickTogEvent(bool on) {
 
 // ---- From the report into the player's state
 static void ReadSide(const JsonData& rows, std::vector<formationInfo>& to) {
-    to.clear();
     for (const JsonData& row : rows) to.push_back(BattleReport::ReadStatistics(row));
 }
 static bool ReadPet(const JsonData& stat, const char* key, petInfo& to) {
@@ -46,6 +45,8 @@ void UI_BattleStatistics::GetResultData() {
     HOTFIX(GetResultData);
     if (!BattleController::BattleReportJsonData) return;
     FightResult& result = GameManager::PlayerData()->m_FightResult;
+    result.ourArmiesList.clear(), result.enemiesList.clear();  // what the report lacks is not taken from an earlier fight
+    _ourArmiesPet = _enemiesPet = false;
     const JsonData& stat = (*BattleController::BattleReportJsonData)["result"]["stat"];
     ReadSide(stat["ourArmies"], result.ourArmiesList);
     ReadSide(stat["enemies"], result.enemiesList);
