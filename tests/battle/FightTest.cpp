@@ -19,6 +19,9 @@
 #include "support/Looks.h"
 
 namespace {
+const char* const kSixAgainstFive = "ours = side(1001, 2001, 3001, 4001, 1011, 2001), enemies = enemy_group(3), pet = 1";
+const char* const kTwoAgainstTwo = "ours = side(1001, 2001), enemies = enemy_group(1)";
+
 struct FightTest : BattleTest {
     static std::map<int, std::int64_t> Health(const JsonData& rows) {
         std::map<int, std::int64_t> health;
@@ -39,9 +42,23 @@ struct FightTest : BattleTest {
     Ref<T> Panel(const char* field) {
         return t.Find<T>("UI_BattleUIPanel", field);
     }
+    // Against three teams; so many of the fights come with their reports.
+    void GoToMatch(int reports) {
+        PlayerData& player = *GameManager::PlayerData();
+        player.mTeamArenaResult.mFightNum = 3;
+        player.mTeamArenaResult.mWinNum = 2, player.mTeamArenaResult.mFailNum = 1;
+        player.mTeamArenaJsonData = JsonData::Create();
+        for (const char* enemy : {"Rook", "Wren", "Kite"}) {
+            JsonDoc fight{{"atkName", "Iris"}, {"atkHeadId", 1001}, {"atkLevel", 20},
+                          {"defName", enemy},  {"defHeadId", 2001}, {"defLevel", 9}};
+            fight->Set("battleInfo", reports-- > 0 ? Report(kTwoAgainstTwo) : JsonDoc());
+            player.mTeamArenaJsonData->Add(std::move(fight));
+        }
+        Global::GotoBattle(player.mTeamArenaJsonData[0], FightType::Team3V3, 1);
+    }
+    bool Shown(const char* text) { return testing::Value(t.Texts(), testing::Contains(text)); }
+    void Next() { t.Click(t.Find<Button>("UI_FightSeriesResult", "mFinishBtn")); }
 };
-const char* const kSixAgainstFive = "ours = side(1001, 2001, 3001, 4001, 1011, 2001), enemies = enemy_group(3), pet = 1";
-const char* const kTwoAgainstTwo = "ours = side(1001, 2001), enemies = enemy_group(1)";
 }  // namespace
 
 TEST_F(FightTest, AFightPlaysAsItsReportSaysAndLeavesNothingBehind) {
@@ -140,30 +157,25 @@ TEST_F(FightTest, EventsAreNumberedByThePlayingFromZero) {
 }
 
 TEST_F(FightTest, AMatchOfThreeLeadsFromFightToFightToItsEnd) {
-    PlayerData& player = *GameManager::PlayerData();
-    player.mTeamArenaResult.mFightNum = 3;
-    player.mTeamArenaResult.mWinNum = 2, player.mTeamArenaResult.mFailNum = 1;
-    player.mTeamArenaJsonData = JsonData::Create();
-    for (const char* enemy : {"Rook", "Wren", "Kite"}) {
-        JsonDoc fight{{"atkName", "Iris"}, {"atkHeadId", 1001}, {"atkLevel", 20},
-                      {"defName", enemy},  {"defHeadId", 2001}, {"defLevel", 9}};
-        fight->Set("battleInfo", Report(kTwoAgainstTwo));
-        player.mTeamArenaJsonData->Add(std::move(fight));
-    }
-    auto shown = [&](const char* text) { return testing::Value(t.Texts(), testing::Contains(text)); };
-    auto next = [&] { t.Click(t.Find<Button>("UI_FightSeriesResult", "mFinishBtn")); };
-
-    Global::GotoBattle(player.mTeamArenaJsonData[0], FightType::Team3V3, 1);
+    GoToMatch(3);
     for (const char* enemy : {"Rook", "Wren"}) {
-        ASSERT_TRUE(t.Until([&] { return shown(enemy); }, 200)) << enemy;
+        ASSERT_TRUE(t.Until([&] { return Shown(enemy); }, 200)) << enemy;
         Ref<BattleController> fight = BattleController::Active;
-        next();
+        Next();
         ASSERT_TRUE(t.Until([&] { return !fight && BattleController::Active; }));
     }
-    ASSERT_TRUE(t.Until([&] { return shown("2:1"); }, 200));
-    next();
+    ASSERT_TRUE(t.Until([&] { return Shown("2:1"); }, 200));
+    Next();
     EXPECT_TRUE(t.Until([] { return !BattleController::Active && LoadScene::Active->CurScene() == "Main"; }));
     EXPECT_TRUE(tips.calls.empty());
+}
+TEST_F(FightTest, AMatchWhoseNextReportWasLostGoesToItsEnd) {
+    GoToMatch(1);
+    ASSERT_TRUE(t.Until([&] { return Shown("Rook"); }, 200));
+    Next();
+    ASSERT_TRUE(t.Until([&] { return Shown("2:1"); }, 5));
+    Next();
+    EXPECT_TRUE(t.Until([] { return !BattleController::Active && LoadScene::Active->CurScene() == "Main"; }));
 }
 
 // ---- Broken reports: the player is told once, and gets out

@@ -196,7 +196,8 @@ TEST_F(ChampionArenaTest, AnAcceptedDefenceHoldsBeforeTheServerRepeatsIt) {
 TEST_F(ChampionArenaTest, AnAttackWithoutFightsOrReportsStillHasItsScore) {
     Enroll();
     Run("whole = game.ARENASENIORFIGHT");
-    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}", "fightInfo.battleInfoList[1].battleInfo = nil"}) {
+    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}", "fightInfo.battleInfoList[1].battleInfo = nil",
+                             "fightInfo.battleInfoList[1].battleInfo = 0"}) {
         SCOPED_TRACE(lost);
         Run(std::string("function game.ARENASENIORFIGHT(msg) local answer = whole(msg) answer.") + lost + " return answer end");
         Player().mIsOnceChampionArenaBattle = true;  // a replay was left before its end

@@ -82,7 +82,8 @@ TEST_F(TeamArenaTest, AnIncompleteTeamLeavesTheOldOneAsItWas) {
 TEST_F(TeamArenaTest, AMatchWithoutFightsOrReportsStillHasItsScore) {
     TakePart();
     Run("whole = game.ARENATEAMFIGHT");
-    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}", "fightInfo.battleInfoList[1].battleInfo = nil"}) {
+    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}", "fightInfo.battleInfoList[1].battleInfo = nil",
+                             "fightInfo.battleInfoList[1].battleInfo = 0"}) {
         SCOPED_TRACE(lost);
         Run(std::string("function game.ARENATEAMFIGHT(msg) local answer = whole(msg) answer.") + lost + " return answer end");
         Player().mIsOnceBattle = true;  // a replay was left before its end

@@ -152,7 +152,7 @@ ON_MESSAGE(ChampionArenaFightRecord) {
 ON_MESSAGE(ChampionArenaFightRecordVideo) {
     if (ShowError(msg)) return;
     JsonDoc& fight = Player().mChampionArenaOnceData = msg.Remove("fightInfo");
-    Player().mIsOnceChampionArenaBattle = fight && fight->Contains("battleInfo");  // else the next attack would end like a replay
+    Player().mIsOnceChampionArenaBattle = fight && HasReport(*fight);  // else the next attack would end like a replay
     Global::GotoBattle(*fight, FightType::ChampionFight, GameConfigData::ArenaMapid);
 }
 

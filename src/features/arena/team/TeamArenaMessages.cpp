@@ -222,7 +222,7 @@ ON_MESSAGE(TeamArenaBattleLog) {
 ON_MESSAGE(TeamArenaLookBattleLog) {
     if (ShowError(msg)) return;
     JsonDoc& fight = Player().mTeamArenaOnceData = msg.Remove("fightInfo");
-    Player().mIsOnceBattle = fight && fight->Contains("battleInfo");  // else the next match would end like a replay
+    Player().mIsOnceBattle = fight && HasReport(*fight);  // else the next match would end like a replay
     Global::GotoBattle(*fight, FightType::Team3V3, GameConfigData::ArenaMapid);
 }
 
