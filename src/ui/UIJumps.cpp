@@ -49,13 +49,14 @@ Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams) {
     SettleJump();
     co_await NextFrame();
 }
-// Windows that were open already, or have no template, open nothing: the jump ends with what did open.
+// Windows that were open already, or have no template, open nothing: the jump ends with what did open. Those below it may
+// have closed while it was loading.
 void UIManager::SettleJump() {
     HOTFIX(SettleJump);
     if (_jumpStack.empty()) return;
     JumpInfo& jump = _jumpStack.back();
     jump.tindex = std::min(jump.tindex, TopIndex());
-    if (jump.tindex == jump.findex) EndJump();
+    if (jump.tindex <= jump.findex) EndJump();
     FollowStack();
 }
 

@@ -140,6 +140,16 @@ TEST_F(UIManagerTest, AJumpToAnUnknownWindowShowsAgainWhatItHid) {
     EXPECT_THAT(Visible(), ElementsAre(2));
     EXPECT_TRUE(EventSystem::Current()->Enabled());
 }
+TEST_F(UIManagerTest, AJumpWhoseBackgroundClosesWhileItLoadsStillClosesAtOnce) {
+    Show(2), Show(3);
+    UIManager::JumpUIForms(102);
+    UIManager::CloseUIForms(3);
+    UIManager::CloseUIForms(2);
+    Settle();
+    EXPECT_THAT(Visible(), ElementsAre(44, 102));
+    Close(102);
+    EXPECT_THAT(Visible(), ElementsAre(44));
+}
 TEST_F(UIManagerTest, TheCityIsDrawnAndDraggedWhenNothingCoversIt) {
     Ref<Camera> city = t.Find<Camera>("UIMaskManager", "_scene3D");
     if (GameManager::PlayerData()) GameManager::PlayerData()->m_guideId = -1;  // the guide is over
@@ -241,6 +251,16 @@ TEST_F(UIManagerTest, AWindowThatIsStillLoadingWhenAFightBeginsOpensAfterIt) {
     UIManager::ChangeSceneAfter();
     EXPECT_EQ(Settle(), "44 init; 102 init late;");
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
+}
+TEST_F(UIManagerTest, AWindowAskedForWhileTheMainOneLoadsOpensOverIt) {
+    UIManager::GetInstance()->node().Destroy();
+    t.Step();
+    MakeRoot();
+    UIManager::ShowMainUI(UIFormConst::MainUIPanel);
+    EXPECT_EQ(Show(102, {std::string(" early")}), "44 init; 102 init early;");
+    EXPECT_THAT(Visible(), ElementsAre(44, 102));
+    EXPECT_TRUE(EventSystem::Current()->Enabled());
+    EXPECT_EQ(Close(102), "102 close;");
 }
 TEST_F(UIManagerTest, AWindowThatIsStillLoadingGoesWithItsScene) {
     UIManager::ShowUIForms(102);
