@@ -4,6 +4,7 @@
 #include "data/tables/TaskTables.h"
 #include "features/main/UI_Main.h"
 #include "platform/ui/Image.h"
+#include "ui/UIManager.h"
 
 STATIC_FIELDS(GuidSystem, stepId, _instance)
 
@@ -44,8 +45,10 @@ void GuidSystem::GuideOver() {
     HOTFIX(GuideOver);
     CloseUI();
 }
-void GuidSystem::CloseUI() {
+void GuidSystem::CloseUI() {  // also when no window has opened, which would free the city as it closes
     HOTFIX(CloseUI);
     StopRoutines();
+    if (Ref<UIManager> windows = UIManager::GetInstance())
+        windows->isCanMove = windows->Shown() == std::vector{static_cast<int>(UIFormConst::MainUIPanel)};
     node().Destroy();
 }

@@ -24,6 +24,7 @@ TEST_F(SystemGuideTest, EachFeatureIsIntroducedOnceAsThePlayerComesBackToTheCity
         FollowFinger();
         EXPECT_FALSE(GuidSystem::_instance) << "and the player is free";
         EXPECT_TRUE(UIManager::isUIActive(window)) << text;
+        EXPECT_FALSE(UIManager::GetInstance()->isCanMove) << text;
         if (window == UIFormConst::ArenaChoosePanel) Press("UI_ArenaPanel", "mCloseBtn");  // which knows where it leads back to
         else Close(window);
         t.Run(1);
@@ -38,6 +39,7 @@ TEST_F(SystemGuideTest, AButtonThatIsNotThereEndsItAfterFivePresses) {
     EXPECT_TRUE(GuidSystem::_instance);
     FollowFinger();
     EXPECT_FALSE(GuidSystem::_instance);
+    EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
     t.Click(Main("m_Setting"));
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpSettingPanel));
