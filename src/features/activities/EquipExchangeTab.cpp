@@ -28,7 +28,6 @@ static std::span<const int> EquipmentFor(const EquipChangeTableData& exchange, i
     const auto found = exchange.mTargetEquipIds.find(career);
     return found == exchange.mTargetEquipIds.end() ? std::span<const int>() : found->second;
 }
-static std::string RedUnless(bool enough, const std::string& text) { return enough ? text : "<color=#FF2D2DFF>" + text + "</color>"; }
 
 // ---- The list
 void UI_WonderfulActivityEquipExchangeWin::Awake() {
@@ -171,7 +170,7 @@ void UI_WonderfulActivityEquipExchangeItem::ShowCost(const Ref<Image>& icon, con
     number->SetActive(id >= 1);
     if (id < 1) return;
     SetItemIcon(icon, id);
-    number->text = RedUnless(MoneyOf(id) >= needed, Global::SetCurrencyShow(needed));
+    number->text = PriceText(MoneyOf(id) >= needed, Global::SetCurrencyShow(needed));
 }
 void UI_WonderfulActivityEquipExchangeItem::ClickItem(int itemTabId, bool isMat) {
     HOTFIX(ClickItem, itemTabId, isMat);
@@ -212,7 +211,7 @@ void UI_WonderfulActivityEquipItem::SetItemUI(int itemTabId, int needNum, bool s
 void UI_WonderfulActivityEquipItem::ShowOwned(int needNum) {
     HOTFIX(ShowOwned, needNum);
     const std::int64_t owned = MoneyOf(m_itemTabId);
-    m_NeedNum->text = RedUnless(owned >= needNum, std::to_string(owned) + "/" + std::to_string(needNum));
+    m_NeedNum->text = PriceText(owned >= needNum, std::to_string(owned) + "/" + std::to_string(needNum));
 }
 void UI_WonderfulActivityEquipItem::HideItem() {
     HOTFIX(HideItem);

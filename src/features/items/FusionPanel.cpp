@@ -6,7 +6,6 @@
 #include "data/TableWrapper.h"
 #include "features/items/Furnace.h"
 #include "net/NetGameManager.h"
-#include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/InputField.h"
@@ -99,8 +98,7 @@ bool UI_FusionItemWin::HasEnoughGold() const {
 }
 void UI_FusionItemWin::ShowGold() {
     HOTFIX(ShowGold);
-    const std::string needed = Global::SetCurrencyShow(mNeedGold * mTargetNum);
-    mNeedGoldNum->text = HasEnoughGold() ? needed : Format("<color=#FF2D2DFF>{0}</color>", needed);
+    mNeedGoldNum->text = PriceText(HasEnoughGold(), Global::SetCurrencyShow(mNeedGold * mTargetNum));
 }
 
 // ---- The furnace

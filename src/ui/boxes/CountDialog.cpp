@@ -15,6 +15,7 @@ std::int64_t MoneyOf(int itemId) {
     if (itemId == 2) return player.m_diamond;
     return player.GetItemCount(itemId);
 }
+std::string PriceText(bool enough, const std::string& price) { return enough ? price : "<color=#FF2D2DFF>" + price + "</color>"; }
 
 std::int64_t ReadCount(const std::string& text) {
     std::int64_t count = 0;

@@ -39,6 +39,7 @@ private:
 
 // How much of what pays for things the player has: 1 gold, 2 diamonds, else that item.
 std::int64_t MoneyOf(int itemId);
+std::string PriceText(bool enough, const std::string& price);  // red when the player has too little
 std::int64_t ReadCount(const std::string& text);  // 0 for what is no number
 // How many times `each` is in `have`: none where the tables miss it.
 inline std::int64_t HowOften(std::int64_t have, std::int64_t each) { return each < 1 ? 0 : have / each; }

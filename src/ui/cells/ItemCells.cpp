@@ -1,27 +1,22 @@
 #include "ui/cells/ItemCells.h"
 
-#include "core/GameManager.h"
-#include "data/PlayerData.h"
+#include "core/Global.h"
 #include "data/TableWrapper.h"
+#include "data/tables/ItemTables.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
+#include "ui/boxes/CountDialog.h"
 
 // ---- Material
-static std::int64_t Held(int item) {
-    auto player = GameManager::PlayerData();
-    if (item == static_cast<int>(ItemClassType::Gold)) return player->m_gold;
-    return item == static_cast<int>(ItemClassType::Diamond) ? player->m_diamond : player->GetItemCount(item);
-}
 void UI_ItemWithMat::SetItemUI(int _itemTabId, std::int64_t _needNum, bool _isMat) {
     HOTFIX(SetItemUI, _itemTabId, _needNum, _isMat);
     auto row = TableWrapper<ItemData>::Instance->GetData(_itemTabId);
     if (!row) return;
     mChild->SetActive(true);
     ShowItem(*row, m_ItemBackdrop, m_ItemBackdropRim);
-    mIsMore = _isMat && Held(_itemTabId) >= _needNum;
-    std::string amount = Global::SetCurrencyShow(_needNum);
-    m_NeedNum->text = _isMat && !mIsMore ? "<color=#FF2D2DFF>" + amount + "</color>" : amount;
+    mIsMore = _isMat && MoneyOf(_itemTabId) >= _needNum;
+    m_NeedNum->text = PriceText(!_isMat || mIsMore, Global::SetCurrencyShow(_needNum));
 }
 void UI_ItemWithMat::SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray) {
     HOTFIX(SetTurnItemUI, _data, _ownerNum, _showNum, _IsGray);

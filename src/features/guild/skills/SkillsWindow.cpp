@@ -13,6 +13,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
+#include "ui/boxes/CountDialog.h"
 #include "ui/tips/TopTips.h"
 
 static constexpr int kGuildCoin = 16;
@@ -141,7 +142,7 @@ void UI_GuildSkillPanel::ShowAttributes(const GuildSkillData& skill) {
     }
 }
 static std::string Price(std::int64_t price, std::int64_t owned) {
-    return price > owned ? "<color=#FF2D2DFF>" + std::to_string(price) + "</color>" : std::to_string(price);
+    return PriceText(owned >= price, std::to_string(price));
 }
 void UI_GuildSkillPanel::ShowCosts(const GuildSkillData& skill) {
     HOTFIX(ShowCosts, skill);

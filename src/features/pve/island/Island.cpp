@@ -7,7 +7,6 @@
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
 #include "features/pve/island/BuyTimes.h"
-#include "platform/base/Format.h"
 #include "ui/boxes/CountDialog.h"
 #include "ui/tips/TopTips.h"
 
@@ -43,8 +42,7 @@ bool Island::GoldFingerWaits() {
     return !used.empty() && used.front() == 0;
 }
 std::string Island::Priced(std::int64_t price, int item) {
-    const std::string text = Global::SetCurrencyShow(price);
-    return MoneyOf(item) < price ? Format("<color=#FF2D2DFF>{0}</color>", text) : text;
+    return PriceText(MoneyOf(item) >= price, Global::SetCurrencyShow(price));
 }
 void Island::BuyStamina() {  // each purchase has its price; the last one stays
     const std::vector<int>& prices = GameConfigData::HomeLandOnceBuyPrice;
