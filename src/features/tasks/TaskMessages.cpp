@@ -29,10 +29,6 @@ static bool Refused(const JsonData& msg, GAME_MSG_ID records) {
     if (refused) NetGameManager::sendmsg(records);
     return refused;
 }
-static void ShowTaken(const JsonData& msg) {
-    const auto ids = ReadList<int>(msg["itemIdList"]), amounts = ReadList<int>(msg["itemNumList"]);
-    for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
-}
 
 // ---- Feats
 ON_MESSAGE(AchievementList) {
@@ -48,7 +44,7 @@ ON_MESSAGE(AchievementOneMsg) {  // another step of its group may have come
     RefreshMainWindow(RefreshMain::AchievementRedPoint);
 }
 ON_MESSAGE(AchievementReceive) {
-    if (!Refused(msg, GAME_MSG_ID::ACHIEVELIST)) ShowTaken(msg);
+    if (!Refused(msg, GAME_MSG_ID::ACHIEVELIST)) ShowGains(msg);
 }
 
 // ---- Daily tasks
@@ -83,8 +79,8 @@ ON_MESSAGE(RequestMainTaskPostInfoHandler) {
     UIManager::RefreshUIForms(UIFormConst::MainTaskAward);
 }
 ON_MESSAGE(RequestReceiveMainTaskPreAwardHandler) {
-    if (!ShowError(msg)) ShowTaken(msg);
+    if (!ShowError(msg)) ShowGains(msg);
 }
 ON_MESSAGE(RequestReceiveMainTaskPostAwardHandler) {
-    if (!Refused(msg, GAME_MSG_ID::REQ_MAINTASKPOSTINFO)) ShowTaken(msg);
+    if (!Refused(msg, GAME_MSG_ID::REQ_MAINTASKPOSTINFO)) ShowGains(msg);
 }

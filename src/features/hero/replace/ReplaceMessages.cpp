@@ -1,7 +1,6 @@
 // Heroes that have become others: one of ten stars for heroes of five, or one that the prophet tree has offered another for. The
 // hero's new kind comes by itself, before the answer.
 #include "core/GameManager.h"
-#include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
 #include "features/hero/tree/ProphetTreeWindow.h"
 #include "net/MessageHandler.h"
@@ -23,8 +22,7 @@ ON_MESSAGE(TenHeroReplace) {
     for (UIFormConst window : {UIFormConst::HeroMatFliterPanel, UIFormConst::HeroReplace}) UIManager::CloseUIForms(window);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Replaced, hero});
     ShowHero(hero);
-    const auto items = ReadList<int>(msg["itemIdList"]), amounts = ReadList<int>(msg["itemNumList"]);
-    for (std::size_t i = 0; i < std::min(items.size(), amounts.size()); ++i) GetTips::ShowGetTips(items[i], amounts[i]);
+    ShowGains(msg);
 }
 
 // Whom the prophet tree offers: the player decides.
