@@ -30,6 +30,8 @@ static bool IsOpen(int vip) {
     return open;
 }
 
+static int RefreshPrice(int type) { return type == Common ? GameConfigData::dialcost1 : GameConfigData::dialcost2; }  // of other prizes
+
 // ---- The choice
 void TurntChoosePanel::OnAwake() {
     HOTFIX(OnAwake);
@@ -164,7 +166,7 @@ void UI_TurntablePanel::ShowRefreshCost(const TurnInfo& wheel) {
     const bool free = wheel.refresh != 0;
     m_RefreshCostIcon->SetActive(!free);
     m_RefreshBtnText->node().SetLocalPos({free ? 0 : 28, 0, 0});  // beside the price
-    m_RefreshCostNum->text = std::to_string(m_Currenttype == Common ? GameConfigData::dialcost1 : GameConfigData::dialcost2);
+    m_RefreshCostNum->text = std::to_string(RefreshPrice(m_Currenttype));
 }
 std::vector<WheelPrize> UI_TurntablePanel::Prizes() const {
     HOTFIX(Prizes);
@@ -188,8 +190,7 @@ void UI_TurntablePanel::ClickRefresh() {
     HOTFIX(ClickRefresh);
     const TurnTableInfo& info = Player().mTurntableinfo;
     if (!info.turnInfoList || info.type != m_Currenttype) return;
-    const int price = m_Currenttype == Common ? GameConfigData::dialcost1 : GameConfigData::dialcost2;
-    if (info.turnInfoList->refresh == 0 && Player().m_diamond < price) return TopTips::ShowTopTips(52);
+    if (info.turnInfoList->refresh == 0 && Player().m_diamond < RefreshPrice(m_Currenttype)) return TopTips::ShowTopTips(52);
     NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEREFRESH, {{"type", m_Currenttype}});
 }
 void UI_TurntablePanel::ChangeSlots() {  // the new ones arrive while these are gone
