@@ -15,6 +15,10 @@ int WhyProtected(const S_Role& hero) {
     const ArenaTeamBaseData& team = player.mArenaTeamBaseData;
     return team.mCurState >= 1 && Holds(team.mDefFormationGids, hero) ? 1196 : 0;
 }
+bool IsGoneOrProtected(std::int64_t guid) {
+    auto hero = GameManager::PlayerData()->GetRole(guid);
+    return !hero || WhyProtected(*hero) != 0;
+}
 bool IsInDefence(const S_Role& hero) {
     const PlayerData& player = *GameManager::PlayerData();
     return Holds(player.mFormationHeroGuids4CrystalArena, hero) || Holds(player.mArenaTeamBaseData.mDefFormationGids, hero) ||

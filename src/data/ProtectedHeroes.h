@@ -6,5 +6,8 @@ struct S_Role;
 // nothing speaks against it.
 int WhyProtected(const S_Role& hero);
 
+// Whether a hero who was chosen to be given away must be let go again: the player has it no more, or must keep it by now.
+bool IsGoneOrProtected(std::int64_t guid);
+
 // In a team that defends in an arena, locked or not, and also while that arena rests.
 bool IsInDefence(const S_Role& hero);

@@ -87,12 +87,8 @@ void UI_HeroCompoundPanel::OnDisplay() {
 }
 void UI_HeroCompoundPanel::OnReconnect() {  // some of the chosen may be gone, or must be kept by now
     HOTFIX(OnReconnect);
-    const auto gone = [](std::int64_t guid) {
-        auto hero = GameManager::PlayerData()->GetRole(guid);
-        return !hero || WhyProtected(*hero);
-    };
-    for (Guids& chosen : m_chosen) std::erase_if(chosen, gone);
-    std::erase_if(m_picked, gone);
+    for (Guids& chosen : m_chosen) std::erase_if(chosen, IsGoneOrProtected);
+    std::erase_if(m_picked, IsGoneOrProtected);
     m_HeroListView->Refresh();
     CheckCampRedPoint();
     if (!m_CurrentSelectTabid) return;

@@ -20,9 +20,8 @@
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/cells/CampToggles.h"
-#include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/RewardCells.h"
 #include "ui/cells/UI_RoleHeadItem.h"
-#include "ui/tips/DetailsTips.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Opening
@@ -91,12 +90,8 @@ void UI_HeroDecomposePanel::OnReconnect() {
 }
 void UI_HeroDecomposePanel::OnDisplay() {  // what was done above may have taken or locked some of the chosen
     HOTFIX(OnDisplay);
-    const auto gone = [](std::int64_t guid) {
-        auto hero = GameManager::PlayerData()->GetRole(guid);
-        return !hero || WhyProtected(*hero);
-    };
-    std::erase_if(m_SelectManuallyHeroId, gone);
-    std::erase_if(m_FastIntoHeroId, gone);
+    std::erase_if(m_SelectManuallyHeroId, IsGoneOrProtected);
+    std::erase_if(m_FastIntoHeroId, IsGoneOrProtected);
     ShowCostNum();
     GetCurrentRoleList(m_camp, m_star);
 }
@@ -219,8 +214,7 @@ void UI_HeroDecomposePanel::ShowItems(const Ref<LoopList>& list, std::vector<Ite
     std::erase_if(items, [](const Item& item) { return !TableWrapper<ItemData>::Instance->GetData(item.id); });
     const auto fill = [&items](UI_ItemCell& cell, int index) {
         const Item& item = items.at(static_cast<std::size_t>(index));
-        cell.SetItemUI(TableWrapper<ItemData>::Instance->GetData(item.id), item.amount, true);
-        cell.OnSelectedItem = ShowItemTip;
+        ShowReward(cell, item.id, item.amount);
     };
     list->InitCells<UI_ItemCell>(static_cast<int>(items.size()), 4, "ItemLine", {this, fill});
     list->MoveTo(0);
