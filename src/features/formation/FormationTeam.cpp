@@ -113,15 +113,12 @@ void UI_BattleFormationWin::ClosePanelCb() {
     mPanel->ClosePanel();
     if (undefended) UIManager::CloseUIForms(UIFormConst::Team3v3MainWin);  // nobody takes part without a defence
 }
-static int SkipSetting(FormationType type) {  // the player's own, as the server knows it
-    const PlayerData& player = *GameManager::PlayerData();
-    return type == FormationType::ArenaAttack ? player.mSkip : player.mChallengelist.skip;
-}
 void UI_BattleFormationWin::ShowSkip() {
     HOTFIX(ShowSkip);
-    const FormationType type = mPanel->mFormationType;
-    m_SkipObj->SetActive(type == FormationType::ArenaAttack || type == FormationType::Challenge);
-    m_Skip = SkipSetting(type);
+    const PlayerData& player = *GameManager::PlayerData();
+    const bool arena = mPanel->mFormationType == FormationType::ArenaAttack;
+    m_SkipObj->SetActive(arena || mPanel->mFormationType == FormationType::Challenge);
+    m_Skip = arena ? player.mSkip : player.mChallengelist.skip;
     m_Select->SetActive(m_Skip != 0);
 }
 void UI_BattleFormationWin::SkipBtn() {

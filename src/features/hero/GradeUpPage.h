@@ -49,7 +49,6 @@ private:
     void UpdateWinInfo();
     void SetOwnerAndNeedNum(int grade);
     void SetLevelInfo(const S_Role& hero);
-    void OpenSuccess();
     void SendRoleGradeUp();
 
     Ref<Node> mSkillInfoObj;

@@ -45,17 +45,16 @@ void UI_BagPanel::OnAwake() {
 void UI_BagPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OpenPanel();
-    SetChipRedPoint();
 }
 void UI_BagPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     OpenPanel();
-    SetChipRedPoint();
 }
 void UI_BagPanel::OpenPanel() {
     HOTFIX(OpenPanel);
     mTagBtns[0]->SetOn(true);
     ClickToggle(0);
+    SetChipRedPoint();
 }
 
 // ---- The list

@@ -18,7 +18,6 @@ private:
     void ReadBuilding();
     void SetWin();
     void ShowNext();
-    void ShowMaxLevel();
     void ShowCosts(int nextId);
     void ShowButtons(bool mayRemove, bool mayUpgrade);
     void UpdateSliderNum();
