@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "core/UISound.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
 #include "features/hero/HeroGains.h"
 #include "net/NetGameManager.h"
 #include "platform/motion/Tween.h"
@@ -11,8 +10,7 @@
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/carousel/Ellipse.h"
-#include "ui/cells/UI_ItemCell.h"
-#include "ui/tips/DetailsTips.h"
+#include "ui/cells/RewardCells.h"
 
 enum Sound { Asked, Done };
 
@@ -25,8 +23,6 @@ void TreeSummonPage::Awake() {
     m_summonball->text = "1";
     m_summonTenball->text = "10";
     usound = m_SummonBtn->node().GetOrAdd<UISound>();
-    for (const auto& cell : m_CenterItem) cell->OnSelectedItem = ShowItemTip;
-    for (const auto& cell : m_AwardItemList) cell->OnSelectedItem = ShowItemTip;
 }
 void TreeSummonPage::Open() {
     HOTFIX(Open);
@@ -73,17 +69,9 @@ void TreeSummonPage::ShowGetItemUI() {
     Tween::Scale(m_GetItemObj, 1, 0.3).Ease(Ease::OutBack);
     m_TwoItemObj->SetActive(m_count == 1);
     m_TenItemObj->SetActive(m_count == 10);
-    if (m_count == 1) ShowItems(m_CenterItem);
-    if (m_count == 10) ShowItems(m_AwardItemList);
-}
-void TreeSummonPage::ShowItems(std::span<const Ref<UI_ItemCell>> cells) {
-    HOTFIX(ShowItems, cells);
     const auto& [ids, amounts] = HeroSummon::m_itemlist;
-    for (std::size_t i = 0; i < cells.size(); ++i) {
-        auto item = i < ids.size() ? TableWrapper<ItemData>::Instance->GetData(ids[i]) : nullptr;
-        cells[i]->SetActive(static_cast<bool>(item));
-        if (item) cells[i]->SetItemUI(item, amounts.at(i), true);
-    }
+    if (m_count == 1) ShowRewards(m_CenterItem, ids, amounts);
+    if (m_count == 10) ShowRewards(m_AwardItemList, ids, amounts);
 }
 void TreeSummonPage::GetItemOk() {
     HOTFIX(GetItemOk);

@@ -21,7 +21,6 @@ private:
     void SummonBtnClick();
     void SummonTenBtnClick();
     void SendHeroSummon(int count);
-    void ShowItems(std::span<const Ref<UI_ItemCell>> cells);
     void GetItemOk();
 
     Ref<Ellipse2> m_Ellipse;

@@ -5,15 +5,12 @@
 #include "data/Formations.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/ItemTables.h"
 #include "data/tables/StageTables.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
-#include "ui/cells/UI_ItemCell.h"
-#include "ui/tips/DetailsTips.h"
+#include "ui/cells/RewardCells.h"
 #include "ui/tips/TopTips.h"
 
 const ChallengeListData* ChallengesOf(int type) {
@@ -58,7 +55,6 @@ void UI_ChallengeType::ChallengeBtnClick() {
 void UI_ChallengeItem::Awake() {
     HOTFIX(Awake);
     m_ChallengeBtn->onClick.Subscribe(this, &UI_ChallengeItem::ChallengeBtnClick);
-    for (const Ref<UI_ItemCell>& cell : m_ItemList) cell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
 }
 void UI_ChallengeItem::SetItemUI(const ChallengeData& row, int position) {
     HOTFIX(SetItemUI, row, position);
@@ -71,13 +67,8 @@ void UI_ChallengeItem::SetItemUI(const ChallengeData& row, int position) {
     m_NeedLvl->text = open ? Global::GetString(1110) : "Lv" + std::to_string(row.Lv);
     m_ChallengeBtn->interactable = open;
     SetGrey(m_ChallengeBtn->image, !open);
-    ShowReward(m_ItemList[0], row.ItemId1, row.Num1);
-    ShowReward(m_ItemList[1], row.ItemId2, row.Num2);
-}
-void UI_ChallengeItem::ShowReward(Ref<UI_ItemCell> cell, int item, int count) {
-    HOTFIX(ShowReward, cell, item, count);
-    cell->SetActive(item > 0);
-    if (auto data = TableWrapper<ItemData>::Instance->GetData(item)) cell->SetItemUI(data, count, true);
+    ShowReward(*m_ItemList[0], row.ItemId1, row.Num1);
+    ShowReward(*m_ItemList[1], row.ItemId2, row.Num2);
 }
 void UI_ChallengeItem::ChallengeBtnClick() {
     HOTFIX(ChallengeBtnClick);

@@ -40,7 +40,6 @@ public:
     void Awake() override;
 
 private:
-    void ShowReward(Ref<UI_ItemCell> cell, int item, int count);
     void ChallengeBtnClick();
 
     Ref<Text> m_Lvl, m_power, m_NeedLvl;

@@ -5,15 +5,13 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
-#include "data/tables/ItemTables.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
-#include "ui/cells/UI_ItemCell.h"
-#include "ui/tips/DetailsTips.h"
+#include "ui/cells/RewardCells.h"
 
 // ---- A head
 void UI_ExpeditionEnemyHead::HideHead() {
@@ -40,7 +38,6 @@ void UI_ExpeditionEnemyWin::Awake() {
     HOTFIX(Awake);
     mCloseBtn->onClick.Subscribe(this, &UI_ExpeditionEnemyWin::HideWin);
     mBattleBtn->onClick.Subscribe(this, &UI_ExpeditionEnemyWin::OpenFormationWin);
-    for (const auto& cell : {mItem1, mItem2}) cell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
     SetCaptions({{mBtnDesc, 5102}, {mAwardDesc, 5150}});
 }
 void UI_ExpeditionEnemyWin::HideWin() {
@@ -62,9 +59,8 @@ void UI_ExpeditionEnemyWin::SetItemData() {
     SetEnemies(!now);
     const std::array cells{mItem1, mItem2};
     for (std::size_t i = 0; i < cells.size(); ++i) {
-        auto item = i < enemy.AwardItemList.size() ? TableWrapper<ItemData>::Instance->GetData(enemy.AwardItemList[i].ItemId) : nullptr;
-        cells[i]->SetActive(item != nullptr);
-        if (item) cells[i]->SetItemUI(item, enemy.AwardItemList[i].ItemNum, true);
+        const ArenaRewardItem award = i < enemy.AwardItemList.size() ? enemy.AwardItemList[i] : ArenaRewardItem();
+        ShowReward(*cells[i], award.ItemId, award.ItemNum);
     }
 }
 void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {

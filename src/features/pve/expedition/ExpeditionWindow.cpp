@@ -5,7 +5,6 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/records/ShopRecords.h"
-#include "data/tables/ItemTables.h"
 #include "data/tables/StageTables.h"
 #include "features/pve/expedition/ExpeditionEnemy.h"
 #include "net/NetGameManager.h"
@@ -14,9 +13,8 @@
 #include "ui/Captions.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
-#include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/RewardCells.h"
 #include "ui/effects/Blinking.h"
-#include "ui/tips/DetailsTips.h"
 #include "ui/tips/TopTips.h"
 
 constexpr int kNodes = 15, kPerChest = 3;
@@ -33,7 +31,6 @@ void UI_ExpeditionPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_ExpeditionPanel::ClosePanel);
     mCloseAwardBtn->onClick.Subscribe(this, &UI_ExpeditionPanel::CloseAwardWin);
     mGetAwardBtn->onClick.Subscribe(this, &UI_ExpeditionPanel::CloseAwardWin);
-    for (const Ref<UI_ItemCell>& cell : m_ItemCellList) cell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
     SetCaptions({{mShopDesc, 5423}, {mGetBtnDesc, 5420}});
 }
 void UI_ExpeditionPanel::OnInitedData(const Args& data) {
@@ -57,8 +54,7 @@ void UI_ExpeditionPanel::ShowWay() {
 }
 void UI_ExpeditionPanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    ShowWay();
-    HideBeatenEnemy();
+    OnReconnect();
 }
 void UI_ExpeditionPanel::OnReconnect() {  // the last fight may have counted, though nobody said so
     HOTFIX(OnReconnect);
@@ -129,9 +125,8 @@ void UI_ExpeditionPanel::ShowBoxAward(WatchAwardType type, std::vector<ArenaRewa
     mGetAwardBtn->SetActive(type == WatchAwardType::Get);
     mAwardObj->SetActive(true);
     for (std::size_t i = 0; i < m_ItemCellList.size(); ++i) {
-        auto item = i < items.size() ? TableWrapper<ItemData>::Instance->GetData(items[i].ItemId) : nullptr;
-        m_ItemCellList[i]->SetActive(item != nullptr);
-        if (item) m_ItemCellList[i]->SetItemUI(item, items[i].ItemNum, true);
+        const ArenaRewardItem award = i < items.size() ? items[i] : ArenaRewardItem();
+        ShowReward(*m_ItemCellList[i], award.ItemId, award.ItemNum);
     }
 }
 void UI_ExpeditionPanel::CloseAwardWin() {

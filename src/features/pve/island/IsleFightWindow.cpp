@@ -15,9 +15,8 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/ItemDealNoItem.h"
+#include "ui/cells/RewardCells.h"
 #include "ui/cells/UI_ClimbEnemyHead.h"
-#include "ui/cells/UI_ItemCell.h"
-#include "ui/tips/DetailsTips.h"
 #include "ui/tips/TopTips.h"
 
 constexpr int kTicket = 38;
@@ -35,7 +34,6 @@ void UI_IslandChallengePanel::OnAwake() {
     m_BossFightBtn->onClick.Subscribe(this, &UI_IslandChallengePanel::BossFightBtn);
     m_HelpBattleFriendPanelCloseBtn->onClick.Subscribe(this, &UI_IslandChallengePanel::CloseFriends);
     m_CloseBtn->onClick.Subscribe(this, &UI_IslandChallengePanel::CloseUIForm);
-    for (const Ref<UI_ItemCell>& cell : m_AwardItemCells) cell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
     SetCaptions({{m_MopupBtnDes, 1122}, {m_BossFightBtnDes, 5102}, {m_AwardDes, 5061}});
 }
 void UI_IslandChallengePanel::OnInitedData(const Args& data) {
@@ -158,9 +156,7 @@ void UI_IslandChallengePanel::ShowAwards(const std::vector<Reward>& awards, Rewa
     HOTFIX(ShowAwards, awards, extra);
     for (std::size_t i = 0; i < m_AwardItemCells.size(); ++i) {
         const Reward one = i < awards.size() ? awards[i] : extra;
-        auto item = TableWrapper<ItemData>::Instance->GetData(one.id);
-        m_AwardItemCells[i]->SetActive(item != nullptr);
-        if (item) m_AwardItemCells[i]->SetItemUI(item, one.amount, true);
+        ShowReward(*m_AwardItemCells[i], one.id, one.amount);
     }
 }
 
