@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "fx/ParticleScale.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -60,12 +61,7 @@ void UI_DailyRechargePanel::OnInitedData(const Args& data) {
     ShowEffects(true);
     mSelectTag = -1;
     Update();
-    StartRoutine(AskForInfo());
-}
-Routine UI_DailyRechargePanel::AskForInfo() {
-    HOTFIX_ROUTINE(AskForInfo);
-    co_await While([] { return GameManager::GameNet()->iswaiting(); });
-    NetGameManager::sendmsg(GAME_MSG_ID::DAILYPAYINFO);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::DAILYPAYINFO));
 }
 void UI_DailyRechargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -75,11 +71,11 @@ void UI_DailyRechargePanel::OnDisplay() {  // back from the shop, perhaps with s
     HOTFIX(OnDisplay);
     ShowEffects(true);
     Update();
-    StartRoutine(AskForInfo());
+    StartRoutine(AskWhenFree(GAME_MSG_ID::DAILYPAYINFO));
 }
 void UI_DailyRechargePanel::OnReconnect() {  // the answer may be lost
     HOTFIX(OnReconnect);
-    StartRoutine(AskForInfo());
+    StartRoutine(AskWhenFree(GAME_MSG_ID::DAILYPAYINFO));
 }
 void UI_DailyRechargePanel::OnHiding() {
     HOTFIX(OnHiding);

@@ -55,7 +55,6 @@ private:
     void UpdateTarget();
     void UpdateBigAward();
     void ShowEffects(bool shown);
-    Routine AskForInfo();
     void ClickBigAward(int itemId);
     void ClickGet();
     void ClickGo();

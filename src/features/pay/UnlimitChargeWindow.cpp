@@ -6,6 +6,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -29,20 +30,15 @@ void UI_UnlimitChargePanel::OnAwake() {
 }
 void UI_UnlimitChargePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    StartRoutine(AskForGoals());
+    StartRoutine(AskWhenFree(GAME_MSG_ID::UNLIMITCHARGEINFO));
 }
 void UI_UnlimitChargePanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    StartRoutine(AskForGoals());
+    StartRoutine(AskWhenFree(GAME_MSG_ID::UNLIMITCHARGEINFO));
 }
 void UI_UnlimitChargePanel::OnReconnect() {  // the answer may be lost
     HOTFIX(OnReconnect);
-    StartRoutine(AskForGoals());
-}
-Routine UI_UnlimitChargePanel::AskForGoals() {  // what is asked while another answer is awaited is dropped
-    HOTFIX_ROUTINE(AskForGoals);
-    co_await While([] { return GameManager::GameNet()->iswaiting(); });
-    NetGameManager::sendmsg(GAME_MSG_ID::UNLIMITCHARGEINFO);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::UNLIMITCHARGEINFO));
 }
 void UI_UnlimitChargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);

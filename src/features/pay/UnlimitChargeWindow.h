@@ -37,7 +37,6 @@ public:
     void OnReconnect() override;
 
 private:
-    Routine AskForGoals();
     Ref<Component> GetGoal(LoopList& list, int index);
     void ShowTime(std::int64_t seconds);
 
