@@ -26,6 +26,13 @@ void UI_ClimbEnemyHead::SetHeadDead(int heroTabId, int level, int star, int dead
     for (const Ref<Image>& image : {mHeadIcon, mFramebk, mCampyIcon}) SetGrey(image, dead == 1);
     for (const Ref<Image>& star : mStars) SetGrey(star, dead == 1);
 }
+Ptr<const EnemyData> FirstEnemy(int group) {
+    auto row = TableWrapper<EnemyGroupData>::Instance->GetData(group);
+    if (!row) return nullptr;
+    for (int id : row->EnemyId)
+        if (auto enemy = TableWrapper<EnemyData>::Instance->GetData(id)) return enemy;
+    return nullptr;
+}
 void ShowEnemies(std::span<const Ref<UI_ClimbEnemyHead>> heads, int group) {
     auto row = TableWrapper<EnemyGroupData>::Instance->GetData(group);
     for (std::size_t i = 0; i < heads.size(); ++i) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-struct HeroData;
+struct EnemyData;
 
 // The head of an enemy: with the stars that it has there, and grey once it is dead.
 class UI_ClimbEnemyHead : public UIBaseItem {
@@ -17,4 +17,5 @@ private:
     Ref<Text> mLevel;
 };
 
+Ptr<const EnemyData> FirstEnemy(int group);  // stands for all of them; none in an unknown group
 void ShowEnemies(std::span<const Ref<UI_ClimbEnemyHead>> heads, int group);  // by place; those of empty places are hidden

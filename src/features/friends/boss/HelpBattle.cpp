@@ -81,10 +81,7 @@ void UI_FriendHelpBattleWin::ClickSearch() {
 void UI_FriendHelpBattleWin::ShowBoss() {
     HOTFIX(ShowBoss);
     auto boss = TableWrapper<FriendData>::Instance->GetData(Hunt().m_bossTabId);
-    auto group = TableWrapper<EnemyGroupData>::Instance->GetData(boss ? boss->EnemyGroupId : 0);
-    Ptr<const EnemyData> first;  // stands for all of them
-    for (int id : group ? group->EnemyId : std::vector<int>())
-        if (!first) first = TableWrapper<EnemyData>::Instance->GetData(id);
+    auto first = FirstEnemy(boss ? boss->EnemyGroupId : 0);
     m_BossHead->SetActive(first != nullptr);
     if (first) m_BossHead->SetHead(first->HeroId, first->ShowLevel, first->Star);
     const bool pays = boss && !boss->Item.empty();

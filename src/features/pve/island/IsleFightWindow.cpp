@@ -82,12 +82,7 @@ void UI_IslandChallengePanel::ShowIsle(const IslandData& isle, const HomeBossDat
     SetItemIcon(m_CostIcon, Island::kStamina);
     if (boss) {
         ShowBossLife(isle.mBossRemainHp);
-        if (auto group = TableWrapper<EnemyGroupData>::Instance->GetData(row.EnemyGroup))
-            for (int id : group->EnemyId)
-                if (auto enemy = TableWrapper<EnemyData>::Instance->GetData(id)) {
-                    m_BossHead->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, isle.mIsDeath);
-                    break;
-                }
+        if (auto enemy = FirstEnemy(row.EnemyGroup)) m_BossHead->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, isle.mIsDeath);
         m_HelpBattleNum->text = std::to_string(isle.mRemainCount) + "/" + std::to_string(GameConfigData::fieldfnum) + Global::GetString(1235);
     } else
         ShowEnemies(row.EnemyGroup, &isle.mOtherRemainHpList, {}, isle.mIsDeath == 1);
