@@ -30,10 +30,7 @@ ON_MESSAGE(MailOneInfo) {
     Refresh({RefreshMail::OneMailUI, mail});
 }
 ON_MESSAGE(MailRead) { ShowError(msg); }
-static void ShowAttachments(const JsonData& msg) {
-    const auto ids = ReadList<int>(msg["itemId"]), amounts = ReadList<int>(msg["itemNum"]);
-    for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
-}
+static void ShowAttachments(const JsonData& msg) { ShowGains(msg, "itemId", "itemNum"); }
 ON_MESSAGE(MailReceive) {
     if (!ShowError(msg)) ShowAttachments(msg);
 }

@@ -1,7 +1,7 @@
 #include "ui/tips/GetTips.h"
 
 #include "core/Global.h"
-#include "core/json/JsonData.h"
+#include "core/json/JsonLists.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
 #include "platform/ui/Text.h"
@@ -29,7 +29,7 @@ void GetTips::AnimationCompleted() {
     GlobalUI::Active->DestroyGetTips(node());
 }
 
-void ShowGains(const JsonData& msg) {
-    const JsonData &ids = msg["itemIdList"], &amounts = msg["itemNumList"];
-    for (int i = 0; i < std::min(ids.Count(), amounts.Count()); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
+void ShowGains(const JsonData& msg, std::string_view items, std::string_view amounts) {
+    const auto ids = ReadList<int>(msg[items]), counts = ReadList<int>(msg[amounts]);
+    for (std::size_t i = 0; i < std::min(ids.size(), counts.size()); ++i) GetTips::ShowGetTips(ids[i], counts[i]);
 }

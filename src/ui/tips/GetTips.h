@@ -22,5 +22,5 @@ private:
     Ref<UI_ItemCell> m_ItemCell;
 };
 
-// What an answer says was gained: its "itemIdList" with the amounts in "itemNumList".
-void ShowGains(const JsonData& msg);
+// What an answer says was gained: a list of items, and one of their amounts.
+void ShowGains(const JsonData& msg, std::string_view items = "itemIdList", std::string_view amounts = "itemNumList");
