@@ -41,6 +41,11 @@ static Shared<S_OneFriendData> ReadStranger(const JsonData& from) {
     one->m_level = from["level"];
     return one;
 }
+static void RefreshFriends() {
+    Refresh(RefreshFriend::FriendInfo);
+    Refresh(RefreshFriend::FriendListRedPoint);
+    RefreshMainRedPoint();
+}
 ON_MESSAGE(FriendBaseInfo) {
     auto friends = ReadList(msg["friendList"], ReadFriend);
     S_FriendList info = Player().m_FriendListInfo;
@@ -50,18 +55,14 @@ ON_MESSAGE(FriendBaseInfo) {
     info.m_FriendListData = std::move(friends);
     Player().m_FriendListInfo = info;
     Player().m_TimerManager.SetTimer(GameConfigData::TiliTime, info.m_TIliTime);
-    Refresh(RefreshFriend::FriendInfo);
-    Refresh(RefreshFriend::FriendListRedPoint);
-    RefreshMainRedPoint();
+    RefreshFriends();
 }
 ON_MESSAGE(FriendUpdate) {  // a new one, or one who has changed and keeps the place
     auto& friends = Player().m_FriendListInfo.m_FriendListData;
     auto changed = ReadFriend(msg);
     auto old = std::ranges::find(friends, changed->m_guid, [](const auto& one) { return one->m_guid; });
     old == friends.end() ? friends.push_back(changed) : void(*old = changed);
-    Refresh(RefreshFriend::FriendInfo);
-    Refresh(RefreshFriend::FriendListRedPoint);
-    RefreshMainRedPoint();
+    RefreshFriends();
 }
 ON_MESSAGE(FriendRecommendInfo) {
     Player().m_RecommendList = ReadList(msg["recommendList"], ReadStranger);

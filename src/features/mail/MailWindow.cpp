@@ -182,12 +182,11 @@ void UI_MailItem::ClickSelected() {
 }
 void UI_MailItem::SetItemUI(Shared<MailInfo> mail, bool selected) {
     HOTFIX(SetItemUI, mail, selected);
-    constexpr int kReceived = 2;
     m_itemInfo = mail;
     m_MailTileInfo->text = Global::GetString(mail->mailType == 0 ? 5020 : 1020);
     m_MailTimeInfo->text = mail->createTime;
-    for (const Ref<Image>& image : {m_MailBk, m_MailRead}) SetGrey(image, mail->state == kReceived);
-    m_MailUnRead->SetActive(mail->state == 0);
-    m_MailRead->SetActive(mail->state != 0);
+    for (const Ref<Image>& image : {m_MailBk, m_MailRead}) SetGrey(image, mail->state == UI_MailPanel::Received);
+    m_MailUnRead->SetActive(mail->state == UI_MailPanel::Unread);
+    m_MailRead->SetActive(mail->state != UI_MailPanel::Unread);
     m_LightEffect->SetActive(selected);
 }

@@ -14,6 +14,7 @@ class UI_MailPanel : public UIBaseForm {
            m_SysObj, m_PlayerObj)
     OPTIONAL_FIELDS(UI_MailPanel, m_SelectedMailGuid, mIsCurrentMailType)
 public:
+    enum { Unread, Read, Received };  // a letter's state
     std::int64_t m_SelectedMailGuid = 0;
     int mIsCurrentMailType = 0;  // the list that is shown: 0 of the system's letters, 1 of the players'
 
@@ -24,7 +25,6 @@ public:
     void OnDisplay() override;
 
 private:
-    enum { Unread, Read, Received };
     void ShowTab(int type);
     void ReadMails();
     void ShowList();
