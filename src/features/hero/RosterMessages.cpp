@@ -31,7 +31,8 @@ ON_MESSAGE(OneRole) {
     auto player = GameManager::PlayerData();
     auto hero = ReadHero(msg["hero"]);
     auto held = player->GetRole(hero->m_guid);
-    if (!held || !hero->m_heroData) return player->AddRole(hero);  // one that no table knows is only logged
+    if (!held) return player->AddRole(hero);
+    if (!hero->m_heroData) return player->UpdateRole(hero);  // of a kind that no table knows: it leaves the list
     hero->m_IsSelect = held->m_IsSelect;
     *held = *hero;
     player->UpdateRole(held);

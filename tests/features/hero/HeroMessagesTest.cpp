@@ -27,7 +27,7 @@ TEST_F(HeroMessagesTest, WhoHoldsAHeroSeesItsNewValues) {
 
     t.Expect("hero 77");  // a kind that this client does not know yet
     Run("local hero = find_hero(9002) local kind = hero.tabId measure(hero) hero.tabId = 77 push('ONCEHERO', { hero = hero }) hero.tabId = kind");
-    EXPECT_NE(Player().GetRole(9002)->m_tabId, 77);
+    EXPECT_FALSE(Player().GetRole(9002));
 }
 
 TEST_F(HeroMessagesTest, ADamagedListLeavesTheOneThatIsThere) {
