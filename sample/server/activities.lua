@@ -5,19 +5,12 @@ local tasks, for_money, shop, summons, for_diamonds, fusions, for_items = 0, 1, 
 local day = 86400
 local activities = {}
 
-local function find(list, key, value)
-    for place, entry in ipairs(list) do
-        if entry[key] == value then return entry, place end
-    end
-end
-
 -- ---- What there is. Rewards are pairs of item and amount.
 function offer(title, rewards, more)
     local task = { taskTitle = title, taskType = 1, taskReality = 0, taskStatus = 0, needCount = 0, needCount2 = 0, buyNum = 0, vipLevel = 0, vipExp = 0,
                    price = 0, payId = "", costId = 0, costNum = 0, itemIDList = {}, itemNumList = {} }
     for place, reward in ipairs(rewards) do task.itemIDList[place], task.itemNumList[place] = reward[1], reward[2] end
-    for key, value in pairs(more or {}) do task[key] = value end
-    return task
+    return copy(task, more)
 end
 local function follow(title, done, needed, rewards) return offer(title, rewards, { taskReality = done, needCount = needed, taskStatus = done >= needed and 1 or 0 }) end
 local function sell(item, count, cost, price, limit, vip)

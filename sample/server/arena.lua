@@ -76,10 +76,6 @@ local function history()
     end
     return records
 end
-local function with(info, more)
-    for key, value in pairs(info) do more[key] = value end
-    return more
-end
 
 function game.ARENAFIGHT(msg)
     local foe, ours = others[msg.gid - 500000], formation(msg.formation)
@@ -93,11 +89,11 @@ function game.ARENAFIGHT(msg)
     local cards = { { tabId = 1, num = 20000 }, { tabId = 35, num = 10 }, { tabId = 6, num = 500 } }
     add_item(cards[card + 1].tabId, cards[card + 1].num)
     local info = remember(myself(), foe, won, points, 0, report)
-    return { code = 0, fightInfo = with(info, { battleInfo = report, rewardIndex = card, reward = cards }) }
+    return { code = 0, fightInfo = copy(info, { battleInfo = report, rewardIndex = card, reward = cards }) }
 end
 function game.ARENAFIGHTRECORD()
     local list = {}
-    for place, one in ipairs(history()) do list[place] = with(one.info, { fightTime = now() - one.at }) end
+    for place, one in ipairs(history()) do list[place] = copy(one.info, { fightTime = now() - one.at }) end
     return { code = 0, recordList = list }
 end
 function game.ARENAFIGHTVIDEO(msg)
@@ -106,7 +102,7 @@ function game.ARENAFIGHTVIDEO(msg)
             local strong, weak = enemy_group(108), enemy_group(102)
             local won = one.info.win == 1
             one.report = one.report or fight { ours = won and strong or weak, enemies = won and weak or strong }
-            return { code = 0, fightInfo = with(one.info, { battleInfo = one.report }) }
+            return { code = 0, fightInfo = copy(one.info, { battleInfo = one.report }) }
         end
     end
     return refuse()

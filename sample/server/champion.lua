@@ -7,11 +7,7 @@ for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "
     others[place] = { gid = 600000 + place, name = name, sname = place % 2 == 0 and "Old Harbour" or "Greenfield", level = 60 - 3 * place,
                       headId = 1000 * (place % 6 + 1) + 1, power = 30000 - 1800 * place, integral = 1500 - 70 * place }
 end
-local function foe_of(gid)
-    for _, one in ipairs(others) do
-        if one.gid == gid then return one end
-    end
-end
+local function foe_of(gid) return (find(others, "gid", gid)) end
 local function heroes_of(team) -- as another player sees them
     local ids, levels = {}, {}
     for place, guid in ipairs(team.heroIdList or {}) do
@@ -120,9 +116,8 @@ end
 function game.ARENASENIORRECORD()
     local list = {}
     for place, one in ipairs(attacks) do
-        list[place] = {}
-        for key, value in pairs(one) do list[place][key] = value end
-        list[place].at, list[place].fightTime = nil, now() - one.at
+        list[place] = copy(one, { fightTime = now() - one.at })
+        list[place].at = nil
     end
     return { code = 0, recordList = list }
 end

@@ -10,8 +10,7 @@ local function message(channel, gid, text, more, ago)
     local one = { gid = gid, type = channel, name = who.name, level = who.level, vip = who.vip, headId = who.headId, chatText = text,
                   time = clock(ago or 0), guildid = 0, textType = 0 }
     if gid == player.gid and player.chatVipShow ~= 1 then one.vip = player.vip end
-    for key, value in pairs(more or {}) do one[key] = value end
-    return one
+    return copy(one, more)
 end
 local function shown(tabId, level, grade) -- a hero, as a message carries it
     local hero = { tabId = tabId, level = level, gradeLevel = grade, equipList = {} }
@@ -76,11 +75,6 @@ end
 
 -- ---- Between friends
 local letters = {} -- by friend
-local function friend(gid)
-    for _, one in ipairs(game.FRIENDBASEINFO().friendList) do
-        if one.fgid == gid then return one end
-    end
-end
 local function write(with, gid, text, more, ago)
     local one = message(nil, gid, text, more, ago)
     one.fgid, one.teamgid = with, one.teamgid or 0

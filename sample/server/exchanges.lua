@@ -4,9 +4,7 @@ local wonderful, exchange, equipment, day = 0, 5, 6, 86400
 
 -- ---- For items and heroes. Two costs at most; `star`, `group` and `profession` tell which heroes will do, or `costId` which one.
 local function cost(more)
-    local all = { type = 1, costId = 0, costNum = 1, group = 0, profession = 0, star = 0 }
-    for key, value in pairs(more) do all[key] = value end
-    return all
+    return copy({ type = 1, costId = 0, costNum = 1, group = 0, profession = 0, star = 0 }, more)
 end
 local function item(id, count) return cost { costId = id, costNum = count } end
 local function hero(more) return cost { type = 2, costId = more.id, costNum = more.count, star = more.star, group = more.group, profession = more.profession } end

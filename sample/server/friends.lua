@@ -63,9 +63,8 @@ local function send_lists() push("FRIENDRECOMMENDINFO", game.FRIENDRECOMMENDINFO
 -- ---- Becoming friends
 local function met_elsewhere(gid) -- in a guild, or in the arenas
     for _, list in ipairs { everybody_in_guilds(), game.ARENARANKINGLIST().rankList, team_players } do
-        for _, one in ipairs(list) do
-            if one.gid == gid then return one end
-        end
+        local one = find(list, "gid", gid)
+        if one then return one end
     end
 end
 function game.FRIENDAPPLY(msg)

@@ -22,11 +22,6 @@ local function limit(of) return tables.GuildExp[of.level].Number end
 local function short(one)
     return { gid = one.gid, name = one.name, level = one.level, head = one.head, pCount = #one.members, mCount = limit(one) }
 end
-local function find(gid, list)
-    for place, one in ipairs(list or {}) do
-        if one.gid == gid then return one, place end
-    end
-end
 function everybody_in_guilds()
     local all = {}
     for _, one in ipairs(guilds) do table.move(one.members, 1, #one.members, #all + 1, all) end
@@ -34,11 +29,11 @@ function everybody_in_guilds()
 end
 function name_of_guild(gid) -- that somebody is in
     for _, one in ipairs(guilds) do
-        if find(gid, one.members) then return one.name end
+        if find(one.members, "gid", gid) then return one.name end
     end
     return ""
 end
-local function me() return guild and find(player.gid, guild.members) end
+local function me() return guild and find(guild.members, "gid", player.gid) end
 function guild_of_player() return guild, me() end
 local function note(type, name) table.insert(guild.log, 1, { time = ("%02d:%02d"):format(now() // 3600 % 24, now() // 60 % 60), name = name, type = type }) end
 
@@ -73,7 +68,7 @@ function game.GUILDLIST()
     return { code = 0, guildList = list }
 end
 function game.GUILDFIND(msg)
-    local one = find(tonumber(msg.guildgid), guilds)
+    local one = find(guilds, "gid", tonumber(msg.guildgid))
     return one and { code = 0, guildinfo = short(one) } or refuse(5377)
 end
 local function enter(one, identity)
@@ -84,7 +79,7 @@ local function enter(one, identity)
     push("CHATLIST", guild_chat())
 end
 function game.GUILDJOIN(msg)
-    local one = find(msg.guildgid, guilds)
+    local one = find(guilds, "gid", msg.guildgid)
     if not one or guild then return refuse() end
     if one.open then enter(one, member) end -- the others think about it
     return { code = 0, guildgid = one.gid }
@@ -100,7 +95,7 @@ end
 -- ---- Its members
 function game.GUILDAPPLYLIST() return { code = 0, playerList = applicants } end
 local function decide(msg, let_in)
-    local one, place = find(msg.gid, applicants)
+    local one, place = find(applicants, "gid", msg.gid)
     if not one then return refuse() end
     table.remove(applicants, place)
     if let_in and guild then
@@ -116,7 +111,7 @@ function game.GUILDREFUSE(msg) return decide(msg, false) end
 
 local function others(gid) -- the leader alone decides about them
     local mine = me()
-    if mine and mine.identity == leader and gid ~= player.gid then return find(gid, guild.members) end
+    if mine and mine.identity == leader and gid ~= player.gid then return find(guild.members, "gid", gid) end
 end
 function game.GUILDMANAGER(msg)
     local one = others(msg.gid)
@@ -175,7 +170,7 @@ function game.GUILDOUT()
 end
 function game.GUILDDISMISS()
     if not guild or me().identity ~= leader then return refuse(5410) end
-    local _, place = find(guild.gid, guilds)
+    local _, place = find(guilds, "gid", guild.gid)
     table.remove(guilds, place)
     return leave()
 end

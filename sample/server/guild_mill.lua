@@ -47,11 +47,6 @@ function member_info.millinfo(msg)
 end
 local function changed() push("GUILDPLAYERINFO", game.GUILDPLAYERINFO {}) end
 
-local function find(id)
-    for _, one in ipairs(orders) do
-        if one.taskGid == id then return one end
-    end
-end
 function game.GUILDGETMILLTASK()
     if now() < next_orders then return refuse() end
     next_orders = now() + 28800
@@ -60,14 +55,14 @@ function game.GUILDGETMILLTASK()
     return { code = 0 }
 end
 function game.GUILDSTARTMILLTASK(msg)
-    local one = find(msg.taskGid)
+    local one = find(orders, "taskGid", msg.taskGid)
     if not one or one.ends then return refuse() end
     local seconds = tables.GuildMill[one.taskId].Time * 60
     one.ends = now() + seconds
     return { code = 0, taskGid = one.taskGid, time = seconds }
 end
 function game.GUILDUPMILLTASK(msg)
-    local one = find(msg.taskGid)
+    local one = find(orders, "taskGid", msg.taskGid)
     local row = one and tables.GuildMill[one.taskId]
     if not row or one.ends or (row.NextId or 0) < 1 or not pay { [diamonds] = row.Cost } then return refuse(52) end
     one.taskId = row.NextId

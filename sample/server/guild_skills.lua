@@ -37,7 +37,7 @@ function game.GUILDRESET(msg)
         end
         own[index] = 0
     end
-    local won = reward({}, back)
+    local answer = gains(back)
     changed()
-    return { code = 0, itemIdList = won.idList, itemNumList = won.numList }
+    return answer
 end

@@ -41,8 +41,7 @@ function game.HEROCOMMENTADD(msg)
         commentId = #board.comments + 1, playerLevel = tostring(player.level), playerName = player.name, playerHeadIconId = player.headid,
         content = msg.commentContent, time = "today", likeNum = 0, isOwnLiked = false,
     }
-    local won = reward({}, { [2] = 5 })
-    return { code = 0, giveAward = true, itemIdList = won.idList, itemNumList = won.numList }
+    return copy(gains { [2] = 5 }, { giveAward = true })
 end
 function game.HEROLIKE(msg)
     local board = board_of(msg.heroTabId)

@@ -19,6 +19,8 @@
 --     tables.Item[8].Price             -- a row of the world's tables, by its id; fields that a row leaves out are nil
 --     return reward({ code = 0 }, { [3] = 2, [1] = 500 })
 --                                      -- gives two of item 3 and 500 gold, and names them as "idList" and "numList"
+--     find(letters, "mailId", 7)       -- the first entry whose mailId is 7, and its place in the list; or nil
+--     copy(task, { state = 1 })        -- another table with the same fields, but for these
 
 launch, login, game = {}, {}, {}
 gm = {} -- the testers' commands
@@ -32,6 +34,17 @@ function push(name, message, server)
 end
 function refuse(code) return { code = code or 1017 } end
 wait = coroutine.yield
+function find(list, key, value)
+    for place, entry in ipairs(list) do
+        if entry[key] == value then return entry, place end
+    end
+end
+function copy(one, changes)
+    local other = {}
+    for key, value in pairs(one) do other[key] = value end
+    for key, value in pairs(changes or {}) do other[key] = value end
+    return other
+end
 
 entering = {} -- names of messages
 function on_enter(name) entering[#entering + 1] = name end

@@ -16,9 +16,8 @@ put(12, 6001, 4)
 put(13, 0)
 
 local function building(pos)
-    for _, one in ipairs(buildings) do
-        if one.pos == pos then return one, tables.Homeland[one.tabId] end
-    end
+    local one = find(buildings, "pos", pos)
+    return one, one and tables.Homeland[one.tabId]
 end
 local function changed(one) push("FIELDUPDATEBUILD", { build = one }) end
 local function work() -- what was produced since the last look
@@ -127,10 +126,9 @@ end
 for place, kind in ipairs { boss, plain, chest, plain, rich, plain, plain, chest } do fill(place, kind) end
 
 local function shown(isle)
-    local copy = {}
-    for key, value in pairs(isle) do copy[key] = value end
-    copy.reftime, copy.ends = math.max(0, (isle.ends or 0) - now()), nil
-    return copy
+    local one = copy(isle, { reftime = math.max(0, (isle.ends or 0) - now()) })
+    one.ends = nil
+    return one
 end
 local function isle_changed(isle) push("FIELDUPDATEISLE", { isle = shown(isle), refresh = 0 }) end
 local function beat(isle)

@@ -23,11 +23,6 @@ function send_letter(title, text, from, items) -- while the player is there
     push("MAILONE", { mailInfo = letters[#letters] })
 end
 
-local function find(id)
-    for place, letter in ipairs(letters) do
-        if letter.mailId == id then return letter, place end
-    end
-end
 local function take(letter, won)
     for place, item in ipairs(letter.itemId) do won[item] = (won[item] or 0) + letter.itemNum[place] end
     letter.state = 2
@@ -41,20 +36,20 @@ end
 function game.MAILLIST() return { mailList = letters } end
 on_enter("MAILLIST")
 function game.MAILREAD(msg)
-    local letter = find(msg.mailId)
+    local letter = find(letters, "mailId", msg.mailId)
     if not letter then return refuse() end
     letter.state = math.max(letter.state, #letter.itemId > 0 and 1 or 2)
     push("MAILONE", { mailInfo = letter })
     return { code = 0, mailId = msg.mailId }
 end
 function game.MAILRECEIVE(msg)
-    local letter, won = find(msg.mailId), {}
+    local letter, won = find(letters, "mailId", msg.mailId), {}
     if not letter or letter.state ~= 1 then return refuse() end
     take(letter, won)
     return gains(won)
 end
 function game.MAILDEL(msg)
-    local letter, place = find(msg.mailId)
+    local letter, place = find(letters, "mailId", msg.mailId)
     if not letter or letter.state ~= 2 then return refuse() end
     table.remove(letters, place)
     return { code = 0, mailId = msg.mailId }

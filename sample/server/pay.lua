@@ -12,11 +12,6 @@ local goods = {
     good(3, 0, 9.99, 680, 100, 15, 100, "Pay/diamonds_3", 8600105), good(4, 0, 49.99, 3600, 100, 20, 500, "Pay/diamonds_4", 8600106),
     good(13, 8, 1.99, 100, 30, 40, 20, "Pay/card_new", 8600107),
 }
-local function find(list, key, value)
-    for place, entry in ipairs(list) do
-        if entry[key] == value then return entry, place end
-    end
-end
 
 function game.PAYLIST() return { paylist = goods } end
 on_enter("PAYLIST")
@@ -53,8 +48,7 @@ function game.INVESTPLANRECEIVE(msg)
             if id == msg.taskId and plan.state == 1 and plan.getStateList[place] == 0 and plan.actualNum >= task.TaskValue1 then
                 plan.getStateList[place] = 1
                 push("INVESTPLANLIST", { planList = { plan } })
-                local answer = reward({ code = 0 }, { [task.Items[1].ItemId] = task.Items[1].ItemNum })
-                return { code = 0, itemIdList = answer.idList, itemNumList = answer.numList }
+                return gains { [task.Items[1].ItemId] = task.Items[1].ItemNum }
             end
         end
     end

@@ -6,11 +6,6 @@ pets = {}
 function game.PETINFOLIST() return { code = 0, petinfolist = pets } end
 on_enter("PETINFOLIST")
 
-local function find(tabId)
-    for _, pet in ipairs(pets) do
-        if pet.tabId == tabId then return pet end
-    end
-end
 local function changed(pet) push("PETINFO", { petinfo = pet }) end
 function add_pet(tabId, level, grade)
     local pet = { tabId = tabId, level = level or 1, gradeLevel = grade or 1, skillLevel = { 0, 0, 0, 0 } }
@@ -22,14 +17,14 @@ add_pet(1, 9, 2)
 
 function game.PETACTIVATION(msg)
     local kind = tables.PetBase[msg.tabId]
-    if not kind or find(msg.tabId) or not pay { [food] = kind.ItemNumber } then return refuse() end
+    if not kind or find(pets, "tabId", msg.tabId) or not pay { [food] = kind.ItemNumber } then return refuse() end
     changed(add_pet(msg.tabId))
     return { code = 0, tabId = msg.tabId }
 end
 
 -- 1: a level, 2: a grade, which opens another skill.
 function game.PETLEVELUP(msg)
-    local pet, config = find(msg.tabId), game.GAMECONFIG().gameConfig
+    local pet, config = find(pets, "tabId", msg.tabId), game.GAMECONFIG().gameConfig
     if not pet then return refuse() end
     local full = pet.level >= config.petlevel[pet.gradeLevel]
     if msg.type == 2 then
@@ -46,7 +41,7 @@ function game.PETLEVELUP(msg)
 end
 
 function game.PETSKILLLEVELUP(msg)
-    local pet = find(msg.tabId)
+    local pet = find(pets, "tabId", msg.tabId)
     local level = pet and pet.skillLevel[msg.skill] or 0
     if level == 0 or level >= game.GAMECONFIG().gameConfig.petskill then return refuse() end
     local cost = tables.PetSkill[tables.PetBase[pet.tabId].SkillId[msg.skill] + level - 1]
@@ -57,7 +52,7 @@ function game.PETSKILLLEVELUP(msg)
 end
 
 function game.PETREBORN(msg)
-    local pet = find(msg.tabId)
+    local pet = find(pets, "tabId", msg.tabId)
     if not pet or pet.level == 1 then return refuse() end
     local back = { gold, food, soul }
     local amounts = { 0, 0, 0 }

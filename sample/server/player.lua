@@ -44,11 +44,7 @@ function add_hero(tabId, level, grade)
     heroes[#heroes + 1] = hero
     return hero
 end
-function find_hero(id)
-    for position, hero in ipairs(heroes) do
-        if hero.heroId == id then return hero, position end
-    end
-end
+function find_hero(id) return find(heroes, "heroId", id) end
 for camp = 1, 6 do add_hero(1000 * camp + 1, math.min(camp * 10, 40)) end
 add_hero(1011, 100, 6) -- can be awakened
 add_hero(1051, 200, 6) -- can become another hero of ten stars

@@ -11,11 +11,6 @@ local function new_task(row)
 end
 for star = 1, 7 do tasks[star] = new_task(tables.Pub[star]) end
 
-local function find(id)
-    for place, task in ipairs(tasks) do
-        if task.pubId == id then return task, place end
-    end
-end
 local function rest(task)
     if task.state == 1 then
         task.seconds = math.max(0, task.ends - now())
@@ -23,22 +18,16 @@ local function rest(task)
     end
     return task
 end
-local function tell(task, kind)
-    local message = { code = 0, type = kind }
-    for key, value in pairs(rest(task)) do
-        if key ~= "ends" then message[key] = value end
-    end
-    push("PUBONEINFO", message)
+local function shown(task, more)
+    local one = copy(rest(task), more)
+    one.ends = nil
+    return one
 end
+local function tell(task, kind) push("PUBONEINFO", shown(task, { code = 0, type = kind })) end
 
 function game.PUBALLINFO()
     local list = {}
-    for place, task in ipairs(tasks) do
-        list[place] = {}
-        for key, value in pairs(rest(task)) do
-            if key ~= "ends" then list[place][key] = value end
-        end
-    end
+    for place, task in ipairs(tasks) do list[place] = shown(task) end
     return { code = 0, time = 3600, pubTaskList = list }
 end
 function game.PUBREFRESH()
@@ -61,7 +50,7 @@ function game.PUBADD(msg)
     return { code = 0, pubId = task.pubId }
 end
 function game.PUBTASKSTART(msg)
-    local task = find(msg.pubId)
+    local task = find(tasks, "pubId", msg.pubId)
     if not task or task.state ~= 0 or #msg.heroIdList < #task.condition then return refuse() end
     for place, id in ipairs(msg.heroIdList) do
         local hero = find_hero(id)
@@ -74,7 +63,7 @@ function game.PUBTASKSTART(msg)
     return { code = 0, pubId = msg.pubId }
 end
 function game.PUBTASKEND(msg)
-    local task, place = find(msg.pubId)
+    local task, place = find(tasks, "pubId", msg.pubId)
     if task and msg.costType == 2 and rest(task).state == 2 then return tell(task, 5) end -- it has just come to its end
     if not task or rest(task).state ~= (msg.costType == 1 and 2 or 1) then return refuse() end
     if msg.costType == 2 then
@@ -89,14 +78,14 @@ function game.PUBTASKEND(msg)
     return { code = 0, pubId = task.pubId, itemId = task.itemId, itemNum = task.itemNum }
 end
 function game.PUBTASKLOCK(msg)
-    local task = find(msg.pubId)
+    local task = find(tasks, "pubId", msg.pubId)
     if not task then return refuse() end
     task.islock = msg.lock
     tell(task, 3)
     return { code = 0, pubId = msg.pubId }
 end
 function game.PUBTASKDEL(msg)
-    local task, place = find(msg.pubId)
+    local task, place = find(tasks, "pubId", msg.pubId)
     if not task or task.state ~= 0 then return refuse() end
     table.remove(tasks, place)
     return { code = 0, pubId = msg.pubId }

@@ -27,11 +27,9 @@ local function myself()
     end
     return one
 end
-local function find(gid)
+local function someone(gid)
     if gid == player.gid then return myself() end
-    for _, one in ipairs(team_players) do
-        if one.gid == gid then return one end
-    end
+    return (find(team_players, "gid", gid))
 end
 
 local teams, mine, last_team = {}, nil, 8100
@@ -42,20 +40,16 @@ local function found(name, captain, powerlimit)
     teams[#teams + 1] = team
     return team
 end
-local function team_of(teamgid)
-    for place, team in ipairs(teams) do
-        if team.teamgid == teamgid then return team, place end
-    end
-end
+local function team_of(teamgid) return find(teams, "teamgid", teamgid) end
 local function place_of(gid, team) -- 0: a free one
     for place, one in ipairs(team.order) do
         if one == gid then return place end
     end
 end
 local function members(team) -- the captain first
-    local list = { find(team.captain) }
+    local list = { someone(team.captain) }
     for _, gid in ipairs(team.order) do
-        if gid ~= 0 and gid ~= team.captain then list[#list + 1] = find(gid) end
+        if gid ~= 0 and gid ~= team.captain then list[#list + 1] = someone(gid) end
     end
     return list
 end
@@ -282,16 +276,14 @@ function game.ARENATEAMSENDINVITE(msg)
     if not place_of(0, mine) then return refuse(5201) end
     push("ARENATEAMSENDINVITE", { code = 0 })
     wait(3)
-    for _, one in ipairs(game.FRIENDBASEINFO().friendList) do
-        if one.fgid == msg.gid and one.loginTime < 86400 and mine then -- who is away for long does not answer
-            if not find(one.fgid) then who(one.fgid, one.name, one.level, one.headId) end
-            if join(one.fgid, mine) then changed() end
-        end
-    end
+    local one = friend(msg.gid)
+    if not one or one.loginTime >= 86400 or not mine then return end -- who is away for long does not answer
+    if not someone(one.fgid) then who(one.fgid, one.name, one.level, one.headId) end
+    if join(one.fgid, mine) then changed() end
 end
 function game.ARENATEAMAPPLYLIST()
     local list = {}
-    for place, gid in ipairs(waiting) do list[place] = find(gid) end
+    for place, gid in ipairs(waiting) do list[place] = someone(gid) end
     return { code = 0, applyList = list }
 end
 local function take_applicant(gid)
@@ -336,7 +328,7 @@ end
 local function match(atk, def)
     local played, kept, wins = {}, {}, 0
     for place = 1, 3 do
-        local ours, theirs = find(atk.order[place]), find(def.order[place])
+        local ours, theirs = someone(atk.order[place]), someone(def.order[place])
         if ours and theirs then
             played[#played + 1], kept[#kept + 1] = duel(ours, theirs)
             wins = wins + played[#played].win
@@ -394,7 +386,7 @@ function game.ARENATEAMTEAMINFO(msg)
     local team = team_of(msg.teamgid)
     if not team then return refuse() end
     local players = {}
-    for _, gid in ipairs(team.order) do players[#players + 1] = find(gid) end
+    for _, gid in ipairs(team.order) do players[#players + 1] = someone(gid) end
     return { code = 0, type = msg.type, teamInfo = { teamgid = team.teamgid, teamname = team.name, sname = team.sname, captaingid = team.captain,
                                                      teampower = short(team).power, teamplayer = players } }
 end
@@ -403,9 +395,8 @@ function game.ARENATEAMRECORD()
     local list = {}
     for _, one in ipairs(matches) do
         if mine and (one.atkTeamGid == mine.teamgid or one.defTeamGid == mine.teamgid) then
-            list[#list + 1] = {}
-            for key, value in pairs(one) do list[#list][key] = value end
-            list[#list].at, list[#list].fightTime = nil, now() - one.at
+            list[#list + 1] = copy(one, { fightTime = now() - one.at })
+            list[#list].at = nil
         end
     end
     return { code = 0, recordList = list }

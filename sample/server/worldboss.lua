@@ -24,8 +24,7 @@ function game.SENIORMAPCLEAR(msg)
     if not boss or boss.hpper == 0 or msg.count < 1 or not pay { [ticket] = msg.count } then return refuse() end
     local won = {}
     for _, item in ipairs(tables.WorldBoss[boss.tabId].Reward) do won[item.RewardId] = item.RewardNum * msg.count end
-    local answer = reward({}, won)
-    return { code = 0, type = msg.type, itemIdList = answer.idList, itemNumList = answer.numList }
+    return copy(gains(won), { type = msg.type })
 end
 function game.SENIORMAPBUY(msg)
     local config = game.GAMECONFIG().gameConfig
