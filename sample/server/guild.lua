@@ -33,7 +33,9 @@ function name_of_guild(gid) -- that somebody is in
     end
     return ""
 end
-local function me() return guild and find(guild.members, "gid", player.gid) end
+local function me()
+    if guild then return find(guild.members, "gid", player.gid) end
+end
 function guild_of_player() return guild, me() end
 local function note(type, name) table.insert(guild.log, 1, { time = ("%02d:%02d"):format(now() // 3600 % 24, now() // 60 % 60), name = name, type = type }) end
 

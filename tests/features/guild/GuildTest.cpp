@@ -40,6 +40,11 @@ struct GuildTest : CityTest {
 };
 }  // namespace
 
+TEST_F(GuildTest, WhoeverLeavesTakesNobodyElseAlong) {
+    Join();
+    Run("game.GUILDAGREE { gid = 2001 } game.GUILDOUT() game.GUILDJOIN { guildgid = 301 } push('GUILDPLAYERLIST', game.GUILDPLAYERLIST())");
+    EXPECT_THAT(Members(), ElementsAre("Orla", "Finn", "Tess", "Bram", "Wren", "Juno", "Iris"));
+}
 TEST_F(GuildTest, AGuildIsFoundAndAskedToTakeThePlayerIn) {
     OpenGuild();
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Dawn Watch", "Silver Oak", "Members: 5/40"}));
