@@ -176,15 +176,14 @@ function game.ARENATEAMKICKOUT(msg)
     changed()
     return { code = 0 }
 end
+local function sorted(order)
+    local gids = { table.unpack(order) }
+    table.sort(gids)
+    return table.concat(gids, " ")
+end
 function game.ARENATEAMSORT(msg)
     if not mine or mine.captain ~= player.gid then return refuse(298) end
-    local known = 0
-    for _, gid in ipairs(mine.order) do
-        for _, chosen in ipairs(msg.heroidlist) do
-            if gid ~= 0 and chosen == gid then known = known + 1 end
-        end
-    end
-    if #msg.heroidlist ~= 3 or known ~= #members(mine) then return refuse() end -- somebody is missing, or there twice
+    if sorted(msg.heroidlist) ~= sorted(mine.order) then return refuse() end -- somebody is missing, or there twice
     mine.order = msg.heroidlist
     changed()
     return { code = 0 }

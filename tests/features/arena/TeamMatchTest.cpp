@@ -250,6 +250,11 @@ TEST_F(TeamMatchTest, AnExchangeWithAnEmptyPlaceSendsNobodyTwice) {
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[0,{0},{1}]})", second, first));
 }
+TEST_F(TeamMatchTest, AnOrderWithSomebodyTwiceIsRefused) {
+    const std::vector<std::int64_t> before = Base().mPlayerGids;
+    Ask(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", std::vector{before[0], before[0], before[1]}}});
+    EXPECT_EQ(Base().mPlayerGids, before);
+}
 
 // ---- A bad connection
 TEST_F(TeamMatchTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
