@@ -12,7 +12,7 @@ static std::optional<std::unordered_map<std::string, RefType>> m_RefTypeDic;
 void GameToPatchInvoker::Init() {
     HOTFIX_STATIC(GameToPatchInvoker, Init);
     m_RefTypeDic.emplace();
-    TryGetRefType(HotPatchClassDefine::HPClass_GameManager)->InvokeMethodReturn(HotPatchFunctionDefine::HPFunction_Init);
+    TryGetRefType(HotPatchClassDefine::HPClass_GameManager)->Call(HotPatchFunctionDefine::HPFunction_Init);
 }
 void GameToPatchInvoker::Update(unsigned uDeltaTime) {
     HOTFIX_STATIC(GameToPatchInvoker, Update, uDeltaTime);

@@ -2,6 +2,8 @@
 
 #include "platform/base/Log.h"
 
+template struct Registered<RefType>;
+
 static std::unordered_map<std::string, TypeInfo*> AllTypesByFullName;
 static std::unordered_map<const TypeInfo*, std::unique_ptr<RefCacheType>> s_CacheTypeDic;
 
@@ -146,28 +148,86 @@ Value RefHelp::CreateInstaince(const TypeInfo& type, const Value& parent) {
 }
 
 // ---- One object
-RefType::RefType(const std::string& fullName) : fullType(fullName), type(RefHelp::GetTypeByFullName(fullName)) {
+static TypeInfo* ClassOf(const Value& of) {
+    if (auto fullName = of.Get<std::string>()) return RefHelp::GetTypeByFullName(*fullName);
+    TypeInfo* ofObject = TypeInfo::OfObject(of);
+    return ofObject ? ofObject : of.Get<TypeInfo*>().value_or(nullptr);
+}
+RefType::RefType(const Value& of) : RefType(of, Value()) { HOTFIX_CTOR(of); }
+RefType::RefType(const Value& of, const Value& parent) : type(ClassOf(of)) {
+    fullType = type ? type->name : of.Get<std::string>().value_or("");
     if (type) {
         m_keep = type->declaration;
-        instance = RefHelp::CreateInstaince(*type);
+        instance = TypeInfo::OfObject(of) ? of : RefHelp::CreateInstaince(*type, parent);
     }
-    HOTFIX_CTOR(fullName);
+    HOTFIX_CTOR(of, parent);
 }
-Value RefType::InvokeMethodReturn(const std::string& name, const RestArgs& arguments) {
-    HOTFIX(InvokeMethodReturn, name, arguments);
-    if (type && type->script && !m_keep) return {};  // the patch has been released
-    const MethodInfo* method = RefHelp::GetMethod(type, name);
-    return method ? method->Invoke(instance, arguments) : Value();
+RefType& RefType::operator=(const RefType& other) {
+    fullType = other.fullType;
+    type = other.type;
+    instance = other.instance;
+    m_keep = other.m_keep;
+    return *this;
 }
-Value RefType::TryInvokeMethodReturn(const std::string& name, const RestArgs& arguments) {
-    HOTFIX(TryInvokeMethodReturn, name, arguments);
+
+static Value OrLogged(FunctionRef<Value()> what) {
+    Value result;
+    Guarded([&] { result = what(); });
+    return result;
+}
+static Value OrNone(FunctionRef<Value()> what) {
     try {
-        return InvokeMethodReturn(name, arguments);
+        return what();
     } catch (const std::exception&) {
         return {};
     }
 }
+
+Value RefType::Call(const std::string& name, const RestArgs& arguments) {
+    HOTFIX(Call, name, arguments);
+    const MethodInfo* method = Released() ? nullptr : RefHelp::GetMethod(type, name);
+    return method ? method->Invoke(instance, arguments) : Value();
+}
 void RefType::TryInvokeMethod(const std::string& name, const RestArgs& arguments) {
     HOTFIX(TryInvokeMethod, name, arguments);
     TryInvokeMethodReturn(name, arguments);
+}
+Value RefType::TryInvokeMethodReturn(const std::string& name, const RestArgs& arguments) {
+    HOTFIX(TryInvokeMethodReturn, name, arguments);
+    return OrNone([&] { return Call(name, arguments); });
+}
+void RefType::InvokeMethod(const std::string& name, const RestArgs& arguments) {
+    HOTFIX(InvokeMethod, name, arguments);
+    InvokeMethodReturn(name, arguments);
+}
+Value RefType::InvokeMethodReturn(const std::string& name, const RestArgs& arguments) {
+    HOTFIX(InvokeMethodReturn, name, arguments);
+    return OrLogged([&] { return Call(name, arguments); });
+}
+
+static Value Read(const RefType& of, const std::string& name) {
+    const FieldInfo* field = of.Released() ? nullptr : RefHelp::GetField(of.type, name);
+    Value value = field ? field->Get(of.instance) : Value();
+    if (value.IsBorrowed()) value.Within(of.instance);
+    return value;
+}
+static void Write(const RefType& of, const std::string& name, const Value& value) {
+    const FieldInfo* field = of.Released() ? nullptr : RefHelp::GetField(of.type, name);
+    if (field) field->Set(of.instance, value);
+}
+Value RefType::GetField(const std::string& name) {
+    HOTFIX(GetField, name);
+    return OrLogged([&] { return Read(*this, name); });
+}
+Value RefType::TryGetField(const std::string& name) {
+    HOTFIX(TryGetField, name);
+    return OrNone([&] { return Read(*this, name); });
+}
+void RefType::SetField(const std::string& name, const Value& value) {
+    HOTFIX(SetField, name, value);
+    OrLogged([&] { return Write(*this, name, value), Value(); });
+}
+void RefType::TrySetField(const std::string& name, const Value& value) {
+    HOTFIX(TrySetField, name, value);
+    OrNone([&] { return Write(*this, name, value), Value(); });
 }

@@ -45,16 +45,34 @@ struct RefHelp {
     static Value CreateInstaince(const TypeInfo& type, const Value& parent = {});
 };
 
-// A class of the patch and one object of it. Without that class, or without a patch, calls do nothing.
-class RefType {
+// A class, usually of the patch, and one object of it. Without that class, or without a patch, calls do nothing.
+// Patches can have one too: RefType.new("P.Child"):GetField("title")
+class RefType : public Object {
+    FIELDS(RefType, void)
 public:
     RefType() = default;
-    explicit RefType(const std::string& fullName);
+    explicit RefType(const Value& of);  // the class, its full name, or an object that is there already
+    RefType(const Value& of, const Value& parent);  // see CreateInstaince
+    RefType(const RefType& other) : RefType() { *this = other; }
+    RefType& operator=(const RefType& other);
 
+    TypeInfo* Type() const { return type; }
+    const Value& Instance() const { return instance; }
+    bool Released() const { return type && type->script && !m_keep; }  // with its patch
+
+    Value Call(const std::string& name, const RestArgs& arguments = {});  // throws what the method throws
     // A failure inside the patch disturbs nobody.
     void TryInvokeMethod(const std::string& name, const RestArgs& arguments = {});
     Value TryInvokeMethodReturn(const std::string& name, const RestArgs& arguments = {});
-    Value InvokeMethodReturn(const std::string& name, const RestArgs& arguments = {});  // throws what the method throws
+    // It is logged, and gives none.
+    void InvokeMethod(const std::string& name, const RestArgs& arguments = {});
+    Value InvokeMethodReturn(const std::string& name, const RestArgs& arguments = {});
+
+    // A field that the class lacks reads as none, and is not written. The same two ways to fail.
+    Value GetField(const std::string& name);
+    Value TryGetField(const std::string& name);
+    void SetField(const std::string& name, const Value& value);
+    void TrySetField(const std::string& name, const Value& value);
 
     std::string fullType;
     TypeInfo* type = nullptr;

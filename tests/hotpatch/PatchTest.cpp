@@ -226,6 +226,48 @@ TEST_F(Patch, APatchAsksAboutClasses) {
     for (auto [what, answer] : answers) EXPECT_EQ(ask(what), answer) << what;
     EXPECT_GT(std::stoi(ask("count(Component)")), 100);
 }
+TEST_F(Patch, AHandleReachesAnObjectsMembersByName) {
+    Publish(TrialPatch() + R"(
+        local Child = class { "P.Child" }
+        Child.title = TrialWindow
+        Child.count = 3
+        function Child:ctor(parent) self.parent = parent end
+        function Child:Add(n) self.count = self.count + n return self.count end
+        function Child:Fail() error("not today") end
+        function handle(window)
+            local own = RefType.new(window)
+            own:SetField("m_count", own:GetField("m_count") + 1)
+            return own:InvokeMethodReturn("Price", 3, 5)
+        end)");
+    ASSERT_TRUE(Load());
+    RefType child("P.Child");
+    EXPECT_EQ(child.InvokeMethodReturn("Add", {4}).As<int>(), 7);
+    child.SetField("count", 20);
+    EXPECT_EQ(child.GetField("count").As<int>(), 20);
+    EXPECT_FALSE(child.GetField("nowhere"));
+    child.SetField("nowhere", 1);
+    EXPECT_FALSE(child.GetField("nowhere"));
+    EXPECT_FALSE(child.TryInvokeMethodReturn("Fail"));
+    EXPECT_FALSE(child.InvokeMethodReturn("Fail"));
+    t.Expect("not today");
+
+    RefType same(child.Instance()), other(Value(child.Type()), window);
+    EXPECT_EQ(same.GetField("count").As<int>(), 20);  // the object itself, not another one
+    EXPECT_EQ(other.instance.As<ScriptTable>().Get("parent").As<Ref<TrialWindow>>(), window);
+
+    window->m_count = 1;
+    EXPECT_EQ(manager->PatchDomain()->Call("handle", {window}).As<int>(), 7);  // as the patch has it
+    EXPECT_EQ(window->m_count, 2);
+    RefType native{Value(window)};
+    native.TrySetField("m_count", "a text");
+    EXPECT_EQ(native.TryGetField("m_count").As<int>(), 2);
+    native.SetField("m_count", "a text");
+    t.Expect("bad_cast");
+
+    manager->Release();
+    EXPECT_FALSE(child.GetField("count"));
+    EXPECT_FALSE(child.InvokeMethodReturn("Add", {1}));
+}
 TEST_F(Patch, WhatAPatchMakesLastsAsLongAsItIsKnown) {
     Publish(TrialPatch());
     ASSERT_TRUE(Load());
