@@ -1,7 +1,5 @@
 #include "battle/BattleController.h"
 
-#include <charconv>
-
 #include "battle/Actor.h"
 #include "battle/actor/BuffStateController.h"
 #include "battle/actor/HealthController.h"
@@ -11,6 +9,7 @@
 #include "battle/script/ScriptParser.h"
 #include "core/GameManager.h"
 #include "core/LoadScene.h"
+#include "core/TypedNumber.h"
 #include "core/json/JsonExt.h"
 #include "data/PlayerData.h"
 #include "platform/render/Camera.h"
@@ -169,14 +168,9 @@ Ref<Actor> BattleController::GetPetActorByForceId(int forceId) const {
     HOTFIX(GetPetActorByForceId, forceId);
     return m_pets.at(forceId);
 }
-static std::optional<int> PosIdIn(const std::string& appellation) {
-    int posId = 0;
-    auto [end, error] = std::from_chars(appellation.data(), appellation.data() + appellation.size(), posId);
-    return error == std::errc() && end == appellation.data() + appellation.size() ? std::optional(posId) : std::nullopt;
-}
 Ref<Actor> BattleController::SearchActor(std::string appellation) {
     HOTFIX(SearchActor, appellation);
-    if (std::optional<int> posId = PosIdIn(appellation)) return GetActorByPosId(*posId);
+    if (std::optional<int> posId = TypedNumber(appellation)) return GetActorByPosId(*posId);
     return BattleStage::SearchActor(appellation);
 }
 Vec3 BattleController::GetScenePoint(ScenePointType point) {

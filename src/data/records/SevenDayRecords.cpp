@@ -1,9 +1,8 @@
 #include "data/records/SevenDayRecords.h"
 
-#include <charconv>
-
 #include "core/GameManager.h"
 #include "core/ObjectPool.h"
+#include "core/TypedNumber.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -71,10 +70,9 @@ bool SevenData::RedPoint(int curDay) const {
 // ---- Boxes
 static SevenItem ReadItem(const JsonData& amount) {  // named after the item
     const std::string id(amount.Name());
-    SevenItem item{0, amount};
-    const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), item.id);
-    if (error != std::errc() || end != id.data() + id.size()) throw std::runtime_error("a box holds no item " + id);
-    return item;
+    const std::optional<int> item = TypedNumber(id);
+    if (!item) throw std::runtime_error("a box holds no item " + id);
+    return {*item, amount};
 }
 bool SevenBoxData::Init(int point, int state, const JsonData* drop) {
     HOTFIX(Init, point, state, drop);

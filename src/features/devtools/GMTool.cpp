@@ -1,5 +1,6 @@
 #include "features/devtools/GMTool.h"
 
+#include "core/TypedNumber.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "features/devtools/DebugInfo.h"
@@ -8,7 +9,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "ui/RefreshMain.h"
-#include "ui/TypedNumber.h"
 #include "ui/UIManager.h"
 
 ON_MESSAGE(GM) { static_cast<void>(msg); }  // what a command has changed is sent by itself

@@ -2,6 +2,7 @@
 
 #include "battle/BattleController.h"
 #include "battle/BattleReport.h"
+#include "core/TypedNumber.h"
 #include "data/GameConfigData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
@@ -9,7 +10,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Toggle.h"
-#include "ui/TypedNumber.h"
 
 STATIC_FIELDS(TestSkill, aid, apos, did, dpos, relive, buff, i, ids)
 

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/TypedNumber.h"
 #include "data/PlayerData.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -9,7 +10,6 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/TypedNumber.h"
 #include "ui/cells/PlayerRow.h"
 #include "ui/tips/TopTips.h"
 

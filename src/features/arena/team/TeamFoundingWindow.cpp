@@ -1,10 +1,10 @@
 #include "features/arena/team/TeamFoundingWindow.h"
 
+#include "core/TypedNumber.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "ui/Captions.h"
-#include "ui/TypedNumber.h"
 #include "ui/TypedText.h"
 #include "ui/tips/TopTips.h"
 

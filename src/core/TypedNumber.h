@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-// What somebody has typed, if it is a whole number and nothing else.
+// What a text says, if it is a whole number and nothing else.
 template <class Number = int>
 std::optional<Number> TypedNumber(const std::string& text) {
     Number number = 0;
