@@ -3,10 +3,10 @@
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "data/tables/StageTables.h"
+#include "ui/cells/UI_ClimbEnemyHead.h"
 
 void ShowBoss(UIBaseElement& on, int enemyGroup, const BossPortrait& portrait) {
-    auto group = TableWrapper<EnemyGroupData>::Instance->GetData(enemyGroup);
-    auto enemy = group && !group->EnemyId.empty() ? TableWrapper<EnemyData>::Instance->GetData(group->EnemyId.front()) : nullptr;
+    auto enemy = FirstEnemy(enemyGroup);
     if (!enemy) return;
     on.SetHeroHeadIcon(portrait.head, enemy->HeroId);
     on.SetHeroHeadFrameByStarLvl(portrait.frame, enemy->Star);
