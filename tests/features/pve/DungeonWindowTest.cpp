@@ -101,6 +101,18 @@ TEST_F(DungeonWindowTest, AFightThatIsPlayedLeadsBackToItsFloor) {
     SaveLook("DungeonAfterFight");
 }
 
+TEST_F(DungeonWindowTest, APotionThatTheTeamNeverHadIsShownAsItIs) {
+    Enter();
+    Close(UIFormConst::DungeonPanel);
+    Floor().drugList[1] = Floor().drugList[4];
+    Player().m_FightResult.DungeonFightinfo.rewardtype = 2;
+    Player().m_FightResult.DungeonFightinfo.rewardid = 2;
+    t.Click(Main<Button>("m_DungeonBtn"));
+    t.Run(0.5);
+    const Ref<Sprite> won = t.Find<Image>("UI_DungeonPanel", "m_GetDrugimg")->sprite;
+    t.Run(1);
+    EXPECT_EQ(won, t.Find<Image>("UI_DungeonPanel", "m_DrugsList[1].itemIcon")->sprite);
+}
 TEST_F(DungeonWindowTest, AWonItemIsToldOnce) {
     Enter();
     Player().m_FightResult.DungeonFightinfo.rewardtype = 3;

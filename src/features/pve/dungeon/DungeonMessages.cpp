@@ -1,6 +1,4 @@
 // The dungeon: the server pushes each change of the run before it answers what caused it, and the answer has the window redrawn.
-#include <charconv>
-
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
@@ -10,6 +8,7 @@
 #include "platform/ui/Text.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
@@ -101,20 +100,13 @@ ON_MESSAGE(DungeonSkip) {
     if (ShowError(msg)) RefreshWindow(RefreshDungeon::ShowSelectHero);  // as it was
 }
 
-static void ShowRefusal(int code, const JsonData& msg) {  // some name what is missing, by the id of its text
-    const std::string what = ValueOr<std::string>(msg, "codeParam");
-    int text = 0;
-    const auto [end, error] = std::from_chars(what.data(), what.data() + what.size(), text);
-    if (what.empty() || error != std::errc() || end != what.data() + what.size()) TopTips::ShowTopTips(code);
-    else TopTips::ShowTopTips(code, text);
-}
 ON_MESSAGE(DungeonBuy) {
-    if (const int code = msg["code"]) return ShowRefusal(code, msg);
+    if (ShowNamedError(msg)) return;
     const int item = msg["itemid"], amount = msg["itemnum"], type = msg["type"];
     constexpr int kShop = 2;
     if (type == kShop) RefreshWindow(RefreshDungeon::RefreshShop);
     RefreshWindow(RefreshDungeon::ShowDungeonUI);
-    UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(), 0, item, amount});
+    ShowNewItem(item, amount);
 }
 
 // ---- Who got deepest

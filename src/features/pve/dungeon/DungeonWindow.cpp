@@ -126,19 +126,20 @@ void UI_DungeonPanel::ShowWon() {
     HOTFIX(ShowWon);
     DungeonFightInfo& last = LastFight();
     const std::size_t potion = static_cast<std::size_t>(last.rewardid) - 1;
-    if (last.rewardtype == kPotion && last.rewardid > 0 && potion < m_DrugsList.size()) {
-        m_CurrentRightType = Right::WonPotion;
-        if (m_ui3D) m_ui3D->unload(m_rightModel);
-        m_GetDrugimg->SetActive(true);
-        m_GetDrugimg->SetSprite(m_DrugsList[potion].itemIcon->sprite);
-        mDrugLight->SetShow(true);
-        CancelCall(&UI_DungeonPanel::ShowDungeonInfo);
-        return Call(&UI_DungeonPanel::ShowDungeonInfo, 1);
-    }
+    if (last.rewardtype == kPotion && potion < std::min(m_DrugsList.size(), Run().drugList.size())) return ShowWonPotion(Run().drugList[potion]);
     const int item = std::exchange(last.rewardid, 0);
-    if (last.rewardtype == kItem && TableWrapper<ItemData>::Instance->GetData(item))
-        UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(), 0, item, last.rewardnum});
+    if (last.rewardtype == kItem && TableWrapper<ItemData>::Instance->GetData(item)) ShowNewItem(item, last.rewardnum);
     ShowDungeonInfo();
+}
+void UI_DungeonPanel::ShowWonPotion(const Druglist& potion) {
+    HOTFIX(ShowWonPotion, potion);
+    m_CurrentRightType = Right::WonPotion;
+    if (m_ui3D) m_ui3D->unload(m_rightModel);
+    m_GetDrugimg->SetActive(true);
+    if (auto row = GoodsOf(potion.tabId)) SetImageSprite(m_GetDrugimg, row->Icon, false);
+    mDrugLight->SetShow(true);
+    CancelCall(&UI_DungeonPanel::ShowDungeonInfo);
+    Call(&UI_DungeonPanel::ShowDungeonInfo, 1);
 }
 void UI_DungeonPanel::EndWonPotion() {
     HOTFIX(EndWonPotion);

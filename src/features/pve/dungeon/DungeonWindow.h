@@ -53,6 +53,7 @@ private:
 
     // ---- The floor
     void ShowWon();
+    void ShowWonPotion(const Druglist& potion);
     void ShowDungeonInfo();
     void EndWonPotion();
     void ShowRight();
