@@ -82,9 +82,10 @@ Routine UI_BattlePanel::OpenPanel() {
 void UI_BattlePanel::BeginPreview() {
     HOTFIX(BeginPreview);
     auto stage = Player().m_LevelNodeData.HookStageData;
-    auto group = stage ? TableWrapper<EnemyGroupData>::Instance->GetData(stage->PveId) : nullptr;
-    if (!group) return;
+    if (!stage) return;
     m_shownStage = stage->ID;
+    auto group = TableWrapper<EnemyGroupData>::Instance->GetData(stage->PveId);
+    if (!group) return;
     constexpr std::size_t kFighters = 6;
     Records<S_Role> heroes;
     Player().GetRolosCount(CampTypeEnum::None, enumRoleListSortType::Default, heroes);
@@ -107,7 +108,7 @@ void UI_BattlePanel::OnDisplay() {
     if (!m_covered) Uncover();
     CatchUp();
 }
-void UI_BattlePanel::CatchUp() {  // no refresh reaches a hidden window
+void UI_BattlePanel::CatchUp() {  // no refresh reaches a hidden window, and the idle stage may be told after the answer
     HOTFIX(CatchUp);
     ShowProgress();
     RefreshSpeedUpWin();
@@ -115,6 +116,7 @@ void UI_BattlePanel::CatchUp() {  // no refresh reaches a hidden window
     auto stage = Player().m_LevelNodeData.HookStageData;
     const bool moved = stage && stage->ID != m_shownStage, again = std::exchange(Player().mBattleWinRefresh, false);
     const bool further = std::exchange(m_shownProgress, Progress()) != Progress();
+    if (again) mNodeDetail->PlaySoundEnd();
     if (again || moved) ShowNewStage();
     else if (further) UpdateFormationWin();
     if (again && Player().mLevelUpCache.valid) StartRoutine(CheckLevelUp());
@@ -138,10 +140,10 @@ void UI_BattlePanel::OnRefreshData(const Args& data) {
         case 0: return UpdateHookAward();
         case 1: return mMainWin->SetMatNum(), ShowStage(data.at(1).As<int>(), Stage);
         case 2: return ResetWin(999), mMainWin->SetMatNum();
-        case 3: return ShowNewStage();
+        case 3: return mNodeDetail->PlaySoundEnd(), ShowNewStage();
         case 4: return OnClickLevelRank();
         case 88: return ShowTaken();
-        case 98: return ShowProgress(), RefreshSpeedUpWin();
+        case 98: return CatchUp();
         case 99: return ShowProgress(), ShowSpedUp(data);
         default: return;
     }
@@ -150,7 +152,6 @@ void UI_BattlePanel::ShowNewStage() {
     HOTFIX(ShowNewStage);
     m_preview->Stop();  // its enemies stay behind
     if (m_covered) m_preview->Pause();
-    mNodeDetail->PlaySoundEnd();
     StartOpening();
 }
 void UI_BattlePanel::ShowProgress() {

@@ -107,6 +107,17 @@ TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
     EXPECT_FALSE(hero) << "it begins anew, with other enemies";
 }
 
+TEST_F(CampaignWindowTest, AStageThatIsToldAfterTheAnswerIsShownAsWell) {
+    Beat(10102, 10102);
+    Run("game.INSTANCEONHOOK = function() return { code = 0 } end");
+    Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
+    Press("UI_LevelNodeDetailWin", "mHookObj");
+    EXPECT_EQ(Stages().HookStageId, 2);
+    Run("local all = game.INSTANCEINFO() all.instance.onHookMapId = 10103 push('INSTANCEINFO', all)");
+    EXPECT_EQ(Shown("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
+    EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "that one is not beaten yet";
+}
+
 TEST_F(CampaignWindowTest, ANewPlayerFindsTheFirstFight) {
     Run("push('INSTANCEINFO', { code = 0, instance = { instanceId = 0, instanceStatus = 0, onHookMapId = 0, goldNum = 0, heroexp = 0, "
         "expNum = 0, itemList = {}, onHookHero = { 9001, 9002, 9003 }, formation = {} } })");
