@@ -50,6 +50,16 @@ TEST_F(ExpeditionTest, AFightIsPlayedAndTheNextNodeOpens) {
     EXPECT_EQ(Player().mExpeditionInfo.mExpeditonHpPresentInfos.at(9007), 93);
 }
 
+TEST_F(ExpeditionTest, OnlyTheLastFightTellsByItsStateThatItIsWon) {
+    Open(UIFormConst::ExpeditionPanel);
+    for (const auto& [node, fights] : {std::pair(2, true), std::pair(15, false)}) {
+        Run("push('EXPEDITIONUPDATE', { pos = " + std::to_string(node) + ", state = 1 })");
+        PressNode(node);
+        EXPECT_EQ(Fights(), fights) << node;
+        Press("UI_ExpeditionEnemyWin", "mCloseBtn");
+    }
+}
+
 TEST_F(ExpeditionTest, OnceItIsOverNothingOpens) {
     Open(UIFormConst::ExpeditionPanel);
     Run("push('EXPEDITIONUPDATE', { ttype = 2 })");
@@ -75,6 +85,20 @@ TEST_F(ExpeditionTest, TheBossesSellNoMoreTicketsThanAreLeft) {
     Press("ItemDealNoItem", "m_DealBtn");
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("20"))) << "told that there are none left";
     EXPECT_EQ(Sent(GAME_MSG_ID::SENIORMAPBUY), R"({"count":20})");
+}
+
+TEST_F(ExpeditionTest, ABossThatOthersBeatMeanwhileIsShownAsItIs) {
+    Open(UIFormConst::WorldBossPanel);
+    Press("UI_WorldBossType", "m_ChallengeBtn", 0);
+    auto shows = [this](const std::string& life, bool fights) {
+        EXPECT_EQ(t.Find<Text>("UI_IslandChallengePanel", "m_BossSliderValue")->text, life);
+        EXPECT_EQ(t.Find<Button>("UI_IslandChallengePanel", "m_BossFightBtn")->interactable, fights);
+    };
+    shows("80%", true);
+    Run("push('SENIORMAPONE', { bossInfo = { type = 1, tabId = 101, hpper = 0, death = {} } })");
+    shows("0%", false);
+    Run("push('SENIORMAPINFO', game.SENIORMAPINFO())");
+    shows("80%", true);
 }
 
 TEST_F(ExpeditionTest, WhatSweepingBroughtIsListed) {

@@ -5,6 +5,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
+#include "features/pve/expedition/ExpeditionWindow.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Slider.h"
@@ -47,8 +48,7 @@ void UI_ExpeditionEnemyWin::HideWin() {
 void UI_ExpeditionEnemyWin::SetItemData() {
     HOTFIX(SetItemData);
     const ExpeditionNodeDataInfo& enemy = GameManager::PlayerData()->mExpeditionEnemyInfo;
-    const ExpeditionDataInfo& way = GameManager::PlayerData()->mExpeditionInfo;
-    const bool now = enemy.mPos == way.mCurPos && way.mNodeStatus < 1;
+    const bool now = enemy.mPos == GameManager::PlayerData()->mExpeditionInfo.mCurPos && !IsExpeditionWon();
     mChildWin->SetActive(true);
     mBattleBtn->SetActive(now);
     ShowPlayerHead(*this, enemy.mHeadTabId, {mHeadIcon, mFrameBk, mCamp});

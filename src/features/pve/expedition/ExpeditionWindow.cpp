@@ -20,8 +20,8 @@
 constexpr int kNodes = 15, kPerChest = 3;
 static ExpeditionDataInfo& Way() { return GameManager::PlayerData()->mExpeditionInfo; }
 static bool IsOver() { return Way().mStatus >= 2; }
-static bool AllBeaten() { return Way().mCurPos == kNodes && Way().mNodeStatus >= 1; }
-static int BeatenNodes() { return AllBeaten() ? kNodes : std::max(0, Way().mCurPos - 1); }
+bool IsExpeditionWon() { return Way().mCurPos == kNodes && Way().mNodeStatus >= 1; }
+static int BeatenNodes() { return IsExpeditionWon() ? kNodes : std::max(0, Way().mCurPos - 1); }
 
 // ---- Opening
 void UI_ExpeditionPanel::OnAwake() {
@@ -63,7 +63,7 @@ void UI_ExpeditionPanel::OnReconnect() {  // the last fight may have counted, th
 }
 void UI_ExpeditionPanel::HideBeatenEnemy() {
     HOTFIX(HideBeatenEnemy);
-    if (IsOver() || AllBeaten() || GameManager::PlayerData()->mExpeditionEnemyInfo.mPos != Way().mCurPos) mEnemyWin->HideWin();
+    if (IsOver() || IsExpeditionWon() || GameManager::PlayerData()->mExpeditionEnemyInfo.mPos != Way().mCurPos) mEnemyWin->HideWin();
 }
 void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -86,7 +86,7 @@ void UI_ExpeditionPanel::SetBtnsUI() {
     HOTFIX(SetBtnsUI);
     using Node = UI_ExpeditionNodeBtn;
     for (int i = 0; i < kNodes; ++i) {
-        const bool now = !AllBeaten() && i == Way().mCurPos - 1;
+        const bool now = !IsExpeditionWon() && i == Way().mCurPos - 1;
         mNodeBtns.at(static_cast<std::size_t>(i))->SetFlagState(IsOver() ? Node::Over : i < BeatenNodes() ? Node::Beaten : now ? Node::Now : Node::Ahead);
     }
 }

@@ -9,6 +9,8 @@ class UI_ExpeditionNodeBtn;
 
 enum class RefreshExpedition { Chest = 1, Enemy, Phase };
 
+bool IsExpeditionWon();  // all fifteen
+
 // Fifteen fights against other players' teams, with a chest after every third. Wounds stay.
 class UI_ExpeditionPanel : public UIBaseForm {
     FIELDS(UI_ExpeditionPanel, UIBaseForm, mCloseBtn, mGetAwardBtn, mShopBtn, mCloseAwardBtn, mHelpBtn, mTime, mAwardDesc, mGetBtnDesc, mTimeDesc,

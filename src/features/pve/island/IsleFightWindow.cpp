@@ -45,7 +45,7 @@ void UI_IslandChallengePanel::OnInitedData(const Args& data) {
 }
 void UI_IslandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (m_CurrentChallengeType != RefreshIslandChallenge::WorldBoss) Show();
+    Show();
 }
 void UI_IslandChallengePanel::OnDisplay() {  // a fight or a sweep may have cost something
     HOTFIX(OnDisplay);

@@ -33,11 +33,14 @@ ON_MESSAGE(SeniorMapInfo) {
         UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WorldBossRedPoint});
     }
     Refresh(RefreshWorldBoss::RefreshUI);
+    UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // shows one of them
 }
 ON_MESSAGE(SeniorMapOne) {
     const WorldBossItem boss = ReadBoss(msg["bossInfo"]);
     auto& all = Player().mWorldBossBaseInfo.m_WorldBossList;
-    if (boss.m_type >= 1 && boss.m_type <= static_cast<int>(all.size())) all[static_cast<std::size_t>(boss.m_type - 1)] = boss;
+    if (boss.m_type < 1 || boss.m_type > static_cast<int>(all.size())) return;
+    all[static_cast<std::size_t>(boss.m_type - 1)] = boss;
+    UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // others fight it, too
 }
 ON_MESSAGE(SeniorMapFight) {
     if (ShowError(msg)) return;
