@@ -194,3 +194,44 @@ TEST_F(IslandTest, AfterAFightTheIslesAreTheOnesAskedFor) {
     Press("UI_HomelandChallengePanel", "m_BackBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBASEINFO), R"({"type":2})");
 }
+
+TEST_F(IslandTest, WhatIsCollectedCountsForTheNextLevel) {
+    Open(UIFormConst::IslandMain);
+    Player().m_gold = 0;
+    PressMine(1);
+    EXPECT_TRUE(t.Find<Node>("UI_IslandLevelUpPanel", "mGrayRedObj")->Active());
+    Press("UI_IslandLevelUpPanel", "mGetCostBtn");
+    EXPECT_TRUE(t.Find<Node>("UI_IslandLevelUpPanel", "mRedBtnObj")->Active());
+}
+
+TEST_F(IslandTest, WhatWasDoneButNotAnsweredIsNotOfferedAgainAfterTheReconnect) {
+    Open(UIFormConst::IslandMain);
+    PressMine(3);
+    Run("game.FIELDCREATEBUILD { pos = 3, type = 3 }");
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::IslandBuildChoose));
+    Press("UI_IslandMainPanel", "mTiliBtn");
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::BuyItemMaxTip)) << "its price may be an old one";
+}
+
+TEST_F(IslandTest, AWindowThatIsOpenedWhileAnAnswerIsAwaitedAsksLater) {
+    struct Case {
+        UIFormConst window;
+        GAME_MSG_ID request;
+        std::string body;
+    };
+    Run("game.FIELDRECEIVEALL = function() wait(2) return refuse() end");
+    for (const Case& one : {Case{UIFormConst::IslandMain, GAME_MSG_ID::FIELDBASEINFO, R"({"type":2})"},
+                            {UIFormConst::HomelandChallengePanel, GAME_MSG_ID::FIELDBASEINFO, R"({"type":3})"},
+                            {UIFormConst::DrunkeryPanel, GAME_MSG_ID::PUBALLINFO, "{}"}}) {
+        NetGameManager::sendmsg(GAME_MSG_ID::FIELDRECEIVEALL);
+        Open(one.window);
+        EXPECT_NE(Sent(one.request), one.body);
+        t.Run(3);
+        EXPECT_EQ(Sent(one.request), one.body);
+        Close(one.window);
+    }
+}

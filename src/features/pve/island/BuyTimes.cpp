@@ -35,6 +35,10 @@ void BuyItemHasMaxTip::OnInitedData(const Args& data) {
     m_PriceDesc->text = Global::SetCurrencyShow(MoneyOf(offer.money)) + "/" + std::to_string(offer.price);
     SetItemIcon(mMoneyIcon, offer.money);
 }
+void BuyItemHasMaxTip::OnReconnect() {  // what was bought last may not have been told, and the next price is another one
+    HOTFIX(OnReconnect);
+    CloseUIForm();
+}
 void BuyItemHasMaxTip::BuyBtnOnClick() {
     HOTFIX(BuyBtnOnClick);
     NetGameManager::sendmsg(GAME_MSG_ID::FIELDBUYTIMES);

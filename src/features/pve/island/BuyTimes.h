@@ -12,6 +12,7 @@ public:
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
+    void OnReconnect() override;
 
 private:
     void BuyBtnOnClick();

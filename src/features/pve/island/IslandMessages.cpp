@@ -43,6 +43,7 @@ ON_MESSAGE(IslandBaseInfo) {
     if (type == kIsland) {
         Refresh(RefreshIsland::All);
         UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(RefreshBuilding::All)});
+        UIManager::RefreshUIForms(UIFormConst::IslandBuildChoose);
     }
 }
 ON_MESSAGE(IslandUpdateOneBuilding) {

@@ -4,6 +4,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/pve/island/Island.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -32,16 +33,16 @@ void UI_IslandMainPanel::OnInitedData(const Args& data) {
     UpdateCostNum();
     ShowGoldRedPoint();
     BkTx->SetActive(true);
-    // After a fight every open window is opened anew. Below the isles this one waits until it is seen: only one request gets through.
-    if (!UIManager::isUIActive(UIFormConst::HomelandChallengePanel)) Load();
+    if (IsActive()) Load();  // after a fight also those below another window are opened anew
 }
 void UI_IslandMainPanel::Load() {
     HOTFIX(Load);
-    NetGameManager::sendmsg(GAME_MSG_ID::FIELDBASEINFO, {{"type", 2}});
+    StartRoutine(AskWhenFree(GAME_MSG_ID::FIELDBASEINFO, {{"type", 2}}));
 }
 void UI_IslandMainPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     UpdateCostNum();
+    UpdateSlots();
     BkTx->SetActive(true);
     Load();
 }

@@ -6,6 +6,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "features/pve/island/Island.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/motion/Clip.h"
 #include "platform/ui/Button.h"
@@ -38,18 +39,18 @@ void UI_HomelandChallengePanel::OnInitedData(const Args& data) {
     m_IsleBossItem->SetActive(true);
     UpdateCostNum();
     ShowHomelandUI();
-    Load();
+    if (IsActive()) Load();
 }
 void UI_HomelandChallengePanel::Load() {
     HOTFIX(Load);
     m_ended.clear();
-    NetGameManager::sendmsg(GAME_MSG_ID::FIELDBASEINFO, {{"type", 3}});
+    StartRoutine(AskWhenFree(GAME_MSG_ID::FIELDBASEINFO, {{"type", 3}}));
 }
 void UI_HomelandChallengePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     UpdateCostNum();
     ShowHomelandUI();
-    for (int pos : std::exchange(m_ended, {})) AskFor(pos);
+    if (!m_ended.empty()) StartRoutine(AskForEnded());
 }
 void UI_HomelandChallengePanel::OnReconnect() {  // an isle that was asked for may be lost
     HOTFIX(OnReconnect);
@@ -100,12 +101,14 @@ void UI_HomelandChallengePanel::ShowIsleTime(int pos, Ref<Text> text) {
     text->SetActive(GameManager::PlayerData()->m_TimerManager.GetTime(Island::TimerOf(pos)) > 0);
     ShowCountdown(Island::TimerOf(pos), text, {this, [this, pos, text] {
                                                    text->SetActive(false);
-                                                   IsActive() ? AskFor(pos) : m_ended.push_back(pos);
+                                                   m_ended.push_back(pos);
+                                                   if (IsActive()) StartRoutine(AskForEnded());
                                                }});
 }
-void UI_HomelandChallengePanel::AskFor(int pos) {
-    HOTFIX(AskFor, pos);
-    NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEISLE, {{"pos", pos}});
+Routine UI_HomelandChallengePanel::AskForEnded() {
+    HOTFIX_ROUTINE(AskForEnded);
+    co_await WaitForNetNotBusy();
+    for (int pos : std::exchange(m_ended, {})) NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEISLE, {{"pos", pos}});
 }
 void UI_HomelandChallengePanel::SetPressed(int pos) {
     HOTFIX(SetPressed, pos);

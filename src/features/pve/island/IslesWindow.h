@@ -26,7 +26,7 @@ public:
 
 private:
     void Load();
-    void AskFor(int pos);
+    Routine AskForEnded();
     void RefreshOneItem(int pos);
     void ShowBoss();
     void UpdateCostNum();
@@ -43,7 +43,7 @@ private:
     Ref<Image> m_GoldRedpoint;
     Ref<ClipPlayer> BossAni;
     int m_pressed = 0;
-    std::vector<int> m_ended;  // whose time ran out below another window
+    std::vector<int> m_ended;  // whose time has run out, and which are still to be asked for
 };
 
 class UI_IsleItem : public UIBaseItem {

@@ -7,6 +7,7 @@
 #include "data/records/ShopRecords.h"
 #include "data/tables/StageTables.h"
 #include "features/pve/tavern/TaskLine.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -64,7 +65,11 @@ void UI_DrunkeryPanel::OnInitedData(const Args& data) {
     SetPubAddCost();
     RefreshCoseNum();
     mLoopListView->Init(0, {this, &UI_DrunkeryPanel::GetLine});
-    NetGameManager::sendmsg(GAME_MSG_ID::PUBALLINFO);
+    if (IsActive()) Load();
+}
+void UI_DrunkeryPanel::Load() {
+    HOTFIX(Load);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::PUBALLINFO));
 }
 
 // ---- Refreshing
@@ -98,14 +103,14 @@ void UI_DrunkeryPanel::OnDisplay() {  // what came meanwhile was not shown, or m
     mLoopListView->SetCount(static_cast<int>(Tasks().size()));
     ShowHeader();
     CloseOutdatedTask();
-    NetGameManager::sendmsg(GAME_MSG_ID::PUBALLINFO);
+    Load();
 }
 void UI_DrunkeryPanel::OnReconnect() {  // the news of a task may be lost, and the heroes have come anew
     HOTFIX(OnReconnect);
     SetPubAddCost();
     SendBackWhoLeft();
     UpdateHeroScrollData();
-    NetGameManager::sendmsg(GAME_MSG_ID::PUBALLINFO);
+    Load();
 }
 // New ones first, then the finished, then the running ones.
 void UI_DrunkeryPanel::UpdateScrollData() {

@@ -34,6 +34,7 @@ public:
 
 private:
     // ---- The list of tasks
+    void Load();
     void UpdateScrollData();
     void ShowHeader();
     void RefreshCoseNum();
