@@ -5,13 +5,13 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
+#include "ui/ProgressBar.h"
 #include "ui/cells/UI_HeroHeadGridItem.h"
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
 
 struct Progress {
     int done, needed;
     std::string Text() const { return std::to_string(done) + "/" + std::to_string(needed); }
-    float Share() const { return needed < 1 ? 1 : static_cast<float>(done) / static_cast<float>(needed); }
 };
 static Progress ProgressOf(const ActivityTaskData& task) {
     constexpr int kDoneOrNot = 12;
@@ -35,8 +35,7 @@ void UI_WonderfulActivityTaskItem::SetUI(const ActivityTaskData& task) {
     constexpr int kBySecondNumber = 9;
     Progress progress = ProgressOf(task);
     if (task.mTaskKind == kBySecondNumber) progress.needed = task.mTaskNeedVal2;
-    mSlider->SetValue(progress.Share());
-    mSliderNum->text = progress.Text();
+    ShowProgress(mSliderNum, mSlider, progress.done, progress.needed);
     mTaskDesc->text = task.mTaskName;
     ShowAwards(mItems, {task.mItemIds, task.mItemNums}, task.mTaskStatus > 0);
 }

@@ -13,6 +13,7 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
+#include "ui/ProgressBar.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"
@@ -73,8 +74,7 @@ void UI_UnlimitChargeItem::SetItemUI(Shared<UnlimitChargeData> goal) {
     m_UnlimitChargeData = goal;
     m_CurrentTabID = goal->ChargeTabId;
     m_TitleName->text = Global::GetString(goal->DescribeId);
-    m_Number->text = std::to_string(goal->CurChargeNum) + "/" + std::to_string(goal->NeedChargeNum);
-    Slider->SetValue(goal->NeedChargeNum > 0 ? static_cast<float>(goal->CurChargeNum) / static_cast<float>(goal->NeedChargeNum) : 1);
+    ShowProgress(m_Number, Slider, goal->CurChargeNum, goal->NeedChargeNum);
     auto item = TableWrapper<ItemData>::Instance->GetData(goal->AwardItemId);
     m_ItemCell->SetActive(item != nullptr);  // else it would show that of the row's last goal
     if (item) m_ItemCell->SetItemUI(item, goal->AwardItemNum, true);

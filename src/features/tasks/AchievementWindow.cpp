@@ -12,6 +12,7 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
+#include "ui/ProgressBar.h"
 #include "ui/RefreshTasks.h"
 #include "ui/UIManager.h"
 #include "ui/cells/RewardCells.h"
@@ -48,13 +49,7 @@ void UI_AchievementPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = static_cast<RefreshAchievement>(data.Whole(0).value_or(-1));
     if (what == RefreshAchievement::RefreshAll) UpdateAchievementScrollData();
-    if (what != RefreshAchievement::RefreshOne) return;
-    if (auto feat = data.Get<Shared<AchievementOne>>(1).value_or(nullptr)) RefreshOneItem(*feat);
-}
-void UI_AchievementPanel::RefreshOneItem(const AchievementOne& feat) {  // the group keeps its place
-    HOTFIX(RefreshOneItem, feat);
-    auto place = std::ranges::find(Feats(), feat.m_groupId, [](const auto& one) { return one->m_groupId; }) - Feats().begin();
-    if (Ref<ListRow> row = mLoopListView->Row(static_cast<int>(place))) row->node().Get<UI_AchievementBase>()->SetItemUI(feat);
+    if (what == RefreshAchievement::RefreshOne) mLoopListView->Refresh();  // the group keeps its place
 }
 void UI_AchievementPanel::UpdateAchievementScrollData() {
     HOTFIX(UpdateAchievementScrollData);
@@ -91,14 +86,10 @@ void UI_AchievementBase::SetItemUI(const AchievementOne& one) {
     auto row = Row(one.m_tabId);
     if (!row) return;
     m_TitleName->text = Global::GetString(row->Describe);
-    row->Type == kOnce ? ShowProgress(one.m_state == NotDone ? 0 : 1, 1) : ShowProgress(one.m_actualNum, row->Number);
+    const bool once = row->Type == kOnce;
+    ShowProgress(m_Number, Slider, once ? one.m_state != NotDone : one.m_actualNum, once ? 1 : row->Number);
     ShowRewards(m_ItemList, std::array{row->ItemId1, row->ItemId2}, std::array{row->Number1, row->Number2});
     ShowState(one.m_state);
-}
-void UI_AchievementBase::ShowProgress(int reached, int needed) {
-    HOTFIX(ShowProgress, reached, needed);
-    m_Number->text = std::to_string(reached) + "/" + std::to_string(needed);
-    Slider->SetValue(needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1);
 }
 void UI_AchievementBase::ShowState(int state) {
     HOTFIX(ShowState, state);

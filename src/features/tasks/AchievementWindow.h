@@ -19,7 +19,6 @@ private:
     void AskForFeats();
     void UpdateAchievementScrollData();
     void SortAchievement();
-    void RefreshOneItem(const AchievementOne& feat);
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
 
     Ref<LoopList> mLoopListView;
@@ -38,7 +37,6 @@ public:
     void Awake() override;
 
 private:
-    void ShowProgress(int reached, int needed);
     void ShowState(int state);
     void ReceiveBtnClick();
 

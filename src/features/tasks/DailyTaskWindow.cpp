@@ -14,6 +14,7 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
+#include "ui/ProgressBar.h"
 #include "ui/RefreshMain.h"
 #include "ui/RefreshTasks.h"
 #include "ui/UIManager.h"
@@ -107,8 +108,7 @@ void UI_DailyTaskBase::SetItemUI(const DailyTaskOne& task) {
     auto row = Row(task.m_tabId);
     if (!row) return;
     m_TitleName->text = Global::GetString(row->Explain);
-    m_Number->text = std::to_string(task.m_actualNum) + "/" + std::to_string(row->NeedNum);
-    Slider->SetValue(row->NeedNum > 0 ? static_cast<float>(task.m_actualNum) / static_cast<float>(row->NeedNum) : 1);
+    ShowProgress(m_Number, Slider, task.m_actualNum, row->NeedNum);
     ShowReward(*m_Item, row->ItemId, row->Num + row->Up * (GameManager::PlayerData()->m_level - 1));
     ShowState();
 }

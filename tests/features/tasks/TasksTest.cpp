@@ -193,6 +193,9 @@ TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
     t.Run(0.3);
     EXPECT_TRUE(Reads(Global::GetString(1017)));
     EXPECT_TRUE(t.Find<Button>("UI_AchievementBase", "m_ReceiveBtn")->Usable());
+    const int first = Player().m_AchievementList.front()->m_groupId;
+    Run("push('ACHIEVEONE', { achieveInfo = { groupId = " + std::to_string(first) + ", tabId = 98, actualNum = 0, state = 1 } })");
+    EXPECT_FALSE(t.Find<LoopList>("UI_AchievementPanel", "mLoopListView")->Row(0)) << "nor has one whose next step is unknown";
 }
 
 TEST_F(TasksTest, ShowingAHeroToTheOthersIsAFeat) {
