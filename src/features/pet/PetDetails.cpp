@@ -70,6 +70,7 @@ void UI_PetDetails::ShowLevel(const Petinfo& pet) {
     m_PetGradeUpCostObj->SetActive(row && !(full && last));
     m_PetGradeUpBtn->SetActive(!full);
     m_AdvanceBtn->SetActive(full && !last);
+    if (!full || last) mPanel->HideAdvance();  // it has advanced, also when the answer was lost
     if (row) m_Cost1->text = Global::SetCurrencyShow(row->Num1), m_Cost2->text = std::to_string(row->Num2);
     for (int i = 0; i < kMaxGrade; ++i) m_Advance[static_cast<std::size_t>(i)]->SetEnabled(i < pet.mgradeLevel);
 }
@@ -78,7 +79,9 @@ void UI_PetDetails::ShowSkills(const Petinfo& pet, const PetBaseData& kind) {
     m_ArtAttrdata.clear();
     for (int i = 0; i < kMaxGrade; ++i) {
         const int level = At(pet.mSkillLevel, i).value_or(0);
-        mSkillInfos[static_cast<std::size_t>(i)]->ShowPetSkill(kind, i, level, pet.mgradeLevel);
+        UI_PetSkillPress& shown = *mSkillInfos[static_cast<std::size_t>(i)];
+        shown.ShowPetSkill(kind, i, level, pet.mgradeLevel);
+        if (level >= GameConfigData::petskill) shown.ShowMastered();
         auto skill = TableWrapper<PetSkillData>::Instance->GetData(At(kind.SkillId, i).value_or(0) + level - 1);
         if (level < 1 || !skill) continue;
         for (const PetSkillData::ArtAttrData& gain : skill->ArtAttr) {

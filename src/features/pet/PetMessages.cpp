@@ -18,7 +18,6 @@ ON_MESSAGE(PetInfoList) {
 ON_MESSAGE(PetInfo) {
     Shared<Petinfo> pet = Utility::JsonPetInfo(msg["petinfo"]);
     Records<Petinfo>& pets = GameManager::PlayerData()->mPetinfoList;
-    if (pets.empty()) return pets.push_back(pet);  // the first one is shown by the answer that follows
     auto same = std::ranges::find(pets, pet->mTabId, [](const Shared<Petinfo>& one) { return one->mTabId; });
     if (same != pets.end()) *same = pet;
     else pets.push_back(pet);

@@ -1,7 +1,6 @@
 #include "features/pet/PetSkills.h"
 
 #include "core/Global.h"
-#include "data/GameConfigData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
 #include "platform/base/Format.h"
@@ -21,7 +20,11 @@ void UI_PetSkillPress::ShowPetSkill(const PetBaseData& pet, int place, int level
     SetImageSprite(mIcon, m_picture, false);
     SetGrey(mIcon, !m_open);
     mLevel->SetActive(level > 0);
-    mLevel->text = "Lv:" + (level < GameConfigData::petskill ? std::to_string(level) : "Max");
+    mLevel->text = "Lv:" + std::to_string(level);
+}
+void UI_PetSkillPress::ShowMastered() {
+    HOTFIX(ShowMastered);
+    mLevel->text = "Lv:Max";
 }
 bool UI_PetSkillPress::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);

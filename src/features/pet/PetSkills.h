@@ -13,6 +13,7 @@ public:
 
     // Hidden when the pet has none at that place; grey until it has advanced so far. Level 0: not learned yet.
     void ShowPetSkill(const PetBaseData& pet, int place, int level, int grade);
+    void ShowMastered();  // it can't be raised any more
 
     bool Takes(Pointer::Kind kind) const override;
     void OnPointer(Pointer::Kind kind, PointerData& data) override;

@@ -17,10 +17,9 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
-#include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/RewardCells.h"
 #include "ui/cells/UI_PetItem.h"
 #include "ui/stage/UI3D.h"
-#include "ui/tips/DetailsTips.h"
 
 // ---- Opening
 void UI_PetPanel::OnAwake() {
@@ -51,7 +50,7 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
     const int pet = data.Get<int>(1).value_or(0);
     if (what == RefreshPet::RefreshPetUI) ShowPets(), m_PetDetails->ShowSkillCost();
     if (what == RefreshPet::RefreshPetAttr && pet == m_PetDetails->m_CurrentPetTabId) m_PetDetails->ShowUpIn();
-    if (what == RefreshPet::ShowPetAttr && pet != 0) ShowPetAttr(pet);
+    if (what == RefreshPet::ShowPetAttr && m_PetCanvasObj->Active()) ShowPetAttr(pet);  // late: another one is looked at by now
     if (what == RefreshPet::RefreshGetRebornItem) ShowReborn();
     if (Ref<UISound> sound = SoundOf(what)) sound->PlaySound(1);
     ShowCurrency();
@@ -148,11 +147,7 @@ void UI_PetPanel::ShowReborn() {
 void UI_PetPanel::FillReborn(UI_ItemCell& cell, int index) {
     HOTFIX(FillReborn, cell, index);
     const PetReborn::ItemInfo& item = PetReborn::m_itemlist.at(static_cast<std::size_t>(index));
-    auto row = TableWrapper<ItemData>::Instance->GetData(item.m_TabId);
-    cell.SetActive(bool(row));
-    if (!row) return;
-    cell.SetItemUI(row, item.m_Num, true);
-    cell.OnSelectedItem = {this, [](int id) { ShowItemTip(id); }};
+    ShowReward(cell, item.m_TabId, item.m_Num);
 }
 void UI_PetPanel::HideReborn() {
     HOTFIX(HideReborn);

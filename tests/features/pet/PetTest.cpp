@@ -64,6 +64,30 @@ TEST_F(PetTest, APushedPetIsNotPaidForWhileAnotherIsShown) {
     EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":1})");
 }
 
+TEST_F(PetTest, ALateAnswerLeavesThePetThatIsLookedAtByNow) {
+    Run("local wake = game.PETACTIVATION game.PETACTIVATION = function(msg) wait(3) return wake(msg) end");
+    Press("UI_PetItem", "m_IconBtn", 1);
+    Press("MsgBox", "m_OkBtn");
+    OpenOwl();
+    t.Run(3);
+    EXPECT_TRUE(FindPet(2));
+    EXPECT_EQ(Said("m_Level"), "9/10");
+}
+
+TEST_F(PetTest, WhatWasReachedIsShownAlsoWhenTheAnswersAreLost) {
+    Run("pets = {} push('PETINFOLIST', game.PETINFOLIST()) "
+        "for _, name in ipairs { 'PETACTIVATION', 'PETLEVELUP' } do local old = game[name] game[name] = function(msg) old(msg) end end");
+    Press("UI_PetItem", "m_IconBtn", 1);
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_FALSE(t.Find<Node>("UI_PetItem", "m_Lock", 1)->ActiveInScene()) << "the player's first one";
+    Press("UI_PetItem", "m_IconBtn", 1);
+    Run("pets[1].level = 5 push('PETINFO', { petinfo = pets[1] })");
+    Press("UI_PetDetails", "m_AdvanceBtn");
+    Press("UI_PetAdvance", "m_AdvanceBtn");
+    EXPECT_EQ(Said("m_Level"), "5/10");
+    EXPECT_FALSE(t.Find<Node>("UI_PetPanel", "m_PetAdvance")->Active());
+}
+
 TEST_F(PetTest, APetThatBeginsAnewIsTaughtItsFirstSkill) {
     OpenOwl();
     Press("UI_PetDetails", "mPetSkillTog");
@@ -78,6 +102,7 @@ TEST_F(PetTest, APetThatBeginsAnewIsTaughtItsFirstSkill) {
 TEST_F(PetTest, APetIsWokenAndGivesBackWhatItCost) {
     Press("UI_PetItem", "m_PetPreviewBtn", 1);
     SaveLook("PetPreview");
+    EXPECT_TRUE(Reads("Lv:" + std::to_string(GameConfigData::petskill)));
     Press("UI_PetPreview", "m_ClosePetPreview");
     Press("UI_PetItem", "m_IconBtn", 1);
     Press("MsgBox", "m_OkBtn");
