@@ -1,5 +1,7 @@
 #include "features/guide/NamingWindow.h"
 
+#include "core/GameManager.h"
+#include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "features/guide/StepGuide.h"
@@ -66,6 +68,7 @@ void UI_RandomPlayerName::OkClick() {
     HOTFIX(OkClick);
     const std::string name = TypedText::Of(m_PlayerNameInput)->Read();
     if (name.empty()) return TopTips::ShowTopTips(1077);
+    m_sent = name;
     NetGameManager::sendmsg(GAME_MSG_ID::CHANGE_NAME, {{"name", name}});
 }
 // The name was accepted. Closing frees this window.
@@ -74,4 +77,8 @@ void UI_RandomPlayerName::OnRefreshData(const Args& data) {
     if (UI_GuidPanel::mInstance) UI_GuidPanel::mInstance->ContinueGuide(3);
     Tutorial::Block(true);
     CloseUIForm();
+}
+void UI_RandomPlayerName::OnReconnect() {  // a first name is given once: the server may refuse it when only the answer was lost
+    HOTFIX(OnReconnect);
+    if (!m_sent.empty() && GameManager::PlayerData()->m_name == m_sent) OnRefreshData({});
 }

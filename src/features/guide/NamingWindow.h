@@ -8,6 +8,7 @@ public:
     void OnAwake() override;
     void Start() override;
     void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
 
     // Parts of names, from their table.
     static inline std::vector<std::string> longNameFirstComponents, longNameSecondComponents, longNameThirdComponents;
@@ -22,4 +23,5 @@ private:
     Ref<InputField> m_PlayerNameInput;
     Ref<Button> m_RandomBtn, m_OkBtn;
     Ref<Text> m_Title, m_Tips, m_Placeholder, m_Ok;
+    std::string m_sent;  // what the player has asked for last
 };

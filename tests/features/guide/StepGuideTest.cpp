@@ -75,6 +75,17 @@ TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
     EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 3);
 }
 
+TEST_F(StepGuideTest, ANameIsTakenOnceAlsoWhenItsAnswerIsLost) {
+    HearStory();
+    Run("local rename = game.CHANGE_NAME function game.CHANGE_NAME(msg) if player.name == msg.name then return refuse(1077) end rename(msg) cut() end");
+    FollowTo(19);
+    t.Click(t.Find<Node>("UI_GuidPanel", "m_InfoNextBtn"));
+    t.Run(1);
+    Press("UI_RandomPlayerName", "m_OkBtn");
+    EXPECT_TRUE(t.Until([] { return !UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel); }));
+    EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 3);
+}
+
 TEST_F(StepGuideTest, ASlowServerIsNotTakenForOneThatDoesNotAnswer) {
     HearStory();
     Run(R"(for _, name in ipairs { "GUIDESTEP", "INSTANCEFIGHT", "CHANGE_NAME", "CALLHERO" } do
