@@ -22,7 +22,8 @@ function hunting_stamina()
 end
 local function spend(points)
     stamina = stamina - points
-    push("UPDATE_PLAYER_INFO", { tili = stamina })
+    local left, next_point = hunting_stamina()
+    push("UPDATE_PLAYER_INFO", { tili = left, m_TIliTime = next_point })
 end
 
 -- ---- What is left of a boss: wounds stay, and it takes several fights

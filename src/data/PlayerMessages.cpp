@@ -141,7 +141,8 @@ static void UpdateValues(PlayerData& player, const JsonData& msg) {
     ReadIfThere(msg, "friendPoint", player.m_friendPoint);
     ReadIfThere(msg, "defPetTabId", player.m_defPetTabId);
     ReadIfThere(msg, "tili", player.m_FriendListInfo.m_TIli);
-    ReadIfThere(msg, "m_TIliTime", player.m_FriendListInfo.m_TIliTime);
+    std::int64_t& nextPoint = player.m_FriendListInfo.m_TIliTime;
+    if (ReadIfThere(msg, "m_TIliTime", nextPoint)) player.m_TimerManager.SetTimer(GameConfigData::TiliTime, nextPoint);
 }
 void UpdatePlayerInfo::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);

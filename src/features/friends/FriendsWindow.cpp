@@ -61,7 +61,7 @@ void UI_FriendPanel::CatchUp() {  // no refresh reaches a hidden window
     m_Recommended->UpdateScrollData();
     m_Applications->UpdateScrollData();
     m_HelpBattle->ShowBossInfo();
-    m_Challenge->ShowStamina();
+    m_Challenge->CatchUp();
 }
 void UI_FriendPanel::OnClose() {
     HOTFIX(OnClose);
@@ -122,7 +122,7 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
     switch (data.Get<RefreshFriend>(0).value_or(RefreshFriend::FriendInfo)) {
         case RefreshFriend::FriendInfo:
             RedPoint();
-            m_Challenge->ShowStamina();
+            m_Challenge->CatchUp();
             return m_MyFriends->OpenWin();
         case RefreshFriend::FriendInfoUpdate:
             return m_MyFriends->UpdateScrollData();
@@ -136,6 +136,7 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
             return m_Applications->UpdateScrollData();
         case RefreshFriend::BossFight:
             RedPoint();
+            m_Challenge->CatchUp();
             return m_HelpBattle->ShowBossInfo();
         case RefreshFriend::MopupAward:
             return m_MopupAward->ShowMopupAwardInfo();

@@ -125,6 +125,10 @@ TEST_F(BossHuntTest, EachBossShowsItsOwnHealth) {
     EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "29%");
     EXPECT_EQ(Player().m_FightResult.bossTabId, 2);
     EXPECT_EQ(Player().m_FightResult.FriendBossGid, Player().m_gid);
+    Run(boss(2, 120, 1000));
+    EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "12%") << "a friend has fought it meanwhile";
+    Run(boss(0, 0, 0));
+    EXPECT_FALSE(Sees("UI_ChallengeWin", "mSecondsValue1")) << "and won";
 }
 
 TEST_F(BossHuntTest, TheSearchWaitsForItsTimeAndThenWorksAgain) {

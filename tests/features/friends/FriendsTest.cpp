@@ -57,6 +57,17 @@ TEST_F(FriendsTest, HeartsAreCollectedGivenAndSentBack) {
     EXPECT_EQ(Player().m_friendPoint, points + 3);
 }
 
+TEST_F(FriendsTest, TheStaminaTellsWhenItsNextPointComes) {
+    for (const auto& [seconds, field] : {std::pair("0", "m_TiliText"), {"600", "m_TimeText"}}) {
+        Run("push('UPDATE_PLAYER_INFO', { tili = 9, m_TIliTime = " + std::string(seconds) + " })");
+        t.Press(t.Find("UI_MyFriendInfos", "m_TiliBtn"));
+        t.Run(0.2);
+        EXPECT_TRUE(Sees("UI_MyFriendInfos", field)) << seconds;
+        t.Release();
+    }
+    EXPECT_THAT(t.Find<Text>("UI_MyFriendInfos", "m_TiliTime")->text, HasSubstr("00:09:5"));
+}
+
 TEST_F(FriendsTest, AnApplicantIsAcceptedAnotherIgnored) {
     EXPECT_TRUE(Sees("UI_FriendPanel", "m_AddFriendRedPoint"));
     Tab("mApplyListTog");

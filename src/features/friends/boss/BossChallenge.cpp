@@ -19,6 +19,7 @@
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
+static bool IsOwnBoss() { return Player().m_FightResult.FriendBossGid == Player().m_gid; }
 
 void UI_ChallengeWin::Awake() {
     HOTFIX(Awake);
@@ -32,17 +33,22 @@ void UI_ChallengeWin::Awake() {
 void UI_ChallengeWin::ShowEnemyData(int boss, int percent) {
     HOTFIX(ShowEnemyData, boss, percent);
     auto row = TableWrapper<FriendData>::Instance->GetData(boss);
-    const bool own = Player().m_FightResult.FriendBossGid == Player().m_gid;
-    const double left = own ? BossHealth() : percent;
+    const double left = IsOwnBoss() ? BossHealth() : percent;
     SetActive(true);
     ShowStamina();
     ShowEnemies(mEnemies, row ? row->EnemyGroupId : 0);
     Slider1->SetValue(static_cast<float>(left / 100));
     mSecondsValue1->text = std::to_string(static_cast<int>(left)) + "%";
 }
+void UI_ChallengeWin::CatchUp() {  // friends fight the player's own boss as well
+    HOTFIX(CatchUp);
+    if (!node().Active()) return;  // the page of the friends shows the same countdown
+    if (!IsOwnBoss()) return ShowStamina();
+    const int boss = Player().m_FriendFightInfo.m_bossTabId;
+    boss != 0 ? ShowEnemyData(boss, 0) : SetActive(false);
+}
 void UI_ChallengeWin::ShowStamina() {
     HOTFIX(ShowStamina);
-    if (!node().Active()) return;  // the page of the friends shows the same countdown
     const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
     mTili->text = std::to_string(Player().m_FriendListInfo.m_TIli) + "/" + std::to_string(GameConfigData::ftilimax);
     m_TimeText->SetActive(coming);

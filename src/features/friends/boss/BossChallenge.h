@@ -9,11 +9,12 @@ class UI_ChallengeWin : public UIBaseItem {
            m_TimeText, m_Time)
 public:
     void ShowEnemyData(int boss, int percent);  // its FriendData, and what is left of a friend's
-    void ShowStamina();
+    void CatchUp();  // with what has changed while it is shown
 
     void Awake() override;
 
 private:
+    void ShowStamina();
     bool HasStamina() const;
     void ClickFight();
     void ClickSweep();
