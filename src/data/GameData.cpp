@@ -52,7 +52,14 @@ static std::string Mask(std::string text) {
 void GameData::loadPayinfo() {
     HOTFIX(loadPayinfo);
     if (!Files::Exists(PayFile())) return;
-    auto read = [this] { m_payinfo = Json::To<paylist>(Mask(Files::Read(PayFile()).value())); };
+    auto read = [this] {
+        auto stored = Json::To<paylist>(Mask(Files::Read(PayFile()).value()));
+        for (const payinfo& pay : m_payinfo.plist) {  // one that could not be written is only here
+            auto same = [&](const payinfo& one) { return one.orderid == pay.orderid && one.receipt == pay.receipt; };
+            if (std::ranges::none_of(stored.plist, same)) stored.plist.push_back(pay);
+        }
+        m_payinfo = std::move(stored);
+    };
     if (!Guarded(read)) Files::Move(PayFile(), PayFile() + ".unreadable");  // holds what a player has paid for
 }
 void GameData::storePayinfo() {

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include "data/GameConfigData.h"
 #include "platform/device/App.h"
@@ -76,6 +77,19 @@ TEST_F(EnterGameTest, ReceiptsAreSentUntilTheLaunchServerHasThem) {
     data.init();
     EXPECT_EQ(Files::Read(file + ".unreadable"), "broken");
     EXPECT_EQ(data.m_server_type, 3);  // the login sends it
+}
+
+TEST_F(EnterGameTest, AReceiptThatTheDiskDoesNotTakeIsKeptWhileTheClientRuns) {
+    servers->Run("got = '' function launch.RECEIPT(msg) got = got .. msg.payid .. ' ' return { payid = '' } end");
+    auto data = MakeOwned<GameData>();  // one that the launch server has not answered yet
+    data->CheckReceipt("order-5", "proof");
+    Files::MakeFolders(App::dataFolder + "/st.info." + std::to_string(getpid()) + ".new");  // in the way of the next file
+    t.Expect("cannot write");
+    data->CheckReceipt("order-6", "proof");
+    data->init();
+    data->tick();
+    t.Run(5);
+    servers->Run("assert(got == 'order-5 order-6 order-5 order-6 ', got)");
 }
 
 TEST_F(EnterGameTest, AReceiptFromAnEarlierRunIsReadBackAndSentAgain) {
