@@ -36,6 +36,7 @@ void BattleController::InitBattleMapId(int mapId) {
 void BattleController::ReleaseReport() {
     HOTFIX_STATIC(BattleController, ReleaseReport);
     BattleReportJsonData = {};
+    MapId = -1;
 }
 
 void BattleController::Awake() {
@@ -49,9 +50,7 @@ void BattleController::Awake() {
 void BattleController::OnDestroy() {
     HOTFIX(OnDestroy);
     if (Active == Ref<BattleController>(this)) Clock::scale = 1;
-    if (m_report != s_reports) return;  // the next fight has stored its own before this one goes
-    ReleaseReport();
-    MapId = -1;
+    if (m_report == s_reports) ReleaseReport();  // else the next fight has stored its own before this one goes
 }
 void BattleController::SkipBattle() {
     HOTFIX(SkipBattle);
@@ -60,7 +59,6 @@ void BattleController::SkipBattle() {
 void BattleController::OnBattleExit() {
     HOTFIX(OnBattleExit);
     ReleaseReport();
-    MapId = -1;
     Clock::scale = 1;
     m_BattleStart = runScript = false;
     LoadScene::ChangeScene("Main", false, false);

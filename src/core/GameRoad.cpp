@@ -1,3 +1,4 @@
+#include "battle/BattleController.h"
 #include "core/ABManager.h"
 #include "core/GameManager.h"
 #include "core/LoadScene.h"
@@ -97,6 +98,7 @@ void GameManager::GotoUpdate(bool changeserver) {
         manager->node().Destroy();
     if (SoundManager::Active) SoundManager::Active->StopAll(false);
     if (LoadScene::Active) LoadScene::Active->StopRoutines();  // no scene that is still on its way may replace the next one
+    if (!BattleController::Active) BattleController::ReleaseReport();  // of a fight that was on its way
     if (UI_GuidPanel::mInstance) UI_GuidPanel::mInstance->CloseUI();
     NetWait::ShowNetWait(false);  // whoever waits now is gone with its session
     EventMask::Hide();

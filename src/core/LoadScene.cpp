@@ -1,5 +1,6 @@
 #include "core/LoadScene.h"
 
+#include "battle/BattleController.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/LoadManager.h"
@@ -141,6 +142,7 @@ Routine LoadScene::_DestroyLastBattle() {
 Routine LoadScene::_Change2Main() {
     HOTFIX_ROUTINE(_Change2Main);
     co_await _DestroyLastBattle();
+    BattleController::ReleaseReport();  // also that of a fight which could not begin
     onBattleAfter.Raise();
     Memory::FreeUnused();
     Finish();

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "battle/BattleController.h"
 #include "core/ABManager.h"
 #include "core/GameManager.h"
 #include "core/LoadManager.h"
@@ -85,9 +86,13 @@ TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     ABManager::Active->UpdateManifest(ABManager::Active->Manifest());
     t.Expect("has no scene BattleFeild");
     t.Expect("the battle's scene did not come");
+    BattleController::InitBattleMapId(3);
+    BattleController::InitBattleReport(JsonData::Create(), FightType::ARENA);
     LoadScene::ChangeScene("BattleFeild", false, false);
     t.Run(2);
     EXPECT_EQ(story, "leave return ");
+    EXPECT_FALSE(BattleController::BattleReportJsonData) << "the next result would show it";
+    EXPECT_EQ(BattleController::MapId, -1);
     EXPECT_FALSE(screen->node().Active());
 }
 TEST_F(LoadSceneTest, WithoutTipsNoneIsShown) {

@@ -1,3 +1,4 @@
+#include "battle/BattleController.h"
 #include "core/DeviceData.h"
 #include "core/LoadScene.h"
 #include "data/TableWrapper.h"
@@ -70,7 +71,9 @@ TEST_F(UpdateSceneTest, NothingOfAnEarlierLifeStaysBehind) {
         routines.push_back(Routines::Count());
         Ref<Object> old[] = {GameManager::Manager(),    GameManager::GameNet(),  GameManager::Launch(),    GameManager::Login(),
                              GameManager::PlayerData(), GameManager::GameData(), GameManager::DeviceData()};
+        BattleController::InitBattleReport(JsonData::Create(), FightType::ARENA);  // a fight is on its way
         GameManager::Manager()->SwitchAccount("iris@example.com", "secret");
+        EXPECT_FALSE(BattleController::BattleReportJsonData);
         t.Step(2);
         for (const Ref<Object>& object : old) EXPECT_FALSE(object);
     }

@@ -44,6 +44,5 @@ Routine TestBattle::Play() {
 }
 void TestBattle::LoadAgain() {
     HOTFIX(LoadAgain);
-    BattleController::ReleaseReport();
     Utility::StartCoroutine(LoadManager::LoadScene(m_scene, false));
 }
