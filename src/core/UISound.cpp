@@ -21,7 +21,7 @@ void UISound::PlaySound(int index) {
     HOTFIX(PlaySound, index);
     Ref<SoundManager> sounds = SoundManager::Active;
     int count = static_cast<int>(m_ClipsName.size());
-    if (!sounds || silent || index >= count) return;
+    if (!sounds || silent || count == 0 || index >= count) return;
     if (index < 0 && m_Type == PlayType::TogetherType) return sounds->PlaySoundEffect(m_ClipsName, m_fxSettings, false);
     if (index < 0) index = m_Type == PlayType::RandomType ? Random::Int(0, count) : 0;
     const std::string& name = m_ClipsName.at(static_cast<std::size_t>(index));

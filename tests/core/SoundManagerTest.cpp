@@ -117,6 +117,10 @@ TEST_F(SoundManagerTest, AButtonSoundsWhenItIsPressed) {
     EXPECT_EQ(t.Sounds(), (Names{"click", "win", "click", "win"}));
     UISound::silent = true;
     sound->PlaySound();
+    UISound::silent = false;
+    sound->m_Type = UISound::PlayType::RandomType;
+    sound->m_ClipsName.clear();
+    sound->PlaySound();
     EXPECT_EQ(t.Sounds().size(), 4U);
 }
 TEST_F(SoundManagerTest, ThereIsOnlyOne) {
