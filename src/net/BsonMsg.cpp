@@ -264,7 +264,7 @@ struct Reader {
         }
     }
     double Number(std::string_view text) const {
-        if (text.size() <= kLongestShort && end - at >= 8) {
+        if (!text.empty() && text.size() <= kLongestShort && end - at >= 8) {
             std::uint64_t packed = PackText(text.data(), text.size());
             ShortNumber& known = PlaceOf(g_read, packed);
             if (known.text != packed) known = {ReadOrThrow(text), packed};

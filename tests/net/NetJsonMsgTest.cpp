@@ -126,6 +126,7 @@ TEST(BsonMsgTest, BrokenBodiesAreErrors) {
         {"BC 01 61", "bson message ends in the middle of a value"},
         {"BC 01 61 03 FF FF FF FF 61", "bson message ends in the middle of a text"},
         {"BC 01 61 0B 01 78", "bson number is no number: x"},
+        {"BC 01 61 0B 00 01 62 01 06 68 69 20 61 6C 6C", "bson number is no number: "},
     };
     for (auto [hex, error] : bodies) EXPECT_EQ(ErrorOf([&] { Read(hex); }), error) << hex;
     EXPECT_EQ(Read("BC 01 61 07 01 01 61 07 02")["a"], 2);  // the last of two holds
