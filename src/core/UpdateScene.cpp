@@ -110,6 +110,7 @@ Routine UpdateScene::FreshStart() {
     co_await LoadSet(&TableManager::FirstLoadTables);
     RequireTables();
     co_await ShowLoginPanel();
+    LoadScene::Active->SetProgressText(1096);  // until the launch server has answered
     MyStrPath::Load();
     co_await GlobalUI::Active->Preload();
     Require(NetWait::mInstance, "the waiting overlay");

@@ -12,6 +12,8 @@ TEST_F(WidgetTest, TheLoadingScreenCanBeRead) {
     SaveLook("LoadScene");
     EXPECT_THAT(t.Texts(canvas), testing::Contains(testing::HasSubstr("%")));
     EXPECT_THAT(TextFaults(), testing::IsEmpty());
+    LoadScene::Active->ShowProgressBar(false);
+    EXPECT_THAT(t.Texts(canvas), testing::Not(testing::Contains(testing::HasSubstr("%"))));
     LoadScene::Active->Finish();
     t.Run(1);
     EXPECT_THAT(t.Texts(canvas), testing::IsEmpty());
