@@ -5,6 +5,8 @@
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
+#include "ui/RefreshCrystal.h"
+#include "ui/RefreshRole.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
@@ -49,8 +51,8 @@ ON_MESSAGE(GuildManager) { ShowMembersAgain(msg); }
 ON_MESSAGE(GuildExpel) { ShowMembersAgain(msg); }
 ON_MESSAGE(GuildJoinLevel) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::Role, {1});
-    UIManager::RefreshUIForms(UIFormConst::Crystal, {3});
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
+    UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::Saved});
 }
 
 // ---- The guild itself

@@ -2,29 +2,28 @@
 #include "core/json/JsonData.h"
 #include "features/hero/HeroWindow.h"
 #include "net/MessageHandler.h"
+#include "ui/RefreshCrystal.h"
 #include "ui/RefreshRole.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
-enum CrystalChange { LevelUp = 1, Conversion, Saved };
-
 ON_MESSAGE(CrystalLevelUp) {
     if (ShowError(msg)) return;
     ShowNewItem(msg["crystalId"], 1);
-    UIManager::RefreshUIForms(UIFormConst::Crystal, {CrystalChange::LevelUp, UI_RolePanel::SelectedRole()});
+    UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::LevelUp, UI_RolePanel::SelectedRole()});
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
 }
 ON_MESSAGE(CrystalConversion) {  // what it would become: the player decides
     if (ShowError(msg)) return;
     const int crystal = msg["crystalId"], attribute = msg["attrType"];
     const float value = msg["attrNum"];
-    UIManager::RefreshUIForms(UIFormConst::Crystal, {CrystalChange::Conversion, crystal, attribute, value});
+    UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::Conversion, crystal, attribute, value});
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
 }
 ON_MESSAGE(CrystalConverSave) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
-    UIManager::RefreshUIForms(UIFormConst::Crystal, {CrystalChange::Saved});
+    UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::Saved});
     ShowNewItem(msg["crystalId"], 1);
 }

@@ -4,6 +4,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
+#include "ui/RefreshCrystal.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
@@ -20,8 +21,9 @@ ON_MESSAGE(GoldFingerInfo) {  // which options were taken, and how long until th
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::GoldRedPoint});
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
     const std::pair<UIFormConst, int> others[] = {  // they have a red point for it, and numbers of their own
-        {UIFormConst::Bag, 1}, {UIFormConst::Activity, 9}, {UIFormConst::Crystal, 9}, {UIFormConst::IslandMain, 6}};
+        {UIFormConst::Bag, 1}, {UIFormConst::Activity, 9}, {UIFormConst::IslandMain, 6}};
     for (const auto& [window, what] : others) UIManager::RefreshUIForms(window, {what});
+    UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::GoldTaken});
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
 }
 ON_MESSAGE(GoldFinger) {

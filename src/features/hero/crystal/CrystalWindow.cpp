@@ -9,6 +9,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/RefreshCrystal.h"
 #include "ui/UIManager.h"
 #include "ui/cells/HeroAttributes.h"
 #include "ui/cells/ItemStars.h"
@@ -34,13 +35,12 @@ void UI_HeroCrystalPanel::OnInitedData(const Args& data) {
 }
 void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { LevelUp = 1, Conversion, Saved, GoldTaken = 9 };
     SetOwnerNum();
-    switch (data.Whole(0).value_or(0)) {
-        case LevelUp:
-        case Saved: return mCrystalWin->OpenWin();
-        case Conversion: return mCrystalWin->CrystalConvert(data.at(1).As<int>(), data.at(2).As<int>(), data.at(3).As<float>());
-        case GoldTaken: return mRedPoint->SetActive(false);
+    switch (data.Get<RefreshCrystal>(0).value_or(RefreshCrystal{})) {
+        case RefreshCrystal::LevelUp:
+        case RefreshCrystal::Saved: return mCrystalWin->OpenWin();
+        case RefreshCrystal::Conversion: return mCrystalWin->CrystalConvert(data.at(1).As<int>(), data.at(2).As<int>(), data.at(3).As<float>());
+        case RefreshCrystal::GoldTaken: return mRedPoint->SetActive(false);
     }
 }
 void UI_HeroCrystalPanel::OnReconnect() {
