@@ -11,6 +11,8 @@
 
 static HeroPlayerCommentData& Board() { return GameManager::PlayerData()->mCurShowHeroPlayerCommentData; }
 
+static bool IsOfAnother(const JsonData& msg) { return msg["heroTabId"] != Board().m_HeroTabId; }  // the player has gone on
+
 static void ReadHeroLikes(HeroPlayerCommentData& board, const JsonData& msg) {
     const int likes = msg["heroLikeNum"];
     board.m_IsHeroOwnLiked = msg["isOwnLiked"];
@@ -28,14 +30,14 @@ static void TakeComments(HeroPlayerCommentData board, const JsonData& msg, bool 
 ON_MESSAGE(HeroCommentTitleHandler) {
     if (ShowError(msg)) return;
     HeroPlayerCommentData board = Board();
-    if (msg["heroTabId"] != board.m_HeroTabId) board.CleanUp();
+    if (IsOfAnother(msg)) board.CleanUp();
     board.m_HeroTabId = msg["heroTabId"];
     TakeComments(std::move(board), msg, &HeroPlayerCommentData::m_IsTitleDataFull);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::OpenComments});
 }
 ON_MESSAGE(HeroCommentPageHandler) {
-    if (ShowError(msg)) return;
-    if (msg["heroTabId"] == Board().m_HeroTabId) TakeComments(Board(), msg, &HeroPlayerCommentData::m_IsPageDataFull);
+    if (ShowError(msg) || IsOfAnother(msg)) return;
+    TakeComments(Board(), msg, &HeroPlayerCommentData::m_IsPageDataFull);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Comments});
 }
 
@@ -47,13 +49,13 @@ ON_MESSAGE(HeroCommentAddHandler) {
 ON_MESSAGE(HeroCommentStateResetHandler) { Board().UpdatePlayerCommentState(); }  // a new day
 
 ON_MESSAGE(HeroLikeHandler) {
-    if (ShowError(msg)) return;
-    if (msg["heroTabId"] == Board().m_HeroTabId) ReadHeroLikes(Board(), msg);
+    if (ShowError(msg) || IsOfAnother(msg)) return;
+    ReadHeroLikes(Board(), msg);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::HeroLiked});
 }
 ON_MESSAGE(HeroCommentLikeHandler) {
-    if (ShowError(msg)) return;
+    if (ShowError(msg) || IsOfAnother(msg)) return;
     const int comment = msg["commentId"];
-    if (msg["heroTabId"] == Board().m_HeroTabId) Board().UpdatePlayerCommentData(comment, msg["likeNum"], msg["isOwnLiked"]);
+    Board().UpdatePlayerCommentData(comment, msg["likeNum"], msg["isOwnLiked"]);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::CommentLiked, comment});
 }

@@ -71,6 +71,15 @@ TEST_F(HeroCommentsTest, OnlyAPlayerWhoMayCommentDoes) {
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTADD), R"({"heroTabId":1001,"commentContent":"好的"})");
 }
 
+TEST_F(HeroCommentsTest, AnAnswerAboutAnotherHeroMovesNothing) {
+    Watched likes("UI_HeroCommentWin", "ShowHeroLikeFlowTips");
+    Run("push('HEROLIKE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true })");
+    Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true, isTodayCommented = false,
+        isDataFull = true, commentDataList = {} }))");
+    EXPECT_EQ(On("mTimeText"), "Floor 26 · 2024-03-26");  // the reader is where he was
+    EXPECT_THAT(likes.calls, testing::IsEmpty());
+}
+
 TEST_F(HeroCommentsTest, TheStoreKeepsOneBoard) {
     Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 1, isOwnLiked = true, isTodayCommented = true,
         isDataFull = true, commentDataList = { { commentId = 1 } } }))");
