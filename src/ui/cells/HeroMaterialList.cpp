@@ -6,11 +6,17 @@
 #include "platform/ui/LoopList.h"
 #include "ui/tips/TopTips.h"
 
+// In a defence team also while its arena rests: the player would miss the hero when it begins again.
+static bool MustStay(const S_Role& hero) { return hero.m_lock > 0 || IsInDefence(hero); }
+
 void HeroMaterialList::Open(Offer offer, std::vector<std::int64_t> chosen) {
     HOTFIX(Open, offer, chosen);
     m_offer = std::move(offer);
     mSelectedRoleMatlist = std::move(chosen);
-    std::erase_if(mSelectedRoleMatlist, [](std::int64_t guid) { return !GameManager::PlayerData()->GetRole(guid); });
+    std::erase_if(mSelectedRoleMatlist, [](std::int64_t guid) {
+        auto hero = GameManager::PlayerData()->GetRole(guid);
+        return !hero || MustStay(*hero);
+    });
     const int count = static_cast<int>(m_offer.heroes.size());
     mNoItemsSprite->SetActive(count == 0);
     mLoopListView->InitCells<UI_RoleAwakeAsStarUpMat>(count, 5, "RoleAwakeMatItemPrefab", {this, &HeroMaterialList::FillCell});
@@ -29,7 +35,7 @@ void HeroMaterialList::FillCell(UI_RoleAwakeAsStarUpMat& cell, int index) {
 }
 CellSelectedState HeroMaterialList::GetCellType(const S_Role& hero) const {
     HOTFIX(GetCellType, hero);
-    if (WhyProtected(hero)) return CellSelectedState::Lock;
+    if (MustStay(hero)) return CellSelectedState::Lock;
     if (std::ranges::count(mSelectedRoleMatlist, hero.m_guid)) return CellSelectedState::Selected;
     const int kind = m_offer.ofOneKind ? ChosenKind() : 0;
     return kind == 0 || kind == hero.m_tabId ? CellSelectedState::Free : CellSelectedState::Mask;
@@ -39,7 +45,7 @@ void HeroMaterialList::ClickItem(std::int64_t guid) {
     auto hero = GameManager::PlayerData()->GetRole(guid);
     if (!hero) return;
     const auto state = GetCellType(*hero);
-    if (state == CellSelectedState::Lock) return TopTips::ShowTopTips(WhyProtected(*hero));
+    if (const int why = WhyProtected(*hero)) return TopTips::ShowTopTips(why);
     if (state == CellSelectedState::Selected) std::erase(mSelectedRoleMatlist, guid);
     if (state == CellSelectedState::Free && std::ssize(mSelectedRoleMatlist) < m_offer.needed) mSelectedRoleMatlist.push_back(guid);
     mLoopListView->Refresh();

@@ -97,6 +97,20 @@ TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
     EXPECT_EQ(UI_RolePanel::SelectedRole(), hero);
 }
 
+TEST_F(AwakeTest, WhoDefendsIsNoMaterialAlsoWhileThatArenaRests) {
+    OpenStars(Own(1011));
+    Slot(0);
+    Player().mArenaTeamBaseData.mDefFormationGids = {Offered().front()};
+    Player().mArenaTeamBaseData.mCurState = 0;
+    Tap(0);
+    Confirm();
+    EXPECT_EQ(On("UI_ItemWithCamp", "m_ItemCount"), "0/1");
+    Slot(0);
+    Tap(1);
+    Confirm();
+    EXPECT_EQ(On("UI_ItemWithCamp", "m_ItemCount"), "1/1");
+}
+
 TEST_F(AwakeTest, AHeroWhoDefendsOrIsLockedDoesNotBecomeAnother) {
     auto hero = Own(1051);
     OpenStars(hero);
