@@ -15,7 +15,7 @@
 #include "ui/tips/SkillTips.h"
 
 // ---- What the next grade changes, worked out before it is asked for
-static int CapAfter(const S_Role& hero) {  // the last grade goes on by a star
+int MaxLevelAfter(const S_Role& hero) {
     const int grade = hero.m_roleGradLevel, stars = hero.m_heroData->MaxStar;
     const bool last = grade + 1 > GameConfigData::RoleGradeMax;
     return last ? Utility::GetRoleMaxLevelWithGradeLevel(grade, stars + 1) : Utility::GetRoleMaxLevelWithGradeLevel(grade + 1, stars);
@@ -31,7 +31,7 @@ static int SkillOpenedAt(const HeroData& hero, int grade) {
 }
 static GradeStep NextGrade(const S_Role& hero) {
     const auto [health, attack, armour, speed] = MainAttrs(hero);
-    return {{{{hero.mRoleMaxLevel(), CapAfter(hero)}, Grown(hero.m_power), Grown(health), Grown(attack), Grown(armour)}},
+    return {{{{hero.mRoleMaxLevel(), MaxLevelAfter(hero)}, Grown(hero.m_power), Grown(health), Grown(attack), Grown(armour)}},
             SkillOpenedAt(*hero.m_heroData, hero.m_roleGradLevel + 1)};
 }
 static void Write(const GradeStep& step, std::initializer_list<std::pair<Ref<Text>, Ref<Text>>> texts) {
@@ -53,7 +53,7 @@ void UI_GradeUpWin::Awake() {
 }
 void UI_GradeUpWin::ClickOpenWin(HeroView view) {
     HOTFIX(ClickOpenWin, view);
-    if (view == HeroView::GradeUpDone && mCurRole()) mSuccessWin->InitData(*mCurRole(), m_step);
+    if (view == HeroView::GradeUpDone && mCurRole()) mSuccessWin->InitData(*mCurRole(), m_asked);
     HeroPage::ClickOpenWin(view);
 }
 void UI_GradeUpWin::RefreshWin(HeroView view) {
@@ -98,6 +98,7 @@ void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
 }
 void UI_GradeUpWin::SendRoleGradeUp() {
     HOTFIX(SendRoleGradeUp);
+    m_asked = m_step;
     mPanel->QuestRoleLevelUp(2);
 }
 

@@ -4,6 +4,8 @@
 class UI_SkillDelayPress;
 struct SkillData;
 
+int MaxLevelAfter(const S_Role& hero);  // its next step: a grade, and after the last one a star
+
 // What a grade changes: the highest level, power, health, attack, armour, and the skill that it opens.
 struct GradeStep {
     struct Value {
@@ -57,5 +59,5 @@ private:
     Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;
     Ref<UI_SkillDelayPress> mSkillPress;
     Ref<UI_GradeUpSuccessWin> mSuccessWin;
-    GradeStep m_step;  // shown before it was taken: its success shows the same
+    GradeStep m_step, m_asked;  // shown now; shown when it was asked for: its success shows the same
 };

@@ -257,6 +257,27 @@ TEST_F(HeroWindowTest, AGradeThatComesLateLeavesItsPageBelow) {
     EXPECT_FALSE(Sees("UI_HeroEquipWin"));
 }
 
+TEST_F(HeroWindowTest, AGradeThatComesLateShowsItsOwnStep) {
+    auto ada = Own(1001), morrow = Own(2001);
+    for (const auto& hero : {ada, morrow})
+        Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", hero->m_guid));
+    Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(8) return up(msg) end");
+    OpenHero(ada, {ada, morrow});
+    PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
+    const std::string power = On("UI_GradeUpWin", "mAttr2New");
+    PressOn("UI_GradeUpWin", "mQuestBtn");
+    PressOn("UI_GradeUpWin", "mCloseBtn");
+    Press("mBehindRoleBtn");
+    PressOn("UI_HeroAttrWin", "m_GradeUpBtn");  // looks what the other would get
+    ASSERT_NE(On("UI_GradeUpWin", "mAttr2New"), power);
+    PressOn("UI_GradeUpWin", "mCloseBtn");
+    Press("mFrontRoleBtn");
+    ASSERT_FALSE(Sees("UI_GradeUpSuccessWin"));
+    t.Run(8);
+    ASSERT_TRUE(Sees("UI_GradeUpSuccessWin"));
+    EXPECT_EQ(On("UI_GradeUpSuccessWin", "mAttr2New"), power);
+}
+
 // ---- The connection comes back
 TEST_F(HeroWindowTest, AHeroStaysAfterTheConnectionWasLost) {
     auto ada = Own(1001);

@@ -3,10 +3,10 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
-#include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
 #include "data/TableWrapper.h"
+#include "features/hero/GradeUpPage.h"
 #include "features/hero/HeroWindow.h"
 #include "features/hero/awake/AwakeSuccess.h"
 #include "net/NetGameManager.h"
@@ -21,11 +21,6 @@
 static constexpr int kAwakeStone = 7;
 
 // ---- What it changes
-static int MaxLevelAfter(const S_Role& hero) {
-    const int grade = hero.m_roleGradLevel, stars = hero.m_heroData->MaxStar;
-    const bool last = grade + 1 > GameConfigData::RoleGradeMax;
-    return last ? Utility::GetRoleMaxLevelWithGradeLevel(grade, stars + 1) : Utility::GetRoleMaxLevelWithGradeLevel(grade + 1, stars);
-}
 AwakeStep NextStar(const S_Role& hero) {
     auto formula = TableWrapper<HeroFormulaData>::Instance->GetData(hero.m_heroData->FormulaID);
     if (!formula) return {hero.m_heroData};
