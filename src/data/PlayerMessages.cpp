@@ -85,6 +85,7 @@ static void RefreshMoney() {
     UIManager::RefreshUIForms(UIFormConst::Bag, {99});
     UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshBag::NewCounts});
     UIManager::RefreshUIForms(UIFormConst::ItemDeal);
+    UIManager::RefreshUIForms(UIFormConst::ItemBuyBox);
     UIManager::RefreshUIForms(UIFormConst::Activity);
     UIManager::RefreshUIForms(UIFormConst::Call);
     UIManager::RefreshUIForms(UIFormConst::Crystal);

@@ -35,6 +35,10 @@ void ItemBuyBox::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<int>(0) == 0) SetTipUI();
 }
+void ItemBuyBox::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    SetTipUI();
+}
 void ItemBuyBox::SetTipUI() {
     HOTFIX(SetTipUI);
     const PlayerData& player = *GameManager::PlayerData();

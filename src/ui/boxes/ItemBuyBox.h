@@ -14,6 +14,7 @@ public:
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;  // the player has more or less money now
 
 private:
     void SetTipUI();

@@ -1,5 +1,6 @@
 #include "support/CityTest.h"
 #include "platform/ui/InputField.h"
+#include "ui/boxes/ItemBuyBox.h"
 #include "ui/boxes/ItemDealNoItem.h"
 #include "ui/boxes/ItemDealTips.h"
 
@@ -42,6 +43,17 @@ TEST_F(DealDialogsTest, EachUseHasItsLimits) {
         Press(window, "m_DealBtn");
     }
     EXPECT_THAT(dealt, testing::ElementsAre(3, 1, 8, 10, 3, 2, 1, 1));  // a boss ticket without a price is not for sale
+}
+
+TEST_F(DealDialogsTest, WhatWasBoughtAboveTheBoxCanBeSpentInIt) {
+    Run("set_player('diamond', 5)");
+    ItemBuyBox::ShowTip("Arena tickets", "Buy", 3, 5, 100, 2, {});
+    t.Run(0.5);
+    Press("ItemBuyBox", "m_DiamondAddBtn");
+    Run("set_player('diamond', 205)");
+    Close(UIFormConst::VIP);
+    EXPECT_EQ(t.Find<Text>("ItemBuyBox", "m_CostCount")->text, "205");
+    SaveLook("BuyBox");
 }
 
 TEST_F(DealDialogsTest, ASaleAfterAPurchaseOfTicketsGoesByTheRulesOfASale) {
