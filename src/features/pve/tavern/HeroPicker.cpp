@@ -23,18 +23,16 @@ std::vector<Shared<S_Role>> UI_DrunkeryPanel::Heroes() const {
 }
 void UI_DrunkeryPanel::UpdateHeroScrollData() {
     HOTFIX(UpdateHeroScrollData);
-    m_HeroLoopListView->Init(static_cast<int>(Heroes().size()), {this, &UI_DrunkeryPanel::GetHero});
+    m_ShowRolesList = Heroes();
+    m_HeroLoopListView->Init(static_cast<int>(m_ShowRolesList.size()), {this, &UI_DrunkeryPanel::GetHero});
 }
 Ref<Component> UI_DrunkeryPanel::GetHero(LoopList& list, int index) {
     HOTFIX(GetHero, list, index);
-    const auto heroes = Heroes();
-    const auto place = static_cast<std::size_t>(index);
-    if (place >= heroes.size()) return {};  // one was given away meanwhile
     auto cell = list.NewRow<UI_RoleHeadItem>("ItemLine", {this, [this](UI_RoleHeadItem& made) {
                                                               made.OnSelectedItem = {this, &UI_DrunkeryPanel::PickHero};
                                                               made.Init();
                                                           }});
-    cell->SetItemUI(heroes[place], enumHeroHeadType::DrunkeryHeroList);
+    cell->SetItemUI(m_ShowRolesList.at(static_cast<std::size_t>(index)), enumHeroHeadType::DrunkeryHeroList);
     return cell;
 }
 void UI_DrunkeryPanel::ChooseCamp(CampTypeEnum camp) {
@@ -72,7 +70,7 @@ void UI_DrunkeryPanel::PickHero(Shared<S_Role> role) {
     if (!m_CurrentSelectPubOneInfo || !MayPutMore()) return TopTips::ShowTopTips(1047);
     Put(role);
     SetConditonState();
-    m_HeroLoopListView->Refresh();
+    UpdateHeroScrollData();
 }
 void UI_DrunkeryPanel::Put(Shared<S_Role> role) {
     HOTFIX(Put, role);
@@ -88,7 +86,7 @@ void UI_DrunkeryPanel::PressSlot(int slot) {  // the first press shows the list,
     if (!m_HeroListObj->Active()) return ShowHeroList(true);
     SendBack(static_cast<std::size_t>(slot));
     SetConditonState();
-    m_HeroLoopListView->Refresh();
+    UpdateHeroScrollData();
 }
 void UI_DrunkeryPanel::SendBack(std::size_t slot) {
     HOTFIX(SendBack, slot);
@@ -136,5 +134,5 @@ void UI_DrunkeryPanel::FastFormationOnClick() {
         Put(role);
     }
     SetConditonState();
-    m_HeroLoopListView->Refresh();
+    UpdateHeroScrollData();
 }

@@ -90,6 +90,7 @@ private:
     Ref<UI_ItemCell> m_AwardItem;
     Shared<PubOneInfo> m_CurrentSelectPubOneInfo;  // in the detail
     std::int64_t m_CurrentSelectPubId = 0;
+    std::vector<Shared<S_Role>> m_ShowRolesList;  // to choose from
     std::array<std::int64_t, 4> m_slots{};  // who goes, by place; 0: nobody yet
     std::vector<std::int64_t> m_CurrentSelectHeroId;  // in the order in which they were picked
     CampTypeEnum mCurrentCampType{};
