@@ -29,3 +29,4 @@ private:
 
 // How much of its health a hero still has, from 0 to 1: wounds of the expedition stay.
 float HealthLeft(std::int64_t guid);
+inline bool HasFallen(std::int64_t guid) { return HealthLeft(guid) < 0.01F; }

@@ -13,10 +13,9 @@ void UI_FormationHeroListItem::SetItemUI(Shared<S_Role> role, int index) {
     HOTFIX(SetItemUI, role, index);
     UI_TeamHeroItem::SetItemUI(role, index);
     const bool wounds = UI_FormationPanel::mInstance->mShowHp();
-    const float health = wounds ? HealthLeft(mGuid) : 1;
     mHpSlider->SetActive(wounds);
-    mHpSlider->SetValue(health);
-    mHeroHead->SetImageMat(mGrayState = health < 0.01F);
+    mHpSlider->SetValue(HealthLeft(mGuid));
+    mHeroHead->SetImageMat(mGrayState = wounds && HasFallen(mGuid));
     NameForGuide(index);
 }
 void UI_FormationHeroListItem::NameForGuide(int index) {  // which points at the first four

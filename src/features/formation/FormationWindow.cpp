@@ -5,6 +5,7 @@
 #include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/formation/FormationCells.h"
 #include "features/formation/FormationKinds.h"
 #include "features/formation/FormationTeam.h"
 #include "net/NetGameManager.h"
@@ -50,7 +51,8 @@ void UI_FormationPanel::TakeTeam(const std::vector<std::int64_t>& team) {
     HOTFIX(TakeTeam, team);
     for (std::size_t i = 0; i < CurFormationList.size(); ++i) {
         const std::int64_t guid = i < team.size() ? team[i] : 0;
-        CurFormationList[i] = GameManager::PlayerData()->GetRole(guid) ? guid : 0;  // it may have been given away since
+        const bool fights = GameManager::PlayerData()->GetRole(guid) && !(mShowHp() && HasFallen(guid));  // or has left since
+        CurFormationList[i] = fights ? guid : 0;
     }
 }
 

@@ -178,7 +178,8 @@ TEST_F(FormationTest, ATeamComesBackWithoutWhoHasGone) {
 
 TEST_F(FormationTest, WoundsOfTheExpeditionStay) {
     Player().mExpeditionInfo.mExpeditonHpPresentInfos = {{1, 35}, {2, 0}};
-    Open(FormationType::Expedition, {1});
+    Open(FormationType::Expedition, {1, 2});  // the second has fallen since
+    EXPECT_THAT(Now(), ElementsAre(1, 0, 0, 0, 0, 0));
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_FormationCell", "mHpSlider")->Value(), 0.35F);
     Tap(Listed(1));  // dead
     EXPECT_THAT(Now(), ElementsAre(1, 0, 0, 0, 0, 0));

@@ -75,13 +75,6 @@ void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {
 }
 void UI_ExpeditionEnemyWin::OpenFormationWin() {  // with the last team, as far as it still stands
     HOTFIX(OpenFormationWin);
-    const PlayerData& player = *GameManager::PlayerData();
-    const auto& wounds = player.mExpeditionInfo.mExpeditonHpPresentInfos;
-    std::vector<std::int64_t> team = player.mExpeditionInfo.mFormationHeroGuids4Expedition;
-    team.resize(6);
-    for (std::int64_t& guid : team) {
-        auto known = wounds.find(guid);
-        if ((known != wounds.end() && known->second < 1) || !player.GetRole(guid)) guid = 0;
-    }
+    const std::vector<std::int64_t>& team = GameManager::PlayerData()->mExpeditionInfo.mFormationHeroGuids4Expedition;
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Expedition, team});
 }
