@@ -33,7 +33,7 @@ void UI_BattleFormationWin::Awake() {
 }
 void UI_BattleFormationWin::OpenWin() {
     HOTFIX(OpenWin);
-    mWinObj->SetActive(true);
+    ShowWin(true);
     m_PetFormationwin->m_Obj->SetActive(false);
     m_PetFormationwin->ShowPetList();
     mFilter->CloseFilter();
@@ -42,7 +42,12 @@ void UI_BattleFormationWin::OpenWin() {
 }
 void UI_BattleFormationWin::CloseWin() {
     HOTFIX(CloseWin);
-    mWinObj->SetActive(false);
+    ShowWin(false);
+}
+void UI_BattleFormationWin::ShowWin(bool shown) {
+    HOTFIX(ShowWin, shown);
+    mWinObj->SetActive(shown);
+    if (mIdle) mIdle->SetActive(!shown);
 }
 
 // ---- The team

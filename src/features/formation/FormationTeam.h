@@ -14,7 +14,7 @@ class UI_BattleFormationWin : public UIBaseItem {
     FIELDS(UI_BattleFormationWin, UIBaseItem, mWinObj, mPanel, mCells, mPetCell, m_PetFormationwin, mPowerContent, mLoopListView,
            m_ChosePetBtn, m_ClosePetBtn, m_BattleBtn, m_CloseBtn, mHelpBtn, m_PetText, m_PetDes, m_SkipObj, m_SkipBtn,
            m_SkipbattleText, m_Select, mFilter)
-    OPTIONAL_FIELDS(UI_BattleFormationWin, mPetTxs)
+    OPTIONAL_FIELDS(UI_BattleFormationWin, mPetTxs, mIdle)
 public:
     static constexpr int mCellMax = 6;
     Ref<UI_FormationPanel> mPanel;
@@ -32,6 +32,7 @@ public:
     void Awake() override;
 
 private:
+    void ShowWin(bool shown);
     void ShowBonuses();
     Ref<Component> OnGetItem(LoopList& list, int index);
     void ShowSkip();
@@ -43,7 +44,7 @@ private:
     void OnClickChoosePet();
     void ClosePetBtn();
 
-    Ref<Node> mWinObj;
+    Ref<Node> mWinObj, mIdle;  // the team; in its place, what those do who are only shown
     std::array<Ref<UI_FormationCell>, mCellMax> mCells;
     Ref<UI_FormationPetCell> mPetCell;
     Ref<UI_PetFormationWin> m_PetFormationwin;
