@@ -6,12 +6,14 @@
 
 template struct Registered<OneLine>;
 
+// Builds the text once more in a smaller size, so that a shadow or an outline of its own comes along.
 void OneLine::Change(Vertices& vertices) {
     Ref<Text> text = node().Get<Text>();
     if (!text || !vertices.text || vertices.text->lines.size() < 2) return;
-    float width = text->layout().Width(), wanted = text->PreferredWidth();
-    auto line = std::make_shared<TextLayout>(LayText(text->text, {text->size * std::min(1.0F, width / wanted), text->lineGap, text->rich, 0}));
+    const float share = text->layout().Width() / text->PreferredWidth(), size = text->size;
+    if (share >= 1) return;  // its own line breaks
+    text->size = size * share * 0.999F;  // no rounding may wrap it again
     vertices.all.clear();
-    AddRuns(vertices, *line, text->layout().Area(), text->align, text->color);
-    vertices.text = std::move(line);
+    text->Build(vertices);
+    text->size = size;
 }

@@ -79,6 +79,17 @@ TEST_F(PlayerTest, AlignedTextStaysInItsArea) {
     EXPECT_NEAR(drawn.all[4].at.y, -50, 0.01);
     EXPECT_NEAR(drawn.all[6].at.x, 200, 0.01);
 }
+TEST_F(PlayerTest, ALongTitleKeepsItsShadowOnOneLine) {
+    Ref<AdvancedText> title = Node::Make("title")->Add<AdvancedText>();
+    title->node().GetOrAdd<Layout>()->size = {100, 30};
+    title->node().Add<OneLine>();
+    title->effectType = AdvancedText::Shadow;
+    title->text = "Anna of the Long Road";
+    Vertices drawn;
+    title->Draw(drawn);
+    EXPECT_EQ(drawn.text->lines.size(), 1U);
+    EXPECT_EQ(drawn.all.at(0).color, title->effectColor);
+}
 TEST_F(PlayerTest, ALongNameStaysOnItsLine) {
     Ref<Text> name = Node::Make("name")->Add<Text>();
     name->node().GetOrAdd<Layout>()->size = {100, 30};
