@@ -21,6 +21,7 @@ function game.HEROSUMMON(msg)
         list[i] = { tabId = id, num = count }
     end
     add_item(11, msg.count)
+    if msg.count == 1 then list[2] = { tabId = 11, num = 1 } end -- ten of them fill the window
     set_player("treeEnergy", player.treeEnergy + 2 * msg.count)
     return { code = 0, itemInfoList = list }
 end

@@ -20,6 +20,8 @@
 // ---- Opening
 void ProphetTreePanel::OnAwake() {
     HOTFIX(OnAwake);
+    UIType.UIFormType = UIFormType::PopUp;
+    m_needAnimation = false;
     BindButtons();
     BindTabs(std::array{mSummonTog, mReplaceTog}, {this, &ProphetTreePanel::ClickTogEvent});
 }
