@@ -61,13 +61,15 @@ void UI_GuildMainPagePanel::AskForGuild() {
     HOTFIX(AskForGuild);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}});
 }
-void UI_GuildMainPagePanel::OnDisplay() {
+void UI_GuildMainPagePanel::OnDisplay() {  // what has changed below the town, and what came while nobody saw it
     HOTFIX(OnDisplay);
     ShowRedPoints();
-    Player().mClickedGuildLog = false;
-    if (!std::exchange(Player().mGuildBossBattleRefreshMainList, false)) return;
     ShowGuild();
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
+    Player().mClickedGuildLog = false;
+    const bool fought = std::exchange(Player().mGuildBossBattleRefreshMainList, false);
+    if (fought) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
+    else if (mMemberRootObj->Active()) ShowMembers();
+    else AskForGuild();
 }
 void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost, also that to leaving
     HOTFIX(OnReconnect);

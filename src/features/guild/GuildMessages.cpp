@@ -154,13 +154,11 @@ ON_MESSAGE(GuildPlayerInfo) {
     if (auto* mill = info.TryGetValue("millinfo")) ReadMill(*mill);
     if (auto* skills = info.TryGetValue("skillinfo")) ReadSkills(*skills);
     if (auto* war = info.TryGetValue("warinfo")) GameManager::PlayerData()->mGuildWarRed = (*war)["point"].As<int>() > 0;
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel);  // the points on the way to the town
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::GuildRedPoint});
 }
 ON_MESSAGE(GuildSignIn) {
-    if (ShowError(msg)) return;
-    std::vector<int> ids, amounts;
-    ReadItems(msg, ids, amounts);
-    for (std::size_t i = 0; i < ids.size(); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
+    if (!ShowError(msg)) ShowGains(msg, "itemid", "itemnum");
 }
 ON_MESSAGE(GuildSendRecruit) { ShowError(msg); }
 

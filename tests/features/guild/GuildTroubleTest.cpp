@@ -76,6 +76,24 @@ TEST_F(GuildTroubleTest, WhatWasLostIsAskedForAgainAboveTheHomeOfTheGuild) {
     }
 }
 
+TEST_F(GuildTroubleTest, TheHomeOfTheGuildShowsWhatCameWhileItLayBelowTheTown) {
+    OpenGuild();
+    Open(UIFormConst::GuildMap);
+    Run("local info = game.GUILDINFO() info.guildInfo.baseinfo.name = 'Ravens' push('GUILDINFO', info)"
+        "push('GUILDPLAYERLIST', { code = 0, playerList = { game.GUILDPLAYERLIST().playerList[2] } })");
+    Close(UIFormConst::GuildMap);
+    EXPECT_THAT(On("UI_GuildMainPagePanel"), AllOf(Contains("Ravens"), Contains("Finn"), Not(Contains("Orla"))));
+
+    Close(UIFormConst::GuildMainPanel);
+    Run("local answer = game.GUILDPLAYERLIST function game.GUILDPLAYERLIST() game.GUILDPLAYERLIST = answer cut() end");
+    OpenGuild();
+    Open(UIFormConst::GuildMap);
+    t.Run(5);
+    Close(UIFormConst::GuildMap);
+    t.Run(1);
+    EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Orla")) << "they were lost with the connection";
+}
+
 TEST_F(GuildTroubleTest, WhoeverLeavesOrFoundsAGuildSeesItAlsoWhenTheAnswerIsLost) {
     const std::string lose = "local answer = game.{0} function game.{0}(msg) game.{0} = answer answer(msg) cut() end";
     OpenGuild();
