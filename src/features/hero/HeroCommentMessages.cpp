@@ -42,9 +42,7 @@ ON_MESSAGE(HeroCommentPageHandler) {
 }
 
 ON_MESSAGE(HeroCommentAddHandler) {
-    if (ShowNamedError(msg) || !msg.Contains("giveAward")) return;
-    const JsonData &ids = msg["itemIdList"], &amounts = msg["itemNumList"];
-    for (int i = 0; i < ids.Count(); ++i) GetTips::ShowGetTips(ids[i], amounts[i]);
+    if (!ShowNamedError(msg) && msg.Contains("giveAward")) ShowGains(msg);
 }
 ON_MESSAGE(HeroCommentStateResetHandler) { Board().UpdatePlayerCommentState(); }  // a new day
 
