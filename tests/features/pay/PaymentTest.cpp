@@ -85,13 +85,14 @@ TEST_F(PaymentTest, AnIncompleteAnswerAboutTheDayKeepsWhatWasKnown) {
 
 TEST_F(PaymentTest, AGoalThatIsReachedCanBeCollectedOnce) {
     Run("paid('pack_2')");
+    EXPECT_TRUE(Main<Node>("m_UnlimitChargeRed")->Active());
     Open(UIFormConst::UnlimitChargePanel);
     Look("UnlimitCharge");
     Press("UI_UnlimitChargeItem", "m_ReceiveBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::UNLIMITCHARGEAWARD), R"({"tabId":1})");
     EXPECT_EQ(t.Find<Text>("UI_UnlimitChargeItem", "m_ReceiveBtnText", 0)->text, "Collected");
     EXPECT_FALSE(t.Find<Button>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0)->interactable);
-    EXPECT_FALSE(Player().mUnlimitChargeDatas.CheckNeedShowRedPoint());
+    EXPECT_FALSE(Main<Node>("m_UnlimitChargeRed")->Active()) << "it was the only one";
     Press("UI_UnlimitChargeItem", "m_ReceiveBtn", 1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::VIP)) << "there is more to buy";
 }
