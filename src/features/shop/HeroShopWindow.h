@@ -20,6 +20,7 @@ protected:
     void Fill() override;
     void Refresh() override;
     void Buy(int index, int tabId, int price) override;
+    float DropTime() const override { return 0.5F; }
 
 private:
     std::vector<int> Goods() const;  // of the chosen tab, by their places in the shop's list

@@ -65,25 +65,24 @@ void ShopWindow::PutOnTop() {
     HOTFIX(PutOnTop);
     for (std::size_t i = 0; i < m_Toptransform.size(); ++i) m_Toptransform[i]->SetLocalPos(m_Position.at(i).TopPosition);
 }
-TweenRef ShopWindow::Slide(const std::vector<Ref<Node>>& places) {  // one after the other
-    HOTFIX(Slide, places);
-    constexpr double kEach = 0.1;
+TweenRef ShopWindow::Slide(const std::vector<Ref<Node>>& places, double each) {  // one after the other
+    HOTFIX(Slide, places, each);
     m_slide.Kill();
     Sequence all(this);
     for (std::size_t i = 0; i < std::min(m_Toptransform.size(), places.size()); ++i)
-        all.Then(Tween::LocalMove(m_Toptransform[i], places[i]->LocalPos(), kEach).Ease(Ease::OutCubic));
+        all.Then(Tween::LocalMove(m_Toptransform[i], places[i]->LocalPos(), each).Ease(Ease::OutCubic));
     return m_slide = all;
 }
 void ShopWindow::SlideIn() {
     HOTFIX(SlideIn);
     b_firstEnterUI = false;
-    Slide(m_MiddleTransform);
+    Slide(m_MiddleTransform, 0.1);
 }
 void ShopWindow::SlideOut() {
     HOTFIX(SlideOut);
-    m_WaitTime = 1;
+    m_WaitTime = DropTime();
     b_CanReduceTime = true;
-    Slide(m_BottomTransform).OnEnd([this] { Fill(); });
+    Slide(m_BottomTransform, DropTime() / 10).OnEnd([this] { Fill(); });
 }
 void ShopWindow::ShowGoods() {
     HOTFIX(ShowGoods);

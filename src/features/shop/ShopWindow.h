@@ -29,6 +29,7 @@ protected:
     virtual void Fill() = 0;  // the slots with what is sold now
     virtual void Refresh() = 0;  // the button, once the goods are there
     virtual void Buy(int index, int tabId, int price) = 0;
+    virtual float DropTime() const { return 1; }  // seconds from when the old goods begin to drop until the new ones slide in
 
     bool HasGoods() const;  // until they come, those of the shop before are kept
     void ShowGoods();  // new ones: slides in, or drops out what is there first
@@ -49,7 +50,7 @@ private:
     void ClickRefresh();
     void PutOnTop();
     void SlideOut();
-    TweenRef Slide(const std::vector<Ref<Node>>& places);
+    TweenRef Slide(const std::vector<Ref<Node>>& places, double each);
 
     std::vector<Ref<Node>> m_Toptransform, m_MiddleTransform, m_BottomTransform;  // the slots; where they are seen; below the view
     std::vector<RestPosition> m_Position;  // of the slots, above the view

@@ -73,8 +73,8 @@ TEST_F(ShopTest, ManyGoodsHavePagesAndNoneHaveNone) {
     Press("UI_HeroShopPanel", "m_NextPagButton");
     EXPECT_THAT(t.Texts(), Contains("2/2"));
     Run("push('SHOPINFO', { code = 0, shopType = 2, refTime = 0, refCostId = 13, refCostNum = 20, sellList = {} })");
-    t.Run(2);
-    EXPECT_THAT(t.Texts(), Contains("0/0"));
+    t.Run(0.5);
+    EXPECT_THAT(t.Texts(), Contains("0/0")) << "the old ones have dropped out";
 }
 
 TEST_F(ShopTest, NothingIsPaidBeforeTheGoodsAreThereAndLostOnesAreAskedForAgain) {
