@@ -9,6 +9,7 @@
 #include "core/UpdateDowload.h"
 #include "data/GameData.h"
 #include "data/TableManager.h"
+#include "features/login/NoticeBoard.h"
 #include "hotpatch/Hotfix.h"
 #include "hotpatch/ILHotPatchManager.h"
 #include "platform/assets/Memory.h"
@@ -139,13 +140,8 @@ Routine UpdateScene::ShowPlacard() {
     auto load = LoadManager::LoadUIPrefab(UIFormConst::PlacardPanel, panel);
     co_await load;
     Require(load.Result(), "the window for notices");
-    Ref<Node> placard = Show(load.Result());
-    Require(placard->Send("ShowPlacardInfo"), "the window for notices");
-    auto holds = [&] {
-        if (GameManager::GameData()->m_entertype != 1) placard->SetActive(true);  // nobody may enter: it goes on saying why
-        return placard->Active();
-    };
-    co_await While(holds);
+    Require(Show(load.Result())->Send("ShowPlacardInfo"), "the window for notices");
+    co_await WaitForClosePlacard();
 }
 // Whoever comes back without having installed it is asked again.
 Routine UpdateScene::AskForNewPackage() {

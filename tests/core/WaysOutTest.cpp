@@ -70,6 +70,16 @@ TEST_F(WaysOutTest, ALoginThatThePhoneTellsOfTooEarlyHoldsNobodyUp) {
     Click("UI_PlacardPanel", "m_OkBtn");
     EnterCity();
 }
+TEST_F(WaysOutTest, ANoticeThatNobodyMayPassGoesOnSayingWhy) {
+    BeginWithANotice();
+    servers.Run("local answer = launch.VERSION function launch.VERSION(msg) local a = answer(msg) a.entertype = 0 return a end");
+    Start();
+    Wait("UI_PlacardPanel", "m_OkBtn");
+    Click("UI_PlacardPanel", "m_OkBtn");
+    t.Run(2);
+    EXPECT_TRUE(t.Find<Node>("UI_PlacardPanel", "m_OkBtn")->ActiveInScene());
+    EXPECT_FALSE(Says("Enter"));
+}
 
 // ---- The package is damaged
 TEST_F(WaysOutTest, ABrokenTableIsNamedAndTriedAgain) {

@@ -24,3 +24,11 @@ void UI_PlacardPanel::OkClick() {
     HOTFIX(OkClick);
     SetActive(false);
 }
+
+bool WaitForClosePlacard::Over() {
+    HOTFIX(Over);
+    const Ref<UI_PlacardPanel>& placard = UI_PlacardPanel::Active;
+    const bool letsIn = GameManager::GameData()->m_entertype == 1;
+    if (placard && !letsIn) placard->SetActive(true);
+    return placard && letsIn && !placard->node().Active();  // without one it has yet to come up
+}

@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/base/Routine.h"
 #include "platform/ui/Controls.h"
 
 // The launch server's notice before the login. The launch goes on when the player has closed it, if the server lets it.
@@ -16,4 +17,9 @@ public:
 private:
     Ref<Text> m_Title, m_Content;
     Ref<Button> m_OkBtn;
+};
+
+// Holds the launch until the player has closed it. While the server lets nobody in, it comes back and says why.
+struct WaitForClosePlacard : Wait {
+    bool Over() override;
 };
