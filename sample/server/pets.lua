@@ -17,7 +17,7 @@ add_pet(1, 9, 2)
 
 function game.PETACTIVATION(msg)
     local kind = tables.PetBase[msg.tabId]
-    if not kind or find(pets, "tabId", msg.tabId) or not pay { [food] = kind.ItemNumber } then return refuse() end
+    if not kind or find(pets, "tabId", msg.tabId) or not pay { [soul] = kind.ItemNumber } then return refuse() end
     changed(add_pet(msg.tabId))
     return { code = 0, tabId = msg.tabId }
 end
@@ -52,13 +52,16 @@ function game.PETSKILLLEVELUP(msg)
 end
 
 function game.PETREBORN(msg)
-    local pet = find(pets, "tabId", msg.tabId)
+    local pet, config = find(pets, "tabId", msg.tabId), game.GAMECONFIG().gameConfig
     if not pet or pet.level == 1 then return refuse() end
     local back = { gold, food, soul }
     local amounts = { 0, 0, 0 }
     for level = 1, pet.level - 1 do
         local cost = tables.Pet[pet.tabId * 1000 + level]
         amounts[1], amounts[2] = amounts[1] + cost.Num1, amounts[2] + cost.Num2
+    end
+    for grade = 2, pet.gradeLevel do
+        amounts[2], amounts[3] = amounts[2] + config.petcost1[grade], amounts[3] + config.petcost2[grade]
     end
     for skill, reached in ipairs(pet.skillLevel) do
         for level = 1, reached - 1 do

@@ -7,6 +7,8 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
+constexpr int kSoul = 25;
+
 // Iris has an owl of level 9, in its second grade.
 struct PetTest : CityTest {
     PetTest() { Open(UIFormConst::PetPanel); }
@@ -92,8 +94,10 @@ TEST_F(PetTest, APetThatBeginsAnewIsTaughtItsFirstSkill) {
     OpenOwl();
     Press("UI_PetDetails", "mPetSkillTog");
     Press("UI_PetDetails", "mSkillInfos[1]");
+    const auto souls = Player().GetItemCount(kSoul);
     Press("UI_PetDetails", "m_PetRebornBtn");
     Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Player().GetItemCount(kSoul), souls + 20) << "for its second grade";
     Press("UI_PetPanel", "m_GetItemBtn");
     Press("UI_PetDetails", "m_SkillGradeUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETSKILLLEVELUP), R"({"tabId":1,"skill":1})");
@@ -104,9 +108,11 @@ TEST_F(PetTest, APetIsWokenAndGivesBackWhatItCost) {
     SaveLook("PetPreview");
     EXPECT_TRUE(Reads("Lv:" + std::to_string(GameConfigData::petskill)));
     Press("UI_PetPreview", "m_ClosePetPreview");
+    const auto souls = Player().GetItemCount(kSoul);
     Press("UI_PetItem", "m_IconBtn", 1);
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETACTIVATION), R"({"tabId":2})");
+    EXPECT_EQ(Player().GetItemCount(kSoul), souls - 50) << "as the question says";
     EXPECT_EQ(Said("m_Level"), "1/5");
     Press("UI_PetDetails", "m_PetGradeUpBtn");
     Press("UI_PetDetails", "m_PetRebornBtn");
