@@ -33,7 +33,6 @@ void UI_FriendPanel::OnInitedData(const Args& data) {
     if (std::exchange(IsInit, true)) return CatchUp();  // back from a fight
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDRECOMMENDINFO);
-    m_RedPoint->SetActive(false);
     OpenPanel();
     RedPoint();
     Friendpoint();
@@ -152,9 +151,7 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
 }
 void UI_FriendPanel::RedPoint() {
     HOTFIX(RedPoint);
-    if (Player().m_level < GameConfigData::fseebooslvl) return;
-    const S_FriendFightData& fight = Player().m_FriendFightInfo;
-    m_RedPoint->SetActive(fight.m_IsHave ? fight.m_bossTabId == 0 && fight.m_combatTime == 0 : Player().m_FriendListInfo.m_bosspoint == 1);
+    m_RedPoint->SetActive(CanSearchForBoss());
 }
 void UI_FriendPanel::Friendpoint() {
     HOTFIX(Friendpoint);

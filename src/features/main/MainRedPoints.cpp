@@ -5,6 +5,7 @@
 #include "data/HeroMaterials.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
+#include "features/friends/boss/HelpBattle.h"
 #include "features/main/UI_Main.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -185,11 +186,7 @@ void UI_Main::CheckCampTurnRedPoint() {
 }
 void UI_Main::CheckFriendRedPoint() {
     HOTFIX(CheckFriendRedPoint);
-    const S_FriendFightData& fight = Player().m_FriendFightInfo;
-    const bool boss =
-        fight.m_IsHave ? fight.m_bossTabId == 0 && fight.m_combatTime == 0 : Player().m_FriendListInfo.m_bosspoint == 1;
-    const bool written = Global::FriendListRedPoint() || !Player().m_ApplyList.empty();
-    mFriendRedPoint->SetActive(written || (Player().m_level >= GameConfigData::fseebooslvl && boss));
+    mFriendRedPoint->SetActive(Global::FriendListRedPoint() || !Player().m_ApplyList.empty() || CanSearchForBoss());
 }
 void UI_Main::CheckChallengeRedPoint() {
     HOTFIX(CheckChallengeRedPoint);

@@ -24,6 +24,10 @@ double BossHealth() {
     const auto now = static_cast<double>(Hunt().m_bossCurBlood), most = static_cast<double>(Hunt().m_bossMaxBlood);
     return most > 0 ? 100 * now / most : 100;
 }
+bool CanSearchForBoss() {  // until the hunt itself was looked at, the list of friends tells
+    const bool free = Hunt().m_IsHave ? Hunt().m_bossTabId == 0 && Hunt().m_combatTime == 0 : Player().m_FriendListInfo.m_bosspoint == 1;
+    return free && Player().m_level >= GameConfigData::fseebooslvl;
+}
 
 // ---- The page
 void UI_FriendHelpBattleWin::Awake() {

@@ -7,6 +7,7 @@ class UI_ClimbEnemyHead;
 class UI_ItemCell;
 
 double BossHealth();  // what is left of the player's own boss, in percent
+bool CanSearchForBoss();  // red points tell of it
 
 // The page of the boss hunt: the player searches for a boss, then sees what is left of it and who has fought it.
 class UI_FriendHelpBattleWin : public UIBaseItem {
