@@ -28,7 +28,7 @@ Routine BattleController::StartBattle() {
     } catch (...) {
         error = std::current_exception();
     }
-    if (!uiBattle->IsReady()) co_await uiBattle->Preload();
+    co_await uiBattle->Preload();  // it has the way out
     if (LoadScene::Active) LoadScene::Active->Finish();
     if (error) {
         m_BattleFinished = true;
@@ -65,7 +65,6 @@ Routine BattleController::Prepare() {
     for (const std::string& path : ScriptParser->GetAllSkillResPath()) resources.SkillPrefabDict[path];
     resources.WaitForBattleController = false;
     co_await While([&] { return WaitForBattleResourceManager; });
-    co_await uiBattle->Preload();
 }
 void BattleController::RegisterPrefab(int actorId, std::string path) {
     HOTFIX(RegisterPrefab, actorId, path);

@@ -5,6 +5,7 @@
 #include "battle/actor/AnimationController.h"
 #include "battle/actor/HealthController.h"
 #include "battle/looks/ShadowProjector.h"
+#include "battle/panel/UI_BattleUIPanel.h"
 #include "battle/script/ScriptParser.h"
 #include "core/ABManager.h"
 #include "core/GameManager.h"
@@ -12,6 +13,8 @@
 #include "core/LoadScene.h"
 #include "core/ResolutionChecker.h"
 #include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
 #include "platform/motion/Clip.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
@@ -223,6 +226,20 @@ TEST_F(FightTest, AnEntryThatNeverEndsIsCutShort) {
     EXPECT_EQ(tips.calls.size(), 1u);
     ExpectTheReportedEnd();
     Leave();
+}
+TEST_F(FightTest, WithoutItsResultWindowAFightLeadsBackToTheCity) {
+    Ptr<const UIFormData> window = TableWrapper<UIFormData>::Instance->GetData(static_cast<int>(UIFormConst::BattleResultPanel));
+    const_cast<UIFormData&>(*window).Path += "Lost";
+    std::map<std::string, int> held;
+    for (int fight : {1, 2}) {
+        GoTo(Report(kTwoAgainstTwo));
+        EXPECT_EQ(Scenes::All<UI_BattleUIPanel>(true).size(), 1u);
+        ASSERT_TRUE(t.Until([] { return !BattleController::Active && LoadScene::Active->CurScene() == "Main"; }, 300));
+        t.Run(0.5);
+        if (fight == 1) held = ABManager::Active->RefCounts();
+    }
+    EXPECT_EQ(ABManager::Active->RefCounts(), held);
+    EXPECT_TRUE(tips.calls.empty());
 }
 TEST_F(FightTest, AnAnswerWithoutItsReportLeavesThePlayerInTheCity) {
     t.Expect("came without its report");

@@ -9,9 +9,8 @@
 
 Routine UIBattle::Preload() {
     HOTFIX_ROUTINE(Preload);
-    m_loaded = {UIFormConst::BattleUIPanel, UIFormConst::BattleResultPanel};
-    auto panel = LoadManager::LoadUIPrefab(UIFormConst::BattleUIPanel);
-    auto result = LoadManager::LoadUIPrefab(UIFormConst::BattleResultPanel);
+    auto panel = LoadManager::LoadUIPrefab(UIFormConst::BattleUIPanel, m_loads);
+    auto result = LoadManager::LoadUIPrefab(UIFormConst::BattleResultPanel, m_loads);
     co_await panel;
     co_await result;
     if (panel.Result()) m_bui = Global::AddChildUI(node(), panel.Result())->Get<UI_BattleUIPanel>();
@@ -20,14 +19,6 @@ Routine UIBattle::Preload() {
     m_result->SetActive(false);
     m_result->GetLayout()->anchorMin = Vec2(0), m_result->GetLayout()->anchorMax = Vec2(1);  // over everything
     Global::AddChildUI(m_result, result.Result());
-}
-bool UIBattle::IsReady() const {
-    HOTFIX(IsReady);
-    return static_cast<bool>(m_result);
-}
-void UIBattle::OnDestroy() {
-    HOTFIX(OnDestroy);
-    for (UIFormConst id : std::exchange(m_loaded, {})) LoadManager::UnLoadUIPrefab(id);
 }
 
 void UIBattle::ShowResult() {

@@ -8,8 +8,7 @@ class UIBattle : public Component {
     FIELDS(UIBattle, Component)
     OPTIONAL_FIELDS(UIBattle, m_result, m_bui)
 public:
-    Routine Preload();
-    bool IsReady() const;
+    Routine Preload();  // once
 
     void ShowResult();  // without its window: back to the city
     void HideResult();
@@ -17,10 +16,8 @@ public:
     void PlayRandomBGM();
     bool isPause() const;
 
-    void OnDestroy() override;
-
 private:
     Ref<Node> m_result;
     Ref<UI_BattleUIPanel> m_bui;
-    std::vector<UIFormConst> m_loaded;
+    Loads m_loads;
 };
