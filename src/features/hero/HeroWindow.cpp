@@ -259,6 +259,7 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
             return;
         case RefreshRole::Replaced: return AfterReplacing(id);
         case RefreshRole::OpenComments:
+            if (_role->m_tabId != m_commented) return;  // another is shown by now
             SetChildWin(HeroView::Comments);
             return mSoundAwake->PlaySound(Done);
         case RefreshRole::Comments: return RefreshWin(HeroView::Comments);
@@ -305,7 +306,8 @@ void UI_RolePanel::ClickRoleLockBtn() {
 void UI_RolePanel::ClickComment() {
     HOTFIX(ClickComment);
     GameManager::PlayerData()->mCurShowHeroPlayerCommentData.CleanUp();
-    NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTTITLE, {{"heroTabId", _role->m_tabId}});
+    m_commented = _role->m_tabId;
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTTITLE, {{"heroTabId", m_commented}});
 }
 void UI_RolePanel::ClickShare() {
     HOTFIX(ClickShare);

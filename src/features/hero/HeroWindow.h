@@ -135,5 +135,6 @@ private:
     std::vector<Shared<S_Role>> mResRoles;  // what it pages through
     CampTypeEnum mCurCampType{};
     int mCurRoleWin = -1;  // the tab; -1: not chosen yet
+    int m_commented = 0;  // the kind whose comments were asked for
     std::optional<HeroView> m_arriving;  // a page that is being faded in
 };

@@ -80,6 +80,18 @@ TEST_F(HeroCommentsTest, AnAnswerAboutAnotherHeroMovesNothing) {
     EXPECT_THAT(likes.calls, testing::IsEmpty());
 }
 
+TEST_F(HeroCommentsTest, CommentsThatComeLateDoNotOpenOverAnotherHero) {
+    Close(UIFormConst::Role);
+    auto ada = Player().CreateRole(1001, 1, 0, true), morrow = Player().CreateRole(2001, 1, 0, true);
+    Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada, morrow});
+    Run("local title = game.HEROCOMMENTTITLE function game.HEROCOMMENTTITLE(msg) wait(2) return title(msg) end");
+    Press("UI_RolePanel", "mCommentBtn");
+    Press("UI_RolePanel", "mBehindRoleBtn");
+    t.Run(3);
+    EXPECT_EQ(Board().m_HeroTabId, 1001);
+    EXPECT_FALSE(t.Find<Node>("UI_HeroCommentWin", "mWinObj")->ActiveInScene());
+}
+
 TEST_F(HeroCommentsTest, TheStoreKeepsOneBoard) {
     Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 1, isOwnLiked = true, isTodayCommented = true,
         isDataFull = true, commentDataList = { { commentId = 1 } } }))");
