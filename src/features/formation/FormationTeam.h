@@ -22,6 +22,7 @@ public:
     void OpenWin();
     void CloseWin();
     void ShowTeam();
+    void ShowSkip();  // as the server has it
     Ref<Node> CellAt(int place) const;
     void SetCellsParticles(std::string effect);  // the pet's, around each hero; an unknown name changes nothing
 
@@ -35,7 +36,6 @@ private:
     void ShowWin(bool shown);
     void ShowBonuses();
     Ref<Component> OnGetItem(LoopList& list, int index);
-    void ShowSkip();
 
     void OnClickBattle();
     void OnClickHelp();

@@ -60,6 +60,7 @@ void UI_FormationPanel::TakeTeam(const std::vector<std::int64_t>& team) {
 void UI_FormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto code = data.Whole(0).value_or(0);
+    if (code == SkipRefused) return mSetFormationWin->ShowSkip();
     const bool defence = mFormationType == FormationType::Team3v3Defence;
     const bool team = mFormationType == FormationType::ArenaDefence || mFormationType == FormationType::GuildWar;
     if (!(code == TeamSaved && team) && !(code == DefenceSaved && defence)) return;  // late: it is open for another fight

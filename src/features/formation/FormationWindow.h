@@ -11,7 +11,7 @@ class UI_FormationPanel : public UI_TeamWindow {
     OPTIONAL_FIELDS(UI_FormationPanel, CurPetTabId)
 public:
     static inline Ref<UI_FormationPanel> mInstance;
-    enum Refresh { TeamSaved = 1, DefenceSaved };
+    enum Refresh { TeamSaved = 1, DefenceSaved, SkipRefused };
 
     FormationType mFormationType{};
     int CurPetTabId = 0;

@@ -239,6 +239,17 @@ TEST_F(FormationTest, FightsAreSkippedUntilThePlayerWantsToSeeThem) {
     }
 }
 
+TEST_F(FormationTest, ARefusedSkipIsNotShown) {
+    Run("function game.ARENASKIP() return refuse() end game.CHALLENGESKIP = game.ARENASKIP");
+    for (FormationType type : {FormationType::ArenaAttack, FormationType::Challenge}) {
+        Open(type, {1}, {1});
+        Press("UI_BattleFormationWin", "m_SkipBtn");
+        t.Run(0.5);
+        EXPECT_FALSE(t.Find<Node>("UI_BattleFormationWin", "m_Select")->Active());
+        Close(UIFormConst::Formation);
+    }
+}
+
 TEST_F(FormationTest, TheTeamStaysWhenTheConnectionComesBack) {
     Open(FormationType::Instance, {1, 2});
     Player().DelRole(1);

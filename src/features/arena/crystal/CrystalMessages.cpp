@@ -9,6 +9,7 @@
 #include "features/arena/RewardCards.h"
 #include "features/arena/crystal/CrystalArenaWindow.h"
 #include "features/arena/crystal/OpponentsWindow.h"
+#include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -120,7 +121,9 @@ ON_MESSAGE(CrystalArenaVideo) {  // played whatever the player skips
     Player().m_FightResult.ArenaReplayInfo = replay;
     Global::GotoBattle(msg["fightInfo"], FightType::ARENA_REPLAY, GameConfigData::ArenaMapid);
 }
-ON_MESSAGE(ArenaSkip) { ShowError(msg); }  // the next state tells what holds
+ON_MESSAGE(ArenaSkip) {  // the next state tells what holds
+    if (ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::SkipRefused});
+}
 
 // Tickets are for the champion arena too.
 ON_MESSAGE(BuyCrystalArenaTicket) {

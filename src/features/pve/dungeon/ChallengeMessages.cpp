@@ -4,6 +4,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
@@ -25,7 +26,9 @@ ON_MESSAGE(ChallengeInfo) {
 ON_MESSAGE(ChallengeBuy) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);
 }
-ON_MESSAGE(ChallengeSkip) { ShowError(msg); }
+ON_MESSAGE(ChallengeSkip) {
+    if (ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::SkipRefused});
+}
 
 // A fight, already decided. Without its playback the result comes at once.
 static void ShowResult(JsonData& fight) {
