@@ -74,9 +74,26 @@ local function weakest(list)
     return found
 end
 
+-- What six heroes of the right camps give each other: the id of that bonus, or -1.
+local function camp_bonus(side)
+    local camps = { 0, 0, 0, 0, 0, 0 }
+    for place = 1, 6 do
+        if not side[place] then return -1 end
+        local camp = side[place].kind.camp
+        camps[camp] = camps[camp] + 1
+    end
+    for id, bonus in pairs(tables.GroupAdd) do
+        if table.concat(bonus.Group) == table.concat(camps) then return id end
+    end
+    return -1
+end
+local health, attack = 901, 902 -- as the bonuses name them
+local function grown(one, attribute) return 1 + (one.gains and one.gains[attribute] or 0) end
+
 -- One receiver each.
 local function hit(from, to, share)
-    local damage = math.max(1, math.floor(from.attack * share * (80 + dice(40)) / 100))
+    local strength = from.attack * grown(from, attack) / grown(to, health)
+    local damage = math.max(1, math.floor(strength * share * (80 + dice(40)) / 100))
     local crit, block = dice(100) <= 15, dice(100) <= 10
     if from.kind and to.kind and beats[from.kind.camp] == to.kind.camp then damage = damage * 5 // 4 end
     if crit then damage = damage * 2 elseif block then damage = damage // 2 end
@@ -126,13 +143,16 @@ local function use_skill(from, friends, foes)
 end
 
 local function prepare(side, first)
+    local bonus, gains = camp_bonus(side), {}
+    for _, gain in ipairs(bonus > 0 and tables.GroupAdd[bonus].Add or {}) do gains[gain.AttrType] = gain.AttrVal end
     for place = 1, 6 do
         local one = side[place]
         if one then
             one.id, one.hp, one.mp = first + place - 1, one.hp or one.mhp, one.mp or 0
-            one.damage, one.cure = 0, 0
+            one.damage, one.cure, one.gains = 0, 0, gains
         end
     end
+    return bonus
 end
 local function units(side, row)
     local list = {}
@@ -150,8 +170,7 @@ end
 
 function fight(what)
     local ours, enemies, process = what.ours, what.enemies, {}
-    prepare(ours, 0)
-    prepare(enemies, 6)
+    local agid, dgid = prepare(ours, 0), prepare(enemies, 6)
     local pet = tables.PetBase[what.pet or 0] and { id = our_pet, attack = 150, damage = 0, mp = 0 } or nil
     local round = 0
     local function over() return #living(ours) == 0 or #living(enemies) == 0 end
@@ -192,7 +211,7 @@ function fight(what)
         if one.hp == 0 or over() then return end
         local by = held(one)
         if by then
-            one[by] = one[by] - 1
+            one[by], one.stood = one[by] - 1, round
             return
         end
         local friends, foes = ours, enemies
@@ -204,7 +223,8 @@ function fight(what)
             entry = strike(one, foes)
             one.mp = math.min(100, one.mp + 40)
             local helper = any(living(friends))
-            if helper ~= one and dice(6) == 1 and #living(foes) > 0 and not held(helper) then entry.assists = { strike(helper, foes) } end
+            local free = not held(helper) and helper.stood ~= round -- it is seen to be held until the round is over
+            if helper ~= one and dice(6) == 1 and #living(foes) > 0 and free then entry.assists = { strike(helper, foes) } end
         end
         tell(entry)
     end
@@ -240,6 +260,6 @@ function fight(what)
     local stat = { ourArmies = units(ours, outcome), enemies = units(enemies, outcome) }
     if pet then stat.apet = { id = what.pet, damage = pet.damage, cure = 0 } end
     if (what.enemy_pet or 0) > 0 then stat.dpet = { id = what.enemy_pet, damage = 0, cure = 0 } end
-    local result = { victory = won and 1 or 0, agid = what.agid or -1, dgid = what.dgid or -1, stat = stat }
+    local result = { victory = won and 1 or 0, agid = agid, dgid = dgid, stat = stat }
     return { formations = formations, process = process, result = result }, won
 end

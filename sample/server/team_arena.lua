@@ -316,7 +316,7 @@ local function army(one)
     return side
 end
 local function duel(atk, def)
-    local report, won = fight { ours = army(atk), enemies = army(def), pet = atk.petTabId, enemy_pet = def.petTabId, agid = atk.gid, dgid = def.gid }
+    local report, won = fight { ours = army(atk), enemies = army(def), pet = atk.petTabId, enemy_pet = def.petTabId }
     local one = { battleInfo = report, win = won and 1 or 0, atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, defName = def.name,
                   defHeadId = def.headId, defLevel = def.level }
     fights[#fights + 1] = one

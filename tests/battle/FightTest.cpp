@@ -106,6 +106,21 @@ TEST_F(FightTest, ThePlayerPausesHurriesAndSkips) {
     Leave();
 }
 
+TEST_F(FightTest, WhatTheCampsGiveIsToldWhileItsSignIsPressed) {
+    GoTo(Report("ours = side(1001, 2001, 3001, 4001, 5001, 6001), enemies = enemy_group(1)"));
+    EXPECT_FALSE(Panel<Node>("m_RightGroupAdd")->ActiveInScene());
+    t.Press(Panel("m_LeftBtn"));
+    t.Run(0.3);
+    SaveLook("fight_bonus");
+    EXPECT_TRUE(Shown("All together"));
+    t.Release();
+    t.Run(0.1);
+    EXPECT_FALSE(Panel<Node>("m_GroupAddObj")->ActiveInScene());
+    EXPECT_TRUE(tips.calls.empty());
+    t.Click(Panel("m_RightBtn"));
+    EXPECT_EQ(tips.First<int>(), std::vector{1070});
+}
+
 TEST_F(FightTest, LooksAsAPlayerSeesIt) {
     t.Screen(1920, 1080);
     GoTo(Report(kSixAgainstFive));

@@ -132,7 +132,7 @@ void UI_BattleUIPanel::Skip() {
 // ---- The bonuses of both sides, while their icon is pressed
 void UI_BattleUIPanel::OnClickDown(int groupAddId) {
     HOTFIX(OnClickDown, groupAddId);
-    if (groupAddId == -1) return TopTips::ShowTopTips(1070);
+    if (!TableWrapper<GroupAddData>::Instance->GetData(groupAddId)) return TopTips::ShowTopTips(1070);
     m_GroupAddObj->SetActive(true);
     m_GroupAddObj->SetItem(groupAddId);
 }
