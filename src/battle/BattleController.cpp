@@ -164,7 +164,7 @@ Ref<Actor> BattleController::GetActorByPosId(int posId) const {
 }
 Ref<Actor> BattleController::GetPetActorByForceId(int forceId) const {
     HOTFIX(GetPetActorByForceId, forceId);
-    return m_pets.at(forceId);
+    return forceId == 0 || forceId == 1 ? m_pets[static_cast<std::size_t>(forceId)] : Ref<Actor>();
 }
 Ref<Actor> BattleController::SearchActor(std::string appellation) {
     HOTFIX(SearchActor, appellation);

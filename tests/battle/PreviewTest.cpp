@@ -82,6 +82,8 @@ TEST_F(PreviewTest, ItStaysDarkWithoutAnybodyToFight) {
     t.Run(5);
     EXPECT_FALSE(Shown());
     battle->StopBattle();
+    battle->StartBattle();  // as the last time: nobody
+    EXPECT_FALSE(battle->isStart());
     battle->StartBattle({77}, {1});
     t.Run(5);
     EXPECT_FALSE(Shown());

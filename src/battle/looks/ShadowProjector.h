@@ -43,7 +43,6 @@ private:
 
     Ref<Projector> m_Projector;
     ShadowType _type = ShadowType::Projector;  // in force
-    static inline bool isRendering = false;
     Ref<Camera> currentCamera;
     Ref<RenderTexture> shadowTexture;
 };

@@ -48,11 +48,11 @@ void MiniBattleController::StartBattle(std::vector<int> heroIds, std::vector<int
     heroIds.resize(std::min<std::size_t>(heroIds.size(), EnemySlot));
     lastid = heroIds;
     CreateEnemyIDAndScalingFactor(enemyIds);
-    if (!lastid.empty() && !_availableEnemies.empty()) StartBattle();  // who is missing may still come
+    StartBattle();
 }
 void MiniBattleController::StartBattle() {
     HOTFIX(StartBattle);
-    if (_start) return;
+    if (_start || lastid.empty() || _availableEnemies.empty()) return;  // who is missing may still come
     _start = true;
     StartRoutine(_StartBattle());
 }
@@ -75,10 +75,8 @@ Routine MiniBattleController::_StartBattle() {
     SetScenery(true);
     std::vector<RoutineRef> actors;
     for (int i = 0; i < static_cast<int>(lastid.size()); ++i) actors.push_back(StartRoutine(InitActor(lastid[i], i, 1)));
-    if (!_availableEnemies.empty()) {
-        Enemy enemy = _availableEnemies[Random::Int(0, static_cast<int>(_availableEnemies.size()))];
-        actors.push_back(StartRoutine(InitActor(enemy.HeroId, EnemySlot, enemy.ScalingFactor)));
-    }
+    Enemy enemy = _availableEnemies[Random::Int(0, static_cast<int>(_availableEnemies.size()))];
+    actors.push_back(StartRoutine(InitActor(enemy.HeroId, EnemySlot, enemy.ScalingFactor)));
     co_await PreLoadSkillRes(lastid);
     for (const RoutineRef& actor : actors) co_await actor;
     if (Attackers().empty() || !_actors[EnemySlot]) co_return;
