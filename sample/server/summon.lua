@@ -22,6 +22,14 @@ function game.CALLHEROINFO()
     return { tokenTime = math.max(0, free_at.normal - now()), diamondTime = math.max(0, free_at.great - now()) }
 end
 on_enter("CALLHEROINFO")
+every_second(function() -- a free one has come
+    for kind, at in pairs(free_at) do
+        if at > 0 and at <= now() then
+            free_at[kind] = 0
+            push("CALLHEROINFO", game.CALLHEROINFO())
+        end
+    end
+end)
 
 local ways = { -- by the number that the client sends
     { price = { [8] = 1 } }, { price = { [8] = 10 }, heroes = 10 }, { free = "normal", hours = 8 },

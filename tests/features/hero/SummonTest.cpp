@@ -45,6 +45,8 @@ TEST_F(SummonTest, TheFirstSummonIsFreeThenItCostsTickets) {
     EXPECT_EQ(Price(0), "1");
     EXPECT_THAT(t.Find<Text>("UI_CallHeroAloneTable", "m_TimeDesc")->text, testing::HasSubstr("07:59:"));
     SaveLook("SummonsWaiting");
+    Run("local before = now function now() return before() + 8 * 3600 end");
+    EXPECT_EQ(Caption(0), "Free");
 }
 
 TEST_F(SummonTest, TenHeroesComeCardByCardAndCanBeRepeatedForDiamonds) {
