@@ -435,6 +435,28 @@ def draw_battlefield(folder, name, seed, sky, hills, ground):
         picture.save(folder / (name + ending + '.png'))
 
 
+def draw_island(path):
+    """A green island with its beach, from above, in a calm sea."""
+    width, height = 1200, 540
+    picture, dice = Picture(width, height), random.Random(8)
+    bays = [(k, dice.uniform(0.01, 0.05) / math.sqrt(k), dice.uniform(0, 7)) for k in range(2, 9)]
+    bushes = [(dice.uniform(180, 1020), dice.uniform(90, 450), dice.uniform(8, 26)) for _ in range(46)]
+    sea, shallow, sand, grass = [colour(c) for c in ('1B5A86', '4FA3C4', 'E6D2A0', '7DB544')]
+    for i in range(width * height):
+        x, y = (i % width + 0.5 - 600) / 440, (i // width + 0.5 - 283) / 208
+        angle = math.atan2(y, x)
+        inland = 1 + sum(size * math.sin(k * angle + turn) for k, size, turn in bays) - (abs(x) ** 2.7 + abs(y) ** 2.7) ** (1 / 2.7)  # above 0: on land
+        shade = mix(sea, shallow, min(1, max(0, 1 + inland / 0.16)))
+        if -0.055 < inland < -0.04:
+            shade = mix(shade, [255, 255, 255], 0.5)
+        shade = mix(shade, sand, min(1, max(0, inland * 120)))
+        dark = sum(min(1, max(0, (size - math.hypot(i % width - bx, (i // width - by) * 1.8)) / 3)) for bx, by, size in bushes
+                   if abs(i // width - by) < size) if inland > 0.05 else 0
+        shade = mix(shade, mix(grass, [30, 60, 20], min(0.22, 0.08 * dark) + 0.12 * max(0, y)), min(1, max(0, (inland - 0.06) * 60)))
+        picture.pixels[i] = [*shade, 1.0]
+    picture.save(path)
+
+
 def draw_shadow(path):
     """What lies under a hero's feet."""
     size = 64
@@ -467,5 +489,6 @@ if __name__ == '__main__':
     draw_battlefield(pictures / 'Map', 'ruins', 9, ('4A3B5C', 'D89A7A'), ('5A4A5E', '7B6468'), ('8A7A6A', '4E443E'))
     draw_battlefield(pictures / 'Map', 'snow', 12, ('8FA9C9', 'E8EEF5'), ('9DB2C6', 'C7D5E2'), ('E4EBF2', 'A9BACB'))
     draw_battlefield(pictures / 'Map', 'embers', 21, ('2A1620', 'B5482E'), ('3A2228', '5A2F2C'), ('5B3A34', '2B1B1E'))
+    draw_island(pictures / 'Map' / 'island.png')
     draw_shadow(pictures / 'Map' / 'shadow.png')
     draw_streak(pictures / 'Map' / 'streak.png')

@@ -11,9 +11,13 @@ put(1, 2001, 20000)
 put(2, 3001, 12)
 put(3, 0)
 put(4, 0)
+put(5, 4001)
 put(11, 5001)
 put(12, 6001, 4)
 put(13, 0)
+put(14, 7001)
+put(15, 8001)
+put(16, 0)
 
 local function building(pos)
     local one = find(buildings, "pos", pos)
@@ -123,7 +127,7 @@ local function fill(place, kind)
     isles[place] = { pos = place - 1, tabId = kind, hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, death = 0, count = 5,
                      skin = kind == boss and 1 or 0 }
 end
-for place, kind in ipairs { boss, plain, chest, plain, rich, plain, plain, chest } do fill(place, kind) end
+for place, kind in ipairs { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain } do fill(place, kind) end
 
 local function shown(isle)
     local one = copy(isle, { reftime = math.max(0, (isle.ends or 0) - now()) })
