@@ -66,6 +66,21 @@ TEST_F(DungeonWindowTest, AChoiceWhoseAnswerWasLostIsShownAfterTheReconnect) {
     EXPECT_TRUE(ButtonOf("m_FightingBtn")->interactable);
 }
 
+TEST_F(DungeonWindowTest, WhenTheRunIsOverTheWindowShowsWhatComesNext) {
+    Enter();
+    Run("gm.dungeon()");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation)) << "who goes down now?";
+    Run("game.DUNGEONHEROLIST { heroIdList = { 9001 } }");
+    Close(UIFormConst::DunFormation);
+    Run("local info = game.DUNGEONINFO() info.ttype = 2 push('DUNGEONUPDATE', info)");
+    EXPECT_TRUE(t.Find<Node>("UI_DungeonPanel", "m_UnopenedObj")->Active());
+    Look("DungeonClosed");
+    Open(UIFormConst::Battle);
+    Run("push('DUNGEONUPDATE', game.DUNGEONINFO())");
+    Close(UIFormConst::Battle);
+    EXPECT_FALSE(t.Find<Node>("UI_DungeonPanel", "m_UnopenedObj")->Active());
+}
+
 TEST_F(DungeonWindowTest, AFightThatIsNotPlayedShowsWhoFoughtAndLeadsDown) {
     Enter();
     Choose(1);

@@ -4,6 +4,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/pve/dungeon/DungeonWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/RefreshMain.h"
@@ -45,9 +46,11 @@ ON_MESSAGE(DungeonInfo) {
     if (msg.Contains("enemylist")) run.enemyList = ReadList(msg["enemylist"], ReadEnemy);
     if (msg.Contains("druglist")) run.drugList = ReadList(msg["druglist"], ReadPotion);
     if (msg.Contains("shoplist")) ReadShops(run, msg["shoplist"]);
-    Player().mDungeoninfo = run;
+    const Dungeoninfo last = std::exchange(Player().mDungeoninfo, run);
     Player().m_TimerManager.SetTimer(GameConfigData::DungeonTime, run.time);
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DungeonRedPoint});
+    const bool isAnother = run.ttype != last.ttype || (run.heroList.empty() && !last.heroList.empty());
+    if (isAnother && UIManager::isUIActive(UIFormConst::DungeonPanel)) UI_DungeonPanel::mInstance->Enter();
 }
 
 // ---- A team goes in, perhaps past floors that it has cleared before

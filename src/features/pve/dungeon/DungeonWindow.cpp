@@ -78,8 +78,7 @@ void UI_DungeonPanel::OnReconnect() {  // an answer may be lost, and the run ano
 void UI_DungeonPanel::OnDisplay() {  // no refresh reaches a hidden window
     HOTFIX(OnDisplay);
     ReleasePotion();
-    if (m_CurrentRightType == Right::WonPotion) ShowPage();
-    else if (m_DungeonInfoObj->Active()) ShowDungeonInfo();
+    Enter();
     if (DunAni->node().Active()) m_reward = StartRoutine(ShowDungeonReward());  // it ended when the window was hidden
     RefreshShop();
 }

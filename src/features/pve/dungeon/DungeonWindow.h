@@ -28,6 +28,7 @@ class UI_DungeonPanel : public UIBaseForm {
 public:
     static inline Ref<UI_DungeonPanel> mInstance;
 
+    void Enter();  // also when the run has ended: with whom does the next one begin?
     void BackBtn();
     void ShowShopUI(int tier);  // 0 to 2
 
@@ -48,7 +49,6 @@ private:
 
     void BindButtons();
     void BindPotions();
-    void Enter();
     void ShowPage();
 
     // ---- The floor
