@@ -87,6 +87,13 @@ TEST_F(BagWindowTest, YesIsForTheItemThatWasAskedAbout) {
     EXPECT_EQ(Sent(GAME_MSG_ID::USEITEM), R"({"itemId":3302,"itemNum":1})");
 }
 
+TEST_F(BagWindowTest, MoreGoldIsAPressAway) {
+    EXPECT_THAT(LookOnEachScreen(t, "Bag"), testing::IsEmpty());
+    t.Click(t.Find<Component>("UI_BagPanel")->node().Child("More gold"));
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GoldFingerPanel));
+}
+
 TEST_F(BagWindowTest, FragmentsBecomeHeroesAndArtifacts) {
     ShowTab(Chips);
     Select(41003);  // 12 of 30
