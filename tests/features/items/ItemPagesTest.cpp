@@ -1,0 +1,54 @@
+#include "features/items/ItemDropTip.h"
+#include "features/items/ItemSourceWindow.h"
+#include "support/CityTest.h"
+
+// Two windows that no window table names yet: put together from their fields, as one that a server's table adds would be.
+namespace {
+struct ItemPagesTest : CityTest {
+    template <class Window>
+    Ref<Window> Make(const std::string& name) {
+        auto file = Template::Read("Assets/Prefabs/UI/" + name + ".prefab", "{ \"" + name + "\": {} }");
+        return file->Make(UIManager::GetInstance()->m_transPopUp)->Get<Window>();
+    }
+    int pressed = 0;
+    Slot<> Count() {
+        return {UIManager::GetInstance(), [this] { ++pressed; }};
+    }
+};
+}  // namespace
+
+TEST_F(ItemPagesTest, AnItemIsSoldAgainAndAgainAndTellsWhereItComesFrom) {
+    auto window = Make<ItemInfoWithGetType>("ItemInfoWithGetType");
+    ItemInfoWithGetType::ShowDetailsTips(20101, "Sell", true, Count());
+    window->OnInitedData({1});
+    EXPECT_THAT(t.Texts(window->node()), testing::IsSupersetOf({"20101", "1", "+30 2\r\n", "Sell"}));
+    const auto sources = [&] { return t.Find<Node>("ItemInfoWithGetType", "mGetTypeObj")->ActiveInScene(); };
+    EXPECT_FALSE(sources());
+    Press("ItemInfoWithGetType", "m_GetTypeBtn");
+    t.Run(0.5);
+    EXPECT_TRUE(sources());
+    Press("ItemInfoWithGetType", "m_GetTypeBtn");
+    EXPECT_FALSE(sources());
+    for (int i = 0; i < 2; ++i) Press("ItemInfoWithGetType", "m_SellBtn");
+    EXPECT_EQ(pressed, 2);
+    Press("ItemInfoWithGetType", "m_CloseBtn");
+    window->OnInitedData({});  // nothing new
+    Press("ItemInfoWithGetType", "m_SellBtn");
+    EXPECT_EQ(pressed, 2);
+}
+
+TEST_F(ItemPagesTest, ADroppedItemHasOneButtonAndASecondPage) {
+    auto window = Make<ItemDropTip>("ItemDropTip");
+    ItemDropTip::ShowDetailsTips1(20101, 5130, Count());
+    EXPECT_THAT(t.Texts(window->node()), testing::IsSupersetOf({"Iron sword", "2", "+30 2", "Sell"}));
+    ItemDropTip::OpenDropItemLevel();
+    EXPECT_TRUE(t.Find<Node>("ItemDropTip", "m_SecondObj")->ActiveInScene());
+    ItemDropTip::ShowDetailsTips1(3, 5130, Count());  // no equipment
+    EXPECT_FALSE(t.Find<Node>("ItemDropTip", "m_SecondObj")->ActiveInScene());
+    EXPECT_FALSE(t.Find<Component>("ItemDropTip", "m_ItemDes")->node().ActiveInScene());
+    Press("ItemDropTip", "m_OneBtn");
+    EXPECT_EQ(pressed, 1);
+    Press("ItemDropTip", "m_CloseBtn");
+    Press("ItemDropTip", "m_OneBtn");
+    EXPECT_EQ(pressed, 1);
+}
