@@ -178,7 +178,7 @@ def draw_common(folder):
         lock = Picture(48, 48)
         lift = 0 if shut else -6
         bow = without(box(14, 6 + lift, 34, 40 + lift, 10), box(18, 10 + lift, 30, 44 + lift, 6))
-        lock.paint(lambda x, y: max(bow(x, y), y - 24), 'D5DEF2')
+        lock.paint(lambda x, y: max(bow(x, y), y - (24 if shut or x < 24 else 15)), 'D5DEF2')  # open: out on one side
         lock.paint(box(9, 22, 39, 43, 5), *GOLD)
         lock.paint(disc(24, 32, 3.5), '4A2A0A')
         lock.save(folder / f'{name}.png')
