@@ -34,7 +34,8 @@ static void ShowDungeonAgain() {
 void UI_BattleResultPanel::CloseWithoutBattle() {
     HOTFIX(CloseWithoutBattle);
     BattleController::ReleaseReport();
-    CloseUIForm();
+    HideAll();
+    CloseUIForm();  // may free this window, and so may what closes below
     UIManager::CloseUIForms(UIFormConst::Formation);
     switch (BattleController::FightType) {
         case FightType::ARENA:
@@ -59,7 +60,6 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
         default:
             break;
     }
-    HideAll();
 }
 
 // ---- To a window where heroes become stronger
