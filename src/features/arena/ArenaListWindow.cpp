@@ -16,12 +16,16 @@ void UI_ArenaListPanel::OnAwake() {
 }
 void UI_ArenaListPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    mItemsRoot->SetActive(false);
+    HideList();
     QuestList();
 }
 void UI_ArenaListPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     QuestList();
+}
+void UI_ArenaListPanel::HideList() {
+    HOTFIX(HideList);
+    mItemsRoot->SetActive(false);
 }
 void UI_ArenaListPanel::ShowList(std::size_t count) {
     HOTFIX(ShowList, count);

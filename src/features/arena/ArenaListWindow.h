@@ -16,6 +16,7 @@ protected:
     virtual void QuestList() {}
     virtual Ref<Component> OnGetItemByIndex(LoopList& list, int index) = 0;
     void ShowList(std::size_t count);
+    void HideList();  // until there is something to show
 
     Ref<LoopList> mLoopListView;
 

@@ -120,6 +120,8 @@ TEST_F(ChampionArenaTest, ASkippedAttackShowsItsScoreAtOnceAndIsRemembered) {
 TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenNobodyElseCanBeDrawn) {
     Enroll();
     OpenMain();
+    Press("UI_ChampionArenaMainPanel", "mRecordBtn");
+    Close(UIFormConst::ChampionFightRecord);  // not by its own button: nobody waits for it either
     Press("UI_ChampionArenaMainPanel", "mBattleBtn");
     Press("UI_ChampionArenaEnemyItem", "mBattleBtn", 0);
     Press(kFormation, "mSkipBtn");

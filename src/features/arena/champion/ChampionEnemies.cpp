@@ -4,7 +4,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
-#include "net/NetGameManager.h"
+#include "net/AskWhenFree.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
@@ -18,7 +18,7 @@ void UI_ChampionArenaEnemyPanel::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
     mRefreshBtn->onClick.Subscribe(this, &UI_ChampionArenaEnemyPanel::ClickRefreshBtn);
-    CloseBtn->onClick.Subscribe(this, &UI_ChampionArenaEnemyPanel::CloseWin);
+    CloseBtn->onClick.Subscribe(this, &UI_ChampionArenaEnemyPanel::CloseUIForm);
     SetCaptions({{mRefreshBtnDesc, 5177}, {mTitle, 5469}});
 }
 void UI_ChampionArenaEnemyPanel::OnInitedData(const Args& data) {
@@ -27,10 +27,11 @@ void UI_ChampionArenaEnemyPanel::OnInitedData(const Args& data) {
     mItemsObj->SetActive(false);
     for (const auto& item : mEnemyItems) item->SetItem(nullptr);
     mPower->text = std::to_string(Player().CalcChampionArenaAtkAllPower());
-    if (!Player().IsFromClickOpened(CommandType_Champion::EnemyWin)) return Player().AfterFightDeal(WinType_Champion::EnemyWin);
-    Player().RemoveChampionCommand(CommandType_Champion::EnemyWin);
-    Player().AddPreFightWin(WinType_Champion::EnemyWin);
-    UpdateUIData();
+    if (IsOpenedByClick(WinType_Champion::EnemyWin)) UpdateUIData();
+}
+void UI_ChampionArenaEnemyPanel::OnClose() {
+    HOTFIX(OnClose);
+    Player().RemovePreFightWin(WinType_Champion::EnemyWin);
 }
 void UI_ChampionArenaEnemyPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -70,12 +71,7 @@ void UI_ChampionArenaEnemyPanel::ClickRefreshBtn() {
 }
 void UI_ChampionArenaEnemyPanel::QuestData() {
     HOTFIX(QuestData);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANDOM);
-}
-void UI_ChampionArenaEnemyPanel::CloseWin() {
-    HOTFIX(CloseWin);
-    Player().RemovePreFightWin(WinType_Champion::EnemyWin);
-    CloseUIForm();
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENASENIORRANDOM));
 }
 
 // ---- A champion

@@ -16,13 +16,13 @@ public:
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnReconnect() override;
+    void OnClose() override;
 
 private:
     void UpdateUIData();
     void FinishDealing();
     void ClickRefreshBtn();
     void QuestData();
-    void CloseWin();
 
     Ref<Button> CloseBtn, mRefreshBtn;
     Ref<Text> mRefreshBtnDesc, mTitle, mPower;

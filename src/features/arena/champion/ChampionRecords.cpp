@@ -5,6 +5,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -17,56 +18,36 @@
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- The attacks
-void UI_ChampionArenaFightRecordPanel::OnAwake() {
-    HOTFIX(OnAwake);
-    UIType.UIFormType = UIFormType::PopUp;
-    m_needAnimation = false;
-    CloseBtn->onClick.Subscribe(this, &UI_ChampionArenaFightRecordPanel::CloseWin);
-    SetCaptions({{mTitle, 5187}});
-}
+UI_ChampionArenaFightRecordPanel::UI_ChampionArenaFightRecordPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
 void UI_ChampionArenaFightRecordPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    mItemsRoot->SetActive(false);
+    HideList();
     mIsAfterFightDealing = false;
-    if (!Player().IsFromClickOpened(CommandType_Champion::RecordWin)) return Player().AfterFightDeal(WinType_Champion::RecordWin);
-    Player().RemoveChampionCommand(CommandType_Champion::RecordWin);
-    Player().AddPreFightWin(WinType_Champion::RecordWin);
-    QuestRecordData();
+    if (IsOpenedByClick(WinType_Champion::RecordWin)) QuestList();
+}
+void UI_ChampionArenaFightRecordPanel::OnClose() {
+    HOTFIX(OnClose);
+    Player().RemovePreFightWin(WinType_Champion::RecordWin);
+}
+void UI_ChampionArenaFightRecordPanel::QuestList() {
+    HOTFIX(QuestList);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENASENIORRECORD));
 }
 void UI_ChampionArenaFightRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     enum { Records = 1, Refused, AfterFight = 99 };
     const auto what = data.Whole(0);
-    if (data.empty() || what == Records) SetWinUI();
+    if (data.empty() || what == Records) ShowList(Player().mChampionBattleRecord.size());
     if ((what == Records || what == Refused) && std::exchange(mIsAfterFightDealing, false)) Player().FinishFightDeal(WinType_Champion::RecordWin);
     if (what != AfterFight) return;
     mIsAfterFightDealing = true;
-    QuestRecordData();
+    QuestList();
 }
-void UI_ChampionArenaFightRecordPanel::OnReconnect() {
-    HOTFIX(OnReconnect);
-    QuestRecordData();
-}
-void UI_ChampionArenaFightRecordPanel::QuestRecordData() {
-    HOTFIX(QuestRecordData);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRECORD);
-}
-void UI_ChampionArenaFightRecordPanel::SetWinUI() {
-    HOTFIX(SetWinUI);
-    mItemsRoot->SetActive(true);
-    mLoopListView->Init(static_cast<int>(Player().mChampionBattleRecord.size()), {this, &UI_ChampionArenaFightRecordPanel::GetRecord});
-}
-Ref<Component> UI_ChampionArenaFightRecordPanel::GetRecord(LoopList& list, int index) {
-    HOTFIX(GetRecord, list, index);
+Ref<Component> UI_ChampionArenaFightRecordPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_ChampionArenaFightRecordItem>("ChampionFightRecordItem");
     row->SetItem(Player().mChampionBattleRecord.at(static_cast<std::size_t>(index)));
     return row;
-}
-void UI_ChampionArenaFightRecordPanel::CloseWin() {
-    HOTFIX(CloseWin);
-    Player().RemovePreFightWin(WinType_Champion::RecordWin);
-    mItemsRoot->SetActive(false);
-    CloseUIForm();
 }
 
 // ---- An attack
@@ -107,42 +88,31 @@ void UI_ChampionArenaFightRecordItem::OnClickBattle() {
 }
 
 // ---- Its battles
-void UI_ChampionAreneFightRecordDetailPanel::OnAwake() {
-    HOTFIX(OnAwake);
-    UIType.UIFormType = UIFormType::PopUp;
-    m_needAnimation = false;
-    CloseBtn->onClick.Subscribe(this, &UI_ChampionAreneFightRecordDetailPanel::CloseWin);
-    SetCaptions({{mTitle, 5187}});
-}
+UI_ChampionAreneFightRecordDetailPanel::UI_ChampionAreneFightRecordDetailPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
 void UI_ChampionAreneFightRecordDetailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
+    HideList();
     mDeailData = data.Get<Shared<ChampionArenaBattleRecord>>(0).value_or(nullptr);
-    mItemsRoot->SetActive(false);
-    if (mDeailData) SetWinUI();
-    if (!Player().IsFromClickOpened(CommandType_Champion::DetailRecordWin)) return Player().AfterFightDeal(WinType_Champion::DetailRecordWin);
-    Player().RemoveChampionCommand(CommandType_Champion::DetailRecordWin);
-    Player().AddPreFightWin(WinType_Champion::DetailRecordWin);
+    SetWinUI();
+    IsOpenedByClick(WinType_Champion::DetailRecordWin);
+}
+void UI_ChampionAreneFightRecordDetailPanel::OnClose() {
+    HOTFIX(OnClose);
+    Player().RemovePreFightWin(WinType_Champion::DetailRecordWin);
 }
 void UI_ChampionAreneFightRecordDetailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == 1 && mDeailData) SetWinUI();
+    if (data.Whole(0) == 1) SetWinUI();
 }
 void UI_ChampionAreneFightRecordDetailPanel::SetWinUI() {
     HOTFIX(SetWinUI);
-    mItemsRoot->SetActive(true);
-    mLoopListView->Init(static_cast<int>(mDeailData->mHistoryDatas.size()), {this, &UI_ChampionAreneFightRecordDetailPanel::GetBattle});
+    if (mDeailData) ShowList(mDeailData->mHistoryDatas.size());
 }
-Ref<Component> UI_ChampionAreneFightRecordDetailPanel::GetBattle(LoopList& list, int index) {
-    HOTFIX(GetBattle, list, index);
+Ref<Component> UI_ChampionAreneFightRecordDetailPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_ChampionArenaFightRecordDetailItem>("ChampionArenaDetailRecordItem");
     row->SetItem(*mDeailData->mHistoryDatas.at(static_cast<std::size_t>(index)), index + 1);
     return row;
-}
-void UI_ChampionAreneFightRecordDetailPanel::CloseWin() {
-    HOTFIX(CloseWin);
-    Player().RemovePreFightWin(WinType_Champion::DetailRecordWin);
-    mItemsRoot->SetActive(false);
-    CloseUIForm();
 }
 
 // ---- A battle

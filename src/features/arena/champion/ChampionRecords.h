@@ -1,33 +1,26 @@
 #pragma once
+#include "features/arena/ArenaListWindow.h"
 #include "features/arena/FightRecordRow.h"
-#include "ui/UIBaseForm.h"
 
 class UI_Team3v3TeamHead;
 struct ChampionArenaBattleHistoryData;
 struct ChampionArenaBattleRecord;
 
 // The player's latest attacks, and those of others on the player.
-class UI_ChampionArenaFightRecordPanel : public UIBaseForm {
-    FIELDS(UI_ChampionArenaFightRecordPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+class UI_ChampionArenaFightRecordPanel : public UI_ArenaListPanel {
+    FIELDS(UI_ChampionArenaFightRecordPanel, UI_ArenaListPanel)
     OPTIONAL_FIELDS(UI_ChampionArenaFightRecordPanel, mIsAfterFightDealing)
 public:
     bool mIsAfterFightDealing = false;
 
-    void OnAwake() override;
+    UI_ChampionArenaFightRecordPanel();
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
-    void OnReconnect() override;
+    void OnClose() override;
 
 private:
-    void QuestRecordData();
-    void SetWinUI();
-    Ref<Component> GetRecord(LoopList& list, int index);
-    void CloseWin();
-
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn;
-    Ref<Text> mTitle;
-    Ref<Node> mItemsRoot;
+    void QuestList() override;
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 class UI_ChampionArenaFightRecordItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaFightRecordItem, UIBaseItem, mPlayerHead, mBtnObj, mPoint, mTeamName, mTime, mPointDesc, mBattleDesc, mTiketNum, mHeadBtn,
@@ -52,22 +45,18 @@ private:
 };
 
 // The battles of one attack. Opened with its record.
-class UI_ChampionAreneFightRecordDetailPanel : public UIBaseForm {
-    FIELDS(UI_ChampionAreneFightRecordDetailPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+class UI_ChampionAreneFightRecordDetailPanel : public UI_ArenaListPanel {
+    FIELDS(UI_ChampionAreneFightRecordDetailPanel, UI_ArenaListPanel)
 public:
-    void OnAwake() override;
+    UI_ChampionAreneFightRecordDetailPanel();
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnClose() override;
 
 private:
     void SetWinUI();
-    Ref<Component> GetBattle(LoopList& list, int index);
-    void CloseWin();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn;
-    Ref<Text> mTitle;
-    Ref<Node> mItemsRoot;
     Shared<ChampionArenaBattleRecord> mDeailData;
 };
 class UI_ChampionArenaFightRecordDetailItem : public UI_FightRecordItem {

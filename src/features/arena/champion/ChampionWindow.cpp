@@ -20,6 +20,13 @@ void AttackChampion(std::int64_t gid) {
     UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {1, gid});
 }
 void AskForDefence(std::int64_t gid) { NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORTEAMINFO, {{"gid", gid}}); }
+bool IsOpenedByClick(WinType_Champion window) {
+    const auto click = static_cast<CommandType_Champion>(window);  // both name the same windows
+    const bool clicked = Player().IsFromClickOpened(click);
+    Player().RemoveChampionCommand(click);
+    clicked ? Player().AddPreFightWin(window) : Player().AfterFightDeal(window);
+    return clicked;
+}
 
 // ---- Opening
 void UI_ChampionArenaMainPanel::OnAwake() {
@@ -153,8 +160,10 @@ void UI_ChampionArenaMainPanel::ClickHelp() {
 }
 void UI_ChampionArenaMainPanel::CloseWin() {
     HOTFIX(CloseWin);
-    Player().RemovePreFightWin(WinType_Champion::MainWin);
-    mItemsRoot->SetActive(false);
     UIManager::isJumpMainUI = false;
     CloseUIForm();
+}
+void UI_ChampionArenaMainPanel::OnClose() {
+    HOTFIX(OnClose);
+    Player().RemovePreFightWin(WinType_Champion::MainWin);
 }

@@ -4,29 +4,24 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
-#include "ui/Captions.h"
+#include "platform/ui/Text.h"
 #include "ui/cells/UI_Team3v3Item.h"
 
 static int Floor() { return GameManager::PlayerData()->mTowerFloor; }
 
 // ---- The list
-void UI_ClimbAwardPanel::OnAwake() {
-    HOTFIX(OnAwake);
-    UIType.UIFormType = UIFormType::PopUp;
-    CloseBtn->onClick.Subscribe(this, &UI_ClimbAwardPanel::CloseWin);
-    SetCaptions({{mTitle, 5017}});
+UI_ClimbAwardPanel::UI_ClimbAwardPanel() : UI_ArenaListPanel(5017) {
+    m_needAnimation = true;
+    HOTFIX_CTOR();
 }
 void UI_ClimbAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     constexpr int kFloorsForOne = 5;
     if (AwardTableKeys.empty()) FindFloors();
-    const int first = std::max(0, (Floor() - 1) / kFloorsForOne);
-    mItemsRoot->SetActive(true);
-    mLoopListView->Init(static_cast<int>(AwardTableKeys.size()), {this, &UI_ClimbAwardPanel::OnGetItemByIndex}, first);
-    mLoopListView->MoveTo(first);
+    ShowList(AwardTableKeys.size());
+    mLoopListView->MoveTo(std::max(0, (Floor() - 1) / kFloorsForOne));
 }
 void UI_ClimbAwardPanel::FindFloors() {
     HOTFIX(FindFloors);
@@ -45,11 +40,6 @@ Ref<Component> UI_ClimbAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
     auto row = list.NewRow<UI_ClimbAwardItem>("ClimbAwardItem");
     row->SetItem(floor->ID, ids, amounts);
     return row;
-}
-void UI_ClimbAwardPanel::CloseWin() {
-    HOTFIX(CloseWin);
-    mItemsRoot->SetActive(false);
-    CloseUIForm();
 }
 
 // ---- A floor

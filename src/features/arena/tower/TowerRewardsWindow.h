@@ -1,25 +1,20 @@
 #pragma once
-#include "ui/UIBaseForm.h"
+#include "features/arena/ArenaListWindow.h"
 
 class UI_Team3v3Item;
 
 // The floors that bring something special, those already passed marked.
-class UI_ClimbAwardPanel : public UIBaseForm {
-    FIELDS(UI_ClimbAwardPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
+class UI_ClimbAwardPanel : public UI_ArenaListPanel {
+    FIELDS(UI_ClimbAwardPanel, UI_ArenaListPanel)
     OPTIONAL_FIELDS(UI_ClimbAwardPanel, AwardTableKeys)
 public:
-    void OnAwake() override;
+    UI_ClimbAwardPanel();
     void OnInitedData(const Args& data) override;
 
 private:
     void FindFloors();
-    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
-    void CloseWin();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 
-    Ref<LoopList> mLoopListView;
-    Ref<Button> CloseBtn;
-    Ref<Text> mTitle;
-    Ref<Node> mItemsRoot;
     std::vector<int> AwardTableKeys;
 };
 class UI_ClimbAwardItem : public Component {
