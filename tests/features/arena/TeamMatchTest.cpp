@@ -137,6 +137,7 @@ TEST_F(TeamMatchTest, StaminaComesBackOnceItsTimeIsOver) {
 TEST_F(TeamMatchTest, AMatchIsFoughtFightByFightAndEndsInItsScore) {
     Open(UIFormConst::Team3v3MainWin);
     OpenEnemies();
+    Run("asked = 0 local ranking = game.ARENATEAMRANKLIST function game.ARENATEAMRANKLIST(msg) asked = asked + 1 return ranking(msg) end");
     const std::string first = Names();
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
     for (int fight = 1; fight <= 3; ++fight) {
@@ -147,6 +148,7 @@ TEST_F(TeamMatchTest, AMatchIsFoughtFightByFightAndEndsInItsScore) {
         EXPECT_EQ(t.Reads(Score()), fight == 3);
         if (fight == 1) Look("TeamFight");
         Player().mArenaTeamRankDatas.clear();
+        Run("asked = 0");
         Press("UI_Team3v3BattleResult", "mFinishBtn");
         if (fight < 3) t.Run(3);
     }
@@ -155,6 +157,7 @@ TEST_F(TeamMatchTest, AMatchIsFoughtFightByFightAndEndsInItsScore) {
     EXPECT_NE(Names(), first) << "others than the ones just fought";
     EXPECT_FALSE(Player().mFromTeam3v3Battle);
     EXPECT_FALSE(Player().mArenaTeamRankDatas.empty());
+    Run("assert(asked == 1, 'the ranking was asked for ' .. asked .. ' times')");
 }
 TEST_F(TeamMatchTest, AMatchEndsAsAWholeWhateverItsLastFightWasLike) {
     Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) local answer = whole(msg) local match = answer.fightInfo "

@@ -67,6 +67,7 @@ void UI_Team3v3HallPanel::OnRefreshData(const Args& data) {
             m_wantsRank = true;
             return;
         case kRanking:
+            m_wantsRank = false;  // the opponents ask for it too, after a fight
             SetRankUI();
             return LeadOn();
         default: return;
