@@ -5,7 +5,6 @@
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -13,6 +12,7 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_PlayerFormationCell.h"
 #include "ui/tips/TopTips.h"
 
@@ -87,16 +87,7 @@ void PlayerFormationTip::ShowPlayer(const Args& data) {
     mPower->text = std::to_string(data.Whole(4).value_or(0));
     mGuildName->SetActive(!guild.empty());
     mGuildName->text = Global::GetString(5320) + guild;
-    ShowHead(static_cast<int>(data.Whole(1).value_or(0)));
-}
-void PlayerFormationTip::ShowHead(int headTabId) {
-    HOTFIX(ShowHead, headTabId);
-    auto hero = TableWrapper<HeroData>::Instance->GetData(headTabId);
-    for (const Ref<Image>& image : {mHedIcon, mHeadFrame, mCampyIcon}) image->SetActive(hero != nullptr);
-    if (!hero) return;
-    SetImageSprite(mHedIcon, hero->HeroCard, false);
-    SetHeroHeadFrameByStarLvl(mHeadFrame, hero->MaxStar);
-    SetGroupIcon(mCampyIcon, hero->Group);
+    ShowGrownHead(*this, static_cast<int>(data.Whole(1).value_or(0)), {mHedIcon, mHeadFrame, mCampyIcon});
 }
 void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, int petTabId) {
     HOTFIX(ShowTeam, team, petTabId);

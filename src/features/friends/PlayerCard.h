@@ -25,7 +25,6 @@ public:
 
 private:
     void ShowPlayer(const Args& data);
-    void ShowHead(int headTabId);
     void ShowTeam(const std::vector<Shared<PlayerFormationInfoData>>& team, int petTabId);
     void ShowActions(UIFormConst from);
     void ShowGuildActions();

@@ -5,14 +5,16 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
-void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head) {
+static void ShowHead(UIBaseElement& row, int headTabId, const PlayerHead& head, int HeroData::*stars) {
     auto hero = TableWrapper<HeroData>::Instance->GetData(headTabId);
     for (const Ref<Image>& image : {head.picture, head.frame, head.camp}) image->SetActive(hero != nullptr);
     if (!hero) return;
     row.SetHeroHeadIcon(head.picture, headTabId);
-    row.SetHeroHeadFrameByStarLvl(head.frame, hero->Star);
+    row.SetHeroHeadFrameByStarLvl(head.frame, (*hero).*stars);
     row.SetGroupIcon(head.camp, hero->Group);
 }
+void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head) { ShowHead(row, headTabId, head, &HeroData::Star); }
+void ShowGrownHead(UIBaseElement& row, int headTabId, const PlayerHead& head) { ShowHead(row, headTabId, head, &HeroData::MaxStar); }
 void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text) {
     number->SetActive(rank > 3);
     number->text = text.empty() ? std::to_string(rank) : text;

@@ -10,6 +10,7 @@ struct PlayerHead {
     const Ref<Image>&picture, &frame, &camp;
 };
 void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
+void ShowGrownHead(UIBaseElement& row, int headTabId, const PlayerHead& head);  // in the frame of the most stars that the hero can have
 
 // The first three places have a medal, the others their number or what `text` says.
 void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text = "");

@@ -4,8 +4,6 @@
 #include "data/Formations.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/HeroTables.h"
 #include "features/guild/war/Army.h"
 #include "features/guild/war/ComingRound.h"
 #include "features/guild/war/Knockout.h"
@@ -148,8 +146,7 @@ void UI_GuildBattleMemberItem::SetPlayerInfo(const TeamList& team) {
     m_PlayerName->text = team.m_name;
     m_PlayerLvl->text = std::to_string(team.m_level);
     m_Powervalue->text = std::to_string(team.m_power);
-    ShowPlayerHead(*this, team.m_headId, {mHedIcon, mHeadFrame, mCampyIcon});
-    if (auto hero = TableWrapper<HeroData>::Instance->GetData(team.m_headId)) SetHeroHeadFrameByStarLvl(mHeadFrame, hero->MaxStar);
+    ShowGrownHead(*this, team.m_headId, {mHedIcon, mHeadFrame, mCampyIcon});
     ShowLineup(m_HeadCells, mPetHead, team.m_teamList, false);
 }
 
