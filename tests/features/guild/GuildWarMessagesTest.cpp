@@ -14,7 +14,7 @@ struct GuildWarMessagesTest : WidgetTest {
 };
 }  // namespace
 
-TEST_F(GuildWarMessagesTest, TheArmyHasPlacesForSixteenTeams) {
+TEST_F(GuildWarMessagesTest, TheArmyHasPlacesForFifteenTeams) {
     const std::string rest = R"(,"name":"<size=99>Ada","level":9,"headId":1001,"power":70,"petTabId":2,"jointime":5,"hide":1,"heroTabId":[1001],"heroLevel":[30]})";
     Take("GuildWarInfo", R"({"code":0,"type":0,"teamList":[{"gid":7,"index":15)" + rest + R"(,{"gid":8,"index":16)" + rest + "]}");
     ASSERT_EQ(Player().mTeamList.size(), 2U);

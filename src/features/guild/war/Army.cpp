@@ -18,7 +18,6 @@ void Put(TeamList& team, const Place& place) {
 }  // namespace
 
 Records<TeamList> Army::Teams() {
-    constexpr int kPlaces = 15;
     Records<TeamList> teams;
     for (const auto& team : GameManager::PlayerData()->mTeamList)
         if (team->m_index >= 1 && team->m_index <= kPlaces) teams.push_back(team);

@@ -3,6 +3,7 @@
 
 // The guild's army: which teams of the members fight in the war, in which order, and who of them is hidden.
 namespace Army {
+constexpr int kPlaces = 15;
 constexpr int kAtHome = 99;  // the place of a team that does not fight
 
 Records<TeamList> Teams();  // those that fight, in their order

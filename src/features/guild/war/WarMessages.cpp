@@ -18,7 +18,6 @@ static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- Teams. Members' and enemies' name their heroes by other keys.
 static Shared<TeamList> ReadMember(const JsonData& data) {
-    constexpr int kPlaces = 16;  // in the army
     auto team = NewRecord<TeamList>();
     team->m_gid = data["gid"];
     team->m_name = Text::Plain(data["name"]);
@@ -29,7 +28,7 @@ static Shared<TeamList> ReadMember(const JsonData& data) {
     team->m_index = team->m_myindex = data["index"];
     team->m_jointime = data["jointime"];
     team->m_hide = data["hide"];
-    team->m_Join = team->m_index < kPlaces ? 1 : 0;
+    team->m_Join = team->m_index <= Army::kPlaces ? 1 : 0;
     team->m_teamList = {ReadList<int>(data["heroTabId"]), ReadList<int>(data["heroLevel"]), team->m_petTabId, team->m_hide};
     return team;
 }
