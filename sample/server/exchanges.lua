@@ -31,9 +31,7 @@ end
 trades[exchange] = function(one, task, msg)
     local chosen = { msg.heroIdList1, msg.heroIdList2 }
     if task.taskStatus > 0 or not is_paid_for(task.costlist, chosen) then return refuse() end
-    for _, list in ipairs(chosen) do
-        for _, id in ipairs(list) do lose_hero(id) end
-    end
+    lose_heroes(chosen)
     local got = deliver(one, task, 1)
     return { type = 3, itemId = got.idList, itemNum = got.numList }
 end

@@ -1,9 +1,38 @@
 -- Heroes that are made of others, and heroes that are taken apart.
 
-function lose_hero(id)
-    local _, place = find_hero(id)
-    table.remove(heroes, place)
-    push("DELETEHERO", { heroId = id })
+-- They go. What they wore comes back, with a share of what was spent on them; those who are released leave gifts of their own besides.
+function lose_heroes(lists, released)
+    local config, won, level_spent, grade_spent = game.GAMECONFIG().gameConfig, {}, 0, 0
+    local function add(item, count) won[item] = (won[item] or 0) + (count or 0) end
+    for _, list in ipairs(lists) do
+        for _, id in ipairs(list) do
+            local hero, place = find_hero(id)
+            local kind, crystal = tables.Hero[hero.tabId], tables.GemStone[hero.crystalId] or {}
+            for _, worn in ipairs(hero.equipList) do add(worn, worn > 0 and 1 or 0) end
+            for level = 1, hero.level do level_spent = level_spent + tables.HeroExp[level].ItemNum end
+            for grade = 1, hero.gradeLevel do grade_spent = grade_spent + config.gradeCosti[grade] end
+            add(1, crystal.DecomposeId1)
+            add(12, crystal.DecomposeNum2)
+            if released then
+                add(13, kind.Decompose1)
+                add(6, kind.Decompose2)
+                add(7, kind.Decompose3)
+            end
+            table.remove(heroes, place)
+            push("DELETEHERO", { heroId = id })
+        end
+    end
+    add(6, level_spent * config.herobackper // 100)
+    add(7, grade_spent * config.herobackper // 100)
+    local back = {}
+    for item, count in pairs(won) do
+        if count > 0 then
+            add_item(item, count)
+            back[#back + 1] = { tabId = item, num = count }
+        end
+    end
+    table.sort(back, function(a, b) return a.tabId < b.tabId end)
+    return back
 end
 local function serves(slot, id)
     local hero = find_hero(id)
@@ -31,39 +60,19 @@ function game.COMPOSEHERO(msg)
     local row = tables.HeroFormula[msg.tabId]
     local lists = { { msg.masterId }, msg.attachId, msg.specifyId, msg.randomId }
     if not row or not fills(row.Formula, lists) then return refuse() end
-    for _, list in ipairs(lists) do
-        for _, id in ipairs(list) do lose_hero(id) end
-    end
+    local back = lose_heroes(lists)
     gain_hero(msg.tabId)
-    return { code = 0, itemInfoList = {} }
+    return { code = 0, itemInfoList = back }
 end
 
 function game.DECOMPOSEHERO(msg)
-    local won, seen = {}, {}
+    local seen = {}
     for _, id in ipairs(msg.heroIdList) do
         local hero = find_hero(id)
         if not hero or seen[id] or hero.lock == 1 then return refuse() end
         seen[id] = true
     end
-    local function add(item, count)
-        if count and count > 0 then won[item] = (won[item] or 0) + count end
-    end
-    for _, id in ipairs(msg.heroIdList) do
-        local hero = find_hero(id)
-        local kind = tables.Hero[hero.tabId]
-        add(13, kind.Decompose1)
-        add(6, kind.Decompose2)
-        add(7, kind.Decompose3)
-        for _, worn in ipairs(hero.equipList) do add(worn, worn > 0 and 1) end
-        lose_hero(id)
-    end
-    local list = {}
-    for item, count in pairs(won) do
-        add_item(item, count)
-        list[#list + 1] = { tabId = item, num = count }
-    end
-    table.sort(list, function(a, b) return a.tabId < b.tabId end)
-    return { code = 0, itemInfoList = list }
+    return { code = 0, itemInfoList = lose_heroes({ msg.heroIdList }, true) }
 end
 
 -- ---- Another star
@@ -77,9 +86,7 @@ function game.HEROSTARUP(msg)
         slots[#slots + 1] = slot
     end
     if not fills(slots, lists) or not pay { [7] = row.Cost } then return refuse() end
-    for _, list in ipairs(lists) do
-        for _, id in ipairs(list) do lose_hero(id) end
-    end
+    lose_heroes(lists)
     local before = { hero.attr[1], hero.attr[2] }
     hero.tabId = row.NextHeroId
     changed(hero)
@@ -97,8 +104,9 @@ function game.TENSTARREPLACE(msg)
         if not other or other.tabId ~= material.tabId then return refuse() end
     end
     if not pay { [config.tencostid] = config.tencostnum } then return refuse(54) end
-    for _, id in ipairs(msg.delIdList) do lose_hero(id) end
+    local items, counts = {}, {}
+    for place, back in ipairs(lose_heroes { msg.delIdList }) do items[place], counts[place] = back.tabId, back.num end
     hero.tabId = change.Change[1].ID
     changed(hero)
-    return { code = 0, heroId = hero.heroId, itemIdList = {}, itemNumList = {} }
+    return { code = 0, heroId = hero.heroId, itemIdList = items, itemNumList = counts }
 end

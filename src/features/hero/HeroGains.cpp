@@ -1,6 +1,7 @@
 #include "features/hero/HeroGains.h"
 
 #include "core/json/JsonLists.h"
+#include "features/hero/summon/SummonReceiveWindow.h"
 #include "features/hero/tree/ProphetTreeWindow.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
@@ -50,7 +51,7 @@ ON_MESSAGE(ChipMixRole) {
     if (ShowError(msg)) return;
     const auto heroes = ReadList<int>(msg["heroTabId"]), amounts = ReadList<int>(msg["heroNum"]);
     if (heroes.size() == 1) ShowNewHero(heroes[0], amounts.at(0));
-    if (heroes.size() > 1) UIManager::ShowUIForms(UIFormConst::CallResWin, {heroes, amounts, true});
+    if (heroes.size() > 1) CallReceiveWin::SetUI(heroes, amounts, true);
     const int fragment = msg["itemId"];
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
     UIManager::RefreshUIForms(UIFormConst::Bag, {2, fragment});

@@ -3,6 +3,7 @@
 #include "core/json/NumberText.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
+#include "features/hero/summon/SummonReceiveWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/RefreshBag.h"
 #include "ui/RefreshMain.h"
@@ -50,7 +51,7 @@ ON_MESSAGE(ComposeArtifact) {
     auto amounts = ReadList<int>(msg["itemNumList"]);
     amounts.resize(ids.size());
     if (ids.size() == 1) ShowNewItem(ids[0], amounts[0]);
-    else UIManager::ShowUIForms(UIFormConst::CallResWin, {ids, amounts, false});
+    else CallReceiveWin::SetUI(ids, amounts, false);
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
     UIManager::RefreshUIForms(UIFormConst::Bag);
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});

@@ -117,7 +117,7 @@ TEST_F(ExchangesTest, WhatIsChosenStaysWhileTheActivityChangesAndGoesWithTheHero
     Run("add_item(1, 5) push('ACTIVITYLIST', game.ACTIVITYLIST())");
     EXPECT_TRUE(IsOpen());
     EXPECT_EQ(Chosen(0), "2/2");
-    Run("for _, id in ipairs { 1002, 2002, 3001, 3003, 4003 } do for i = #heroes, 1, -1 do if heroes[i].tabId == id then lose_hero(heroes[i].heroId) end end end");
+    Run("for _, id in ipairs { 1002, 2002, 3001, 3003, 4003 } do for i = #heroes, 1, -1 do if heroes[i].tabId == id then lose_heroes { { heroes[i].heroId } } end end end");
     Send();
     EXPECT_EQ(Asked(), "");
     EXPECT_NE(Chosen(0), "2/2");

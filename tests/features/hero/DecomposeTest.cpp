@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/ObjectPool.h"
+#include "features/hero/HeroGains.h"
 #include "platform/base/Format.h"
 #include "support/CityTest.h"
 #include "ui/cells/UI_RoleHeadItem.h"
@@ -70,6 +71,22 @@ TEST_F(DecomposeTest, ExactlyTheMarkedHeroesAreSentOnceEach) {
     PressOn("m_GetItemOKBtn");
     EXPECT_EQ(Count(), "0/" + std::to_string(owned - marked.size()));
     EXPECT_THAT(Marked(), IsEmpty());
+}
+
+TEST_F(DecomposeTest, WhatThePreviewPromisesIsWhatComes) {
+    Run("for _, hero in ipairs(heroes) do hero.level, hero.gradeLevel, hero.crystalId, hero.equipList[1] = 30, 1, 9003, 20101 end push('HEROLIST', game.HEROLIST())");
+    OpenWindow();
+    for (std::size_t place : {0, 1, 8}) Tap(place);
+    std::map<int, int> promised, came;
+    std::vector<Shared<S_Role>> chosen;
+    for (std::int64_t guid : Marked()) chosen.push_back(Player().GetRole(guid));
+    ASSERT_EQ(chosen.size(), 3U);
+    for (const auto& row : DecomposeReturns(chosen)) promised[row.m_tableId] += row.Num;
+    PressOn("m_HeroDecBtn");
+    if (UIManager::isUIActive(UIFormConst::MsgBox)) Press("MsgBox", "m_OkBtn");
+    for (const auto& item : DecomposeHero::m_itemlist) came[item.m_TabId] += item.m_Num;
+    EXPECT_EQ(came, promised);
+    EXPECT_THAT(came, testing::SizeIs(testing::Ge(6U)));
 }
 
 TEST_F(DecomposeTest, ATapTakesAHeroOutAndNeverTakesAProtectedOne) {
