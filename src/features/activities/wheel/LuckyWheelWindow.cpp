@@ -118,6 +118,7 @@ void UI_TurntablePanel::ShowPage() {
     m_advancedBgObj->SetActive(!common);
     m_advancedBg->SetActive(!common);
     m_gem3->SetActive(!common);
+    m_CostNum->node().SetLocalPos({common ? -4 : 12, 0, 0});  // in the middle of what the button beside it leaves
     ShowCost();
 }
 Ref<WheelPointer> UI_TurntablePanel::Pointer() const {
