@@ -63,6 +63,7 @@ void UI_GuildMainPagePanel::AskForGuild() {
 }
 void UI_GuildMainPagePanel::OnDisplay() {  // what has changed below the town, and what came while nobody saw it
     HOTFIX(OnDisplay);
+    if (Player().mPlayerGuildInfo.mGuildGid <= 0) return Call(&UI_GuildMainPagePanel::Leave, 0);  // the town is still closing
     ShowRedPoints();
     ShowGuild();
     Player().mClickedGuildLog = false;
@@ -73,7 +74,11 @@ void UI_GuildMainPagePanel::OnDisplay() {  // what has changed below the town, a
 }
 void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost, also that to leaving
     HOTFIX(OnReconnect);
-    if (Player().mPlayerGuildInfo.mGuildGid > 0) return AskForGuild();
+    if (Player().mPlayerGuildInfo.mGuildGid > 0) AskForGuild();
+    else Leave();
+}
+void UI_GuildMainPagePanel::Leave() {  // as somebody without a guild
+    HOTFIX(Leave);
     UIManager::CloseUIForms(UIFormConst::GuildModify);
     CloseUIForm();
 }
@@ -82,6 +87,7 @@ void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost, al
 void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     enum { kGuild = 1, kMembers, kAll, kSignIn, kLog, kChanged, kAskAgain };
+    if (Player().mPlayerGuildInfo.mGuildGid <= 0) return Leave();  // others may have sent the player away
     ShowRedPoints();
     const auto what = data.Whole(0);
     if (what == kGuild || what == kAll || what == kChanged) ShowGuild();

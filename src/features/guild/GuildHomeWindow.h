@@ -19,6 +19,7 @@ public:
 
 private:
     void AskForGuild();
+    void Leave();
     void ShowRedPoints();
     void ShowGuild();
     void ShowExp();

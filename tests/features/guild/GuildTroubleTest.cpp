@@ -94,6 +94,19 @@ TEST_F(GuildTroubleTest, TheHomeOfTheGuildShowsWhatCameWhileItLayBelowTheTown) {
     EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Orla")) << "they were lost with the connection";
 }
 
+TEST_F(GuildTroubleTest, WhoeverIsSentAwayHasNoHomeThere) {
+    for (bool inTheTown : {false, true}) {
+        if (inTheTown) NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
+        t.Run(0.5);
+        OpenGuild();
+        if (inTheTown) Open(UIFormConst::GuildMap);
+        Run("game.GUILDOUT()");
+        if (inTheTown) Close(UIFormConst::GuildMap);
+        t.Run(0.5);
+        EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildMainPanel)) << inTheTown;
+    }
+}
+
 TEST_F(GuildTroubleTest, WhoeverLeavesOrFoundsAGuildSeesItAlsoWhenTheAnswerIsLost) {
     const std::string lose = "local answer = game.{0} function game.{0}(msg) game.{0} = answer answer(msg) cut() end";
     OpenGuild();
