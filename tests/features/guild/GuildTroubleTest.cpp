@@ -94,6 +94,12 @@ TEST_F(GuildTroubleTest, TheHomeOfTheGuildShowsWhatCameWhileItLayBelowTheTown) {
     EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Orla")) << "they were lost with the connection";
 }
 
+TEST_F(GuildTroubleTest, TheNextBossHasARankingOfItsOwn) {
+    GoToTheBoss();
+    Run("local info = game.GUILDINFO() info.guildInfo.bossinfo.bossid = 4 push('GUILDINFO', info) push('GUILDPLAYERINFO', game.GUILDPLAYERINFO())");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDBDRANK), R"({"bossid":4})");
+}
+
 TEST_F(GuildTroubleTest, WhoeverIsSentAwayHasNoHomeThere) {
     for (bool inTheTown : {false, true}) {
         if (inTheTown) NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});

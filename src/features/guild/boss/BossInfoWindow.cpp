@@ -39,8 +39,14 @@ void UI_GuildBossInfoPanel::OnInitedData(const Args& data) {
     mAtkRankObj->SetActive(false);
     mAwardObj->SetActive(false);
     ShowTheBoss();
+    m_ranksOf = Player().mGuildBossData.mCurBossId;
     if (std::exchange(Player().mGuildBossBattle, false)) ShowRanks();  // back from a fight
-    else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", Player().mGuildBossData.mCurBossId}}));
+    else AskForRanks();
+}
+void UI_GuildBossInfoPanel::AskForRanks() {
+    HOTFIX(AskForRanks);
+    m_ranksOf = Player().mGuildBossData.mCurBossId;
+    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", m_ranksOf}}));
 }
 void UI_GuildBossInfoPanel::OnReconnect() {  // the answer may be lost
     HOTFIX(OnReconnect);
@@ -51,8 +57,10 @@ void UI_GuildBossInfoPanel::OnReconnect() {  // the answer may be lost
 void UI_GuildBossInfoPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     enum { kBoss = 1, kRanks };
-    if (data.Whole(0) == kBoss) ShowTheBoss();
     if (data.Whole(0) == kRanks) ShowRanks();
+    if (data.Whole(0) != kBoss) return;
+    ShowTheBoss();
+    if (m_ranksOf != Player().mGuildBossData.mCurBossId) AskForRanks();  // others have beaten the last one
 }
 void UI_GuildBossInfoPanel::ShowTheBoss() {
     HOTFIX(ShowTheBoss);

@@ -19,6 +19,7 @@ public:
 private:
     void ShowTheBoss();
     void ShowPrice();
+    void AskForRanks();
     void ShowRanks();
     Ref<Component> GetRank(LoopList& list, int index);
     Ref<Component> GetAward(LoopList& list, int index);
@@ -26,6 +27,7 @@ private:
     void ClickAwards();
     void ClickClose();
 
+    int m_ranksOf = 0;  // the boss
     Ref<Node> mAwardObj, mAtkRankObj;
     Ref<Button> mBattleBtn, mAwardBtn, mCloseBtn, mCloseRankBtn;
     Ref<Slider> mBossHpSlider;
