@@ -48,6 +48,7 @@ void UI_WonderfulActivityBtnItem::SetUI(int id) {
     const auto activity = FindActivity(id);
     if (!activity) return;
     mActivityName->text = activity->mName;
+    mBtnIcon->SetActive(!activity->mActivityBtnIcon.empty());
     SetImageSprite(mBtnIcon, activity->mActivityBtnIcon, false);
     mActivityTime->SetActive(activity->mRemaingTime > 0);
     ShowTime(id);

@@ -64,6 +64,7 @@ void UI_WonderfulActivityPanel::ClickToggle(int type) {
     mActivityTitle->text = Global::GetString(mCurActivityType == ActivityType::Wonderful ? 5147 : 5266);
     mSelectedActivityTabId = 0;
     ShowList();
+    mLoopListView->MoveTo(0);  // to the chosen one
 }
 void UI_WonderfulActivityPanel::ShowList() {
     HOTFIX(ShowList);

@@ -1,6 +1,7 @@
 #include "features/activities/ActivitiesTest.h"
 #include "features/activities/LimitedActivities.h"
 
+#include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
 
 using testing::Contains;
@@ -57,6 +58,16 @@ TEST_F(ActivitiesTest, AnotherListHidesThePageOfTheLastOne) {
     EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityCallItem", "mItems[1]", 0)->Active());
     EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityCallItem", "mItems[2]", 0)->Active()) << "rewards fill the last cells";
     Look("ActivityCalls");
+}
+
+TEST_F(ActivitiesTest, ALongListBeginsWithTheActivityThatItOpens) {
+    Run("for i = 1, 20 do add_activity(800 + i, 1, 0, '', 'More ' .. i, '', nil, {}) end push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    auto list = t.Find<LoopList>("UI_WonderfulActivityPanel", "mLoopListView");
+    list->MoveTo(20);
+    ASSERT_FALSE(list->Row(0));
+    for (ActivityType type : {ActivityType::Month, ActivityType::Limit}) ChooseList(type);
+    EXPECT_TRUE(list->Row(0));
+    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityBtnItem", "mBtnIcon", 6)->Active()) << "no picture is no white box";
 }
 
 TEST_F(ActivitiesTest, WhatHasChangedBelowAnotherWindowIsThereWhenItCloses) {
