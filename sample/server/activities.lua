@@ -128,7 +128,7 @@ local function find_pack(code)
 end
 function pack_price(code)
     local _, task = find_pack(code)
-    return task and task.price
+    if task then return task.price, task.vipExp end
 end
 function deliver_pack(code)
     local one, task = find_pack(code)

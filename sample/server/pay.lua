@@ -100,8 +100,14 @@ function game.UNLIMITCHARGEAWARD(msg)
 end
 
 -- ---- A payment that went through
+local function gain_vip(exp) -- and the levels that it reaches
+    set_player("vipExp", player.vipExp + exp)
+    while tables.Vip[player.vip + 1] and player.vipExp >= tables.Vip[player.vip + 1].Exp do set_player("vip", player.vip + 1) end
+end
 function paid(code)
-    local sold, price = find(goods, "GoodCode", code), pack_price(code) or 6.99
+    local sold, price, exp = find(goods, "GoodCode", code), pack_price(code)
+    price = price or 6.99
+    gain_vip(sold and sold.VipExp or exp or 0)
     deliver_pack(code)
     local pays = player.recharge
     if sold then
@@ -110,7 +116,6 @@ function paid(code)
         for _, known in ipairs(pays.doublePay) do first = first and known ~= code end
         local bonus = sold.Type == 0 and (first and sold.Value1 or sold.Value2) or 0
         set_player("diamond", player.diamond + sold.BaseDiamond * (100 + bonus) // 100)
-        set_player("vipExp", player.vipExp + sold.VipExp)
         if sold.Type == 0 and first then pays.doublePay[#pays.doublePay + 1] = code end
         if sold.Type == 1 then pays.smallCard = 30 elseif sold.Type == 2 then pays.bagCard = 30 end
     end

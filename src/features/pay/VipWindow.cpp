@@ -87,7 +87,7 @@ void UI_VIPUpgradePanel::SetPlayerInfo() {
     if (mNextVip == -1) return Slider->SetValue(1);
     ShowVipPicture(m_NextVIPIcon, mNextVip);
     m_UpgradeVIPNeedNum->SetActive(row != nullptr);
-    if (row) m_UpgradeVIPNeedNum->text = std::to_string(row->Exp - player.m_vipExp);
+    if (row) m_UpgradeVIPNeedNum->text = std::to_string(std::max(0, row->Exp - player.m_vipExp));
 }
 
 // ---- The goods
