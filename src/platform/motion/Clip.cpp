@@ -199,6 +199,7 @@ void Animator::Advance(float seconds) {
         if (clip) clip->Pose(node(), 0);
         return;
     }
+    if (m_state->stays && m_progress >= 1 && clip && !clip->loop) return;  // it lies as it fell
     if (!clip) {
         m_progress += seconds * speed;  // a state without a clip lasts a second
     } else {

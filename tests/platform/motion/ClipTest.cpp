@@ -92,7 +92,9 @@ TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
     animator->SetFlag("stunned", false);
     Run(1.2);
     EXPECT_EQ(animator->State().hash, Animator::Hash("idle"));
+    g_log.clear();
     animator->Trigger("die");
     Run(5);
-    EXPECT_EQ(animator->State().hash, Animator::Hash("die"));  // it keeps its last pose
+    EXPECT_EQ(animator->State().hash, Animator::Hash("die"));
+    EXPECT_EQ(g_log, "die");  // once: it keeps its last pose
 }
