@@ -84,6 +84,22 @@ TEST_F(ActorTest, AStatueThatDiesBreaksAtOnce) {
     EXPECT_TRUE(Scenes::Find("suishi01(Clone)") || Scenes::Find("suishi01"));
 }
 
+TEST_F(ActorTest, StoneAndIceAreSeen) {
+    auto color = [&] {
+        t.Run(5);
+        for (const DrawItem& item : t.Frame())
+            if (item.kind == DrawItem::Model && item.material->Has("_Weight") && item.node) return item.color;
+        return Color{0, 0, 0, 0};
+    };
+    Color own = color();
+    Hit(ada, {{Stone, BuffInfo::normal}});
+    EXPECT_LT(color().b, own.b / 2);
+    Hit(ada, {{Ice, BuffInfo::normal}});
+    Color frozen = color();
+    EXPECT_LT(frozen.r, own.r / 2);
+    EXPECT_EQ(frozen.b, own.b);
+}
+
 TEST_F(ActorTest, NothingStaysOfAnActorThatIsDestroyed) {
     int told = 0;
     auto visit = [&](bool dies) {

@@ -76,6 +76,12 @@ static Color Doubled(Color tint) {  // half of everything leaves a picture as it
     auto twice = [](float x) { return std::min(2 * x, 1.0F); };
     return {twice(tint.r), twice(tint.g), twice(tint.b), twice(tint.a)};
 }
+static Color Petrified(Color color, const Material& material) {  // or frozen: no shader draws that here
+    auto part = [&](const char* name, float whole) { return material.Has(name) ? std::clamp(material.Get<float>(name) / whole, 0.0F, 1.0F) : 0; };
+    const float stone = part("_Weight", 1), ice = part("_IceHightLine", 5);
+    Vec3 left = glm::mix(Vec3(1), Vec3(.4F), stone) * glm::mix(Vec3(1), Vec3(.4F, .75F, 1), ice);
+    return {color.r * left.r, color.g * left.g, color.b * left.b, color.a};
+}
 DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const Mat4& toScreen) {
     Ref<Material> material = materials.empty() ? Ref<Material>() : materials.front();
     Ref<Texture> texture = material ? material->mainTexture : Ref<Texture>();
@@ -100,6 +106,7 @@ DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Materia
     item.color = material && material->Has("_Color") ? material->Get<Color>("_Color") : Color{0.45F, 0.6F, 0.8F, 0.6F};
     if (material && material->Has("_DissolveThreshold"))  // it fades instead
         item.color.a *= 1 - std::clamp(material->Get<float>("_DissolveThreshold"), 0.0F, 1.0F);
+    if (material) item.color = Petrified(item.color, *material);
     const bool colored = mesh && !mesh->colors.empty();  // as code makes them, for ribbons
     if (colored || (mesh && texture && IsFlat(bounds))) {
         item.texture = texture;
