@@ -91,6 +91,7 @@ void UIBaseElement::SetHeroHeadIcon(Ref<Image> image, int headId) {
     HOTFIX(SetHeroHeadIcon, image, headId);
     auto row = TableWrapper<HeroData>::Instance->GetData(headId);
     SetImageSprite(image, row ? row->HeroCard : "", false);
+    image->SetEnabled(static_cast<bool>(row));  // nobody has a white face
 }
 void UIBaseElement::SetItemQuality(Ref<Image> bg, Ref<Image> frame, int q) {
     HOTFIX(SetItemQuality, bg, frame, q);
