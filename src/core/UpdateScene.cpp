@@ -86,10 +86,19 @@ Routine UpdateScene::ShowLoginPanel() {
     co_await Memory::FreeUnused();
 }
 
-// Tables that were downloaded and can't be used are forgotten; the packaged ones serve until the next update.
+static bool LacksLanguage() {
+    return std::ranges::any_of(TableManager::s_failed, [](const std::string& problem) {
+        return problem.starts_with("Table/Languages") || problem.starts_with("Table/RandomName");
+    });
+}
+// Tables that were downloaded and can't be used are forgotten; the packaged ones serve until the next update. A language that
+// cannot be read gives way to English: the choice is kept on the device, and no later start would come to the settings.
 static Routine LoadSet(Routine (*set)()) {
     co_await set();
     if (!TableManager::s_failed.empty() && ABManager::ForgetTables()) co_await set();
+    if (!LacksLanguage() || Global::CurrLanguage == Global::English) co_return;
+    Global::StoreLanguageSetting(Global::English);
+    co_await set();
 }
 static void RequireTables() {
     if (!TableManager::s_failed.empty()) throw std::runtime_error(TableManager::s_failed.front());

@@ -3,6 +3,7 @@
 #include "net/NetGameManager.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"
+#include "platform/prefs/Prefs.h"
 #include "platform/ui/Reach.h"
 #include "support/Looks.h"
 #include "ui/NetWait.h"
@@ -98,6 +99,19 @@ TEST_F(WaysOutTest, WithoutTheTableOfWindowsTheLaunchWindowSaysIt) {
     SaveLook("LaunchProblem");
     Click("LaunchPanel", "m_RetryBtn");
     Wait("LaunchPanel", "m_RetryBtn");
+}
+TEST_F(WaysOutTest, ALanguageThatCannotBeReadGivesWayToEnglish) {
+    PackSample({{"tables/Languages_zh_Hans.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
+    t.Expect("Table/Languages_zh_Hans");
+    Prefs::SetInt("language", Global::ChineseSimplified);
+    Start();
+    EnterCity();
+    EXPECT_EQ(Prefs::Int("language"), Global::English);
+    GameManager::Manager()->ChangeLanguage(Global::ChineseSimplified);
+    t.Run(2);
+    WaitForCity();
+    EXPECT_EQ(Prefs::Int("language"), Global::English);
+    EXPECT_TRUE(Reads("Campaign"));
 }
 struct DamagedBundle : WaysOutTest, testing::WithParamInterface<const char*> {};
 TEST_P(DamagedBundle, OfTheCityLeadsBackToTheLogin) {
