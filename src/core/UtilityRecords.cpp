@@ -107,17 +107,20 @@ Shared<MailInfo> Utility::JsonMailInfoInfo(const JsonData& data) {
     mail->param = data["param"];
     return mail;
 }
+static void ReadChat(auto& chat, const JsonData& data) {  // who has written what, and when
+    chat.m_gid = data["gid"];
+    chat.m_name = data["name"];
+    chat.m_level = data["level"];
+    chat.m_vip = data["vip"];
+    chat.m_headId = data["headId"];
+    chat.m_chatText = data["chatText"];
+    chat.m_time = data["time"];
+}
 Shared<ChatOne> Utility::JsonChatInfoInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonChatInfoInfo, data);
     auto chat = NewRecord<ChatOne>();
-    chat->m_gid = data["gid"];
     chat->m_type = data["type"];
-    chat->m_name = data["name"];
-    chat->m_level = data["level"];
-    chat->m_vip = data["vip"];
-    chat->m_headId = data["headId"];
-    chat->m_chatText = data["chatText"];
-    chat->m_time = data["time"];
+    ReadChat(*chat, data);
     chat->m_guildid = data["guildid"];
     chat->m_textType = data["textType"];
     if (const JsonData* hero = data.TryGetValue("heroInfo")) {
@@ -132,14 +135,8 @@ Shared<ChatOne> Utility::JsonChatInfoInfo(const JsonData& data) {
 Shared<FriendChatOne> Utility::JsonFriendChatOneInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonFriendChatOneInfo, data);
     auto chat = NewRecord<FriendChatOne>();
-    chat->m_gid = data["gid"];
+    ReadChat(*chat, data);
     chat->m_fgid = data["fgid"];
-    chat->m_name = data["name"];
-    chat->m_level = data["level"];
-    chat->m_vip = data["vip"];
-    chat->m_headId = data["headId"];
-    chat->m_chatText = data["chatText"];
-    chat->m_time = data["time"];
     chat->m_teamgid = data["teamgid"];
     return chat;
 }
