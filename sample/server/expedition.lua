@@ -1,10 +1,14 @@
 -- Fifteen fights in a row; wounds stay.
 
-local way = { time = 86400, point = 1, state = 0, pos = 1, boxlist = { 0, 0, 0, 0, 0 }, tabidlist = {}, herolist = {}, ttype = 1 }
+local day = 24 * 3600
+local way = { point = 1, state = 0, pos = 1, boxlist = { 0, 0, 0, 0, 0 }, tabidlist = {}, herolist = {}, ttype = 1 }
 for node = 1, 15 do way.tabidlist[node] = node end
 local names = { "Mira", "Juno", "Tarek", "Olwen", "Bram" }
 
-function game.EXPEDITIONINFO() return way end
+function game.EXPEDITIONINFO()
+    way.time = day - now() % day
+    return way
+end
 on_enter("EXPEDITIONINFO")
 local function enemies(node)
     local group, list = tables.EnemyGroup[tables.WorldBoss[101].EnemyGroup], {}
@@ -38,7 +42,7 @@ function game.EXPEDITIONFIGHT(msg)
     for place, id in ipairs(msg.heroIdList) do
         if id > 0 then way.herolist[#way.herolist + 1] = { heroId = id, hpper = won and 100 - 7 * place or 0 } end
     end
-    push("EXPEDITIONUPDATE", way)
+    push("EXPEDITIONUPDATE", game.EXPEDITIONINFO())
     return { code = 0, fightInfo = info }
 end
 function game.EXPEDITIONBOX(msg)
@@ -46,7 +50,7 @@ function game.EXPEDITIONBOX(msg)
     local beaten = way.state == 1 and 15 or way.pos - 1
     if not row or way.boxlist[msg.pos] ~= 0 or beaten < 3 * msg.pos then return refuse() end
     way.boxlist[msg.pos] = 1
-    push("EXPEDITIONUPDATE", way)
+    push("EXPEDITIONUPDATE", game.EXPEDITIONINFO())
     add_item(row.BoxDrop1, row.BoxNum1)
     add_item(row.BoxDrop2, row.BoxNum2)
     return { code = 0, reward = { { itemId = row.BoxDrop1, itemNum = row.BoxNum1 }, { itemId = row.BoxDrop2, itemNum = row.BoxNum2 } } }

@@ -1,6 +1,6 @@
 -- The tavern's tasks. Heroes who are out on one are away until it has been finished.
 
-local tasks, last = {}, 5000
+local tasks, last, hour = {}, 5000, 3600
 local function new_task(row)
     last = last + 1
     local asked = {}
@@ -28,18 +28,31 @@ local function tell(task, kind) push("PUBONEINFO", shown(task, { code = 0, type 
 function game.PUBALLINFO()
     local list = {}
     for place, task in ipairs(tasks) do list[place] = shown(task) end
-    return { code = 0, time = 3600, pubTaskList = list }
+    return { code = 0, time = hour - now() % hour, pubTaskList = list }
 end
+local function is_changed(task) return task.state == 0 and task.islock == 0 end
+local function change()
+    for place, task in ipairs(tasks) do
+        if is_changed(task) then tasks[place] = new_task(tables.Pub[last % 7 + 1]) end
+    end
+    push("PUBALLINFO", game.PUBALLINFO())
+end
+local since = now() // hour
+every_second(function()
+    for _, task in ipairs(tasks) do
+        if task.state == 1 and task.ends <= now() then tell(task, 5) end
+    end
+    if now() // hour == since then return end
+    since = now() // hour
+    change()
+end)
 function game.PUBREFRESH()
     local cost = 0
     for _, task in ipairs(tasks) do
-        if task.state == 0 and task.islock == 0 then cost = cost + game.GAMECONFIG().gameConfig.pubrefcost end
+        if is_changed(task) then cost = cost + game.GAMECONFIG().gameConfig.pubrefcost end
     end
     if not pay { [2] = cost } then return refuse(52) end
-    for place, task in ipairs(tasks) do
-        if task.state == 0 and task.islock == 0 then tasks[place] = new_task(tables.Pub[last % 7 + 1]) end
-    end
-    push("PUBALLINFO", game.PUBALLINFO())
+    change()
     return { code = 0 }
 end
 function game.PUBADD(msg)

@@ -1,12 +1,21 @@
 -- Three bosses that all players fight together.
 
 local ticket, bought, bosses = 38, 0, {}
-for kind = 1, 3 do bosses[kind] = { type = kind, tabId = 100 * kind + 1, hpper = 100 - 20 * kind, death = {} } end
+local rest = 2 * 3600 -- after that they are back
+local function come(life) for kind = 1, 3 do bosses[kind] = { type = kind, tabId = 100 * kind + 1, hpper = life(kind), death = {} } end end
+come(function(kind) return 100 - 20 * kind end)
 
 function game.SENIORMAPINFO()
-    return { code = 0, baseInfo = { reftime = 7200, buycount = bought, point = 1 }, bossList = bosses }
+    return { code = 0, baseInfo = { reftime = rest - now() % rest, buycount = bought, point = 1 }, bossList = bosses }
 end
 on_enter("SENIORMAPINFO")
+local since = now() // rest
+every_second(function()
+    if now() // rest == since then return end
+    since = now() // rest
+    come(function() return 100 end)
+    push("SENIORMAPINFO", game.SENIORMAPINFO())
+end)
 function game.SENIORMAPFIGHT(msg)
     local boss, ours = bosses[msg.type], formation(msg.heroIdList)
     if not boss or boss.hpper == 0 or not next(ours) or not pay { [ticket] = 1 } then return refuse() end

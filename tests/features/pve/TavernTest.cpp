@@ -42,6 +42,17 @@ TEST_F(TavernTest, HeroesGoOutOnATaskAndBringItsRewardHome) {
     EXPECT_THAT(Player().m_PubTaskAllFormationHero, IsEmpty());
 }
 
+TEST_F(TavernTest, ATaskThatHasTakenItsTimeOffersItsRewardByItself) {
+    Run("for star = 1, 7 do tables.Pub[star].Time = 0 end");
+    Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
+    Press("UI_DrunkeryPanel", "m_FastFormationBtn");
+    Press("UI_DrunkeryPanel", "m_StartTask");
+    t.Run(3);
+    EXPECT_TRUE(t.Find<Button>("UI_DrunkeryItemLine", "m_FinishBtn", 0)->node().Active());
+    Close(UIFormConst::DrunkeryPanel);
+    EXPECT_TRUE(Main<Component>("m_PubTaskRedPoint")->node().Active());
+}
+
 TEST_F(TavernTest, AHeroIsPickedByHandOnceAndSentBackByASecondPress) {
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     t.Click(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Parent());
