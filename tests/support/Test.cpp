@@ -14,6 +14,7 @@
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Reach.h"
+#include "support/Language.h"
 
 static constexpr double kFrame = 1.0 / 30;
 static constexpr std::int64_t kStart = 1'767'268'800'000;  // 2026-01-01 12:00 UTC
@@ -27,7 +28,7 @@ Test::Test() {
     App::dataFolder = m_folder;
     Device::id = std::string(32, '0');
     Device::model = Device::system = "Test";
-    Device::language = "en";
+    Device::language = phonesLanguage;
     Clock::ByHand(kStart);
     Random::Seed(1);
     ::Log::record = [this](const std::string& text, ::Log::Level level) {

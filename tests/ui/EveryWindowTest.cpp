@@ -1,6 +1,8 @@
-#include "support/CityTest.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Reach.h"
+#include "support/CityTest.h"
+#include "support/Language.h"
+#include "support/Looks.h"
 #include "ui/boxes/ItemDealTips.h"
 
 // Each window of the table whose class there is: covered by being there.
@@ -13,9 +15,8 @@ static Args ArgumentsOf(int window) {  // of those that cannot be opened without
         default: return {};
     }
 }
-struct EveryWindowTest : CityTest, testing::WithParamInterface<std::pair<int, std::string>> {
-    Ref<UIBaseForm> Open() {
-        int id = GetParam().first;
+struct AnyWindowTest : CityTest {
+    Ref<UIBaseForm> Open(int id) {
         if (id == static_cast<int>(UIFormConst::Team3v3MyTeam)) Player().mArenaTeamBaseData.mTeamGid = 1;  // without a team it closes
         if (id == static_cast<int>(UIFormConst::ItemDeal)) ItemDealTips::ShowTip("Iron sword", "Sell", 20101, 1, 1, true, false, {});
         else UIManager::ShowUIForms(id, ArgumentsOf(id));
@@ -33,6 +34,9 @@ struct EveryWindowTest : CityTest, testing::WithParamInterface<std::pair<int, st
         }
         ADD_FAILURE() << "a window does not close";
     }
+};
+struct EveryWindowTest : AnyWindowTest, testing::WithParamInterface<std::pair<int, std::string>> {
+    Ref<UIBaseForm> Open() { return AnyWindowTest::Open(GetParam().first); }
     // Presses the button of that number; false when there are not so many.
     bool PressButton(std::size_t which) {
         Ref<UIBaseForm> window = Open();
@@ -80,3 +84,16 @@ static std::vector<std::pair<int, std::string>> Windows() {
     return windows;
 }
 INSTANTIATE_TEST_SUITE_P(All, EveryWindowTest, testing::ValuesIn(Windows()), [](const auto& info) { return info.param.second + "_" + std::to_string(info.param.first); });
+
+struct InVietnamese {  // which has the longest words
+    InVietnamese() { phonesLanguage = "vi"; }
+    ~InVietnamese() { phonesLanguage = "en"; }
+};
+struct LongWordsTest : InVietnamese, AnyWindowTest {};
+TEST_F(LongWordsTest, FitIntoEveryWindow) {
+    for (const auto& [id, name] : Windows()) {
+        ASSERT_TRUE(Open(id)) << name;
+        EXPECT_THAT(TextFaults(), testing::Each(testing::Not(testing::StartsWith("leaves its box")))) << name;
+        CloseAll();
+    }
+}
