@@ -38,6 +38,7 @@ void UI_BattleLevelNodeItem::SetNodeState(int curId) {
     mLockObj->SetActive(curId > furthest);
     m_LevelDesc->SetEnabled(curId <= furthest);
     FingerPoint->SetEnabled(next && curId != idle && now.mLastLevelId <= kLastWithHint && GameManager::PlayerData()->m_guideId < 0);
+    mLastNodeLight->SetEnabled(next);
     mySequence.Pause();
     mySequence2.Pause();
     if (next) mySequence.Restart();

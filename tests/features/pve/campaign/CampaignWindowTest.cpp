@@ -87,6 +87,8 @@ TEST_F(CampaignWindowTest, ALockedStageSaysWhatOpensIt) {
 }
 TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
     Look("Campaign");
+    for (int stage = 0; stage < 4; ++stage)
+        EXPECT_EQ(t.Find<Image>("UI_BattleLevelNodeItem", "mLastNodeLight", stage)->Enabled(), stage == 1) << "only the next one shines";
     Beat(10102, 10102);
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this one is beaten";
     Ref<Actor> hero = Battle().GetActorByPosId("0");
