@@ -115,10 +115,11 @@ void UI_MailPanel::SelectFirst() {
 void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
     HOTFIX(SelectMail, mail);
     m_CurSelectedMail = mail;
-    m_SelectedMailGuid = mail->mailId;
+    const bool another = std::exchange(m_SelectedMailGuid, mail->mailId) != mail->mailId;
     if (mail->state == Unread) NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", mail->mailId}});
     List()->Refresh();
     ShowContent(*mail);
+    if (another) m_ScrollRectContent->node().Above<ScrollView>()->SetPosition({0, 1});  // it is read from its top
 }
 // What players write is shown as they typed it; the system's letters have colours, and may name a hero.
 static std::string Body(const MailInfo& mail) {

@@ -36,6 +36,14 @@ TEST_F(MailTest, AChangeOfAnotherLetterLeavesTheShownOneAlone) {
     EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, shown);
 }
 
+TEST_F(MailTest, EachLetterIsReadFromItsTop) {
+    Run("for _, title in ipairs { 'One', 'Two' } do send_letter(title, string.rep('Once upon a time there was a town. ', 60), 'The Council') end");
+    Ref<ScrollView> text = t.Find<Node>("UI_MailPanel", "m_ScrollRectContent")->Above<ScrollView>();
+    text->SetPosition({0, 0});
+    Press("UI_MailItem", "m_SelectedBtn", 1);
+    EXPECT_NEAR(text->Position().y, 1, 0.01);
+}
+
 TEST_F(MailTest, PlayersWriteToo) {
     t.Click(t.Find<Node>("UI_MailPanel", "m_PlayerMailTog"));
     t.Run(0.5);
