@@ -1,5 +1,6 @@
 #include "features/login/settings/HelpPage.h"
 #include "support/CityTest.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Toggle.h"
 
 TEST_F(CityTest, TheHelpPageAnswersWhatIsChosen) {
@@ -15,4 +16,16 @@ TEST_F(CityTest, TheHelpPageAnswersWhatIsChosen) {
     EXPECT_EQ(t.Find<Text>("UI_HelpWin", "m_Desc")->text, Global::GetString(8700027));
     UI_HelpWin::Instance->ClickTogEvent(Node::Make("PlacardToggle"), true);
     EXPECT_EQ(t.Find<Text>("UI_HelpWin", "m_Desc")->text, "");
+}
+
+TEST_F(CityTest, EachHelpIsReadFromItsTop) {
+    std::string text;
+    for (int line = 0; line < 40; ++line) text += "Place your heroes.\n";
+    for (const char* end : {"They fight by themselves.", "Then wait."}) {
+        Open(UIFormConst::HelpPanel, 1, text + end);
+        Ref<ScrollView> page = t.Find<Node>("HelpTips", "m_TextDes")->Above<ScrollView>();
+        EXPECT_NEAR(page->Position().y, 1, 0.01) << end;
+        page->SetPosition({0, 0});
+        Close(UIFormConst::HelpPanel);
+    }
 }
