@@ -110,6 +110,7 @@ void UI_MailPanel::SelectFirst() {
     HOTFIX(SelectFirst);
     m_CurSelectedMail = nullptr;
     m_SelectedMailGuid = 0;
+    List()->MoveTo(0);
     if (!m_mails.empty()) SelectMail(m_mails.front());
 }
 void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {

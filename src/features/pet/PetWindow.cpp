@@ -143,6 +143,7 @@ void UI_PetPanel::ShowReborn() {
     m_PetRebornObj->SetActive(true);
     m_PetDetails->OnClick(0);  // the others have closed
     m_GetItemListView->InitCells<UI_ItemCell>(static_cast<int>(PetReborn::m_itemlist.size()), 4, "ItemLine", {this, &UI_PetPanel::FillReborn});
+    m_GetItemListView->MoveTo(0);
 }
 void UI_PetPanel::FillReborn(UI_ItemCell& cell, int index) {
     HOTFIX(FillReborn, cell, index);

@@ -35,6 +35,7 @@ void UI_DailyTaskPanel::OnAwake() {
 void UI_DailyTaskPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     AskForTasks();
+    mLoopListView->MoveTo(0);
 }
 void UI_DailyTaskPanel::OnReconnect() {
     HOTFIX(OnReconnect);

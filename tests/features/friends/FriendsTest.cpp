@@ -188,6 +188,19 @@ TEST_F(FriendsTest, TheHuntOpensAtALevelAndTheTabStaysUntilThen) {
     EXPECT_TRUE(t.Find<Toggle>("UI_FriendPanel", "mMyFriendsTog")->On());
 }
 
+TEST_F(FriendsTest, AChangeKeepsThePlaceInTheListAndAnOpeningBeginsAnew) {
+    Run("local many = {} for i = 1, 20 do many[i] = { fgid = i, headId = 2001, name = 'Friend ' .. i, level = 1, loginTime = 0, giveHeart = 0, getHeart = 0, "
+        "haveBoss = false, chatpoint = 0 } end game.FRIENDBASEINFO = function() return { tili = 1, tiliTime = 0, bosspoint = 0, friendList = many } end "
+        "push('FRIENDBASEINFO', game.FRIENDBASEINFO())");
+    Ref<LoopList> list = t.Find<LoopList>("UI_MyFriendInfos", "mLoopListView");
+    list->MoveTo(19);
+    Run("push('FRIENDUPDATE', game.FRIENDBASEINFO().friendList[3])");
+    EXPECT_FALSE(list->Row(0));
+    Close(UIFormConst::FriendPanel);
+    Open(UIFormConst::FriendPanel);
+    EXPECT_TRUE(list->Row(0));
+}
+
 TEST_F(FriendsTest, ABrokenListLeavesTheOldOne) {
     t.Expect("the document has no \"headId\"");
     Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = { { fgid = 5 } } })");

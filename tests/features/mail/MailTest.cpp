@@ -44,6 +44,16 @@ TEST_F(MailTest, EachLetterIsReadFromItsTop) {
     EXPECT_NEAR(text->Position().y, 1, 0.01);
 }
 
+TEST_F(MailTest, TheLetterThatIsReadIsInSight) {
+    Run("for i = 1, 12 do send_letter('Letter ' .. i, '', 'The Council') end");
+    Ref<LoopList> list = t.Find<LoopList>("UI_MailPanel", "mLoopListViewSys");
+    list->MoveTo(14);
+    EXPECT_FALSE(list->Row(0));
+    Close(UIFormConst::MailPanel);
+    Open(UIFormConst::MailPanel);
+    EXPECT_TRUE(list->Row(0));
+}
+
 TEST_F(MailTest, PlayersWriteToo) {
     t.Click(t.Find<Node>("UI_MailPanel", "m_PlayerMailTog"));
     t.Run(0.5);

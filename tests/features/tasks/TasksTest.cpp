@@ -100,6 +100,18 @@ TEST_F(TasksTest, ATaskDoneInAnotherWindowIsCountedWhenThePlayerComesBack) {
     EXPECT_EQ(first->node().Get<UI_DailyTaskBase>()->m_CurrentTabID, 5) << "its reward waits on top of the list";
 }
 
+TEST_F(TasksTest, AnOpenedListBeginsWithWhatCanBeCollected) {
+    for (const auto& [window, ofClass] : {std::pair(UIFormConst::DailyTaskPanel, "UI_DailyTaskPanel"), {UIFormConst::AchievementPanel, "UI_AchievementPanel"}})
+        for (int opened : {1, 2}) {
+            Open(window);
+            Ref<LoopList> list = t.Find<LoopList>(ofClass, "mLoopListView");
+            EXPECT_TRUE(list->Row(0)) << ofClass << " " << opened;
+            list->MoveTo(list->Count() - 1);
+            EXPECT_FALSE(list->Row(0));
+            Close(window);
+        }
+}
+
 TEST_F(TasksTest, ALateAnswerChangesItsOwnTask) {
     Do("forge");
     Do("duel");

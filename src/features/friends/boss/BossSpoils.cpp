@@ -22,6 +22,7 @@ void UI_MopupAwardWin::ShowMopupAwardInfo() {
     mdamage->text = Global::GetString(1126) + std::to_string(Last().damage);
     const auto count = static_cast<int>(std::min(Last().itemIdList.size(), Last().itemNumList.size()));
     mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, &UI_MopupAwardWin::ShowItem});
+    mLoopListView->MoveTo(0);
 }
 void UI_MopupAwardWin::ShowItem(UI_ItemCell& cell, int index) {
     HOTFIX(ShowItem, cell, index);

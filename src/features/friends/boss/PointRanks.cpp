@@ -24,6 +24,7 @@ void UI_PointRankWin::OpenWin() {
     const PlayerData& player = *GameManager::PlayerData();
     SetActive(true);
     mLoopListView->Init(static_cast<int>(Ranking().m_integrallist.size()), {this, &UI_PointRankWin::OnGetItemByIndex});
+    mLoopListView->MoveTo(0);
     ShowPlayerHead(*this, player.m_headTabId, {myHeadIcon, m_PlayerFrame, m_PlayerGroup});
     m_myPlayerName->text = player.m_name;
     m_myPlayerLv->text = std::to_string(player.m_level);
@@ -61,6 +62,7 @@ void UI_PointAwardWin::OpenWin() {
     SetActive(true);
     const auto& bands = TableWrapper<FriendRewardData>::Instance->GetDictionary();
     mLoopListView->Init(static_cast<int>(bands.size()), {this, &UI_PointAwardWin::OnGetItemByIndex});
+    mLoopListView->MoveTo(0);
 }
 Ref<Component> UI_PointAwardWin::OnGetItemByIndex(LoopList& list, int index) {  // the rows are counted from 1
     HOTFIX(OnGetItemByIndex, list, index);
