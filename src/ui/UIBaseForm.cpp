@@ -4,6 +4,8 @@
 #include "platform/motion/Clip.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/OstrelHelper.h"
 #include "ui/UIEventTrigger.h"
 #include "ui/UIManager.h"
@@ -73,10 +75,18 @@ void UIBaseForm::Hiding() {
     Guarded([&] { OnHiding(); });
     hideEvent.Raise();
 }
+// Its rows are left alone: whoever opens it again fills them.
+static void Rewind(const ScrollView& view) {
+    const Layout* window = view.content && view.content->node().Parent() ? view.content->node().Parent()->GetLayout() : nullptr;
+    if (!window) return;
+    const Rect seen = window->Area(), whole = view.content->Area();
+    view.content->SetPivotPlace({seen.x - whole.x, seen.Top() - whole.Top()});
+}
 void UIBaseForm::Close() {
     HOTFIX(Close);
     m_inShowIndex = -1;
     SetActiveByAlphaGroup(false);
+    for (const Ref<ScrollView>& view : node().Below<ScrollView>(true)) Rewind(*view);  // what is opened anew begins at its start
     Guarded([&] { OnClose(); });
     closeEvent.Raise();
 }

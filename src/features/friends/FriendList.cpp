@@ -36,10 +36,6 @@ void UI_MyFriendInfos::OpenWin() {
     m_NohasFrendRoot->SetActive(Friends().empty());
     UpdateScrollData();
 }
-void UI_MyFriendInfos::ShowFirst() {
-    HOTFIX(ShowFirst);
-    mLoopListView->MoveTo(0);
-}
 void UI_MyFriendInfos::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     SetTopInfo();

@@ -11,7 +11,6 @@ public:
     static void ShowFriendChatInfo(std::int64_t gid);
 
     void OpenWin();
-    void ShowFirst();  // from the top of the list
     void UpdateScrollData();
     void SetTopInfo();
 

@@ -42,7 +42,6 @@ void UI_FriendPanel::OpenPanel() {
     HOTFIX(OpenPanel);
     mMyFriendsTog->SetOn(true);
     ClickTogEvent(Friends);
-    m_MyFriends->ShowFirst();
 }
 void UI_FriendPanel::OnReconnect() {
     HOTFIX(OnReconnect);

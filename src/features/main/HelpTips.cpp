@@ -4,7 +4,6 @@
 #include "core/Utility.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 
 static constexpr int kTitle = 5065;
@@ -35,7 +34,6 @@ void HelpTips::SetContent(std::string str, std::string titleDesc) {
     HOTFIX(SetContent, str, titleDesc);
     Utility::SetContent(str, m_TextDes);
     m_titleDesc->text = titleDesc;
-    m_TextDes->node().Above<ScrollView>()->SetPosition({0, 1});  // it is read from its top
 }
 void HelpTips::CloseBtnClick() {
     HOTFIX(CloseBtnClick);

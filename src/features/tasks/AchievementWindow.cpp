@@ -31,7 +31,6 @@ void UI_AchievementPanel::OnAwake() {
 void UI_AchievementPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     AskForFeats();
-    mLoopListView->MoveTo(0);
 }
 void UI_AchievementPanel::OnReconnect() {
     HOTFIX(OnReconnect);

@@ -35,7 +35,6 @@ void UI_DailyTaskPanel::OnAwake() {
 void UI_DailyTaskPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     AskForTasks();
-    mLoopListView->MoveTo(0);
 }
 void UI_DailyTaskPanel::OnReconnect() {
     HOTFIX(OnReconnect);
