@@ -9,6 +9,7 @@
 #include "platform/ui/TextLayout.h"
 #include "support/Paths.h"
 #include "support/Test.h"
+#include "support/WhiteBoxes.h"
 
 // Where its characters stand, without the copies that make up shadows and outlines.
 static Rect InkOf(const DrawItem& item) {
@@ -71,7 +72,8 @@ std::vector<std::string> LookOnEachScreen(Test& t, const std::string& name) {
         t.Screen(width, height);
         t.Run(0.7);
         SaveLook(name + "_" + std::to_string(width));
-        for (const std::string& fault : TextFaults()) faults.push_back(std::to_string(width) + ": " + fault);
+        for (const auto& found : {TextFaults(), WhiteBoxes()})
+            for (const std::string& fault : found) faults.push_back(std::to_string(width) + ": " + fault);
     }
     return faults;
 }

@@ -2,6 +2,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
+#include "support/WhiteBoxes.h"
 #include "ui/boxes/EventMask.h"
 
 using testing::HasSubstr;
@@ -189,8 +190,11 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Run(1.5);
     EXPECT_TRUE(Reads("20/20"));
     Look("CampWheel");
-    t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[2]"));
-    t.Run(0.5);
+    for (const char* camp : {"m_ToggleBtnList[1]", "m_ToggleBtnList[3]", "m_ToggleBtnList[2]"}) {
+        t.Click(t.Find<Node>("UI_CampTurntablePanel", camp));
+        t.Run(0.5);
+        EXPECT_THAT(WhiteBoxes(), IsEmpty()) << camp;
+    }
     Press("UI_CampTurntablePanel", "m_OneBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::CAMPTURNTABLE), R"({"type":3,"count":1})");
     EXPECT_TRUE(UI_CampTurnControl::IsMove && UI_CampTurnControl::mInstance);

@@ -17,7 +17,7 @@ struct SettingsWindowTest : SampleTest {
         Launch();
         Login();
         PlayerData& player = *GameManager::PlayerData();
-        player.m_gid = 1001, player.m_name = "Iris", player.m_level = 40, player.m_headTabId = 1;
+        player.m_gid = 1001, player.m_name = "Iris", player.m_level = 40, player.m_headTabId = 1001;
         window = Open<UI_OptionHelpPanel>(UIFormConst::HelpSettingPanel);
         window->OnInitedData({});
         t.Step(2);
