@@ -55,8 +55,9 @@ void UI_HeroShopPanel::OnInitedData(const Args& data) {
     m_Tog1->SetOn(true);
     selectImg1->SetActive(true);
     selectImg2->SetActive(false);
-    m_Tog2->SetActive(false);  // until its goods have come
-    m_Time->SetActive(false);
+    for (const Ref<Component>& part : std::initializer_list<Ref<Component>>{m_Tog2, m_Time, m_CostIcon, m_RefreshCostIcon})
+        part->SetActive(false);  // until the goods have come
+    m_CurrentHaveCount->text.clear();
     m_RefreshBtn->SetActive(HasRefresh());
     m_MonthlyTog->SetActive(monthly);
     dengLou->SetActive(!monthly);
@@ -83,6 +84,7 @@ void UI_HeroShopPanel::ShowMoney() {
     const int money = Shop().m_refCostId;
     m_CurrentHaveCount->text = Global::SetCurrencyShow(MoneyOf(money));
     for (const Ref<Image>& icon : {m_CostIcon, m_RefreshCostIcon}) SetItemIcon(icon, money);
+    m_CostIcon->SetActive(true);
 }
 void UI_HeroShopPanel::ShowRest() {
     HOTFIX(ShowRest);

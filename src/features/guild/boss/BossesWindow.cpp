@@ -28,6 +28,7 @@ void UI_GuildBossMainPanel::OnAwake() {
 }
 void UI_GuildBossMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
+    ShowPresentBoss();  // as it was when it was last heard of
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}}));
 }
 void UI_GuildBossMainPanel::OnReconnect() {  // the answer may be lost
@@ -35,10 +36,14 @@ void UI_GuildBossMainPanel::OnReconnect() {  // the answer may be lost
     OnInitedData(Params);
 }
 
-// ---- Refreshing: always to the page of the boss that is fought now
+// ---- Refreshing
 void UI_GuildBossMainPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == 1) ShowPage((GameManager::PlayerData()->mGuildBossData.mCurBossId + kOnPage - 1) / kOnPage);
+    if (data.Whole(0) == 1) ShowPresentBoss();
+}
+void UI_GuildBossMainPanel::ShowPresentBoss() {
+    HOTFIX(ShowPresentBoss);
+    ShowPage((GameManager::PlayerData()->mGuildBossData.mCurBossId + kOnPage - 1) / kOnPage);
 }
 void UI_GuildBossMainPanel::ShowPage(int page) {
     HOTFIX(ShowPage, page);

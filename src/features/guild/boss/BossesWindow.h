@@ -15,6 +15,7 @@ public:
 
 private:
     static constexpr int kOnPage = 8;
+    void ShowPresentBoss();   // on its page
     void ShowPage(int page);  // from 1; past an end it goes on at the other
 
     Ref<Button> mFrontBtn, mBehindBtn, mCloseBtn, mCloseBtn2, mHelpBtn;
