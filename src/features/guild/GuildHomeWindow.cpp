@@ -23,6 +23,7 @@
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
+static bool HasGuild() { return Player().mBaseGuildData.mGuildGid > 0; }
 static bool IsLeader() { return Player().mPlayerGuildInfo.mPlayerIdentity == 1; }
 
 // ---- Opening
@@ -63,7 +64,7 @@ void UI_GuildMainPagePanel::AskForGuild() {
 }
 void UI_GuildMainPagePanel::OnDisplay() {  // what has changed below the town, and what came while nobody saw it
     HOTFIX(OnDisplay);
-    if (Player().mPlayerGuildInfo.mGuildGid <= 0) return Call(&UI_GuildMainPagePanel::Leave, 0);  // the town is still closing
+    if (!HasGuild()) return Call(&UI_GuildMainPagePanel::Leave, 0);  // the town is still closing
     ShowRedPoints();
     ShowGuild();
     Player().mClickedGuildLog = false;
@@ -87,9 +88,9 @@ void UI_GuildMainPagePanel::Leave() {  // as somebody without a guild
 void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     enum { kGuild = 1, kMembers, kAll, kSignIn, kLog, kChanged, kAskAgain };
-    if (Player().mPlayerGuildInfo.mGuildGid <= 0) return Leave();  // others may have sent the player away
-    ShowRedPoints();
     const auto what = data.Whole(0);
+    if (what == kSignIn && !HasGuild()) return Leave();  // others have sent the player away
+    ShowRedPoints();
     if (what == kGuild || what == kAll || what == kChanged) ShowGuild();
     if (what == kGuild) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
     if (what == kMembers || what == kAll) ShowMembers();
