@@ -26,7 +26,7 @@ static const Records<S_Item>& Bag(const PlayerData& player, BagItemType bagType)
 }
 static void TellOfChips(const S_Item& item) {  // the main window lights a red point when there are enough for a hero
     if (item.m_data->Type == static_cast<int>(BagItemType::Chip))
-        UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+        RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
 
 // ---- The whole list arrives
@@ -151,7 +151,7 @@ ON_MESSAGE(AllItems) {
 }
 // An answer may be there before the new counts: the windows that it has refreshed show them too.
 static void ShowNewCounts() {
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    RefreshMainWindow(RefreshMain::BagRedPoint);
     for (UIFormConst window : {UIFormConst::Bag, UIFormConst::ItemDeal, UIFormConst::FusionEquip, UIFormConst::Artifact, UIFormConst::Crystal,
                                UIFormConst::HeroDecomposePanel})
         UIManager::RefreshUIForms(window, {RefreshBag::NewCounts});

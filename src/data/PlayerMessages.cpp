@@ -79,9 +79,8 @@ void BaseInfo::Execute(JsonData& msg) {
 }
 
 // ---- What has changed
-static void Refresh(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what}); }
 static void RefreshMoney() {
-    Refresh(RefreshMain::RefreshMoneyCount);
+    RefreshMainWindow(RefreshMain::RefreshMoneyCount);
     UIManager::RefreshUIForms(UIFormConst::Bag, {99});
     UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshBag::NewCounts});
     UIManager::RefreshUIForms(UIFormConst::ItemDeal);
@@ -103,17 +102,17 @@ static void LogPassed(Rise rise, std::initializer_list<std::pair<int, LogEventTy
 static void SetLevel(PlayerData& player, int level) {
     const Rise rise{player.m_level, level};
     player.m_level = level;
-    Refresh(RefreshMain::Head);
+    RefreshMainWindow(RefreshMain::Head);
     if (rise.Passes(GameManager::GameData()->m_reviewlv)) LevelUp::showReview = true;
     if (rise.from < rise.to) {
         SDK::current()->PlayerLevelUp(level);
         SDK::current()->CollectRoleData(false);
     }
-    if (rise.Passes(GameConfigData::sevenlv)) Refresh(RefreshMain::ShowSevenActivity);
-    if (rise.Passes(GameConfigData::dailypaylv)) Refresh(RefreshMain::ShowDailyRecharge);
-    if (rise.Passes(GameConfigData::investplanlv)) Refresh(RefreshMain::ShowInvestPlan);
+    if (rise.Passes(GameConfigData::sevenlv)) RefreshMainWindow(RefreshMain::ShowSevenActivity);
+    if (rise.Passes(GameConfigData::dailypaylv)) RefreshMainWindow(RefreshMain::ShowDailyRecharge);
+    if (rise.Passes(GameConfigData::investplanlv)) RefreshMainWindow(RefreshMain::ShowInvestPlan);
     if (rise.Passes(GameConfigData::InstanceSpeedUpLv)) UIManager::RefreshUIForms(UIFormConst::Battle, {98});
-    Refresh(RefreshMain::ChallengeRedPoint);
+    RefreshMainWindow(RefreshMain::ChallengeRedPoint);
     LogPassed(rise, {{40, LogEventType::Level40}, {70, LogEventType::Level70}});
     SDK::current()->LogEvent(LogEventType::Levelup);
 }
@@ -121,7 +120,7 @@ static void SetVip(PlayerData& player, std::int16_t vip) {
     const Rise rise{player.m_vip, vip};
     player.m_vip = vip;
     UIManager::RefreshUIForms(UIFormConst::VIP, {1});
-    Refresh(RefreshMain::Head);
+    RefreshMainWindow(RefreshMain::Head);
     LogPassed(rise, {{1, LogEventType::VIP1}, {6, LogEventType::VIP6}, {9, LogEventType::VIP9}});
 }
 static void UpdatePay(PlayerData& player, const JsonData& pay) {
@@ -129,7 +128,7 @@ static void UpdatePay(PlayerData& player, const JsonData& pay) {
     ReadPay(player, pay);
     player.rechargeRmb = pay["rechargeRmb"];
     UIManager::RefreshUIForms(UIFormConst::VIP, {2});
-    Refresh(RefreshMain::WonderfulActivityRedPoint);
+    RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
     const bool firstPay = !hadFirstPay && player.mHadFirstPay;
     UIManager::RefreshUIForms(UIFormConst::Activity, firstPay ? Args{201} : Args());
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 // What the main window is to refresh: the first argument of UIManager::RefreshUIForms for MainUIPanel.
+//
+//     RefreshMainWindow(RefreshMain::Head);
 enum class RefreshMain {
     MailUI,  // everything
     Head,
@@ -40,3 +42,5 @@ enum class RefreshMain {
     CampTurnRedPoint = 200,
     UnlimitChargeRedPoint
 };
+
+void RefreshMainWindow(RefreshMain what);

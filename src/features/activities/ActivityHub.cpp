@@ -96,7 +96,7 @@ void UI_WonderfulActivityPanel::Select(int id) {
     CallSelectedFunc.Raise(id);
     ShowPage();
     CheckRedPoint();
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WonderfulActivityRedPoint});
+    RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
 }
 Shared<ActivityData> UI_WonderfulActivityPanel::SelectedActivity() const {
     HOTFIX(SelectedActivity);

@@ -70,8 +70,8 @@ static Records<ActivityData>& ListOf(const ActivityData& activity) { return Acti
 // ---- What shows them
 static void RefreshList(ActivityType type) {
     UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::List, type});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WonderfulActivityRedPoint});
-    if (type == ActivityType::Limit) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::LimitActivityRedPoint});
+    RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
+    if (type == ActivityType::Limit) RefreshMainWindow(RefreshMain::LimitActivityRedPoint);
 }
 static void StartLevelGift() {
     std::int64_t longest = -1;
@@ -123,7 +123,7 @@ ON_MESSAGE(GetActivity) {
     const int what = msg["type"], activityId = msg["tabId"], taskId = msg["taskId"];
     const bool exchanged = what == Exchanged || what == EquipmentExchanged;
     UIManager::RefreshUIForms(UIFormConst::Activity, {exchanged ? RefreshActivity::Exchanged : RefreshActivity::Page, activityId, taskId});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+    RefreshMainWindow(RefreshMain::ArtifactNumMore);
     if (what == Pay) StartPayment(activityId, taskId);
     if (what == Bought || exchanged) ShowRewards(msg, what == Bought);
 }

@@ -64,7 +64,7 @@ ON_MESSAGE(SignInfo) {
     GameManager::PlayerData()->m_TimerManager.SetTimer(GameConfigData::LoginAwardTime, info["timeSec"].As<std::int64_t>());
     GameManager::PlayerData()->mCurSignInfo = now;
     UIManager::RefreshUIForms(UIFormConst::SignPanel);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WonderfulActivityRedPoint});
+    RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
     UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
 }
 ON_MESSAGE(SignReceiveAward) {

@@ -9,7 +9,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "ui/RefreshMain.h"
-#include "ui/UIManager.h"
 
 ON_MESSAGE(GM) { static_cast<void>(msg); }  // what a command has changed is sent by itself
 
@@ -47,6 +46,6 @@ void GMTool::OneKeyAllOK() {
 void GMTool::CloseFPSGM() {  // so that pictures can be taken
     HOTFIX(CloseFPSGM);
     if (DebugInfo::Active) DebugInfo::Active->SetVisible(false);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::HideGM});
+    RefreshMainWindow(RefreshMain::HideGM);
     CloseUIForm();
 }

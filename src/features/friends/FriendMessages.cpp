@@ -17,7 +17,7 @@ constexpr int kFriendPoint = 14;  // the item that a heart brings
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 static void Refresh(RefreshFriend what) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {what}); }
-static void RefreshMainRedPoint() { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::FriendRedPoint}); }
+static void RefreshMainRedPoint() { RefreshMainWindow(RefreshMain::FriendRedPoint); }
 
 // ---- The lists
 static Shared<S_FriendListData> ReadFriend(const JsonData& from) {

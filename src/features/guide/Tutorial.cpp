@@ -9,7 +9,6 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Text.h"
 #include "ui/RefreshMain.h"
-#include "ui/UIManager.h"
 #include "ui/UI_AutoAspect.h"
 
 STATIC_FIELDS(Tutorial, Active)
@@ -30,7 +29,7 @@ void Tutorial::Trigger(int step) {
     if (step > kLast) return Active->node().Destroy();
     Active->Find(step);
     constexpr int kCampaign = 30;
-    if (step == kCampaign) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::Tutorial});
+    if (step == kCampaign) RefreshMainWindow(RefreshMain::Tutorial);
 }
 void Tutorial::Find(int step) {
     HOTFIX(Find, step);

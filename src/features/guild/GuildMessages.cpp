@@ -155,7 +155,7 @@ ON_MESSAGE(GuildPlayerInfo) {
     if (auto* skills = info.TryGetValue("skillinfo")) ReadSkills(*skills);
     if (auto* war = info.TryGetValue("warinfo")) GameManager::PlayerData()->mGuildWarRed = (*war)["point"].As<int>() > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel);  // the points on the way to the town
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::GuildRedPoint});
+    RefreshMainWindow(RefreshMain::GuildRedPoint);
 }
 ON_MESSAGE(GuildSignIn) {
     if (!ShowError(msg)) ShowGains(msg, "itemid", "itemnum");

@@ -25,7 +25,7 @@ void ComposeRole::Execute(JsonData& msg) {
     m_itemlist = ReadItems(msg);
     for (const ItemInfo& item : m_itemlist) GetTips::ShowGetTips(item.m_TabId, item.m_Num);
     UIManager::RefreshUIForms(UIFormConst::HeroCompoundPanel);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::HeroCompoundRedPoint});
+    RefreshMainWindow(RefreshMain::HeroCompoundRedPoint);
 }
 void DecomposeHero::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
@@ -53,9 +53,9 @@ ON_MESSAGE(ChipMixRole) {
     if (heroes.size() == 1) ShowNewHero(heroes[0], amounts.at(0));
     if (heroes.size() > 1) CallReceiveWin::SetUI(heroes, amounts, true);
     const int fragment = msg["itemId"];
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    RefreshMainWindow(RefreshMain::BagRedPoint);
     UIManager::RefreshUIForms(UIFormConst::Bag, {2, fragment});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+    RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
 ON_MESSAGE(HeroEnergy2hero) {
     if (!ShowError(msg)) ShowNewHero(msg["itemId"], msg["itemNum"]);

@@ -52,7 +52,7 @@ ON_MESSAGE(HistoryRoles) {
     if (!ReadIfThere(msg, "newHeroId", fresh) || std::ranges::count(player->m_HistroyRoleTabIds, fresh)) return;
     player->AddHistroyRoles(fresh);
     player->mNewHeroTempData.push_back(fresh);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::HeadRedPoint});
+    RefreshMainWindow(RefreshMain::HeadRedPoint);
 }
 
 // More places for heroes were bought.

@@ -52,9 +52,9 @@ ON_MESSAGE(ComposeArtifact) {
     amounts.resize(ids.size());
     if (ids.size() == 1) ShowNewItem(ids[0], amounts[0]);
     else CallReceiveWin::SetUI(ids, amounts, false);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    RefreshMainWindow(RefreshMain::BagRedPoint);
     UIManager::RefreshUIForms(UIFormConst::Bag);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+    RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
 ON_MESSAGE(Item2Role) { ShowError(msg); }
 

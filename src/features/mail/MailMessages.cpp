@@ -12,7 +12,7 @@
 static Records<MailInfo>& Mails() { return GameManager::PlayerData()->m_MailList; }
 static void Refresh(Args what) {  // the main window's point also while no letter is open
     UIManager::RefreshUIForms(UIFormConst::MailPanel, std::move(what));
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::MailRedPoint});
+    RefreshMainWindow(RefreshMain::MailRedPoint);
 }
 
 ON_MESSAGE(MailList) {

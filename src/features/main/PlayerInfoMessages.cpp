@@ -31,7 +31,7 @@ void ChangeHead::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     if (msg["code"] != 0) return;
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::Head});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::Head});
+    RefreshMainWindow(RefreshMain::Head);
 }
 void ChangeName::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);

@@ -4,7 +4,6 @@
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
 #include "ui/RefreshMain.h"
-#include "ui/UIManager.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
@@ -23,11 +22,11 @@ void TimeGiftInfo::Execute(JsonData& msg) {
     PlayerData& player = *GameManager::PlayerData();
     player.m_ItemGifeInfo = {gift["timeGiftId"], gift["timeGiftTime"], gift["itemId"], gift["itemNum"]};
     player.m_TimerManager.SetTimer(GameConfigData::GiftTime, player.m_ItemGifeInfo.m_timeGiftTime);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::RefreshTimeGift});
+    RefreshMainWindow(RefreshMain::RefreshTimeGift);
 }
 void GetTimeGift::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
     GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::RefreshTimeGift});
+    RefreshMainWindow(RefreshMain::RefreshTimeGift);
 }

@@ -14,7 +14,6 @@
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/RefreshMain.h"
-#include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_HeroTeamHeadItem.h"
 #include "ui/tips/TopTips.h"
@@ -117,7 +116,7 @@ void UI_PlayerInfoPanel::ChangeHeadOnClick() {
     ShowPage(m_ChangeHeadObj);
     UpdateScrollData();
     GameManager::PlayerData()->mNewHeroTempData.clear();  // seen, though the rows keep their marks this time
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::HeadRedPoint});
+    RefreshMainWindow(RefreshMain::HeadRedPoint);
     RefreshHeadRedPoint();
 }
 void UI_PlayerInfoPanel::ChangeHeadClose() {

@@ -13,7 +13,7 @@
 static void Refresh(InvestPlanInfo& info) {
     info.RefreshRedPoint();
     UIManager::RefreshUIForms(UIFormConst::InvestPlan);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::InvestPlanRedPoint});
+    RefreshMainWindow(RefreshMain::InvestPlanRedPoint);
 }
 ON_MESSAGE(AllInvestPlanHandler) {
     if (ShowError(msg)) return;

@@ -11,7 +11,6 @@
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/RefreshMain.h"
-#include "ui/UIManager.h"
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
 #include "ui/tips/TopTips.h"
 
@@ -84,7 +83,7 @@ void UI_InvestPlanPanel::SelectPlan(int planId) {
     if (plan && !plan->mClicked) {
         plan->mClicked = true;
         Info().RefreshRedPoint();
-        if (!Info().mRedPoint) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::InvestPlanRedPoint});
+        if (!Info().mRedPoint) RefreshMainWindow(RefreshMain::InvestPlanRedPoint);
     }
     UpdateBtns();
     if (plan) ShowPlan(*plan);

@@ -19,7 +19,7 @@ ON_MESSAGE(DailyRechargeInfoHandler) {
     info.RefreshData();
     if (info.mRemainTime > 0) player.m_TimerManager.SetTimer(GameConfigData::DailyRechargeTime, info.mRemainTime);
     UIManager::RefreshUIForms(UIFormConst::DailyRecharge);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DailyRechargeRedPoint});
+    RefreshMainWindow(RefreshMain::DailyRechargeRedPoint);
 }
 ON_MESSAGE(DailyRechargeReceiveHandler) {
     if (!ShowError(msg)) ShowGains(msg);
@@ -47,7 +47,7 @@ ON_MESSAGE(UnlimitChargeInfo) {
     player.mUnlimitChargeDatas = {(*info)["refreshtime"], ReadList((*info)["infos"], ReadGoal)};
     player.m_TimerManager.SetTimer(GameConfigData::UnlimitChargeRefreshTime, player.mUnlimitChargeDatas.RefreshTime);
     UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshAll});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::UnlimitChargeRedPoint});
+    RefreshMainWindow(RefreshMain::UnlimitChargeRedPoint);
 }
 ON_MESSAGE(UnlimitChargeAward) {
     if (ShowError(msg)) return;

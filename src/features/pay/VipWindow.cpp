@@ -13,7 +13,6 @@
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
 #include "ui/RefreshMain.h"
-#include "ui/UIManager.h"
 
 static Ptr<const VipData> VipRow(int level) { return TableWrapper<VipData>::Instance->GetData(level); }
 
@@ -46,7 +45,7 @@ void UI_VIPUpgradePanel::OnRefreshData(const Args& data) {
     const auto what = data.Whole(0);
     if (what == 1) SetPlayerInfo();
     if (what == 2 && mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::Head});
+    RefreshMainWindow(RefreshMain::Head);
 }
 void UI_VIPUpgradePanel::OnDisplay() {  // a payment may have gone through unseen
     HOTFIX(OnDisplay);

@@ -61,7 +61,7 @@ void UI_DailyTaskPanel::RefreshUI() {
     UpdateDailyTaskScrollData();
     ShowAllTask();
     ShowCountdown(GameConfigData::DailyTaskTime, m_RefreshTime, {this, &UI_DailyTaskPanel::AskForTasks});  // a new day, new tasks
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DailyTaskRedPoint});
+    RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
 void UI_DailyTaskPanel::UpdateDailyTaskScrollData() {  // rewards first; the one above the list comes last
     HOTFIX(UpdateDailyTaskScrollData);

@@ -13,7 +13,6 @@
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
-static void RefreshMainWindow(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what}); }
 
 // Puts a changed record into the place of the old one; one that is not in the list is left out.
 template <class T, class Id>

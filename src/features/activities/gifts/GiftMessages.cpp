@@ -18,8 +18,8 @@ ON_MESSAGE(GoldFingerInfo) {  // which options were taken, and how long until th
     player.m_GoldFingerInfo = ReadList<int>(msg["goldFingerInfo"]);
     player.m_TimerManager.SetTimer(GameConfigData::GoldFingerTimer, seconds);
     UIManager::RefreshUIForms(UIFormConst::GoldFingerPanel);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::GoldRedPoint});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::BagRedPoint});
+    RefreshMainWindow(RefreshMain::GoldRedPoint);
+    RefreshMainWindow(RefreshMain::BagRedPoint);
     const std::pair<UIFormConst, int> others[] = {  // they have a red point for it, and numbers of their own
         {UIFormConst::Bag, 1}, {UIFormConst::Activity, 9}, {UIFormConst::IslandMain, 6}};
     for (const auto& [window, what] : others) UIManager::RefreshUIForms(window, {what});

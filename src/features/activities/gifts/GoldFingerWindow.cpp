@@ -37,7 +37,7 @@ void GoldFingerPanel::OnRefreshData(const Args& data) {
 void GoldFingerPanel::OnClose() {  // it is one of the day's tasks
     HOTFIX(OnClose);
     UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {0});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DailyTaskRedPoint});
+    RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
 void GoldFingerPanel::ClickTake(int option) {
     HOTFIX(ClickTake, option);

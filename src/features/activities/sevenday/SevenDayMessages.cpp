@@ -11,7 +11,7 @@
 static SevenActivityInfo& Info() { return GameManager::PlayerData()->mSevenActivityInfo; }
 static void RefreshWindows(std::initializer_list<RefreshMain> main) {
     UIManager::RefreshUIForms(UIFormConst::SevenActivity);
-    for (RefreshMain what : main) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what});
+    for (RefreshMain what : main) RefreshMainWindow(what);
 }
 
 ON_MESSAGE(AllSeven) {

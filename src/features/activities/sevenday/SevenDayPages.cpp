@@ -61,7 +61,7 @@ void UI_SevenActivityBtnWin::Select(int id) {
     mPanel->ClickSetSlectedBtnState();
     UIManager::RefreshUIForms(UIFormConst::Activity);
     const bool wonderful = mPanel->mCurActivityType == ActivityType::Wonderful;
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {wonderful ? RefreshMain::WonderfulActivityRedPoint : RefreshMain::LimitActivityRedPoint});
+    RefreshMainWindow(wonderful ? RefreshMain::WonderfulActivityRedPoint : RefreshMain::LimitActivityRedPoint);
 }
 void UI_SevenActivityBtnWin::ClickActivityBtn(Shared<ActivityData> activity) {
     HOTFIX(ClickActivityBtn, activity);

@@ -14,7 +14,6 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 #include "ui/RefreshMain.h"
-#include "ui/UIManager.h"
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
 
 static SevenActivityInfo& Info() { return GameManager::PlayerData()->mSevenActivityInfo; }
@@ -106,7 +105,7 @@ void UI_SevenActivityPanel::ShowTime(std::int64_t seconds, std::int64_t id) {
 void UI_SevenActivityPanel::EndActivity() {
     HOTFIX(EndActivity);
     Info().mSevenActivityState = 1;
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ShowSevenActivity});
+    RefreshMainWindow(RefreshMain::ShowSevenActivity);
     CloseUIForm();
     if (IsActive()) Call(&UI_SevenActivityPanel::EndActivity, 1);  // something lies on it
 }

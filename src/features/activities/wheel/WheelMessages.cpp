@@ -10,7 +10,6 @@
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
-static void RefreshMainWindow(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what}); }
 static bool Refused(const JsonData& msg, UIFormConst window) {
     if (!ShowError(msg)) return false;
     UIManager::RefreshUIForms(window, {RefreshTurntable::Refused});

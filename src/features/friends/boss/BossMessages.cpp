@@ -41,7 +41,7 @@ ON_MESSAGE(FriendCombatInfo) {
     Player().m_FriendListInfo.m_bosspoint = 0;
     Player().m_TimerManager.SetTimer(GameConfigData::CombatTime, hunt.m_combatTime);
     Refresh(RefreshFriend::BossFight);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::FriendRedPoint});
+    RefreshMainWindow(RefreshMain::FriendRedPoint);
 }
 ON_MESSAGE(FriendFindBoss) {  // something may lie on the way
     if (ShowError(msg)) return NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCOMBATINFO);  // one may be there already, and only the answer was lost

@@ -21,11 +21,11 @@ ON_MESSAGE(CallRoleData) {
     player->mNormalCallState = Wait(GameConfigData::CallHeroNormalTimer, normal);
     player->mDiamondCallState = Wait(GameConfigData::CallHeroDiamondTimer, diamond);
     UIManager::RefreshUIForms(UIFormConst::Call, {RefreshCall::Types});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::CallHeroRedPoint});
+    RefreshMainWindow(RefreshMain::CallHeroRedPoint);
 }
 ON_MESSAGE(CallRoleEvent) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::Call, {RefreshCall::Result, ReadList<int>(msg["heroTabId"])});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::CallHeroRedPoint});
+    RefreshMainWindow(RefreshMain::CallHeroRedPoint);
 }
 ON_MESSAGE(CallRoleFree) { ShowError(msg); }

@@ -51,7 +51,7 @@ ON_MESSAGE(InstanceInfo) {
     Stages().InitData();
     Stages().RefreshRedPoint();
     UIManager::RefreshUIForms(UIFormConst::Battle, {98});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::InstanceRedPoint});
+    RefreshMainWindow(RefreshMain::InstanceRedPoint);
 }
 
 // ---- A fight for a stage: already decided, with what it brought
@@ -92,7 +92,7 @@ ON_MESSAGE(InstanceSpoils) {
     if (ShowError(msg)) return;
     Stages().mHookAwardItemTabIds.clear();
     Stages().mHookAwardItemNums.clear();
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ArtifactNumMore});
+    RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
 ON_MESSAGE(InstanceUpdateSpoils) { ReadSpoils(Stages(), msg["itemList"]); }
 
@@ -109,7 +109,7 @@ ON_MESSAGE(InstanceSpeedUpGet) {
     stages.mTotalSpeedUpNum = total;
     stages.RefreshRedPoint();
     UIManager::RefreshUIForms(UIFormConst::Battle, {99, exp, gold, heroExp, items, amounts});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::InstanceRedPoint});
+    RefreshMainWindow(RefreshMain::InstanceRedPoint);
 }
 
 // ---- Who got furthest

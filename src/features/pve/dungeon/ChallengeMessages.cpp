@@ -21,7 +21,7 @@ ON_MESSAGE(ChallengeInfo) {
     Player().mChallengelist = challenges;
     Player().m_TimerManager.SetTimer(GameConfigData::ChallengeTime, time);
     UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChallengeRedPoint});
+    RefreshMainWindow(RefreshMain::ChallengeRedPoint);
 }
 ON_MESSAGE(ChallengeBuy) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);

@@ -48,7 +48,7 @@ ON_MESSAGE(DungeonInfo) {
     if (msg.Contains("shoplist")) ReadShops(run, msg["shoplist"]);
     const Dungeoninfo last = std::exchange(Player().mDungeoninfo, run);
     Player().m_TimerManager.SetTimer(GameConfigData::DungeonTime, run.time);
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::DungeonRedPoint});
+    RefreshMainWindow(RefreshMain::DungeonRedPoint);
     const bool isAnother = run.ttype != last.ttype || (run.heroList.empty() && !last.heroList.empty());
     if (isAnother && UIManager::isUIActive(UIFormConst::DungeonPanel)) UI_DungeonPanel::mInstance->Enter();
 }

@@ -32,7 +32,7 @@ ON_MESSAGE(ExpeditionInfo) {  // only what has changed is in it
     }
     Player().mExpeditionInfo = way;
     if (timed) Player().m_TimerManager.SetTimer(GameConfigData::ExpeditionTime, time);
-    if (way.mPoint != point) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ExpeditionRedPoint});
+    if (way.mPoint != point) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
     if (way.mStatus != status) Refresh(RefreshExpedition::Phase);
 }
 static ExpeditionEmemyData ReadEnemy(const JsonData& from) { return {from["pos"], from["tabId"], from["level"], from["hpper"]}; }

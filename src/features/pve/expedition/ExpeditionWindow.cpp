@@ -38,7 +38,7 @@ void UI_ExpeditionPanel::OnInitedData(const Args& data) {
     ShowCountdown(GameConfigData::ExpeditionTime, mTime);
     showjt->SetActive(true);
     InitWinUI();
-    if (std::exchange(Way().mPoint, 0) >= 1) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ExpeditionRedPoint});
+    if (std::exchange(Way().mPoint, 0) >= 1) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
 }
 void UI_ExpeditionPanel::InitWinUI() {
     HOTFIX(InitWinUI);

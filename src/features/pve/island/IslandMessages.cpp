@@ -35,7 +35,7 @@ ON_MESSAGE(IslandBaseInfo) {
     if (const JsonData* buildings = msg.TryGetValue("buildList")) base.mBuildList = ReadList(*buildings, ReadBuilding);
     if (const JsonData* isles = msg.TryGetValue("isleList")) base.mIslandList = ReadList(*isles, Utility::JsonIslandInfo);
     Base() = std::move(base);
-    if (info) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::IslandRedPoint});
+    if (info) RefreshMainWindow(RefreshMain::IslandRedPoint);
     if (type == kIsles) {
         UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland});
         UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);

@@ -11,7 +11,7 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
-static void RefreshRedPoint() { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::PubTaskRedPoint}); }
+static void RefreshRedPoint() { RefreshMainWindow(RefreshMain::PubTaskRedPoint); }
 static auto Find(PlayerData& player, std::int64_t pubId) {
     return std::ranges::find(player.m_PubAllInfo, pubId, [](const auto& task) { return task->m_pubId; });
 }

@@ -30,7 +30,7 @@ ON_MESSAGE(SeniorMapInfo) {
     Player().mWorldBossBaseInfo = bosses;
     if (info) {
         Player().m_TimerManager.SetTimer(GameConfigData::WorldBossTime, bosses.m_Reftime);
-        UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::WorldBossRedPoint});
+        RefreshMainWindow(RefreshMain::WorldBossRedPoint);
     }
     Refresh(RefreshWorldBoss::RefreshUI);
     UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // shows one of them

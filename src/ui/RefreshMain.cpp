@@ -1,0 +1,5 @@
+#include "ui/RefreshMain.h"
+
+#include "ui/UIManager.h"
+
+void RefreshMainWindow(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what}); }
