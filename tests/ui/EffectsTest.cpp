@@ -1,10 +1,13 @@
+#include "hotpatch/Watched.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Format.h"
+#include "platform/render/Material.h"
 #include "platform/script/ScriptDomain.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/UIBaseItem.h"
 #include "ui/UIILBase.h"
 #include "ui/WidgetTest.h"
 #include "ui/boxes/BuyBox.h"
@@ -112,6 +115,22 @@ TEST_F(EffectsTest, ABuyerChoosesFromOneToTwenty) {
     press("m_ReduceBtn", 17);
     press("m_BuyBtn", 1);
     EXPECT_EQ(bought, "3 x 3");
+    for (int item : {3, 0}) {
+        BuyBox::ShowBuyBox(5073, item, {});
+        EXPECT_EQ(t.Find<Image>("BuyBox", "m_ItemIcon")->Enabled(), item == 3);
+    }
+}
+TEST_F(EffectsTest, APictureThatIsGreyedAndColouredAgainIsColoured) {
+    Ref<UIBaseItem> item = Node::Make("Item")->Add<UIBaseItem>();
+    Ref<Image> picture = item->node().Add<Image>();
+    {
+        Replaced closed("ABManager", "LoadABSync", [](std::span<Value>) -> Value { return {}; });  // its bundle still opens
+        item->SetGrey(picture, true);
+    }
+    item->SetGrey(picture, false);
+    t.Run(1);
+    ASSERT_TRUE(picture->material);
+    EXPECT_FALSE(picture->material->Grey());
 }
 TEST_F(EffectsTest, GroupsBlinkTogetherAndStopDark) {
     Ref<UI_MatBlinking> blinking = Node::Make("Blinking")->Add<UI_MatBlinking>();

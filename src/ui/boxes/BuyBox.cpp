@@ -4,6 +4,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
 static constexpr int kMost = 20, kPrice = 10;
@@ -27,7 +28,9 @@ void BuyBox::OnAwake() {
 void BuyBox::SetBuyBoxInfo(int TitleID) {
     HOTFIX(SetBuyBoxInfo, TitleID);
     m_Title->text = Global::GetString(TitleID);
-    if (auto row = TableWrapper<ItemData>::Instance->GetData(itemid)) {
+    auto row = TableWrapper<ItemData>::Instance->GetData(itemid);
+    for (const Ref<Image>& picture : {m_Itembg, m_ItemFrame, m_ItemIcon}) picture->SetEnabled(row != nullptr);
+    if (row) {
         SetItemQuality(m_Itembg, m_ItemFrame, row->Quality);
         SetImageSprite(m_ItemIcon, row->Icon, false);
     }
