@@ -75,6 +75,7 @@ void NetGameManager::changeMsgArray(std::span<const std::uint8_t> earr, std::spa
 void NetGameManager::doWhenConnected() {
     HOTFIX(doWhenConnected);
     m_inside = false;
+    PaymentResults::SendAgain();
     Reset();
     const ::GameData& data = *GameManager::GameData();
     const SDK& sdk = *SDK::current();
@@ -94,6 +95,11 @@ void NetGameManager::doWhenConnected() {
 bool NetGameManager::endswaiting(std::uint16_t msgid) const {
     HOTFIX(endswaiting, msgid);
     return m_inside;
+}
+void NetGameManager::doWhenMsg(std::uint16_t msgid) {
+    HOTFIX(doWhenMsg, msgid);
+    if (msgid == static_cast<int>(GAME_MSG_ID::PAYBACK)) PaymentResults::Answered();
+    else PaymentResults::Heard();
 }
 void NetGameManager::enterGameSuccess() {
     HOTFIX(enterGameSuccess);

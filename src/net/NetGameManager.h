@@ -33,6 +33,7 @@ protected:
     void doWhenConnected() override;
     void doWhenDisconnect() override;
     void doWhenTimeout() override;
+    void doWhenMsg(std::uint16_t msgid) override;
     bool endswaiting(std::uint16_t msgid) const override;
     void RegisterAllDelegate() override;
     void RegisterAllWaitid() override;

@@ -3,6 +3,7 @@
 #include "core/json/JsonExt.h"
 #include "hotpatch/Hotfix.h"
 #include "net/NetClients.h"
+#include "platform/base/Clock.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 
@@ -10,6 +11,7 @@ struct PaymentResult {
     FIELDS(PaymentResult, void, sid, msg)
     int sid = 0;
     std::string msg;
+    std::optional<double> sent = std::nullopt;  // Clock::Now, on the present connection
 };
 struct PaymentFile {
     FIELDS(PaymentFile, void, results)
@@ -30,7 +32,11 @@ static std::vector<PaymentResult>& Results() {
 }
 static void Store() { Files::Write(FileName(), Json::From(PaymentFile{Results()})); }
 static auto For(int sid) {
-    return std::ranges::find_if(Results(), [sid](const PaymentResult& one) { return one.sid == sid || one.sid == 0; });
+    return std::ranges::find_if(Results(), [sid](const PaymentResult& one) { return !one.sent && (one.sid == sid || one.sid == 0); });
+}
+static void Drop(std::vector<PaymentResult>::iterator one) {
+    Results().erase(one);
+    Store();
 }
 
 void PaymentResults::Keep(int sid, JsonDoc msg) {
@@ -48,12 +54,27 @@ JsonDoc PaymentResults::Next(int sid) {
     JsonDoc msg;
     for (auto next = For(sid); next != Results().end(); next = For(sid)) {
         if (Guarded([&] { msg = JsonExt::Parse(next->msg); })) break;
-        Sent(sid);  // it was damaged on the disk, and would hold up the others for good
+        Drop(next);  // it was damaged on the disk, and would hold up the others for good
     }
     return msg;
 }
 void PaymentResults::Sent(int sid) {
     HOTFIX_STATIC(PaymentResults, Sent, sid);
-    Results().erase(For(sid));
-    Store();
+    For(sid)->sent = Clock::Now();
+}
+static bool IsUnderWay(const PaymentResult& one) { return one.sent.has_value(); }
+void PaymentResults::Answered() {
+    HOTFIX_STATIC(PaymentResults, Answered);
+    auto oldest = std::ranges::find_if(Results(), IsUnderWay);
+    if (oldest != Results().end()) Drop(oldest);
+}
+void PaymentResults::Heard() {
+    HOTFIX_STATIC(PaymentResults, Heard);
+    constexpr double kEarlier = 1;  // seconds: what is read sooner may have come before the connection died
+    auto arrived = [](const PaymentResult& one) { return IsUnderWay(one) && Clock::Now() - *one.sent > kEarlier; };
+    if (std::erase_if(Results(), arrived) > 0) Store();
+}
+void PaymentResults::SendAgain() {
+    HOTFIX_STATIC(PaymentResults, SendAgain);
+    for (PaymentResult& one : Results()) one.sent.reset();
 }
