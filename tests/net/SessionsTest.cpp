@@ -89,6 +89,24 @@ TEST_F(SessionsTest, ThePaymentsResultWaitsUntilTheSessionIsFree) {
     t.Until([&] { return Sent(GAME_MSG_ID::PAYINFOSTATE) == R"({"state":"2","payid":"79"})"; });
 }
 
+TEST_F(SessionsTest, ThePaymentsResultGoesOutAgainUntilAConnectionHasShownThatItWorks) {
+    const std::string file = App::dataFolder + "/payments.json";
+    Play();
+    t.Run(2);
+    servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' end");
+    NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", "77"}});
+    t.Run(0.5);
+    servers->Run("assert(paid == '77 ')");
+    LoseConnection();
+    EXPECT_NE(Files::Read(file)->find("77"), std::string::npos);
+    NetGameManager::sendmsg(ASK);
+    t.Run(3);
+    servers->Run("assert(paid == '77 77 ', paid)");
+    NetGameManager::sendmsg(ASK);
+    t.Run(1);
+    EXPECT_EQ(Files::Read(file), R"({"results":[]})");
+}
+
 TEST_F(SessionsTest, ASilentServerIsLeftAndEnteredAgain) {
     Play();
     servers->Run("function game.ASK() end");
@@ -198,6 +216,19 @@ TEST_F(SessionsTest, TheLaunchServerGetsASecondChance) {
     t.Until([] { return GameManager::Launch()->isFinish(); }, 3);
 }
 
+TEST_F(SessionsTest, AnIncompleteLaunchAnswerLeavesNothingToTheNext) {
+    servers->Run(
+        "version = launch.VERSION answers = 0 function launch.VERSION(msg) local a = version(msg) a.addev = nil answers = answers + 1 "
+        "if answers == 1 then a.showplacard, a.platitle, a.placont, a.addev, a.ip = 1, 'News', 'Text', true, nil end return a end");
+    t.Expect("ip");
+    GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
+    t.Until([&] { return boxes.text != 0; }, 16);
+    boxes.Ok();
+    t.Until([] { return GameManager::Launch()->isFinish(); });
+    EXPECT_FALSE(GameManager::GameData()->m_showPlacard);
+    EXPECT_FALSE(GameManager::GameData()->m_adDev);
+}
+
 TEST_F(SessionsTest, AnUnknownLaunchHostIsLookedForAgain) {
     auto& server = GameManager::GameData()->m_gconfig->serverChannelList[0];
     server.ip = kNowhere;
@@ -225,7 +256,7 @@ TEST_F(SessionsTest, ThePaymentsResultOutlivesTheProgram) {
     Files::Write(file, R"({"results":[{"sid":1,"msg":"{ damaged"},)"  // left by an earlier run
                        R"({"sid":1,"msg":"{\"state\":\"1\",\"payid\":\"80\",\"_id\":4000}"}]})");
     t.Expect("broken JSON");
-    servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' end");
+    servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' push('PAYBACK', { code = 3 }) end");
     t.Expect("cannot be sent");
     for (const std::string& payid : {std::string("81"), std::string(6000, '9'), std::string("82")})  // while the client starts
         NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", payid}});

@@ -18,18 +18,18 @@ void GameVersion::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     GameData& data = *GameManager::GameData();
     ReadPlacard(msg, data);
-    data.m_adDev = ValueOr(msg, "addev", data.m_adDev);
     data.m_bupdate = msg["code"] != 0;
     if (data.m_bupdate)
         data.m_updateurl = msg["appurl"].As<std::string>();
     else
         ReadServers(msg, data);
+    data.m_adDev = ValueOr(msg, "addev", data.m_adDev);
     GameManager::Manager()->FinishLaunch();
 }
 void GameVersion::ReadPlacard(const JsonData& msg, GameData& data) {
     HOTFIX(ReadPlacard, msg, data);
+    data.m_showPlacard = ValueOr(msg, "showplacard", 0) == 1;
     if (!msg.Contains("showplacard")) return;
-    data.m_showPlacard = msg["showplacard"] == 1;
     data.m_placardTitle = msg["platitle"].As<std::string>();
     data.m_placardContent = msg["placont"].As<std::string>();
     data.m_entertype = ValueOr<std::uint8_t>(msg, "entertype", 0);
@@ -41,13 +41,14 @@ void GameVersion::ReadServers(JsonData& msg, GameData& data) {
     data.m_game_darr = NetSpecial::Read(msg["sa2"]);
     data.m_loginip = msg["ip"].As<std::string>();
     data.m_loginport = msg["port"];
-    if (msg.Contains("checkres")) data.m_IsNeedCheckRes = msg["checkres"] == 1;
-    if (msg.Contains("guid")) data.m_IsNeedGuid = msg["guid"] == 1;
     data.m_downloadurl = msg["url"].As<std::string>();
     data.m_downloadversion = msg["ver"];
     data.m_server_type = msg["stype"];
     data.m_reviewurl = msg["review"].As<std::string>();
     data.m_reviewlv = msg["reviewlv"];
+    // After all that may be missing: what an incomplete answer says must not outlive it.
+    if (msg.Contains("checkres")) data.m_IsNeedCheckRes = msg["checkres"] == 1;
+    if (msg.Contains("guid")) data.m_IsNeedGuid = msg["guid"] == 1;
     data.m_showrestip = ValueOr(msg, "restip", 0) == 1;
     data.m_launchtip = ValueOr(msg, "launchtip", 0) == 1;
     data.m_loadingtip = ValueOr(msg, "loadingtip", 0) == 1;
