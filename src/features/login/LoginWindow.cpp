@@ -120,17 +120,30 @@ void UI_LoginPanel::LoginGame() {
 }
 void UI_LoginPanel::TryLogin() {
     HOTFIX(TryLogin);
+    if (m_isLogin) return;
     if (m_FailedLoginBtn) m_FailedLoginBtn->SetActive(false);
     ShowProgress(1098);
+    constexpr double kPatience = 15;  // seconds
+    CancelCall(&UI_LoginPanel::OfferRetry);
+    Call(&UI_LoginPanel::OfferRetry, kPatience);
     SDK::current()->Login({this, &UI_LoginPanel::FinishLogin});
+}
+// The phone may never answer. What it says late still counts, and the login server always answers.
+void UI_LoginPanel::OfferRetry() {
+    HOTFIX(OfferRetry);
+    if (!GameManager::Login()->iswaiting()) ShowFailedLoginInfo();
 }
 void UI_LoginPanel::FinishLogin(bool result) {
     HOTFIX(FinishLogin, result);
+    CancelCall(&UI_LoginPanel::OfferRetry);
+    const auto before = std::exchange(m_before, std::nullopt);
     if (!result) {
+        if (before) Use(*before);
         if (!m_isLogin) ShowFailedLoginInfo();
         return;
     }
     if (!std::exchange(m_isLogin, true)) {
+        if (m_FailedLoginBtn) m_FailedLoginBtn->SetActive(false);
         m_ShowPlacardBtn->SetActive(true);
         m_ShowLoginBtn->SetActive(true);
         SetSDKButton();
@@ -206,9 +219,7 @@ void UI_LoginPanel::LoginOKClick() {
     HOTFIX(LoginOKClick);
     if (m_InputAccount->Value().empty()) return TopTips::ShowTopTips(1013);
     if (m_InputPassword->Value().empty()) return TopTips::ShowTopTips(1014);
-    SDK::current()->m_account = m_InputAccount->Value();
-    SDK::current()->m_token = m_InputPassword->Value();
-    PressLogin();
+    PressLogin({m_InputAccount->Value(), m_InputPassword->Value(), SDK::current()->m_sdkToken});
 }
 void UI_LoginPanel::PasswordClick() {
     HOTFIX(PasswordClick);
@@ -217,14 +228,22 @@ void UI_LoginPanel::PasswordClick() {
 }
 void UI_LoginPanel::NewClick() {
     HOTFIX(NewClick);
-    SDK& sdk = *SDK::current();
-    sdk.m_account = sdk.m_switch ? sdk.m_switch_account : "";
-    sdk.m_token = sdk.m_sdkToken = sdk.m_switch ? sdk.m_switch_token : "";
-    PressLogin();
+    const SDK& sdk = *SDK::current();
+    PressLogin(sdk.m_switch ? Account{sdk.m_switch_account, sdk.m_switch_token, sdk.m_switch_token} : Account());
 }
-void UI_LoginPanel::PressLogin() {
-    HOTFIX(PressLogin);
-    SDK::current()->LoginCallback();
+void UI_LoginPanel::PressLogin(const Account& account) {
+    HOTFIX(PressLogin, account);
+    SDK& sdk = *SDK::current();
+    if (!m_before) m_before = {sdk.m_account, sdk.m_token, sdk.m_sdkToken};
+    Use(account);
+    sdk.LoginCallback();
+}
+void UI_LoginPanel::Use(const Account& account) {
+    HOTFIX_STATIC(UI_LoginPanel, Use, account);
+    SDK& sdk = *SDK::current();
+    sdk.m_account = account.account;
+    sdk.m_token = account.token;
+    sdk.m_sdkToken = account.sdkToken;
 }
 
 // ---- A forgotten password

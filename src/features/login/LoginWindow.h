@@ -24,12 +24,17 @@ public:
     void Start() override;
 
 private:
+    struct Account {  // what the channel tells the servers
+        std::string account, token, sdkToken;
+    };
+
     void BindButtons();
     void ShowTexts();
     void SetSDKButton();
     Routine LoadResVersion();
     void ShowResVersion(const std::string& text);
     void TryLogin();
+    void OfferRetry();
 
     void ShowPlacardInfo();
     void PlacardOkClick();
@@ -41,12 +46,14 @@ private:
     void LoginCloseClick();
     void PasswordClick();
     void NewClick();
-    void PressLogin();
+    void PressLogin(const Account& account);
+    static void Use(const Account& account);
     void ForgotClick();
     void ForgotOKClick();
     void ForgotCancelClick();
 
     bool m_isLogin = false;
+    std::optional<Account> m_before;  // who is in while another login is tried: a refusal leads back to that one
     Ref<Button> m_ShowPlacardBtn, m_ShowLoginBtn, m_EnterGameBtn, m_FailedLoginBtn, m_NewBtn;
     Ref<Node> m_LoginObj;  // account and password
     Ref<InputField> m_InputAccount, m_InputPassword;

@@ -60,6 +60,33 @@ TEST_F(LoginWindowTest, ARefusedLoginCanBeTriedAgainUntilThePlayerIsIn) {
     EXPECT_THAT(t.Log(), testing::Each(testing::Not(HasSubstr("t1"))));
 }
 
+TEST_F(LoginWindowTest, ASilentPhoneCanBeAskedAgainAndMayStillAnswer) {
+    Phone::Answer("login", [](const Args&) { return Value(); });
+    StartLogin();
+    t.Run(14);
+    EXPECT_FALSE(CanClick("m_FailedLoginBtn"));
+    t.Run(2);
+    EXPECT_TRUE(CanClick("m_FailedLoginBtn"));
+    Phone::Send("BNSDK Connector", "LoginResultCallBack", kGood);
+    t.Until([&] { return CanClick("m_EnterGameBtn"); });
+    t.Run(16);
+    EXPECT_FALSE(CanClick("m_FailedLoginBtn"));
+}
+
+TEST_F(LoginWindowTest, ARefusedNewLoginLeavesThePlayerWithTheOldOne) {
+    PhoneSays(kGood);
+    StartLogin();
+    t.Until([&] { return CanClick("m_EnterGameBtn"); });
+    const std::string password = SDK::current()->m_token;
+    servers->Run("function login.LOGIN() return refuse(2) end");
+    Ref<Button> another = t.Find<Button>("UI_LoginPanel", "m_NewBtn");
+    for (int press = 0; press < 2; ++press) another->Press();
+    EXPECT_EQ(SDK::current()->m_account, "") << "what the server is asked about";
+    t.Until([] { return !GameManager::Login()->iswaiting(); });
+    EXPECT_EQ(SDK::current()->m_account, "iris7");
+    EXPECT_EQ(SDK::current()->m_token, password);
+}
+
 TEST_F(LoginWindowTest, ATestServerAsksBeforeThePlayerEnters) {
     PhoneSays(kGood);
     servers->Run("version = launch.VERSION function launch.VERSION(msg) local a = version(msg) a.restip = 1 return a end");
