@@ -46,7 +46,7 @@ Routine GlobalUI::PreloadTutorial() {
     HOTFIX_ROUTINE(PreloadTutorial);
     if (!Tutorial::Active) m_placed.erase(UIFormConst::Tutorial);  // a player before has ended it
     co_await Place(UIFormConst::Tutorial, m_root);
-    if (m_root->Count() > 0) m_root->Child(m_root->Count() - 1)->ToFirst();
+    if (Tutorial::Active) Tutorial::Active->node().ToFirst();
 }
 // Once; what a launch that was broken off had not placed yet, the next one does.
 Routine GlobalUI::Place(UIFormConst id, Ref<Node> root) {

@@ -30,6 +30,12 @@ struct TutorialTest : WindowTest {
 };
 }  // namespace
 
+TEST_F(TutorialTest, ItLiesBelowWhatElseIsThere) {
+    Ref<Node> layer = GlobalUI::Active->m_root, other = Node::Make("Debug", layer);
+    Finish(GlobalUI::Active->PreloadTutorial());
+    EXPECT_EQ(layer->Child(0), Ref<Node>(Tutorial::Active->node()));
+    EXPECT_EQ(layer->Child(layer->Count() - 1), other);
+}
 TEST_F(TutorialTest, AStepWaitsForItsWindowAndAPressLeadsToTheNext) {
     Tutorial::Trigger(7);
     t.Run(1);
