@@ -2,19 +2,16 @@
 
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
-#include "data/tables/ItemTables.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
-#include "ui/cells/UI_ItemCell.h"
+#include "ui/cells/RewardCells.h"
 #include "ui/cells/UI_RoleHeadItem.h"
-#include "ui/tips/DetailsTips.h"
 
 void TipForGetAwards::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
-    for (const Ref<UI_ItemCell>& cell : m_ItemCellList) cell->OnSelectedItem = {this, &TipForGetAwards::ClickItemCell};
     mCloseAwardBtn->onClick.Subscribe(this, &TipForGetAwards::CloseAwardWin);
     mGetAwardBtn->onClick.Subscribe(this, &TipForGetAwards::CloseAwardWin);
     mAwardDesc->text = Show(5419);
@@ -26,15 +23,7 @@ void TipForGetAwards::OnInitedData(const Args& data) {
 }
 void TipForGetAwards::SetAwardItems(std::vector<int> _ids, std::vector<int> _nums) {
     HOTFIX(SetAwardItems, _ids, _nums);
-    for (std::size_t i = 0; i < m_ItemCellList.size(); ++i) {
-        auto row = i < _ids.size() ? TableWrapper<ItemData>::Instance->GetData(_ids[i]) : nullptr;
-        m_ItemCellList[i]->SetActive(bool(row));
-        if (row) m_ItemCellList[i]->SetItemUI(row, _nums.at(i), true);
-    }
-}
-void TipForGetAwards::ClickItemCell(int itemTabId) {
-    HOTFIX(ClickItemCell, itemTabId);
-    ShowItemTip(itemTabId);
+    ShowRewards(m_ItemCellList, _ids, _nums);
 }
 void TipForGetAwards::CloseAwardWin() {
     HOTFIX(CloseAwardWin);

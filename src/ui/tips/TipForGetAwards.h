@@ -17,7 +17,6 @@ public:
     void OnInitedData(const Args& data) override;
 
 private:
-    void ClickItemCell(int itemTabId);
     void CloseAwardWin();
 
     std::array<Ref<UI_ItemCell>, 10> m_ItemCellList;
