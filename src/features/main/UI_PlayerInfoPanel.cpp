@@ -14,6 +14,7 @@
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/RefreshMain.h"
+#include "ui/TypedText.h"
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_HeroTeamHeadItem.h"
 #include "ui/tips/TopTips.h"
@@ -43,6 +44,7 @@ void UI_PlayerInfoPanel::Start() {
                  {m_Placeholder, 1018},
                  {m_Ok, 5063}});
     m_NeedDiamondNum->text = std::to_string(GameConfigData::namecost);
+    TypedText::Of(m_PlayerNameInput);
 }
 void UI_PlayerInfoPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
@@ -55,6 +57,11 @@ void UI_PlayerInfoPanel::OnRefreshData(const Args& data) {
     if (data.empty()) return;
     ShowPlayerName();
     ShowPage(m_PlayerInfo);
+}
+void UI_PlayerInfoPanel::OnReconnect() {  // a new name may be paid for already, though its answer was lost
+    HOTFIX(OnReconnect);
+    ShowPlayerInfo();
+    RefreshHeadRedPoint();
 }
 void UI_PlayerInfoPanel::ShowPage(const Ref<Node>& page) {
     HOTFIX(ShowPage, page);
@@ -105,7 +112,7 @@ void UI_PlayerInfoPanel::ChangeBtnClose() {
 }
 void UI_PlayerInfoPanel::ChangeNameOnClick() {  // everything else about a name is for the server to judge
     HOTFIX(ChangeNameOnClick);
-    const std::string& name = m_PlayerNameInput->Value();
+    const std::string name = TypedText::Of(m_PlayerNameInput)->Read();
     if (name.empty()) return TopTips::ShowTopTips(1077);
     NetGameManager::sendmsg(GAME_MSG_ID::CHANGENAMEAGAIN, {{"name", name}});
 }

@@ -20,6 +20,7 @@ public:
     void Start() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnReconnect() override;
 
 private:
     void BindButtons();

@@ -2,6 +2,7 @@
 #include "features/main/LevelUp.h"
 #include "features/main/MainScene.h"
 #include "platform/prefs/Prefs.h"
+#include "ui/UWPInput.h"
 #include "ui/cells/UI_ItemCell.h"
 
 using testing::Contains;
@@ -88,6 +89,25 @@ TEST_F(DayInTheCityTest, ThePlayerTakesAnotherNameAndHead) {
     EXPECT_TRUE(t.Find<Node>("UI_PlayerInfoPanel", "m_PlayerInfo")->Active());
     Close(UIFormConst::PlayerInfoPanel);
     EXPECT_THAT(t.Texts(), Contains("4980")) << "a name costs diamonds";
+}
+
+TEST_F(DayInTheCityTest, ANameIsTypedIntoTheDevicesOwnDialogWhereItHasOne) {
+    Replaced own("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
+    UWPInput::OnOpen.Subscribe(UIManager::GetInstance(), [](const std::string&) { UWPInput::CloseInput("Rose"); });
+    Open(UIFormConst::PlayerInfoPanel);
+    Press("UI_PlayerInfoPanel", "m_ChangeBtn");
+    t.Press(t.Find("UI_PlayerInfoPanel", "m_PlayerNameInput"));
+    t.Release();
+    Press("UI_PlayerInfoPanel", "m_ChangeNameBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Sent(GAME_MSG_ID::CHANGENAMEAGAIN), R"({"name":"Rose"})");
+}
+
+TEST_F(DayInTheCityTest, ANameWhoseAnswerWasLostIsThereAfterwards) {
+    Open(UIFormConst::PlayerInfoPanel);
+    Player().m_name = "Rose";
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_TRUE(Reads("Rose"));
 }
 
 TEST_F(DayInTheCityTest, TheCityHidesDuringAFightAndOpensAfterwardsWhatWasAskedFor) {
