@@ -5,6 +5,7 @@
 #include "core/GameManager.h"
 #include "core/LoadScene.h"
 #include "core/PlayerPrefsKeys.h"
+#include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/TaskTables.h"
@@ -33,6 +34,10 @@ static bool EndsAt(int step) {
 }
 
 // ---- Beginning, and going on
+bool UI_GuidPanel::IsDue() {
+    HOTFIX_STATIC(UI_GuidPanel, IsDue);
+    return GameManager::GameData()->m_IsNeedGuid && GameManager::PlayerData()->m_guideId >= 0;
+}
 void UI_GuidPanel::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::Guid;

@@ -9,6 +9,7 @@ class UI_GuidPanel : public GuideOverlay {
     FIELDS(UI_GuidPanel, GuideOverlay)
 public:
     static inline Ref<UI_GuidPanel> mInstance;  // of the open overlay, also while that shows the other guide
+    static bool IsDue();  // the player has not finished it, and the server wants it
     int LastStep = 0;  // the saved step that this run began with
     int LastWaitType = 0;  // the present step's
 

@@ -159,6 +159,7 @@ void UI_Main::CheckSevenActivityRedPoint() {
 void UI_Main::CheckDailyRechargeRedPoint() {
     HOTFIX(CheckDailyRechargeRedPoint);
     mDailyRechargeRedPoint->SetActive(Player().mDailyRechargeInfo.mRedPoint);
+    SetUITimer(GameConfigData::DailyRechargeTime, {this, &UI_Main::SetDailyRechargeTime});  // it may have begun only now
 }
 void UI_Main::CheckInvestPlanRedPoint() {
     HOTFIX(CheckInvestPlanRedPoint);

@@ -3,8 +3,8 @@
 #include "core/GameManager.h"
 #include "core/LoadScene.h"
 #include "core/UISound.h"
-#include "data/GameData.h"
 #include "data/PlayerData.h"
+#include "features/guide/StepGuide.h"
 #include "net/NetGameManager.h"
 #include "platform/assets/Template.h"
 #include "ui/GlobalUI.h"
@@ -53,8 +53,7 @@ Routine MainScene::LoadSounds() {
 // Its steps come with the windows' templates, so it is there before them.
 Routine MainScene::PreloadTutorial() {
     HOTFIX_ROUTINE(PreloadTutorial);
-    const bool isNew = GameManager::GameData()->m_IsNeedGuid && GameManager::PlayerData()->m_guideId >= 0;
-    if (isNew && GlobalUI::Active) co_await GlobalUI::Active->PreloadTutorial();
+    if (UI_GuidPanel::IsDue() && GlobalUI::Active) co_await GlobalUI::Active->PreloadTutorial();
 }
 Routine MainScene::OpenCity() {
     HOTFIX_ROUTINE(OpenCity);

@@ -10,6 +10,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
+#include "features/guide/StepGuide.h"
 #include "features/guide/Tutorial.h"
 #include "features/main/MainScene.h"
 #include "features/main/TestMillSecond.h"
@@ -24,6 +25,7 @@
 #include "ui/Captions.h"
 #include "ui/GlobalUI.h"
 #include "ui/cells/UI_ItemCell.h"
+#include "ui/tips/DetailsTips.h"
 
 DESCRIBED_HERE(UI_Main)
 
@@ -45,7 +47,6 @@ void UI_Main::OnAwake() {
     if (Ref<UIManager> windows = UIManager::GetInstance()) mFixedObj->SetParent(windows->m_transFixed);
     m_firstChargeBtn->SetActive(!GameManager::PlayerData()->mHadFirstPay);
     ShowSignInfo();
-    SetUITimer(GameConfigData::DailyRechargeTime, {this, &UI_Main::SetDailyRechargeTime});
     CheckSevenActivityVisible();
     CheckDailyRechargeVisible();
     CheckInvestPlanVisible();
@@ -104,7 +105,7 @@ Routine UI_Main::ShowNewPlayerGift() {
 // Where the server wants no guides none begins, however far the player has come.
 void UI_Main::ShowGuidePanel() {
     HOTFIX(ShowGuidePanel);
-    const bool running = GameManager::GameData()->m_IsNeedGuid && GameManager::PlayerData()->m_guideId >= 0;
+    const bool running = UI_GuidPanel::IsDue();
     stronger->SetActive(!running);
     if (running && GlobalUI::Active) StartRoutine(BeginGuide());
 }
@@ -139,6 +140,7 @@ void UI_Main::OnDisplay() {
 void UI_Main::OnHiding() {
     HOTFIX(OnHiding);
     ShowEffects(false);
+    CheckLevelBg->SetActive(false);  // a guide that is still on its way ends with that
 }
 void UI_Main::ShowEffects(bool shown) {
     HOTFIX(ShowEffects, shown);
@@ -201,7 +203,7 @@ void UI_Main::SendGetTimeGiftMsg(int _TabId, Ref<Node> _trs) {
     if (gift.m_timeGiftTime < 1)
         NetGameManager::sendmsg(GAME_MSG_ID::GETTIMEGIFT, {{"timeGiftId", gift.m_timeGiftId}});
     else
-        UIManager::ShowUIForms(UIFormConst::DetailsTips, {0, gift.m_itemId});
+        ShowItemTip(gift.m_itemId);
 }
 void UI_Main::SetDailyRechargeTime(std::int64_t time, std::int64_t id) {
     HOTFIX(SetDailyRechargeTime, time, id);

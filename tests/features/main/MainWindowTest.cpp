@@ -182,6 +182,13 @@ TEST_F(MainWindowTest, TheFirstHalfHourOfARoleFollowsTheClock) {
     EXPECT_FALSE(Main<Text>("m_FirstChargeTime")->Enabled());
 }
 
+TEST_F(MainWindowTest, TheDaysRechargeIsCountedDownAlsoWhenItBeginsLater) {
+    EXPECT_NE(Main<Text>("m_DailyRechargeTime")->text, "01:00:00");
+    Player().m_TimerManager.SetTimer(GameConfigData::DailyRechargeTime, TimerCallback());  // as if it had not run yet
+    Run("local info = game.DAILYPAYINFO() info.result.info.remaintime = 3602 push('DAILYPAYINFO', info)");
+    EXPECT_EQ(Main<Text>("m_DailyRechargeTime")->text, "01:00:00");
+}
+
 TEST_F(MainWindowTest, WithoutTheServersTimeThereIsNoCountdown) {
     Player().m_serverTime = 0;
     TestMillSecond::mInstance->CheckTime();
@@ -205,6 +212,19 @@ TEST_F(MainWindowTest, AGuideForAFeatureStartsOnceForEachPlayer) {
     EXPECT_EQ(Prefs::Text("1001"), "1001|0|1|2");
     UI_Main::mInstance->CheckLevel();
     EXPECT_EQ(Prefs::Text("1001"), "1001|0|1|2");
+    EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
+}
+TEST_F(MainWindowTest, TheBackdropOfAGuideThatIsBrokenOffGoesWithIt) {
+    GameManager::GameData()->m_IsNeedGuid = true;
+    Player().m_level = 5;
+    UI_Main::mInstance->CheckLevel();
+    EXPECT_TRUE(UI_Main::mInstance->CheckLevelBg->Active());
+    UI_Main::mInstance->Hiding();
+    UIManager::isJumpMainUI = true;  // it comes back behind another window
+    UI_Main::mInstance->Display();
+    UIManager::isJumpMainUI = false;
+    t.Run(1);
+    EXPECT_FALSE(GlobalUI::Active->HasGuide());
     EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
 }
 TEST_F(MainWindowTest, AGuideThatDoesNotComeUpLeavesTheCityOpenAndIsDueAgain) {
