@@ -53,6 +53,6 @@ ON_MESSAGE(UnlimitChargeAward) {
     if (ShowError(msg)) return;
     auto goal = GameManager::PlayerData()->mUnlimitChargeDatas.UpdateData(msg["chargetabid"], msg["status"]);
     UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshOne, goal});
-    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::UnlimitChargeRedPoint});
+    RefreshMainWindow(RefreshMain::UnlimitChargeRedPoint);
     ShowGains(msg);
 }
