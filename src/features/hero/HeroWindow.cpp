@@ -79,6 +79,7 @@ void UI_RolePanel::ClosePanel() {
     OnCloseChildWin.Raise();
     Scenes::Active()->fog = true;
     CloseUIForm();
+    if (!m_BkObj) return;  // the window was the one too many that is kept
     m_BkObj->SetActive(IsActive());
     if (IsActive()) StartRoutine(CloseWhenOnTop());
 }

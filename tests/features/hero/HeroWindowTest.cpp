@@ -303,6 +303,14 @@ TEST_F(HeroWindowTest, AHeroStaysAfterTheConnectionWasLost) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
 }
 
+TEST_F(HeroWindowTest, ItMayBeTheOneTooManyThatIsKept) {
+    UIManager::ReleaseCache();
+    for (UIFormConst other : {UIFormConst::Call, UIFormConst::Hero, UIFormConst::Bag, UIFormConst::DailyTaskPanel}) Open(other), Close(other);
+    OpenHero(Own(1001));
+    Press("mCloseBtn");
+    EXPECT_FALSE(UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::Role)));
+}
+
 TEST_F(HeroWindowTest, WhatHappensUnderOtherWindowsIsSeenOnComingBack) {
     auto ada = Own(1001);
     OpenHero(ada);
