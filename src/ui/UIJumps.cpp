@@ -100,13 +100,21 @@ void UIManager::ChangeSceneBefore() {
     ui->SettleJump();
     ui->m_changedUI = std::exchange(ui->m_opening, std::nullopt);
 }
+static Routine GiveDataWhenSeen(Ref<UIBaseForm> form) {  // a hidden window can wait for nothing, and would stay empty
+    auto hidden = [form] { return form && form->m_inShowIndex >= 0 && !form->IsActive(); };
+    co_await While(hidden);
+    if (form && form->IsActive()) form->OnInitedData(form->Params);
+}
 void UIManager::ChangeSceneAfter() {
     HOTFIX_STATIC(UIManager, ChangeSceneAfter);
     Ref<UIManager> ui = GetInstance();
     if (!ui) return;
     ui->m_changed = false;
     auto shown = ui->_listShowUIForms;
-    for (const Ref<UIBaseForm>& form : shown)
-        if (form) Guarded([&] { form->OnInitedData(form->Params); });
+    for (const Ref<UIBaseForm>& form : shown) {
+        if (!form) continue;
+        if (form->IsActive() || form->Id == ui->m_mainUI) Guarded([&] { form->OnInitedData(form->Params); });
+        else ui->StartRoutine(GiveDataWhenSeen(form));
+    }
     if (auto held = std::exchange(ui->m_changedUI, std::nullopt)) JumpUIForms(held->id, held->data);
 }

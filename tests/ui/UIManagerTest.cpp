@@ -236,6 +236,14 @@ TEST_F(UIManagerTest, WhatIsAskedForDuringASceneChangeOpensAfterwardsAsAJump) {
     Close(4);
     EXPECT_THAT(Visible(), ElementsAre(2));
 }
+TEST_F(UIManagerTest, AWindowThatIsHiddenWhenAFightEndsIsFilledWhenItIsSeen) {
+    Show(2), Show(3);
+    UIManager::ChangeSceneBefore();
+    UIManager::ChangeSceneAfter();
+    EXPECT_EQ(Settle(), "44 init; 3 init;");
+    EXPECT_EQ(Close(3), "3 close; 2 display; 2 init;");
+    EXPECT_EQ(Settle(), "");
+}
 TEST_F(UIManagerTest, AReconnectReachesTheWindowsInSightAndTheMainWindow) {
     Show(2), Show(3);
     GameManager::m_reconnectEvent.Raise();
