@@ -26,7 +26,6 @@ void TimeGiftInfo::Execute(JsonData& msg) {
 }
 void GetTimeGift::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
-    if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
-    GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
-    RefreshMainWindow(RefreshMain::RefreshTimeGift);
+    RefreshMainWindow(RefreshMain::RefreshTimeGift);  // after a refusal it can be asked for again
+    if (!ShowError(msg)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
 }

@@ -22,8 +22,14 @@ TEST_F(DayInTheCityTest, AGiftCanBeTakenWhenItsTimeIsOver) {
     Close(UIFormConst::DetailsTips);
     t.Run(25);
     EXPECT_TRUE(Main<Image>("mMainRedPoint")->node().Active());
+    Run("hand_out = game.GETTIMEGIFT function game.GETTIMEGIFT() return refuse(5419) end");
     t.Click(t.Find<Button>("UI_ItemCell", "m_SelectedBtn"));
     t.Run(1);
+    EXPECT_TRUE(Reads(Global::GetString(5419)));
+    Run("asked = 0 function game.GETTIMEGIFT(msg) asked = asked + 1 wait(0.5) return hand_out(msg) end");
+    for (int press = 0; press < 2; ++press) t.Click(t.Find<Button>("UI_ItemCell", "m_SelectedBtn"));
+    t.Run(1.5);
+    servers->Run("assert(asked == 1)");
     EXPECT_EQ(Sent(GAME_MSG_ID::GETTIMEGIFT), R"({"timeGiftId":1})");
     EXPECT_THAT(t.Texts(GlobalUI::Active->m_gettipsRoot), Contains(Global::GetString(8100005)));
     EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active()) << "the next one takes its time";
