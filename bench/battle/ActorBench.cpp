@@ -5,11 +5,23 @@
 #include "battle/actor/BuffStateController.h"
 #include "battle/actor/HealthController.h"
 #include "battle/hud/UI_PopupNumberManager.h"
+#include "platform/render/Particles.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 
+static void Spark(const Actor& hit) {
+    Ref<Node> sparks = Node::Make("sparks");
+    sparks->SetPos(hit.node().Pos() + Vec3(0, 1, 0));
+    sparks->Add<Renderer>()->stretched = true;
+    Ref<Particles> particles = sparks->Add<Particles>();
+    particles->loop = false;
+    particles->duration = 0.3F;
+    sparks->DestroyAfter(0.3);
+}
+
 // A full field at its busiest: each frame one of twelve heroes is hit, gets a buff and shows both. Half of a 60 Hz frame
-// is 8.3 ms.
+// is 8.3 ms. With sparks that fly five times a second (1) it may take a few percent
+// longer.
 static void FightOfTwelve(benchmark::State& state) {
     Clock::ByHand(0);
     Ref<Battlefield> field = Battlefield::Make();
@@ -22,10 +34,11 @@ static void FightOfTwelve(benchmark::State& state) {
         hit.HealthController->HP.SetValue(20 + frame % 80);
         hit.BuffStateController->SetBuffStates({{frame % 2 ? 601 : 607, BuffInfo::normal}});
         UI_PopupNumberManager::Active->AddPopupNumber(hit, -1, PopupNumberType::Damage);
+        if (state.range(0) != 0 && frame % 12 == 0) Spark(hit);
         if (frame % 30 == 0) field->Round(frame / 30);
         Clock::Turn(1.0 / 60);
         Frame::Run();
     }
     Scenes::Clear();
 }
-BENCHMARK(FightOfTwelve)->Unit(benchmark::kMillisecond);
+BENCHMARK(FightOfTwelve)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);

@@ -80,8 +80,8 @@ void CameraPass::DrawModel(Renderer& renderer, Camera& camera) {
     Node& node = renderer.node();
     node.Notify(Notice::WillRenderObject);
     if (!alive || !renderer.Running()) return;
-    Mat4 toScreen = camera.ScreenMatrix() * node.Matrix();
-    DrawItem* item = AddModel(m_list, renderer.mesh.get(), renderer.materials, renderer.facing ? Facing(toScreen) : toScreen);
+    const Mat4 world = camera.ScreenMatrix();
+    DrawItem* item = AddShown(m_list, renderer, world * node.Matrix(), world);
     if (!item) return;
     item->node = node;
     item->text = node.name;

@@ -130,8 +130,7 @@ void CanvasPass::Draw(Graphic& graphic, const State& state) {
 void CanvasPass::DrawModel(Renderer& renderer, const State& state) {
     if (state.camera && !state.camera->Sees(renderer.node().layer)) return;
     renderer.shownOnCanvas = Clock::frame;
-    const Mat4& toScreen = state.place.matrix;
-    if (DrawItem* item = AddModel(m_list, renderer.mesh.get(), renderer.materials, renderer.facing ? Facing(toScreen) : toScreen))
+    if (DrawItem* item = AddShown(m_list, renderer, state.place.matrix, ScreenMatrix(state.camera)))
         Fill(*item, renderer.node(), state);
 }
 void CanvasPass::Fill(DrawItem& item, Node& node, const State& state) {

@@ -1,6 +1,7 @@
 #include "platform/render/Models.h"
 
 #include "platform/render/Camera.h"
+#include "platform/render/Particles.h"
 
 static bool IsFlat(const std::pair<Vec3, Vec3>& bounds) {
     Vec3 size = bounds.second - bounds.first;
@@ -117,6 +118,15 @@ DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Materia
     } else
         AddSides(list, item, bounds, toScreen);
     return &item;
+}
+
+DrawItem* AddShown(DrawList& list, const Renderer& renderer, const Mat4& toScreen, const Mat4& world) {
+    if (!renderer.particles)
+        return AddModel(list, renderer.mesh.get(), renderer.materials, renderer.facing ? Facing(toScreen) : toScreen);
+    const Mesh& shown = renderer.particles->Shown(world);
+    DrawItem* item = shown.vertices.empty() ? nullptr : AddModel(list, &shown, renderer.materials, Mat4(1));
+    if (item && !item->texture) item->texture = Particles::Dot();
+    return item;
 }
 
 Mat4 Facing(const Mat4& toScreen) {

@@ -1,5 +1,7 @@
 #include "platform/render/Particles.h"
 
+#include "platform/scene/Node.h"
+
 template struct Registered<Particles>;
 
 void Particles::Play() {
@@ -8,3 +10,98 @@ void Particles::Play() {
 }
 void Particles::Stop() { m_stopped = true; }
 bool Particles::Stopped() const { return m_stopped || (!loop && Clock::time >= m_start + static_cast<double>(duration)); }
+void Particles::OnEnable() {
+    if (!renderer) renderer = node().Get<Renderer>();
+    if (renderer) renderer->particles = *this;
+    Play();
+}
+
+// ---- Where each of them is
+static float Chance(std::uint32_t number) {  // 0 to 1, always the same for the same number
+    number = (number ^ number >> 16) * 0x7FEB352D;
+    number = (number ^ number >> 15) * 0x846CA68B;
+    return static_cast<float>((number ^ number >> 16) >> 8) / static_cast<float>(1 << 24);
+}
+static constexpr float kGoldenAngle = 2.39996F;  // each that far on from the one before: they never come to one side
+
+glm::mat3 Particles::Axes() const {
+    if (scaling == Hierarchy) return glm::mat3(node().Matrix());
+    glm::mat3 axes = glm::mat3_cast(node().Rot());
+    if (scaling == Local)
+        for (int i = 0; i < 3; ++i) axes[i] *= node().LocalScale()[i];
+    return axes;
+}
+float Particles::Life() const { return std::max(0.01F, loop ? lifetime : std::min(lifetime, duration)); }
+// The lives that one of them has begun, the present one in part: below 0 before it sets out, which they do one after the other.
+float Particles::Lives(int number) const {
+    const float last = loop ? Life() : duration - Life();
+    const float start = last * static_cast<float>(number) / static_cast<float>(std::min(count, kMost));
+    return (static_cast<float>(Clock::time - m_start) - start) / Life();
+}
+Particles::Particle Particles::Find(int number, float lives, const glm::mat3& axes) const {
+    const float part = lives - std::floor(lives), age = part * Life(), scale = glm::length(axes[0]);
+    const auto seed = static_cast<std::uint32_t>(static_cast<int>(lives) * kMost + number);
+    auto chance = [seed](std::uint32_t i) { return Chance(seed * 4 + i); };
+    auto most = [&](std::uint32_t i) { return glm::mix(0.6F, 1.0F, chance(i)); };
+
+    const float around = static_cast<float>(seed) * kGoldenAngle;
+    const float ahead = std::min(1.0F, glm::mix(1.0F, std::cos(glm::radians(spread)), chance(0)));
+    const Vec3 aside(std::cos(around), std::sin(around), 0), direction = aside * std::sqrt(1 - ahead * ahead) + Vec3(0, 0, ahead);
+    const Vec3 place = (scaling == Shape ? glm::mat3(node().Matrix()) : axes) * aside * radius * std::sqrt(chance(1));
+    const Vec3 speed = axes * direction * startSpeed * startSpeedFactor * most(2);
+    const Vec3 fall(0, -9.81F * gravity * gravityFactor * scale * age, 0);  // the speed that it has got by now
+    return {node().Pos() + place + (speed + fall / 2.0F) * age, speed + fall, startSize * startSizeFactor * scale * most(3),
+            std::min({1.0F, part * 8, 2 - part * 2})};
+}
+
+// ---- How they are seen
+// The pixels of one unit at distance 1, whichever way it is looked at.
+static float PixelsOfOne(const Mat4& toScreen) {
+    const Vec3 up(toScreen[0].y, toScreen[1].y, toScreen[2].y), ahead(toScreen[0].w, toScreen[1].w, toScreen[2].w);
+    const float depth = glm::dot(ahead, ahead);
+    return glm::length(depth > 0 ? up - ahead * (glm::dot(up, ahead) / depth) : up);
+}
+static void AddSquare(Mesh& mesh, Vec2 middle, Vec2 right, Vec2 up, float alpha) {
+    const auto first = static_cast<int>(mesh.vertices.size());
+    for (Vec2 corner : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)}) {
+        mesh.vertices.emplace_back(middle + right * (corner.x * 2 - 1) + up * (corner.y * 2 - 1), 0);
+        mesh.uv.push_back(corner);
+        mesh.colors.push_back({1, 1, 1, alpha});
+    }
+    for (int corner : {0, 1, 2, 0, 2, 3}) mesh.triangles.push_back(first + corner);
+}
+const Mesh& Particles::Shown(const Mat4& toScreen) const {
+    static constexpr float kStretch = 0.06F;  // seconds of its way
+    static Mesh& mesh = *new Mesh;
+    mesh.Clear();
+    if (!Running() || !emitting || Stopped()) return mesh;
+    const glm::mat3 axes = Axes();
+    const float pixels = PixelsOfOne(toScreen);
+    for (int i = 0; i < std::min(count, kMost); ++i) {
+        const float lives = Lives(i);
+        if (lives < 0 || (!loop && lives >= 1)) continue;
+        const Particle one = Find(i, lives, axes);
+        const Vec4 at = toScreen * Vec4(one.at, 1), before = toScreen * Vec4(one.at - one.way * kStretch, 1);
+        if (at.w <= 0 || before.w <= 0) continue;
+        const float half = one.size * pixels / at.w / 2;
+        const Vec2 middle = Vec2(at) / at.w, way = middle - Vec2(before) / before.w;
+        const float length = renderer && renderer->stretched ? glm::length(way) : 0;
+        const Vec2 up = length > 0 ? way / length : Vec2(0, 1);
+        AddSquare(mesh, middle, Vec2(up.y, -up.x) * half, up * (half + length / 2), one.alpha);
+    }
+    return mesh;
+}
+Texture& Particles::Dot() {
+    static Texture& dot = *[] {
+        constexpr int kSize = 32;
+        auto* made = new Texture;
+        made->width = made->height = kSize;
+        for (int i = 0; i < kSize * kSize; ++i) {
+            const Vec2 at = (Vec2(i % kSize, i / kSize) + 0.5F) / (kSize / 2.0F) - 1.0F;
+            const float light = std::max(0.0F, 1 - glm::length(at));
+            made->pixels.push_back(0xFFFFFF | static_cast<std::uint32_t>(255 * std::min(1.0F, light * light * 2)) << 24);
+        }
+        return made;
+    }();
+    return dot;
+}

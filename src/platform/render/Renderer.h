@@ -3,6 +3,8 @@
 #include "platform/render/Mesh.h"
 #include "platform/scene/Component.h"
 
+struct Particles;
+
 // Shows a mesh in space, one material for each part of it.
 struct Renderer : Component {
     FIELDS(Renderer, Component)
@@ -15,6 +17,7 @@ public:
     bool stretched = false;  // of particles: along their way
     int lightmap = -1;
     Vec4 lightmapArea{1, 1, 0, 0};
+    Ref<Particles> particles;  // shown instead of a mesh; they tell so themselves
 
     // Puts copies in place of shared materials, and returns all, slot by slot; an empty slot stays one.
     std::vector<Ref<Material>> Own();
