@@ -20,6 +20,13 @@ public:
     Ref<Sprite> shown;
     int answers = 0;
     void Show(Ref<Sprite> sprite) { shown = sprite, ++answers; }
+    Routine Read(std::string picture, std::string text) {
+        auto first = m_loads.Load<Sprite>(picture);
+        co_await first;
+        auto second = m_loads.Load<TextAsset>(text);
+        co_await second;
+        answers = (first.Result() ? 1 : 0) + (second.Result() ? 1 : 0);
+    }
 };
 
 struct LoadManagerTest : PackageTest {
@@ -63,6 +70,11 @@ TEST_F(LoadManagerTest, AnAssetOfAnOpenBundleIsThereAtOnce) {
     EXPECT_FALSE(album->shown);
     album->m_loads.Unload(kSword);  // one too many does no harm
     EXPECT_EQ(Held(), Counts());
+}
+TEST_F(LoadManagerTest, WhatIsLoadedOneAfterTheOtherTakesAFrameEach) {
+    album->StartRoutine(album->Read(kSword, "Assets/Table/Languages_en.bytes"));
+    t.Step(2);
+    EXPECT_EQ(album->answers, 2);
 }
 TEST_F(LoadManagerTest, AClosedWindowGivesBackWhatIsStillLoading) {
     std::vector<Coroutine<Ref<Sprite>>> loads;

@@ -61,7 +61,7 @@ static std::deque<std::function<void()>>& Waiting() {
     static auto& waiting = *new std::deque<std::function<void()>>;
     return waiting;
 }
-static void LoadWaiting() {
+void StepLoads() {
     constexpr double kShareOfFrame = 0.008;  // seconds; at least one a frame
     double start = Clock::Now();
     std::size_t count = Waiting().size();  // what these ask for comes in the next frame
@@ -72,7 +72,6 @@ static void LoadWaiting() {
         if (Clock::Now() - start > kShareOfFrame) return;
     }
 }
-static const bool arrivals = Frame::Add(Frame::Arrivals, LoadWaiting);
 
 AssetLoad Bundle::LoadLater(const std::type_info& type, const std::string& path) {
     AssetLoad load;

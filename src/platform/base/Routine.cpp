@@ -117,7 +117,10 @@ static void StepThose(F wanted) {
     std::size_t count = runs.size(), kept = 0;
     for (std::size_t i = 0; i < count; ++i) {  // routines started meanwhile are behind: they had their first step
         auto run = runs[i];
-        if (wanted(*run) ? run->Step() : !run->stopped) runs[kept++] = std::move(run);
+        std::size_t before = runs.size();
+        if (!(wanted(*run) ? run->Step() : !run->stopped)) continue;
+        if (runs.size() > before) runs.push_back(std::move(run));  // behind those it has started: it sees their end at once
+        else runs[kept++] = std::move(run);
     }
     runs.erase(runs.begin() + static_cast<std::ptrdiff_t>(kept), runs.begin() + static_cast<std::ptrdiff_t>(count));
 }

@@ -106,6 +106,7 @@ void Frame::Enlist(Component& component) {
         if (traits.has[static_cast<std::size_t>(i)]) List(i).Add(component, traits.order);
 }
 
+void StepLoads();       // Bundle.cpp
 void StepTimedCalls();  // Component.cpp
 
 void Frame::Run() {
@@ -120,6 +121,7 @@ void Frame::Run() {
     for (fixedTime += static_cast<double>(Clock::delta); fixedTime >= static_cast<double>(Clock::fixedStep); fixedTime -= static_cast<double>(Clock::fixedStep))
         List(FixedUpdate).Walk([](Component& c) { c.FixedUpdate(); });
     List(Update).Walk([](Component& c) { c.Update(); });
+    StepLoads();  // what Update asked for is there when its routine goes on
     StepTimedCalls();
     Routines::Step();
     RunModules(Tweens);
