@@ -68,7 +68,7 @@ void SaveLook(const std::string& name) {
 }
 std::vector<std::string> LookOnEachScreen(Test& t, const std::string& name) {
     std::vector<std::string> faults;
-    for (auto [width, height] : {std::pair(1280, 720), std::pair(2340, 1080), std::pair(1920, 1080)}) {
+    for (auto [width, height] : {std::pair(1280, 720), std::pair(2400, 1080), std::pair(1440, 1080), std::pair(1920, 1080)}) {
         t.Screen(width, height);
         t.Run(0.7);
         SaveLook(name + "_" + std::to_string(width));
