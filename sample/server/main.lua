@@ -15,7 +15,9 @@ function game.CHANGENAMEAGAIN(msg)
     return game.CHANGE_NAME(msg)
 end
 function game.GUIDESTEP(msg)
+    local ends = player.guideId >= 0 and msg.guideid < 0
     set_player("guideId", msg.guideid)
+    if ends then push("UPDATE_PLAYER_INFO", { guideId = 20 }) end -- the bag's template says what comes then
     return { code = 0, guideid = player.guideId }
 end
 

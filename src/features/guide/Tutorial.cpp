@@ -33,6 +33,7 @@ void Tutorial::Trigger(int step) {
 }
 void Tutorial::Find(int step) {
     HOTFIX(Find, step);
+    m_show->SetActive(false);  // its window may open later
     const auto known = m_dic.find(step);
     m_waiting = known == m_dic.end() ? step : -1;
     if (known == m_dic.end()) return;
@@ -59,7 +60,7 @@ void Tutorial::Update() {
     for (auto& [step, infos] : m_dic)
         std::erase_if(infos, [](const Shared<TutorialInfo>& info) { return !info->m_form || !info->m_button; });
     std::erase_if(m_dic, [](const auto& step) { return step.second.empty(); });
-    if (m_curinfo && (!m_curinfo->m_form || !m_curinfo->m_button)) {
+    if (m_curinfo && (!m_curinfo->m_form || !m_curinfo->m_form->IsActive() || !m_curinfo->m_button)) {
         m_curinfo = {};
         m_show->SetActive(false);
     }

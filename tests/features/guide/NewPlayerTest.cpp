@@ -2,6 +2,7 @@
 
 #include "battle/BattleController.h"
 #include "core/PlayedWorld.h"
+#include "features/guide/Tutorial.h"
 #include "features/story/StoryManager.h"
 #include "sdk/StandInPhone.h"
 
@@ -38,9 +39,47 @@ TEST_P(LedTest, ANewPlayerIsLedFromTheStoryToTheFirstSummonAndStage) {
 }
 INSTANTIATE_TEST_SUITE_P(Screens, LedTest, testing::Values(std::pair(1920, 1080), std::pair(2340, 1080), std::pair(1440, 1080)));
 
-// ---- Interrupted
+// ---- Afterwards
 using NewPlayerTest = NewPlayer;
 
+TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThem) {
+    HearStory();
+    FollowUntil([] { return !IsGuided(); });
+    t.Run(1);
+    Press("UI_BattleMainWin", "mCloseBtn");
+    t.Run(1);
+    auto follow = [this] {  // the button that is pointed at
+        const Vec3 at = t.Find<Node>("Tutorial", "m_mask")->LocalPos();
+        t.Press({960 + at.x, 540 + at.y});
+        t.Release();
+        t.Run(1);
+    };
+    const std::string things = "Scrolls and potions\nlie here. Have a look!", grow = "Gold and books make\nheroes stronger.\nRaise this one!";
+    EXPECT_FALSE(Reads(things));
+    t.Click(t.Find<Node>("GuidSystem", "mFinger"));
+    t.Run(1);
+    EXPECT_TRUE(Reads(things));
+    EXPECT_TRUE(LookOnEachScreen(t, "ExplainedBag").empty());
+    follow();
+    EXPECT_TRUE(Reads("Calls one hero.")) << "the things to use";
+    EXPECT_FALSE(Reads(things));
+    Close(UIFormConst::Bag);
+    t.Run(1);
+    EXPECT_FALSE(Reads(grow)) << "it waits for its window";
+
+    t.Click(Main("m_Hero"));
+    t.Run(1);
+    Press("UI_HeroHeadGridItem", "m_SelectedBtn");
+    t.Run(1);
+    EXPECT_TRUE(Reads(grow));
+    EXPECT_TRUE(LookOnEachScreen(t, "ExplainedHero").empty());
+    follow();
+    EXPECT_NE(Sent(GAME_MSG_ID::HEROLEVELUP), "");
+    EXPECT_FALSE(Reads(grow));
+    EXPECT_FALSE(Tutorial::Active);
+}
+
+// ---- Interrupted
 TEST_F(NewPlayerTest, AConnectionThatIsLostOnTheWayChangesNothing) {
     HearStory();
     FollowTo(18);
