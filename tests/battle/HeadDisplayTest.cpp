@@ -7,6 +7,7 @@
 #include "battle/actor/HudController.h"
 #include "battle/hud/UI_ActorHud.h"
 #include "battle/hud/UI_PopupNumberManager.h"
+#include "platform/render/DrawList.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 #include "support/Looks.h"
@@ -50,6 +51,19 @@ TEST_F(HeadDisplayTest, SilenceTakesThePlaceOfTheCampAndGivesItBack) {
     ada->BuffStateController->CleanAllBuff();
     EXPECT_TRUE(is("camp_renlei"));
     EXPECT_EQ(hud.UIBuffBar->Image[0]->node().Active(), false);
+}
+TEST_F(HeadDisplayTest, ABuffIsOnlyDrawnOnceItsPictureHasCome) {
+    const Ref<Image> icon = hud.UIBuffBar->Image[0];
+    const Ref<Node> place = icon->node();
+    auto drawnWhite = [&] {
+        for (const DrawItem& item : t.Frame())
+            if (item.node == place && !item.texture) return true;
+        return false;
+    };
+    ada->BuffStateController->SetBuffStates({{606, BuffInfo::normal}});
+    for (int i = 0; i < 30 && !icon->sprite; t.Step(), ++i) EXPECT_FALSE(drawnWhite());
+    ASSERT_TRUE(icon->sprite);
+    EXPECT_TRUE(icon->Running());
 }
 TEST_F(HeadDisplayTest, ItFollowsItsHeroAndGoesWithIt) {
     t.Step(2);

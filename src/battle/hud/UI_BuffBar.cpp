@@ -21,7 +21,9 @@ void UI_BuffBar::ShowBuff(int slot, BuffState& state) {
     HOTFIX(ShowBuff, slot, state);
     auto i = static_cast<std::size_t>(slot);
     std::string icon = state.Icon();
-    if (icon != IconPath.at(i)) SetImageSprite(Image.at(i), IconPath.at(i) = icon, true);
+    auto showOnceLoaded = [image = Image.at(i)] { image->SetEnabled(static_cast<bool>(image->sprite)); };  // else a white box
+    if (icon != IconPath.at(i)) SetImageSprite(Image.at(i), IconPath.at(i) = icon, Slot<>(this, showOnceLoaded), true);
+    showOnceLoaded();
     Image.at(i)->SetActive(true);
     Round.at(i)->SetActive(state.IsCountdown() || state.IsNumberOfOverlays());
     Round.at(i)->text = std::to_string(state.IsCountdown() ? state.Round : state.Layer);
