@@ -214,13 +214,20 @@ def star(cx, cy, radius):
     return polygon(*points)
 
 
+def back_of(shade):
+    back, dark = Picture(72, 72), ''.join(f'{round(c * 0.3):02X}' for c in colour(shade))
+    back.paint(box(1, 1, 71, 71, 12), dark, ''.join(f'{round(c * 0.6):02X}' for c in colour(shade)))
+    return back
+
+
+def empty_place():
+    return frame(72, 13, ('3C4E82', '4E64A0'), ('121B36', '1D2A50'), thick=1, shine=0)
+
+
 def draw_cells(folder, stars):
     """The parts of item cells and hero heads."""
     for quality, shade in enumerate(QUALITIES):
-        dark = ''.join(f'{round(c * 0.3):02X}' for c in colour(shade))
-        back = Picture(72, 72)
-        back.paint(box(1, 1, 71, 71, 12), dark, ''.join(f'{round(c * 0.6):02X}' for c in colour(shade)))
-        back.save(folder / f'cell_back_{quality}.png', (16,) * 4)
+        (back_of(shade) if quality else empty_place()).save(folder / f'cell_back_{quality}.png', (16,) * 4)
         rim = Picture(72, 72)
         rim.paint(without(box(0, 0, 72, 72, 13), box(6, 6, 66, 66, 8)), '070B16', alpha=0.8)
         rim.paint(without(box(1, 1, 71, 71, 12), box(5, 5, 67, 67, 9)), shade)
