@@ -4,7 +4,7 @@
 
 template struct Registered<RefType>;
 
-static std::unordered_map<std::string, TypeInfo*> AllTypesByFullName;
+static std::unordered_map<std::string, TypeInfo*> TypesByFullName;  // those of the patch; empty when there is none
 static std::unordered_map<const TypeInfo*, std::unique_ptr<RefCacheType>> s_CacheTypeDic;
 
 // ---- One class
@@ -56,25 +56,27 @@ static std::array<TypeInfo, std::size(kBaseTypes)>& BaseTypes() {
 void RefHelp::Init(ScriptDomain& domain) {
     HOTFIX_STATIC(RefHelp, Init, domain);
     ReleaseAll();
-    for (TypeInfo* type : domain.Types()) AllTypesByFullName[type->name] = type;
+    for (TypeInfo* type : domain.Types()) TypesByFullName[type->name] = type;
     for (std::size_t i = 0; i < BaseTypes().size(); ++i)
-        AllTypesByFullName[kBaseTypes[i].first] = AllTypesByFullName[kBaseTypes[i].second] = &BaseTypes()[i];
-    for (const auto& type : TypeInfo::All()) AllTypesByFullName.emplace(type->name, type.get());
+        TypesByFullName[kBaseTypes[i].first] = TypesByFullName[kBaseTypes[i].second] = &BaseTypes()[i];
 }
 void RefHelp::ReleaseAll() {
     HOTFIX_STATIC(RefHelp, ReleaseAll);
-    AllTypesByFullName.clear();
+    TypesByFullName.clear();
     s_CacheTypeDic.clear();
 }
 TypeInfo* RefHelp::GetTypeByFullName(const std::string& name) {
     HOTFIX_STATIC(RefHelp, GetTypeByFullName, name);
-    auto found = AllTypesByFullName.find(name);
-    return found == AllTypesByFullName.end() ? nullptr : found->second;
+    auto found = TypesByFullName.find(name);
+    if (found != TypesByFullName.end()) return found->second;
+    return TypesByFullName.empty() ? nullptr : TypeInfo::Find(name);
 }
 void RefHelp::ForEach(const std::function<void(TypeInfo&)>& visit) {
     HOTFIX_STATIC(RefHelp, ForEach, visit);
     std::vector<TypeInfo*> all;  // a patch that is released meanwhile empties the table
-    for (const auto& [name, type] : AllTypesByFullName) all.push_back(type);
+    for (const auto& [name, type] : TypesByFullName) all.push_back(type);
+    for (const auto& type : TypeInfo::All())
+        if (!TypesByFullName.empty() && !TypesByFullName.contains(type->name)) all.push_back(type.get());
     for (TypeInfo* type : all) visit(*type);
 }
 bool RefHelp::IsBaseType(const TypeInfo& type) {

@@ -65,8 +65,45 @@ Value TypeInfo::New(const Args& arguments) const {
     return Value::Refer(type, RefBase{std::shared_ptr<Object*>(held, held->get()->self.get())});
 }
 
-// ---- The program's own classes
+// ---- The program's own classes. There are many, and few are ever asked for: only then their members are read.
+namespace {
+struct Unread {
+    std::vector<const StaticFields*> statics;
+    std::vector<std::pair<Method*, std::string>> methods;
+};
+struct Classes {
+    std::vector<std::unique_ptr<TypeInfo>> all;
+    std::unordered_map<std::string, TypeInfo*> byName;
+    std::unordered_map<TypeInfo*, Unread> unread;
+
+    Classes();
+    TypeInfo& Get(const std::string& name) {
+        TypeInfo*& type = byName[name];
+        if (!type) type = all.emplace_back(std::make_unique<TypeInfo>(TypeInfo{.name = name})).get();
+        return *type;
+    }
+    void Read(TypeInfo* type);  // with what it derives from
+};
+}  // namespace
 static std::string Whole(const std::string& name) { return name.substr(0, name.find('<')); }
+Classes::Classes() {
+    for (const ClassInfo* c = ClassInfo::First(); c; c = c->next) {
+        TypeInfo& type = Get(c->name);
+        type.native = c;
+        if (c->base) type.base = &Get(c->base->name);
+    }
+    for (const StaticFields* s = StaticFields::first; s; s = s->next) unread[&Get(s->owner)].statics.push_back(s);
+    for (Method* method = Method::first; method; method = method->next) {
+        if (method->name) {
+            if (const ClassInfo* c = FindClassByPointer(method->self)) unread[&Get(c->name)].methods.emplace_back(method, method->name);
+            continue;
+        }
+        const SiteName& site = ReadSite(method->site);
+        unread[&Get(Whole(site.owner))].methods.emplace_back(method, Whole(site.method));
+    }
+    for (const auto& type : all) unread[type.get()];
+}
+
 static void AddFields(TypeInfo& type) {
     alignas(64) static std::byte place[1 << 16];  // only addresses are taken
     EachField(*type.native, place, [&](const NamedField& field) {
@@ -75,62 +112,45 @@ static void AddFields(TypeInfo& type) {
                 {std::string(field.name), FullName(field.type->pointer), false, true, !field.optional, {}, &type, field.type});
     });
 }
+static void AddStatics(TypeInfo& type, const StaticFields& fields) {
+    for (const StaticField& field : fields.locate())
+        type.fields.push_back({.name = std::string(field.name), .type = FullName(field.type->pointer), .isStatic = true, .stored = false,
+                               .owner = &type, .native = field.type, .place = field.address, .constant = field.constant});
+}
 static void AddMethod(TypeInfo& type, Method& method, const std::string& name) {
     MethodInfo info{
         .name = name, .result = FullName(*method.types[0]), .isStatic = method.self == PointerTo<void>, .native = &method};
     for (const std::type_info* parameter : method.types.subspan(1)) info.parameters.push_back(FullName(*parameter));
     (name == ".ctor" ? type.constructors : type.methods).push_back(std::move(info));
 }
-static std::vector<std::unique_ptr<TypeInfo>> ReadAll() {
-    std::vector<std::unique_ptr<TypeInfo>> all;
-    std::unordered_map<std::string, TypeInfo*> byName;
-    auto get = [&](const std::string& name) -> TypeInfo& {
-        TypeInfo*& type = byName[name];
-        if (!type) all.push_back(std::make_unique<TypeInfo>(TypeInfo{.name = name})), type = all.back().get();
-        return *type;
-    };
-    for (const ClassInfo* c = ClassInfo::First(); c; c = c->next) {
-        TypeInfo& type = get(c->name);
-        type.native = c;
-        if (c->base) type.base = &get(c->base->name);
-        AddFields(type);
-    }
-    for (const StaticFields* s = StaticFields::first; s; s = s->next) {
-        TypeInfo& type = get(s->owner);
-        for (const StaticField& field : s->locate())
-            type.fields.push_back({.name = std::string(field.name), .type = FullName(field.type->pointer), .isStatic = true, .stored = false,
-                                   .owner = &type, .native = field.type, .place = field.address, .constant = field.constant});
-    }
-    for (Method* method = Method::first; method; method = method->next) {
-        if (method->name) {
-            if (const ClassInfo* c = FindClassByPointer(method->self)) AddMethod(get(c->name), *method, method->name);
-            continue;
-        }
-        SiteName site = ReadSite(method->site);
-        AddMethod(get(Whole(site.owner)), *method, Whole(site.method));
-    }
-    auto order = [](const MethodInfo& a, const MethodInfo& b) {
-        return std::pair(a.native->Parameters(), MethodKey(*a.native)) < std::pair(b.native->Parameters(), MethodKey(*b.native));
-    };
-    for (auto& type : all) {
+void Classes::Read(TypeInfo* type) {
+    for (; type; type = type->base) {
+        auto members = unread.extract(type);
+        if (!members) return;  // then those above are read as well
+        if (type->native) AddFields(*type);
+        for (const StaticFields* fields : members.mapped().statics) AddStatics(*type, *fields);
+        for (const auto& [method, name] : members.mapped().methods) AddMethod(*type, *method, name);
+        auto order = [](const MethodInfo& a, const MethodInfo& b) {
+            return std::pair(a.native->Parameters(), MethodKey(*a.native)) < std::pair(b.native->Parameters(), MethodKey(*b.native));
+        };
         std::sort(type->methods.begin(), type->methods.end(),
                   [&](const MethodInfo& a, const MethodInfo& b) { return a.name != b.name ? a.name < b.name : order(a, b); });
         std::sort(type->constructors.begin(), type->constructors.end(), order);
     }
-    return all;
+}
+static Classes& Known() {
+    static auto& classes = *new Classes;
+    return classes;
 }
 const std::vector<std::unique_ptr<TypeInfo>>& TypeInfo::All() {
-    static const auto& all = *new auto(ReadAll());
-    return all;
+    for (const auto& type : Known().all) Known().Read(type.get());
+    return Known().all;
 }
 TypeInfo* TypeInfo::Find(std::string_view name) {
-    static const auto& byName = *[] {
-        auto* map = new std::unordered_map<std::string_view, TypeInfo*>;
-        for (const auto& type : All()) map->emplace(type->name, type.get());
-        return map;
-    }();
-    auto found = byName.find(name);
-    return found == byName.end() ? nullptr : found->second;
+    auto found = Known().byName.find(std::string(name));
+    if (found == Known().byName.end()) return nullptr;
+    Known().Read(found->second);
+    return found->second;
 }
 TypeInfo& TypeInfo::Get(std::string_view name) {
     if (TypeInfo* type = Find(name)) return *type;

@@ -60,16 +60,15 @@ void Text::Build(Vertices& to) {
 
 // Everything once more at each place, behind what is there.
 static void AddBehind(Vertices& vertices, std::span<const Vec2> places, Color color) {
-    std::vector<Vertex> all;
-    all.reserve(vertices.all.size() * (places.size() + 1));
-    for (Vec2 place : places)
-        for (Vertex v : vertices.all) {
-            v.at += place;
-            v.color = {color.r, color.g, color.b, color.a * v.color.a};
-            all.push_back(v);
-        }
-    all.insert(all.end(), vertices.all.begin(), vertices.all.end());
-    vertices.all = std::move(all);
+    std::vector<Vertex>& all = vertices.all;
+    const std::size_t count = all.size(), behind = count * places.size();
+    all.insert(all.begin(), behind, Vertex());
+    for (std::size_t i = 0; i < behind; ++i) {
+        Vertex copy = all[behind + i % count];
+        copy.at += places[i / count];
+        copy.color = {color.r, color.g, color.b, color.a * copy.color.a};
+        all[i] = copy;
+    }
 }
 static void AddOutline(Vertices& vertices, Vec2 d, Color color, bool eight) {
     const Vec2 places[] = {{d.x, d.y}, {d.x, -d.y}, {-d.x, d.y}, {-d.x, -d.y}, {d.x, 0}, {-d.x, 0}, {0, d.y}, {0, -d.y}};
