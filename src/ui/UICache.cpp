@@ -64,7 +64,7 @@ std::vector<Ref<UIBaseForm>> UIManager::ClosedForms() const {
     HOTFIX(ClosedForms);
     std::vector<Ref<UIBaseForm>> closed;
     for (const auto& [id, form] : _dictALLUIForms)
-        if (id != m_mainUI && form->m_inShowIndex == -1) closed.push_back(form);
+        if (id != m_mainUI && form->m_inShowIndex == -1 && !(m_opening && m_opening->id == id)) closed.push_back(form);
     return closed;
 }
 void UIManager::Release(const Ref<UIBaseForm>& form) {

@@ -241,9 +241,12 @@ void UIManager::AfterClose(int id) {
     HOTFIX(AfterClose, id);
     Ref<UIBaseForm> top = Top();
     if (top && top->m_needFixed != UIFixedType::Keep) ShowFixed(top->m_needFixed == UIFixedType::Show);
-    if (id == static_cast<int>(UIFormConst::Formation)) GameManager::ReleaseMemoryCache(true, true);
-    else if (static_cast<int>(_dictALLUIForms.size() - _listShowUIForms.size()) >= kMaxCache) {
-        ForceReleaseUI();
-        GameManager::ReleaseMemoryCache(true, false);
-    }
+    auto release = [this, id] {
+        if (id == static_cast<int>(UIFormConst::Formation)) GameManager::ReleaseMemoryCache(true, true);
+        else if (static_cast<int>(_dictALLUIForms.size() - _listShowUIForms.size()) >= kMaxCache) {
+            ForceReleaseUI();
+            GameManager::ReleaseMemoryCache(true, false);
+        }
+    };
+    Call(release, 0);  // a window that has closed itself is still at work
 }

@@ -29,7 +29,8 @@ public:
         if (popUp) UIType.UIFormType = UIFormType::PopUp;
         m_closeBtn->onClick.Subscribe(this, [this] {
             CloseUIForm();
-            g_log += " closed by its button;";  // its memory is still there
+            m_closeBtn->SetActive(false);
+            g_log += " closed by its button;";  // it is all still there
         });
     }
     void OnInitedData(const Args& data) override {
