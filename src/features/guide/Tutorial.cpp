@@ -76,7 +76,7 @@ Routine Tutorial::ShowSoon(int step, Shared<TutorialInfo> info) {
 }
 void Tutorial::Show(int step, Shared<TutorialInfo> info) {
     HOTFIX(Show, step, info);
-    if (!info->m_form || !info->m_button) return;  // gone meanwhile
+    if (!info->m_form || !info->m_form->IsActive() || !info->m_button) return;  // gone meanwhile
     m_curstep = step;
     m_curinfo = info;
     m_show->SetActive(true);
