@@ -13,7 +13,7 @@
 
 namespace {
 struct SampleServersTest : testing::Test {
-    SampleServersTest() { Clock::ByHand(1'700'000'000'000); }
+    const bool still = (Clock::ByHand(1'700'000'000'000), true);  // before the servers look at the clock
     SampleServers servers{std::string(kSourceFolder) + "/sample/server"};
 };
 struct Client {  // the least that talks to a server
