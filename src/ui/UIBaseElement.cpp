@@ -168,12 +168,12 @@ void UIBaseElement::SetUITimer(std::int64_t id, TimerCallback cb) {
     else GameManager::PlayerData()->m_TimerManager.Detach(id, *this);  // another may follow it by now
 }
 
-void UIBaseElement::ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended) {
-    HOTFIX(ShowCountdown, id, text, ended);
-    if (text) Utility::ShowTimeBySecond(0, text);  // until the server has named its time
+void UIBaseElement::ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended, const std::string& words) {
+    HOTFIX(ShowCountdown, id, text, ended, words);
+    if (text) Utility::ShowTimeBySecond(0, words, text);  // until the server has named its time
     auto running = std::make_shared<bool>(false);
-    SetUITimer(id, {this, [text, ended, running](std::int64_t seconds, std::int64_t) {
-                        if (text) Utility::ShowTimeBySecond(seconds, text);
+    SetUITimer(id, {this, [text, ended, words, running](std::int64_t seconds, std::int64_t) {
+                        if (text) Utility::ShowTimeBySecond(seconds, words, text);
                         if (std::exchange(*running, seconds > 0) && seconds <= 0) ended.Call();
                     }});
 }

@@ -61,9 +61,9 @@ public:
 
     // Follows a countdown that runs already; without a callback, stops following it.
     void SetUITimer(std::int64_t id, TimerCallback cb);
-    // Writes the rest of it as 00:00:00 each second. `ended` is called once when one that was seen running is over, never for
+    // Writes the rest of it as 00:00:00 each second, in `words` as their "{0}". `ended` is called once when one that was seen running is over, never for
     // one that stands at 0: there a window asks for the new state, and asks once.
-    void ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended = {});
+    void ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended = {}, const std::string& words = "{0}");
 
     // 1 to 5 stars, again 1 to 5 with another picture, then one. _initPos, _pos2 … are where the first of so many stands.
     void SetHeroStarState(int iStarLv, float _initPos, float _delayDis, float _pos2, float _pos3, float _pos4, float _pos5,

@@ -31,21 +31,26 @@ void UI_UnlimitChargePanel::OnAwake() {
 }
 void UI_UnlimitChargePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::UNLIMITCHARGEINFO));
+    AskForGoals();
 }
 void UI_UnlimitChargePanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::UNLIMITCHARGEINFO));
+    AskForGoals();
 }
 void UI_UnlimitChargePanel::OnReconnect() {  // the answer may be lost
     HOTFIX(OnReconnect);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::UNLIMITCHARGEINFO));
+    AskForGoals();
+}
+void UI_UnlimitChargePanel::AskForGoals() {
+    HOTFIX(AskForGoals);
+    if (IsActive()) StartRoutine(AskWhenFree(GAME_MSG_ID::UNLIMITCHARGEINFO));
 }
 void UI_UnlimitChargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
     if (data.Get<RefreshUnlimitCharge>(0) == RefreshUnlimitCharge::RefreshAll)
-        SetUITimer(GameConfigData::UnlimitChargeRefreshTime, {this, &UI_UnlimitChargePanel::ShowTime});
+        ShowCountdown(GameConfigData::UnlimitChargeRefreshTime, m_RefreshText, {this, &UI_UnlimitChargePanel::AskForGoals},
+                      OwnText(2099019, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>"));
     const auto& goals = GameManager::PlayerData()->mUnlimitChargeDatas.ChargeList;
     mLoopListView->Init(static_cast<int>(goals.size()), {this, &UI_UnlimitChargePanel::GetGoal});
 }
@@ -54,10 +59,6 @@ Ref<Component> UI_UnlimitChargePanel::GetGoal(LoopList& list, int index) {
     auto row = list.NewRow<UI_UnlimitChargeItem>("ItemLine", {this, [](UI_UnlimitChargeItem& made) { made.Init(); }});
     row->SetItemUI(GameManager::PlayerData()->mUnlimitChargeDatas.ChargeList.at(static_cast<std::size_t>(index)));
     return row;
-}
-void UI_UnlimitChargePanel::ShowTime(std::int64_t seconds) {
-    HOTFIX(ShowTime, seconds);
-    Utility::ShowTimeBySecond(seconds, OwnText(2099019, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>"), m_RefreshText);
 }
 
 // ---- A goal

@@ -38,7 +38,7 @@ public:
 
 private:
     Ref<Component> GetGoal(LoopList& list, int index);
-    void ShowTime(std::int64_t seconds);
+    void AskForGoals();
 
     Ref<LoopList> mLoopListView;
     Ref<Button> m_CloseBtn;

@@ -85,16 +85,8 @@ void UI_CampTurntablePanel::ShowOpening() {
         m_ToggleBtnList[static_cast<std::size_t>(camp - 1)]->interactable = wheel.IsOpen;
         rest->SetActive(!wheel.IsOpen);
         if (wheel.IsOpen) SetUITimer(timer, {});
-        else ShowRest(timer, rest);
+        else ShowCountdown(timer, rest, {this, &UI_CampTurntablePanel::AskForWheel}, OwnText(2099005, "开启剩余:{0}"));
     }
-}
-void UI_CampTurntablePanel::ShowRest(std::int64_t timer, Ref<Text> text) {
-    HOTFIX(ShowRest, timer, text);
-    auto running = std::make_shared<bool>(false);
-    SetUITimer(timer, {this, [this, text, running](std::int64_t seconds, std::int64_t) {
-                           Utility::ShowTimeBySecond(seconds, OwnText(2099005, "开启剩余:{0}"), text);
-                           if (std::exchange(*running, seconds > 0) && seconds <= 0) AskForWheel();
-                       }});
 }
 
 // ---- A spin

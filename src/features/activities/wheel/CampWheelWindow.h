@@ -27,7 +27,6 @@ private:
     void ShowCamp();
     void ShowSlots();
     void ShowOpening();
-    void ShowRest(std::int64_t timer, Ref<Text> text);
 
     Ref<UI_CampTurnControl> m_ptzhizhenObj;
     std::array<Ref<Toggle>, 6> m_ToggleBtnList;  // by camp
