@@ -226,8 +226,7 @@ bool UIManager::HidesScene(const Ref<UIBaseForm>& form) {
     HOTFIX_STATIC(UIManager, HidesScene, form);
     return form->m_ui3D || (form->UIType.UIFormType == UIFormType::Normal && form->Id != static_cast<int>(UIFormConst::MainUIPanel));
 }
-// Whether the city is drawn and can be dragged. While the guide runs it stays where it is.
-void UIManager::FollowStack() {
+void UIManager::FollowStack() {  // while the guide runs the city stays where it is
     HOTFIX(FollowStack);
     bool hidden = false;
     for (const Ref<UIBaseForm>& form : _listShowUIForms) hidden |= form->IsActive() && HidesScene(form);

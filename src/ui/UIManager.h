@@ -57,6 +57,7 @@ public:
     void unLock();
     Ref<UIBaseForm> Find(int id) const;  // a loaded window
     std::vector<int> Shown() const;      // the stack, from below
+    void FollowStack();  // whether the city is drawn and can be dragged, by what is open now
 
     static inline Ref<Node> mainRoot;  // the city's own objects, while its scene is there
     bool isCanMove = false;  // the city may be dragged
@@ -94,7 +95,6 @@ private:
     void DisplayMain();
     static bool HidesScene(const Ref<UIBaseForm>& form);
     void AfterClose(int id);
-    void FollowStack();
     void OnReconnect();
 
     int FirstOfJump() const;

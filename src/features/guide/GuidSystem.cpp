@@ -48,7 +48,6 @@ void GuidSystem::GuideOver() {
 void GuidSystem::CloseUI() {  // also when no window has opened, which would free the city as it closes
     HOTFIX(CloseUI);
     StopRoutines();
-    if (Ref<UIManager> windows = UIManager::GetInstance())
-        windows->isCanMove = windows->Shown() == std::vector{static_cast<int>(UIFormConst::MainUIPanel)};
     node().Destroy();
+    if (Ref<UIManager> windows = UIManager::GetInstance()) windows->FollowStack();
 }
