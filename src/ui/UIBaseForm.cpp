@@ -75,18 +75,11 @@ void UIBaseForm::Hiding() {
     Guarded([&] { OnHiding(); });
     hideEvent.Raise();
 }
-// Its rows are left alone: whoever opens it again fills them.
-static void Rewind(const ScrollView& view) {
-    const Layout* window = view.content && view.content->node().Parent() ? view.content->node().Parent()->GetLayout() : nullptr;
-    if (!window) return;
-    const Rect seen = window->Area(), whole = view.content->Area();
-    view.content->SetPivotPlace({seen.x - whole.x, seen.Top() - whole.Top()});
-}
 void UIBaseForm::Close() {
     HOTFIX(Close);
     m_inShowIndex = -1;
     SetActiveByAlphaGroup(false);
-    for (const Ref<ScrollView>& view : node().Below<ScrollView>(true)) Rewind(*view);  // what is opened anew begins at its start
+    for (const Ref<ScrollView>& view : node().Below<ScrollView>(true)) view->Rewind();  // what is opened anew begins at its start
     Guarded([&] { OnClose(); });
     closeEvent.Raise();
 }

@@ -60,6 +60,10 @@ void ScrollView::Settle() {
     m_speed = Vec2(0);
     SetShift(glm::clamp(Shift(), Vec2(0), Room()));
 }
+void ScrollView::Rewind() {
+    m_speed = Vec2(0);
+    SetShift(Vec2(0));
+}
 
 // Where nothing can be moved, a pull still shows as a position beyond the ends.
 static float ShareOf(float shift, float room, float sight) {

@@ -18,6 +18,7 @@ public:
     Vec2 Position() const;
     void SetPosition(Vec2 position);
     bool Dragging() const { return m_dragging; }
+    void Rewind();  // to its start, at rest; its rows are left alone
 
     virtual void OnBeginDrag(PointerData& data);
     virtual void OnDrag(PointerData& data);
