@@ -88,6 +88,9 @@ static void RefreshMoney() {
     UIManager::RefreshUIForms(UIFormConst::Activity);
     UIManager::RefreshUIForms(UIFormConst::Call);
     UIManager::RefreshUIForms(UIFormConst::Crystal);
+    UIManager::RefreshUIForms(UIFormConst::IslandMain);
+    UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
+    UIManager::RefreshUIForms(UIFormConst::MarketplacePanel);
 }
 
 // Rising values pass a mark once: when they were below it and are no longer.

@@ -43,6 +43,7 @@ void UI_MarketplacePanel::OnInitedData(const Args& data) {
 void UI_MarketplacePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshMarketplace>(0);
+    ShowMoney();
     if (what == RefreshMarketplace::RefreshUI) ShowGoods();
     if (what == RefreshMarketplace::RefreshTime) ShowRest();
     if (what == RefreshMarketplace::BuyRefresh) Fill();

@@ -26,6 +26,16 @@ TEST_F(MainWindowTest, ShowsWhoThePlayerIs) {
     EXPECT_FALSE(Main<Image>("m_VIPIcon")->node().Active());
 }
 
+TEST_F(MainWindowTest, MoneyThatComesIsSeenInTheWindowThatIsOpen) {  // what was paid for, say
+    for (auto [window, ofClass, gold] : {std::tuple(UIFormConst::IslandMain, "UI_IslandMainPanel", "mGoldNum"),
+                                         {UIFormConst::HomelandChallengePanel, "UI_HomelandChallengePanel", "m_GoldNum"},
+                                         {UIFormConst::MarketplacePanel, "UI_MarketplacePanel", "m_HaveGoldCount"}}) {
+        Open(window);
+        Run("set_player('gold', player.gold == 7 and 8 or 7)");
+        EXPECT_EQ(t.Find<Text>(ofClass, gold)->text, std::to_string(Player().m_gold)) << ofClass;
+        Close(window);
+    }
+}
 TEST_F(MainWindowTest, IsReadableOnEveryScreen) { EXPECT_THAT(LookOnEachScreen(t, "Main"), IsEmpty()); }
 
 TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
