@@ -88,6 +88,7 @@ static void RefreshMoney() {
     UIManager::RefreshUIForms(UIFormConst::Activity);
     UIManager::RefreshUIForms(UIFormConst::Call);
     UIManager::RefreshUIForms(UIFormConst::Crystal);
+    UIManager::RefreshUIForms(UIFormConst::Role);
     UIManager::RefreshUIForms(UIFormConst::IslandMain);
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
     UIManager::RefreshUIForms(UIFormConst::MarketplacePanel);

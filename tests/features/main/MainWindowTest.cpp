@@ -35,6 +35,9 @@ TEST_F(MainWindowTest, MoneyThatComesIsSeenInTheWindowThatIsOpen) {  // what was
         EXPECT_EQ(t.Find<Text>(ofClass, gold)->text, std::to_string(Player().m_gold)) << ofClass;
         Close(window);
     }
+    Open(UIFormConst::Role, CampTypeEnum::None, Player().m_Roles.at(0), Player().m_Roles);
+    Run("set_player('gold', 9)");
+    EXPECT_EQ(t.Find<Text>("UI_RolePanel", "mOwnerGold")->text, "9");
 }
 TEST_F(MainWindowTest, IsReadableOnEveryScreen) { EXPECT_THAT(LookOnEachScreen(t, "Main"), IsEmpty()); }
 
