@@ -92,6 +92,7 @@ static void RefreshMoney() {
     UIManager::RefreshUIForms(UIFormConst::IslandMain);
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
     UIManager::RefreshUIForms(UIFormConst::MarketplacePanel);
+    UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel);
 }
 
 // Rising values pass a mark once: when they were below it and are no longer.

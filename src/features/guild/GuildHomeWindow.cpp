@@ -82,6 +82,7 @@ void UI_GuildMainPagePanel::Leave() {  // as somebody without a guild
     HOTFIX(Leave);
     UIManager::CloseUIForms(UIFormConst::GuildModify);
     CloseUIForm();
+    if (IsActive()) Call(&UI_GuildMainPagePanel::Leave, 1);  // something lies on it
 }
 
 // ---- Refreshing

@@ -101,15 +101,15 @@ TEST_F(GuildTroubleTest, TheNextBossHasARankingOfItsOwn) {
 }
 
 TEST_F(GuildTroubleTest, WhoeverIsSentAwayHasNoHomeThere) {
-    for (bool inTheTown : {false, true}) {
-        if (inTheTown) NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
+    for (UIFormConst above : {UIFormConst::Null, UIFormConst::GuildMap, UIFormConst::GoldFingerPanel}) {
+        if (Player().mPlayerGuildInfo.mGuildGid == 0) NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
         t.Run(0.5);
         OpenGuild();
-        if (inTheTown) Open(UIFormConst::GuildMap);
+        if (above != UIFormConst::Null) Open(above);
         Run("game.GUILDOUT()");
-        if (inTheTown) Close(UIFormConst::GuildMap);
-        t.Run(0.5);
-        EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildMainPanel)) << inTheTown;
+        if (above != UIFormConst::Null) Close(above);
+        t.Run(1.5);
+        EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildMainPanel)) << static_cast<int>(above);
     }
 }
 

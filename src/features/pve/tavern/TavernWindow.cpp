@@ -75,7 +75,7 @@ void UI_DrunkeryPanel::Load() {
 // ---- Refreshing
 void UI_DrunkeryPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.empty()) return;
+    if (data.empty()) return SetPubAddCost();
     const auto what = data.Get<RefreshDrunkery>(0);
     const int count = static_cast<int>(Tasks().size());
     if (what == RefreshDrunkery::UpdateScrollData) {
