@@ -57,17 +57,13 @@ void UIBaseElement::SetGroupCampt(Ref<Image> image, std::string path) {
     HOTFIX(SetGroupCampt, image, path);
     SetCampImageSprite(image, path, false);
 }
-// The materials that pictures wait for. The first one may come later than the next, while its bundle opens.
-static std::map<Ref<Image>, std::string> awaitedMaterials;
 void UIBaseElement::SetImageMaterial(Ref<Image> image, std::string path) {
     HOTFIX(SetImageMaterial, image, path);
+    if (!image) return;
     m_LoadedImageSet.insert(image);
-    awaitedMaterials[image] = path;
-    m_AbPathList.Load<Material>(path, Slot<Ref<Material>>(this, [image, path](const Ref<Material>& material) {
-        auto latest = awaitedMaterials.find(image);
-        if (latest == awaitedMaterials.end() || latest->second != path) return;
-        awaitedMaterials.erase(latest);
-        if (image) image->material = material;
+    const int ticket = image->materialRequests.Request();  // the first one may come later than the next, while its bundle opens
+    m_AbPathList.Load<Material>(path, Slot<Ref<Material>>(this, [image, ticket](const Ref<Material>& material) {
+        if (image && image->materialRequests.Latest(ticket)) image->material = material;
     }));
 }
 void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath, Slot<std::string, std::string> cb) {
@@ -181,7 +177,6 @@ void UIBaseElement::ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended,
 void UIBaseElement::OnDestroy() {
     HOTFIX(OnDestroy);
     m_AbPathList.Clear();
-    std::erase_if(awaitedMaterials, [](const auto& one) { return !one.first; });
     for (const Ref<Image>& image : std::exchange(m_LoadedImageSet, {})) {
         if (!image) continue;
         image->SetSprite({});

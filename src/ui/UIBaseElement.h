@@ -61,8 +61,8 @@ public:
 
     // Follows a countdown that runs already; without a callback, stops following it.
     void SetUITimer(std::int64_t id, TimerCallback cb);
-    // Writes the rest of it as 00:00:00 each second, in `words` as their "{0}". `ended` is called once when one that was seen running is over, never for
-    // one that stands at 0: there a window asks for the new state, and asks once.
+    // Writes the rest of it each second, as 00:00:00 in place of the "{0}" of `words`. `ended` is called once when one that was
+    // seen running is over, never for one that stands at 0: there a window asks for the new state, and asks once.
     void ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended = {}, const std::string& words = "{0}");
 
     // 1 to 5 stars, again 1 to 5 with another picture, then one. _initPos, _pos2 … are where the first of so many stands.

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Graphic.h"
 
-// Of several pictures asked for the same element the latest request wins, whichever arrives first.
+// Of several pictures or materials asked for the same element the latest request wins, whichever arrives first.
 class PictureRequests {
 public:
     int Request() { return ++m_last; }
@@ -30,6 +30,7 @@ public:
 
     int Request() { return m_requests.Request(); }  // a ticket for a picture that will arrive later
     void Arrived(int ticket, Ref<Sprite> picture);  // drops all but the latest
+    PictureRequests materialRequests;
 
     void Build(Vertices& to) override;
 
