@@ -80,6 +80,7 @@ void UI_ActivityItem::SetItemData(const ActivityData& activity) {
     m_id = activity.mTabId;
     m_ItemName->text = activity.mName;
     m_Time->SetActive(activity.mRemaingTime > 0);
+    m_Icon->SetActive(!activity.mActivityBtnIcon.empty());
     SetImageSprite(m_Icon, activity.mActivityBtnIcon, false);
     ShowCountdown(m_id, m_Time);
     SetSelectState(mPanel->m_SelectActivityGuild);

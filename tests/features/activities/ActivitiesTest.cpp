@@ -118,6 +118,12 @@ TEST_F(ActivitiesTest, AnotherWindowCanShowWhatRunsForALimitedTime) {
     Press("UI_ActivityTaskItem", "mBuyBtn");
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ACTIVITYREC), R"({"tabId":105,"taskId":1,"buynum":1})");
+
+    Run("add_activity(800, 1, 0, '', 'Plain', '', nil, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    UI_ActivityLimitPanel::mInstance->InitActivityItem();
+    int plain = 0;
+    while (t.Find<Text>("UI_ActivityItem", "m_ItemName", plain)->text != "Plain") ++plain;
+    EXPECT_FALSE(t.Find<Node>("UI_ActivityItem", "m_Icon", plain)->Active()) << "no picture is no white box";
 }
 
 // ---- The messages
