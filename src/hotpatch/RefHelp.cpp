@@ -4,7 +4,8 @@
 
 template struct Registered<RefType>;
 
-static std::unordered_map<std::string, TypeInfo*> TypesByFullName;  // those of the patch; empty when there is none
+// Besides the client's own, which TypeInfo finds. Empty while there is no patch.
+static std::unordered_map<std::string, TypeInfo*> AllTypesByFullName;
 static std::unordered_map<const TypeInfo*, std::unique_ptr<RefCacheType>> s_CacheTypeDic;
 
 // ---- One class
@@ -56,27 +57,27 @@ static std::array<TypeInfo, std::size(kBaseTypes)>& BaseTypes() {
 void RefHelp::Init(ScriptDomain& domain) {
     HOTFIX_STATIC(RefHelp, Init, domain);
     ReleaseAll();
-    for (TypeInfo* type : domain.Types()) TypesByFullName[type->name] = type;
+    for (TypeInfo* type : domain.Types()) AllTypesByFullName[type->name] = type;
     for (std::size_t i = 0; i < BaseTypes().size(); ++i)
-        TypesByFullName[kBaseTypes[i].first] = TypesByFullName[kBaseTypes[i].second] = &BaseTypes()[i];
+        AllTypesByFullName[kBaseTypes[i].first] = AllTypesByFullName[kBaseTypes[i].second] = &BaseTypes()[i];
 }
 void RefHelp::ReleaseAll() {
     HOTFIX_STATIC(RefHelp, ReleaseAll);
-    TypesByFullName.clear();
+    AllTypesByFullName.clear();
     s_CacheTypeDic.clear();
 }
 TypeInfo* RefHelp::GetTypeByFullName(const std::string& name) {
     HOTFIX_STATIC(RefHelp, GetTypeByFullName, name);
-    auto found = TypesByFullName.find(name);
-    if (found != TypesByFullName.end()) return found->second;
-    return TypesByFullName.empty() ? nullptr : TypeInfo::Find(name);
+    auto found = AllTypesByFullName.find(name);
+    if (found != AllTypesByFullName.end()) return found->second;
+    return AllTypesByFullName.empty() ? nullptr : TypeInfo::Find(name);
 }
 void RefHelp::ForEach(const std::function<void(TypeInfo&)>& visit) {
     HOTFIX_STATIC(RefHelp, ForEach, visit);
     std::vector<TypeInfo*> all;  // a patch that is released meanwhile empties the table
-    for (const auto& [name, type] : TypesByFullName) all.push_back(type);
+    for (const auto& [name, type] : AllTypesByFullName) all.push_back(type);
     for (const auto& type : TypeInfo::All())
-        if (!TypesByFullName.empty() && !TypesByFullName.contains(type->name)) all.push_back(type.get());
+        if (!AllTypesByFullName.empty() && !AllTypesByFullName.contains(type->name)) all.push_back(type.get());
     for (TypeInfo* type : all) visit(*type);
 }
 bool RefHelp::IsBaseType(const TypeInfo& type) {
@@ -207,15 +208,17 @@ Value RefType::InvokeMethodReturn(const std::string& name, const RestArgs& argum
     return OrLogged([&] { return Call(name, arguments); });
 }
 
+static const FieldInfo* FieldOf(const RefType& handle, const std::string& name) {
+    return handle.Released() ? nullptr : RefHelp::GetField(handle.type, name);
+}
 static Value Read(const RefType& of, const std::string& name) {
-    const FieldInfo* field = of.Released() ? nullptr : RefHelp::GetField(of.type, name);
+    const FieldInfo* field = FieldOf(of, name);
     Value value = field ? field->Get(of.instance) : Value();
     if (value.IsBorrowed()) value.Within(of.instance);
     return value;
 }
 static void Write(const RefType& of, const std::string& name, const Value& value) {
-    const FieldInfo* field = of.Released() ? nullptr : RefHelp::GetField(of.type, name);
-    if (field) field->Set(of.instance, value);
+    if (const FieldInfo* field = FieldOf(of, name)) field->Set(of.instance, value);
 }
 Value RefType::GetField(const std::string& name) {
     HOTFIX(GetField, name);
