@@ -57,7 +57,8 @@ static std::array<TypeInfo, std::size(kBaseTypes)>& BaseTypes() {
 void RefHelp::Init(ScriptDomain& domain) {
     HOTFIX_STATIC(RefHelp, Init, domain);
     ReleaseAll();
-    for (TypeInfo* type : domain.Types()) AllTypesByFullName[type->name] = type;
+    for (TypeInfo* type : domain.Types())  // the patch's before those of the client that it uses
+        if (type->script || !AllTypesByFullName.contains(type->name)) AllTypesByFullName[type->name] = type;
     for (std::size_t i = 0; i < BaseTypes().size(); ++i)
         AllTypesByFullName[kBaseTypes[i].first] = AllTypesByFullName[kBaseTypes[i].second] = &BaseTypes()[i];
 }

@@ -268,6 +268,18 @@ TEST_F(Patch, AHandleReachesAnObjectsMembersByName) {
     EXPECT_FALSE(child.GetField("count"));
     EXPECT_FALSE(child.InvokeMethodReturn("Add", {1}));
 }
+TEST_F(Patch, AClassMayHaveTheNameOfTheClientsThatItExtends) {
+    Publish(TrialPatch() + R"(
+        local Bag = class { "TrialBag", base = TrialBag }
+        function Bag:Extra() end
+        function found(name)
+            local method = RefHelp.GetMethod(RefHelp.GetTypeByFullName("TrialBag"), name)
+            return method and method.name or "none"
+        end)");
+    ASSERT_TRUE(Load());
+    for (auto [name, answer] : {std::pair("Extra", "Extra"), {"Sum", "Sum"}, {"Nowhere", "none"}})
+        EXPECT_EQ(manager->PatchDomain()->Call("found", {name}).As<std::string>(), answer);
+}
 TEST_F(Patch, WhatAPatchMakesLastsAsLongAsItIsKnown) {
     Publish(TrialPatch());
     ASSERT_TRUE(Load());

@@ -159,10 +159,10 @@ const std::vector<TypeInfo*>& ScriptDomain::Types() {
     for (auto& type : NewClasses(state)) state.declared.push_back(std::move(type));
     state.types.clear();
     for (auto& type : state.declared) {
-        auto base = type->declaration.Get("baseName").Get<std::string>();
-        for (auto& other : state.declared)
-            if (base && other->name == *base) type->base = other.get();
-        if (base && !type->base) type->base = TypeInfo::Find(*base);
+        if (auto base = type->declaration.Get("base").Get<ScriptTable>())  // of a script; else one of the program, perhaps of the same name
+            type->base = state.declared.at(static_cast<std::size_t>(base->Get("number").As<int>()) - 1).get();
+        else if (auto name = type->declaration.Get("baseName").Get<std::string>())
+            type->base = TypeInfo::Find(*name);
         state.types.push_back(type.get());
     }
     state.types.insert(state.types.end(), state.used.begin(), state.used.end());
