@@ -52,7 +52,13 @@ void ILHotPatchManager::LoadPatchDomain(const std::optional<std::string>& file, 
     InitPatchRegister();
     std::string text = *file;
     Xor(text, m_settings.cipherKey);
-    m_PatchDomain->Load(text, "HotPatchDll");
+    auto domain = m_PatchDomain;
+    domain->Load(text, "HotPatchDll");
+    RequirePatch();
+}
+void ILHotPatchManager::RequirePatch() const {
+    HOTFIX(RequirePatch);
+    if (!m_PatchDomain) throw std::runtime_error("the patch has released itself");
 }
 void ILHotPatchManager::InitPatchBinding() {
     HOTFIX(InitPatchBinding);
@@ -70,6 +76,7 @@ void ILHotPatchManager::InitPatchHotFixer() {
 void ILHotPatchManager::InitPatchInvoker() {
     HOTFIX(InitPatchInvoker);
     GameToPatchInvoker::Init();
+    RequirePatch();
 }
 
 // ---- Running

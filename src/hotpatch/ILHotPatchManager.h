@@ -32,6 +32,7 @@ protected:
 
 private:
     void LoadPatchDomain(const std::optional<std::string>& file, const std::optional<std::string>& signature);
+    void RequirePatch() const;  // its own code has run, and may have ended it
     void InitPatchBinding();
     void InitPatchRegister();
     void InitPatchHotFixer();

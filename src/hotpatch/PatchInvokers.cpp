@@ -12,7 +12,8 @@ static std::optional<std::unordered_map<std::string, RefType>> m_RefTypeDic;
 void GameToPatchInvoker::Init() {
     HOTFIX_STATIC(GameToPatchInvoker, Init);
     m_RefTypeDic.emplace();
-    TryGetRefType(HotPatchClassDefine::HPClass_GameManager)->Call(HotPatchFunctionDefine::HPFunction_Init);
+    RefType manager = *TryGetRefType(HotPatchClassDefine::HPClass_GameManager);  // the call may release the patch
+    manager.Call(HotPatchFunctionDefine::HPFunction_Init);
 }
 void GameToPatchInvoker::Update(unsigned uDeltaTime) {
     HOTFIX_STATIC(GameToPatchInvoker, Update, uDeltaTime);

@@ -4,6 +4,7 @@
 #include "hotpatch/ILCommonBehaviour.h"
 #include "hotpatch/ILHotPatchManager.h"
 #include "hotpatch/PatchHotFixer.h"
+#include "hotpatch/PatchRegister.h"
 #include "hotpatch/Trial.h"
 #include "hotpatch/TrialWindow.h"
 #include "platform/files/Files.h"
@@ -34,6 +35,11 @@ struct Author {  // has the key that patches are signed with
         return signature;
     }
 };
+
+ILHotPatchManager* g_manager = nullptr;
+const PatchDelegateRegister::Shapes releasing([](ScriptDomain& domain) {  // what a patch reaches through the game's manager
+    domain.Global("release", NativeFunction([](const Args&) { return g_manager->Release(), Value(); }));
+});
 
 class Patch : public PlayerTest {
 protected:
@@ -115,6 +121,16 @@ TEST_F(Patch, APatchThatFailsHalfwayLeavesNothingBehind) {
     t.Expect("not today");
     EXPECT_EQ(Title(1), "Bag 1");
     EXPECT_EQ(window->Price(3, 5), 15);
+}
+TEST_F(Patch, APatchThatReleasesItselfWhileItLoadsIsGone) {
+    g_manager = manager.get();
+    for (const char* text : {"\nrelease()", "\nfunction Manager:Init() release() end"}) {
+        Publish(TrialPatch() + text);
+        EXPECT_FALSE(Load());
+        EXPECT_EQ(Title(1), "Bag 1");
+    }
+    t.Expect("InitPatchDomain failed for exception : the patch has released itself");
+    t.Expect("InitPatchInvoker failed for exception : the patch has released itself");
 }
 TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
     Publish(R"(
