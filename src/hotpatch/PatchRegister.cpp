@@ -22,6 +22,7 @@ void BehaviourAdapter::Adaptor::Forward(const std::string& method) {
 }
 void BehaviourAdapter::Adaptor::Awake() {
     HOTFIX(Awake);
+    if (instance) instance.Set("native", Ref<Adaptor>(this));  // on an active node this comes before the class has got it
     Forward("Awake");
 }
 void BehaviourAdapter::Adaptor::OnEnable() {
@@ -59,9 +60,12 @@ const ScriptTable& BehaviourAdapter::Adaptor::ILInstance() const {
 static Value AddComponent(const Args& arguments) {
     g_node = arguments.at(0).As<Ref<Node>>();
     if (!g_node) throw std::invalid_argument("AddComponent needs a node");
+    struct Forget {  // also when the class can't be made
+        ~Forget() { g_node = {}; }
+    } forget;
     Value made =
         arguments.at(1).As<ScriptTable>().Get("new").As<ScriptFunction>().Call(Args(arguments.begin() + 2, arguments.end()));
-    g_node = {};
+    if (g_node) throw std::invalid_argument("a component's class derives from Component");
     return made;
 }
 void PatchAdapterRegister::RegisterAdapters(ScriptDomain& domain) {

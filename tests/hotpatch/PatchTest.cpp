@@ -202,6 +202,19 @@ TEST_F(Patch, ComponentsOfAPatchLiveOnNodes) {
     manager->Release();
     t.Step(2);  // both are inert now
 }
+TEST_F(Patch, AComponentOfAPatchKnowsItsNodeFromTheStart) {
+    Publish(TrialPatch() + R"(
+        local C = class { "P.Known", base = Component }
+        function C:Awake() known = self.native ~= nil end
+        local Plain = class { "P.Plain" }
+        function start(node)
+            AddComponent(node, C)
+            return known, not pcall(AddComponent, node, Plain)
+        end
+        function started(node) local knows, refuses = start(node) return tostring(knows) .. " " .. tostring(refuses) end)");
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(manager->PatchDomain()->Call("started", {Node::Make("Known")}).As<std::string>(), "true true");
+}
 TEST_F(Patch, APatchAsksAboutClasses) {
     Publish(TrialPatch() + R"(
         local Base = class { "P.Base" }
