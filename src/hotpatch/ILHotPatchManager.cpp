@@ -94,8 +94,9 @@ void ILHotPatchManager::Update(unsigned uDeltaTime) {
 }
 void ILHotPatchManager::Release() {
     HOTFIX(Release);
-    if (!m_PatchDomain) return;
-    if (std::exchange(m_IsInited, false)) GameToPatchInvoker::Release();
+    auto domain = std::exchange(m_PatchDomain, nullptr);  // the patch may call this while it is told
+    if (!domain) return;
+    m_IsInited = false;
+    GameToPatchInvoker::Release();  // also when its Init has failed halfway: there may be something to undo
     PatchHotFixer::Release();
-    m_PatchDomain = nullptr;
 }

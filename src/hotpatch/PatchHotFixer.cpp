@@ -120,7 +120,8 @@ bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldN
 }
 void PatchHotFixer::FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& on) {
     HOTFIX_STATIC(PatchHotFixer, FindAttribute, attribute, on);
-    for (TypeInfo* type : std::vector(m_PatchedDllAllTypes))  // `on` may release the patch
+    auto keep = m_PatchDomain.lock();  // `on` may release the patch
+    for (TypeInfo* type : std::vector(m_PatchedDllAllTypes))
         for (const AttributeInfo& own : type->attributes)
             if (type->script && own.name == attribute) on(*type);
 }

@@ -21,8 +21,9 @@ void GameToPatchInvoker::Update(unsigned uDeltaTime) {
 }
 void GameToPatchInvoker::Release() {
     HOTFIX_STATIC(GameToPatchInvoker, Release);
+    if (!m_RefTypeDic) return;
     TryInvokeMethod(HotPatchClassDefine::HPClass_GameManager, HotPatchFunctionDefine::HPFunction_Release);
-    if (m_RefTypeDic) m_RefTypeDic->clear();
+    m_RefTypeDic->clear();
 }
 RefType* GameToPatchInvoker::TryGetRefType(const std::string& strRefType) {
     HOTFIX_STATIC(GameToPatchInvoker, TryGetRefType, strRefType);

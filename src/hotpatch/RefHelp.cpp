@@ -28,6 +28,7 @@ const FieldInfo* RefCacheType::GetField(const std::string& name) {
     return FindMember(&type, &TypeInfo::fields, name, m_fields);
 }
 static const MethodInfo* FindCtor(const TypeInfo& type, const std::string& argument) {
+    if (type.constructors.empty() && type.base && type.base->script) return FindCtor(*type.base, argument);  // it inherits that
     for (const MethodInfo& ctor : type.constructors)
         if (ctor.parameters.size() == 1 && ctor.parameters[0] == argument) return &ctor;
     return nullptr;
@@ -79,7 +80,8 @@ void RefHelp::ForEach(const std::function<void(TypeInfo&)>& visit) {
     for (const auto& [name, type] : AllTypesByFullName) all.push_back(type);
     for (const auto& type : TypeInfo::All())
         if (!AllTypesByFullName.empty() && !AllTypesByFullName.contains(type->name)) all.push_back(type.get());
-    for (TypeInfo* type : all) visit(*type);
+    for (TypeInfo* type : all)
+        if (!AllTypesByFullName.empty()) visit(*type);
 }
 bool RefHelp::IsBaseType(const TypeInfo& type) {
     HOTFIX_STATIC(RefHelp, IsBaseType, type);
@@ -138,13 +140,17 @@ TypeInfo* RefHelp::GetElementByList(const FieldInfo& field) {
 }
 
 // ---- New objects
+static bool MadeOfNothing(const TypeInfo& type) {  // not one that has only static methods, or that others derive from
+    return type.script || (type.native && (type.native->make || type.native->record)) ||
+           std::ranges::any_of(type.constructors, [](const MethodInfo& ctor) { return ctor.parameters.empty(); });
+}
 Value RefHelp::CreateInstaince(const TypeInfo& type, const Value& parent) {
     HOTFIX_STATIC(RefHelp, CreateInstaince, type, parent);
     try {
-        if (!parent) return type.New();
         const TypeInfo* own = TypeInfo::OfObject(parent);
-        if (!own) own = GetTypeByFullName(FullName(*parent.type));
-        return GetConstructor(&type, own) ? type.New({parent}) : type.New();
+        if (!own && parent.Data()) own = GetTypeByFullName(FullName(*parent.type));
+        if (own && GetConstructor(&type, own)) return type.New({parent});
+        return MadeOfNothing(type) ? type.New() : Value();
     } catch (const std::exception& error) {
         Log::Exception(error);
         throw;

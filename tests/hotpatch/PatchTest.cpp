@@ -122,6 +122,17 @@ TEST_F(Patch, APatchThatFailsHalfwayLeavesNothingBehind) {
     EXPECT_EQ(Title(1), "Bag 1");
     EXPECT_EQ(window->Price(3, 5), 15);
 }
+TEST_F(Patch, APatchWhoseInitFailsMayUndoWhatItHasBegun) {
+    Publish(TrialPatch() + R"(
+        function Manager:Init()
+            PatchHotFixer.ReplaceFunc(TrialWindow, "Describe", function() return "patched" end)
+            error("not today")
+        end
+        function Manager:Release() PatchHotFixer.ReplaceFunc(TrialWindow, "Describe", nil) end)");
+    EXPECT_FALSE(Load());
+    t.Expect("not today");
+    EXPECT_EQ(window->Describe(nullptr, true, 1), "");
+}
 TEST_F(Patch, APatchThatReleasesItselfWhileItLoadsIsGone) {
     g_manager = manager.get();
     for (const char* text : {"\nrelease()", "\nfunction Manager:Init() release() end"}) {
@@ -131,6 +142,19 @@ TEST_F(Patch, APatchThatReleasesItselfWhileItLoadsIsGone) {
     }
     t.Expect("InitPatchDomain failed for exception : the patch has released itself");
     t.Expect("InitPatchInvoker failed for exception : the patch has released itself");
+}
+TEST_F(Patch, APatchMayReleaseItselfWhileItLooksThroughItsClasses) {
+    g_manager = manager.get();
+    for (const char* look : {"PatchHotFixer.FindAttribute('HotPatchProj.HP_Mark', found)", "RefHelp.ForEach(found)"}) {
+        Publish(TrialPatch() + R"(
+            local C = class { "P.Marked", attributes = { { "HotPatchProj.HP_Mark" }, { "HotPatchProj.HP_Mark" } } }
+            function found(type) release() end
+            function look() )" + look + " end");
+        ASSERT_TRUE(Load());
+        manager->PatchDomain()->Call("look");
+        EXPECT_FALSE(manager->IsInited());
+        EXPECT_EQ(Title(1), "Bag 1");
+    }
 }
 TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
     Publish(R"(
@@ -250,6 +274,10 @@ TEST_F(Patch, APatchAsksAboutClasses) {
         {"RefHelp.GetElementByList(RefHelp.GetField(TrialWindow, 'm_parts')) == Text", "true"},
         {"RefHelp.CreateInstaince(TrialBag, 4).m_count", "4"},  // by the constructor that takes a number
         {"RefHelp.CreateInstaince(RefHelp.GetTypeByFullName('P.Base'), 'me').window", "me"},
+        {"RefHelp.CreateInstaince(Child, TrialBag.new(5)).window.m_count", "5"},  // it inherits that constructor
+        {"RefType.new('int'):GetField('value')", "nil"},
+        {"RefType.new('PatchHotFixer'):InvokeMethodReturn('GetTypeByName', 'P/Child')", "nil"},
+        {"RefType.new('PatchHotFixer'):InvokeMethodReturn('GetTypeByName', 'P.Child') == Child", "true"},  // has no objects
         {"count(Child)", "0"},
     };
     for (auto [what, answer] : answers) EXPECT_EQ(ask(what), answer) << what;
