@@ -161,7 +161,7 @@ void NetTCPClient::registerHandler(std::uint16_t id, const std::string& classNam
 }
 JsonDoc NetTCPClient::WithId(int id, JsonDoc data) {
     HOTFIX_STATIC(NetTCPClient, WithId, id, data);
-    if (!data) data = JsonData::Create();
+    if (!data || (data->IsArray() && data->Count() == 0)) data = JsonData::Create();  // {} of a patch
     data->Set(NetJsonHandler::msgid_key, id);
     return data;
 }

@@ -31,6 +31,7 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
     const std::pair<std::string, std::string> asked[] = {
         {"#player.m_Roles", std::to_string(player.m_Roles.size())},
         {"hero.m_roleLevel", "42"},
+        {"RefType.new(hero):GetField('m_roleLevel')", "42"},
         {"hero.m_heroData.Name", std::to_string(player.m_Roles[1]->m_heroData->Name)},
         {"player:GetRole(" + guid + ") == hero", "true"},
         {"player:GetRole(-1)", "nil"},
@@ -74,12 +75,21 @@ TEST_F(ClientTest, APatchTakesAndSendsMessagesOfItsOwn) {
             heard = #msg.list .. " " .. msg.list[2].num .. " " .. tostring(msg.missing) .. " " .. names
             msg.list[1].num = 9
             NetGameManager.sendmsg(60001, { ids = { 3, 4 }, who = msg.who, first = msg.list[1] })
-        end))");
+            NetGameManager.sendmsg(60002, {})
+        end)
+        Net = class { "P.Net" }
+        function Net.static.doWhenMsg(net, id)
+            last = id
+            original:Invoke(net, id)
+        end)");
+    patch.Do("original = PatchToGameInvoker.new(NetGameManager, 'doWhenMsg', Net)");
     servers->Run("ids.game.ASK = 60000 ids.game.TELL = 60001 push('ASK', { list = { { num = 1 }, { num = 2 } }, who = { name = 'Ann', level = 5 } })");
     t.Run(1);
     EXPECT_THAT(patch.Say("heard"), testing::AnyOf("2 2 nil name=Ann level=5 ", "2 2 nil level=5 name=Ann "));
     std::string sent = servers->Received(SampleServers::Game, 60001);
     for (const char* part : {R"("ids":[3,4])", R"("name":"Ann")", R"("first":{"num":9})"}) EXPECT_THAT(sent, HasSubstr(part));
+    EXPECT_NE(servers->Received(SampleServers::Game, 60002), "");
+    EXPECT_EQ(patch.Say("last"), "60000");
     EXPECT_THAT(patch.Say("kept[1]"), HasSubstr("missing"));  // the message is over
 }
 
@@ -117,6 +127,27 @@ TEST_F(PatchWindows, APatchSaysWhatKindItsWindowIsAndOpensOthers) {
     EXPECT_THAT(t.Texts(MsgBox::Instance->node()), testing::IsSupersetOf({"500", "30"}));
     t.Click(t.Find<Button>("MsgBox", "m_OneOkBtn"));
     EXPECT_EQ(patch.Say("answer"), "seen");
+}
+
+TEST_F(PatchWindows, APatchRearrangesWhatAWindowShows) {
+    Ref<Node> window = Node::Make("Shop", UIManager::GetInstance()->node()), shelf = Node::Make("Shelf", window);
+    auto buy = Node::Make("Buy", shelf)->Add<Button>();
+    PatchScript patch;
+    patch.domain->Global("buy", buy);
+    patch.Do(R"(
+        local shelf = buy:node():Parent()
+        copy = buy:node():Copy(shelf:Parent())
+        copy:Get(Button).onClick:Subscribe(function() sold = true end)
+        copy:SetOrder(0)
+        copy:SetLocalScale({ 2, 2, 1 })
+        buy:StartRoutine(coroutine.create(function() buy:SetActive(false) end)))");
+    EXPECT_FALSE(buy->node().Active());
+    ASSERT_EQ(window->Count(), 2);
+    EXPECT_EQ(window->Child(0)->LocalScale().x, 2);
+    window->Child(0)->Get<Button>()->Press();
+    EXPECT_EQ(patch.Say("sold"), "true");
+    patch.Do("copy:Destroy()");
+    EXPECT_EQ(window->Count(), 1);
 }
 
 TEST_F(BattleTest, ASkillStepOfAPatchFindsItsActors) {

@@ -1,0 +1,63 @@
+#include "platform/scene/Node.h"
+#include "platform/script/TypeInfo.h"
+#include "platform/ui/Layout.h"
+
+// What a patch calls on nodes and components, as the client's own code does:
+//
+//     window.m_Close:SetActive(false)
+//     local copy = window.m_Close:node():Copy(window:node())
+//     copy:Get(Button).onClick:Subscribe(function() … end)
+//     copy:Get(Layout).at = { 0, 120 }
+
+namespace {
+template <auto F>
+struct SceneMethod;  // of the class of the function's first parameter
+template <class S, class R, class... A, R (*F)(S&, A...)>
+struct SceneMethod<F> final : Method {
+    explicit SceneMethod(const char* itsName) : Method(PointerTo<S>, typeid(SceneMethod), SignatureOf<R, A...>::types, itsName) {}
+    Value Run(void* object, Value* args) override {
+        auto call = [object](A... a) -> R { return F(*static_cast<S*>(object), std::forward<A>(a)...); };
+        return RunBoxed<R, decltype(call)&, A...>(call, args, std::index_sequence_for<A...>());
+    }
+};
+}  // namespace
+
+// ---- Components
+static Ref<Node> NodeOf(Component& component) { return component.node(); }
+static void StartRoutine(Component& component, Routine routine) { component.StartRoutine(std::move(routine)); }  // a coroutine
+static struct {
+    NamedMethod<&Component::SetActive> setActive{"SetActive"};
+    NamedMethod<&Component::Enabled> enabled{"Enabled"};
+    NamedMethod<&Component::SetEnabled> setEnabled{"SetEnabled"};
+    SceneMethod<&NodeOf> node{"node"};
+    SceneMethod<&StartRoutine> startRoutine{"StartRoutine"};
+} g_components;
+
+// ---- Nodes
+static std::string Name(Node& node) { return node.name; }
+static Ref<Node> ChildAt(Node& node, int i) { return node.Child(i); }
+static Ref<Node> ChildNamed(Node& node, const std::string& path) { return node.Child(path); }
+static Ref<Node> Search(Node& node, const std::string& path) { return node.Search(path); }
+static void SetParent(Node& node, Ref<Node> parent) { node.SetParent(parent); }
+static Ref<Component> Get(Node& node, const TypeInfo& type) { return type.native ? node.Get(*type.native) : Ref<Component>(); }
+static struct {
+    SceneMethod<&Name> name{"Name"};
+    NamedMethod<&Node::Active> active{"Active"};
+    NamedMethod<&Node::SetActive> setActive{"SetActive"};
+    NamedMethod<&Node::Parent> parent{"Parent"};
+    NamedMethod<&Node::Count> count{"Count"};
+    SceneMethod<&ChildAt> childAt{"Child"};  // from 0
+    SceneMethod<&ChildNamed> childNamed{"Child"};
+    SceneMethod<&Search> search{"Search"};
+    SceneMethod<&SetParent> setParent{"SetParent"};
+    NamedMethod<&Node::SetOrder> setOrder{"SetOrder"};
+    SceneMethod<&Get> get{"Get"};
+    NamedMethod<&Node::Copy> copy{"Copy"};
+    NamedMethod<&Node::Destroy> destroy{"Destroy"};
+    NamedMethod<&Node::LocalPos> localPos{"LocalPos"};
+    NamedMethod<&Node::SetLocalPos> setLocalPos{"SetLocalPos"};
+    NamedMethod<&Node::LocalScale> localScale{"LocalScale"};
+    NamedMethod<&Node::SetLocalScale> setLocalScale{"SetLocalScale"};
+    NamedMethod<&Node::Angles> angles{"Angles"};
+    NamedMethod<&Node::SetAngles> setAngles{"SetAngles"};
+} g_nodes;
