@@ -1,5 +1,7 @@
 #include "hotpatch/PatchField.h"
 
+#include "platform/base/Routine.h"
+
 static std::map<std::pair<std::string, std::string>, PatchField>& Fields() {
     static auto& fields = *new std::map<std::pair<std::string, std::string>, PatchField>;
     return fields;
@@ -40,12 +42,25 @@ void PatchField::Apply() {
         m_slots[i]->bridge = m_paused || m_bridges.empty() ? nullptr : m_bridges[i].get();
 }
 
+// A routine looks into its slot when it begins, which is after the call that made it.
+static Routine Begin(PatchField& field, Routine routine) {
+    bool more = false;
+    {
+        PatchField::Own own(field);
+        more = routine.Advance();
+    }
+    if (more) co_await std::move(routine);
+}
+Value PatchField::RunOwn(FunctionRef<Value()> call) {
+    Own own(*this);
+    Value result = call();
+    bool begins = result.type && *result.type == PointerTo<Routine>;
+    return begins ? Value::Own(Begin(*this, result.As<Routine>())) : result;
+}
 Value PatchField::InvokeOwn(const Value& object, std::span<const Value> arguments) {
     for (PatchSlot* slot : m_slots) {
         auto fitting = Fitting(*slot, arguments);
-        if (!fitting) continue;
-        Own own(*this);
-        return slot->Invoke(object, *fitting);
+        if (fitting) return RunOwn([&] { return slot->Invoke(object, *fitting); });
     }
     throw std::invalid_argument(owner + "." + name + " does not take these arguments");
 }

@@ -24,6 +24,7 @@ public:
         PatchField& m_field;
     };
     Value InvokeOwn(const Value& object, std::span<const Value> arguments);  // throws what the method throws
+    Value RunOwn(FunctionRef<Value()> call);  // which reaches the client's own method
 
     std::string owner, name;
 

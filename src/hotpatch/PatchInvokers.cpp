@@ -22,7 +22,8 @@ void GameToPatchInvoker::Update(unsigned uDeltaTime) {
 void GameToPatchInvoker::Release() {
     HOTFIX_STATIC(GameToPatchInvoker, Release);
     if (!m_RefTypeDic) return;
-    TryInvokeMethod(HotPatchClassDefine::HPClass_GameManager, HotPatchFunctionDefine::HPFunction_Release);
+    if (m_RefTypeDic->contains(HotPatchClassDefine::HPClass_GameManager))  // else it has not come as far as its Init
+        TryInvokeMethod(HotPatchClassDefine::HPClass_GameManager, HotPatchFunctionDefine::HPFunction_Release);
     m_RefTypeDic->clear();
 }
 RefType* GameToPatchInvoker::TryGetRefType(const std::string& strRefType) {
@@ -82,9 +83,7 @@ Value PatchToGameInvoker::InvokeWithArr(const Value& object, const Args& paramet
 Value PatchToGameInvoker::Run(const ScriptFunction& action) {
     HOTFIX(Run, action);
     Value result;
-    if (!Usable()) return result;
-    PatchField::Own own(*field);
-    Guarded([&] { result = action.Call(); });
+    if (Usable()) Guarded([&] { result = field->RunOwn([&] { return action.Call(); }); });
     return result;
 }
 void PatchToGameInvoker::Release() {

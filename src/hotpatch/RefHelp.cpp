@@ -1,5 +1,6 @@
 #include "hotpatch/RefHelp.h"
 
+#include "hotpatch/PatchRegister.h"
 #include "platform/base/Log.h"
 
 template struct Registered<RefType>;
@@ -144,12 +145,19 @@ static bool MadeOfNothing(const TypeInfo& type) {  // not one that has only stat
     return type.script || (type.native && (type.native->make || type.native->record)) ||
            std::ranges::any_of(type.constructors, [](const MethodInfo& ctor) { return ctor.parameters.empty(); });
 }
+static Value Patched(const Value& thing) {  // a patch's component comes as what stands for it on its node
+    auto adaptor = Ref<Object>(thing.Followed()).As<BehaviourAdapter::Adaptor>();
+    return adaptor && adaptor->ILInstance() ? Value::Own(adaptor->ILInstance()) : thing;
+}
+static TypeInfo* ClassOf(const Value& thing) {  // an object, record, number or text
+    if (TypeInfo* ofObject = TypeInfo::OfObject(Patched(thing))) return ofObject;
+    return thing.Data() ? RefHelp::GetTypeByFullName(FullName(*thing.type)) : nullptr;
+}
 Value RefHelp::CreateInstaince(const TypeInfo& type, const Value& parent) {
     HOTFIX_STATIC(RefHelp, CreateInstaince, type, parent);
     try {
-        const TypeInfo* own = TypeInfo::OfObject(parent);
-        if (!own && parent.Data()) own = GetTypeByFullName(FullName(*parent.type));
-        if (own && GetConstructor(&type, own)) return type.New({parent});
+        const TypeInfo* own = ClassOf(parent);
+        if (own && GetConstructor(&type, own)) return type.New({type.script ? Patched(parent) : parent});
         return MadeOfNothing(type) ? type.New() : Value();
     } catch (const std::exception& error) {
         Log::Exception(error);
@@ -158,17 +166,17 @@ Value RefHelp::CreateInstaince(const TypeInfo& type, const Value& parent) {
 }
 
 // ---- One object
-static TypeInfo* ClassOf(const Value& of) {
+static bool IsClass(const Value& of) { return of.Holds<std::string>() || of.Holds<TypeInfo*>(); }  // or its full name
+static TypeInfo* ClassMeantBy(const Value& of) {
     if (auto fullName = of.Get<std::string>()) return RefHelp::GetTypeByFullName(*fullName);
-    TypeInfo* ofObject = TypeInfo::OfObject(of);
-    return ofObject ? ofObject : of.Get<TypeInfo*>().value_or(nullptr);
+    return IsClass(of) ? of.As<TypeInfo*>() : ClassOf(of);
 }
 RefType::RefType(const Value& of) : RefType(of, Value()) { HOTFIX_CTOR(of); }
-RefType::RefType(const Value& of, const Value& parent) : type(ClassOf(of)) {
+RefType::RefType(const Value& of, const Value& parent) : type(ClassMeantBy(of)) {
     fullType = type ? type->name : of.Get<std::string>().value_or("");
     if (type) {
         m_keep = type->declaration;
-        instance = TypeInfo::OfObject(of) ? of : RefHelp::CreateInstaince(*type, parent);
+        instance = IsClass(of) ? RefHelp::CreateInstaince(*type, parent) : Patched(of);
     }
     HOTFIX_CTOR(of, parent);
 }

@@ -6,7 +6,10 @@
 
 Value Method::Invoke(const Value& object, std::span<Value> args) {
     if (args.size() != types.size() - 1) throw std::invalid_argument("wrong number of arguments");
-    return Run(self == PointerTo<void> ? nullptr : object.Address(self), args.data());
+    if (self == PointerTo<void>) return Run(nullptr, args.data());
+    Value result = Run(object.Address(self), args.data());
+    result.Within(object);
+    return result;
 }
 Object* Method::Make(std::span<Value> args) {
     Run(nullptr, args.data());
@@ -159,17 +162,19 @@ static bool TryNumber(const std::type_info& wanted, const Value& value, Value& r
     return take(static_cast<int*>(nullptr)) || take(static_cast<std::int64_t*>(nullptr)) || take(static_cast<double*>(nullptr)) ||
            take(static_cast<float*>(nullptr));
 }
+template <class... To>
+static bool TryNumbers(const std::type_info& wanted, const Value& value, Value& result) {
+    return (TryNumber<To>(wanted, value, result) || ...);
+}
 Value ConvertTo(const std::type_info& wanted, const Value& value) {
     if (!value.type || *value.type == wanted || wanted == PointerTo<Value>) return value;
     Value number;
-    if (TryNumber<int>(wanted, value, number) || TryNumber<std::int64_t>(wanted, value, number) || TryNumber<float>(wanted, value, number) ||
-        TryNumber<double>(wanted, value, number) || TryNumber<short>(wanted, value, number) || TryNumber<unsigned>(wanted, value, number) ||
-        TryNumber<unsigned char>(wanted, value, number))
+    if (TryNumbers<int, std::int64_t, float, double, short, unsigned, unsigned char, unsigned short, std::uint64_t, signed char>(wanted, value, number))
         return number;
     if (value.Followed()) {
         value.Address(wanted);  // throws when it is no such object
         return value;
     }
-    if (value.Holds<int>()) return value;  // an enumeration reads its number
-    throw std::bad_cast();
+    if (!value.Holds<int>()) value.Address(wanted);  // an enumeration reads its number, a callback or list what a script has
+    return value;
 }

@@ -2,7 +2,7 @@
 
 // `class`, in the language of the scripts: it keeps what a class declares in the order written.
 static constexpr const char* kClassSource = R"lua(
-local typename, adapt = ...
+local typename, adapt, read = ...
 local owns, byName, order = {}, {}, {}
 
 local function find(own, part, name)
@@ -44,7 +44,7 @@ function class(declaration)
         local found = find(own, "object", member)
         if found == nil and root and member ~= "native" then
             local behind = rawget(object, "native")
-            if behind then return behind[member] end
+            if behind then return read(behind, member) end
         end
         return found
     end }
@@ -195,7 +195,8 @@ void OpenClasses(lua_State* lua) {
     if (luaL_loadbuffer(lua, kClassSource, std::char_traits<char>::length(kClassSource), "=class") != LUA_OK) lua_error(lua);
     lua_pushcfunction(lua, Protected<TypeName>);
     lua_pushcfunction(lua, Protected<Adapt>);
-    lua_call(lua, 2, 2);
+    lua_pushcfunction(lua, Protected<ReadBehind>);
+    lua_call(lua, 3, 2);
     lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOwns);
     lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOrder);
 }

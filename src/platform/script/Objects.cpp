@@ -284,6 +284,7 @@ std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& me
     } catch (const std::exception& error) {
         problem = "argument " + std::to_string(i + 1) + ": " + error.what();
     }
+    lua_settop(lua, first - 1 + given);  // another method of that name may still take them
     return std::nullopt;
 }
 int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value& self, int first, const std::string& name) {
@@ -293,7 +294,6 @@ int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value
         auto arguments = TakeArguments(lua, *method, first, problem);
         if (!arguments) continue;
         Value result = method->Invoke(self, *arguments);
-        result.Within(self);
         for (std::size_t i = 0; i < arguments->size(); ++i) BringBack(lua, first + static_cast<int>(i), (*arguments)[i]);
         Push(lua, result);
         return 1;
@@ -332,18 +332,18 @@ static int Subscribe(lua_State* lua) {
 static bool IsList(const Value& value) { return *value.type == PointerTo<Args>; }
 
 // ---- object.field, object:Method(…), list[i], #list, box.value
-static int Read(lua_State* lua) {
+static bool Find(lua_State* lua) {
     const Native& native = At(lua, 1);
     if (const PlainKind* plain = native.path.empty() ? FindPlain(*native.value.type) : nullptr)
-        return plain->push(lua, native.value.Data()), 1;
+        return plain->push(lua, native.value.Data()), true;
     if (native.path.empty() && IsList(native.value)) {
         auto& list = native.value.As<Args&>();
         std::size_t item = TakeStep(lua, 2).item;
         Push(lua, item >= 1 && item <= list.size() ? list[item - 1] : Value());
-        return 1;
+        return true;
     }
     if (native.path.empty() && IsBoxOfRef(*native.value.type))
-        return Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(native.value.Data()))), 1;
+        return Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(native.value.Data()))), true;
     Place from = PlaceOf(native);
     Native::Step step = TakeStep(lua, 2);
     Place place = Step(from, step);
@@ -357,9 +357,14 @@ static int Read(lua_State* lua) {
         lua_pushvalue(lua, 2);
         lua_pushcclosure(lua, Protected<CallMember>, 1);
     } else
-        throw std::out_of_range(Readable(*native.value.type) + " has no " + step.field);
-    return 1;
+        return false;
+    return true;
 }
+static int Read(lua_State* lua) {
+    if (Find(lua)) return 1;
+    throw std::out_of_range(Readable(*At(lua, 1).value.type) + " has no " + Take(lua, 2, &PointerTo<std::string>).As<std::string>());
+}
+int ReadBehind(lua_State* lua) { return Find(lua) ? 1 : 0; }
 static int Write(lua_State* lua) {
     const Native& native = At(lua, 1);
     if (native.path.empty()) {
@@ -410,7 +415,8 @@ static int NextPair(lua_State* lua) {
     return 2;
 }
 static int Pairs(lua_State* lua) {
-    Place place = PlaceOf(At(lua, 1));
+    const Native& native = At(lua, 1);
+    Place place = PlaceOf(native);
     lua_newtable(lua);
     lua_Integer count = 0;
     auto add = [&](const std::string& key) {
@@ -424,6 +430,8 @@ static int Pairs(lua_State* lua) {
         place.document->each(place.address, add);
     else if (place.type && place.type->kind == Type::Map)
         place.type->each(place.address, [&](const std::string& key, void*) { add(key); });
+    else if (native.path.empty() && IsList(native.value))
+        for (std::size_t items = native.value.As<Args&>().size(); items > 0; --items) add("");
     else if (place.type && place.type->items) {
         std::size_t items = 0;
         for (place.type->items(place.address, items); items > 0; --items) add("");
@@ -489,6 +497,12 @@ void PushNative(lua_State* lua, Native native) {
     lua_rawgetp(lua, LUA_REGISTRYINDEX, &kMeta);
     lua_setmetatable(lua, -2);
 }
+// Whoever makes an object for a script hands over a handle that keeps it, perhaps after the script has met it in its constructor.
+static bool Keeps(const Value& object) {
+    RefBase handle = object.Followed();
+    Object* found = handle.Find();
+    return found && (handle.self.owner_before(found->self) || found->self.owner_before(handle.self));
+}
 void PushObject(lua_State* lua, const Value& object) {
     const void* key = object.Followed().self.get();
     lua_rawgeti(lua, LUA_REGISTRYINDEX, ScriptState::Of(lua).objects);
@@ -497,6 +511,7 @@ void PushObject(lua_State* lua, const Value& object) {
         PushNative(lua, {object, {}});
         lua_pushvalue(lua, -1);
         lua_rawsetp(lua, -3, key);
-    }
+    } else if (Keeps(object))
+        At(lua, -1).value = object;
     lua_remove(lua, -2);
 }

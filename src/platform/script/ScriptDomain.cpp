@@ -173,7 +173,10 @@ void ScriptDomain::BindAll() { m_state->allBound = true; }
 void ScriptDomain::Adapt(TypeInfo& type, std::function<Value(const ScriptTable&)> make) {
     m_state->adapters[type.name] = std::move(make);
 }
-Object* OwnerOf(const ScriptFunction& function) { return function.Thing()->state->owner.get(); }
+Object* OwnerOf(const ScriptFunction& function) {
+    if (Object* owner = function.Thing()->state->owner.get()) return owner;
+    throw ScriptError("the script has been unloaded, and cannot be called back");  // by itself: it still runs
+}
 void AddConverter(ScriptState& state, const std::type_info& type, Value (*make)(const ScriptFunction&),
                   void (*assign)(void*, const ScriptFunction&)) {
     state.converters[type] = {make, assign};

@@ -19,8 +19,8 @@ static void* Allocate(void* owner, void* block, std::size_t before, std::size_t 
 }
 static void Count(lua_State* lua, lua_Debug*) { ScriptState::Of(lua).Spend(lua, ScriptState::kStep); }
 static int AddStack(lua_State* lua) {
-    const char* text = luaL_tolstring(lua, 1, nullptr);
-    luaL_traceback(lua, lua, text, 1);
+    std::string_view text = luaL_tolstring(lua, 1, nullptr);
+    if (text.find("\nstack traceback:") == text.npos) luaL_traceback(lua, lua, text.data(), 1);  // else of a call inside this one
     return 1;
 }
 static int Call(lua_State* lua) {

@@ -134,6 +134,7 @@ Value CopyDocument(const Place& from, const Document& to);
 Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted);
 void PushObject(lua_State* lua, const Value& object);  // the same thing is the same in Lua
 void OpenObjects(lua_State* lua);
+int ReadBehind(lua_State* lua);  // a member of the object that stands for a script's; nil when neither has it
 std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& method, int first, std::string& problem);
 int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value& self, int first, const std::string& name);
 

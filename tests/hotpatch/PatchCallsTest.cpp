@@ -1,0 +1,79 @@
+#include <gmock/gmock.h>
+
+#include "hotpatch/Trial.h"
+#include "platform/ui/Button.h"
+#include "support/PatchScript.h"
+#include "support/Test.h"
+
+using testing::HasSubstr;
+
+// What passes between the client and a patch when they call each other.
+
+static const PatchDelegateRegister::Shapes shapes([](ScriptDomain& domain) { domain.Convert<int(int)>(); });
+
+TEST_F(PlayerTest, AReplacedRoutineRunsTheOriginalInside) {
+    PatchScript patch(R"(
+        Slow = class { "P.Slow" }
+        function Slow.static.Open(bag, tab, name)
+            return coroutine.create(function()
+                coroutine.yield(original:Invoke(bag, tab + 1, name))
+                bag.m_count = bag.m_count * 10
+                coroutine.yield(original:Run(function() return bag:Open(bag.m_count + 2, name) end))
+            end)
+        end)");
+    patch.Do("original = PatchToGameInvoker.new(TrialBag, 'Open', Slow)");
+    auto bag = MakeOwned<TrialBag>();
+    RoutineRef opening = Routines::Start(bag->Open(3, "x"));
+    t.Until([&] { return opening.Done(); });
+    EXPECT_EQ(bag->m_count, 42);
+    patch.Do("original:Release()");
+}
+TEST_F(PlayerTest, AnOriginalTakesTheTablesAndFunctionsOfAPatch) {
+    PatchScript patch(R"(
+        Bag = class { "P.Bag" }
+        function Bag.static.Mix(bag, career, f, list, node, ref, last)
+            return original:Invoke(bag, career, function(x) return f:Call(x) + 1 end, { 7, 8, 9 }, node, ref, last)
+        end)");
+    patch.Do("original = PatchToGameInvoker.new(TrialBag, 'Mix', Bag)");
+    TrialBag bag;
+    auto* thing = reinterpret_cast<Thingy*>(&bag);
+    EXPECT_EQ(bag.Mix(TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing), "753same!");
+    patch.Do("original:Release()");
+}
+TEST_F(PlayerTest, WhatAnObjectHandsOutEndsWithItWhicheverWayItWasAsked) {
+    PatchScript patch(R"(
+        Bag = class { "P.Bag" }
+        function Bag.static.First(bag) return original:Invoke(bag) end)");
+    patch.Do("original = PatchToGameInvoker.new(TrialBag, 'First', Bag)");
+    for (const char* ask : {"bag:First()", "original:Invoke(bag)", "RefType.new(bag):InvokeMethodReturn('First')"}) {
+        auto bag = MakeOwned<TrialBag>();
+        patch.domain->Global("bag", Ref<TrialBag>(bag));
+        patch.Do(std::string("record, other = ") + ask + ", TrialBag.new() other:Fill(record, {})");
+        bag = {};
+        Object::FreeEnded();
+        EXPECT_THAT(patch.Say("select(2, pcall(other.Fill, other, record, {}))"), HasSubstr("missing")) << ask;
+    }
+    patch.Do("original:Release()");
+}
+TEST_F(PlayerTest, AnObjectThatAPatchMakesLivesAlsoWhenItsConstructorIsReplaced) {
+    PatchScript patch;
+    patch.Do("PatchHotFixer.ReplaceField(TrialBag, '_c__Hotfix_ctor_1', function(bag, count) bag.m_count = count * 2 end)");
+    EXPECT_EQ(patch.Say("TrialBag.new(4).m_count"), "8");
+    patch.Do("PatchHotFixer.ReplaceField(TrialBag, '_c__Hotfix_ctor_1', nil)");
+}
+TEST_F(PlayerTest, AnOverloadThatDoesNotFitLeavesTheNextOneItsArguments) {
+    PatchScript patch;
+    EXPECT_THAT(patch.Say("select(2, pcall(NetGameManager.sendmsg, 131, { list = { print } }))"), HasSubstr("argument 2: a function"));
+}
+TEST_F(PlayerTest, AnEndlessRecursionThroughTheClientNamesItsPlaceOnce) {
+    PatchScript patch;
+    patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Secret', function(bag, x) return bag:Secret(x) end)");
+    std::string error;
+    TrialBag bag;
+    try {
+        bag.CallSecret(1);
+    } catch (const ScriptError& e) { error = e.what(); }
+    EXPECT_EQ(error.find("stack traceback"), error.rfind("stack traceback"));
+    EXPECT_THAT(error, HasSubstr("overflow"));
+    patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Secret', nil)");
+}
