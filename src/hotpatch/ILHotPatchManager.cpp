@@ -34,10 +34,12 @@ Routine ILHotPatchManager::Init() {
     Release();  // another launch may have begun meanwhile
     bool done = Step("InitPatchDomain", [&] { LoadPatchDomain(*file, *signature); }) &&
                 Step("InitPatchHotFixer", [&] { InitPatchHotFixer(); }) && Step("InitPatchInvoker", [&] { InitPatchInvoker(); });
-    if (done)
+    if (done) {
         m_IsInited = true;
-    else
-        Release();
+        co_return;
+    }
+    PatchHotFixer::TakeBack();
+    Release();
 }
 
 void ILHotPatchManager::LoadPatchDomain(const std::optional<std::string>& file, const std::optional<std::string>& signature) {

@@ -1,6 +1,7 @@
 #include "hotpatch/PatchHotFixer.h"
 
 #include <algorithm>
+#include <set>
 
 #include "hotpatch/HotPatchDefine.h"
 #include "platform/base/Log.h"
@@ -8,6 +9,7 @@
 static std::weak_ptr<ScriptDomain> m_PatchDomain;
 static std::vector<TypeInfo*> m_PatchedDllAllTypes;
 static std::vector<PatchField*> m_PatchedDllFields;  // filled by what the patch declares
+static std::set<PatchField*> m_OwnFields;  // and by the patch itself
 
 // They know only their slot, which is there for the whole run: a replacement that outlives its patch still has its own.
 static Ref<PatchToGameInvoker> InvokerOf(PatchField& field) {
@@ -100,6 +102,11 @@ void PatchHotFixer::Release() {
     RefHelp::ReleaseAll();
     m_PatchedDllAllTypes.clear();
     for (PatchField* field : std::exchange(m_PatchedDllFields, {})) field->Clear();
+    m_OwnFields.clear();
+}
+void PatchHotFixer::TakeBack() {
+    HOTFIX_STATIC(PatchHotFixer, TakeBack);
+    for (PatchField* field : std::exchange(m_OwnFields, {})) field->Clear();
 }
 
 bool PatchHotFixer::ReplaceFunc(const TypeInfo& type, const std::string& functionName, const MethodInfo* info) {
@@ -112,8 +119,9 @@ bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldN
     std::string which = "Type:" + type.name + " fieldName:" + fieldName;
     if (!field) return Log::Error("ReplaceField " + which + " not find!"), false;
     if (info && !info->isStatic) return Log::Error("ReplaceField " + which + " methodInfo is not static!"), false;
+    if (info && !info->script) return Log::Error("ReplaceField " + which + " methodInfo is of no loaded patch!"), false;
     if (info)
-        field->Fill(*info, m_PatchDomain.lock());
+        field->Fill(*info, m_PatchDomain.lock()), m_OwnFields.insert(field);
     else
         field->Clear(), Log::Info("ReplaceFunction " + which + " Cannel!");
     return true;

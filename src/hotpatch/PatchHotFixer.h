@@ -6,6 +6,7 @@ struct PatchHotFixer {
     static void Use(const std::shared_ptr<ScriptDomain>& domain);  // before it is loaded: its text may already fill slots
     static void Init(const std::shared_ptr<ScriptDomain>& domain);
     static void Release();
+    static void TakeBack();  // also what the patch has replaced by itself: it could not be loaded
 
     // For patches, at any time: PatchHotFixer.ReplaceFunc(UI_BagPanel, "Refresh", function(window, tab) … end)
     // What they put here stays after Release, and works: it keeps its script alive.

@@ -133,6 +133,33 @@ TEST_F(Patch, APatchWhoseInitFailsMayUndoWhatItHasBegun) {
     t.Expect("not today");
     EXPECT_EQ(window->Describe(nullptr, true, 1), "");
 }
+TEST_F(Patch, APatchThatCannotBeLoadedLeavesNoneOfItsReplacements) {
+    const std::string fill = "\nPatchHotFixer.ReplaceFunc(TrialWindow, 'Describe', function() return 'patched' end)\n";
+    for (const char* mistake : {"Nowhere.field = 1", "function Manager:Init() error('not today') end", "function Manager:ctor() print('made') error('not today') end"}) {
+        Publish(TrialPatch() + fill + mistake);
+        EXPECT_FALSE(Load());
+        EXPECT_EQ(window->Describe(nullptr, true, 1), "") << mistake;
+    }
+    t.Expect("index a nil value (global 'Nowhere')");
+    t.Expect("not today");
+    EXPECT_EQ(std::ranges::count(t.Log(), "made"), 1);  // what could not be made is not made again to be told of its end
+}
+TEST_F(Patch, APatchThatReleasesItselfWhileItIsCalledCannotBeCalledAgain) {
+    g_manager = manager.get();
+    Publish(TrialPatch() + R"(
+        function Manager:Update()
+            release()
+            subscribed = pcall(function() window.m_onPrice:Subscribe(function() end) end)
+            replaced = PatchHotFixer.ReplaceFunc(TrialWindow, "Price", function() return 1 end)
+            print(tostring(subscribed) .. " " .. tostring(replaced))
+        end)");
+    ASSERT_TRUE(Load());
+    manager->PatchDomain()->Global("window", window);
+    manager->Update(16);
+    EXPECT_THAT(t.Log(), Contains("false false"));
+    t.Expect("is of no loaded patch");
+    EXPECT_EQ(window->Price(3, 5), 15);
+}
 TEST_F(Patch, APatchThatReleasesItselfWhileItLoadsIsGone) {
     g_manager = manager.get();
     for (const char* text : {"\nrelease()", "\nfunction Manager:Init() release() end"}) {
@@ -229,7 +256,8 @@ TEST_F(Patch, ComponentsOfAPatchLiveOnNodes) {
 TEST_F(Patch, AComponentOfAPatchKnowsItsNodeFromTheStart) {
     Publish(TrialPatch() + R"(
         local C = class { "P.Known", base = Component }
-        function C:Awake() known = self.native ~= nil end
+        C.label = Text
+        function C:Awake() known = self.native ~= nil and self.label == nil and not self.started end
         local Plain = class { "P.Plain" }
         function start(node)
             AddComponent(node, C)
@@ -245,6 +273,8 @@ TEST_F(Patch, APatchAsksAboutClasses) {
         Base.title = Text
         function Base:ctor(window) self.window = window end
         function Base:Greet() end
+        Ticker.speed = 3
+        _G.Ticker = Ticker
         Child = class { "P.Child", base = "P.Base" }
         function names(list)
             local all = {}
@@ -257,6 +287,7 @@ TEST_F(Patch, APatchAsksAboutClasses) {
             return n
         end)");
     ASSERT_TRUE(Load());
+    manager->PatchDomain()->Global("node", Node::Make("Asked"));
     auto ask = [&](const std::string& what) {
         Value answer = manager->PatchDomain()->Load("return tostring(" + what + ")", "ask");
         return answer.As<std::string>();
@@ -276,6 +307,7 @@ TEST_F(Patch, APatchAsksAboutClasses) {
         {"RefHelp.CreateInstaince(RefHelp.GetTypeByFullName('P.Base'), 'me').window", "me"},
         {"RefHelp.CreateInstaince(Child, TrialBag.new(5)).window.m_count", "5"},  // it inherits that constructor
         {"RefType.new('int'):GetField('value')", "nil"},
+        {"RefType.new(AddComponent(node, Ticker)):GetField('speed')", "3"},  // the patch's object, not what stands for it
         {"RefType.new('PatchHotFixer'):InvokeMethodReturn('GetTypeByName', 'P/Child')", "nil"},
         {"RefType.new('PatchHotFixer'):InvokeMethodReturn('GetTypeByName', 'P.Child') == Child", "true"},  // has no objects
         {"count(Child)", "0"},
