@@ -10,7 +10,9 @@
 #include "platform/device/App.h"
 #include "platform/device/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Reach.h"
+#include "ui/effects/PassEvent.h"
 
 namespace {
 struct TourStep {
@@ -41,32 +43,73 @@ static void SavePicture(const std::string& folder, const std::string& name) {
     std::printf("%s/%s.png\n", folder.c_str(), name.c_str());
 }
 
+// Who gets the click of a finger on it: through a guide's mask, the button that the guide waits for.
+static Ref<Node> ClickedBy(const Ref<Node>& node) {
+    Ref<Node> taker = EventSystem::TakerOf(node, Pointer::Click);
+    return taker && taker->Get<BtnPenetrate>() ? BtnPenetrate::ButtonAt(MiddleOf(*node).value_or(Vec2(0))) : taker;
+}
 // What keeps the step from going on: the element is not there, not shown or, for a press, out of a finger's reach.
 static std::string Obstacle(const TourStep& step, const std::string& element, bool press) {
     std::string missing;
     Ref<Node> node = NodeOf(step, element, &missing);
     if (!node) return missing.empty() ? "it has no place in the scene" : missing;
-    if (press) return WhatBlocks(*node);
-    return node->ActiveInScene() ? "" : "it is hidden";
+    if (!press) return node->ActiveInScene() ? "" : "it is hidden";
+    if (std::string blocked = WhatBlocks(*node); !blocked.empty()) return blocked;
+    return ClickedBy(node) ? "" : "there is no button below it";
 }
+namespace {
+// A window that springs open would take its buttons away from under the finger.
+struct Rest {
+    Vec2 last{-1000};
+    int frames = 0;
+    bool Reached(Vec2 at) {
+        frames = glm::distance(at, std::exchange(last, at)) < 1 ? frames + 1 : 0;
+        return frames >= 2;
+    }
+};
+// Hears whether a click gets to a node; one that has gone was closed by it.
+struct Witness {
+    Ref<PointerEvents> events;
+    std::shared_ptr<bool> heard = std::make_shared<bool>(false);
+    int subscribed = 0;
+    explicit Witness(const Ref<Node>& node) : events(node->GetOrAdd<PointerEvents>()) {
+        subscribed = events->on[Pointer::Click].Subscribe(events, [heard = heard] { *heard = true; });
+    }
+    Witness(const Witness&) = delete;
+    ~Witness() {
+        if (events) events->on[Pointer::Click].Unsubscribe(subscribed);
+    }
+    bool Heard() const { return !events || *heard; }
+};
+}  // namespace
 static Routine WaitFor(TourStep step, std::string element, bool press) {
     std::string obstacle;
-    double end = Clock::Now() + static_cast<double>(step.seconds);
+    Rest rest;
+    float waited = 0;
     auto done = [&] {
+        waited += std::min(Clock::realDelta, 0.1F);  // a machine that stands still uses up no patience
         obstacle = Obstacle(step, element, press);
-        return obstacle.empty() || Clock::Now() > end;
+        if (press && obstacle.empty() && !rest.Reached(MiddleOf(*NodeOf(step, element)).value_or(Vec2(0)))) obstacle = "it moves";
+        return obstacle.empty() || waited > step.seconds;
     };
     co_await Until(done);
     if (!obstacle.empty())
         throw std::runtime_error((press ? "cannot press " : "waited in vain for ") + element + ": " + obstacle);
 }
+// What comes up meanwhile, such as the veil over a request, may catch the press: then the player presses again.
 static Routine Press(TourStep step, std::string element) {
-    co_await WaitFor(step, element, true);
-    Vec2 at = MiddleOf(*NodeOf(step, element)).value_or(Vec2(0));
-    Input::FeedTouch(0, Touch::Began, at);
-    co_await RealSeconds(0.1);  // also while the game is paused
-    Input::FeedTouch(0, Touch::Ended, at);
-    co_await NextFrame();
+    for (int tries = 5;; --tries) {
+        co_await WaitFor(step, element, true);
+        Ref<Node> node = NodeOf(step, element);
+        Witness witness(ClickedBy(node));
+        Vec2 at = MiddleOf(*node).value_or(Vec2(0));
+        Input::FeedTouch(0, Touch::Began, at);
+        co_await RealSeconds(0.1);  // also while the game is paused
+        Input::FeedTouch(0, Touch::Ended, at);
+        co_await NextFrame();
+        if (witness.Heard()) co_return;
+        if (tries == 1) throw std::runtime_error("pressed in vain: " + element);
+    }
 }
 static Routine Play(TourStep step, std::string folder) {
     if (!step.wait.empty()) co_await WaitFor(step, step.wait, false);
