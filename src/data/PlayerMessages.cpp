@@ -93,6 +93,9 @@ static void RefreshMoney() {
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
     UIManager::RefreshUIForms(UIFormConst::MarketplacePanel);
     UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel);
+    UIManager::RefreshUIForms(UIFormConst::GuildSkill, {0});
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {4});
+    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
 }
 
 // Rising values pass a mark once: when they were below it and are no longer.

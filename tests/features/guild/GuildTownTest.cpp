@@ -70,6 +70,9 @@ TEST_F(GuildTownTest, ASkillIsLearnedOpensTheNextAndIsReset) {
 
     Press("UI_GuildSkillItem", "mBtn", 0);
     const std::string price = Reads("UI_GuildSkillPanel", "mNeedGoldNum");
+    Run("had = player.gold set_player('gold', 1)");  // spent elsewhere
+    EXPECT_THAT(Reads("UI_GuildSkillPanel", "mNeedGoldNum"), HasSubstr("<color=#FF2D2DFF>"));
+    Run("set_player('gold', had)");
     Press("UI_GuildSkillPanel", "mRefreshBtn");
     SaveLook("GuildSkillReset");
     EXPECT_EQ(Reads("UI_GuildSkillPanel", "mResetNeedDiamond"), "0");

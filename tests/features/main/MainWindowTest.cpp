@@ -29,7 +29,10 @@ TEST_F(MainWindowTest, ShowsWhoThePlayerIs) {
 TEST_F(MainWindowTest, MoneyThatComesIsSeenInTheWindowThatIsOpen) {  // what was paid for, say
     for (auto [window, ofClass, gold] : {std::tuple(UIFormConst::IslandMain, "UI_IslandMainPanel", "mGoldNum"),
                                          {UIFormConst::HomelandChallengePanel, "UI_HomelandChallengePanel", "m_GoldNum"},
-                                         {UIFormConst::MarketplacePanel, "UI_MarketplacePanel", "m_HaveGoldCount"}}) {
+                                         {UIFormConst::MarketplacePanel, "UI_MarketplacePanel", "m_HaveGoldCount"},
+                                         {UIFormConst::GuildSkill, "UI_GuildSkillPanel", "mOwnGold"},
+                                         {UIFormConst::GuildTask, "UI_GuildTaskPanel", "mOwnerGold"},
+                                         {UIFormConst::PetPanel, "UI_PetPanel", "m_GoldCost"}}) {
         Open(window);
         Run("set_player('gold', player.gold == 7 and 8 or 7)");
         EXPECT_EQ(t.Find<Text>(ofClass, gold)->text, std::to_string(Player().m_gold)) << ofClass;

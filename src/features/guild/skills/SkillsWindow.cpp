@@ -55,6 +55,7 @@ void UI_GuildSkillPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
     SetMatNum();
+    if (auto skill = SkillAt(mCurSlectedSkillIndex)) ShowCosts(*skill);  // it may have become affordable
     if (data.Whole(0) == 1) UpLevel();
     if (data.Whole(0) == 2) ShowLevels();
 }
