@@ -186,7 +186,7 @@ void LoadScene::Update() {
 }
 Routine LoadScene::DelayHide(float time) {
     HOTFIX_ROUTINE(DelayHide, time);
-    co_await Seconds(time);
+    co_await RealSeconds(time);  // a guide may stop the fight's time at its first moment
     Memory::Collect();
     SetActive(false);
 }

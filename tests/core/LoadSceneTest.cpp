@@ -77,6 +77,15 @@ TEST_F(LoadSceneTest, AFightLiesOnTopOfTheCity) {
     EXPECT_EQ(story, "leave leave return ");
     EXPECT_FALSE(screen->node().Active());
 }
+TEST_F(LoadSceneTest, ItGoesAlsoWhenAGuideHasStoppedTimeByThen) {  // on a slow phone
+    LoadScene::ChangeScene("BattleFeild", false, false);
+    ASSERT_TRUE(t.Until([] { return static_cast<bool>(Scenes::Find("Fight")); }));
+    screen->Finish();
+    Clock::scale = 0;
+    t.Run(0.5);
+    EXPECT_FALSE(screen->node().Active());
+    Clock::scale = 1;
+}
 TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     Enter("Main", "City");
     LoadScene::ChangeScene("Nowhere", false, false);
