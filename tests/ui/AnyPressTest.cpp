@@ -2,8 +2,8 @@
 // no press may end in an error, nor in a screen that has no way on.
 #include "core/PlayedWorld.h"
 #include "platform/base/Random.h"
-#include "platform/ui/Reach.h"
-#include "platform/ui/Toggle.h"
+#include "platform/ui/InputField.h"
+#include "support/Pressable.h"
 
 namespace {
 struct AnyPressTest : PlayedWorld, testing::WithParamInterface<int> {
@@ -20,17 +20,13 @@ struct AnyPressTest : PlayedWorld, testing::WithParamInterface<int> {
                 end
             end)");
     }
-    template <class T>
-    void Collect(std::vector<Ref<Component>>& to) {
-        for (const Ref<T>& one : Scenes::All<T>())
-            if (WhatBlocks(one->node()).empty()) to.push_back(one);
-    }
-    bool PressAnything() {
-        std::vector<Ref<Component>> all;
-        Collect<Button>(all), Collect<Toggle>(all);
+    bool PressAnything() {  // whether that may lead on
+        const std::vector<Ref<Node>> all = Pressable();
         if (all.empty()) return false;
-        t.Click(all[static_cast<std::size_t>(Random::Int(0, static_cast<int>(all.size())))]);
-        return true;
+        const Ref<Node> node = all[static_cast<std::size_t>(Random::Int(0, static_cast<int>(all.size())))];
+        const bool typed = static_cast<bool>(node->Get<InputField>());
+        t.Click(node);
+        return !typed;
     }
     void PressBeside() {  // closes a tip
         t.Press({20, 500});

@@ -4,8 +4,8 @@
 #include "platform/base/Log.h"
 #include "platform/device/Screen.h"
 #include "platform/ui/InputField.h"
-#include "platform/ui/Reach.h"
 #include "support/CityTest.h"
+#include "support/Pressable.h"
 #include "ui/NetWait.h"
 #include "ui/boxes/SysDialog.h"
 
@@ -35,14 +35,8 @@ struct MonkeyTest : CityTest, testing::WithParamInterface<unsigned> {
             if (n->name.starts_with("UI_OptionHelpPanel")) return true;
         return dialog && node.name == "m_CancelBtn";
     }
-    std::vector<Ref<Node>> Reachable() {
-        std::vector<Ref<Node>> all;
-        for (const Ref<Component>& one : Scenes::All<Component>())
-            if (one->Takes(Pointer::Click) && !one->node().Above<NetWait>() && MiddleOf(one->node()) && WhatBlocks(one->node()).empty()) all.push_back(&one->node());
-        return all;
-    }
     void PressSomething() {
-        std::vector<Ref<Node>> all = Reachable();
+        std::vector<Ref<Node>> all = Pressable();
         std::erase_if(all, [](const Ref<Node>& node) { return LeadsOut(*node); });
         if (all.empty() || Dice(10) == 0) return TapBeside();
         Ref<Node> node = all[static_cast<std::size_t>(Dice(all.size()))];
