@@ -29,8 +29,9 @@ static int GradesUpTo(int level) {  // the level after the last of a grade needs
     return static_cast<int>(std::ranges::count_if(lasts, [&](int last) { return last >= 1 && last < level; }));
 }
 static float GrownAttr(const HeroData& hero, HeroAttrType type, int level) {
+    constexpr int kMost = 10'000;  // no hero comes so far, and a wrong number from a server would keep the game busy for minutes
     auto [value, perLevel, gradeRate] = GrowthOf(hero, type);
-    for (int i = 2; i <= level; ++i) value += perLevel;
+    for (int i = 2; i <= std::min(level, kMost); ++i) value += perLevel;
     return value * (1 + gradeRate * static_cast<float>(GradesUpTo(level)));
 }
 static int PowerOf(std::map<HeroAttrType, float>& attrs) {

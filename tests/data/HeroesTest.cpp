@@ -60,6 +60,11 @@ TEST_F(HeroesTest, ValuesAndPowerGrowWithLevelsGradesAndPassiveSkills) {
     EXPECT_FLOAT_EQ(skilled->m_attrVals.at(InjuryFreePer), 0.01F);
     EXPECT_EQ(skilled->m_power, 180);
 }
+TEST_F(HeroesTest, AnAbsurdLevelDoesNotKeepTheGameBusy) {
+    const auto began = std::chrono::steady_clock::now();
+    EXPECT_GT(player.CreateRole(1, std::numeric_limits<int>::max(), 1, false)->m_power, 0);
+    EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::seconds(1));
+}
 
 TEST_F(HeroesTest, AHeroThatTheTablesDoNotHaveIsLeftOutAlone) {
     t.Expect("hero 77");
