@@ -1,6 +1,8 @@
+#include "hotpatch/PatchRegister.h"
 #include "platform/scene/Node.h"
 #include "platform/script/TypeInfo.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/LoopList.h"
 
 // What a patch calls on nodes and components, as the client's own code does:
 //
@@ -8,6 +10,7 @@
 //     local copy = window.m_Close:node():Copy(window:node())
 //     copy:Get(Button).onClick:Subscribe(function() … end)
 //     copy:Get(Layout).at = { 0, 120 }
+//     list:Init(#names, function(list, i) local row = list:NewRow("NameItem") … return row end, 0)
 
 namespace {
 template <auto F>
@@ -61,3 +64,8 @@ static struct {
     NamedMethod<&Node::Angles> angles{"Angles"};
     NamedMethod<&Node::SetAngles> setAngles{"SetAngles"};
 } g_nodes;
+
+// ---- Lists
+static Ref<ListRow> NewRow(LoopList& list, const std::string& name) { return list.NewRow<ListRow>(name); }
+static SceneMethod<&NewRow> g_newRow("NewRow");
+static const PatchDelegateRegister::Shapes g_fillsRows([](ScriptDomain& domain) { domain.Convert<Ref<Component>(LoopList&, int)>(); });

@@ -180,6 +180,19 @@ RefType::RefType(const Value& of, const Value& parent) : type(ClassMeantBy(of)) 
     }
     HOTFIX_CTOR(of, parent);
 }
+Args RefHelp::GetSerializeField(const Value& object) {
+    HOTFIX_STATIC(RefHelp, GetSerializeField, object);
+    const TypeInfo* type = ClassMeantBy(object);
+    return type ? GetSerializeField(*type) : Args();
+}
+TypeInfo* RefType::Type() const {
+    HOTFIX(Type);
+    return type;
+}
+const Value& RefType::Instance() const {
+    HOTFIX(Instance);
+    return instance;
+}
 RefType& RefType::operator=(const RefType& other) {
     fullType = other.fullType;
     type = other.type;

@@ -36,8 +36,9 @@ struct RefHelp {
     static const FieldInfo* GetField(const TypeInfo* type, const std::string& name);
     static const MethodInfo* GetConstructor(const TypeInfo* type, const TypeInfo* argument);
 
-    static Args GetSerializeField(
-        const TypeInfo& type);  // what templates fill: each a FieldInfo, the class's own before its base's
+    // What templates fill: each a FieldInfo, the class's own before its base's. Of an object, those of its class.
+    static Args GetSerializeField(const TypeInfo& type);
+    static Args GetSerializeField(const Value& object);
     static bool isListType(const FieldInfo& field);
     static TypeInfo* GetElementByList(const FieldInfo& field);
 
@@ -56,8 +57,8 @@ public:
     RefType(const RefType& other) : RefType() { *this = other; }
     RefType& operator=(const RefType& other);
 
-    TypeInfo* Type() const { return type; }
-    const Value& Instance() const { return instance; }
+    TypeInfo* Type() const;
+    const Value& Instance() const;
     bool Released() const { return type && type->script && !m_keep; }  // with its patch
 
     Value Call(const std::string& name, const RestArgs& arguments = {});  // throws what the method throws

@@ -9,6 +9,8 @@
 #include "core/json/JsonExt.h"
 #include "data/GameConfigData.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/LoopList.h"
 #include "support/ClientTest.h"
 #include "support/PatchScript.h"
 #include "ui/UIILBase.h"
@@ -146,8 +148,24 @@ TEST_F(PatchWindows, APatchRearrangesWhatAWindowShows) {
     EXPECT_EQ(window->Child(0)->LocalScale().x, 2);
     window->Child(0)->Get<Button>()->Press();
     EXPECT_EQ(patch.Say("sold"), "true");
+    patch.Do("sold = nil copy:Get(Button).onClick = nil");  // nobody listens any more
+    window->Child(0)->Get<Button>()->Press();
+    EXPECT_EQ(patch.Say("sold"), "nil");
     patch.Do("copy:Destroy()");
     EXPECT_EQ(window->Count(), 1);
+}
+TEST_F(PatchWindows, APatchFillsAList) {
+    auto list = Node::Make("Names", UIManager::GetInstance()->node())->Add<LoopList>();
+    list->node().Get<Layout>()->size = {300, 400};
+    PatchScript patch("names = { 'Ann', 'Bert', 'Cleo' }");
+    patch.domain->Global("list", list);
+    patch.Do(R"(list:Init(#names, function(list, i)
+        local row = list:NewRow("NameItem")
+        shown = (shown or "") .. names[i + 1] .. " "
+        return row
+    end, 0))");
+    EXPECT_EQ(patch.Say("shown"), "Ann Bert Cleo ");
+    EXPECT_EQ(list->Rows().size(), 3u);
 }
 
 TEST_F(BattleTest, ASkillStepOfAPatchFindsItsActors) {

@@ -301,6 +301,9 @@ TEST_F(Patch, APatchAsksAboutClasses) {
         {"RefHelp.IsBaseType(RefHelp.GetTypeByFullName('int'))", "true"},
         {"names(RefHelp.GetSerializeField(TrialWindow))", "m_title m_count m_parts"},  // no callbacks
         {"names(RefHelp.GetSerializeField(Child))", "title"},
+        {"names(RefHelp.GetSerializeField(TrialBag.new()))", "m_log m_count m_name"},
+        {"RefType.new(TrialBag.new()):Type() == TrialBag", "true"},
+        {"RefType.new(Child):Instance().class == Child", "true"},
         {"RefHelp.isListType(RefHelp.GetField(TrialWindow, 'm_title'))", "false"},
         {"RefHelp.GetElementByList(RefHelp.GetField(TrialWindow, 'm_parts')) == Text", "true"},
         {"RefHelp.CreateInstaince(TrialBag, 4).m_count", "4"},  // by the constructor that takes a number

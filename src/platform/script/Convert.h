@@ -57,10 +57,12 @@ void ConvertShape(ScriptState& state, R (*)(A...)) {
             state, PointerTo<Slot<A...>>,
             [](const ScriptFunction& f) { return Value::Own(Slot<A...>(OwnerOf(f), FunctionOf<R, A...>(f))); },
             [](void* field, const ScriptFunction& f) {
-                static_cast<Slot<A...>*>(field)->Set(OwnerOf(f), FunctionOf<R, A...>(f));
+                auto& callback = *static_cast<Slot<A...>*>(field);
+                f.Thing() ? callback.Set(OwnerOf(f), FunctionOf<R, A...>(f)) : callback.Clear();
             });
         AddConverter(state, PointerTo<Event<A...>>, nullptr, [](void* field, const ScriptFunction& f) {
-            static_cast<Event<A...>*>(field)->Subscribe(OwnerOf(f), FunctionOf<R, A...>(f));
+            auto& event = *static_cast<Event<A...>*>(field);
+            f.Thing() ? void(event.Subscribe(OwnerOf(f), FunctionOf<R, A...>(f))) : event.Clear();
         });
     }
 }
