@@ -52,6 +52,15 @@ TEST_F(BundleRepairTest, ADamagedDownloadIsForgottenAndThePackagedCopyServes) {
         EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "fetched again";
     }
 }
+TEST_F(BundleRepairTest, ADownloadWhoseContentHasChangedOnTheDiskIsForgotten) {
+    const auto at = newer["ui/icons"].find("new");
+    ASSERT_NE(at, std::string::npos);
+    Download();
+    ::Files::Write(ABManager::DownloadPath() + "/ui/icons", std::string(newer["ui/icons"]).replace(at, 3, "odd"));
+    t.Expect("its bytes are not those that were fetched");
+    EXPECT_EQ(Read(), "old");
+    EXPECT_FALSE(Downloaded("ui/icons"));
+}
 TEST_F(BundleRepairTest, ADamagedManifestGivesWayToThePackagedOne) {
     Download();
     Damage(ABManager::DownloadPath() + "/ab");

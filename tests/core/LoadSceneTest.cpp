@@ -12,6 +12,8 @@
 #include "platform/scene/Scenes.h"
 #include "support/PackageTest.h"
 
+static Routine AwaitFight() { co_await WaitForIntoBattle(); }
+
 namespace {
 struct LoadSceneTest : PackageTest {
     LoadSceneTest() {
@@ -86,6 +88,20 @@ TEST_F(LoadSceneTest, ItGoesAlsoWhenAGuideHasStoppedTimeByThen) {  // on a slow 
     EXPECT_FALSE(screen->node().Active());
     Clock::scale = 1;
 }
+TEST_F(LoadSceneTest, AFightRightAfterAnArrivalStaysBehindItsLoadingScreen) {
+    for (int frames : {1, 5, 7, 9}) {  // the screen fills up, waits a moment, and is hidden
+        LoadScene::ChangeScene("Main", false, false);
+        ASSERT_TRUE(t.Until([] { return Scenes::Find("City") && !Scenes::Find("Fight"); }));
+        screen->Finish();
+        t.Step(frames);
+        LoadScene::ChangeScene("BattleFeild", false, false);
+        ASSERT_TRUE(t.Until([] { return static_cast<bool>(Scenes::Find("Fight")); })) << frames;
+        t.Run(0.5);
+        EXPECT_TRUE(screen->node().Active()) << frames;
+        screen->Finish();
+        t.Run(0.5);
+    }
+}
 TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     Enter("Main", "City");
     LoadScene::ChangeScene("Nowhere", false, false);
@@ -97,8 +113,10 @@ TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     t.Expect("the battle's scene did not come");
     BattleController::InitBattleMapId(3);
     BattleController::InitBattleReport(JsonData::Create(), FightType::ARENA);
+    RoutineRef guide = Routines::Start(AwaitFight());
     LoadScene::ChangeScene("BattleFeild", false, false);
     t.Run(2);
+    EXPECT_TRUE(guide.Done()) << "there is no fight to wait for";
     EXPECT_EQ(story, "leave return ");
     EXPECT_FALSE(BattleController::BattleReportJsonData) << "the next result would show it";
     EXPECT_EQ(BattleController::MapId, -1);

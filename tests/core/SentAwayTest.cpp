@@ -1,7 +1,9 @@
 #include "battle/BattleController.h"
+#include "core/LoadScene.h"
 #include "core/PlayedWorld.h"
 #include "net/NetGameManager.h"
 #include "platform/device/App.h"
+#include "platform/device/Phone.h"
 
 TEST_F(PlayedWorld, WhoTheServerSendsAwaySignsInAgain) {
     Start();
@@ -34,6 +36,19 @@ TEST_F(PlayedWorld, WhoIsSentAwayFromAPausedFightPlaysOnAfterSigningIn) {
     EXPECT_EQ(Clock::scale, 1);
     EXPECT_EQ(BattleController::MapId, -1);
 }
+struct LeftOnTheWayTest : PlayedWorld, testing::WithParamInterface<int> {};
+TEST_P(LeftOnTheWayTest, WhoChangesTheAccountWhileTheCityLoadsComesToTheLogin) {
+    Start();
+    Wait("UI_LoginPanel", "m_PlacardCloseBtn");
+    Click("UI_LoginPanel", "m_PlacardCloseBtn");
+    Click("UI_LoginPanel", "m_EnterGameBtn");
+    t.Until([] { return LoadScene::Active->TargetScene() == "Main"; }, 20);
+    t.Step(GetParam());
+    Phone::Send("BNSDK Connector", "SdkSwitchAccount");
+    t.Step(3);
+    EnterCity();
+}
+INSTANTIATE_TEST_SUITE_P(Frames, LeftOnTheWayTest, testing::Values(1, 4));
 TEST_F(PlayedWorld, TheWayOutIsAskedFor) {
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");

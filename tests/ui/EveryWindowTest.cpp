@@ -1,3 +1,4 @@
+#include "battle/BattleController.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Reach.h"
 #include "support/CityTest.h"
@@ -96,4 +97,33 @@ TEST_F(LongWordsTest, FitIntoEveryWindow) {
         EXPECT_THAT(TextFaults(), testing::Each(testing::Not(testing::StartsWith("leaves its box")))) << name;
         CloseAll();
     }
+}
+
+// A way on that lies beside the screen is none.
+static std::vector<std::string> ButtonsBeside(int width, int height) {
+    const Rect screen{0, 0, static_cast<float>(width), static_cast<float>(height)};
+    std::vector<std::string> names;
+    for (const Ref<Button>& button : Scenes::All<Button>())
+        if (!screen.Has(MiddleOf(button->node()).value_or(Vec2(-1)))) names.push_back(button->node().name);
+    return names;
+}
+TEST_F(AnyWindowTest, TheButtonsOfTheCityAndOfAFightAreOnEveryScreen) {
+    auto look = [this](const char* place) {
+        for (auto [width, height] : {std::pair(800, 600), std::pair(3240, 1080), std::pair(1920, 1080)}) {
+            t.Screen(width, height);
+            t.Run(0.5);
+            EXPECT_THAT(ButtonsBeside(width, height), testing::IsEmpty()) << place << " " << width;
+        }
+    };
+    look("city");
+    Open(static_cast<int>(UIFormConst::HelpSettingPanel));
+    look("settings");
+    CloseAll();
+    NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", std::vector<std::int64_t>{9001}}, {"instanceId", 10201}});
+    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
+    look("fight");
+    BattleController::Active->SkipBattle();
+    ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 60));
+    t.Run(4);
+    look("result");
 }

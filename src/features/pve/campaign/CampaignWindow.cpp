@@ -136,6 +136,7 @@ void UI_BattlePanel::OnClose() {
 // ---- Refreshing
 void UI_BattlePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
+    if (!node().ActiveInScene()) return;  // a fight hides the city, and all of it is shown anew afterwards
     switch (data.Get<int>(0).value_or(-1)) {
         case 0: return UpdateHookAward();
         case 1: return mMainWin->SetMatNum(), ShowStage(data.at(1).As<int>(), Stage);

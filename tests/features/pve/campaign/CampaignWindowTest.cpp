@@ -141,6 +141,8 @@ TEST_F(CampaignWindowTest, AFightFromTheWindowLeadsBackToItAndOnwards) {
     EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 4u);
     EXPECT_FALSE(Battle().isStart());
     EXPECT_FALSE(SceneryHides()) << "the fighters";
+    Run("game.INSTANCEONHOOK { instanceId = 10101 }");  // what is told anew after a lost connection
+    EXPECT_EQ(Stages().mHookLevelId, 10101);
     ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
     Press("UI_BattleResultPanel", "m_close");
