@@ -48,6 +48,9 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
     };
     for (const auto& [expression, answer] : asked) EXPECT_EQ(patch.Say(expression), answer) << expression;
 
+    const std::size_t heroes = player.m_Roles.size();
+    EXPECT_THAT(patch.Say("pcall(function() player.m_Roles = { hero, 1 } end)"), HasSubstr("false"));
+    EXPECT_EQ(player.m_Roles.size(), heroes);  // a mistake takes none away
     patch.Do(R"(
         hero.m_roleLevel = 43
         GameConfigData.playerMaxLevel = 7

@@ -169,7 +169,11 @@ void Assign(lua_State* lua, int index, const Place& place) {
         type.assign(place.address, Take(lua, index, &type.pointer).Address(type.pointer));
     else if (type.kind == Type::Opaque || type.kind == Type::Held || !lua_istable(lua, index))
         throw std::invalid_argument("a " + FullName(type.pointer) + " cannot be set from a script");
-    else if (type.items)
+    else if (type.items && type.make && type.assign) {  // whole or not at all, and with nothing of the old items
+        Value made = type.make();
+        AssignList(lua, index, Place(made.Data(), type));
+        type.assign(place.address, made.Data());
+    } else if (type.items)
         AssignList(lua, index, place);
     else
         AssignMembers(lua, index, place);
