@@ -7,7 +7,9 @@ void FileServer::Step() {
     while (ear.Pending()) m_open.push_back(ear.Accept());
     std::erase_if(m_open, [this](Peer& peer) {
         if (!peer.Ready()) return false;
-        std::string request = peer.ReadUntil("\r\n\r\n"), path = request.substr(5, request.find(" HTTP") - 5);
+        const std::string request = peer.ReadUntil("\r\n\r\n");
+        if (!request.ends_with("\r\n\r\n")) return true;  // the client has left before it had asked
+        const std::string path = request.substr(5, request.find(" HTTP") - 5);
         asked.push_back(path.substr(0, path.find('?')));
         auto found = files.find(asked.back());
         std::string body = found == files.end() ? "" : found->second;
