@@ -22,7 +22,8 @@ enum class ShadowType;
 class Actor : public Component {
     FIELDS(Actor, Component)
     OPTIONAL_FIELDS(Actor, Owner, ActorId, EnemyId, PosId, Level, IsCopy, ReliveValue, ModLocalPosition, EquipmentData,
-                    BindBoxAndPointList, StunStar, ForceId)
+                    BindBoxAndPointList, StunStar, ForceId, Stage, PositionController, HealthController, RenderController,
+                    BuffStateController, HudController, AnimationController)
 public:
     Actor();
     ~Actor() override;

@@ -2,6 +2,7 @@
 
 #include "battle/Actor.h"
 #include "battle/BattleTest.h"
+#include "battle/actor/HealthController.h"
 #include "battle/script/ILSkillCommand.h"
 #include "battle/script/ScriptParser.h"
 #include "battle/script/SkillScriptLoader.h"
@@ -78,6 +79,7 @@ TEST_F(ClientTest, APatchTakesAndSendsMessagesOfItsOwn) {
             names = ""
             for key, value in pairs(msg.who) do names = names .. key .. "=" .. value .. " " end
             heard = #msg.list .. " " .. msg.list[2].num .. " " .. tostring(msg.missing) .. " " .. names
+            GameManager.PlayerData().mChampionArenaResultJsonData = msg.list
             msg.list[1].num = 9
             NetGameManager.sendmsg(60001, { ids = { 3, 4 }, who = msg.who, first = msg.list[1] })
             NetGameManager.sendmsg(60002, {})
@@ -96,6 +98,12 @@ TEST_F(ClientTest, APatchTakesAndSendsMessagesOfItsOwn) {
     EXPECT_NE(servers->Received(SampleServers::Game, 60002), "");
     EXPECT_EQ(patch.Say("last"), "60000");
     EXPECT_THAT(patch.Say("kept[1]"), HasSubstr("missing"));  // the message is over
+    JsonDoc& stored = GameManager::PlayerData()->mChampionArenaResultJsonData;
+    EXPECT_EQ(JsonExt::Print(stored), R"([{"num":1},{"num":2}])");
+    patch.Do("GameManager.PlayerData().mChampionArenaResultJsonData = { { num = 3 } }");
+    EXPECT_EQ(JsonExt::Print(stored), R"([{"num":3}])");
+    patch.Do("GameManager.PlayerData().mChampionArenaResultJsonData = nil");
+    EXPECT_FALSE(stored);
 }
 
 struct PatchWindows : WindowTest {};
@@ -181,6 +189,8 @@ TEST_F(BattleTest, ASkillStepOfAPatchFindsItsActors) {
             local command, step = self.command, self.command:ParamData()
             actor = command.ScriptLoader:ActorNamed(step.Other):GetActor()
             same = actor == command.ScriptParser.Stage:SearchActor("0") and actor == BattleController.Active:GetActorByPosId(0)
+            health = actor.HealthController.HP.Value
+            actor.HealthController.HP:SetValue(health - 1)
             said = step.Text .. " " .. tostring(same) .. " " .. #command.ScriptParser:ShowAllCommand()
             command._isFinished = true
         end
@@ -194,4 +204,5 @@ TEST_F(BattleTest, ASkillStepOfAPatchFindsItsActors) {
     battle.testScript = true;
     EXPECT_TRUE(t.Until([&] { return !battle.testScript; }, 3));
     EXPECT_THAT(patch.Say("said"), testing::MatchesRegex("hit true [0-9]+"));
+    EXPECT_EQ(patch.Say("health - 1"), std::to_string(battle.GetActorByPosId(0)->HealthController->HP.Value));
 }

@@ -15,6 +15,7 @@ struct Document {
     void (*print)(const void* document, std::string& to);  // as JSON
     void (*set)(void* document, const std::string& key, std::size_t item, const std::string& json);
     Value (*read)(const std::string& json);  // a new one; tables serve wherever one is wanted
+    void (*replace)(void* document, const std::string& json) = nullptr;  // all of it; null: it is only set by what it lies in
 
     const Document* next = Link(this);
     static const Document* Link(const Document* document);

@@ -145,6 +145,11 @@ static void AssignMembers(lua_State* lua, int index, const Place& place) {
     }
 }
 void Assign(lua_State* lua, int index, const Place& place) {
+    if (place.document && place.document->replace) {
+        std::string text;
+        PrintJson(lua, index, text);
+        return place.document->replace(place.address, text);
+    }
     const Type& type = *place.type;
     const auto& converters = ScriptState::Of(lua).converters;
     if (auto found = converters.find(type.pointer); found != converters.end())
