@@ -12,11 +12,13 @@ static void Tell(Notice notice, const Args& args = {}) {
 }
 void App::Quit() { g_quitting = true; }
 bool App::Quitting() { return g_quitting; }
+static void KeepSettings() {
+    Prefs::Save();
+    SecretPrefs::Save();
+}
 void App::Pause(bool paused) {
     Tell(Notice::ApplicationPause, {paused});
-    if (!paused) return;
-    Prefs::Save();  // a phone may end a paused program without a word
-    SecretPrefs::Save();
+    if (paused) KeepSettings();  // a phone may end a paused program without a word
 }
 void App::Focus(bool focused) { Tell(Notice::ApplicationFocus, {focused}); }
 
@@ -31,4 +33,11 @@ static void SayGoodbye() {
     static bool said = false;
     if (g_quitting && !std::exchange(said, true)) Tell(Notice::ApplicationQuit);
 }
-static const bool registered = Frame::Add(Frame::Removals, SayGoodbye, -10);
+static void KeepSettingsAtTimes() {  // a program that is killed or crashes loses the last seconds alone
+    constexpr double kSeconds = 5;
+    static double next = 0;
+    if (Clock::realTime < next) return;
+    next = Clock::realTime + kSeconds;
+    KeepSettings();
+}
+static const bool registered = Frame::Add(Frame::Removals, SayGoodbye, -10) && Frame::Add(Frame::Removals, KeepSettingsAtTimes);

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// Small values that outlive the run, by key. Changes reach the disk with Save and at exit.
+// Small values that outlive the run, by key. Changes reach the disk with Save, every few seconds and at exit.
 template <bool Secret>
 struct PrefsOf {
     static bool Has(const std::string& key);

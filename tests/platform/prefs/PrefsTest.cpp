@@ -63,6 +63,13 @@ TEST_F(PrefsTest, APausedProgramMayBeKilled) {
     EXPECT_EQ(Prefs::Int("music"), 3);
     EXPECT_EQ(SecretPrefs::Text("pwd"), "open sesame");
 }
+TEST_F(PrefsTest, AProgramThatIsKilledLosesTheLastSecondsAlone) {
+    Prefs::SetInt("music", 3);
+    t.Run(6);
+    Prefs::SetInt("music", 4);
+    Restart();
+    EXPECT_EQ(Prefs::Int("music"), 3);
+}
 TEST_F(PrefsTest, ADamagedFileCostsTheValuesButNotTheProgram) {
     Files::Write(home + "/prefs.json", "{\"a\": 1, \"b");
     t.Expect("broken JSON");
