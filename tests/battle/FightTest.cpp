@@ -19,6 +19,7 @@
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Toggle.h"
 #include "support/Looks.h"
 
 namespace {
@@ -135,6 +136,7 @@ TEST_F(FightTest, LooksAsAPlayerSeesIt) {
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn"));
     t.Run(0.5);
     SaveLook("fight_statistics");
+    EXPECT_TRUE(t.Find<Toggle>("UI_BattleStatistics", "m_damageTog")->On());
     EXPECT_THAT(TextFaults(), testing::Each(testing::StartsWith("hidden behind"))) << "it lies over the page";
 }
 TEST_F(FightTest, AllFightersAndTheirShadowsAreSeenOnNarrowAndOnWideScreens) {

@@ -5,6 +5,8 @@
 #include "battle/actor/AnimationController.h"
 #include "battle/preview/MiniBattleController.h"
 #include "core/ABManager.h"
+#include "data/TableWrapper.h"
+#include "data/tables/HeroTables.h"
 #include "platform/assets/Template.h"
 #include "platform/motion/Clip.h"
 #include "platform/render/Camera.h"
@@ -56,6 +58,21 @@ TEST_F(PreviewTest, NobodyAppearsAfterItWasStopped) {
         battle->StopBattle();
     }
     ExpectNothingLeft();
+}
+TEST_F(PreviewTest, StoppedOnTheWayToTheNextEnemyNobodyComes) {
+    bool runs = false;
+    battle->onRun.Subscribe(battle, [&](bool on) { runs = on; });
+    battle->StartBattle({1001, 2001}, {1});
+    ASSERT_TRUE(t.Until([&] { return runs; }, 60));
+    battle->StopBattle();
+    ExpectNothingLeft();
+}
+TEST_F(PreviewTest, AnAttackMayAimAtAPointOfItsOwnScene) {
+    const_cast<HeroData&>(*TableWrapper<HeroData>::Instance->GetData(2001)).BaseAttAct = 1102;  // its fire burns among the enemies
+    battle->StartBattle({2001}, {3});
+    ASSERT_TRUE(t.Until([&] { return Shown(); }));
+    Ref<Actor> enemy = battle->GetActorByPosId("6");
+    EXPECT_TRUE(t.Until([&] { return !enemy; }, 30));
 }
 TEST_F(PreviewTest, StoppedWhileItLoadsAndStartedAgainItPlays) {
     for (int frames : {0, 1, 2, 3, 4}) {

@@ -13,8 +13,10 @@
 #include "sdk/Telvin.h"
 #include "sdk/Vantor.h"
 #include "data/tables/StageTables.h"
+#include "support/CityTest.h"
 #include "support/SampleTables.h"
 #include "support/SampleTest.h"
+#include "ui/NetWait.h"
 
 using testing::HasSubstr;
 
@@ -46,7 +48,7 @@ static const Partner kPartners[] = {
     {"DrChannel", Make<DrChannel>, 9502, 6, "SDK Connector", "LoginResultCallBack", kLogin, "",
      R"(pay("order-1", "6", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "DRPaySuccessCallBack", "1#1"},
     {"Morvash", Make<Morvash>, 9202, 4, "SDK Connector", "LoginResultCallBack", kLogin, "",
-     R"(gamePay("order-1", "gem", "gem", 1, 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "MorvashPayFailedCallBack", "1#1#6.99"},
+     R"(gamePay("order-1", "gem", "gem", 1, 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "MorvashPayFailedCallBack", "1#1"},
     {"Lumbry", Make<Lumbry>, 9602, 8, "L9SDK Connector", "IosLoginResultCallBack",
      R"({"uid":"ab12","token":"fresh","time":42,"sessid":"s7"})", "42##s7", kPay, "LumbryPayCallBack", "1#1"},
 };
@@ -115,3 +117,17 @@ TEST_P(ChannelsTest, OnlyAPhoneThatAsksThePlayerCanKeepTheGameRunning) {
     EXPECT_TRUE(App::Quitting());
 }
 INSTANTIATE_TEST_SUITE_P(All, ChannelsTest, testing::ValuesIn(kPartners), [](const auto& info) { return std::string(info.param.name); });
+
+TEST_F(CityTest, TheOfficialChannelHearsThePhoneToo) {
+    Phone::Send("SDK Connector", "SetScreenAdapter", "True");
+    t.Step(2);
+    EXPECT_TRUE(GameManager::FullScreen());
+    GameManager::SetFullScreen(false);
+    SDK::current()->Pay("order-1", "1", ZF_Type::ZF_Google, "12", "gem", "Gem", 6.99, 1);
+    EXPECT_TRUE(NetWait::Shown());
+    for (const char* state : {"0", "1"}) {  // still under way, then over
+        Phone::Send("SDK Connector", "PayCallBack", state);
+        t.Step(2);
+        EXPECT_EQ(NetWait::Shown(), state[0] == '0');
+    }
+}

@@ -208,6 +208,7 @@ TEST_F(MainWindowTest, TheDaysRechargeIsCountedDownAlsoWhenItBeginsLater) {
 TEST_F(MainWindowTest, WithoutTheServersTimeThereIsNoCountdown) {
     Player().m_serverTime = 0;
     TestMillSecond::mInstance->CheckTime();
+    EXPECT_EQ(TestMillSecond::isstop, 0);
     t.Step(2);
     EXPECT_FALSE(Main<Text>("m_FirstChargeTime")->Enabled());
 }
