@@ -118,7 +118,7 @@ void PartnerConnector::InitCallBack(std::string jsonResult) { HOTFIX(InitCallBac
 void PartnerConnector::ExitLoginCallBack(std::string result) { HOTFIX(ExitLoginCallBack, result); }
 void PartnerConnector::SdkSwitchAccount() {
     HOTFIX(SdkSwitchAccount);
-    GameManager::Manager()->SwitchAccount("", "");
+    if (Ref<GameManager> manager = GameManager::Manager()) manager->SwitchAccount("", "");  // else it is on its way to the login
 }
 void PartnerConnector::ExitGameCallBack(std::string state) {
     HOTFIX(ExitGameCallBack, state);

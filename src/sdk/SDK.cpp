@@ -52,6 +52,7 @@ void SDK::Login(loginDelegate cb) {
 }
 void SDK::LoginCallback() {
     HOTFIX(LoginCallback);
+    if (!GameManager::Manager()) return;  // the next launch asks the phone again
     if (_IsSameAccount())
         m_logincb.Call(true);
     else
