@@ -19,10 +19,10 @@ void Utility::SortItems(std::vector<Shared<S_Item>>& _items) {
 static auto RoleKey(const S_Role& role, enumRoleListSortType by) {
     const HeroData& hero = *role.m_heroData;
     using Key = std::array<std::int64_t, 7>;
-    const std::int64_t star = hero.MaxStar, grade = role.m_roleGradLevel, level = role.m_roleLevel;
+    const std::int64_t star = hero.MaxStar, grade = role.m_roleGradLevel, level = role.m_roleLevel, power = role.m_power;
     if (by == enumRoleListSortType::Grade) return Key{-grade, -star, -level, -hero.Group, hero.ID, role.m_guid};
     if (by == enumRoleListSortType::Level) return Key{-level, -star, -grade, -hero.Group, hero.ID, role.m_guid};
-    return Key{-star, -role.m_power, -grade, -level, -hero.Group, hero.ID, role.m_guid};
+    return Key{-star, -power, -grade, -level, -hero.Group, hero.ID, role.m_guid};
 }
 void Utility::SortMyRoleList(std::vector<Shared<S_Role>>& _roleList, enumRoleListSortType _sortType) {
     HOTFIX_STATIC(Utility, SortMyRoleList, _roleList, _sortType);
