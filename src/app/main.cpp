@@ -34,8 +34,8 @@ static void StartServers(const std::string& folder) {
     }
 }
 
-// A template to begin with: what a class looks like as long as it has none. "UI_FriendPanel UI_FriendList": with a page that
-// is no field of it. With a width: as the row of a list.
+// A template to begin with: what a class looks like as long as it has none. "UI_MyPanel UI_MyList": with a page that is
+// no field of it. With a width: as the row of a list.
 static void PrintDraft(const std::string& names, float width) {
     std::vector<const ClassInfo*> classes;
     std::istringstream each(names);
