@@ -6,12 +6,6 @@
 #include "data/tables/StageTables.h"
 #include "net/MessageHandler.h"
 
-// The constants that the game server hands out when the player enters.
-struct GameConfig : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(GameConfig)
-
 STATIC_FIELDS(GameConfigData, playerMaxLevel, namecost, speedlevel, speedvip, VIPMAXLEVEL, MaxGuideId, IsChatRed,
               RoleMaxLevel, RoleGradeMax, GradeMaxLevel0, GradeMaxLevel1, GradeMaxLevel2, GradeMaxLevel3, GradeMaxLevel4,
               GradeMaxLevel5, GradeMaxLevel61, GradeMaxLevel62, GradeMaxLevel63, GradeMaxLevel64, GradeMaxLevel65,
@@ -197,8 +191,8 @@ static void SetAbsent(T& value, int absent) {
     else value.clear();
 }
 
-void GameConfig::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+// The constants that the game server hands out when the player enters.
+ON_MESSAGE(GameConfig) {
     const JsonData& config = msg["gameConfig"];
     for (const Constant& constant : kConstants) {
         const JsonData* found = config.TryGetValue(constant.key);

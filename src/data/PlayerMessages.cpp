@@ -12,19 +12,6 @@
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 
-struct BaseInfo : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-struct UpdatePlayerInfo : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-struct RefreshTime : MessageHandler {  // something has a new time at which it refreshes
-    void Execute(JsonData& msg) override;
-};
-HANDLER(BaseInfo)
-HANDLER(UpdatePlayerInfo)
-HANDLER(RefreshTime)
-
 // ---- Parts of both messages
 static void ReadPay(PlayerData& player, const JsonData& pay) {
     player.mHadFirstPay = pay["firstPay"].As<int>() > 0;
@@ -62,8 +49,7 @@ static void ReadPlayer(PlayerData& player, const JsonData& msg) {
     player.m_treeEnergy = msg["treeEnergy"];
     player.m_guideId = msg["guideId"];
 }
-void BaseInfo::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(BaseInfo) {
     PlayerData& player = *GameManager::PlayerData();
     ReadPlayer(player, msg);
     ReadPay(player, msg["recharge"]);
@@ -152,8 +138,7 @@ static void UpdateValues(PlayerData& player, const JsonData& msg) {
     std::int64_t& nextPoint = player.m_FriendListInfo.m_TIliTime;
     if (ReadIfThere(msg, "m_TIliTime", nextPoint)) player.m_TimerManager.SetTimer(GameConfigData::TiliTime, nextPoint);
 }
-void UpdatePlayerInfo::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(UpdatePlayerInfo) {
     PlayerData& player = *GameManager::PlayerData();
     if (ReadIfThere(msg, "guideId", player.m_guideId))
         player.m_guideId == 40 ? Tutorial::Block(false) : Tutorial::Trigger(player.m_guideId);
@@ -175,8 +160,7 @@ void UpdatePlayerInfo::Execute(JsonData& msg) {
     if (const JsonData* tower = msg.TryGetValue("towerFloor")) ReadTower(player, *tower);
 }
 
-void RefreshTime::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(RefreshTime) {  // something has a new time at which it refreshes
     constexpr int comshop = 42;  // the ordinary shop: the other actions' times come with their own messages
     const int actionType = msg["actionType"], secTime = msg["secTime"];
     ShopListInfo& shop = GameManager::PlayerData()->m_ShopListInfo;

@@ -74,52 +74,14 @@ static void TakeAccount(const JsonData& msg, int taken) {
     SDK::current()->ChangeAccount(msg["acc"], msg["pwd"]);
     UIManager::RefreshUIForms(UIFormConst::HelpSettingPanel, {1});
 }
-struct Register : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(Register)
-
-void Register::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
-    TakeAccount(msg, 1011);
-}
-struct Modify_Acc : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(Modify_Acc)
-
-void Modify_Acc::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
-    TakeAccount(msg, 1011);
-}
-struct Modify_Pwd : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(Modify_Pwd)
-
-void Modify_Pwd::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
-    TakeAccount(msg, 1017);
-}
+ON_MESSAGE(Register) { TakeAccount(msg, 1011); }
+ON_MESSAGE(Modify_Acc) { TakeAccount(msg, 1011); }
+ON_MESSAGE(Modify_Pwd) { TakeAccount(msg, 1017); }
 
 // A forgotten password: the answer comes by mail.
-struct Find_Pwd : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(Find_Pwd)
-
-void Find_Pwd::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(Find_Pwd) {
     TopTips::ShowTopTips(TextOf(msg["code"], {{0, 1012}, {1, 1007}, {4, 1013}, {11, 1016}}, 1017));
 }
 
 // The game server ends the session.
-struct QuitGame : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(QuitGame)
-
-void QuitGame::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
-    GameManager::GameNet()->quitGame();
-}
+ON_MESSAGE(QuitGame) { GameManager::GameNet()->quitGame(); }

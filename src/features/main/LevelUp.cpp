@@ -14,13 +14,7 @@
 
 STATIC_FIELDS(LevelUp, showReview)
 
-struct TeamLevelUp : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-HANDLER(TeamLevelUp)
-
-void TeamLevelUp::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(TeamLevelUp) {
     constexpr int campaign = 21;  // its window celebrates once the fight is over
     const int level = msg["level"], diamond = msg["diamond"], opentype = msg["opentype"], openimg = msg["openimg"];
     const bool inCampaign = msg["action"].As<int>() == campaign, guided = GameManager::PlayerData()->m_guideId >= 0;

@@ -7,19 +7,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-struct ChangeHead : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-struct ChangeName : MessageHandler {
-    void Execute(JsonData& msg) override;
-};
-struct RandomChangeName : MessageHandler {  // the name that a new role begins with
-    void Execute(JsonData& msg) override;
-};
-HANDLER(ChangeHead)
-HANDLER(ChangeName)
-HANDLER(RandomChangeName)
-
 static void TellChannel(const JsonData& msg) {
     const JsonData* name = msg.TryGetValue("name");
     if (!name) return;
@@ -27,20 +14,17 @@ static void TellChannel(const JsonData& msg) {
     SDK::current()->CollectRoleData(false);
 }
 
-void ChangeHead::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(ChangeHead) {
     if (msg["code"] != 0) return;
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::Head});
     RefreshMainWindow(RefreshMain::Head);
 }
-void ChangeName::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(ChangeName) {
     if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::UI});
     TellChannel(msg);
 }
-void RandomChangeName::Execute(JsonData& msg) {
-    HOTFIX(Execute, msg);
+ON_MESSAGE(RandomChangeName) {  // the name that a new role begins with
     if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
     UIManager::RefreshUIForms(UIFormConst::RandomPlayerNamePanel);
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::UI});
