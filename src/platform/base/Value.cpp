@@ -2,6 +2,8 @@
 
 #include "platform/base/Fields.h"
 
+struct Wait;
+
 Value Value::Refer(const std::type_info& type, const RefBase& x) {
     Value v;
     v.type = &type;
@@ -45,6 +47,7 @@ void* Value::Find(const std::type_info& wanted, const std::type_info* number) co
     void* object = Data();
     if (!object) return nullptr;
     if (*type == wanted || (number && *type == *number) || (m_number && *m_number == wanted)) return object;
+    if (wanted == PointerTo<Wait>) return nullptr;  // asked of each asset that a routine hands out: too often to throw
     if (m_how == Follows && wanted == PointerTo<Object>) return object;
     const ClassInfo* c = m_how == Follows ? FindClass(typeid(*static_cast<Object*>(object))) : FindClassByPointer(*type);
     while (c && c->pointer != wanted) c = c->base;  // an object also passes for its bases
