@@ -2,8 +2,9 @@
 #include "data/records/GuildWarRecords.h"
 #include "ui/UIBaseItem.h"
 
-// How the last war ended: a button for each round leads to its pairs.
 class UI_GuildBattleFinalItem;
+
+// How the last war ended: a button for each round leads to its pairs.
 class UI_GuildBattleFinalPanel : public UIBaseItem {
     FIELDS(UI_GuildBattleFinalPanel, UIBaseItem, m_ItemBtn0, m_ItemBtn1, m_ItemBtn2, m_ItemBtn3, m_ItemObj0, m_ItemObj1, m_ItemObj2, m_ItemObj3, m_Title,
            m_Text1, m_Text2, m_Text3, m_Text4)
