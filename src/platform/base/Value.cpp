@@ -2,8 +2,6 @@
 
 #include "platform/base/Fields.h"
 
-struct Wait;
-
 Value Value::Refer(const std::type_info& type, const RefBase& x) {
     Value v;
     v.type = &type;
@@ -43,17 +41,20 @@ void* Value::Data() const {
     if (m_how == Borrowed && m_hold && *static_cast<bool*>(m_hold.get())) ThrowMissing(*type);
     return object;
 }
-void* Value::Find(const std::type_info& wanted, const std::type_info* number) const {
+void* Value::Look(const std::type_info& wanted, const std::type_info* number) const {
     void* object = Data();
     if (!object) return nullptr;
     if (*type == wanted || (number && *type == *number) || (m_number && *m_number == wanted)) return object;
-    if (wanted == PointerTo<Wait>) return nullptr;  // asked of each asset that a routine hands out: too often to throw
     if (m_how == Follows && wanted == PointerTo<Object>) return object;
     const ClassInfo* c = m_how == Follows ? FindClass(typeid(*static_cast<Object*>(object))) : FindClassByPointer(*type);
     while (c && c->pointer != wanted) c = c->base;  // an object also passes for its bases
     if (c) return object;
-    if (void* read = readScript ? readScript(*this, wanted) : nullptr) return read;
-    throw std::bad_cast();
+    return readScript ? readScript(*this, wanted) : nullptr;
+}
+void* Value::Find(const std::type_info& wanted, const std::type_info* number) const {
+    void* found = Look(wanted, number);
+    if (!found && Data()) throw std::bad_cast();
+    return found;
 }
 std::shared_ptr<void> Value::Kept(const std::type_info& wanted) const {
     void* object = Find(wanted);

@@ -95,10 +95,10 @@ public:
     template <class T>
     bool Holds() const {
         try {
-            if constexpr (std::is_pointer_v<T>) return Find(PointerTo<std::remove_pointer_t<T>>) != nullptr;
-            else if constexpr (IsRef<T>) return static_cast<bool>(AsRef(static_cast<T*>(nullptr)));
-            else if constexpr (IsPtr<T>) return static_cast<bool>(AsPtr(static_cast<T*>(nullptr)));
-            else return Find(PointerTo<T>, Number<T>()) != nullptr;
+            if constexpr (std::is_pointer_v<T>) return Look(PointerTo<std::remove_pointer_t<T>>) != nullptr;
+            else if constexpr (IsRef<T>) return LooksLike(static_cast<T*>(nullptr)) && AsRef(static_cast<T*>(nullptr));
+            else if constexpr (IsPtr<T>) return LooksLike(static_cast<T*>(nullptr)) && AsPtr(static_cast<T*>(nullptr));
+            else return Look(PointerTo<T>, Number<T>()) != nullptr;
         } catch (const std::exception&) { return false; }
     }
     std::optional<std::int64_t> Whole() const;  // any whole number or enumeration, whatever its width
@@ -142,8 +142,13 @@ private:
     Ptr<T> AsPtr(Ptr<T>*) const {
         return std::static_pointer_cast<T>(Kept(PointerTo<T>));
     }
+    template <template <class> class Handle, class T>
+    bool LooksLike(Handle<T>*) const {
+        return Look(PointerTo<T>) != nullptr;
+    }
     std::shared_ptr<void> Kept(const std::type_info& wanted) const;
-    void* Find(const std::type_info& wanted, const std::type_info* number = nullptr) const;
+    void* Look(const std::type_info& wanted, const std::type_info* number = nullptr) const;  // null also for another type
+    void* Find(const std::type_info& wanted, const std::type_info* number = nullptr) const;  // null when empty
 
     How m_how = Owned;
     alignas(8) mutable std::byte m_small[16] = {};
