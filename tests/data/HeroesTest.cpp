@@ -60,10 +60,10 @@ TEST_F(HeroesTest, ValuesAndPowerGrowWithLevelsGradesAndPassiveSkills) {
     EXPECT_FLOAT_EQ(skilled->m_attrVals.at(InjuryFreePer), 0.01F);
     EXPECT_EQ(skilled->m_power, 180);
 }
-TEST_F(HeroesTest, AnAbsurdLevelDoesNotKeepTheGameBusy) {
-    const auto began = std::chrono::steady_clock::now();
-    EXPECT_GT(player.CreateRole(1, std::numeric_limits<int>::max(), 1, false)->m_power, 0);
-    EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::seconds(1));
+TEST_F(HeroesTest, AHeroGrowsToACertainLevelOnly) {  // a server's absurd one would keep the game busy for minutes
+    auto power = [this](int level) { return player.CreateRole(1, level, 1, false)->m_power; };
+    EXPECT_GT(power(10'000), power(9'999));
+    EXPECT_EQ(power(std::numeric_limits<int>::max()), power(10'000));
 }
 
 TEST_F(HeroesTest, AHeroThatTheTablesDoNotHaveIsLeftOutAlone) {
