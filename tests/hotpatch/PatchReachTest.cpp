@@ -14,8 +14,8 @@
 #include "platform/ui/LoopList.h"
 #include "support/ClientTest.h"
 #include "support/PatchScript.h"
+#include "support/WidgetTest.h"
 #include "ui/UIILBase.h"
-#include "ui/WidgetTest.h"
 #include "ui/boxes/MsgBox.h"
 
 using testing::Contains;

@@ -10,7 +10,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "support/WayIn.h"
-#include "ui/WidgetTest.h"
+#include "support/WidgetTest.h"
 
 // A player who has just come into the main city of the sample world, between its servers.
 struct CityTest : WidgetTest, WayIn {

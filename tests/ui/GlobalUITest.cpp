@@ -4,8 +4,8 @@
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "support/WidgetTest.h"
 #include "ui/NetWait.h"
-#include "ui/WidgetTest.h"
 #include "ui/boxes/SysDialog.h"
 #include "ui/tips/TopTips.h"
 

@@ -1,6 +1,6 @@
 #include "core/LoadScene.h"
 #include "platform/ui/Canvas.h"
-#include "ui/WidgetTest.h"
+#include "support/WidgetTest.h"
 
 TEST_F(WidgetTest, TheLoadingScreenCanBeRead) {
     Ref<Node> canvas = Node::Make("Canvas");

@@ -3,7 +3,7 @@
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
-#include "ui/WidgetTest.h"
+#include "support/WidgetTest.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"
 

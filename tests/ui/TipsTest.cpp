@@ -3,7 +3,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/WidgetTest.h"
+#include "support/WidgetTest.h"
 #include "ui/boxes/EventMask.h"
 #include "ui/cells/ItemCells.h"
 #include "ui/cells/UI_ItemCell.h"

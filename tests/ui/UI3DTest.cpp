@@ -3,9 +3,9 @@
 #include "battle/Actor.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
+#include "support/WidgetTest.h"
 #include "ui/UIBaseForm.h"
 #include "ui/UIMaskManager.h"
-#include "ui/WidgetTest.h"
 
 namespace {
 // A window with a place for a model.

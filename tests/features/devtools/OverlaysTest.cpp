@@ -9,7 +9,7 @@
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Text.h"
-#include "ui/WidgetTest.h"
+#include "support/WidgetTest.h"
 
 using testing::Contains;
 using testing::Not;

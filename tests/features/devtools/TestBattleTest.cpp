@@ -14,7 +14,7 @@
 #include "platform/render/DrawList.h"
 #include "platform/ui/Controls.h"
 #include "support/SampleTables.h"
-#include "ui/WidgetTest.h"
+#include "support/WidgetTest.h"
 
 using testing::IsEmpty;
 

@@ -1,7 +1,7 @@
 #include "features/guide/Tutorial.h"
 
 #include "platform/ui/Button.h"
-#include "ui/WidgetTest.h"
+#include "support/WidgetTest.h"
 
 namespace {
 // The tutorial's overlay, and a window whose template brings two steps: first to buy, then to sell.

@@ -2,7 +2,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
-#include "ui/WidgetTest.h"
+#include "support/WidgetTest.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

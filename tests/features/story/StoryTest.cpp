@@ -3,7 +3,7 @@
 #include "core/LoadScene.h"
 #include "core/UISound.h"
 #include "platform/ui/Text.h"
-#include "ui/WidgetTest.h"
+#include "support/WidgetTest.h"
 
 namespace {
 struct StoryTest : WidgetTest {

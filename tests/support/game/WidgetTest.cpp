@@ -1,4 +1,4 @@
-#include "ui/WidgetTest.h"
+#include "support/WidgetTest.h"
 
 WidgetTest::WidgetTest() {
     App::packageFolder = std::string(kBuildFolder) + "/sample";
