@@ -12,19 +12,6 @@
 //     copy:Get(Layout).at = { 0, 120 }
 //     list:Init(#names, function(list, i) local row = list:NewRow("NameItem") … return row end, 0)
 
-namespace {
-template <auto F>
-struct SceneMethod;  // of the class of the function's first parameter
-template <class S, class R, class... A, R (*F)(S&, A...)>
-struct SceneMethod<F> final : Method {
-    explicit SceneMethod(const char* itsName) : Method(PointerTo<S>, typeid(SceneMethod), SignatureOf<R, A...>::types, itsName) {}
-    Value Run(void* object, Value* args) override {
-        auto call = [object](A... a) -> R { return F(*static_cast<S*>(object), std::forward<A>(a)...); };
-        return RunBoxed<R, decltype(call)&, A...>(call, args, std::index_sequence_for<A...>());
-    }
-};
-}  // namespace
-
 // ---- Components
 static Ref<Node> NodeOf(Component& component) { return component.node(); }
 static void StartRoutine(Component& component, Routine routine) { component.StartRoutine(std::move(routine)); }  // a coroutine
@@ -32,8 +19,8 @@ static struct {
     NamedMethod<&Component::SetActive> setActive{"SetActive"};
     NamedMethod<&Component::Enabled> enabled{"Enabled"};
     NamedMethod<&Component::SetEnabled> setEnabled{"SetEnabled"};
-    SceneMethod<&NodeOf> node{"node"};
-    SceneMethod<&StartRoutine> startRoutine{"StartRoutine"};
+    NamedMethod<&NodeOf> node{"node"};
+    NamedMethod<&StartRoutine> startRoutine{"StartRoutine"};
 } g_components;
 
 // ---- Nodes
@@ -44,17 +31,17 @@ static Ref<Node> Search(Node& node, const std::string& path) { return node.Searc
 static void SetParent(Node& node, Ref<Node> parent) { node.SetParent(parent); }
 static Ref<Component> Get(Node& node, const TypeInfo& type) { return type.native ? node.Get(*type.native) : Ref<Component>(); }
 static struct {
-    SceneMethod<&Name> name{"Name"};
+    NamedMethod<&Name> name{"Name"};
     NamedMethod<&Node::Active> active{"Active"};
     NamedMethod<&Node::SetActive> setActive{"SetActive"};
     NamedMethod<&Node::Parent> parent{"Parent"};
     NamedMethod<&Node::Count> count{"Count"};
-    SceneMethod<&ChildAt> childAt{"Child"};  // from 0
-    SceneMethod<&ChildNamed> childNamed{"Child"};
-    SceneMethod<&Search> search{"Search"};
-    SceneMethod<&SetParent> setParent{"SetParent"};
+    NamedMethod<&ChildAt> childAt{"Child"};  // from 0
+    NamedMethod<&ChildNamed> childNamed{"Child"};
+    NamedMethod<&Search> search{"Search"};
+    NamedMethod<&SetParent> setParent{"SetParent"};
     NamedMethod<&Node::SetOrder> setOrder{"SetOrder"};
-    SceneMethod<&Get> get{"Get"};
+    NamedMethod<&Get> get{"Get"};
     NamedMethod<&Node::Copy> copy{"Copy"};
     NamedMethod<&Node::Destroy> destroy{"Destroy"};
     NamedMethod<&Node::LocalPos> localPos{"LocalPos"};
@@ -67,5 +54,5 @@ static struct {
 
 // ---- Lists
 static Ref<ListRow> NewRow(LoopList& list, const std::string& name) { return list.NewRow<ListRow>(name); }
-static SceneMethod<&NewRow> g_newRow("NewRow");
+static NamedMethod<&NewRow> g_newRow("NewRow");
 static const PatchDelegateRegister::Shapes g_fillsRows([](ScriptDomain& domain) { domain.Convert<Ref<Component>(LoopList&, int)>(); });

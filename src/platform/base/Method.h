@@ -111,24 +111,28 @@ Value RunBoxed(F&& call, [[maybe_unused]] Value* args, std::index_sequence<I...>
     }
 }
 
-// One method of a platform class, named in its METHODS.
-template <auto M>
-struct NamedMethod;
-template <class S, class R, class... A, R (S::*M)(A...)>
-struct NamedMethod<M> final : Method {
-    explicit NamedMethod(const char* itsName) : Method(PointerTo<S>, typeid(NamedMethod), SignatureOf<R, A...>::types, itsName) {}
-    Value Run(void* object, Value* args) override {
-        auto call = [object](A... a) -> R { return (static_cast<S*>(object)->*M)(std::forward<A>(a)...); };
+// One method of a platform class, named in its METHODS, or a function that serves as one: its first parameter is the object.
+template <auto M, class S, class R, class... A>
+struct NamedMethodOf : Method {
+    explicit NamedMethodOf(const char* itsName) : Method(PointerTo<S>, typeid(NamedMethodOf), SignatureOf<R, A...>::types, itsName) {}
+    Value Run(void* object, Value* args) final {
+        auto call = [object](A... a) -> R { return std::invoke(M, *static_cast<S*>(object), std::forward<A>(a)...); };
         return RunBoxed<R, decltype(call)&, A...>(call, args, std::index_sequence_for<A...>());
     }
 };
+template <auto M>
+struct NamedMethod;
+template <class S, class R, class... A, R (S::*M)(A...)>
+struct NamedMethod<M> final : NamedMethodOf<M, S, R, A...> {
+    using NamedMethodOf<M, S, R, A...>::NamedMethodOf;
+};
 template <class S, class R, class... A, R (S::*M)(A...) const>
-struct NamedMethod<M> final : Method {
-    explicit NamedMethod(const char* itsName) : Method(PointerTo<S>, typeid(NamedMethod), SignatureOf<R, A...>::types, itsName) {}
-    Value Run(void* object, Value* args) override {
-        auto call = [object](A... a) -> R { return (static_cast<const S*>(object)->*M)(std::forward<A>(a)...); };
-        return RunBoxed<R, decltype(call)&, A...>(call, args, std::index_sequence_for<A...>());
-    }
+struct NamedMethod<M> final : NamedMethodOf<M, S, R, A...> {
+    using NamedMethodOf<M, S, R, A...>::NamedMethodOf;
+};
+template <class S, class R, class... A, R (*M)(S&, A...)>
+struct NamedMethod<M> final : NamedMethodOf<M, S, R, A...> {
+    using NamedMethodOf<M, S, R, A...>::NamedMethodOf;
 };
 
 // METHODS(Class, Open, Close): what templates and scripts may call on a class of the platform. The client's classes

@@ -21,18 +21,12 @@ std::function<R(A...)> FunctionOf(const ScriptFunction& function) {
 }
 // And the other way: a callback that the program hands to a script is called with callback:Call(…)
 template <class F, class R, class... A>
-struct CallbackMethod final : Method {
-    CallbackMethod() : Method(PointerTo<F>, typeid(CallbackMethod), SignatureOf<R, A...>::types, "Call") {}
-    Value Run(void* callback, Value* args) override {
-        auto call = [callback](A... a) -> R {
-            auto& f = *static_cast<F*>(callback);
-            if constexpr (requires { f.Call(std::forward<A>(a)...); }) return f.Call(std::forward<A>(a)...);
-            else return f(std::forward<A>(a)...);
-        };
-        return RunBoxed<R, decltype(call)&, A...>(call, args, std::index_sequence_for<A...>());
-    }
-    static inline CallbackMethod method;  // linked before main()
-};
+R CallBack(F& callback, A... a) {
+    if constexpr (requires { callback.Call(std::forward<A>(a)...); }) return callback.Call(std::forward<A>(a)...);
+    else return callback(std::forward<A>(a)...);
+}
+template <class F, class R, class... A>
+inline NamedMethod<static_cast<R (*)(F&, A...)>(&CallBack<F, R, A...>)> callbackMethod{"Call"};  // linked before main()
 Object* OwnerOf(const ScriptFunction& function);  // ends with the domain
 void AddConverter(ScriptState& state, const std::type_info& type, Value (*make)(const ScriptFunction&),
                   void (*assign)(void*, const ScriptFunction&));
@@ -41,7 +35,7 @@ template <class R, class... A>
 void ConvertShape(ScriptState& state, R (*)(A...)) {
     using Function = std::function<R(A...)>;
     using Callback = Slot<R(A...)>;
-    (void)&CallbackMethod<Function, R, A...>::method, (void)&CallbackMethod<Callback, R, A...>::method;
+    (void)&callbackMethod<Function, R, A...>, (void)&callbackMethod<Callback, R, A...>;
     AddConverter(
         state, PointerTo<Function>, [](const ScriptFunction& f) { return Value::Own(FunctionOf<R, A...>(f)); },
         [](void* field, const ScriptFunction& f) { *static_cast<Function*>(field) = FunctionOf<R, A...>(f); });
@@ -52,7 +46,7 @@ void ConvertShape(ScriptState& state, R (*)(A...)) {
         state, PointerTo<Callback>, [](const ScriptFunction& f) { return Value::Own(slot(f)); },
         [](void* field, const ScriptFunction& f) { *static_cast<Callback*>(field) = slot(f); });
     if constexpr (std::is_void_v<R>) {
-        (void)&CallbackMethod<Slot<A...>, R, A...>::method;
+        (void)&callbackMethod<Slot<A...>, R, A...>;
         AddConverter(
             state, PointerTo<Slot<A...>>,
             [](const ScriptFunction& f) { return Value::Own(Slot<A...>(OwnerOf(f), FunctionOf<R, A...>(f))); },
