@@ -43,10 +43,11 @@ static void SavePicture(const std::string& folder, const std::string& name) {
     std::printf("%s/%s.png\n", folder.c_str(), name.c_str());
 }
 
+static Vec2 PlaceOf(const Node& node) { return MiddleOf(node).value_or(Vec2(0)); }
 // Who gets the click of a finger on it: through a guide's mask, the button that the guide waits for.
 static Ref<Node> ClickedBy(const Ref<Node>& node) {
     Ref<Node> taker = EventSystem::TakerOf(node, Pointer::Click);
-    return taker && taker->Get<BtnPenetrate>() ? BtnPenetrate::ButtonAt(MiddleOf(*node).value_or(Vec2(0))) : taker;
+    return taker && taker->Get<BtnPenetrate>() ? BtnPenetrate::ButtonAt(PlaceOf(*node)) : taker;
 }
 // What keeps the step from going on: the element is not there, not shown or, for a press, out of a finger's reach.
 static std::string Obstacle(const TourStep& step, const std::string& element, bool press) {
@@ -89,7 +90,7 @@ static Routine WaitFor(TourStep step, std::string element, bool press) {
     auto done = [&] {
         waited += std::min(Clock::realDelta, 0.1F);  // a machine that stands still uses up no patience
         obstacle = Obstacle(step, element, press);
-        if (press && obstacle.empty() && !rest.Reached(MiddleOf(*NodeOf(step, element)).value_or(Vec2(0)))) obstacle = "it moves";
+        if (press && obstacle.empty() && !rest.Reached(PlaceOf(*NodeOf(step, element)))) obstacle = "it moves";
         return obstacle.empty() || waited > step.seconds;
     };
     co_await Until(done);
@@ -102,7 +103,7 @@ static Routine Press(TourStep step, std::string element) {
         co_await WaitFor(step, element, true);
         Ref<Node> node = NodeOf(step, element);
         Witness witness(ClickedBy(node));
-        Vec2 at = MiddleOf(*node).value_or(Vec2(0));
+        Vec2 at = PlaceOf(*node);
         Input::FeedTouch(0, Touch::Began, at);
         co_await RealSeconds(0.1);  // also while the game is paused
         Input::FeedTouch(0, Touch::Ended, at);

@@ -69,16 +69,10 @@ static void RefreshMoney() {
     RefreshMainWindow(RefreshMain::RefreshMoneyCount);
     UIManager::RefreshUIForms(UIFormConst::Bag, {99});
     UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshBag::NewCounts});
-    UIManager::RefreshUIForms(UIFormConst::ItemDeal);
-    UIManager::RefreshUIForms(UIFormConst::ItemBuyBox);
-    UIManager::RefreshUIForms(UIFormConst::Activity);
-    UIManager::RefreshUIForms(UIFormConst::Call);
-    UIManager::RefreshUIForms(UIFormConst::Crystal);
-    UIManager::RefreshUIForms(UIFormConst::Role);
-    UIManager::RefreshUIForms(UIFormConst::IslandMain);
-    UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
-    UIManager::RefreshUIForms(UIFormConst::MarketplacePanel);
-    UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel);
+    for (UIFormConst window : {UIFormConst::ItemDeal, UIFormConst::ItemBuyBox, UIFormConst::Activity, UIFormConst::Call, UIFormConst::Crystal,
+                               UIFormConst::Role, UIFormConst::IslandMain, UIFormConst::HomelandChallengePanel,
+                               UIFormConst::MarketplacePanel, UIFormConst::DrunkeryPanel})
+        UIManager::RefreshUIForms(window);
     UIManager::RefreshUIForms(UIFormConst::GuildSkill, {0});
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {4});
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
