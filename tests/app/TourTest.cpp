@@ -5,7 +5,7 @@
 #include "platform/motion/Tween.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Controls.h"
-#include "platform/ui/Layout.h"
+#include "support/Picture.h"
 #include "support/Test.h"
 
 namespace {
@@ -13,16 +13,9 @@ struct TourTest : PlayerTest {
     TourTest() {
         Ref<Node> screen = Node::Make("screen");
         screen->Add<Canvas>();
-        window = Make("window", screen, {0, 0}, {1200, 800});
-        button = Make("button", window, {490, 210}, {100, 60})->Add<Button>();
+        window = MakePicture("window", screen, {0, 0}, {1200, 800});
+        button = MakePicture("button", window, {490, 210}, {100, 60})->Add<Button>();
         button->onClick.Subscribe(button, [this] { ++clicks; });
-    }
-    static Ref<Node> Make(const char* name, Ref<Node> parent, Vec2 at, Vec2 size) {
-        Ref<Node> node = Node::Make(name, parent);
-        node->GetOrAdd<Layout>()->at = at;
-        node->GetOrAdd<Layout>()->size = size;
-        node->Add<Image>();
-        return node;
     }
     void Play(const std::string& step) {
         const std::string steps = App::dataFolder + "/tour.json";
@@ -44,7 +37,7 @@ TEST_F(TourTest, PressesAButtonOfAWindowThatSpringsOpen) {
     EXPECT_FALSE(TourFailed());
 }
 TEST_F(TourTest, PressesAgainWhenSomethingElseCaughtThePress) {
-    Ref<Node> veil = Make("veil", window, {0, 0}, {1200, 800});
+    Ref<Node> veil = MakePicture("veil", window, {0, 0}, {1200, 800});
     veil->SetActive(false);
     int frames = 0;  // that a finger was on the screen
     t.BeforeFrame([&] { veil->SetActive(!Input::touches.empty() && ++frames < 6); });

@@ -2,31 +2,24 @@
 
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Controls.h"
-#include "platform/ui/Layout.h"
+#include "support/Picture.h"
 #include "support/Test.h"
 
 namespace {
 struct FingerTest : PlayerTest {
     FingerTest() { canvas->Add<Canvas>(); }
-    static Ref<Node> Make(const char* name, Ref<Node> parent, Vec2 at, Vec2 size) {
-        Ref<Node> node = Node::Make(name, parent);
-        node->GetOrAdd<Layout>()->at = at;
-        node->GetOrAdd<Layout>()->size = size;
-        node->Add<Image>();
-        return node;
-    }
     Ref<Node> canvas = Node::Make("canvas");
 };
 }  // namespace
 
 TEST_F(FingerTest, TypesIntoAField) {
-    Ref<InputField> field = Make("field", canvas, {0, 0}, {300, 60})->Add<InputField>();
+    Ref<InputField> field = MakePicture("field", canvas, {0, 0}, {300, 60})->Add<InputField>();
     t.Type(field, "abc");
     EXPECT_EQ(field->Value(), "abc");
 }
 TEST_F(FingerTest, DragsAListByAButtonInItWithoutPressingThat) {
-    Ref<Node> list = Make("list", canvas, {0, 0}, {400, 400}), content = Make("content", list, {0, 0}, {400, 1000});
-    Ref<Button> button = Make("row", content, {0, 420}, {400, 100})->Add<Button>();
+    Ref<Node> list = MakePicture("list", canvas, {0, 0}, {400, 400}), content = MakePicture("content", list, {0, 0}, {400, 1000});
+    Ref<Button> button = MakePicture("row", content, {0, 420}, {400, 100})->Add<Button>();
     Ref<ScrollView> view = list->Add<ScrollView>();
     view->SetPosition({0, 1});
     int clicks = 0;
