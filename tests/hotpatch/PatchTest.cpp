@@ -128,9 +128,13 @@ TEST_F(Patch, APatchWhoseInitFailsMayUndoWhatItHasBegun) {
             PatchHotFixer.ReplaceFunc(TrialWindow, "Describe", function() return "patched" end)
             error("not today")
         end
-        function Manager:Release() PatchHotFixer.ReplaceFunc(TrialWindow, "Describe", nil) end)");
+        function Manager:Release()
+            PatchHotFixer.ReplaceFunc(TrialWindow, "Describe", nil)
+            print("undone")
+        end)");
     EXPECT_FALSE(Load());
     t.Expect("not today");
+    EXPECT_THAT(t.Log(), Contains("undone"));
     EXPECT_EQ(window->Describe(nullptr, true, 1), "");
 }
 TEST_F(Patch, APatchThatCannotBeLoadedLeavesNoneOfItsReplacements) {
