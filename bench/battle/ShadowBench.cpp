@@ -5,7 +5,7 @@
 #include "battle/Battlefield.h"
 #include "battle/looks/ShadowProjector.h"
 #include "core/GameManager.h"
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 #include "platform/render/Renderer.h"
 #include "platform/render/SdlPainter.h"
 #include "platform/scene/Frame.h"

@@ -2,11 +2,11 @@
 
 #include <filesystem>
 
-#include "core/ABManager.h"
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
+#include "loading/ABManager.h"
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/scene/Frame.h"

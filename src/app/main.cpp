@@ -5,8 +5,8 @@
 #include <thread>
 
 #include "app/Tour.h"
-#include "core/BundleName.h"
 #include "features/devtools/TestScenes.h"
+#include "loading/BundleName.h"
 #include "platform/app/RunApp.h"
 #include "platform/assets/Bundle.h"
 #include "platform/base/Log.h"

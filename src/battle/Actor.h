@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/actor/BindPoints.h"
 #include "battle/actor/Equipment.h"
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 
 class AnimationController;
 class BattleStage;

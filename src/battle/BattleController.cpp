@@ -8,10 +8,10 @@
 #include "battle/panel/UIBattle.h"
 #include "battle/script/ScriptParser.h"
 #include "core/GameManager.h"
-#include "core/LoadScene.h"
 #include "core/TypedNumber.h"
 #include "core/json/JsonExt.h"
 #include "data/PlayerData.h"
+#include "loading/LoadScene.h"
 #include "platform/render/Camera.h"
 #include "ui/tips/TopTips.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/stage/LoadCounter.h"
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 
 struct Template;
 struct Material;

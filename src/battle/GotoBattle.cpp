@@ -1,10 +1,10 @@
 #include "battle/BattleController.h"
 #include "battle/preview/MiniBattleController.h"
 #include "core/Global.h"
-#include "core/LoadScene.h"
 #include "data/GameConfigData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
+#include "loading/LoadScene.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 

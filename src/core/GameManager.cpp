@@ -1,12 +1,12 @@
 #include "core/GameManager.h"
 
 #include "core/DeviceData.h"
-#include "core/HotPatchLoader.h"
 #include "core/ProfilerHelper.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/HotPatchLoader.h"
 #include "net/LaunchManager.h"
 #include "net/LoginManager.h"
 #include "net/NetGameManager.h"

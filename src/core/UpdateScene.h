@@ -1,5 +1,5 @@
 #pragma once
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 #include "platform/scene/Component.h"
 
 struct Image;

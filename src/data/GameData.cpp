@@ -1,9 +1,9 @@
 #include "data/GameData.h"
 
 #include "core/GameManager.h"
-#include "core/LoadManager.h"
 #include "core/PlayerPrefsKeys.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/LoadManager.h"
 #include "net/LaunchManager.h"
 #include "platform/assets/Bundle.h"
 #include "platform/base/Bytes.h"

@@ -1,12 +1,12 @@
 #include "sdk/SDK.h"
 
-#include "core/BundleName.h"
 #include "core/GameManager.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/json/JsonLists.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/BundleName.h"
 #include "net/LaunchManager.h"
 #include "platform/device/App.h"
 #include "platform/prefs/Prefs.h"

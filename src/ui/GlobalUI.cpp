@@ -1,9 +1,9 @@
 #include "ui/GlobalUI.h"
 
 #include "core/GameManager.h"
-#include "core/LoadManager.h"
 #include "features/guide/GuidSystem.h"
 #include "features/guide/Tutorial.h"
+#include "loading/LoadManager.h"
 #include "platform/ui/Canvas.h"
 #include "ui/UI_AutoAspect.h"
 #include "ui/boxes/SysDialog.h"

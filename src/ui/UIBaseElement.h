@@ -1,7 +1,7 @@
 #pragma once
 #include <set>
 
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 #include "platform/scene/Node.h"
 
 struct Image;

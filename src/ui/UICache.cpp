@@ -1,8 +1,8 @@
 // The window manager's main window, preloading, release of closed windows, and its watch over the frame rate.
 #include "core/GameManager.h"
-#include "core/LoadScene.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
+#include "loading/LoadScene.h"
 #include "platform/assets/Template.h"
 #include "ui/UI3DHelper.h"
 #include "ui/UIManager.h"

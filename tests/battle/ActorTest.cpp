@@ -10,7 +10,7 @@
 #include "battle/actor/HudController.h"
 #include "battle/actor/PositionController.h"
 #include "battle/actor/RenderController.h"
-#include "core/ABManager.h"
+#include "loading/ABManager.h"
 #include "platform/assets/Template.h"
 #include "platform/motion/Clip.h"
 #include "platform/render/DrawList.h"

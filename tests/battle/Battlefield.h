@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/BattleStage.h"
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 
 class Actor;
 class UI_PopupNumberManager;

@@ -1,10 +1,10 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "core/ABManager.h"
 #include "core/GameManager.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
+#include "loading/ABManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Controls.h"
 #include "server/SampleServers.h"

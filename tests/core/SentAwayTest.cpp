@@ -1,6 +1,6 @@
 #include "battle/BattleController.h"
-#include "core/LoadScene.h"
 #include "core/PlayedWorld.h"
+#include "loading/LoadScene.h"
 #include "net/NetGameManager.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"

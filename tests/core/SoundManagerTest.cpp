@@ -4,8 +4,8 @@
 #include <regex>
 
 #include "core/GameManager.h"
-#include "core/LoadManager.h"
 #include "core/UISound.h"
+#include "loading/LoadManager.h"
 #include "platform/assets/Template.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Button.h"

@@ -1,7 +1,7 @@
 #include "battle/BattleController.h"
 #include "core/DeviceData.h"
-#include "core/LoadScene.h"
 #include "data/TableWrapper.h"
+#include "loading/LoadScene.h"
 #include "platform/device/App.h"
 #include "support/FromStartTest.h"
 

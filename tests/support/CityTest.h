@@ -1,10 +1,10 @@
 #pragma once
-#include "core/LoadScene.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "hotpatch/Watched.h"
+#include "loading/LoadScene.h"
 #include "platform/assets/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

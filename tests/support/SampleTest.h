@@ -1,6 +1,6 @@
 #pragma once
-#include "core/ABManager.h"
-#include "core/LoadManager.h"
+#include "loading/ABManager.h"
+#include "loading/LoadManager.h"
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/ui/Canvas.h"

@@ -1,10 +1,10 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "core/ABManager.h"
 #include "core/GameManager.h"
-#include "core/LoadManager.h"
 #include "data/TableManager.h"
+#include "loading/ABManager.h"
+#include "loading/LoadManager.h"
 #include "platform/assets/Bundle.h"
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"

@@ -1,4 +1,4 @@
-#include "core/LoadScene.h"
+#include "loading/LoadScene.h"
 #include "platform/ui/Canvas.h"
 #include "support/WidgetTest.h"
 

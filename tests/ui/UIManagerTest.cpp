@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 #include <malloc.h>
 
-#include "core/ABManager.h"
 #include "core/GameManager.h"
 #include "core/Utility.h"
+#include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
-#include "data/PlayerData.h"
+#include "loading/ABManager.h"
 #include "platform/assets/Template.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"

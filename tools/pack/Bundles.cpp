@@ -7,7 +7,7 @@
 #include <stdexcept>
 
 #include "Package.h"
-#include "core/BundleName.h"
+#include "loading/BundleName.h"
 #include "platform/assets/Manifest.h"
 
 // The same assets give the same bytes, so that the version of a bundle changes only with its content.

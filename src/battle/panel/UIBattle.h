@@ -1,5 +1,5 @@
 #pragma once
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 
 class UI_BattleUIPanel;
 

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "battle/BattleStage.h"
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 
 class MiniScriptParser;
 class ShadowProjector;

@@ -5,8 +5,8 @@
 #include "battle/Location.h"
 #include "battle/script/ICommand.h"
 #include "battle/stage/LoadCounter.h"
-#include "core/LoadManager.h"
 #include "core/json/JsonExt.h"
+#include "loading/LoadManager.h"
 
 // How a skill looks is a file of its own, "Assets/Skill/<ScriptID>.json":
 //

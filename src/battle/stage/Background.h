@@ -1,5 +1,5 @@
 #pragma once
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 
 // The picture behind the fight, as its map says.
 class BackgroundController : public Component {

@@ -2,12 +2,12 @@
 
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
-#include "core/LoadManager.h"
-#include "core/LoadScene.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "features/devtools/UIMountainBattleFeild.h"
+#include "loading/LoadManager.h"
+#include "loading/LoadScene.h"
 #include "platform/scene/Scenes.h"
 
 void TestBattle::Start() {

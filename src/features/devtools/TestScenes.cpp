@@ -1,11 +1,11 @@
 #include "features/devtools/TestScenes.h"
 
 #include "core/GameManager.h"
-#include "core/LoadManager.h"
-#include "core/LoadScene.h"
 #include "data/PlayerData.h"
 #include "data/TableManager.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/LoadManager.h"
+#include "loading/LoadScene.h"
 #include "platform/assets/Bundle.h"
 #include "platform/assets/Template.h"
 #include "ui/GlobalUI.h"

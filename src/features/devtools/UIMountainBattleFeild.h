@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/script/ICommand.h"
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 
 class BattleController;
 

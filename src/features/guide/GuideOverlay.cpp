@@ -2,10 +2,10 @@
 
 #include <charconv>
 
-#include "core/LoadManager.h"
 #include "data/tables/TaskTables.h"
 #include "features/guide/Spotlight.h"
 #include "fx/Camera3DMove.h"
+#include "loading/LoadManager.h"
 #include "platform/device/Screen.h"
 #include "platform/motion/Clip.h"
 #include "platform/render/Material.h"

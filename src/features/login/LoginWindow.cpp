@@ -2,11 +2,11 @@
 
 #include "core/GameManager.h"
 #include "core/HexColor.h"
-#include "core/LoadManager.h"
-#include "core/LoadScene.h"
 #include "core/PackageSetting.h"
 #include "data/GameData.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/LoadManager.h"
+#include "loading/LoadScene.h"
 #include "net/LoginManager.h"
 #include "platform/base/Format.h"
 #include "sdk/SDK.h"

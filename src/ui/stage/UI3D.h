@@ -1,8 +1,8 @@
 #pragma once
 #include <list>
 
-#include "core/LoadManager.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/LoadManager.h"
 
 class UIBaseForm;
 struct GroupAlpha;

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/Global.h"
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 #include "platform/assets/Template.h"
 #include "platform/device/Screen.h"
 #include "platform/ui/Canvas.h"

@@ -1,7 +1,7 @@
 #include "features/story/StoryManager.h"
 
-#include "core/LoadScene.h"
 #include "core/UISound.h"
+#include "loading/LoadScene.h"
 #include "platform/ui/Text.h"
 #include "support/WidgetTest.h"
 

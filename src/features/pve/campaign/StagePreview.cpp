@@ -2,7 +2,7 @@
 
 #include "battle/looks/ShadowProjector.h"
 #include "battle/preview/MiniBattleController.h"
-#include "core/LoadScene.h"
+#include "loading/LoadScene.h"
 #include "platform/assets/Template.h"
 #include "platform/motion/Clip.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/LoadManager.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/LoadManager.h"
 
 class MiniBattleController;
 struct ClipPlayer;

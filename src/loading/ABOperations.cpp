@@ -1,7 +1,7 @@
-#include "core/ABOperations.h"
+#include "loading/ABOperations.h"
 
-#include "core/ABManager.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/ABManager.h"
 
 ABLoadOperation::ABLoadOperation(std::string assetBundleName) : m_AssetBundleName(std::move(assetBundleName)) {
     HOTFIX_CTOR(assetBundleName);

@@ -1,13 +1,13 @@
-#include "core/LoadScene.h"
+#include "loading/LoadScene.h"
 
 #include <gmock/gmock.h>
 
 #include "battle/BattleController.h"
-#include "core/ABManager.h"
 #include "core/GameManager.h"
-#include "core/LoadManager.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
+#include "loading/ABManager.h"
+#include "loading/LoadManager.h"
 #include "platform/assets/Template.h"
 #include "platform/scene/Scenes.h"
 #include "support/PackageTest.h"

@@ -1,10 +1,10 @@
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 
 #include <gmock/gmock.h>
 
-#include "core/ABManager.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
+#include "loading/ABManager.h"
 #include "platform/assets/Template.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Image.h"

@@ -1,12 +1,12 @@
-#include "core/ABVersionHelper.h"
+#include "loading/ABVersionHelper.h"
 
 #include <filesystem>
 
-#include "core/ABManager.h"
-#include "core/BundleName.h"
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/ABManager.h"
+#include "loading/BundleName.h"
 #include "platform/base/Md5.h"
 #include "platform/files/Files.h"
 #include "platform/prefs/Prefs.h"

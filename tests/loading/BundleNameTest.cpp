@@ -1,4 +1,4 @@
-#include "core/BundleName.h"
+#include "loading/BundleName.h"
 
 #include <gtest/gtest.h>
 

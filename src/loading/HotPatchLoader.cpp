@@ -1,7 +1,7 @@
-#include "core/HotPatchLoader.h"
+#include "loading/HotPatchLoader.h"
 
-#include "core/LoadManager.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/LoadManager.h"
 #include "platform/assets/Bundle.h"
 #include "platform/base/Bytes.h"
 

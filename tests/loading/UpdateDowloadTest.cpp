@@ -1,13 +1,13 @@
-#include "core/UpdateDowload.h"
+#include "loading/UpdateDowload.h"
 
 #include <gmock/gmock.h>
 
-#include "core/ABManager.h"
-#include "core/ABVersionHelper.h"
-#include "core/LoadManager.h"
-#include "core/LoadScene.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
+#include "loading/ABManager.h"
+#include "loading/ABVersionHelper.h"
+#include "loading/LoadManager.h"
+#include "loading/LoadScene.h"
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "core/ABOperations.h"
+#include "loading/ABOperations.h"
 #include "platform/assets/Manifest.h"
 #include "platform/scene/Component.h"
 

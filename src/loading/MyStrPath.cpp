@@ -1,4 +1,4 @@
-#include "core/MyStrPath.h"
+#include "loading/MyStrPath.h"
 
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Bundle.h"

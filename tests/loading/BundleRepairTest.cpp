@@ -1,7 +1,7 @@
 // Broken, truncated, missing and foreign files: the packaged copy serves, and the next update fetches the bundle again.
-#include "core/ABManager.h"
-#include "core/ABVersionHelper.h"
-#include "core/LoadManager.h"
+#include "loading/ABManager.h"
+#include "loading/ABVersionHelper.h"
+#include "loading/LoadManager.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 #include "platform/prefs/Prefs.h"

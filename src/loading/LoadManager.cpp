@@ -1,11 +1,11 @@
-#include "core/LoadManager.h"
+#include "loading/LoadManager.h"
 
-#include "core/ABManager.h"
-#include "core/BundleName.h"
-#include "core/MyStrPath.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "hotpatch/Hotfix.h"
+#include "loading/ABManager.h"
+#include "loading/BundleName.h"
+#include "loading/MyStrPath.h"
 #include "platform/assets/Template.h"
 
 // ---- Names
