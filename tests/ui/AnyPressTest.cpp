@@ -1,6 +1,6 @@
 // Somebody who presses whatever can be pressed, while the game server loses requests, answers late or cuts the connection:
 // no press may end in an error, nor in a screen that has no way on.
-#include "core/PlayedWorld.h"
+#include "start/PlayedWorld.h"
 #include "platform/base/Random.h"
 #include "platform/ui/InputField.h"
 #include "support/Pressable.h"

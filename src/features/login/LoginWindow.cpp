@@ -2,8 +2,8 @@
 
 #include "core/GameManager.h"
 #include "core/HexColor.h"
-#include "core/PackageSetting.h"
 #include "data/GameData.h"
+#include "features/login/PackageSetting.h"
 #include "hotpatch/Hotfix.h"
 #include "loading/LoadManager.h"
 #include "loading/LoadScene.h"

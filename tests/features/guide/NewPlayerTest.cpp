@@ -1,7 +1,7 @@
 #include "features/guide/NewPlayer.h"
 
 #include "battle/BattleController.h"
-#include "core/PlayedWorld.h"
+#include "start/PlayedWorld.h"
 #include "features/guide/Tutorial.h"
 #include "features/story/StoryManager.h"
 #include "sdk/StandInPhone.h"

@@ -1,5 +1,5 @@
 #include "battle/BattleController.h"
-#include "core/PlayedWorld.h"
+#include "start/PlayedWorld.h"
 #include "loading/LoadScene.h"
 #include "net/NetGameManager.h"
 #include "platform/device/App.h"

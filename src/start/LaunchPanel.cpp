@@ -1,4 +1,4 @@
-#include "core/LaunchPanel.h"
+#include "start/LaunchPanel.h"
 
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Format.h"

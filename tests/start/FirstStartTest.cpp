@@ -3,7 +3,7 @@
 
 #include <filesystem>
 
-#include "core/PlayedWorld.h"
+#include "start/PlayedWorld.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"
 #include "platform/files/Files.h"

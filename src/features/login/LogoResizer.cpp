@@ -1,7 +1,7 @@
-#include "core/LogoResizer.h"
+#include "features/login/LogoResizer.h"
 
 #include "core/Global.h"
-#include "core/PackageSetting.h"
+#include "features/login/PackageSetting.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"

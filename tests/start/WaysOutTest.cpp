@@ -1,5 +1,5 @@
 // Whatever goes wrong on the way into the game, the player reads what it is and has something to press.
-#include "core/PlayedWorld.h"
+#include "start/PlayedWorld.h"
 #include "net/NetGameManager.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"

@@ -1,5 +1,5 @@
 #include "core/Global.h"
-#include "core/PlayedWorld.h"
+#include "start/PlayedWorld.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Text.h"
 #include "sdk/SDK.h"

@@ -1,7 +1,6 @@
-#include "core/UpdateScene.h"
+#include "start/UpdateScene.h"
 
 #include "core/GameManager.h"
-#include "core/LaunchPanel.h"
 #include "data/GameData.h"
 #include "data/TableManager.h"
 #include "features/login/NoticeBoard.h"
@@ -16,6 +15,7 @@
 #include "platform/base/Format.h"
 #include "platform/device/App.h"
 #include "platform/ui/Image.h"
+#include "start/LaunchPanel.h"
 #include "ui/GlobalUI.h"
 #include "ui/NetWait.h"
 #include "ui/boxes/SysDialog.h"

@@ -1,4 +1,4 @@
-#include "core/PlayedWorld.h"
+#include "start/PlayedWorld.h"
 
 #include <filesystem>
 #include <fstream>

@@ -1,0 +1,51 @@
+// Which features are open: to this player's level, and to this package.
+#include "core/GameManager.h"
+#include "data/GameConfigData.h"
+#include "data/GameData.h"
+#include "data/PlayerData.h"
+#include "hotpatch/Hotfix.h"
+#include "sdk/SDK.h"
+
+static bool Conf(const char* key, bool otherwise) {
+    const JsonData* value = GameManager::GameData()->m_conf->TryGetValue(key);
+    return value ? value->As<int>() > 0 : otherwise;
+}
+static bool HasLevel(int level) { return GameManager::PlayerData()->m_level >= level; }
+
+bool GameManager::OpenDebug() {
+    HOTFIX_STATIC(GameManager, OpenDebug);
+    return false;
+}
+bool GameManager::OpenGM() {
+    HOTFIX_STATIC(GameManager, OpenGM);
+    const JsonData* gm = GameManager::GameData()->m_conf->TryGetValue("gm");
+    return gm && gm->As<int>() != 0;
+}
+bool GameManager::OpenPay() {
+    HOTFIX_STATIC(GameManager, OpenPay);
+    return Conf("pay", true);
+}
+bool GameManager::OpenCdkey() {
+    HOTFIX_STATIC(GameManager, OpenCdkey);
+    return Conf("cdkey", true);
+}
+bool GameManager::OpenLanguage() {
+    HOTFIX_STATIC(GameManager, OpenLanguage);
+    return SDK::current()->m_selectlanguage;
+}
+bool GameManager::OpenSevenActivity() {
+    HOTFIX_STATIC(GameManager, OpenSevenActivity);
+    return GameManager::PlayerData()->mSevenActivityInfo.mSevenActivityState == 0 && HasLevel(GameConfigData::sevenlv);
+}
+bool GameManager::OpenDailyRecharge() {
+    HOTFIX_STATIC(GameManager, OpenDailyRecharge);
+    return HasLevel(GameConfigData::dailypaylv);
+}
+bool GameManager::OpenInvestPlan() {
+    HOTFIX_STATIC(GameManager, OpenInvestPlan);
+    return HasLevel(GameConfigData::investplanlv);
+}
+bool GameManager::OpenInstanceSpeedUp() {
+    HOTFIX_STATIC(GameManager, OpenInstanceSpeedUp);
+    return HasLevel(GameConfigData::InstanceSpeedUpLv);
+}
