@@ -1,12 +1,12 @@
 #include "core/Global.h"
 
 #include "core/GameManager.h"
+#include "core/SysDialog.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Format.h"
 #include "platform/files/Files.h"
-#include "ui/boxes/SysDialog.h"
 
 STATIC_FIELDS(Global, CurrLanguage)
 

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/ProfilerHelper.h"
+#include "core/SysDialog.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "hotpatch/Hotfix.h"
@@ -11,7 +12,6 @@
 #include "platform/base/Format.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
-#include "ui/boxes/SysDialog.h"
 
 // After the game manager, which starts the frame's watch.
 UPDATE_ORDER(ABManager, -50);

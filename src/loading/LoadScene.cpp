@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/SoundManager.h"
+#include "core/SysDialog.h"
 #include "data/GameData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
@@ -14,7 +15,6 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
-#include "ui/boxes/SysDialog.h"
 
 STATIC_FIELDS(LoadScene, Active, onBattleBefore, onBattleAfter)
 

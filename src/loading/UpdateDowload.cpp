@@ -1,13 +1,13 @@
 #include "loading/UpdateDowload.h"
 
 #include "core/Global.h"
+#include "core/SysDialog.h"
 #include "data/TableManager.h"
 #include "hotpatch/Hotfix.h"
 #include "loading/ABManager.h"
 #include "loading/ABVersionHelper.h"
 #include "loading/BundleName.h"
 #include "loading/LoadScene.h"
-#include "ui/boxes/SysDialog.h"
 
 static constexpr int kNoAnswer = 1099, kCannotSave = 1095;  // texts
 

@@ -1,9 +1,9 @@
 #include "net/NetBaseManager.h"
 
 #include "core/GameManager.h"
+#include "core/NetWait.h"
+#include "core/SysDialog.h"
 #include "hotpatch/Hotfix.h"
-#include "ui/NetWait.h"
-#include "ui/boxes/SysDialog.h"
 
 // So many connections without an answer lead to a question. One that the server cuts counts once, a silent one for half of them.
 static constexpr int kEnough = 20;

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
+#include "core/SysDialog.h"
 #include "data/GameData.h"
 #include "data/TableManager.h"
 #include "features/story/StoryManager.h"
@@ -14,7 +15,6 @@
 #include "platform/device/Device.h"
 #include "platform/prefs/Prefs.h"
 #include "sdk/SDK.h"
-#include "ui/boxes/SysDialog.h"
 
 NetGameManager::NetGameManager() : NetBaseManager(MakeOwned<NetGameClient>()) { HOTFIX_CTOR(); }
 NetGameClient& NetGameManager::client() {

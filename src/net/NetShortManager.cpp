@@ -1,8 +1,8 @@
 #include "net/NetShortManager.h"
 
+#include "core/SysDialog.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Clock.h"
-#include "ui/boxes/SysDialog.h"
 
 NetShortManager::NetShortManager(Owned<NetShortTCPClient> client) : m_client(std::move(client)) { HOTFIX_CTOR(); }
 void NetShortManager::init(const std::string& host, int port) {

@@ -1,12 +1,12 @@
 #include "sdk/Quarro.h"
 
 #include "core/Global.h"
+#include "core/NetWait.h"
 #include "core/PlayerPrefsKeys.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/scene/Node.h"
 #include "sdk/AnalyticsManager.h"
-#include "ui/NetWait.h"
 
 STATIC_FIELDS(QuarroConnector, _connector)
 

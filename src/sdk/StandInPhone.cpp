@@ -1,9 +1,9 @@
 #include "sdk/StandInPhone.h"
 
+#include "core/SysDialog.h"
 #include "platform/base/Log.h"
 #include "platform/device/Phone.h"
 #include "platform/prefs/Prefs.h"
-#include "ui/boxes/SysDialog.h"
 
 static void Answer(const std::string& call, const std::string& callback, std::function<std::string()> text) {
     Phone::Answer(call, [=](const Args&) {

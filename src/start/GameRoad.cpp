@@ -1,7 +1,9 @@
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
+#include "core/NetWait.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/SoundManager.h"
+#include "core/SysDialog.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
@@ -16,9 +18,7 @@
 #include "platform/scene/Scenes.h"
 #include "sdk/SDK.h"
 #include "ui/GlobalUI.h"
-#include "ui/NetWait.h"
 #include "ui/boxes/EventMask.h"
-#include "ui/boxes/SysDialog.h"
 
 // From the launch through the login into the game, and back.
 

@@ -1,6 +1,8 @@
 #include "start/UpdateScene.h"
 
 #include "core/GameManager.h"
+#include "core/NetWait.h"
+#include "core/SysDialog.h"
 #include "data/GameData.h"
 #include "data/TableManager.h"
 #include "features/login/NoticeBoard.h"
@@ -17,8 +19,6 @@
 #include "platform/ui/Image.h"
 #include "start/LaunchPanel.h"
 #include "ui/GlobalUI.h"
-#include "ui/NetWait.h"
-#include "ui/boxes/SysDialog.h"
 
 void UpdateScene::Awake() {
     HOTFIX(Awake);

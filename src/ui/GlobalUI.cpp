@@ -1,12 +1,12 @@
 #include "ui/GlobalUI.h"
 
 #include "core/GameManager.h"
+#include "core/SysDialog.h"
 #include "features/guide/GuidSystem.h"
 #include "features/guide/Tutorial.h"
 #include "loading/LoadManager.h"
 #include "platform/ui/Canvas.h"
 #include "ui/UI_AutoAspect.h"
-#include "ui/boxes/SysDialog.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

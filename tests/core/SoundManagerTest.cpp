@@ -4,13 +4,13 @@
 #include <regex>
 
 #include "core/GameManager.h"
-#include "core/UISound.h"
 #include "loading/LoadManager.h"
 #include "platform/assets/Template.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Button.h"
 #include "support/PackageTest.h"
 #include "support/Paths.h"
+#include "ui/UISound.h"
 
 namespace {
 using Names = std::vector<std::string>;

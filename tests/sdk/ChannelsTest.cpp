@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "core/Global.h"
+#include "core/NetWait.h"
 #include "core/Utility.h"
+#include "data/tables/StageTables.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"
 #include "sdk/Brannoc.h"
@@ -12,11 +14,9 @@
 #include "sdk/StandInPhone.h"
 #include "sdk/Telvin.h"
 #include "sdk/Vantor.h"
-#include "data/tables/StageTables.h"
 #include "support/CityTest.h"
 #include "support/SampleTables.h"
 #include "support/SampleTest.h"
-#include "ui/NetWait.h"
 
 using testing::HasSubstr;
 

@@ -1,12 +1,12 @@
 // Whatever goes wrong on the way into the game, the player reads what it is and has something to press.
-#include "start/PlayedWorld.h"
+#include "core/NetWait.h"
 #include "net/NetGameManager.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Reach.h"
+#include "start/PlayedWorld.h"
 #include "support/Looks.h"
-#include "ui/NetWait.h"
 
 using testing::HasSubstr;
 

@@ -1,12 +1,12 @@
 #include "ui/GlobalUI.h"
 
+#include "core/NetWait.h"
+#include "core/SysDialog.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "support/WidgetTest.h"
-#include "ui/NetWait.h"
-#include "ui/boxes/SysDialog.h"
 #include "ui/tips/TopTips.h"
 
 using testing::Contains;

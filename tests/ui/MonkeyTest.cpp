@@ -1,13 +1,13 @@
 #include <random>
 
 #include "battle/BattleController.h"
+#include "core/NetWait.h"
+#include "core/SysDialog.h"
 #include "platform/base/Log.h"
 #include "platform/device/Screen.h"
 #include "platform/ui/InputField.h"
 #include "support/CityTest.h"
 #include "support/Pressable.h"
-#include "ui/NetWait.h"
-#include "ui/boxes/SysDialog.h"
 
 // Somebody who presses whatever can be pressed, while the line to the servers is bad. Nothing may be logged as an error by that
 // (each test looks after it), and the player always gets on.

@@ -6,7 +6,7 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
-#include "core/UISound.h"
+#include "core/SysDialog.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -15,9 +15,9 @@
 #include "platform/base/Format.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Controls.h"
-#include "ui/boxes/SysDialog.h"
-#include "ui/tips/TopTips.h"
 #include "ui/UIEventTrigger.h"
+#include "ui/UISound.h"
+#include "ui/tips/TopTips.h"
 
 void UI_BattleUIPanel::Awake() {
     HOTFIX(Awake);

@@ -3,11 +3,11 @@
 #include "battle/BattleController.h"
 #include "battle/BattleReport.h"
 #include "core/GameManager.h"
-#include "core/UISound.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/motion/Clip.h"
 #include "platform/ui/Controls.h"
+#include "ui/UISound.h"
 
 STATIC_FIELDS(UI_BattleResultPanel, Active)
 

@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/UISound.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -18,6 +17,7 @@
 #include "ui/RefreshRole.h"
 #include "ui/Tabs.h"
 #include "ui/UIManager.h"
+#include "ui/UISound.h"
 #include "ui/stage/UI3D.h"
 #include "ui/tips/SkillTips.h"
 #include "ui/tips/TopTips.h"

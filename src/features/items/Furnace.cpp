@@ -1,10 +1,10 @@
 #include "features/items/Furnace.h"
 
-#include "core/UISound.h"
 #include "platform/render/Material.h"
 #include "platform/render/Particles.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Pointer.h"
+#include "ui/UISound.h"
 
 static constexpr double kOpen = 0.3, kShine = 1.5;
 

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/HexColor.h"
+#include "core/SysDialog.h"
 #include "data/GameData.h"
 #include "features/login/PackageSetting.h"
 #include "hotpatch/Hotfix.h"
@@ -12,7 +13,6 @@
 #include "sdk/SDK.h"
 #include "ui/Captions.h"
 #include "ui/GlobalUI.h"
-#include "ui/boxes/SysDialog.h"
 #include "ui/tips/TopTips.h"
 
 STATIC_FIELDS(UI_LoginPanel, Active)

@@ -1,13 +1,13 @@
 #include "features/main/MainScene.h"
 
 #include "core/GameManager.h"
-#include "core/UISound.h"
 #include "data/PlayerData.h"
 #include "features/guide/StepGuide.h"
 #include "loading/LoadScene.h"
 #include "net/NetGameManager.h"
 #include "platform/assets/Template.h"
 #include "ui/GlobalUI.h"
+#include "ui/UISound.h"
 
 STATIC_FIELDS(MainScene, Active)
 

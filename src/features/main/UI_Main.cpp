@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/OwnText.h"
-#include "core/UISound.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/GameData.h"
@@ -24,6 +23,7 @@
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/GlobalUI.h"
+#include "ui/UISound.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"
 

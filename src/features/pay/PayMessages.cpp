@@ -1,4 +1,5 @@
 #include "core/GameManager.h"
+#include "core/NetWait.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/GameData.h"
@@ -8,7 +9,6 @@
 #include "net/MessageHandler.h"
 #include "sdk/AnalyticsManager.h"
 #include "sdk/SDK.h"
-#include "ui/NetWait.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 

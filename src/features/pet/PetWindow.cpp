@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/UISound.h"
 #include "data/Pets.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -17,6 +16,7 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
+#include "ui/UISound.h"
 #include "ui/cells/RewardCells.h"
 #include "ui/cells/UI_PetItem.h"
 #include "ui/stage/UI3D.h"

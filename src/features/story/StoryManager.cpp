@@ -2,13 +2,13 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/UISound.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "features/main/MainScene.h"
 #include "loading/LoadScene.h"
 #include "platform/ui/Text.h"
+#include "ui/UISound.h"
 
 STATIC_FIELDS(StoryManager, Active)
 

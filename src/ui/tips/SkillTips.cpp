@@ -1,13 +1,13 @@
 #include "ui/tips/SkillTips.h"
 
 #include "core/Global.h"
-#include "core/UISound.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "data/tables/SkillTables.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/UISound.h"
 
 void UI_SkillInfoPop::ShowTip(std::string title, std::string content, std::string iconPath) {
     HOTFIX(ShowTip, title, content, iconPath);

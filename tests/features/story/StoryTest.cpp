@@ -1,9 +1,9 @@
 #include "features/story/StoryManager.h"
 
-#include "core/UISound.h"
 #include "loading/LoadScene.h"
 #include "platform/ui/Text.h"
 #include "support/WidgetTest.h"
+#include "ui/UISound.h"
 
 namespace {
 struct StoryTest : WidgetTest {

@@ -1,12 +1,12 @@
 #include "features/activities/wheel/WheelWindow.h"
 
-#include "core/UISound.h"
 #include "data/tables/ItemTables.h"
 #include "features/activities/wheel/WheelPointer.h"
 #include "platform/motion/Clip.h"
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
+#include "ui/UISound.h"
 #include "ui/boxes/EventMask.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/effects/Blinking.h"

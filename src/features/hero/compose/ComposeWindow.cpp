@@ -4,7 +4,6 @@
 
 #include "battle/Actor.h"
 #include "core/GameManager.h"
-#include "core/UISound.h"
 #include "data/HeroMaterials.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
@@ -18,6 +17,7 @@
 #include "ui/Captions.h"
 #include "ui/Tabs.h"
 #include "ui/UIManager.h"
+#include "ui/UISound.h"
 #include "ui/cells/UI_RoleHeadItem.h"
 #include "ui/stage/UI3D.h"
 #include "ui/tips/Role1LevelInfoTip.h"

@@ -1,7 +1,6 @@
 #include "features/hero/tree/ProphetTreeWindow.h"
 
 #include "core/GameManager.h"
-#include "core/UISound.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/hero/EnergyBar.h"
@@ -13,6 +12,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/Tabs.h"
 #include "ui/UIManager.h"
+#include "ui/UISound.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/stage/UI3D.h"
 #include "ui/tips/TopTips.h"

@@ -1,7 +1,6 @@
 #include "features/hero/tree/TreeSummonPage.h"
 
 #include "core/GameManager.h"
-#include "core/UISound.h"
 #include "data/PlayerData.h"
 #include "features/hero/HeroGains.h"
 #include "net/NetGameManager.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
+#include "ui/UISound.h"
 #include "ui/carousel/Ellipse.h"
 #include "ui/cells/RewardCells.h"
 

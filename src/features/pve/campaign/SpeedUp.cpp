@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "core/OwnText.h"
-#include "core/UISound.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -18,6 +17,7 @@
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
+#include "ui/UISound.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 

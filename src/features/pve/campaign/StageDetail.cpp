@@ -1,7 +1,6 @@
 #include "features/pve/campaign/StageDetail.h"
 
 #include "core/GameManager.h"
-#include "core/UISound.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "features/pve/DropRow.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
+#include "ui/UISound.h"
 
 static constexpr int kPerRow = 8;
 

@@ -1,7 +1,6 @@
 #include "features/pve/campaign/StagePanel.h"
 
 #include "core/GameManager.h"
-#include "core/UISound.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -14,6 +13,7 @@
 #include "platform/render/Material.h"
 #include "platform/ui/Controls.h"
 #include "ui/UIManager.h"
+#include "ui/UISound.h"
 #include "ui/tips/TopTips.h"
 
 static const S_LevelNode& Stages() { return GameManager::PlayerData()->m_LevelNodeData; }

@@ -1,4 +1,4 @@
-#include "ui/NetWait.h"
+#include "core/NetWait.h"
 
 #include "hotpatch/Hotfix.h"
 

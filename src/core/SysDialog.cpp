@@ -1,4 +1,4 @@
-#include "ui/boxes/SysDialog.h"
+#include "core/SysDialog.h"
 
 #include "core/Global.h"
 #include "core/Utility.h"

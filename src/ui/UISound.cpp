@@ -1,4 +1,4 @@
-#include "core/UISound.h"
+#include "ui/UISound.h"
 
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Random.h"
