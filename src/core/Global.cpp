@@ -1,8 +1,6 @@
 #include "core/Global.h"
 
-#include "core/GameManager.h"
 #include "core/SysDialog.h"
-#include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Format.h"
@@ -20,11 +18,6 @@ bool Global::SaveFile(const std::string& path, std::string_view bytes) {
 Ref<Node> Global::AddChildUI(const Ref<Node>& parent, const Ref<Template>& what) {
     HOTFIX_STATIC(Global, AddChildUI, parent, what);
     return what->Make(parent);
-}
-bool Global::FriendListRedPoint() {
-    HOTFIX_STATIC(Global, FriendListRedPoint);
-    const auto& friends = GameManager::PlayerData()->m_FriendListInfo.m_FriendListData;
-    return std::any_of(friends.begin(), friends.end(), [](const auto& one) { return one->m_chatpoint == 1; });
 }
 bool Global::NeedSpecInput() {
     HOTFIX_STATIC(Global, NeedSpecInput);

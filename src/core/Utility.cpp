@@ -2,8 +2,6 @@
 
 #include <ctime>
 
-#include "core/GameManager.h"
-#include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Bundle.h"
 #include "platform/base/Bytes.h"
@@ -57,12 +55,6 @@ std::int64_t Utility::DateTimeFromUnixTime(std::int64_t unixTime) {
     std::tm parts{};
     if (!localtime_r(&seconds, &parts)) throw std::out_of_range("no calendar has a second " + std::to_string(unixTime));
     return timegm(&parts);
-}
-
-std::string Utility::PlayerKey(const std::string& key) {
-    HOTFIX_STATIC(Utility, PlayerKey, key);
-    Ref<PlayerData> player = GameManager::PlayerData();
-    return std::to_string(player ? player->m_gid : 0) + "_" + key;
 }
 
 std::string Utility::GetMD5String(const std::string& source) {

@@ -25,6 +25,11 @@ int PlayerData::GetVipBagCellNum() const {
     auto row = TableWrapper<VipData>::Instance->GetData(m_vip);
     return row ? row->HeroBag : 0;
 }
+std::string Utility::PlayerKey(const std::string& key) {
+    HOTFIX_STATIC(Utility, PlayerKey, key);
+    Ref<PlayerData> player = GameManager::PlayerData();
+    return std::to_string(player ? player->m_gid : 0) + "_" + key;
+}
 int PlayerData::GetPlayerPrefsValue(std::string key) const {
     HOTFIX(GetPlayerPrefsValue, key);
     return std::atoi(Prefs::Text(Utility::PlayerKey(key)).c_str());

@@ -1,6 +1,7 @@
 // Small look-ups and rules that several windows of one feature share.
 #include <set>
 
+#include "core/GameManager.h"
 #include "core/IdList.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/Utility.h"
@@ -110,4 +111,9 @@ Shared<S_FriendListData> PlayerData::GetFriendData(std::int64_t guid) const {
     for (const auto& one : m_FriendListInfo.m_FriendListData)
         if (one->m_guid == guid) return one;
     return {};
+}
+bool Global::FriendListRedPoint() {
+    HOTFIX_STATIC(Global, FriendListRedPoint);
+    return std::ranges::any_of(GameManager::PlayerData()->m_FriendListInfo.m_FriendListData,
+                               [](const auto& one) { return one->m_chatpoint == 1; });
 }

@@ -1,8 +1,8 @@
 #include "features/items/ItemAttributes.h"
 
-#include "core/EquipTexts.h"
 #include "core/Global.h"
 #include "data/tables/ItemTables.h"
+#include "data/texts/EquipTexts.h"
 #include "platform/base/Format.h"
 
 static constexpr const char *kAll = "{0}", *kForSome = "<color=#AEA189FF>{0}</color>", *kOfSuit = "<color=#8E8E8EFF>{0}</color>";

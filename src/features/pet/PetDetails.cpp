@@ -1,12 +1,12 @@
 #include "features/pet/PetDetails.h"
 
-#include "core/EquipTexts.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/Pets.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
+#include "data/texts/EquipTexts.h"
 #include "features/pet/PetSkills.h"
 #include "features/pet/PetWindow.h"
 #include "net/NetGameManager.h"

@@ -1,9 +1,9 @@
 #include "ui/cells/HeroAttributes.h"
 
-#include "core/EquipTexts.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/records/HeroRecords.h"
+#include "data/texts/EquipTexts.h"
 #include "platform/base/Format.h"
 
 static float Attr(const S_Role& hero, HeroAttrType type) {

@@ -1,10 +1,10 @@
 #include "features/pve/island/BuildingTip.h"
 
-#include "core/EquipTexts.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
+#include "data/texts/EquipTexts.h"
 #include "features/pve/island/Island.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"

@@ -1,5 +1,5 @@
 // What equipment and artifacts give their wearer, line by line.
-#include "core/EquipTexts.h"
+#include "data/texts/EquipTexts.h"
 
 #include "core/GameManager.h"
 #include "core/Global.h"
