@@ -2,8 +2,6 @@
 
 #include "core/GameManager.h"
 #include "core/SysDialog.h"
-#include "features/guide/GuidSystem.h"
-#include "features/guide/Tutorial.h"
 #include "loading/LoadManager.h"
 #include "platform/ui/Canvas.h"
 #include "ui/UI_AutoAspect.h"
@@ -41,12 +39,6 @@ Routine GlobalUI::Preload1() {
     co_await LoadTips(UIFormConst::GetTips, "gettips", m_gettipsRoot, 6, &m_gettips);
     m_preloadok = true;
     StartDrains();
-}
-Routine GlobalUI::PreloadTutorial() {
-    HOTFIX_ROUTINE(PreloadTutorial);
-    if (!Tutorial::Active) m_placed.erase(UIFormConst::Tutorial);  // a player before has ended it
-    co_await Place(UIFormConst::Tutorial, m_root);
-    if (Tutorial::Active) Tutorial::Active->node().ToFirst();
 }
 // Once; what a launch that was broken off had not placed yet, the next one does.
 Routine GlobalUI::Place(UIFormConst id, Ref<Node> root) {
@@ -147,39 +139,4 @@ void GlobalUI::GetTipsFrame() {
 void GlobalUI::DestroyGetTips(Ref<Node> obj) {
     HOTFIX(DestroyGetTips, obj);
     m_gettips.pool->Return(obj);
-}
-
-// ---- Guides
-Routine GlobalUI::PlaceGuide(std::string component) {
-    HOTFIX_ROUTINE(PlaceGuide, component);
-    if (m_guide) co_return;
-    Loads held;
-    auto load = LoadManager::LoadUIPrefab(UIFormConst::GuidPanel, held);
-    co_await load;
-    if (!load.Result() || m_guide) co_return;
-    Ref<Node> made = Global::AddChildUI(m_guidRoot, load.Result());
-    const ClassInfo* type = FindClass(component);
-    Ref<Component> guide = type ? made->Get(*type) : Ref<Component>();
-    if (!guide) co_return made->Destroy();  // nobody would ever close it
-    held.HandOver();
-    m_guide = made;
-    guide->SetEnabled(true);
-    Ref<UI_AutoAspect> aspect = m_guide->GetOrAdd<UI_AutoAspect>();
-    aspect->canvasScaler = guidCanva->Get<CanvasScaler>();
-    aspect->Resize();
-}
-bool GlobalUI::HasGuide() const {
-    HOTFIX(HasGuide);
-    return static_cast<bool>(m_guide);
-}
-Routine GlobalUI::CreatGuidPanel() {
-    HOTFIX_ROUTINE(CreatGuidPanel);
-    co_await PlaceGuide("UI_GuidPanel");
-    TryOpenOrCloseGuideCamera();
-}
-Routine GlobalUI::CreatGuidSystemPanel(int stepId) {
-    HOTFIX_ROUTINE(CreatGuidSystemPanel, stepId);
-    co_await PlaceGuide("GuidSystem");
-    GuidSystem::stepId = stepId;
-    TryOpenOrCloseGuideCamera();
 }

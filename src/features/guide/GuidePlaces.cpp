@@ -1,0 +1,49 @@
+// Where the guides lie: over every window, one at a time.
+#include "core/Global.h"
+#include "features/guide/GuidSystem.h"
+#include "features/guide/Tutorial.h"
+#include "loading/LoadManager.h"
+#include "platform/assets/Template.h"
+#include "platform/ui/Canvas.h"
+#include "ui/GlobalUI.h"
+#include "ui/UI_AutoAspect.h"
+
+Routine GlobalUI::PreloadTutorial() {
+    HOTFIX_ROUTINE(PreloadTutorial);
+    if (!Tutorial::Active) m_placed.erase(UIFormConst::Tutorial);  // a player before has ended it
+    co_await Place(UIFormConst::Tutorial, m_root);
+    if (Tutorial::Active) Tutorial::Active->node().ToFirst();
+}
+Routine GlobalUI::PlaceGuide(std::string component) {
+    HOTFIX_ROUTINE(PlaceGuide, component);
+    if (m_guide) co_return;
+    Loads held;
+    auto load = LoadManager::LoadUIPrefab(UIFormConst::GuidPanel, held);
+    co_await load;
+    if (!load.Result() || m_guide) co_return;
+    Ref<Node> made = Global::AddChildUI(m_guidRoot, load.Result());
+    const ClassInfo* type = FindClass(component);
+    Ref<Component> guide = type ? made->Get(*type) : Ref<Component>();
+    if (!guide) co_return made->Destroy();  // nobody would ever close it
+    held.HandOver();
+    m_guide = made;
+    guide->SetEnabled(true);
+    Ref<UI_AutoAspect> aspect = m_guide->GetOrAdd<UI_AutoAspect>();
+    aspect->canvasScaler = guidCanva->Get<CanvasScaler>();
+    aspect->Resize();
+}
+bool GlobalUI::HasGuide() const {
+    HOTFIX(HasGuide);
+    return static_cast<bool>(m_guide);
+}
+Routine GlobalUI::CreatGuidPanel() {
+    HOTFIX_ROUTINE(CreatGuidPanel);
+    co_await PlaceGuide("UI_GuidPanel");
+    TryOpenOrCloseGuideCamera();
+}
+Routine GlobalUI::CreatGuidSystemPanel(int stepId) {
+    HOTFIX_ROUTINE(CreatGuidSystemPanel, stepId);
+    co_await PlaceGuide("GuidSystem");
+    GuidSystem::stepId = stepId;
+    TryOpenOrCloseGuideCamera();
+}
