@@ -39,9 +39,12 @@ void BattleController::ReleaseReport() {
     MapId = -1;
 }
 
+static const int forgets = LoadScene::onBattleAfter.Subscribe(&BattleController::ReleaseReport);  // also if the fight could not begin
+
 void BattleController::Awake() {
     HOTFIX(Awake);
     Active = this;
+    TimerManager::fight = this;
     BattleStage::Main = this;
     m_report = s_reports;
     ScriptParser = MakeOwned<::ScriptParser>(Ref<BattleStage>(this));

@@ -15,7 +15,8 @@ struct RoleInfo;
 using TranslateCallBack = Slot<int, const std::string&>;
 
 // The one object that lives from the first frame to the last, or to a fresh start. It owns the sessions and the player's
-// state, steps them once per frame, and takes the client from the launch through the login into the game and back.
+// state, steps them once per frame, and takes the client from the launch through the login into the game and back. Everybody
+// asks it, so it is declared down here; what it does stands in start/.
 //
 //     GameManager::PlayerData()->m_gold      // with data/PlayerData.h
 //     GameManager::GameNet()->iswaiting()    // with net/NetGameManager.h

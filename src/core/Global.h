@@ -8,7 +8,8 @@ struct Template;
 enum class FightType;
 enum class ZF_Type : std::uint8_t;
 
-// What many windows, handlers and the start of the game call.
+// What many windows, handlers and the start of the game call. Each function stands beside what it works with: DoPay in
+// features/pay, GotoBattle in battle.
 class Global {
 public:
     enum Language { ChineseSimplified, ChineseTraditional, English, Thai, XinJiang, Korean, Russian, Vietnamese, Indonesia, Max };

@@ -28,7 +28,7 @@ enum class CampTypeEnum;
 enum class UIFormConst : int;
 enum class enumRoleListSortType;
 
-// Small operations that everybody shares.
+// Small operations that everybody shares. Each stands beside what it works with: those that read records in data/records.
 class Utility {
 public:
     // Work that must go on when its window closes or the scene changes runs on one object that stays for the whole run.

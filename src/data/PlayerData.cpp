@@ -34,6 +34,10 @@ int PlayerData::GetPlayerPrefsValue(std::string key) const {
     HOTFIX(GetPlayerPrefsValue, key);
     return std::atoi(Prefs::Text(Utility::PlayerKey(key)).c_str());
 }
+bool PlayerData::IsNew() const {
+    HOTFIX(IsNew);
+    return GameManager::GameData()->m_IsNeedGuid && m_gid != 0 && m_guideId == 0;
+}
 const RoleInfo* PlayerData::GetRoleInfo(int m_sid) const {
     HOTFIX(GetRoleInfo, m_sid);
     for (const RoleInfo& role : GameManager::GameData()->m_roleinfo)

@@ -86,6 +86,7 @@ public:
     int GetVipBagCellNum() const;
     int GetPlayerPrefsValue(std::string key) const;  // what this player's device keeps; 0 when there is nothing
     const RoleInfo* GetRoleInfo(int m_sid) const;  // on another server; nullptr for none
+    bool IsNew() const;  // has not seen the city yet, and is to be led
 
     // ---- Items
     void InitItems();  // then AddItem of each, then SortBagItems

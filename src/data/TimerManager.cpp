@@ -1,6 +1,5 @@
 #include "data/TimerManager.h"
 
-#include "battle/BattleController.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Clock.h"
 
@@ -34,7 +33,7 @@ std::int64_t TimerManager::GetTime(std::int64_t id) const {
 }
 void TimerManager::doCb(Timer& timer) {
     HOTFIX_STATIC(TimerManager, doCb, timer);
-    if (BattleController::Active) return;  // what ended meanwhile is told after the battle
+    if (fight) return;
     const bool tell = timer.curTime != 0 || timer.changed;
     if (timer.curTime == 0) timer.changed = false;
     if (tell) Guarded([&] { timer.cb.Call(timer.curTime, timer.id); });
@@ -52,7 +51,7 @@ void TimerManager::SetEventTimer(std::int64_t id, float duration, Slot<> cb) {
 void TimerManager::doCb(TimerEvent& timer) {
     HOTFIX_STATIC(TimerManager, doCb, timer);
     timer.curTime = timer.duration;
-    if (!BattleController::Active) Guarded([&] { timer.cb.Call(); });
+    if (!fight) Guarded([&] { timer.cb.Call(); });
 }
 
 // ---- Each frame. Callbacks may start timers: entries stay where they are, and new ones come at the end.

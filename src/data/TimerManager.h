@@ -12,6 +12,8 @@ class TimerManager : public Object {
     FIELDS(TimerManager, void)
     OPTIONAL_FIELDS(TimerManager, m_ReduceTime)
 public:
+    static inline Ref<Object> fight;  // while it lasts nobody is told; what has ended meanwhile is told after it
+
     void SetTimer(std::int64_t id, std::int64_t current, TimerCallback cb = {});  // (re)starts it; without cb whoever shows it stays
     void SetTimer(std::int64_t id, TimerCallback cb);  // shows a countdown that was started; without cb nobody does
     void Detach(std::int64_t id, const Object& owner);  // unless another owner shows it by now

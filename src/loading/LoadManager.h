@@ -1,10 +1,10 @@
 #pragma once
 #include "core/Utility.h"
 #include "platform/assets/Asset.h"
-#include "ui/UIFormConst.h"
 
 struct Template;
 class Loads;
+enum class UIFormConst : int;
 
 // The one way to the game's assets: by path, "Assets/ArtRes/UI/BuffIcon/chenmo.png". Each load takes a reference on the
 // bundle that holds the asset, and one UnLoadAsset gives it back. Windows, cells and actors leave that to a member `Loads`.

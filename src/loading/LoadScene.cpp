@@ -1,6 +1,5 @@
 #include "loading/LoadScene.h"
 
-#include "battle/BattleController.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/SoundManager.h"
@@ -142,7 +141,6 @@ Routine LoadScene::_DestroyLastBattle() {
 Routine LoadScene::_Change2Main() {
     HOTFIX_ROUTINE(_Change2Main);
     co_await _DestroyLastBattle();
-    BattleController::ReleaseReport();  // also that of a fight which could not begin
     onBattleAfter.Raise();
     Memory::FreeUnused();
     Finish();

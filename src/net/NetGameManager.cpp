@@ -5,8 +5,8 @@
 #include "core/PlayerPrefsKeys.h"
 #include "core/SysDialog.h"
 #include "data/GameData.h"
+#include "data/PlayerData.h"
 #include "data/TableManager.h"
-#include "features/story/StoryManager.h"
 #include "hotpatch/HotPatchDefine.h"
 #include "hotpatch/PatchInvokers.h"
 #include "loading/LoadScene.h"
@@ -107,7 +107,7 @@ void NetGameManager::enterGameSuccess() {
     sendwaitmsg();
     if (!std::exchange(m_firstEnter, false)) return GameManager::Manager()->TriggerReconnect();
     GameManager::Manager()->FinishGame();
-    LoadScene::ChangeScene(StoryManager::IsDue() ? "Story" : "Main", false, false);
+    LoadScene::ChangeScene(GameManager::PlayerData()->IsNew() ? "Story" : "Main", false, false);
 }
 
 // ---- When it comes to nothing

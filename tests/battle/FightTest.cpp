@@ -21,6 +21,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
 #include "support/Looks.h"
+#include "ui/UIFormConst.h"
 
 namespace {
 const char* const kSixAgainstFive = "ours = side(1001, 2001, 3001, 4001, 1011, 2001), enemies = enemy_group(3), pet = 1";

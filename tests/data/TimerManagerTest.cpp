@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "battle/BattleController.h"
 #include "platform/base/Clock.h"
 
 using testing::ElementsAre;
@@ -44,15 +43,15 @@ TEST_F(TimerManagerTest, ACountdownIsToldEachSecondAndItsEndOnce) {
 }
 
 TEST_F(TimerManagerTest, CountdownsRunSilentlyDuringABattle) {
-    auto battle = MakeOwned<BattleController>();
+    auto fight = MakeOwned<Object>();
     timers.SetTimer(5, 2, window->Show());
     int calls = 0;
     timers.SetEventTimer(6, 1, {&*window, [&] { ++calls; }});
-    BattleController::Active = Ref<BattleController>(battle);
+    TimerManager::fight = fight;
     window->Take();
     Pass(1, 5);
     EXPECT_THAT(window->Take(), IsEmpty());
-    BattleController::Active = {};
+    fight = nullptr;
     Pass(1, 2);
     EXPECT_THAT(window->Take(), ElementsAre(Told(0, 5)));
     EXPECT_EQ(calls, 3);

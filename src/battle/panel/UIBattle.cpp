@@ -6,6 +6,7 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
 #include "platform/ui/Layout.h"
+#include "ui/UIFormConst.h"
 
 Routine UIBattle::Preload() {
     HOTFIX_ROUTINE(Preload);

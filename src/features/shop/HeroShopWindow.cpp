@@ -13,6 +13,7 @@
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/Tabs.h"
+#include "ui/UIFormConst.h"
 #include "ui/boxes/ItemDealNoItem.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"

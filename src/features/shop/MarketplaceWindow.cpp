@@ -11,6 +11,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
+#include "ui/UIFormConst.h"
 #include "ui/boxes/MsgBox.h"
 
 static const ShopListInfo& Shop() { return GameManager::PlayerData()->m_ShopListInfo; }

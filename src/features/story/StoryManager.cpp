@@ -12,11 +12,6 @@
 
 STATIC_FIELDS(StoryManager, Active)
 
-bool StoryManager::IsDue() {
-    HOTFIX_STATIC(StoryManager, IsDue);
-    const PlayerData& player = *GameManager::PlayerData();
-    return GameManager::GameData()->m_IsNeedGuid && player.m_gid != 0 && player.m_guideId == 0;
-}
 bool StoryManager::IsComing() {
     HOTFIX_STATIC(StoryManager, IsComing);
     const Ref<LoadScene> scenes = LoadScene::Active;

@@ -9,7 +9,6 @@ class StoryManager : public Component {
     OPTIONAL_FIELDS(StoryManager, contentIds, waitTime, fadeTime)
 public:
     static inline Ref<StoryManager> Active;
-    static bool IsDue();  // for a player who has not seen the city yet
     static bool IsComing();  // it is told now, or will be in a moment
 
     bool IsRun() const { return mIsRun; }

@@ -10,6 +10,7 @@
 #include "platform/ui/Canvas.h"
 #include "support/Looks.h"
 #include "support/SampleTest.h"
+#include "ui/UIFormConst.h"
 
 using testing::HasSubstr;
 

@@ -9,6 +9,7 @@
 #include "platform/ui/Canvas.h"
 #include "support/Looks.h"
 #include "support/SampleTest.h"
+#include "ui/UIFormConst.h"
 
 // The settings over an empty city, in the hands of a player who is logged in.
 struct SettingsWindowTest : SampleTest {

@@ -9,6 +9,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/UIFormConst.h"
 #include "ui/cells/PlayerRow.h"
 
 static const auto& Friends() { return GameManager::PlayerData()->m_FriendListInfo.m_FriendListData; }
