@@ -8,212 +8,9 @@ static Native& At(lua_State* lua, int index) {
     return *static_cast<Native*>(lua_touserdata(lua, index));
 }
 
-// ---- Where a field, an item or a part of them lies
-static const Document* g_documents = nullptr;
-const Document* Document::Link(const Document* document) { return std::exchange(g_documents, document); }
-const Document* Document::Find(const std::type_info& pointer) {
-    const Document* document = g_documents;
-    while (document && document->pointer != pointer) document = document->next;
-    return document;
-}
-Place::Place(void* at, const Type& itsType)
-    : address(at), type(&itsType), record(itsType.record), document(record ? Document::Find(itsType.pointer) : nullptr) {}
-Place::Place(void* at, const std::type_info& pointer)
-    : address(at), type(FindType(pointer)), record(FindClassByPointer(pointer)), document(Document::Find(pointer)) {}
-
-static const Type* ListType(const std::type_info& pointer) {
-    static const Type* const lists[] = {&TypeFor<std::vector<int>>::type, &TypeFor<std::vector<long>>::type,
-                                        &TypeFor<std::vector<float>>::type, &TypeFor<std::vector<double>>::type,
-                                        &TypeFor<std::vector<std::string>>::type};
-    for (const Type* type : lists)
-        if (type->pointer == pointer) return type;
-    return nullptr;
-}
-static Place Root(const Value& value) {
-    void* object = value.Data();
-    if (!object) ThrowMissing(*value.type);
-    Place place;
-    if (value.Followed().self) {
-        place.address = object;
-        place.record = FindClass(typeid(*static_cast<Object*>(object)));
-    } else
-        place = Place(object, *value.type);
-    if (!place.type) place.type = ListType(*value.type);
-    return place;
-}
-static Place Item(const Place& list, std::size_t item) {
-    std::size_t count = 0;
-    auto* first = static_cast<std::byte*>(list.type->items(list.address, count));
-    if (item < 1 || item > count) return {};
-    return {first + (item - 1) * list.type->item->size, *list.type->item};
-}
-static Place Step(const Place& from, const Native::Step& step) {
-    const Type* type = from.type;
-    if (from.document) {
-        void* part = from.document->find(from.address, step.field, step.item);
-        return part ? Place(part, from.document->part->pointer) : Place();
-    }
-    if (type && type->items) return step.item ? Item(from, step.item) : Place{};
-    if (type && type->kind == Type::Map) {
-        Place found;
-        std::string key = step.item ? std::to_string(step.item) : step.field;
-        type->each(from.address, [&](const std::string& name, void* item) {
-            if (name == key) found = {item, *type->item};
-        });
-        return found;
-    }
-    if (!from.record) return {};
-    auto field = FindField(*from.record, from.address, step.field);
-    return field ? Place(field->address, *field->type) : Place{};
-}
-Place PlaceOf(const Native& native) {
-    Place place = Root(native.value);
-    for (const auto& step : native.path) {
-        place = Step(place, step);
-        if (!place.address) throw std::out_of_range("this part of the object is gone");
-    }
-    return place;
-}
-static Native::Step TakeStep(lua_State* lua, int index) {
-    if (lua_type(lua, index) == LUA_TNUMBER)
-        return {"", static_cast<std::size_t>(std::max<lua_Integer>(0, lua_tointeger(lua, index)))};
-    return {Take(lua, index, &PointerTo<std::string>).As<std::string>(), 0};
-}
-
-// ---- Reading and writing
-static void PushParsed(lua_State* lua, const JsonView& from) {  // enumerations and whatever else prints itself
-    switch (from.GetKind()) {
-        case JsonView::Int:
-            return lua_pushinteger(lua, from.AsInt());
-        case JsonView::Double:
-            return lua_pushnumber(lua, from.AsReal());
-        case JsonView::Bool:
-            return lua_pushboolean(lua, from.AsBool());
-        case JsonView::Null:
-            return lua_pushnil(lua);
-        default: {
-            std::string text = from.GetKind() == JsonView::Text ? std::string(from.AsText()) : from.Print();
-            lua_pushlstring(lua, text.data(), text.size());
-        }
-    }
-}
-void PushPlace(lua_State* lua, const Place& place, Native part) {
-    if (place.document) {
-        if (place.document->count(place.address) >= 0) return PushNative(lua, std::move(part));
-        std::string text;
-        place.document->print(place.address, text);
-        return PushParsed(lua, JsonText(text).Root());
-    }
-    const Type& type = *place.type;
-    if (type.kind == Type::Handle) return Push(lua, Value::Refer(type.pointer, *static_cast<RefBase*>(place.address)));
-    if (type.kind == Type::Held) return Push(lua, type.box(place.address));
-    if (const PlainKind* plain = FindPlain(type.pointer)) return plain->push(lua, place.address);
-    if (type.kind == Type::Plain) {
-        std::string text;
-        type.print(place.address, text);
-        return PushParsed(lua, JsonText(text).Root());
-    }
-    PushNative(lua, std::move(part));
-}
-static void PushStep(lua_State* lua, const Place& place, const Native& parent, Native::Step step) {
-    Native part = parent;
-    part.path.push_back(std::move(step));
-    PushPlace(lua, place, std::move(part));
-}
-static void AssignList(lua_State* lua, int index, const Place& place) {
-    auto count = static_cast<std::size_t>(lua_rawlen(lua, index)), there = count;
-    if (place.type->resize)
-        place.type->resize(place.address, count);
-    else
-        place.type->items(place.address, there);
-    for (std::size_t i = 1; i <= std::min(count, there); ++i) {
-        lua_rawgeti(lua, index, static_cast<lua_Integer>(i));
-        Assign(lua, lua_gettop(lua), Item(place, i));
-        lua_pop(lua, 1);
-    }
-}
-static void AssignMembers(lua_State* lua, int index, const Place& place) {
-    for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
-        Native::Step step = TakeStep(lua, -2);
-        Place member;
-        if (place.type && place.type->kind == Type::Map)
-            member = {place.type->add(place.address, step.item ? std::to_string(step.item) : step.field), *place.type->item};
-        else
-            member = Step(place, step);
-        if (!member.address) throw std::invalid_argument("no field " + step.field);
-        Assign(lua, lua_gettop(lua), member);
-    }
-}
-void Assign(lua_State* lua, int index, const Place& place) {
-    if (place.document && place.document->replace) {
-        std::string text;
-        PrintJson(lua, index, text);
-        return place.document->replace(place.address, text);
-    }
-    const Type& type = *place.type;
-    const auto& converters = ScriptState::Of(lua).converters;
-    if (auto found = converters.find(type.pointer); found != converters.end())
-        return found->second.assign(place.address,
-                                    lua_isnil(lua, index) ? ScriptFunction() : Take(lua, index).As<ScriptFunction>());
-    if (type.kind == Type::Handle) {
-        Value value = Take(lua, index);
-        if (value) value.Address(type.pointer);  // throws when it is no such object
-        *static_cast<RefBase*>(place.address) = value.Followed();
-    } else if (type.kind == Type::Held && type.put)
-        type.put(place.address, lua_isnil(lua, index) ? Value() : Take(lua, index, &type.pointer));
-    else if (const PlainKind* plain = FindPlain(type.pointer))
-        plain->assign(lua, index, place.address);
-    else if (type.kind == Type::Plain) {
-        std::string text;
-        if (lua_type(lua, index) == LUA_TSTRING)
-            PrintJsonText(text, lua_tostring(lua, index));
-        else
-            text = luaL_tolstring(lua, index, nullptr), lua_pop(lua, 1);
-        type.read(place.address, JsonText(text).Root());
-    } else if (lua_isuserdata(lua, index) && type.assign)
-        type.assign(place.address, Take(lua, index, &type.pointer).Address(type.pointer));
-    else if (type.kind == Type::Opaque || type.kind == Type::Held || !lua_istable(lua, index))
-        throw std::invalid_argument("a " + FullName(type.pointer) + " cannot be set from a script");
-    else if (type.items && type.make && type.assign) {  // whole or not at all, and with nothing of the old items
-        Value made = type.make();
-        AssignList(lua, index, Place(made.Data(), type));
-        type.assign(place.address, made.Data());
-    } else if (type.items)
-        AssignList(lua, index, place);
-    else
-        AssignMembers(lua, index, place);
-}
-
-// A new list or record with what a table says; empty when such a thing cannot be made.
-Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted) {
-    const Type* type = FindType(wanted);
-    const ClassInfo* record = FindClassByPointer(wanted);
-    Value made = type && type->make ? type->make() : record && record->record ? record->record() : Value();
-    if (!made) return made;
-    if (type && type->items)
-        AssignList(lua, index, Root(made));
-    else
-        AssignMembers(lua, index, Root(made));
-    return made;
-}
-
-// ---- Passing parts on
-Value CopyDocument(const Place& from, const Document& to) {
-    std::string text;
-    from.document->print(from.address, text);
-    return to.read(text);
-}
-Value CopyPart(const Native& native) {
-    Place part = PlaceOf(native);
-    if (part.document) return CopyDocument(part, *part.document);
-    if (!part.type || !part.type->make || !part.type->assign)
-        throw std::invalid_argument("this part of an object cannot be kept elsewhere; pass the object");
-    Value copy = part.type->make();
-    part.type->assign(copy.Data(), part.address);
-    return copy;
-}
+// ---- Parts of objects are lent for a call
 namespace {
-struct Lending {  // parts of objects are lent for a call
+struct Lending {
     std::vector<std::shared_ptr<bool>>& lent;
     std::size_t before = lent.size();
     explicit Lending(lua_State* lua) : lent(ScriptState::Of(lua).lent) {}
@@ -250,9 +47,9 @@ static Value TakeArgument(lua_State* lua, int index, const std::type_info& wante
 }
 static void BringBackItems(lua_State* lua, int index, const Value& list) {
     std::size_t count = 0;
-    Root(list).type->items(list.Data(), count);
+    PlaceOf(list).type->items(list.Data(), count);
     for (std::size_t i = 1; i <= std::max(count, static_cast<std::size_t>(lua_rawlen(lua, index))); ++i) {
-        Place item = Item(Root(list), i);
+        Place item = ItemOf(PlaceOf(list), i);
         if (item.address)
             PushPlace(lua, item, {list, {{"", i}}});
         else
@@ -341,6 +138,11 @@ static int Subscribe(lua_State* lua) {
 static bool IsList(const Value& value) { return *value.type == PointerTo<Args>; }
 
 // ---- object.field, object:Method(…), list[i], #list, box.value
+static void PushStep(lua_State* lua, const Place& place, const Native& parent, Native::Step step) {
+    Native part = parent;
+    part.path.push_back(std::move(step));
+    PushPlace(lua, place, std::move(part));
+}
 static bool Find(lua_State* lua) {
     const Native& native = At(lua, 1);
     if (const PlainKind* plain = native.path.empty() ? FindPlain(*native.value.type) : nullptr)
@@ -355,7 +157,7 @@ static bool Find(lua_State* lua) {
         return Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(native.value.Data()))), true;
     Place from = PlaceOf(native);
     Native::Step step = TakeStep(lua, 2);
-    Place place = Step(from, step);
+    Place place = PartOf(from, step);
     if (place.address)
         PushStep(lua, place, native, step);
     else if (from.type && step.field == "Subscribe" && ScriptState::Of(lua).converters.count(from.type->pointer))
@@ -390,7 +192,7 @@ static int Write(lua_State* lua) {
         PrintJson(lua, 3, text);
         return whole.document->set(whole.address, step.field, step.item, text), 0;
     }
-    Place place = Step(whole, step);
+    Place place = PartOf(whole, step);
     if (!place.address) throw std::out_of_range(Readable(*native.value.type) + " has no " + step.field);
     Assign(lua, 3, place);
     return 0;

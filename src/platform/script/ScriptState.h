@@ -106,7 +106,7 @@ struct PlainKind {  // numbers, texts, vectors, colours: they are copied
 const PlainKind* FindPlain(const std::type_info& pointer);
 void OpenWaits(lua_State* lua);
 
-// ---- Objects.cpp: things of the program in a script's hands
+// ---- Places.cpp: where a field, an item or a part of them lies
 struct Place {
     void* address = nullptr;
     const Type* type = nullptr;  // unknown for an object itself
@@ -125,13 +125,19 @@ struct Native {
     };
     std::vector<Step> path;  // from the value down to the record or list meant; walked anew each time, so nothing dangles
 };
-void PushNative(lua_State* lua, Native native);
+Place PlaceOf(const Value& value);
+Place PlaceOf(const Native& native);
+Place PartOf(const Place& whole, const Native::Step& step);
+Place ItemOf(const Place& list, std::size_t item);
+Native::Step TakeStep(lua_State* lua, int index);
 void PushPlace(lua_State* lua, const Place& place, Native part);  // a number or text by itself, else the part of the object
 void Assign(lua_State* lua, int index, const Place& place);
-Place PlaceOf(const Native& native);
 Value CopyPart(const Native& native);
 Value CopyDocument(const Place& from, const Document& to);
 Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted);
+
+// ---- Objects.cpp: things of the program in a script's hands
+void PushNative(lua_State* lua, Native native);
 void PushObject(lua_State* lua, const Value& object);  // the same thing is the same in Lua
 void OpenObjects(lua_State* lua);
 int ReadBehind(lua_State* lua);  // a member of the object that stands for a script's; nil when neither has it
