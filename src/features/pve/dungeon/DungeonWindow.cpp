@@ -29,7 +29,6 @@ static DungeonFightInfo& LastFight() { return GameManager::PlayerData()->m_Fight
 static Ptr<const DungeonShopData> GoodsOf(int id) { return TableWrapper<DungeonShopData>::Instance->GetData(id); }
 
 enum { kPotion = 2, kItem = 3 };  // what a fight has won
-static constexpr std::size_t kToDrink = 3;  // the first potions; of the others each one held counts
 
 // ---- Opening
 void UI_DungeonPanel::OnAwake() {
@@ -200,22 +199,6 @@ void UI_DungeonPanel::ShowFloor() {
     m_Select->SetActive(m_Skip == 1);
     m_Max->SetActive(Run().state == 1);
 }
-void UI_DungeonPanel::ShowPotions() {
-    HOTFIX(ShowPotions);
-    constexpr int kMost = 20;
-    const auto& potions = Run().drugList;
-    for (std::size_t i = 0; i < m_DrugsList.size(); ++i) {
-        const Druglist potion = i < potions.size() ? potions[i] : Druglist();  // none is left of a run before this one
-        auto row = GoodsOf(potion.tabId);
-        if (i < potions.size() && (!row || row->Class != 2)) continue;
-        const int count = potion.itemNum;
-        if (row) SetImageSprite(m_DrugsList[i].itemIcon, row->Icon, false);
-        m_DrugsList[i].itemnum->text = std::to_string(count);
-        if (i < kToDrink) continue;
-        m_DrugsList[i].itemnum->text += "/" + std::to_string(kMost);
-        DrugSlider[i - kToDrink]->SetValue(static_cast<float>(count) / kMost);
-    }
-}
 void UI_DungeonPanel::ShowTeam() {
     HOTFIX(ShowTeam);
     const auto& heroes = Run().heroList;
@@ -301,50 +284,4 @@ void UI_DungeonPanel::QuickbattleBtn() {
 void UI_DungeonPanel::HelpBtn() {
     HOTFIX(HelpBtn);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9518});
-}
-
-// ---- Potions: a tap drinks one, a longer press tells what it does
-void UI_DungeonPanel::BindPotions() {
-    HOTFIX(BindPotions);
-    for (std::size_t i = 0; i < m_DrugObj.size(); ++i) {
-        const int place = static_cast<int>(i) + 1;
-        PointerEvents& finger = *m_DrugObj[i]->GetOrAdd<PointerEvents>();
-        finger.on[Pointer::Down].Subscribe(this, [this, place] { PressPotion(place); });
-        finger.on[Pointer::Up].Subscribe(this, &UI_DungeonPanel::ReleasePotion);
-        if (i < kToDrink) m_DrugObj[i]->GetOrAdd<Button>()->onClick.Subscribe(this, [this, place] { AskForPotion(place); });
-        tweener[i] = Tween::Scale(m_DrugObj[i], 1.3F, 0.4).Ease(Ease::InOutQuad).Loops(2, Loop::BackAndForth).Keep().Paused();
-    }
-    m_TipsObj->SetActive(false);
-}
-void UI_DungeonPanel::PressPotion(int place) {
-    HOTFIX(PressPotion, place);
-    CurrentDrugType = place;
-    isDown = true;
-    isLongpress = false;
-    lastIsDownTime = Clock::realTime;
-}
-void UI_DungeonPanel::ReleasePotion() {
-    HOTFIX(ReleasePotion);
-    isDown = false;
-    m_TipsObj->SetActive(false);
-}
-void UI_DungeonPanel::OnUpdate() {
-    HOTFIX(OnUpdate);
-    constexpr double kLong = 0.2;
-    if (!isDown || isLongpress || Clock::realTime - lastIsDownTime <= kLong) return;
-    isLongpress = true;
-    const std::size_t potion = static_cast<std::size_t>(CurrentDrugType) - 1;
-    if (potion >= Run().drugList.size()) return;
-    m_TipsObj->SetActive(true);
-    m_TipsObj->SetTipsUI(Run().drugList[potion]);
-}
-void UI_DungeonPanel::AskForPotion(int place) {
-    HOTFIX(AskForPotion, place);
-    if (isLongpress) return;
-    CurrentDrugType = place;
-    Ask(1165, {this, &UI_DungeonPanel::UsePotion});
-}
-void UI_DungeonPanel::UsePotion() {
-    HOTFIX(UsePotion);
-    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONDRUG, {{"type", CurrentDrugType}});
 }

@@ -91,7 +91,8 @@ private:
         m_ShopTitle, m_RankTitle, m_AwardTitle, m_AwardBtnText, m_AllText, m_GoldNum, m_DiamondNum, m_allCount, m_ShopInfoTitle;
     Ref<Button> m_BackBtn, m_ShopBtn, m_ShopCloseBtn, m_ShopCloseBtn1, m_RankBtn, m_RankCloseBtn, m_HelpBtn, m_SkipbattleBtn,
         m_FightingBtn, m_ShopInfoCloseBtn, m_MonstarClose, m_SweepAwakeClose;
-    std::array<itemcell, 6> m_DrugsList;  // the first three are potions to drink
+    static constexpr std::size_t kToDrink = 3;  // the first potions; of the others each one held counts
+    std::array<itemcell, 6> m_DrugsList;
     std::array<Ref<Node>, 6> m_DrugObj;
     std::array<Ref<Slider>, 3> DrugSlider;  // of the others, which count
     std::array<Ref<UI_RoleHeadItem>, 5> m_RoleHeadItemList;
