@@ -10,6 +10,9 @@
 #include "data/tables/GuildTables.h"
 #include "data/tables/RewardTables.h"
 #include "data/tables/StageTables.h"
+#include "features/arena/crystal/CrystalArenaWindow.h"
+#include "features/arena/crystal/OpponentsWindow.h"
+#include "features/arena/tower/TowerWindow.h"
 #include "hotpatch/Hotfix.h"
 #include "net/NetGameManager.h"
 #include "platform/prefs/Prefs.h"
@@ -48,10 +51,10 @@ static int ExpeditionMap(const ChosenTeam&) {
 }
 
 // ---- What some of them do besides
-void RefreshCrystalArena() {
+void RefreshArenaWindows() {
     if (!std::exchange(Player().mCrystalArenaWinRefresh, false)) return;
-    UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {2});
-    UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, 3});
+    UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {RefreshOpponents::Power});
+    UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, RefreshCrystalValue::Power});
 }
 static bool MayDefend(const PlayerData& player, const ChosenTeam& team) {
     const bool open = player.mArenaTeamBaseData.mCurState > 0;
@@ -83,13 +86,13 @@ static const std::vector<FormationKind>& Kinds() {
          .savedPet = Keys::climbTowerPetId,
          .map = [](const ChosenTeam&) { return MapOf(Player().mTowerFloor, &TowerData::MapId); },
          .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.TowerFormationList; },
-         .begin = [](PlayerData&, const ChosenTeam&) { UIManager::RefreshUIForms(UIFormConst::Tower, {99}); }},
+         .begin = [](PlayerData&, const ChosenTeam&) { UIManager::RefreshUIForms(UIFormConst::Tower, {TowerPage::LeaveFloor}); }},
         {.type = Type::ArenaAttack,  // the opponent
          .request = ARENAFIGHT,
          .body = {{"gid", Id<3>}, {"formation", Heroes}, {"petTabId", Pet}},
          .savedTeam = Keys::crystalArenaDefTeam,
          .savedPet = Keys::crystalArenaPetId,
-         .begin = [](PlayerData&, const ChosenTeam&) { RefreshCrystalArena(); }},
+         .begin = [](PlayerData&, const ChosenTeam&) { RefreshArenaWindows(); }},
         {.type = Type::ArenaDefence,
          .request = DEFFORMATION,
          .body = {{"heroIdList", Heroes}, {"petTabId", Pet}},

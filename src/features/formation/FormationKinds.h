@@ -42,4 +42,4 @@ struct FormationKind {
 };
 
 // The arena's windows show a new opponent or defence when the formation window has been used for them.
-void RefreshCrystalArena();
+void RefreshArenaWindows();

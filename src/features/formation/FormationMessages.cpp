@@ -1,3 +1,4 @@
+#include "features/arena/crystal/CrystalArenaWindow.h"
 #include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"
@@ -6,6 +7,6 @@
 // The defence of the crystal arena is set.
 ON_MESSAGE(SaveDefFormation) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, 2});
+    UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, RefreshCrystalValue::Defence});
     UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::TeamSaved});
 }

@@ -101,6 +101,6 @@ void UI_FormationPanel::ClickSkip(int skip) {
 }
 void UI_FormationPanel::ClosePanel() {
     HOTFIX(ClosePanel);
-    RefreshCrystalArena();
+    RefreshArenaWindows();
     CloseUIForm();
 }

@@ -3,6 +3,7 @@
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
+#include "features/guild/RefreshGuild.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -23,7 +24,7 @@ ON_MESSAGE(GuildApplyList) {
 }
 ON_MESSAGE(GuildAgree) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {7});
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::AskAgain});
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
 ON_MESSAGE(GuildRefuse) {

@@ -7,6 +7,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/main/UI_Main.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -70,11 +71,10 @@ void UI_GuildInitPanel::ShowTab(int tab) {
 // ---- Refreshing
 void UI_GuildInitPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { kGuilds = 1, kFound, kAsked };
-    const auto what = data.Whole(0);
-    if (what == kGuilds) ShowGuilds();
-    if (what == kFound) ShowFound(data.Get<Shared<GuildOneData>>(1).value_or(nullptr));
-    if (what == kAsked) OnSetSelectedGUID.Raise(data.Whole(1).value_or(0));
+    const auto what = data.Get<RefreshGuildEntry>(0);
+    if (what == RefreshGuildEntry::Guilds) ShowGuilds();
+    if (what == RefreshGuildEntry::Found) ShowFound(data.Get<Shared<GuildOneData>>(1).value_or(nullptr));
+    if (what == RefreshGuildEntry::Asked) OnSetSelectedGUID.Raise(data.Whole(1).value_or(0));
 }
 void UI_GuildInitPanel::ShowGuilds() {
     HOTFIX(ShowGuilds);

@@ -10,6 +10,7 @@
 #include "features/friends/PlayerCard.h"
 #include "features/guild/GuildFlags.h"
 #include "features/guild/GuildMemberCells.h"
+#include "features/guild/RefreshGuild.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -88,16 +89,16 @@ void UI_GuildMainPagePanel::Leave() {  // as somebody without a guild
 // ---- Refreshing
 void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { kGuild = 1, kMembers, kAll, kSignIn, kLog, kChanged, kAskAgain };
-    const auto what = data.Whole(0);
-    if (what == kSignIn && !HasGuild()) return Leave();  // others have sent the player away
+    using enum RefreshGuildHome;
+    const auto what = data.Get<RefreshGuildHome>(0);
+    if (what == SignIn && !HasGuild()) return Leave();  // others have sent the player away
     ShowRedPoints();
-    if (what == kGuild || what == kAll || what == kChanged) ShowGuild();
-    if (what == kGuild) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
-    if (what == kMembers || what == kAll) ShowMembers();
-    if (what == kSignIn) SetUITimer(GameConfigData::GuildSignInTime, {this, &UI_GuildMainPagePanel::ShowSignIn});
-    if (what == kLog && std::exchange(Player().mClickedGuildLog, false)) OpenLog();
-    if (what == kAskAgain) AskForGuild();
+    if (what == Guild || what == All || what == Changed) ShowGuild();
+    if (what == Guild) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
+    if (what == Members || what == All) ShowMembers();
+    if (what == SignIn) SetUITimer(GameConfigData::GuildSignInTime, {this, &UI_GuildMainPagePanel::ShowSignIn});
+    if (what == Log && std::exchange(Player().mClickedGuildLog, false)) OpenLog();
+    if (what == AskAgain) AskForGuild();
 }
 void UI_GuildMainPagePanel::ShowRedPoints() {
     HOTFIX(ShowRedPoints);

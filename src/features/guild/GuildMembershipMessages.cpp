@@ -3,6 +3,7 @@
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
+#include "features/guild/RefreshGuild.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/RefreshCrystal.h"
@@ -24,14 +25,14 @@ static Shared<GuildOneData> ReadGuild(const JsonData& data) {
 ON_MESSAGE(GuildList) {
     if (ShowError(msg)) return;
     GameManager::PlayerData()->mGuildItems = ReadList(msg["guildList"], ReadGuild);
-    UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Guilds});
 }
 ON_MESSAGE(GuildFind) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {2, ReadGuild(msg["guildinfo"])});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Found, ReadGuild(msg["guildinfo"])});
 }
 ON_MESSAGE(GuildJoin) {
     const int code = msg["code"];
-    if (code == 0) UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {3, msg["guildgid"].As<std::int64_t>()});
+    if (code == 0) UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Asked, msg["guildgid"].As<std::int64_t>()});
     TopTips::ShowTopTips(code);  // also tells that it worked
 }
 ON_MESSAGE(GuildCreate) {
@@ -43,7 +44,7 @@ ON_MESSAGE(GuildCreate) {
 // ---- Its members
 static void ShowMembersAgain(const JsonData& msg) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {7});
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::AskAgain});
     UIManager::RefreshUIForms(UIFormConst::GuildMemberManager);
 }
 ON_MESSAGE(GuildLetChair) { ShowMembersAgain(msg); }
@@ -57,7 +58,7 @@ ON_MESSAGE(GuildJoinLevel) {
 
 // ---- The guild itself
 ON_MESSAGE(GuildInfoModify) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {6});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Changed});
     UIManager::RefreshUIForms(UIFormConst::GuildModify);  // also puts a refused flag back
 }
 ON_MESSAGE(GuildOut) {

@@ -5,6 +5,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/guild/RefreshGuild.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/RefreshMain.h"
@@ -57,7 +58,7 @@ ON_MESSAGE(GuildBaseInfo) {
     if (auto* guild = info.TryGetValue("baseinfo")) ReadGuild(*guild);
     if (auto* boss = info.TryGetValue("bossinfo")) ReadBoss(*boss);
     if (auto* mill = info.TryGetValue("millinfo")) GameManager::PlayerData()->mGuildMillData = {(*mill)["millLevel"], (*mill)["millGold"]};
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Guild});
     UIManager::RefreshUIForms(UIFormConst::GuildModify);  // a new name may come after the answer to changing it
 }
 
@@ -76,7 +77,7 @@ static Shared<GuildPlayerListData> ReadMember(const JsonData& data) {
 ON_MESSAGE(GuildPlayerList) {
     if (ShowError(msg)) return;
     GameManager::PlayerData()->mGuildPlayerList = ReadList(msg["playerList"], ReadMember);
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {2});
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Members});
     UIManager::RefreshUIForms(UIFormConst::GuildMemberManager);
 }
 ON_MESSAGE(GuildOnePlayer) {
@@ -86,7 +87,7 @@ ON_MESSAGE(GuildOnePlayer) {
     auto place = std::ranges::find(members, changed->mGuild, [](const auto& member) { return member->mGuild; });
     if (place == members.end()) members.push_back(changed);
     else *place = changed;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {2});
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Members});
 }
 
 // ---- The player in it
@@ -98,7 +99,7 @@ static void ReadMembership(const JsonData& info) {
     BelongTo(player.mPlayerGuildInfo.mGuildGid);
     player.mGuildSignInRed = mayCome;
     player.m_TimerManager.SetTimer(GameConfigData::GuildSignInTime, time);
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {4});
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::SignIn});
 }
 static void ReadBossFights(const JsonData& info) {
     PlayerData& player = *GameManager::PlayerData();
@@ -106,7 +107,7 @@ static void ReadBossFights(const JsonData& info) {
     player.m_TimerManager.SetTimer(GameConfigData::GuildBossTime, info["bossTime"]);
     player.mPlayerGuildBossInfo.mBossCount = count;
     player.mGuildBossRed = point > 0;
-    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
     UIManager::RefreshUIForms(UIFormConst::GuildBoss, {1});
 }
 static void ReadItems(const JsonData& from, std::vector<int>& ids, std::vector<int>& amounts) {  // as many as both lists have
@@ -132,7 +133,7 @@ static void ReadMill(const JsonData& info) {
     player.m_TimerManager.SetTimer(GameConfigData::GuildMillRereshTime, info["millTime"]);
     player.mPlayerGuildMillInfo = mill;
     player.mGuildTaskRed = point > 0;
-    UIManager::RefreshUIForms(UIFormConst::GuildTask, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::All});
 }
 static void ReadSkills(const JsonData& info) {
     constexpr int kCareers = 4, kSkills = 8;
@@ -173,5 +174,5 @@ ON_MESSAGE(GuildLog) {
     std::string log;
     for (const JsonData& entry : msg["guildLog"]) log += LogLine(entry);
     GameManager::PlayerData()->mBaseGuildData.mGuildLog = log;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {5});
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Log});
 }

@@ -3,6 +3,7 @@
 #include "core/json/JsonLists.h"
 #include "features/hero/summon/SummonReceiveWindow.h"
 #include "features/hero/tree/ProphetTreeWindow.h"
+#include "ui/RefreshBag.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
@@ -54,7 +55,7 @@ ON_MESSAGE(ChipMixRole) {
     if (heroes.size() > 1) CallReceiveWin::SetUI(heroes, amounts, true);
     const int fragment = msg["itemId"];
     RefreshMainWindow(RefreshMain::BagRedPoint);
-    UIManager::RefreshUIForms(UIFormConst::Bag, {2, fragment});
+    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::Sold, fragment});
     RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
 ON_MESSAGE(HeroEnergy2hero) {

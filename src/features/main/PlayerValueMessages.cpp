@@ -5,7 +5,10 @@
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "features/guide/Tutorial.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/main/LevelUp.h"
+#include "features/pay/RefreshVip.h"
+#include "features/pve/campaign/RefreshCampaign.h"
 #include "net/MessageHandler.h"
 #include "sdk/SDK.h"
 #include "ui/RefreshBag.h"
@@ -67,14 +70,14 @@ ON_MESSAGE(BaseInfo) {
 // ---- What has changed
 static void RefreshMoney() {
     RefreshMainWindow(RefreshMain::RefreshMoneyCount);
-    UIManager::RefreshUIForms(UIFormConst::Bag, {99});
+    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::RedPoint});
     UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshBag::NewCounts});
     for (UIFormConst window : {UIFormConst::ItemDeal, UIFormConst::ItemBuyBox, UIFormConst::Activity, UIFormConst::Call, UIFormConst::Crystal,
                                UIFormConst::Role, UIFormConst::IslandMain, UIFormConst::HomelandChallengePanel,
                                UIFormConst::MarketplacePanel, UIFormConst::DrunkeryPanel})
         UIManager::RefreshUIForms(window);
-    UIManager::RefreshUIForms(UIFormConst::GuildSkill, {0});
-    UIManager::RefreshUIForms(UIFormConst::GuildTask, {4});
+    UIManager::RefreshUIForms(UIFormConst::GuildSkill, {RefreshGuildSkill::Costs});
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Gold});
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
 }
 
@@ -99,7 +102,7 @@ static void SetLevel(PlayerData& player, int level) {
     if (rise.Passes(GameConfigData::sevenlv)) RefreshMainWindow(RefreshMain::ShowSevenActivity);
     if (rise.Passes(GameConfigData::dailypaylv)) RefreshMainWindow(RefreshMain::ShowDailyRecharge);
     if (rise.Passes(GameConfigData::investplanlv)) RefreshMainWindow(RefreshMain::ShowInvestPlan);
-    if (rise.Passes(GameConfigData::InstanceSpeedUpLv)) UIManager::RefreshUIForms(UIFormConst::Battle, {98});
+    if (rise.Passes(GameConfigData::InstanceSpeedUpLv)) UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::CatchUp});
     RefreshMainWindow(RefreshMain::ChallengeRedPoint);
     LogPassed(rise, {{40, LogEventType::Level40}, {70, LogEventType::Level70}});
     SDK::current()->LogEvent(LogEventType::Levelup);
@@ -107,7 +110,7 @@ static void SetLevel(PlayerData& player, int level) {
 static void SetVip(PlayerData& player, std::int16_t vip) {
     const Rise rise{player.m_vip, vip};
     player.m_vip = vip;
-    UIManager::RefreshUIForms(UIFormConst::VIP, {1});
+    UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
     RefreshMainWindow(RefreshMain::Head);
     LogPassed(rise, {{1, LogEventType::VIP1}, {6, LogEventType::VIP6}, {9, LogEventType::VIP9}});
 }
@@ -115,7 +118,7 @@ static void UpdatePay(PlayerData& player, const JsonData& pay) {
     const bool hadFirstPay = player.mHadFirstPay;
     ReadPay(player, pay);
     player.rechargeRmb = pay["rechargeRmb"];
-    UIManager::RefreshUIForms(UIFormConst::VIP, {2});
+    UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Goods});
     RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
     const bool firstPay = !hadFirstPay && player.mHadFirstPay;
     UIManager::RefreshUIForms(UIFormConst::Activity, firstPay ? Args{201} : Args());
@@ -140,7 +143,7 @@ ON_MESSAGE(UpdatePlayerInfo) {
     if (const JsonData* level = msg.TryGetValue("level")) SetLevel(player, *level);
     if (const JsonData* vip = msg.TryGetValue("vip")) SetVip(player, *vip);
     ReadIfThere(msg, "exp", player.m_exp);
-    if (ReadIfThere(msg, "vipExp", player.m_vipExp)) UIManager::RefreshUIForms(UIFormConst::VIP, {1});
+    if (ReadIfThere(msg, "vipExp", player.m_vipExp)) UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
     ReadIfThere(msg, "headid", player.m_headTabId);
     if (ReadIfThere(msg, "gold", player.m_gold)) RefreshMoney();
     if (ReadIfThere(msg, "diamond", player.m_diamond)) RefreshMoney();

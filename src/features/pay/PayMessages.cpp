@@ -6,6 +6,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
+#include "features/pay/RefreshVip.h"
 #include "net/MessageHandler.h"
 #include "sdk/AnalyticsManager.h"
 #include "sdk/SDK.h"
@@ -47,7 +48,7 @@ ON_MESSAGE(PayList) {
     PlayerData& player = *GameManager::PlayerData();
     player.mPayItems = ReadList(msg["paylist"], ReadGood);
     for (const auto& good : player.mPayItems) KeepCard(player, *good);
-    UIManager::RefreshUIForms(UIFormConst::VIP, {2});  // what it shows is what a press buys
+    UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Goods});  // what it shows is what a press buys
 }
 
 // The order for what the player wants to buy. The channel takes the payment.

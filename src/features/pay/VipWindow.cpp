@@ -5,6 +5,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ActivityTables.h"
+#include "features/pay/RefreshVip.h"
 #include "features/pay/VipGoods.h"
 #include "features/pay/VipPrivileges.h"
 #include "platform/ui/Button.h"
@@ -42,9 +43,9 @@ void UI_VIPUpgradePanel::OnInitedData(const Args& data) {
 }
 void UI_VIPUpgradePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Whole(0);
-    if (what == 1) SetPlayerInfo();
-    if (what == 2 && mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
+    const auto what = data.Get<RefreshVip>(0);
+    if (what == RefreshVip::Level) SetPlayerInfo();
+    if (what == RefreshVip::Goods && mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
     RefreshMainWindow(RefreshMain::Head);
 }
 void UI_VIPUpgradePanel::OnDisplay() {  // a payment may have gone through unseen

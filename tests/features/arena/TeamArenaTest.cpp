@@ -1,5 +1,6 @@
 #include "battle/BattleController.h"
 #include "features/arena/TeamArenaTest.h"
+#include "features/arena/team/RefreshTeam.h"
 #include "features/formation/FormationWindow.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
@@ -369,7 +370,7 @@ TEST_F(TeamHallTest, EachWindowWaitsWithItsQuestionUntilTheHallHasItsAnswer) {
     Run("ranks = game.ARENATEAMRANKLIST function game.ARENATEAMRANKLIST(msg) wait(1) return ranks(msg) end");
     for (const AskingWindow& one : Asking()) {
         one.lose();
-        UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {2});
+        UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Team});
         t.Step();
         ASSERT_TRUE(GameManager::GameNet()->iswaiting());
         Open(one.window);

@@ -1,5 +1,6 @@
 #include "battle/BattleController.h"
 #include "data/tables/GuildTables.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/skills/SkillValues.h"
 #include "platform/ui/Slider.h"
 #include "support/CityTest.h"
@@ -49,7 +50,7 @@ TEST_F(GuildTownTest, TheNextFightsCostDiamondsUntilTheDayIsOver) {
     GameConfigData::GuildBossBattleDiamond = {10, 20, 40};
     for (const auto& [fights, price, open] : {std::tuple(0, "", true), {2, "40", true}, {3, "", false}}) {
         Player().mPlayerGuildBossInfo.mBossCount = fights;
-        UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {1});
+        UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
         auto shown = t.Find<Text>("UI_GuildBossInfoPanel", "mDiamondNumDesc");
         EXPECT_EQ(shown->Enabled() ? shown->text : "", price);
         EXPECT_EQ(t.Find<Button>("UI_GuildBossInfoPanel", "mBattleBtn")->interactable, open);

@@ -4,6 +4,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
+#include "features/arena/champion/RefreshChampion.h"
 #include "net/AskWhenFree.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -35,8 +36,8 @@ void UI_ChampionArenaEnemyPanel::OnClose() {
 }
 void UI_ChampionArenaEnemyPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { Batch = 1, Next, Refused, AfterFight = 99 };
-    const auto what = data.Whole(0);
+    using enum RefreshChampionEnemies;
+    const auto what = data.Get<RefreshChampionEnemies>(0);
     if (what == Batch) UpdateUIData();
     if (what == Next) ClickRefreshBtn();
     if (what == Refused) FinishDealing();

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/arena/champion/RefreshChampion.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
@@ -65,8 +66,9 @@ void UI_ChampionArenaSetFormationPanel::InitPanel() {
 }
 void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { Pet = 1, Skip, Accepted };
-    const auto what = data.Whole(0), team = data.Whole(1);
+    using enum RefreshChampionTeams;
+    const auto what = data.Get<RefreshChampionTeams>(0);
+    const auto team = data.Whole(1);
     if (what == Pet && team >= 0 && team < kTeams) mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
     if (what == Skip) ShowSkip();
     if (what == Accepted) KeepDefence();

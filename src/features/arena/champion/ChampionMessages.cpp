@@ -8,6 +8,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/RewardCards.h"
+#include "features/arena/champion/RefreshChampion.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -41,23 +42,23 @@ ON_MESSAGE(ChampionArenaBaseInfo) {  // only what has changed is in it
     if (const JsonData* teams = msg.TryGetValue("defteam")) base.mChampionDefTeams = ReadList(*teams, ReadTeam);
     Player().mChampionBaseData = std::move(base);
     if (time) Player().m_TimerManager.SetTimer(GameConfigData::ChampionArenaTime, *time);
-    UIManager::RefreshUIForms(UIFormConst::ChampionMain, {1});
+    UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Base});
     UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel);
 }
 ON_MESSAGE(ChampionArenaSetDefFormation) {
     const bool saving = std::exchange(Player().mSetDefFormationType, -1) == 1;
     if (ShowError(msg) || !saving) return;
-    UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {3});  // it knows what has been accepted
+    UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Accepted});  // it knows what has been accepted
     UIManager::CloseUIForms(UIFormConst::ChampionSetFormation);  // only the topmost window closes
     UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
-    if (UIManager::isUIActive(UIFormConst::ChampionMain)) return UIManager::RefreshUIForms(UIFormConst::ChampionMain, {1});
+    if (UIManager::isUIActive(UIFormConst::ChampionMain)) return UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Base});
     Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
     UIManager::ShowUIForms(UIFormConst::ChampionMain, {1});
 }
 ON_MESSAGE(ChampionArenaSkipFight) {
     if (ShowError(msg)) return;
     Player().mChampionBaseData.mIsSkipFight = msg["skip"].As<int>() > 0;
-    UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {2});
+    UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Skip});
 }
 
 // ---- Other players
@@ -78,7 +79,7 @@ ON_MESSAGE(ChampionArenaLeaderboard) {
     enum { kMain = 1, kHistory };
     const int type = msg["type"];
     Player().mChampionLeaderboard = ReadList(msg["ranklist"], ReadRank);
-    if (type == kMain) UIManager::RefreshUIForms(UIFormConst::ChampionMain, {2});
+    if (type == kMain) UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Ranking});
     if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::ChampionHistoryRank, {1});
 }
 static ChampionTeamData ReadDefence(const JsonData& from) {
@@ -106,10 +107,10 @@ static Shared<ChampionArenaRandomEnemyData> ReadEnemy(const JsonData& from) {
     return enemy;
 }
 ON_MESSAGE(ChampionArenaRandomEnemies) {
-    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {3});  // after a fight the next window waits for it
+    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::Refused});  // after a fight the next window waits for it
     Player().mChampionArenaEnemies = ReadList(msg["playerList"], ReadEnemy);
     Player().mChampionArenaEnemyPage = 1;
-    UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {1});
+    UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::Batch});
 }
 
 // ---- What was fought
@@ -145,9 +146,9 @@ static Shared<ChampionArenaBattleRecord> ReadAttack(const JsonData& from) {
     return record;
 }
 ON_MESSAGE(ChampionArenaFightRecord) {
-    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {2});
+    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {RefreshChampionRecords::Refused});
     Player().mChampionBattleRecord = ReadList(msg["recordList"], ReadAttack);
-    UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {1});
+    UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {RefreshChampionRecords::Records});
 }
 ON_MESSAGE(ChampionArenaFightRecordVideo) {
     if (ShowError(msg)) return;
@@ -188,5 +189,5 @@ ON_MESSAGE(ChampionArenaFight) {
         return Global::GotoBattle((*battles)[0], FightType::ChampionFight, GameConfigData::ArenaMapid);
     BattleController::FightType = FightType::ChampionFight;
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {win});
-    UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {1});
+    UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::Batch});
 }

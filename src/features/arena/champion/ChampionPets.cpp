@@ -3,6 +3,7 @@
 #include "data/Pets.h"
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
+#include "features/arena/champion/RefreshChampion.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -38,7 +39,7 @@ int UI_ChampionArenaPetPanel::TeamOf(int pet) const {
 void UI_ChampionArenaPetPanel::SetPet(int team, int pet) {
     HOTFIX(SetPet, team, pet);
     mFormationCellTabIds[static_cast<std::size_t>(team)] = pet;
-    UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {1, team, pet});
+    UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Pet, team, pet});
 }
 void UI_ChampionArenaPetPanel::Press(int pet) {  // into the first team without one, or out of its own
     HOTFIX(Press, pet);

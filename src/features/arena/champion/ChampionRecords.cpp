@@ -5,6 +5,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
+#include "features/arena/champion/RefreshChampion.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -35,8 +36,8 @@ void UI_ChampionArenaFightRecordPanel::QuestList() {
 }
 void UI_ChampionArenaFightRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { Records = 1, Refused, AfterFight = 99 };
-    const auto what = data.Whole(0);
+    using enum RefreshChampionRecords;
+    const auto what = data.Get<RefreshChampionRecords>(0);
     if (data.empty() || what == Records) ShowList(Player().mChampionBattleRecord.size());
     if ((what == Records || what == Refused) && std::exchange(mIsAfterFightDealing, false)) Player().FinishFightDeal(WinType_Champion::RecordWin);
     if (what != AfterFight) return;

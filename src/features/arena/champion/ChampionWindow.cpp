@@ -6,6 +6,7 @@
 #include "features/arena/ArenaTickets.h"
 #include "features/arena/champion/ChampionRanks.h"
 #include "features/arena/champion/Champions.h"
+#include "features/arena/champion/RefreshChampion.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -80,20 +81,19 @@ void UI_ChampionArenaMainPanel::QuestRank() {
 // ---- Refreshing
 void UI_ChampionArenaMainPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { Base = 1, Ranking, Ticket = 4, AfterFight = 99 };
     SetTime();
-    switch (data.Whole(0).value_or(0)) {
-        case Base:
+    switch (data.Get<RefreshChampion>(0).value_or(RefreshChampion{})) {
+        case RefreshChampion::Base:
             SetTeamInfo();
             if (!Player().IsFromClickOpened(CommandType_Champion::MainWin)) return;
             Player().RemoveChampionCommand(CommandType_Champion::MainWin);
             return QuestRank();
-        case Ranking:
+        case RefreshChampion::Ranking:
             SetRankUI();
             if (std::exchange(IsFightAfterDealing, false)) Player().FinishFightDeal(WinType_Champion::MainWin);
             return;
-        case Ticket: return SetTicketNum();
-        case AfterFight:
+        case RefreshChampion::Ticket: return SetTicketNum();
+        case RefreshChampion::AfterFight:
             IsFightAfterDealing = true;
             SetTeamInfo();
             return QuestRank();

@@ -1,4 +1,5 @@
 #include "data/PlayerData.h"
+#include "features/arena/champion/RefreshChampion.h"
 #include "hotpatch/Hotfix.h"
 #include "ui/UIManager.h"
 
@@ -35,8 +36,6 @@ void PlayerData::RemovePreFightWin(WinType_Champion window) {
 }
 
 // ---- After a fight
-static void Reopen(UIFormConst window) { UIManager::RefreshUIForms(window, {99}); }
-
 void PlayerData::SetFightAfterDealWin() {
     HOTFIX(SetFightAfterDealWin);
     mChampionDealFinishWin = mChampionPreFightWin;
@@ -45,9 +44,12 @@ void PlayerData::AfterFightDeal(WinType_Champion window) {
     HOTFIX(AfterFightDeal, window);
     using enum WinType_Champion;
     const auto& open = mChampionDealFinishWin;
-    if (window == MainWin && open.size() <= 1) Reopen(UIFormConst::ChampionMain);
-    if (window == EnemyWin && !Has(open, RecordWin)) Reopen(UIFormConst::ChampionEnemies);
-    if (window == RecordWin && !Has(open, DetailRecordWin)) Reopen(UIFormConst::ChampionFightRecord);
+    if (window == MainWin && open.size() <= 1)
+        UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::AfterFight});
+    if (window == EnemyWin && !Has(open, RecordWin))
+        UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::AfterFight});
+    if (window == RecordWin && !Has(open, DetailRecordWin))
+        UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {RefreshChampionRecords::AfterFight});
     if (window == DetailRecordWin) FinishFightDeal(DetailRecordWin);
 }
 void PlayerData::FinishFightDeal(WinType_Champion window) {

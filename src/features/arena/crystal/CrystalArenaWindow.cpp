@@ -40,16 +40,16 @@ void UI_CrystalArenaPanel::AskState() {
 void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.size() > 1) return mMainWin->ShowValue(data.Get<RefreshCrystalValue>(1).value_or(RefreshCrystalValue{}));
-    const RefreshCrystal what = data.Get<RefreshCrystal>(0).value_or(RefreshCrystal{});
+    const RefreshCrystalArena what = data.Get<RefreshCrystalArena>(0).value_or(RefreshCrystalArena{});
     switch (what) {
-        case RefreshCrystal::State:
+        case RefreshCrystalArena::State:
             mMainWin->OpenMainWin();
             if (mMainWin->IsFormationEmpty) mMainWin->OpenFormationWin();
             break;
-        case RefreshCrystal::Ranks:
+        case RefreshCrystalArena::Ranks:
             mMainWin->UpdateScrollData();
             break;
-        case RefreshCrystal::AskAgain:
+        case RefreshCrystalArena::AskAgain:
             AskState();
             break;
         default:

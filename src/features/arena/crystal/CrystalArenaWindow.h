@@ -6,7 +6,7 @@ class UI_CrystalMainWin;
 struct CrystalArenaRankData;
 
 // What has come for the window: as its only argument, or one value after any first argument.
-enum class RefreshCrystal { State = 1, Ranks, AskAgain, Records = 88 };
+enum class RefreshCrystalArena { State = 1, Ranks, AskAgain, Records = 88 };
 enum class RefreshCrystalValue { Tickets = 1, Defence, Power };
 
 // The crystal arena: the player's standing beside the ranking. Fight records lie over it.
@@ -15,7 +15,7 @@ class UI_CrystalArenaPanel : public UIBaseForm {
            mRecordBtnDesc, mDefBtnDesc, mTitleDesc3)
 public:
     static inline Ref<UI_CrystalArenaPanel> mInstance;
-    Event<RefreshCrystal> OnClickTag;  // that page shows itself, the others hide
+    Event<RefreshCrystalArena> OnClickTag;  // that page shows itself, the others hide
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -16,7 +16,7 @@
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
-static void Refresh(RefreshCrystal what) { UIManager::RefreshUIForms(UIFormConst::CrystalArena, {what}); }
+static void Refresh(RefreshCrystalArena what) { UIManager::RefreshUIForms(UIFormConst::CrystalArena, {what}); }
 
 ON_MESSAGE(CrystalArenaBaseInfo) {
     if (ShowError(msg)) return;
@@ -33,7 +33,7 @@ ON_MESSAGE(CrystalArenaBaseInfo) {
     player.mSkip = skip;
     player.m_TimerManager.SetTimer(GameConfigData::CrystalArenaSeasonTime, season);
     player.m_TimerManager.SetTimer(GameConfigData::CrystalDailyEndTime, day);
-    Refresh(RefreshCrystal::State);
+    Refresh(RefreshCrystalArena::State);
 }
 
 // ---- Other players
@@ -51,7 +51,7 @@ static Shared<Record> ReadPlayer(const JsonData& from) {
 ON_MESSAGE(CrystalArenaRankList) {
     if (ShowError(msg)) return;
     Player().mCrystalRanklist = ReadList(msg["rankList"], ReadPlayer<CrystalArenaRankData>);
-    Refresh(RefreshCrystal::Ranks);
+    Refresh(RefreshCrystalArena::Ranks);
 }
 ON_MESSAGE(CrystalArenaRandomEnemy) {
     if (ShowError(msg)) return;
@@ -80,7 +80,7 @@ static Shared<CrystalArenaBattleRecordData> ReadFight(const JsonData& from) {
 ON_MESSAGE(CrystalArenaBattleRecord) {
     if (ShowError(msg)) return;
     Player().mCrystalRecords = ReadList(msg["recordList"], ReadFight);
-    Refresh(RefreshCrystal::Records);
+    Refresh(RefreshCrystalArena::Records);
 }
 
 // ---- Fights

@@ -23,9 +23,9 @@ void UI_CrystalAernaBattleRecordWin::Awake() {
     UI_CrystalArenaPanel::mInstance->OnClickTag.Subscribe(this, &UI_CrystalAernaBattleRecordWin::OpenWin);
     CloseBtn->onClick.Subscribe(this, &UI_CrystalAernaBattleRecordWin::CloseWin);
 }
-void UI_CrystalAernaBattleRecordWin::OpenWin(RefreshCrystal page) {
+void UI_CrystalAernaBattleRecordWin::OpenWin(RefreshCrystalArena page) {
     HOTFIX(OpenWin, page);
-    if (page != RefreshCrystal::Records) return CloseWin();
+    if (page != RefreshCrystalArena::Records) return CloseWin();
     mWinObj->SetActive(true);
     mLoopListView->Init(static_cast<int>(Player().mCrystalRecords.size()), {this, &UI_CrystalAernaBattleRecordWin::OnGetItemByIndex});
 }

@@ -7,7 +7,7 @@ struct CrystalArenaBattleRecordData;
 class UI_CrystalAernaBattleRecordWin : public UIBaseItem {
     FIELDS(UI_CrystalAernaBattleRecordWin, UIBaseItem, mWinObj, mLoopListView, CloseBtn)
 public:
-    void OpenWin(RefreshCrystal page);
+    void OpenWin(RefreshCrystalArena page);
     void CloseWin();
 
     void Awake() override;

@@ -7,6 +7,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/arena/team/RefreshTeam.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -62,9 +63,9 @@ ON_MESSAGE(TeamArenaBaseInfo) {  // only what has changed is in it
     if (team) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3PhysicReset, base.mPhysicTime);
     UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel, {1});
     UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {1});  // somebody may have come or gone
-    UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {3});
-    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {2});
-    UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Members});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::State});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Base});
 }
 ON_MESSAGE(TeamArenaSetDefFormation) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {2});  // it knows what has been accepted
@@ -78,10 +79,10 @@ ON_MESSAGE(TeamArenaCreateTeam) {
 ON_MESSAGE(TeamArenaInsertBattleQueue) {
     if (ShowError(msg)) return;
     UIManager::CloseUIForms(UIFormConst::Team3v3MyTeam);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {2});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Team});
 }
 ON_MESSAGE(TeamArenaModifyFormationQueue) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {2});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Saved});
 }
 static void LeaveTeam(const JsonData& msg) {
     const int code = msg["code"];
@@ -113,7 +114,7 @@ static Shared<ArenaTeam3V3TeamData> ReadListed(const JsonData& from) {
 ON_MESSAGE(TeamArenaAllTeams) {
     if (ShowError(msg)) return;
     Player().mAllTeamDatas = ReadList(msg["teamList"], ReadListed);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {RefreshTeamList::Teams});
 }
 ON_MESSAGE(TeamArenaFindTeam) { ShowError(msg); }  // no window looks for one
 static Shared<ArenaTeam3v3LeaderboradData> ReadRank(const JsonData& from) {
@@ -133,7 +134,7 @@ ON_MESSAGE(TeamArenaLeaderboard) {
     enum { kHall = 1, kHistory };
     const int type = msg["type"];
     Player().mArenaTeamRankDatas = ReadList(msg["ranklist"], ReadRank);
-    if (type == kHall) UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {3});
+    if (type == kHall) UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Ranking});
     if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::Team3v3HistoryRank, {1});
 }
 static Shared<ArenaTeamFormation> ReadLineUp(const JsonData& from) {
@@ -155,7 +156,7 @@ ON_MESSAGE(TeamArenaLookTeamContent) {
                              from["captaingid"], from["teampower"],      ReadList(from["teamplayer"], ReadLineUp)};
     if (msg["type"] == kOwn) {
         Player().mMyTeamDetailData = team;
-        return UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {1});
+        return UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Team});
     }
     Player().mTempTeamFormations = team.mFormations;
     UIManager::ShowUIForms(UIFormConst::Team3v3LookTeam, {1, team.mTeamName, team.mTeamServer, team.mAllPower, team.mCaptainGid});
@@ -175,7 +176,7 @@ ON_MESSAGE(TeamArenaRandomBattleEnemy) {
     if (ShowError(msg)) return;
     Player().mRandomEnemyDatas = ReadList(msg["teamlist"], ReadEnemy);
     Player().mReadPosTeamEnemy = 0;
-    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::Batch});
 }
 
 // ---- What was fought
@@ -257,10 +258,10 @@ ON_MESSAGE(TeamArenaToBattle) {
         return Global::GotoBattle((*fights)[0], FightType::Team3V3, GameConfigData::ArenaMapid);
     BattleController::FightType = FightType::Team3V3;
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {win});
-    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {3});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::Fought});
 }
 ON_MESSAGE(TeamArenaSetBattleSkipState) {
     if (ShowError(msg)) return;
     Player().mArenaTeamBaseData.mIsSkipBattle = Yes(msg["skip"]);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {2});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::State});
 }

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
 #include "net/AskWhenFree.h"
@@ -58,8 +59,8 @@ void UI_Team3v3EnemyTeamsPanel::CloseWin() {
 // ---- Refreshing
 void UI_Team3v3EnemyTeamsPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { Batch = 1, State, Fought, BackFromFight };
-    const int what = data.Whole(0).value_or(0);
+    using enum RefreshTeamEnemies;
+    const auto what = data.Get<RefreshTeamEnemies>(0).value_or(RefreshTeamEnemies{});
     if (what < Batch || what > BackFromFight) return;
     UpdateSkipUI();
     SetPowerPhysic();

@@ -5,6 +5,7 @@
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
+#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
@@ -26,10 +27,10 @@ void UI_Team3v3FriendInvitePanel::QuestList() {
 }
 void UI_Team3v3FriendInvitePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { kFriends = 1, kInvited, kRefused };
-    const auto what = data.Whole(0);
-    if (what == kFriends) ShowList(Player().mTeamFriendDatas.size());
-    if (what == kInvited || what == kRefused) mLoopListView->Refresh();
+    using enum RefreshTeamFriends;
+    const auto what = data.Get<RefreshTeamFriends>(0);
+    if (what == Friends) ShowList(Player().mTeamFriendDatas.size());
+    if (what == Invited || what == Refused) mLoopListView->Refresh();
 }
 Ref<Component> UI_Team3v3FriendInvitePanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

@@ -6,6 +6,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
+#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamRankRow.h"
 #include "net/NetGameManager.h"
@@ -58,15 +59,14 @@ void UI_Team3v3HallPanel::OnUpdate() {  // a request made while another waits is
 // ---- Refreshing
 void UI_Team3v3HallPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { kBase = 1, kTeam, kRanking };
     SetTime();
-    switch (data.Whole(0).value_or(0)) {
-        case kBase: return ShowBase();
-        case kTeam:
+    switch (data.Get<RefreshTeamHall>(0).value_or(RefreshTeamHall{})) {
+        case RefreshTeamHall::Base: return ShowBase();
+        case RefreshTeamHall::Team:
             SetTeamInfo();
             m_wantsRank = true;
             return;
-        case kRanking:
+        case RefreshTeamHall::Ranking:
             m_wantsRank = false;  // the opponents ask for it too, after a fight
             SetRankUI();
             return LeadOn();

@@ -4,6 +4,7 @@
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
+#include "features/arena/team/RefreshTeam.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -34,7 +35,7 @@ static Shared<ArenaTeamFriendData> ReadFriend(const JsonData& from) {
 ON_MESSAGE(TeamArenaAbleFriendList) {
     if (ShowError(msg)) return;
     Player().mTeamFriendDatas = ReadList(msg["inviteList"], ReadFriend);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite, {RefreshTeamFriends::Friends});
 }
 ON_MESSAGE(TeamArenaSendPlease) {
     const bool invited = Settle(msg, Player().mHadInvitedGids, Player().mTempHadInvitedGid);
@@ -55,7 +56,7 @@ static Shared<ArenaTeamReceiveData> ReadInvitation(const JsonData& from) {
 ON_MESSAGE(TeamArenaWelcomeList) {
     if (ShowError(msg)) return;
     Player().mReceiveQuestDatas = ReadList(msg["inviteList"], ReadInvitation);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {4});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {RefreshTeamInvitations::List});
 }
 ON_MESSAGE(TeamArenaReceivePlease) {
     if (ShowError(msg)) return;
@@ -70,12 +71,12 @@ ON_MESSAGE(TeamArenaDelInvite) {
     auto refused = std::ranges::find(invitations, msg["teamgid"].As<std::int64_t>(), [](const auto& one) { return one->mTeamGid; });
     if (refused == invitations.end()) return;
     invitations.erase(refused);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {2});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {RefreshTeamInvitations::Refused});
 }
 ON_MESSAGE(TeamArenaDelAllInvite) {
     if (ShowError(msg)) return;
     Player().mReceiveQuestDatas.clear();
-    UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {3});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {RefreshTeamInvitations::AllRefused});
 }
 
 // ---- Teams that the player applies to

@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
+#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
@@ -41,10 +42,10 @@ void UI_Team3v3HallTeamListPanel::QuestList() {
 // ---- Refreshing
 void UI_Team3v3HallTeamListPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { kTeams = 1, kApplied, kRefused };
-    const auto what = data.Whole(0);
-    if (what == kTeams) TurnTo(std::clamp(mCurPage, 1, std::max(MaxPage(), 1)));
-    if (what == kApplied || what == kRefused) mLoopListView->Refresh();
+    using enum RefreshTeamList;
+    const auto what = data.Get<RefreshTeamList>(0);
+    if (what == Teams) TurnTo(std::clamp(mCurPage, 1, std::max(MaxPage(), 1)));
+    if (what == Applied || what == Refused) mLoopListView->Refresh();
 }
 int UI_Team3v3HallTeamListPanel::MaxPage() const {
     HOTFIX(MaxPage);

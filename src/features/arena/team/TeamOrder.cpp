@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
+#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamHeads.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
@@ -39,11 +40,10 @@ void UI_Team3v3AdjustTeamSortPanel::QuestTeam() {
 }
 void UI_Team3v3AdjustTeamSortPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { Team = 1, Saved, Members };
-    const auto what = data.Whole(0);
-    if (what == Team) SetItemsUI();
-    if (what == Members && mItemRoot->Active() && !IsWholeTeam()) QuestTeam();
-    if (what != Saved) return;
+    const auto what = data.Get<RefreshTeamOrder>(0);
+    if (what == RefreshTeamOrder::Team) SetItemsUI();
+    if (what == RefreshTeamOrder::Members && mItemRoot->Active() && !IsWholeTeam()) QuestTeam();
+    if (what != RefreshTeamOrder::Saved) return;
     Base().mPlayerGids = Order();  // the server may not repeat it
     CloseUIForm();
 }

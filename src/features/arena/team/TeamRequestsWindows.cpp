@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
+#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
 #include "net/AskWhenFree.h"
@@ -40,10 +41,10 @@ void UI_Team3v3InvitePanel::QuestList() {
 }
 void UI_Team3v3InvitePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { kOver = 1, kRefused, kAllRefused, kList };
-    const auto what = data.Whole(0).value_or(0);
-    if (what == kOver) CloseUIForm();
-    if (what >= kRefused && what <= kList) ShowRequests(Player().mReceiveQuestDatas.size());
+    using enum RefreshTeamInvitations;
+    const auto what = data.Get<RefreshTeamInvitations>(0).value_or(RefreshTeamInvitations{});
+    if (what == Over) CloseUIForm();
+    if (what >= Refused && what <= List) ShowRequests(Player().mReceiveQuestDatas.size());
 }
 Ref<Component> UI_Team3v3InvitePanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

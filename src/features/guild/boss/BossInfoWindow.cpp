@@ -8,6 +8,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/boss/BossPortrait.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
@@ -56,9 +57,9 @@ void UI_GuildBossInfoPanel::OnReconnect() {  // the answer may be lost
 // ---- Refreshing
 void UI_GuildBossInfoPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { kBoss = 1, kRanks };
-    if (data.Whole(0) == kRanks) ShowRanks();
-    if (data.Whole(0) != kBoss) return;
+    const auto what = data.Get<RefreshGuildBoss>(0);
+    if (what == RefreshGuildBoss::Ranks) ShowRanks();
+    if (what != RefreshGuildBoss::Boss) return;
     ShowTheBoss();
     if (m_ranksOf != Player().mGuildBossData.mCurBossId) AskForRanks();  // others have beaten the last one
 }

@@ -5,6 +5,7 @@
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
+#include "features/guild/RefreshGuild.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -23,7 +24,7 @@ static Shared<GuildBossAtkRankData> ReadRank(const JsonData& data) {
 ON_MESSAGE(GuildBDRank) {
     if (ShowError(msg)) return;
     GameManager::PlayerData()->mGuildAtkRank = ReadList(msg["ranklist"], ReadRank);
-    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {2});
+    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Ranks});
     UIManager::RefreshUIForms(UIFormConst::GuildBossAtkRank, {1});
 }
 ON_MESSAGE(GuildBossFight) {

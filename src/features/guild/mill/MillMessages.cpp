@@ -3,19 +3,20 @@
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
+#include "features/guild/RefreshGuild.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
 ON_MESSAGE(GuildGetMillTask) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildTask, {2});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Orders});
 }
 ON_MESSAGE(GuildMillStartTask) {
     if (ShowError(msg)) return;
     const std::int64_t task = msg["taskGid"];
     GameManager::PlayerData()->m_TimerManager.SetTimer(task, msg["time"]);
-    UIManager::RefreshUIForms(UIFormConst::GuildTask, {3, task, true});
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Order, task, true});
 }
 ON_MESSAGE(GuildMillTaskLevelUp) {
     if (ShowError(msg)) return;
@@ -27,10 +28,10 @@ ON_MESSAGE(GuildMillTaskLevelUp) {
         (*task)->mAwardItemTabId = std::move(items);
         (*task)->mAwardItemNum = std::move(amounts);
     }
-    UIManager::RefreshUIForms(UIFormConst::GuildTask, {3, id, false});
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Order, id, false});
 }
 ON_MESSAGE(GuildMillGiveGold) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildTask, {4});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Gold});
 }
 
 static Shared<GuildGiveMoneyRankData> ReadGiver(const JsonData& data) {
@@ -45,5 +46,5 @@ static Shared<GuildGiveMoneyRankData> ReadGiver(const JsonData& data) {
 ON_MESSAGE(GuildMillGiveMoneyRank) {
     if (ShowError(msg)) return;
     GameManager::PlayerData()->mGuildGiveGoldRank = ReadList(msg["ranklist"], ReadGiver);
-    UIManager::RefreshUIForms(UIFormConst::GuildTask, {5});
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Ranks});
 }

@@ -8,6 +8,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
 #include "features/guild/GuildTabs.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/mill/MillRows.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
@@ -72,18 +73,18 @@ void UI_GuildTaskPanel::ClickToggle(int tab) {
 // ---- Refreshing
 void UI_GuildTaskPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    enum { kAll = 1, kOrders, kOrder, kGold, kRanks };
-    const auto what = data.Whole(0);
-    if (what == kAll) {
+    using enum RefreshGuildMill;
+    const auto what = data.Get<RefreshGuildMill>(0);
+    if (what == All) {
         ShowRewards();
         mTagController->Select(0);
         ShowTime(0);
         SetUITimer(GameConfigData::GuildMillRereshTime, {this, &UI_GuildTaskPanel::ShowTime});
     }
-    if (what == kAll || what == kOrders) ShowOrders();
-    if (what == kOrder) mTaskLoopListView->Refresh();
-    if (what == kGold) ShowMill();
-    if (what == kRanks) ShowRanks();
+    if (what == All || what == Orders) ShowOrders();
+    if (what == Order) mTaskLoopListView->Refresh();
+    if (what == Gold) ShowMill();
+    if (what == Ranks) ShowRanks();
 }
 void UI_GuildTaskPanel::ShowOrders() {
     HOTFIX(ShowOrders);

@@ -1,15 +1,16 @@
 // Guild skills. The new levels come with the player's guild information, before these answers.
 #include "core/json/JsonLists.h"
+#include "features/guild/RefreshGuild.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
 ON_MESSAGE(GuildSkillUp) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildSkill, {1});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildSkill, {RefreshGuildSkill::LevelUp});
 }
 ON_MESSAGE(GuildSkillReset) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::GuildSkill, {2});
+    UIManager::RefreshUIForms(UIFormConst::GuildSkill, {RefreshGuildSkill::Levels});
     ShowGains(msg);
 }

@@ -7,6 +7,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
 #include "features/guild/GuildTabs.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/skills/SkillValues.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
@@ -56,8 +57,8 @@ void UI_GuildSkillPanel::OnRefreshData(const Args& data) {
     if (data.empty()) return;
     SetMatNum();
     if (auto skill = SkillAt(mCurSlectedSkillIndex)) ShowCosts(*skill);  // it may have become affordable
-    if (data.Whole(0) == 1) UpLevel();
-    if (data.Whole(0) == 2) ShowLevels();
+    if (data.Get<RefreshGuildSkill>(0) == RefreshGuildSkill::LevelUp) UpLevel();
+    if (data.Get<RefreshGuildSkill>(0) == RefreshGuildSkill::Levels) ShowLevels();
 }
 void UI_GuildSkillPanel::OnReconnect() {  // one may have been learned all the same
     HOTFIX(OnReconnect);

@@ -6,6 +6,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/pve/campaign/RefreshCampaign.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Text.h"
@@ -50,7 +51,7 @@ ON_MESSAGE(InstanceInfo) {
     Stages() = stages;
     Stages().InitData();
     Stages().RefreshRedPoint();
-    UIManager::RefreshUIForms(UIFormConst::Battle, {98});
+    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::CatchUp});
     RefreshMainWindow(RefreshMain::InstanceRedPoint);
 }
 
@@ -68,11 +69,11 @@ ON_MESSAGE(InstanceFight) {
 ON_MESSAGE(InstanceHook) {  // the player idles on another stage now; which one has come before
     if (ShowError(msg)) return;
     UIManager::CloseUIForms(UIFormConst::WorldMap);
-    UIManager::RefreshUIForms(UIFormConst::Battle, {3});
+    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::NewStage});
 }
 ON_MESSAGE(InstanceHookRole) {
     ShowError(msg);
-    UIManager::RefreshUIForms(UIFormConst::Battle, {2});
+    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::Reset});
 }
 ON_MESSAGE(InstanceGetExp) {  // the new totals show what was taken
     const bool taken = !ShowError(msg);
@@ -86,7 +87,7 @@ ON_MESSAGE(InstanceUpdateHookExp) {
     stages.mHookAwardGold = gold;
     stages.mHookAwardExp = exp;
     const bool taken = std::exchange(GameManager::PlayerData()->mGetHookAward, false);
-    UIManager::RefreshUIForms(UIFormConst::Battle, {taken ? 88 : 0});
+    UIManager::RefreshUIForms(UIFormConst::Battle, {taken ? RefreshCampaign::Taken : RefreshCampaign::HookAward});
 }
 ON_MESSAGE(InstanceSpoils) {
     if (ShowError(msg)) return;
@@ -108,7 +109,7 @@ ON_MESSAGE(InstanceSpeedUpGet) {
     stages.mDaySpeedUpNum = today;
     stages.mTotalSpeedUpNum = total;
     stages.RefreshRedPoint();
-    UIManager::RefreshUIForms(UIFormConst::Battle, {99, exp, gold, heroExp, items, amounts});
+    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::SpedUp, exp, gold, heroExp, items, amounts});
     RefreshMainWindow(RefreshMain::InstanceRedPoint);
 }
 
@@ -131,5 +132,5 @@ ON_MESSAGE(InstanceRank) {
     player.mSelfStageRank = rank;
     player.mSelfStageId = stage;
     player.mStageRanks = std::move(ranks);
-    UIManager::RefreshUIForms(UIFormConst::Battle, {4});
+    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::Ranks});
 }

@@ -6,6 +6,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
 #include "features/pve/campaign/CoinShower.h"
+#include "features/pve/campaign/RefreshCampaign.h"
 #include "features/pve/campaign/SpeedUp.h"
 #include "features/pve/campaign/StageDetail.h"
 #include "features/pve/campaign/StagePanel.h"
@@ -137,15 +138,15 @@ void UI_BattlePanel::OnClose() {
 void UI_BattlePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (!node().ActiveInScene()) return;  // a fight hides the city, and all of it is shown anew afterwards
-    switch (data.Get<int>(0).value_or(-1)) {
-        case 0: return UpdateHookAward();
-        case 1: return mMainWin->SetMatNum(), ShowStage(data.at(1).As<int>(), Stage);
-        case 2: return ResetWin(999), mMainWin->SetMatNum();
-        case 3: return mNodeDetail->PlaySoundEnd(), ShowNewStage();
-        case 4: return OnClickLevelRank();
-        case 88: return ShowTaken();
-        case 98: return CatchUp();
-        case 99: return ShowProgress(), ShowSpedUp(data);
+    switch (data.Get<RefreshCampaign>(0).value_or(RefreshCampaign{-1})) {
+        case RefreshCampaign::HookAward: return UpdateHookAward();
+        case RefreshCampaign::Stage: return mMainWin->SetMatNum(), ShowStage(data.at(1).As<int>(), Stage);
+        case RefreshCampaign::Reset: return ResetWin(999), mMainWin->SetMatNum();
+        case RefreshCampaign::NewStage: return mNodeDetail->PlaySoundEnd(), ShowNewStage();
+        case RefreshCampaign::Ranks: return OnClickLevelRank();
+        case RefreshCampaign::Taken: return ShowTaken();
+        case RefreshCampaign::CatchUp: return CatchUp();
+        case RefreshCampaign::SpedUp: return ShowProgress(), ShowSpedUp(data);
         default: return;
     }
 }
