@@ -12,7 +12,7 @@
 #include "platform/input/Input.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Reach.h"
-#include "ui/effects/PassEvent.h"
+#include "ui/input/PassEvent.h"
 
 namespace {
 struct TourStep {

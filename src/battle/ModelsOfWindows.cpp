@@ -5,7 +5,7 @@
 #include "data/tables/HeroTables.h"
 #include "fx/ParticleScaler.h"
 #include "platform/assets/Template.h"
-#include "ui/effects/SpinWithMouse.h"
+#include "ui/input/SpinWithMouse.h"
 #include "ui/stage/UI3D.h"
 
 static std::string PathOf(int hero) {

@@ -2,7 +2,7 @@
 
 #include "platform/render/Particles.h"
 #include "platform/render/SceneEffects.h"
-#include "ui/UI_AutoAspect.h"
+#include "ui/aspect/UI_AutoAspect.h"
 
 void ParticleScale::Start() {
     HOTFIX(Start);

@@ -4,7 +4,7 @@
 #include "core/SysDialog.h"
 #include "loading/LoadManager.h"
 #include "platform/ui/Canvas.h"
-#include "ui/UI_AutoAspect.h"
+#include "ui/aspect/UI_AutoAspect.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

@@ -7,8 +7,8 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/OstrelHelper.h"
-#include "ui/UIEventTrigger.h"
 #include "ui/UIManager.h"
+#include "ui/input/UIEventTrigger.h"
 
 DESCRIBED_HERE(UIBaseForm)
 

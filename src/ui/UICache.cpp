@@ -4,8 +4,8 @@
 #include "data/tables/ClientTables.h"
 #include "loading/LoadScene.h"
 #include "platform/assets/Template.h"
-#include "ui/UI3DHelper.h"
 #include "ui/UIManager.h"
+#include "ui/stage/UI3DHelper.h"
 
 void UIManager::ShowMainUI(int id) {
     HOTFIX_STATIC(UIManager, ShowMainUI, id);

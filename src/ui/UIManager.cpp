@@ -7,7 +7,7 @@
 #include "platform/ui/EventSystem.h"
 #include "ui/GlobalUI.h"
 #include "ui/UIMaskManager.h"
-#include "ui/UI_AutoAspect.h"
+#include "ui/aspect/UI_AutoAspect.h"
 #include "ui/tips/TopTips.h"
 
 DESCRIBED_HERE(UIManager)

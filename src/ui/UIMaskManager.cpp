@@ -4,9 +4,9 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Pointer.h"
-#include "ui/UI3DHelper.h"
 #include "ui/UIManager.h"
 #include "ui/stage/UI3D.h"
+#include "ui/stage/UI3DHelper.h"
 
 static Ref<UIMaskManager> _instance;
 

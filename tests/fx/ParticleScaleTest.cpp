@@ -5,7 +5,7 @@
 #include "platform/render/SceneEffects.h"
 #include "platform/ui/Canvas.h"
 #include "support/Test.h"
-#include "ui/UI_AutoAspect.h"
+#include "ui/aspect/UI_AutoAspect.h"
 
 TEST_F(PlayerTest, AnEffectGrowsWithItsParticlesAndTrails) {
     Ref<Node> effect = Node::Make("effect"), hidden = Node::Make("hidden", effect);

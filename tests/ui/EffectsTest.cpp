@@ -13,8 +13,8 @@
 #include "ui/boxes/BuyBox.h"
 #include "ui/carousel/Ellipse.h"
 #include "ui/effects/Blinking.h"
-#include "ui/effects/PassEvent.h"
-#include "ui/effects/ScrollRectRefreshExt.h"
+#include "ui/input/PassEvent.h"
+#include "ui/input/ScrollRectRefreshExt.h"
 
 using testing::Contains;
 using testing::HasSubstr;

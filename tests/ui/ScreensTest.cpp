@@ -1,9 +1,9 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Layout.h"
 #include "support/Test.h"
-#include "ui/UWPInput.h"
 #include "ui/aspect/UIScales.h"
 #include "ui/effects/Graphics.h"
+#include "ui/input/UWPInput.h"
 
 // A window for a screen of 1280 × 720 on other screens. Each part starts from its own place, however often the screen changes.
 TEST_F(PlayerTest, PartsOfAWindowFitTheScreen) {

@@ -15,8 +15,8 @@
 #include "platform/base/Format.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Controls.h"
-#include "ui/UIEventTrigger.h"
 #include "ui/UISound.h"
+#include "ui/input/UIEventTrigger.h"
 #include "ui/tips/TopTips.h"
 
 void UI_BattleUIPanel::Awake() {

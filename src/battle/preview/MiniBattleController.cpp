@@ -14,7 +14,7 @@
 #include "platform/device/Screen.h"
 #include "platform/render/Camera.h"
 #include "platform/render/SceneEffects.h"
-#include "ui/UI3DHelper.h"
+#include "ui/stage/UI3DHelper.h"
 
 STATIC_FIELDS(MiniBattleController, Active)
 

@@ -8,9 +8,9 @@
 #include "platform/motion/Tween.h"
 #include "platform/ui/Controls.h"
 #include "ui/Captions.h"
-#include "ui/EventTriggerListener.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/input/EventTriggerListener.h"
 
 // ---- Opening
 void UI_WonderfulActivityPanel::OnAwake() {

@@ -7,7 +7,7 @@
 #include "platform/ui/InputField.h"
 #include "sdk/SDK.h"
 #include "ui/Captions.h"
-#include "ui/TypedText.h"
+#include "ui/input/TypedText.h"
 #include "ui/tips/TopTips.h"
 
 template struct Registered<UI_WonderfulActivityCdKeyWin>;  // only its template names it

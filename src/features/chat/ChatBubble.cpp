@@ -11,7 +11,7 @@
 #include "platform/ui/Text.h"
 #include "ui/UIFormConst.h"
 #include "ui/cells/PlayerRow.h"
-#include "ui/effects/UI_Btn_PressScale.h"
+#include "ui/input/UI_Btn_PressScale.h"
 #include "ui/tips/Role1LevelInfoTip.h"
 
 void ChatBubble::Awake() {

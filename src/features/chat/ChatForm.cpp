@@ -3,7 +3,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "ui/Captions.h"
-#include "ui/TypedText.h"
+#include "ui/input/TypedText.h"
 
 constexpr double kSlideSeconds = 0.3;
 

@@ -9,8 +9,8 @@
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
 #include "ui/RefreshMain.h"
-#include "ui/Tabs.h"
 #include "ui/UIManager.h"
+#include "ui/input/Tabs.h"
 
 using namespace ChatChannels;
 

@@ -11,9 +11,9 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/EventTriggerListener.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
+#include "ui/input/EventTriggerListener.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 static const auto& Friends() { return Player().m_FriendListInfo.m_FriendListData; }

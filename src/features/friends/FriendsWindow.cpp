@@ -13,7 +13,7 @@
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
-#include "ui/Tabs.h"
+#include "ui/input/Tabs.h"
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }

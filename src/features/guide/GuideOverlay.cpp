@@ -15,9 +15,9 @@
 #include "platform/ui/Text.h"
 #include "ui/GlobalUI.h"
 #include "ui/UIManager.h"
-#include "ui/UI_AutoAspect.h"
+#include "ui/aspect/UI_AutoAspect.h"
 #include "ui/effects/MaterialsPath.h"
-#include "ui/effects/PassEvent.h"
+#include "ui/input/PassEvent.h"
 
 STATIC_FIELDS(GuidCtrl, _instance)
 

@@ -6,7 +6,7 @@
 #include "platform/assets/Template.h"
 #include "platform/ui/Canvas.h"
 #include "ui/GlobalUI.h"
-#include "ui/UI_AutoAspect.h"
+#include "ui/aspect/UI_AutoAspect.h"
 
 Routine GlobalUI::PreloadTutorial() {
     HOTFIX_ROUTINE(PreloadTutorial);

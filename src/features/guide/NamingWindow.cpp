@@ -12,7 +12,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
-#include "ui/TypedText.h"
+#include "ui/input/TypedText.h"
 #include "ui/tips/TopTips.h"
 
 STATIC_FIELDS(UI_RandomPlayerName, longNameFirstComponents, longNameSecondComponents, longNameThirdComponents, shortNameFirstComponents,

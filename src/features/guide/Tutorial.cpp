@@ -9,7 +9,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Text.h"
 #include "ui/RefreshMain.h"
-#include "ui/UI_AutoAspect.h"
+#include "ui/aspect/UI_AutoAspect.h"
 
 STATIC_FIELDS(Tutorial, Active)
 

@@ -9,8 +9,8 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/TypedText.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/input/TypedText.h"
 
 enum { kName = 1, kFlag, kNotice };  // what a request changes
 

@@ -15,8 +15,8 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/TypedText.h"
 #include "ui/UIManager.h"
+#include "ui/input/TypedText.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Opening

@@ -18,9 +18,9 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
-#include "ui/TypedText.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/input/TypedText.h"
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }

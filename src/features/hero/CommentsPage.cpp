@@ -12,7 +12,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
-#include "ui/effects/ScrollRectRefreshExt.h"
+#include "ui/input/ScrollRectRefreshExt.h"
 #include "ui/tips/SkillTips.h"
 #include "ui/tips/TopTips.h"
 

@@ -12,12 +12,12 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/RefreshBag.h"
-#include "ui/Tabs.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/CountDialog.h"
 #include "ui/boxes/ItemDealTips.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/cells/UI_BagCellItem.h"
+#include "ui/input/Tabs.h"
 
 struct BagTab {
     BagItemType type;

@@ -8,8 +8,8 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/RefreshBag.h"
-#include "ui/Tabs.h"
 #include "ui/UIManager.h"
+#include "ui/input/Tabs.h"
 
 using enum enumWearEquipPosType;
 static constexpr enumWearEquipPosType kTabs[] = {Weapon, Armor, Shoes, Beautify};

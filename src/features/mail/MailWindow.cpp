@@ -14,9 +14,9 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/Tabs.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/cells/UI_ItemCell.h"
+#include "ui/input/Tabs.h"
 #include "ui/tips/DetailsTips.h"
 
 // ---- Opening

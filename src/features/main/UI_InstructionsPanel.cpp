@@ -1,7 +1,7 @@
 #include "features/main/UI_InstructionsPanel.h"
 
 #include "platform/ui/Text.h"
-#include "ui/UIEventTrigger.h"
+#include "ui/input/UIEventTrigger.h"
 
 void UI_InstructionsPanel::Awake() {
     HOTFIX(Awake);

@@ -14,9 +14,9 @@
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/RefreshMain.h"
-#include "ui/TypedText.h"
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_HeroTeamHeadItem.h"
+#include "ui/input/TypedText.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Opening

@@ -13,8 +13,8 @@
 #include "platform/base/Format.h"
 #include "platform/ui/Controls.h"
 #include "ui/Captions.h"
-#include "ui/Tabs.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/input/Tabs.h"
 #include "ui/stage/UI3D.h"
 
 static Ptr<const PetBaseData> Kind(int pet) { return TableWrapper<PetBaseData>::Instance->GetData(pet); }

@@ -12,10 +12,10 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
-#include "ui/Tabs.h"
 #include "ui/UIFormConst.h"
 #include "ui/boxes/ItemDealNoItem.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/input/Tabs.h"
 #include "ui/tips/TopTips.h"
 
 constexpr int kPerPage = 8, kSecondTab = 700500, kChampionCoin = 35;

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/UI_AutoAspect.h"
+#include "ui/aspect/UI_AutoAspect.h"
 
 // Parts of a window that fit themselves to screens of another shape than it was laid out for. They follow the root's count
 // of refreshes and always start from what their template says.

@@ -3,8 +3,8 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Image.h"
-#include "ui/UIEventTrigger.h"
 #include "ui/cells/PlayerRow.h"
+#include "ui/input/UIEventTrigger.h"
 
 void UI_HeroTeamHeadItem::Awake() {
     HOTFIX(Awake);

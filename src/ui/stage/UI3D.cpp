@@ -2,8 +2,8 @@
 
 #include "platform/assets/Template.h"
 #include "platform/ui/Canvas.h"
-#include "ui/UI3DHelper.h"
 #include "ui/UIBaseForm.h"
+#include "ui/stage/UI3DHelper.h"
 
 void UI3D::Awake() {
     HOTFIX(Awake);

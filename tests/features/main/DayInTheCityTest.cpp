@@ -1,9 +1,9 @@
-#include "support/CityTest.h"
 #include "features/main/LevelUp.h"
 #include "features/main/MainScene.h"
 #include "platform/prefs/Prefs.h"
-#include "ui/UWPInput.h"
+#include "support/CityTest.h"
 #include "ui/cells/UI_ItemCell.h"
+#include "ui/input/UWPInput.h"
 
 using testing::Contains;
 using testing::HasSubstr;

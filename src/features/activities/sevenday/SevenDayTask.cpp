@@ -8,10 +8,10 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/EventTriggerListener.h"
 #include "ui/UIFormConst.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
+#include "ui/input/EventTriggerListener.h"
 
 void ShowItems(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, const std::vector<SevenItem>& items) {
     std::vector<int> ids, amounts;

@@ -11,7 +11,7 @@
 #include "platform/base/Format.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/Tabs.h"
+#include "ui/input/Tabs.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }
 

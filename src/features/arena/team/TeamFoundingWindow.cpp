@@ -5,7 +5,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "ui/Captions.h"
-#include "ui/TypedText.h"
+#include "ui/input/TypedText.h"
 #include "ui/tips/TopTips.h"
 
 void UI_Team3v3CreateTeamPanel::OnAwake() {

@@ -8,7 +8,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/Tabs.h"
+#include "ui/input/Tabs.h"
 #include "ui/tips/TopTips.h"
 
 static PlayerData& Player() { return *GameManager::PlayerData(); }

@@ -13,9 +13,9 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/UIEventTrigger.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/EventMask.h"
+#include "ui/input/UIEventTrigger.h"
 
 constexpr float kAnswerTime = 15, kSearchTime = 2;  // seconds
 static PlayerData& Player() { return *GameManager::PlayerData(); }

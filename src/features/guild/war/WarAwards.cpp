@@ -7,8 +7,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/Tabs.h"
 #include "ui/cells/UI_Team3v3AwardItem.h"
+#include "ui/input/Tabs.h"
 
 void UI_GuildBattleAwardPanel::OnAwake() {
     HOTFIX(OnAwake);

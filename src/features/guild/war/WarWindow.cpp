@@ -14,9 +14,9 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/Tabs.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
+#include "ui/input/Tabs.h"
 #include "ui/tips/TopTips.h"
 
 enum Phase { kOver, kRace, kBeforeFinals, kFinals };

@@ -10,10 +10,10 @@
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
-#include "ui/Tabs.h"
 #include "ui/UIManager.h"
 #include "ui/UISound.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/input/Tabs.h"
 #include "ui/stage/UI3D.h"
 #include "ui/tips/TopTips.h"
 

@@ -9,7 +9,7 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/HelpTagAni.h"
+#include "ui/effects/HelpTagAni.h"
 
 void UI_HelpWin::Awake() {
     HOTFIX(Awake);

@@ -7,7 +7,7 @@
 #include "hotpatch/Hotfix.h"
 #include "sdk/SDK.h"
 #include "ui/Captions.h"
-#include "ui/UI3DHelper.h"
+#include "ui/stage/UI3DHelper.h"
 
 void UI_OptionWin::Awake() {
     HOTFIX(Awake);

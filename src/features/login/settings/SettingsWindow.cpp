@@ -5,7 +5,7 @@
 #include "core/GameManager.h"
 #include "data/GameData.h"
 #include "hotpatch/Hotfix.h"
-#include "ui/HelpTagAni.h"
+#include "ui/effects/HelpTagAni.h"
 
 void UI_OptionHelpPanel::OnAwake() {
     HOTFIX(OnAwake);

@@ -21,7 +21,7 @@
 #include "ui/cells/UI_ClimbEnemyHead.h"
 #include "ui/cells/UI_RoleHeadItem.h"
 #include "ui/effects/Blinking.h"
-#include "ui/effects/SpinWithMouse.h"
+#include "ui/input/SpinWithMouse.h"
 #include "ui/stage/UI3D.h"
 
 static Dungeoninfo& Run() { return GameManager::PlayerData()->mDungeoninfo; }

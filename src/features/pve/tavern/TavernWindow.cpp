@@ -14,12 +14,12 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/EventTriggerListener.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/cells/CampToggles.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/cells/UI_RoleHeadItem.h"
+#include "ui/input/EventTriggerListener.h"
 #include "ui/tips/DetailsTips.h"
 
 static std::vector<Shared<PubOneInfo>>& Tasks() { return GameManager::PlayerData()->m_PubAllInfo; }

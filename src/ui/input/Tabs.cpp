@@ -1,4 +1,4 @@
-#include "ui/Tabs.h"
+#include "ui/input/Tabs.h"
 
 void BindTabs(std::span<const Ref<Toggle>> tabs, Slot<int> chosen) {
     for (int i = 0; i < static_cast<int>(tabs.size()); ++i)

@@ -1,4 +1,4 @@
-#include "ui/effects/UI_Btn_PressScale.h"
+#include "ui/input/UI_Btn_PressScale.h"
 
 #include "platform/motion/Tween.h"
 #include "platform/ui/Pointer.h"

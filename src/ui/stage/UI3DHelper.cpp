@@ -1,4 +1,4 @@
-#include "ui/UI3DHelper.h"
+#include "ui/stage/UI3DHelper.h"
 
 #include "core/GameManager.h"
 #include "platform/render/Camera.h"

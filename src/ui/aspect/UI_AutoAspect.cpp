@@ -1,4 +1,4 @@
-#include "ui/UI_AutoAspect.h"
+#include "ui/aspect/UI_AutoAspect.h"
 
 #include "platform/device/Screen.h"
 #include "platform/ui/Canvas.h"

@@ -1,4 +1,4 @@
-#include "ui/effects/ScrollRectRefreshExt.h"
+#include "ui/input/ScrollRectRefreshExt.h"
 
 #include "platform/ui/Layout.h"
 

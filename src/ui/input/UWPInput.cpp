@@ -1,4 +1,4 @@
-#include "ui/UWPInput.h"
+#include "ui/input/UWPInput.h"
 
 #include "platform/base/Utf8.h"
 #include "platform/ui/Text.h"

@@ -1,4 +1,4 @@
-#include "ui/EventTriggerListener.h"
+#include "ui/input/EventTriggerListener.h"
 
 Ref<EventTriggerListener> EventTriggerListener::Get(Ref<Node> go) {
     HOTFIX_STATIC(EventTriggerListener, Get, go);

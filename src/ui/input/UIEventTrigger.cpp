@@ -1,4 +1,4 @@
-#include "ui/UIEventTrigger.h"
+#include "ui/input/UIEventTrigger.h"
 
 Ref<UIEventTrigger> UIEventTrigger::Get(Ref<Node> go) {
     HOTFIX_STATIC(UIEventTrigger, Get, go);

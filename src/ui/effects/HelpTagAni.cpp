@@ -1,4 +1,4 @@
-#include "ui/HelpTagAni.h"
+#include "ui/effects/HelpTagAni.h"
 
 #include "hotpatch/Hotfix.h"
 #include "platform/ui/Image.h"

@@ -1,4 +1,4 @@
-#include "ui/effects/PassEvent.h"
+#include "ui/input/PassEvent.h"
 
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"

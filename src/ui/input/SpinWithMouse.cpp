@@ -1,4 +1,4 @@
-#include "ui/effects/SpinWithMouse.h"
+#include "ui/input/SpinWithMouse.h"
 
 void SpinWithMouse::Start() {
     HOTFIX(Start);

@@ -1,11 +1,11 @@
-#include "ui/TypedText.h"
+#include "ui/input/TypedText.h"
 
 #include "core/Global.h"
 #include "net/NetClients.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
-#include "ui/EventTriggerListener.h"
-#include "ui/UWPInput.h"
+#include "ui/input/EventTriggerListener.h"
+#include "ui/input/UWPInput.h"
 
 Ref<TypedText> TypedText::Of(Ref<InputField> field) {
     HOTFIX_STATIC(TypedText, Of, field);
