@@ -9,6 +9,8 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/prefs/Prefs.h"
 
+PlayerData& Player() { return *GameManager::PlayerData(); }
+
 PlayerData::PlayerData() { HOTFIX_CTOR(); }
 void PlayerData::tick() {
     HOTFIX(tick);

@@ -357,3 +357,5 @@ public:
     Petinfo mPetinfo;
 };
 DESCRIBED_ELSEWHERE(PlayerData)
+
+PlayerData& Player();  // the one who plays; an error while there is none

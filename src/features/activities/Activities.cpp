@@ -4,8 +4,6 @@
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 // ---- Entries that are always there
 const FixedEntry* FindFixedEntry(int id) {
     static const FixedEntry entries[] = {

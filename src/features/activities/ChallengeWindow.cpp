@@ -16,8 +16,6 @@
 #include "ui/boxes/ItemDealNoItem.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 // ---- Opening
 void UI_ActivityChallengePanel::OnAwake() {
     HOTFIX(OnAwake);

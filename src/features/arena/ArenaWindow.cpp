@@ -14,8 +14,6 @@
 
 template struct Registered<UI_ArenaMainWin>;
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 // ---- Opening
 void UI_ArenaPanel::OnAwake() {
     HOTFIX(OnAwake);

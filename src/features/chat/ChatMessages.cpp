@@ -12,7 +12,6 @@
 
 using namespace ChatChannels;
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static bool IsBlocked(const Shared<ChatOne>& chat) { return Player().isShieldGid(chat->m_gid); }
 
 // ---- What others say

@@ -1,13 +1,10 @@
 #include "features/chat/ChatPage.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/chat/ChatChannels.h"
 #include "features/chat/ChatItem.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/LoopList.h"
-
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 bool ChatPage::InSight() const {
     HOTFIX(InSight);

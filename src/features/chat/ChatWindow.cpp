@@ -1,6 +1,5 @@
 #include "features/chat/ChatWindow.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/chat/ChatChannels.h"
@@ -14,7 +13,6 @@
 
 using namespace ChatChannels;
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static bool HasNews(int channel) {
     return WasLetIn(channel) && std::ranges::any_of(Player().m_ChatList, [channel](const auto& chat) { return chat->m_type == channel; });
 }

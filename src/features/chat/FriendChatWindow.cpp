@@ -1,6 +1,5 @@
 #include "features/chat/FriendChatWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/chat/ChatItem.h"
 #include "features/friends/FriendList.h"
@@ -8,7 +7,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static void SendToFriend(GAME_MSG_ID request) { NetGameManager::sendmsg(request, {{"fgid", UI_MyFriendInfos::m_CurrentFgid}}); }
 
 // ---- Opening and closing

@@ -1,7 +1,6 @@
 #include "features/formation/FormationKinds.h"
 
 #include "battle/BattleController.h"
-#include "core/GameManager.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
@@ -20,7 +19,6 @@
 #include "ui/tips/TopTips.h"
 
 // ---- What the requests are made of
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 static JsonDoc Heroes(const ChosenTeam& team) { return team.heroes; }
 static JsonDoc Pet(const ChosenTeam& team) { return team.pet; }

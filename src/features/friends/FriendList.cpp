@@ -15,7 +15,6 @@
 #include "ui/cells/PlayerRow.h"
 #include "ui/input/EventTriggerListener.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static const auto& Friends() { return Player().m_FriendListInfo.m_FriendListData; }
 
 STATIC_FIELDS(UI_MyFriendInfos, m_CurrentFgid)

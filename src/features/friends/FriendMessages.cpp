@@ -15,7 +15,6 @@
 
 constexpr int kFriendPoint = 14;  // the item that a heart brings
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static void Refresh(RefreshFriend what) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {what}); }
 static void RefreshMainRedPoint() { RefreshMainWindow(RefreshMain::FriendRedPoint); }
 

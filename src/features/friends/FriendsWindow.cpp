@@ -16,8 +16,6 @@
 #include "ui/input/Tabs.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 // ---- Opening
 void UI_FriendPanel::OnAwake() {
     HOTFIX(OnAwake);

@@ -16,8 +16,6 @@
 #include "ui/cells/UI_PlayerFormationCell.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 // ---- The question, and the answer that opens it
 void AskAboutPlayer(std::int64_t gid, UIFormConst from) {
     NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});

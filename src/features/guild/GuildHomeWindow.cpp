@@ -23,7 +23,6 @@
 #include "ui/input/TypedText.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static bool HasGuild() { return Player().mBaseGuildData.mGuildGid > 0; }
 static bool IsLeader() { return Player().mPlayerGuildInfo.mPlayerIdentity == 1; }
 

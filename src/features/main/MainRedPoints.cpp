@@ -10,7 +10,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 template <class List, class F>
 static bool Any(const List& list, F one) {
     return std::ranges::any_of(list, one);

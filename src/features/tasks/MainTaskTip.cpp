@@ -16,7 +16,6 @@
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/TopTips.h"
 
-static const PlayerData& Player() { return *GameManager::PlayerData(); }
 static const MainTaskPreInfo& Task() { return Player().m_CurMainTaskPreInfo; }
 static Ptr<const MainTaskPreData> Row() { return TableWrapper<MainTaskPreData>::Instance->GetData(Task().m_tabId); }
 

@@ -1,5 +1,4 @@
 // Feats, daily tasks and main tasks: the servers count what the player does. What was taken is sent by itself.
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -11,8 +10,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
-
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // Puts a changed record into the place of the old one; one that is not in the list is left out.
 template <class T, class Id>

@@ -15,8 +15,6 @@
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 void GoldFingerPanel::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;

@@ -13,8 +13,6 @@
 #include "platform/ui/Text.h"
 #include "ui/input/Tabs.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 // ---- Opening
 void UI_CampTurntablePanel::OnAwake() {
     HOTFIX(OnAwake);

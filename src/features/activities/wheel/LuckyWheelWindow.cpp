@@ -21,7 +21,6 @@
 
 enum WheelType { Common = 1, Great };
 static constexpr int kDiamonds = 2;
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // A level opens it, or a VIP level does.
 static bool IsOpen(int vip) {

@@ -1,5 +1,4 @@
 // The wheels: what is on them, and what a spin has brought. The prizes themselves arrive in the bag.
-#include "core/GameManager.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -9,7 +8,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static bool Refused(const JsonData& msg, UIFormConst window) {
     if (!ShowError(msg)) return false;
     UIManager::RefreshUIForms(window, {RefreshTurntable::Refused});

@@ -1,6 +1,5 @@
 #include "features/arena/champion/ChampionEnemies.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
@@ -10,8 +9,6 @@
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
 #include "ui/cells/PlayerRow.h"
-
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- Opening
 void UI_ChampionArenaEnemyPanel::OnAwake() {

@@ -15,7 +15,6 @@
 #include "ui/tips/TopTips.h"
 
 constexpr std::size_t kPlaces = 6;
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static std::string Name(const JsonData& from) { return Text::Plain(from); }
 
 // ---- The player's own teams

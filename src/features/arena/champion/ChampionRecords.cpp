@@ -1,6 +1,5 @@
 #include "features/arena/champion/ChampionRecords.h"
 
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -15,8 +14,6 @@
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
-
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- The attacks
 UI_ChampionArenaFightRecordPanel::UI_ChampionArenaFightRecordPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }

@@ -14,8 +14,6 @@
 #include "ui/UIManager.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 void AttackChampion(std::int64_t gid) {
     if (ArenaTickets() < GameConfigData::ChampionFightCost) return OfferArenaTickets();
     UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {1, gid});

@@ -1,6 +1,5 @@
 #include "features/arena/crystal/CrystalArenaWindow.h"
 
-#include "core/GameManager.h"
 #include "data/Formations.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -15,8 +14,6 @@
 #include "ui/tips/TopTips.h"
 
 STATIC_FIELDS(UI_CrystalArenaPanel, mInstance)
-
-static const PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- The window
 void UI_CrystalArenaPanel::OnAwake() {

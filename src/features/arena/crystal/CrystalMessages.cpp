@@ -15,7 +15,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static void Refresh(RefreshCrystalArena what) { UIManager::RefreshUIForms(UIFormConst::CrystalArena, {what}); }
 
 ON_MESSAGE(CrystalArenaBaseInfo) {

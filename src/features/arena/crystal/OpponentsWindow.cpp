@@ -1,6 +1,5 @@
 #include "features/arena/crystal/OpponentsWindow.h"
 
-#include "core/GameManager.h"
 #include "core/PlayerPrefsKeys.h"
 #include "data/Formations.h"
 #include "data/PlayerData.h"
@@ -12,8 +11,6 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
-
-static const PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- The window
 void UI_CrystalArenaEnemyPanel::OnAwake() {

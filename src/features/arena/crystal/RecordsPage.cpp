@@ -1,6 +1,5 @@
 #include "features/arena/crystal/RecordsPage.h"
 
-#include "core/GameManager.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/Utility.h"
 #include "data/Formations.h"
@@ -14,8 +13,6 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
-
-static const PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- The page
 void UI_CrystalAernaBattleRecordWin::Awake() {

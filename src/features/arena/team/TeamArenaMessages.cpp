@@ -13,7 +13,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static std::string Name(const JsonData& from) { return Text::Plain(from); }
 static bool Yes(const JsonData& from) { return from.As<int>() > 0; }
 

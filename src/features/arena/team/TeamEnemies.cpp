@@ -1,6 +1,5 @@
 #include "features/arena/team/TeamEnemies.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/RefreshTeam.h"
@@ -14,7 +13,6 @@
 #include "ui/Captions.h"
 
 constexpr int kOnPage = 3, kPages = 5;  // more of a batch are never shown
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static int LeftAfter(int pages) { return static_cast<int>(Player().mRandomEnemyDatas.size()) - pages * kOnPage; }
 
 // ---- Opening

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/RefreshTeam.h"
@@ -15,8 +14,6 @@
 #include "ui/UIManager.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
 #include "ui/tips/TopTips.h"
-
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 UI_Team3v3FriendInvitePanel::UI_Team3v3FriendInvitePanel() : UI_ArenaListPanel(5456) { HOTFIX_CTOR(); }
 void UI_Team3v3FriendInvitePanel::QuestList() {

@@ -17,7 +17,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static const ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
 
 // ---- Opening

@@ -1,6 +1,5 @@
 // How a team of three fills up: its captain invites friends, or players apply to it. Who belongs to it by then comes with
 // the team's own information.
-#include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -10,7 +9,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static std::string Name(const JsonData& from) { return Text::Plain(from); }
 
 // What was asked for counts as done before its answer. A refusal lets the player ask again.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
@@ -12,8 +11,6 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
-
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- Opening
 UI_Team3v3HallTeamListPanel::UI_Team3v3HallTeamListPanel() : UI_ArenaListPanel(5461) { HOTFIX_CTOR(); }

@@ -1,6 +1,5 @@
 #include "features/arena/team/TeamRecords.h"
 
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
@@ -13,8 +12,6 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
-
-static const PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- The matches
 UI_Team3v3BattleRecordPanel::UI_Team3v3BattleRecordPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }

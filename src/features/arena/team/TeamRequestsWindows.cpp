@@ -1,6 +1,5 @@
 #include "features/arena/team/TeamRequestsWindows.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
@@ -11,8 +10,6 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
-
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- What both windows share
 void UI_TeamRequestsPanel::OnAwake() {

@@ -10,8 +10,6 @@
 #include "platform/ui/Text.h"
 #include "ui/cells/PlayerRow.h"
 
-static const PlayerData& Player() { return *GameManager::PlayerData(); }
-
 // ---- The ranking
 void UI_ClimbRankWin::Awake() {
     HOTFIX(Awake);

@@ -11,7 +11,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static void Refresh(TowerPage page) { UIManager::RefreshUIForms(UIFormConst::Tower, {page}); }
 
 ON_MESSAGE(TowerFight) {

@@ -1,6 +1,5 @@
 #include "features/arena/tower/TowerWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -14,8 +13,6 @@
 
 STATIC_FIELDS(UI_ClimbTowerPanel, mInstance)
 template struct Registered<UI_StairItem>;
-
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- The window
 void UI_ClimbTowerPanel::OnAwake() {

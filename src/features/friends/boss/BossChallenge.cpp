@@ -18,7 +18,6 @@
 #include "ui/cells/UI_ClimbEnemyHead.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static bool IsOwnBoss() { return Player().m_FightResult.FriendBossGid == Player().m_gid; }
 
 void UI_ChallengeWin::Awake() {

@@ -15,7 +15,6 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static void Refresh(RefreshFriend what) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {what}); }
 
 // ---- The player's own boss

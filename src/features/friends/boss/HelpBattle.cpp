@@ -1,6 +1,5 @@
 #include "features/friends/boss/HelpBattle.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -17,7 +16,6 @@
 #include "ui/cells/RewardCells.h"
 #include "ui/cells/UI_ClimbEnemyHead.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static const S_FriendFightData& Hunt() { return Player().m_FriendFightInfo; }
 
 double BossHealth() {

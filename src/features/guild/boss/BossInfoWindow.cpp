@@ -21,7 +21,6 @@
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/RewardCells.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static Ptr<const GuildBossData> Boss() { return TableWrapper<GuildBossData>::Instance->GetData(Player().mGuildBossData.mCurBossId); }
 
 // ---- Opening

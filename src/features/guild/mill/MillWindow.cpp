@@ -21,8 +21,6 @@
 #include "ui/cells/RewardCells.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 // ---- Opening
 void UI_GuildTaskPanel::OnAwake() {
     HOTFIX(OnAwake);

@@ -18,7 +18,6 @@
 #include "ui/tips/TopTips.h"
 
 static constexpr int kGuildCoin = 16;
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- Opening
 void UI_GuildSkillPanel::OnAwake() {

@@ -11,7 +11,6 @@
 #include "ui/input/Tabs.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static bool Fights(const Shared<TeamList>& team) { return team->m_Join == 1; }
 
 // ---- Opening

@@ -18,7 +18,6 @@
 #include "ui/input/UIEventTrigger.h"
 
 constexpr float kAnswerTime = 15, kSearchTime = 2;  // seconds
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static const PointRace& Race() { return Player().mBattlehallBaseInfo.m_pointRace; }
 
 void UI_PointsRacePanel::Awake() {

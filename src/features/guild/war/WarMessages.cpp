@@ -14,8 +14,6 @@
 #include "ui/boxes/EventMask.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 // ---- Teams. Members' and enemies' name their heroes by other keys.
 static Shared<TeamList> ReadMember(const JsonData& data) {
     auto team = NewRecord<TeamList>();

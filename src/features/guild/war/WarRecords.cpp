@@ -1,6 +1,5 @@
 #include "features/guild/war/WarRecords.h"
 
-#include "core/GameManager.h"
 #include "features/guild/GuildFlags.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
@@ -12,7 +11,6 @@
 #include "ui/cells/PlayerRow.h"
 
 enum Kept { kNothing, kFight, kPair };  // PlayerData::mGuildWarType
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 
 // ---- The fights
 void UI_GuildBattleRecordPanel::OnAwake() {

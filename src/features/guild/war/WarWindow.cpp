@@ -1,6 +1,5 @@
 #include "features/guild/war/WarWindow.h"
 
-#include "core/GameManager.h"
 #include "data/Formations.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -21,7 +20,6 @@
 
 enum Phase { kOver, kRace, kBeforeFinals, kFinals };
 enum Tab { kHall, kBattle };
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static const ThehallBaseInfo& Hall() { return Player().mThehallbaseinfo; }
 
 // ---- Opening

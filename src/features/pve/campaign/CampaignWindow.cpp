@@ -1,6 +1,5 @@
 #include "features/pve/campaign/CampaignWindow.h"
 
-#include "core/GameManager.h"
 #include "data/Formations.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -15,7 +14,6 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static std::pair<int, int> Progress() { return {Player().m_LevelNodeData.mLastLevelId, Player().m_LevelNodeData.mLastLevelStatus}; }
 
 // ---- Opening

@@ -10,8 +10,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
-
 ON_MESSAGE(ChallengeInfo) {
     ChallengeList challenges = Player().mChallengelist;
     const std::int64_t time = msg["time"];

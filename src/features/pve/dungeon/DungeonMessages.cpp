@@ -12,7 +12,6 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static void RefreshWindow(RefreshDungeon what) { UIManager::RefreshUIForms(UIFormConst::DungeonPanel, {what}); }
 
 // ---- The run: parts that are missing stay as they were

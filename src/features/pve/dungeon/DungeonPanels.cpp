@@ -9,8 +9,6 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
 
-static const PlayerData& Player() { return *GameManager::PlayerData(); }
-
 // ---- The shops
 static const std::vector<int>& GoodsOfTier(int tier) {
     static const std::vector<int> none;

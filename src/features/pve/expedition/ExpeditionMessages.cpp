@@ -11,7 +11,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static ArenaRewardItem ReadReward(const JsonData& from) { return {from["itemId"], from["itemNum"]}; }
 static void Refresh(RefreshExpedition what) { UIManager::RefreshUIForms(UIFormConst::ExpeditionPanel, {what}); }
 

@@ -13,7 +13,6 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
-static PlayerData& Player() { return *GameManager::PlayerData(); }
 static WorldBossItem ReadBoss(const JsonData& from) { return {from["type"], from["tabId"], from["hpper"], ReadList<int>(from["death"])}; }
 static void Refresh(RefreshWorldBoss what) { UIManager::RefreshUIForms(UIFormConst::WorldBossPanel, {what}); }
 
