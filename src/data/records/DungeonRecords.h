@@ -1,8 +1,6 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-enum class RefreshDungeon { RefreshRank, ShowDungeonUI, ShowDungeonReward, ShowSelectHero, RefreshShop };
-
 // A hero of the team in the dungeon.
 struct Herolist {
     FIELDS(Herolist, void, index, dead, heroId, tabId, level, hpper, enper)

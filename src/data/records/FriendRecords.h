@@ -1,20 +1,6 @@
 #pragma once
 #include "data/records/CrystalArenaRecords.h"
 
-enum class RefreshFriend {
-    FriendInfo,
-    FriendInfoUpdate,
-    AddFriend,
-    RecivedQuestOpen,
-    RecivedQuestUpdate,
-    BossFight,
-    MopupAward,
-    RefreshTopInfo,
-    FriendGetBoss,
-    FriendListRedPoint,
-    AddFriendRedPoint
-};
-
 struct S_FriendListData {
     FIELDS(S_FriendListData, void, m_guid, m_headId, m_name, m_level, m_loginTime, m_giveHeart, m_getHeart, m_haveBoss,
            m_chatpoint)

@@ -1,19 +1,6 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-enum class RefreshGuildBattle {
-    ThehallUI,
-    RefreshPointsRace,
-    RefreshMatchTime,
-    RefreshFightTime,
-    ShowTheHallUI,
-    ShowBattleHallUI,
-    SendThehallMsg
-};
-enum class RefreshBattleRecordDetail { GuildBattleRecord, GuildBattleFinal };
-enum class RefreshGuildFormation { AtkFormation, DefFormation };
-enum class RefreshSetFormation { Tog1, Tog2 };
-
 // A line-up.
 struct Teamlist {
     FIELDS(Teamlist, void, m_heroIdList, m_HeroLvList, m_PetTabId, m_hide)

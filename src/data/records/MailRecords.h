@@ -1,8 +1,6 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-enum class RefreshMail { MailUI, OneMailUI };
-
 struct MailInfo {
     FIELDS(MailInfo, void, mailId, tabId, createTime, time, state, mailType, itemId, itemNum, mailFrom, mailTitle, mailContex,
            param)

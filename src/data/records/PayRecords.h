@@ -3,8 +3,6 @@
 
 struct JsonData;
 
-enum class RefreshUnlimitCharge { RefreshAll, RefreshOne };
-
 enum class PayType { Recharge, SmallCard, BigCard, Activity, SupreCard, InvestPlan, NewCard = 8 };
 
 struct PayGoodItemData {

@@ -1,8 +1,6 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-enum class RefreshPet { RefreshPetUI, RefreshPetAttr, RefreshGetRebornItem, ShowPetAttr, GradeUpSound, AdvanceSound, SkillSound };
-
 // A pet of the player.
 struct Petinfo {
     FIELDS(Petinfo, void, mTabId, mLevel, mgradeLevel, mSkillLevel)

@@ -2,8 +2,6 @@
 #include "platform/base/Fields.h"
 
 enum class enumShopType { None, ordinary, hero, lucky, valiant, champion, guild, monthly };
-enum class RefreshMarketplace { RefreshUI, RefreshTime, BuyRefresh };
-
 // Something for sale.
 struct SellList {
     FIELDS(SellList, void, m_tabId, m_sellOut, m_starttime)

@@ -2,9 +2,6 @@
 #include "platform/base/Fields.h"
 #include "platform/base/OrderedMap.h"
 
-// What a wheel's window is to show. The last two answer a spin.
-enum class RefreshTurntable { RefreshTurn, TurntableRecord, ShowTurntableInfo, CostIconNum, Won, Refused };
-
 // What is on a wheel.
 struct TurnInfo {
     FIELDS(TurnInfo, void, seconds, tableIdList, countList, refresh)

@@ -6,6 +6,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/friends/FriendsWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/RefreshMain.h"

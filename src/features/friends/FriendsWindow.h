@@ -2,6 +2,20 @@
 #include "platform/ui/Toggle.h"
 #include "ui/UIBaseForm.h"
 
+enum class RefreshFriend {
+    FriendInfo,
+    FriendInfoUpdate,
+    AddFriend,
+    RecivedQuestOpen,
+    RecivedQuestUpdate,
+    BossFight,
+    MopupAward,
+    RefreshTopInfo,
+    FriendGetBoss,
+    FriendListRedPoint,
+    AddFriendRedPoint
+};
+
 class UI_ApplyAddFriendInfos;
 class UI_ChallengeWin;
 class UI_FriendHelpBattleWin;

@@ -4,6 +4,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/records/ShopRecords.h"
+#include "features/guild/RefreshGuild.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"

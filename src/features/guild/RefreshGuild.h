@@ -6,3 +6,15 @@ enum class RefreshGuildEntry { Guilds = 1, Found, Asked };  // Found: the guild;
 enum class RefreshGuildMill { All = 1, Orders, Order, Gold, Ranks };  // Order: its id, whether it has just begun
 enum class RefreshGuildSkill { Costs, LevelUp, Levels };
 enum class RefreshGuildBoss { Boss = 1, Ranks };
+enum class RefreshGuildBattle {
+    ThehallUI,
+    RefreshPointsRace,
+    RefreshMatchTime,
+    RefreshFightTime,
+    ShowTheHallUI,
+    ShowBattleHallUI,
+    SendThehallMsg
+};
+enum class RefreshBattleRecordDetail { GuildBattleRecord, GuildBattleFinal };
+enum class RefreshGuildFormation { AtkFormation, DefFormation };
+enum class RefreshSetFormation { Tog1, Tog2 };

@@ -3,6 +3,7 @@
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
+#include "features/mail/MailWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"

@@ -4,6 +4,8 @@
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
 
+enum class RefreshMail { MailUI, OneMailUI };
+
 class UI_ItemCell;
 
 // The player's letters: those of the system, and those of other players. The selected one is read beside the list.

@@ -9,10 +9,12 @@
 #include "features/main/LevelUp.h"
 #include "features/pay/RefreshVip.h"
 #include "features/pve/campaign/RefreshCampaign.h"
+#include "features/shop/MarketplaceWindow.h"
 #include "net/MessageHandler.h"
 #include "sdk/SDK.h"
 #include "ui/RefreshBag.h"
 #include "ui/RefreshMain.h"
+#include "ui/RefreshPet.h"
 #include "ui/UIManager.h"
 
 // ---- Parts of both messages

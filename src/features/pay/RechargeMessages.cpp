@@ -4,6 +4,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/pay/UnlimitChargeWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"

@@ -13,6 +13,7 @@
 #include "platform/base/Format.h"
 #include "platform/ui/Controls.h"
 #include "ui/Captions.h"
+#include "ui/RefreshPet.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/input/Tabs.h"
 #include "ui/stage/UI3D.h"

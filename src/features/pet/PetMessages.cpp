@@ -7,6 +7,7 @@
 #include "data/Pets.h"
 #include "data/PlayerData.h"
 #include "features/pet/PetWindow.h"
+#include "ui/RefreshPet.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 

@@ -15,6 +15,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/RefreshPet.h"
 #include "ui/UIManager.h"
 #include "ui/UISound.h"
 #include "ui/cells/RewardCells.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/records/PetRecords.h"
+#include "ui/RefreshPet.h"
 #include "ui/UIBaseForm.h"
 
 class UISound;

@@ -7,6 +7,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
 #include "features/shop/MarketItem.h"
+#include "features/shop/MarketplaceWindow.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

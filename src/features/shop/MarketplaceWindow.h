@@ -1,6 +1,8 @@
 #pragma once
 #include "features/shop/ShopWindow.h"
 
+enum class RefreshMarketplace { RefreshUI, RefreshTime, BuyRefresh };
+
 // The ordinary shop.
 class UI_MarketplacePanel : public ShopWindow {
     FIELDS(UI_MarketplacePanel, ShopWindow, m_SkipBtn, m_Select, m_RefreshTime, m_Refresh, m_HaveGoldCount, m_HaveDiamondCount)

@@ -5,6 +5,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/shop/MarketplaceWindow.h"
 #include "features/shop/ShopWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"

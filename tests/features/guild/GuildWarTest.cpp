@@ -1,5 +1,6 @@
 #include "battle/BattleController.h"
 #include "features/formation/FormationWindow.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/war/Army.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Toggle.h"

@@ -6,6 +6,7 @@
 #include "data/PlayerData.h"
 #include "data/tables/ItemTables.h"
 #include "features/activities/wheel/WheelPointer.h"
+#include "features/activities/wheel/WheelWindow.h"
 #include "features/main/UI_Main.h"
 #include "net/NetGameManager.h"
 #include "platform/motion/Clip.h"

@@ -4,6 +4,9 @@
 #include "data/tables/ActivityTables.h"
 #include "ui/UIBaseForm.h"
 
+// What a wheel's window is to show. The last two answer a spin.
+enum class RefreshTurntable { RefreshTurn, TurntableRecord, ShowTurntableInfo, CostIconNum, Won, Refused };
+
 class UI_CallResLight;
 class WheelPointer;
 

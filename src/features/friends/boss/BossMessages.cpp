@@ -6,6 +6,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/RewardCards.h"
+#include "features/friends/FriendsWindow.h"
 #include "features/friends/boss/PointRanks.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"

@@ -5,6 +5,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/RewardTables.h"
 #include "data/tables/StageTables.h"
+#include "features/friends/FriendsWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/PlayerData.h"
+#include "features/guild/RefreshGuild.h"
 #include "ui/UIBaseForm.h"
 
 // An army of the points race, all its teams. Opened with whose it is (RefreshGuildFormation) and the teams, as they are then.

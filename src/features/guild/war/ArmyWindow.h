@@ -1,5 +1,6 @@
 #pragma once
 #include "data/PlayerData.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/war/WarCells.h"
 #include "ui/UIBaseForm.h"
 

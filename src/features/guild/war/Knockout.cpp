@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/war/WarCells.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

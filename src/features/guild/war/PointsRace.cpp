@@ -6,6 +6,7 @@
 #include "data/GameConfigData.h"
 #include "data/GameData.h"
 #include "features/guild/GuildFlags.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/war/Army.h"
 #include "features/guild/war/WarCells.h"
 #include "net/NetGameManager.h"

@@ -7,6 +7,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/war/Army.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"

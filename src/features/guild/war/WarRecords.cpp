@@ -1,6 +1,7 @@
 #include "features/guild/war/WarRecords.h"
 
 #include "features/guild/GuildFlags.h"
+#include "features/guild/RefreshGuild.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"

@@ -3,6 +3,7 @@
 #include "data/Formations.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/war/Army.h"
 #include "features/guild/war/ComingRound.h"
 #include "features/guild/war/Knockout.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/war/WarCells.h"
 #include "ui/UIBaseForm.h"
 #include "ui/UIFormConst.h"

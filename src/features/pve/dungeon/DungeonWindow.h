@@ -6,6 +6,9 @@
 struct ClipPlayer;
 struct DungeonData;
 struct DungeonShopData;
+
+enum class RefreshDungeon { RefreshRank, ShowDungeonUI, ShowDungeonReward, ShowSelectHero, RefreshShop };
+
 class UI_CallResLight;
 class UI_ClimbEnemyHead;
 class UI_DrugTips;
