@@ -6,8 +6,9 @@
 #include "battle/looks/ShadowProjector.h"
 #include "core/GameManager.h"
 #include "core/LoadManager.h"
+#include "platform/render/GlContext.h"
+#include "platform/render/GlPainter.h"
 #include "platform/render/Renderer.h"
-#include "platform/render/SdlPainter.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 
@@ -43,12 +44,10 @@ static void AFightDrawnBySoftware(benchmark::State& state) {
     GameManager::SetEnableHD(true);
     if (state.range(0) != 0) AddLight(loads);
     for (int i = 0; i < 5; ++i) Clock::Turn(1.0 / 60), Frame::Run();
-    SdlOwned<SDL_Surface> surface(SDL_CreateRGBSurfaceWithFormat(0, 1920, 1080, 32, SDL_PIXELFORMAT_RGB888));
-    SdlOwned<SDL_Renderer> renderer(SDL_CreateSoftwareRenderer(surface.get()));
-    SdlPainter painter(renderer.get());
+    GlPainter& painter = GlContext::Any().Painter();
     for (auto _ : state) {
         painter.Draw(Frame::items, 1);
-        SDL_RenderPresent(renderer.get());
+        glFinish();
     }
     Scenes::Clear();
 }

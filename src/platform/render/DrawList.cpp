@@ -8,6 +8,10 @@
 
 DrawList& Frame::items = *new DrawList;
 
+void DrawItem::Wear(const Ref<Material>& worn) {
+    material = worn;
+    if (worn) values = worn->Values();
+}
 DrawItem& DrawList::Add(DrawItem::Kind kind) {
     if (m_count == m_items.size()) m_items.emplace_back();
     DrawItem& item = m_items[m_count];

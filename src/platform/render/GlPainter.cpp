@@ -1,0 +1,210 @@
+#include "platform/render/GlPainter.h"
+
+#include <glm/gtc/matrix_inverse.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "platform/device/Screen.h"
+#include "platform/render/FrameLook.h"
+
+void GlPainter::Draw(const DrawList& list, int factor) {
+    m_textures.DropDead();
+    m_meshes.DropDead();
+    m_zoom = static_cast<float>(factor);
+    m_moves = false;
+    m_steps.List(list, m_zoom);
+    m_steps.Faces().Upload();
+    PrepareScreen();
+    for (const GlStep& step : m_steps.All()) Run(step);
+    SampleScreen(false);
+}
+bool GlPainter::DrawIfChanged(const DrawList& list) {
+    const std::size_t look = LookOf(list) + m_textures.Full();
+    if (look == m_look && !m_moves) return false;
+    m_look = look;
+    Draw(list);
+    return true;
+}
+
+// ---- Where it is drawn
+void GlPainter::PrepareScreen() {
+    constexpr int kSamples = 4;
+    const int width = Screen::viewWidth * static_cast<int>(m_zoom), height = Screen::viewHeight * static_cast<int>(m_zoom);
+    if (!m_screen || m_screen->width != width || m_screen->height != height) {
+        m_screen = std::make_unique<GlTarget>(width, height);
+        m_samples = std::make_unique<GlTarget>(width, height, kSamples);
+    }
+    const std::span<const GlStep> steps = m_steps.All();
+    auto first = std::find_if(steps.begin(), steps.end(), [](const GlStep& step) { return !step.item->target; });
+    m_sampled = first != steps.end() && first->smooth;
+    BeginTarget(m_sampled ? *m_samples : *m_screen);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+void GlPainter::BeginTarget(GlTarget& target) {
+    m_target = &target;
+    target.Begin();
+    m_toClip = glm::ortho(0.0F, static_cast<float>(target.width), 0.0F, static_cast<float>(target.height), 1.0F, -1.0F);
+}
+void GlPainter::SetTarget(const GlStep& step) {
+    if (!step.item->target || step.item->kind == DrawItem::Take) return SampleScreen(step.smooth);
+    GlTarget* target = m_textures.Target(step.item->target);
+    if (target && target != m_target) BeginTarget(*target);
+}
+static void CopyPixels(GlTarget& from, const PixelBox& part, GLuint frame, int width, int height) {
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame.Get());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    const bool same = part.right - part.x == width && part.top - part.y == height;
+    glBlitFramebuffer(part.x, part.y, part.right, part.top, 0, 0, width, height, GL_COLOR_BUFFER_BIT, same ? GL_NEAREST : GL_LINEAR);
+}
+static PixelBox Whole(const GlTarget& target) { return {0, 0, target.width, target.height}; }
+// Several samples for each pixel take their time: they are only used as long as something needs them.
+void GlPainter::SampleScreen(bool several) {
+    if (several != std::exchange(m_sampled, several)) {
+        if (!several) CopyPixels(*m_samples, Whole(*m_samples), m_screen->frame.Get(), m_screen->width, m_screen->height);
+        BeginTarget(several ? *m_samples : *m_screen);
+        if (!several) return;
+        glDisable(GL_BLEND);
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_SCISSOR_TEST);
+        GlProgram& program = m_programs.Find(nullptr);
+        program.Use();
+        program.Set("toClip", m_toClip);
+        program.Set("_Color", Vec4(1));
+        glBindTexture(GL_TEXTURE_2D, m_screen->color.Get());
+        m_steps.Faces().Draw(GlSteps::kWholeScreen, 1);
+    }
+    GlTarget& wanted = several ? *m_samples : *m_screen;
+    if (m_target != &wanted) BeginTarget(wanted);
+}
+
+// ---- Steps
+void GlPainter::Run(const GlStep& step) {
+    SetTarget(step);
+    if (step.item->kind == DrawItem::Clear) return Clear(step);
+    if (step.item->kind == DrawItem::Take) return Take(step);
+    SetClip(step);
+    SetDepth(step);
+    SetProgram(step);
+    if (step.count > 0)
+        m_steps.Faces().Draw(step.first, step.count);
+    else if (step.item->mesh)
+        m_meshes.Draw(*step.item->mesh, step.item->part);
+}
+void GlPainter::SetClip(const GlStep& step) const {
+    if (!step.clipped) return glDisable(GL_SCISSOR_TEST);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(step.clip.x, step.clip.y, std::max(0, step.clip.right - step.clip.x), std::max(0, step.clip.top - step.clip.y));
+}
+void GlPainter::Clear(const GlStep& step) const {
+    SetClip(step);
+    const Color& color = step.item->color;
+    const float alpha = step.item->target ? color.a : 1;
+    glClearColor(color.r * alpha, color.g * alpha, color.b * alpha, alpha);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+void GlPainter::Take(const GlStep& step) {
+    GlTarget* target = m_textures.Target(step.item->target);
+    if (!target) return;
+    const Rect& rect = step.item->rect;
+    auto pixel = [this](float x) { return static_cast<int>(std::lround(x * m_zoom)); };
+    CopyPixels(*m_screen, {pixel(rect.x), pixel(rect.y), pixel(rect.Right()), pixel(rect.Top())}, target->frame.Get(), target->width,
+               target->height);
+    BeginTarget(*m_screen);
+}
+// Only what stands in space together hides each other. Blended things are hidden and hide nothing.
+void GlPainter::SetDepth(const GlStep& step) {
+    (step.item->kind == DrawItem::Copy ? glDisable : glEnable)(GL_BLEND);
+    if (step.space == 0) return glDisable(GL_DEPTH_TEST);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    if (std::exchange(m_target->space, step.space) != step.space) {
+        glDepthMask(true);
+        glDisable(GL_SCISSOR_TEST);
+        glClear(GL_DEPTH_BUFFER_BIT);
+        SetClip(step);
+    }
+    constexpr int kLastSolid = 2500;
+    const Ref<Material>& material = step.item->material;
+    const bool hides = !material || (material->Queue() <= kLastSolid && (!material->Has("_ZWrite") || material->Get<int>("_ZWrite")));
+    glDepthMask(hides && step.item->mesh);
+}
+
+// ---- What programs are told
+void GlPainter::SetProgram(const GlStep& step) {
+    GlProgram& program = *step.program;
+    program.Use();
+    SetPlace(program, *step.item);
+    if (step.count > 0) program.Set("toClip", m_toClip);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, step.texture);
+    SetProperties(program, *step.item);
+    m_moves |= program.Moves();
+}
+void GlPainter::SetPlace(GlProgram& program, const DrawItem& item) const {
+    const Mat4 fromScreen = glm::scale(m_toClip, {item.target ? Vec2(1) : Vec2(m_zoom), 1});
+    program.Set("toClip", fromScreen * item.toScreen);
+    program.Set("toWorld", item.toWorld);
+    program.Set("turn", glm::inverseTranspose(glm::mat3(item.toWorld)));
+    program.Set("time", static_cast<float>(std::fmod(Clock::time, 3600)));
+    program.Set("lightmapArea", item.lightmapArea);
+    const Ref<Camera>& camera = item.camera;
+    const Rect view = Camera::PixelsOf(camera.get());
+    const float zoom = item.target ? 1 : m_zoom;
+    program.Set("view", Vec4(view.x, view.y, view.width, view.height) * zoom);
+    const Mat4 eye = camera ? glm::inverse(camera->View()) : Mat4(1);
+    program.Set("eye", camera && !camera->orthographic ? eye[3] : -eye[2]);
+}
+static float NumberOf(const MaterialValue& value) {
+    if (auto* whole = std::get_if<int>(&value)) return static_cast<float>(*whole);
+    auto* number = std::get_if<float>(&value);
+    return number ? *number : 0;
+}
+static Vec4 VectorOf(const MaterialValue& value) {
+    if (auto* color = std::get_if<Color>(&value)) return {color->r, color->g, color->b, color->a};
+    auto* vector = std::get_if<Vec4>(&value);
+    return vector ? *vector : Vec4(0);
+}
+void GlPainter::SetProperties(const GlProgram& program, const DrawItem& item) {
+    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    for (const GlProgram::Property& property : program.Properties()) {
+        if (property.name == "_MainTex") continue;  // what the item shows
+        const MaterialValue* known = shader && item.values ? shader->Find(property.name, *item.values) : nullptr;
+        MaterialValue value = known ? *known : MaterialValue(0);
+        if (property.name == "_Color" && (item.kind == DrawItem::Model || !known)) value = item.kind == DrawItem::Model ? item.color : Color();
+        if (property.name == "_Lightmap") value = item.lightmap;
+        if (property.type == GL_SAMPLER_2D) {
+            auto* texture = std::get_if<Ref<Texture>>(&value);
+            const GLuint found = texture && *texture ? m_textures.FindAlone(*texture) : 0;
+            glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(property.unit));
+            glBindTexture(GL_TEXTURE_2D, found ? found : m_textures.WhiteAlone());
+            glActiveTexture(GL_TEXTURE0);
+        } else if (property.type == GL_FLOAT_VEC4) {
+            const Vec4 vector = VectorOf(value);
+            glUniform4f(property.place, vector.x, vector.y, vector.z, vector.w);
+        } else
+            glUniform1f(property.place, NumberOf(value));
+    }
+}
+
+// ---- What has been drawn
+void GlPainter::ShowInWindow() {
+    CopyPixels(*m_screen, Whole(*m_screen), 0, m_screen->width, m_screen->height);
+    m_target = nullptr;
+}
+SdlOwned<SDL_Surface> GlPainter::Picture() {
+    const int width = m_screen->width, height = m_screen->height;
+    SdlOwned<SDL_Surface> picture(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_XBGR8888));
+    if (!picture) throw std::runtime_error(std::string("no picture can be drawn: ") + SDL_GetError());
+    const auto rowLength = static_cast<std::size_t>(width) * 4;
+    std::vector<char> pixels(rowLength * static_cast<std::size_t>(height));
+    glBindFramebuffer(GL_FRAMEBUFFER, m_screen->frame.Get());
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (int y = 0; y < height; ++y)
+        std::copy_n(&pixels[rowLength * static_cast<std::size_t>(height - 1 - y)], rowLength,
+                    static_cast<char*>(picture->pixels) + y * picture->pitch);
+    m_target = nullptr;
+    return picture;
+}
