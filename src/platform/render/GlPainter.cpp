@@ -143,6 +143,7 @@ void GlPainter::SetProgram(const GlStep& step) {
     SetProperties(program, *step.item);
     m_moves |= program.Moves();
 }
+static constexpr Vec3 kSun(0.4F, 0.62F, 0.68F);  // to the right, up and towards the viewer
 void GlPainter::SetPlace(GlProgram& program, const DrawItem& item) const {
     const Mat4 fromScreen = glm::scale(m_toClip, {item.target ? Vec2(1) : Vec2(m_zoom), 1});
     program.Set("toClip", fromScreen * item.toScreen);
@@ -156,6 +157,7 @@ void GlPainter::SetPlace(GlProgram& program, const DrawItem& item) const {
     program.Set("view", Vec4(view.x, view.y, view.width, view.height) * zoom);
     const Mat4 eye = camera ? glm::inverse(camera->View()) : Mat4(1);
     program.Set("eye", camera && !camera->orthographic ? eye[3] : -eye[2]);
+    program.Set("sun", glm::normalize(Vec3(eye[0]) * kSun.x + Vec3(0, kSun.y, 0) - Vec3(eye[2]) * kSun.z));
 }
 static float NumberOf(const MaterialValue& value) {
     if (auto* whole = std::get_if<int>(&value)) return static_cast<float>(*whole);

@@ -73,6 +73,7 @@ GLint GlProgram::Find(const char* name) const {
     return -1;  // not asked for: OpenGL ignores it
 }
 void GlProgram::Set(const char* name, float value) { glUniform1f(Find(name), value); }
+void GlProgram::Set(const char* name, Vec3 value) { glUniform3fv(Find(name), 1, glm::value_ptr(value)); }
 void GlProgram::Set(const char* name, Vec4 value) { glUniform4fv(Find(name), 1, glm::value_ptr(value)); }
 void GlProgram::Set(const char* name, const Mat4& value) { glUniformMatrix4fv(Find(name), 1, false, glm::value_ptr(value)); }
 void GlProgram::Set(const char* name, const glm::mat3& value) { glUniformMatrix3fv(Find(name), 1, false, glm::value_ptr(value)); }

@@ -16,11 +16,12 @@ void main() {
     float left = Noise(inner.xy * 11.0 + inner.z * 6.0) - _DissolveThreshold;
     if (own.a < 0.02 || left < 0.0) discard;
     bool flat_ = dot(normal, normal) < 0.01;  // a picture, which brings its own light
-    vec3 side = flat_ ? vec3(0.0, 0.0, -1.0) : normalize(normal), look = normalize(eye.xyz - place * eye.w);
-    float rim = flat_ ? 0.0 : 1.0 - abs(dot(side, look));
+    vec3 look = normalize(eye.xyz - place * eye.w), side = flat_ ? look : normalize(normal);
+    if (dot(side, look) < 0.0) side = -side;
+    float rim = 1.0 - dot(side, look);
 
     vec3 shown = own.rgb * (flat_ ? vec3(1.0) : Light(side));
-    shown += own.a * 0.22 * pow(rim, 3.0) * vec3(0.9, 0.95, 1.0);  // so that nobody sinks into the ground behind
+    shown += vec3(0.8, 0.9, 1.0) * (0.3 * own.a + own.rgb) * 0.25 * pow(rim, 3.0) * clamp(side.y + 0.4, 0.0, 1.0);
     shown = mix(shown, Stone(own.rgb, side), _Weight);
     if (_IceHightLine > 0.0 && place.y < _IceHightLine) shown = mix(shown, own.a * Ice(own.rgb / own.a, rim), 0.85);
     shown = mix(shown, vec3(own.a), _RimWidth * (flat_ ? 0.6 : 0.35 + 0.65 * smoothstep(0.2, 0.8, rim)));

@@ -14,8 +14,9 @@ float Noise(vec2 of) {  // 0 to 1, soft, one hill for each unit
     return mix(low, mix(Chance(cell + vec2(0, 1)), Chance(cell + vec2(1, 1)), part.x), part.y);
 }
 
-// One sun from above, before and to the right, and soft light from the sky and back from the ground.
+// One sun over the viewer's right shoulder, soft light from the sky, and some back from the ground. Both sides are seen.
+uniform vec3 sun;
 vec3 Light(vec3 side) {
-    vec3 soft = mix(vec3(0.50, 0.46, 0.44), vec3(0.76, 0.80, 0.88), side.y * 0.5 + 0.5);
-    return soft + vec3(0.46, 0.42, 0.34) * max(dot(side, normalize(vec3(0.35, 0.75, -0.55))), 0.0);
+    vec3 direct = vec3(0.66, 0.62, 0.55) * clamp(dot(side, sun) * 0.85 + 0.15, 0.0, 1.0);
+    return direct + mix(vec3(0.52, 0.46, 0.43), vec3(0.56, 0.60, 0.68), side.y * 0.5 + 0.5);
 }
