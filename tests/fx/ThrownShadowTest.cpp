@@ -36,17 +36,17 @@ TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
     ball->layer = kBall;
     ball->SetLocalScale(Vec3(0.1F));
 
-    auto isLit = [&](Vec2 place) {
+    auto isLit = [&](const Painted& seen, Vec2 place) {
         const Vec3 at = eye->ToScreen(Vec3(place, 9));
-        return At(at) != Color{0, 0, 0, 1};
+        return seen.At(at) != Color{0, 0, 0, 1};
     };
     for (bool blurred : {false, true})
         for (Vec2 place : {Vec2(0), Vec2(0.93F, -0.93F), Vec2(-0.61F, 0.2F), Vec2(0.4F, 0.79F)}) {
             blur->useBlur = blurred;
             ball->SetPos({place, 5});
-            Draws();
-            Look();
-            for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)}) EXPECT_TRUE(isLit(place + edge)) << place.x << " " << edge.x;
-            EXPECT_FALSE(isLit(place + Vec2(place.x > 0 ? -0.3F : 0.3F, 0)));
+            t.Step();
+            const Painted seen;
+            for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)}) EXPECT_TRUE(isLit(seen, place + edge)) << place.x << " " << edge.x;
+            EXPECT_FALSE(isLit(seen, place + Vec2(place.x > 0 ? -0.3F : 0.3F, 0)));
         }
 }

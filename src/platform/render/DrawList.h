@@ -38,6 +38,7 @@ struct DrawItem {
     Vec4 lightmapArea{0};  // its size and corner there
 
     void Wear(const Ref<Material>& worn);
+    bool Hides() const;  // what is farther away; else one can see through it
 };
 
 // The picture of a frame, back to front. It is made in one pass from the top once the frame has been laid out, and

@@ -11,7 +11,7 @@ PixelBox GlFaces::PixelsOf(const Rect& rect) const {
     auto row = [this](float y) { return static_cast<int>(std::ceil(std::clamp(y * m_zoom, -1e5F, 1e5F) - 0.5F)); };
     return {column(rect.x), row(rect.y), column(rect.Right()), row(rect.Top())};
 }
-static PixelBox Cut(const PixelBox& a, const PixelBox& b) {
+PixelBox Cut(const PixelBox& a, const PixelBox& b) {
     return {std::max(a.x, b.x), std::max(a.y, b.y), std::min(a.right, b.right), std::min(a.top, b.top)};
 }
 PixelBox GlFaces::Begin(float zoom, const Rect& clip, const PixelBox& whole) {
@@ -45,6 +45,14 @@ bool GlFaces::AddUpright(const GlTextures::Picture& picture, std::span<const Ver
     };
     add(seen.x, seen.y), add(seen.x, seen.top), add(seen.right, seen.top), add(seen.right, seen.y);
     return true;
+}
+
+PixelBox GlFaces::Around(std::size_t first, std::size_t count) const {
+    Vec2 least(m_points[first * 4].at), greatest = least;
+    for (const GlVertex& point : std::span(m_points).subspan(first * 4, count * 4))
+        least = glm::min(least, Vec2(point.at)), greatest = glm::max(greatest, Vec2(point.at));
+    return {static_cast<int>(std::floor(least.x)), static_cast<int>(std::floor(least.y)), static_cast<int>(std::ceil(greatest.x)),
+            static_cast<int>(std::ceil(greatest.y))};
 }
 
 void GlFaces::Upload() {

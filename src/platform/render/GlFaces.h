@@ -9,6 +9,7 @@ struct PixelBox {
     bool operator==(const PixelBox&) const = default;
     bool Empty() const { return right <= x || top <= y; }
 };
+PixelBox Cut(const PixelBox& a, const PixelBox& b);  // what both cover
 
 // The faces of a frame: gathered first, then drawn from one buffer.
 class GlFaces {
@@ -21,6 +22,7 @@ public:
     // False when it still has to be clipped: upright faces are cut right here.
     bool Add(const GlTextures::Picture& picture, std::span<const Vertex, 4> face);
     static bool IsUpright(std::span<const Vertex, 4> face);
+    PixelBox Around(std::size_t first, std::size_t count) const;
 
     void Upload();
     void Draw(std::size_t first, std::size_t count);

@@ -15,7 +15,7 @@ void GlPainter::Draw(const DrawList& list, int factor) {
     m_steps.Faces().Upload();
     PrepareScreen();
     for (const GlStep& step : m_steps.All()) Run(step);
-    SampleScreen(false);
+    SampleScreen(nullptr);
 }
 bool GlPainter::DrawIfChanged(const DrawList& list) {
     const std::size_t look = LookOf(list) + m_textures.Full();
@@ -27,16 +27,12 @@ bool GlPainter::DrawIfChanged(const DrawList& list) {
 
 // ---- Where it is drawn
 void GlPainter::PrepareScreen() {
-    constexpr int kSamples = 4;
     const int width = Screen::viewWidth * static_cast<int>(m_zoom), height = Screen::viewHeight * static_cast<int>(m_zoom);
     if (!m_screen || m_screen->width != width || m_screen->height != height) {
         m_screen = std::make_unique<GlTarget>(width, height);
-        m_samples = std::make_unique<GlTarget>(width, height, kSamples);
+        m_samples.reset();
     }
-    const std::span<const GlStep> steps = m_steps.All();
-    auto first = std::find_if(steps.begin(), steps.end(), [](const GlStep& step) { return !step.item->target; });
-    m_sampled = first != steps.end() && first->smooth;
-    BeginTarget(m_sampled ? *m_samples : *m_screen);
+    BeginTarget(*m_screen);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -48,36 +44,51 @@ void GlPainter::BeginTarget(GlTarget& target) {
     m_toClip = glm::ortho(0.0F, static_cast<float>(target.width), 0.0F, static_cast<float>(target.height), 1.0F, -1.0F);
 }
 void GlPainter::SetTarget(const GlStep& step) {
-    if (!step.item->target || step.item->kind == DrawItem::Take) return SampleScreen(step.smooth);
+    if (!step.item->target || step.item->kind == DrawItem::Take) return SampleScreen(step.smooth ? &step : nullptr);
     GlTarget* target = m_textures.Target(step.item->target);
     if (target && target != m_target) BeginTarget(*target);
 }
-static void CopyPixels(GlTarget& from, const PixelBox& part, GLuint frame, int width, int height) {
+static void SetClip(const PixelBox& clip) {
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(clip.x, clip.y, std::max(0, clip.right - clip.x), std::max(0, clip.top - clip.y));
+}
+static void SetClip(const GlStep& step) { step.clipped ? SetClip(step.clip) : glDisable(GL_SCISSOR_TEST); }
+static void CopyPixels(GlTarget& from, const PixelBox& part, GLuint frame, const PixelBox& to) {
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame.Get());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
-    const bool same = part.right - part.x == width && part.top - part.y == height;
-    glBlitFramebuffer(part.x, part.y, part.right, part.top, 0, 0, width, height, GL_COLOR_BUFFER_BIT, same ? GL_NEAREST : GL_LINEAR);
+    const bool same = part.right - part.x == to.right - to.x && part.top - part.y == to.top - to.y;
+    glBlitFramebuffer(part.x, part.y, part.right, part.top, to.x, to.y, to.right, to.top, GL_COLOR_BUFFER_BIT,
+                      same ? GL_NEAREST : GL_LINEAR);
 }
 static PixelBox Whole(const GlTarget& target) { return {0, 0, target.width, target.height}; }
-// Several samples for each pixel take their time: they are only used as long as something needs them.
-void GlPainter::SampleScreen(bool several) {
-    if (several != std::exchange(m_sampled, several)) {
-        if (!several) CopyPixels(*m_samples, Whole(*m_samples), m_screen->frame.Get(), m_screen->width, m_screen->height);
-        BeginTarget(several ? *m_samples : *m_screen);
-        if (!several) return;
-        glDisable(GL_BLEND);
-        glDisable(GL_DEPTH_TEST);
-        glDisable(GL_SCISSOR_TEST);
-        GlProgram& program = m_programs.Find(nullptr);
-        program.Use();
-        program.Set("toClip", m_toClip);
-        program.Set("_Color", Vec4(1));
-        glBindTexture(GL_TEXTURE_2D, m_screen->color.Get());
+// Several samples for each pixel take their time: they are only used where and as long as something needs them.
+void GlPainter::SampleScreen(const GlStep* smooth) {
+    if (smooth && m_sampled.empty()) return BeginSamples(*smooth);
+    if (!smooth && !m_sampled.empty()) {
+        for (const PixelBox& part : std::exchange(m_sampled, {})) CopyPixels(*m_samples, part, m_screen->frame.Get(), part);
+        return BeginTarget(*m_screen);
+    }
+    GlTarget& wanted = smooth ? *m_samples : *m_screen;
+    if (m_target != &wanted) BeginTarget(wanted);
+}
+void GlPainter::BeginSamples(const GlStep& first) {
+    constexpr int kSamples = 4;
+    if (!m_samples) m_samples = std::make_unique<GlTarget>(m_screen->width, m_screen->height, kSamples);
+    m_sampled = m_steps.SmoothParts(first);
+    BeginTarget(*m_samples);
+    m_target->space = first.space;  // nothing is in it yet: the copy lies behind everything
+    glDisable(GL_BLEND);
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(true);
+    glDepthFunc(GL_ALWAYS);
+    m_copy.Use();
+    m_copy.Set("toClip", m_toClip);
+    glBindTexture(GL_TEXTURE_2D, m_screen->color.Get());
+    for (const PixelBox& part : m_sampled) {
+        SetClip(part);
         m_steps.Faces().Draw(GlSteps::kWholeScreen, 1);
     }
-    GlTarget& wanted = several ? *m_samples : *m_screen;
-    if (m_target != &wanted) BeginTarget(wanted);
 }
 
 // ---- Steps
@@ -93,12 +104,7 @@ void GlPainter::Run(const GlStep& step) {
     else if (step.item->mesh)
         m_meshes.Draw(*step.item->mesh, step.item->part);
 }
-void GlPainter::SetClip(const GlStep& step) const {
-    if (!step.clipped) return glDisable(GL_SCISSOR_TEST);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(step.clip.x, step.clip.y, std::max(0, step.clip.right - step.clip.x), std::max(0, step.clip.top - step.clip.y));
-}
-void GlPainter::Clear(const GlStep& step) const {
+void GlPainter::Clear(const GlStep& step) {
     SetClip(step);
     const Color& color = step.item->color;
     const float alpha = step.item->target ? color.a : 1;
@@ -110,11 +116,11 @@ void GlPainter::Take(const GlStep& step) {
     if (!target) return;
     const Rect& rect = step.item->rect;
     auto pixel = [this](float x) { return static_cast<int>(std::lround(x * m_zoom)); };
-    CopyPixels(*m_screen, {pixel(rect.x), pixel(rect.y), pixel(rect.Right()), pixel(rect.Top())}, target->frame.Get(), target->width,
-               target->height);
+    CopyPixels(*m_screen, {pixel(rect.x), pixel(rect.y), pixel(rect.Right()), pixel(rect.Top())}, target->frame.Get(),
+               Whole(*target));
     BeginTarget(*m_screen);
 }
-// Only what stands in space together hides each other. Blended things are hidden and hide nothing.
+// Only what stands in space together hides each other.
 void GlPainter::SetDepth(const GlStep& step) {
     (step.item->kind == DrawItem::Copy ? glDisable : glEnable)(GL_BLEND);
     if (step.space == 0) return glDisable(GL_DEPTH_TEST);
@@ -126,10 +132,11 @@ void GlPainter::SetDepth(const GlStep& step) {
         glClear(GL_DEPTH_BUFFER_BIT);
         SetClip(step);
     }
-    constexpr int kLastSolid = 2500;
-    const Ref<Material>& material = step.item->material;
-    const bool hides = !material || (material->Queue() <= kLastSolid && (!material->Has("_ZWrite") || material->Get<int>("_ZWrite")));
-    glDepthMask(hides && step.item->mesh);
+    const bool hides = step.item->Hides();
+    glDepthMask(hides);
+    // What can be seen through gives way where it lies on something, as a hero's shadow of light does on its hero.
+    glPolygonOffset(1, 4);
+    (hides ? glDisable : glEnable)(GL_POLYGON_OFFSET_FILL);
 }
 
 // ---- What programs are told
@@ -193,7 +200,7 @@ void GlPainter::SetProperties(const GlProgram& program, const DrawItem& item) {
 
 // ---- What has been drawn
 void GlPainter::ShowInWindow() {
-    CopyPixels(*m_screen, Whole(*m_screen), 0, m_screen->width, m_screen->height);
+    CopyPixels(*m_screen, Whole(*m_screen), 0, Whole(*m_screen));
     m_target = nullptr;
 }
 SdlOwned<SDL_Surface> GlPainter::Picture() {

@@ -10,28 +10,30 @@ public:
     bool DrawIfChanged(const DrawList& list);  // false: it would look the same as the last time
     void Forget() { m_look.reset(); }  // what was drawn the last time is lost
     void ShowInWindow();
+    std::size_t StepCount() const { return m_steps.All().size(); }
     SdlOwned<SDL_Surface> Picture();  // what was drawn the last time
 
 private:
     void PrepareScreen();
     void SetTarget(const GlStep& step);
     void BeginTarget(GlTarget& target);
-    void SampleScreen(bool several);
+    void SampleScreen(const GlStep* smooth);
+    void BeginSamples(const GlStep& first);
     void Run(const GlStep& step);
-    void SetClip(const GlStep& step) const;
     void SetDepth(const GlStep& step);
     void SetProgram(const GlStep& step);
     void SetPlace(GlProgram& program, const DrawItem& item) const;
     void SetProperties(const GlProgram& program, const DrawItem& item);
-    void Clear(const GlStep& step) const;
+    static void Clear(const GlStep& step);
     void Take(const GlStep& step);
 
     GlTextures m_textures;
     GlPrograms m_programs;
+    GlProgram m_copy{"copy", 0};
     GlMeshes m_meshes;
     GlSteps m_steps{m_textures, m_programs};
     std::unique_ptr<GlTarget> m_screen, m_samples;  // the second one with several samples for each pixel
-    bool m_sampled = false;  // that is where the screen is drawn now
+    std::vector<PixelBox> m_sampled;  // the parts of the screen that are there now
     GlTarget* m_target = nullptr;
     Mat4 m_toClip{1};  // from the pixels of a face
     float m_zoom = 1;

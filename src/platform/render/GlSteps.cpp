@@ -17,7 +17,9 @@ void GlSteps::List(const DrawList& list, float zoom) {
     m_screenZoom = zoom;
     const Rect screen{0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)};
     m_faces.Begin(zoom, screen, {0, 0, Screen::viewWidth * static_cast<int>(zoom), Screen::viewHeight * static_cast<int>(zoom)});
-    m_faces.Add({0, Vec2(0), Vec2(1)}, FaceOf(screen));
+    std::array<Vertex, 4> face = FaceOf(screen);
+    for (Vertex& corner : face) corner.depth = 1;
+    m_faces.Add({0, Vec2(0), Vec2(1)}, face);
     for (const DrawItem& item : list)
         if (item.target || !item.target.self) Add(list, item);  // else it has gone since
     Smooth();
@@ -61,15 +63,29 @@ int GlSteps::SpaceOf(const DrawItem& item) {
     Space& space = m_spaces[item.target];
     const bool same = space.last && space.last->camera == item.camera && space.last->canvas == item.canvas;
     space.last = &item;
+    if (!same) space.hides = false;
     return same ? space.number : space.number = ++m_spaceCount;
 }
+// What fills the view before anything else stands there is behind all of it. So is what hides nothing.
+bool GlSteps::IsBackdrop(const DrawItem& item) {
+    Space& space = m_spaces[item.target];
+    const Rect &rect = item.rect, &clip = item.clip;
+    const bool fills = item.part.count == 6 && rect.x <= clip.x && rect.y <= clip.y && rect.Right() >= clip.Right() && rect.Top() >= clip.Top();
+    space.hides |= item.Hides() && !fills;
+    return !space.hides;
+}
+static int PassOf(const DrawItem& item) {  // most models need no more than the first one
+    for (const char* change : {"_Weight", "_IceHightLine", "_DissolveThreshold"})
+        if (item.material && item.material->Get<float>(change) != 0) return 1;
+    return 0;
+}
 void GlSteps::AddMesh(const DrawItem& item) {
-    if (m_clip.Empty() || item.color.a <= 0) return;
+    if (item.color.a <= 0) return;
     GlStep& step = AddStep(item);
-    step.program = &m_programs.Find(item.material ? item.material->shader.get() : nullptr, 0, static_cast<bool>(item.lightmap));
+    if (PixelsOf(step).Empty()) return m_steps.pop_back();
+    step.program = &m_programs.Find(item.material ? item.material->shader.get() : nullptr, PassOf(item), static_cast<bool>(item.lightmap));
     step.texture = item.texture ? m_textures.FindAlone(item.texture) : m_textures.WhiteAlone();
-    step.space = m_space;
-    step.smooth = true;
+    if (!IsBackdrop(item)) step.space = m_space, step.smooth = true;
     if (item.texture && !step.texture) m_steps.pop_back();  // nothing has been drawn into it yet
 }
 
@@ -165,13 +181,55 @@ void GlSteps::AddGlyph(const DrawItem& item, std::span<const Vertex> face, const
     AddFace(item, {m_textures.SheetTexture(), Vec2(glyph.place.x, glyph.place.y) / sheet, size / sheet}, corners);
 }
 
-// What comes before a smooth edge has to be drawn with the same samples, back to where the screen was read or written as a whole.
+// ---- Edges
+PixelBox GlSteps::PixelsOf(const GlStep& step) const {
+    if (step.count > 0) return Cut(m_faces.Around(step.first, step.count), step.clip);
+    const Rect& rect = step.item->rect;
+    const float zoom = step.item->target ? 1 : m_screenZoom;
+    auto pixel = [zoom](float x) { return static_cast<int>(std::clamp(x * zoom, -1e5F, 1e5F)); };
+    return Cut({pixel(rect.x) - 1, pixel(rect.y) - 1, pixel(rect.Right()) + 2, pixel(rect.Top()) + 2}, step.clip);
+}
+static PixelBox Both(const PixelBox& a, const PixelBox& b) {
+    return {std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.right, b.right), std::max(a.top, b.top)};
+}
+static std::int64_t AreaOf(const PixelBox& box) { return std::int64_t{box.right - box.x} * (box.top - box.y); }
+// Boxes that lie so close that one around both is hardly larger become one.
+static void AddBox(std::vector<PixelBox>& to, PixelBox box) {
+    if (box.Empty()) return;
+    for (auto other = to.begin(); other != to.end();)
+        if (const PixelBox both = Both(*other, box); AreaOf(both) <= (AreaOf(*other) + AreaOf(box)) * 5 / 4) {
+            box = both;
+            to.erase(other);
+            other = to.begin();
+        } else
+            ++other;
+    to.push_back(box);
+}
+// What lies between two smooth edges in the list is drawn with the same samples, but not across a step that takes or writes the
+// whole screen.
 void GlSteps::Smooth() {
-    bool needed = false;
-    for (auto step = m_steps.rbegin(); step != m_steps.rend(); ++step) {
-        if (step->item->target && step->item->kind != DrawItem::Take) continue;
-        const bool whole = step->item->kind == DrawItem::Take || step->item->kind == DrawItem::Copy;
-        needed = !whole && (needed || step->smooth);
-        step->smooth = needed;
+    m_smoothParts.clear();
+    std::size_t first = 0, end = 0;  // of smooth steps
+    auto finish = [&] {
+        if (end > first) Smooth(first, end);
+        end = 0;
+    };
+    for (std::size_t i = 0; i < m_steps.size(); ++i) {
+        const DrawItem& item = *m_steps[i].item;
+        if (item.target && item.kind != DrawItem::Take) continue;
+        if (item.kind == DrawItem::Take || item.kind == DrawItem::Copy || item.kind == DrawItem::Clear)
+            finish();
+        else if (m_steps[i].smooth) {
+            if (end == 0) first = i;
+            end = i + 1;
+        }
     }
+    finish();
+}
+void GlSteps::Smooth(std::size_t first, std::size_t end) {
+    std::vector<PixelBox> parts;
+    for (std::size_t i = first; i < end; ++i)
+        if (!m_steps[i].item->target) AddBox(parts, PixelsOf(m_steps[i]));
+    for (std::size_t i = first; i < end; ++i) m_steps[i].smooth = !parts.empty();
+    m_smoothParts[static_cast<std::ptrdiff_t>(first)] = std::move(parts);
 }

@@ -23,8 +23,10 @@ public:
     GlSteps(GlTextures& textures, GlPrograms& programs) : m_textures(textures), m_programs(programs) {}
     void List(const DrawList& list, float zoom);  // pixels drawn for each pixel of the screen
     std::span<const GlStep> All() const { return m_steps; }
+    // The parts of the screen that this smooth step and those that follow it touch.
+    const std::vector<PixelBox>& SmoothParts(const GlStep& first) const { return m_smoothParts.at(&first - m_steps.data()); }
     GlFaces& Faces() { return m_faces; }
-    static constexpr std::size_t kWholeScreen = 0;  // the face that covers it
+    static constexpr std::size_t kWholeScreen = 0;  // the face that covers it, behind everything
 
 private:
     void Add(const DrawList& list, const DrawItem& item);
@@ -37,12 +39,16 @@ private:
     void AddRun(const DrawItem& item, std::span<const Vertex> face, const TextRun& run);
     void AddGlyph(const DrawItem& item, std::span<const Vertex> face, const GlTextures::Glyph& glyph, Vec2 origin, Vec2 along);
     int SpaceOf(const DrawItem& item);
+    bool IsBackdrop(const DrawItem& item);
+    PixelBox PixelsOf(const GlStep& step) const;
     void Smooth();
+    void Smooth(std::size_t first, std::size_t end);
 
     GlTextures& m_textures;
     GlPrograms& m_programs;
     GlFaces m_faces;
     std::vector<GlStep> m_steps;
+    std::map<std::ptrdiff_t, std::vector<PixelBox>> m_smoothParts;
     float m_screenZoom = 1, m_zoom = 1;
     PixelBox m_clip;
     bool m_wholeClip = false;
@@ -50,6 +56,7 @@ private:
     struct Space {
         const DrawItem* last = nullptr;  // what was drawn in it; none: something lies upon it all
         int number = 0;
+        bool hides = false;  // something in it hides what comes later
     };
     std::map<RefBase, Space> m_spaces;  // by the target
     int m_space = 0, m_spaceCount = 0;  // of the present item; ever made

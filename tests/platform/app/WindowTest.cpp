@@ -8,10 +8,7 @@
 
 // A real window of the library's driver without a display.
 struct WindowTest : PlayerTest {
-    WindowTest() {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
-        window = std::make_unique<Window>("Test", 640, 360);
-    }
+    WindowTest() : window(std::make_unique<Window>("Test", 640, 360)) {}
     ~WindowTest() override { t.Screen(1920, 1080); }
     void Happens(SDL_Event event) {
         SDL_PushEvent(&event);

@@ -1,11 +1,12 @@
-// Heroes with what they carry. They can be hit, turned to stone, frozen, faded and dissolved.
+// Heroes with what they carry. They can be hit and faded; pass 1 can also turn them to stone, freeze and dissolve them, which
+// takes its time.
 uniform vec4 _Color, eye, _LightDir;
 uniform float _RimWidth, _Weight, _IceHightLine, _TransVal, _DissolveThreshold;
 
 vec3 Stone(vec3 own, vec3 side) {
     float grain = 0.8 + 0.4 * Noise(inner.xy * 13.0 + inner.z * 7.0);
-    float lit = 0.55 + 0.45 * max(dot(side, -_LightDir.xyz), 0.0);
-    return mix(vec3(Grey(own)), vec3(0.62, 0.60, 0.56), 0.5) * grain * lit;
+    float sunny = 0.85 + 0.3 * max(dot(side, -_LightDir.xyz), 0.0);
+    return mix(vec3(Grey(own)), vec3(0.64, 0.62, 0.58), 0.6) * grain * sunny * Light(side);
 }
 vec3 Ice(vec3 own, float rim) {
     float vein = smoothstep(0.55, 0.62, Noise(inner.xy * 9.0 + inner.z * 5.0));
@@ -13,19 +14,22 @@ vec3 Ice(vec3 own, float rim) {
 }
 void main() {
     vec4 own = texture(_MainTex, uv) * color * vec4(_Color.rgb, 1.0) * min(_Color.a, _TransVal);
-    float left = Noise(inner.xy * 11.0 + inner.z * 6.0) - _DissolveThreshold;
-    if (own.a < 0.02 || left < 0.0) discard;
-    bool flat_ = dot(normal, normal) < 0.01;  // a picture, which brings its own light
-    vec3 look = normalize(eye.xyz - place * eye.w), side = flat_ ? look : normalize(normal);
+    if (own.a < 0.02) discard;
+    bool picture = dot(normal, normal) < 0.01;  // it is flat and brings its own light
+    vec3 look = normalize(eye.xyz - place * eye.w), side = picture ? look : normalize(normal);
     if (dot(side, look) < 0.0) side = -side;
-    float rim = 1.0 - dot(side, look);
+    float rim = clamp(1.0 - dot(side, look), 0.0, 1.0), edge = rim * rim * rim;
 
-    vec3 shown = own.rgb * (flat_ ? vec3(1.0) : Light(side));
-    shown += vec3(0.8, 0.9, 1.0) * (0.3 * own.a + own.rgb) * 0.25 * pow(rim, 3.0) * clamp(side.y + 0.4, 0.0, 1.0);
-    shown = mix(shown, Stone(own.rgb, side), _Weight);
+    vec3 shown = own.rgb * (picture ? vec3(1.0) : Light(side));
+    shown += vec3(0.8, 0.9, 1.0) * (0.3 * own.a + own.rgb) * 0.25 * edge * clamp(side.y + 0.4, 0.0, 1.0);
+#if PASS == 1
+    float left = Noise(inner.xy * 11.0 + inner.z * 6.0) - _DissolveThreshold;
+    if (left < 0.0) discard;
+    shown = mix(shown, own.a * Stone(own.rgb / own.a, side), _Weight);
     if (_IceHightLine > 0.0 && place.y < _IceHightLine) shown = mix(shown, own.a * Ice(own.rgb / own.a, rim), 0.85);
-    shown = mix(shown, vec3(own.a), _RimWidth * (flat_ ? 0.6 : 0.35 + 0.65 * smoothstep(0.2, 0.8, rim)));
     float glow = 0.12 * clamp(_DissolveThreshold * 5.0, 0.0, 1.0);
     if (left < glow) shown = mix(own.a * vec3(1.0, 0.55, 0.15), shown, left / glow);
+#endif
+    shown = mix(shown, vec3(own.a), _RimWidth * (picture ? 0.6 : 0.35 + 0.65 * smoothstep(0.2, 0.8, rim)));
     result = vec4(shown, own.a);
 }
