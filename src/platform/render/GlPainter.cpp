@@ -95,14 +95,24 @@ void GlPainter::BeginSamples(const GlStep& first) {
 void GlPainter::Run(const GlStep& step) {
     SetTarget(step);
     if (step.item->kind == DrawItem::Clear) return Clear(step);
-    if (step.item->kind == DrawItem::Take) return Take(step);
+    if ((step.item->kind == DrawItem::Take || step.item->kind == DrawItem::Copy) && CopyPlainly(*step.item)) return;
     SetClip(step);
     SetDepth(step);
     SetProgram(step);
     if (step.count > 0)
         m_steps.Faces().Draw(step.first, step.count);
     else if (step.item->mesh)
-        m_meshes.Draw(*step.item->mesh, step.item->part);
+        DrawMesh(*step.item);
+}
+// Of a body that can be seen through only the front is seen: its depths come first.
+void GlPainter::DrawMesh(const DrawItem& item) {
+    if (!item.mesh->normals.empty() && item.color.a < 1 && glIsEnabled(GL_DEPTH_TEST)) {
+        glColorMask(false, false, false, false);
+        glDepthMask(true);
+        m_meshes.Draw(*item.mesh, item.part);
+        glColorMask(true, true, true, true);
+    }
+    m_meshes.Draw(*item.mesh, item.part);
 }
 void GlPainter::Clear(const GlStep& step) {
     SetClip(step);
@@ -111,14 +121,18 @@ void GlPainter::Clear(const GlStep& step) {
     glClearColor(color.r * alpha, color.g * alpha, color.b * alpha, alpha);
     glClear(GL_COLOR_BUFFER_BIT);
 }
-void GlPainter::Take(const GlStep& step) {
-    GlTarget* target = m_textures.Target(step.item->target);
-    if (!target) return;
-    const Rect& rect = step.item->rect;
+// What no program changes on its way between the screen and a texture, or from one texture to another.
+bool GlPainter::CopyPlainly(const DrawItem& item) {
+    const Rect& rect = item.rect;
     auto pixel = [this](float x) { return static_cast<int>(std::lround(x * m_zoom)); };
-    CopyPixels(*m_screen, {pixel(rect.x), pixel(rect.y), pixel(rect.Right()), pixel(rect.Top())}, target->frame.Get(),
-               Whole(*target));
-    BeginTarget(*m_screen);
+    const PixelBox onScreen{pixel(rect.x), pixel(rect.y), pixel(rect.Right()), pixel(rect.Top())};
+    const Ref<RenderTexture> source = item.texture.As<RenderTexture>();
+    GlTarget* from = item.kind == DrawItem::Take ? m_screen.get() : source && !item.material ? m_textures.Target(source) : nullptr;
+    GlTarget* to = item.target ? m_textures.Target(item.target) : m_screen.get();
+    if (!from || !to) return false;
+    CopyPixels(*from, from == m_screen.get() ? onScreen : Whole(*from), to->frame.Get(), to == m_screen.get() ? onScreen : Whole(*to));
+    BeginTarget(*to);
+    return true;
 }
 // Only what stands in space together hides each other.
 void GlPainter::SetDepth(const GlStep& step) {

@@ -20,12 +20,13 @@ private:
     void SampleScreen(const GlStep* smooth);
     void BeginSamples(const GlStep& first);
     void Run(const GlStep& step);
+    void DrawMesh(const DrawItem& item);
     void SetDepth(const GlStep& step);
     void SetProgram(const GlStep& step);
     void SetPlace(GlProgram& program, const DrawItem& item) const;
     void SetProperties(const GlProgram& program, const DrawItem& item);
     static void Clear(const GlStep& step);
-    void Take(const GlStep& step);
+    bool CopyPlainly(const DrawItem& item);  // false: a program has to do it
 
     GlTextures m_textures;
     GlPrograms m_programs;

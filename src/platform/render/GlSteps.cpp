@@ -70,7 +70,7 @@ int GlSteps::SpaceOf(const DrawItem& item) {
 bool GlSteps::IsBackdrop(const DrawItem& item) {
     Space& space = m_spaces[item.target];
     const Rect &rect = item.rect, &clip = item.clip;
-    const bool fills = item.part.count == 6 && rect.x <= clip.x && rect.y <= clip.y && rect.Right() >= clip.Right() && rect.Top() >= clip.Top();
+    const bool fills = rect.x <= clip.x && rect.y <= clip.y && rect.Right() >= clip.Right() && rect.Top() >= clip.Top();
     space.hides |= item.Hides() && !fills;
     return !space.hides;
 }
