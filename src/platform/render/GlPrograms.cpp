@@ -78,9 +78,7 @@ void GlProgram::Set(const char* name, Vec4 value) { glUniform4fv(Find(name), 1, 
 void GlProgram::Set(const char* name, const Mat4& value) { glUniformMatrix4fv(Find(name), 1, false, glm::value_ptr(value)); }
 void GlProgram::Set(const char* name, const glm::mat3& value) { glUniformMatrix3fv(Find(name), 1, false, glm::value_ptr(value)); }
 
-GlProgram& GlPrograms::Find(const Shader* shader, int pass, bool baked) {
-    std::string name = shader ? shader->program : "plain";
-    if (baked && name == "plain") name = "baked";
+GlProgram& GlPrograms::Find(const std::string& name, int pass) {
     std::unique_ptr<GlProgram>& program = m_programs[{name, pass}];
     if (!program) {
         try {

@@ -40,8 +40,8 @@ private:
 
 class GlPrograms {
 public:
-    // Without a shader the plain one. `baked`: it lies in the light of a lightmap.
-    GlProgram& Find(const Shader* shader, int pass = 0, bool baked = false);
+    GlProgram& Find(const std::string& name, int pass = 0);
+    GlProgram& Find(const Shader* shader, int pass = 0) { return Find(shader ? shader->program : "plain", pass); }
 
 private:
     std::map<std::pair<std::string, int>, std::unique_ptr<GlProgram>, std::less<>> m_programs;

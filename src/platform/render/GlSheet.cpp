@@ -6,7 +6,7 @@ GLuint GlSheet::Texture() {
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &m_size);
     m_size = std::min(m_size, kWanted);
     glBindTexture(GL_TEXTURE_2D, m_texture.Get());
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, m_size, m_size);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_size, m_size, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     Clear();
     return m_texture.Get();

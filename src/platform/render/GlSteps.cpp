@@ -66,24 +66,28 @@ int GlSteps::SpaceOf(const DrawItem& item) {
     if (!same) space.hides = false;
     return same ? space.number : space.number = ++m_spaceCount;
 }
-// What fills the view before anything else stands there is behind all of it. So is what hides nothing.
+// A flat picture that fills the view before anything else stands there is behind all of it. So is one that hides nothing, such as
+// the shadows on the ground. Neither needs smooth edges, which on a whole screen would take their time.
 bool GlSteps::IsBackdrop(const DrawItem& item) {
     Space& space = m_spaces[item.target];
     const Rect &rect = item.rect, &clip = item.clip;
     const bool fills = rect.x <= clip.x && rect.y <= clip.y && rect.Right() >= clip.Right() && rect.Top() >= clip.Top();
-    space.hides |= item.Hides() && !fills;
+    space.hides |= !item.mesh->normals.empty() || (item.Hides() && !fills);
     return !space.hides;
 }
-static int PassOf(const DrawItem& item) {  // most models need no more than the first one
-    for (const char* change : {"_Weight", "_IceHightLine", "_DissolveThreshold"})
-        if (item.material && item.material->Get<float>(change) != 0) return 1;
-    return 0;
+GlProgram& GlSteps::ProgramOf(const DrawItem& item) {
+    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    if (item.lightmap && (!shader || shader->program == "plain")) return m_programs.Find("baked");
+    if (!shader) return m_programs.Find(item.mesh->normals.empty() ? "plain" : "lit");
+    for (const char* change : {"_Weight", "_IceHightLine", "_DissolveThreshold"})  // most figures need no more than the first pass
+        if (item.material->Get<float>(change) != 0) return m_programs.Find(shader, 1);
+    return m_programs.Find(shader);
 }
 void GlSteps::AddMesh(const DrawItem& item) {
     if (item.color.a <= 0) return;
     GlStep& step = AddStep(item);
     if (PixelsOf(step).Empty()) return m_steps.pop_back();
-    step.program = &m_programs.Find(item.material ? item.material->shader.get() : nullptr, PassOf(item), static_cast<bool>(item.lightmap));
+    step.program = &ProgramOf(item);
     step.texture = item.texture ? m_textures.FindAlone(item.texture) : m_textures.WhiteAlone();
     if (!IsBackdrop(item)) step.space = m_space, step.smooth = true;
     if (item.texture && !step.texture) m_steps.pop_back();  // nothing has been drawn into it yet
@@ -120,10 +124,12 @@ void GlSteps::AddFaces(const DrawItem& item, std::span<const Vertex> points) {
     for (std::size_t i = 0; i + 4 <= points.size(); i += 4) AddFace(item, picture, points.subspan(i).first<4>());
 }
 static bool Alike(const GlStep& step, const DrawItem& item) {
-    return step.count > 0 && step.item->kind != DrawItem::Copy && step.item->target == item.target && step.item->values == item.values &&
-           step.item->material == item.material && step.item->camera == item.camera;
+    return step.count > 0 && step.item->kind != DrawItem::Copy && step.item->target == item.target &&
+           step.item->material == item.material && step.item->values == item.values &&
+           (!item.material || step.item->camera == item.camera);
 }
 void GlSteps::AddFace(const DrawItem& item, const GlTextures::Picture& picture, std::span<const Vertex, 4> face) {
+    if (std::all_of(face.begin(), face.end(), [](const Vertex& corner) { return corner.color.a <= 0; })) return;  // it only takes clicks
     const std::size_t first = m_faces.Count();
     const bool whole = m_faces.Add(picture, face);
     if (m_faces.Count() == first) return;  // out of sight
@@ -183,7 +189,10 @@ void GlSteps::AddGlyph(const DrawItem& item, std::span<const Vertex> face, const
 
 // ---- Edges
 PixelBox GlSteps::PixelsOf(const GlStep& step) const {
-    if (step.count > 0) return Cut(m_faces.Around(step.first, step.count), step.clip);
+    if (step.count > 0) {
+        const PixelBox around = m_faces.Around(step.first, step.count);
+        return step.clipped ? Cut(around, step.clip) : around;
+    }
     const Rect& rect = step.item->rect;
     const float zoom = step.item->target ? 1 : m_screenZoom;
     auto pixel = [zoom](float x) { return static_cast<int>(std::clamp(x * zoom, -1e5F, 1e5F)); };
