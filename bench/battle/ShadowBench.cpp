@@ -39,7 +39,8 @@ static void AddLight(Loads& loads) {
 static void AFightDrawnBySoftware(benchmark::State& state) {
     Clock::ByHand(0);
     Ref<Battlefield> field = Battlefield::Make();
-    for (int i = 0; i < 12; ++i) field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50)->HideShadowPoint();
+    for (int i = 0; i < 12; ++i)
+        field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50)->HideShadowPoint();
     Loads loads;
     GameManager::SetEnableHD(true);
     if (state.range(0) != 0) AddLight(loads);

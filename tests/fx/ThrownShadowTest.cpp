@@ -46,7 +46,8 @@ TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
             ball->SetPos({place, 5});
             t.Step();
             const Painted seen;
-            for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)}) EXPECT_TRUE(isLit(seen, place + edge)) << place.x << " " << edge.x;
+            for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)})
+                EXPECT_TRUE(isLit(seen, place + edge)) << place.x << " " << edge.x;
             EXPECT_FALSE(isLit(seen, place + Vec2(place.x > 0 ? -0.3F : 0.3F, 0)));
         }
 }

@@ -13,7 +13,8 @@ public:
     }
     Color At(Vec2 place) const {  // in pixels of the screen
         const int row = m_picture->h - 1 - static_cast<int>(place.y);
-        const Uint8* pixel = static_cast<const Uint8*>(m_picture->pixels) + row * m_picture->pitch + 4 * static_cast<int>(place.x);
+        const Uint8* pixel =
+            static_cast<const Uint8*>(m_picture->pixels) + row * m_picture->pitch + 4 * static_cast<int>(place.x);
         return {static_cast<float>(pixel[0]) / 255, static_cast<float>(pixel[1]) / 255, static_cast<float>(pixel[2]) / 255, 1};
     }
 

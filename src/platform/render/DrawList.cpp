@@ -14,7 +14,8 @@ void DrawItem::Wear(const Ref<Material>& worn) {
 }
 bool DrawItem::Hides() const {
     constexpr int kLastSolid = 2500;
-    return mesh && (!material || (material->Queue() <= kLastSolid && (!material->Has("_ZWrite") || material->Get<int>("_ZWrite") != 0)));
+    return mesh &&
+           (!material || (material->Queue() <= kLastSolid && (!material->Has("_ZWrite") || material->Get<int>("_ZWrite") != 0)));
 }
 DrawItem& DrawList::Add(DrawItem::Kind kind) {
     if (m_count == m_items.size()) m_items.emplace_back();

@@ -38,7 +38,10 @@ bool GlFaces::AddUpright(const GlTextures::Picture& picture, std::span<const Ver
     const Vec2 size(whole.right - whole.x, whole.top - whole.y);
     auto add = [&](int x, int y) {
         const Vec2 share = Vec2(x - whole.x, y - whole.y) / size;
-        auto between = [&](auto get) { return glm::mix(glm::mix(get(face[0]), get(face[3]), share.x), glm::mix(get(face[1]), get(face[2]), share.x), share.y); };
+        auto between = [&](auto get) {
+            return glm::mix(glm::mix(get(face[0]), get(face[3]), share.x), glm::mix(get(face[1]), get(face[2]), share.x),
+                            share.y);
+        };
         const Vec4 color = between([](const Vertex& v) { return Vec4(v.color.r, v.color.g, v.color.b, v.color.a); });
         m_points.push_back({Vec3(x, y, low.depth), In(picture, between([](const Vertex& v) { return v.uv; })),
                             GlVertex::Pack(Color{color.r, color.g, color.b, color.a})});

@@ -31,7 +31,8 @@ void GlMeshes::Draw(const Mesh& mesh, const Mesh::Part& part) {
     Known& known = m_known[mesh];
     glBindVertexArray(known.array.Get());
     if (std::exchange(known.version, mesh.version) != mesh.version) Upload(known, mesh);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(part.count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(part.first * 4));
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(part.count), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(part.first * 4));
 }
 void GlMeshes::DropDead() {
     std::erase_if(m_known, [](const auto& entry) { return !entry.first; });

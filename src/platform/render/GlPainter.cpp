@@ -1,10 +1,10 @@
 #include "platform/render/GlPainter.h"
 
-#include <glm/gtc/matrix_inverse.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "platform/device/Screen.h"
 #include "platform/render/FrameLook.h"
+#include "platform/render/GlValues.h"
 
 void GlPainter::Draw(const DrawList& list, int factor) {
     m_textures.DropDead();
@@ -127,10 +127,13 @@ bool GlPainter::CopyPlainly(const DrawItem& item) {
     auto pixel = [this](float x) { return static_cast<int>(std::lround(x * m_zoom)); };
     const PixelBox onScreen{pixel(rect.x), pixel(rect.y), pixel(rect.Right()), pixel(rect.Top())};
     const Ref<RenderTexture> source = item.texture.As<RenderTexture>();
-    GlTarget* from = item.kind == DrawItem::Take ? m_screen.get() : source && !item.material ? m_textures.Target(source) : nullptr;
+    GlTarget* from = item.kind == DrawItem::Take ? m_screen.get()
+                     : source && !item.material  ? m_textures.Target(source)
+                                                 : nullptr;
     GlTarget* to = item.target ? m_textures.Target(item.target) : m_screen.get();
     if (!from || !to) return false;
-    CopyPixels(*from, from == m_screen.get() ? onScreen : Whole(*from), to->frame.Get(), to == m_screen.get() ? onScreen : Whole(*to));
+    CopyPixels(*from, from == m_screen.get() ? onScreen : Whole(*from), to->frame.Get(),
+               to == m_screen.get() ? onScreen : Whole(*to));
     BeginTarget(*to);
     return true;
 }
@@ -153,63 +156,17 @@ void GlPainter::SetDepth(const GlStep& step) {
     (hides ? glDisable : glEnable)(GL_POLYGON_OFFSET_FILL);
 }
 
-// ---- What programs are told
 void GlPainter::SetProgram(const GlStep& step) {
     GlProgram& program = *step.program;
     program.Use();
-    SetPlace(program, *step.item);
-    if (step.count > 0) program.Set("toClip", m_toClip);
+    const DrawItem& item = *step.item;
+    const float zoom = item.target ? 1 : m_zoom;
+    program.Set("toClip", step.count > 0 ? m_toClip : glm::scale(m_toClip, {zoom, zoom, 1}) * item.toScreen);
+    TellOfPlace(program, item, zoom);
+    TellOfMaterial(program, item, m_textures);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, step.texture);
-    SetProperties(program, *step.item);
     m_moves |= program.Moves();
-}
-static constexpr Vec3 kSun(0.4F, 0.62F, 0.68F);  // to the right, up and towards the viewer
-void GlPainter::SetPlace(GlProgram& program, const DrawItem& item) const {
-    const Mat4 fromScreen = glm::scale(m_toClip, {item.target ? Vec2(1) : Vec2(m_zoom), 1});
-    program.Set("toClip", fromScreen * item.toScreen);
-    program.Set("toWorld", item.toWorld);
-    program.Set("turn", glm::inverseTranspose(glm::mat3(item.toWorld)));
-    program.Set("time", static_cast<float>(std::fmod(Clock::time, 3600)));
-    program.Set("lightmapArea", item.lightmapArea);
-    const Ref<Camera>& camera = item.camera;
-    const Rect view = Camera::PixelsOf(camera.get());
-    const float zoom = item.target ? 1 : m_zoom;
-    program.Set("view", Vec4(view.x, view.y, view.width, view.height) * zoom);
-    const Mat4 eye = camera ? glm::inverse(camera->View()) : Mat4(1);
-    program.Set("eye", camera && !camera->orthographic ? eye[3] : -eye[2]);
-    program.Set("sun", glm::normalize(Vec3(eye[0]) * kSun.x + Vec3(0, kSun.y, 0) - Vec3(eye[2]) * kSun.z));
-}
-static float NumberOf(const MaterialValue& value) {
-    if (auto* whole = std::get_if<int>(&value)) return static_cast<float>(*whole);
-    auto* number = std::get_if<float>(&value);
-    return number ? *number : 0;
-}
-static Vec4 VectorOf(const MaterialValue& value) {
-    if (auto* color = std::get_if<Color>(&value)) return {color->r, color->g, color->b, color->a};
-    auto* vector = std::get_if<Vec4>(&value);
-    return vector ? *vector : Vec4(0);
-}
-void GlPainter::SetProperties(const GlProgram& program, const DrawItem& item) {
-    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
-    for (const GlProgram::Property& property : program.Properties()) {
-        if (property.name == "_MainTex") continue;  // what the item shows
-        const MaterialValue* known = shader && item.values ? shader->Find(property.name, *item.values) : nullptr;
-        MaterialValue value = known ? *known : MaterialValue(0);
-        if (property.name == "_Color" && (item.kind == DrawItem::Model || !known)) value = item.kind == DrawItem::Model ? item.color : Color();
-        if (property.name == "_Lightmap") value = item.lightmap;
-        if (property.type == GL_SAMPLER_2D) {
-            auto* texture = std::get_if<Ref<Texture>>(&value);
-            const GLuint found = texture && *texture ? m_textures.FindAlone(*texture) : 0;
-            glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(property.unit));
-            glBindTexture(GL_TEXTURE_2D, found ? found : m_textures.WhiteAlone());
-            glActiveTexture(GL_TEXTURE0);
-        } else if (property.type == GL_FLOAT_VEC4) {
-            const Vec4 vector = VectorOf(value);
-            glUniform4f(property.place, vector.x, vector.y, vector.z, vector.w);
-        } else
-            glUniform1f(property.place, NumberOf(value));
-    }
 }
 
 // ---- What has been drawn

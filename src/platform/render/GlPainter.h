@@ -10,7 +10,6 @@ public:
     bool DrawIfChanged(const DrawList& list);  // false: it would look the same as the last time
     void Forget() { m_look.reset(); }  // what was drawn the last time is lost
     void ShowInWindow();
-    std::size_t StepCount() const { return m_steps.All().size(); }
     SdlOwned<SDL_Surface> Picture();  // what was drawn the last time
 
 private:
@@ -23,8 +22,6 @@ private:
     void DrawMesh(const DrawItem& item);
     void SetDepth(const GlStep& step);
     void SetProgram(const GlStep& step);
-    void SetPlace(GlProgram& program, const DrawItem& item) const;
-    void SetProperties(const GlProgram& program, const DrawItem& item);
     static void Clear(const GlStep& step);
     bool CopyPlainly(const DrawItem& item);  // false: a program has to do it
 

@@ -79,7 +79,8 @@ GlProgram& GlSteps::ProgramOf(const DrawItem& item) {
     const Shader* shader = item.material ? item.material->shader.get() : nullptr;
     if (item.lightmap && (!shader || shader->program == "plain")) return m_programs.Find("baked");
     if (!shader) return m_programs.Find(item.mesh->normals.empty() ? "plain" : "lit");
-    for (const char* change : {"_Weight", "_IceHightLine", "_DissolveThreshold"})  // most figures need no more than the first pass
+    for (const char* change :
+         {"_Weight", "_IceHightLine", "_DissolveThreshold"})  // most figures need no more than the first pass
         if (item.material->Get<float>(change) != 0) return m_programs.Find(shader, 1);
     return m_programs.Find(shader);
 }
@@ -99,8 +100,8 @@ void GlSteps::AddCopies(const DrawItem& item) {
     if (!texture) return;
     const Shader* shader = item.material ? item.material->shader.get() : nullptr;
     const int passes = shader ? shader->passes : 1, first = std::max(0, item.pass), last = item.pass < 0 ? passes : first + 1;
-    const Rect place = item.target ? Rect{0, 0, static_cast<float>(item.target->width), static_cast<float>(item.target->height)}
-                                   : item.rect;
+    const Rect place =
+        item.target ? Rect{0, 0, static_cast<float>(item.target->width), static_cast<float>(item.target->height)} : item.rect;
     for (int pass = first; pass < last; ++pass) {
         GlStep& step = AddStep(item);
         step.program = &m_programs.Find(shader, pass);
@@ -129,13 +130,14 @@ static bool Alike(const GlStep& step, const DrawItem& item) {
            (!item.material || step.item->camera == item.camera);
 }
 void GlSteps::AddFace(const DrawItem& item, const GlTextures::Picture& picture, std::span<const Vertex, 4> face) {
-    if (std::all_of(face.begin(), face.end(), [](const Vertex& corner) { return corner.color.a <= 0; })) return;  // it only takes clicks
+    if (std::all_of(face.begin(), face.end(), [](const Vertex& corner) { return corner.color.a <= 0; }))
+        return;  // it only takes clicks
     const std::size_t first = m_faces.Count();
     const bool whole = m_faces.Add(picture, face);
     if (m_faces.Count() == first) return;  // out of sight
     GlStep* step = m_steps.empty() ? nullptr : &m_steps.back();
-    if (!step || !Alike(*step, item) || step->program != m_program || step->texture != picture.texture || step->space != m_space ||
-        step->clipped == whole || (step->clipped && step->clip != m_clip)) {
+    if (!step || !Alike(*step, item) || step->program != m_program || step->texture != picture.texture ||
+        step->space != m_space || step->clipped == whole || (step->clipped && step->clip != m_clip)) {
         step = &AddStep(item);
         step->program = m_program;
         step->texture = picture.texture;
@@ -174,7 +176,8 @@ void GlSteps::AddRun(const DrawItem& item, std::span<const Vertex> face, const T
         origin += along * (size * Fonts::Advance(code));
     }
 }
-void GlSteps::AddGlyph(const DrawItem& item, std::span<const Vertex> face, const GlTextures::Glyph& glyph, Vec2 origin, Vec2 along) {
+void GlSteps::AddGlyph(const DrawItem& item, std::span<const Vertex> face, const GlTextures::Glyph& glyph, Vec2 origin,
+                       Vec2 along) {
     const Vec2 up(-along.y, along.x), size(glyph.place.width, glyph.place.height);
     const Vec2 low(static_cast<float>(glyph.left), static_cast<float>(glyph.top) - size.y);
     std::array<Vertex, 4> corners = FaceOf({low.x, low.y, size.x, size.y});

@@ -69,7 +69,8 @@ GlTextures::Picture GlTextures::Find(const Ref<Texture>& texture) {
     constexpr int kSmall = 256;
     Known& known = m_known[texture];
     if (known.shared) return *known.shared;
-    if (!HasPixels(*texture) || texture->width > kSmall || texture->height > kSmall) return {FindAlone(texture), Vec2(0), Vec2(1)};
+    if (!HasPixels(*texture) || texture->width > kSmall || texture->height > kSmall)
+        return {FindAlone(texture), Vec2(0), Vec2(1)};
     Picture shared = Share(*texture);
     if (!shared.texture) return {FindAlone(texture), Vec2(0), Vec2(1)};
     return *(known.shared = shared);

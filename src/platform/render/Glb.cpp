@@ -124,12 +124,14 @@ Values GlbReader::Find(const JsonView& accessor) const {
     values.share = values.type != 5126 && values.type != 5125 && found->Find("normalized") && found->Find("normalized")->AsBool();
     const std::int64_t index = IntOf(*found, "bufferView", -1);
     const std::size_t size = static_cast<std::size_t>(values.width) * Values::SizeOf(values.type);
-    values.stride = static_cast<std::size_t>(IntOf(In("bufferViews", index).value(), "byteStride", static_cast<std::int64_t>(size)));
+    values.stride =
+        static_cast<std::size_t>(IntOf(In("bufferViews", index).value(), "byteStride", static_cast<std::int64_t>(size)));
     values.bytes = View(index);
     const auto from = static_cast<std::size_t>(IntOf(*found, "byteOffset", 0));
     if (from > values.bytes.size()) throw std::runtime_error("a list of numbers breaks off");
     values.bytes.remove_prefix(from);
-    if (values.count > 0 && (values.count > values.bytes.size() || (values.count - 1) * values.stride + size > values.bytes.size()))
+    if (values.count > 0 &&
+        (values.count > values.bytes.size() || (values.count - 1) * values.stride + size > values.bytes.size()))
         throw std::runtime_error("a list of numbers breaks off");
     return values;
 }
@@ -200,7 +202,8 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& place) {
     m_mesh->uv.resize(end);
     if (auto known = attributes.Find("TEXCOORD_0")) {
         const Values uv = Find(*known);
-        for (std::size_t i = 0; i < std::min(points.count, uv.count); ++i) m_mesh->uv[first + i] = {uv.Float(i, 0), 1 - uv.Float(i, 1)};
+        for (std::size_t i = 0; i < std::min(points.count, uv.count); ++i)
+            m_mesh->uv[first + i] = {uv.Float(i, 0), 1 - uv.Float(i, 1)};
     }
     Mesh::Part part{m_mesh->triangles.size(), 0, {}};
     AddColors(attributes, Dress(from, part), points.count);
@@ -242,7 +245,8 @@ Ref<Texture> GlbReader::PictureOf(std::int64_t texture) {
     if (!picture || !picture->Find("bufferView")) return {};  // in a file of its own, which nobody packs
     Owned<Texture>& made = m_mesh->pictures[static_cast<int>(source)];
     if (!made) {
-        Owned<Asset> read = AssetKind::Find(PointerTo<Texture>, ".png")->make({"", std::string(View(picture->Find("bufferView")->AsInt()))});
+        Owned<Asset> read =
+            AssetKind::Find(PointerTo<Texture>, ".png")->make({"", std::string(View(picture->Find("bufferView")->AsInt()))});
         made = Owned<Texture>(static_cast<Texture*>(read.Release()));
     }
     return made;

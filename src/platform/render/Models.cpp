@@ -43,7 +43,8 @@ static void Wear(DrawItem& item, const Ref<Material>& material, const Mesh* mesh
         item.color = ownColors ? Color() : Color{0.45F, 0.6F, 0.8F, 0.6F};
 }
 
-bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const ModelPlace& place, FillItem fill) {
+bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const ModelPlace& place,
+              FillItem fill) {
     const Ref<Material> first = materials.empty() ? Ref<Material>() : materials.front();
     if (first && first->Has("_ShadowTex") && !first->Get<Ref<Texture>>("_ShadowTex")) return false;  // nothing throws one
     const Mesh& shown = mesh ? *mesh : first && TextureOf(*first) ? Mesh::Plane() : Mesh::Cube();

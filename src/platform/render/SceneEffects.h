@@ -2,7 +2,7 @@
 #include "platform/render/Material.h"
 #include "platform/scene/Component.h"
 
-// What scenes and cameras carry for their looks. The settings are kept; nothing here is drawn, except what projectors throw through a renderer.
+// What scenes and cameras carry for their looks. The settings are kept; nothing here is drawn.
 
 struct Light : Component {
     FIELDS(Light, Component, color, strength, shadows)

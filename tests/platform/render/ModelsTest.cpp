@@ -37,13 +37,16 @@ std::string MakeGlb(const std::string& points = "4") {
     const std::vector<std::uint16_t> corners{0, 1, 2, 0, 2, 3};
     std::string data(reinterpret_cast<const char*>(places.data()), 48);
     data.append(reinterpret_cast<const char*>(corners.data()), 12);
-    return "glTF" + std::string(8, '\0') + Chunk("JSON", R"({ "scenes": [{ "nodes": [0] }],
+    return "glTF" + std::string(8, '\0') +
+           Chunk("JSON", R"({ "scenes": [{ "nodes": [0] }],
         "nodes": [{ "name": "cloak", "mesh": 0, "translation": [0, 1, 0] }],
         "meshes": [{ "primitives": [{ "attributes": { "POSITION": 0 }, "indices": 1, "material": 0 }] }],
         "materials": [{ "pbrMetallicRoughness": { "baseColorFactor": [1, 0, 0, 1] } }],
-        "accessors": [{ "bufferView": 0, "componentType": 5126, "count": )" + points + R"(, "type": "VEC3" },
+        "accessors": [{ "bufferView": 0, "componentType": 5126, "count": )" +
+                             points + R"(, "type": "VEC3" },
                       { "bufferView": 1, "componentType": 5123, "count": 6, "type": "SCALAR" }],
-        "bufferViews": [{ "byteLength": 48 }, { "byteOffset": 48, "byteLength": 12 }] })") + Chunk("BIN\0", data);
+        "bufferViews": [{ "byteLength": 48 }, { "byteOffset": 48, "byteLength": 12 }] })") +
+           Chunk("BIN\0", data);
 }
 Owned<Asset> Read(const std::string& path, const std::string& bytes) {
     return AssetKind::Find(PointerTo<Mesh>, "cloak.glb")->make({path, bytes});
@@ -82,8 +85,9 @@ TEST_F(ModelsTest, APictureOfTheCanvasHidesModelsBeforeItInTheListOnly) {
     EXPECT_EQ(Seen(middle), kBlue) << "though the first one is nearer";
 }
 TEST_F(ModelsTest, EveryShaderCanBeComputed) {  // else it logs an error
-    for (const char* name : {"UI/Default", "UI/Grey", "UI/FlowLight", "UI/Spotlight", "UI/CutOut", "Unlit/Texture", "Particles/Additive",
-                             "Water/Simple", "Battle/Self-Illumin/Diffuse", "Battle/Self-Illumin/DoubleSidedDiffuse"})
+    for (const char* name :
+         {"UI/Default", "UI/Grey", "UI/FlowLight", "UI/Spotlight", "UI/CutOut", "Unlit/Texture", "Particles/Additive",
+          "Water/Simple", "Battle/Self-Illumin/Diffuse", "Battle/Self-Illumin/DoubleSidedDiffuse"})
         Box({0, 0, 5}, kRed, name);
     Ref<Node> changed = Box({0, 0, 4}, kRed, "Battle/Self-Illumin/Diffuse");
     changed->Get<Renderer>()->materials[0]->Set("_Weight", 1.0F);
@@ -108,6 +112,7 @@ TEST_F(ModelsTest, AMeshComesWholeOrAsOneNodeOfItsFile) {
 }
 TEST_F(ModelsTest, ADamagedMeshIsRefused) {
     const std::string whole = MakeGlb();
-    for (std::size_t length = 0; length < whole.size(); length += 7) EXPECT_ANY_THROW(Read("a.glb", whole.substr(0, length))) << length;
+    for (std::size_t length = 0; length < whole.size(); length += 7)
+        EXPECT_ANY_THROW(Read("a.glb", whole.substr(0, length))) << length;
     for (const char* points : {"5", "3", "1e18", "-1"}) EXPECT_ANY_THROW(Read("a.glb", MakeGlb(points))) << points;
 }
