@@ -1,6 +1,3 @@
 // A body without a material.
 uniform vec4 _Color;
-void main() {
-    vec4 own = texture(_MainTex, uv) * color * Multiplied(_Color);
-    result = vec4(own.rgb * Light(normalize(normal)), own.a);
-}
+void main() { result = texture(_MainTex, uv) * color * Multiplied(_Color) * vec4(light, 1.0); }

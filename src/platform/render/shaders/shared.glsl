@@ -1,7 +1,8 @@
 // What every program begins with. Colours have their alpha multiplied in, in textures too.
 in vec2 uv;
 in vec4 color;
-in vec3 normal, place, inner;
+in vec3 place, inner, normal, light;
+in vec2 rim;
 uniform sampler2D _MainTex;
 out vec4 result;
 
@@ -12,11 +13,4 @@ float Noise(vec2 of) {  // 0 to 1, soft, one hill for each unit
     vec2 cell = floor(of), part = smoothstep(0.0, 1.0, fract(of));
     float low = mix(Chance(cell), Chance(cell + vec2(1, 0)), part.x);
     return mix(low, mix(Chance(cell + vec2(0, 1)), Chance(cell + vec2(1, 1)), part.x), part.y);
-}
-
-// One sun over the viewer's right shoulder, soft light from the sky, and some back from the ground. Both sides are seen.
-uniform vec3 sun;
-vec3 Light(vec3 side) {
-    vec3 direct = vec3(0.66, 0.62, 0.55) * clamp(dot(side, sun) * 0.85 + 0.15, 0.0, 1.0);
-    return direct + mix(vec3(0.52, 0.46, 0.43), vec3(0.56, 0.60, 0.68), side.y * 0.5 + 0.5);
 }
