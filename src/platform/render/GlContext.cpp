@@ -36,9 +36,14 @@ void GlContext::Show() {
     SDL_GL_SwapWindow(m_window.get());
 }
 
-GlContext& GlContext::Any() {
-    if (s_any) return *s_any;
+static GlContext* MakeNowhere() {
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
-    return *new GlContext("", 1, 1, SDL_WINDOW_HIDDEN);  // for as long as the program runs
+    return new GlContext("", 1, 1, SDL_WINDOW_HIDDEN);
+}
+GlContext& GlContext::Any() {
+    if (s_any) return *s_any;
+    static GlContext& nowhere = *MakeNowhere();  // for as long as the program runs
+    SDL_GL_MakeCurrent(nowhere.m_window.get(), nowhere.m_context);
+    return *(s_any = &nowhere);
 }

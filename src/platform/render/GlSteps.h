@@ -31,7 +31,7 @@ public:
 private:
     void Add(const DrawList& list, const DrawItem& item);
     GlStep& AddStep(const DrawItem& item);
-    GlProgram& ProgramOf(const DrawItem& model);
+    GlProgram& ProgramOf(const DrawItem& item);
     void AddMesh(const DrawItem& item);
     void AddCopies(const DrawItem& item);
     void AddFaces(const DrawItem& item, std::span<const Vertex> points);

@@ -8,7 +8,10 @@
 
 // A real window of the library's driver without a display.
 struct WindowTest : PlayerTest {
-    WindowTest() : window(std::make_unique<Window>("Test", 640, 360)) {}
+    WindowTest() {
+        GlContext::Any();  // holds on to the driver, which loses a little memory whenever it goes
+        window = std::make_unique<Window>("Test", 640, 360);
+    }
     ~WindowTest() override { t.Screen(1920, 1080); }
     void Happens(SDL_Event event) {
         SDL_PushEvent(&event);
