@@ -34,8 +34,7 @@ static void AddLight(Loads& loads) {
     ground->Add<ShadowPlane>()->WaitForBattleResourceManager = false;
 }
 
-// A fight on a machine without a graphics card, without shadows (0) and with them (1): that may take two and a half times as
-// long, as most of the ground has none.
+// A fight on a machine without a graphics card, without shadows (0) and with them (1), which are drawn, blurred and thrown.
 static void AFightDrawnBySoftware(benchmark::State& state) {
     Clock::ByHand(0);
     Ref<Battlefield> field = Battlefield::Make();
