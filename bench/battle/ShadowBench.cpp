@@ -6,8 +6,9 @@
 #include "battle/looks/ShadowProjector.h"
 #include "core/GameManager.h"
 #include "loading/LoadManager.h"
+#include "platform/render/GlContext.h"
+#include "platform/render/GlPainter.h"
 #include "platform/render/Renderer.h"
-#include "platform/render/SdlPainter.h"
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 
@@ -33,22 +34,20 @@ static void AddLight(Loads& loads) {
     ground->Add<ShadowPlane>()->WaitForBattleResourceManager = false;
 }
 
-// A fight on a machine without a graphics card, without shadows (0) and with them (1): that may take two and a half times as
-// long, as most of the ground has none.
+// A fight on a machine without a graphics card, without shadows (0) and with them (1), which are drawn, blurred and thrown.
 static void AFightDrawnBySoftware(benchmark::State& state) {
     Clock::ByHand(0);
     Ref<Battlefield> field = Battlefield::Make();
-    for (int i = 0; i < 12; ++i) field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50)->HideShadowPoint();
+    for (int i = 0; i < 12; ++i)
+        field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50)->HideShadowPoint();
     Loads loads;
     GameManager::SetEnableHD(true);
     if (state.range(0) != 0) AddLight(loads);
     for (int i = 0; i < 5; ++i) Clock::Turn(1.0 / 60), Frame::Run();
-    SdlOwned<SDL_Surface> surface(SDL_CreateRGBSurfaceWithFormat(0, 1920, 1080, 32, SDL_PIXELFORMAT_RGB888));
-    SdlOwned<SDL_Renderer> renderer(SDL_CreateSoftwareRenderer(surface.get()));
-    SdlPainter painter(renderer.get());
+    GlPainter& painter = GlContext::Any().Painter();
     for (auto _ : state) {
         painter.Draw(Frame::items, 1);
-        SDL_RenderPresent(renderer.get());
+        glFinish();
     }
     Scenes::Clear();
 }

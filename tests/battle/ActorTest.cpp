@@ -17,6 +17,7 @@
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
 #include "support/Looks.h"
+#include "support/Painted.h"
 #include "support/Test.h"
 
 namespace {
@@ -85,19 +86,20 @@ TEST_F(ActorTest, AStatueThatDiesBreaksAtOnce) {
 }
 
 TEST_F(ActorTest, StoneAndIceAreSeen) {
-    auto color = [&] {
+    auto color = [&] {  // of the middle of its body
         t.Run(5);
         for (const DrawItem& item : t.Frame())
-            if (item.kind == DrawItem::Model && item.material->Has("_Weight") && item.node) return item.color;
+            if (item.kind == DrawItem::Model && item.material->Has("_Weight") && item.node) return Painted().At(item.rect.Center());
         return Color{0, 0, 0, 0};
     };
-    Color own = color();
+    const Color own = color();
     Hit(ada, {{Stone, BuffInfo::normal}});
-    EXPECT_LT(color().b, own.b / 2);
+    const Color stone = color();
+    EXPECT_LT(std::max({stone.r, stone.g, stone.b}) - std::min({stone.r, stone.g, stone.b}), 0.12F) << "it is grey";
     Hit(ada, {{Ice, BuffInfo::normal}});
-    Color frozen = color();
-    EXPECT_LT(frozen.r, own.r / 2);
-    EXPECT_EQ(frozen.b, own.b);
+    const Color frozen = color();
+    EXPECT_GT(frozen.b, frozen.r + 0.1F);
+    EXPECT_GT(frozen.g, own.g + 0.1F);
 }
 
 TEST_F(ActorTest, NothingStaysOfAnActorThatIsDestroyed) {

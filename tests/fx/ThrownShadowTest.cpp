@@ -2,7 +2,7 @@
 #include "platform/render/Renderer.h"
 #include "support/PainterTest.h"
 
-// A wall of many faces on which a camera throws what it sees. Those on which nothing falls are left out.
+// A wall of many faces on which a camera throws what it sees.
 TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
     constexpr int kFaces = 10, kBall = 8;
     auto lookAlong = [](int layers) {
@@ -36,17 +36,18 @@ TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
     ball->layer = kBall;
     ball->SetLocalScale(Vec3(0.1F));
 
-    auto isLit = [&](Vec2 place) {
+    auto isLit = [&](const Painted& seen, Vec2 place) {
         const Vec3 at = eye->ToScreen(Vec3(place, 9));
-        const auto* row = static_cast<const char*>(surface->pixels) + (surface->h - 1 - static_cast<int>(at.y)) * surface->pitch;
-        return (reinterpret_cast<const std::uint32_t*>(row)[static_cast<int>(at.x)] & 0xffffff) != 0;
+        return seen.At(at) != Color{0, 0, 0, 1};
     };
     for (bool blurred : {false, true})
         for (Vec2 place : {Vec2(0), Vec2(0.93F, -0.93F), Vec2(-0.61F, 0.2F), Vec2(0.4F, 0.79F)}) {
             blur->useBlur = blurred;
             ball->SetPos({place, 5});
-            Draws();
-            for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)}) EXPECT_TRUE(isLit(place + edge)) << place.x << " " << edge.x;
-            EXPECT_FALSE(isLit(place + Vec2(place.x > 0 ? -0.3F : 0.3F, 0)));
+            t.Step();
+            const Painted seen;
+            for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)})
+                EXPECT_TRUE(isLit(seen, place + edge)) << place.x << " " << edge.x;
+            EXPECT_FALSE(isLit(seen, place + Vec2(place.x > 0 ? -0.3F : 0.3F, 0)));
         }
 }

@@ -1,8 +1,6 @@
 #pragma once
-#include "platform/device/Screen.h"
-#include "platform/render/SdlPainter.h"
-#include "platform/scene/Frame.h"
 #include "platform/ui/Layout.h"
+#include "support/Painted.h"
 #include "support/Test.h"
 
 // What the player sees, painted without a graphics card.
@@ -12,9 +10,6 @@ struct PainterTest : PlayerTest {
         t.Step();
         return painter.DrawIfChanged(Frame::items);
     }
-    SdlOwned<SDL_Surface> surface{
-        SDL_CreateRGBSurfaceWithFormat(0, Screen::viewWidth, Screen::viewHeight, 32, SDL_PIXELFORMAT_RGB888)};
-    SdlOwned<SDL_Renderer> renderer{SDL_CreateSoftwareRenderer(surface.get())};
-    SdlPainter painter{renderer.get()};
+    GlPainter& painter = GlContext::Any().Painter();
     Ref<Node> canvas = Node::Make("canvas"), node = Node::Make("element", canvas);
 };

@@ -21,7 +21,7 @@ static constexpr std::int64_t kStart = 1'767'268'800'000;  // 2026-01-01 12:00 U
 
 Test::Test() {
     setenv("TZ", "UTC", 1);
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     std::string folder = (std::filesystem::temp_directory_path() / "client-XXXXXX").string();
     m_folder = mkdtemp(folder.data());

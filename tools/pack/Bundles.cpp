@@ -39,7 +39,7 @@ std::vector<std::string> AssetPathsIn(const std::string& text) {
     std::vector<std::string> paths;
     for (std::size_t at = 0; (at = text.find("\"Assets/", at)) != text.npos;) {
         std::size_t end = std::min(text.find('"', at + 1), text.size());
-        paths.push_back(text.substr(at + 1, end - at - 1));
+        paths.push_back(text.substr(at + 1, std::min(text.find('#', at), end) - at - 1));  // "….glb#torso" is a part of a file
         at = end;
     }
     return paths;

@@ -3,7 +3,7 @@
 
 #include "Package.h"
 
-// Models, effects and backgrounds have no files here: each stands in space as a box with its name on it.
+// Models, effects and backgrounds have no files here: each stands in space as a box.
 static const char* const kModel = R"({ "at": [0, 0, 0], "Renderer": {} })";
 
 // What lies below Prefabs/UI is no model.

@@ -17,7 +17,7 @@
 #include "platform/base/Utf8.h"
 #include "platform/render/Fonts.h"
 #include "platform/render/Screenshot.h"
-#include "platform/render/SdlTextures.h"
+#include "platform/render/SdlOwned.h"
 
 static constexpr int kSize = 96;  // without a plate; places are given for it
 

@@ -3,6 +3,7 @@
 #include "platform/device/App.h"
 #include "platform/device/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/render/GlPainter.h"
 #include "platform/scene/Frame.h"
 
 static void Check(bool worked, const char* what) {
@@ -20,28 +21,22 @@ bool Window::Possible() {
 }
 
 Window::Window(const std::string& title, int width, int height)
-    : m_window(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) {
-    Check(m_window != nullptr, "no window");
-    Uint32 wanted = Screen::vsync ? SDL_RENDERER_PRESENTVSYNC : 0;
-    m_renderer.reset(SDL_CreateRenderer(m_window.get(), -1, wanted));
-    Check(m_renderer != nullptr, "nothing can be drawn into the window");
-    m_painter = std::make_unique<SdlPainter>(m_renderer.get());
+    : m_context(title.c_str(), width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI) {
     SDL_StartTextInput();
     Measure();
 }
 Window::~Window() = default;
 
 void Window::Measure() {
-    SDL_GetRendererOutputSize(m_renderer.get(), &Screen::viewWidth, &Screen::viewHeight);
-    int display = std::max(0, SDL_GetWindowDisplayIndex(m_window.get()));
+    SDL_GL_GetDrawableSize(m_context.Window(), &Screen::viewWidth, &Screen::viewHeight);
+    int display = std::max(0, SDL_GetWindowDisplayIndex(m_context.Window()));
     Screen::width = Screen::viewWidth, Screen::height = Screen::viewHeight;  // the window is all the display that the game has
     float dpi = 0;
     if (SDL_GetDisplayDPI(display, nullptr, &dpi, nullptr) == 0 && dpi > 0) Screen::dpi = dpi;
 }
 void Window::Show() {
-    if (SDL_GetWindowFlags(m_window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
-    if (m_painter->DrawIfChanged(Frame::items)) SDL_RenderPresent(m_renderer.get());
+    if (SDL_GetWindowFlags(m_context.Window()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
+    if (m_context.Painter().DrawIfChanged(Frame::items)) m_context.Show();
 }
 
 // ---- Events
@@ -69,7 +64,7 @@ static std::optional<Keys> KeyOf(SDL_Keycode code) {
 }
 Vec2 Window::OnScreen(int x, int y) const {
     int width = 1, height = 1;
-    SDL_GetWindowSize(m_window.get(), &width, &height);
+    SDL_GetWindowSize(m_context.Window(), &width, &height);
     Vec2 view(Screen::viewWidth, Screen::viewHeight);
     return {(static_cast<float>(x) + 0.5F) / static_cast<float>(width) * view.x,
             view.y - (static_cast<float>(y) + 0.5F) / static_cast<float>(height) * view.y};
@@ -83,8 +78,6 @@ void Window::Take(const SDL_Event& event) {
             return App::onLowMemory.Raise();
         case SDL_WINDOWEVENT:
             return TakeWindowChange(event.window);
-        case SDL_RENDER_TARGETS_RESET:
-            return m_painter->Forget();
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (auto key = KeyOf(event.key.keysym.sym)) Input::FeedKey(*key, event.type == SDL_KEYDOWN);
@@ -119,7 +112,7 @@ void Window::TakeTouch(const SDL_TouchFingerEvent& finger) {
     Input::FeedTouch(id, phase, {finger.x * view.x, (1 - finger.y) * view.y});
 }
 void Window::TakeWindowChange(const SDL_WindowEvent& change) {
-    m_painter->Forget();  // it may have been resized or uncovered
+    m_context.Painter().Forget();  // it may have been resized or uncovered
     switch (change.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
         case SDL_WINDOWEVENT_DISPLAY_CHANGED:

@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-#include "platform/render/SdlPainter.h"
+#include "platform/base/Math.h"
+#include "platform/render/GlContext.h"
 
 // The game's window: shows each frame, and passes on what the player does.
 class Window {
@@ -27,7 +28,5 @@ private:
     Vec2 OnScreen(int x, int y) const;  // from the window's points, which count from above
 
     Library m_library;
-    SdlOwned<SDL_Window> m_window;
-    SdlOwned<SDL_Renderer> m_renderer;
-    std::unique_ptr<SdlPainter> m_painter;
+    GlContext m_context;
 };

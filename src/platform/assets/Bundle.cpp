@@ -28,7 +28,9 @@ Ref<Bundle> Bundle::Open(std::string bytes, const std::string& name) {
 }
 std::vector<Ref<Bundle>> Bundle::All() { return {OpenBundles().begin(), OpenBundles().end()}; }
 
-bool Bundle::Has(const std::string& path) const { return m_files->Has(path); }
+// "Assets/ada.glb#torso" is a part of a file.
+static std::string FileOf(const std::string& path) { return path.substr(0, path.find('#')); }
+bool Bundle::Has(const std::string& path) const { return m_files->Has(FileOf(path)); }
 std::string Bundle::Find(const std::type_info& type, std::string_view baseName) const {
     for (const auto& [path, index] : m_files->Entries())
         if (BaseName(path) == baseName && AssetKind::Find(type, path)) return path;
@@ -36,7 +38,7 @@ std::string Bundle::Find(const std::type_info& type, std::string_view baseName) 
 }
 
 Ref<Asset> Bundle::Load(const std::type_info& type, const std::string& path) {
-    const AssetKind* kind = m_files->Has(path) ? AssetKind::Find(type, path) : nullptr;
+    const AssetKind* kind = Has(path) ? AssetKind::Find(type, FileOf(path)) : nullptr;
     if (!kind) return {};
     auto known = m_assets.find({path, kind});
     if (known != m_assets.end() && known->second) return known->second;
@@ -47,7 +49,7 @@ Ref<Asset> Bundle::Load(const std::type_info& type, const std::string& path) {
 }
 Owned<Asset> Bundle::Read(const AssetKind& kind, const std::string& path) {
     try {
-        Owned<Asset> made = kind.make({path, m_files->Read(path)});
+        Owned<Asset> made = kind.make({path, m_files->Read(FileOf(path))});
         if (made->name.empty()) made->name = BaseName(path);
         return made;
     } catch (const std::exception& error) {

@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "platform/assets/AssetKind.h"
-#include "platform/render/SdlTextures.h"
+#include "platform/render/SdlOwned.h"
 
 static Owned<Texture> ReadTexture(const std::string& bytes) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));

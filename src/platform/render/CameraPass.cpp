@@ -39,10 +39,9 @@ void CameraPass::Show(Camera& camera) {
     node.Notify(Notice::PreRender);
     if (camera.clear == Camera::Sky || camera.clear == Camera::Colour) {
         DrawItem& item = m_list.Add(DrawItem::Clear);
+        Fill(item, camera);
         item.node = node;
-        item.camera = camera;
-        item.target = camera.target;
-        item.rect = item.clip = camera.Pixels();
+        item.rect = item.clip;
         item.color = camera.background;
     }
     for (const Seen& one : seen)
@@ -50,16 +49,19 @@ void CameraPass::Show(Camera& camera) {
     if (!alive) return;
     for (const Draw::OneMesh& one : Draw::Meshes())
         if (one.mesh && camera.Sees(one.layer))
-            if (DrawItem* item = AddModel(m_list, &*one.mesh, {&one.material, 1}, camera.ScreenMatrix() * one.place)) {
-                item->camera = camera;
-                item->target = camera.target;
-                item->clip = camera.Pixels();
-            }
+            AddModel(m_list, &*one.mesh, {&one.material, 1}, {camera.ScreenMatrix() * one.place, one.place},
+                     [&](DrawItem& item) { Fill(item, camera); });
     node.Notify(Notice::PostRender);
     if (alive) ApplyEffects(camera);
 }
 
-// Back to front within a queue: no back end needs to compare depths.
+void CameraPass::Fill(DrawItem& item, Camera& camera) {
+    item.camera = camera;
+    item.target = camera.target;
+    item.clip = camera.Pixels();
+}
+
+// Back to front within a queue, as what can be seen through needs it.
 bool CameraPass::Seen::operator<(const Seen& other) const {
     return std::tuple(queue, -distance) < std::tuple(other.queue, -other.distance);
 }
@@ -81,13 +83,12 @@ void CameraPass::DrawModel(Renderer& renderer, Camera& camera) {
     node.Notify(Notice::WillRenderObject);
     if (!alive || !renderer.Running()) return;
     const Mat4 world = camera.ScreenMatrix();
-    DrawItem* item = AddShown(m_list, renderer, world * node.Matrix(), world);
-    if (!item) return;
-    item->node = node;
-    item->text = node.name;
-    item->camera = camera;
-    item->target = camera.target;
-    item->clip = camera.Pixels();
+    const bool seen = AddShown(m_list, renderer, world * node.Matrix(), world, [&](DrawItem& item) {
+        Fill(item, camera);
+        item.node = node;
+        item.text = node.name;
+    });
+    if (!seen) return;
     renderer.seen = true;
     node.Notify(Notice::RenderObject);
 }
@@ -99,6 +100,13 @@ void CameraPass::TellVisibility() {
         if (renderer) renderer->node().Notify(renderer->visible ? Notice::BecameVisible : Notice::BecameInvisible);
 }
 
+void CameraPass::TakeImage(Camera& camera, const Ref<RenderTexture>& image) {
+    if (camera.target) return Draw::Copy(camera.target, image);  // there it was drawn
+    DrawItem& item = m_list.Add(DrawItem::Take);
+    item.camera = camera;
+    item.rect = camera.Pixels();
+    item.target = image;
+}
 // Each effect reads the finished image of the camera or of the effect before it; the last one writes where the camera does.
 void CameraPass::ApplyEffects(Camera& camera) {
     std::vector<Ref<ImageEffect>> effects;
@@ -107,7 +115,7 @@ void CameraPass::ApplyEffects(Camera& camera) {
     Rect size = camera.Pixels();
     auto image = [&] { return RenderTexture::Temp(static_cast<int>(size.width), static_cast<int>(size.height)); };
     Ref<RenderTexture> source = image(), target = camera.target;
-    if (target && !effects.empty()) Draw::Copy(target, source);  // there it was drawn
+    if (!effects.empty()) TakeImage(camera, source);
     camera.node().Notify(Notice::RenderImage, {source, target});
     for (std::size_t i = 0; i < effects.size(); ++i) {
         Ref<RenderTexture> next = i + 1 < effects.size() ? image() : target;

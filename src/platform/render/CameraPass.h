@@ -18,7 +18,9 @@ private:
     };
     std::vector<Seen> SeenBy(const Camera& camera) const;
     void DrawModel(Renderer& renderer, Camera& camera);
+    static void Fill(DrawItem& item, Camera& camera);
     void ApplyEffects(Camera& camera);
+    void TakeImage(Camera& camera, const Ref<RenderTexture>& image);  // as far as it is drawn
     static void TellVisibility();
 
     DrawList& m_list;

@@ -1,5 +1,7 @@
 #include "platform/render/CanvasPass.h"
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "platform/render/Models.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Text.h"
@@ -21,8 +23,11 @@ static Rect Around(const CanvasPlace& place) {
     }
     return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
-// A canvas without a camera lies on the screen itself.
-static Mat4 ScreenMatrix(const Camera* camera) { return camera ? camera->ScreenMatrix() : Mat4(1); }
+// A canvas without a camera lies on the screen itself, with room for models behind and before it.
+static Mat4 ScreenMatrix(const Camera* camera) {
+    constexpr float kRoom = 10000;
+    return camera ? camera->ScreenMatrix() : glm::scale(Mat4(1), {1, 1, 1 / kRoom});
+}
 
 void CanvasPass::Run() {
     Scenes::EachTop([this](Node& node) { FindCanvases(node); });
@@ -121,7 +126,7 @@ void CanvasPass::Draw(Graphic& graphic, const State& state) {
     Fill(item, graphic.node(), state);
     item.color = graphic.color;
     item.color.a *= state.alpha;
-    item.material = graphic.material;
+    item.Wear(graphic.material);
     item.texture = s_vertices.picture;
     item.lines = s_vertices.text;
     if (isText) item.text = static_cast<Text&>(graphic).text;
@@ -130,8 +135,8 @@ void CanvasPass::Draw(Graphic& graphic, const State& state) {
 void CanvasPass::DrawModel(Renderer& renderer, const State& state) {
     if (state.camera && !state.camera->Sees(renderer.node().layer)) return;
     renderer.shownOnCanvas = Clock::frame;
-    if (DrawItem* item = AddShown(m_list, renderer, state.place.matrix, ScreenMatrix(state.camera)))
-        Fill(*item, renderer.node(), state);
+    AddShown(m_list, renderer, state.place.matrix, ScreenMatrix(state.camera),
+             [&](DrawItem& item) { Fill(item, renderer.node(), state); });
 }
 void CanvasPass::Fill(DrawItem& item, Node& node, const State& state) {
     item.node = node;

@@ -16,8 +16,9 @@ void Draw::Copy(Ref<Texture> source, Ref<RenderTexture> target, Ref<Material> ma
     DrawItem& item = Frame::items.Add(DrawItem::Copy);
     item.texture = source;
     item.target = target;
-    item.material = material;
+    item.Wear(material);
     item.pass = pass;
     item.camera = Camera::Current();
+    if (!target) item.rect = Camera::PixelsOf(item.camera.get());
 }
 static const bool cleared = Frame::Add(Frame::Showing, [] { Draw::Meshes().clear(); });

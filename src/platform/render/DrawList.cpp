@@ -8,6 +8,15 @@
 
 DrawList& Frame::items = *new DrawList;
 
+void DrawItem::Wear(const Ref<Material>& worn) {
+    material = worn;
+    if (worn) values = worn->Values();
+}
+bool DrawItem::Hides() const {
+    constexpr int kLastSolid = 2500;
+    return mesh &&
+           (!material || (material->Queue() <= kLastSolid && (!material->Has("_ZWrite") || material->Get<int>("_ZWrite") != 0)));
+}
 DrawItem& DrawList::Add(DrawItem::Kind kind) {
     if (m_count == m_items.size()) m_items.emplace_back();
     DrawItem& item = m_items[m_count];

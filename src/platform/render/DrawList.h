@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/render/Camera.h"
 #include "platform/render/Material.h"
+#include "platform/render/Mesh.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Graphic.h"
 
@@ -8,10 +9,11 @@
 struct DrawItem {
     enum Kind {
         Clear,  // the camera's part of the screen, in `color`
-        Model,  // its faces where it is a textured plane, else the sides of a box named `text`
+        Model,  // a part of `mesh`, or the faces of particles; whatever is nearer hides it
         Picture,  // faces with a part of `texture`; plain colour without one
         Text,  // a face for each run of `lines`
-        Copy  // `texture` into `target`
+        Take,  // what is in `rect` of the screen by now, into `target`
+        Copy  // `texture` into `target`, or on the screen into `rect`
     };
     Kind kind = Picture;
     Ref<Node> node;  // empty for what OnGui draws
@@ -23,10 +25,20 @@ struct DrawItem {
     std::string text;  // as written, with its tags
     Ref<Texture> texture;
     Ref<Material> material;
+    std::shared_ptr<const MaterialValues> values;  // of the material, as they were when this was listed
     int pass = -1;  // of the material; -1: all
     float scale = 1;  // pixels for each unit of the element
     std::shared_ptr<const TextLayout> lines;
     std::size_t firstPoint = 0, pointCount = 0;  // see DrawList::Points
+
+    Ref<const Mesh> mesh;
+    Mesh::Part part;
+    Mat4 toScreen{1}, toWorld{1};  // from the mesh's own space; on the screen in pixels, with the depth from -1 to 1
+    Ref<Texture> lightmap;
+    Vec4 lightmapArea{0};  // its size and corner there
+
+    void Wear(const Ref<Material>& worn);
+    bool Hides() const;  // what is farther away; else one can see through it
 };
 
 // The picture of a frame, back to front. It is made in one pass from the top once the frame has been laid out, and

@@ -1,8 +1,7 @@
 #pragma once
 #include "platform/assets/Asset.h"
 
-// The pictures of baked light that belong to the present scene and what was added to it: Renderer::lightmap counts them. They
-// are kept, not drawn.
+// The pictures of baked light that belong to the present scene and what was added to it: Renderer::lightmap counts them.
 struct Lightmaps {
     static std::vector<Ref<Texture>>& OfScene();
 };

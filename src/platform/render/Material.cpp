@@ -29,15 +29,14 @@ bool Material::Has(std::string_view property) const { return shader && shader->p
 void Material::Set(std::string_view property, MaterialValue value) {
     if (property == kMainTexture) {
         if (auto* texture = std::get_if<Ref<Texture>>(&value)) mainTexture = *texture;
-    } else
-        m_values.insert_or_assign(std::string(property), std::move(value));
+    } else {
+        if (m_values.use_count() > 1) m_values = std::make_shared<MaterialValues>(*m_values);
+        m_values->insert_or_assign(std::string(property), std::move(value));
+    }
 }
 const MaterialValue* Material::Find(std::string_view property) const {
     if (!shader) return nullptr;
-    auto byDefault = shader->properties.find(property);
-    if (byDefault == shader->properties.end()) return nullptr;
-    auto own = m_values.find(property);
-    return own == m_values.end() ? &byDefault->second : &own->second;
+    return shader->Find(property, *m_values);
 }
 
 void Material::Read(std::string_view property, float& to) const {

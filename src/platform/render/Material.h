@@ -27,6 +27,7 @@ struct Material : Asset {
     std::string Tag(std::string_view tag) const;  // empty when the shader has none
     int Queue() const;
     bool Grey() const;  // drawn without colour
+    std::shared_ptr<const MaterialValues> Values() const { return m_values; }  // as they are now, also after the next Set
 
     // {"shader": "UI/Grey", "queue": 3000, "keywords": ["A"], "_Color": "#FF0000", "_Speed": 0.5}; `texture` finds one by its
     // path.
@@ -39,5 +40,5 @@ private:
     void Read(std::string_view property, Vec4& to) const;
     void Read(std::string_view property, Ref<Texture>& to) const;
     const MaterialValue* Find(std::string_view property) const;
-    std::map<std::string, MaterialValue, std::less<>> m_values;
+    std::shared_ptr<MaterialValues> m_values = std::make_shared<MaterialValues>();
 };

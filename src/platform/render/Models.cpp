@@ -1,137 +1,105 @@
 #include "platform/render/Models.h"
 
 #include "platform/render/Camera.h"
+#include "platform/render/Lightmaps.h"
 #include "platform/render/Particles.h"
+#include "platform/scene/Node.h"
 
-static bool IsFlat(const std::pair<Vec3, Vec3>& bounds) {
-    Vec3 size = bounds.second - bounds.first;
-    return std::min({size.x, size.y, size.z}) < 0.001F * std::max({size.x, size.y, size.z});
+static bool HasViewerInside(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {  // whom x, y and w lead to 0
+    auto seen = [&](int column) { return Vec3(toScreen[column].x, toScreen[column].y, toScreen[column].w); };
+    const Vec3 viewer = -(glm::inverse(glm::mat3(seen(0), seen(1), seen(2))) * seen(3));
+    return glm::all(glm::lessThanEqual(bounds.first, viewer)) && glm::all(glm::lessThanEqual(viewer, bounds.second));
 }
-static const Mesh& UnitPlane() {
-    static const Mesh& plane = *[] {
-        auto* mesh = new Mesh;
-        mesh->vertices = {{-.5F, -.5F, 0}, {-.5F, .5F, 0}, {.5F, .5F, 0}, {.5F, -.5F, 0}};
-        mesh->uv = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
-        mesh->triangles = {0, 1, 2, 0, 2, 3};
-        return mesh;
-    }();
-    return plane;
-}
-
-// Two triangles that share the side from their first corner are one face, which keeps a picture in one piece.
-// `mirrors`: the texture is what the whole screen would show in it, so each point has its own place there.
-static void AddFaces(DrawList& list, DrawItem& item, const Mesh& mesh, const Mat4& toScreen, bool mirrors) {
-    const Rect screen = Camera::PixelsOf(Camera::Current().get());
-    const std::vector<int>& t = mesh.triangles;
-    for (std::size_t i = 0; i + 2 < t.size(); i += 3) {
-        bool square = i + 5 < t.size() && t[i + 3] == t[i] && t[i + 4] == t[i + 2];
-        for (int corner : {t[i], t[i + 1], t[i + 2], square ? t[i + 5] : t[i + 2]}) {
-            auto index = static_cast<std::size_t>(corner);
-            if (index >= mesh.vertices.size()) return;
-            Vec4 at = toScreen * Vec4(mesh.vertices[index], 1);
-            Color color = index < mesh.colors.size() ? mesh.colors[index] : Color();
-            Vec2 point = Vec2(at) / at.w, uv = index < mesh.uv.size() ? mesh.uv[index] : Vec2(0);
-            if (mirrors) {
-                const Vec2 corner(screen.x, screen.y), size(screen.width, screen.height);
-                point = glm::clamp(point, corner, corner + size);
-                uv = (point - corner) / size;
-            }
-            color = {color.r * item.color.r, color.g * item.color.g, color.b * item.color.b, color.a * item.color.a};
-            list.AddPoint(item, {point, color, uv});
-        }
-        if (square) i += 3;
-    }
-}
-
-// The sides of a box that can be seen, the farthest first: of two across from each other it is the nearer one.
-static void AddSides(DrawList& list, DrawItem& item, const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {
-    static constexpr float kLight[] = {0.75F, 1.1F, 0.92F};  // on the sides across x, y and z
-    struct Side {
-        std::array<Vec2, 4> corners;
-        float distance, light;
-        bool operator<(const Side& other) const { return distance > other.distance; }
-    };
-    auto sideAt = [&](int axis, int end) {
-        Side side{{}, 0, kLight[axis]};
-        for (int corner = 0; corner < 4; ++corner) {
-            Vec3 part(0);
-            part[axis] = static_cast<float>(end);
-            part[(axis + 1) % 3] = corner == 2 || corner == 3;
-            part[(axis + 2) % 3] = corner == 1 || corner == 2;
-            Vec4 at = toScreen * Vec4(glm::mix(bounds.first, bounds.second, part), 1);
-            side.corners[static_cast<std::size_t>(corner)] = Vec2(at) / at.w;
-            side.distance += at.z / at.w;
-        }
-        return side;
-    };
-    std::array<Side, 3> sides;
-    for (int axis = 0; axis < 3; ++axis) sides[static_cast<std::size_t>(axis)] = std::max(sideAt(axis, 0), sideAt(axis, 1));
-    std::sort(sides.begin(), sides.end());
-    for (const Side& side : sides) {
-        auto lit = [&](float x) { return std::min(x * side.light, 1.0F); };
-        for (Vec2 corner : side.corners)
-            list.AddPoint(item, {corner, {lit(item.color.r), lit(item.color.g), lit(item.color.b), item.color.a}, {}});
-    }
-}
-static Color Doubled(Color tint) {  // half of everything leaves a picture as it is
-    auto twice = [](float x) { return std::min(2 * x, 1.0F); };
-    return {twice(tint.r), twice(tint.g), twice(tint.b), twice(tint.a)};
-}
-static Color Petrified(Color color, const Material& material) {  // or frozen: no shader draws that here
-    auto part = [&](const char* name, float whole) { return material.Has(name) ? std::clamp(material.Get<float>(name) / whole, 0.0F, 1.0F) : 0; };
-    const float stone = part("_Weight", 1), ice = part("_IceHightLine", 5);
-    Vec3 left = glm::mix(Vec3(1), Vec3(.4F), stone) * glm::mix(Vec3(1), Vec3(.4F, .75F, 1), ice);
-    return {color.r * left.r, color.g * left.g, color.b * left.b, color.a};
-}
-DrawItem* AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const Mat4& toScreen) {
-    Ref<Material> material = materials.empty() ? Ref<Material>() : materials.front();
-    Ref<Texture> texture = material ? material->mainTexture : Ref<Texture>();
-    bool isShadow = material && material->Has("_ShadowTex");  // darkens what it lies on
-    if (isShadow) texture = material->Get<Ref<Texture>>("_ShadowTex");
-    if (isShadow && !texture) return nullptr;
-    Ref<Texture> reflection = material ? material->Get<Ref<Texture>>("_RefTex") : Ref<Texture>();
-    if (reflection) texture = reflection;
-    if (!mesh && texture) mesh = &UnitPlane();
-    std::pair<Vec3, Vec3> bounds = mesh ? mesh->Bounds() : std::pair(Vec3(-.5F), Vec3(.5F));
-
-    Vec2 least(std::numeric_limits<float>::max()), greatest = -least;
+// Where its corners lie. What reaches behind the viewer may fill all that is to be seen, and nothing when it is all around.
+static std::optional<Rect> Around(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {
+    constexpr float kFar = 1e5F;
+    Vec2 least(kFar), greatest(-kFar);
+    int behind = 0;
     for (int corner = 0; corner < 8; ++corner) {
-        Vec3 part(corner & 1, corner >> 1 & 1, corner >> 2);
-        Vec4 at = toScreen * Vec4(glm::mix(bounds.first, bounds.second, part), 1);
-        if (at.w <= 0) return nullptr;
-        least = glm::min(least, Vec2(at) / at.w), greatest = glm::max(greatest, Vec2(at) / at.w);
+        const Vec3 part(corner & 1, corner >> 1 & 1, corner >> 2);
+        const Vec4 at = toScreen * Vec4(glm::mix(bounds.first, bounds.second, part), 1);
+        behind += at.w <= 0;
+        if (at.w > 0) least = glm::min(least, Vec2(at) / at.w), greatest = glm::max(greatest, Vec2(at) / at.w);
     }
-    DrawItem& item = list.Add(DrawItem::Model);
-    item.rect = {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
-    item.material = material;
-    item.color = material && material->Has("_Color") ? material->Get<Color>("_Color") : Color{0.45F, 0.6F, 0.8F, 0.6F};
-    if (material && material->Has("_DissolveThreshold"))  // it fades instead
-        item.color.a *= 1 - std::clamp(material->Get<float>("_DissolveThreshold"), 0.0F, 1.0F);
-    if (material) item.color = Petrified(item.color, *material);
-    const bool colored = mesh && !mesh->colors.empty();  // as code makes them, for ribbons
-    if (colored || (mesh && texture && IsFlat(bounds))) {
-        item.texture = texture;
-        if (!material || !material->Has("_Color")) item.color = {};
-        if (material && material->Has("_TintColor")) item.color = Doubled(material->Get<Color>("_TintColor"));
-        if (isShadow) item.color = {0, 0, 0, material->Get<float>("_ShadowAlpha")};
-        AddFaces(list, item, *mesh, toScreen, static_cast<bool>(reflection));
-    } else
-        AddSides(list, item, bounds, toScreen);
-    return &item;
+    if (behind == 8 || (behind > 0 && HasViewerInside(bounds, toScreen))) return {};
+    if (behind > 0) least = Vec2(-kFar), greatest = Vec2(kFar);
+    return Rect{least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
 
-DrawItem* AddShown(DrawList& list, const Renderer& renderer, const Mat4& toScreen, const Mat4& world) {
-    if (!renderer.particles)
-        return AddModel(list, renderer.mesh.get(), renderer.materials, renderer.facing ? Facing(toScreen) : toScreen);
-    const Mesh& shown = renderer.particles->Shown(world);
-    DrawItem* item = shown.vertices.empty() ? nullptr : AddModel(list, &shown, renderer.materials, Mat4(1));
-    if (item && !item->texture) item->texture = Particles::Dot();
-    return item;
+// ---- What a material says
+static Ref<Texture> TextureOf(const Material& material) {  // shadows and mirrored scenes come in the place of a picture
+    for (const char* name : {"_ShadowTex", "_RefTex"})
+        if (Ref<Texture> drawn = material.Get<Ref<Texture>>(name)) return drawn;
+    return material.mainTexture;
+}
+static void Wear(DrawItem& item, const Ref<Material>& material, const Mesh* mesh) {
+    item.Wear(material);
+    item.texture = material ? TextureOf(*material) : Ref<Texture>();
+    if (!item.texture) item.texture = item.part.texture;
+    const bool ownColors = item.texture || (mesh && !mesh->colors.empty());
+    if (material && material->Has("_Color"))
+        item.color = material->Get<Color>("_Color");
+    else
+        item.color = ownColors ? Color() : Color{0.45F, 0.6F, 0.8F, 0.6F};
+}
+
+bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const ModelPlace& place,
+              FillItem fill) {
+    const Ref<Material> first = materials.empty() ? Ref<Material>() : materials.front();
+    if (first && first->Has("_ShadowTex") && !first->Get<Ref<Texture>>("_ShadowTex")) return false;  // nothing throws one
+    const Mesh& shown = mesh ? *mesh : first && TextureOf(*first) ? Mesh::Plane() : Mesh::Cube();
+    const std::optional<Rect> rect = Around(shown.Bounds(), place.toScreen);
+    if (!rect) return false;
+    const Mesh::Part whole{0, shown.triangles.size(), {}};
+    const std::span<const Mesh::Part> parts = shown.parts.empty() ? std::span(&whole, 1) : std::span(shown.parts);
+    for (std::size_t i = 0; i < parts.size(); ++i) {
+        DrawItem& item = list.Add(DrawItem::Model);
+        item.rect = *rect;
+        item.mesh = shown;
+        item.part = parts[i];
+        item.toScreen = place.toScreen, item.toWorld = place.toWorld;
+        Wear(item, materials.empty() ? Ref<Material>() : materials[std::min(i, materials.size() - 1)], mesh);
+        fill(item);
+    }
+    return true;
+}
+
+static bool AddParticles(DrawList& list, const Renderer& renderer, const Mat4& world, FillItem fill) {
+    const std::vector<Vertex>& faces = renderer.particles->Shown(world);
+    if (faces.empty()) return false;
+    DrawItem& item = list.Add(DrawItem::Model);
+    Wear(item, renderer.materials.empty() ? Ref<Material>() : renderer.materials.front(), nullptr);
+    if (!item.texture) item.texture = Particles::Dot();
+    if (!item.material) item.color = {};
+    Vec2 least = faces[0].at, greatest = least;
+    for (const Vertex& corner : faces) {
+        least = glm::min(least, corner.at), greatest = glm::max(greatest, corner.at);
+        list.AddPoint(item, corner);
+    }
+    item.rect = {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
+    fill(item);
+    return true;
+}
+bool AddShown(DrawList& list, const Renderer& renderer, const Mat4& toScreen, const Mat4& world, FillItem fill) {
+    if (renderer.particles) return AddParticles(list, renderer, world, fill);
+    const std::vector<Ref<Texture>>& lightmaps = Lightmaps::OfScene();
+    const auto lightmap = static_cast<std::size_t>(renderer.lightmap);
+    const ModelPlace place{renderer.facing ? Facing(toScreen) : toScreen, renderer.node().Matrix()};
+    return AddModel(list, renderer.mesh.get(), renderer.materials, place, [&](DrawItem& item) {
+        if (lightmap < lightmaps.size()) item.lightmap = lightmaps[lightmap], item.lightmapArea = renderer.lightmapArea;
+        fill(item);
+    });
 }
 
 Mat4 Facing(const Mat4& toScreen) {
-    Vec4 middle = toScreen[3], top = toScreen[3] + toScreen[1];
+    const Vec4 middle = toScreen[3], top = toScreen[3] + toScreen[1];
     Vec2 up = Vec2(top) / top.w - Vec2(middle) / middle.w, right(up.y, -up.x);
     if (glm::determinant(glm::mat3(toScreen)) < 0) right = -right;  // what is mirrored stays so
-    return {Vec4(right * middle.w, 0, 0), Vec4(up * middle.w, 0, 0), Vec4(0), middle};
+    Vec3 deep(0);  // how much farther each of its ends is
+    for (int axis = 0; axis < 3; ++axis) {
+        const Vec4 end = middle + toScreen[axis] / 2.0F;
+        deep[axis] = end.z / end.w - middle.z / middle.w;
+    }
+    const Vec4 nearer(Vec2(middle), middle.z - glm::length(deep) * middle.w, middle.w);
+    return {Vec4(right * middle.w, 0, 0), Vec4(up * middle.w, 0, 0), Vec4(0), nearer};
 }

@@ -61,20 +61,15 @@ static float PixelsOfOne(const Mat4& toScreen) {
     const float depth = glm::dot(ahead, ahead);
     return glm::length(depth > 0 ? up - ahead * (glm::dot(up, ahead) / depth) : up);
 }
-static void AddSquare(Mesh& mesh, Vec2 middle, Vec2 right, Vec2 up, float alpha) {
-    const auto first = static_cast<int>(mesh.vertices.size());
-    for (Vec2 corner : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)}) {
-        mesh.vertices.emplace_back(middle + right * (corner.x * 2 - 1) + up * (corner.y * 2 - 1), 0);
-        mesh.uv.push_back(corner);
-        mesh.colors.push_back({1, 1, 1, alpha});
-    }
-    for (int corner : {0, 1, 2, 0, 2, 3}) mesh.triangles.push_back(first + corner);
+static void AddSquare(std::vector<Vertex>& to, Vec3 middle, Vec2 right, Vec2 up, float alpha) {
+    for (Vec2 corner : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)})
+        to.push_back({Vec2(middle) + right * (corner.x * 2 - 1) + up * (corner.y * 2 - 1), {1, 1, 1, alpha}, corner, middle.z});
 }
-const Mesh& Particles::Shown(const Mat4& toScreen) const {
+const std::vector<Vertex>& Particles::Shown(const Mat4& toScreen) const {
     static constexpr float kStretch = 0.06F;  // seconds of its way
-    static Mesh& mesh = *new Mesh;
-    mesh.Clear();
-    if (!Running() || !emitting || Stopped()) return mesh;
+    static std::vector<Vertex> faces;
+    faces.clear();
+    if (!Running() || !emitting || Stopped()) return faces;
     const glm::mat3 axes = Axes();
     const float pixels = PixelsOfOne(toScreen);
     for (int i = 0; i < std::min(count, kMost); ++i) {
@@ -87,9 +82,9 @@ const Mesh& Particles::Shown(const Mat4& toScreen) const {
         const Vec2 middle = Vec2(at) / at.w, way = middle - Vec2(before) / before.w;
         const float length = renderer && renderer->stretched ? glm::length(way) : 0;
         const Vec2 up = length > 0 ? way / length : Vec2(0, 1);
-        AddSquare(mesh, middle, Vec2(up.y, -up.x) * half, up * (half + length / 2), one.alpha);
+        AddSquare(faces, {middle, at.z / at.w}, Vec2(up.y, -up.x) * half, up * (half + length / 2), one.alpha);
     }
-    return mesh;
+    return faces;
 }
 Texture& Particles::Dot() {
     static Texture& dot = *[] {

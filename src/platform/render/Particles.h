@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/render/Renderer.h"
+#include "platform/ui/Graphic.h"
 
 // A particle effect: small soft dots, or its material's picture, that fly forward from its node. The renderer beside it draws
 // them instead of a mesh; without one there is nothing to see. Where each of them is follows from the time alone.
@@ -29,7 +30,7 @@ public:
     bool Stopped() const;  // by Stop, or at the end of its only round
     void OnEnable() override;
 
-    const Mesh& Shown(const Mat4& toScreen) const;  // in pixels, facing the viewer; valid until the next call
+    const std::vector<Vertex>& Shown(const Mat4& toScreen) const;  // faces on the screen; valid until the next call
     static Texture& Dot();  // soft, for materials without a picture
 
 private:

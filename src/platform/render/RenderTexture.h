@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/assets/Asset.h"
 
-// What cameras and image effects draw into. Its size is kept; pixels are only in a screenshot.
+// What cameras and image effects draw into. Only the painter knows its pixels.
 struct RenderTexture : Texture {
     enum Filter { Point, Linear, Trilinear };
     int depth = 0, format = 0;

@@ -9,11 +9,7 @@ std::vector<Ref<Material>> Renderer::Own() {
 }
 Ref<Mesh> Renderer::Bake() const {
     Ref<Mesh> baked = Mesh::Make();
-    if (!mesh) return baked;
-    baked->vertices = mesh->vertices;
-    baked->colors = mesh->colors;
-    baked->uv = mesh->uv;
-    baked->triangles = mesh->triangles;
+    if (mesh) baked->CopyFrom(*mesh);
     return baked;
 }
 

@@ -39,6 +39,8 @@ Owned<Shader> Shader::Read(std::string_view name, const JsonView& from) {
             shader->passes = static_cast<int>(value.AsInt());
         else if (key == "supported")
             shader->supported = value.AsBool();
+        else if (key == "program")
+            shader->program = value.AsText();
         else if (key == "tags")
             value.Members([&](std::string_view tag, JsonView text) { shader->tags.emplace(tag, text.AsText()); });
         else if (key == "properties")
@@ -49,6 +51,12 @@ Owned<Shader> Shader::Read(std::string_view name, const JsonView& from) {
             throw std::invalid_argument("unknown member " + std::string(key) + " of the shader " + std::string(name));
     });
     return shader;
+}
+const MaterialValue* Shader::Find(std::string_view property, const MaterialValues& values) const {
+    auto byDefault = properties.find(property);
+    if (byDefault == properties.end()) return nullptr;
+    auto own = values.find(property);
+    return own == values.end() ? &byDefault->second : &own->second;
 }
 
 void Shader::Define(std::string_view json) {

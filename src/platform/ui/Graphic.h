@@ -9,6 +9,7 @@ struct Vertex {
     Vec2 at{0};  // from the node's pivot
     Color color;
     Vec2 uv{0};  // share of the picture from its lower left corner
+    float depth = 0;  // from -1 to 1, of what flies about in space
 };
 // What a Graphic draws: quads of four vertices, from the lower left one clockwise.
 struct Vertices {

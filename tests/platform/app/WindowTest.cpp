@@ -9,7 +9,7 @@
 // A real window of the library's driver without a display.
 struct WindowTest : PlayerTest {
     WindowTest() {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+        GlContext::Any();  // holds on to the driver, which loses a little memory whenever it goes
         window = std::make_unique<Window>("Test", 640, 360);
     }
     ~WindowTest() override { t.Screen(1920, 1080); }

@@ -1,0 +1,49 @@
+#include "platform/render/GlContext.h"
+
+#include "platform/device/Screen.h"
+#include "platform/render/GlPainter.h"
+
+namespace {
+struct Version {
+    int profile, major, minor;
+};
+// Phones have the first one. A desktop that lacks it has the second, which knows the same functions.
+constexpr Version kVersions[] = {{SDL_GL_CONTEXT_PROFILE_ES, 3, 0}, {SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}};
+}  // namespace
+
+GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlags) {
+    for (const Version& version : kVersions) {  // a window is made for one of them
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, version.profile);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, version.major);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, version.minor);
+        m_window.reset(SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                        windowFlags | SDL_WINDOW_OPENGL));
+        if (m_window) m_context = SDL_GL_CreateContext(m_window.get());
+        if (m_context) break;
+    }
+    if (!m_context) throw std::runtime_error(std::string("nothing can be drawn here: ") + SDL_GetError());
+    SDL_GL_SetSwapInterval(Screen::vsync ? 1 : 0);
+    m_painter = std::make_unique<GlPainter>();
+    s_any = this;
+}
+GlContext::~GlContext() {
+    if (s_any == this) s_any = nullptr;
+    m_painter.reset();
+    SDL_GL_DeleteContext(m_context);
+}
+void GlContext::Show() {
+    m_painter->ShowInWindow();
+    SDL_GL_SwapWindow(m_window.get());
+}
+
+static GlContext* MakeNowhere() {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
+    return new GlContext("", 1, 1, SDL_WINDOW_HIDDEN);
+}
+GlContext& GlContext::Any() {
+    if (s_any) return *s_any;
+    static GlContext& nowhere = *MakeNowhere();  // for as long as the program runs
+    SDL_GL_MakeCurrent(nowhere.m_window.get(), nowhere.m_context);
+    return *(s_any = &nowhere);
+}

@@ -1,0 +1,190 @@
+#include "platform/render/GlPainter.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "platform/device/Screen.h"
+#include "platform/render/FrameLook.h"
+#include "platform/render/GlValues.h"
+
+void GlPainter::Draw(const DrawList& list, int factor) {
+    m_textures.DropDead();
+    m_meshes.DropDead();
+    m_zoom = static_cast<float>(factor);
+    m_moves = false;
+    m_steps.List(list, m_zoom);
+    m_steps.Faces().Upload();
+    PrepareScreen();
+    for (const GlStep& step : m_steps.All()) Run(step);
+    SampleScreen(nullptr);
+}
+bool GlPainter::DrawIfChanged(const DrawList& list) {
+    const std::size_t look = LookOf(list) + m_textures.Full();
+    if (look == m_look && !m_moves) return false;
+    m_look = look;
+    Draw(list);
+    return true;
+}
+
+// ---- Where it is drawn
+void GlPainter::PrepareScreen() {
+    const int width = Screen::viewWidth * static_cast<int>(m_zoom), height = Screen::viewHeight * static_cast<int>(m_zoom);
+    if (!m_screen || m_screen->width != width || m_screen->height != height) {
+        m_screen = std::make_unique<GlTarget>(width, height);
+        m_samples.reset();
+    }
+    BeginTarget(*m_screen);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+void GlPainter::BeginTarget(GlTarget& target) {
+    m_target = &target;
+    target.Begin();
+    m_toClip = glm::ortho(0.0F, static_cast<float>(target.width), 0.0F, static_cast<float>(target.height), 1.0F, -1.0F);
+}
+void GlPainter::SetTarget(const GlStep& step) {
+    if (!step.item->target || step.item->kind == DrawItem::Take) return SampleScreen(step.smooth ? &step : nullptr);
+    GlTarget* target = m_textures.Target(step.item->target);
+    if (target && target != m_target) BeginTarget(*target);
+}
+static void SetClip(const PixelBox& clip) {
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(clip.x, clip.y, std::max(0, clip.right - clip.x), std::max(0, clip.top - clip.y));
+}
+static void SetClip(const GlStep& step) { step.clipped ? SetClip(step.clip) : glDisable(GL_SCISSOR_TEST); }
+static void CopyPixels(GlTarget& from, const PixelBox& part, GLuint frame, const PixelBox& to) {
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame.Get());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    const bool same = part.right - part.x == to.right - to.x && part.top - part.y == to.top - to.y;
+    glBlitFramebuffer(part.x, part.y, part.right, part.top, to.x, to.y, to.right, to.top, GL_COLOR_BUFFER_BIT,
+                      same ? GL_NEAREST : GL_LINEAR);
+}
+static PixelBox Whole(const GlTarget& target) { return {0, 0, target.width, target.height}; }
+// Several samples for each pixel take their time: they are only used where and as long as something needs them.
+void GlPainter::SampleScreen(const GlStep* smooth) {
+    if (smooth && m_sampled.empty()) return BeginSamples(*smooth);
+    if (!smooth && !m_sampled.empty()) {
+        for (const PixelBox& part : std::exchange(m_sampled, {})) CopyPixels(*m_samples, part, m_screen->frame.Get(), part);
+        return BeginTarget(*m_screen);
+    }
+    GlTarget& wanted = smooth ? *m_samples : *m_screen;
+    if (m_target != &wanted) BeginTarget(wanted);
+}
+void GlPainter::BeginSamples(const GlStep& first) {
+    constexpr int kSamples = 4;
+    if (!m_samples) m_samples = std::make_unique<GlTarget>(m_screen->width, m_screen->height, kSamples);
+    m_sampled = m_steps.SmoothParts(first);
+    BeginTarget(*m_samples);
+    m_target->space = first.space;  // nothing is in it yet: the copy lies behind everything
+    glDisable(GL_BLEND);
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(true);
+    glDepthFunc(GL_ALWAYS);
+    m_copy.Use();
+    m_copy.Set("toClip", m_toClip);
+    glBindTexture(GL_TEXTURE_2D, m_screen->color.Get());
+    for (const PixelBox& part : m_sampled) {
+        SetClip(part);
+        m_steps.Faces().Draw(GlSteps::kWholeScreen, 1);
+    }
+}
+
+// ---- Steps
+void GlPainter::Run(const GlStep& step) {
+    SetTarget(step);
+    if (step.item->kind == DrawItem::Clear) return Clear(step);
+    if ((step.item->kind == DrawItem::Take || step.item->kind == DrawItem::Copy) && CopyPlainly(*step.item)) return;
+    SetClip(step);
+    SetDepth(step);
+    SetProgram(step);
+    if (step.count > 0)
+        m_steps.Faces().Draw(step.first, step.count);
+    else if (step.item->mesh)
+        DrawMesh(*step.item);
+}
+// Of a body that can be seen through only the front is seen: its depths come first.
+void GlPainter::DrawMesh(const DrawItem& item) {
+    if (!item.mesh->normals.empty() && item.color.a < 1 && glIsEnabled(GL_DEPTH_TEST)) {
+        glColorMask(false, false, false, false);
+        glDepthMask(true);
+        m_meshes.Draw(*item.mesh, item.part);
+        glColorMask(true, true, true, true);
+    }
+    m_meshes.Draw(*item.mesh, item.part);
+}
+void GlPainter::Clear(const GlStep& step) {
+    SetClip(step);
+    const Color& color = step.item->color;
+    const float alpha = step.item->target ? color.a : 1;
+    glClearColor(color.r * alpha, color.g * alpha, color.b * alpha, alpha);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+// What no program changes on its way between the screen and a texture, or from one texture to another.
+bool GlPainter::CopyPlainly(const DrawItem& item) {
+    const Rect& rect = item.rect;
+    auto pixel = [this](float x) { return static_cast<int>(std::lround(x * m_zoom)); };
+    const PixelBox onScreen{pixel(rect.x), pixel(rect.y), pixel(rect.Right()), pixel(rect.Top())};
+    const Ref<RenderTexture> source = item.texture.As<RenderTexture>();
+    GlTarget* from = item.kind == DrawItem::Take ? m_screen.get()
+                     : source && !item.material  ? m_textures.Target(source)
+                                                 : nullptr;
+    GlTarget* to = item.target ? m_textures.Target(item.target) : m_screen.get();
+    if (!from || !to) return false;
+    CopyPixels(*from, from == m_screen.get() ? onScreen : Whole(*from), to->frame.Get(),
+               to == m_screen.get() ? onScreen : Whole(*to));
+    BeginTarget(*to);
+    return true;
+}
+// Only what stands in space together hides each other.
+void GlPainter::SetDepth(const GlStep& step) {
+    (step.item->kind == DrawItem::Copy ? glDisable : glEnable)(GL_BLEND);
+    if (step.space == 0) return glDisable(GL_DEPTH_TEST);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    if (std::exchange(m_target->space, step.space) != step.space) {
+        glDepthMask(true);
+        glDisable(GL_SCISSOR_TEST);
+        glClear(GL_DEPTH_BUFFER_BIT);
+        SetClip(step);
+    }
+    const bool hides = step.item->Hides();
+    glDepthMask(hides);
+    // What can be seen through gives way where it lies on something, as a hero's shadow of light does on its hero.
+    glPolygonOffset(1, 4);
+    (hides ? glDisable : glEnable)(GL_POLYGON_OFFSET_FILL);
+}
+
+void GlPainter::SetProgram(const GlStep& step) {
+    GlProgram& program = *step.program;
+    program.Use();
+    const DrawItem& item = *step.item;
+    const float zoom = item.target ? 1 : m_zoom;
+    program.Set("toClip", step.count > 0 ? m_toClip : glm::scale(m_toClip, {zoom, zoom, 1}) * item.toScreen);
+    TellOfPlace(program, item, zoom);
+    TellOfMaterial(program, item, m_textures);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, step.texture);
+    m_moves |= program.Moves();
+}
+
+// ---- What has been drawn
+void GlPainter::ShowInWindow() {
+    CopyPixels(*m_screen, Whole(*m_screen), 0, Whole(*m_screen));
+    m_target = nullptr;
+}
+SdlOwned<SDL_Surface> GlPainter::Picture() {
+    const int width = m_screen->width, height = m_screen->height;
+    SdlOwned<SDL_Surface> picture(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_XBGR8888));
+    if (!picture) throw std::runtime_error(std::string("no picture can be drawn: ") + SDL_GetError());
+    const auto rowLength = static_cast<std::size_t>(width) * 4;
+    std::vector<char> pixels(rowLength * static_cast<std::size_t>(height));
+    glBindFramebuffer(GL_FRAMEBUFFER, m_screen->frame.Get());
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (int y = 0; y < height; ++y)
+        std::copy_n(&pixels[rowLength * static_cast<std::size_t>(height - 1 - y)], rowLength,
+                    static_cast<char*>(picture->pixels) + y * picture->pitch);
+    m_target = nullptr;
+    return picture;
+}

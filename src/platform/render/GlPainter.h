@@ -1,0 +1,40 @@
+#pragma once
+#include "platform/render/GlMeshes.h"
+#include "platform/render/GlSteps.h"
+#include "platform/render/SdlOwned.h"
+
+// Draws a frame's list with OpenGL, into a picture of its own that a window may show.
+class GlPainter {
+public:
+    void Draw(const DrawList& list, int factor = 1);  // factor: pixels drawn for each pixel of the screen
+    bool DrawIfChanged(const DrawList& list);  // false: it would look the same as the last time
+    void Forget() { m_look.reset(); }  // what was drawn the last time is lost
+    void ShowInWindow();
+    SdlOwned<SDL_Surface> Picture();  // what was drawn the last time
+
+private:
+    void PrepareScreen();
+    void SetTarget(const GlStep& step);
+    void BeginTarget(GlTarget& target);
+    void SampleScreen(const GlStep* smooth);
+    void BeginSamples(const GlStep& first);
+    void Run(const GlStep& step);
+    void DrawMesh(const DrawItem& item);
+    void SetDepth(const GlStep& step);
+    void SetProgram(const GlStep& step);
+    static void Clear(const GlStep& step);
+    bool CopyPlainly(const DrawItem& item);  // false: a program has to do it
+
+    GlTextures m_textures;
+    GlPrograms m_programs;
+    GlProgram m_copy{"copy", 0};
+    GlMeshes m_meshes;
+    GlSteps m_steps{m_textures, m_programs};
+    std::unique_ptr<GlTarget> m_screen, m_samples;  // the second one with several samples for each pixel
+    std::vector<PixelBox> m_sampled;  // the parts of the screen that are there now
+    GlTarget* m_target = nullptr;
+    Mat4 m_toClip{1};  // from the pixels of a face
+    float m_zoom = 1;
+    bool m_moves = false;  // something does, by itself
+    std::optional<std::size_t> m_look;  // of the list that was drawn the last time
+};

@@ -1,0 +1,93 @@
+#include "platform/render/GlPrograms.h"
+
+#include <glm/gtc/type_ptr.hpp>
+
+#include "platform/base/Log.h"
+
+struct ShaderText {
+    const char *name, *text;
+};
+static constexpr ShaderText kTexts[] = {
+#include "ShaderTexts.inc"
+};
+static const char* TextOf(std::string_view name) {
+    for (const ShaderText& one : kTexts)
+        if (one.name == name) return one.text;
+    return nullptr;
+}
+
+// ---- From texts
+static void Compile(GLuint program, GLenum stage, const std::string& text, const std::string& name) {
+    const GLuint shader = glCreateShader(stage);
+    const std::string version = epoxy_is_desktop_gl() ? "#version 330 core\n" : "#version 300 es\nprecision highp float;\n";
+    const char* parts[] = {version.c_str(), text.c_str()};
+    glShaderSource(shader, 2, parts, nullptr);
+    glCompileShader(shader);
+    GLint worked = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &worked);
+    std::string complaint(1000, '\0');
+    if (!worked) glGetShaderInfoLog(shader, static_cast<GLsizei>(complaint.size()), nullptr, complaint.data());
+    glAttachShader(program, shader);
+    glDeleteShader(shader);  // once the program goes
+    if (!worked) throw std::runtime_error("the shader " + name + ": " + complaint.c_str());
+}
+void GlProgram::Link(const std::string& name, int pass) {
+    const GLuint program = m_name.Get();
+    const char* own = TextOf(name);
+    if (!own) throw std::runtime_error("there is no shader program " + name);
+    Compile(program, GL_VERTEX_SHADER, TextOf("vertex"), name);
+    Compile(program, GL_FRAGMENT_SHADER, "#define PASS " + std::to_string(pass) + "\n" + TextOf("shared") + own, name);
+    glLinkProgram(program);
+    GLint worked = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &worked);
+    if (!worked) throw std::runtime_error("the shader " + name + " does not fit its points");
+}
+GlProgram::GlProgram(const std::string& name, int pass) : m_takesParts(name == "plain" || name == "grey") {
+    Link(name, pass);
+    Use();
+    FindProperties();
+}
+void GlProgram::FindProperties() {
+    GLint count = 0, unit = 0;
+    glGetProgramiv(m_name.Get(), GL_ACTIVE_UNIFORMS, &count);
+    for (GLint i = 0; i < count; ++i) {
+        char text[100];
+        Property found{"", 0, 0, 0};
+        GLint size = 0;
+        glGetActiveUniform(m_name.Get(), static_cast<GLuint>(i), sizeof text, nullptr, &size, &found.type, text);
+        found.name = text;
+        found.place = glGetUniformLocation(m_name.Get(), text);
+        m_moves |= found.name == "time";
+        if (found.type == GL_SAMPLER_2D) glUniform1i(found.place, found.unit = found.name == "_MainTex" ? 0 : ++unit);
+        if (found.name.starts_with('_') || found.name == "offset")
+            m_properties.push_back(found);
+        else
+            m_given.emplace_back(found.name, found.place);
+    }
+}
+
+// ---- What the painter gives
+GLint GlProgram::Find(const char* name) const {
+    for (const auto& [given, place] : m_given)
+        if (given == name) return place;
+    return -1;  // not asked for: OpenGL ignores it
+}
+void GlProgram::Set(const char* name, float value) { glUniform1f(Find(name), value); }
+void GlProgram::Set(const char* name, Vec3 value) { glUniform3fv(Find(name), 1, glm::value_ptr(value)); }
+void GlProgram::Set(const char* name, Vec4 value) { glUniform4fv(Find(name), 1, glm::value_ptr(value)); }
+void GlProgram::Set(const char* name, const Mat4& value) { glUniformMatrix4fv(Find(name), 1, false, glm::value_ptr(value)); }
+void GlProgram::Set(const char* name, const glm::mat3& value) { glUniformMatrix3fv(Find(name), 1, false, glm::value_ptr(value)); }
+
+GlProgram& GlPrograms::Find(const std::string& name, int pass) {
+    std::unique_ptr<GlProgram>& program = m_programs[{name, pass}];
+    if (!program) {
+        try {
+            program = std::make_unique<GlProgram>(name, pass);
+        } catch (const std::exception& error) {
+            if (name == "plain") throw;
+            Log::Error(error.what());
+            program = std::make_unique<GlProgram>("plain", 0);
+        }
+    }
+    return *program;
+}

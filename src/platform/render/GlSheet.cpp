@@ -1,0 +1,44 @@
+#include "platform/render/GlSheet.h"
+
+GLuint GlSheet::Texture() {
+    if (m_texture) return m_texture.Get();
+    constexpr GLint kWanted = 4096;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &m_size);
+    m_size = std::min(m_size, kWanted);
+    glBindTexture(GL_TEXTURE_2D, m_texture.Get());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_size, m_size, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    Clear();
+    return m_texture.Get();
+}
+void GlSheet::Clear() {
+    m_rows.clear();
+    const std::array<std::uint32_t, 9> white{~0U, ~0U, ~0U, ~0U, ~0U, ~0U, ~0U, ~0U, ~0U};
+    Add(1, 1, white);  // always the first one
+}
+Vec2 GlSheet::White() {
+    Texture();
+    return Vec2(1.5F) / static_cast<float>(m_size);
+}
+
+// The lowest one that is high enough and not much higher.
+GlSheet::Row* GlSheet::FindRow(int width, int height) {
+    Row* best = nullptr;
+    for (Row& row : m_rows)
+        if (row.height >= height && row.height <= height + height / 4 + 2 && row.filled + width <= m_size)
+            if (!best || row.height < best->height) best = &row;
+    if (best) return best;
+    const int y = m_rows.empty() ? 0 : m_rows.back().y + m_rows.back().height;
+    if (y + height > m_size || width > m_size) return nullptr;
+    return &m_rows.emplace_back(Row{y, height, 0});
+}
+std::optional<GlSheet::Place> GlSheet::Add(int width, int height, std::span<const std::uint32_t> withEdge) {
+    Texture();
+    Row* row = FindRow(width + 2, height + 2);
+    if (!row) return {};
+    glBindTexture(GL_TEXTURE_2D, m_texture.Get());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, row->filled, row->y, width + 2, height + 2, GL_RGBA, GL_UNSIGNED_BYTE, withEdge.data());
+    const Place place{row->filled + 1, row->y + 1, width, height};
+    row->filled += width + 2;
+    return place;
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <span>
+
+#include "platform/base/Math.h"
+#include "platform/render/GlName.h"
+
+// One large texture for all that is small: characters, signs, buttons. Neighbours that share it are drawn in one step, which
+// without a graphics card takes as long as a thousand pixels.
+class GlSheet {
+public:
+    struct Place {
+        int x = 0, y = 0, width = 0, height = 0;
+    };
+    // Its pixels with an edge of one pixel around, the lowest row first. None: there is no room left.
+    std::optional<Place> Add(int width, int height, std::span<const std::uint32_t> withEdge);
+    GLuint Texture();
+    int Size() const { return m_size; }
+    Vec2 White();  // where it is white, for plain colours
+    void Clear();
+
+private:
+    struct Row {
+        int y, height, filled;
+    };
+    Row* FindRow(int width, int height);
+
+    GlTexture m_texture;
+    int m_size = 0;
+    std::vector<Row> m_rows;
+};

@@ -1,0 +1,247 @@
+#include "platform/render/GlSteps.h"
+
+#include "platform/device/Screen.h"
+#include "platform/render/Fonts.h"
+#include "platform/ui/TextLayout.h"
+
+static std::array<Vertex, 4> FaceOf(const Rect& place) {
+    return {{{{place.x, place.y}, {}, {0, 0}},
+             {{place.x, place.Top()}, {}, {0, 1}},
+             {{place.Right(), place.Top()}, {}, {1, 1}},
+             {{place.Right(), place.y}, {}, {1, 0}}}};
+}
+void GlSteps::List(const DrawList& list, float zoom) {
+    m_faces.Clear();
+    m_steps.clear();
+    m_spaces.clear();
+    m_screenZoom = zoom;
+    const Rect screen{0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)};
+    m_faces.Begin(zoom, screen, {0, 0, Screen::viewWidth * static_cast<int>(zoom), Screen::viewHeight * static_cast<int>(zoom)});
+    std::array<Vertex, 4> face = FaceOf(screen);
+    for (Vertex& corner : face) corner.depth = 1;
+    m_faces.Add({0, Vec2(0), Vec2(1)}, face);
+    for (const DrawItem& item : list)
+        if (item.target || !item.target.self) Add(list, item);  // else it has gone since
+    Smooth();
+}
+void GlSteps::Add(const DrawList& list, const DrawItem& item) {
+    if (item.target) m_textures.Target(item.target);  // what shows it may come before it has been drawn
+    m_space = item.kind == DrawItem::Model ? SpaceOf(item) : 0;
+    m_zoom = item.target ? 1 : m_screenZoom;
+    const Vec2 size = item.target ? Vec2(item.target->width, item.target->height) : Vec2(Screen::viewWidth, Screen::viewHeight);
+    const PixelBox whole{0, 0, static_cast<int>(size.x * m_zoom), static_cast<int>(size.y * m_zoom)};
+    m_clip = m_faces.Begin(m_zoom, item.kind == DrawItem::Copy ? Rect{0, 0, size.x, size.y} : item.clip, whole);
+    m_wholeClip = m_clip == whole;
+    switch (item.kind) {
+        case DrawItem::Clear:
+        case DrawItem::Take:
+            AddStep(item);
+            return;
+        case DrawItem::Copy:
+            return AddCopies(item);
+        case DrawItem::Text:
+            return AddText(item, list.Points(item));
+        case DrawItem::Picture:
+            return AddFaces(item, list.Points(item));
+        case DrawItem::Model:
+            return item.mesh ? AddMesh(item) : AddFaces(item, list.Points(item));
+    }
+}
+GlStep& GlSteps::AddStep(const DrawItem& item) {
+    GlStep& step = m_steps.emplace_back();
+    step.item = &item;
+    if (m_space == 0) m_spaces[item.target].last = nullptr;
+    step.clip = m_clip;
+    step.clipped = !m_wholeClip;
+    step.first = m_faces.Count();
+    return step;
+}
+
+// ---- In space
+// Models hide each other, but not across what lies between them in the list.
+int GlSteps::SpaceOf(const DrawItem& item) {
+    Space& space = m_spaces[item.target];
+    const bool same = space.last && space.last->camera == item.camera && space.last->canvas == item.canvas;
+    space.last = &item;
+    if (!same) space.hides = false;
+    return same ? space.number : space.number = ++m_spaceCount;
+}
+// A flat picture that fills the view before anything else stands there is behind all of it. So is one that hides nothing, such as
+// the shadows on the ground. Neither needs smooth edges, which on a whole screen would take their time.
+bool GlSteps::IsBackdrop(const DrawItem& item) {
+    Space& space = m_spaces[item.target];
+    const Rect &rect = item.rect, &clip = item.clip;
+    const bool fills = rect.x <= clip.x && rect.y <= clip.y && rect.Right() >= clip.Right() && rect.Top() >= clip.Top();
+    space.hides |= !item.mesh->normals.empty() || (item.Hides() && !fills);
+    return !space.hides;
+}
+GlProgram& GlSteps::ProgramOf(const DrawItem& item) {
+    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    if (item.lightmap && (!shader || shader->program == "plain")) return m_programs.Find("baked");
+    if (!shader) return m_programs.Find(item.mesh->normals.empty() ? "plain" : "lit");
+    for (const char* change :
+         {"_Weight", "_IceHightLine", "_DissolveThreshold"})  // most figures need no more than the first pass
+        if (item.material->Get<float>(change) != 0) return m_programs.Find(shader, 1);
+    return m_programs.Find(shader);
+}
+void GlSteps::AddMesh(const DrawItem& item) {
+    if (item.color.a <= 0) return;
+    GlStep& step = AddStep(item);
+    if (PixelsOf(step).Empty()) return m_steps.pop_back();
+    step.program = &ProgramOf(item);
+    step.texture = item.texture ? m_textures.FindAlone(item.texture) : m_textures.WhiteAlone();
+    if (!IsBackdrop(item)) step.space = m_space, step.smooth = true;
+    if (item.texture && !step.texture) m_steps.pop_back();  // nothing has been drawn into it yet
+}
+
+// ---- One picture into another
+void GlSteps::AddCopies(const DrawItem& item) {
+    const GLuint texture = item.texture && item.texture != item.target ? m_textures.FindAlone(item.texture) : 0;
+    if (!texture) return;
+    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    const int passes = shader ? shader->passes : 1, first = std::max(0, item.pass), last = item.pass < 0 ? passes : first + 1;
+    const Rect place =
+        item.target ? Rect{0, 0, static_cast<float>(item.target->width), static_cast<float>(item.target->height)} : item.rect;
+    for (int pass = first; pass < last; ++pass) {
+        GlStep& step = AddStep(item);
+        step.program = &m_programs.Find(shader, pass);
+        step.texture = texture;
+        step.clipped = false;
+        m_faces.Add({texture, Vec2(0), Vec2(1)}, FaceOf(place));
+        step.count = m_faces.Count() - step.first;
+    }
+}
+
+// ---- Faces
+void GlSteps::AddFaces(const DrawItem& item, std::span<const Vertex> points) {
+    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    m_program = &m_programs.Find(shader);
+    GlTextures::Picture picture = m_textures.White();
+    if (item.texture && m_program->TakesParts())
+        picture = m_textures.Find(item.texture);
+    else if (item.texture)
+        picture = {m_textures.FindAlone(item.texture), Vec2(0), Vec2(1)};
+    if (!picture.texture) return;  // nothing has been drawn into it yet
+    for (std::size_t i = 0; i + 4 <= points.size(); i += 4) AddFace(item, picture, points.subspan(i).first<4>());
+}
+static bool Alike(const GlStep& step, const DrawItem& item) {
+    return step.count > 0 && step.item->kind != DrawItem::Copy && step.item->target == item.target &&
+           step.item->material == item.material && step.item->values == item.values &&
+           (!item.material || step.item->camera == item.camera);
+}
+void GlSteps::AddFace(const DrawItem& item, const GlTextures::Picture& picture, std::span<const Vertex, 4> face) {
+    if (std::all_of(face.begin(), face.end(), [](const Vertex& corner) { return corner.color.a <= 0; }))
+        return;  // it only takes clicks
+    const std::size_t first = m_faces.Count();
+    const bool whole = m_faces.Add(picture, face);
+    if (m_faces.Count() == first) return;  // out of sight
+    GlStep* step = m_steps.empty() ? nullptr : &m_steps.back();
+    if (!step || !Alike(*step, item) || step->program != m_program || step->texture != picture.texture ||
+        step->space != m_space || step->clipped == whole || (step->clipped && step->clip != m_clip)) {
+        step = &AddStep(item);
+        step->program = m_program;
+        step->texture = picture.texture;
+        step->space = m_space;
+        step->clipped = !whole;
+        step->first = first;
+    }
+    ++step->count;
+    step->smooth |= m_space > 0 || (item.kind == DrawItem::Picture && !GlFaces::IsUpright(face));
+    if (m_space == 0) m_spaces[item.target].last = nullptr;
+}
+
+// ---- Texts
+void GlSteps::AddText(const DrawItem& item, std::span<const Vertex> points) {
+    if (!item.lines || item.lines->runs.empty()) return;
+    m_program = &m_programs.Find(item.material ? item.material->shader.get() : nullptr);
+    for (std::size_t i = 0; i + 4 <= points.size(); i += 4)
+        AddRun(item, points.subspan(i, 4), item.lines->runs[i / 4 % item.lines->runs.size()]);
+}
+// Characters stand on whole pixels unless the text is turned: they were drawn for them.
+void GlSteps::AddRun(const DrawItem& item, std::span<const Vertex> face, const TextRun& run) {
+    Vec2 low = face[0].at, up = face[1].at - low, along = face[3].at - low;
+    const float height = glm::length(up);
+    if (height <= 0 || glm::length(along) <= 0) return;
+    up /= height, along = glm::normalize(along);
+    const bool upright = std::abs(up.x) < 0.001F && std::abs(along.y) < 0.001F && up.y > 0 && along.x > 0;
+    if (upright) up = {0, 1}, along = {1, 0};  // without a rounding error, which would cost a row of pixels
+    const float size = height / Fonts::LineHeight();
+    const auto pixels = static_cast<int>(std::lround(size * m_zoom));
+    if (pixels < 1 || pixels > 500) return;
+    Vec2 origin = low + up * (size * (Fonts::LineHeight() - Fonts::Ascent()));
+    for (char32_t code : run.text) {
+        const Vec2 place = upright ? glm::round(origin * m_zoom) / m_zoom : origin;
+        if (const GlTextures::Glyph& glyph = m_textures.GetGlyph(code, pixels); glyph.place.width > 0)
+            AddGlyph(item, face, glyph, place, along);
+        origin += along * (size * Fonts::Advance(code));
+    }
+}
+void GlSteps::AddGlyph(const DrawItem& item, std::span<const Vertex> face, const GlTextures::Glyph& glyph, Vec2 origin,
+                       Vec2 along) {
+    const Vec2 up(-along.y, along.x), size(glyph.place.width, glyph.place.height);
+    const Vec2 low(static_cast<float>(glyph.left), static_cast<float>(glyph.top) - size.y);
+    std::array<Vertex, 4> corners = FaceOf({low.x, low.y, size.x, size.y});
+    for (std::size_t i = 0; i < 4; ++i) {
+        const Vec2 from = corners[i].at;
+        corners[i].at = origin + (along * from.x + up * from.y) / m_zoom;
+        corners[i].color = face[i].color;
+    }
+    const auto sheet = static_cast<float>(m_textures.SheetSize());
+    AddFace(item, {m_textures.SheetTexture(), Vec2(glyph.place.x, glyph.place.y) / sheet, size / sheet}, corners);
+}
+
+// ---- Edges
+PixelBox GlSteps::PixelsOf(const GlStep& step) const {
+    if (step.count > 0) {
+        const PixelBox around = m_faces.Around(step.first, step.count);
+        return step.clipped ? Cut(around, step.clip) : around;
+    }
+    const Rect& rect = step.item->rect;
+    const float zoom = step.item->target ? 1 : m_screenZoom;
+    auto pixel = [zoom](float x) { return static_cast<int>(std::clamp(x * zoom, -1e5F, 1e5F)); };
+    return Cut({pixel(rect.x) - 1, pixel(rect.y) - 1, pixel(rect.Right()) + 2, pixel(rect.Top()) + 2}, step.clip);
+}
+static PixelBox Both(const PixelBox& a, const PixelBox& b) {
+    return {std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.right, b.right), std::max(a.top, b.top)};
+}
+static std::int64_t AreaOf(const PixelBox& box) { return std::int64_t{box.right - box.x} * (box.top - box.y); }
+// Boxes that lie so close that one around both is hardly larger become one.
+static void AddBox(std::vector<PixelBox>& to, PixelBox box) {
+    if (box.Empty()) return;
+    for (auto other = to.begin(); other != to.end();)
+        if (const PixelBox both = Both(*other, box); AreaOf(both) <= (AreaOf(*other) + AreaOf(box)) * 5 / 4) {
+            box = both;
+            to.erase(other);
+            other = to.begin();
+        } else
+            ++other;
+    to.push_back(box);
+}
+// What lies between two smooth edges in the list is drawn with the same samples, but not across a step that takes or writes the
+// whole screen.
+void GlSteps::Smooth() {
+    m_smoothParts.clear();
+    std::size_t first = 0, end = 0;  // of smooth steps
+    auto finish = [&] {
+        if (end > first) Smooth(first, end);
+        end = 0;
+    };
+    for (std::size_t i = 0; i < m_steps.size(); ++i) {
+        const DrawItem& item = *m_steps[i].item;
+        if (item.target && item.kind != DrawItem::Take) continue;
+        if (item.kind == DrawItem::Take || item.kind == DrawItem::Copy || item.kind == DrawItem::Clear)
+            finish();
+        else if (m_steps[i].smooth) {
+            if (end == 0) first = i;
+            end = i + 1;
+        }
+    }
+    finish();
+}
+void GlSteps::Smooth(std::size_t first, std::size_t end) {
+    std::vector<PixelBox> parts;
+    for (std::size_t i = first; i < end; ++i)
+        if (!m_steps[i].item->target) AddBox(parts, PixelsOf(m_steps[i]));
+    for (std::size_t i = first; i < end; ++i) m_steps[i].smooth = !parts.empty();
+    m_smoothParts[static_cast<std::ptrdiff_t>(first)] = std::move(parts);
+}

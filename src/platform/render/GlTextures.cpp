@@ -1,0 +1,133 @@
+#include "platform/render/GlTextures.h"
+
+#include "platform/base/Log.h"
+#include "platform/render/Fonts.h"
+
+// ---- Targets
+GlTarget::GlTarget(int width, int height, int sampleCount) : width(width), height(height) {
+    glBindFramebuffer(GL_FRAMEBUFFER, frame.Get());
+    auto store = [&](GlStore& made, GLenum format, GLenum place) {
+        glBindRenderbuffer(GL_RENDERBUFFER, made.Get());
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, sampleCount, format, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, made.Get());
+    };
+    store(depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    if (sampleCount > 0) {
+        store(samples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+        return;
+    }
+    glBindTexture(GL_TEXTURE_2D, color.Get());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color.Get(), 0);
+}
+void GlTarget::Begin() {
+    glBindFramebuffer(GL_FRAMEBUFFER, frame.Get());
+    glViewport(0, 0, width, height);
+}
+GlTarget* GlTextures::Target(const Ref<RenderTexture>& texture) {
+    std::unique_ptr<GlTarget>& made = m_known[texture].target;
+    if (!made && texture->width > 0 && texture->height > 0) {
+        made = std::make_unique<GlTarget>(texture->width, texture->height);
+        glClearColor(0, 0, 0, 0);
+        glDisable(GL_SCISSOR_TEST);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        const GLint filter = texture->filter == RenderTexture::Point ? GL_NEAREST : GL_LINEAR;
+        glBindTexture(GL_TEXTURE_2D, made->color.Get());
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    }
+    return made.get();
+}
+
+// ---- Pictures
+static std::uint32_t Multiplied(std::uint32_t pixel) {
+    const std::uint32_t alpha = pixel >> 24;
+    if (alpha == 255) return pixel;
+    auto part = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
+    return part(0) | part(8) | part(16) | alpha << 24;
+}
+// As the card wants them, with the lowest row first, and with `edge` pixels around that repeat the outermost ones.
+static std::vector<std::uint32_t> PixelsOf(const Texture& texture, int edge) {
+    const int width = texture.width, height = texture.height;
+    std::vector<std::uint32_t> pixels;
+    pixels.reserve(static_cast<std::size_t>((width + 2 * edge) * (height + 2 * edge)));
+    for (int y = -edge; y < height + edge; ++y) {
+        const std::uint32_t* row = &texture.pixels[static_cast<std::size_t>((height - 1 - std::clamp(y, 0, height - 1)) * width)];
+        for (int x = -edge; x < width + edge; ++x) pixels.push_back(Multiplied(row[std::clamp(x, 0, width - 1)]));
+    }
+    return pixels;
+}
+static bool HasPixels(const Texture& texture) {
+    return texture.width > 0 && texture.height > 0 &&
+           texture.pixels.size() >= static_cast<std::size_t>(texture.width) * static_cast<std::size_t>(texture.height);
+}
+
+GlTextures::Picture GlTextures::Find(const Ref<Texture>& texture) {
+    constexpr int kSmall = 256;
+    Known& known = m_known[texture];
+    if (known.shared) return *known.shared;
+    if (!HasPixels(*texture) || texture->width > kSmall || texture->height > kSmall)
+        return {FindAlone(texture), Vec2(0), Vec2(1)};
+    Picture shared = Share(*texture);
+    if (!shared.texture) return {FindAlone(texture), Vec2(0), Vec2(1)};
+    return *(known.shared = shared);
+}
+GlTextures::Picture GlTextures::Share(const Texture& texture) {
+    auto place = m_sheet.Add(texture.width, texture.height, PixelsOf(texture, 1));
+    if (!place) {
+        m_full = true;
+        return {};
+    }
+    const auto size = static_cast<float>(m_sheet.Size());
+    return {m_sheet.Texture(), Vec2(place->x, place->y) / size, Vec2(place->width, place->height) / size};
+}
+static void Upload(GLuint to, int width, int height, const std::uint32_t* pixels) {
+    glBindTexture(GL_TEXTURE_2D, to);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+GLuint GlTextures::WhiteAlone() {
+    constexpr std::uint32_t kWhite = ~0U;
+    if (!m_white) Upload(m_white.Get(), 1, 1, &kWhite);
+    return m_white.Get();
+}
+GLuint GlTextures::FindAlone(const Ref<Texture>& texture) {
+    Known& known = m_known[texture];
+    if (known.target) return known.target->color.Get();
+    if (!known.alone && HasPixels(*texture))
+        Upload(known.alone.Get(), texture->width, texture->height, PixelsOf(*texture, 0).data());
+    return known.alone ? known.alone.Get() : 0;
+}
+void GlTextures::DropDead() {
+    std::erase_if(m_known, [](const auto& entry) { return !entry.first; });
+    if (!m_full) return;
+    m_full = false;
+    m_glyphs.clear();
+    for (auto& [texture, known] : m_known) known.shared.reset();
+    m_sheet.Clear();
+}
+
+// ---- Characters
+const GlTextures::Glyph& GlTextures::GetGlyph(char32_t code, int pixels) {
+    auto [known, fresh] = m_glyphs.try_emplace(static_cast<std::uint64_t>(pixels) << 32 | code);
+    if (fresh) known->second = Draw(code, pixels);
+    return known->second;
+}
+GlTextures::Glyph GlTextures::Draw(char32_t code, int pixels) {
+    const GlyphPicture picture = DrawGlyph(code, pixels);
+    if (picture.width == 0) return {};
+    const auto width = static_cast<std::size_t>(picture.width), height = static_cast<std::size_t>(picture.height);
+    std::vector<std::uint32_t> white((width + 2) * (height + 2));
+    for (std::size_t y = 0; y < height; ++y)
+        for (std::size_t x = 0; x < width; ++x)
+            white[(height - y) * (width + 2) + x + 1] = picture.coverage[y * width + x] * 0x01010101U;
+    const auto place = m_sheet.Add(picture.width, picture.height, white);
+    if (place) return {*place, picture.left, picture.top};
+    m_full = true;
+    return {};
+}

@@ -1,0 +1,57 @@
+#include "platform/render/GlValues.h"
+
+#include <glm/gtc/matrix_inverse.hpp>
+
+void TellOfPlace(GlProgram& program, const DrawItem& item, float zoom) {
+    constexpr Vec3 kSun(0.4F, 0.62F, 0.68F);  // to the right, up and towards the viewer
+    const Camera* camera = item.camera.get();
+    const Mat4 eye = camera ? glm::inverse(camera->View()) : Mat4(1);
+    const Rect view = Camera::PixelsOf(camera);
+    program.Set("toWorld", item.toWorld);
+    program.Set("turn", glm::inverseTranspose(glm::mat3(item.toWorld)));
+    program.Set("eye", camera && !camera->orthographic ? eye[3] : -eye[2]);
+    program.Set("sun", glm::normalize(Vec3(eye[0]) * kSun.x + Vec3(0, kSun.y, 0) - Vec3(eye[2]) * kSun.z));
+    program.Set("view", Vec4(view.x, view.y, view.width, view.height) * zoom);
+    program.Set("lightmapArea", item.lightmapArea);
+    program.Set("time", static_cast<float>(std::fmod(Clock::time, 3600)));
+}
+
+// ---- Materials
+static float NumberOf(const MaterialValue& value) {
+    if (auto* whole = std::get_if<int>(&value)) return static_cast<float>(*whole);
+    auto* number = std::get_if<float>(&value);
+    return number ? *number : 0;
+}
+static Vec4 VectorOf(const MaterialValue& value) {
+    if (auto* color = std::get_if<Color>(&value)) return {color->r, color->g, color->b, color->a};
+    auto* vector = std::get_if<Vec4>(&value);
+    return vector ? *vector : Vec4(0);
+}
+static MaterialValue ValueOf(const std::string& property, const DrawItem& item) {
+    if (property == "_Lightmap") return item.lightmap;
+    if (property == "_Color" && item.kind == DrawItem::Model) return item.color;
+    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    if (shader && item.values)
+        if (const MaterialValue* known = shader->Find(property, *item.values)) return *known;
+    return property == "_Color" ? MaterialValue(Color()) : MaterialValue(0);
+}
+static void Bind(const GlProgram::Property& property, const MaterialValue& value, GlTextures& textures) {
+    glActiveTexture(GL_TEXTURE0);  // it may come to the card only now, and must not take another one's place there
+    auto* texture = std::get_if<Ref<Texture>>(&value);
+    const GLuint found = texture && *texture ? textures.FindAlone(*texture) : 0;
+    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(property.unit));
+    glBindTexture(GL_TEXTURE_2D, found ? found : textures.WhiteAlone());
+}
+void TellOfMaterial(const GlProgram& program, const DrawItem& item, GlTextures& textures) {
+    for (const GlProgram::Property& property : program.Properties()) {
+        if (property.name == "_MainTex") continue;  // that is what the item shows
+        const MaterialValue value = ValueOf(property.name, item);
+        const Vec4 vector = VectorOf(value);
+        if (property.type == GL_SAMPLER_2D)
+            Bind(property, value, textures);
+        else if (property.type == GL_FLOAT_VEC4)
+            glUniform4f(property.place, vector.x, vector.y, vector.z, vector.w);
+        else
+            glUniform1f(property.place, NumberOf(value));
+    }
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include "platform/render/DrawList.h"
+#include "platform/render/GlPrograms.h"
+#include "platform/render/GlTextures.h"
+
+// What a program that is in use is told about the item that it draws, as far as it asks.
+void TellOfPlace(GlProgram& program, const DrawItem& item, float zoom);  // zoom: pixels drawn for each pixel of the target
+void TellOfMaterial(const GlProgram& program, const DrawItem& item, GlTextures& textures);

@@ -1,0 +1,259 @@
+// Meshes from glTF files in their binary form: "ada.glb" is all that it shows, "ada.glb#torso" the mesh of one node in its own
+// space. There x counts to the other side than here.
+#include <cstring>
+#include <glm/gtc/matrix_inverse.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "platform/assets/AssetKind.h"
+#include "platform/base/Fields.h"
+#include "platform/base/Json.h"
+#include "platform/render/Mesh.h"
+
+namespace {
+struct OwnMesh : Mesh {  // with the pictures of its file
+    std::map<int, Owned<Texture>> pictures;
+    void OnEnd() override { pictures.clear(); }
+};
+
+// Numbers in the file, read as floats whatever they are.
+struct Values {
+    std::string_view bytes;
+    std::size_t count = 0, stride = 0;
+    int width = 1, type = 0;  // of each; as OpenGL counts types
+    bool share = false;  // whole numbers stand for 0 to 1
+
+    static std::size_t SizeOf(int type) { return type == 5120 || type == 5121 ? 1 : type == 5122 || type == 5123 ? 2 : 4; }
+    template <class T>
+    T Read(std::size_t at) const {
+        T value;
+        std::memcpy(&value, bytes.substr(at, sizeof value).data(), sizeof value);
+        return value;
+    }
+    double Get(std::size_t i, int part) const {
+        const std::size_t at = i * stride + static_cast<std::size_t>(part) * SizeOf(type);
+        switch (type) {
+            case 5121:
+                return Read<std::uint8_t>(at) / (share ? 255.0 : 1);
+            case 5123:
+                return Read<std::uint16_t>(at) / (share ? 65535.0 : 1);
+            case 5125:
+                return Read<std::uint32_t>(at);
+            case 5126:
+                return static_cast<double>(Read<float>(at));
+            default:
+                throw std::runtime_error("numbers of an unknown type");
+        }
+    }
+    float Float(std::size_t i, int part) const { return static_cast<float>(Get(i, part)); }
+    Vec3 Three(std::size_t i) const { return {Float(i, 0), Float(i, 1), Float(i, 2)}; }
+};
+
+class GlbReader {
+public:
+    explicit GlbReader(std::string_view file);
+    Owned<Asset> Read(std::string_view part);
+
+private:
+    static std::string_view Chunk(std::string_view file, std::size_t at);
+    std::optional<JsonView> In(const char* list, std::int64_t index) const;
+    std::string_view View(std::int64_t index) const;
+    Values Find(const JsonView& accessor) const;
+
+    Mat4 PlaceOf(const JsonView& node) const;
+    void AddNode(std::int64_t index, const Mat4& above);
+    void AddMesh(std::int64_t index, const Mat4& place);
+    void AddPart(const JsonView& from, const Mat4& place);
+    void AddColors(const JsonView& attributes, Vec4 own, std::size_t count);
+    Vec4 Dress(const JsonView& from, Mesh::Part& part);
+    Ref<Texture> PictureOf(std::int64_t texture);
+
+    std::string_view m_data;
+    JsonText m_text;
+    Owned<OwnMesh> m_mesh = MakeOwned<OwnMesh>();
+    int m_depth = 0;
+};
+}  // namespace
+
+// ---- The file
+static std::uint32_t Number(std::string_view file, std::size_t at) {
+    std::uint32_t number = 0;
+    if (file.size() < at + sizeof number) throw std::runtime_error("it breaks off");
+    std::memcpy(&number, file.data() + at, sizeof number);
+    return number;
+}
+std::string_view GlbReader::Chunk(std::string_view file, std::size_t at) {
+    constexpr std::size_t kHead = 8;
+    const std::size_t length = Number(file, at);
+    if (file.size() - at < length + kHead) throw std::runtime_error("it breaks off");
+    return file.substr(at + kHead, length);
+}
+GlbReader::GlbReader(std::string_view file) : m_text(Chunk(file, 12)) {
+    if (!file.starts_with("glTF")) throw std::runtime_error("no glTF file in its binary form");
+    const std::size_t data = 12 + 8 + Chunk(file, 12).size();
+    if (data < file.size()) m_data = Chunk(file, data);
+}
+static std::int64_t IntOf(const JsonView& of, const char* name, std::int64_t otherwise) {
+    auto found = of.Find(name);
+    return found ? found->AsInt() : otherwise;
+}
+std::optional<JsonView> GlbReader::In(const char* list, std::int64_t index) const {
+    std::optional<JsonView> found;
+    std::int64_t i = 0;
+    if (auto all = m_text.Root().Find(list))
+        all->Items([&](JsonView one) {
+            if (i++ == index) found = one;
+        });
+    return found;
+}
+std::string_view GlbReader::View(std::int64_t index) const {
+    auto view = In("bufferViews", index);
+    if (!view) throw std::runtime_error("a part of its data is not there");
+    const auto from = static_cast<std::size_t>(IntOf(*view, "byteOffset", 0));
+    const auto length = static_cast<std::size_t>(IntOf(*view, "byteLength", 0));
+    if (from > m_data.size() || length > m_data.size() - from) throw std::runtime_error("its data breaks off");
+    return m_data.substr(from, length);
+}
+Values GlbReader::Find(const JsonView& accessor) const {
+    auto found = In("accessors", accessor.AsInt());
+    if (!found) throw std::runtime_error("a list of numbers is not there");
+    Values values;
+    const std::string_view kind = found->Find("type").value().AsText();
+    values.width = kind == "SCALAR" ? 1 : kind == "VEC2" ? 2 : kind == "VEC3" ? 3 : 4;
+    values.type = static_cast<int>(IntOf(*found, "componentType", 0));
+    values.count = static_cast<std::size_t>(IntOf(*found, "count", 0));
+    values.share = values.type != 5126 && values.type != 5125 && found->Find("normalized") && found->Find("normalized")->AsBool();
+    const std::int64_t index = IntOf(*found, "bufferView", -1);
+    const std::size_t size = static_cast<std::size_t>(values.width) * Values::SizeOf(values.type);
+    values.stride =
+        static_cast<std::size_t>(IntOf(In("bufferViews", index).value(), "byteStride", static_cast<std::int64_t>(size)));
+    values.bytes = View(index);
+    const auto from = static_cast<std::size_t>(IntOf(*found, "byteOffset", 0));
+    if (from > values.bytes.size()) throw std::runtime_error("a list of numbers breaks off");
+    values.bytes.remove_prefix(from);
+    if (values.count > 0 &&
+        (values.count > values.bytes.size() || (values.count - 1) * values.stride + size > values.bytes.size()))
+        throw std::runtime_error("a list of numbers breaks off");
+    return values;
+}
+
+// ---- Nodes
+template <class T>
+static T Vector(const JsonView& of, const char* name, T otherwise) {
+    if (auto found = of.Find(name)) ReadPlain(std::span(&otherwise[0], static_cast<std::size_t>(T::length())), *found);
+    return otherwise;
+}
+Mat4 GlbReader::PlaceOf(const JsonView& node) const {
+    if (auto matrix = node.Find("matrix")) {
+        Mat4 place(1);
+        ReadPlain(std::span(&place[0][0], 16), *matrix);
+        return place;
+    }
+    const Vec4 turn = Vector(node, "rotation", Vec4(0, 0, 0, 1));
+    return glm::translate(Mat4(1), Vector(node, "translation", Vec3(0))) * glm::mat4_cast(Quat(turn.w, turn.x, turn.y, turn.z)) *
+           glm::scale(Mat4(1), Vector(node, "scale", Vec3(1)));
+}
+void GlbReader::AddNode(std::int64_t index, const Mat4& above) {
+    constexpr int kDeepest = 100;
+    auto node = In("nodes", index);
+    if (!node || m_depth > kDeepest) throw std::runtime_error("its nodes do not make a tree");
+    const Mat4 place = above * PlaceOf(*node);
+    ++m_depth;
+    if (auto mesh = node->Find("mesh")) AddMesh(mesh->AsInt(), place);
+    if (auto children = node->Find("children")) children->Items([&](JsonView child) { AddNode(child.AsInt(), place); });
+    --m_depth;
+}
+Owned<Asset> GlbReader::Read(std::string_view part) {
+    bool found = false;
+    if (part.empty()) {
+        if (auto scene = In("scenes", IntOf(m_text.Root(), "scene", 0)))
+            scene->Find("nodes").value().Items([&](JsonView node) { AddNode(node.AsInt(), Mat4(1)); });
+    } else if (auto nodes = m_text.Root().Find("nodes"))
+        nodes->Items([&](JsonView node) {
+            if (found || !node.Find("name") || node.Find("name")->AsText() != part || !node.Find("mesh")) return;
+            found = true;
+            AddMesh(node.Find("mesh")->AsInt(), Mat4(1));
+        });
+    if (!part.empty() && !found) throw std::runtime_error("no node of that name has a mesh");
+    return std::move(m_mesh);
+}
+
+// ---- Meshes
+void GlbReader::AddMesh(std::int64_t index, const Mat4& place) {
+    auto mesh = In("meshes", index);
+    if (!mesh) throw std::runtime_error("a mesh is not there");
+    mesh->Find("primitives").value().Items([&](JsonView part) { AddPart(part, place); });
+}
+void GlbReader::AddPart(const JsonView& from, const Mat4& place) {
+    constexpr std::int64_t kTriangles = 4;
+    if (IntOf(from, "mode", kTriangles) != kTriangles) throw std::runtime_error("it is not made of triangles");
+    const JsonView attributes = from.Find("attributes").value();
+    const Values points = Find(attributes.Find("POSITION").value());
+    const std::size_t first = m_mesh->vertices.size(), end = first + points.count;
+    const Mat4 mirrored = glm::scale(Mat4(1), {-1, 1, 1}) * place;
+    for (std::size_t i = 0; i < points.count; ++i) m_mesh->vertices.emplace_back(mirrored * Vec4(points.Three(i), 1));
+
+    m_mesh->normals.resize(end);
+    if (auto known = attributes.Find("NORMAL")) {
+        const Values normals = Find(*known);
+        const glm::mat3 turn = glm::inverseTranspose(glm::mat3(mirrored));
+        for (std::size_t i = 0; i < std::min(points.count, normals.count); ++i)
+            m_mesh->normals[first + i] = glm::normalize(turn * normals.Three(i));
+    }
+    m_mesh->uv.resize(end);
+    if (auto known = attributes.Find("TEXCOORD_0")) {
+        const Values uv = Find(*known);
+        for (std::size_t i = 0; i < std::min(points.count, uv.count); ++i)
+            m_mesh->uv[first + i] = {uv.Float(i, 0), 1 - uv.Float(i, 1)};
+    }
+    Mesh::Part part{m_mesh->triangles.size(), 0, {}};
+    AddColors(attributes, Dress(from, part), points.count);
+    auto add = [&](std::size_t corner) {
+        if (corner >= points.count) throw std::runtime_error("a triangle has a corner that is not there");
+        m_mesh->triangles.push_back(static_cast<int>(first + corner));
+    };
+    if (auto known = from.Find("indices")) {
+        const Values corners = Find(*known);
+        for (std::size_t i = 0; i + 2 < corners.count; i += 3)
+            for (std::size_t corner = i; corner < i + 3; ++corner) add(static_cast<std::size_t>(corners.Get(corner, 0)));
+    } else
+        for (std::size_t i = 0; i < points.count / 3 * 3; ++i) add(i);
+    part.count = m_mesh->triangles.size() - part.first;
+    m_mesh->parts.push_back(part);
+}
+
+// ---- Colours, as they will be seen
+void GlbReader::AddColors(const JsonView& attributes, Vec4 own, std::size_t count) {
+    auto known = attributes.Find("COLOR_0");
+    const Values colors = known ? Find(*known) : Values();
+    for (std::size_t i = 0; i < count; ++i) {
+        Vec4 color = own;
+        if (i < colors.count) color *= Vec4(colors.Three(i), colors.width == 4 ? colors.Float(i, 3) : 1);
+        m_mesh->colors.push_back({color.r, color.g, color.b, color.a});
+    }
+}
+Vec4 GlbReader::Dress(const JsonView& from, Mesh::Part& part) {
+    auto material = In("materials", IntOf(from, "material", -1));
+    auto look = material ? material->Find("pbrMetallicRoughness") : std::nullopt;
+    if (!look) return Vec4(1);
+    if (auto texture = look->Find("baseColorTexture")) part.texture = PictureOf(IntOf(*texture, "index", -1));
+    return Vector(*look, "baseColorFactor", Vec4(1));
+}
+Ref<Texture> GlbReader::PictureOf(std::int64_t texture) {
+    auto found = In("textures", texture);
+    const std::int64_t source = found ? IntOf(*found, "source", -1) : -1;
+    auto picture = In("images", source);
+    if (!picture || !picture->Find("bufferView")) return {};  // in a file of its own, which nobody packs
+    Owned<Texture>& made = m_mesh->pictures[static_cast<int>(source)];
+    if (!made) {
+        Owned<Asset> read =
+            AssetKind::Find(PointerTo<Texture>, ".png")->make({"", std::string(View(picture->Find("bufferView")->AsInt()))});
+        made = Owned<Texture>(static_cast<Texture*>(read.Release()));
+    }
+    return made;
+}
+
+static Owned<Asset> ReadGlb(AssetKind::File&& file) {
+    const auto mark = file.path.find('#');
+    return GlbReader(file.bytes).Read(mark == file.path.npos ? "" : std::string_view(file.path).substr(mark + 1));
+}
+static const bool registered = AssetKind::Add<Mesh>({".glb"}, ReadGlb);

@@ -1,0 +1,6 @@
+// Light that is added to what lies behind it. Half of everything leaves the picture as it is.
+uniform vec4 _TintColor;
+void main() {
+    vec4 own = texture(_MainTex, fract(uv)) * color * 2.0 * vec4(_TintColor.rgb, 1.0) * _TintColor.a * 2.0;
+    result = vec4(own.rgb, 0.0);
+}

@@ -1,0 +1,22 @@
+// What is bright shines over its edges. The passes: the image with its light, the bright parts alone, and twice their blur down
+// and across.
+uniform sampler2D _Bloom;
+uniform vec4 _Parameter;  // x: how far it is blurred; z: from where on it is bright; w: how much light comes back
+uniform float _Intensity, _LuminanceThreshold;
+void main() {
+    vec4 own = texture(_MainTex, uv);
+#if PASS == 0
+    vec2 aside = uv - 0.5;
+    result = vec4((own.rgb + texture(_Bloom, uv).rgb * _Parameter.w) * (1.0 - dot(aside, aside) * _Intensity), own.a);
+#elif PASS == 1
+    float light = max(own.r, max(own.g, own.b));
+    result = own * smoothstep(_LuminanceThreshold, 1.0, light) * (1.0 - _Parameter.z);
+#else
+    vec2 step_ = (PASS % 2 == 0 ? vec2(0, 1) : vec2(1, 0)) * _Parameter.x / vec2(textureSize(_MainTex, 0));
+    result = own * 0.28;
+    for (int i = 1; i <= 3; ++i) {
+        float part = i == 1 ? 0.21 : i == 2 ? 0.11 : 0.04;
+        result += (texture(_MainTex, uv + step_ * float(i) * 1.5) + texture(_MainTex, uv - step_ * float(i) * 1.5)) * part;
+    }
+#endif
+}

@@ -1,0 +1,11 @@
+// Each pixel becomes the middle of those around it.
+uniform float offset;  // how much farther they are than its neighbours, as a share of the image
+void main() {
+    vec2 far = 1.0 / vec2(textureSize(_MainTex, 0)) + offset;
+    result = vec4(0.0);
+    for (int x = -1; x <= 1; ++x)
+        for (int y = -1; y <= 1; ++y) {
+            float part = (x == 0 ? 0.5 : 0.25) * (y == 0 ? 0.5 : 0.25);
+            result += texture(_MainTex, uv + far * vec2(x, y)) * part;
+        }
+}

@@ -1,0 +1,29 @@
+// Heroes with what they carry. They can be hit and faded; pass 1 can also turn them to stone, freeze and dissolve them, which
+// takes its time.
+uniform vec4 _Color, _LightDir;
+uniform float _RimWidth, _Weight, _IceHightLine, _TransVal, _DissolveThreshold;
+
+vec3 Stone(vec3 own) {
+    float grain = 0.8 + 0.4 * Noise(inner.xy * 13.0 + inner.z * 7.0);
+    float sunny = 0.85 + 0.3 * max(dot(normal, -_LightDir.xyz), 0.0);
+    return mix(vec3(Grey(own)), vec3(0.64, 0.62, 0.58), 0.6) * grain * sunny * light;
+}
+vec3 Ice(vec3 own) {
+    float vein = smoothstep(0.55, 0.62, Noise(inner.xy * 9.0 + inner.z * 5.0));
+    return mix(vec3(Grey(own)) * vec3(0.55, 0.80, 1.0), vec3(0.86, 0.96, 1.0), 0.30 + 0.35 * vein + 0.5 * rim.x);
+}
+void main() {
+    vec4 own = texture(_MainTex, uv) * color * vec4(_Color.rgb, 1.0) * min(_Color.a, _TransVal);
+    if (own.a < 0.02) discard;
+    float edge = rim.x * rim.x * rim.x * rim.y * 0.25;
+    vec3 shown = own.rgb * light + vec3(0.8, 0.9, 1.0) * (0.3 * own.a + own.rgb) * edge;
+#if PASS == 1
+    float left = Noise(inner.xy * 11.0 + inner.z * 6.0) - _DissolveThreshold;
+    if (left < 0.0) discard;
+    shown = mix(shown, own.a * Stone(own.rgb / own.a), _Weight);
+    if (_IceHightLine > 0.0 && place.y < _IceHightLine) shown = mix(shown, own.a * Ice(own.rgb / own.a), 0.85);
+    float glow = 0.12 * clamp(_DissolveThreshold * 5.0, 0.0, 1.0);
+    if (left < glow) shown = mix(own.a * vec3(1.0, 0.55, 0.15), shown, left / glow);
+#endif
+    result = vec4(mix(shown, vec3(own.a), _RimWidth * (0.4 + 0.6 * rim.x)), own.a);
+}

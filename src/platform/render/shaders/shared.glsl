@@ -1,0 +1,16 @@
+// What every program begins with. Colours have their alpha multiplied in, in textures too.
+in vec2 uv;
+in vec4 color;
+in vec3 place, inner, normal, light;
+in vec2 rim;
+uniform sampler2D _MainTex;
+out vec4 result;
+
+vec4 Multiplied(vec4 plain) { return vec4(plain.rgb * plain.a, plain.a); }
+float Grey(vec3 of) { return dot(of, vec3(0.30, 0.59, 0.11)); }
+float Chance(vec2 of) { return fract(sin(dot(of, vec2(12.9898, 78.233))) * 43758.5453); }
+float Noise(vec2 of) {  // 0 to 1, soft, one hill for each unit
+    vec2 cell = floor(of), part = smoothstep(0.0, 1.0, fract(of));
+    float low = mix(Chance(cell), Chance(cell + vec2(1, 0)), part.x);
+    return mix(low, mix(Chance(cell + vec2(0, 1)), Chance(cell + vec2(1, 1)), part.x), part.y);
+}

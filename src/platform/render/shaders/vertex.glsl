@@ -1,0 +1,31 @@
+// A point of a picture or model on its way to the screen, with the light that falls on it there.
+layout(location = 0) in vec3 at;
+layout(location = 1) in vec2 uvAt;
+layout(location = 2) in vec4 colorAt;
+layout(location = 3) in vec3 normalAt;  // none: a picture, which brings its own light
+uniform mat4 toClip, toWorld;
+uniform mat3 turn;  // of normals
+uniform vec4 eye;
+uniform vec3 sun;
+out vec2 uv;
+out vec4 color;  // like all colours with its alpha multiplied in
+out vec3 place, inner;  // in the world; on the model
+out vec3 normal, light;
+out vec2 rim;  // 1 where it turns away from the viewer; how much sky there is to be seen
+
+// One sun over the viewer's right shoulder, soft light from the sky, and some back from the ground.
+vec3 Light(vec3 side) {
+    vec3 direct = vec3(0.66, 0.62, 0.55) * clamp(dot(side, sun) * 0.85 + 0.15, 0.0, 1.0);
+    return direct + mix(vec3(0.52, 0.46, 0.43), vec3(0.56, 0.60, 0.68), side.y * 0.5 + 0.5);
+}
+void main() {
+    gl_Position = toClip * vec4(at, 1.0);
+    uv = uvAt;
+    color = vec4(colorAt.rgb * colorAt.a, colorAt.a);
+    place = (toWorld * vec4(at, 1.0)).xyz;
+    inner = at;
+    bool body = dot(normalAt, normalAt) > 0.01;
+    normal = body ? normalize(turn * normalAt) : vec3(0.0);
+    light = body ? Light(normal) : vec3(1.0);
+    rim = body ? vec2(1.0 - abs(dot(normal, normalize(eye.xyz - place * eye.w))), clamp(normal.y + 0.4, 0.0, 1.0)) : vec2(0.0);
+}

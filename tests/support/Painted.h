@@ -1,0 +1,23 @@
+#pragma once
+#include "platform/render/GlContext.h"
+#include "platform/render/GlPainter.h"
+#include "platform/scene/Frame.h"
+
+// The last frame as the player sees it, painted without a graphics card.
+class Painted {
+public:
+    Painted() {
+        GlPainter& painter = GlContext::Any().Painter();
+        painter.Draw(Frame::items);
+        m_picture = painter.Picture();
+    }
+    Color At(Vec2 place) const {  // in pixels of the screen
+        const int row = m_picture->h - 1 - static_cast<int>(place.y);
+        const Uint8* pixel =
+            static_cast<const Uint8*>(m_picture->pixels) + row * m_picture->pitch + 4 * static_cast<int>(place.x);
+        return {static_cast<float>(pixel[0]) / 255, static_cast<float>(pixel[1]) / 255, static_cast<float>(pixel[2]) / 255, 1};
+    }
+
+private:
+    SdlOwned<SDL_Surface> m_picture;
+};
