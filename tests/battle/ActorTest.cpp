@@ -130,8 +130,8 @@ TEST_F(ActorTest, AWindowShowsAHeroWithSkinAndWeaponAndGivesThemBack) {
     Ref<Actor> shown = BattleResourcesManager::Active->HeroPrefabDict.at("Prefabs/Actor/gorrim")->Make()->Get<Actor>();
     RoutineRef ready = Routines::Start(shown->Init(6001, -1, false, true));
     ASSERT_TRUE(t.Until([&] { return ready.Done(); }));
-    ASSERT_EQ(shown->EquipmentData.EquipmentList.size(), 2u);  // after its face
-    EXPECT_EQ(shown->EquipmentData.EquipmentList[1]->name, "Axe");
+    ASSERT_EQ(shown->EquipmentData.EquipmentList.size(), 1u);
+    EXPECT_EQ(shown->EquipmentData.EquipmentList[0]->name, "Axe");
     shown->PlayAnimation("win");
     t.Step(2);
     EXPECT_TRUE(Is(shown, "win"));

@@ -113,6 +113,11 @@ CLIPS = {
                   pose(0.4, (0, 0.12, 0), 'hit', body=(0, -180, 0), torso=(4, -10, 0), head=(0, -20, 0), right_hand=(100, 0, 0), right_arm=(-20, 0, 92), left_arm=(-20, 0, -86), right_leg=(0, 0, 14), left_leg=(0, 0, -14), cloak=(50, 0, 0)),
                   pose(0.62, (0, 0.04, 0), 'rest', body=(0, -360, 0), torso=(6, -10, 0), right_hand=(100, 0, 0), right_arm=(-26, 0, 80), left_arm=(-20, 0, -70), cloak=(50, 0, 0)),
                   pose(0.8, body=(0, -360, 0))], 0.4),
+    # lifts the bow to the side that it stands on, draws and lets go
+    'shoot': clip([pose(0), pose(0.2, (0, 0, -0.05), 'rest', torso=(0, -66, 0), head=(0, 54, 0), right_arm=(0, 0, 84), right_hand=(90, 0, -90), left_arm=(-84, 66, 0), right_leg=(-24, -30, 6), left_leg=(20, -20, -6)),
+                   pose(0.38, (0, 0, -0.1), torso=(-4, -72, 0), head=(2, 62, 0), right_arm=(0, 0, 90), right_hand=(90, 0, -90), left_arm=(-86, 20, -10), right_leg=(-26, -30, 6), left_leg=(22, -20, -6)),
+                   pose(0.44, (0, 0, -0.14), 'hit', torso=(-6, -74, 0), head=(2, 62, 0), right_arm=(0, 0, 96), right_hand=(90, 0, -90), left_arm=(-50, -30, -60), right_leg=(-26, -30, 6), left_leg=(22, -20, -6), cloak=(30, 0, 0)),
+                   pose(0.56, (0, 0, -0.08), torso=(0, -66, 0), head=(0, 54, 0), right_arm=(0, 0, 84), right_hand=(90, 0, -90), left_arm=(-30, -20, -50), right_leg=(-24, -30, 6), left_leg=(20, -20, -6)), pose(0.8)], 0.4),
     # gathers light above the head, and sends it off
     'cast': clip([pose(0), pose(0.36, (0, 0.2, 0), 'rest', torso=(-14, 0, 0), head=(-18, 0, 0), right_arm=(-168, 0, 24), left_arm=(-160, 0, -26), right_leg=(14, 0, 6), left_leg=(20, 0, -6), cloak=(30, 0, 0), wings=(-30, 0, 0)),
                   pose(0.48, (0, 0.25, 0), torso=(-18, 0, 0), head=(-20, 0, 0), right_arm=(-176, 0, 20), left_arm=(-168, 0, -22), right_leg=(16, 0, 6), left_leg=(24, 0, -6), cloak=(34, 0, 0), wings=(-36, 0, 0)),
