@@ -13,9 +13,14 @@ STAND = {'body': (0, 0, 0), 'torso': (2, 10, 0), 'head': (-4, 8, 0), 'right arm'
          'right leg': (7, 6, 3), 'left leg': (-9, 0, -3), 'cloak': (7, 0, 0), 'tail': (0, 0, 0), 'wings': (0, 0, 0), 'right hand': (70, 0, 0)}
 
 
+TURNED = 24  # all stand a little towards who looks at them from their right, as battles do; both armies, as one is mirrored
+
+
 def pose(time, place=(0, 0, 0), ease='soft', **angles):
     """ease: how it is reached: "soft", or ever faster ("hit"), or ever slower ("rest")."""
-    return time, place, ease, {**STAND, **{part.replace('_', ' '): turn for part, turn in angles.items()}}
+    angles = {**STAND, **{part.replace('_', ' '): turn for part, turn in angles.items()}}
+    x, y, z = angles['body']
+    return time, place, ease, {**angles, 'body': (x, y + TURNED, z)}
 
 
 EASES = {'soft': lambda t: t * t * (3 - 2 * t), 'hit': lambda t: t * t, 'rest': lambda t: 1 - (1 - t) ** 2}

@@ -23,6 +23,7 @@ import traders
 import weapons
 from figure import PARENTS, posed, write_glb
 from picture import draw, write_png
+from shapes import rgb
 
 SAMPLE = Path(__file__).parents[2] / 'sample'
 ART, PREFABS = SAMPLE / 'assets/ArtRes', SAMPLE / 'templates/Prefabs'
@@ -93,18 +94,32 @@ def weapon_template(name):
 
 
 # ---- Pictures
+# Behind heads, by their camp: most places that show one have nothing behind it.
+BACKDROPS = {kingdom: '#4a74c8', dusk: '#7256b4', machines: '#b87a4c', forest: '#5a9a58', light: '#c9a45c', ember: '#a84a4c', pets: '#4f98b8'}
+
+
+def on_backdrop(picture, colour):
+    size = len(picture)
+    x, y = np.meshgrid(*[(np.arange(size) + 0.5) / size] * 2)
+    light_disc = np.clip((0.4 - np.hypot(x - 0.5, y - 0.46)) * size, 0, 1)[..., None] * 0.22
+    back = rgb(colour) * (1.15 - 0.6 * np.round(y * 16) / 16)[..., None]
+    back = back + (1 - back) * light_disc
+    return np.concatenate([picture[..., :3] * picture[..., 3:] + back * (1 - picture[..., 3:]), np.ones((size, size, 1))], 2)
+
+
 def portrait(figure, built, size=128):
     """Head and shoulders, turned a little to the side."""
     place, angles = clips.at(clips.CLIPS['idle'], 0)
-    mesh = posed(figure, built, {**angles, 'torso': (0, 0, 0), 'head': (0, 0, 0)}, place)
+    mesh = posed(figure, built, {**angles, 'body': (0, 0, 0), 'torso': (0, 0, 0), 'head': (0, 0, 0)}, place)
     top, chin = built['head'][0][:, 1].max(), figure.joint('head')[1]
     span = chin * np.clip((top / chin - 0.85) * 1.03, 0.94, 1.12)  # high hats are cut off, not the faces smaller
-    return draw(mesh, size, size, 24, 6, (0, chin * 0.87 + span / 2, 0), span, 4)
+    camp = next(camp for camp in BACKDROPS if figure.name in functions(camp))
+    return on_backdrop(draw(mesh, size, size, 24, 6, (0, chin * 0.87 + span / 2, 0), span, 4), BACKDROPS[camp])
 
 
 def whole(figure, built, size=128):
     place, angles = clips.at(clips.CLIPS['idle'], 0)
-    mesh = posed(figure, built, {**angles, 'right arm': (-130, 0, 40)}, place)  # it waves
+    mesh = posed(figure, built, {**angles, 'body': (0, 0, 0), 'right arm': (-130, 0, 40)}, place)  # it waves
     top = mesh[0][:, 1].max()
     return draw(mesh, size, size, 20, 8, (0, top / 2, 0), top * 1.08, 4)
 
@@ -144,8 +159,8 @@ def look(job):
     print(name, sum(len(part[3]) for part in built.values()), 'triangles:', {k: len(part[3]) for k, part in built.items()})
     place, angles = clips.at(clips.CLIPS['idle'], 0)
     mesh, neck = posed(figure, armed(name, figure, built), angles, place), figure.joint('head')
-    views = [draw(mesh, 380, 500, turn, tilt, neck, 2.4 * neck[1], samples=2) for turn, tilt in ((0, 5), (50, 20), (180, 10))]
-    small = [draw(mesh, 166, 166, turn, 24, span=2.2) for turn in (65, 50)] + [np.pad(portrait(figure, built), ((19, 21), (19, 19), (0, 0)))]
+    views = [draw(mesh, 380, 500, turn, tilt, neck, 2.4 * neck[1], samples=2) for turn, tilt in ((30, 5), (75, 20), (200, 10))]
+    small = [draw(mesh, 166, 166, turn, 24, span=2.2) for turn in (90, 75)] + [np.pad(portrait(figure, built), ((19, 21), (19, 19), (0, 0)))]
     head = draw(posed(figure, built, {}), 500, 500, 12, 5, neck * 1.375, 1.08 * neck[1], samples=2)
     write_png(Path(folder) / (name + '.png'), np.concatenate([head, *views, np.concatenate(small)], 1), (0.36, 0.48, 0.4))
 
