@@ -17,7 +17,7 @@ def wings(f, colour=WHITE, tips=SKY[0], span=1.0):
             angle = np.radians(64 - i * 112 / count)
             root = np.array([0.1 + 0.025 * i, 0.93 - 0.045 * i, -0.22 + depth])
             way = np.array([np.cos(angle), np.sin(angle), -0.3]) * length * span * (1 - 0.08 * i)
-            feather = tube([root, root + way * 0.65, root + way], [(0.012, wide * 0.55), (0.014, wide), (0.008, 0.012)], colour[0], 4, edge=60, side=(0, 0, 1), ends='flat')
+            feather = tube([root, root + way * 0.65, root + way], [(0.012, wide * 0.55), (0.014, wide), (0.008, 0.012)], colour[0], 4, edge=60, side=(0, 0, 1), ends='open')
             share = (np.linalg.norm(feather.points - root, axis=1) / np.linalg.norm(way)).clip(0, 1)[:, None] ** 2
             feather.colours = feather.colours * (1 - share) + rgb(far) * share
             feathers.append(feather)
@@ -100,10 +100,10 @@ def candlewing():
     hair(f, amber, 0.14)
     for side in (-1, 1):
         f.add('head', lock([(side * 0.01, 1.56, 0.16), (side * 0.14, 1.5, 0.29), (side * 0.26, 1.36, 0.25), (side * 0.31, 1.16, 0.17)], 0.085, amber), tube([(side * 0.09, 1.54, 0.1), (side * 0.16, 1.72, 0.16), (side * 0.3, 1.84, 0.24)], [0.02, 0.016, 0.012], '#8a5a4c', 5),
-              *[tube([(side * (0.13 + 0.04 * i), 1.66 + 0.045 * i, 0.14 + 0.025 * i), (side * (0.2 + 0.06 * i), 1.6 + 0.06 * i, 0.2 + 0.03 * i)], [(0.02, 0.01), (0.012, 0.008)], fluff, 4) for i in range(4)])
+              *[tube([(side * (0.13 + 0.04 * i), 1.66 + 0.045 * i, 0.14 + 0.025 * i), (side * (0.2 + 0.06 * i), 1.6 + 0.06 * i, 0.2 + 0.03 * i)], [(0.02, 0.01), (0.012, 0.008)], fluff, 4, ends='open') for i in range(4)])
     f.add('head', turned([(1.55, 0.06), (1.71, 0.052)], ('#fffaf0', '#e8d8c0'), 8), tube([(0, 1.7, 0), (0, 1.8, 0), (0.02, 1.93, 0)], [0.03, 0.052, 0], ('#ffe98a', '#ff9a2e'), 6, 2).shining())
     upper, lower = [(0.04, 0), (0.2, 0.36), (0.46, 0.52), (0.66, 0.44), (0.62, 0.14), (0.36, -0.06)], [(0.04, -0.02), (0.34, -0.1), (0.48, -0.26), (0.4, -0.46), (0.24, -0.42), (0.08, -0.2)]
-    pieces = [plate(upper, 0.03, amber), plate(lower, 0.03, ('#ff8a4a', '#c4442a')), *[plate([(x + r * np.cos(a), y + r * np.sin(a)) for a in np.radians(range(0, 360, 45))], t, c, bevel=0.004) for x, y, r, t, c in
+    pieces = [plate(upper, 0.03, amber), plate(lower, 0.03, ('#ff8a4a', '#c4442a')), *[plate([(x + r * np.cos(a), y + r * np.sin(a)) for a in np.radians(range(0, 360, 45))], t, c, bevel=0) for x, y, r, t, c in
               ((0.46, 0.28, 0.11, 0.045, '#7a2c2a'), (0.46, 0.28, 0.07, 0.055, '#fff2dc'), (0.46, 0.28, 0.03, 0.065, '#3a2030'), (0.3, -0.26, 0.07, 0.045, '#ffd98a'))]]
     f.joints['wings'] = (0, 0.84, -0.14)
     f.both('wings', joined(*pieces).turn(0, 22).at(0.05, 0.82, -0.2).shining(0.5))

@@ -104,7 +104,8 @@ def on_backdrop(picture, colour):
     light_disc = np.clip((0.4 - np.hypot(x - 0.5, y - 0.46)) * size, 0, 1)[..., None] * 0.22
     back = rgb(colour) * (1.15 - 0.6 * np.round(y * 16) / 16)[..., None]
     back = back + (1 - back) * light_disc
-    return np.concatenate([picture[..., :3] * picture[..., 3:] + back * (1 - picture[..., 3:]), np.ones((size, size, 1))], 2)
+    below = 1 - 0.5 * np.clip(y * 4 - 3, 0, 1)[..., None]  # where stars and levels are written
+    return np.concatenate([(picture[..., :3] * picture[..., 3:] + back * (1 - picture[..., 3:])) * below, np.ones((size, size, 1))], 2)
 
 
 def portrait(figure, built, size=128):
@@ -115,6 +116,20 @@ def portrait(figure, built, size=128):
     span = chin * np.clip((top / chin - 0.85) * 1.03, 0.94, 1.12)  # high hats are cut off, not the faces smaller
     camp = next(camp for camp in BACKDROPS if figure.name in functions(camp))
     return on_backdrop(draw(mesh, size, size, 24, 6, (0, chin * 0.87 + span / 2, 0), span, 4), BACKDROPS[camp])
+
+
+def fragment(picture):
+    """The same as a piece of a puzzle, with a golden rim."""
+    size = len(picture)
+    x, y = np.meshgrid(*[(np.arange(size) + 0.5) / size] * 2)
+
+    def piece(more):
+        inside = np.minimum(0.34 + more - np.abs(x - 0.46), 0.34 + more - np.abs(y - 0.54))
+        inside = np.maximum(inside, np.maximum(0.11 + more - np.hypot(x - 0.46, y - 0.14), 0.11 + more - np.hypot(x - 0.86, y - 0.54)))
+        inside = np.minimum(inside, np.minimum(np.hypot(x - 0.14, y - 0.54), np.hypot(x - 0.46, y - 0.86)) - 0.11 + more)
+        return np.clip(inside * size + 0.5, 0, 1)[..., None]
+    rim = np.where(piece(0.02) > 0, rgb('#ffd765') * (1.1 - 0.5 * y[..., None]), rgb('#3a2410'))
+    return np.concatenate([picture[..., :3] * piece(0) + rim * (1 - piece(0)), piece(0.035)], 2)
 
 
 def whole(figure, built, size=128):
@@ -140,7 +155,10 @@ def make(name):
             write_png(ART / 'UI/Guide/owl.png', whole(figure, built, 300))
     else:
         (PREFABS / 'Actor' / (name + '.json')).write_text(template(figure, built))
-        write_png(ART / 'UI/HeroCard' / (name + '.png'), portrait(figure, built))
+        card = portrait(figure, built)
+        write_png(ART / 'UI/HeroCard' / (name + '.png'), card)
+        if f'"ItemIcon/fragment_{name}"' in (SAMPLE / 'tables/Item.json').read_text():
+            write_png(ART / 'UI/ItemIcon' / f'fragment_{name}.png', fragment(card))
 
 
 # ---- For those who make them

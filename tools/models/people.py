@@ -14,10 +14,10 @@ def person(name, skin='#f4c49c', shirt='#8899aa', trousers='#55606e', boots='#5b
                         'right_leg': (0.11 * build, 0.47, 0), 'left_leg': (-0.11 * build, 0.47, 0), 'cloak': (0, 0.9, -0.12), **joints})
     b = build
     f.add('torso', turned([(0.42, 0.17 * b, 0.13 * b), (0.55, 0.18 * b, 0.14 * b), (0.72, 0.205 * b, 0.155 * b), (0.86, 0.19 * b, 0.14 * b),
-                           (0.94, 0.09, 0.09)], shirt, 12))
-    f.both('leg', tube([(0.11 * b, 0.48, 0), (0.115 * b, 0.3, 0.01), (0.12 * b, 0.12, 0)], [0.084 * b, 0.08 * b, 0.06 * b], trousers, 7),
-           boot(0.12 * b, boots, b))
-    f.both('arm', tube([(0.23 * b, 0.84, 0), (0.32 * b, 0.72, 0), (0.36 * b, 0.61, 0.05)], [0.075 * b, 0.065 * b, 0.055 * b], sleeves or shirt),
+                           (0.94, 0.09, 0.09)], shirt, 12, edge=80))
+    f.both('leg', tube([(0.11 * b, 0.48, 0), (0.115 * b, 0.3, 0.01), (0.12 * b, 0.12, 0)], [0.084 * b, 0.08 * b, 0.06 * b], trousers, 7, edge=90),
+           *boot(0.12 * b, boots, b))
+    f.both('arm', tube([(0.23 * b, 0.84, 0), (0.32 * b, 0.72, 0), (0.36 * b, 0.61, 0.05)], [0.075 * b, 0.065 * b, 0.055 * b], sleeves or shirt, edge=90),
            ball((0.066 * b, 0.075 * b, 0.075 * b), gloves or skin, 2).at(0.37 * b, 0.55, 0.07))
     f.joints['right hand'] = (0.37 * b, 0.55, 0.08)
     f.face = head(skin, jaw)
@@ -29,8 +29,9 @@ def person(name, skin='#f4c49c', shirt='#8899aa', trousers='#55606e', boots='#5b
 
 def boot(x, colour, build=1.0, top=0.2):
     leg = turned([(0.0, 0.08, 0.085), (0.05, 0.09, 0.095), (top * 0.7, 0.092, 0.092), (top, 0.108, 0.108)], colour, 8)
-    toe = ball((0.086, 0.066, 0.135), colour, 2).at(0, 0.06, 0.07).warp(lambda x, y, z: (x, y.clip(0), z))
-    return joined(leg, toe).size(build, 1, build).at(x, 0, 0.01)
+    toe = tube([(0, 0.05, 0.0), (0, 0.058, 0.09), (0, 0.045, 0.165)], [(0.08, 0.06), (0.092, 0.066), (0.066, 0.044)], colour, 8, edge=120)
+    toe.points[:, 1] = toe.points[:, 1].clip(0)
+    return [part.size(build, 1, build).at(x, 0, 0.01) for part in (leg, toe)]
 
 
 def head(skin, jaw=0.26, size=(0.315, 0.325, 0.3), cells=5):

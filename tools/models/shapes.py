@@ -198,7 +198,7 @@ def cog(teeth, radius, thick, colour='#ffffff', depth=0.2):
     step = 360 / teeth
     outline = [(radius * r * np.cos(a), radius * r * np.sin(a)) for i in range(teeth)
                for a, r in zip(np.radians([i * step - step * 0.32, i * step - step * 0.18, i * step + step * 0.18, i * step + step * 0.32]), (1 - depth, 1, 1, 1 - depth))]
-    return plate(outline, thick, colour, bevel=0.008)
+    return plate(outline, thick, colour, bevel=0)
 
 
 def box(x, y, z, colour='#ffffff', bevel=0.02, edge=60):
@@ -237,7 +237,7 @@ def cloth(rows, colour='#ffffff', inside=None, arc=100, columns=8, folds=0.0, wa
     """Hangs around the body: cloaks, skirts, coats, long hair. rows: (height, across, deep, offset to z), the highest first.
 
     arc: how far it reaches to each side, from the middle of the back. folds: how deep they are at the lowest row.
-    hem: the colour of the piece between the last two rows.
+    hem: the colour of the piece between the last two rows. thick: 0 for a single sheet.
     """
     rows = [(*row, 0)[:4] for row in rows]
     depths = [folds * (rows[0][0] - row[0]) / (rows[0][0] - rows[-1][0]) for row in rows]
@@ -261,6 +261,8 @@ def _hung(rows, depths, colour, inside, arc, columns, waves, thick, edge):
         for j in range(columns):
             a, b, c, d = i * width + j, i * width + j + 1, (i + 1) * width + j + 1, (i + 1) * width + j
             faces += [(a, b, c, d), (count + a, count + d, count + c, count + b)]
+    if not thick:
+        return Shape(np.concatenate(outer), [face for face in faces if max(face) < count], colour, edge)
     rim = list(range(width)) + [i * width + columns for i in range(1, len(rows))]
     rim += [count - 1 - j for j in range(1, width)] + [i * width for i in range(len(rows) - 2, 0, -1)]
     faces += [(a, count + a, count + b, b) for a, b in zip(rim, rim[1:] + rim[:1])]
@@ -275,15 +277,16 @@ def plate(outline, thick, colour='#ffffff', rise=0.0, bevel=0.015, edge=35):
     outline, count = np.array(outline, float), len(outline)
     if np.cross(outline, np.roll(outline, -1, 0)).sum() < 0:
         outline = outline[::-1]
-    middle = outline.mean(0)
-    inner = outline + (middle - outline) * np.minimum(bevel / np.linalg.norm(outline - middle, axis=1), 0.9)[:, None]
-    rings = [(inner, thick / 2), (outline, thick / 2 - bevel), (outline, bevel - thick / 2), (inner, -thick / 2)]
+    middle, rings = outline.mean(0), [(outline, thick / 2 - bevel), (outline, bevel - thick / 2)]
+    if bevel:
+        inner = outline + (middle - outline) * np.minimum(bevel / np.linalg.norm(outline - middle, axis=1), 0.9)[:, None]
+        rings = [(inner, thick / 2), *rings, (inner, -thick / 2)]
     points = [(*p, z) for ring, z in rings for p in ring] + [(*middle, thick / 2 + rise), (*middle, -thick / 2)]
-    faces = []
+    last, faces = (len(rings) - 1) * count, []
     for i in range(count):
         j = (i + 1) % count
-        faces += [(4 * count, i, j), (4 * count + 1, 3 * count + j, 3 * count + i)]
-        faces += [(r * count + i, r * count + count + i, r * count + count + j, r * count + j) for r in range(3)]
+        faces += [(len(points) - 2, i, j), (len(points) - 1, last + j, last + i)]
+        faces += [(r + i, r + count + i, r + count + j, r + j) for r in range(0, last, count)]
     return Shape(points, faces, colour, edge)
 
 
