@@ -150,7 +150,8 @@ def tube(path, radii, colour='#ffffff', sides=8, steps=1, square=0.0, ends='roun
 def turned(profile, colour='#ffffff', sides=10, ends='flat', **more):
     """Stands upright, from the lowest place to the highest: (height, radius) or (height, across, deep) or with an offset to z."""
     rows = [(p[0], p[1], p[2] if len(p) > 2 else p[1], p[3] if len(p) > 3 else 0) for p in profile]
-    return tube([(0, y, z) for y, _, _, z in rows], [(a, d) for _, a, d, _ in rows], colour, sides, ends=ends, upright=True, **more)
+    return tube([(0, y, z) for y, _, _, z in rows], [(a, d) for _, a, d, _ in rows], colour, sides, ends=ends, upright=True,
+                **more)
 
 
 def ball(radius, colour='#ffffff', cells=4, square=0.0, edge=100):
@@ -169,21 +170,25 @@ def ball(radius, colour='#ffffff', cells=4, square=0.0, edge=100):
         for side in (-1, 1):
             for i in range(cells):
                 for j in range(cells):
-                    quad = [corner(np.roll([side, line[i + a], line[j + b]], axis)) for a, b in ((0, 0), (1, 0), (1, 1), (0, 1))]
+                    quad = [corner(np.roll([side, line[i + a], line[j + b]], axis))
+                            for a, b in ((0, 0), (1, 0), (1, 1), (0, 1))]
                     faces.append(quad if side > 0 else quad[::-1])
     return Shape(points, faces, colour, edge).size(*(radius if np.ndim(radius) else (radius,)))
 
 
 def bead(radius, colour='#ffffff', flat=1.0):
     """A small ball of few triangles."""
-    return turned([(-radius, 0), (-radius * 0.3, radius), (radius * 0.5, radius * 0.85), (radius, 0)], colour, 6, edge=100).size(1, 1, flat)
+    return turned([(-radius, 0), (-radius * 0.3, radius), (radius * 0.5, radius * 0.85), (radius, 0)], colour, 6,
+                  edge=100).size(1, 1, flat)
 
 
 def ring(radius, thick, colour='#ffffff', sides=14, edge=100):
     """Lies flat: halos, bangles, wheels."""
     angles = np.arange(sides) * 2 * np.pi / sides
-    points = [(np.cos(a) * (radius + out), up, np.sin(a) * (radius + out)) for a in angles for out, up in ((thick, 0), (0, thick), (-thick, 0), (0, -thick))]
-    faces = [(4 * i + k, 4 * i + (k + 1) % 4, 4 * ((i + 1) % sides) + (k + 1) % 4, 4 * ((i + 1) % sides) + k) for i in range(sides) for k in range(4)]
+    points = [(np.cos(a) * (radius + out), up, np.sin(a) * (radius + out)) for a in angles
+              for out, up in ((thick, 0), (0, thick), (-thick, 0), (0, -thick))]
+    faces = [(4 * i + k, 4 * i + (k + 1) % 4, 4 * ((i + 1) % sides) + (k + 1) % 4, 4 * ((i + 1) % sides) + k)
+             for i in range(sides) for k in range(4)]
     return Shape(points, faces, colour, edge)
 
 
@@ -197,7 +202,8 @@ def cog(teeth, radius, thick, colour='#ffffff', depth=0.2):
     """Faces the front."""
     step = 360 / teeth
     outline = [(radius * r * np.cos(a), radius * r * np.sin(a)) for i in range(teeth)
-               for a, r in zip(np.radians([i * step - step * 0.32, i * step - step * 0.18, i * step + step * 0.18, i * step + step * 0.32]), (1 - depth, 1, 1, 1 - depth))]
+               for a, r in zip(np.radians([i * step - step * 0.32, i * step - step * 0.18, i * step + step * 0.18,
+                                           i * step + step * 0.32]), (1 - depth, 1, 1, 1 - depth))]
     return plate(outline, thick, colour, bevel=0)
 
 
@@ -317,7 +323,8 @@ def laid(on, outline, colour='#ffffff', lift=0.006):
     faces = []
     for i in range(count):
         j = (i + 1) % count
-        faces += [(0, 1 + i, 1 + j)] + [(1 + r * count + i, 1 + (r + 1) * count + i, 1 + (r + 1) * count + j, 1 + r * count + j) for r in range(rings - 1)]
+        faces += [(0, 1 + i, 1 + j)] + [(1 + r * count + i, 1 + (r + 1) * count + i, 1 + (r + 1) * count + j,
+                                         1 + r * count + j) for r in range(rings - 1)]
     return _forward(Shape(points, faces, colour, 80))
 
 
