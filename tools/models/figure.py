@@ -1,0 +1,213 @@
+"""A figure: shapes in parts that turn around their joints, and the file that the game reads."""
+import json
+import struct
+
+import numpy as np
+
+from shapes import rotation
+
+# What each part hangs on. All places in a description are those in the standing figure.
+PARENTS = {'torso': None, 'head': 'torso', 'left arm': 'torso', 'right arm': 'torso', 'cloak': 'torso', 'wings': 'torso',
+           'tail': 'torso', 'left leg': None, 'right leg': None, 'right hand': 'right arm'}
+
+
+class Figure:
+    def __init__(self, name, **joints):
+        self.name = name
+        self.parts = {}  # name to shapes
+        self.joints = {'torso': (0, 0.5, 0)}
+        for part, place in joints.items():
+            self.joints[part.replace('_', ' ')] = place
+
+    def add(self, part, *shapes):
+        self.parts.setdefault(part, []).extend(shapes)
+        return self
+
+    def both(self, part, *shapes):
+        """To the "arm", "leg" … of the right side, and mirrored to that of the left; to another part on both sides."""
+        pair = part in ('arm', 'leg')
+        self.add('right ' + part if pair else part, *shapes)
+        return self.add('left ' + part if pair else part, *(shape.mirrored() for shape in shapes))
+
+    def grown(self, share):
+        for shape in (shape for shapes in self.parts.values() for shape in shapes):
+            shape.points = shape.points * share
+        self.joints = {part: np.array(place) * share for part, place in self.joints.items()}
+        return self
+
+    def joint(self, part):
+        return np.array(self.joints.get(part, self.joints['torso']), float)
+
+    # ---- As triangles
+    def built(self):
+        """For each part: places, normals, colours (shadows included) and triangles."""
+        parts = {name: _seen([_corners(shape) for shape in shapes]) for name, shapes in self.parts.items() if shapes}
+        sky = _Sky([piece for part in parts.values() for piece in part], 0.03, 90, -0.5)
+        return {name: _packed([(p, n, _shaded(sky, p, n, c, glow), f) for p, n, c, glow, f in part])
+                for name, part in parts.items()}
+
+
+def _corners(shape):
+    """Points are doubled where an edge is hard. Large sides bend the light of small ones, so that cut edges shine."""
+    a, b, c = (shape.points[shape.faces[:, i]] for i in range(3))
+    across = np.cross(b - a, c - a)
+    area = np.linalg.norm(across, axis=1)
+    faces, across = shape.faces[area > 1e-9], across[area > 1e-9]
+    unit = across / np.linalg.norm(across, axis=1)[:, None]
+    around = [[] for _ in shape.points]
+    for i, face in enumerate(faces):
+        for corner in face:
+            around[corner].append(i)
+    index, points, normals, colours, triangles = {}, [], [], [], []
+    limit = np.cos(np.radians(shape.edge))
+    for i, face in enumerate(faces):
+        triangle = []
+        for corner in face:
+            near = np.array(around[corner])
+            normal = across[near[unit[near] @ unit[i] >= limit - 1e-6]].sum(0)
+            normal /= np.linalg.norm(normal) + 1e-12
+            key = (corner, *np.round(normal, 2))
+            if key not in index:
+                index[key] = len(points)
+                points.append(shape.points[corner])
+                normals.append(normal)
+                colours.append(shape.colours[corner])
+            triangle.append(index[key])
+        triangles.append(triangle)
+    normals = np.array(normals)
+    front = shape.calm * np.clip(normals[:, 2:] + 0.4, 0, 1)
+    normals = normals * (1 - front) + np.array([0, 0.3, 0.95]) * front
+    return np.array(points), normals / np.linalg.norm(normals, axis=1)[:,
+                                                            None], np.array(colours), shape.glow, np.array(triangles)
+
+
+def _packed(pieces):
+    offset, faces = 0, []
+    for points, _, _, triangles in pieces:
+        faces.append(triangles + offset)
+        offset += len(points)
+    return [np.concatenate([piece[i] for piece in pieces]) for i in range(3)] + [np.concatenate(faces)]
+
+
+def _seen(pieces):
+    """Without the triangles that always lie below others of the same part."""
+    sky = _Sky(pieces, 0.02, 60, -1)
+    kept = []
+    for points, normals, colours, glow, faces in pieces:
+        middles, across = points[faces].mean(1), normals[faces].mean(1)
+        inner = [middles] + [middles + (points[faces[:, i]] - middles) * 0.7 for i in range(3)]
+        faces = faces[np.any([sky.open(place, across, 0.004, 0.012)[1] > 3 for place in inner], 0)]
+        if len(faces):
+            used, faces = np.unique(faces, return_inverse=True)
+            kept.append((points[used], normals[used], colours[used], glow, faces.reshape(-1, 3)))
+    return kept
+
+
+class _Sky:
+    """How much of the sky each place sees past the figure, which is looked at from many sides."""
+
+    def __init__(self, pieces, cell, directions, lowest):
+        random = np.random.default_rng(1)
+        dense = []
+        for points, _, _, _, faces in pieces:
+            a, b, c = (points[faces[:, i]] for i in range(3))
+            counts = np.maximum(1, np.linalg.norm(np.cross(b - a, c - a), axis=1) / 2 / cell ** 2 * 8).astype(int)
+            pick = np.repeat(np.arange(len(faces)), counts)
+            u, v = np.sort(random.random((2, len(pick))), axis=0)[:, :, None]
+            dense.append(a[pick] * u + b[pick] * (v - u) + c[pick] * (1 - v))
+        dense = np.concatenate(dense)
+        i = np.arange(directions) + 0.5
+        height, turn = 1 - (1 - lowest) * i / directions, np.pi * (1 + 5 ** 0.5) * i  # evenly spread
+        flat = np.sqrt(1 - height ** 2)
+        self.cell, self.views = cell, []
+        for sky in np.stack([np.cos(turn) * flat, height, np.sin(turn) * flat], 1):
+            across = np.cross(sky, (0.3, 0.2, 0.9))
+            across /= np.linalg.norm(across)
+            axes = np.stack([across, np.cross(sky, across), sky], 1)
+            seen = dense @ axes
+            low = seen[:, :2].min(0) - 2 * cell
+            cells = ((seen[:, :2] - low) / cell).astype(int)
+            size = cells.max(0) + 3
+            nearest = np.full(size, -9.0)
+            np.maximum.at(nearest, (cells[:, 0], cells[:, 1]), seen[:, 2])
+            self.views.append((sky, axes, low, nearest))
+
+    def open(self, points, normals, above, spare):
+        """The share of directions that are free, weighed by how much they light the place, and the number of these."""
+        lit, whole, count = np.zeros(len(points)), np.zeros(len(points)), np.zeros(len(points))
+        for sky, axes, low, nearest in self.views:
+            facing = np.maximum(normals @ sky, 0)
+            place = (points + normals * above) @ axes
+            cells = np.clip(((place[:, :2] - low) / self.cell).astype(int), 0, np.array(nearest.shape) - 1)
+            free = place[:, 2] > nearest[cells[:, 0], cells[:, 1]] - spare
+            lit += facing * free
+            count += free & (facing > 0)
+            whole += facing
+        return np.where(whole > 0, lit / np.maximum(whole, 1e-6), 0.5), count
+
+
+def _shaded(sky, points, normals, colours, glow):
+    """The soft shadow that parts cast on each other, and the feet's place in the shade of all."""
+    ground = np.clip(points[:, 1] / 0.25, 0, 1) * 0.15 + 0.85
+    share = (np.clip(sky.open(points, normals, 0.03, 0.035)[0] * 1.2, 0, 1) * ground)[:, None]
+    share = share + (1 - share) * glow
+    deep = colours ** 1.5 * (0.5, 0.46, 0.56)  # shadows have richer colours, not greyer ones
+    return np.clip(deep + (colours - deep) * share, 0, 1)
+
+
+# ---- The file
+MIRROR = np.array([-1.0, 1, 1])  # glTF counts x to the other side
+
+
+def write_glb(path, figure, built):
+    """One node a part, at its joint; places and normals from there, colours as bytes."""
+    views, accessors, meshes, nodes, data = [], [], [], [], b''
+
+    def put(array, kind, component, target, **more):
+        nonlocal data
+        views.append({'buffer': 0, 'byteOffset': len(data), 'byteLength': array.nbytes, 'target': target})
+        data += array.tobytes() + b'\0' * (-array.nbytes % 4)
+        accessors.append({'bufferView': len(views) - 1, 'componentType': component, 'count': len(array), 'type': kind, **more})
+        return len(accessors) - 1
+
+    names = [name for name in PARENTS if name in built] + [name for name in built if name not in PARENTS]
+    for name in names:
+        points, normals, colours, faces = built[name]
+        places = ((points - figure.joint(name)) * MIRROR).astype('<f4')
+        bytes4 = np.concatenate([np.round(colours * 255), np.full((len(colours), 1), 255)], 1).astype('u1')
+        meshes.append({'name': name, 'primitives': [{'attributes': {
+            'POSITION': put(places, 'VEC3', 5126, 34962, min=places.min(0).tolist(), max=places.max(0).tolist()),
+            'NORMAL': put((normals * MIRROR).astype('<f4'), 'VEC3', 5126, 34962),
+            'COLOR_0': put(bytes4, 'VEC4', 5121, 34962, normalized=True)},
+            'indices': put(faces[:, ::-1].reshape(-1).astype('<u2'), 'SCALAR', 5123, 34963)}]})
+        parent = PARENTS.get(name)
+        offset = (figure.joint(name) - (figure.joint(parent) if parent else 0)) * MIRROR
+        nodes.append({'name': name, 'mesh': len(meshes) - 1, 'translation': [round(float(v), 4) for v in offset]})
+    for i, name in enumerate(names):
+        below = [j for j, other in enumerate(names) if PARENTS.get(other) == name]
+        if below:
+            nodes[i]['children'] = below
+    tree = {'asset': {'version': '2.0'}, 'scene': 0, 'nodes': nodes, 'meshes': meshes,
+            'scenes': [{'nodes': [i for i, name in enumerate(names) if not PARENTS.get(name)]}],
+            'accessors': accessors, 'bufferViews': views, 'buffers': [{'byteLength': len(data)}]}
+    text = json.dumps(tree, separators=(',', ':')).encode()
+    text += b' ' * (-len(text) % 4)
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_bytes(struct.pack('<4sIIII', b'glTF', 2, 28 + len(text) + len(data), len(text), 0x4E4F534A) + text +
+                     struct.pack('<II', len(data), 0x004E4942) + data)
+
+
+def posed(figure, built, angles, place=(0, 0, 0)):
+    """All parts as a clip places them, angles by part."""
+    def way(name):
+        if not name:
+            return rotation(*angles.get('body', (0, 0, 0))), np.array(place, float)
+        turn, place_above = way(PARENTS.get(name))
+        parent = PARENTS.get(name)
+        offset = figure.joint(name) - (figure.joint(parent) if parent else 0)
+        return turn @ rotation(*angles.get(name, (0, 0, 0))), place_above + turn @ offset
+    pieces = []
+    for name, (points, normals, colours, faces) in built.items():
+        turn, to = way(name)
+        pieces.append(((points - figure.joint(name)) @ turn.T + to, normals @ turn.T, colours, faces))
+    return _packed(pieces)

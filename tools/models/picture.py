@@ -1,0 +1,100 @@
+"""Draws triangles in the light of the game: for portraits, and to look at figures while they are made."""
+import struct
+import zlib
+
+import numpy as np
+
+SUN = np.array([0.4, 0.62, 0.68])  # where it stands: above, to the right of who looks at the figure
+
+
+def draw(mesh, width, height, turn=0, tilt=0, centre=(0, 0.9, 0), span=2.2, samples=3):
+    """An RGBA picture, colours 0..1. turn: 0 shows the front. span: the height that it covers."""
+    points, normals, colours, faces = mesh
+    t, p = np.radians(turn), np.radians(tilt)
+    across = np.array([-np.cos(t), 0, np.sin(t)])  # to the right in the picture
+    viewer = np.array([np.sin(t) * np.cos(p), np.sin(p), np.cos(t) * np.cos(p)])
+    up = np.cross(across, viewer)
+    up *= np.sign(up[1])
+    scale = height * samples / span
+    seen = (points - centre) @ np.stack([across, up, viewer], 1)
+    x, y, z = width * samples / 2 + seen[:, 0] * scale, height * samples / 2 - seen[:, 1] * scale, seen[:, 2]
+    light = _light(normals, colours, across, up, viewer)
+    picture = np.zeros((height * samples, width * samples, 4))
+    depth = np.full(picture.shape[:2], -1e9)
+    corners = np.stack([x, y], 1)[faces]
+    for (a, b, c), (za, zb, zc), shades in zip(corners, z[faces], light[faces]):
+        left, top = np.maximum(np.floor(np.minimum(np.minimum(a, b), c)).astype(int), 0)
+        right, bottom = np.minimum(np.ceil(np.maximum(np.maximum(a, b), c)).astype(int) + 1,
+                                   (picture.shape[1], picture.shape[0]))
+        area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
+        if left >= right or top >= bottom or abs(area) < 1e-9:
+            continue
+        px, py = np.arange(left, right) + 0.5 - a[0], (np.arange(top, bottom) + 0.5 - a[1])[:, None]
+        v = (px * (c[1] - a[1]) - (c[0] - a[0]) * py) / area
+        w = ((b[0] - a[0]) * py - px * (b[1] - a[1])) / area
+        near = za + (zb - za) * v + (zc - za) * w
+        place = depth[top:bottom, left:right]
+        hit = (v >= 0) & (w >= 0) & (v + w <= 1) & (near > place)
+        place[hit] = near[hit]
+        v, w = v[hit][:, None], w[hit][:, None]
+        picture[top:bottom, left:right][hit] = np.concatenate([shades[0] * (1 - v - w) + shades[1] * v + shades[2] * w,
+                                                            np.ones((len(v), 1))], 1)
+    small = picture.reshape(height, samples, width, samples, 4).mean((1, 3))
+    small[..., :3] /= np.maximum(small[..., 3:], 1e-6)
+    return np.clip(small, 0, 1)
+
+
+def _light(normals, colours, across, up, viewer):
+    """One sun, soft light from sky and ground, and a rim where a side turns away."""
+    normals = normals * np.where(normals @ viewer < 0, -1, 1)[:, None]  # both sides are seen
+    sun = across * SUN[0] + np.array([0, 1, 0]) * SUN[1] + viewer * SUN[2]
+    sun /= np.linalg.norm(sun)
+    direct = np.clip(normals @ sun * 0.85 + 0.15, 0, 1)[:, None] * (0.66, 0.62, 0.55)
+    sky = (normals[:, 1:2] * 0.5 + 0.5)
+    soft = sky * (0.56, 0.6, 0.68) + (1 - sky) * (0.52, 0.46, 0.43)
+    rim = (1 - np.clip(normals @ viewer, 0, 1))[:, None] ** 3 * np.clip(normals[:, 1:2] + 0.4, 0, 1) * 0.25
+    return colours * (direct + soft) + rim * (0.8, 0.9, 1) * (0.3 + colours)
+
+
+def write_png(path, picture, background=None):
+    """With a background, a plain picture; else one with soft edges, in 256 colours to keep it small."""
+    if background is not None:
+        picture = picture[..., :3] * picture[..., 3:] + np.array(background) * (1 - picture[..., 3:])
+    pixels = np.round(np.clip(picture, 0, 1) * 255).astype('u1')
+    height, width, depth = pixels.shape
+    kind, palette = 2, b''
+    if depth == 4:
+        colours, pixels = _palette(pixels.reshape(-1, 4))
+        kind, palette = 3, _chunk(b'PLTE', colours[:, :3].tobytes()) + _chunk(b'tRNS', colours[:, 3].tobytes())
+    rows = np.concatenate([np.zeros((height, 1), 'u1'), pixels.reshape(height, -1)], 1).tobytes()
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_bytes(b'\x89PNG\r\n\x1a\n' + _chunk(b'IHDR',
+                                                   struct.pack('>IIBBBBB', width, height, 8, kind, 0, 0,
+                                                            0)) + palette + _chunk(b'IDAT',
+                                                            zlib.compress(rows, 9)) + _chunk(b'IEND', b''))
+
+
+def _chunk(kind, data):
+    return struct.pack('>I', len(data)) + kind + data + struct.pack('>I', zlib.crc32(kind + data))
+
+
+def _palette(pixels):
+    """The 256 colours that stand for all others, and which of them each pixel has: always the largest group is split."""
+    pixels = np.where(pixels[:, 3:] == 0, 0, pixels).astype(float)
+    groups = [np.flatnonzero(pixels[:, 3] == 0), np.flatnonzero(pixels[:, 3])]
+    spread = [0.0, 1.0]
+    while len(groups) < 256:
+        i = int(np.argmax(spread))
+        group = groups.pop(i)
+        spread.pop(i)
+        axis = np.ptp(pixels[group], 0).argmax()
+        order = group[pixels[group, axis].argsort(kind='stable')]
+        middle = np.clip(np.searchsorted(pixels[order, axis], pixels[order, axis].mean()), 1, len(order) - 1)
+        for half in (order[:middle], order[middle:]):
+            groups.append(half)
+            spread.append(np.ptp(pixels[half], 0).max() * len(half) ** 0.5 if len(half) > 1 else 0)
+    colours = np.array([pixels[group].mean(0) if len(group) else np.zeros(4) for group in groups])
+    index = np.zeros(len(pixels), 'u1')
+    for i, group in enumerate(groups):
+        index[group] = i
+    return np.round(colours).astype('u1'), index
