@@ -283,7 +283,6 @@ def draw_plates(folder):
         return *card(GOLD, sky), (both(disc(28, 144, 82), inside), *far), (both(disc(72, 152, 84), inside), *near)
 
     plate('plate', *card(STEEL, ('2F4373', '243358')))
-    plate('portrait', (box(0, 0, 96, 96, 8), '7C96D8', '26375F'), (disc(48, 44, 39), 'FFF3D6', None, 0.16))
     plate('medal', *coin(GOLD, ('7A4FC0', '3A2468')))
     plate('token', *coin(STEEL, ('2E6C78', '173A48')))
     plate('day', *land(('6FB4E8', 'D6ECF5'), ('8DB26A', '5B8F4A'), ('7AA65A', '4A7A3C')))

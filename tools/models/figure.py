@@ -18,7 +18,6 @@ class Figure:
         self.joints = {'torso': (0, 0.5, 0)}
         for part, place in joints.items():
             self.joints[part.replace('_', ' ')] = place
-        self.weapon = None
 
     def add(self, part, *shapes):
         self.parts.setdefault(part, []).extend(shapes)
@@ -30,15 +29,22 @@ class Figure:
         self.add('right ' + part if pair else part, *shapes)
         return self.add('left ' + part if pair else part, *(shape.mirrored() for shape in shapes))
 
+    def grown(self, share):
+        for shape in (shape for shapes in self.parts.values() for shape in shapes):
+            shape.points = shape.points * share
+        self.joints = {part: np.array(place) * share for part, place in self.joints.items()}
+        return self
+
     def joint(self, part):
         return np.array(self.joints.get(part, self.joints['torso']), float)
 
     # ---- As triangles
     def built(self):
         """For each part: places, normals, colours (shadows included) and triangles."""
-        parts = {name: _seen([_corners(shape) for shape in shapes]) for name, shapes in self.parts.items()}
+        parts = {name: _seen([_corners(shape) for shape in shapes]) for name, shapes in self.parts.items() if shapes}
         sky = _Sky([piece for part in parts.values() for piece in part], 0.03, 90, -0.5)
-        return {name: _packed([(p, n, _shaded(sky, p, n, c, glow), f) for p, n, c, glow, f in part]) for name, part in parts.items()}
+        return {name: _packed([(p, n, _shaded(sky, p, n, c, glow), f) for p, n, c, glow, f in part])
+                for name, part in parts.items()}
 
 
 def _corners(shape):
@@ -63,10 +69,16 @@ def _corners(shape):
             key = (corner, *np.round(normal, 2))
             if key not in index:
                 index[key] = len(points)
-                points.append(shape.points[corner]), normals.append(normal), colours.append(shape.colours[corner])
+                points.append(shape.points[corner])
+                normals.append(normal)
+                colours.append(shape.colours[corner])
             triangle.append(index[key])
         triangles.append(triangle)
-    return np.array(points), np.array(normals), np.array(colours), shape.glow, np.array(triangles)
+    normals = np.array(normals)
+    front = shape.calm * np.clip(normals[:, 2:] + 0.4, 0, 1)
+    normals = normals * (1 - front) + np.array([0, 0.3, 0.95]) * front
+    return np.array(points), normals / np.linalg.norm(normals, axis=1)[:,
+                                                            None], np.array(colours), shape.glow, np.array(triangles)
 
 
 def _packed(pieces):

@@ -1,10 +1,9 @@
 #!/usr/bin/env python3
-"""Makes the figures of the sample world: make.py [--look FOLDER] [NAME …]
+"""Makes the figures of the sample world, with the help of python3-numpy: make.py [--look FOLDER | --moves FOLDER] [NAME …]
 
-Each one's model, portrait and template go to where the packer finds them; without names those of all. --look only draws them,
-from all sides, into a folder.
+Models, pictures and templates go to where the packer finds them; without names those of all, and the clips. --look only draws
+figures, from all sides, into a folder, and --moves all that they do.
 """
-import json
 import re
 import sys
 from multiprocessing import Pool
@@ -14,120 +13,107 @@ import numpy as np
 
 import clips
 import dusk
+import ember
 import forest
 import kingdom
+import light
+import machines
+import pets
+import portraits
+import templates
+import traders
 import weapons
-from figure import PARENTS, posed, write_glb
+from figure import posed, write_glb
 from picture import draw, write_png
 
 SAMPLE = Path(__file__).parents[2] / 'sample'
-MODELS = 'ArtRes/Models/'
+ART, PREFABS = SAMPLE / 'assets/ArtRes', SAMPLE / 'templates/Prefabs'
+# The camps, and what is behind the heads of each.
+CAMPS = {kingdom: '#4a74c8', dusk: '#7256b4', machines: '#b87a4c', forest: '#5a9a58', light: '#c9a45c', ember: '#a84a4c'}
 
 
 def functions(module):
-    """By name: those that are no helpers."""
-    return {name: made for name, made in vars(module).items() if getattr(made, '__module__', '') == module.__name__ and name[0] != '_'}
+    """By name: those that take nothing and are no helpers."""
+    return {name: made for name, made in vars(module).items()
+            if getattr(made, '__module__', '') == module.__name__ and name[0] != '_' and not made.__code__.co_argcount}
 
 
-CAST = {name: make for camp in (kingdom, dusk, forest) for name, make in functions(camp).items()}
-WEAPONS = functions(weapons)
+BACKDROPS = {name: colour for camp, colour in CAMPS.items() for name in functions(camp)}
+HEROES = {name: made for camp in CAMPS for name, made in functions(camp).items()}
+PETS, TRADERS, WEAPONS = functions(pets), functions(traders), functions(weapons)
+CAST = {**HEROES, **PETS, **TRADERS}
 
 
-def held(name):
-    """The weapon that the tables give to a hero."""
-    heroes = re.findall(r'"Prefab": "Prefabs/Actor/(\w+)".*?"Weapon": "Prefabs/Weapon/(\w+)"', (SAMPLE / 'tables/Hero.json').read_text())
-    template = SAMPLE / 'templates/Prefabs/Weapon' / (dict(heroes).get(name, '-') + '.json')
-    found = template.exists() and re.search(MODELS + r'(\w+)\.glb', template.read_text())
-    return found and found[1]
+def row(name):
+    """The job and the weapon of a hero, from the first row in its table."""
+    found = re.search(r'"Job": (\d).*"Prefab": "Prefabs/Actor/%s".*?"Weapon": "Prefabs/Weapon/(\w+)"' % name,
+                      (SAMPLE / 'tables/Hero.json').read_text())
+    return (int(found[1]), found[2]) if found else (0, None)
 
 
+def make(name):
+    figure = {**CAST, **WEAPONS}[name]()
+    built = figure.built()
+    write_glb(ART / 'Models' / (name + '.glb'), figure, built)
+    if name in WEAPONS:
+        (PREFABS / 'Weapon' / (name + '.json')).write_text(templates.of_weapon(name))
+    elif name in TRADERS:
+        (PREFABS / 'Npc' / (traders.TEMPLATES[name] + '.json')).write_text(templates.of_figure(figure, built))
+    elif name in PETS:
+        (PREFABS / 'Pet' / (name + '.json')).write_text(templates.of_figure(figure, built))
+        write_png(ART / 'UI/PetIcon' / (name + '_head.png'), portraits.head(figure, built, '#4f98b8'))
+        write_png(ART / 'UI/PetIcon' / (name + '_card.png'), portraits.waving(figure, built, 256))
+        if name == 'owl':
+            write_png(ART / 'UI/Guide/owl.png', portraits.waving(figure, built, 320))
+    else:
+        (PREFABS / 'Actor' / (name + '.json')).write_text(templates.of_figure(figure, built, row(name)[0]))
+        head = portraits.head(figure, built, BACKDROPS[name])
+        write_png(ART / 'UI/HeroCard' / (name + '.png'), head)
+        if f'"ItemIcon/fragment_{name}"' in (SAMPLE / 'tables/Item.json').read_text():
+            write_png(ART / 'UI/ItemIcon' / f'fragment_{name}.png', portraits.fragment(head))
+
+
+# ---- For those who make them
 def armed(name, figure, built):
-    weapon = held(name)
-    if not weapon:
+    weapon = row(name)[1]
+    if weapon not in WEAPONS:
         return built
     points, *more = WEAPONS[weapon]().built()['weapon']
     return {**built, 'right hand': [points + figure.joint('right hand'), *more]}
 
 
-# ---- What the game takes
-def numbers(values):
-    return '[' + ', '.join(f'{round(float(v), 2):g}' for v in values) + ']'
-
-
-def nodes(figure, parts, above, indent):
-    """The parts as the nodes that clips move."""
-    lines = []
-    for part in [part for part in PARENTS if PARENTS[part] == above and part in parts]:
-        place = numbers(figure.joint(part) - (figure.joint(above) if above else 0))
-        below = [f'{{ "use": "Assets/Prefabs/Actor/Common/Part.prefab", "Renderer": {{ "mesh": "Assets/{MODELS}{figure.name}.glb#{part}" }} }}']
-        below += nodes(figure, parts, part, indent + 2)
-        if part == 'torso':
-            below.append('{ "name": "chest", "at": [0, 0.3, 0] }')
-        if part == 'head':
-            below.append('{ "name": "brow", "at": [0, 0.42, 0] }')
-        if part == 'right arm':
-            below.append('{ "name": "right hand", "at": %s, "turn": [70, 0, 0] }' % numbers(figure.joint('right hand') - figure.joint(part)))
-        space = ',\n' + ' ' * (indent + 2)
-        lines.append(f'{{ "name": "{part}", "at": {place}, "children": [{space[1:]}{space.join(below)} ] }}')
-    return lines
-
-
-def template(figure, built, old):
-    """The actor's file; what is no part of its body stays as it is there."""
-    points = np.concatenate([part[0] for name, part in built.items() if name not in ('cloak', 'tail', 'wings')])
-    height, width, depth = points[:, 1].max(), np.ptp(points[:, 0]), np.ptp(points[:, 2])
-    moves = re.search(r'  "Animator": \{.*?\} \},\n', old, re.S)
-    body = ',\n      '.join(nodes(figure, built, None, 6))
-    return f'''{{ "use": "Assets/Prefabs/Actor/Common/Figure.prefab",
-  "Box": {{ "center": {numbers((0, height / 2, 0))}, "size": {numbers((width, height, depth))} }},
-{moves[0] if moves else ''}  "children": [
-    {{ "name": "body", "at": [0, 0, 0], "children": [
-      {body} ] }} ] }}
-'''
-
-
-def portrait(figure, built):
-    """Head and shoulders, turned a little to the side."""
-    place, angles = clips.at(clips.CLIPS['idle'], 0)
-    mesh = posed(figure, built, {**angles, 'torso': (0, 0, 0), 'head': (0, 0, 0)}, place)
-    head = posed(figure, {'head': built['head']}, {})[0]
-    top, chin = head[:, 1].max(), figure.joint('head')[1]
-    span = max((top - chin) * 1.28, 0.9)
-    return draw(mesh, 128, 128, 24, 6, (0, top - span * 0.46, 0), span, 4)
-
-
-def make(name):
-    if name in WEAPONS:
-        weapon = WEAPONS[name]()
-        return write_glb(SAMPLE / 'assets' / MODELS / (name + '.glb'), weapon, weapon.built())
-    figure = CAST[name]()
-    built = figure.built()
-    write_glb(SAMPLE / 'assets' / MODELS / (name + '.glb'), figure, built)
-    write_png(SAMPLE / 'assets/ArtRes/UI/HeroCard' / (name + '.png'), portrait(figure, built))
-    file = SAMPLE / 'templates/Prefabs/Actor' / (name + '.json')
-    file.write_text(template(figure, built, file.read_text() if file.exists() else ''))
-
-
-# ---- For those who make them
 def look(job):
     name, folder = job
     figure = CAST[name]()
     built = figure.built()
     print(name, sum(len(part[3]) for part in built.values()), 'triangles:', {k: len(part[3]) for k, part in built.items()})
     place, angles = clips.at(clips.CLIPS['idle'], 0)
-    mesh = posed(figure, armed(name, figure, built), angles, place)
-    views = [draw(mesh, 380, 500, turn, tilt, span=2.15, samples=2) for turn, tilt in ((0, 5), (50, 20), (180, 10))]
-    small = [draw(mesh, 166, 166, turn, 24, span=2.2) for turn in (65, 50)] + [np.pad(portrait(figure, built), ((19, 19), (19, 19), (0, 0)))]
-    head = draw(posed(figure, built, {}), 500, 500, 12, 5, centre=(0, 1.28, 0), span=1.0, samples=2)
-    write_png(Path(folder) / (name + '.png'), np.concatenate([head, *views, np.pad(np.concatenate(small), ((0, 2), (0, 0), (0, 0)))], 1), (0.36, 0.48, 0.4))
+    mesh, neck = posed(figure, armed(name, figure, built), angles, place), figure.joint('head')
+    views = [draw(mesh, 380, 500, turn, tilt, neck, 2.4 * neck[1], 2) for turn, tilt in ((30, 5), (75, 20), (200, 10))]
+    small = [draw(mesh, 166, 166, turn, 24, span=2.2) for turn in (90, 75)]  # as battles show it
+    small.append(np.pad(portraits.head(figure, built, BACKDROPS.get(name, '#4f98b8')), ((19, 21), (19, 19), (0, 0))))
+    face = draw(posed(figure, built, {}), 500, 500, 12, 5, neck * 1.375, 1.08 * neck[1], 2)
+    write_png(Path(folder) / (name + '.png'), np.concatenate([face, *views, np.concatenate(small)], 1), (0.36, 0.48, 0.4))
+
+
+def moves(job):
+    """Nine moments of each clip, as battles show it."""
+    name, folder = job
+    figure = CAST[name]()
+    built, rows = armed(name, figure, figure.built()), []
+    for clip in clips.CLIPS.values():
+        poses = [clips.at(clip, clip['length'] * i / 8) for i in range(9)]
+        rows.append(np.concatenate([draw(posed(figure, built, angles, place), 190, 190, 90, 22, (0, 0.95, 0.2), 2.7, 2)
+                                    for place, angles in poses], 1))
+    write_png(Path(folder) / (name + '_moves.png'), np.concatenate(rows), (0.36, 0.48, 0.4))
 
 
 if __name__ == '__main__':
     names = sys.argv[1:]
     with Pool(4) as pool:
-        if names[:1] == ['--look']:
-            pool.map(look, [(name, names[1]) for name in names[2:] or CAST], 1)
-        else:
-            pool.map(make, names or [*CAST, *WEAPONS], 1)
-            for name, made in {} if names else clips.CLIPS.items():
-                (SAMPLE / 'assets/ArtRes/Animation/Hero' / (name + '.anim')).write_text(clips.text(made))
+        if names[:1] in (['--look'], ['--moves']):
+            pool.map(look if names[0] == '--look' else moves, [(name, names[1]) for name in names[2:] or CAST], 1)
+            sys.exit()
+        pool.map(make, names or [*CAST, *WEAPONS], 1)
+    for name, made in {} if names else clips.CLIPS.items():
+        (ART / 'Animation/Hero' / (name + '.anim')).write_text(clips.text(made))

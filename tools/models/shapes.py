@@ -6,8 +6,10 @@ A colour is "#rrggbb", or two of them: at the top and at the bottom of the shape
 import numpy as np
 
 
-def rgb(text):
-    return np.array([int(text.lstrip('#')[i:i + 2], 16) / 255 for i in (0, 2, 4)])
+def rgb(colour):
+    """Of two colours, the upper one."""
+    text = colour if isinstance(colour, str) else colour[0]
+    return np.array([int(text[i:i + 2], 16) / 255 for i in (1, 3, 5)])
 
 
 def mixed(a, b, share):
@@ -29,6 +31,7 @@ class Shape:
         self.faces = np.array([(face[0], b, c) for face in faces for b, c in zip(face[1:], face[2:])], int).reshape(-1, 3)
         self.edge = edge
         self.glow = 0.0  # 1: no shadow falls on it
+        self.calm = 0.0  # 1: it takes the light of a flat front: so faces have no beard of shadow
         self.paint(colour)
 
     def paint(self, colour):
@@ -95,15 +98,16 @@ def _curve(keys, steps):
     return np.array(line + [keys[-1]])
 
 
-def tube(path, radii, colour='#ffffff', sides=8, steps=1, square=0.0, ends='round', turn=0, edge=50):
+def tube(path, radii, colour='#ffffff', sides=8, steps=1, square=0.0, ends='round', turn=0, edge=50, side=None, upright=False):
     """Follows a path: limbs, horns, tails, locks of hair, blades. radii: one number or (across, deep) for each place.
 
     square: 0 round … 1 with corners. ends: "round", "flat" or "open", or two of them. A radius of 0 is a tip.
+    side: where "across" points at the start. upright: all rings lie flat, wherever the path leads.
     """
     keys = np.array([[*p, *(r if np.ndim(r) else (r, r))] for p, r in zip(path, radii)], float)
     line = _curve(keys, steps)
     points, radii = line[:, :3], np.maximum(line[:, 3:], 0)
-    along = np.gradient(points, axis=0)
+    along = np.gradient(points, axis=0) if not upright else np.tile([0.0, 1, 0], (len(points), 1))
     along /= np.linalg.norm(along, axis=1)[:, None]
     first, last = (ends, ends) if isinstance(ends, str) else ends
     rings = [(points[i], radii[i], along[i]) for i in range(len(points))]
@@ -111,7 +115,7 @@ def tube(path, radii, colour='#ffffff', sides=8, steps=1, square=0.0, ends='roun
         rings.insert(0, (points[0] - along[0] * radii[0].min() * 0.6, radii[0] * 0.62, along[0]))
     if last == 'round' and radii[-1].min() > 0:
         rings.append((points[-1] + along[-1] * radii[-1].min() * 0.6, radii[-1] * 0.62, along[-1]))
-    across = np.array([1.0, 0, 0]) if abs(along[0][0]) < 0.9 else np.array([0, 0, 1.0])
+    across = np.array(side or ((1, 0, 0) if abs(along[0][0]) < 0.9 else (0, 0, 1)), float)
     angles = np.radians(turn) + np.arange(sides) * 2 * np.pi / sides
     power = 2 + 6 * square
     stretch = (np.abs(np.cos(angles)) ** power + np.abs(np.sin(angles)) ** power) ** (-1 / power)
@@ -146,7 +150,8 @@ def tube(path, radii, colour='#ffffff', sides=8, steps=1, square=0.0, ends='roun
 def turned(profile, colour='#ffffff', sides=10, ends='flat', **more):
     """Stands upright, from the lowest place to the highest: (height, radius) or (height, across, deep) or with an offset to z."""
     rows = [(p[0], p[1], p[2] if len(p) > 2 else p[1], p[3] if len(p) > 3 else 0) for p in profile]
-    return tube([(0, y, z) for y, _, _, z in rows], [(a, d) for _, a, d, _ in rows], colour, sides, ends=ends, **more)
+    return tube([(0, y, z) for y, _, _, z in rows], [(a, d) for _, a, d, _ in rows], colour, sides, ends=ends, upright=True,
+                **more)
 
 
 def ball(radius, colour='#ffffff', cells=4, square=0.0, edge=100):
@@ -165,14 +170,41 @@ def ball(radius, colour='#ffffff', cells=4, square=0.0, edge=100):
         for side in (-1, 1):
             for i in range(cells):
                 for j in range(cells):
-                    quad = [corner(np.roll([side, line[i + a], line[j + b]], axis)) for a, b in ((0, 0), (1, 0), (1, 1), (0, 1))]
+                    quad = [corner(np.roll([side, line[i + a], line[j + b]], axis))
+                            for a, b in ((0, 0), (1, 0), (1, 1), (0, 1))]
                     faces.append(quad if side > 0 else quad[::-1])
     return Shape(points, faces, colour, edge).size(*(radius if np.ndim(radius) else (radius,)))
 
 
 def bead(radius, colour='#ffffff', flat=1.0):
     """A small ball of few triangles."""
-    return turned([(-radius, 0), (-radius * 0.3, radius), (radius * 0.5, radius * 0.85), (radius, 0)], colour, 6, edge=100).size(1, 1, flat)
+    return turned([(-radius, 0), (-radius * 0.3, radius), (radius * 0.5, radius * 0.85), (radius, 0)], colour, 6,
+                  edge=100).size(1, 1, flat)
+
+
+def ring(radius, thick, colour='#ffffff', sides=14, edge=100):
+    """Lies flat: halos, bangles, wheels."""
+    angles = np.arange(sides) * 2 * np.pi / sides
+    points = [(np.cos(a) * (radius + out), up, np.sin(a) * (radius + out)) for a in angles
+              for out, up in ((thick, 0), (0, thick), (-thick, 0), (0, -thick))]
+    faces = [(4 * i + k, 4 * i + (k + 1) % 4, 4 * ((i + 1) % sides) + (k + 1) % 4, 4 * ((i + 1) % sides) + k)
+             for i in range(sides) for k in range(4)]
+    return Shape(points, faces, colour, edge)
+
+
+def star(points, outer, inner, first=90):
+    """An outline: stars, cogs."""
+    angles = np.radians(first + np.arange(2 * points) * 180 / points)
+    return [(np.cos(a) * r, np.sin(a) * r) for a, r in zip(angles, [outer, inner] * points)]
+
+
+def cog(teeth, radius, thick, colour='#ffffff', depth=0.2):
+    """Faces the front."""
+    step = 360 / teeth
+    outline = [(radius * r * np.cos(a), radius * r * np.sin(a)) for i in range(teeth)
+               for a, r in zip(np.radians([i * step - step * 0.32, i * step - step * 0.18, i * step + step * 0.18,
+                                           i * step + step * 0.32]), (1 - depth, 1, 1, 1 - depth))]
+    return plate(outline, thick, colour, bevel=0)
 
 
 def box(x, y, z, colour='#ffffff', bevel=0.02, edge=60):
@@ -211,7 +243,7 @@ def cloth(rows, colour='#ffffff', inside=None, arc=100, columns=8, folds=0.0, wa
     """Hangs around the body: cloaks, skirts, coats, long hair. rows: (height, across, deep, offset to z), the highest first.
 
     arc: how far it reaches to each side, from the middle of the back. folds: how deep they are at the lowest row.
-    hem: the colour of the piece between the last two rows.
+    hem: the colour of the piece between the last two rows. thick: 0 for a single sheet.
     """
     rows = [(*row, 0)[:4] for row in rows]
     depths = [folds * (rows[0][0] - row[0]) / (rows[0][0] - rows[-1][0]) for row in rows]
@@ -235,6 +267,8 @@ def _hung(rows, depths, colour, inside, arc, columns, waves, thick, edge):
         for j in range(columns):
             a, b, c, d = i * width + j, i * width + j + 1, (i + 1) * width + j + 1, (i + 1) * width + j
             faces += [(a, b, c, d), (count + a, count + d, count + c, count + b)]
+    if not thick:
+        return Shape(np.concatenate(outer), [face for face in faces if max(face) < count], colour, edge)
     rim = list(range(width)) + [i * width + columns for i in range(1, len(rows))]
     rim += [count - 1 - j for j in range(1, width)] + [i * width for i in range(len(rows) - 2, 0, -1)]
     faces += [(a, count + a, count + b, b) for a, b in zip(rim, rim[1:] + rim[:1])]
@@ -249,42 +283,48 @@ def plate(outline, thick, colour='#ffffff', rise=0.0, bevel=0.015, edge=35):
     outline, count = np.array(outline, float), len(outline)
     if np.cross(outline, np.roll(outline, -1, 0)).sum() < 0:
         outline = outline[::-1]
-    middle = outline.mean(0)
-    inner = outline + (middle - outline) * np.minimum(bevel / np.linalg.norm(outline - middle, axis=1), 0.9)[:, None]
-    rings = [(inner, thick / 2), (outline, thick / 2 - bevel), (outline, bevel - thick / 2), (inner, -thick / 2)]
+    middle, rings = outline.mean(0), [(outline, thick / 2 - bevel), (outline, bevel - thick / 2)]
+    if bevel:
+        inner = outline + (middle - outline) * np.minimum(bevel / np.linalg.norm(outline - middle, axis=1), 0.9)[:, None]
+        rings = [(inner, thick / 2), *rings, (inner, -thick / 2)]
     points = [(*p, z) for ring, z in rings for p in ring] + [(*middle, thick / 2 + rise), (*middle, -thick / 2)]
-    faces = []
+    last, faces = (len(rings) - 1) * count, []
     for i in range(count):
         j = (i + 1) % count
-        faces += [(4 * count, i, j), (4 * count + 1, 3 * count + j, 3 * count + i)]
-        faces += [(r * count + i, r * count + count + i, r * count + count + j, r * count + j) for r in range(3)]
+        faces += [(len(points) - 2, i, j), (len(points) - 1, last + j, last + i)]
+        faces += [(r + i, r + count + i, r + count + j, r + j) for r in range(0, last, count)]
     return Shape(points, faces, colour, edge)
 
 
 # ---- Faces: flat shapes laid on the front of a head
-def _front(on, x, y):
-    """The foremost place of the shape at x, y."""
+def front(on, x, y, lift=0.0):
+    """The foremost place of the shape at x, y, lifted from its surface."""
     a, b, c = (on.points[on.faces[:, i]] for i in range(3))
-    area = (b[:, 0] - a[:, 0]) * (c[:, 1] - a[:, 1]) - (c[:, 0] - a[:, 0]) * (b[:, 1] - a[:, 1])
-    keep = np.abs(area) > 1e-9
-    a, b, c, area = a[keep], b[keep], c[keep], area[keep]
-    v = ((x - a[:, 0]) * (c[:, 1] - a[:, 1]) - (c[:, 0] - a[:, 0]) * (y - a[:, 1])) / area
-    w = ((b[:, 0] - a[:, 0]) * (y - a[:, 1]) - (x - a[:, 0]) * (b[:, 1] - a[:, 1])) / area
+    across = np.cross(b - a, c - a)
+    keep = np.abs(across[:, 2]) > 1e-9
+    a, b, c, across = a[keep], b[keep], c[keep], across[keep]
+    v = ((x - a[:, 0]) * (c[:, 1] - a[:, 1]) - (c[:, 0] - a[:, 0]) * (y - a[:, 1])) / across[:, 2]
+    w = ((b[:, 0] - a[:, 0]) * (y - a[:, 1]) - (x - a[:, 0]) * (b[:, 1] - a[:, 1])) / across[:, 2]
     hit = (v >= -1e-6) & (w >= -1e-6) & (v + w <= 1 + 1e-6)
-    return (a + (b - a) * v[:, None] + (c - a) * w[:, None])[hit][:, 2].max() if hit.any() else on.points[:, 2].mean()
+    if not hit.any():
+        return on.points[:, 2].mean()
+    z = (a + (b - a) * v[:, None] + (c - a) * w[:, None])[hit][:, 2]
+    slope = np.linalg.norm(across[hit][z.argmax()]) / abs(across[hit][z.argmax(), 2])
+    return z.max() + lift * min(slope, 4)
 
 
 def laid(on, outline, colour='#ffffff', lift=0.006):
-    """A patch with this outline of (x, y) on the front of the shape."""
+    """A patch with this outline of (x, y) on the front of the shape; large ones follow its curve with more rings."""
     outline = np.array(outline, float)
     middle, count = outline.mean(0), len(outline)
-    large = np.ptp(outline, 0).max() > 0.08  # these follow the curve of the head with a ring more
-    flat = np.concatenate([[middle], outline] + [(outline + middle) / 2] * large)
-    points = [(x, y, _front(on, x, y) + lift) for x, y in flat]
+    rings = 1 + int(np.ptp(outline, 0).max() / 0.08)
+    flat = np.concatenate([[middle]] + [middle + (outline - middle) * (i + 1) / rings for i in range(rings)])
+    points = [(x, y, front(on, x, y, lift)) for x, y in flat]
     faces = []
     for i in range(count):
         j = (i + 1) % count
-        faces += [(0, 1 + count + i, 1 + count + j), (1 + count + i, 1 + i, 1 + j, 1 + count + j)] if large else [(0, 1 + i, 1 + j)]
+        faces += [(0, 1 + i, 1 + j)] + [(1 + r * count + i, 1 + (r + 1) * count + i, 1 + (r + 1) * count + j,
+                                         1 + r * count + j) for r in range(rings - 1)]
     return _forward(Shape(points, faces, colour, 80))
 
 
@@ -293,6 +333,7 @@ def _forward(shape):
     a, b, c = (shape.points[shape.faces[:, i]] for i in range(3))
     if np.cross(b - a, c - a)[:, 2].sum() < 0:
         shape.faces = shape.faces[:, ::-1]
+    shape.calm = 0.5
     return shape.shining(0.8)
 
 
@@ -313,6 +354,6 @@ def stroke(on, line, width, colour='#ffffff', lift=0.006):
     half = width / 2 * (0.35 + 0.65 * np.sin(np.linspace(0, np.pi, len(line))))[:, None]
     upper, lower = line + side * half, line - side * half
     flat, count = np.concatenate([upper, lower]), len(line)
-    points = [(x, y, _front(on, x, y) + lift) for x, y in flat]
+    points = [(x, y, front(on, x, y, lift)) for x, y in flat]
     faces = [(i, count + i, count + i + 1, i + 1) for i in range(count - 1)]
     return _forward(Shape(points, faces, colour, 80))
