@@ -45,7 +45,7 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
         return land.blended(shade, '#f0d8a8', smooth(-off_road(x, z) + 0.12 * fine(x * 3, z * 3), -0.86, -0.66))
 
     place.ground = height
-    wide, deep = size[0] / 2 * scale + 4, size[1] * 0.024
+    wide, deep = size[0] * 0.62 * scale, size[1] * 0.024
     place.put(land.ground(height, colour, -wide, wide, -deep, deep * 1.2, 0.3, edge=24))
     place.put(land.water('#58bce8', -wide, wide, -deep, deep * 1.2, -0.35, 0.2))
     random, taken = dice(seed), []
@@ -53,7 +53,7 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
         where = place.spot(x, y)[0]
         taken.append((where[0], where[2], size_ * scale * 0.8))
         place.put(shapes, where - (0, 0.1, 0), 0, size_ * scale)
-    for _ in range(int(4200 * size[0] * size[1] / 2.6e6)):
+    for _ in range(int(4800 * size[0] * size[1] / 2.6e6)):
         x, z = random.uniform(-wide, wide), random.uniform(-deep, deep * 1.2)
         one = lands[int(np.argmin(np.abs(borders - x - random.normal(0, 2))))]
         if random.random() > one[4] * (0.25 + smooth(rough(x * 2, z * 2), -0.3, 0.5)) or off_road(x, z) < 2.5 or wet(x,
