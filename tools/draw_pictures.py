@@ -279,30 +279,9 @@ def draw_plates(folder):
     def coin(rim, fill):
         return (disc(48, 48, 48), '070B16'), (disc(48, 48, 46), *rim), (disc(48, 48, 42), *fill)
 
-    def land(sky, far, near):
-        inside = box(4, 4, 92, 92, 9)
-        return *card(GOLD, sky), (both(disc(28, 144, 82), inside), *far), (both(disc(72, 152, 84), inside), *near)
-
     plate('plate', *card(STEEL, ('2F4373', '243358')))
-    plate('portrait', (box(0, 0, 96, 96, 8), '7C96D8', '26375F'), (disc(48, 44, 39), 'FFF3D6', None, 0.16))
     plate('medal', *coin(GOLD, ('7A4FC0', '3A2468')))
     plate('token', *coin(STEEL, ('2E6C78', '173A48')))
-    plate('day', *land(('6FB4E8', 'D6ECF5'), ('8DB26A', '5B8F4A'), ('7AA65A', '4A7A3C')))
-    plate('night', *land(('0B1230', '5B4B8A'), ('4A4278', '2A2550'), ('3A3466', '1C1838')))
-    flag = polygon((8, 3), (88, 3), (88, 74), (48, 94), (8, 74))
-    plate('flag', (flag, *GOLD), (lambda x, y: flag(x, y) + 4, 'C4474A', '6E2030'))
-
-    # The end of a fight, larger.
-    rays = [polygon((96, 96), *((96 + 96 * math.cos(a), 96 + 96 * math.sin(a)) for a in (i * math.tau / 12, (i + 0.5) * math.tau / 12)))
-            for i in range(12)]
-    shield = polygon((30, 30), (96, 12), (162, 30), (158, 108), (96, 182), (34, 108))
-    for name, light, rim, fill in (('victory', 'FFE28A', GOLD, ('D8574A', '7A2030')), ('defeat', '8FA0C8', STEEL, ('3A4766', '1C2438'))):
-        picture = Picture(192, 192)
-        picture.paint(any_of(*rays), light, alpha=0.55)
-        picture.paint(shield, '070B16')
-        picture.paint(lambda x, y: shield(x, y) + 3, *rim)
-        picture.paint(lambda x, y: shield(x, y) + 10, *fill)
-        picture.save(folder / f'{name}.png')
 
 
 def shine(size, tint, strength):
