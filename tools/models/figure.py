@@ -43,7 +43,8 @@ class Figure:
         """For each part: places, normals, colours (shadows included) and triangles."""
         parts = {name: _seen([corners_of(shape) for shape in shapes]) for name, shapes in self.parts.items() if shapes}
         sky = Sky([piece for part in parts.values() for piece in part], 0.03, spread(90, -0.5))
-        return {name: packed([(p, n, _shaded(sky, p, n, c, glow), f) for p, n, c, glow, f in part]) for name, part in parts.items()}
+        return {name: packed([(p, n, _shaded(sky, p, n, c, glow), f) for p, n, c, glow, f in part])
+                for name, part in parts.items()}
 
 
 def corners_of(shape):
@@ -68,13 +69,16 @@ def corners_of(shape):
             key = (corner, *np.round(normal, 2))
             if key not in index:
                 index[key] = len(points)
-                points.append(shape.points[corner]), normals.append(normal), colours.append(shape.colours[corner])
+                points.append(shape.points[corner])
+                normals.append(normal)
+                colours.append(shape.colours[corner])
             triangle.append(index[key])
         triangles.append(triangle)
     normals = np.array(normals)
     front = shape.calm * np.clip(normals[:, 2:] + 0.4, 0, 1)
     normals = normals * (1 - front) + np.array([0, 0.3, 0.95]) * front
-    return np.array(points), normals / np.linalg.norm(normals, axis=1)[:, None], np.array(colours), shape.glow, np.array(triangles)
+    return np.array(points), normals / np.linalg.norm(normals, axis=1)[:,
+                                                            None], np.array(colours), shape.glow, np.array(triangles)
 
 
 def packed(pieces):

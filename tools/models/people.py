@@ -8,17 +8,20 @@ HEAD = 1.26  # the height of its middle
 DARK = '#2b1d2a'
 
 
-def person(name, skin='#f4c49c', shirt='#8899aa', trousers='#55606e', boots='#5b4332', sleeves=None, gloves=None, build=1.0, jaw=0.26, **joints):
+def person(name, skin='#f4c49c', shirt='#8899aa', trousers='#55606e', boots='#5b4332', sleeves=None, gloves=None, build=1.0,
+           jaw=0.26, **joints):
     """Someone with a large head, plainly dressed; the figure's head shape is kept as f.face, to lay eyes on."""
     f = Figure(name, **{'head': (0, 0.93, 0), 'right_arm': (0.23 * build, 0.84, 0), 'left_arm': (-0.23 * build, 0.84, 0),
-                        'right_leg': (0.11 * build, 0.47, 0), 'left_leg': (-0.11 * build, 0.47, 0), 'cloak': (0, 0.9, -0.12), **joints})
+                        'right_leg': (0.11 * build, 0.47, 0), 'left_leg': (-0.11 * build, 0.47, 0), 'cloak': (0, 0.9, -0.12),
+                        **joints})
     b = build
-    f.add('torso', turned([(0.42, 0.17 * b, 0.13 * b), (0.55, 0.18 * b, 0.14 * b), (0.72, 0.205 * b, 0.155 * b), (0.86, 0.19 * b, 0.14 * b),
-                           (0.94, 0.09, 0.09)], shirt, 12))
-    f.both('leg', tube([(0.11 * b, 0.48, 0), (0.115 * b, 0.3, 0.01), (0.12 * b, 0.12, 0)], [0.084 * b, 0.08 * b, 0.06 * b], trousers, 7),
-           boot(0.12 * b, boots, b))
-    f.both('arm', tube([(0.23 * b, 0.84, 0), (0.32 * b, 0.72, 0), (0.36 * b, 0.61, 0.05)], [0.075 * b, 0.065 * b, 0.055 * b], sleeves or shirt),
-           ball((0.066 * b, 0.075 * b, 0.075 * b), gloves or skin, 2).at(0.37 * b, 0.55, 0.07))
+    f.add('torso', turned([(0.42, 0.17 * b, 0.13 * b), (0.55, 0.18 * b, 0.14 * b), (0.72, 0.205 * b, 0.155 * b),
+                           (0.86, 0.19 * b, 0.14 * b), (0.94, 0.09, 0.09)], shirt, 12, edge=80))
+    f.both('leg', tube([(0.11 * b, 0.48, 0), (0.115 * b, 0.3, 0.01), (0.12 * b, 0.12, 0)], [0.084 * b, 0.08 * b, 0.06 * b],
+                       trousers, 7, edge=90), *boot(0.12 * b, boots, b))
+    f.both('arm', tube([(0.23 * b, 0.84, 0), (0.32 * b, 0.72, 0), (0.36 * b, 0.61, 0.05)], [0.075 * b, 0.065 * b, 0.055 * b],
+                       sleeves or shirt, edge=90), ball((0.066 * b, 0.075 * b, 0.075 * b), gloves or skin, 2).at(0.37 * b,
+                                                            0.55, 0.07))
     f.joints['right hand'] = (0.37 * b, 0.55, 0.08)
     f.face = head(skin, jaw)
     f.add('head', f.face)
@@ -29,8 +32,10 @@ def person(name, skin='#f4c49c', shirt='#8899aa', trousers='#55606e', boots='#5b
 
 def boot(x, colour, build=1.0, top=0.2):
     leg = turned([(0.0, 0.08, 0.085), (0.05, 0.09, 0.095), (top * 0.7, 0.092, 0.092), (top, 0.108, 0.108)], colour, 8)
-    toe = ball((0.086, 0.066, 0.135), colour, 2).at(0, 0.06, 0.07).warp(lambda x, y, z: (x, y.clip(0), z))
-    return joined(leg, toe).size(build, 1, build).at(x, 0, 0.01)
+    toe = tube([(0, 0.05, 0.0), (0, 0.058, 0.09), (0, 0.045, 0.165)], [(0.08, 0.06), (0.092, 0.066), (0.066, 0.044)], colour,
+               8, edge=120)
+    toe.points[:, 1] = toe.points[:, 1].clip(0)
+    return [part.size(build, 1, build).at(x, 0, 0.01) for part in (leg, toe)]
 
 
 def head(skin, jaw=0.26, size=(0.315, 0.325, 0.3), cells=5):
@@ -42,35 +47,38 @@ def head(skin, jaw=0.26, size=(0.315, 0.325, 0.3), cells=5):
     return made
 
 
-def eyes(f, iris='#4b76c9', white='#ffffff', size=1.0, apart=0.118, y=HEAD - 0.04, lid=0.06, lash=DARK, pupil=1.0, wild=0.0, slant=0, lift=0.0):
+def eyes(f, iris='#4b76c9', white='#ffffff', size=1.0, apart=0.118, y=HEAD - 0.04, lid=0.06, lash=DARK, pupil=1.0, wild=0.0,
+         slant=0, lift=0.0):
     """lid: how much of it hangs over the eye. pupil: its size. wild: how small the iris is. slant: degrees; fierce above 0."""
     for side in (-1, 1):
         x, s, turn = side * apart, size, side * slant
         near, iris_size = x - side * 0.006, s * (1 - wild)
-        f.add('head',
-              spot(f.face, x, y, (0.066 * s, 0.084 * s), white, 0.004 + lift, 12, turn, lid),
-              spot(f.face, near, y + 0.002, (0.054 * iris_size, 0.073 * iris_size), (mixed(iris, '#0a0a20', 0.4), light(iris, 0.15)), 0.008 + lift, 10, turn, lid),
+        f.add('head', spot(f.face, x, y, (0.066 * s, 0.084 * s), white, 0.004 + lift, 12, turn, lid),
+              spot(f.face, near, y + 0.002, (0.054 * iris_size, 0.073 * iris_size),
+                   (mixed(iris, '#0a0a20', 0.4), light(iris, 0.15)), 0.008 + lift, 10, turn, lid),
               spot(f.face, near, y + 0.006, (0.029 * iris_size * pupil, 0.042 * iris_size), '#17111d', 0.012 + lift, 8),
-              spot(f.face, near + 0.024 * iris_size, y + 0.03 * iris_size * (1 - lid * 2), (0.017 * s, 0.019 * s), '#ffffff', 0.016 + lift, 6).shining(),
-              spot(f.face, near - 0.02 * iris_size, y - 0.032 * iris_size, 0.009 * s, light(iris, 0.7), 0.016 + lift, 5).shining())
+              spot(f.face, near + 0.024 * iris_size, y + 0.03 * iris_size * (1 - lid * 2), (0.017 * s, 0.019 * s), '#ffffff',
+                   0.016 + lift, 6).shining(), spot(f.face, near - 0.02 * iris_size, y - 0.032 * iris_size, 0.009 * s,
+                                                    light(iris, 0.7), 0.016 + lift, 5).shining())
         if lash:
             c, d, top = np.cos(np.radians(turn)), np.sin(np.radians(turn)), 0.084 * s * (1 - lid * 2) + 0.002
             line = [(side * u * s, top - v * s) for u, v in ((-0.064, 0.034), (-0.01, 0), (0.086, 0.034))]
-            f.add('head', stroke(f.face, [(x + u * c - v * d, y + u * d + v * c) for u, v in line], 0.032 * s, lash, 0.014 + lift))
+            f.add('head', stroke(f.face, [(x + u * c - v * d, y + u * d + v * c) for u, v in line], 0.032 * s, lash,
+                                 0.014 + lift))
 
 
 def brows(f, colour, tilt=0.016, y=HEAD + 0.085, width=0.032, apart=0.12):
     """tilt: above 0 they look determined, below 0 worried."""
     for side in (-1, 1):
-        f.add('head', stroke(f.face, [(side * (apart - 0.06), y - tilt), (side * apart, y + 0.014), (side * (apart + 0.065), y - 0.012 + tilt / 2)],
-                             width, colour, 0.018))
+        f.add('head', stroke(f.face, [(side * (apart - 0.06), y - tilt), (side * apart, y + 0.014),
+                                      (side * (apart + 0.065), y - 0.012 + tilt / 2)], width, colour, 0.018))
 
 
 def mouth(f, smile=0.024, width=0.05, y=HEAD - 0.18, colour='#94403c', thick=0.02, askew=0.0, is_open=False):
     line = [(-width, y + smile), (0, y), (width, y + smile + askew)]
     if is_open:
-        f.add('head', laid(f.face, line + [(width * 0.6, y - 0.028), (0, y - 0.045), (-width * 0.6, y - 0.028)], '#7a2630', 0.005),
-              stroke(f.face, [(x * 0.8, v - 0.004) for x, v in line], 0.02, '#ffffff', 0.01))
+        f.add('head', laid(f.face, line + [(width * 0.6, y - 0.028), (0, y - 0.045), (-width * 0.6, y - 0.028)], '#7a2630',
+                           0.005), stroke(f.face, [(x * 0.8, v - 0.004) for x, v in line], 0.02, '#ffffff', 0.01))
     else:
         f.add('head', stroke(f.face, line, thick, colour, 0.006))
 

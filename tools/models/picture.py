@@ -24,7 +24,8 @@ def draw(mesh, width, height, turn=0, tilt=0, centre=(0, 0.9, 0), span=2.2, samp
     corners = np.stack([x, y], 1)[faces]
     for (a, b, c), (za, zb, zc), shades in zip(corners, z[faces], light[faces]):
         left, top = np.maximum(np.floor(np.minimum(np.minimum(a, b), c)).astype(int), 0)
-        right, bottom = np.minimum(np.ceil(np.maximum(np.maximum(a, b), c)).astype(int) + 1, (picture.shape[1], picture.shape[0]))
+        right, bottom = np.minimum(np.ceil(np.maximum(np.maximum(a, b), c)).astype(int) + 1,
+                                   (picture.shape[1], picture.shape[0]))
         area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
         if left >= right or top >= bottom or abs(area) < 1e-9:
             continue
@@ -36,7 +37,8 @@ def draw(mesh, width, height, turn=0, tilt=0, centre=(0, 0.9, 0), span=2.2, samp
         hit = (v >= 0) & (w >= 0) & (v + w <= 1) & (near > place)
         place[hit] = near[hit]
         v, w = v[hit][:, None], w[hit][:, None]
-        picture[top:bottom, left:right][hit] = np.concatenate([shades[0] * (1 - v - w) + shades[1] * v + shades[2] * w, np.ones((len(v), 1))], 1)
+        picture[top:bottom, left:right][hit] = np.concatenate([shades[0] * (1 - v - w) + shades[1] * v + shades[2] * w,
+                                                            np.ones((len(v), 1))], 1)
     small = picture.reshape(height, samples, width, samples, 4).mean((1, 3))
     small[..., :3] /= np.maximum(small[..., 3:], 1e-6)
     return np.clip(small, 0, 1)
@@ -66,8 +68,10 @@ def write_png(path, picture, background=None):
         kind, palette = 3, _chunk(b'PLTE', colours[:, :3].tobytes()) + _chunk(b'tRNS', colours[:, 3].tobytes())
     rows = np.concatenate([np.zeros((height, 1), 'u1'), pixels.reshape(height, -1)], 1).tobytes()
     path.parent.mkdir(parents=True, exist_ok=True)
-    path.write_bytes(b'\x89PNG\r\n\x1a\n' + _chunk(b'IHDR', struct.pack('>IIBBBBB', width, height, 8, kind, 0, 0, 0)) + palette +
-                     _chunk(b'IDAT', zlib.compress(rows, 9)) + _chunk(b'IEND', b''))
+    path.write_bytes(b'\x89PNG\r\n\x1a\n' + _chunk(b'IHDR',
+                                                   struct.pack('>IIBBBBB', width, height, 8, kind, 0, 0,
+                                                            0)) + palette + _chunk(b'IDAT',
+                                                            zlib.compress(rows, 9)) + _chunk(b'IEND', b''))
 
 
 def _chunk(kind, data):

@@ -160,7 +160,8 @@ def tube(path, radii, colour='#ffffff', sides=8, steps=1, square=0.0, ends='roun
 def turned(profile, colour='#ffffff', sides=10, ends='flat', **more):
     """Stands upright, from the lowest place to the highest: (height, radius) or (height, across, deep) or with an offset to z."""
     rows = [(p[0], p[1], p[2] if len(p) > 2 else p[1], p[3] if len(p) > 3 else 0) for p in profile]
-    return tube([(0, y, z) for y, _, _, z in rows], [(a, d) for _, a, d, _ in rows], colour, sides, ends=ends, upright=True, **more)
+    return tube([(0, y, z) for y, _, _, z in rows], [(a, d) for _, a, d, _ in rows], colour, sides, ends=ends, upright=True,
+                **more)
 
 
 def ball(radius, colour='#ffffff', cells=4, square=0.0, edge=100):
@@ -179,21 +180,25 @@ def ball(radius, colour='#ffffff', cells=4, square=0.0, edge=100):
         for side in (-1, 1):
             for i in range(cells):
                 for j in range(cells):
-                    quad = [corner(np.roll([side, line[i + a], line[j + b]], axis)) for a, b in ((0, 0), (1, 0), (1, 1), (0, 1))]
+                    quad = [corner(np.roll([side, line[i + a], line[j + b]], axis))
+                            for a, b in ((0, 0), (1, 0), (1, 1), (0, 1))]
                     faces.append(quad if side > 0 else quad[::-1])
     return Shape(points, faces, colour, edge).size(*(radius if np.ndim(radius) else (radius,)))
 
 
 def bead(radius, colour='#ffffff', flat=1.0):
     """A small ball of few triangles."""
-    return turned([(-radius, 0), (-radius * 0.3, radius), (radius * 0.5, radius * 0.85), (radius, 0)], colour, 6, edge=100).size(1, 1, flat)
+    return turned([(-radius, 0), (-radius * 0.3, radius), (radius * 0.5, radius * 0.85), (radius, 0)], colour, 6,
+                  edge=100).size(1, 1, flat)
 
 
 def ring(radius, thick, colour='#ffffff', sides=14, edge=100):
     """Lies flat: halos, bangles, wheels."""
     angles = np.arange(sides) * 2 * np.pi / sides
-    points = [(np.cos(a) * (radius + out), up, np.sin(a) * (radius + out)) for a in angles for out, up in ((thick, 0), (0, thick), (-thick, 0), (0, -thick))]
-    faces = [(4 * i + k, 4 * i + (k + 1) % 4, 4 * ((i + 1) % sides) + (k + 1) % 4, 4 * ((i + 1) % sides) + k) for i in range(sides) for k in range(4)]
+    points = [(np.cos(a) * (radius + out), up, np.sin(a) * (radius + out)) for a in angles
+              for out, up in ((thick, 0), (0, thick), (-thick, 0), (0, -thick))]
+    faces = [(4 * i + k, 4 * i + (k + 1) % 4, 4 * ((i + 1) % sides) + (k + 1) % 4, 4 * ((i + 1) % sides) + k)
+             for i in range(sides) for k in range(4)]
     return Shape(points, faces, colour, edge)
 
 
@@ -207,8 +212,9 @@ def cog(teeth, radius, thick, colour='#ffffff', depth=0.2):
     """Faces the front."""
     step = 360 / teeth
     outline = [(radius * r * np.cos(a), radius * r * np.sin(a)) for i in range(teeth)
-               for a, r in zip(np.radians([i * step - step * 0.32, i * step - step * 0.18, i * step + step * 0.18, i * step + step * 0.32]), (1 - depth, 1, 1, 1 - depth))]
-    return plate(outline, thick, colour, bevel=0.008)
+               for a, r in zip(np.radians([i * step - step * 0.32, i * step - step * 0.18, i * step + step * 0.18,
+                                           i * step + step * 0.32]), (1 - depth, 1, 1, 1 - depth))]
+    return plate(outline, thick, colour, bevel=0)
 
 
 def box(x, y, z, colour='#ffffff', bevel=0.02, edge=60):
@@ -247,7 +253,7 @@ def cloth(rows, colour='#ffffff', inside=None, arc=100, columns=8, folds=0.0, wa
     """Hangs around the body: cloaks, skirts, coats, long hair. rows: (height, across, deep, offset to z), the highest first.
 
     arc: how far it reaches to each side, from the middle of the back. folds: how deep they are at the lowest row.
-    hem: the colour of the piece between the last two rows.
+    hem: the colour of the piece between the last two rows. thick: 0 for a single sheet.
     """
     rows = [(*row, 0)[:4] for row in rows]
     depths = [folds * (rows[0][0] - row[0]) / (rows[0][0] - rows[-1][0]) for row in rows]
@@ -271,6 +277,8 @@ def _hung(rows, depths, colour, inside, arc, columns, waves, thick, edge):
         for j in range(columns):
             a, b, c, d = i * width + j, i * width + j + 1, (i + 1) * width + j + 1, (i + 1) * width + j
             faces += [(a, b, c, d), (count + a, count + d, count + c, count + b)]
+    if not thick:
+        return Shape(np.concatenate(outer), [face for face in faces if max(face) < count], colour, edge)
     rim = list(range(width)) + [i * width + columns for i in range(1, len(rows))]
     rim += [count - 1 - j for j in range(1, width)] + [i * width for i in range(len(rows) - 2, 0, -1)]
     faces += [(a, count + a, count + b, b) for a, b in zip(rim, rim[1:] + rim[:1])]
@@ -285,15 +293,16 @@ def plate(outline, thick, colour='#ffffff', rise=0.0, bevel=0.015, edge=35):
     outline, count = np.array(outline, float), len(outline)
     if np.cross(outline, np.roll(outline, -1, 0)).sum() < 0:
         outline = outline[::-1]
-    middle = outline.mean(0)
-    inner = outline + (middle - outline) * np.minimum(bevel / np.linalg.norm(outline - middle, axis=1), 0.9)[:, None]
-    rings = [(inner, thick / 2), (outline, thick / 2 - bevel), (outline, bevel - thick / 2), (inner, -thick / 2)]
+    middle, rings = outline.mean(0), [(outline, thick / 2 - bevel), (outline, bevel - thick / 2)]
+    if bevel:
+        inner = outline + (middle - outline) * np.minimum(bevel / np.linalg.norm(outline - middle, axis=1), 0.9)[:, None]
+        rings = [(inner, thick / 2), *rings, (inner, -thick / 2)]
     points = [(*p, z) for ring, z in rings for p in ring] + [(*middle, thick / 2 + rise), (*middle, -thick / 2)]
-    faces = []
+    last, faces = (len(rings) - 1) * count, []
     for i in range(count):
         j = (i + 1) % count
-        faces += [(4 * count, i, j), (4 * count + 1, 3 * count + j, 3 * count + i)]
-        faces += [(r * count + i, r * count + count + i, r * count + count + j, r * count + j) for r in range(3)]
+        faces += [(len(points) - 2, i, j), (len(points) - 1, last + j, last + i)]
+        faces += [(r + i, r + count + i, r + count + j, r + j) for r in range(0, last, count)]
     return Shape(points, faces, colour, edge)
 
 
@@ -324,7 +333,8 @@ def laid(on, outline, colour='#ffffff', lift=0.006):
     faces = []
     for i in range(count):
         j = (i + 1) % count
-        faces += [(0, 1 + i, 1 + j)] + [(1 + r * count + i, 1 + (r + 1) * count + i, 1 + (r + 1) * count + j, 1 + r * count + j) for r in range(rings - 1)]
+        faces += [(0, 1 + i, 1 + j)] + [(1 + r * count + i, 1 + (r + 1) * count + i, 1 + (r + 1) * count + j,
+                                         1 + r * count + j) for r in range(rings - 1)]
     return _forward(Shape(points, faces, colour, 80))
 
 

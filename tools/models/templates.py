@@ -1,0 +1,66 @@
+"""The templates that show models in the game."""
+import numpy as np
+
+from figure import PARENTS
+
+BASE = 'Assets/ArtRes/Materials/Battle - Base.mat'
+# What heroes do when they attack, by their job: warriors, rangers, swordsmen, mages. Pets and traders have none.
+MOVES = {0: (), 1: ('attack1', 'attack2', 'attack3'), 2: ('shoot', 'shoot', 'leap'), 3: ('lunge', 'spin', 'leap'),
+         4: ('cast', 'attack2', 'cast')}
+WITHOUT_BOW = {'tidewell': ('lunge', 'attack1', 'leap'), 'tindrum': ('attack1', 'attack2', 'leap')}  # rangers all the same
+
+
+def numbers(values):
+    return '[' + ', '.join(f'{round(float(v), 2):g}' for v in values) + ']'
+
+
+def _marks(figure, part):
+    """The places on a part where effects and weapons go."""
+    if part == 'torso':
+        yield f'{{ "name": "chest", "at": {numbers((0, 0.6 * figure.joint("torso")[1], 0))} }}'
+    if part == 'head':
+        yield f'{{ "name": "brow", "at": {numbers((0, 0.45 * figure.joint("head")[1], 0))} }}'
+    if part == 'right arm':
+        place = figure.joint('right hand') - figure.joint('right arm')
+        yield f'{{ "name": "right hand", "at": {numbers(place)}, "turn": [70, 0, 0] }}'
+
+
+def _nodes(figure, parts, above, indent):
+    """The parts below one, as the nodes that clips move."""
+    for part in [part for part in PARENTS if PARENTS[part] == above and part in parts]:
+        mesh = f'Assets/ArtRes/Models/{figure.name}.glb#{part}'
+        below = [f'{{ "use": "Assets/Prefabs/Actor/Common/Part.prefab", "Renderer": {{ "mesh": "{mesh}" }} }}',
+                 *_nodes(figure, parts, part, indent + 2), *_marks(figure, part)]
+        line = '\n' + ' ' * (indent + 2)
+        place = figure.joint(part) - (figure.joint(above) if above else 0)
+        yield f'{{ "name": "{part}", "at": {numbers(place)}, "children": [{line}{("," + line).join(below)} ] }}'
+
+
+def _animator(figure, job):
+    moves = WITHOUT_BOW.get(figure.name, MOVES[job])
+    if not moves:
+        return ''
+    lines = [f'    "{name}": "Assets/ArtRes/Animation/Hero/{clip}.anim"'
+             for name, clip in zip(('attack1', 'attack2', 'attack3', 'win'), (*moves, 'win'))]
+    return '  "Animator": { "replaced": {\n' + ',\n'.join(lines) + ' } },\n'
+
+
+def of_figure(figure, built, job=0):
+    points = np.concatenate([part[0] for name, part in built.items() if name not in ('cloak', 'tail', 'wings')])
+    size = (np.ptp(points[:, 0]), points[:, 1].max(), np.ptp(points[:, 2]))
+    return f'''{{ "use": "Assets/Prefabs/Actor/Common/Figure.prefab",
+  "Box": {{ "center": {numbers((0, size[1] / 2, 0))}, "size": {numbers(size)} }},
+{_animator(figure, job)}  "children": [
+    {{ "name": "body", "at": [0, 0, 0], "children": [
+      {(',' + chr(10) + '      ').join(_nodes(figure, built, None, 6))} ] }} ] }}
+'''
+
+
+def of_weapon(name):
+    title = name.capitalize().replace('_', ' ')
+    return f'''{{ "at": [0, 0, 0],
+  "Equipment": {{ "ChangeWeapon": [{{ "DummyName": "right hand", "ObjectList": ["{title}"] }}] }},
+  "children": [
+    {{ "name": "{title}", "layer": "Actor", "at": [0, 0, 0],
+      "Renderer": {{ "mesh": "Assets/ArtRes/Models/{name}.glb", "materials": ["{BASE}"] }} }} ] }}
+'''
