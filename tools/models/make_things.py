@@ -14,7 +14,8 @@ import numpy as np
 from picture import write_png
 from studio import Thing, picture
 
-KINDS = ('money', 'equipment', 'potions', 'chests', 'fragments', 'buildings', 'lands', 'places', 'creatures', 'signs', 'buttons')
+KINDS = ('money', 'equipment', 'potions', 'chests', 'fragments', 'buildings', 'lands', 'places', 'creatures', 'signs',
+         'buttons')
 FOLDER = Path(__file__).parents[2] / 'sample/assets/ArtRes/UI'
 
 
@@ -35,7 +36,9 @@ def make(name):
 def shrunk(drawn, size):
     """A picture with its alpha multiplied in, at another size."""
     edges = np.linspace(0, len(drawn), size + 1)
-    share = np.clip(np.minimum(edges[1:, None], np.arange(1, len(drawn) + 1)) - np.maximum(edges[:-1, None], np.arange(len(drawn))), 0, 1)
+    share = np.clip(
+        np.minimum(edges[1:, None], np.arange(1,
+                                              len(drawn) + 1)) - np.maximum(edges[:-1, None], np.arange(len(drawn))), 0, 1)
     share /= share.sum(1)[:, None]
     return np.einsum('yj,xk,jkc->yxc', share, share, np.concatenate([drawn[..., :3] * drawn[..., 3:], drawn[..., 3:]], 2))
 

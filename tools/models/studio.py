@@ -5,7 +5,7 @@ x points to the right of the picture, y up, z to who looks at it. Sizes don't ma
 import numpy as np
 
 from figure import Sky, corners_of, packed, spread
-from picture import SUN
+from picture import SUN, foremost
 from shapes import rotation
 
 SAMPLES = 3  # across each pixel
@@ -14,7 +14,6 @@ SAMPLES = 3  # across each pixel
 class Thing:
     """Shapes, and how they are looked at. turn: above 0 more of its right side is seen. roll: how far it leans to the right.
     size: of the picture, in pixels."""
-
     def __init__(self, *shapes, turn=-25, tilt=24, roll=0, size=128):
         self.shapes, self.turn, self.tilt, self.roll, self.size = shapes, turn, tilt, roll, size
 
@@ -46,41 +45,22 @@ def picture(thing):
     wide = size * SAMPLES
     scale = wide * 0.455
     flat = np.stack([wide / 2 + points[:, 0] * scale, wide * 0.49 - points[:, 1] * scale], 1)
-    which, share = _foremost(flat, points[:, 2], faces, wide)
+    which, weights = foremost(flat, points[:, 2], faces, wide, wide)
     hit = which >= 0
     y, x = np.nonzero(hit)
-    _, first, same = np.unique((y // SAMPLES * size + x // SAMPLES) * len(faces) + which[hit], return_index=True, return_inverse=True)
-    corners, (v, w) = faces[which[hit][first]], share[hit][first].T  # each triangle is lit once a pixel
-    weights = np.stack([1 - v - w, v, w], 1)[..., None]
+    _, first, same = np.unique((y // SAMPLES * size + x // SAMPLES) * len(faces) + which[hit], return_index=True,
+                               return_inverse=True)
+    corners, weights = faces[which[hit][first]], weights[hit][first][..., None]  # each triangle is lit once a pixel
     place, normal, colour = ((values[corners] * weights).sum(1) for values in (points, normals, colours))
     normal /= np.linalg.norm(normal, axis=1)[:, None] + 1e-9
     normal[normal[:, 2] < 0] *= -1  # both sides are seen
     result = np.zeros((wide, wide, 4))
     solid = colours[faces[:, 0], 5] < 1  # what shines casts no shadow
-    result[hit, :3] = _lit(place, normal, colour, view, [(points, None, None, None, faces[solid] if solid.any() else faces)])[same]
+    result[hit, :3] = _lit(place, normal, colour, view,
+                           [(points, None, None, None, faces[solid] if solid.any() else faces)])[same]
     result[hit, 3] = 1
     result[..., :3] *= result[..., 3:]
     return _on_shadow(result.reshape(size, SAMPLES, size, SAMPLES, 4).mean((1, 3)))
-
-
-def _foremost(flat, z, faces, wide):
-    """The foremost triangle at each place, and how near its second and third corners are."""
-    depth, which, share = np.full((wide, wide), -1e9), np.full((wide, wide), -1), np.zeros((wide, wide, 2))
-    for i, ((a, b, c), (za, zb, zc)) in enumerate(zip(flat[faces], z[faces])):
-        left, top = np.maximum(np.floor(np.minimum(np.minimum(a, b), c)).astype(int), 0)
-        right, bottom = np.minimum(np.ceil(np.maximum(np.maximum(a, b), c)).astype(int) + 1, wide)
-        area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
-        if left >= right or top >= bottom or abs(area) < 1e-9:
-            continue
-        px, py = np.arange(left, right) + 0.5 - a[0], (np.arange(top, bottom) + 0.5 - a[1])[:, None]
-        v = (px * (c[1] - a[1]) - (c[0] - a[0]) * py) / area
-        w = ((b[0] - a[0]) * py - px * (b[1] - a[1])) / area
-        near = za + (zb - za) * v + (zc - za) * w
-        hit = (v >= 0) & (w >= 0) & (v + w <= 1) & (near > depth[top:bottom, left:right])
-        depth[top:bottom, left:right][hit] = near[hit]
-        which[top:bottom, left:right][hit] = i
-        share[top:bottom, left:right][hit] = np.stack([v[hit], w[hit]], 1)
-    return which, share
 
 
 def _lit(place, normal, colour, view, pieces):
@@ -102,9 +82,10 @@ def _lit(place, normal, colour, view, pieces):
     body = (deep + (base - deep) * sky) * (direct + soft) + rim * (0.8, 0.9, 1) * (0.3 + base)
     # What the surface mirrors: a bright window above, a dark floor
     back = 2 * normal[:, 2:] * normal - viewer
-    window = _soft(back @ sun, 0.72, 0.9)[:, None] * free * (base * 0.4 + 0.6) + 0.4 * _soft(back @ up, 0.1, 0.55)[:, None] * sky * (base * 0.8 + 0.1)
+    window = _soft(back @ sun, 0.72, 0.9)[:, None] * free * (base * 0.4 + 0.6) + 0.4 * _soft(
+        back @ up, 0.1, 0.55)[:, None] * sky * (base * 0.8 + 0.1)
     floor = _soft(-(back @ up), 0.05, 0.5)[:, None]
-    mirrored = base * (1 - metal * floor * (0.24, 0.42, 0.5)) + window * metal
+    mirrored = base * (1 - metal * floor * (0.14, 0.3, 0.42)) + window * metal
     body = body * np.clip(mirrored / np.maximum(base, 1e-3), 0, 3)
     light = _soft(back @ sun, 0.88, 0.97)[:, None] * free
     edge = (1 - normal[:, 2:]) ** 2 * high * sky

@@ -1,37 +1,46 @@
 """Round buttons: those of the city, of activities and windows."""
-from things.buildings import isle, shop, tower, yard
+from things.buildings import door, isle, shop, tower, window
 from things.chests import heap, present
 from things.equipment import feather, horn
-from things.money import PICTURES as MONEY, lightning, orb, paw
+from things.money import PICTURES as MONEY, orb, paw
 from things.parts import *
 from things.places import dungeon_gate, tent
 from things.potions import PICTURES as POTIONS
 from things.symbols import *
 
-B, G, R, V, N = ('#6c9cf0', '#28509c'), ('#58c07c', '#1f6e46'), ('#f07060', '#98303a'), ('#a878e8', '#50308c'), ('#d0a060', '#74491f')  # blue, green, red, violet, brown
+B, G, R, V, N = ('#6c9cf0', '#28509c'), ('#58c07c', '#1f6e46'), ('#f07060', '#98303a'), ('#a878e8', '#50308c'), (
+    '#d0a060', '#74491f')  # blue, green, red, violet, brown
 
 
 def two_arrows():
     """One for the other."""
     arrow = [(-0.95, 0.14), (0.3, 0.14), (0.3, 0.42), (0.95, -0.02), (0.3, -0.46), (0.3, -0.18), (-0.95, -0.18)]
-    return [cutout(arrow, 0.3, Stuff('#a0f080', '#34a848', 0.3), 0.07).at(0, 0.5, 0), cutout([(-x, y) for x, y in arrow], 0.3, Stuff('#ffd060', '#f07a24', 0.3), 0.07).at(0, -0.46, 0)]
+    return [
+        cutout(arrow, 0.3, Stuff('#a0f080', '#34a848', 0.3), 0.07).at(0, 0.5, 0),
+        cutout([(-x, y) for x, y in arrow], 0.3, Stuff('#ffd060', '#f07a24', 0.3), 0.07).at(0, -0.46, 0)
+    ]
 
 
 def onward():
-    return [cutout([(x, 0.85), (x + 0.75, 0), (x, -0.85), (x - 0.36, -0.85), (x + 0.32, 0), (x - 0.36, 0.85)], 0.34, Stuff('#fff0a0', '#ffb030', 0.3, 0.3), 0.08) for x in (-0.5, 0.25)]
+    return [
+        cutout([(x, 0.85), (x + 0.75, 0), (x, -0.85), (x - 0.36, -0.85), (x + 0.32, 0), (x - 0.36, 0.85)], 0.34,
+               Stuff('#fff0a0', '#ffb030', 0.3, 0.3), 0.08) for x in (-0.5, 0.25)
+    ]
 
 
 def arena():
-    return [*(piece.size(1.1).at(0, 0, -0.2) for piece in crossed_behind()), *(piece.size(0.8) for piece in shield_of(CLOTH_RED, plate(star(5, 0.42, 0.2), 0.1, GOLD, 0.04, 0.02), rim=GOLD))]
-
-
-def crossed_behind():
-    return blade_pair()
+    return [
+        *(piece.size(1.1).at(0, 0, -0.2) for piece in crossed()),
+        *(piece.size(0.8) for piece in shield_of(CLOTH_RED, plate(star(5, 0.42, 0.2), 0.1, GOLD, 0.04, 0.02), rim=GOLD))
+    ]
 
 
 def joined_pieces():
     """Two pieces of a puzzle become one."""
-    return [cutout(puzzle(0.72), 0.3, Stuff(*colours, 0.3), 0.05).at(x, y, z) for colours, x, y, z in ((('#6ab4ff', '#2c6cd0'), -0.52, 0, 0), (('#ffbc5c', '#e07a24'), 0.52, 0.02, 0.02))]
+    return [
+        cutout(puzzle(0.72), 0.3, Stuff(*colours, 0.3), 0.05).at(x, y, z)
+        for colours, x, y, z in ((('#6ab4ff', '#2c6cd0'), -0.52, 0, 0), (('#ffbc5c', '#e07a24'), 0.52, 0.02, 0.02))
+    ]
 
 
 # What lies on each: the colours of the button and a thing that is seen from its best side
@@ -40,10 +49,11 @@ SIGNS = {
     'activity': (R, lambda: Thing(*lantern(), turn=0, tilt=8)),
     'arena': (R, lambda: Thing(*arena(), turn=-8, tilt=4)),
     'bag': (N, lambda: Thing(*backpack(), turn=-24, tilt=14)),
-    'battle': (R, lambda: Thing(*blade_pair(), turn=0, tilt=0)),
+    'battle': (R, lambda: Thing(*crossed(), turn=0, tilt=0)),
     'bear': (N, lambda: Thing(*bear(), turn=-10, tilt=6)),
     'boss': (R, lambda: Thing(*dragon(), turn=-24, tilt=10)),
-    'call': (V, lambda: Thing(*orb(('#e0b0ff', '#6a30d0')), plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12)),
+    'call': (V, lambda: Thing(*orb(('#e0b0ff', '#6a30d0')),
+                              plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12)),
     'challenge': (R, lambda: Thing(*target(), turn=-26, tilt=12)),
     'charge': (R, lambda: MONEY['ItemIcon/energy']()),
     'chat': (B, lambda: Thing(*bubble(), turn=-12, tilt=6)),
@@ -72,18 +82,17 @@ SIGNS = {
     'sign': (G, lambda: Thing(*calendar(*(piece.size(0.55) for piece in tick())), turn=-18, tilt=10)),
     'stronger': (R, lambda: Thing(*arrow_up(), turn=-18, tilt=6)),
     'task': (G, lambda: Thing(*list_of(), turn=-18, tilt=8, roll=8)),
-    'tool': (V, lambda: Thing(*(piece.copy().turn(0, 0, a).at(0, 0, z) for a, z, made in ((-42, 0.1, wrench), (42, -0.1, hammer)) for piece in made()), turn=0, tilt=4)),
-    'tower': (B, lambda: Thing(*tower(0.42, 1.1, point=0.75), *(piece.at(0, 0, 0.42) for piece in door_of_tower()), turn=-14, tilt=12)),
+    'tool': (V, lambda: Thing(
+        *(piece.copy().turn(0, 0, a).at(0, 0, z) for a, z, made in ((-42, 0.1, wrench), (42, -0.1, hammer))
+          for piece in made()), turn=0, tilt=4)),
+    'tower': (B, lambda: Thing(
+        *tower(0.52, 1.0, point=0.7),
+        *(piece.at(0, 0, 0.52)
+          for piece in [*door(0.34, 0.5), *(piece.at(0, 0.66, -0.02) for piece in window(0.18))]), turn=-14, tilt=12)),
     'tree': (G, lambda: Thing(*leafy(fruit=('#ffd040', '#f0524a', '#c080ff', '#5cc8ff', '#ffffff')), turn=0, tilt=8)),
     'vip': (V, lambda: Thing(*crown(), turn=0, tilt=16)),
     'wheel': (V, lambda: Thing(*magic_wheel(), turn=-14, tilt=6)),
 }
-
-
-def door_of_tower():
-    from things.buildings import door, window
-    return [*door(0.3, 0.46), *(piece.at(0, 0.7, -0.02) for piece in window(0.16))]
-
 
 OTHERS = {
     'Activity/cart': (N, lambda: Thing(*cart(), turn=-24, tilt=16)),
@@ -99,7 +108,7 @@ OTHERS = {
     'Activity/market': (G, MONEY['ItemIcon/diamond']),
     'Activity/morning': (B, lambda: Thing(*sun_face(), turn=-12, tilt=6)),
     'Arena/defence': (B, lambda: Thing(*shield_of(CLOTH_RED, rim=GOLD), turn=-16, tilt=6)),
-    'Arena/fight': (R, lambda: Thing(*blade_pair(), turn=0, tilt=0)),
+    'Arena/fight': (R, lambda: Thing(*crossed(), turn=0, tilt=0)),
     'Arena/reports': (G, lambda: Thing(*list_of(), turn=-18, tilt=8, roll=8)),
     'Arena/rewards': (V, lambda: Thing(*present(), turn=-28, tilt=22)),
     'Campaign/question': (V, lambda: Thing(*question(), turn=-16, tilt=6)),
@@ -113,17 +122,23 @@ OTHERS = {
     'Dungeon/shop_3': (V, MONEY['ItemIcon/diamond']),
     'Expedition/ahead': (V, lambda: Thing(*tent(), turn=-14, tilt=10)),
     'Expedition/beaten': (N, lambda: Thing(*tick(), turn=-10, tilt=6)),
-    'Expedition/now': (R, lambda: Thing(*blade_pair(), turn=0, tilt=0)),
+    'Expedition/now': (R, lambda: Thing(*crossed(), turn=0, tilt=0)),
     'Friend/prizes': (R, lambda: Thing(*present(CLOTH_VIOLET), turn=-28, tilt=22)),
     'Island/free': (G, lambda: Thing(*hammer(), turn=-10, tilt=8, roll=36)),
-    'Task/all': (V, lambda: Thing(plate(star(5, 1.0, 0.47), 0.4, Stuff('#fff0a0', '#ffb830', 0.4, 0.4), 0.14, 0.06), turn=-16, tilt=6)),
+    'Task/all': (
+        V, lambda: Thing(plate(star(5, 1.0, 0.47), 0.4, Stuff('#fff0a0', '#ffb830', 0.4, 0.4), 0.14, 0.06), turn=-16, tilt=6)),
     'Task/day': (B, lambda: Thing(*sun_face(), turn=-12, tilt=6)),
     'Task/feat': (G, lambda: Thing(*trophy(), turn=0, tilt=14)),
     'Tower/ranks': (B, lambda: Thing(*trophy(), turn=0, tilt=14)),
     'Tower/rewards': (V, lambda: Thing(*present(), turn=-28, tilt=22)),
     'Turntable/records': (B, lambda: Thing(*trophy(), turn=0, tilt=14)),
 }
-PICTURES = {name: lambda colours=colours, make=make: button(colours, make()) for name, (colours, make) in {**{f'main/{name}': sign for name, sign in SIGNS.items()}, **OTHERS}.items()}
+PICTURES = {
+    name: lambda colours=colours, make=make: button(colours, make()) for name, (colours, make) in {
+        **{f'main/{name}': sign for name, sign in SIGNS.items()},
+        **OTHERS
+    }.items()
+}
 PICTURES |= {
     'main/coin': MONEY['ItemIcon/gold'],
     'main/diamond': MONEY['ItemIcon/diamond'],
