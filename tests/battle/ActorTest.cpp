@@ -233,12 +233,13 @@ TEST_F(ActorTest, TwelveHeroesCanBeToldApart) {
     for (int i = 1; i < 12; ++i) field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i);
     t.Run(0.5);
     SaveLook("twelve-heroes");
-    std::vector<Rect> bodies;
+    std::vector<Rect> heads;
     for (const DrawItem& item : t.Frame())
-        if (item.kind == DrawItem::Model && !item.text.empty()) bodies.push_back(item.rect);  // the only parts with a name
-    ASSERT_EQ(bodies.size(), 12u);
-    for (const Rect& back : bodies)
-        for (const Rect& front : bodies) {
+        if (item.kind == DrawItem::Model && item.node && item.node->Parent() && item.node->Parent()->name == "head")
+            heads.push_back(item.rect);
+    ASSERT_EQ(heads.size(), 12u);
+    for (const Rect& back : heads)
+        for (const Rect& front : heads) {
             Rect both = back.Cut(front);
             EXPECT_TRUE(back == front || both.width * both.height < 0.4F * back.width * back.height) << "one hides another";
         }

@@ -27,7 +27,7 @@ TEST_F(ShadowTest, GhostsComeByGameTimeAndFadeInRealTime) {
     Ref<Actor> ada = field->Enter(1001, 0);
     t.Step();
     RenderController& looks = *ada->RenderController;
-    std::size_t parts = 3;  // torso and legs each leave one
+    const std::size_t parts = ada->EquipmentData.ModelList.size();  // each leaves one
     looks.StartGhostShadow({1, 0, 0, 1}, 0.8F, 1, 0.5F);
     t.Run(0.6);
     ASSERT_EQ(Ghosts().size(), parts);

@@ -12,9 +12,9 @@ PATHS = {'body': 'body', 'torso': 'body/torso', 'head': 'body/torso/head', 'left
          'right arm': 'body/torso/right arm', 'left leg': 'body/left leg', 'right leg': 'body/right leg',
          'cloak': 'body/torso/cloak', 'tail': 'body/torso/tail', 'wings': 'body/torso/wings',
          'right hand': 'body/torso/right arm/right hand'}
-STAND = {'body': (0, 0, 0), 'torso': (2, 10, 0), 'head': (-4, 8, 0), 'right arm': (-28, 0, 10), 'left arm': (-14, 0, -10),
+STAND = {'body': (0, 0, 0), 'torso': (2, 10, 0), 'head': (-4, 8, 0), 'right arm': (-46, 0, 13), 'left arm': (-14, 0, -10),
          'right leg': (7, 6, 3), 'left leg': (-9, 0, -3), 'cloak': (7, 0, 0), 'tail': (0, 0, 0), 'wings': (0, 0, 0),
-         'right hand': (70, 0, 0)}
+         'right hand': (80, 0, 0)}
 
 
 TURNED = 24  # all stand a little towards who looks at them from their right, as battles do; both armies, as one is mirrored
@@ -74,7 +74,7 @@ UP = (-172, 0, 14)
 CLIPS = {}
 CLIPS['idle'] = clip([
     pose(0),
-    pose(0.8, torso=(4, 10, 1), head=(-7, 8, -1), right_arm=(-33, 0, 13), left_arm=(-18, 0, -13), cloak=(11, 0, 1),
+    pose(0.8, torso=(4, 10, 1), head=(-7, 8, -1), right_arm=(-50, 0, 16), left_arm=(-18, 0, -13), cloak=(11, 0, 1),
          tail=(4, 14, 0), wings=(8, 0, 0)),
     pose(1.6)], loop=True)
 CLIPS['run'] = clip([

@@ -27,7 +27,7 @@ def morrow():
            plate(star(5, 0.075, 0.033), 0.035, '#ffe9a0', bevel=0.006).turn(-20).at(0.02, 1.66, 0.225).shining(0.6),
            plate(star(5, 0.05, 0.022), 0.035, '#ffe9a0', bevel=0.006).turn(-10, 50).at(0.2, 1.62, 0.12).shining(0.6)]
     f.add('head', *(piece.turn(-15, 0, 0, (0, 1.4, -0.1)) for piece in hat))  # pushed back, so that his face is seen from above
-    f.add('torso', cloth([(0.62, 0.2, 0.16), (0.35, 0.27, 0.24), (0.08, 0.35, 0.33), (0.03, 0.36, 0.34)], VIOLET, '#2a1a5c',
+    f.add('torso', cloth([(0.62, 0.2, 0.16), (0.35, 0.27, 0.24), (0.08, 0.37, 0.37), (0.03, 0.385, 0.385)], VIOLET, '#2a1a5c',
                          180, 12, 0.03, 6, hem='#ffcf5c'), turned([(0.57, 0.205, 0.165), (0.63, 0.2, 0.162)], NIGHT, 10),
           turned([(0.8, 0.29, 0.24), (0.9, 0.2, 0.18), (0.97, 0.13, 0.13)], NIGHT, 10))
     f.both('arm', tube([(0.3, 0.76, 0), (0.36, 0.62, 0.05)], [0.075, 0.125], VIOLET, 8, ends=('round', 'flat')))

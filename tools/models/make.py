@@ -62,9 +62,9 @@ def make(name):
     elif name in PETS:
         (PREFABS / 'Pet' / (name + '.json')).write_text(templates.of_figure(figure, built))
         write_png(ART / 'UI/PetIcon' / (name + '_head.png'), portraits.head(figure, built, '#4f98b8'))
-        write_png(ART / 'UI/PetIcon' / (name + '_card.png'), portraits.waving(figure, built))
+        write_png(ART / 'UI/PetIcon' / (name + '_card.png'), portraits.waving(figure, built, 256))
         if name == 'owl':
-            write_png(ART / 'UI/Guide/owl.png', portraits.waving(figure, built, 300))
+            write_png(ART / 'UI/Guide/owl.png', portraits.waving(figure, built, 320))
     else:
         (PREFABS / 'Actor' / (name + '.json')).write_text(templates.of_figure(figure, built, row(name)[0]))
         head = portraits.head(figure, built, BACKDROPS[name])

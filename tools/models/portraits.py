@@ -36,7 +36,7 @@ def _on_backdrop(picture, colour):
     return np.concatenate([whole * (1 - 0.5 * np.clip(y * 4 - 3, 0, 1)[..., None]), np.ones_like(picture[..., 3:])], 2)
 
 
-def waving(figure, built, size=128):
+def waving(figure, built, size):
     mesh = _standing(figure, built, right_arm=(-130, 0, 40))
     top = mesh[0][:, 1].max()
     return draw(mesh, size, size, 20, 8, (0, top / 2, 0), top * 1.08, 4)

@@ -22,7 +22,7 @@ def _marks(figure, part):
         yield f'{{ "name": "brow", "at": {numbers((0, 0.45 * figure.joint("head")[1], 0))} }}'
     if part == 'right arm':
         place = figure.joint('right hand') - figure.joint('right arm')
-        yield f'{{ "name": "right hand", "at": {numbers(place)}, "turn": [70, 0, 0] }}'
+        yield f'{{ "name": "right hand", "at": {numbers(place)}, "turn": [80, 0, 0] }}'
 
 
 def _nodes(figure, parts, above, indent):

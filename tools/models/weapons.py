@@ -11,6 +11,11 @@ def _weapon(name, *shapes):
     return Figure(name, weapon=(0, 0, 0)).add('weapon', *shapes)
 
 
+def _pole(name, *shapes):
+    """Too long to be carried like a sword: it points away from who waits, so that it hides no face."""
+    return _weapon(name, *(shape.turn(8, 0, -20) for shape in shapes))
+
+
 def _shaft(low, high, colour=WOOD, thick=0.026):
     return tube([(0, low, 0), (0, high, 0)], [thick, thick], colour, 6)
 
@@ -56,7 +61,7 @@ def mace():
 
 
 def halberd():
-    return _weapon('halberd', _shaft(-0.6, 0.86, WOOD, 0.028), _blade([(0.84, 0, 0.045), (1.16, 0, 0)]),
+    return _pole('halberd', _shaft(-0.6, 0.86, WOOD, 0.028), _blade([(0.84, 0, 0.045), (1.16, 0, 0)]),
                    _flat([(0.02, 0.6), (0.15, 0.54), (0.25, 0.68), (0.22, 0.8), (0.15, 0.87), (0.02, 0.8)], 0.035, STEEL),
                    _flat([(-0.02, 0.66), (-0.02, 0.78), (-0.17, 0.71)], 0.03, STEEL),
                    turned([(0.54, 0.045), (0.6, 0.045)], GOLD, 8),
@@ -64,7 +69,7 @@ def halberd():
 
 
 def harpoon():
-    return _weapon('harpoon', _shaft(-0.5, 0.66, WOOD, 0.026), _blade([(0.62, 0, 0.03), (0.8, 0, 0.03), (0.98, 0, 0)]),
+    return _pole('harpoon', _shaft(-0.5, 0.66, WOOD, 0.026), _blade([(0.62, 0, 0.03), (0.8, 0, 0.03), (0.98, 0, 0)]),
                    *[tube([(0, 0.66, 0), (0, 0.7, s * 0.1), (0, 0.88, s * 0.115)], [0.022, 0.022, 0], STEEL, 5)
                      for s in (-1, 1)], *[ring(0.036, 0.014, '#fff2d0', 8).at(0, 0.42 + i * 0.035, 0) for i in range(4)],
                    tube([(0, 0.44, 0.03), (0, 0.2, 0.12), (0, -0.1, 0.06), (0, -0.4, 0.03)], [0.011] * 4, '#fff2d0', 4, 2))
@@ -76,7 +81,7 @@ def lantern():
             turned([(0.17, 0.09), (0.24, 0.03), (0.27, 0.02)], IRON, 6, edge=30),
             *[tube([(0.075 * np.cos(a), 0.02, 0.075 * np.sin(a)), (0.075 * np.cos(a), 0.18, 0.075 * np.sin(a))], [0.009] * 2,
                    IRON, 4) for a in np.radians(range(0, 360, 60))]]
-    return _weapon('lantern', _shaft(-0.5, 0.86, WOOD), tube([(0, 0.82, 0), (0, 0.94, 0.05), (0, 0.92, 0.18), (0, 0.84, 0.2)],
+    return _pole('lantern', _shaft(-0.5, 0.86, WOOD), tube([(0, 0.82, 0), (0, 0.94, 0.05), (0, 0.92, 0.18), (0, 0.84, 0.2)],
                                                             [0.018] * 4, GOLD, 5, 2),
                    *(piece.at(0, 0.56, 0.2) for piece in lamp))
 
@@ -85,13 +90,13 @@ def staff():
     claws = [tube([(0.03 * np.cos(a), 0.72, 0.03 * np.sin(a)), (0.1 * np.cos(a), 0.82, 0.1 * np.sin(a)),
                    (0.06 * np.cos(a), 0.96, 0.06 * np.sin(a))], [0.022, 0.02, 0], ('#7a5a9c', '#4a3270'), 5)
              for a in np.radians((0, 120, 240))]
-    return _weapon('staff', tube([(0, -0.55, 0), (0.01, 0.0, 0.01), (-0.01, 0.4, -0.01), (0, 0.76, 0)],
+    return _pole('staff', tube([(0, -0.55, 0), (0.01, 0.0, 0.01), (-0.01, 0.4, -0.01), (0, 0.76, 0)],
                                  [0.02, 0.028, 0.026, 0.034], ('#7a5a9c', '#4a3270'), 6), *claws,
                    turned([(0.76, 0), (0.85, 0.065), (0.92, 0.058), (1.04, 0)], ('#d8fff0', '#3fe0b0'), 6, edge=20).shining())
 
 
 def scythe():
-    return _weapon('scythe', tube([(0, -0.6, 0.02), (0, 0.0, 0), (0, 0.5, -0.03), (0, 0.9, 0)], [0.024, 0.026, 0.026, 0.03],
+    return _pole('scythe', tube([(0, -0.6, 0.02), (0, 0.0, 0), (0, 0.5, -0.03), (0, 0.9, 0)], [0.024, 0.026, 0.026, 0.03],
                                   WOOD, 6, 2), tube([(0, 0.88, -0.06), (0, 0.93, 0.16), (0, 0.82, 0.42), (0, 0.6, 0.6)],
                                                     [(0.012, 0.05), (0.014, 0.075), (0.012, 0.05), 0], STEEL, 4, 2,
                                                     side=(1, 0, 0), edge=20), turned([(0.82, 0.045), (0.92, 0.045)], IRON, 6),
@@ -148,7 +153,7 @@ def bone():
 
 
 def shovel():
-    return _weapon('shovel', _shaft(-0.2, 0.5, WOOD), _flat([(-0.13, 0.5), (0.13, 0.5), (0.14, 0.76), (0, 0.9), (-0.14, 0.76)],
+    return _pole('shovel', _shaft(-0.2, 0.5, WOOD), _flat([(-0.13, 0.5), (0.13, 0.5), (0.14, 0.76), (0, 0.9), (-0.14, 0.76)],
                                                             0.035, STEEL, rise=0.02),
                    box(0.05, 0.04, 0.17, ('#ff5548', '#b3262c'), 0.012).at(0, -0.2, 0),
                    *[bead(0.05, '#3a3444').at(0.04, y, z) for y, z in ((0.66, -0.04), (0.7, 0.05))],
@@ -162,7 +167,7 @@ def clock_hand():
 
 
 def spark():
-    return _weapon('spark', _shaft(-0.45, 0.6, ('#2fb5b0', '#1a6a78'), 0.024), turned([(0.58, 0.05), (0.66, 0.06)], IRON, 8),
+    return _pole('spark', _shaft(-0.45, 0.6, ('#2fb5b0', '#1a6a78'), 0.024), turned([(0.58, 0.05), (0.66, 0.06)], IRON, 8),
                    ball((0.1, 0.12, 0.1), ('#ffffff', '#ffe27a'), 3).at(0, 0.77, 0).shining(),
                    *[ring(0.15, 0.012, GOLD, 12).turn(*a).at(0, 0.77, 0) for a in ((0, 0, 90), (90, 0, 0))])
 
@@ -190,7 +195,7 @@ def club():
 
 
 def dipper():
-    return _weapon('dipper', _shaft(-0.3, 0.5, WOOD), *[turned([(y, r * 0.7), (y + 0.02, r), (y + 0.04, r * 0.7)], WOOD, 10)
+    return _pole('dipper', _shaft(-0.3, 0.5, WOOD), *[turned([(y, r * 0.7), (y + 0.02, r), (y + 0.04, r * 0.7)], WOOD, 10)
                                                         for y, r in ((0.46, 0.07), (0.51, 0.1), (0.56, 0.115), (0.61, 0.1),
                                                             (0.66, 0.07))],
                    tube([(0, 0.5, 0.06), (0, 0.4, 0.11), (0, 0.3, 0.11)], [0.05, 0.03, 0.018], ('#ffe07a', '#ffae2e'),
@@ -205,7 +210,7 @@ def slingshot():
 
 
 def reed():
-    return _weapon('reed', tube([(0, -0.5, 0), (0, 0.2, 0.02), (0, 0.72, 0)], [0.022, 0.02, 0.016], ('#7fc850', '#3f8a3c'), 5),
+    return _pole('reed', tube([(0, -0.5, 0), (0, 0.2, 0.02), (0, 0.72, 0)], [0.022, 0.02, 0.016], ('#7fc850', '#3f8a3c'), 5),
                    tube([(0, 0.6, 0), (0, 0.82, -0.01)], [0.055, 0.05], ('#a8683a', '#6d4024'), 7),
                    tube([(0, 0.82, 0), (0, 0.94, 0)], [0.014, 0], '#a8683a', 4),
                    *[tube([(0, 0.1, 0), (x, 0.42, z), (x * 2.4, 0.62, z * 2.4)], [(0.01, 0.015), (0.01, 0.03), 0],
@@ -214,7 +219,7 @@ def reed():
 
 
 def lance():
-    return _weapon('lance', _shaft(-0.55, 0.5, ('#ffffff', '#c9d4ea'), 0.026),
+    return _pole('lance', _shaft(-0.55, 0.5, ('#ffffff', '#c9d4ea'), 0.026),
                    turned([(0.2, 0.085), (0.25, 0.075), (0.3, 0.04)], GOLD, 10),
                    tube([(0, 0.46, 0), (0, 0.6, 0), (0, 1.08, 0)], [(0.03, 0.05), (0.03, 0.085), 0], GOLD, 4, edge=20,
                         side=(1, 0, 0)), *[_flat([(0.03, 0.48), (s * 0.2, 0.58), (s * 0.26, 0.74), (s * 0.1, 0.64),
@@ -223,7 +228,7 @@ def lance():
 
 
 def sun():
-    return _weapon('sun', _shaft(-0.55, 0.62, ('#ffffff', '#c9d4ea'), 0.026),
+    return _pole('sun', _shaft(-0.55, 0.62, ('#ffffff', '#c9d4ea'), 0.026),
                    _flat(star(8, 0.22, 0.12), 0.04, GOLD).at(0, 0.8, 0),
                    ball((0.05, 0.1, 0.1), ('#fffbe0', '#ffe27a'), 3).at(0, 0.8, 0).shining(),
                    turned([(0.56, 0.045), (0.61, 0.05)], GOLD, 8))
@@ -232,7 +237,7 @@ def sun():
 def candlestick():
     arms = [part for s in (-1, 1) for part in (tube([(0, 0.46, 0), (0, 0.46, s * 0.13), (0, 0.58, s * 0.17)], [0.02] * 3, GOLD,
                                                     5, 2), _candle(s * 0.17, 0.58))]
-    return _weapon('candlestick', _shaft(-0.45, 0.6, GOLD, 0.024), *arms, _candle(0, 0.62), bead(0.05, GOLD).at(0, 0.46, 0))
+    return _pole('candlestick', _shaft(-0.45, 0.6, GOLD, 0.024), *arms, _candle(0, 0.62), bead(0.05, GOLD).at(0, 0.46, 0))
 
 
 def _candle(z, y):
@@ -255,7 +260,7 @@ def torch():
     fire = [tube([(x, 0.46, z), (x * 1.3, 0.62, z * 1.3), (x * 0.4, 0.62 + h, z * 0.4)], [0.05, 0.07, 0], c, 6, 2).shining()
             for x, z, h, c in ((0.04, 0.02, 0.26, ('#ffe27a', '#ff5a2a')), (-0.04, 0.02, 0.2, ('#ffe27a', '#ff5a2a')),
                                (0, -0.05, 0.24, ('#ffe27a', '#ff5a2a')), (0, 0.02, 0.34, ('#fff3b0', '#ffb03a')))]
-    return _weapon('torch', _shaft(-0.4, 0.4, ('#5a4f5c', '#2b2430')),
+    return _pole('torch', _shaft(-0.4, 0.4, ('#5a4f5c', '#2b2430')),
                    turned([(0.36, 0.04), (0.46, 0.09), (0.48, 0.09)], ('#ffb03a', '#c9602a'), 8), *fire)
 
 
@@ -266,6 +271,6 @@ def dagger():
 
 
 def fork():
-    return _weapon('fork', _shaft(-0.4, 0.5, STEEL, 0.024), box(0.045, 0.1, 0.26, STEEL, 0.02).at(0, 0.55, 0),
+    return _pole('fork', _shaft(-0.4, 0.5, STEEL, 0.024), box(0.045, 0.1, 0.26, STEEL, 0.02).at(0, 0.55, 0),
                    *[tube([(0, 0.58, z), (0, 0.86, z)], [(0.018, 0.02), (0.01, 0.012)], STEEL, 4)
                      for z in (-0.105, -0.035, 0.035, 0.105)], bead(0.06, '#ff9a5a').at(0, 0.82, 0.035))
