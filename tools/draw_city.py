@@ -1,24 +1,10 @@
 #!/usr/bin/env python3
-"""Draws the main city of the sample world and the signs of its buttons: draw_city.py sample/assets"""
+"""Draws the main city of the sample world: draw_city.py sample/assets"""
 import random
 import sys
 from pathlib import Path
 
-from draw_pictures import GOLD, Picture, any_of, colour, disc, line, mix, ridge
-
-
-def draw_signs(folder):
-    """What lies on other buttons; these themselves are made by tools/models/make_things.py."""
-    plus = Picture(96, 96)
-    plus.paint(disc(48, 48, 47), '070B16', alpha=0.7)
-    plus.paint(disc(48, 48, 43), *GOLD)
-    plus.paint(disc(48, 48, 38), '3FA36A', '1F6A44')
-    plus.paint(any_of(line(48, 26, 48, 70, 12), line(26, 48, 70, 48, 12)), 'FFF8E2', 'F0D9A8')
-    plus.save(folder / 'plus.png')
-    point = Picture(32, 32)
-    point.paint(disc(16, 16, 15), 'FFF3D6')
-    point.paint(disc(16, 16, 12), 'FF5A48', 'C81E1E')
-    point.save(folder / 'red_point.png')
+from draw_pictures import Picture, colour, mix, ridge
 
 
 def draw_town(path):
@@ -68,5 +54,4 @@ def draw_town(path):
 
 if __name__ == '__main__':
     pictures = Path(sys.argv[1]) / 'ArtRes'
-    draw_signs(pictures / 'UI' / 'main')
     draw_town(pictures / 'Map' / 'town.png')

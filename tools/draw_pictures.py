@@ -265,6 +265,20 @@ def draw_cells(folder, stars):
         sign(88, *signs[f'camp_{camp}']).save(stars / 'HeroBg' / f'shenjiang_{name}.png')  # of the hero window
 
 
+def draw_marks(folder):
+    """What lies on other buttons; these themselves are made by tools/models/make_things.py."""
+    plus = Picture(96, 96)
+    plus.paint(disc(48, 48, 47), '070B16', alpha=0.7)
+    plus.paint(disc(48, 48, 43), *GOLD)
+    plus.paint(disc(48, 48, 38), '3FA36A', '1F6A44')
+    plus.paint(any_of(line(48, 26, 48, 70, 12), line(26, 48, 70, 48, 12)), 'FFF8E2', 'F0D9A8')
+    plus.save(folder / 'plus.png')
+    point = Picture(32, 32)
+    point.paint(disc(16, 16, 15), 'FFF3D6')
+    point.paint(disc(16, 16, 12), 'FF5A48', 'C81E1E')
+    point.save(folder / 'red_point.png')
+
+
 def draw_plates(folder):
     """What the signs of `sample/signs.txt` stand on."""
     def plate(name, *layers):
@@ -469,6 +483,7 @@ if __name__ == '__main__':
     draw_cells(pictures / 'UI' / 'common', pictures / 'KVUI')
     draw_summon(pictures / 'UI' / 'Summon')
     draw_wheel(pictures / 'UI' / 'Turntable')
+    draw_marks(pictures / 'UI' / 'main')
     draw_plates(Path(sys.argv[1]).parent / 'plates')
     draw_login(pictures / 'LoginBg' / 'login.png')
     draw_battlefield(pictures / 'Map', 'meadow', 5, ('6FA8DC', 'D6E9F5'), ('5B8F6A', '7FAF7A'), ('6FA05A', '3F6B3A'))
