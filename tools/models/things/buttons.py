@@ -139,6 +139,8 @@ PICTURES = {
         **OTHERS
     }.items()
 }
+# Those that some windows show large
+PICTURES |= {f'main/{name}': lambda sign=SIGNS[name]: button(sign[0], sign[1](), 256) for name in ('battle', 'bear')}
 PICTURES |= {
     'main/coin': MONEY['ItemIcon/gold'],
     'main/diamond': MONEY['ItemIcon/diamond'],

@@ -90,6 +90,31 @@ def temple(x=0, z=-0.1, size=0.8, roof=GOLD):
     ], x, 0, z, 12, size)
 
 
+def oracle():
+    """The old tree that knows which hero comes: lights hang in it."""
+    bark, leaves = Stuff('#a87850', '#6c4630'), ('#8cdc6c', '#2c8048')
+    roots = [
+        tube([(0, 0.5, 0), (0.5 * np.cos(a), 0.12, 0.5 * np.sin(a)), (0.95 * np.cos(a), -0.06, 0.95 * np.sin(a))],
+             [0.26, 0.15, 0], bark, 7, 3) for a in np.radians(np.arange(0, 360, 51))
+    ]
+    boughs = [
+        tube([(0, 0.95, 0), (0.5 * np.cos(a), 1.45, 0.5 * np.sin(a)), (1.0 * np.cos(a), 1.7, 1.0 * np.sin(a))],
+             [0.22, 0.14, 0.06], bark, 7, 3) for a in np.radians(np.arange(20, 360, 72))
+    ]
+    crowns = [
+        ball(r, leaves, 4).at(x, y, z)
+        for x, y, z, r in ((0, 2.5, 0, 0.85), (-0.95, 2.0, 0.1, 0.62), (0.95, 2.05, 0.1, 0.64), (-0.45, 2.1, 0.7, 0.5),
+                           (0.5, 2.15, 0.7, 0.52), (0, 2.0, -0.7, 0.7), (-1.35, 1.7, 0.1, 0.36), (1.38, 1.75, 0.1, 0.36))
+    ]
+    lights = [
+        piece for x, y, z, colour in ((-1.15, 1.25, 0.3, '#ffe890'), (-0.5, 1.4, 0.85, '#a8e8ff'), (0.5, 1.3, 0.9, '#ffb8d0'),
+                                      (1.15, 1.35, 0.3, '#d0b0ff'), (0.0, 1.62, 0.95, '#ffe890'))
+        for piece in (ball(0.11, colour, 3).at(x, y, z).shining(), tube([(x, y, z), (x, y + 0.4, z)], [0.012, 0.012], bark, 4))
+    ]
+    return Thing(turned([(0, 0.42), (0.5, 0.3), (1.0, 0.26), (1.5, 0.1)], bark, 10, steps=2), *roots, *boughs, *crowns, *lights,
+                 turn=0, tilt=4, size=512)
+
+
 def meadow():
     return land(*cottage(-0.4, 0.0, 18, 0.75), *tree(0.62, -0.3, 0.42), *tree(0.95, 0.2, 0.28), *flowers(14))
 
@@ -162,6 +187,7 @@ PICTURES = {
           for x, z in ((0.55, -0.3), (0.75, 0.0), (0.85, 0.3),
                        (-0.85, -0.2))), *bare(0.2, -0.6, 0.8), top=Stuff('#b8a488', '#88765c'), below=ASH),
     'WorldMap/flag': lambda: Thing(*flag(height=1.0), turn=0, tilt=0),
+    'Tree/oracle': oracle,
     'Tree/renlei': castle_road,
     'Tree/busi': graveyard,
     'Tree/jixie': smithy,

@@ -161,16 +161,16 @@ def placed(pieces, x=0, y=0, z=0, turn=0, size=1.0):
     return [piece.copy().size(size).turn(0, turn).at(x, y, z) for piece in pieces]
 
 
-def button(colours, thing, size=1.5, rim=GOLD, y=0.0, **more):
-    """A round button with a thing on it, which may reach over the rim."""
+def button(colours, thing, pixels=128):
+    """A round button with a thing on it."""
     bowl = [
-        turned([(-0.12, 0.9), (-0.1, 1.0), (0.04, 1.0), (0.1, 0.93), (0.02, 0.84), (-0.02, 0.84)], rim, 40,
+        turned([(-0.12, 0.9), (-0.1, 1.0), (0.04, 1.0), (0.1, 0.93), (0.02, 0.84), (-0.02, 0.84)], GOLD, 40,
                ends=('flat', 'open'), edge=50).turn(90),
         turned([(-0.03, 0.85), (-0.02, 0.85)], colours, 40).turn(90).shining(0.3)
     ]
-    shapes = seen(thing)[0]
-    deep = -min(shape.points[:, 2].min() for shape in shapes) * size / 2
-    return Thing(*bowl, *placed(shapes, 0, y, deep * 0.6 + 0.02, 0, size / 2), turn=0, tilt=0, **more)
+    shapes = placed(seen(thing)[0], size=0.75)
+    deep = -min(shape.points[:, 2].min() for shape in shapes)
+    return Thing(*bowl, *placed(shapes, 0, 0, deep * 0.6 + 0.02), turn=0, tilt=0, size=pixels)
 
 
 def light(colour, size=128):

@@ -24,6 +24,12 @@ def stars(count):
     return Thing(*(STAR(size).at(x, y, 0) for x, y, size in STARS[count]), turn=-10, tilt=4)
 
 
+def ground():
+    """Sand and grass in the sea, seen from above: it is shown flat."""
+    return Thing(turned([(-0.06, 1.05), (0, 1.0)], ('#d8bc84', '#b89860'), 28),
+                 turned([(0, 0.86), (0.03, 0.82)], ('#78ac48', '#588c34'), 28), turn=0, tilt=88)
+
+
 def piggy():
     pink = Stuff('#ffb4c0', '#e07890', 0.4)
     return [
@@ -227,7 +233,7 @@ PICTURES = {
     'GuildWar/medal': MONEY['ItemIcon/medal'],
     'GuildWar/shield': lambda: Thing(*shield_of(), turn=-16, tilt=6),
     'GuildWar/trophy': lambda: Thing(*trophy(), turn=0, tilt=16),
-    'Island/ground': lambda: Thing(turned([(-0.06, 1.05), (0, 1.0)], Stuff('#a8dc60', '#78b044'), 28), turn=0, tilt=88),
+    'Island/ground': ground,
     'ItemIcon/slot_crystal': lambda: dull(crystal()),
     'ItemIcon/slot_lamp': lambda: dull(lamp()),
     'Items/fire': lambda: Thing(*flame(), turn=0, tilt=6),
