@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Makes the figures of the sample world, with the help of python3-numpy: make.py [--look FOLDER] [NAME …]
+"""Makes the figures of the sample world, with the help of python3-numpy: make.py [--look FOLDER | --moves FOLDER] [NAME …]
 
 Models, pictures and templates go to where the packer finds them; without names those of all, and the clips. --look only draws
-figures, from all sides, into a folder.
+figures, from all sides, into a folder, and --moves all that they do.
 """
 import re
 import sys
@@ -96,11 +96,23 @@ def look(job):
     write_png(Path(folder) / (name + '.png'), np.concatenate([face, *views, np.concatenate(small)], 1), (0.36, 0.48, 0.4))
 
 
+def moves(job):
+    """Nine moments of each clip, as battles show it."""
+    name, folder = job
+    figure = CAST[name]()
+    built, rows = armed(name, figure, figure.built()), []
+    for clip in clips.CLIPS.values():
+        poses = [clips.at(clip, clip['length'] * i / 8) for i in range(9)]
+        rows.append(np.concatenate([draw(posed(figure, built, angles, place), 190, 190, 90, 22, (0, 0.95, 0.2), 2.7, 2)
+                                    for place, angles in poses], 1))
+    write_png(Path(folder) / (name + '_moves.png'), np.concatenate(rows), (0.36, 0.48, 0.4))
+
+
 if __name__ == '__main__':
     names = sys.argv[1:]
     with Pool(4) as pool:
-        if names[:1] == ['--look']:
-            pool.map(look, [(name, names[1]) for name in names[2:] or CAST], 1)
+        if names[:1] in (['--look'], ['--moves']):
+            pool.map(look if names[0] == '--look' else moves, [(name, names[1]) for name in names[2:] or CAST], 1)
             sys.exit()
         pool.map(make, names or [*CAST, *WEAPONS], 1)
     for name, made in {} if names else clips.CLIPS.items():
