@@ -4,7 +4,6 @@
 Sliced pictures carry their border (left, bottom, right, top) in the PNG text "Border".
 """
 import math
-import random
 import struct
 import sys
 import zlib
@@ -344,119 +343,6 @@ def draw_wheel(folder):
     wheel.save(folder / 'wheel.png')
 
 
-def ridge(seed, base, height, rough):
-    """A line of mountains over the whole width, as heights by x."""
-    dice = random.Random(seed)
-    waves = [(dice.uniform(0.4, 1), dice.uniform(0.003, 0.012) * 2 ** i, dice.uniform(0, 7), 2 ** -i) for i in range(rough)]
-
-    def at(x):
-        return base - height * sum(a * share * abs(math.sin(x * speed + start)) for a, speed, start, share in waves) / 1.5
-    return at
-
-
-def draw_login(path):
-    """Night over the valley of the city: flat shapes, one behind the other."""
-    width, height = 960, 540
-    picture = Picture(width, height)
-    sky = [('0B1230', 0), ('1F2C63', 0.45), ('5B4B8A', 0.68), ('E08E6D', 0.9), ('F6C98A', 1)]
-    for y in range(height):
-        share = min(1, y / (height * 0.72))
-        for (a, start), (b, end) in zip(sky, sky[1:]):
-            if start <= share <= end:
-                row = mix(colour(a), colour(b), (share - start) / (end - start))
-        for x in range(width):
-            picture.pixels[y * width + x] = [*row, 1.0]
-    dice = random.Random(4)
-    for _ in range(130):
-        x, y, light = dice.randrange(width), int(dice.random() ** 1.6 * 250), dice.uniform(0.3, 1)
-        picture.pixels[y * width + x] = [*mix(picture.pixels[y * width + x][:3], [255, 250, 225], light), 1.0]
-
-    def circle(cx, cy, radius, shade, alpha):
-        for y in range(int(cy - radius - 1), int(cy + radius + 2)):
-            for x in range(int(cx - radius - 1), int(cx + radius + 2)):
-                cover = min(1, max(0, radius - math.hypot(x + .5 - cx, y + .5 - cy) + .5)) * alpha
-                pixel = picture.pixels[y * width + x]
-                picture.pixels[y * width + x] = [*mix(pixel[:3], colour(shade), cover), 1.0]
-    for radius in (86, 68, 54):
-        circle(735, 120, radius, 'FFE9C0', 0.08)
-    circle(735, 120, 42, 'FFF1D2', 1)
-
-    def hills(line_at, top, bottom):
-        for x in range(width):
-            edge = line_at(x)
-            for y in range(max(0, int(edge)), height):
-                cover = min(1, y + 1 - edge)
-                shade = mix(colour(top), colour(bottom), min(1, (y - edge) / 200))
-                pixel = picture.pixels[y * width + x]
-                picture.pixels[y * width + x] = [*mix(pixel[:3], shade, cover), 1.0]
-
-    hills(ridge(3, 400, 150, 4), '7A5C91', 'C98B86')
-    hills(ridge(8, 440, 120, 4), '4A4278', '8C6687')
-
-    def tower(x, top, half, roof):
-        def at(px):
-            away = abs(px - x)
-            return top - roof * (1 - away / (half + 3)) if away <= half + 3 else 1000
-        return at
-    towers = [tower(480, 250, 17, 62), tower(438, 300, 12, 40), tower(524, 292, 13, 44), tower(400, 338, 9, 26), tower(566, 334, 10, 30)]
-    hills(lambda x: min([t(x) for t in towers] + [356 if 395 < x < 572 else 1000]), '2B2A57', '3E3869')
-    for x, y in [(480, 272), (480, 300), (438, 318), (524, 312), (460, 374), (500, 374), (400, 352), (566, 350), (420, 372), (545, 374)]:
-        for dy in range(8):
-            for dx in range(-2, 2):
-                picture.pixels[(y + dy) * width + x + dx] = [255, 214, 130, 1.0]
-    hills(ridge(15, 452, 60, 3), '23234D', '17183A')
-    hills(ridge(21, 520, 70, 3), '12142F', '0A0C20')
-    picture.save(path)
-
-
-def draw_battlefield(folder, name, seed, sky, hills, ground):
-    """A ridge under the sky, and before it the ground that the heroes stand on; and the same for fine screens."""
-    dice = random.Random(seed)
-    line_at = ridge(seed, 130, 60, 4)
-    patches = [(dice.uniform(0, 640), dice.uniform(160, 360), dice.uniform(20, 70) / 3) for _ in range(40)]
-
-    def shade_at(x, y, soft):
-        shade = mix(colour(sky[0]), colour(sky[1]), min(1, y / 130))
-        cover = min(1, max(0, (y - line_at(x)) / soft + 0.5))
-        if cover > 0:
-            shade = mix(shade, mix(colour(hills[0]), colour(hills[1]), min(1, y / 140)), cover)
-        cover = min(1, max(0, (y - 140) / soft + 0.5))
-        if cover > 0:
-            dark = sum(min(1, max(0, (size - math.hypot((x - px) / 2.5, y - py)) / soft + 0.5)) for px, py, size in patches
-                       if abs(y - py) < size + 1)
-            soil = mix(colour(ground[0]), colour(ground[1]), max(0, (y - 140) / 220))
-            shade = mix(shade, mix(soil, [0, 0, 0], min(0.12, 0.04 * dark)), cover)
-        return shade
-    for ending, zoom in (('', 1), ('_hd', 3)):
-        picture = Picture(640 * zoom, 360 * zoom)
-        for i in range(len(picture.pixels)):
-            at = ((i % picture.width + 0.5) / zoom, (i // picture.width + 0.5) / zoom)
-            picture.pixels[i] = [*shade_at(*at, 1 / zoom), 1.0]
-        picture.save(folder / (name + ending + '.png'))
-
-
-def draw_island(path):
-    """A green island with its beach, from above, in a calm sea."""
-    width, height = 1200, 540
-    picture, dice = Picture(width, height), random.Random(8)
-    bays = [(k, dice.uniform(0.01, 0.05) / math.sqrt(k), dice.uniform(0, 7)) for k in range(2, 9)]
-    bushes = [(dice.uniform(180, 1020), dice.uniform(90, 450), dice.uniform(8, 26)) for _ in range(46)]
-    sea, shallow, sand, grass = [colour(c) for c in ('1B5A86', '4FA3C4', 'E6D2A0', '7DB544')]
-    for i in range(width * height):
-        x, y = (i % width + 0.5 - 600) / 440, (i // width + 0.5 - 283) / 208
-        angle = math.atan2(y, x)
-        inland = 1 + sum(size * math.sin(k * angle + turn) for k, size, turn in bays) - (abs(x) ** 2.7 + abs(y) ** 2.7) ** (1 / 2.7)  # above 0: on land
-        shade = mix(sea, shallow, min(1, max(0, 1 + inland / 0.16)))
-        if -0.055 < inland < -0.04:
-            shade = mix(shade, [255, 255, 255], 0.5)
-        shade = mix(shade, sand, min(1, max(0, inland * 120)))
-        dark = sum(min(1, max(0, (size - math.hypot(i % width - bx, (i // width - by) * 1.8)) / 3)) for bx, by, size in bushes
-                   if abs(i // width - by) < size) if inland > 0.05 else 0
-        shade = mix(shade, mix(grass, [30, 60, 20], min(0.22, 0.08 * dark) + 0.12 * max(0, y)), min(1, max(0, (inland - 0.06) * 60)))
-        picture.pixels[i] = [*shade, 1.0]
-    picture.save(path)
-
-
 def draw_shadow(path):
     """What lies under a hero's feet."""
     size = 64
@@ -485,11 +371,5 @@ if __name__ == '__main__':
     draw_wheel(pictures / 'UI' / 'Turntable')
     draw_marks(pictures / 'UI' / 'main')
     draw_plates(Path(sys.argv[1]).parent / 'plates')
-    draw_login(pictures / 'LoginBg' / 'login.png')
-    draw_battlefield(pictures / 'Map', 'meadow', 5, ('6FA8DC', 'D6E9F5'), ('5B8F6A', '7FAF7A'), ('6FA05A', '3F6B3A'))
-    draw_battlefield(pictures / 'Map', 'ruins', 9, ('4A3B5C', 'D89A7A'), ('5A4A5E', '7B6468'), ('8A7A6A', '4E443E'))
-    draw_battlefield(pictures / 'Map', 'snow', 12, ('8FA9C9', 'E8EEF5'), ('9DB2C6', 'C7D5E2'), ('E4EBF2', 'A9BACB'))
-    draw_battlefield(pictures / 'Map', 'embers', 21, ('2A1620', 'B5482E'), ('3A2228', '5A2F2C'), ('5B3A34', '2B1B1E'))
-    draw_island(pictures / 'Map' / 'island.png')
     draw_shadow(pictures / 'Map' / 'shadow.png')
     draw_streak(pictures / 'Map' / 'streak.png')

@@ -106,7 +106,7 @@ void Battlefield::Load() {
     };
     popup(m_popups->DamageNumber, "DamageNumber"), popup(m_popups->CritDamageNumber, "CritDamageNumber");
     popup(m_popups->CureNumber, "CureNumber"), popup(m_popups->ColorText, "ColorText");
-    auto background = m_loads.Load<Texture>("Assets/ArtRes/Map/meadow.png");
+    auto background = m_loads.Load<Texture>("Assets/ArtRes/Map/meadow.jpg");
     TurnUntil([&] { return left == 0 && background.Done(); });
     m_background->materials = {Material::Make(Shader::Find("Unlit/Texture"))};
     m_background->materials[0]->mainTexture = background.Result();

@@ -1,3 +1,4 @@
+#include "fx/Camera3DMove.h"
 #include "platform/assets/Template.h"
 #include "platform/render/Camera.h"
 #include "support/CityTest.h"
@@ -17,4 +18,7 @@ TEST_F(MoveFollowTest, AMarkStaysOverItsPlaceInTheCity) {
         t.Step(2);
         EXPECT_LT(glm::distance(Seen(mark, "NormalCamera"), Seen(house, "Main Camera")), 1) << at.x;
     }
+    Camera3DMove::GetInstance()->node().SetLocalX(1);
+    t.Step(2);
+    EXPECT_LT(glm::distance(Seen(mark, "NormalCamera"), Seen(house, "Main Camera")), 1) << "the city was dragged";
 }

@@ -88,7 +88,7 @@ TEST_F(UI3DTest, WhatWasOvertakenOrSentAwayNeverShows) {
 }
 TEST_F(UI3DTest, ATextureThatNobodyWaitsForAnyMoreIsGivenBack) {
     Ref<RawImage> map = Node::Make("map", UIManager::GetInstance()->m_transNormal)->Add<RawImage>();
-    window->Get<UIBaseForm>()->SetImageTexture(map, "Assets/ArtRes/Map/meadow.png", true, "", {});
+    window->Get<UIBaseForm>()->SetImageTexture(map, "Assets/ArtRes/Map/meadow.jpg", true, "", {});
     window->Destroy();
     t.Run(1);
     EXPECT_THAT(Held(), IsEmpty());

@@ -17,14 +17,16 @@ void UIMoveFollow::LateUpdate() {
     HOTFIX(LateUpdate);
     Follow();
 }
+static bool Same(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b) < 1e-10F; }
 void UIMoveFollow::Follow() {
     HOTFIX(Follow);
     if (!m_SceneCamera) m_SceneCamera = Camera::Main();
     if (!m_FollowTarget || !m_SceneCamera) return;
-    Vec3 place = m_FollowTarget->Pos(), moved = place - m_LastFollowTargetPos;
-    if (glm::dot(moved, moved) < 1e-10F) return;
+    const Vec3 place = m_FollowTarget->Pos(), eye = m_SceneCamera->node().Pos();
+    if (Same(place, m_LastFollowTargetPos) && Same(eye, m_eye)) return;
     node().SetPos(Utility::ScenePosToUIRectPos(m_SceneCamera, m_UICamera, layout(), place));
     m_LastFollowTargetPos = place;
+    m_eye = eye;
 }
 
 void UI_BackgroundParrallax::Awake() {

@@ -3,7 +3,7 @@
 
 class Camera;
 
-// Keeps an element of a window over a place of the main city.
+// Keeps an element of a window over a place of the main city, also while that is dragged.
 class UIMoveFollow : public Component {
     FIELDS(UIMoveFollow, Component, m_FollowTargetPath)
 public:
@@ -17,7 +17,7 @@ private:
 
     Ref<Camera> m_SceneCamera, m_UICamera;
     Ref<Node> m_FollowTarget;
-    Vec3 m_LastFollowTargetPos{0};
+    Vec3 m_LastFollowTargetPos{0}, m_eye{0};  // where it was, and from where it was seen
 };
 
 // Moves the backgrounds beside it with it, each farther one less.

@@ -30,7 +30,7 @@ TEST_F(SystemGuideTest, EachFeatureIsIntroducedOnceAsThePlayerComesBackToTheCity
         t.Run(1);
     }
     EXPECT_FALSE(GuidSystem::_instance);
-    EXPECT_EQ(Prefs::Text("1001"), "|1|2|3|4");
+    EXPECT_EQ(Prefs::Text("1001"), "|1|2|3|5");
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
 }
 TEST_F(SystemGuideTest, AButtonThatIsNotThereEndsItAfterFivePresses) {

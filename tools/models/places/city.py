@@ -1,0 +1,155 @@
+"""The town of Dawn before its castle: three pictures, one behind the other."""
+import numpy as np
+
+from places import houses, land
+from places.land import smooth
+from places.world import Place
+
+# Where the button of each stands on the canvas, and how many units of the canvas one of the building takes.
+SIGHTS = {
+    'lair': (-615, 190, 150), 'high_tower': (-312, 138, 150), 'castle': (-8, 92, 158), 'expedition': (300, 150, 165),
+    'isle': (618, 200, 180),
+    'oracle_tree': (-572, -34, 158), 'arena': (-290, -26, 180), 'summon': (0, -54, 170), 'guild': (284, -30, 180),
+    'lucky_wheel': (572, -24, 172),
+    'dungeon': (-574, -206, 152), 'tavern': (-288, -250, 172), 'market': (2, -268, 186), 'challenges': (292, -246, 164),
+    'stable': (574, -230, 176),
+}
+ROADS = (
+    [(0, -760), (0, -330), (4, -285), (10, -170), (0, -100), (-20, 10), (-30, 80)],
+    [(-1700, -330), (-1000, -300), (-574, -246), (-288, -290), (2, -305), (292, -286), (574, -266), (1000, -300), (1700, -340)],
+    [(-1700, -90), (-900, -60), (-560, -62), (-290, -72), (0, -96), (272, -74), (560, -62), (900, -50), (1700, -110)],
+    [(-290, -72), (-430, 40), (-330, 120), (-480, 165), (-615, 175)],
+    [(272, -74), (400, 30), (340, 90), (288, 130)],
+)
+SEA, MARKET = 13.0, 16.1  # how high the one lies, how far away the other
+HAZE = '#cfe4f4'
+
+
+def hillside(x, z):
+    """It climbs from the market to the castle; to the right it ends at the sea."""
+    rough = land.waves(5, 34)(x, z)
+    height = 0.33 * np.clip(z, -30, 88) + 0.9 * rough * smooth(z, 10, 40)
+    hills = 9 * smooth(-x, 22, 60) * smooth(z, 50, 90) + 3 * smooth(z, 60, 85)
+    coast = smooth(x + 4 * rough - 0.12 * (z - 50), 27, 37) * smooth(z + 4 * rough, 50, 60)
+    beyond = smooth(z, 95, 128) * 50
+    return (height + hills) * (1 - coast) + (SEA - 6) * coast - beyond
+
+
+def terraced(height, pads):
+    """The same land, level where something stands."""
+    pads = np.array(pads)
+
+    def at(x, z):
+        x, z = np.asarray(x, float), np.asarray(z, float)
+        result = height(x, z)
+        for px, py, pz, radius in pads:
+            result = result + (py - result) * smooth(-np.hypot(x - px, z - pz), -radius * 1.35, -radius * 0.95)
+        return result
+    return at
+
+
+class Town:
+    """Puts up the sights, then houses along the roads and woods between them, where they hide nothing."""
+
+    def __init__(self):
+        self.place = Place(eye=(0, 34, -70), tilt=9.3, angle=30, size=(3200, 1440), sun=(44, 52), haze=(HAZE, 620))
+        self.place.ground = lambda x, z: np.where(z > 46, np.maximum(hillside(x, z), SEA), hillside(x, z))
+        self.random = land.dice(12)
+        self.off_road = land.away_from(*([self.place.spot(*point)[0][[0, 2]] for point in road] for road in ROADS))
+        self.taken = []  # on the canvas: the middle of the foot, half the width, the height
+        self.pads, self.standing = [], []
+
+    def sights(self):
+        where, far = self.place.spot(2, -372)
+        self.taken.append((2, -402, 130, 90))
+        self.build(houses.fountain(), where, 90 * far / self.place.focal, 1)
+        for name, (x, y, wide) in SIGHTS.items():
+            broad, tall = 1.05 if name == 'castle' else 0.62, 2.2 if name in ('castle', 'high_tower') else 1.15
+            self.taken.append((x, y - 52, wide * broad, wide * tall + 52))  # with its name below it
+            where, far = self.place.spot(x, y)
+            size = wide * far / self.place.focal
+            if name == 'isle':
+                self.place.put(houses.isle(), (where[0], SEA, where[2]), 0, size)
+            else:
+                self.build(getattr(houses, name)(), where, size, 1.05 if name == 'castle' else 0.72)
+
+    def build(self, shapes, where, size, room, turn=0):
+        """room: how much level ground it wants around it."""
+        self.standing.append((shapes, where, turn, size))
+        self.pads.append((*where, size * room))
+
+    def free(self, x, y, wide, high):
+        columns = 690 < abs(x) < 1000 and y < 330  # of buttons, whose names are to be read
+        return not columns and all(abs(x - a) > wide / 2 + half or y > b + tall or y + high < b
+            for a, b, half, tall in self.taken)
+
+    def houses(self):
+        random, kinds = self.random, [houses.house(i, 0.7 + 0.12 * (i % 3)) for i in range(1, 9)]
+        for _ in range(1000):
+            x, y, size = random.uniform(-1560, 1560), random.uniform(-560, 150), random.uniform(3, 3.85)
+            where, far = self.place.spot(x, y)
+            wide = size * self.place.focal / far
+            if is_dry(where) and 2.4 < self.off_road(where[0], where[2]) < 9 and self.free(x, y, wide * 0.9, wide * 0.75):
+                self.taken.append((x, y, wide * 0.56, wide * 0.5))
+                self.build(kinds[random.integers(8)], where, size, 0.6, random.choice([-16, 0, 12, 20]))
+
+    def woods(self):
+        random, dense = self.random, land.waves(21, 30)
+        leafy, pines = [land.tree(i) for i in range(5)], [land.pine(i) for i in range(3)]
+        for _ in range(5600):
+            x, y, size = random.uniform(-1600, 1600), random.uniform(-720, 300), random.uniform(2, 3.2)
+            where, far = self.place.spot(x, y)
+            wide = size * self.place.focal / far
+            if (dense(where[0], where[2]) > random.uniform(-0.1, 0.3) and is_dry(where) and
+                    self.off_road(where[0], where[2]) > 1.9 and self.free(x, y, wide * 0.6, wide)):
+                self.taken.append((x, y, wide * 0.3, wide * 0.3))
+                kinds = leafy + pines if dense(where[0] + 40, where[2]) > 0 else pines
+                self.standing.append((kinds[random.integers(len(kinds))], where, random.uniform(0, 360), size))
+
+    def finished(self):
+        ground = self.place.ground = terraced(hillside, self.pads)
+        self.place.put(land.ground(ground, self.colour, -150, 150, -14, 128, 0.5))
+        self.place.put(land.water('#58c0ec', -400, 1500, 40, 2600, SEA))
+        for shapes, where, turn, size in self.standing:
+            self.place.put(shapes, (where[0], ground(where[0], where[2]), where[2]), turn, size)
+        return self.place
+
+    def colour(self, x, y, z):
+        grass = land.patched(*reversed(land.GRASS), 8, 15)(x, y, z)
+        high = land.blended(grass, '#8c9c7c', smooth(z, 70, 95) * 0.5)
+        beach = land.blended(high, land.SAND[0], smooth(-y, -SEA - 1.6, -SEA - 0.9) * (z > 46))
+        market = smooth(-np.hypot(x, (z - MARKET) * 1.3), -12.6, -12)
+        paved = np.maximum(smooth(-self.off_road(x, z), -1.7, -1.2), market)[:, None]
+        return beach * (1 - paved) + land.patched('#ecd8b4', '#d8bc94', 2, 2.2)(x, y, z) * paved
+
+
+def is_dry(where):
+    return hillside(where[0], where[2]) > SEA * (where[2] > 48) + 0.4
+
+
+def town():
+    made = Town()
+    made.sights()
+    made.houses()
+    made.woods()
+    return made.finished()
+
+
+def sky():
+    place = Place(eye=(0, 0, 0), tilt=9.3, angle=30, size=(2720, 1440), sun=(44, 52), haze=(HAZE, 1500),
+        back=('#3c94e4', '#54aaee', '#9cd4f8', '#dcf0fa', '#e8f4fa', '#e8f4fa', '#e8f4fa'))
+    for i, (x, z, high, wide) in enumerate(((-560, 1500, 210, 330), (-250, 1700, 260, 330), (40, 1900, 200, 380),
+            (330, 1750, 250, 330), (620, 1500, 180, 340), (-820, 1600, 200, 300), (880, 1700, 230, 330), (-1120, 1700, 240, 340),
+            (1160, 1600, 220, 330))):
+        place.put([land.mountain(i + 2, ('#8ca4d0', '#7c98c4'), cells=30)], (x, -20, z), 0, (wide, high * 0.72, wide))
+    for i, (x, y, z, size) in enumerate(((-420, 250, 1300, 60), (250, 310, 1400, 75), (640, 230, 1300, 52), (-40, 220, 1500, 44),
+            (-700, 330, 1400, 66))):
+        place.put(land.cloud(i + 1), (x, y, z), 0, size)
+    return place
+
+
+PICTURES = {
+    'Map/city_sky.jpg': lambda: (sky(), {'share': 0.8, 'quality': 80}),
+    'Map/city.jpg': lambda: (town(), {'skyline': 452, 'small': 'town.jpg'}),
+    'Models/banner.glb': houses.banner,
+}

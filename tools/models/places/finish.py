@@ -1,0 +1,51 @@
+"""From what Blender has rendered to the picture in the game: calm light, haze and sky."""
+import numpy as np
+
+from shapes import rgb
+
+FARTHEST = 4  # times the reach of the haze, as far as distances are told apart
+
+
+def calmed(layers):
+    """The picture without the grain of few samples: light is shared among neighbours on the same surface."""
+    light = (layers['direct'] + layers['indirect'])[..., :3].astype('f4')
+    colour, normal = layers['colour'][..., :3], layers['normal'][..., :3]
+    depth = np.log(np.clip(layers['depth'][..., 0], 0.1, 1e4))
+    rest = layers['all'][..., :3] - light * colour
+    for level, reach in enumerate((1, 1, 2, 4, 8)):  # the first round takes single dots away, the others keep to shadows' edges
+        total, weights, tone = 0, 0, light.mean(2)
+        for dy in (-reach, 0, reach):
+            for dx in (-reach, 0, reach):
+                def beside(values):
+                    return np.roll(values, (dy, dx), (0, 1))
+                weight = np.clip((normal * beside(normal)).sum(2), 0,
+                    1) ** 24 * np.exp(-np.abs(depth - beside(depth)) * 30 / reach)
+                if level:
+                    weight = weight * np.exp(-((tone - beside(tone)) / (tone + 0.08) * 5) ** 2)
+                weight = (weight + (not dx and not dy) * 1e-4)[..., None]
+                total, weights = total + beside(light) * weight, weights + weight
+        light = total / weights
+    return np.clip(light * colour + rest, 0, None)
+
+
+def seen(linear):
+    """As the screen shows it; what is brighter than white gets there softly."""
+    soft = np.where(linear > 0.8, 0.8 + 0.2 * (1 - np.exp(-(linear - 0.8) / 0.2 * 0.6)), linear)
+    return np.where(soft < 0.0031308, soft * 12.92, 1.055 * np.clip(soft, 1e-6, None) ** (1 / 2.4) - 0.055)
+
+
+def hazy(picture, layers, haze):
+    """Colours 0..1 with their alpha."""
+    alpha = np.clip(layers['all'][..., 3:], 0, 1)
+    colours = seen(picture / np.maximum(alpha, 1e-3))
+    far = np.clip((layers['mist'][..., :1] - 1 + alpha) / np.maximum(alpha, 1e-3), 0, 1) * FARTHEST
+    colours = colours + (rgb(haze[0]) - colours) * (1 - np.exp(-far ** 1.5))
+    return np.concatenate([np.clip(colours, 0, 1), alpha], 2)
+
+
+def before_sky(picture, stops):
+    """stops: the colours of the sky, from the upper edge to the lower."""
+    at = np.linspace(0, len(stops) - 1, len(picture))
+    sky = np.stack([np.interp(at, range(len(stops)), [rgb(stop)[i] for stop in stops]) for i in range(3)], 1)[:, None]
+    alpha = picture[..., 3:]
+    return np.concatenate([picture[..., :3] * alpha + sky * (1 - alpha), np.ones_like(alpha)], 2)

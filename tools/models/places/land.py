@@ -1,0 +1,150 @@
+"""What grows and lies about: ground, rocks, trees, clouds, mountains."""
+import numpy as np
+
+from shapes import Shape, ball, joined, rgb, tube, turned
+
+GRASS, LEAF, PINE, BARK = ('#9ad85c', '#6cb84c'), ('#8cd858', '#3f9a48'), ('#58b468', '#28704c'), ('#9c6c48', '#6c4630')
+ROCK, SNOW, SAND, EARTH = ('#b4b8c8', '#84889c'), '#f4f8ff', ('#f8e4b4', '#e0c088'), ('#c89c6c', '#a0744c')
+
+
+def dice(seed):
+    return np.random.default_rng(seed)
+
+
+def smooth(value, low, high):
+    """0 below the first, 1 above the second, softly between them."""
+    share = np.clip((value - low) / (high - low), 0, 1)
+    return share * share * (3 - 2 * share)
+
+
+def away_from(*ways):
+    """A function that tells how far places are from the next of these lines, each made of (x, z)."""
+    pieces = [(a, b - a) for way in ways for a, b in zip(np.array(way), np.array(way)[1:])]
+
+    def at(x, z):
+        near = np.full(np.shape(x), 1e9)
+        for a, way in pieces:
+            along = np.clip(((x - a[0]) * way[0] + (z - a[1]) * way[1]) / (way ** 2).sum(), 0, 1)
+            near = np.minimum(near, np.hypot(x - a[0] - along * way[0], z - a[1] - along * way[1]))
+        return near
+    return at
+
+
+def waves(seed, size, rough=3):
+    """A gentle height between about -1 and 1 for each place; size: from hill to hill."""
+    random = dice(seed)
+    parts = [(random.uniform(0, 2 * np.pi), random.uniform(0, 2 * np.pi), 1.9 ** i) for i in range(rough) for _ in range(3)]
+
+    def at(x, z):
+        return sum(np.sin((x * np.cos(way) + z * np.sin(way)) * 2 * np.pi * fine / size + start) / fine
+            for way, start, fine in parts) / 4
+    return at
+
+
+def ground(height, colour, left, right, near, far, cell, edge=0, seed=1):
+    """height(x, z), colour(x, y, z) gives rows of 0..1. Its corners are shaken, so that no rows are seen."""
+    xs, zs = np.arange(left, right + cell, cell), np.arange(near, far + cell, cell)
+    x, z = np.meshgrid(xs, zs)
+    shake = dice(seed).uniform(-0.32, 0.32, (2, *x.shape)) * cell
+    x, z = x + shake[0], z + shake[1]
+    places = np.stack([x, height(x, z), z], -1).reshape(-1, 3)
+    i = (np.arange(len(zs) - 1)[:, None] * len(xs) + np.arange(len(xs) - 1)).ravel()
+    a, b, c, d = i, i + 1, i + len(xs) + 1, i + len(xs)
+    shape = Shape(places, [(0, 1, 2)])
+    flip = (np.arange(len(a)) % 2)[:, None]
+    shape.faces = np.concatenate([np.where(flip, np.stack([a, b, c], 1), np.stack([a, b, d], 1)),
+        np.where(flip, np.stack([a, c, d], 1), np.stack([b, c, d], 1))])
+    shape.edge = edge
+    shape.colours = colour(*places.T)
+    return shape
+
+
+def blended(a, b, share):
+    """Rows of colour between two, share by row."""
+    share = np.clip(share, 0, 1)[:, None]
+    a, b = (rgb(one) if isinstance(one, str) else one for one in (a, b))
+    return a * (1 - share) + b * share
+
+
+def patched(dark, light, seed, size):
+    """The colours of a ground in two tones; size: from patch to patch."""
+    patches = waves(seed, size)
+    return lambda x, y, z: blended(dark, light, 0.5 + 0.5 * patches(x, z))
+
+
+def water(colour, left, right, near, far, y=0.0, wet=0.35):
+    shape = Shape([(left, y, near), (right, y, near), (right, y, far), (left, y, far)], [(0, 1, 2, 3)], colour)
+    shape.wet = wet
+    return shape
+
+
+def edged(shape, edge):
+    shape.edge = edge
+    return shape
+
+
+def lumpy(shape, share, seed, edge=30):
+    shape.points = shape.points * (1 + dice(seed).uniform(-share, share, (len(shape.points), 1)))
+    return edged(shape, edge)
+
+
+def lathe(profile, colour, sides=24, edge=30):
+    """Turned on its axis as tubes are, but its profile of (height, radius) may lead down again: bowls, rings."""
+    angles = np.arange(sides) * 2 * np.pi / sides
+    points = [(r * np.sin(a), y, r * np.cos(a)) for y, r in profile for a in angles]
+    faces = [(i * sides + j, i * sides + (j + 1) % sides, (i + 1) * sides + (j + 1) % sides, (i + 1) * sides + j)
+        for i in range(len(profile) - 1) for j in range(sides)]
+    return Shape(points, faces, colour, edge)
+
+
+def rock(seed=1, colour=ROCK, edge=18):
+    """About as wide as high, half of it in the ground."""
+    return lumpy(ball((0.6, 0.5, 0.55), colour, 3), 0.16, seed, edge).turn(0, seed * 77).at(0, 0.12, 0).paint(colour)
+
+
+def tree(seed=1, leaf=LEAF, edge=30):
+    """One high."""
+    random = dice(seed)
+    crown = [lumpy(ball((r, r * 0.86, r), leaf, 3), 0.07, seed + i, edge).at(x, y, z)
+        for i, (x, y, z, r) in enumerate([(0, 0.68, 0, 0.32)] +
+        [(0.2 * np.sin(a), 0.52 + random.uniform(0, 0.08), 0.2 * np.cos(a), 0.22) for a in np.arange(3) * 2.1 + seed])]
+    return [tube([(0, -0.05, 0), (0.02, 0.2, 0), (0, 0.5, 0)], [0.07, 0.05, 0.04], BARK,
+        6)] + [part.paint(leaf) for part in crown]
+
+
+def pine(seed=1, colour=PINE, snow=None):
+    tiers = [lumpy(turned([(y, r), (y + h, 0)], colour, 8, edge=30), 0.03, seed + i)
+        for i, (y, r, h) in enumerate(((0.14, 0.3, 0.42), (0.36, 0.24, 0.36), (0.58, 0.17, 0.42)))]
+    if snow:
+        tiers += [turned([(y + h * 0.36, r * 0.7), (y + h * 1.03, 0)], snow, 8, edge=30)
+            for y, r, h in ((0.14, 0.3, 0.42), (0.36, 0.24, 0.36), (0.58, 0.17, 0.42))]
+    return [turned([(-0.05, 0.05), (0.2, 0.045)], BARK, 6)] + tiers
+
+
+def bush(seed=1, leaf=LEAF):
+    return [lumpy(ball((r, r * 0.8, r), leaf, 2), 0.08, seed + i).at(x, r * 0.5, z)
+        for i, (x, z, r) in enumerate(((0, 0, 0.4), (0.36, 0.1, 0.28), (-0.34, 0.05, 0.3)))]
+
+
+def mountain(seed=1, colour=ROCK, snow=SNOW, from_height=0.55, cells=22):
+    """One high and about two wide, with snow on its top."""
+    rough = waves(seed, 0.9, 4)
+
+    def height(x, z):
+        far = np.hypot(x, z * 1.2)
+        return np.clip(1 - far, 0, 1) ** 1.15 * (1 + 0.35 * rough(x, z)) + 0.1 * np.clip(1 - far, 0,
+            1) * rough(x * 2.5, z * 2.5) - 0.05
+
+    def shade(x, y, z):
+        base = blended(colour[1], colour[0], y / 0.6)
+        return np.where((y + 0.1 * rough(x * 2, z * 2) > from_height)[:, None], rgb(snow), base) if snow else base
+    return ground(height, shade, -1.05, 1.05, -0.9, 0.9, 2 / cells, 0, seed)
+
+
+def cloud(seed=1, colour=('#ffffff', '#e4ecf8')):
+    random = dice(seed)
+    parts = [ball((r * 1.25, r, r), colour, 4).at(x, r * 0.55, 0)
+        for x, r in zip(np.linspace(-1, 1, 6), random.uniform(0.25, 0.5, 6) * (0.6, 1, 1.2, 1.1, 0.9, 0.5))]
+    for part in parts:
+        part.points[:, 1] = np.maximum(part.points[:, 1], -0.02)
+    return [joined(*parts).paint(colour).shining(0.35)]

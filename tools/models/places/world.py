@@ -1,0 +1,210 @@
+"""A place: shapes in a landscape, rendered by Blender.
+
+x points to the right, y up, z away from who looks, as in the game's scenes. What stands somewhere is named by where it is seen:
+(0, 0) is the middle of the picture, and 540 its upper edge, as on the game's canvas.
+"""
+import tempfile
+from pathlib import Path
+
+import bpy
+import numpy as np
+
+from picture import write_png
+from places.finish import FARTHEST, before_sky, calmed, hazy
+from shapes import rgb
+
+
+def linear(colours):
+    return np.where(colours < 0.04045, colours / 12.92, ((colours + 0.055) / 1.055) ** 2.4)
+
+
+class Place:
+    """eye: where it is looked at from. tilt: how far down. angle: how much of it 1080 units of the canvas show.
+    size: 1080 high, or 1440 where marks of a window belong to places in it: on screens of 4:3 they move together.
+
+    sun: its height and its direction, 0 is behind who looks, 90 to the right; its strength and colour follow.
+    sky: the light from above and that from below. haze: a colour, and the distance in which most is lost in it.
+    """
+
+    def __init__(self, eye=(0, 5, -10), tilt=20, angle=40, size=(2400, 1080), sun=(42, 50), bright=2.7, shine='#fff0d0',
+            soft=2.5, sky=('#a8c8ff', '#d8c0a0'), light=0.62, haze=('#c8dcf0', 1e5), back=('#6cb4ee', '#dceef6'),
+            ground=lambda x, z: 0 * x):
+        bpy.ops.wm.read_factory_settings(use_empty=True)
+        self.scene, self.meshes = bpy.context.scene, {}
+        self.eye, self.tilt, self.size = np.array(eye, float), np.radians(tilt), size
+        self.focal = 540 / np.tan(np.radians(angle / 2))  # units of the canvas that one takes which is one away
+        self.haze, self.back, self.ground = haze, back, ground
+        camera = self._add(bpy.data.cameras.new('eye'), eye)
+        camera.rotation_euler = (np.pi / 2 - self.tilt, 0, 0)
+        camera.data.sensor_fit, camera.data.clip_end = 'VERTICAL', 5000
+        camera.data.angle = 2 * np.arctan(size[1] / 2 / self.focal)
+        self.scene.camera = camera
+        lamp = self._add(bpy.data.lights.new('sun', 'SUN'))
+        lamp.rotation_euler = (np.pi / 2 - np.radians(sun[0]), 0, np.radians(sun[1]))
+        lamp.data.energy, lamp.data.color, lamp.data.angle = bright, linear(rgb(shine)), np.radians(soft)
+        self._sky(sky, light)
+
+    def _add(self, data, at=(0, 0, 0)):
+        thing = bpy.data.objects.new(data.name, data)
+        thing.location = (at[0], at[2], at[1])
+        self.scene.collection.objects.link(thing)
+        return thing
+
+    def _sky(self, sky, light):
+        world = self.scene.world = bpy.data.worlds.new('sky')
+        world.use_nodes = True
+        nodes, links = world.node_tree.nodes, world.node_tree.links
+        way, part, ramp = nodes.new('ShaderNodeTexCoord'), nodes.new('ShaderNodeSeparateXYZ'), nodes.new('ShaderNodeValToRGB')
+        links.new(way.outputs['Generated'], part.inputs[0])
+        links.new(part.outputs['Z'], ramp.inputs[0])
+        links.new(ramp.outputs[0], nodes['Background'].inputs['Color'])
+        nodes['Background'].inputs['Strength'].default_value = light
+        for element, shade in zip(ramp.color_ramp.elements, reversed(sky)):
+            element.color = (*linear(rgb(shade)), 1)
+        ramp.color_ramp.elements[1].position = 0.5
+
+    # ---- What stands in it
+    def put(self, shapes, at=(0, 0, 0), turn=0, size=1.0):
+        """Shapes, or a list of them. The same list may be put up often."""
+        shapes = shapes if isinstance(shapes, list) else [shapes]
+        if id(shapes) not in self.meshes:
+            self.meshes[id(shapes)] = (shapes, [_mesh(shape) for shape in shapes])
+        for mesh in self.meshes[id(shapes)][1]:
+            thing = self._add(mesh, at)
+            thing.rotation_euler = (0, 0, -np.radians(turn))
+            thing.scale = (size,) * 3 if np.ndim(size) == 0 else (size[0], size[2], size[1])
+
+    def stand(self, shapes, x, y, wide, turn=0):
+        """Puts it on the ground that is seen at x, y. wide: how many units of the canvas one of its own takes there."""
+        place, far = self.spot(x, y)
+        self.put(shapes, place, turn, wide * far / self.focal)
+        return place
+
+    def hang(self, shapes, x, y, far, wide, turn=0):
+        """Puts it where it is seen there, so far away, whatever the ground does."""
+        self.put(shapes, self.eye + self._way(x, y) * far, turn, np.array(wide) * far / self.focal)
+
+    def _way(self, x, y):
+        """To what is seen there, one step ahead."""
+        c, s = np.cos(self.tilt), np.sin(self.tilt)
+        return np.array([x / self.focal, y / self.focal * c - s, c + y / self.focal * s])
+
+    def spot(self, x, y):
+        """The place on the ground that is seen there, and how far in front of the eye."""
+        way = self._way(x, y)
+        far = np.geomspace(0.5, 3000, 6000)
+        places = self.eye + way * far[:, None]
+        below = np.flatnonzero(places[:, 1] < self.ground(places[:, 0], places[:, 2]))
+        if not len(below):
+            raise ValueError(f'no ground is seen at {x}, {y}')
+        return places[below[0]], far[below[0]]
+
+    # ---- The picture
+    def draw(self, path, share=1.0, samples=24, quality=88, threads=6, skyline=0, small=None, grade=None):
+        """share: of its size. skyline: so many of its upper rows become a PNG beside it, with air where the sky is.
+
+        small: the name of another one for coarse screens. grade: what is done to the colours at last.
+        """
+        scene, folder = self.scene, Path(tempfile.mkdtemp())
+        scene.render.engine, scene.render.film_transparent = 'CYCLES', True
+        scene.render.resolution_x, scene.render.resolution_y = (round(side * share) for side in self.size)
+        scene.cycles.samples, scene.cycles.use_denoising, scene.cycles.max_bounces = samples, False, 3
+        scene.cycles.use_adaptive_sampling = False
+        scene.cycles.sample_clamp_indirect, scene.cycles.sample_clamp_direct = 2, 8
+        scene.render.threads_mode, scene.render.threads = 'FIXED', threads
+        scene.view_settings.view_transform = 'Standard'
+        layer = scene.view_layers[0]
+        for name in ('diffuse_direct', 'diffuse_indirect', 'diffuse_color', 'normal', 'z', 'mist'):
+            setattr(layer, 'use_pass_' + name, True)
+        names = {'Image': 'all', 'DiffDir': 'direct', 'DiffInd': 'indirect', 'DiffCol': 'colour', 'Normal': 'normal',
+            'Depth': 'depth', 'Mist': 'mist'}
+        mist = scene.world.mist_settings
+        mist.start, mist.depth, mist.falloff = 0, FARTHEST * self.haze[1], 'LINEAR'
+        scene.use_nodes = True
+        nodes, links = scene.node_tree.nodes, scene.node_tree.links
+        nodes.clear()
+        source, files = nodes.new('CompositorNodeRLayers'), nodes.new('CompositorNodeOutputFile')
+        files.base_path, files.format.file_format, files.format.color_depth = str(folder), 'OPEN_EXR', '32'
+        files.file_slots.clear()
+        for output, name in names.items():
+            files.file_slots.new(name)
+            links.new(source.outputs[output], files.inputs[name])
+        bpy.ops.render.render()
+        layers = {name: _read(next(folder.glob(name + '*.exr'))) for name in names.values()}
+        path, picture = Path(path), hazy(calmed(layers), layers, self.haze)
+        whole = before_sky(picture, self.back)
+        whole = grade(whole) if grade else whole
+        if small:
+            height, width = (side // 2 * 2 for side in whole.shape[:2])
+            self._write(path.with_name(small), whole[:height, :width].reshape(height // 2, 2, width // 2, 2,
+                4).mean((1, 3)), quality)
+        if skyline:
+            upper, fade = round(skyline * share), round(16 * share)
+            top = picture[:upper].copy()
+            top[-fade:, :, 3] *= np.linspace(1, 0, fade)[:, None]  # no seam
+            write_png(path.with_name(path.stem + '_top.png'), top)
+            whole = whole[upper - 2 * fade:]
+        self._write(path, whole, quality)
+
+    def _write(self, path, picture, quality):
+        path.parent.mkdir(parents=True, exist_ok=True)
+        height, width, _ = picture.shape
+        grain = np.random.default_rng(1).uniform(-0.5, 0.5, (height, width, 1)) / 255  # so that skies show no steps
+        image = bpy.data.images.new('picture', width, height)
+        image.pixels.foreach_set(np.clip(picture + grain, 0, 1)[::-1].ravel().astype('f4'))
+        settings = self.scene.render.image_settings
+        settings.file_format, settings.quality = 'JPEG', quality
+        image.save_render(str(path), scene=self.scene)
+
+
+def _read(path):
+    image = bpy.data.images.load(str(path))
+    image.colorspace_settings.name = 'Non-Color'
+    width, height = image.size
+    pixels = np.empty(width * height * 4, 'f4')
+    image.pixels.foreach_get(pixels)
+    bpy.data.images.remove(image)
+    path.unlink()
+    return pixels.reshape(height, width, 4)[::-1]
+
+
+def _mesh(shape):
+    mesh = bpy.data.meshes.new('shape')
+    mesh.from_pydata(shape.points[:, [0, 2, 1]].tolist(), [], shape.faces.tolist())
+    colours = mesh.color_attributes.new('colour', 'FLOAT_COLOR', 'POINT')
+    colours.data.foreach_set('color', np.concatenate([linear(shape.colours), np.ones((len(shape.points), 1))],
+        1).ravel().astype('f4'))
+    mesh.polygons.foreach_set('use_smooth', np.full(len(mesh.polygons), shape.edge > 0))
+    mesh.use_auto_smooth, mesh.auto_smooth_angle = True, np.radians(shape.edge)
+    mesh.materials.append(_material(round(float(shape.glow), 2), getattr(shape, 'wet', 0)))
+    return mesh
+
+
+def _material(glow, wet):
+    """glow: how much light it gives itself. wet: how much of what is above it shows on it."""
+    name = f'glow {glow} wet {wet}'
+    if name in bpy.data.materials:
+        return bpy.data.materials[name]
+    made = bpy.data.materials.new(name)
+    made.use_nodes = True
+    nodes, links = made.node_tree.nodes, made.node_tree.links
+    nodes.clear()
+    colour, whole = nodes.new('ShaderNodeVertexColor'), nodes.new('ShaderNodeOutputMaterial')
+    colour.layer_name = 'colour'
+    dull = nodes.new('ShaderNodeBsdfDiffuse')
+    links.new(colour.outputs[0], dull.inputs[0])
+    last = dull
+    for share, kind in ((glow, 'ShaderNodeEmission'), (wet, 'ShaderNodeBsdfGlossy')):
+        if share:
+            other, mix = nodes.new(kind), nodes.new('ShaderNodeMixShader')
+            if glow:
+                links.new(colour.outputs[0], other.inputs[0])
+                other.inputs['Strength'].default_value = max(1, glow)
+            else:
+                other.inputs['Roughness'].default_value = 0.12
+            mix.inputs[0].default_value = min(1, share)
+            links.new(last.outputs[0], mix.inputs[1])
+            links.new(other.outputs[0], mix.inputs[2])
+            last = mix
+    links.new(last.outputs[0], whole.inputs[0])
+    return made
