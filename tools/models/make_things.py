@@ -2,7 +2,7 @@
 """Draws the things of the sample world: make_things.py [--look FILE] [WORD …]
 
 Each picture goes to where the packer finds it, in place of the sign that it would draw. With words only those are drawn that have
-one of them in their names, "ItemIcon/fragment_ada". --look puts them all into one picture instead, as cells and small buttons show them.
+one of them in their names, "ItemIcon/gold". --look puts them all into one picture instead, as cells and small buttons show them.
 """
 import sys
 from importlib import import_module
@@ -35,10 +35,8 @@ def make(name):
 # ---- For those who make them
 def shrunk(drawn, size):
     """A picture with its alpha multiplied in, at another size."""
-    edges = np.linspace(0, len(drawn), size + 1)
-    share = np.clip(
-        np.minimum(edges[1:, None], np.arange(1,
-                                              len(drawn) + 1)) - np.maximum(edges[:-1, None], np.arange(len(drawn))), 0, 1)
+    edges, pixels = np.linspace(0, len(drawn), size + 1), np.arange(len(drawn))
+    share = np.clip(np.minimum(edges[1:, None], pixels + 1) - np.maximum(edges[:-1, None], pixels), 0, 1)
     share /= share.sum(1)[:, None]
     return np.einsum('yj,xk,jkc->yxc', share, share, np.concatenate([drawn[..., :3] * drawn[..., 3:], drawn[..., 3:]], 2))
 

@@ -1,10 +1,10 @@
 """Round buttons: those of the city, of activities and windows."""
-from things.buildings import door, isle, shop, tower, window
+from things.buildings import door, shop, tower, window
 from things.chests import heap, present
 from things.equipment import feather, horn
 from things.money import PICTURES as MONEY, orb, paw
 from things.parts import *
-from things.places import dungeon_gate, tent
+from things.places import tent
 from things.potions import PICTURES as POTIONS
 from things.symbols import *
 
@@ -51,25 +51,19 @@ SIGNS = {
     'bag': (N, lambda: Thing(*backpack(), turn=-24, tilt=14)),
     'battle': (R, lambda: Thing(*crossed(), turn=0, tilt=0)),
     'bear': (N, lambda: Thing(*bear(), turn=-10, tilt=6)),
-    'boss': (R, lambda: Thing(*dragon(), turn=-24, tilt=10)),
     'call': (V, lambda: Thing(*orb(('#e0b0ff', '#6a30d0')),
                               plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12)),
-    'challenge': (R, lambda: Thing(*target(), turn=-26, tilt=12)),
     'charge': (R, lambda: MONEY['ItemIcon/energy']()),
     'chat': (B, lambda: Thing(*bubble(), turn=-12, tilt=6)),
     'compound': (V, lambda: Thing(*joined_pieces(), turn=-12, tilt=8)),
     'decompose': (V, feather),
-    'dungeon': (N, dungeon_gate),
     'equip': (N, lambda: Thing(*anvil(), turn=-20, tilt=12)),
-    'expedition': (B, lambda: Thing(*folded_map(), turn=-12, tilt=24)),
     'finger': (N, lambda: Thing(*hand(GOLD, CLOTH_VIOLET), turn=0, tilt=4, roll=-16)),
     'first': (R, MONEY['ItemIcon/diamond']),
     'friend': (G, lambda: Thing(*two_hearts(), turn=0, tilt=4)),
     'gift': (V, lambda: Thing(*present(), turn=-28, tilt=22)),
-    'guild': (B, lambda: Thing(*flag_on_pole(), turn=-10, tilt=8)),
     'hero': (B, lambda: Thing(*helmet(), turn=-26, tilt=8)),
     'invest': (G, lambda: Thing(*bars(), turn=-16, tilt=16)),
-    'island': (G, isle),
     'mail': (N, MONEY['ItemIcon/letter']),
     'market': (G, shop),
     'pet': (N, lambda: Thing(*paw(Stuff('#fff2d8', '#e8c898', 0.2)), turn=0, tilt=4)),

@@ -141,9 +141,6 @@ def boot(made):
 
 
 # ---- Artifacts
-FLAME = ('#fff0a0', '#ff9a2a')
-
-
 def lamp():
     """The lamp of dawn: of oil, with a long spout."""
     body = turned([(-0.5, 0.42), (-0.42, 0.5), (-0.36, 0.26), (-0.24, 0.3), (0.0, 0.72), (0.2, 0.7), (0.36, 0.4), (0.4, 0.14),

@@ -160,14 +160,6 @@ def cross(colours=('#ff8a70', '#c82c34')):
     return [box(2.1, 0.5, 0.34, Stuff(*colours, 0.3), 0.09).turn(0, 0, a) for a in (45, -45)]
 
 
-def plus(colours=('#a0f080', '#34a848')):
-    return [
-        cutout([(x, y) for x, y in ((-0.3, 0.95), (0.3, 0.95), (0.3, 0.3), (0.95, 0.3), (0.95, -0.3), (0.3, -0.3), (0.3, -0.95),
-                                    (-0.3, -0.95), (-0.3, -0.3), (-0.95, -0.3), (-0.95, 0.3), (-0.3, 0.3))], 0.4,
-               Stuff(*colours, 0.3), 0.1)
-    ]
-
-
 def arrow_up(colours=('#ffd060', '#f07a24'), size=1.0):
     return [
         cutout([(x * size, y * size)
@@ -350,18 +342,6 @@ def globe():
         for turn, up, r in ((-30, 25, 0.42), (-14, -30, 0.32), (40, 10, 0.4), (46, 45, 0.26), (-62, -8, 0.26), (22, -52, 0.24))
     ]
     return [ball(0.95, Stuff('#6ab8ff', '#2c5cd0', 0.6), 6), *lands]
-
-
-def folded_map():
-    leaves = [
-        box(0.62, 1.4, 0.05, PAPER if i % 2 else Stuff('#f4dca4', '#d4b070'), 0.01).turn(0, 24 if i % 2 else -24).at(
-            (i - 1) * 0.57, 0, 0) for i in range(3)
-    ]
-    road = [ball(0.055, CLOTH_RED, 2).at(x, y, 0.16) for x, y in ((-0.6, -0.4), (-0.36, -0.2), (-0.08, -0.22), (0.16, -0.02))]
-    return [
-        *leaves, *road, *placed(cross(), 0.5, 0.26, 0.2, 0, 0.2), *placed([ball(
-            (1, 0.8, 0.2), CLOTH_GREEN, 3)], -0.45, 0.34, 0.1, 0, 0.2)
-    ]
 
 
 def magic_wheel(hub=GOLD):
