@@ -8,10 +8,11 @@
 namespace {
 struct CityCameraTest : CityTest {
     float At() const { return Camera3DMove::GetInstance()->node().LocalPos().x; }
+    const Vec2 market{960, 190};  // where nothing can be pressed
     void Drag(float pixels) {
-        t.Press(Vec2(960, 600));
+        t.Press(market);
         t.Step();
-        t.Move(Vec2(960 + pixels, 600));
+        t.Move(market + Vec2(pixels, 0));
         t.Step();
     }
 };
@@ -20,7 +21,7 @@ struct CityCameraTest : CityTest {
 TEST_F(CityCameraTest, AFingerDragsTheCityBetweenItsEnds) {
     Drag(100);
     EXPECT_NEAR(At(), 2, 0.001);
-    t.Move({960, 600});
+    t.Move(market);
     t.Step();
     EXPECT_NEAR(At(), 0, 0.001);
     for (float end : {-900.0F, 900.0F}) {
