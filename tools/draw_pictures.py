@@ -264,6 +264,20 @@ def draw_cells(folder, stars):
         sign(88, *signs[f'camp_{camp}']).save(stars / 'HeroBg' / f'shenjiang_{name}.png')  # of the hero window
 
 
+def draw_marks(folder):
+    """What lies on other buttons; these themselves are made by tools/models/make_things.py."""
+    plus = Picture(96, 96)
+    plus.paint(disc(48, 48, 47), '070B16', alpha=0.7)
+    plus.paint(disc(48, 48, 43), *GOLD)
+    plus.paint(disc(48, 48, 38), '3FA36A', '1F6A44')
+    plus.paint(any_of(line(48, 26, 48, 70, 12), line(26, 48, 70, 48, 12)), 'FFF8E2', 'F0D9A8')
+    plus.save(folder / 'plus.png')
+    point = Picture(32, 32)
+    point.paint(disc(16, 16, 15), 'FFF3D6')
+    point.paint(disc(16, 16, 12), 'FF5A48', 'C81E1E')
+    point.save(folder / 'red_point.png')
+
+
 def draw_plates(folder):
     """What the signs of `sample/signs.txt` stand on."""
     def plate(name, *layers):
@@ -278,29 +292,9 @@ def draw_plates(folder):
     def coin(rim, fill):
         return (disc(48, 48, 48), '070B16'), (disc(48, 48, 46), *rim), (disc(48, 48, 42), *fill)
 
-    def land(sky, far, near):
-        inside = box(4, 4, 92, 92, 9)
-        return *card(GOLD, sky), (both(disc(28, 144, 82), inside), *far), (both(disc(72, 152, 84), inside), *near)
-
     plate('plate', *card(STEEL, ('2F4373', '243358')))
     plate('medal', *coin(GOLD, ('7A4FC0', '3A2468')))
     plate('token', *coin(STEEL, ('2E6C78', '173A48')))
-    plate('day', *land(('6FB4E8', 'D6ECF5'), ('8DB26A', '5B8F4A'), ('7AA65A', '4A7A3C')))
-    plate('night', *land(('0B1230', '5B4B8A'), ('4A4278', '2A2550'), ('3A3466', '1C1838')))
-    flag = polygon((8, 3), (88, 3), (88, 74), (48, 94), (8, 74))
-    plate('flag', (flag, *GOLD), (lambda x, y: flag(x, y) + 4, 'C4474A', '6E2030'))
-
-    # The end of a fight, larger.
-    rays = [polygon((96, 96), *((96 + 96 * math.cos(a), 96 + 96 * math.sin(a)) for a in (i * math.tau / 12, (i + 0.5) * math.tau / 12)))
-            for i in range(12)]
-    shield = polygon((30, 30), (96, 12), (162, 30), (158, 108), (96, 182), (34, 108))
-    for name, light, rim, fill in (('victory', 'FFE28A', GOLD, ('D8574A', '7A2030')), ('defeat', '8FA0C8', STEEL, ('3A4766', '1C2438'))):
-        picture = Picture(192, 192)
-        picture.paint(any_of(*rays), light, alpha=0.55)
-        picture.paint(shield, '070B16')
-        picture.paint(lambda x, y: shield(x, y) + 3, *rim)
-        picture.paint(lambda x, y: shield(x, y) + 10, *fill)
-        picture.save(folder / f'{name}.png')
 
 
 def shine(size, tint, strength):
@@ -375,6 +369,7 @@ if __name__ == '__main__':
     draw_cells(pictures / 'UI' / 'common', pictures / 'KVUI')
     draw_summon(pictures / 'UI' / 'Summon')
     draw_wheel(pictures / 'UI' / 'Turntable')
+    draw_marks(pictures / 'UI' / 'main')
     draw_plates(Path(sys.argv[1]).parent / 'plates')
     draw_shadow(pictures / 'Map' / 'shadow.png')
     draw_streak(pictures / 'Map' / 'streak.png')

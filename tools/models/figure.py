@@ -41,13 +41,13 @@ class Figure:
     # ---- As triangles
     def built(self):
         """For each part: places, normals, colours (shadows included) and triangles."""
-        parts = {name: _seen([_corners(shape) for shape in shapes]) for name, shapes in self.parts.items() if shapes}
-        sky = _Sky([piece for part in parts.values() for piece in part], 0.03, 90, -0.5)
-        return {name: _packed([(p, n, _shaded(sky, p, n, c, glow), f) for p, n, c, glow, f in part])
+        parts = {name: _seen([corners_of(shape) for shape in shapes]) for name, shapes in self.parts.items() if shapes}
+        sky = Sky([piece for part in parts.values() for piece in part], 0.03, spread(90, -0.5))
+        return {name: packed([(p, n, _shaded(sky, p, n, c, glow), f) for p, n, c, glow, f in part])
                 for name, part in parts.items()}
 
 
-def _corners(shape):
+def corners_of(shape):
     """Points are doubled where an edge is hard. Large sides bend the light of small ones, so that cut edges shine."""
     a, b, c = (shape.points[shape.faces[:, i]] for i in range(3))
     across = np.cross(b - a, c - a)
@@ -81,7 +81,7 @@ def _corners(shape):
                                                             None], np.array(colours), shape.glow, np.array(triangles)
 
 
-def _packed(pieces):
+def packed(pieces):
     offset, faces = 0, []
     for points, _, _, triangles in pieces:
         faces.append(triangles + offset)
@@ -91,7 +91,7 @@ def _packed(pieces):
 
 def _seen(pieces):
     """Without the triangles that always lie below others of the same part."""
-    sky = _Sky(pieces, 0.02, 60, -1)
+    sky = Sky(pieces, 0.02, spread(60, -1))
     kept = []
     for points, normals, colours, glow, faces in pieces:
         middles, across = points[faces].mean(1), normals[faces].mean(1)
@@ -103,10 +103,18 @@ def _seen(pieces):
     return kept
 
 
-class _Sky:
+def spread(count, lowest):
+    """Directions that are evenly spread over the sky, down to this height."""
+    i = np.arange(count) + 0.5
+    height, turn = 1 - (1 - lowest) * i / count, np.pi * (1 + 5 ** 0.5) * i
+    flat = np.sqrt(1 - height ** 2)
+    return np.stack([np.cos(turn) * flat, height, np.sin(turn) * flat], 1)
+
+
+class Sky:
     """How much of the sky each place sees past the figure, which is looked at from many sides."""
 
-    def __init__(self, pieces, cell, directions, lowest):
+    def __init__(self, pieces, cell, directions):
         random = np.random.default_rng(1)
         dense = []
         for points, _, _, _, faces in pieces:
@@ -116,11 +124,8 @@ class _Sky:
             u, v = np.sort(random.random((2, len(pick))), axis=0)[:, :, None]
             dense.append(a[pick] * u + b[pick] * (v - u) + c[pick] * (1 - v))
         dense = np.concatenate(dense)
-        i = np.arange(directions) + 0.5
-        height, turn = 1 - (1 - lowest) * i / directions, np.pi * (1 + 5 ** 0.5) * i  # evenly spread
-        flat = np.sqrt(1 - height ** 2)
         self.cell, self.views = cell, []
-        for sky in np.stack([np.cos(turn) * flat, height, np.sin(turn) * flat], 1):
+        for sky in directions:
             across = np.cross(sky, (0.3, 0.2, 0.9))
             across /= np.linalg.norm(across)
             axes = np.stack([across, np.cross(sky, across), sky], 1)
@@ -210,4 +215,4 @@ def posed(figure, built, angles, place=(0, 0, 0)):
     for name, (points, normals, colours, faces) in built.items():
         turn, to = way(name)
         pieces.append(((points - figure.joint(name)) @ turn.T + to, normals @ turn.T, colours, faces))
-    return _packed(pieces)
+    return packed(pieces)

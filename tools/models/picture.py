@@ -19,13 +19,21 @@ def draw(mesh, width, height, turn=0, tilt=0, centre=(0, 0.9, 0), span=2.2, samp
     seen = (points - centre) @ np.stack([across, up, viewer], 1)
     x, y, z = width * samples / 2 + seen[:, 0] * scale, height * samples / 2 - seen[:, 1] * scale, seen[:, 2]
     light = _light(normals, colours, across, up, viewer)
-    picture = np.zeros((height * samples, width * samples, 4))
-    depth = np.full(picture.shape[:2], -1e9)
-    corners = np.stack([x, y], 1)[faces]
-    for (a, b, c), (za, zb, zc), shades in zip(corners, z[faces], light[faces]):
+    which, weights = foremost(np.stack([x, y], 1), z, faces, width * samples, height * samples)
+    picture, hit = np.zeros((*which.shape, 4)), which >= 0
+    picture[hit, :3] = (light[faces[which[hit]]] * weights[hit][..., None]).sum(1)
+    picture[hit, 3] = 1
+    small = picture.reshape(height, samples, width, samples, 4).mean((1, 3))
+    small[..., :3] /= np.maximum(small[..., 3:], 1e-6)
+    return np.clip(small, 0, 1)
+
+
+def foremost(corners, z, faces, width, height):
+    """For each place of a picture the triangle that is seen, or -1, and what share each of its corners has there."""
+    depth, which, weights = np.full((height, width), -1e9), np.full((height, width), -1), np.zeros((height, width, 3))
+    for i, ((a, b, c), (za, zb, zc)) in enumerate(zip(corners[faces], z[faces])):
         left, top = np.maximum(np.floor(np.minimum(np.minimum(a, b), c)).astype(int), 0)
-        right, bottom = np.minimum(np.ceil(np.maximum(np.maximum(a, b), c)).astype(int) + 1,
-                                   (picture.shape[1], picture.shape[0]))
+        right, bottom = np.minimum(np.ceil(np.maximum(np.maximum(a, b), c)).astype(int) + 1, (width, height))
         area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
         if left >= right or top >= bottom or abs(area) < 1e-9:
             continue
@@ -33,15 +41,11 @@ def draw(mesh, width, height, turn=0, tilt=0, centre=(0, 0.9, 0), span=2.2, samp
         v = (px * (c[1] - a[1]) - (c[0] - a[0]) * py) / area
         w = ((b[0] - a[0]) * py - px * (b[1] - a[1])) / area
         near = za + (zb - za) * v + (zc - za) * w
-        place = depth[top:bottom, left:right]
-        hit = (v >= 0) & (w >= 0) & (v + w <= 1) & (near > place)
-        place[hit] = near[hit]
-        v, w = v[hit][:, None], w[hit][:, None]
-        picture[top:bottom, left:right][hit] = np.concatenate([shades[0] * (1 - v - w) + shades[1] * v + shades[2] * w,
-                                                            np.ones((len(v), 1))], 1)
-    small = picture.reshape(height, samples, width, samples, 4).mean((1, 3))
-    small[..., :3] /= np.maximum(small[..., 3:], 1e-6)
-    return np.clip(small, 0, 1)
+        here = (slice(top, bottom), slice(left, right))
+        hit = (v >= 0) & (w >= 0) & (v + w <= 1) & (near > depth[here])
+        depth[here][hit], which[here][hit] = near[hit], i
+        weights[here][hit] = np.stack([1 - v - w, v, w], 2)[hit]
+    return which, weights
 
 
 def _light(normals, colours, across, up, viewer):

@@ -24,6 +24,15 @@ def rotation(x=0, y=0, z=0):
             np.array([[cz, -sz, 0], [sz, cz, 0], [0, 0, 1]]))
 
 
+class Stuff(tuple):
+    """Two colours, and how they shine in pictures of things. gloss: white lights, as on glass. metal: it mirrors in its own colour."""
+
+    def __new__(cls, top, bottom, gloss=0.0, metal=0.0):
+        stuff = super().__new__(cls, (top, bottom))
+        stuff.shine = (gloss, metal)
+        return stuff
+
+
 class Shape:
     def __init__(self, points, faces, colour='#ffffff', edge=50):
         """faces: any number of corners each. edge: the angle from which on an edge is hard."""
@@ -39,6 +48,7 @@ class Shape:
         low, high = self.points[:, 1].min(), self.points[:, 1].max()
         share = ((high - self.points[:, 1]) / max(high - low, 1e-6))[:, None]
         self.colours = rgb(top) * (1 - share) + rgb(bottom) * share
+        self.shine = np.tile(getattr(colour, 'shine', (0.0, 0.0)), (len(self.points), 1))
         return self
 
     def copy(self):
@@ -77,7 +87,7 @@ class Shape:
 def joined(*shapes):
     """One shape that is moved as a whole; its parts keep their edges."""
     first, offset = shapes[0].copy(), 0
-    first.points, first.colours = (np.concatenate([getattr(s, k) for s in shapes]) for k in ('points', 'colours'))
+    first.points, first.colours, first.shine = (np.concatenate([getattr(s, k) for s in shapes]) for k in ('points', 'colours', 'shine'))
     faces = []
     for shape in shapes:
         faces.append(shape.faces + offset)

@@ -1,0 +1,65 @@
+#!/usr/bin/env python3
+"""Draws the things of the sample world: make_things.py [--look FILE] [WORD …]
+
+Each picture goes to where the packer finds it, in place of the sign that it would draw. With words only those are drawn that have
+one of them in their names, "ItemIcon/gold". --look puts them all into one picture instead, as cells and small buttons show them.
+"""
+import sys
+from importlib import import_module
+from multiprocessing import Pool
+from pathlib import Path
+
+import numpy as np
+
+from picture import write_png
+from studio import Thing, picture
+
+KINDS = ('money', 'equipment', 'potions', 'chests', 'fragments', 'buildings', 'lands', 'places', 'creatures', 'signs',
+         'buttons')
+FOLDER = Path(__file__).parents[2] / 'sample/assets/ArtRes/UI'
+
+
+def all_pictures():
+    return {name: make for kind in KINDS for name, make in import_module('things.' + kind).PICTURES.items()}
+
+
+def draw(name):
+    made = all_pictures()[name]()
+    return picture(made) if isinstance(made, Thing) else made
+
+
+def make(name):
+    write_png(FOLDER / (name + '.png'), draw(name))
+
+
+# ---- For those who make them
+def shrunk(drawn, size):
+    """A picture with its alpha multiplied in, at another size."""
+    edges, pixels = np.linspace(0, len(drawn), size + 1), np.arange(len(drawn))
+    share = np.clip(np.minimum(edges[1:, None], pixels + 1) - np.maximum(edges[:-1, None], pixels), 0, 1)
+    share /= share.sum(1)[:, None]
+    return np.einsum('yj,xk,jkc->yxc', share, share, np.concatenate([drawn[..., :3] * drawn[..., 3:], drawn[..., 3:]], 2))
+
+
+def sheet(drawn, size, columns):
+    """On the colours that cells have."""
+    cells = [(0.13, 0.2, 0.36), (0.16, 0.36, 0.22), (0.14, 0.34, 0.46), (0.3, 0.2, 0.42), (0.42, 0.28, 0.1), (0.4, 0.12, 0.12)]
+    rows = np.zeros((-(-len(drawn) // columns) * size, columns * size, 3))
+    for i, one in enumerate(drawn):
+        small, y, x = shrunk(one, size), i // columns * size, i % columns * size
+        rows[y:y + size, x:x + size] = small[..., :3] + np.array(cells[(i // columns + i) % 6]) * (1 - small[..., 3:])
+    return rows
+
+
+if __name__ == '__main__':
+    words = sys.argv[1:]
+    file = Path(words[1]) if words[:1] == ['--look'] else None
+    words = words[2:] if file else words
+    names = [name for name in all_pictures() if not words or any(word in name for word in words)]
+    with Pool(4) as pool:
+        if file:
+            drawn = pool.map(draw, names, 1)
+            whole = np.concatenate([sheet(drawn, 128, 12), sheet(drawn, 48, 32)])
+            write_png(file, np.concatenate([whole, np.ones((*whole.shape[:2], 1))], 2), (0, 0, 0))
+        else:
+            pool.map(make, names, 1)

@@ -1,0 +1,109 @@
+"""Pictures of things: from a little above, in the light of the figures' portraits.
+
+x points to the right of the picture, y up, z to who looks at it. Sizes don't matter: each thing fills its picture.
+"""
+import numpy as np
+
+from figure import Sky, corners_of, packed, spread
+from picture import SUN, foremost
+from shapes import rotation
+
+SAMPLES = 3  # across each pixel
+
+
+class Thing:
+    """Shapes, and how they are looked at. turn: above 0 more of its right side is seen. roll: how far it leans to the right.
+    size: of the picture, in pixels."""
+    def __init__(self, *shapes, turn=-25, tilt=24, roll=0, size=128):
+        self.shapes, self.turn, self.tilt, self.roll, self.size = shapes, turn, tilt, roll, size
+
+
+def seen(thing):
+    """Its shapes as the viewer has them before him, the longer side 2, and the way there."""
+    view = rotation(0, 0, -thing.roll) @ rotation(thing.tilt, 0, 0) @ rotation(0, -thing.turn, 0)
+    shapes = [shape.copy() for shape in thing.shapes]
+    for shape in shapes:
+        shape.points = shape.points @ view.T
+    places = np.concatenate([shape.points for shape in shapes])
+    low, high = places.min(0), places.max(0)
+    for shape in shapes:
+        shape.points = (shape.points - (low + high) / 2) * 2 / max((high - low)[:2])
+    return shapes, view
+
+
+def picture(thing):
+    """RGBA, 0..1."""
+    shapes, view = seen(thing)
+    pieces = []
+    for shape in shapes:
+        shape.colours = np.concatenate([shape.colours, shape.shine, np.full((len(shape.points), 1), shape.glow)], 1)
+        points, normals, colours, _, faces = corners_of(shape)
+        pieces.append((points, normals, colours, faces))
+    points, normals, colours, faces = packed(pieces)
+
+    size = thing.size
+    wide = size * SAMPLES
+    scale = wide * 0.455
+    flat = np.stack([wide / 2 + points[:, 0] * scale, wide * 0.49 - points[:, 1] * scale], 1)
+    which, weights = foremost(flat, points[:, 2], faces, wide, wide)
+    hit = which >= 0
+    y, x = np.nonzero(hit)
+    _, first, same = np.unique((y // SAMPLES * size + x // SAMPLES) * len(faces) + which[hit], return_index=True,
+                               return_inverse=True)
+    corners, weights = faces[which[hit][first]], weights[hit][first][..., None]  # each triangle is lit once a pixel
+    place, normal, colour = ((values[corners] * weights).sum(1) for values in (points, normals, colours))
+    normal /= np.linalg.norm(normal, axis=1)[:, None] + 1e-9
+    normal[normal[:, 2] < 0] *= -1  # both sides are seen
+    result = np.zeros((wide, wide, 4))
+    solid = colours[faces[:, 0], 5] < 1  # what shines casts no shadow
+    result[hit, :3] = _lit(place, normal, colour, view,
+                           [(points, None, None, None, faces[solid] if solid.any() else faces)])[same]
+    result[hit, 3] = 1
+    result[..., :3] *= result[..., 3:]
+    return _on_shadow(result.reshape(size, SAMPLES, size, SAMPLES, 4).mean((1, 3)))
+
+
+def _lit(place, normal, colour, view, pieces):
+    """As in picture.py, with shadows that fall from one piece on another, and with things mirrored in what shines."""
+    base, gloss, metal, glow = colour[:, :3], colour[:, 3:4], colour[:, 4:5], colour[:, 5:]
+    up, viewer = view @ (0, 1, 0), np.array([0, 0, 1])
+    sun = np.array([SUN[0], 0, SUN[2]]) + up * SUN[1]
+    sun /= np.linalg.norm(sun)
+    random = np.random.default_rng(2)
+    near_sun = sun + random.normal(0, 0.09, (14, 3))
+    free = Sky(pieces, 0.025, near_sun / np.linalg.norm(near_sun, axis=1)[:, None]).open(place, normal, 0.03, 0.04)[0][:, None]
+    sky = Sky(pieces, 0.05, spread(100, -0.5) @ view.T).open(place, normal, 0.11, 0.11)[0][:, None]
+    free, sky = np.clip(free * 1.1, 0, 1) * (1 - glow) + glow, np.clip(sky * 1.15, 0, 1) * (1 - glow) + glow
+    direct = np.clip(normal @ sun * 0.85 + 0.15, 0, 1)[:, None] * (0.66, 0.62, 0.55) * (0.25 + 0.75 * free)
+    high = (normal @ up)[:, None] * 0.5 + 0.5
+    soft = high * (0.56, 0.6, 0.68) + (1 - high) * (0.52, 0.46, 0.43)
+    deep = base ** 1.5 * (0.5, 0.46, 0.56)
+    rim = (1 - np.clip(normal[:, 2:], 0, 1)) ** 3 * np.clip((normal @ up)[:, None] + 0.4, 0, 1) * 0.25
+    body = (deep + (base - deep) * sky) * (direct + soft) + rim * (0.8, 0.9, 1) * (0.3 + base)
+    # What the surface mirrors: a bright window above, a dark floor
+    back = 2 * normal[:, 2:] * normal - viewer
+    window = _soft(back @ sun, 0.72, 0.9)[:, None] * free * (base * 0.4 + 0.6) + 0.4 * _soft(
+        back @ up, 0.1, 0.55)[:, None] * sky * (base * 0.8 + 0.1)
+    floor = _soft(-(back @ up), 0.05, 0.5)[:, None]
+    mirrored = base * (1 - metal * floor * (0.14, 0.3, 0.42)) + window * metal
+    body = body * np.clip(mirrored / np.maximum(base, 1e-3), 0, 3)
+    light = _soft(back @ sun, 0.88, 0.97)[:, None] * free
+    edge = (1 - normal[:, 2:]) ** 2 * high * sky
+    return np.clip(body + gloss * (light * 0.8 + edge * 0.45) * (0.95, 0.98, 1), 0, 1)
+
+
+def _soft(values, low, high):
+    share = np.clip((values - low) / (high - low), 0, 1)
+    return share * share * (3 - 2 * share)
+
+
+def _on_shadow(picture):
+    """A soft dark seam below, so that it stands out from any plate. Takes colours with their alpha multiplied in."""
+    alpha = np.pad(picture[..., 3], 4)
+    for axis in (0, 1):
+        for _ in range(2):
+            alpha = (np.roll(alpha, 1, axis) + alpha + np.roll(alpha, -1, axis)) / 3
+    shade = np.roll(alpha, 2, 0)[4:-4, 4:-4] * 0.5
+    whole = picture[..., 3] + shade * (1 - picture[..., 3])
+    colour = picture[..., :3] / np.maximum(whole, 1e-6)[..., None]
+    return np.concatenate([np.clip(colour, 0, 1), whole[..., None]], 2)

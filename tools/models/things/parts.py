@@ -1,0 +1,191 @@
+"""What many things share: signs in relief, cut stones, coins, flames."""
+from shapes import *
+from studio import Thing, seen
+from things.stuff import *
+
+
+def faceted(shape, *shades, gloss=0.5):
+    """Each flat side gets one of the colours, as in cut stones."""
+    corners = shape.points[shape.faces]
+    across = np.cross(corners[:, 1] - corners[:, 0], corners[:, 2] - corners[:, 0])
+    planes = np.round(across / (np.linalg.norm(across, axis=1)[:, None] + 1e-9), 1)
+    kinds = np.unique(planes, axis=0, return_inverse=True)[1].reshape(-1)
+    cut = Shape(corners.reshape(-1, 3), np.arange(len(corners) * 3).reshape(-1, 3), edge=1)
+    order = np.random.default_rng(5).permutation(kinds.max() + 1)
+    cut.colours = np.repeat(np.array([rgb(shades[i % len(shades)]) for i in order[kinds]]), 3, 0)
+    cut.shine = np.tile((gloss, 0.25), (len(cut.points), 1))
+    return cut
+
+
+def stone(shades, width=0.9, height=1.35, sides=6, shoulder=0.68, top=0.0, **more):
+    """A crystal that stands on its tip."""
+    return faceted(
+        turned([(0, 0), (height * 0.3, width * 0.46), (height * shoulder, width * 0.5), (height, top)], '#ffffff', sides,
+               edge=1), *shades, **more)
+
+
+# Shades of cut stones
+BLUES = ('#7fd4ff', '#3b9df0', '#a9e6ff', '#2a78d8')
+REDS = ('#ff8a80', '#e8394a', '#ffb0a0', '#b81e3c')
+GREENS = ('#8cf0a0', '#34b860', '#c0ffc8', '#1f8c4c')
+VIOLETS = ('#d0a0ff', '#9050e8', '#e8ccff', '#6a34c0')
+YELLOWS = ('#ffe680', '#f8b020', '#fff4b8', '#e08818')
+
+
+def _ears(outline):
+    """The triangles of any outline that does not cross itself, its corners to the left around."""
+    left, faces = list(range(len(outline))), []
+    side = lambda a, b, c: (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
+    while len(left) > 3:
+        for i in range(len(left)):
+            ear = [left[i - 1], left[i], left[(i + 1) % len(left)]]
+            a, b, c = outline[ear]
+            others = outline[[j for j in left if j not in ear]]
+            if side(a, b, c) > 1e-9 and not any(
+                    side(a, b, p) >= 0 and side(b, c, p) >= 0 and side(c, a, p) >= 0 for p in others):
+                break
+        faces.append(ear)
+        left.remove(ear[1])
+    return faces + [left]
+
+
+def cutout(outline, thick, colour, bevel=0.03, edge=35):
+    """A flat piece like plate(), but of any outline: letters, clouds, pieces of a puzzle."""
+    outline, count = np.array(outline, float), len(outline)
+    if np.cross(outline, np.roll(outline, -1, 0)).sum() < 0:
+        outline = outline[::-1]
+    along = np.roll(outline, -1, 0) - outline
+    along /= np.linalg.norm(along, axis=1)[:, None]
+    inward = np.stack([-along[:, 1], along[:, 0]], 1)
+    corner = inward + np.roll(inward, 1, 0)
+    inner = outline + corner * (bevel / np.maximum((corner * inward).sum(1), 0.35))[:, None]
+    rings = [(inner, thick / 2), (outline, thick / 2 - bevel), (outline, bevel - thick / 2), (inner, -thick / 2)]
+    cap = _ears(outline)
+    faces = cap + [[3 * count + i for i in reversed(face)] for face in cap]
+    for r in range(3):
+        faces += [(r * count + i, (r + 1) * count + i, (r + 1) * count + (i + 1) % count, r * count + (i + 1) % count)
+                  for i in range(count)]
+    return Shape([(*p, z) for ring, z in rings for p in ring], faces, colour, edge)
+
+
+def heart(size=1.0):
+    angles = np.linspace(0, 2 * np.pi, 22, endpoint=False) + 0.01
+    return [(size * 0.06 * 16 * np.sin(t) ** 3,
+             size * 0.06 * (13 * np.cos(t) - 5 * np.cos(2 * t) - 2 * np.cos(3 * t) - np.cos(4 * t) + 2.5)) for t in angles]
+
+
+def bolt(size=1.0):
+    return [(x * size, y * size)
+            for x, y in ((0.2, 1), (-0.5, -0.12), (-0.06, -0.12), (-0.22, -1), (0.5, 0.2), (0.06, 0.2), (0.42, 1))]
+
+
+def shield(size=1.0):
+    return [(x * size, y * size)
+            for x, y in ((-0.75, 0.8), (0, 0.95), (0.75, 0.8), (0.74, 0.1), (0.48, -0.5), (0, -1), (-0.48, -0.5), (-0.74, 0.1))]
+
+
+def round_of(sides, radius):
+    angles = np.arange(sides) * 2 * np.pi / sides
+    return [(radius * np.cos(a), radius * np.sin(a)) for a in angles]
+
+
+def crescent(colour, radius=0.5, thick=0.2):
+    angles = np.radians(np.linspace(40, 320, 13))
+    return tube([(radius * np.cos(a), radius * np.sin(a), 0) for a in angles],
+                [(thick * np.sin(i * np.pi / 12) ** 0.8, thick * 0.6 * np.sin(i * np.pi / 12) ** 0.8) for i in range(13)],
+                colour, 8, side=(1, 0, 0.0))
+
+
+def clover(colour, size=1.0, stem=True):
+    leaves = [
+        plate(heart(size * 0.5), 0.16 * size, colour, 0.05 * size, 0.04 * size).at(0, 0.42 * size, 0).turn(0, 0, 45 + 90 * i)
+        for i in range(4)
+    ]
+    return leaves + ([
+        tube([(0, 0, -0.02), (0.08 * size, -0.5 * size, 0),
+              (0.3 * size, -0.95 * size, 0)], [0.05 * size, 0.05 * size, 0.06 * size], colour, 6, 3)
+    ] if stem else [])
+
+
+def disc(stuff, mark=(), back=None, sides=30):
+    """A coin that faces the front, a sign in relief on it."""
+    rim = turned([(-0.13, 0.9), (-0.1, 1.0), (0.1, 1.0), (0.13, 0.9), (0.12, 0.8), (0.05, 0.76)], stuff, sides,
+                 ends=('flat', 'open'), edge=40).turn(90)
+    ground = turned([(0.02, 0.77), (0.05, 0.76)], back or stuff, sides, edge=40).turn(90)
+    return [rim, ground, *(piece.at(0, 0, 0.1) for piece in mark)]
+
+
+def coin(stuff, *mark, back=None):
+    return Thing(*disc(stuff, mark, back), turn=-30, tilt=10)
+
+
+def flame(size=1.0, outer=('#ff9a2a', '#e8402a'), inner=('#fff2a0', '#ffc030')):
+    """Stands on 0."""
+    tongues = [
+        tube([(x, 0.1, z), (x * 1.5, h * 0.35, z), (x * 0.9 + lean * 0.4, h * 0.7, z), (x + lean, h, z)],
+             [(w * 0.7, w * 0.6), (w, w * 0.8), (w * 0.55, w * 0.45), 0], colour, 8, 3).shining(0.9)
+        for x, z, w, h, lean, colour in ((0, 0, 0.36, 1.3, 0.1, outer), (-0.26, 0.02, 0.22, 0.85, -0.12, outer),
+                                         (0.27, 0.02, 0.2, 0.75, 0.12, outer), (0.02, 0.24, 0.2, 0.7, 0.04, inner))
+    ]
+    return [tongue.size(size) for tongue in tongues]
+
+
+def puzzle(size=1.0):
+    """The outline of a piece: knobs above and to the right, bites below and to the left."""
+    side = [(-1, 0), (-0.22, 0), *((0.3 * np.cos(a), 0.24 + 0.3 * np.sin(a)) for a in np.radians(np.linspace(222, -42, 9))),
+            (0.22, 0)]
+    outline = []
+    for turn, out in ((0, 1), (90, -1), (180, -1), (270, 1)):
+        a = np.radians(turn)
+        way = side if out > 0 else [(x, -y) for x, y in side]
+        outline += [(0.72 * size * (x * np.cos(a) - (1 + y) * np.sin(a)), 0.72 * size * (x * np.sin(a) + (1 + y) * np.cos(a)))
+                    for x, y in [(-x, y) for x, y in way]]
+    return outline
+
+
+def sparkle(x, y, z=0.3, size=0.2, colour='#ffffff'):
+    return plate(star(4, size, size * 0.22), 0.03, colour, 0.0, 0.005).at(x, y, z).shining()
+
+
+def hole(across, deep, colour='#2a2030'):
+    """The dark inside of what is open above."""
+    return turned([(-0.02, across, deep), (0, across, deep)], colour, 14)
+
+
+def bar(width, height, x=0, y=0, stuff=GOLD, thick=0.12):
+    """A piece of a sign in relief."""
+    return box(width, height, thick, stuff, 0.025).at(x, y, 0)
+
+
+def placed(pieces, x=0, y=0, z=0, turn=0, size=1.0):
+    return [piece.copy().size(size).turn(0, turn).at(x, y, z) for piece in pieces]
+
+
+def button(colours, thing, pixels=128):
+    """A round button with a thing on it."""
+    bowl = [
+        turned([(-0.12, 0.9), (-0.1, 1.0), (0.04, 1.0), (0.1, 0.93), (0.02, 0.84), (-0.02, 0.84)], GOLD, 40,
+               ends=('flat', 'open'), edge=50).turn(90),
+        turned([(-0.03, 0.85), (-0.02, 0.85)], colours, 40).turn(90).shining(0.3)
+    ]
+    shapes = placed(seen(thing)[0], size=0.75)
+    deep = -min(shape.points[:, 2].min() for shape in shapes)
+    return Thing(*bowl, *placed(shapes, 0, 0, deep * 0.6 + 0.02), turn=0, tilt=0, size=pixels)
+
+
+def light(colour, size=128):
+    """Nothing but light, round and soft."""
+    across = np.linspace(-1, 1, size)
+    away = np.hypot(across, across[:, None]).clip(0, 1)
+    return np.concatenate([np.tile(rgb(colour), (size, size, 1)), ((1 - away) ** 2 * (1 + away) * 0.9)[..., None]], 2)
+
+
+def crossed(handle=GOLD):
+    """Two swords."""
+    blade = [
+        tube([(0, -0.5, 0), (0, 0.8, 0), (0, 1.1, 0)], [(0.15, 0.05), (0.14, 0.05), 0], STEEL, 4, ends='flat', edge=20),
+        tube([(-0.34, -0.52, 0), (0.34, -0.52, 0)], [0.075, 0.075], handle, 6),
+        tube([(0, -0.9, 0), (0, -0.52, 0)], [0.065, 0.065], LEATHER, 6),
+        ball(0.11, handle, 2).at(0, -0.95, 0)
+    ]
+    return [piece.copy().turn(0, 0, 42 * s).at(0, 0, 0.07 * s) for s in (-1, 1) for piece in blade]

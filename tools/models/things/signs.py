@@ -1,0 +1,285 @@
+"""Signs beside texts, marks in lists, and what else is small: each is one thing of symbols.py, or some put together."""
+from things.chests import lying
+from things.equipment import SETS, boot, crystal, feather, lamp
+from things.lands import PICTURES as LANDS
+from things.money import PICTURES as MONEY, ticket
+from things.places import dull
+from things.potions import fist
+from things.symbols import *
+
+STAR = lambda size=1.0, colours=('#fff0a0', '#ffb830'): plate(star(5, size, size * 0.47), 0.4 * size, Stuff(*colours, 0.4, 0.4),
+                                                              0.14 * size, 0.06 * size)
+HEART = lambda *colours: plate(heart(), 0.5, Stuff(*colours, 0.8), 0.14, 0.2, 70)
+STARS = {
+    1: [(0, 0, 1)],
+    2: [(-0.52, 0, 0.6), (0.52, 0, 0.6)],
+    3: [(0, 0.36, 0.55), (-0.5, -0.4, 0.55), (0.5, -0.4, 0.55)],
+    4: [(x, y, 0.5) for x in (-0.5, 0.5) for y in (0.45, -0.45)],
+    5: [(0, 0, 0.46), *((x, y, 0.42) for x in (-0.6, 0.6) for y in (0.55, -0.55))],
+    6: [(x, y, 0.4) for x in (-0.72, 0, 0.72) for y in (0.4, -0.4)]
+}
+
+
+def stars(count):
+    return Thing(*(STAR(size).at(x, y, 0) for x, y, size in STARS[count]), turn=-10, tilt=4)
+
+
+def ground():
+    """Sand and grass in the sea, seen from above: it is shown flat."""
+    return Thing(turned([(-0.06, 1.05), (0, 1.0)], ('#d8bc84', '#b89860'), 28),
+                 turned([(0, 0.86), (0.03, 0.82)], ('#78ac48', '#588c34'), 28), turn=0, tilt=88)
+
+
+def piggy():
+    pink = Stuff('#ffb4c0', '#e07890', 0.4)
+    return [
+        ball((0.95, 0.72, 0.7), pink, 6),
+        ball((0.3, 0.26, 0.2), Stuff('#ffc8d0', '#e890a4', 0.3),
+             4).at(-0.2, 0.02, 0.72), *(ball((0.05, 0.07, 0.04), '#a84860', 2).at(-0.2 + x, 0.02, 0.91) for x in (-0.09, 0.09)),
+        *(ball((0.07, 0.09, 0.05), '#3a1c28', 2).at(-0.2 + x, 0.3, 0.58) for x in (-0.28, 0.28)),
+        *(tube([(-0.2 + x, 0.5, 0.4), (-0.2 + x * 1.3, 0.86, 0.42)], [0.17, 0], pink, 5) for x in (-0.34, 0.34)),
+        *(turned([(-0.9, 0.16), (-0.5, 0.18)], pink, 8).at(x, 0, z) for x in (-0.5, 0.5) for z in (-0.25, 0.3)),
+        lying(0.1, -0.05, 0.0, 0, 0.3).turn(90).at(0.05, 0.85, 0)
+    ]
+
+
+def sprout():
+    pot = [
+        turned([(-0.95, 0.42), (-0.25, 0.6)], Stuff('#e0805a', '#a84c34'), 14),
+        turned([(-0.28, 0.68), (-0.08, 0.68)], Stuff('#f09068', '#c05c40'), 14),
+        turned([(-0.1, 0.56), (-0.04, 0.5)], DARK_WOOD, 12)
+    ]
+    leaves = [
+        tube([(0, -0.1, 0), (0, 0.5, 0)], [0.07, 0.05], '#4cae54', 6), *(tube([(0, 0.3, 0), (s * 0.5, 0.62, 0.06),
+                                                                               (s * 0.95, 0.5, 0)], [(0.06, 0.03),
+                                                                                                     (0.26, 0.05), 0],
+                                                                              ('#a0f080', '#3ca848'), 6, 3) for s in (-1, 1))
+    ]
+    return [*pot, *leaves, *placed([turned([(-0.07, 1), (0.07, 1)], GOLD, 18).turn(90)], 0, 0.9, 0, 0, 0.28)]
+
+
+def pay_card(colours=BLUE, *mark):
+    return [
+        box(2.0, 1.26, 0.08, Stuff(*colours, 0.4), 0.04),
+        box(2.01, 0.24, 0.09, '#20263c', 0.01).at(0, 0.32, 0),
+        box(0.36, 0.26, 0.03, GOLD, 0.02).at(-0.62, -0.12, 0.05),
+        *(box(0.26, 0.07, 0.03, '#e8f0ff', 0.01).at(-0.6 + 0.34 * i, -0.42, 0.04) for i in range(4)), *mark
+    ]
+
+
+def wallet():
+    return [
+        box(1.8, 1.2, 0.3, LEATHER, 0.1),
+        box(1.84, 0.6, 0.36, Stuff('#c4844c', '#8a5430', 0.1), 0.08).at(0, 0.34, 0),
+        ball((0.14, 0.14, 0.08), GOLD, 3).at(0.5, 0.1, 0.2),
+        box(1.5, 0.5, 0.1, Stuff('#8cdc80', '#3c9a50'), 0.02).at(-0.05, 0.62, -0.04)
+    ]
+
+
+def pin():
+    """You are here."""
+    return [
+        turned([(-1.0, 0), (-0.2, 0.42), (0.3, 0.62), (0.75, 0.42), (0.92, 0.1)], Stuff('#ff7a60', '#c82c34', 0.6), 16, steps=3,
+               edge=70),
+        ball((0.25, 0.25, 0.12), '#ffffff', 4).at(0, 0.3, 0.52)
+    ]
+
+
+def furnace():
+    bricks = Stuff('#c8805c', '#8c4c38')
+    return [
+        turned([(-1.0, 0.92), (-0.2, 0.94), (0.4, 0.7), (0.62, 0.36), (1.1, 0.32)], bricks, 12, edge=40),
+        turned([(1.04, 0.4), (1.16, 0.4)], STONE, 12),
+        plate([(-0.42, -0.5), (0.42, -0.5), (0.42, -0.05), (0.24, 0.2), (-0.24, 0.2), (-0.42, -0.05)], 0.5, STONE, 0,
+              0.03).at(0, 0, 0.68),
+        plate([(-0.32, -0.44), (0.32, -0.44), (0.32, -0.08), (0.18, 0.1), (-0.18, 0.1), (-0.32, -0.08)], 0.3,
+              ('#ffd060', '#ff6a20'), 0, 0.02).at(0, 0, 0.82).shining(),
+        *(turned([(y, 0.945), (y + 0.06, 0.945)], IRON, 12) for y in (-0.85, -0.3))
+    ]
+
+
+def logs():
+    return [
+        piece for y, x in ((-0.3, -0.4), (-0.3, 0.4), (0.28, 0))
+        for piece in (turned([(-0.9, 0.34), (0.9, 0.34)], Stuff('#9a6840', '#6c4428'), 10).turn(90).at(x, y, 0),
+                      turned([(0.9, 0.27), (0.92, 0.27)], '#f0cc90', 10).turn(90).at(x, y, 0),
+                      turned([(0.92, 0.12), (0.93, 0.12)], '#d0a060', 10).turn(90).at(x, y, 0))
+    ]
+
+
+def pencil():
+    return [
+        turned([(-0.6, 0.17), (0.75, 0.17)], Stuff('#ffd060', '#e89a28', 0.2), 6, edge=20),
+        turned([(-0.95, 0.03), (-0.6, 0.17)], '#f8dcb0', 6),
+        turned([(-1.05, 0.0), (-0.9, 0.055)], '#3a3444', 6),
+        turned([(0.75, 0.18), (0.88, 0.18)], SILVER, 10),
+        turned([(0.88, 0.17), (1.1, 0.15)], '#ff8a98', 10)
+    ]
+
+
+def eye():
+    return [
+        ball((0.95, 0.58, 0.4), WHITE, 5),
+        ball((0.4, 0.42, 0.2), Stuff('#7ac4ff', '#2c6cd0', 0.6), 4).at(0, 0, 0.28),
+        ball((0.19, 0.21, 0.1), '#1c1c30', 3).at(0, 0, 0.42),
+        ball(0.07, '#ffffff', 2).at(0.12, 0.14, 0.5).shining()
+    ]
+
+
+def bolt_of_ice():
+    return [
+        piece.turn(0, 0, 60 * i) for i in range(3)
+        for piece in (tube([(0, -1, 0), (0, 1, 0)], [0.09, 0.09], Stuff('#e8fbff', '#8cccf4', 0.6), 6),
+                      *(tube([(0, 0.5 * s, 0), (x, 0.84 * s, 0)], [0.07, 0.05], Stuff('#e8fbff', '#8cccf4', 0.6), 6)
+                        for s in (-1, 1) for x in (-0.32, 0.32)))
+    ]
+
+
+def exclamation(colours=('#ff8a60', '#d8342c')):
+    return [
+        turned([(-0.35, 0.14), (0.95, 0.3), (1.05, 0.2)], Stuff(*colours, 0.5), 12),
+        ball(0.24, Stuff(*colours, 0.5), 4).at(0, -0.74, 0)
+    ]
+
+
+PICTURES = {
+    'Guide/hand': lambda: Thing(*hand(), turn=0, tilt=4, roll=-24),
+    'Guide/dice': lambda: Thing(
+        box(1.5, 1.5, 1.5, WHITE, 0.18),
+        *(ball((0.17, 0.17, 0.06), CLOTH_RED, 3).at(x, y, 0.75) for x, y in
+          ((-0.4, 0.4), (0, 0),
+           (0.4, -0.4))), *(ball((0.06, 0.17, 0.17), CLOTH_RED, 3).at(-0.75, y, z) for y in (-0.36, 0.36) for z in
+                            (-0.36, 0.36)), *(ball((0.17, 0.06, 0.17), CLOTH_RED, 3).at(x, 0.75, x)
+                                              for x in (-0.34, 0.34)), turn=-32, tilt=26),
+    'AttrIcon/health': lambda: Thing(HEART('#ff7a90', '#d82a50'), turn=-16, tilt=6),
+    'AttrIcon/attack': lambda: Thing(*crossed(), turn=0, tilt=0),
+    'AttrIcon/armour': lambda: Thing(*shield_of(), turn=-16, tilt=6),
+    'AttrIcon/speed': lambda: boot(SETS['sunfire']),
+    'common/open': lambda: Thing(*lock(True), turn=-20, tilt=12),
+    'common/tick': lambda: Thing(*tick(), turn=-10, tilt=6),
+    'common/question': lambda: Thing(*question(), turn=-20, tilt=8),
+    'common/search': lambda: Thing(*glass(), turn=0, tilt=10),
+    'common/trophy': lambda: Thing(*trophy(), turn=0, tilt=16),
+    'common/medal': MONEY['ItemIcon/medal'],
+    'common/stamina': MONEY['ItemIcon/stamina'],
+    'common/flag': lambda: Thing(*flag_on_pole(), turn=-10, tilt=8),
+    'common/team': lambda: Thing(*party(), turn=0, tilt=8),
+    'common/time': lambda: Thing(*hourglass(), turn=0, tilt=12, roll=10),
+    'common/world': lambda: Thing(*globe(), turn=0, tilt=10),
+    'common/captain': lambda: Thing(*crown(), turn=0, tilt=16),
+    'main/like': lambda: Thing(HEART('#ff7a90', '#d82a50'), turn=0, tilt=4),
+    'main/like_off': lambda: Thing(HEART('#e8ecf6', '#a4aec4'), turn=0, tilt=4),
+    'Campaign/first': lambda: place_medal(GOLD, 1),
+    'Campaign/second': lambda: place_medal(SILVER, 2),
+    'Campaign/third': lambda: place_medal(BRONZE, 3),
+    'Campaign/passed': lambda: Thing(*tick(), turn=-10, tilt=6),
+    'Campaign/swords': lambda: Thing(*crossed(), turn=0, tilt=0),
+    'Campaign/exp': lambda: Thing(STAR(), turn=-16, tilt=6),
+    'ChampionArena/won': lambda: Thing(*trophy(), turn=0, tilt=16),
+    'ChampionArena/lost': lambda: Thing(*cross(), turn=-10, tilt=6),
+    'Tower/ahead': lambda: Thing(*lock(), turn=-20, tilt=12),
+    'Tower/passed': lambda: Thing(*tick(), turn=-10, tilt=6),
+    'Tower/fire': lambda: Thing(*flame(), turn=0, tilt=6),
+    'Mail/read': lambda: Thing(
+        box(1.9, 1.25, 0.1, Stuff('#c8ccd8', '#9aa2b4'), 0.03),
+        plate([(-0.95, 0.6), (0.95, 0.6), (0, 1.3)], 0.06, Stuff('#dce0ea', '#b0b8c8'), 0, 0.01).at(0, 0, -0.04),
+        box(1.6, 1.1, 0.04, WHITE, 0.01).at(0, 0.4, 0.0),
+        plate([(-0.95, -0.62), (0.95, -0.62),
+               (0, 0.2)], 0.08, Stuff('#e4e8f0', '#b4bccc'), 0, 0.01).at(0, 0, 0.06), turn=-16, tilt=12),
+    'Mail/unread': MONEY['ItemIcon/letter'],
+    'SevenDay/star': lambda: Thing(STAR(), turn=-16, tilt=6),
+    'battle/victory': lambda: Thing(*trophy(), *(piece.size(1.25).at(0, 0.2, -0.4)
+                                                 for piece in laurel()), turn=0, tilt=12, size=192),
+    'battle/defeat': lambda: Thing(
+        *shield_of(Stuff('#8a92a8', '#5c6478', 0.1), rim=IRON),
+        *(tube([(a, b, 0.22), (c, d, 0.26)], [0.05, 0.04], '#2c2c3a', 5) for a, b, c, d in
+          ((0.1, 1.0, -0.16, 0.45), (-0.16, 0.45, 0.18, 0.05), (0.18, 0.05, -0.08, -0.6))), turn=-14, tilt=6, size=192),
+    'Activity/plan_1': lambda: Thing(*backpack(), turn=-24, tilt=14),
+    'Activity/plan_2': lambda: Thing(*sprout(), turn=-10, tilt=16),
+    'Activity/plan_3': lambda: Thing(*piggy(), turn=-20, tilt=14),
+    'Arena/card': lambda: Thing(box(1.4, 1.9, 0.1, GOLD, 0.04), box(1.24, 1.74, 0.12, CLOTH_VIOLET, 0.02),
+                                *placed(question(), 0, 0, 0.14, 0, 0.6), turn=-16, tilt=8),
+    'Campaign/cloud': lambda: Thing(*cloud(), turn=0, tilt=8),
+    'Campaign/glow': lambda: light('#ffe08a'),
+    'Campaign/herb': lambda: Thing(
+        *(ball(r, ('#8cdc60', '#3c9a44'), 3).at(x, r * 0.7, z) for x, z, r in
+          ((-0.5, 0, 0.42), (0.1, -0.1, 0.56),
+           (0.6, 0.1, 0.36))), *(bead(0.08, '#ff6a7a').at(x, y, 0.5) for x, y in ((-0.45, 0.4), (0.1, 0.6), (0.4, 0.3)))),
+    'Campaign/new': lambda: Thing(*exclamation(), turn=0, tilt=4, roll=8),
+    'Campaign/rock': lambda: Thing(
+        faceted(
+            ball((0.9, 0.62, 0.7), cells=2, square=0.1).turn(10, 30), '#a8acb8', '#8c90a0', '#c0c4cc', '#787c8c', gloss=0.0),
+        faceted(ball((0.4, 0.3, 0.34), cells=2), '#a8acb8', '#8c90a0', '#c0c4cc', gloss=0.0).at(0.85, -0.3, 0.4)),
+    'Chat/settings': lambda: Thing(*gear(SILVER), turn=-16, tilt=8),
+    'Chat/translate': lambda: Thing(*globe(), turn=0, tilt=10),
+    'Dungeon/light': lambda: light('#ffe8a0'),
+    'Expedition/over': lambda: button(
+        ('#a878e8', '#50308c'), Thing(crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.7, 0.3), turn=0, tilt=0)),
+    'Figure/dust': lambda: Thing(sparkle(0, 0, 0, 1.0, '#fff4c0'), sparkle(0.7, 0.7, 0, 0.4, '#fff4c0'),
+                                 sparkle(-0.75, -0.6, 0, 0.3, '#fff4c0'), turn=0, tilt=0),
+    'Figure/feather': feather,
+    'Figure/fire': lambda: Thing(*flame(), turn=0, tilt=6),
+    'Figure/frost': lambda: Thing(*bolt_of_ice(), turn=0, tilt=0),
+    'Figure/rock': lambda: Thing(
+        faceted(ball(
+            (0.9, 0.8, 0.8), cells=2, square=0.1).turn(10, 30), '#a8acb8', '#8c90a0', '#c0c4cc', '#787c8c', gloss=0.0)),
+    'Figure/shield': lambda: Thing(*shield_of(), turn=0, tilt=4),
+    'Figure/stun': lambda: Thing(
+        *(STAR(0.5).turn(0, 0, 20 * i).at(np.cos(a), 0.4 * np.sin(a), np.sin(a))
+          for i, a in enumerate(np.radians((90, 210, 330)))), turn=0, tilt=0),
+    'Figure/tool': lambda: Thing(*wrench(), turn=0, tilt=0, roll=36),
+    'Friend/forest': LANDS['WorldMap/map_5'],
+    'GuildWar/flag': lambda: Thing(*flag_on_pole(), turn=-10, tilt=8),
+    'GuildWar/medal': MONEY['ItemIcon/medal'],
+    'GuildWar/shield': lambda: Thing(*shield_of(), turn=-16, tilt=6),
+    'GuildWar/trophy': lambda: Thing(*trophy(), turn=0, tilt=16),
+    'Island/ground': ground,
+    'ItemIcon/slot_crystal': lambda: dull(crystal()),
+    'ItemIcon/slot_lamp': lambda: dull(lamp()),
+    'Items/fire': lambda: Thing(*flame(), turn=0, tilt=6),
+    'Items/furnace': lambda: Thing(*furnace(), turn=0, tilt=12, size=256),
+    'Items/hammer': lambda: Thing(*hammer(), turn=-10, tilt=8, roll=36),
+    'Items/sparkle': lambda: light('#ffc860'),
+    'Items/wood': lambda: Thing(*logs(), turn=-24, tilt=20),
+    'Pay/card': lambda: Thing(*pay_card(), turn=-20, tilt=14, roll=-10),
+    'Pay/card_big': lambda: ticket(Stuff(*VIOLET, 0.2), *placed(crown(), size=0.3)),
+    'Pay/card_new': lambda: ticket(Stuff(*GREEN, 0.2), *placed([STAR()], size=0.32)),
+    'Pay/card_small': lambda: ticket(Stuff(*BLUE, 0.2), *placed(MONEY['ItemIcon/diamond']().shapes[:1], size=0.34)),
+    'Pay/code': lambda: Thing(*key(), turn=-16, tilt=6, roll=40),
+    'Pay/goal': lambda: Thing(*target(), turn=-26, tilt=12),
+    'Pay/other': MONEY['ItemIcon/gold'],
+    'Pay/store': lambda: Thing(*cart(), turn=-24, tilt=16),
+    'Pay/store_2': lambda: Thing(*present(CLOTH_BLUE), turn=-28, tilt=22),
+    'Pay/store_3': lambda: Thing(*pay_card(GREEN), turn=-20, tilt=14, roll=-10),
+    'Pay/wallet': lambda: Thing(*wallet(), turn=-20, tilt=16),
+    'Pay/web': lambda: Thing(*globe(), turn=0, tilt=10),
+    **{f'Star/star_{count}': lambda count=count: stars(count) for count in STARS},
+    'Task/done': lambda: Thing(*tick(), turn=-10, tilt=6),
+    'Task/mark': lambda: Thing(plate([(0, 1), (1, 0), (0, -1),
+                                      (-1, 0)], 0.4, Stuff('#ffd060', '#f08a24', 0.4, 0.4), 0.3, 0.08), turn=0, tilt=4),
+    'Turntable/common': lambda: Thing(*magic_wheel(), turn=-14, tilt=6, size=192),
+    'Turntable/great': lambda: Thing(*magic_wheel(), *placed(crown(), 0, 1.3, 0, 0, 0.4), turn=-14, tilt=6, size=192),
+    'Turntable/gem': MONEY['ItemIcon/diamond'],
+    'Turntable/hub': lambda: Thing(ball((1, 1, 0.5), GOLD, 6),
+                                   ball((0.5, 0.5, 0.3), Stuff('#ff8a6a', '#e02a3a', 0.9), 4).at(0, 0, 0.35), turn=0, tilt=0),
+    'Turntable/timed': lambda: Thing(*hourglass(), turn=0, tilt=12, roll=10),
+    'Turntable/tip': lambda: Thing(
+        plate([(-0.7, -0.6), (0.7, -0.6), (0, 1)], 0.4, Stuff('#ff7a60', '#c82c34', 0.4), 0.12, 0.08), turn=0, tilt=0),
+    'WorldMap/cloud': lambda: Thing(*cloud(), *(piece.size(0.8).at(-0.5, -0.55, 0.4)
+                                                for piece in cloud()), *(piece.size(0.8).at(0.6, -0.5, 0.5)
+                                                                         for piece in cloud()), turn=0, tilt=8, size=192),
+    'WorldMap/dot': lambda: Thing(ball((1, 1, 0.5), GOLD, 5), turn=0, tilt=0),
+    'WorldMap/here': lambda: Thing(*pin(), turn=0, tilt=8),
+    'battle/again': lambda: Thing(*crossed(), turn=0, tilt=0),
+    'battle/statistics': lambda: Thing(
+        *(box(0.5, high, 0.5, Stuff(*colours, 0.2), 0.05).at(x, high / 2, 0)
+          for x, high, colours in ((-0.62, 0.8, BLUE), (0, 1.7, GREEN), (0.62, 1.2, RED))), turn=-24, tilt=14),
+    'common/eye': lambda: Thing(*eye(), turn=-10, tilt=4),
+    'common/free_place': lambda: dull(Thing(*person_bust(), turn=0, tilt=6)),
+    'common/hidden': lambda: Thing(*question(), turn=-16, tilt=6),
+    'common/pen': lambda: Thing(*pencil(), turn=0, tilt=4, roll=38),
+    'common/power': lambda: Thing(*fist(CLOTH_RED), turned([(-1.12, 0.5, 0.42),
+                                                            (-0.86, 0.52, 0.44)], GOLD, 12), turn=-16, tilt=8),
+    'common/union_1': lambda: Thing(*crown(), turn=0, tilt=16),
+    'common/union_2': lambda: Thing(*two_hearts(), turn=0, tilt=4),
+}

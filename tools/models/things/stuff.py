@@ -1,0 +1,20 @@
+"""What things are made of."""
+from shapes import Stuff
+
+GOLD = Stuff('#ffe070', '#f0a432', 0.55, 0.85)
+SILVER = Stuff('#e0e8f4', '#97a5be', 0.5, 0.8)
+STEEL = Stuff('#eaf2fb', '#93a6c0', 0.5, 0.9)
+IRON = Stuff('#98a0ae', '#565e6e', 0.25, 0.7)
+BRONZE = Stuff('#f0a566', '#a8592c', 0.45, 0.85)
+WOOD = Stuff('#c08a50', '#8a5a30', 0.08)
+DARK_WOOD = Stuff('#8a5a36', '#5a3820', 0.08)
+LEATHER = Stuff('#a8683c', '#6d3f24', 0.15)
+PAPER = Stuff('#fbedc8', '#e3c48c', 0.0)
+STONE = Stuff('#b9bfca', '#858c9c', 0.05)
+GLASS = Stuff('#d8f0ff', '#a8d0ec', 1.0)
+RED, BLUE, GREEN, VIOLET = ((a, b) for a, b in (('#f0524a', '#b02a34'), ('#4c8ef0', '#2a55b4'), ('#5cc860', '#2c8a46'),
+                                                ('#a66af0', '#6a38b8')))
+
+
+def gem(top, bottom):
+    return Stuff(top, bottom, 0.95, 0.5)
