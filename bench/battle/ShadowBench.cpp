@@ -16,25 +16,24 @@
 static void AddLight(Loads& loads) {
     auto& materials = BattleResourcesManager::Active->ShadowMaterialDict;
     Ref<Node> light = Node::Make("light"), ground = Node::Make("ground");
-    light->SetPos({2.11F, 8.66F, 5.03F});
-    light->SetAngles({60, 205, 0});
+    light->SetPos({3.41F, 8.48F, -3.26F});
+    light->SetAngles({58, 320, 0});
     Ref<Projector> projector = light->Add<Projector>();
     projector->orthographic = true;
     projector->orthoSize = 6, projector->aspect = 1.34F, projector->far = 30;
     projector->material = materials.at("Assets/ArtRes/Materials/PlaneShadowProjector.mat");
     Ref<ShadowProjector> shadows = light->Add<ShadowProjector>();
-    shadows->shadowSize = 0.5F, shadows->blurTimes = 1, shadows->useBlur = true;
-    shadows->blurMat = Material::Make(Shader::Find("Hidden/Blur"));
-    ground->SetPos({2.93F, 0.005F, 6.78F});
-    ground->SetAngles({90, 205, 0});
-    ground->SetLocalScale({16.08F, 13.86F, 1});
+    shadows->shadowSize = 0.5F;
+    ground->SetPos({4.55F, 0.005F, -4.62F});
+    ground->SetAngles({90, 320, 0});
+    ground->SetLocalScale({16.08F, 14.15F, 1});
     auto mesh = loads.Load<Mesh>("Assets/ArtRes/Map/ground.mesh");
     while (!mesh.Done()) Clock::Turn(1.0 / 60), Frame::Run();
     ground->Add<Renderer>()->mesh = mesh.Result();
     ground->Add<ShadowPlane>()->WaitForBattleResourceManager = false;
 }
 
-// A fight on a machine without a graphics card, without shadows (0) and with them (1), which are drawn, blurred and thrown.
+// A fight on a machine without a graphics card, without shadows (0) and with them (1), which are drawn and thrown.
 static void AFightDrawnBySoftware(benchmark::State& state) {
     Clock::ByHand(0);
     Ref<Battlefield> field = Battlefield::Make();

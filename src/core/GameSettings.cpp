@@ -16,7 +16,7 @@ void GameManager::ReadSettings() {
     HOTFIX(ReadSettings);
     _enableMusic = ReadFlag(PlayerPrefsKeys::enableMusic, true);
     _enableSF = ReadFlag(PlayerPrefsKeys::enableSF, true);
-    _enableHD = ReadFlag(PlayerPrefsKeys::enableHD, true);
+    SetEnableHD(ReadFlag(PlayerPrefsKeys::enableHD, true));
     SetEnablePowerSave(ReadFlag(PlayerPrefsKeys::enablePowerSave, true));
     _enableAdapt = ReadFlag(PlayerPrefsKeys::enableAdapt, false);
 }
@@ -44,6 +44,7 @@ bool GameManager::enableHD() {
 void GameManager::SetEnableHD(bool on) {
     HOTFIX_STATIC(GameManager, SetEnableHD, on);
     Prefs::SetInt(PlayerPrefsKeys::enableHD, _enableHD = on);
+    Screen::smoothEdges = on;
 }
 bool GameManager::enablePowerSave() {
     HOTFIX_STATIC(GameManager, enablePowerSave);

@@ -9,6 +9,7 @@ struct Screen {
     static inline float dpi = 96;
     static inline int frameRate = 30;
     static inline bool vsync = true;
+    static inline bool smoothEdges = true;  // of models
     static inline int sleepAfter = -1;  // seconds; -1: never
 
     static bool Capture(const std::string& path, int factor = 1);  // a PNG below the data folder

@@ -11,7 +11,7 @@ void GlPainter::Draw(const DrawList& list, int factor) {
     m_meshes.DropDead();
     m_zoom = static_cast<float>(factor);
     m_moves = false;
-    m_steps.List(list, m_zoom);
+    m_steps.List(list, m_zoom, m_canSmooth && Screen::smoothEdges);
     m_steps.Faces().Upload();
     PrepareScreen();
     for (const GlStep& step : m_steps.All()) Run(step);
@@ -98,6 +98,7 @@ void GlPainter::Run(const GlStep& step) {
     if ((step.item->kind == DrawItem::Take || step.item->kind == DrawItem::Copy) && CopyPlainly(*step.item)) return;
     SetClip(step);
     SetDepth(step);
+    SetSides(*step.item);
     SetProgram(step);
     if (step.count > 0)
         m_steps.Faces().Draw(step.first, step.count);
@@ -154,6 +155,12 @@ void GlPainter::SetDepth(const GlStep& step) {
     // What can be seen through gives way where it lies on something, as a hero's shadow of light does on its hero.
     glPolygonOffset(1, 4);
     (hides ? glDisable : glEnable)(GL_POLYGON_OFFSET_FILL);
+}
+// The inside of closed bodies takes as long to draw as their outside. Models may be mirrored, as the enemies are.
+void GlPainter::SetSides(const DrawItem& item) {
+    if (!item.part.closed) return glDisable(GL_CULL_FACE);
+    glEnable(GL_CULL_FACE);
+    glFrontFace(glm::determinant(item.toScreen) < 0 ? GL_CW : GL_CCW);
 }
 
 void GlPainter::SetProgram(const GlStep& step) {

@@ -6,6 +6,7 @@
 // Draws a frame's list with OpenGL, into a picture of its own that a window may show.
 class GlPainter {
 public:
+    explicit GlPainter(bool canSmooth) : m_canSmooth(canSmooth) {}  // edges, if the player wants it
     void Draw(const DrawList& list, int factor = 1);  // factor: pixels drawn for each pixel of the screen
     bool DrawIfChanged(const DrawList& list);  // false: it would look the same as the last time
     void Forget() { m_look.reset(); }  // what was drawn the last time is lost
@@ -21,10 +22,12 @@ private:
     void Run(const GlStep& step);
     void DrawMesh(const DrawItem& item);
     void SetDepth(const GlStep& step);
+    static void SetSides(const DrawItem& item);
     void SetProgram(const GlStep& step);
     static void Clear(const GlStep& step);
     bool CopyPlainly(const DrawItem& item);  // false: a program has to do it
 
+    const bool m_canSmooth;
     GlTextures m_textures;
     GlPrograms m_programs;
     GlProgram m_copy{"copy", 0};

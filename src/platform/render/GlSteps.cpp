@@ -10,7 +10,7 @@ static std::array<Vertex, 4> FaceOf(const Rect& place) {
              {{place.Right(), place.Top()}, {}, {1, 1}},
              {{place.Right(), place.y}, {}, {1, 0}}}};
 }
-void GlSteps::List(const DrawList& list, float zoom) {
+void GlSteps::List(const DrawList& list, float zoom, bool smooth) {
     m_faces.Clear();
     m_steps.clear();
     m_spaces.clear();
@@ -22,7 +22,10 @@ void GlSteps::List(const DrawList& list, float zoom) {
     m_faces.Add({0, Vec2(0), Vec2(1)}, face);
     for (const DrawItem& item : list)
         if (item.target || !item.target.self) Add(list, item);  // else it has gone since
-    Smooth();
+    if (smooth)
+        Smooth();
+    else
+        for (GlStep& step : m_steps) step.smooth = false;
 }
 void GlSteps::Add(const DrawList& list, const DrawItem& item) {
     if (item.target) m_textures.Target(item.target);  // what shows it may come before it has been drawn

@@ -21,7 +21,7 @@ struct GlStep {
 class GlSteps {
 public:
     GlSteps(GlTextures& textures, GlPrograms& programs) : m_textures(textures), m_programs(programs) {}
-    void List(const DrawList& list, float zoom);  // pixels drawn for each pixel of the screen
+    void List(const DrawList& list, float zoom, bool smooth);  // zoom: pixels drawn for each pixel of the screen
     std::span<const GlStep> All() const { return m_steps; }
     // The parts of the screen that this smooth step and those that follow it touch.
     const std::vector<PixelBox>& SmoothParts(const GlStep& first) const { return m_smoothParts.at(&first - m_steps.data()); }

@@ -205,7 +205,7 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& place) {
         for (std::size_t i = 0; i < std::min(points.count, uv.count); ++i)
             m_mesh->uv[first + i] = {uv.Float(i, 0), 1 - uv.Float(i, 1)};
     }
-    Mesh::Part part{m_mesh->triangles.size(), 0, {}};
+    Mesh::Part part{m_mesh->triangles.size(), 0, {}, false};
     AddColors(attributes, Dress(from, part), points.count);
     auto add = [&](std::size_t corner) {
         if (corner >= points.count) throw std::runtime_error("a triangle has a corner that is not there");
@@ -233,6 +233,8 @@ void GlbReader::AddColors(const JsonView& attributes, Vec4 own, std::size_t coun
 }
 Vec4 GlbReader::Dress(const JsonView& from, Mesh::Part& part) {
     auto material = In("materials", IntOf(from, "material", -1));
+    auto bothSides = material ? material->Find("doubleSided") : std::nullopt;
+    part.closed = !bothSides || !bothSides->AsBool();
     auto look = material ? material->Find("pbrMetallicRoughness") : std::nullopt;
     if (!look) return Vec4(1);
     if (auto texture = look->Find("baseColorTexture")) part.texture = PictureOf(IntOf(*texture, "index", -1));

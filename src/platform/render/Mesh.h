@@ -10,6 +10,7 @@ struct Mesh : Asset {
     struct Part {
         std::size_t first = 0, count = 0;  // of `triangles`
         Ref<Texture> texture;  // where its material has none
+        bool closed = false;  // nobody sees its inside
     };
     std::vector<Part> parts;  // each has a material of its own; none: all is one
     int version = 0;  // counts Clear: who changes a mesh that was drawn clears it first
