@@ -15,7 +15,7 @@ from picture import write_png
 from studio import Thing, picture
 
 KINDS = ('money', 'equipment', 'potions', 'chests', 'fragments', 'buildings', 'lands', 'places', 'creatures', 'signs',
-         'buttons')
+         'buttons', 'skills', 'badges')
 FOLDER = Path(__file__).parents[2] / 'sample/assets/ArtRes/UI'
 
 

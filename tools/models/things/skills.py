@@ -1,0 +1,206 @@
+"""What heroes can do, and what is done to them."""
+from things.buildings import rocks
+from things.buttons import B, G, N, R, V
+from things.creatures import rose
+from things.equipment import SETS, boot, feather, horn, mail, sword
+from things.money import PICTURES as MONEY
+from things.parts import *
+from things.potions import fist, wind
+from things.signs import bolt_of_ice, eye
+from things.symbols import *
+
+ICY, NIGHT = ('#a8e4ff', '#3c7cc4'), ('#6a5ca8', '#2a2258')
+ROSY = Stuff('#ff7a90', '#d82a50', 0.8)
+
+
+def drop(colours=('#a8e8ff', '#2c7ce0')):
+    return [
+        turned([(-0.9, 0.1), (-0.8, 0.42), (-0.4, 0.68), (0.0, 0.6), (0.45, 0.3), (1.0, 0)], Stuff(*colours, 0.95), 16,
+               steps=3),
+        sparkle(0.3, -0.1, 0.7, 0.22)
+    ]
+
+
+def wave():
+    """It breaks to the right."""
+    foam, sea = Stuff('#ffffff', '#c0ecff', 0.3), Stuff('#7cd0ff', '#2468d0', 0.7)
+    crest = [(-1.0, -0.7, 0), (-0.7, 0.1, 0), (-0.1, 0.66, 0), (0.52, 0.5, 0), (0.6, 0.06, 0), (0.3, 0.0, 0)]
+    return [
+        tube(crest, [(0.5, 0.4), (0.44, 0.4), (0.32, 0.36), (0.22, 0.3), (0.13, 0.22), 0.02], sea, 10, 4),
+        box(2.1, 0.5, 0.7, sea, 0.2).at(0.05, -0.72, 0),
+        *(ball(r, foam, 3).at(x, y, 0.16)
+          for x, y, r in ((0.5, 0.72, 0.17), (0.74, 0.42, 0.15), (0.2, 0.86, 0.13), (0.72, 0.1, 0.11)))
+    ]
+
+
+def claw_marks():
+    return [
+        tube([(x - 0.3, 0.9, 0), (x, 0.1, 0.12), (x + 0.3, -0.9, 0)], [0.02, (0.17, 0.1), 0.02],
+             Stuff('#fff4e0', '#ffb070', 0.3), 8, 4) for x in (-0.55, 0, 0.55)
+    ]
+
+
+def rainbow():
+    around = np.radians(np.arange(0, 181, 15))
+    return [
+        tube([(r * np.cos(a), r * np.sin(a) - 0.45, 0) for a in around], [0.085] * 13, Stuff(colour, colour, 0.3), 8)
+        for r, colour in ((1.0, '#f0524a'), (0.84, '#ffb040'), (0.68, '#ffe860'), (0.52, '#5cc860'), (0.36, '#4c8ef0'))
+    ] + placed(cloud(), -0.72, -0.48, 0.2, 0, 0.42) + placed(cloud(), 0.72, -0.48, 0.2, 0, 0.42)
+
+
+def moon():
+    return [
+        crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.72, 0.3).at(-0.1),
+        sparkle(0.4, 0.3, 0.2, 0.26),
+        sparkle(0.62, -0.25, 0.2, 0.18)
+    ]
+
+
+def shell():
+    """Of a snail that left it."""
+    horny = Stuff('#ffd8a0', '#b8703c', 0.5)
+    turns = np.radians(np.arange(0, 800, 36))
+    return [
+        tube([((0.12 + 0.62 * i / 22) * np.cos(a), (0.12 + 0.62 * i / 22) * np.sin(a), 0.3 - 0.3 * i / 22)
+              for i, a in enumerate(turns)], [0.1 + 0.2 * i / 22 for i in range(23)], horny, 10)
+    ]
+
+
+def wings():
+    """Four feathers to each side."""
+    white = Stuff('#ffffff', '#a8c4f0', 0.3)
+    right = [
+        tube([(0.08, -0.3 + 0.14 * i, 0), (0.55, 0.06 + 0.22 * i, 0.04 * i), (1.1 - 0.1 * i, -0.1 + 0.34 * i, 0)],
+             [(0.06, 0.04), (0.17, 0.05), (0.05, 0.02)], white, 8, 4) for i in range(4)
+    ]
+    return right + [one.mirrored() for one in right]
+
+
+def bricks():
+    return [
+        box(w, 0.42, 0.6, Stuff('#f0906a', '#a84c38', 0.1), 0.05).at(x, y, 0)
+        for y, row in ((-0.5, ((-0.5, 0.94), (0.5, 0.94))), (0, ((-0.75, 0.44), (0, 0.94), (0.75, 0.44))),
+                       (0.5, ((-0.5, 0.94), (0.5, 0.94)))) for x, w in row
+    ]
+
+
+def burst():
+    return [
+        plate(star(9, 1.0, 0.52), 0.16, Stuff('#ffd860', '#f0602a', 0.3), 0.05, 0.03),
+        plate(star(9, 0.6, 0.3), 0.16, '#fff8d0', 0.05, 0.03).turn(0, 0, 20).at(0, 0, 0.14)
+    ]
+
+
+def muzzled():
+    """A word that is not said."""
+    return bubble(dots=('#8890a8', ) * 3) + [piece.size(0.62).at(0, 0.12, 0.45) for piece in cross()]
+
+
+def hit():
+    """The middle of a target; the arrow is short, so that the target does not sink into its button."""
+    return [piece.size(1, 1, 0.3) for piece in target()]
+
+
+def palm(skin=Stuff('#ffe0c0', '#e8a878')):
+    """Stop!"""
+    return [
+        box(0.95, 0.9, 0.3, skin, 0.14).at(0, -0.35, 0),
+        *(tube([(x * 0.8, 0, 0), (x, h, 0.02)], [0.13, 0.115], skin, 10)
+          for x, h in ((-0.42, 0.6), (-0.14, 0.82), (0.14, 0.8), (0.44, 0.55))),
+        tube([(0.3, -0.6, 0.04), (0.66, -0.3, 0.06), (0.82, 0.02, 0.06)], [0.16, 0.14, 0.12], skin, 10, 3),
+        turned([(-1.08, 0.42, 0.24), (-0.8, 0.44, 0.26)], CLOTH_BLUE, 12)
+    ]
+
+
+def changed(pieces, up=True):
+    """With an arrow beside it: there is more of it, or less."""
+    arrow = arrow_up(('#b0ff80', '#34a848')) if up else [piece.turn(0, 0, 180) for piece in arrow_up(('#ff8a70', '#c82c34'))]
+    return placed(pieces, -0.22, 0.08, 0, 0, 0.82) + placed(arrow, 0.72, -0.42, 0.35, 0, 0.5)
+
+
+def front(pieces, **more):
+    return lambda: Thing(*pieces(), **{'turn': -12, 'tilt': 6, **more})
+
+
+def of(made):
+    """What something else is drawn from."""
+    return made().shapes
+
+
+FIRE = lambda: flame()
+DARK_FIRE = lambda: flame(outer=('#b070ff', '#4a1ca0'), inner=('#ffd0ff', '#d050e0'))
+BLOWN = lambda: placed(of(lambda: boot(SETS['sunfire'])), 0.2, -0.6, 0, 52, 0.9) + placed(wind(), -0.85, -0.3, 0.1, 0, 0.7)
+HEART = lambda: [plate(heart(), 0.5, ROSY, 0.14, 0.2, 70)]
+STAR = lambda: [plate(star(5, 1.0, 0.47), 0.4, Stuff('#fff0a0', '#ffb830', 0.4, 0.4), 0.14, 0.06)]
+CURE = lambda: [
+    plate(heart(), 0.5, Stuff('#a0ffb0', '#28a04c', 0.8), 0.14, 0.2, 70),
+    bar(0.8, 0.24, 0, 0.06, WHITE).at(0, 0, 0.36),
+    bar(0.24, 0.8, 0, 0.06, WHITE).at(0, 0, 0.36)
+]
+RAGE = lambda: fist(Stuff('#ff9a80', '#d03c34', 0.2)) + [piece.at(0.9, 0.9, 0.4) for piece in placed(burst(), size=0.4)]
+STRUCK = lambda: placed(burst(), 0, 0, -0.5, 0, 1.3) + fist()
+
+SKILLS = {
+    'angel': (B, front(wings, turn=0)),
+    'arrow': (G, front(hit, turn=0, tilt=0)),
+    'block': (R, front(palm, turn=0, tilt=0)),
+    'book': (N, MONEY['ItemIcon/hero_exp']),
+    'boots': (G, lambda: boot(SETS['steel'])),
+    'charge': (V, front(BLOWN, turn=0, tilt=12)),
+    'claw': (R, front(claw_marks, turn=0, tilt=0)),
+    'cogs': (N, front(gear)),
+    'eye': (B, front(eye, turn=0)),
+    'feather': (V, feather),
+    'fire': (R, front(FIRE)),
+    'flower': (G, front(rose, turn=0)),
+    'frost': (ICY, front(bolt_of_ice, turn=0, tilt=0)),
+    'guild_1': (R, front(HEART)),
+    'guild_2': (R, front(crossed, turn=0, tilt=0)),
+    'guild_3': (B, front(lambda: shield_of(CLOTH_BLUE, rim=GOLD))),
+    'guild_4': (G, lambda: boot(SETS['moonlight'])),
+    'guild_5': (N, front(hit, turn=0, tilt=0)),
+    'guild_6': (V, front(burst, turn=0, tilt=0)),
+    'guild_7': (N, front(palm, turn=0, tilt=0)),
+    'guild_8': (G, front(bricks)),
+    'heal': (G, front(CURE)),
+    'heart': (V, front(HEART)),
+    'horn': (N, horn),
+    'knife': (R, lambda: sword(SETS['iron'])),
+    'moon': (NIGHT, front(moon, turn=0, tilt=0)),
+    'night_eye': (NIGHT, front(lambda: placed(eye(), 0, -0.2) + placed(moon(), 0.5, 0.72, 0.2, 0, 0.4), turn=0)),
+    'owl_gaze': (N,
+                 front(
+                     lambda: placed(eye(), -0.56, 0, 0, 0, 0.56) + placed(eye(), 0.56, 0, 0, 0, 0.56) +
+                     [tube([(0, 0, 0.2), (0, -0.5, 0.3)], [0.16, 0.0], Stuff('#ffc850', '#f08a20', 0.3), 6)], turn=0)),
+    'rage': (R, front(RAGE)),
+    'rainbow': (B, front(rainbow, turn=0, tilt=0)),
+    'rock': (N, front(lambda: list(rocks()), tilt=14)),
+    'shadow_fire': (NIGHT, front(DARK_FIRE)),
+    'sharpness': (B, lambda: sword(SETS['steel'])),
+    'shell': (B, front(shell, turn=0)),
+    'shield': (V, front(lambda: shield_of(CLOTH_RED, rim=SILVER))),
+    'star': (B, front(STAR)),
+    'strike': (R, front(STRUCK)),
+    'target': (G, front(hit, turn=0, tilt=0)),
+    'toughness': (N, lambda: mail(SETS['steel'])),
+    'water': (B, front(drop)),
+    'wave': (G, front(wave, turn=0)),
+    'wings': (V, front(wings, turn=0)),
+}
+BUFFS = {
+    'attack_up': (R, front(lambda: changed(crossed()), turn=0, tilt=0)),
+    'burning': (R, front(FIRE)),
+    'chenmo': (N, front(muzzled, turn=0)),
+    'health_up': (V, front(lambda: changed(HEART()), turn=0)),
+    'ice': (ICY, front(bolt_of_ice, turn=0, tilt=0)),
+    'power_gained': (G, front(lambda: changed(fist()), turn=0)),
+    'power_lost': (V, front(lambda: changed(fist(), False), turn=0)),
+    'rage': (R, front(RAGE)),
+    'silence': (N, front(muzzled, turn=0)),
+    'stone': (N, front(lambda: list(rocks()), tilt=14)),
+    'stun': (NIGHT, front(lambda: STAR() + [sparkle(0.9, 0.7), sparkle(-0.9, 0.5)])),
+}
+PICTURES = {
+    f'{folder}/{name}': lambda sign=sign: button(sign[0], sign[1]())
+    for folder, signs in (('SkillIcon', SKILLS), ('BuffIcon', BUFFS)) for name, sign in signs.items()
+}
