@@ -155,6 +155,7 @@ PICTURES = {
     'AttrIcon/attack': lambda: Thing(*crossed(), turn=0, tilt=0),
     'AttrIcon/armour': lambda: Thing(*shield_of(), turn=-16, tilt=6),
     'AttrIcon/speed': lambda: boot(SETS['sunfire']),
+    'common/helmet': lambda: Thing(*helmet(), turn=-26, tilt=8),
     'common/open': lambda: Thing(*lock(True), turn=-20, tilt=12),
     'common/tick': lambda: Thing(*tick(), turn=-10, tilt=6),
     'common/question': lambda: Thing(*question(), turn=-20, tilt=8),
