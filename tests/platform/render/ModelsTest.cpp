@@ -110,6 +110,18 @@ TEST_F(ModelsTest, AMeshComesWholeOrAsOneNodeOfItsFile) {
     ASSERT_EQ(cloak.parts.size(), 1U);
     EXPECT_THROW(Read("Assets/cloak.glb#hat", MakeGlb()), std::runtime_error);
 }
+TEST_F(ModelsTest, OfAClosedBodyOnlyTheOutsideIsSeenAlsoInAMirror) {
+    Owned<Asset> file = Read("Assets/cloak.glb", MakeGlb());
+    Ref<Node> cloak = Node::Make("cloak");
+    cloak->Add<Renderer>()->mesh = Ref<Mesh>(dynamic_cast<Mesh&>(*file));
+    cloak->SetPos({0.5F, -2, 5});
+    EXPECT_NE(Seen({0, 0, 5}), kRed) << "it looks away";
+    cloak->SetLocalScale({1, 1, -1});
+    EXPECT_EQ(Seen({0, 0, 5}), kRed) << "the same in a mirror";
+    cloak->SetLocalScale({-1, 1, -1});
+    cloak->SetPos({-0.5F, -2, 5});
+    EXPECT_EQ(Seen({0, 0, 5}), kRed) << "turned round";
+}
 TEST_F(ModelsTest, ADamagedMeshIsRefused) {
     const std::string whole = MakeGlb();
     for (std::size_t length = 0; length < whole.size(); length += 7)
