@@ -7,6 +7,7 @@
 #include "data/PlayerData.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -58,6 +59,32 @@ TEST_F(ResultTest, APageThatCannotBeShownStillHasTheWayOut) {
         ASSERT_TRUE(t.Until([&] { return static_cast<bool>(WayOut()); }, 5));
         Leave();
     }
+}
+
+TEST_F(ResultTest, ASingleFightShowsNamesWithoutTheirTags) {
+    PlayerData& player = *GameManager::PlayerData();
+    player.mIsOnceBattle = true;
+    player.mTeamArenaOnceData = JsonData::Create();
+    player.mTeamArenaOnceData->Set("defName", "<size=90>Big</size>");
+    BattleController::FightType = FightType::Team3V3;
+    UIManager::ShowMainUI(UIFormConst::MainUIPanel);
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::MainUIPanel); }));
+    UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {1});
+    EXPECT_TRUE(t.Until([this] { return t.Reads("Big"); }, 5));
+}
+
+TEST_F(ResultTest, DamageIsShownAgainAfterHealing) {
+    GoTo(Report("ours = side(1001, 2001, 1002), enemies = enemy_group(1)"), FightType::FRIEND);
+    ASSERT_TRUE(PlayToResult());
+    t.Run(2);
+    auto press = [this](const char* ofClass, const char* field) {
+        t.Click(t.Find<Component>(ofClass, field));
+        t.Run(0.5);
+        return t.Find<Text>("UI_BattleHeroItem", "m_Value")->text;
+    };
+    const std::string damage = press("UI_BattleResultPanel", "m_DetailsBtn");
+    EXPECT_NE(press("UI_BattleStatistics", "m_cureTog"), damage);
+    EXPECT_EQ(press("UI_BattleStatistics", "m_damageTog"), damage);
 }
 
 TEST_F(ResultTest, StatisticsThatTheReportLacksAreNotTakenFromAnEarlierFight) {

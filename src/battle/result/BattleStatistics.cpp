@@ -16,7 +16,6 @@ void UI_BattleStatistics::Awake() {
     for (auto [label, id] :
          {std::pair(m_attack, 1248), std::pair(m_defense, 1249), std::pair(m_damage, 1250), std::pair(m_cure, 1251)})
         label->text = Global::GetString(id);
-    m_damageTog->group = m_cureTog->group = "statistics";
     m_damageTog->onChange.Subscribe(this, &UI_BattleStatistics::ClickTogEvent);
     m_cureTog->onChange.Subscribe(this, &UI_BattleStatistics::ClickTogEvent);
 }
