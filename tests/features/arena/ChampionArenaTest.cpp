@@ -44,6 +44,13 @@ struct ChampionArenaTest : CityTest {
         Press(kFormation, "mBattleBtn");
         t.Run(1);
     }
+    void LeaveResult() {
+        Press("UI_ArenaAward", "m_SelectitemBtn0");
+        t.Run(2.5);
+        Press("UI_BattleResultPanel", "m_CloseAwardObj");
+        t.Click(t.Find<Node>("UI_BattleResultPanel", "mChampionArenaResult")->Search("mFinishBtn"));
+        t.Run(2);
+    }
     static constexpr const char* kFormation = "UI_ChampionArenaSetFormationPanel";
 };
 }  // namespace
@@ -131,13 +138,23 @@ TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenNobodyElseCanBeDra
     Player().mChampionArenaEnemyPage = 3;  // the last of the seven
     Player().mChampionLeaderboard.clear();
     Run("function game.ARENASENIORRANDOM() return refuse() end");
-    Press("UI_ArenaAward", "m_SelectitemBtn0");
-    t.Run(2.5);
-    Press("UI_BattleResultPanel", "m_CloseAwardObj");
-    t.Click(t.Find<Node>("UI_BattleResultPanel", "mChampionArenaResult")->Search("mFinishBtn"));
-    t.Run(2);
+    LeaveResult();
     EXPECT_EQ(Player().mChampionArenaEnemyPage, 4);
     EXPECT_FALSE(Player().mChampionLeaderboard.empty());
+}
+
+TEST_F(ChampionArenaTest, ThePowerAboveTheChampionsIsThatOfTheLastAttack) {
+    Enroll();
+    OpenMain();
+    Press("UI_ChampionArenaMainPanel", "mBattleBtn");
+    const std::string before = t.Find<Text>("UI_ChampionArenaEnemyPanel", "mPower")->text;
+    Press("UI_ChampionArenaEnemyItem", "mBattleBtn", 0);
+    Heroes()[1] = 9010;
+    Press(kFormation, "mSkipBtn");
+    Press(kFormation, "mBattleBtn");
+    t.Run(2);
+    LeaveResult();
+    EXPECT_NE(t.Find<Text>("UI_ChampionArenaEnemyPanel", "mPower")->text, before);
 }
 
 TEST_F(ChampionArenaTest, AnAttackIsPlayedAndCanBeSeenAgain) {

@@ -24,8 +24,12 @@ void UI_ChampionArenaEnemyPanel::OnInitedData(const Args& data) {
     mAfterFightDealing = false;
     mItemsObj->SetActive(false);
     for (const auto& item : mEnemyItems) item->SetItem(nullptr);
-    mPower->text = std::to_string(Player().CalcChampionArenaAtkAllPower());
+    SetPower();
     if (IsOpenedByClick(WinType_Champion::EnemyWin)) UpdateUIData();
+}
+void UI_ChampionArenaEnemyPanel::SetPower() {
+    HOTFIX(SetPower);
+    mPower->text = std::to_string(Player().CalcChampionArenaAtkAllPower());
 }
 void UI_ChampionArenaEnemyPanel::OnClose() {
     HOTFIX(OnClose);
@@ -50,6 +54,7 @@ void UI_ChampionArenaEnemyPanel::OnReconnect() {  // the batch that was asked fo
 // ---- A page of the batch; after the last one the next is drawn
 void UI_ChampionArenaEnemyPanel::UpdateUIData() {
     HOTFIX(UpdateUIData);
+    SetPower();  // the last attack may have been made with others
     mItemsObj->SetActive(true);
     const auto& batch = Player().mChampionArenaEnemies;
     const int page = Player().mChampionArenaEnemyPage;

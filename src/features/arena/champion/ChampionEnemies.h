@@ -19,6 +19,7 @@ public:
     void OnClose() override;
 
 private:
+    void SetPower();
     void UpdateUIData();
     void FinishDealing();
     void ClickRefreshBtn();
