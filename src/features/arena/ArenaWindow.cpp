@@ -24,6 +24,7 @@ void UI_ArenaPanel::OnAwake() {
 void UI_ArenaPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     UIManager::isJumpMainUI = true;
+    for (const auto& door : mDoorItems) door->AskAgain();
     SetItems();
 }
 void UI_ArenaPanel::OnRefreshData(const Args& data) {

@@ -21,8 +21,18 @@ struct CrystalArenaTest : CityTest {
     void Fight(int row) {
         Press("UI_CrystalArenaEnemyItem", "mBattleBtn", row);
         ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
-        const auto gid = Player().mCrystalRandomEnemys.at(static_cast<std::size_t>(row))->PlayerGuid;
+        Attack(Player().mCrystalRandomEnemys.at(static_cast<std::size_t>(row))->PlayerGuid);
+    }
+    void Attack(std::int64_t gid) {
         NetGameManager::sendmsg(GAME_MSG_ID::ARENAFIGHT, {{"gid", gid}, {"formation", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
+    }
+    void LeaveResult() {
+        t.Run(3);
+        Press("UI_ArenaAward", "m_SelectitemBtn0");
+        t.Run(2.5);
+        Press("UI_BattleResultPanel", "m_CloseAwardObj");
+        Press("UI_BattleResultPanel", "m_close");
+        t.Run(1);
     }
 };
 }  // namespace
@@ -53,6 +63,14 @@ TEST_F(CrystalArenaTest, WithoutADefenceItIsAskedForFirst) {
     Defend();
     t.Run(1);
     EXPECT_NE(Shown("UI_CrystalMainWin", "MyPower"), weak);
+}
+
+TEST_F(CrystalArenaTest, TheDefenceIsKnownBeforeTheArenaHasAnswered) {
+    Defend();
+    Run("function game.ARENABASEINFO() end");
+    Open(UIFormConst::CrystalArena);
+    Press("UI_CrystalMainWin", "mBattleBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
 }
 
 TEST_F(CrystalArenaTest, ASkippedFightEndsInThreeCardsAndOtherOpponents) {
@@ -173,6 +191,33 @@ TEST_F(CrystalArenaTest, OnceTheFreeFightsAreUsedUpTicketsAreSold) {
     EXPECT_EQ(Shown("UI_CrystalMainWin", "MyTicketNum"), "2");
 }
 
+TEST_F(CrystalArenaTest, WithANewDayFightsAreFreeAgain) {
+    Run("for _ = 1, 10 do game.ARENAFIGHT { gid = 500020, formation = { 9008, 9007 }, petTabId = 0 } end pay { [3] = item_count(3) }");
+    Enter();
+    Press("UI_CrystalMainWin", "mBattleBtn");
+    ASSERT_EQ(Shown("UI_CrystalArenaEnemyItem", "mCostNum"), "1");
+    Run("whole = game.ARENABASEINFO function game.ARENABASEINFO() local new = whole() new.fightCount = 0 return new end");
+    Player().m_TimerManager.SetTimer(GameConfigData::CrystalDailyEndTime, 1);
+    t.Run(3);
+    EXPECT_EQ(Shown("UI_CrystalArenaEnemyItem", "mCostNum"), "0");
+    Press("UI_CrystalArenaEnemyItem", "mBattleBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+}
+
+TEST_F(CrystalArenaTest, ASkippedRevengeIsAmongTheReports) {
+    Run("game.ARENASKIP { skip = 1 }");
+    Enter();
+    Press("UI_CrystalMainWin", "mRecordBtn");
+    const std::size_t before = Player().mCrystalRecords.size();
+    Press("UI_CrystalArenaBattleRecordItem", "mBattleBtn", 2);
+    Attack(500009);
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::BattleResultPanel); }));
+    LeaveResult();
+    EXPECT_EQ(Player().mCrystalRecords.size(), before + 1);
+    EXPECT_EQ(Shown("UI_CrystalArenaBattleRecordItem", "mName"), "Pip");
+    EXPECT_EQ(Shown("UI_CrystalMainWin", "MyPoint"), std::to_string(Player().mCrystalPoint));
+}
+
 TEST_F(CrystalArenaTest, ReportsTellThePlayersSideOfAFight) {
     Enter();
     Press("UI_CrystalMainWin", "mRecordBtn");
@@ -227,4 +272,17 @@ TEST_F(CrystalArenaTest, WhatFollowsACountdownIsAskedForOnce) {
     timers.SetTimer(GameConfigData::ChampionArenaTime, 1);
     t.Run(3);
     EXPECT_THAT(requests.First<GAME_MSG_ID>(), ElementsAre(ARENATEAMBASEINFO, ARENASENIORBASEINFO, ARENASENIORBASEINFO));
+}
+
+TEST_F(CrystalArenaTest, ADoorThatOpensAMomentAfterItsCountdownIsOpenWhenSeenAgain) {
+    Run("open = 0 function game.ARENATEAMBASEINFO() return { code = 0, baseinfo = { opentype = open, time = open * 600 } } end "
+        "push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 1 } })");
+    Open(UIFormConst::ArenaChoosePanel);
+    t.Run(3);
+    ASSERT_EQ(Shown("UI_ArenaDoorItem", "mDesc", 1), Global::GetString(5478));
+    Run("open = 1");
+    Press("UI_ArenaPanel", "mCloseBtn");
+    Open(UIFormConst::ArenaChoosePanel);
+    t.Run(2);
+    EXPECT_EQ(Shown("UI_ArenaDoorItem", "mDesc", 1), Global::GetString(5479));
 }

@@ -5,6 +5,7 @@
 #include "data/PlayerData.h"
 #include "features/arena/ArenaTickets.h"
 #include "features/friends/PlayerCard.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -34,6 +35,16 @@ void UI_CrystalArenaPanel::AskState() {
     HOTFIX(AskState);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENABASEINFO);
 }
+void UI_CrystalArenaPanel::OnUpdate() {
+    HOTFIX(OnUpdate);
+    const bool runs = Player().m_TimerManager.GetTime(GameConfigData::CrystalDailyEndTime) > 0;
+    if (std::exchange(m_dayRuns, runs) && !runs) StartRoutine(AskForNewDay());
+}
+Routine UI_CrystalArenaPanel::AskForNewDay() {  // its fights are free again
+    HOTFIX_ROUTINE(AskForNewDay);
+    co_await Seconds(1);  // a countdown of whole seconds ends up to one too early
+    co_await AskWhenFree(GAME_MSG_ID::ARENABASEINFO);
+}
 void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.size() > 1) return mMainWin->ShowValue(data.Get<RefreshCrystalValue>(1).value_or(RefreshCrystalValue{}));
@@ -48,6 +59,7 @@ void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
             break;
         case RefreshCrystalArena::AskAgain:
             AskState();
+            OnClickTag.Raise(what);
             break;
         default:
             OnClickTag.Raise(what);
@@ -147,6 +159,7 @@ void UI_CrystalPointRankItem::ClickHead() {
 // ---- What the player does
 void UI_CrystalMainWin::OpenEnemyWin() {
     HOTFIX(OpenEnemyWin);
+    SetCrystalState();  // known since the login, whether or not the arena has answered
     if (IsFormationEmpty) return TopTips::ShowTopTips(212);
     UIManager::ShowUIForms(UIFormConst::CrystalArenaEnemies);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/base/Routine.h"
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
 
@@ -15,19 +16,22 @@ class UI_CrystalArenaPanel : public UIBaseForm {
            mRecordBtnDesc, mDefBtnDesc, mTitleDesc3)
 public:
     static inline Ref<UI_CrystalArenaPanel> mInstance;
-    Event<RefreshCrystalArena> OnClickTag;  // that page shows itself, the others hide
+    Event<RefreshCrystalArena> OnClickTag;  // that page shows itself, the others hide; AskAgain: the open one asks for its content
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnDisplay() override;
     void OnReconnect() override;
+    void OnUpdate() override;
 
 private:
     void AskState();
+    Routine AskForNewDay();
 
     Ref<UI_CrystalMainWin> mMainWin;
     Ref<Text> mTitleDesc, mTitleDesc2, mRemainTimeDesc, mRankDesc, mPointDesc, mBattleBtnDesc, mAwardBtnDesc, mRecordBtnDesc, mDefBtnDesc, mTitleDesc3;
+    bool m_dayRuns = false;
 };
 
 // Its main page.

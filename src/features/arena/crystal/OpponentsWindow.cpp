@@ -43,6 +43,7 @@ void UI_CrystalArenaEnemyPanel::OnRefreshData(const Args& data) {
     const auto what = data.Get<RefreshOpponents>(0);
     if (what == RefreshOpponents::AskAgain) QuestData();
     if (what == RefreshOpponents::Power) mMainWin->UpdatePower();
+    if (what == RefreshOpponents::Standing) mMainWin->UpdateStanding();
 }
 
 // ---- The list
@@ -57,6 +58,10 @@ void UI_CrystalArenaEnemyWin::OpenWin() {
     UpdatePower();
     mItemsRoot->SetActive(true);
     mLoopListView->Init(static_cast<int>(Player().mCrystalRandomEnemys.size()), {this, &UI_CrystalArenaEnemyWin::OnGetItemByIndex});
+}
+void UI_CrystalArenaEnemyWin::UpdateStanding() {
+    HOTFIX(UpdateStanding);
+    if (mItemsRoot->Active()) OpenWin();  // a fight may cost nothing again
 }
 void UI_CrystalArenaEnemyWin::UpdatePower() {
     HOTFIX(UpdatePower);

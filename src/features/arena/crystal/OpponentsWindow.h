@@ -5,7 +5,7 @@
 class UI_CrystalArenaEnemyWin;
 struct CrystalArenaRandomEnemyData;
 
-enum class RefreshOpponents { AskAgain = 1, Power };  // without an argument: others have come
+enum class RefreshOpponents { AskAgain = 1, Power, Standing };  // the player's own; without an argument: others have come
 
 // The opponents that the server has drawn for the player.
 class UI_CrystalArenaEnemyPanel : public UIBaseForm {
@@ -31,6 +31,7 @@ public:
     void OpenWin();
     void HideItems();
     void UpdatePower();
+    void UpdateStanding();
 
     void Awake() override;
 

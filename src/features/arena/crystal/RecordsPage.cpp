@@ -6,6 +6,7 @@
 #include "data/PlayerData.h"
 #include "features/arena/ArenaTickets.h"
 #include "features/friends/PlayerCard.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -22,9 +23,14 @@ void UI_CrystalAernaBattleRecordWin::Awake() {
 }
 void UI_CrystalAernaBattleRecordWin::OpenWin(RefreshCrystalArena page) {
     HOTFIX(OpenWin, page);
+    if (page == RefreshCrystalArena::AskAgain && mWinObj->Active()) return AskForRecords();
     if (page != RefreshCrystalArena::Records) return CloseWin();
     mWinObj->SetActive(true);
     mLoopListView->Init(static_cast<int>(Player().mCrystalRecords.size()), {this, &UI_CrystalAernaBattleRecordWin::OnGetItemByIndex});
+}
+void UI_CrystalAernaBattleRecordWin::AskForRecords() {
+    HOTFIX(AskForRecords);
+    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENAFIGHTRECORD));
 }
 void UI_CrystalAernaBattleRecordWin::CloseWin() {
     HOTFIX(CloseWin);

@@ -13,6 +13,7 @@ public:
     void Awake() override;
 
 private:
+    void AskForRecords();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
 
     Ref<Node> mWinObj;
