@@ -36,6 +36,7 @@ ActivityWinType PageOf(const ActivityData& activity) {
     const int kind = activity.mActivityKind;
     return kind >= 0 && kind < static_cast<int>(pages.size()) ? pages[static_cast<std::size_t>(kind)] : None;
 }
+bool IsLevelGift(const ActivityData& activity) { return PageOf(activity) == ActivityWinType::SaleWin && activity.mTaskNum == 1; }
 Rewards RealRewards(std::span<const int> ids, std::span<const int> amounts) {
     Rewards real;
     for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i)

@@ -26,6 +26,7 @@ const FixedEntry* FindFixedEntry(int id);
 Records<ActivityData>& ActivitiesOf(ActivityType type);
 Shared<ActivityData> FindActivity(int id);
 ActivityWinType PageOf(const ActivityData& activity);
+bool IsLevelGift(const ActivityData& activity);  // it stands in the city, too
 
 std::vector<int> ActivityEntries(ActivityType type);  // in the order of their buttons
 bool IsNewActivity(int id);

@@ -120,3 +120,11 @@ void UI_WonderfulActivityPanel::ClickShopBtn() {
     GameManager::PlayerData()->m_CurrentShopType = static_cast<int>(enumShopType::monthly);
     UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
 }
+void UI_WonderfulActivityPanel::ClickAddGold() {
+    HOTFIX(ClickAddGold);
+    UIManager::ShowUIForms(UIFormConst::GoldFingerPanel);
+}
+void UI_WonderfulActivityPanel::ClickAddDiamond() {
+    HOTFIX(ClickAddDiamond);
+    UIManager::ShowUIForms(UIFormConst::VIP);
+}

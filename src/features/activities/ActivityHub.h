@@ -27,6 +27,9 @@ public:
     void OnDisplay() override;
     void OnReconnect() override;
 
+    void ClickAddGold();
+    void ClickAddDiamond();
+
 private:
     void LeaveFirstPay();
     void ClickToggle(int type);

@@ -73,10 +73,10 @@ static void RefreshList(ActivityType type) {
     RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
     if (type == ActivityType::Limit) RefreshMainWindow(RefreshMain::LimitActivityRedPoint);
 }
-static void StartLevelGift() {
+static void StartLevelGift() {  // one countdown for all of them: that of the last to go
     std::int64_t longest = -1;
     for (const auto& activity : ActivitiesOf(ActivityType::Limit))
-        if (activity->mActivityKind == 1 && activity->mTaskNum == 1) longest = std::max({longest, activity->mRemaingTime, std::int64_t{0}});
+        if (IsLevelGift(*activity)) longest = std::max(longest, activity->mRemaingTime > 0 ? Timers().GetTime(activity->mTabId) : 0);
     if (longest >= 0) Timers().SetTimer(GameConfigData::LevelGiftTime, longest);
 }
 
@@ -102,6 +102,7 @@ ON_MESSAGE(UpdateActivity) {
     const auto old = std::ranges::find(list, activity->mTabId, [](const auto& one) { return one->mTabId; });
     if (old == list.end()) list.push_back(activity);
     else *old = activity;
+    StartLevelGift();
     RefreshList(static_cast<ActivityType>(activity->mActivityType));
 }
 

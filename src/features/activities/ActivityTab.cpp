@@ -16,7 +16,10 @@ void UI_ActivityPage::ClickTagWin(ActivityWinType page) {
     HOTFIX(ClickTagWin, page);
     const bool mine = std::ranges::find(m_pages, page) != m_pages.end();
     const int chosen = mine ? mPanel->mSelectedActivityTabId : 0;
-    if (std::exchange(m_shown, chosen) != chosen) LeaveWin();
+    if (std::exchange(m_shown, chosen) != chosen) {
+        LeaveWin();
+        for (const Ref<ScrollView>& list : node().Below<ScrollView>(true)) list->Rewind();  // another activity begins at its start
+    }
     SetActive(mine);
     if (mine) UpdateWin(page);
 }

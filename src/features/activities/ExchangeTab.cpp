@@ -107,10 +107,11 @@ void UI_WonderfulActivityExchangeTaskWin::QuestSend() {
 void UI_WonderfulActivityExchangeTaskWin::ClickOpenMat(Ref<UI_HeroHeadWithMat> cost) {
     HOTFIX(ClickOpenMat, cost);
     mCurHeroMat = cost;
-    const auto owner = std::ranges::find(mMatItems, cost, [](const auto& one) { return one->mHero; });
+    const std::size_t place = cost == mMatItems[0]->mHero ? 0 : 1;
+    const auto given = mMatItems[1 - place]->Chosen();  // nobody can be given twice
     HeroMaterialList::Offer offer{{}, cost->mNeedNum};
     for (const auto& hero : GameManager::PlayerData()->m_Roles)
-        if ((*owner)->Takes(*hero)) offer.heroes.push_back(hero);
+        if (mMatItems[place]->Takes(*hero) && std::ranges::count(given, hero->m_guid) == 0) offer.heroes.push_back(hero);
     mFliterMatObj->SetActive(true);
     mMaterials->Open(std::move(offer), cost->mSelectedHeroes);
 }

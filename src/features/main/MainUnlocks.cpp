@@ -8,6 +8,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/TaskTables.h"
+#include "features/activities/Activities.h"
 #include "features/main/FunctionGuides.h"
 #include "features/main/UI_Main.h"
 #include "platform/base/Format.h"
@@ -31,9 +32,7 @@ void UI_Main::CheckInvestPlanVisible() {
 }
 void UI_Main::CheckLevelGift() {
     HOTFIX(CheckLevelGift);
-    const bool any = std::ranges::any_of(GameManager::PlayerData()->mLimitActivities, [](const Shared<ActivityData>& activity) {
-        return activity->mActivityKind == 1 && activity->mTaskNum == 1;
-    });
+    const bool any = std::ranges::any_of(ActivitiesOf(ActivityType::Limit), [](const auto& activity) { return IsLevelGift(*activity); });
     m_LevelGiftBtn->SetActive(any);
     if (any) SetUITimer(GameConfigData::LevelGiftTime, {this, &UI_Main::SetTime});
 }

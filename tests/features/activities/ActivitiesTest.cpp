@@ -88,6 +88,38 @@ TEST_F(ActivitiesTest, TheGiftForALevelStandsInTheCityWhileItIsThere) {
     EXPECT_FALSE(Main<Node>("m_LevelGiftBtn")->Active());
 }
 
+TEST_F(ActivitiesTest, AGiftForALevelJustReachedShowsItsOwnTimeInTheCity) {
+    Close(UIFormConst::Activity);
+    Run("end_activity(103)");
+    t.Run(2);
+    Run("add_activity(130, 1, 1, 'Activity/gift', 'Level 40!', '', 3600, { offer('', {}) }) "
+        "push('ACTIVITYONE', { code = 0, actInfo = find(game.ACTIVITYLIST().actList, 'tabId', 130) })");
+    EXPECT_TRUE(Main<Node>("m_LevelGiftBtn")->Active());
+    EXPECT_THAT(Main<Text>("m_LevelGiftTime")->text, testing::StartsWith("00:59:"));
+    t.Run(60);
+    Run("add_activity(131, 1, 1, 'Activity/gift', 'Level 41!', '', 60, { offer('', {}) }) "
+        "push('ACTIVITYONE', { code = 0, actInfo = find(game.ACTIVITYLIST().actList, 'tabId', 131) })");
+    EXPECT_THAT(Main<Text>("m_LevelGiftTime")->text, testing::StartsWith("00:58:")) << "the first one is still there, but no longer as long";
+}
+
+TEST_F(ActivitiesTest, AnotherActivityOfItsKindBeginsAtItsStart) {
+    Run("local many = {} for i = 1, 20 do many[i] = offer('Task ' .. i, {}) end "
+        "for i = 1, 2 do add_activity(98 + i, 1, 0, '', 'Many ' .. i, '', nil, many) end push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Choose("Many 1");
+    auto list = t.Find<LoopList>("UI_WonderfulActivityTaskWin", "mLoopListView");
+    list->MoveTo(19);
+    Run("push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    EXPECT_FALSE(list->Row(0)) << "a change of it leaves the player where he was";
+    Choose("Many 2");
+    EXPECT_TRUE(list->Row(0));
+}
+
+TEST_F(ActivitiesTest, MoreGoldIsAPressAway) {
+    t.Click(Hub()->node().Child("More gold"));
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GoldFingerPanel));
+}
+
 TEST_F(ActivitiesTest, AnotherWindowCanShowWhatRunsForALimitedTime) {
     Template::Read("Limited", R"({ "size": [1600, 900], "Image": { "color": "#1B2147" }, "UI_ActivityLimitPanel": {}, "children": [
         { "field": "m_LeftLoopListView", "at": [-600, 0], "size": [380, 880], "LoopList": {}, "rows": [

@@ -86,6 +86,15 @@ TEST_F(ExchangesTest, OnlyTheHeroesThatFitAreOffered) {
     Press("UI_HeroHeadWithMat", "m_SelectedBtn", 0);
     EXPECT_EQ(offered(), have([](const S_Role& hero) { return hero.m_heroData->MaxStar == 4 && hero.m_heroData->Job == 3; }));
 }
+TEST_F(ExchangesTest, NobodyIsGivenTwice) {
+    Run("local costs = find_offer(202, 1).costlist costs[1].costNum = 1 costs[2] = costs[1] push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Begin(0);
+    ChooseHeroes(0, {0});
+    ChooseHeroes(1, {0});
+    Send();
+    EXPECT_FALSE(IsOpen()) << "the server takes them: they are two";
+    EXPECT_THAT(Asked(), HasSubstr(R"("heroIdList2":[)"));
+}
 TEST_F(ExchangesTest, OnlyTheCostsThatAreShownHaveToBeMet) {
     Run("find_offer(202, 4).costlist[1].costNum = 999 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Begin(3);
