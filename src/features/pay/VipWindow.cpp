@@ -153,13 +153,15 @@ void UI_VIPUpgradePanel::SetCurShowVipLevel(int level) {
     HOTFIX(SetCurShowVipLevel, level);
     mCurShowVipLevel = std::clamp(level, 1, GameConfigData::VIPMAXLEVEL);
     m_PrevLevelButton->SetActive(mCurShowVipLevel > 1);
-    m_NextLevelButton->SetActive(mCurShowVipLevel < GameConfigData::VIPMAXLEVEL);
+    m_NextLevelButton->SetActive(mCurShowVipLevel < GameConfigData::VIPMAXLEVEL && VipRow(mCurShowVipLevel + 1));
     mDescArray.clear();
     auto row = VipRow(mCurShowVipLevel);
     m_VIPPrivilegeObj->SetActive(row != nullptr);
     if (!row) return;
     ShowVipPicture(mSelectedVipIcon, mCurShowVipLevel);
-    std::ranges::copy_if(row->Text, std::back_inserter(mDescArray), [](int id) { return id > 0; });
+    std::ranges::copy_if(row->Text, std::back_inserter(mDescArray), [this](int id) {
+        return id > 0 && (id != VipAwards::kOfAchievement || !VipAwards::Find(id, mCurShowVipLevel).ids.empty());
+    });
     mInfoCount = static_cast<int>(mDescArray.size());
     m_InfoLoopListView->Init(mInfoCount, {this, &UI_VIPUpgradePanel::GetPrivilege});
 }
@@ -172,7 +174,6 @@ Ref<Component> UI_VIPUpgradePanel::GetPrivilege(LoopList& list, int index) {
         return line;
     }
     const VipAwards awards = VipAwards::Find(id, mCurShowVipLevel);
-    if (awards.ids.empty() && id == VipAwards::kOfAchievement) return {};
     auto line = list.NewRow<UI_VIPDescWithAwardItem>("RechargeWithAwardItem");
     line->SetUI(id, awards.ids, awards.amounts);
     return line;

@@ -5,6 +5,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
+#include "data/tables/ActivityTables.h"
 #include "data/tables/ItemTables.h"
 #include "features/shop/MarketItem.h"
 #include "features/shop/MarketplaceWindow.h"
@@ -28,6 +29,14 @@ static bool HasRefresh() { return Kind() != enumShopType::valiant && Kind() != e
 static std::string NameOf(int item) {
     auto row = TableWrapper<ItemData>::Instance->GetData(item);
     return row ? Global::GetString(row->Name) : std::string();
+}
+
+// How often that can still be bought. Slots may show goods that are gone already.
+static int LeftOf(int index, int tabId) {
+    const auto& all = Shop().m_SellList;
+    const auto place = static_cast<std::size_t>(index);
+    auto row = TableWrapper<RandomShop>::Instance->GetData(tabId);
+    return row && place < all.size() && all[place]->m_tabId == tabId ? row->BuyNumber - all[place]->m_sellOut : 0;
 }
 
 // ---- Opening
@@ -71,7 +80,7 @@ void UI_HeroShopPanel::OnInitedData(const Args& data) {
 void UI_HeroShopPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshMarketplace>(0);
-    if (!what || !HasGoods()) return;  // late goods of the shop before
+    if (!what || !StillHasGoods()) return;
     m_Tog2->SetActive(std::ranges::any_of(Shop().m_SellList, [](const auto& goods) { return goods->m_tabId >= kSecondTab; }));
     if (what == RefreshMarketplace::BuyRefresh) ShowMoney(), Fill();
     if (what != RefreshMarketplace::RefreshUI) return;
@@ -91,7 +100,7 @@ void UI_HeroShopPanel::ShowMoney() {
 void UI_HeroShopPanel::ShowRest() {
     HOTFIX(ShowRest);
     const bool lucky = Kind() == enumShopType::lucky, counts = lucky && Shop().m_refTime > 0;
-    ShowCountdown(GameConfigData::MarketplaceRefreshTimer, m_Time);
+    ShowTimeLeft(m_Time);
     m_Time->SetActive(counts);
     m_RefreshCostIcon->SetActive(lucky ? counts : HasRefresh());
     m_RefreshText->SetActive(lucky ? !counts : !HasRefresh());
@@ -99,6 +108,7 @@ void UI_HeroShopPanel::ShowRest() {
 std::vector<int> UI_HeroShopPanel::Goods() const {
     HOTFIX(Goods);
     std::vector<int> places;
+    if (!HasGoods()) return places;
     const auto& all = Shop().m_SellList;
     for (std::size_t i = 0; i < all.size(); ++i)
         if (Kind() != enumShopType::monthly || (all[i]->m_tabId >= kSecondTab) == (m_MonthlyType == 1)) places.push_back(static_cast<int>(i));
@@ -161,6 +171,7 @@ void UI_HeroShopPanel::Buy(int index, int tabId, int price) {
     if (Kind() != enumShopType::champion) return Ask(1052, {this, [this, index, tabId] { SendBuy(index, tabId, 1); }});
     const int coins = static_cast<int>(MoneyOf(kChampionCoin));
     if (coins <= 0) return TopTips::ShowTopTips(Format(Global::GetString(520), NameOf(kChampionCoin)));
-    ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5156), 1, price, kChampionCoin, price > 0 ? coins / price : 1, coins,
+    const int left = LeftOf(index, tabId), most = price > 0 ? std::min(left, coins / price) : left;
+    ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5156), 1, price, kChampionCoin, most, coins,
                                ItemDealNoItem::BuyInShop, {this, [this, index, tabId](int count) { SendBuy(index, tabId, count); }});
 }

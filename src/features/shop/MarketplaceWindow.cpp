@@ -45,6 +45,7 @@ void UI_MarketplacePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshMarketplace>(0);
     ShowMoney();
+    if (!what || !StillHasGoods()) return;
     if (what == RefreshMarketplace::RefreshUI) ShowGoods();
     if (what == RefreshMarketplace::RefreshTime) ShowRest();
     if (what == RefreshMarketplace::BuyRefresh) Fill();
@@ -66,8 +67,9 @@ void UI_MarketplacePanel::Fill() {
     m_RefreshCostNum->text = std::to_string(RefreshPrice());
     const auto& goods = Shop().m_SellList;
     for (std::size_t i = 0; i < Cells().size(); ++i) {
-        Cells()[i]->SetActive(i < goods.size());
-        if (i < goods.size()) Cells()[i]->Init(*goods[i], static_cast<int>(i));
+        const bool there = HasGoods() && i < goods.size();
+        Cells()[i]->SetActive(there);
+        if (there) Cells()[i]->Init(*goods[i], static_cast<int>(i));
     }
 }
 void UI_MarketplacePanel::ShowMoney() {
@@ -78,7 +80,7 @@ void UI_MarketplacePanel::ShowMoney() {
 void UI_MarketplacePanel::ShowRest() {
     HOTFIX(ShowRest);
     const bool counts = Shop().m_refTime > 0;
-    ShowCountdown(GameConfigData::MarketplaceRefreshTimer, m_RefreshTime);
+    ShowTimeLeft(m_RefreshTime);
     m_RefreshTime->SetActive(counts);
     m_RefreshCostIcon->SetActive(counts);
     m_Refresh->SetActive(!counts);

@@ -19,10 +19,12 @@ static Shared<SellList> ReadGoods(const JsonData& from) {
     goods->m_starttime = from["starttime"];
     return goods;
 }
+// Of two open shops only the upper one is told: each asks anew when the goods are another's, and they would never end.
 static void Refresh(const ShopListInfo& shop, RefreshMarketplace what) {
     const auto kind = static_cast<enumShopType>(shop.m_shopType);
-    if (kind == enumShopType::ordinary) UIManager::RefreshUIForms(UIFormConst::MarketplacePanel, {what});
-    if (kind >= enumShopType::ordinary && kind <= enumShopType::monthly) UIManager::RefreshUIForms(UIFormConst::HeroShopPanel, {what});
+    if (kind < enumShopType::ordinary || kind > enumShopType::monthly) return;
+    const bool hero = UIManager::isUIActive(UIFormConst::HeroShopPanel);
+    UIManager::RefreshUIForms(hero ? UIFormConst::HeroShopPanel : UIFormConst::MarketplacePanel, {what});
 }
 ON_MESSAGE(ShopInfo) {
     PlayerData& player = *GameManager::PlayerData();

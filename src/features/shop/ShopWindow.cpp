@@ -1,6 +1,7 @@
 #include "features/shop/ShopWindow.h"
 
 #include "core/GameManager.h"
+#include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/shop/MarketItem.h"
 #include "net/NetGameManager.h"
@@ -53,6 +54,7 @@ Routine ShopWindow::AskForGoods() {
     HOTFIX_ROUTINE(AskForGoods);
     co_await While([this] { return m_cells.empty() || GameManager::GameNet()->iswaiting(); });
     NetGameManager::sendmsg(GAME_MSG_ID::SHOPINFO, {{"shopType", ShopType()}});
+    m_due = true;
 }
 
 void ShopWindow::OnLateDestroy() {
@@ -104,11 +106,25 @@ bool ShopWindow::HasGoods() const {
     HOTFIX(HasGoods);
     return GameManager::PlayerData()->m_ShopListInfo.m_shopType == ShopType();
 }
+bool ShopWindow::StillHasGoods() {
+    HOTFIX(StillHasGoods);
+    if (HasGoods()) m_due = false;
+    else if (!m_due) AskAgain();
+    return HasGoods();
+}
+void ShopWindow::ShowTimeLeft(const Ref<Text>& text) {
+    HOTFIX(ShowTimeLeft, text);
+    ShowCountdown(GameConfigData::MarketplaceRefreshTimer, text, {this, &ShopWindow::TimeIsUp});
+}
+void ShopWindow::TimeIsUp() {
+    HOTFIX(TimeIsUp);
+    if (IsActive()) AskAgain();
+}
 
 // ---- Requests
 void ShopWindow::ClickRefresh() {  // the price is not known before
     HOTFIX(ClickRefresh);
-    if (HasGoods()) Refresh();
+    HasGoods() ? Refresh() : AskAgain();
 }
 void ShopWindow::SendRefresh(bool free) {
     HOTFIX(SendRefresh, free);

@@ -32,8 +32,10 @@ protected:
     virtual float DropTime() const { return 1; }  // seconds from when the old goods begin to drop until the new ones slide in
 
     bool HasGoods() const;  // until they come, those of the shop before are kept
+    bool StillHasGoods();   // late ones of another shop may have taken their place: then it asks for its own again
     void ShowGoods();  // new ones: slides in, or drops out what is there first
     void SlideIn();
+    void ShowTimeLeft(const Ref<Text>& text);  // until new ones come
     void SendRefresh(bool free);
     void SendBuy(int index, int tabId, std::optional<int> count);
     std::span<const Ref<UI_MarketItem>> Cells() const { return m_cells; }
@@ -47,6 +49,7 @@ private:
     Routine MakeCells();
     Routine AskForGoods();
     void AskAgain();
+    void TimeIsUp();
     void ClickRefresh();
     void PutOnTop();
     void SlideOut();
@@ -59,6 +62,7 @@ private:
     bool m_loaded = false;  // their template
     TweenRef m_slide;
     RoutineRef m_asking;
+    bool m_due = false;  // its goods are on their way
     bool b_CanReduceTime = false;
     float m_WaitTime = 1;
 };

@@ -49,6 +49,13 @@ TEST_F(PaymentTest, EachVipLevelNamesWhatItBrings) {
     Press("UI_VIPUpgradePanel", "m_PrevLevelButton");
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("<color=#FF2D2DFF>20</color>")));
     EXPECT_FALSE(t.Find<Node>("UI_VIPUpgradePanel", "m_PrevLevelButton")->Active()) << "there is no level below 1";
+    auto next = t.Find<Node>("UI_VIPUpgradePanel", "m_NextLevelButton");
+    for (int level = 1; next->ActiveInScene(); ++level) {
+        ASSERT_LT(level, 20) << "nor above the last one";
+        for (int line : {0, 1, 2}) EXPECT_TRUE(t.Find<LoopList>("UI_VIPUpgradePanel", "m_InfoLoopListView")->Row(line)) << level;
+        t.Click(next);
+    }
+    EXPECT_TRUE(t.Find<Node>("UI_VIPUpgradePanel", "m_VIPPrivilegeObj")->Active());
 }
 
 TEST_F(PaymentTest, TheFirstPurchaseLeadsToTheShop) {

@@ -67,6 +67,15 @@ TEST_F(ShopTest, TheChampionsCoinsBuyAsManyAsTheyPayFor) {
     EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("num":2)")) << "a hundred coins, fifty each";
 }
 
+TEST_F(ShopTest, NobodyCanAskForMoreThanAreLeft) {
+    Run("add_item(35, 5000)");
+    OpenShop(enumShopType::champion);
+    Press("UI_MarketItem", "m_BuyBtn", 7);
+    t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "9");
+    Press("ItemDealNoItem", "m_DealBtn");
+    EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("tabId":404,"num":1})")) << "an artifact is sold once";
+}
+
 TEST_F(ShopTest, ManyGoodsHavePagesAndNoneHaveNone) {
     OpenShop(enumShopType::hero);
     EXPECT_THAT(t.Texts(), Contains("1/2"));
@@ -104,6 +113,23 @@ TEST_F(ShopTest, LateGoodsOfAnotherShopAreNotShown) {
     OpenShop(enumShopType::champion);
     Run("push('SHOPINFO', game.SHOPINFO { shopType = 2 })");
     EXPECT_THAT(t.Texts(), Not(Contains("1/2")));
+    EXPECT_EQ(Player().m_ShopListInfo.m_shopType, static_cast<int>(enumShopType::champion)) << "it has asked for its own again";
+    Close(UIFormConst::HeroShopPanel);
+    Open(UIFormConst::MarketplacePanel);
+    t.Run(2);
+    Run("push('SHOPINFO', game.SHOPINFO { shopType = 2 })");
+    Press("UI_MarketplacePanel", "m_RefreshBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "so has the marketplace";
+}
+
+TEST_F(ShopTest, WhenItsTimeIsUpAShopAsksForTheNewGoods) {
+    Run("local info = game.SHOPINFO function game.SHOPINFO(msg) "
+        "local shop = info(msg) shop.refTime = first and 0 or 5 first = true return shop end");
+    Open(UIFormConst::MarketplacePanel);
+    t.Run(2);
+    EXPECT_FALSE(t.Find<Node>("UI_MarketplacePanel", "m_Refresh")->Active());
+    t.Run(6);
+    EXPECT_TRUE(t.Find<Node>("UI_MarketplacePanel", "m_Refresh")->Active()) << "the next ones cost nothing";
 }
 
 TEST_F(ShopTest, TheNumberToBuyStartsWithOnePriceAndEndsWithTheMoney) {
