@@ -64,7 +64,7 @@ void GuideOverlay::BindButtons() {
     HOTFIX(BindButtons);
     m_InfoNextBtn->onClick.Subscribe(this, &GuideOverlay::Tapped);
     m_JumpBtn->onClick.Subscribe(this, &GuideOverlay::GuideOver);
-    BtnPenetrate::onPassed = {this, &GuideOverlay::Click0};
+    BtnPenetrate::onPassed = {this, &GuideOverlay::Passed};
     BtnPenetrate::onMissed = {this, &GuideOverlay::Missed};
 }
 void GuideOverlay::InitNextGuide() {
@@ -115,6 +115,7 @@ void GuideOverlay::TakeNoTaps() {
 void GuideOverlay::PointAt(const GuideLook& look) {
     HOTFIX(PointAt, look);
     BtnPenetrate::mGuidBtnName = look.button;
+    m_next = look.next;
     m_mark = look.mark;
     m_adapts = look.adapts;
     mFinger->SetActive(true);
@@ -187,7 +188,13 @@ Routine GuideOverlay::Play(Ref<ClipPlayer> animation, std::string clip, bool use
     onComplete.Call();
 }
 
-// ---- A press that the overlay did not pass on
+// ---- Presses on the button that is pointed at
+// What it opens lies over the button: the step cannot begin anew, however much of it was still to come.
+void GuideOverlay::Passed() {
+    HOTFIX(Passed);
+    NowStep = m_next;
+    Click0();
+}
 bool GuideOverlay::IsButtonThere() const {
     HOTFIX(IsButtonThere);
     const Vec3 tip = m_GuideCanvasTrans->ToWorld(m_GuideCanvasTrans->ToLocal(mFinger->Pos()) + m_FingerFgOffset);

@@ -82,6 +82,7 @@ private:
     void PlaceFinger();
     void CenterSpotlight();
     bool IsButtonThere() const;  // under the finger that points at it
+    void Passed();
     void Missed();
     void ShowTip(const GuideLook::Tip& tip);
     void PlayClip(const Ref<ClipPlayer>& player, const std::string& clip);
@@ -99,6 +100,7 @@ private:
     int m_step = 0;  // the one that was begun last
     int m_vain = 0;  // its presses in vain
     bool m_needsPress = false;  // on the button that is pointed at: nothing else leads on
+    int m_next = -1;  // the step that such a press leads on to
     Vec2 m_mark{0};
     bool m_adapts = false;
     unsigned m_refreshTimes = 0;  // of the screen's adaptations followed

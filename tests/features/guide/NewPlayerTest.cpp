@@ -54,6 +54,7 @@ TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThe
         t.Release();
         t.Run(1);
     };
+    GameManager::Manager()->TriggerReconnect();
     const std::string things = "Scrolls and potions\nlie here. Have a look!", grow = "Gold and books make\nheroes stronger.\nRaise this one!";
     EXPECT_FALSE(Reads(things));
     t.Click(t.Find<Node>("GuidSystem", "mFinger"));

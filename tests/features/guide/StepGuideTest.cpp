@@ -128,6 +128,17 @@ TEST_F(StepGuideTest, ASpotlightOnNothingHoldsNobodyUp) {
     t.Step();
     EXPECT_FALSE(IsGuided());
 }
+TEST_F(StepGuideTest, WhoPressesTheButtonBeforeAllIsSaidGetsOn) {
+    SampleTables tables;
+    tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"MemoryPoint":1,"NextStepID":2,"MarkPosX":863,"MarkPosY":-443,)"
+                                          R"("MarkRelateBtn":"m_Battle","TipsPannel01":"1","TipsPannelDelay01":9000,"TipsPannelText01":8700403,)"
+                                          R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1},{"_id":2,"ID":2,"Rank":2,"NextStepID":-1,)"
+                                          R"("TipsPannelDelay01":-1,"TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
+    HearStory();
+    ASSERT_FALSE(UI_GuidPanel::mInstance->IsComplete());
+    FollowOnce();
+    EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 2);
+}
 TEST_F(StepGuideTest, TheFingerFollowsTheScreensShape) {
     HearStory();
     FollowTo(2);
