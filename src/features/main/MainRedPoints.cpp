@@ -7,6 +7,7 @@
 #include "data/TableWrapper.h"
 #include "features/friends/boss/HelpBattle.h"
 #include "features/main/UI_Main.h"
+#include "features/tasks/TaskState.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 
@@ -121,11 +122,11 @@ void UI_Main::CheckGoldRedPoint() {
 }
 void UI_Main::CheckAchievementRedPoint() {
     HOTFIX(CheckAchievementRedPoint);
-    m_AchievementRedPoint->SetActive(Any(Player().m_AchievementList, [](auto& one) { return one->m_state == 0; }));
+    m_AchievementRedPoint->SetActive(HasReward(Player().m_AchievementList));
 }
 void UI_Main::CheckDailyTaskRedPoint() {
     HOTFIX(CheckDailyTaskRedPoint);
-    m_DailyTaskRedPoint->SetActive(Any(Player().m_DailyTaskList, [](auto& one) { return one->m_state == 0; }));
+    m_DailyTaskRedPoint->SetActive(HasReward(Player().m_DailyTaskList));
 }
 void UI_Main::CheckMailRedPoint() {
     HOTFIX(CheckMailRedPoint);

@@ -2,9 +2,6 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/TaskTables.h"
 #include "features/tasks/TaskState.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -18,7 +15,6 @@
 #include "ui/cells/RewardCells.h"
 
 static auto& Feats() { return GameManager::PlayerData()->m_AchievementList; }
-static Ptr<const AchievementData> Row(int tabId) { return TableWrapper<AchievementData>::Instance->GetData(tabId); }
 
 // ---- The window
 void UI_AchievementPanel::OnAwake() {
@@ -60,7 +56,7 @@ void UI_AchievementPanel::SortAchievement() {  // rewards first; showing off wai
     HOTFIX(SortAchievement);
     constexpr int kShowOff = 18;
     std::ranges::sort(Feats(), {}, [](const Shared<AchievementOne>& one) {
-        auto row = Row(one->m_tabId);
+        auto row = RowOf(*one);
         return std::tuple(row && row->Type == kShowOff && one->m_state == NotDone, one->m_state, one->m_tabId);
     });
 }
@@ -68,7 +64,7 @@ Ref<Component> UI_AchievementPanel::OnGetItemByIndex(LoopList& list, int index) 
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Feats().size())) return {};
     const AchievementOne& feat = *Feats()[static_cast<std::size_t>(index)];
-    if (!Row(feat.m_tabId)) return {};  // the servers know more than this client: a used line would show another feat
+    if (!RowOf(feat)) return {};  // a used line would show another feat
     auto line = list.NewRow<UI_AchievementBase>("ItemLine");
     line->SetItemUI(feat);
     return line;
@@ -83,7 +79,7 @@ void UI_AchievementBase::SetItemUI(const AchievementOne& one) {
     HOTFIX(SetItemUI, one);
     constexpr int kOnce = 12;  // done or not, there is nothing to count
     m_CurrentTabID = one.m_tabId;
-    auto row = Row(one.m_tabId);
+    auto row = RowOf(one);
     if (!row) return;
     m_TitleName->text = Global::GetString(row->Describe);
     const bool once = row->Type == kOnce;

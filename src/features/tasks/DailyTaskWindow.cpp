@@ -4,9 +4,6 @@
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
-#include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/TaskTables.h"
 #include "features/tasks/TaskState.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -21,7 +18,6 @@
 #include "ui/cells/RewardCells.h"
 
 static auto& Tasks() { return GameManager::PlayerData()->m_DailyTaskList; }
-static Ptr<const DailyTaskData> Row(int tabId) { return TableWrapper<DailyTaskData>::Instance->GetData(tabId); }
 static bool IsAllTasks(const Shared<DailyTaskOne>& task) { return task->m_tabId == UI_DailyTaskBase::kAllTasks; }
 
 // ---- The window
@@ -88,7 +84,7 @@ Ref<Component> UI_DailyTaskPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Tasks().size())) return {};
     const DailyTaskOne& task = *Tasks()[static_cast<std::size_t>(index)];
-    if (!Row(task.m_tabId)) return {};  // the servers know more than this client: a used line would show another task
+    if (!RowOf(task)) return {};  // a used line would show another task
     auto line = list.NewRow<UI_DailyTaskBase>("ItemLine");
     line->SetItemUI(task);
     return line;
@@ -105,7 +101,7 @@ void UI_DailyTaskBase::SetItemUI(const DailyTaskOne& task) {
     HOTFIX(SetItemUI, task);
     m_CurrentTabID = task.m_tabId;
     m_CurrentState = task.m_state;
-    auto row = Row(task.m_tabId);
+    auto row = RowOf(task);
     if (!row) return;
     m_TitleName->text = Global::GetString(row->Explain);
     ShowProgress(m_Number, Slider, task.m_actualNum, row->NeedNum);
@@ -140,7 +136,7 @@ void UI_DailyTaskBase::ReceiveBtnClick() {
 }
 void UI_DailyTaskBase::GotoBtnClick() {
     HOTFIX(GotoBtnClick);
-    auto row = Row(m_CurrentTabID);
+    auto row = TableWrapper<DailyTaskData>::Instance->GetData(m_CurrentTabID);
     if (!row) return;
     const auto window = static_cast<UIFormConst>(row->FunctionId);
     if (window != UIFormConst::Battle) return Utility::JumpToUI(window);

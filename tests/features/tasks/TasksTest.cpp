@@ -226,6 +226,15 @@ TEST_F(TasksTest, ShowingAHeroToTheOthersIsAFeat) {
     EXPECT_EQ(Player().m_diamond, diamonds + 50);
 }
 
+TEST_F(TasksTest, OnlyWhatTheWindowsShowLightsAPoint) {
+    for (const char* id : {"1", "99"}) {
+        Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = " + std::string(id) + ", actualNum = 1, state = 0 } } }) "
+            "push('DAILYTASKLIST', { code = 0, timesec = 99, dailyTaskList = { { tabId = " + id + ", actualNum = 1, state = 0 } } })");
+        for (const char* point : {"m_AchievementRedPoint", "m_DailyTaskRedPoint"})
+            EXPECT_EQ(Main<Node>(point)->ActiveInScene(), id == std::string("1")) << point;
+    }
+}
+
 // ---- Main tasks
 TEST_F(TasksTest, TheTipShowsTheNextTaskLeadsToItAndPays) {
     SaveLook("MainTaskTip");
