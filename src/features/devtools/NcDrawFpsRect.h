@@ -29,6 +29,6 @@ private:
     int frames = 0;
     Color color;
     std::string sFPS;
-    GuiStyle style{{}, 12, Align::Center};
+    GuiStyle style{{}, 12, Align::Center, false};
     bool m_bUpdate = false;
 };

@@ -56,7 +56,7 @@ static void Box(Rect rect, Color color) {
     AddFaces(item, face);
 }
 void Gui::Label(Rect rect, const std::string& text, const Style& look) {
-    auto lines = std::make_shared<TextLayout>(LayText(text, {look.size, 0, true, rect.width}));
+    auto lines = std::make_shared<TextLayout>(LayText(text, {look.size, 0, true, look.wraps ? rect.width : 0}));
     DrawItem& item = AddItem(DrawItem::Text, OnScreen(rect), look.color);
     item.text = text;
     item.lines = lines;

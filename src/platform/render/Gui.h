@@ -8,6 +8,7 @@ struct GuiStyle {
     Color color;
     float size = 16;
     Align align = Align::UpperLeft;
+    bool wraps = true;  // at the label's width
 };
 // Plain controls for developers, drawn above everything by whoever calls them inside OnGui. Here y runs down from the
 // upper left corner of the screen, or of the window that is being drawn.

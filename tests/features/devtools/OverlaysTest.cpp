@@ -63,6 +63,8 @@ TEST_F(FpsTest, TheFrameRateStandsInAWindowThatCanBeDragged) {
     EXPECT_TRUE(Rate(&color).find("nan") != std::string::npos || Rate().find("NaN") != std::string::npos) << Rate();
     EXPECT_EQ(color, (Color{1, 0, 0, 1}));
     EXPECT_EQ(Window(), (Rect{245, 570, 150, 150}));
+    for (const DrawItem& item : t.Frame())
+        EXPECT_LE(item.lines ? item.lines->lines.size() : 0, 1U) << item.text << " lies on the next one";
     t.Run(1.1);
     EXPECT_EQ(Rate(&color), "30.0");
     EXPECT_GT(color.g, 0.9F);
