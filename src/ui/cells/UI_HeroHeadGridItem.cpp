@@ -23,7 +23,6 @@ void UI_HeroHeadGridItem::SetItemUI(Shared<S_Role> role) {
     m_Mask->SetActive(mIsMirror && std::ranges::find(had, role->m_tabId) == had.end());
     m_HeroLevel->text = std::to_string(role->m_roleLevel);
     const HeroData& hero = *role->m_heroData;
-    SetJobIcon(m_HeroZyIcon, hero.Job);
     if (m_IsShowIcon)
         SetGroupIcon(m_HeroCampIcon, hero.Group);
     else
@@ -53,6 +52,7 @@ void UI_HeroHeadGridItem::SetRoleUI(Shared<S_Role> role, Ref<Sprite> frame, Ref<
 }
 void UI_HeroHeadGridItem::ShowHead(const HeroData& hero) {
     HOTFIX(ShowHead, hero);
+    SetJobIcon(m_HeroZyIcon, hero.Job);
     if (m_IsShowIcon)
         SetHeroHeadFrameByStarLvl(m_FrameBK, hero.Star);
     else

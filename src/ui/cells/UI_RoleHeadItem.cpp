@@ -90,7 +90,7 @@ void UI_RoleHeadItem::SetHeroComHead(std::int64_t heroGuid, int formulaIndex) {
     if (const auto& hero = role->m_heroData) {
         HeroComGuid = heroGuid;
         m_HeroLevel->text = std::to_string(role->m_roleLevel);
-        ShowHead(*hero, hero->Star, hero->MaxStar);
+        ShowHero(*hero);
         ShowChosen(ChosenHeroes::forCompose.Call(heroGuid, formulaIndex));
     }
     ShowLock();
@@ -100,7 +100,6 @@ void UI_RoleHeadItem::SetHeroHead(int heroTabId, int star) {
     if (auto hero = TableWrapper<HeroData>::Instance->GetData(heroTabId)) {
         heroTabeid = heroTabId;
         m_HeroLevel->text.clear();
-        if (m_HeroJobIcon) SetJobIcon(m_HeroJobIcon, hero->Job);
         ShowHead(*hero, star < 1 ? hero->Star : star, star < 1 ? hero->MaxStar : star);
         ShowChosen(false);
     }
@@ -117,7 +116,6 @@ void UI_RoleHeadItem::SetCostHeroHead(int heroTabId, const NeedItemData* need) {
     }
     if (hero) ShowHead(*hero, hero->Star, own ? hero->MaxStar : need->Star);
     if (m_HeroJobIcon) m_HeroJobIcon->SetActive(static_cast<bool>(hero));
-    if (hero && m_HeroJobIcon) SetJobIcon(m_HeroJobIcon, hero->Job);
     if (anyOfCamp) {
         SetItemIcon(m_HeroIcon, Utility::GetHeroChipByStar(need->Star));
         SetHeroHeadFrameByStarLvl(m_Frame, need->Star);
@@ -151,12 +149,12 @@ void UI_RoleHeadItem::SetDungeonHeadUI(int heroTabId, int level, int dead) {
 // ---- What all of them share
 void UI_RoleHeadItem::ShowHero(const HeroData& hero) {
     HOTFIX(ShowHero, hero);
-    if (m_HeroJobIcon) SetJobIcon(m_HeroJobIcon, hero.Job);
     ShowHead(hero, hero.Star, hero.MaxStar);
 }
 void UI_RoleHeadItem::ShowHead(const HeroData& hero, int frameStar, int stars) {
     HOTFIX(ShowHead, hero, frameStar, stars);
     SetGroupIcon(m_HeroCampIcon, hero.Group);
+    if (m_HeroJobIcon) SetJobIcon(m_HeroJobIcon, hero.Job);
     SetImageSprite(m_HeroIcon, hero.HeroCard, false);
     SetHeroHeadFrameByStarLvl(m_Frame, frameStar);
     SetStars(stars);

@@ -12,8 +12,14 @@
 #include "ui/cells/UI_HeroHeadGridItem.h"
 #include "ui/tips/SkillTips.h"
 
+static int KindOfOwn(std::int64_t guid) {
+    auto hero = GameManager::PlayerData()->GetRole(guid);
+    return hero ? hero->m_tabId : 0;
+}
 void Role1LevelInfoTip::SetTip(int _roleTabId, std::int64_t _roleGuid, bool _isOwner, Shared<HeroInfo> m_heroinfo) {
     HOTFIX_STATIC(Role1LevelInfoTip, SetTip, _roleTabId, _roleGuid, _isOwner, m_heroinfo);
+    const int kind = m_heroinfo ? m_heroinfo->m_tabId : _isOwner ? KindOfOwn(_roleGuid) : _roleTabId;
+    if (!TableWrapper<HeroData>::Instance->GetData(kind)) return;  // another player's game may be newer than this one
     UIManager::ShowUIForms(UIFormConst::RoleInfoTip, {_roleTabId, _roleGuid, _isOwner, m_heroinfo});
 }
 void Role1LevelInfoTip::OnAwake() {

@@ -81,11 +81,18 @@ TEST_F(HeroMessagesTest, ATipShowsAKindOfHeroAndAnotherPlayersHero) {
     Press("Role1LevelInfoTip", "mCloseBtn");
 
     auto info = std::make_shared<HeroInfo>();
-    info->m_tabId = 1001, info->level = 77, info->m_glevel = 2, info->m_power = 4321, info->m_attr = {11, 22, 33};
+    info->m_tabId = 1004, info->level = 77, info->m_glevel = 2, info->m_power = 4321, info->m_attr = {11, 22, 33};
     Role1LevelInfoTip::SetTip(0, 0, false, info);
     t.Run(1);
     EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"77", "4321", "11", "22", "33"}));
     EXPECT_EQ(t.Find<Text>("Role1LevelInfoTip", "mSpeedDesc")->text, "");
+    const auto job = t.Find<Node>("Role1LevelInfoTip", "mHead")->Search("ZyType")->Get<Image>();
+    EXPECT_EQ(job->sprite->name, t.Find<Image>("Role1LevelInfoTip", "mRoleCareer")->sprite->name);
+    Press("Role1LevelInfoTip", "mCloseBtn");
+
+    info->m_tabId = 77;  // of a newer version
+    Role1LevelInfoTip::SetTip(0, 0, false, info);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::RoleInfoTip));
 }
 TEST_F(HeroMessagesTest, RecommendedTeamsAreListed) {
     Open(UIFormConst::HeroRecommendPanel);
