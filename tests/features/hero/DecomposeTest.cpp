@@ -144,6 +144,23 @@ TEST_F(DecomposeTest, TheFiltersNarrowTheList) {
     EXPECT_THAT(stars(), ElementsAre(4));
 }
 
+TEST_F(DecomposeTest, TheQuickChoiceAddsToItselfCampByCampUntilNobodyIsLeft) {
+    Run("for i = 1, 3 do gain_hero(2006) end");
+    OpenWindow();
+    Watched tips("TopTips", "ShowTopTips");
+    std::size_t chosen = 0;
+    for (int camp : {0, 1}) {
+        Press("UI_HeroTogBtn", "m_TogBtn", camp);
+        PressOn("m_FastIntoBtn");
+        EXPECT_GT(std::stoul(Count()), chosen) << "of camp " << camp + 1;
+        chosen = std::stoul(Count());
+    }
+    EXPECT_THAT(tips.First<int>(), IsEmpty());
+    PressOn("m_FastIntoBtn");
+    EXPECT_THAT(tips.First<int>(), ElementsAre(1048));
+    EXPECT_EQ(std::stoul(Count()), chosen);
+}
+
 TEST_F(DecomposeTest, TheChoiceOutlivesAWindowAboveButForThoseWhoAreGoneOrLocked) {
     OpenWindow();
     for (std::size_t place : {0, 1, 8}) Tap(place);
@@ -165,7 +182,6 @@ TEST_F(DecomposeTest, TheChoiceOutlivesAWindowAboveButForThoseWhoAreGoneOrLocked
 struct QuickChoice {
     std::vector<int> stars;  // of those shown; negative: locked
     std::vector<std::int64_t> taken;  // by place, from 1
-    std::size_t group;
 };
 struct QuickChoiceTest : CityTest, testing::WithParamInterface<QuickChoice> {};
 TEST_P(QuickChoiceTest, TakesTheLeastOfThoseShown) {
@@ -174,13 +190,11 @@ TEST_P(QuickChoiceTest, TakesTheLeastOfThoseShown) {
         shown.push_back(Hero(std::ssize(shown) + 1, std::abs(star)));
         shown.back()->m_lock = star < 0;
     }
-    const DecomposeGroup group = LeastOf(shown);
-    EXPECT_EQ(group.eligible, GetParam().taken);
-    EXPECT_EQ(group.size, GetParam().group);
+    EXPECT_EQ(LeastOf(shown), GetParam().taken);
 }
 INSTANTIATE_TEST_SUITE_P(Stars, QuickChoiceTest,
-                         testing::Values(QuickChoice{{1, 2, 3, 3}, {1, 2}, 2}, QuickChoice{{3, 3, 4}, {1, 2}, 2},
-                                         QuickChoice{{-2, 4, 4}, {}, 1}, QuickChoice{{10, 10}, {1, 2}, 2}, QuickChoice{{}, {}, 0}));
+                         testing::Values(QuickChoice{{1, 2, 3, 3}, {1, 2}}, QuickChoice{{3, 3, 4}, {1, 2}}, QuickChoice{{-2, 4, 4}, {}},
+                                         QuickChoice{{10, 10}, {1, 2}}, QuickChoice{{}, {}}));
 
 TEST_F(DecomposeTest, WhatWasSpentComesBackInPart) {
     GameConfigData::herobackper = 50;

@@ -11,17 +11,14 @@
 static int GroupOf(const S_Role& hero) { return std::max(hero.m_heroData->Star, 2); }
 static bool Counts(const S_Role& hero) { return hero.m_heroData->Star >= 1 && hero.m_heroData->Star <= 10; }
 
-DecomposeGroup LeastOf(std::span<const Shared<S_Role>> shown) {
-    DecomposeGroup group;
+HeroGuids LeastOf(std::span<const Shared<S_Role>> shown) {
+    HeroGuids least;
     int lowest = 11;
     for (const auto& hero : shown)
         if (Counts(*hero)) lowest = std::min(lowest, GroupOf(*hero));
-    for (const auto& hero : shown) {
-        if (!Counts(*hero) || GroupOf(*hero) != lowest) continue;
-        ++group.size;
-        if (!WhyProtected(*hero)) group.eligible.push_back(hero->m_guid);
-    }
-    return group;
+    for (const auto& hero : shown)
+        if (Counts(*hero) && GroupOf(*hero) == lowest && !WhyProtected(*hero)) least.push_back(hero->m_guid);
+    return least;
 }
 
 // ---- What comes back

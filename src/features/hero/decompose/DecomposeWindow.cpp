@@ -139,12 +139,10 @@ void UI_HeroDecomposePanel::ClearChoice() {
     HOTFIX(ClearChoice);
     m_SelectManuallyHeroId.clear();
     m_FastIntoHeroId.clear();
-    m_CurretnStarCount = 0;
 }
 bool UI_HeroDecomposePanel::IsRecommended(std::int64_t guid) const {  // the quick choice would take it
     HOTFIX(IsRecommended, guid);
-    const auto eligible = LeastOf(m_rolelist).eligible;
-    return std::ranges::count(eligible | std::views::take(DecomposeGroup::kMost), guid) > 0;
+    return std::ranges::count(LeastOf(m_rolelist) | std::views::take(kMostAtOnce), guid) > 0;
 }
 void UI_HeroDecomposePanel::HeroItemOnClick(const Shared<S_Role>& hero) {
     HOTFIX(HeroItemOnClick, hero);
@@ -159,15 +157,9 @@ void UI_HeroDecomposePanel::HeroItemOnClick(const Shared<S_Role>& hero) {
 void UI_HeroDecomposePanel::FastIntoOnClick() {
     HOTFIX(FastIntoOnClick);
     const std::size_t taken = m_FastIntoHeroId.size();
-    const bool all = m_CurretnStarCount >= 1 && taken >= m_CurretnStarCount;
-    if (taken >= 1 && (all || taken >= DecomposeGroup::kMost)) return TopTips::ShowTopTips(1048);
-    const DecomposeGroup group = LeastOf(m_rolelist);
-    for (const std::int64_t guid : group.eligible) {
-        if (m_FastIntoHeroId.size() >= DecomposeGroup::kMost) break;
-        if (IsChosen(guid)) continue;
-        m_FastIntoHeroId.push_back(guid);
-        m_CurretnStarCount = group.size;
-    }
+    for (const std::int64_t guid : LeastOf(m_rolelist))
+        if (m_FastIntoHeroId.size() < kMostAtOnce && !IsChosen(guid)) m_FastIntoHeroId.push_back(guid);
+    if (taken >= 1 && m_FastIntoHeroId.size() == taken) return TopTips::ShowTopTips(1048);
     UpdateScrollData();
 }
 void UI_HeroDecomposePanel::ShowChoice() {

@@ -81,6 +81,5 @@ private:
     int mCurrentCampType = 0, m_CurrentStarType = 0;  // of the other filters
     HeroGuids m_SelectManuallyHeroId, m_FastIntoHeroId;  // nobody is in both
     std::vector<Item> m_preview, m_returned;
-    std::size_t m_CurretnStarCount = 0;  // of the group that the last quick choice was made from
     float m_infoY = 0;
 };
