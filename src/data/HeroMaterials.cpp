@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
+#include "data/ProtectedHeroes.h"
 #include "data/TableWrapper.h"
 
 bool ServesAs(const HeroFormulaData::NeedItemData& slot, const S_Role& hero) {
@@ -17,7 +18,7 @@ bool HasMaterials(std::span<const HeroFormulaData::NeedItemData> formula) {
         int found = 0;
         for (const Shared<S_Role>& hero : GameManager::PlayerData()->m_Roles) {
             if (found >= slot.Number) break;
-            if (ServesAs(slot, *hero) && taken.insert(hero->m_guid).second) ++found;
+            if (ServesAs(slot, *hero) && !WhyProtected(*hero) && taken.insert(hero->m_guid).second) ++found;
         }
         return found >= slot.Number;
     };

@@ -80,6 +80,16 @@ TEST_F(ComposeTest, NobodyServesTwiceAndNobodyProtected) {
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO), "");
 }
 
+TEST_F(ComposeTest, NoRedPointAsksForHeroesWhoMustStay) {
+    const auto camp = [this] { return t.Find<Node>("UI_HeroCompoundPanel", "m_CampRedPointList[0]")->Active(); };
+    const auto slot = [this] { return t.Find<Node>("UI_HeroCompoundPanel", "m_RedPointList[0]")->Active(); };
+    Tap(1102);
+    EXPECT_TRUE(camp() && slot());
+    for (const auto& hero : Player().m_Roles) hero->m_lock = 1;
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_FALSE(camp() || slot());
+}
+
 TEST_F(ComposeTest, WhoeverIsGoneOrLockedLeavesTheSlotsWhenTheWindowComesBack) {
     const auto own = Owned(1002);
     Tap(1102);

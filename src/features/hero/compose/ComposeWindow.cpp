@@ -168,8 +168,12 @@ void UI_HeroCompoundPanel::ShowCounts() {
 void UI_HeroCompoundPanel::CheckRedPoint() {
     HOTFIX(CheckRedPoint);
     auto formula = Formula();
-    for (int slot = 0; slot < SlotCount; ++slot)
-        if (auto need = SlotOf(formula, slot)) m_RedPointList[static_cast<std::size_t>(slot)]->SetActive(std::ssize(Serving(slot)) >= need->Number);
+    for (int slot = 0; slot < SlotCount; ++slot) {
+        auto need = SlotOf(formula, slot);
+        if (!need) continue;
+        const Guids serving = Serving(slot);  // with those whom the list shows locked
+        m_RedPointList[static_cast<std::size_t>(slot)]->SetActive(std::ranges::count_if(serving, std::not_fn(IsGoneOrProtected)) >= need->Number);
+    }
 }
 bool UI_HeroCompoundPanel::IsFree(int slot, std::int64_t guid) const {  // no other slot has it
     HOTFIX(IsFree, slot, guid);
