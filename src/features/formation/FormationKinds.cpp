@@ -76,7 +76,10 @@ static const std::vector<FormationKind>& Kinds() {
          .pet = [](PlayerData& player) -> int& { return player.m_BattlePetTabId; },
          .map = [](const ChosenTeam&) { return MapOf(Stage(), &MapStageData::FightMap); },
          .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.InstanceFormationList; },
-         .begin = [](PlayerData& player, const ChosenTeam&) { player.m_FightResult.InstanceId = Stage(); }},
+         .begin = [](PlayerData& player, const ChosenTeam& team) {
+             player.mFormationHeroGuids = team.heroes;  // the server tells of it after a victory only
+             player.m_FightResult.InstanceId = Stage();
+         }},
         {.type = Type::Tower,
          .request = TOWERFIGHT,
          .body = {{"formation", Heroes}, {"floor", [](const ChosenTeam&) { return JsonDoc(Player().mTowerFloor); }}, {"petTabId", Pet}},

@@ -38,7 +38,6 @@ void UI_BattleFormationWin::OpenWin() {
     m_PetFormationwin->ShowPetList();
     mFilter->CloseFilter();
     ShowSkip();
-    ShowTeam();
 }
 void UI_BattleFormationWin::CloseWin() {
     HOTFIX(CloseWin);

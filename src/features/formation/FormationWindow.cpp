@@ -35,11 +35,12 @@ void UI_FormationPanel::OnInitedData(const Args& data) {
     if (data.size() > 2) {
         if (const FormationKind* kind = FormationKind::Find(mFormationType)) CurPetTabId = kind->Pet(data);
         if (mFormationType == FormationType::ArenaDefence) GameManager::PlayerData()->mCrystalArenaWinRefresh = true;
-        TakeTeam(data.at(2).As<std::vector<std::int64_t>>());
+        CurFormationList = data.at(2).As<std::vector<std::int64_t>>();
+        CurFormationList.resize(UI_BattleFormationWin::mCellMax);
     }
     if (data.at(0).As<int>() == 0) mSetFormationWin->OpenWin();
     else mSetFormationWin->CloseWin();
-    UpdateHerolistWin();
+    ShowHeroes();
 }
 void UI_FormationPanel::ShowPetLock() {
     HOTFIX(ShowPetLock);
@@ -47,13 +48,9 @@ void UI_FormationPanel::ShowPetLock() {
     m_ChosePetLockBtn->SetActive(locked);
     m_ChosePetText->text = locked ? "" : OwnText(2099021, "选择魔兽");
 }
-void UI_FormationPanel::TakeTeam(const std::vector<std::int64_t>& team) {
-    HOTFIX(TakeTeam, team);
-    for (std::size_t i = 0; i < CurFormationList.size(); ++i) {
-        const std::int64_t guid = i < team.size() ? team[i] : 0;
-        const bool fights = GameManager::PlayerData()->GetRole(guid) && !(mShowHp() && HasFallen(guid));  // or has left since
-        CurFormationList[i] = fights ? guid : 0;
-    }
+bool UI_FormationPanel::CanFight(std::int64_t guid) const {
+    HOTFIX(CanFight, guid);
+    return UI_TeamWindow::CanFight(guid) && !(mShowHp() && HasFallen(guid));
 }
 
 // ---- Refreshing
@@ -71,9 +68,7 @@ void UI_FormationPanel::OnRefreshData(const Args& data) {
 }
 void UI_FormationPanel::OnReconnect() {  // the heroes have come anew
     HOTFIX(OnReconnect);
-    TakeTeam(std::vector(CurFormationList));
-    UpdateFormationCells();
-    UpdateHerolistWin();
+    ShowHeroes();
 }
 void UI_FormationPanel::UpdateFormationCells() {
     HOTFIX(UpdateFormationCells);

@@ -23,6 +23,7 @@ public:
     void UpdateFormationCells() override;
     Ref<Node> CellAt(int place) const override;
     bool MayChange() const override { return mFormationType != FormationType::Hook; }
+    bool CanFight(std::int64_t guid) const override;
     int LowestLevel() const override;
 
     void OnAwake() override;
@@ -32,7 +33,6 @@ public:
 
 private:
     void ShowPetLock();
-    void TakeTeam(const std::vector<std::int64_t>& team);
 
     Ref<UI_BattleFormationWin> mSetFormationWin;
     Ref<Node> mTrans;  // the cells

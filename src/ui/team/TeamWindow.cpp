@@ -20,6 +20,17 @@ void UI_TeamWindow::StopMoving() {
     mMoveItem->SetActive(mIsMoving = false);
     m_pointer = -1;
 }
+void UI_TeamWindow::ShowHeroes() {
+    HOTFIX(ShowHeroes);
+    for (std::int64_t& guid : CurFormationList)
+        if (!CanFight(guid)) guid = 0;
+    UpdateFormationCells();
+    UpdateHerolistWin();
+}
+bool UI_TeamWindow::CanFight(std::int64_t guid) const {
+    HOTFIX(CanFight, guid);
+    return bool(GameManager::PlayerData()->GetRole(guid));
+}
 bool UI_TeamWindow::IsPlaced(std::int64_t guid) const {
     HOTFIX(IsPlaced, guid);
     return std::ranges::find(CurFormationList, guid) != CurFormationList.end();

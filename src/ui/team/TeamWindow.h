@@ -23,6 +23,7 @@ public:
     virtual Ref<Node> WayBack(std::int64_t guid) const;  // where a hero flies who leaves; nowhere: it is gone at once
     virtual bool MayChange() const { return true; }
     virtual bool MayLeave() const { return true; }
+    virtual bool CanFight(std::int64_t guid) const;  // whoever can't any more, or has left the player, leaves his place
     virtual int LowestLevel() const { return 0; }  // of the heroes in the list
     int Power() const;  // of all in the team
     void UpdateHerolistWin();
@@ -37,6 +38,7 @@ public:
 protected:
     void PrepareTeam();  // in OnAwake
     void StopMoving();  // at each opening
+    void ShowHeroes();  // then, and when they have come anew
 
     Ref<UI_FormationHerolistFliterWin> mFliterWin;
 

@@ -163,6 +163,12 @@ TEST_F(FormationTest, EachKindOfFightSendsItsOwnRequest) {
     }
 }
 
+TEST_F(FormationTest, TheCampaignKeepsTheTeamWhateverComesOfTheFight) {
+    Open(FormationType::Instance, {1, 0, 2});
+    Press("UI_BattleFormationWin", "m_BattleBtn");  // refused: the server knows none of them
+    EXPECT_THAT(Player().mFormationHeroGuids, ElementsAre(1, 0, 2, 0, 0, 0));
+}
+
 TEST_F(FormationTest, ATeamComesBackWithoutWhoHasGone) {
     EXPECT_EQ(SavedTeam(PlayerPrefsKeys::climbTowerTeam), Team(6));
     Open(FormationType::Tower, {1, 0, 2});

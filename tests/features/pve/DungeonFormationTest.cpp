@@ -70,6 +70,17 @@ TEST_F(DungeonFormationTest, WhoClosesItLeavesTheDungeonAndFindsThePicksAgain) {
     EXPECT_TRUE(Marked(2));
 }
 
+TEST_F(DungeonFormationTest, WhoeverLeavesThePlayerFreesHisPlace) {
+    for (int hero : {0, 1, 2, 3, 4}) Tap(Listed(hero));
+    const std::int64_t gone = Team()[1];
+    Press("UI_DungeonFormationPanel", "m_CloseBtn");
+    Run(Format("lose_heroes({ { {0} } }, true)", gone));
+    Enter();
+    EXPECT_EQ(Team()[1], 0);
+    Tap(Listed(5));
+    EXPECT_THAT(Team(), testing::Each(testing::AllOf(testing::Ne(0), testing::Ne(gone))));
+}
+
 TEST_F(DungeonFormationTest, ARefusedTeamStaysToBeChanged) {
     Run("game.DUNGEONHEROLIST = function() return { code = 5091 } end");
     Tap(Listed(0));

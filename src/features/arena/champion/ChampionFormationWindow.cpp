@@ -61,8 +61,7 @@ void UI_ChampionArenaSetFormationPanel::InitPanel() {
             CurFormationList[team * kPlaces + place] = one.mHeroIds[place];
         mTeamUIs[team]->mPetItem->SetPetHead(one.mPetTabId, false);
     }
-    UpdateFormationCells();
-    UpdateHerolistWin();
+    ShowHeroes();
 }
 void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -84,8 +83,7 @@ void UI_ChampionArenaSetFormationPanel::KeepDefence() {
 }
 void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the heroes have come anew
     HOTFIX(OnReconnect);
-    UpdateFormationCells();
-    UpdateHerolistWin();
+    ShowHeroes();
 }
 
 // ---- The teams

@@ -24,14 +24,12 @@ void UI_DungeonFormationPanel::OnInitedData(const Args& data) {
     StopMoving();
     mCurCamp = CampTypeEnum::None;
     mFilter->CloseFilter();
-    UpdateFormationCells();
-    UpdateHerolistWin();
+    ShowHeroes();
 }
 void UI_DungeonFormationPanel::OnReconnect() {  // the heroes have come anew
     HOTFIX(OnReconnect);
     if (!GameManager::PlayerData()->mDungeoninfo.heroList.empty()) return CloseUIForm();  // the team went in, only the answer was lost
-    UpdateFormationCells();
-    UpdateHerolistWin();
+    ShowHeroes();
 }
 void UI_DungeonFormationPanel::UpdateFormationCells() {
     HOTFIX(UpdateFormationCells);
