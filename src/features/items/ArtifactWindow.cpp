@@ -66,8 +66,10 @@ void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {  // (0, the artifac
     HOTFIX(OnRefreshData, data);
     if (data.Get<RefreshBag>(0) == RefreshBag::NewCounts) return ShowNewCounts();
     if (data.Get<int>(0) != 0) return;
+    if (std::exchange(m_asked, 0) != mRoleGuid) return OnDisplay();  // late: another hero's is shown by now
     mSelectedItemTabId = data.Get<int>(1).value_or(0);
     OpenWin();
+    if (!mLevelObj->Active()) CloseUIForm();  // it stays when something else has come on top of it
 }
 void UI_HeroArtifactPanel::OnReconnect() {
     HOTFIX(OnReconnect);
@@ -195,6 +197,7 @@ void UI_HeroArtifactPanel::SetMatCellEmpty(int tabId) {
 }
 void UI_HeroArtifactPanel::ClickUpBtn() {
     HOTFIX(ClickUpBtn);
+    m_asked = mRoleGuid;
     std::vector<int> ids;
     std::vector<std::int64_t> counts;
     for (const auto& cell : mMaterialCells) {

@@ -62,7 +62,7 @@ private:
     std::vector<Ref<UI_ArtifactLevelUpMatCell>> mMaterialCells;
     Ref<UI_ItemCellUnserval> mCurAritfact, mNewArtifact;
 
-    std::int64_t mRoleGuid = 0;
+    std::int64_t mRoleGuid = 0, m_asked = 0;  // the wearer; for whom a level was asked
     int mSelectedItemTabId = 0;  // the artifact that is fed
     int m_clicked = 0;  // the one that the tip is about
     std::vector<Shared<S_Item>> mItems;  // the others

@@ -90,11 +90,7 @@ void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
     const auto code = data.Get<int>(0);
     if (code == 1) return win3->FusionFinish(false);
     if (code == 0) {
-        const int made = data.Get<int>(1).value_or(0);
-        if (std::ranges::find(Items(), made) != Items().end()) {  // else it is late: another tab is shown
-            mTargetTabId = made;
-            win3->SetFusionItemRes(made);
-        }
+        if (data.Get<int>(1) == mTargetTabId) win3->SetFusionItemRes(mTargetTabId);  // else the player has chosen another meanwhile
         win3->FusionFinish(true);
     } else if (code == static_cast<int>(RefreshBag::NewCounts))
         win3->ShowNewCounts();

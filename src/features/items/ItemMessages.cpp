@@ -73,11 +73,7 @@ ON_MESSAGE(ArtifactLevelUp) {
     if (ShowError(msg)) return;
     const int artifact = msg["tabId"], gained = msg["itemId"];
     UIManager::RefreshUIForms(UIFormConst::Artifact, {0, artifact});
-    if (HasNextLevel(artifact)) {
-        if (gained > 0) ShowNewItem(gained, msg["itemNum"]);
-    } else {
-        UIManager::CloseUIForms(UIFormConst::Artifact);  // it stays when something else has come on top of it
-        ShowNewItem(artifact, 1);
-    }
+    if (!HasNextLevel(artifact)) ShowNewItem(artifact, 1);
+    else if (gained > 0) ShowNewItem(gained, msg["itemNum"]);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
 }

@@ -45,6 +45,23 @@ TEST_F(ArtifactTest, GrowsToItsTopLevelAndIsShown) {
     SaveLook("ArtifactTop");
 }
 
+TEST_F(ArtifactTest, ALateAnswerLeavesTheWindowOfAnotherHeroAlone) {
+    Run("local other = heroes[2] other.equipList[5] = 30201 changed(other) "
+        "local up = game.ARTIFACT_LEVELUP function game.ARTIFACT_LEVELUP(msg) wait(3) return up(msg) end");
+    const auto other = std::ranges::find_if(Player().m_Roles, [](const auto& one) { return one->m_equipDic.at(enumWearEquipPosType::Artifact) == 30201; });
+    Offer(30101);
+    Press("ArtifactLevelUpTip", "m_RightBtn");
+    Press("UI_HeroArtifactPanel", "mUpBtn");
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    t.Run(0.5);
+    Press("UI_HeroArtifactPanel", "mCloseBtn");
+    Open(UIFormConst::Artifact, 0, (*other)->m_guid, 30201);
+    t.Run(4);
+    ASSERT_EQ(Player().GetRole(hero)->m_equipDic.at(enumWearEquipPosType::Artifact), 30102);
+    Press("UI_HeroArtifactPanel", "mUpBtn");
+    EXPECT_THAT(Sent(GAME_MSG_ID::ARTIFACT_LEVELUP), testing::HasSubstr(R"("tabId":30201)"));
+}
+
 TEST_F(ArtifactTest, WhatIsTakenAwayMeanwhileCannotBeFed) {
     Offer(30201);
     Press("ArtifactLevelUpTip", "m_RightBtn");

@@ -67,6 +67,15 @@ TEST_F(FusionTest, WhoLetsGoElsewhereOrIsRefusedKeepsEverything) {
     EXPECT_TRUE(t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene());
 }
 
+TEST_F(FusionTest, ALateAnswerKeepsWhatWasChosenMeanwhile) {
+    Select(20501);
+    Run("push('COMPOSE_EQUIP', { code = 0, tabId = 20101, num = 1 })");  // of the same list
+    EXPECT_EQ(Number(), "3");
+    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), R"({"tabId":20501,"num":3})");
+}
+
 TEST_F(FusionTest, WithoutGoldItOnlySaysSo) {
     Player().m_gold = 10;
     t.Click(t.Find<Component>("UI_FusionEquipmentPanel")->node().Below<Toggle>().at(1));

@@ -47,6 +47,19 @@ TEST_F(IslandTest, AMineIsBuiltRaisedEmptiedAndTornDown) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp));
 }
 
+TEST_F(IslandTest, ALateAnswerLeavesTheWindowOfAnotherBuildingAlone) {
+    Open(UIFormConst::IslandMain);
+    PressMine(1);
+    Run("push('FIELDBUILDUPLEVEL', { code = 0, pos = 0 }) push('FIELDREMOVEBUILD', { code = 0, pos = 2, itemIdList = {}, itemNumList = {} })");
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp));
+    Press("UI_IslandLevelUpPanel", "mRedBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBUILDUPLEVEL), R"({"pos":1})");
+    Press("UI_IslandLevelUpPanel", "mCloseBtn");
+    PressMine(3);
+    Run("push('FIELDCREATEBUILD', { code = 0, pos = 4 })");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose));
+}
+
 TEST_F(IslandTest, ABuildingTellsWhatItIsGoodFor) {
     Open(UIFormConst::IslandMain);
     PressMine(1);

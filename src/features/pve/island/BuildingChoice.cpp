@@ -36,10 +36,10 @@ void UI_IslandChoosePanel::OnInitedData(const Args& data) {
     mItemsRoot->SetActive(true);
     mLoopListView->Init(static_cast<int>(mTabIds.size()), {this, &UI_IslandChoosePanel::GetBuilding});
 }
-void UI_IslandChoosePanel::OnRefreshData(const Args& data) {  // it may have been built, and only the answer was lost
+void UI_IslandChoosePanel::OnRefreshData(const Args& data) {  // (where something was built), unless the answer was lost
     HOTFIX(OnRefreshData, data);
     auto slot = Island::Building(mPos);
-    if (!slot || slot->mTabId > 0) CloseUIForm();
+    if (data.Whole(0) == mPos || !slot || slot->mTabId > 0) CloseUIForm();
 }
 Ref<Component> UI_IslandChoosePanel::GetBuilding(LoopList& list, int index) {
     HOTFIX(GetBuilding, list, index);

@@ -47,10 +47,11 @@ void UI_IslandLevelUpPanel::OnInitedData(const Args& data) {
 void UI_IslandLevelUpPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = static_cast<RefreshBuilding>(data.Whole(0).value_or(0));
-    const int pos = static_cast<int>(data.Whole(1).value_or(-1));
-    if (what == RefreshBuilding::Produce && pos == mPosIndex) SetWin();  // what was collected may pay for the next level
-    if (what == RefreshBuilding::Upgraded) mPosIndex = pos;
-    if (what == RefreshBuilding::Upgraded || what == RefreshBuilding::All) ReadBuilding();
+    if (what == RefreshBuilding::All) return ReadBuilding();
+    if (data.Whole(1) != mPosIndex) return;  // late: another building is shown by now
+    if (what == RefreshBuilding::Produce) SetWin();  // what was collected may pay for the next level
+    if (what == RefreshBuilding::Upgraded) ReadBuilding();
+    if (what == RefreshBuilding::Removed) CloseUIForm();
 }
 void UI_IslandLevelUpPanel::ReadBuilding() {
     HOTFIX(ReadBuilding);

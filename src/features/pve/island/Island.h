@@ -7,7 +7,7 @@ enum class CreateHomelandPosType { None, Mine, Holy };
 enum class RefreshHomelandChallenge { Isle, Boss, RefreshHomeland };  // one isle, by its position; the head; everything
 enum class RefreshIslandChallenge { Isle, Boss, WorldBoss };
 enum class RefreshIsland { All = 1, Slot, Slots, Produce, Collected, GoldFinger, CollectedAll, Money = 99 };
-enum class RefreshBuilding { All = 1, Upgraded, Produce };
+enum class RefreshBuilding { All = 1, Upgraded, Produce, Removed };
 
 namespace Island {
 constexpr int kStamina = 39, kMaterial = 37;

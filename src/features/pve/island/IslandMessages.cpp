@@ -60,8 +60,9 @@ ON_MESSAGE(IslandUpdateOneBuilding) {
 }
 ON_MESSAGE(IslandCreatBuild) {
     if (ShowNamedError(msg)) return;
-    UIManager::CloseUIForms(UIFormConst::IslandBuildChoose);
-    Refresh(RefreshIsland::Slot, msg["pos"]);
+    const int pos = msg["pos"];
+    UIManager::RefreshUIForms(UIFormConst::IslandBuildChoose, {pos});
+    Refresh(RefreshIsland::Slot, pos);
 }
 ON_MESSAGE(IslandBuildLevelUp) {
     if (ShowNamedError(msg)) return;
@@ -71,8 +72,9 @@ ON_MESSAGE(IslandBuildLevelUp) {
 ON_MESSAGE(IslandRemoveBuild) {
     if (ShowError(msg)) return;
     ShowGains(msg);
-    UIManager::CloseUIForms(UIFormConst::IslandBuildLevelUp);
-    Refresh(RefreshIsland::Slot, msg["pos"]);
+    const int pos = msg["pos"];
+    Refresh(RefreshBuilding::Removed, pos);
+    Refresh(RefreshIsland::Slot, pos);
 }
 ON_MESSAGE(IslandGetAward) {
     if (ShowError(msg)) return;
