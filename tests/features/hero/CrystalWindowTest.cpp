@@ -54,6 +54,18 @@ TEST_F(CrystalWindowTest, AnotherCrystalIsOfferedAndSaved) {
     EXPECT_FALSE(Sees("mNewItemObj"));
 }
 
+TEST_F(CrystalWindowTest, AnOfferOutlivesAReconnectUnlessItIsWorn) {
+    auto hero = WithCrystal(9001);
+    OpenCrystal(CrystalWinType::Convert, hero);
+    Press("UI_CrystalWin", "mUpBtn");
+    Run("push('HEROLIST', game.HEROLIST())");
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_TRUE(Sees("mSaveBtn")) << "it was paid for";
+    Run(Format("game.HEROCRYSTCHANGESURE { heroId = {0}, crystalId = 9001 }", hero->m_guid));  // the answer is lost
+    GameManager::Manager()->TriggerReconnect();
+    EXPECT_FALSE(Sees("mSaveBtn"));
+}
+
 TEST_F(CrystalWindowTest, ItClosesWhenItsHeroIsGone) {
     auto hero = WithCrystal(9005);  // the highest
     OpenCrystal(CrystalWinType::LevelUp, hero);

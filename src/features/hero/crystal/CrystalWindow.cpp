@@ -49,7 +49,7 @@ void UI_HeroCrystalPanel::OnReconnect() {
     mRole = GameManager::PlayerData()->GetRole(mRole->m_guid);
     if (!mRole) return CloseUIForm();
     SetOwnerNum();
-    mCrystalWin->OpenWin();
+    if (!mCrystalWin->OfferStands()) mCrystalWin->OpenWin();
 }
 void UI_HeroCrystalPanel::OnDisplay() {  // an offer stays: it was paid for
     HOTFIX(OnDisplay);
@@ -173,6 +173,12 @@ void UI_CrystalWin::SetOffer(int crystal) {
     mNewItemObj->SetActive(offered);
     mSaveBtn->SetActive(offered);
     PutAtX(mUpBtn->node(), offered ? -150 : 0);
+}
+bool UI_CrystalWin::OfferStands() const {
+    HOTFIX(OfferStands);
+    const S_Role& hero = *mPanel->mRole;
+    const bool worn = hero.m_crystalId == _newCrystalTabId && hero.m_crystalAttrType == AttrType && hero.m_crystalAttrVal == AttrVal;
+    return _newCrystalTabId > 0 && !worn;
 }
 void UI_CrystalWin::CrystalConvert(int crystal, int attrType, float attrVal) {
     HOTFIX(CrystalConvert, crystal, attrType, attrVal);

@@ -44,6 +44,7 @@ public:
 
     void OpenWin();
     void CrystalConvert(int crystal, int attrType, float attrVal);
+    bool OfferStands() const;  // it was paid for, and the hero does not wear it yet
 
     void Awake() override;
 
