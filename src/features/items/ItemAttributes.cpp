@@ -12,7 +12,9 @@ static void AddHeading(ItemAttributes& to, const std::string& text) {
     to.values += "\r\n";
 }
 static void AddLine(ItemAttributes& to, int type, int name, float value, const char* colour) {
-    to.names += Format(colour, Global::TextOf(name)) + "\r\n";
+    std::string text = Global::TextOf(name);
+    text.erase(0, text.find_first_not_of(' '));  // elsewhere it follows a value
+    to.names += Format(colour, text) + "\r\n";
     to.values += Format(colour, "+" + AttrValueText(type, value)) + "\r\n";
 }
 

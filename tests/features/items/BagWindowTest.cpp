@@ -37,6 +37,7 @@ TEST_F(BagWindowTest, EachTabShowsItsItemsAndSelectsTheFirst) {
     SaveLook("BagEquip");
     EXPECT_EQ(Shown().front(), 20301);  // the best first
     EXPECT_THAT(Selected(), testing::HasSubstr("Sunfire"));
+    EXPECT_THAT(t.Texts(), Not(Contains(testing::ContainsRegex("(^|>) +[A-Z]")))) << "each attribute begins at the edge";
     FilterBy(2);
     EXPECT_THAT(Shown(), testing::ElementsAre(20101, 20102, 20103, 20104));
     FilterBy(1);
