@@ -88,8 +88,7 @@ function game.HEROSTARUP(msg)
     if not fills(slots, lists) or not pay { [7] = row.Cost } then return refuse() end
     lose_heroes(lists)
     local before = { hero.attr[1], hero.attr[2] }
-    hero.tabId = row.NextHeroId
-    changed(hero)
+    becomes(hero, row.NextHeroId)
     return { code = 0, heroId = hero.heroId, attrold = before, attrnew = { hero.attr[1], hero.attr[2] } }
 end
 
@@ -106,7 +105,6 @@ function game.TENSTARREPLACE(msg)
     if not pay { [config.tencostid] = config.tencostnum } then return refuse(54) end
     local items, counts = {}, {}
     for place, back in ipairs(lose_heroes { msg.delIdList }) do items[place], counts[place] = back.tabId, back.num end
-    hero.tabId = change.Change[1].ID
-    changed(hero)
+    becomes(hero, change.Change[1].ID)
     return { code = 0, heroId = hero.heroId, itemIdList = items, itemNumList = counts }
 end

@@ -20,6 +20,12 @@ function changed(hero)
     push("ONCEHERO", { hero = hero })
 end
 
+function becomes(hero, kind)
+    hero.tabId = kind
+    changed(hero)
+    push("HISTORYHEROIDLIST", { newHeroId = kind }) -- its head can be worn
+end
+
 function game.HEROLOCK(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end

@@ -12,10 +12,10 @@ heroes, last_hero = {}, 9000
 -- then those in percent; 19 to 21 raise the first three by a share.
 function measure(hero)
     local row, attr, share = tables.Hero[hero.tabId], {}, { 0, 0, 0 }
-    local levels, grades = hero.level - 1, 1 + 0.1 * hero.gradeLevel
+    local levels = hero.level - 1
     for kind = 1, 22 do attr[kind] = 0 end
-    attr[1] = (row.BaseHp + row.HpGrow * levels) * grades
-    attr[2] = (row.BaseAtt + row.AttGrow * levels) * grades
+    attr[1] = row.BaseHp + row.HpGrow * levels
+    attr[2] = row.BaseAtt + row.AttGrow * levels
     attr[3] = row.BaseArm + row.ArmGrow * levels
     attr[4] = row.BaseSpeed + row.SpeedGrow * levels
     local function add(kind, number)
@@ -32,7 +32,12 @@ function measure(hero)
     add(crystal.AttePool2, crystal.Attr2)
     add(hero.crystalAttrType, hero.crystalAttrNum)
     for kind = 1, 3 do attr[kind] = math.floor(attr[kind] * (1 + share[kind])) end
-    hero.attr, hero.power = attr, attr[1] // 6 + attr[2] + attr[3]
+    local power = attr[1] // 6 + attr[2] + attr[3]
+    for _ = 1, hero.gradeLevel do -- by as much as the client announces
+        for kind = 1, 3 do attr[kind] = math.floor(attr[kind] * 1.1) end
+        power = math.floor(power * 1.1)
+    end
+    hero.attr, hero.power = attr, power
 end
 function add_hero(tabId, level, grade)
     last_hero = last_hero + 1
@@ -49,7 +54,7 @@ for camp = 1, 6 do add_hero(1000 * camp + 1, math.min(camp * 10, 40)) end
 add_hero(1011, 100, 6) -- can be awakened
 add_hero(1051, 200, 6) -- can become another hero of ten stars
 for _, tabId in ipairs { 1003, 1004, 2003, 2004, 3002, 4002, 5003, 6002 } do add_hero(tabId, 30, 1) end
-for _, tabId in ipairs { 1001, 1002, 1002, 2002, 3001, 3003, 4003 } do add_hero(tabId) end -- to be fused
+for _, tabId in ipairs { 1001, 1002, 1002, 1003, 2002, 3001, 3003, 4003 } do add_hero(tabId) end -- to be fused
 for _, tabId in ipairs { 1006, 2006, 3006, 4005, 4006 } do add_hero(tabId) end -- to be released
 
 on_newcomer(function()

@@ -46,7 +46,6 @@ function game.REPLACESAVE(msg)
     local hero = find_hero(msg.heroId)
     if not hero or offers[msg.heroId] ~= msg.tabId then return refuse() end
     offers[msg.heroId] = nil
-    hero.tabId = msg.tabId
-    changed(hero)
+    becomes(hero, msg.tabId)
     return { code = 0, heroId = hero.heroId }
 end

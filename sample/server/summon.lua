@@ -12,8 +12,7 @@ function draw_hero(fits)
 end
 function gain_hero(tabId)
     local hero = add_hero(tabId)
-    push("ONCEHERO", { hero = hero })
-    push("HISTORYHEROIDLIST", { newHeroId = tabId })
+    becomes(hero, tabId)
     return hero
 end
 
