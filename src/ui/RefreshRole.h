@@ -12,5 +12,6 @@ enum class RefreshRole {
     OpenComments,
     Comments,
     HeroLiked,
-    CommentLiked  // its id
+    CommentLiked,  // its id
+    Record  // guid of the hero whose values have come anew; without one, those of all
 };

@@ -57,7 +57,7 @@ void UI_HeroAttrWin::ShowMirror(const S_Role& hero) {
 void UI_HeroAttrWin::SetRoleLevelUp(int level, int cap) {
     HOTFIX(SetRoleLevelUp, level, cap);
     const S_Role& hero = *mCurRole();
-    if (std::exchange(isLevelUp, 0) == hero.m_guid) ShowGains(hero);
+    if (isLevelUp == hero.m_guid && m_before.hero == hero.m_guid && m_before.level < level) ShowGains(hero);
     mRoleCurLevel->text = std::to_string(level);
     mRoleMaxLevel->text = "/" + std::to_string(cap);
     mToMatrix = false;
@@ -108,9 +108,9 @@ void UI_HeroAttrWin::SetRoleAttr(const S_Role& hero) {
     HOTFIX(SetRoleAttr, hero);
     if (hero.m_attrVals.empty()) return;
     ListAttrs(hero, mRoleAttrDesc, mRoleAttrVal);
-    m_shownAttrs = MainAttrs(hero);
+    const auto values = MainAttrs(hero);
     const Ref<Text> texts[] = {mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc};
-    for (std::size_t i = 0; i < m_shownAttrs.size(); ++i) texts[i]->text = std::to_string(m_shownAttrs[i]);
+    for (std::size_t i = 0; i < values.size(); ++i) texts[i]->text = std::to_string(values[i]);
 }
 void UI_HeroAttrWin::SetGrade(int grade) {
     HOTFIX(SetGrade, grade);
@@ -122,15 +122,22 @@ void UI_HeroAttrWin::SetSkillInfo(const S_Role& hero) {
         mSkillInfos[static_cast<std::size_t>(i)]->ShowSkill(hero.m_heroData, i, hero.m_roleGradLevel);
 }
 
-// ---- What a level has brought: the new values less those that are still shown
+// ---- What a level has brought: shown once both its answer and the new values are there, whichever comes first
+void UI_HeroAttrWin::CountFrom(const S_Role& hero) {
+    HOTFIX(CountFrom, hero);
+    m_before = {hero.m_guid, hero.m_roleLevel, hero.m_power, MainAttrs(hero)};
+}
 void UI_HeroAttrWin::ShowGains(const S_Role& hero) {
     HOTFIX(ShowGains, hero);
+    isLevelUp = 0;
+    m_shownPower = m_before.power;
     SetShowInfo();
     const std::array names = {OwnText(2099025, "生命  +"), OwnText(2099026, "攻击  +"),
                               OwnText(2099027, "护甲  +"), OwnText(2099028, "速度  +")};
     const auto values = MainAttrs(hero);
     mRoleAddInfo->text.clear();
-    for (std::size_t i = 0; i < values.size(); ++i) mRoleAddInfo->text += names[i] + std::to_string(values[i] - m_shownAttrs[i]) + "\n";
+    for (std::size_t i = 0; i < values.size(); ++i) mRoleAddInfo->text += names[i] + std::to_string(values[i] - m_before.attrs[i]) + "\n";
+    CountFrom(hero);  // another level may have been asked for already
     mLevelUpTx->SetActive(false);  // from its beginning
     mLevelUpTx->SetActive(true);
     _tween.Restart();
@@ -151,6 +158,7 @@ void UI_HeroAttrWin::BuildGainAnimation() {
 // ---- What the player does
 void UI_HeroAttrWin::SendRoleLevelUp() {
     HOTFIX(SendRoleLevelUp);
+    CountFrom(*mCurRole());
     mPanel->PlayLevelUpSound();
     mPanel->QuestRoleLevelUp(1);
 }

@@ -26,6 +26,7 @@ private:
     void ShowPrice(int level);
     void ShowWayOn(const S_Role& hero);
     void ShowGains(const S_Role& hero);
+    void CountFrom(const S_Role& hero);
     void ShowPower(const S_Role& hero);
     void SetRoleAttr(const S_Role& hero);
     void SetGrade(int grade);
@@ -48,7 +49,11 @@ private:
     Ref<Node> mLevelUpTx;  // an effect
     Ref<Text> mRoleAddInfo;  // what a level has brought, floating up
     TweenRef _tween;
-    std::array<int, 4> m_shownAttrs{};  // health, attack, armour, speed
+    struct Before {
+        std::int64_t hero = 0;
+        int level = 0, power = 0;
+        std::array<int, 4> attrs{};  // health, attack, armour, speed
+    } m_before;  // the level that was asked for
     int m_shownPower = 0;
     std::int64_t ShowBattleInfoRoleId = 0;  // whose power that is
     bool mToMatrix = false;  // the hero goes on in another window

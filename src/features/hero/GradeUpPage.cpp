@@ -29,10 +29,16 @@ static int SkillOpenedAt(const HeroData& hero, int grade) {
     const bool known = place < hero.OpenSkill.size() && place < hero.Skill.size();
     return known && TableWrapper<SkillData>::Instance->GetData(hero.Skill[place]) ? static_cast<int>(place) : -1;
 }
-static GradeStep NextGrade(const S_Role& hero) {
+static std::array<int, 5> Values(const S_Role& hero) {
     const auto [health, attack, armour, speed] = MainAttrs(hero);
-    return {{{{hero.mRoleMaxLevel(), MaxLevelAfter(hero)}, Grown(hero.m_power), Grown(health), Grown(attack), Grown(armour)}},
-            SkillOpenedAt(*hero.m_heroData, hero.m_roleGradLevel + 1)};
+    return {hero.mRoleMaxLevel(), hero.m_power, health, attack, armour};
+}
+static GradeStep NextGrade(const S_Role& hero) {
+    const int grade = hero.m_roleGradLevel + 1;
+    GradeStep step{{}, SkillOpenedAt(*hero.m_heroData, grade), hero.m_guid, grade};
+    std::ranges::transform(Values(hero), step.values.begin(), Grown);
+    step.values[0].after = MaxLevelAfter(hero);
+    return step;
 }
 static void Write(const GradeStep& step, std::initializer_list<std::pair<Ref<Text>, Ref<Text>>> texts) {
     auto value = step.values.begin();
@@ -53,12 +59,13 @@ void UI_GradeUpWin::Awake() {
 }
 void UI_GradeUpWin::ClickOpenWin(HeroView view) {
     HOTFIX(ClickOpenWin, view);
-    if (view == HeroView::GradeUpDone && mCurRole()) mSuccessWin->InitData(*mCurRole(), m_asked);
+    if (view == HeroView::GradeUpDone) ShowSuccess();
     HeroPage::ClickOpenWin(view);
 }
 void UI_GradeUpWin::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
     if (view == HeroView::GradeUp) UpdateWinInfo();
+    if (view == HeroView::Attributes && mSuccessWin->IsOpen()) ShowSuccess();
 }
 void UI_GradeUpWin::OpenWin() {
     HOTFIX(OpenWin);
@@ -103,6 +110,15 @@ void UI_GradeUpWin::SendRoleGradeUp() {
 }
 
 // ---- Done
+void UI_GradeUpWin::ShowSuccess() {
+    HOTFIX(ShowSuccess);
+    auto hero = mCurRole();
+    if (!hero || hero->m_guid != m_asked.hero) return;
+    GradeStep step = m_asked;
+    if (hero->m_roleGradLevel >= step.grade)  // else its new values are still on their way
+        for (auto value = step.values.begin(); int after : Values(*hero)) value++->after = after;
+    mSuccessWin->InitData(*hero, step);
+}
 void UI_GradeUpSuccessWin::Awake() {
     HOTFIX(Awake);
     mCloseBtn->onClick.Subscribe(this, &UI_GradeUpSuccessWin::CloseWin);
@@ -110,6 +126,10 @@ void UI_GradeUpSuccessWin::Awake() {
 void UI_GradeUpSuccessWin::CloseWin() {
     HOTFIX(CloseWin);
     mWinObj->SetActive(false);
+}
+bool UI_GradeUpSuccessWin::IsOpen() const {
+    HOTFIX(IsOpen);
+    return mWinObj->Active();
 }
 void UI_GradeUpSuccessWin::InitData(const S_Role& hero, const GradeStep& step) {
     HOTFIX(InitData, hero, step);

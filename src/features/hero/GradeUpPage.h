@@ -13,6 +13,8 @@ struct GradeStep {
     };
     std::array<Value, 5> values;
     int skill = -1;  // its place among the hero's; -1: none
+    std::int64_t hero = 0;
+    int grade = 0;  // that it leads to
 };
 
 // What the last grade has brought.
@@ -22,6 +24,7 @@ class UI_GradeUpSuccessWin : public UIBaseItem {
 public:
     void InitData(const S_Role& hero, const GradeStep& step);
     void CloseWin();
+    bool IsOpen() const;
 
     void Awake() override;
 
@@ -52,6 +55,7 @@ private:
     void SetOwnerAndNeedNum(int grade);
     void SetLevelInfo(const S_Role& hero);
     void SendRoleGradeUp();
+    void ShowSuccess();
 
     Ref<Node> mSkillInfoObj;
     Ref<Button> mCloseBtn, mQuestBtn;
@@ -59,5 +63,5 @@ private:
     Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;
     Ref<UI_SkillDelayPress> mSkillPress;
     Ref<UI_GradeUpSuccessWin> mSuccessWin;
-    GradeStep m_step, m_asked;  // shown now; shown when it was asked for: its success shows the same
+    GradeStep m_step, m_asked;  // shown now; shown when it was asked for
 };

@@ -22,6 +22,10 @@ void HeroPage::CloseWin() {
     HOTFIX(CloseWin);
     mWinObj->SetActive(false);
 }
+bool HeroPage::IsOpen() const {
+    HOTFIX(IsOpen);
+    return mWinObj->Active();
+}
 Shared<S_Role> HeroPage::mCurRole() const {
     HOTFIX(mCurRole);
     return mPanel->mSelectedRole();

@@ -14,6 +14,7 @@ public:
     virtual void RefreshWin(HeroView) {}  // that view has something new to show
     virtual void OpenWin();
     virtual void CloseWin();
+    bool IsOpen() const;
 
     void Awake() override;
 

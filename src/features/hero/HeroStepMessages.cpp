@@ -1,4 +1,4 @@
-// Answers to what the player does with a hero in its window. The hero's new values come by themselves, before the answer.
+// Answers to what the player does with a hero in its window. The hero's new values come by themselves, before or after the answer.
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -26,7 +26,6 @@ ON_MESSAGE(RoleLevelUp) {
     UI_HeroAttrWin::isLevelUp = hero;
     GameManager::PlayerData()->mHeroWinRefresh = true;
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::LevelUp});
-    UIManager::RefreshUIForms(UIFormConst::Hero);  // the player may be back in the list already
 }
 
 ON_MESSAGE(RoleAwake) {

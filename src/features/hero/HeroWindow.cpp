@@ -22,6 +22,8 @@
 #include "ui/tips/SkillTips.h"
 #include "ui/tips/TopTips.h"
 
+static constexpr HeroView kViews[] = {HeroView::Attributes, HeroView::Equipment, HeroView::Star};  // by tab
+
 Shared<S_Role> UI_RolePanel::SelectedRole() {
     HOTFIX_STATIC(UI_RolePanel, SelectedRole);
     return m_Instance && m_Instance->IsActive() ? m_Instance->mSelectedRole() : nullptr;
@@ -100,8 +102,10 @@ void UI_RolePanel::OnReconnect() {  // the player's heroes are new records; one 
     GameManager::PlayerData()->mHeroWinRefresh = true;
     SetMatNum();
     SelectOwn(RoleGuid());
-    if (IsGone()) ClosePanel();
-    else SelectTab(std::max<int>(mCurRoleWin, Attributes));
+    if (IsGone()) return ClosePanel();
+    const int tab = std::max<int>(mCurRoleWin, Attributes);
+    if (mHeroCommentWin->IsOpen()) RefreshWin(kViews[tab]);  // they are about a kind of hero, and stay with what is being written
+    else SelectTab(tab);
 }
 
 // ---- Which hero
@@ -127,8 +131,20 @@ void UI_RolePanel::SelectOwn(std::int64_t guid) {
     HOTFIX(SelectOwn, guid);
     if (auto hero = GameManager::PlayerData()->GetRole(guid)) Select(hero);
 }
+// The hero's values have come anew. An answer may have been there before them, and shown the old ones.
+void UI_RolePanel::TakeRecord() {
+    HOTFIX(TakeRecord);
+    auto own = GameManager::PlayerData()->GetRole(RoleGuid());
+    if (!own || mCurRoleWin < 0) return;
+    const int kind = m_shownKind;
+    _role = own;
+    ShowHero(*_role);
+    CheckUpStarShow();
+    if (mCurRoleWin != Star || m_shownKind != kind) RefreshWin(kViews[mCurRoleWin]);  // else the chosen materials stay
+}
 void UI_RolePanel::ShowHero(const S_Role& hero) {
     HOTFIX(ShowHero, hero);
+    m_shownKind = hero.m_tabId;
     const HeroData& kind = *hero.m_heroData;
     if (m_ui3D) m_ui3D->load(hero.m_tabId, true);
     SetRoleLockState(hero.m_lock > 0);
@@ -216,7 +232,6 @@ void UI_RolePanel::ClickTag(int tab) {
         TopTips::ShowTopTips(5143);
         return SelectTab(Attributes);
     }
-    static constexpr HeroView kViews[] = {HeroView::Attributes, HeroView::Equipment, HeroView::Star};
     const Ref<GroupAlpha> contents[] = {m_HeroAttrCG, m_HeroEquipCG, m_HeroStarCG};
     for (auto& chosen : mSelectedGuidLists) chosen.clear();
     RefreshWin(kViews[tab]);
@@ -259,6 +274,9 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
             if (id == RoleGuid()) SetRoleLockState(data.Whole(2).value_or(0) > 0);
             return;
         case RefreshRole::Replaced: return AfterReplacing(id);
+        case RefreshRole::Record:
+            if (id == 0 || id == RoleGuid()) TakeRecord();
+            return;
         case RefreshRole::OpenComments:
             if (_role->m_tabId != m_commented) return;  // another is shown by now
             SetChildWin(HeroView::Comments);

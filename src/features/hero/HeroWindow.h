@@ -80,6 +80,7 @@ private:
     int mCurRoleIndex() const;  // in the list; -1: not there
     void Select(Shared<S_Role> hero);
     void SelectOwn(std::int64_t guid);
+    void TakeRecord();
     void ShowHero(const S_Role& hero);
     void ShowWaysOn();
     void SetCamp(int camp);
@@ -134,6 +135,7 @@ private:
     Shared<S_Role> _role;
     std::vector<Shared<S_Role>> mResRoles;  // what it pages through
     CampTypeEnum mCurCampType{};
+    int m_shownKind = 0;  // whose model and stars are seen
     int mCurRoleWin = -1;  // the tab; -1: not chosen yet
     int m_commented = 0;  // the kind whose comments were asked for
     std::optional<HeroView> m_arriving;  // a page that is being faded in

@@ -1,5 +1,5 @@
-// The player's heroes: all of them on entering, then one at a time. Every step that changes a hero sends it anew, before the
-// answer to that step.
+// The player's heroes: all of them on entering, then one at a time. Every step that changes a hero sends it anew, before or after
+// the answer to that step.
 #include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/Utility.h"
@@ -7,6 +7,7 @@
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
 #include "ui/RefreshMain.h"
+#include "ui/RefreshRole.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
@@ -24,18 +25,23 @@ ON_MESSAGE(AllRoles) {
     for (const auto& hero : heroes) player->AddRole(hero);
     player->SortRoles(enumRoleListSortType::Default);
     player->GetAllRolesBaseInfoFromTable();
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Record});
 }
 
 // Windows hold the record of a hero, so the one that is there takes the new values.
-ON_MESSAGE(OneRole) {
-    auto player = GameManager::PlayerData();
-    auto hero = ReadHero(msg["hero"]);
-    auto held = player->GetRole(hero->m_guid);
-    if (!held) return player->AddRole(hero);
-    if (!hero->m_heroData) return player->UpdateRole(hero);  // of a kind that no table knows: it leaves the list
+static void Keep(PlayerData& player, const Shared<S_Role>& hero) {
+    auto held = player.GetRole(hero->m_guid);
+    if (!held) return player.AddRole(hero);
+    if (!hero->m_heroData) return player.UpdateRole(hero);  // of a kind that no table knows: it leaves the list
     hero->m_IsSelect = held->m_IsSelect;
     *held = *hero;
-    player->UpdateRole(held);
+    player.UpdateRole(held);
+}
+ON_MESSAGE(OneRole) {
+    auto hero = ReadHero(msg["hero"]);
+    Keep(*GameManager::PlayerData(), hero);
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Record, hero->m_guid});
+    UIManager::RefreshUIForms(UIFormConst::Hero);
 }
 
 ON_MESSAGE(DelRole) { GameManager::PlayerData()->DelRole(msg["heroId"]); }

@@ -79,7 +79,6 @@ TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
     EXPECT_THAT(LookOnEachScreen(t, "ReplaceHero"), IsEmpty());
     Press("UI_ReplaceHeroPanel", "mReplaceBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::TENSTARREPLACE), "");
-    Run("gain_hero(1003) gain_hero(1003)");
     Press("UI_HeroHeadWithMat", "m_SelectedBtn");
     EXPECT_THAT(LookOnEachScreen(t, "ReplaceMaterials"), IsEmpty());
     const auto offered = Offered();
@@ -92,6 +91,7 @@ TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
     Press("UI_ReplaceHeroPanel", "mReplaceBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::TENSTARREPLACE), Format(R"({"delIdList":[{0},{1}],"heroId":{2}})", offered[0], offered[1], hero->m_guid));
     EXPECT_EQ(hero->m_tabId, 1053);
+    EXPECT_THAT(Player().m_HistroyRoleTabIds, testing::Contains(1053)) << "among all heroes it is no longer dark";
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroReplace));
     SaveLook("Replaced");
     EXPECT_EQ(UI_RolePanel::SelectedRole(), hero);

@@ -58,6 +58,15 @@ TEST_F(HeroCommentsTest, ALikeCountsOnce) {
     EXPECT_THAT(tips.First<int>(), ElementsAre(1225204, 1225211));
 }
 
+TEST_F(HeroCommentsTest, ADraftOutlivesAReconnect) {
+    auto draft = t.Find<InputField>("UI_HeroCommentWin", "mInputFiled");
+    draft->SetValue("Never without her");
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(1);
+    EXPECT_TRUE(draft->node().ActiveInScene());
+    EXPECT_EQ(draft->Value(), "Never without her");
+}
+
 TEST_F(HeroCommentsTest, OnlyAPlayerWhoMayCommentDoes) {
     Watched tips("TopTips", "ShowTopTipsWithParam");
     Write("abc");

@@ -4,6 +4,7 @@
 #include "platform/base/Format.h"
 #include "support/CityTest.h"
 
+using testing::AllOf;
 using testing::AnyOf;
 using testing::Contains;
 using testing::ElementsAre;
@@ -30,6 +31,11 @@ struct HeroWindowTest : CityTest {
     bool Sees(std::string_view page) {  // a page's content
         auto content = t.Find<Node>(page, "mWinObj");
         return content && content->ActiveInScene();
+    }
+    void SendRecordsAfterTheAnswers() {
+        Run("changed = function(hero) measure(hero) late = hero end "
+            "for _, step in ipairs { 'HEROLEVELUP', 'WEARALLEQUIP' } do local asked = game[step] "
+            "game[step] = function(msg) push(step, asked(msg)) push('ONCEHERO', { hero = late }) end end");
     }
     bool SeesButton(std::string_view field) { return t.Find<Component>("UI_RolePanel", field)->node().ActiveInScene(); }
     std::string Name() { return On("UI_RolePanel", "mRoleName"); }
@@ -68,6 +74,30 @@ TEST_F(HeroWindowTest, ALevelShowsWhatItHasBrought) {
     SaveLook("HeroLevelUp");
     t.Run(2);
     EXPECT_EQ(On("UI_HeroAttrWin", "mRoleAddInfo"), "");
+}
+
+TEST_F(HeroWindowTest, WhatAStepHasBroughtIsShownAlsoWhenItComesAfterTheAnswer) {
+    auto ada = Own(1001);
+    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) - 1 changed(hero)", ada->m_guid));
+    SendRecordsAfterTheAnswers();
+    OpenHero(ada);
+    Watched tips("TopTowerTips", "ShowTopTips");
+    const int power = ada->m_power;
+    PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
+    EXPECT_EQ(On("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(ada->m_roleLevel));
+    EXPECT_THAT(On("UI_HeroAttrWin", "mRoleAddInfo"), AllOf(HasSubstr("Health  +"), Not(HasSubstr("Health  +0"))));
+    EXPECT_THAT(tips.First<std::string>(), ElementsAre(std::to_string(ada->m_power - power)));
+
+    PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
+    PressOn("UI_GradeUpWin", "mQuestBtn");
+    EXPECT_EQ(On("UI_GradeUpSuccessWin", "mAttr2New"), std::to_string(ada->m_power));
+    PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
+    EXPECT_FALSE(t.Find<Component>("UI_HeroAttrWin", "m_GradeUpBtn")->node().ActiveInScene()) << "that step is done";
+
+    Press("m_HeroEquipToggle");
+    PressOn("UI_HeroEquipWin", "mOneKeyPutOnBtn");
+    PressOn("UI_RoleWearCell", "mCellBtn");
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips)) << "about the weapon that is worn";
 }
 
 TEST_F(HeroWindowTest, ARefusedLevelChangesNothing) {
@@ -229,7 +259,7 @@ TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     SaveLook("HeroGradeUp");
     EXPECT_EQ(On("UI_GradeUpWin", "mNeedGoldNum"), Format("<color=#48DD00FF>{0}</color>", GameConfigData::gradeCostg.at(ada->m_roleGradLevel)));
     EXPECT_EQ(On("UI_GradeUpWin", "mAttr1Old"), std::to_string(cap));
-    const std::string after = On("UI_GradeUpWin", "mAttr1New");
+    const std::string after = On("UI_GradeUpWin", "mAttr1New"), power = On("UI_GradeUpWin", "mAttr2New");
     PressOn("UI_GradeUpWin", "mQuestBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROLEVELUP), Format(R"({"heroId":{0},"type":2})", ada->m_guid));
     EXPECT_FALSE(Sees("UI_GradeUpWin"));
@@ -237,6 +267,8 @@ TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     SaveLook("HeroGradeUpDone");
     EXPECT_EQ(On("UI_GradeUpSuccessWin", "mAttr1Old"), std::to_string(cap));
     EXPECT_EQ(On("UI_GradeUpSuccessWin", "mAttr1New"), after);
+    EXPECT_EQ(On("UI_GradeUpSuccessWin", "mAttr2New"), std::to_string(ada->m_power));
+    EXPECT_EQ(power, std::to_string(ada->m_power)) << "as was announced";
     PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
     EXPECT_TRUE(Sees("UI_HeroAttrWin"));
 }

@@ -17,13 +17,14 @@ void UI_RoleAwakeSuccessWin::InitChildWin() {
 void UI_RoleAwakeSuccessWin::InitData(const S_Role& hero, const AwakeStep& step, const std::vector<int>& values) {
     HOTFIX(InitData, hero, step, values);
     const auto value = [&](std::size_t i) { return i < values.size() ? values[i] : 0; };
+    const auto after = step.after ? step.after : hero.m_heroData;  // the hero's own values may still be on their way
     const std::pair<const Ref<Text>&, int> numbers[] = {{mOldLevelMax, step.maxLevelBefore}, {mNowLevelMax, step.maxLevelAfter},
                                                         {mOldHp, value(0)}, {mOldAtk, value(1)}, {mNewHp, value(2)}, {mNowAtk, value(3)}};
     mWinObj->SetActive(true);
     for (const auto& [text, number] : numbers) text->text = std::to_string(number);
     mRoleOld->SetItemUI(step.before, hero.m_roleLevel);
-    mRoleNew->SetItemUI(hero.m_heroData, hero.m_roleLevel);
-    for (const auto& [press, kind] : {std::pair(mSkillPress1, step.before), std::pair(mSkillPress2, hero.m_heroData)}) {
+    mRoleNew->SetItemUI(after, hero.m_roleLevel);
+    for (const auto& [press, kind] : {std::pair(mSkillPress1, step.before), std::pair(mSkillPress2, after)}) {
         press->SetActive(step.skill >= 0);
         if (step.skill >= 0) press->ShowSkill(kind, step.skill, hero.m_roleGradLevel);
     }
