@@ -92,6 +92,11 @@ static void LogPassed(Rise rise, std::initializer_list<std::pair<int, LogEventTy
     for (const auto& [mark, event] : marks)
         if (rise.Passes(mark)) SDK::current()->LogEvent(event);
 }
+static void OpenSpeedUp(PlayerData& player) {  // of the campaign
+    player.m_LevelNodeData.RefreshRedPoint();
+    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::CatchUp});
+    RefreshMainWindow(RefreshMain::InstanceRedPoint);
+}
 static void SetLevel(PlayerData& player, int level) {
     const Rise rise{player.m_level, level};
     player.m_level = level;
@@ -104,7 +109,7 @@ static void SetLevel(PlayerData& player, int level) {
     if (rise.Passes(GameConfigData::sevenlv)) RefreshMainWindow(RefreshMain::ShowSevenActivity);
     if (rise.Passes(GameConfigData::dailypaylv)) RefreshMainWindow(RefreshMain::ShowDailyRecharge);
     if (rise.Passes(GameConfigData::investplanlv)) RefreshMainWindow(RefreshMain::ShowInvestPlan);
-    if (rise.Passes(GameConfigData::InstanceSpeedUpLv)) UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::CatchUp});
+    if (rise.Passes(GameConfigData::InstanceSpeedUpLv)) OpenSpeedUp(player);
     RefreshMainWindow(RefreshMain::ChallengeRedPoint);
     LogPassed(rise, {{40, LogEventType::Level40}, {70, LogEventType::Level70}});
     SDK::current()->LogEvent(LogEventType::Levelup);
@@ -129,7 +134,7 @@ static void UpdatePay(PlayerData& player, const JsonData& pay) {
 static void UpdateValues(PlayerData& player, const JsonData& msg) {
     ReadIfThere(msg, "createtime", player.m_roleCreateTime);
     ReadIfThere(msg, "servertime", player.m_serverTime);
-    ReadIfThere(msg, "heroBagCount", player.mPlayerBagCellNum);
+    if (ReadIfThere(msg, "heroBagCount", player.mPlayerBagCellNum)) UIManager::RefreshUIForms(UIFormConst::Hero);
     ReadIfThere(msg, "heroBagBuy", player.m_playerNumforBagBuy);
     ReadIfThere(msg, "friendPoint", player.m_friendPoint);
     ReadIfThere(msg, "defPetTabId", player.m_defPetTabId);

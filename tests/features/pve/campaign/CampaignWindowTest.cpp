@@ -226,6 +226,16 @@ TEST_F(CampaignWindowTest, TheRankingShowsWhoGotFurthest) {
     Press("UI_BattleMainWin", "mRankBtn");
     EXPECT_THAT(t.Texts(), Contains("Rose"));
 }
+TEST_F(CampaignWindowTest, TheLevelThatOpensSpeedingUpShowsItsRedPoint) {
+    auto seen = [this] { return t.Find<Component>("UI_BattleMainWin", "mSpeedUpRedPoint")->node().ActiveInScene(); };
+    GameConfigData::InstanceSpeedUpLv = Player().m_level + 1;
+    Stages().RefreshRedPoint();
+    Close(UIFormConst::Battle);
+    Open(UIFormConst::Battle);
+    ASSERT_FALSE(seen());
+    Run("set_player('level', player.level + 1)");
+    EXPECT_TRUE(seen());
+}
 TEST_F(CampaignWindowTest, HoursOfIncomeComeAtOnceForARisingPrice) {
     struct Use {
         int price, left;
