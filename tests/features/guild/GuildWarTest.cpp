@@ -57,7 +57,8 @@ struct GuildWarTest : CityTest {
         for (const auto& team : Army::Teams()) names.push_back(team->m_name + (team->m_hide == 1 ? " hidden" : ""));
         return names;
     }
-    static constexpr const char *kWar = "UI_GuildBattlePanel", *kRace = "UI_PointsRacePanel", *kArmy = "UI_GuildBattleSetFormationPanel";
+    static constexpr const char *kWar = "UI_GuildBattlePanel", *kRace = "UI_PointsRacePanel", *kArmy = "UI_GuildBattleSetFormationPanel",
+                          *kTeam = "UI_GuildBattleSetFormationItem";
 };
 }  // namespace
 
@@ -148,6 +149,51 @@ TEST_F(GuildWarTest, AnArmyHasItsLimits) {
     press("mSelectBtn", 2);
     EXPECT_TRUE(says(339));
     EXPECT_THAT(Fighting(), ElementsAre("Orla", "Finn", "Tess")) << "nothing of this was saved";
+}
+
+TEST_F(GuildWarTest, WhoLeavesTheArmyIsNoLongerHidden) {
+    SignUp();
+    GameConfigData::gwteammin = 2, GameConfigData::gwhidemax = 1;
+    Open(UIFormConst::GuildBattleSettingFormationPanel);
+    auto change = [&] {
+        for (int row = 0; t.Find<Text>(kTeam, "mName", row); ++row)
+            if (t.Find<Text>(kTeam, "mName", row)->text == "Orla") return Press(kTeam, "mSelectBtn", row);
+    };
+    Press(kTeam, "mHideBtn", 0);  // Orla
+    Tab(kArmy, "m_Tog2");
+    change();
+    Tab(kArmy, "m_Tog1");
+    Press(kTeam, "mHideBtn", 0);  // whoever is first now
+    Tab(kArmy, "m_Tog2");
+    change();
+    Press(kArmy, "mSaveFormationBtn");
+    t.Run(0.5);
+    EXPECT_THAT(Fighting(), ElementsAre("Finn hidden", "Tess", "Orla"));
+}
+
+TEST_F(GuildWarTest, NobodyLeavesAnArmyThatIsInTheWar) {
+    Enter();
+    GameConfigData::gwteammin = 2;
+    Open(UIFormConst::GuildBattleSettingFormationPanel);
+    Tab(kArmy, "m_Tog2");
+    Press("UI_GuildBattleSetFormationItem", "mSelectBtn", 0);
+    Press(kArmy, "mSaveFormationBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Fighting().size(), 3u);
+    EXPECT_TRUE(t.Reads(Global::GetString(336)));
+}
+
+TEST_F(GuildWarTest, BothTabsFollowEachNewPhase) {
+    Enter();
+    ASSERT_TRUE(Shown(kWar, "m_PointsRaceObj"));
+    const std::string state = "push('GUILDWARINFO', { code = 0, type = {0}, baseInfo = { type = {1}, timesec = 60, ranknum = 1, integral = 0, join = 1, "
+                              "heroIdList = {}, petTabId = 0, point = 0 } })";
+    Run(Format(state, 0, 2));
+    EXPECT_FALSE(Shown(kWar, "m_PointsRaceObj"));
+    EXPECT_TRUE(Shown(kWar, "m_FinalDetailsObj"));
+    Tab(kWar, "m_Tog1");
+    Run(Format(state, 1, 0));
+    EXPECT_EQ(Reads(kWar, "m_CountdownDes"), Global::GetString(1160));
 }
 
 TEST_F(GuildWarTest, TheWarGoesOnByItself) {

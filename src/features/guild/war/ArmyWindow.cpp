@@ -86,13 +86,13 @@ void UI_GuildBattleSetFormationPanel::ClickTogEvent(int tab) {
     const bool order = tab == 0;
     if (order == m_order) return;
     GetJoinTeamList();
-    if (order && !MayOrder()) return m_Tog2->SetOn(true);
+    if (order && !MaySend()) return m_Tog2->SetOn(true);
     if (!order && HasFewerThanBefore()) CopyTeams();  // another officer has added some: they are not to be lost
     else SendSaveFormationMsg();
     ShowView(order);
 }
-bool UI_GuildBattleSetFormationPanel::MayOrder() {
-    HOTFIX(MayOrder);
+bool UI_GuildBattleSetFormationPanel::MaySend() {
+    HOTFIX(MaySend);
     const bool enough = std::ssize(mJoinTeamList) >= GameConfigData::gwteammin;
     if (!enough) TopTips::ShowTopTipsWithParam(1208, {GameConfigData::gwteammin});
     const bool left = Player().mThehallbaseinfo.m_join == 1 && HasFewerThanBefore();
@@ -108,9 +108,8 @@ bool UI_GuildBattleSetFormationPanel::HasFewerThanBefore() {
 void UI_GuildBattleSetFormationPanel::SendSaveFormationMsg() {
     HOTFIX(SendSaveFormationMsg);
     GetJoinTeamList();
-    const auto count = std::ssize(mJoinTeamList);
-    if (count < GameConfigData::gwteammin) return TopTips::ShowTopTipsWithParam(1208, {GameConfigData::gwteammin});
-    if (count > GameConfigData::gwteammax) return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
+    if (!MaySend()) return;
+    if (std::ssize(mJoinTeamList) > GameConfigData::gwteammax) return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
     Army::Send(m_order ? 1 : 0, mJoinTeamList);
 }
 void UI_GuildBattleSetFormationPanel::ClickSave() {
@@ -128,6 +127,7 @@ void UI_GuildBattleSetFormationPanel::SelectTeam(Shared<TeamList> team) {
     const bool joins = !Fights(team);
     if (joins && count >= GameConfigData::gwteammax) return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
     team->m_Join = joins ? 1 : 0;
+    team->m_hide = 0;  // else more would be hidden than the limit allows, once this one comes back
     team->m_index = team->m_myindex = joins ? static_cast<int>(count) + 1 : Army::kAtHome;
     ShowTitleTips();
     mLoopListView->Refresh();

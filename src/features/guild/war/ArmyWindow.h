@@ -21,7 +21,7 @@ private:
     void ShowTitleTips();
     Ref<Component> GetTeam(LoopList& list, int index);
     void ClickTogEvent(int tab);  // 0 order, 1 who fights
-    bool MayOrder();
+    bool MaySend();
     bool HasFewerThanBefore();
     void SendSaveFormationMsg();
     void ClickSave();

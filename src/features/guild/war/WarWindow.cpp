@@ -80,7 +80,6 @@ void UI_GuildBattlePanel::OnRefreshData(const Args& data) {
     if (!what) return;
     switch (*what) {
         case RefreshGuildBattle::ThehallUI:
-        case RefreshGuildBattle::ShowTheHallUI:
             return ShowThehallInfo();
         case RefreshGuildBattle::RefreshPointsRace:
             return m_PointsRaceObj->ShowUI();
@@ -89,8 +88,10 @@ void UI_GuildBattlePanel::OnRefreshData(const Args& data) {
         case RefreshGuildBattle::RefreshFightTime:
             m_PointsRaceObj->ShowUI();
             return ShowThehallInfo();
+        case RefreshGuildBattle::ShowTheHallUI:  // a new state, which may have come with the next phase
         case RefreshGuildBattle::ShowBattleHallUI:
             if (!m_HallInfoObj->Active() && Hall().m_join == 0) return m_Tog1->SetOn(true);  // the next war has begun
+            ShowThehallInfo();
             return ShowBattle();
         case RefreshGuildBattle::SendThehallMsg:
             return;
