@@ -22,12 +22,10 @@ ON_MESSAGE(GuildApplyList) {
     GameManager::PlayerData()->mGuildQuestList = ReadList(msg["playerList"], ReadPlayer);
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
-ON_MESSAGE(GuildAgree) {
+static void Decided(const JsonData& msg) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::AskAgain});
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::AskAgain});  // whether anybody still waits
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
-ON_MESSAGE(GuildRefuse) {
-    if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
-}
+ON_MESSAGE(GuildAgree) { Decided(msg); }
+ON_MESSAGE(GuildRefuse) { Decided(msg); }

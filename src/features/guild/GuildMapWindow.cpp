@@ -34,7 +34,8 @@ void UI_GuildMapPanel::OnDisplay() {
 // ---- Refreshing
 void UI_GuildMapPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    SetUITimer(GameConfigData::GuildMillRereshTime, {this, &UI_GuildMapPanel::ShowMillTime});
+    if (data.Get<RefreshGuildTown>(0) != RefreshGuildTown::RedPoints)
+        SetUITimer(GameConfigData::GuildMillRereshTime, {this, &UI_GuildMapPanel::ShowMillTime});
     ShowRedPoints();
 }
 void UI_GuildMapPanel::ShowRedPoints() {

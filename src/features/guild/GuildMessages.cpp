@@ -50,7 +50,10 @@ static void ReadGuild(const JsonData& info) {
     known = guild;
 }
 static void ReadBoss(const JsonData& info) {
-    GameManager::PlayerData()->mGuildBossData = {info["bossid"], info["bossper"], info["bStatus"]};
+    GuildBossInfoData& boss = GameManager::PlayerData()->mGuildBossData;
+    const int before = boss.mCurBossId;
+    boss = {info["bossid"], info["bossper"], info["bStatus"]};
+    if (boss.mCurBossId != before) UIManager::RefreshUIForms(UIFormConst::GuildBoss, {1});
 }
 ON_MESSAGE(GuildBaseInfo) {
     if (ShowError(msg)) return;
@@ -74,11 +77,14 @@ static Shared<GuildPlayerListData> ReadMember(const JsonData& data) {
     member->mIsHasGuildFight = data["isgFight"].As<int>() > 0;
     return member;
 }
+static void ShowMembers() {
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Members});
+    UIManager::RefreshUIForms(UIFormConst::GuildMemberManager);
+}
 ON_MESSAGE(GuildPlayerList) {
     if (ShowError(msg)) return;
     GameManager::PlayerData()->mGuildPlayerList = ReadList(msg["playerList"], ReadMember);
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Members});
-    UIManager::RefreshUIForms(UIFormConst::GuildMemberManager);
+    ShowMembers();
 }
 ON_MESSAGE(GuildOnePlayer) {
     if (ShowError(msg)) return;
@@ -87,7 +93,7 @@ ON_MESSAGE(GuildOnePlayer) {
     auto place = std::ranges::find(members, changed->mGuild, [](const auto& member) { return member->mGuild; });
     if (place == members.end()) members.push_back(changed);
     else *place = changed;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Members});
+    ShowMembers();
 }
 
 // ---- The player in it
@@ -156,6 +162,7 @@ ON_MESSAGE(GuildPlayerInfo) {
     if (auto* skills = info.TryGetValue("skillinfo")) ReadSkills(*skills);
     if (auto* war = info.TryGetValue("warinfo")) GameManager::PlayerData()->mGuildWarRed = (*war)["point"].As<int>() > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel);  // the points on the way to the town
+    UIManager::RefreshUIForms(UIFormConst::GuildMap, {RefreshGuildTown::RedPoints});
     RefreshMainWindow(RefreshMain::GuildRedPoint);
 }
 ON_MESSAGE(GuildSignIn) {

@@ -153,6 +153,16 @@ TEST_F(GuildTest, TheLeaderLetsMembersInAndDecidesAboutThem) {
     EXPECT_EQ(Player().mPlayerGuildInfo.mPlayerIdentity, 3);
 }
 
+TEST_F(GuildTest, TheRedPointGoesWithTheLastApplicant) {
+    Player().rechargeRmb = 30;
+    Found("Owls");
+    const Ref<Image> point = t.Find<Image>("UI_GuildMainPagePanel", "mQuestListRed");
+    ASSERT_TRUE(point->Enabled());
+    Press("UI_GuildMainPagePanel", "mMemberBtn");
+    for (int applicant = 0; applicant < 2; ++applicant) Press("UI_GuildQuestListItem", "mNoBtn");
+    EXPECT_FALSE(point->Enabled());
+}
+
 TEST_F(GuildTest, NameFlagAndNoticeAreChangedAndARefusedFlagIsPutBack) {
     Found("Owls");
     Press("UI_GuildMainPagePanel", "mModifyBtn");

@@ -100,6 +100,36 @@ TEST_F(GuildTroubleTest, TheNextBossHasARankingOfItsOwn) {
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDBDRANK), R"({"bossid":4})");
 }
 
+TEST_F(GuildTroubleTest, TheBossesAreKnownWithoutTheHomeOfTheGuild) {
+    Open(UIFormConst::GuildBoss);
+    t.Run(0.5);
+    EXPECT_TRUE(t.Find<Node>("UI_GuildBossCardItem", "mUnlockObj", 2)->ActiveInScene());
+}
+
+TEST_F(GuildTroubleTest, AfterAFightTheRankingKnowsOfIt) {
+    GoToTheBoss();
+    Press("UI_GuildBossInfoPanel", "mCloseBtn");
+    Run("local ranks = game.GUILDBDRANK function game.GUILDBDRANK(msg) local new = ranks(msg) new.ranklist[1].name = 'Iris' return new end");
+    Player().mGuildBossBattle = true;
+    Open(UIFormConst::GuildBossInfo);
+    t.Run(0.5);
+    EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains("Iris"));
+}
+
+TEST_F(GuildTroubleTest, OpenWindowsShowWhatIsToldMeanwhile) {
+    OpenGuild();
+    Open(UIFormConst::GuildMemberManager);
+    Run("local one = copy(game.GUILDPLAYERLIST().playerList[1], { name = 'Ophelia' }) push('GUILDPLAYERONE', { code = 0, playerInfo = one })");
+    EXPECT_THAT(On("UI_GuildManagerMemeberPanel"), AllOf(Contains("Ophelia"), Not(Contains("Orla"))));
+    Close(UIFormConst::GuildMemberManager);
+    Open(UIFormConst::GuildMap);
+    const Ref<Image> point = t.Find<Image>("UI_GuildMapPanel", "mBossRed");
+    for (int waits : {0, 1}) {
+        Run(Format("push('GUILDPLAYERINFO', { code = 0, guildInfo = { bossinfo = { bossCount = 0, bossTime = 9, point = {0} } } })", waits));
+        EXPECT_EQ(point->Enabled(), waits == 1);
+    }
+}
+
 TEST_F(GuildTroubleTest, WhoeverIsSentAwayHasNoHomeThere) {
     for (UIFormConst above : {UIFormConst::Null, UIFormConst::GuildMap, UIFormConst::GoldFingerPanel}) {
         if (Player().mPlayerGuildInfo.mGuildGid == 0) NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});

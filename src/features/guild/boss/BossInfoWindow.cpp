@@ -39,9 +39,8 @@ void UI_GuildBossInfoPanel::OnInitedData(const Args& data) {
     mAtkRankObj->SetActive(false);
     mAwardObj->SetActive(false);
     ShowTheBoss();
-    m_ranksOf = Player().mGuildBossData.mCurBossId;
-    if (std::exchange(Player().mGuildBossBattle, false)) ShowRanks();  // back from a fight
-    else AskForRanks();
+    if (std::exchange(Player().mGuildBossBattle, false)) ShowRanks();  // back from a fight: as they were before it
+    AskForRanks();
 }
 void UI_GuildBossInfoPanel::AskForRanks() {
     HOTFIX(AskForRanks);

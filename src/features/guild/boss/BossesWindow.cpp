@@ -30,6 +30,7 @@ void UI_GuildBossMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowPresentBoss();  // as it was when it was last heard of
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}}));
+    if (GameManager::PlayerData()->mGuildBossData.mCurBossId == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));
 }
 void UI_GuildBossMainPanel::OnReconnect() {  // the answer may be lost
     HOTFIX(OnReconnect);
