@@ -8,7 +8,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/TaskTables.h"
-#include "features/main/FunctionGuides.h"
+#include "features/guide/FunctionGuides.h"
 #include "features/main/UI_Main.h"
 #include "loading/LoadScene.h"
 #include "net/NetGameManager.h"

@@ -4,7 +4,7 @@
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
 #include "data/PlayerData.h"
-#include "features/main/FunctionGuides.h"
+#include "features/guide/FunctionGuides.h"
 #include "net/MessageHandler.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Image.h"

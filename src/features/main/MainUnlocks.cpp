@@ -1,18 +1,13 @@
 // What opens in the main window with the player's level.
-#include <charconv>
-
 #include "core/GameManager.h"
 #include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/TaskTables.h"
 #include "features/activities/Activities.h"
-#include "features/main/FunctionGuides.h"
+#include "features/guide/FunctionGuides.h"
 #include "features/main/UI_Main.h"
 #include "platform/base/Format.h"
-#include "platform/prefs/Prefs.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/GlobalUI.h"
@@ -71,36 +66,4 @@ Routine UI_Main::ShowFunctionGuide(int id) {
         FunctionGuides::SetFinshSysetmSteoId(id);
     else
         CheckLevelBg->SetActive(false);
-}
-
-static std::string PlayerKey() { return std::to_string(GameManager::PlayerData()->m_gid); }
-// "1001|0|7|12": whose list it is, then the guides; 0 is none.
-static std::vector<int> Finished() {
-    std::vector<int> ids;
-    const std::string list = Prefs::Text(PlayerKey());
-    for (std::size_t at = list.find('|'); at != list.npos; at = list.find('|', at + 1)) {
-        int id = 0;
-        std::from_chars(list.data() + at + 1, list.data() + list.size(), id);
-        ids.push_back(id);
-    }
-    return ids;
-}
-std::vector<int> FunctionGuides::Due() {
-    HOTFIX_STATIC(FunctionGuides, Due);
-    const std::vector<int> finished = Finished();
-    std::vector<int> due;
-    for (const GuidSystemData& guide : TableWrapper<GuidSystemData>::Instance->GetDictionary())
-        if (guide.TriggerLevel <= GameManager::PlayerData()->m_level && std::ranges::find(finished, guide.ID) == finished.end())
-            due.push_back(guide.ID);
-    return due;
-}
-void FunctionGuides::SetFinshSysetmSteoId(int id) {
-    HOTFIX_STATIC(FunctionGuides, SetFinshSysetmSteoId, id);
-    Prefs::SetText(PlayerKey(), Prefs::Text(PlayerKey()) + "|" + std::to_string(id));
-    Prefs::Save();
-}
-void FunctionGuides::Forget() {
-    HOTFIX_STATIC(FunctionGuides, Forget);
-    Prefs::SetText(PlayerKey(), PlayerKey() + "|0");
-    Prefs::Save();
 }

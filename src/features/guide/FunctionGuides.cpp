@@ -1,0 +1,40 @@
+#include "features/guide/FunctionGuides.h"
+
+#include <charconv>
+
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/TaskTables.h"
+#include "platform/prefs/Prefs.h"
+
+static std::string PlayerKey() { return std::to_string(Player().m_gid); }
+// "1001|0|7|12": whose list it is, then the guides; 0 is none.
+static std::vector<int> Finished() {
+    std::vector<int> ids;
+    const std::string list = Prefs::Text(PlayerKey());
+    for (std::size_t at = list.find('|'); at != list.npos; at = list.find('|', at + 1)) {
+        int id = 0;
+        std::from_chars(list.data() + at + 1, list.data() + list.size(), id);
+        ids.push_back(id);
+    }
+    return ids;
+}
+std::vector<int> FunctionGuides::Due() {
+    HOTFIX_STATIC(FunctionGuides, Due);
+    const std::vector<int> finished = Finished();
+    std::vector<int> due;
+    for (const GuidSystemData& guide : TableWrapper<GuidSystemData>::Instance->GetDictionary())
+        if (guide.TriggerLevel <= Player().m_level && std::ranges::find(finished, guide.ID) == finished.end())
+            due.push_back(guide.ID);
+    return due;
+}
+void FunctionGuides::SetFinshSysetmSteoId(int id) {
+    HOTFIX_STATIC(FunctionGuides, SetFinshSysetmSteoId, id);
+    Prefs::SetText(PlayerKey(), Prefs::Text(PlayerKey()) + "|" + std::to_string(id));
+    Prefs::Save();
+}
+void FunctionGuides::Forget() {
+    HOTFIX_STATIC(FunctionGuides, Forget);
+    Prefs::SetText(PlayerKey(), PlayerKey() + "|0");
+    Prefs::Save();
+}
