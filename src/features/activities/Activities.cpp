@@ -29,6 +29,12 @@ Shared<ActivityData> FindActivity(int id) {
             if (activity->mTabId == id) return activity;
     return nullptr;
 }
+Shared<ActivityTaskData> FindTask(int activityId, int id) {
+    const auto activity = FindActivity(activityId);
+    if (!activity) return nullptr;
+    const auto task = std::ranges::find(activity->mTasks, id, [](const auto& one) { return one->mTaskId; });
+    return task == activity->mTasks.end() ? nullptr : *task;
+}
 ActivityWinType PageOf(const ActivityData& activity) {
     using enum ActivityWinType;
     static constexpr std::array pages{TaskWin,  SaleWin,       ShopWin,        CallHeroWin, None,

@@ -25,6 +25,7 @@ struct FixedEntry {
 const FixedEntry* FindFixedEntry(int id);
 Records<ActivityData>& ActivitiesOf(ActivityType type);
 Shared<ActivityData> FindActivity(int id);
+Shared<ActivityTaskData> FindTask(int activityId, int id);
 ActivityWinType PageOf(const ActivityData& activity);
 bool IsLevelGift(const ActivityData& activity);  // it stands in the city, too
 

@@ -107,12 +107,6 @@ ON_MESSAGE(UpdateActivity) {
 }
 
 // ---- The answer to a purchase or an exchange. The activity's new state comes by itself.
-static void StartPayment(int activityId, int taskId) {
-    const auto activity = FindActivity(activityId);
-    if (!activity) return;
-    const auto task = std::ranges::find(activity->mTasks, taskId, [](const auto& one) { return one->mTaskId; });
-    if (task != activity->mTasks.end()) Global::DoPay((*task)->mPayId);
-}
 static void ShowRewards(const JsonData& msg, bool oneInABox) {
     const auto [ids, amounts] = RealRewards(ReadList<int>(msg["itemId"]), ReadList<int>(msg["itemNum"]));
     if (ids.size() == 1 && oneInABox) ShowNewItem(ids.front(), amounts.front());
@@ -125,7 +119,8 @@ ON_MESSAGE(GetActivity) {
     const bool exchanged = what == Exchanged || what == EquipmentExchanged;
     UIManager::RefreshUIForms(UIFormConst::Activity, {exchanged ? RefreshActivity::Exchanged : RefreshActivity::Page, activityId, taskId});
     RefreshMainWindow(RefreshMain::ArtifactNumMore);
-    if (what == Pay) StartPayment(activityId, taskId);
+    const auto task = FindTask(activityId, taskId);
+    if (what == Pay && task) Global::DoPay(task->mPayId);
     if (what == Bought || exchanged) ShowRewards(msg, what == Bought);
 }
 

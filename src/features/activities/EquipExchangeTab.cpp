@@ -80,8 +80,7 @@ void UI_WonderfulActivityEquipExchangeWin::OpenTaskWin(int taskId) {
 void UI_WonderfulActivityEquipExchangeWin::ShowCareers() {
     HOTFIX(ShowCareers);
     const auto exchange = FindExchange(TaskId);
-    const bool there = std::ranges::any_of(m_tasks, [this](const auto& task) { return task->mTaskId == TaskId; });
-    if (!exchange || !there) return CloseFliterCarrerWin();
+    if (!exchange || !FindTask(ActivityId(), TaskId)) return CloseFliterCarrerWin();
     mFliterCarrerWinObj->SetActive(true);
     mLoopListCarrerView->Init(static_cast<int>(exchange->mTargetEquipIds.size()), {this, &UI_WonderfulActivityEquipExchangeWin::OnGetCareerItemByIndex});
 }

@@ -64,11 +64,11 @@ void UI_WonderfulActivityExchangeTaskWin::OpenTaskWin(int taskId) {
 }
 void UI_WonderfulActivityExchangeTaskWin::ShowQuest() {  // closes it when there is nothing to exchange any more
     HOTFIX(ShowQuest);
-    const auto task = std::ranges::find(m_tasks, TaskId, [](const auto& one) { return one->mTaskId; });
-    if (task == m_tasks.end() || (*task)->mTaskStatus > 0) return CloseQuestWin();
+    const auto task = FindTask(ActivityId(), TaskId);
+    if (!task || task->mTaskStatus > 0) return CloseQuestWin();
     mQuestWin->SetActive(true);
-    ShowAwards(mAwardItems, {(*task)->mItemIds, (*task)->mItemNums});
-    const auto& costs = (*task)->mCostList;
+    ShowAwards(mAwardItems, {task->mItemIds, task->mItemNums});
+    const auto& costs = task->mCostList;
     for (std::size_t i = 0; i < mMatItems.size(); ++i)
         if (i < costs.size()) mMatItems[i]->ShowCost(costs[i]);
         else mMatItems[i]->Hide();

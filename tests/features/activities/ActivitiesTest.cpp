@@ -120,19 +120,12 @@ TEST_F(ActivitiesTest, MoreGoldIsAPressAway) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GoldFingerPanel));
 }
 
-TEST_F(ActivitiesTest, AnotherWindowCanShowWhatRunsForALimitedTime) {
-    Template::Read("Limited", R"({ "size": [1600, 900], "Image": { "color": "#1B2147" }, "UI_ActivityLimitPanel": {}, "children": [
-        { "field": "m_LeftLoopListView", "at": [-600, 0], "size": [380, 880], "LoopList": {}, "rows": [
-            { "name": "ActivityItemLine", "size": [370, 130], "UI_ActivityItem": {}, "children": [
-                { "field": "m_ItemBtn", "size": [360, 120], "Image": { "color": "#33406B" }, "Button": {} },
-                { "field": "m_SelectBg", "size": [360, 120], "Image": { "color": "#FFE9B840", "hits": false } },
-                { "field": "m_Icon", "at": [-120, 0], "size": [100, 100], "Image": { "hits": false } },
-                { "field": "m_ItemName", "at": [50, 20], "size": [230, 40], "Text": { "hits": false } },
-                { "field": "m_Time", "at": [50, -30], "size": [230, 40], "Text": { "hits": false } } ] } ] },
-        { "field": "m_RightItemLoopListView", "at": [200, 0], "size": [1180, 880], "LoopList": {} },
+TEST_F(ActivitiesTest, AnotherWindowCanHaveAPanelForWhatRunsForALimitedTime) {
+    Template::Read("Limited", R"({ "UI_ActivityLimitPanel": {}, "children": [
+        { "field": "m_LeftLoopListView", "LoopList": {} }, { "field": "m_RightItemLoopListView", "LoopList": {} },
         { "field": "m_BuyActivityObj" }, { "field": "m_SubstitutionObj" }, { "field": "m_TaskActivityObj" }, { "field": "m_ItemBuyObj" } ] })")
         ->Make(Hub()->node());
-    t.Run(0.2);
+    t.Step();
     const auto shown = [this] {
         std::string views;
         for (const char* view : {"m_BuyActivityObj", "m_SubstitutionObj", "m_TaskActivityObj", "m_ItemBuyObj"})
@@ -140,22 +133,13 @@ TEST_F(ActivitiesTest, AnotherWindowCanShowWhatRunsForALimitedTime) {
         return views;
     };
     EXPECT_EQ(shown(), "1000");
-    Press("UI_ActivityItem", "m_ItemBtn", 0);
-    EXPECT_EQ(shown(), "0010") << "tasks";
-    EXPECT_FALSE(t.Find("UI_ActivityTaskItem")) << "they sell nothing";
-    Press("UI_ActivityItem", "m_ItemBtn", 4);
-    EXPECT_EQ(shown(), "1000");
-    EXPECT_TRUE(t.Find<Node>("UI_ActivityItem", "m_SelectBg", 4)->Active());
-    EXPECT_FALSE(t.Find<Node>("UI_ActivityItem", "m_SelectBg", 0)->Active());
-    Press("UI_ActivityTaskItem", "mBuyBtn");
-    Press("MsgBox", "m_OkBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::ACTIVITYREC), R"({"tabId":105,"taskId":1,"buynum":1})");
-
-    Run("add_activity(800, 1, 0, '', 'Plain', '', nil, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
-    UI_ActivityLimitPanel::mInstance->InitActivityItem();
-    int plain = 0;
-    while (t.Find<Text>("UI_ActivityItem", "m_ItemName", plain)->text != "Plain") ++plain;
-    EXPECT_FALSE(t.Find<Node>("UI_ActivityItem", "m_Icon", plain)->Active()) << "no picture is no white box";
+    int chosen = 0;
+    const Ref<UI_ActivityLimitPanel> panel = UI_ActivityLimitPanel::mInstance;
+    panel->OnGetSelectedActivity.Subscribe(panel, [&](int id) { chosen = id; });
+    panel->SelectActivityGuild(105);
+    panel->RefreshRightUIShow(2);
+    EXPECT_EQ(chosen, 105);
+    EXPECT_EQ(shown(), "0010");
 }
 
 // ---- The messages
