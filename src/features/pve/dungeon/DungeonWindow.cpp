@@ -98,7 +98,7 @@ void UI_DungeonPanel::ShowPage() {
     mDrugLight->SetShow(false);
     if (m_ui3D) m_ui3D->SetModelVisible(open);
     ShowCountdown(GameConfigData::DungeonTime, open ? m_Time : m_Time1);
-    if (open) ShowWon();
+    if (open) ShowFloorOrPotion();
 }
 void UI_DungeonPanel::BackBtn() {
     HOTFIX(BackBtn);
@@ -119,15 +119,19 @@ void UI_DungeonPanel::OnRefreshData(const Args& data) {
     }
 }
 
-// ---- What the last fight has won, told once
-void UI_DungeonPanel::ShowWon() {
-    HOTFIX(ShowWon);
-    DungeonFightInfo& last = LastFight();
-    const std::size_t potion = static_cast<std::size_t>(last.rewardid) - 1;
-    if (last.rewardtype == kPotion && potion < std::min(m_DrugsList.size(), Run().drugList.size())) return ShowWonPotion(Run().drugList[potion]);
-    const int item = std::exchange(last.rewardid, 0);
-    if (last.rewardtype == kItem && TableWrapper<ItemData>::Instance->GetData(item)) ShowNewItem(item, last.rewardnum);
+// ---- What the last fight has won, told once. A potion stands on the right for a moment, before the floor is shown.
+void UI_DungeonPanel::ShowFloorOrPotion() {
+    HOTFIX(ShowFloorOrPotion);
+    const std::size_t place = static_cast<std::size_t>(LastFight().rewardid) - 1;
+    const bool potion = LastFight().rewardtype == kPotion && place < std::min(m_DrugsList.size(), Run().drugList.size());
+    if (potion) return ShowWonPotion(Run().drugList[place]);
+    TellWonItem();
     ShowDungeonInfo();
+}
+void UI_DungeonPanel::TellWonItem() {
+    HOTFIX(TellWonItem);
+    const int item = std::exchange(LastFight().rewardid, 0);
+    if (LastFight().rewardtype == kItem && TableWrapper<ItemData>::Instance->GetData(item)) ShowNewItem(item, LastFight().rewardnum);
 }
 void UI_DungeonPanel::ShowWonPotion(const Druglist& potion) {
     HOTFIX(ShowWonPotion, potion);

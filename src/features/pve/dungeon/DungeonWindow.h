@@ -55,7 +55,8 @@ private:
     void ShowPage();
 
     // ---- The floor
-    void ShowWon();
+    void ShowFloorOrPotion();
+    void TellWonItem();
     void ShowWonPotion(const Druglist& potion);
     void ShowDungeonInfo();
     void EndWonPotion();
