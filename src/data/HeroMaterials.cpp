@@ -12,7 +12,17 @@ bool ServesAs(const HeroFormulaData::NeedItemData& slot, const S_Role& hero) {
     auto kind = TableWrapper<HeroData>::Instance->GetData(hero.m_tabId);
     return kind && kind->Group == slot.Group && kind->Star == slot.Star;
 }
-bool HasMaterials(std::span<const HeroFormulaData::NeedItemData> formula) {
+std::vector<Ptr<const HeroData>> HeroesToCompose() {
+    std::vector<Ptr<const HeroData>> heroes;
+    for (const HeroFormulaData& formula : TableWrapper<HeroFormulaData>::Instance->GetDictionary()) {
+        auto hero = TableWrapper<HeroData>::Instance->GetData(formula._id);
+        if (hero && (formula.Star == 5 || formula.Star == 6)) heroes.push_back(hero);
+    }
+    std::ranges::sort(heroes, std::greater(), [](const auto& hero) { return std::pair(hero->Star, hero->ID); });
+    return heroes;
+}
+bool CanCompose(int heroTabId) {
+    auto formula = TableWrapper<HeroFormulaData>::Instance->GetData(heroTabId);
     std::set<std::int64_t> taken;
     const auto fill = [&](const HeroFormulaData::NeedItemData& slot) {
         int found = 0;
@@ -22,5 +32,5 @@ bool HasMaterials(std::span<const HeroFormulaData::NeedItemData> formula) {
         }
         return found >= slot.Number;
     };
-    return !formula.empty() && std::ranges::all_of(formula, fill);
+    return formula && !formula->Formula.empty() && std::ranges::all_of(formula->Formula, fill);
 }

@@ -207,7 +207,8 @@ void UI_RolePanel::GetRole(int step) {
     SelectTab(mCurRoleWin == Star && !MayStar() ? Attributes : mCurRoleWin);
 }
 
-// ---- Which page
+// ---- Which page. A tab fades its page in while the last one fades out; only then are all pages told which view is to be seen, and
+// those that do not stay under it close. What is opened meanwhile, over a page, first brings that page to its end.
 bool UI_RolePanel::MayStar() const {
     HOTFIX(MayStar);
     return _role->m_roleGradLevel >= GameConfigData::RoleGradeMax;

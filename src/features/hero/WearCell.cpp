@@ -8,7 +8,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/UIManager.h"
-#include "ui/cells/ItemStars.h"
+#include "ui/cells/UI_ItemCell.h"
 #include "ui/effects/Blinking.h"
 
 void UI_RoleWearCell::Awake() {
@@ -27,7 +27,7 @@ void UI_RoleWearCell::SetCellState() {
     const auto& worn = mPanel->mSelectedRole()->m_equipDic;
     auto found = worn.find(mCellType);
     mCurEquipTabId = found == worn.end() ? 0 : found->second;
-    SetCarrer(mCurEquipTabId);
+    ShowJobOf(mCurEquipTabId, *this, mEquipCarrerBk, mEquipCarrerType);
     if (mCurEquipTabId < 1) return ShowEmpty();
     if (auto item = TableWrapper<ItemData>::Instance->GetData(mCurEquipTabId)) ShowWorn(*item);
 }
@@ -55,14 +55,6 @@ void UI_RoleWearCell::ShowWorn(const ItemData& item) {
         return std::pair(other.Quality, other.StarNum) > std::pair(item.Quality, item.StarNum);
     }));
     ShowBling(false);
-}
-void UI_RoleWearCell::SetCarrer(int itemTabId) {
-    HOTFIX(SetCarrer, itemTabId);
-    auto row = TableWrapper<EquipData>::Instance->GetData(itemTabId);
-    const bool bound = row && row->Job > 0;
-    for (const Ref<Image>& part : {mEquipCarrerBk, mEquipCarrerType})
-        if (part) part->SetEnabled(bound);
-    if (bound && mEquipCarrerType) SetJobIcon(mEquipCarrerType, row->Job);
 }
 void UI_RoleWearCell::ShowBling(bool there) {
     HOTFIX(ShowBling, there);

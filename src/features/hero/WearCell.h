@@ -18,7 +18,6 @@ public:
 private:
     void ShowEmpty();
     void ShowWorn(const ItemData& item);
-    void SetCarrer(int itemTabId);
     void ShowBling(bool there);
     void OfferArtifact();
 

@@ -138,7 +138,7 @@ void UI_BagPanel::ClickItem(int tabId) {
     HOTFIX(ClickItem, tabId);
     if (tabId < 1) return;
     mCurItemTabId = tabId;
-    if (auto item = GameManager::PlayerData()->GetItem(tabId)) ShowDetails(*item->m_data, ActionFor(*item));
+    if (auto item = GameManager::PlayerData()->GetItem(tabId)) ShowDetails(item->m_data, ActionFor(*item));
 }
 UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
     HOTFIX(ActionFor, item);
@@ -156,15 +156,15 @@ UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
 static std::string ColouredName(const ItemData& item) {
     return Format(Global::GetItemColorWithQuality(item.Quality), Global::TextOf(item.Name));
 }
-void UI_BagPanel::ShowDetails(const ItemData& item, const Action& action) {
+void UI_BagPanel::ShowDetails(Ptr<const ItemData> item, const Action& action) {
     HOTFIX(ShowDetails, item, action);
     m_BtnClickEvent = action.press;
     mItemBtn->SetActive(bool(action.press));
     mItemBtnDesc->text = Show(action.text);
-    m_ItemIcon->SetItemUI(TableWrapper<ItemData>::Instance->GetData(item._id), 0, false);
-    mItemName->text = ColouredName(item);
-    mItemName->effectColor = Global::GetItemOutlineColorWithQuality(item.Quality);
-    ShowAttributes(item);
+    m_ItemIcon->SetItemUI(item, 0, false);
+    mItemName->text = ColouredName(*item);
+    mItemName->effectColor = Global::GetItemOutlineColorWithQuality(item->Quality);
+    ShowAttributes(*item);
 }
 void UI_BagPanel::ShowAttributes(const ItemData& item) {
     HOTFIX(ShowAttributes, item);

@@ -42,7 +42,7 @@ private:
 
     void ClickItem(int tabId);
     Action ActionFor(const S_Item& item);
-    void ShowDetails(const ItemData& item, const Action& action);
+    void ShowDetails(Ptr<const ItemData> item, const Action& action);
     void ShowAttributes(const ItemData& item);
     void ClickBtnCb();
 

@@ -36,7 +36,7 @@ void ItemInfoWithGetType::ShowDetailsTipsInfo() {
     m_BtnDesc->text = sellBtnDesc;
     mSellCallback = m_sellEvent;
     m_SellBtn->SetActive(showBtn);
-    if (auto item = TableWrapper<ItemData>::Instance->GetData(itemtabid)) ShowItem(*item);
+    if (auto item = TableWrapper<ItemData>::Instance->GetData(itemtabid)) ShowItem(item);
 }
 static std::string Describe(const EquipData& equip) {
     std::string text = Format("+{0} {1}\r\n", General(equip.Number), equip.AttrType);
@@ -46,16 +46,16 @@ static std::string Describe(const EquipData& equip) {
         text += Format("<color=#838383FF>+{0}% {1}</color>\r\n", General(equip.Trigger[i].SuitAttrNum * 100), equip.Trigger[i].SuitAttr);
     return text;
 }
-void ItemInfoWithGetType::ShowItem(const ItemData& item) {
+void ItemInfoWithGetType::ShowItem(Ptr<const ItemData> item) {
     HOTFIX(ShowItem, item);
-    const bool worn = item.Type == static_cast<int>(BagItemType::Equip) || item.Type == static_cast<int>(BagItemType::Artifact);
-    auto equip = worn ? TableWrapper<EquipData>::Instance->GetData(item._id) : nullptr;
-    m_ItemHead->SetItemUI(TableWrapper<ItemData>::Instance->GetData(item._id), 0, false);
-    m_ItemName->text = std::to_string(item.ID);
-    m_ItemType->text = equip ? std::to_string(equip->Pos) : worn ? "" : std::to_string(item.Explain2);
-    m_ItemDes->text = equip ? Describe(*equip) : worn ? "" : std::to_string(item.Explain1) + "\r\n";
-    if (item.Price < 1) m_ItemDes->text += "\r\n<color=#FF0000>no sell</color>";
-    const int sources[] = {item.GetType1, item.GetType2, item.GetType3, item.GetType4};
+    const bool worn = item->Type == static_cast<int>(BagItemType::Equip) || item->Type == static_cast<int>(BagItemType::Artifact);
+    auto equip = worn ? TableWrapper<EquipData>::Instance->GetData(item->_id) : nullptr;
+    m_ItemHead->SetItemUI(item, 0, false);
+    m_ItemName->text = std::to_string(item->ID);
+    m_ItemType->text = equip ? std::to_string(equip->Pos) : worn ? "" : std::to_string(item->Explain2);
+    m_ItemDes->text = equip ? Describe(*equip) : worn ? "" : std::to_string(item->Explain1) + "\r\n";
+    if (item->Price < 1) m_ItemDes->text += "\r\n<color=#FF0000>no sell</color>";
+    const int sources[] = {item->GetType1, item->GetType2, item->GetType3, item->GetType4};
     for (std::size_t i = 0; i < mTypeObj.size(); ++i) {
         mTypeObj[i]->SetActive(true);
         mTypeBtnDesc[i]->text = std::to_string(sources[i]);

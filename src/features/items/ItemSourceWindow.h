@@ -19,7 +19,7 @@ public:
 
 private:
     void ShowDetailsTipsInfo();
-    void ShowItem(const ItemData& item);
+    void ShowItem(Ptr<const ItemData> item);
     void ShowPages(bool both);
     void ClickGetTypeBtn();
     void CloseBtnClick();

@@ -236,13 +236,9 @@ void UI_Main::CheckActivityRedPointWonderful() {
 // ---- Heroes that can be composed
 void UI_Main::CheckHeroConpoundRedPoint() {
     HOTFIX(CheckHeroConpoundRedPoint);
-    m_HeroCompoundRedPoint->SetEnabled(
-        Any(TableWrapper<HeroFormulaData>::Instance->GetDictionary(), [this](const HeroFormulaData& formula) {
-            return (formula.Star == 5 || formula.Star == 6) && TableWrapper<HeroData>::Instance->GetData(formula._id) &&
-                   CheckMeetComRedPoint(formula);
-        }));
+    m_HeroCompoundRedPoint->SetEnabled(Any(HeroesToCompose(), [this](const auto& hero) { return CheckMeetComRedPoint(hero->ID); }));
 }
-bool UI_Main::CheckMeetComRedPoint(const HeroFormulaData& formula) {
-    HOTFIX(CheckMeetComRedPoint, formula);
-    return HasMaterials(formula.Formula);
+bool UI_Main::CheckMeetComRedPoint(int heroTabId) {
+    HOTFIX(CheckMeetComRedPoint, heroTabId);
+    return CanCompose(heroTabId);
 }

@@ -116,7 +116,7 @@ private:
     void SetFullScreen();
     void ShowEffects(bool shown);
     void Refresh(RefreshMain what);
-    bool CheckMeetComRedPoint(const HeroFormulaData& formula);
+    bool CheckMeetComRedPoint(int heroTabId);
 
     void ClickItemShopBtn(), ClickResourceStoreBtn(), Click0(), Click1(), Click2(), Click3(), Click4(), Click5(), Click6(),
         ClickSevenActivity(), ClickDailyRecharge(), ClickInvestPlan(), Click8(), Click9(), Click10(), Click11(), Click12(),

@@ -6,7 +6,6 @@
 #include "platform/ui/LoopList.h"
 #include "ui/tips/TopTips.h"
 
-// In a defence team also while its arena rests: the player would miss the hero when it begins again.
 static bool MustStay(const S_Role& hero) { return hero.m_lock > 0 || IsInDefence(hero); }
 
 void HeroMaterialList::Open(Offer offer, std::vector<std::int64_t> chosen) {

@@ -17,7 +17,7 @@ void UI_ClimbEnemyHead::SetHead(int heroTabId, int level, int star) {
 }
 void UI_ClimbEnemyHead::SetStars(int starLevel) {
     HOTFIX(SetStars, starLevel);
-    SetHeroStarState(starLevel, 0, 25, 13, 25, 39, 50, {mStars.begin(), mStars.end()}, true);
+    ShowStarRow(starLevel, mStars);
 }
 void UI_ClimbEnemyHead::SetHeadDead(int heroTabId, int level, int star, int dead) {
     HOTFIX(SetHeadDead, heroTabId, level, star, dead);

@@ -25,11 +25,14 @@ void UI_ItemCell::Fill(const ItemData& item, std::int64_t amount, bool showAmoun
 }
 void UI_ItemCell::SetCarrer(int _itemTabId) {
     HOTFIX(SetCarrer, _itemTabId);
-    auto row = TableWrapper<EquipData>::Instance->GetData(_itemTabId);
-    bool bound = row && row->Job > 0;
-    for (const Ref<Image>& part : {mEquipCarrerBk, mEquipCarrerType})
+    ShowJobOf(_itemTabId, *this, mEquipCarrerBk, mEquipCarrerType);
+}
+void ShowJobOf(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const Ref<Image>& sign) {
+    auto equip = TableWrapper<EquipData>::Instance->GetData(itemTabId);
+    const bool bound = equip && equip->Job > 0;
+    for (const Ref<Image>& part : {back, sign})
         if (part) part->SetEnabled(bound);
-    if (bound && mEquipCarrerType) SetJobIcon(mEquipCarrerType, row->Job);
+    if (bound && sign) cell.SetJobIcon(sign, equip->Job);
 }
 void UI_ItemCell::SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray) {
     HOTFIX(SetTurnItemUI, _data, _ownerNum, _showNum, _IsGray);

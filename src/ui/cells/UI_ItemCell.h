@@ -1,6 +1,9 @@
 #pragma once
 #include "ui/cells/ItemCellBase.h"
 
+// The job that an equipment is made for, on a cell that has place for it. Other items have none.
+void ShowJobOf(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const Ref<Image>& sign);
+
 // One item wherever items are listed: icon, quality, amount, stars. A click reports the item to the window that owns the
 // cell; most open DetailsTips for it.
 //
@@ -17,7 +20,7 @@ public:
     virtual void SetItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum);
     void SelectedItem() override;
     virtual void SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray);
-    void SetCarrer(int _itemTabId);  // the job that an equipment is made for
+    void SetCarrer(int _itemTabId);  // the job that it is made for
 
 protected:
     void Fill(const ItemData& item, std::int64_t amount, bool showAmount);

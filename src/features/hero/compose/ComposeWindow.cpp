@@ -99,12 +99,7 @@ void UI_HeroCompoundPanel::OnReconnect() {  // some of the chosen may be gone, o
 // ---- Whom to make
 void UI_HeroCompoundPanel::GetHeroCompoundList() {
     HOTFIX(GetHeroCompoundList);
-    if (!m_CompoundRolesList.empty()) return;
-    for (const HeroFormulaData& formula : TableWrapper<HeroFormulaData>::Instance->GetDictionary()) {
-        auto hero = TableWrapper<HeroData>::Instance->GetData(formula._id);
-        if (hero && (formula.Star == 5 || formula.Star == 6)) m_CompoundRolesList.push_back(hero);
-    }
-    std::ranges::sort(m_CompoundRolesList, std::greater(), [](const auto& hero) { return std::pair(hero->Star, hero->ID); });
+    if (m_CompoundRolesList.empty()) m_CompoundRolesList = HeroesToCompose();
 }
 void UI_HeroCompoundPanel::ShowCamp(int place) {
     HOTFIX(ShowCamp, place);
@@ -114,22 +109,18 @@ void UI_HeroCompoundPanel::ShowCamp(int place) {
     m_HeroListView->InitCells<UI_RoleHeadItem>(static_cast<int>(m_ShowRolesList.size()), 4, "ItemLine", {this, &UI_HeroCompoundPanel::FillHero});
     m_HeroListView->MoveTo(0);
 }
-static bool CanMake(int tabId) {
-    auto formula = TableWrapper<HeroFormulaData>::Instance->GetData(tabId);
-    return formula && HasMaterials(formula->Formula);
-}
 void UI_HeroCompoundPanel::FillHero(UI_RoleHeadItem& cell, int index) {
     HOTFIX(FillHero, cell, index);
     const int tabId = m_ShowRolesList.at(static_cast<std::size_t>(index))->ID;
     cell.SetHeroHead(tabId, 0);
     cell.OnSelectedHeroObj = {this, &UI_HeroCompoundPanel::SelectedHeroComOnClick};
-    if (cell.m_RedPoint) cell.m_RedPoint->SetActive(CanMake(tabId));
+    if (cell.m_RedPoint) cell.m_RedPoint->SetActive(CanCompose(tabId));
 }
 void UI_HeroCompoundPanel::CheckCampRedPoint() {
     HOTFIX(CheckCampRedPoint);
     for (std::size_t i = 0; i < m_CampRedPointList.size(); ++i)
         m_CampRedPointList[i]->SetActive(std::ranges::any_of(m_CompoundRolesList, [camp = static_cast<int>(i) + 1](const auto& hero) {
-            return hero->Group == camp && CanMake(hero->ID);
+            return hero->Group == camp && CanCompose(hero->ID);
         }));
 }
 void UI_HeroCompoundPanel::SelectedHeroComOnClick(int tabId) {
