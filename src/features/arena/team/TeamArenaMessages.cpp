@@ -8,6 +8,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/RefreshTeam.h"
+#include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -67,7 +68,7 @@ ON_MESSAGE(TeamArenaBaseInfo) {  // only what has changed is in it
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Base});
 }
 ON_MESSAGE(TeamArenaSetDefFormation) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {2});  // it knows what has been accepted
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::DefenceSaved});  // it knows what has been accepted
 }
 ON_MESSAGE(TeamArenaCreateTeam) {
     if (ShowError(msg)) return;

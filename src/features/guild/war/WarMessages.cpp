@@ -7,6 +7,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/formation/FormationWindow.h"
 #include "features/guild/RefreshGuild.h"
 #include "features/guild/war/Army.h"
 #include "net/MessageHandler.h"
@@ -113,7 +114,7 @@ ON_MESSAGE(GuildWarSignUp) {
     TopTips::ShowTopTips(code);  // also tells that it worked
     if (code != 0) return;
     ShowWar(RefreshGuildBattle::ThehallUI);
-    UIManager::RefreshUIForms(UIFormConst::Formation, {1});
+    UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::TeamSaved});
     UIManager::RefreshUIForms(UIFormConst::GuildMap, {1});
 }
 ON_MESSAGE(GuildWarJoin) {
