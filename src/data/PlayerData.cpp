@@ -11,7 +11,10 @@
 
 PlayerData& Player() { return *GameManager::PlayerData(); }
 
-PlayerData::PlayerData() { HOTFIX_CTOR(); }
+PlayerData::PlayerData() {
+    HOTFIX_CTOR();
+    GameConfigData::IsChatRed = true;  // another player has read nothing yet
+}
 void PlayerData::tick() {
     HOTFIX(tick);
     m_TimerManager.tick();

@@ -2,6 +2,7 @@
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
+#include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/chat/ChatChannels.h"
 #include "features/chat/ChatWindow.h"
@@ -43,14 +44,18 @@ ON_MESSAGE(ChatOneMsg) {  // the window also hears it while it is closed, and sh
         return;
     }
     Store(chat);
-    if (window) UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint, !window->IsActive()});
+    const bool unread = !window || !window->IsActive();
+    if (unread) GameConfigData::IsChatRed = true;
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint, unread});
 }
 
 // ---- What the player does
 ON_MESSAGE(AddChat) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ChatPanel, {1});
 }
-ON_MESSAGE(ChatVipShow) { ShowError(msg); }  // the new state comes with the player's
+ON_MESSAGE(ChatVipShow) {  // the new state comes with the player's
+    if (ShowError(msg) && UI_ChatPanel::Instance) UI_ChatPanel::Instance->ShowVipChoice();
+}
 ON_MESSAGE(RoleChatShare) {
     if (ShowError(msg)) return;
     TopTips::ShowTopTips(5477);

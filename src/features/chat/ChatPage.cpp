@@ -3,8 +3,8 @@
 #include "data/PlayerData.h"
 #include "features/chat/ChatChannels.h"
 #include "features/chat/ChatItem.h"
+#include "features/chat/ChatList.h"
 #include "net/NetGameManager.h"
-#include "platform/ui/LoopList.h"
 
 bool ChatPage::InSight() const {
     HOTFIX(InSight);
@@ -13,16 +13,17 @@ bool ChatPage::InSight() const {
 void ChatPage::ShowWin(bool chosen) {
     HOTFIX(ShowWin, chosen);
     mChildWinObj->SetActive(chosen);
-    if (chosen) UpdateScrollData();
+    if (!chosen) return;
+    UpdateScrollData();
+    ShowNewest(*mLoopListView);
 }
 void ChatPage::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     m_ChatList.clear();
     if (!ChatChannels::IsShielded(m_channel))
         std::ranges::copy_if(Player().m_ChatList, std::back_inserter(m_ChatList), [this](const auto& chat) { return chat->m_type == m_channel; });
-    const int count = static_cast<int>(m_ChatList.size());
-    mLoopListView->Init(count, {this, &ChatPage::OnGetItemByIndex});
-    mLoopListView->SetCount(count, count - 1);
+    const bool own = !m_ChatList.empty() && m_ChatList.back()->m_gid == Player().m_gid;
+    ShowMessages(*mLoopListView, static_cast<int>(m_ChatList.size()), {this, &ChatPage::OnGetItemByIndex}, own);
 }
 Ref<Component> ChatPage::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

@@ -20,12 +20,16 @@ void UI_ChatSettingWin::OpenPanel() {
     HOTFIX(OpenPanel);
     using namespace ChatChannels;
     mChildWinObj->SetActive(true);
-    m_opening = true;
-    mHideVipTog->SetOn(GameManager::PlayerData()->chatVipShow == 1);
-    m_opening = false;
+    ShowVipChoice();
     mWorldChatTog->SetOn(IsShielded(World));
     mGuildChatTog->SetOn(IsShielded(Guild));
     mRecuritTog->SetOn(IsShielded(Recruit));
+}
+void UI_ChatSettingWin::ShowVipChoice() {
+    HOTFIX(ShowVipChoice);
+    m_follows = true;
+    mHideVipTog->SetOn(GameManager::PlayerData()->chatVipShow == 1);
+    m_follows = false;
 }
 void UI_ChatSettingWin::HidePanel() {
     HOTFIX(HidePanel);
@@ -33,5 +37,5 @@ void UI_ChatSettingWin::HidePanel() {
 }
 void UI_ChatSettingWin::HideVip(bool hidden) {  // the player's choice alone is sent: the state shown may be an old one
     HOTFIX(HideVip, hidden);
-    if (!m_opening) NetGameManager::sendmsg(GAME_MSG_ID::CHATVIPSHOW, {{"chatVipShow", hidden ? 1 : 0}});
+    if (!m_follows) NetGameManager::sendmsg(GAME_MSG_ID::CHATVIPSHOW, {{"chatVipShow", hidden ? 1 : 0}});
 }

@@ -12,6 +12,7 @@ class UI_ChatSettingWin : public Component {
 public:
     void OpenPanel();
     void HidePanel();
+    void ShowVipChoice();
 
     void Awake() override;
 
@@ -22,5 +23,5 @@ private:
     Ref<Button> mCloseBtn;
     Ref<Toggle> mHideVipTog, mWorldChatTog, mGuildChatTog, mRecuritTog;
     Ref<Text> mVip, mWorld, mGuild, mRecruit;
-    bool m_opening = false;
+    bool m_follows = false;  // the switch, the server: not the player's choice
 };

@@ -51,7 +51,7 @@ void UI_ChatPanel::OpenPanel() {
 }
 void UI_ChatPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    OpenPanel();
+    CatchUp();  // the channel stays: a text for the guild may be half written
 }
 void UI_ChatPanel::OnDisplay() {
     HOTFIX(OnDisplay);
@@ -87,6 +87,10 @@ void UI_ChatPanel::ClickTogEvent(int channel) {
 void UI_ChatPanel::ClickSettingBtn() {
     HOTFIX(ClickSettingBtn);
     m_SettingWin->OpenPanel();
+}
+void UI_ChatPanel::ShowVipChoice() {
+    HOTFIX(ShowVipChoice);
+    m_SettingWin->ShowVipChoice();
 }
 void UI_ChatPanel::Send(const std::string& text) {
     HOTFIX(Send, text);

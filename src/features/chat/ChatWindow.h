@@ -18,6 +18,8 @@ public:
     void SetRedPoint(int channel, bool lit);
     void CatchUp();  // with the messages, and with the guild, which has a page only while the player is in one
 
+    void ShowVipChoice();  // as the server knows it
+
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;

@@ -2,10 +2,10 @@
 
 #include "data/PlayerData.h"
 #include "features/chat/ChatItem.h"
+#include "features/chat/ChatList.h"
 #include "features/friends/FriendList.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/LoopList.h"
 
 static void SendToFriend(GAME_MSG_ID request) { NetGameManager::sendmsg(request, {{"fgid", UI_MyFriendInfos::m_CurrentFgid}}); }
 
@@ -20,6 +20,7 @@ void UI_FriendChat::OnInitedData(const Args& data) {  // nothing of the conversa
     ChatForm::OnInitedData(data);
     EmptyInput();
     UpdateScrollData();
+    ShowNewest(*mLoopListView);
 }
 void UI_FriendChat::OnReconnect() {  // the friend may have written meanwhile
     HOTFIX(OnReconnect);
@@ -42,9 +43,9 @@ void UI_FriendChat::OnRefreshData(const Args& data) {  // with an argument: what
 }
 void UI_FriendChat::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
-    const int count = static_cast<int>(Player().m_FriendChatList.size());
-    mLoopListView->Init(count, {this, &UI_FriendChat::OnGetItemByIndex});
-    mLoopListView->SetCount(count, count - 1);
+    const auto& chats = Player().m_FriendChatList;
+    const bool own = !chats.empty() && chats.back()->m_gid == Player().m_gid;
+    ShowMessages(*mLoopListView, static_cast<int>(chats.size()), {this, &UI_FriendChat::OnGetItemByIndex}, own);
 }
 Ref<Component> UI_FriendChat::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

@@ -1,4 +1,5 @@
 #include "features/chat/ChatChannels.h"
+#include "features/chat/ChatWindow.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/LoopList.h"
@@ -273,6 +274,9 @@ TEST_F(ChatTest, TheVipLevelIsHiddenByThePlayerAlone) {
     EXPECT_EQ(Player().chatVipShow, 0);
     Press("UI_ChatSettingWin", "mHideVipTog");
     EXPECT_EQ(Player().chatVipShow, 1);
+    Run("game.CHATVIPSHOW = function() return refuse() end");
+    Press("UI_ChatSettingWin", "mHideVipTog");
+    EXPECT_TRUE(t.Find<Toggle>("UI_ChatSettingWin", "mHideVipTog")->On()) << "a refused choice is taken back";
 }
 
 // ---- Red points
@@ -295,6 +299,33 @@ TEST_F(ChatTest, PointsTellWhereSomethingNewIs) {
     OpenChat();
     EXPECT_TRUE(Sees("m_RecruitRedPoint"));
     EXPECT_TRUE(WorldList()->node().ActiveInScene()) << "it begins with the world again";
+}
+
+TEST_F(ChatTest, ThePointComesBackAlsoOnceTheWindowWasLetGo) {
+    OpenChat();
+    Press("UI_ChatPanel", "m_HideChatBtn");
+    for (UIFormConst window : {UIFormConst::Bag, UIFormConst::MailPanel, UIFormConst::FriendPanel, UIFormConst::PetPanel}) {
+        Open(window);
+        Close(window);
+        t.Run(0.5);
+    }
+    ASSERT_FALSE(UI_ChatPanel::Instance);
+    Say(World, 77, "news");
+    EXPECT_TRUE(Main<Node>("m_ChatRedPoint")->ActiveInScene());
+    UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {0});
+    EXPECT_TRUE(Main<Node>("m_ChatRedPoint")->ActiveInScene()) << "as after a fight";
+}
+
+TEST_F(ChatTest, WhoReadsOlderMessagesIsLeftThere) {
+    OpenChat();
+    for (int i = 0; i < 15; ++i) Say(World, 77, "line");
+    EXPECT_TRUE(WorldList()->Row(WorldList()->Count() - 1));
+    WorldList()->MoveTo(0);
+    Say(World, 77, "the newest");
+    EXPECT_TRUE(WorldList()->Row(0));
+    EXPECT_FALSE(Reads("the newest"));
+    Write("my own");
+    EXPECT_TRUE(Reads("my own"));
 }
 
 TEST_F(ChatTest, AWindowThatOpensWhileItSlidesOutLeavesItThere) {
@@ -348,6 +379,18 @@ TEST_F(ChatTest, AListReplacesItsOwnChannelsAndABrokenOneNone) {
     EXPECT_EQ(Kept(Recruit), recruits);
     Run("push('CHATLIST', { type = -1, chatList = {} })");
     EXPECT_THAT(Player().m_ChatList, IsEmpty());
+}
+
+TEST_F(ChatTest, ATextForTheGuildStaysThereAfterAReconnect) {
+    JoinGuild();
+    OpenChat();
+    Tab("mGuildChatTog");
+    t.Find<InputField>("UI_ChatPanel", "m_InputUI")->SetValue("our secret");
+    Run("cut()");
+    NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO);
+    t.Run(8);
+    Press("UI_ChatPanel", "m_SendBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":1,"chatText":"our secret"})");
 }
 
 TEST_F(ChatTest, AfterAReconnectNothingIsMissingOrThereTwice) {
