@@ -39,10 +39,14 @@ void UI_MailPanel::OnInitedData(const Args& data) {
 }
 void UI_MailPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    ShowTab(mIsCurrentMailType);
+    CatchUp();
 }
-void UI_MailPanel::OnDisplay() {  // no refresh reaches a hidden window: the letter that was being read stays, if it is still there
+void UI_MailPanel::OnDisplay() {  // no refresh reaches a hidden window
     HOTFIX(OnDisplay);
+    CatchUp();
+}
+void UI_MailPanel::CatchUp() {  // the letter that is being read stays, if it is still there
+    HOTFIX(CatchUp);
     ReadMails();
     ShowList();
     auto same = std::ranges::find(m_mails, m_SelectedMailGuid, [](const auto& mail) { return mail->mailId; });
@@ -51,7 +55,7 @@ void UI_MailPanel::OnDisplay() {  // no refresh reaches a hidden window: the let
 void UI_MailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
-    if (data.Get<RefreshMail>(0) == RefreshMail::MailUI) ShowTab(mIsCurrentMailType);
+    if (data.Get<RefreshMail>(0) == RefreshMail::MailUI) CatchUp();
     else if (auto mail = data.Get<Shared<MailInfo>>(1).value_or(nullptr)) ReplaceMail(mail);
 }
 
@@ -117,10 +121,15 @@ void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
     HOTFIX(SelectMail, mail);
     m_CurSelectedMail = mail;
     const bool another = std::exchange(m_SelectedMailGuid, mail->mailId) != mail->mailId;
-    if (mail->state == Unread) NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", mail->mailId}});
+    if (mail->state == Unread) StartRoutine(ReadSelected());
     List()->Refresh();
     ShowContent(*mail);
     if (another) m_ScrollRectContent->node().Above<ScrollView>()->SetPosition({0, 1});  // it is read from its top
+}
+Routine UI_MailPanel::ReadSelected() {  // a request made while another waits is dropped, and nothing can be taken out of an unread letter
+    HOTFIX_ROUTINE(ReadSelected);
+    co_await WaitForNetNotBusy();
+    if (m_CurSelectedMail && m_CurSelectedMail->state == Unread) NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", m_SelectedMailGuid}});
 }
 // What players write is shown as they typed it; the system's letters have colours, and may name a hero.
 static std::string Body(const MailInfo& mail) {

@@ -27,12 +27,14 @@ public:
     void OnDisplay() override;
 
 private:
+    void CatchUp();
     void ShowTab(int type);
     void ReadMails();
     void ShowList();
     Ref<Component> GetMail(LoopList& list, int index);
     void SelectMail(Shared<MailInfo> mail);
     void SelectFirst();
+    Routine ReadSelected();
     void ReplaceMail(Shared<MailInfo> mail);
     void ShowContent(const MailInfo& mail);
     void ShowAwards(const MailInfo& mail);

@@ -36,6 +36,14 @@ TEST_F(MailTest, AChangeOfAnotherLetterLeavesTheShownOneAlone) {
     EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, shown);
 }
 
+TEST_F(MailTest, ALetterThatArrivesLeavesTheOneThatIsRead) {
+    Press("UI_MailItem", "m_SelectedBtn", 1);
+    const std::string shown = t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text;
+    Run("send_letter('News', '', 'The Council')");
+    EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, shown);
+    EXPECT_TRUE(t.Find<Node>("UI_MailItem", "m_MailUnRead", 0)->ActiveInScene()) << "it waits above";
+}
+
 TEST_F(MailTest, EachLetterIsReadFromItsTop) {
     Run("for _, title in ipairs { 'One', 'Two' } do send_letter(title, string.rep('Once upon a time there was a town. ', 60), 'The Council') end");
     Ref<ScrollView> text = t.Find<Node>("UI_MailPanel", "m_ScrollRectContent")->Above<ScrollView>();
@@ -86,17 +94,19 @@ TEST_F(MailTest, TheCitysPointGoesOutWhenTheLastLetterIsReadAfterTheWindowWasClo
     Run("for _, letter in ipairs(game.MAILLIST().mailList) do letter.state = 2 end "
         "local read = game.MAILREAD game.MAILREAD = function(msg) wait(3) return read(msg) end");
     Run("send_letter('News', 'The bridge is gone again.', 'The Council') push('MAILLIST', game.MAILLIST())");
+    Press("UI_MailItem", "m_SelectedBtn", 0);
     Close(UIFormConst::MailPanel);
     ASSERT_TRUE(Main<Node>("m_MailRedPoint")->ActiveInScene());
     t.Run(3);
     EXPECT_FALSE(Main<Node>("m_MailRedPoint")->ActiveInScene());
 }
 
-TEST_F(MailTest, ALetterThatComesWhileAnotherIsBeingReadIsReadToo) {
-    Run("local read = game.MAILREAD game.MAILREAD = function(msg) wait(1) return read(msg) end "
-        "send_letter('First', '', 'The Council', { { 1, 5 } }) send_letter('Second', '', 'The Council', { { 1, 5 } })");
-    t.Run(2);
-    EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, "Second");
+TEST_F(MailTest, TheFirstLetterIsReadAlsoWhenTheWindowOpensDuringAnotherRequest) {
+    Close(UIFormConst::MailPanel);
+    Run("game.GUILDLIST = function() wait(2) return refuse() end send_letter('News', '', 'The Council', { { 1, 5 } })");
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDLIST);
+    Open(UIFormConst::MailPanel);
+    t.Run(3);
     Press("UI_MailPanel", "m_ReceivedBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::MAILRECEIVE), R"({"mailId":6})") << "its gifts can be taken";
+    EXPECT_EQ(Sent(GAME_MSG_ID::MAILRECEIVE), R"({"mailId":5})") << "its gifts can be taken";
 }
