@@ -44,6 +44,7 @@ static Shared<S_OneFriendData> ReadStranger(const JsonData& from) {
 static void RefreshFriends() {
     Refresh(RefreshFriend::FriendInfo);
     Refresh(RefreshFriend::FriendListRedPoint);
+    UIManager::RefreshUIForms(UIFormConst::PlayerFormationTip);
     RefreshMainRedPoint();
 }
 ON_MESSAGE(FriendBaseInfo) {

@@ -10,6 +10,7 @@
 #include "features/friends/boss/BossSpoils.h"
 #include "features/friends/boss/HelpBattle.h"
 #include "features/friends/boss/PointRanks.h"
+#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
@@ -59,6 +60,11 @@ void UI_FriendPanel::CatchUp() {  // no refresh reaches a hidden window
     m_Applications->UpdateScrollData();
     m_HelpBattle->ShowBossInfo();
     m_Challenge->CatchUp();
+}
+void UI_FriendPanel::OnUpdate() {  // the server tells about the next point of stamina, and when the one after it comes
+    HOTFIX(OnUpdate);
+    const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0, full = Player().m_FriendListInfo.m_TIli >= GameConfigData::ftilimax;
+    if (std::exchange(m_staminaComes, coming) && !coming && !full) StartRoutine(AskWhenFree(GAME_MSG_ID::FRIENDBASEINFO));
 }
 void UI_FriendPanel::OnClose() {
     HOTFIX(OnClose);
@@ -125,6 +131,9 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
             return m_MyFriends->UpdateScrollData();
         case RefreshFriend::RefreshTopInfo:  // a boss was fought
             m_Challenge->SetActive(false);
+            return m_MyFriends->SetTopInfo();
+        case RefreshFriend::Stamina:
+            m_Challenge->CatchUp();
             return m_MyFriends->SetTopInfo();
         case RefreshFriend::AddFriend:
             return m_Recommended->UpdateScrollData();

@@ -13,7 +13,8 @@ enum class RefreshFriend {
     RefreshTopInfo,
     FriendGetBoss,
     FriendListRedPoint,
-    AddFriendRedPoint
+    AddFriendRedPoint,
+    Stamina
 };
 
 class UI_ApplyAddFriendInfos;
@@ -42,6 +43,7 @@ public:
     void OnReconnect() override;
     void OnDisplay() override;
     void OnClose() override;
+    void OnUpdate() override;
 
 private:
     enum Tab { Friends, Recommended, Applications, HelpBattle };
@@ -69,4 +71,5 @@ private:
     Ref<UI_MopupAwardWin> m_MopupAward;
     Ref<UI_PointRankWin> m_PointRanks;
     Ref<UI_PointAwardWin> m_PointAwards;
+    bool m_staminaComes = false;
 };

@@ -69,9 +69,9 @@ void PlayerFormationTip::OnInitedData(const Args& data) {
     ShowTeam(data.Get<Records<PlayerFormationInfoData>>(7).value_or(Records<PlayerFormationInfoData>()), static_cast<int>(data.Whole(8).value_or(0)));
     ShowActions(static_cast<UIFormConst>(data.Whole(6).value_or(0)));
 }
-void PlayerFormationTip::OnRefreshData(const Args& data) {  // it is open, and shows somebody else from now on
+void PlayerFormationTip::OnRefreshData(const Args& data) {  // it shows somebody else from now on; without arguments: who is a friend has changed
     HOTFIX(OnRefreshData, data);
-    OnInitedData(data);
+    data.empty() ? ShowActions(m_from) : OnInitedData(data);
 }
 
 // ---- Who it is
@@ -101,6 +101,7 @@ void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, 
 void PlayerFormationTip::ShowActions(UIFormConst from) {
     HOTFIX(ShowActions, from);
     using enum UIFormConst;
+    m_from = from;
     const bool known = Player().GetFriendData(m_CurrentGuid) != nullptr, self = m_CurrentGuid == Player().m_gid;
     const bool befriends = from == FriendPanel || from == CrystalArena || from == GuildMainPanel || from == Team3v3MainWin;
     const bool elsewhere = !befriends && from != GuildMemberManager && from != Team3v3MyTeam;

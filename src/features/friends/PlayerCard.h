@@ -41,4 +41,5 @@ private:
     Ref<UI_PlayerFormationCell> mPetHead;
     Ref<Button> m_CloseBtn, m_DelBtn, m_AddBtn, mSetMemberBtn, mSetChairBtn, mLetItGoBtn, m_ShieldBtn, mTickOutBtn, mSetTeamLeaderBtn, mQuitTeamBtn;
     Ref<Node> mBtnsObj, mTeam3v3Btns, mTeamLeaderObj, mTeamMemberObj;
+    UIFormConst m_from{};  // the window that asked
 };

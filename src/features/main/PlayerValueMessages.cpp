@@ -4,6 +4,7 @@
 #include "data/GameConfigData.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
+#include "features/friends/FriendsWindow.h"
 #include "features/guide/Tutorial.h"
 #include "features/guild/RefreshGuild.h"
 #include "features/main/LevelUp.h"
@@ -141,6 +142,7 @@ static void UpdateValues(PlayerData& player, const JsonData& msg) {
     ReadIfThere(msg, "tili", player.m_FriendListInfo.m_TIli);
     std::int64_t& nextPoint = player.m_FriendListInfo.m_TIliTime;
     if (ReadIfThere(msg, "m_TIliTime", nextPoint)) player.m_TimerManager.SetTimer(GameConfigData::TiliTime, nextPoint);
+    UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::Stamina});
 }
 ON_MESSAGE(UpdatePlayerInfo) {
     PlayerData& player = *GameManager::PlayerData();

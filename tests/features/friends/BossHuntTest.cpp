@@ -107,6 +107,14 @@ TEST_F(BossHuntTest, AFriendsBossIsSweptUntilNothingIsLeftOfIt) {
     EXPECT_FALSE(Sees("UI_MyFriendItem", "m_HaveBossBtn", 0));
 }
 
+TEST_F(BossHuntTest, AFriendsBossThatOthersHaveBeatenIsNoLongerOffered) {
+    Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
+    t.Run(0.5);
+    ASSERT_TRUE(Sees("UI_ChallengeWin", "mTili"));
+    Run("friend(4001).haveBoss = false push('FRIENDUPDATE', friend(4001))");
+    EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili"));
+}
+
 // The other's health comes with the answer, the own one is in the player's state, and 0 percent says nothing about whose it is.
 TEST_F(BossHuntTest, EachBossShowsItsOwnHealth) {
     auto boss = [](int tabId, int now, int most) {

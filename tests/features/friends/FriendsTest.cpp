@@ -9,6 +9,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
+using testing::StartsWith;
 
 namespace {
 struct FriendsTest : CityTest {
@@ -58,14 +59,30 @@ TEST_F(FriendsTest, HeartsAreCollectedGivenAndSentBack) {
 }
 
 TEST_F(FriendsTest, TheStaminaTellsWhenItsNextPointComes) {
-    for (const auto& [seconds, field] : {std::pair("0", "m_TiliText"), {"600", "m_TimeText"}}) {
-        Run("push('UPDATE_PLAYER_INFO', { tili = 9, m_TIliTime = " + std::string(seconds) + " })");
+    for (const auto& [values, field] : {std::pair("tili = 10, m_TIliTime = 0", "m_TiliText"), {"tili = 9, m_TIliTime = 600", "m_TimeText"}}) {
+        Run("push('UPDATE_PLAYER_INFO', { " + std::string(values) + " })");
         t.Press(t.Find("UI_MyFriendInfos", "m_TiliBtn"));
         t.Run(0.2);
-        EXPECT_TRUE(Sees("UI_MyFriendInfos", field)) << seconds;
+        EXPECT_TRUE(Sees("UI_MyFriendInfos", field)) << values;
         t.Release();
     }
     EXPECT_THAT(t.Find<Text>("UI_MyFriendInfos", "m_TiliTime")->text, HasSubstr("00:09:5"));
+}
+
+TEST_F(FriendsTest, ANewPointOfStaminaIsSeenWhenItComes) {
+    auto stamina = [&] { return t.Find<Text>("UI_MyFriendInfos", "m_Tili")->text; };
+    Run("local all = game.FRIENDBASEINFO game.FRIENDBASEINFO = function() local new = all() new.tili, new.tiliTime = 6, 600 return new end "
+        "push('UPDATE_PLAYER_INFO', { tili = 5, m_TIliTime = 5 })");
+    EXPECT_THAT(stamina(), StartsWith("5/"));
+    t.Run(5);
+    EXPECT_THAT(stamina(), StartsWith("6/"));
+}
+
+TEST_F(FriendsTest, TheCardOfAStrangerFollowsWhenHeBecomesAFriend) {
+    LookAt(4201, UIFormConst::FriendPanel);
+    Press("PlayerFormationTip", "m_AddBtn");
+    t.Run(3);
+    EXPECT_THAT(Actions(), ElementsAre("m_DelBtn"));
 }
 
 TEST_F(FriendsTest, AnApplicantIsAcceptedAnotherIgnored) {
@@ -205,6 +222,6 @@ TEST_F(FriendsTest, ABrokenListLeavesTheOldOne) {
     t.Expect("the document has no \"headId\"");
     Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = { { fgid = 5 } } })");
     EXPECT_EQ(Player().m_FriendListInfo.m_FriendListData.size(), 4U);
-    Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = {} })");
+    Run("push('FRIENDBASEINFO', { tili = 10, tiliTime = 0, bosspoint = 0, friendList = {} })");
     EXPECT_TRUE(Sees("UI_MyFriendInfos", "m_NohasFrendRoot"));
 }

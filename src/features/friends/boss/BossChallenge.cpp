@@ -9,7 +9,6 @@
 #include "data/TableWrapper.h"
 #include "data/tables/RewardTables.h"
 #include "features/friends/boss/HelpBattle.h"
-#include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
@@ -19,6 +18,10 @@
 #include "ui/tips/TopTips.h"
 
 static bool IsOwnBoss() { return Player().m_FightResult.FriendBossGid == Player().m_gid; }
+static bool IsGone() {  // a friend's, or the friend
+    const auto owner = Player().GetFriendData(Player().m_FightResult.FriendBossGid);
+    return !owner || !owner->m_haveBoss;
+}
 
 void UI_ChallengeWin::Awake() {
     HOTFIX(Awake);
@@ -42,7 +45,7 @@ void UI_ChallengeWin::ShowEnemyData(int boss, int percent) {
 void UI_ChallengeWin::CatchUp() {  // friends fight the player's own boss as well
     HOTFIX(CatchUp);
     if (!node().Active()) return;  // the page of the friends shows the same countdown
-    if (!IsOwnBoss()) return ShowStamina();
+    if (!IsOwnBoss()) return IsGone() ? SetActive(false) : ShowStamina();
     const int boss = Player().m_FriendFightInfo.m_bossTabId;
     boss != 0 ? ShowEnemyData(boss, 0) : SetActive(false);
 }
@@ -52,7 +55,7 @@ void UI_ChallengeWin::ShowStamina() {
     mTili->text = std::to_string(Player().m_FriendListInfo.m_TIli) + "/" + std::to_string(GameConfigData::ftilimax);
     m_TimeText->SetActive(coming);
     m_Time->SetActive(coming);
-    if (coming) ShowCountdown(GameConfigData::TiliTime, m_Time, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO); }});
+    if (coming) ShowCountdown(GameConfigData::TiliTime, m_Time);
 }
 
 // ---- Setting out
