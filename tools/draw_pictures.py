@@ -223,7 +223,7 @@ def empty_place():
     return frame(72, 13, ('3C4E82', '4E64A0'), ('121B36', '1D2A50'), thick=1, shine=0)
 
 
-def draw_cells(folder, stars):
+def draw_cells(folder):
     """The parts of item cells and hero heads."""
     for quality, shade in enumerate(QUALITIES):
         (back_of(shade) if quality else empty_place()).save(folder / f'cell_back_{quality}.png', (16,) * 4)
@@ -233,35 +233,6 @@ def draw_cells(folder, stars):
         rim.save(folder / f'cell_frame_{quality}.png', (16,) * 4)
         if quality:
             rim.save(folder / f'head_frame_{quality}.png', (16,) * 4)
-    for level, fill in enumerate([('FFF2A8', 'F2A93B')] * 5 + [('FFB0A0', 'E0403A')], 1):
-        mark = Picture(28, 28)
-        mark.paint(star(14, 15, 14), '4A2A0A')
-        mark.paint(star(14, 15, 11), *fill)
-        mark.save(stars / 'Star' / f'star_{level}.png')
-    signs = {
-        'camp_renlei': ('5583D6', polygon((12, 32), (12, 16), (18, 21), (24, 12), (30, 21), (36, 16), (36, 32))),
-        'camp_busi': ('6D7A8C', any_of(disc(24, 21, 9), box(19, 26, 29, 35, 2))),
-        'camp_jixie': ('B77A2B', without(disc(24, 24, 12), disc(24, 24, 5))),
-        'camp_yeshou': ('2FA35A', any_of(disc(24, 29, 7), disc(14, 21, 3.5), disc(20, 15, 3.5), disc(28, 15, 3.5), disc(34, 21, 3.5))),
-        'camp_tianshi': ('E0A93A', star(24, 24, 14)),
-        'camp_emo': ('A03A8A', polygon((12, 12), (20, 20), (28, 20), (36, 12), (34, 28), (24, 37), (14, 28))),
-        'job_warrior': ('B5363A', any_of(line(16, 33, 33, 14, 4), line(15, 24, 25, 33, 3))),
-        'job_ranger': ('2F8A5A', any_of(line(13, 35, 34, 14, 3), polygon((37, 11), (26, 14), (34, 22)))),
-        'job_swordsman': ('31559F', any_of(line(15, 33, 33, 15, 3), line(33, 33, 15, 15, 3))),
-        'job_mage': ('7A3FB0', any_of(line(16, 35, 27, 21, 4), disc(30, 17, 6))),
-    }
-    def sign(size, fill, shape):
-        picture, grown = Picture(size, size), lambda part: lambda x, y: part(x * 48 / size, y * 48 / size) * size / 48
-        picture.paint(grown(disc(24, 24, 23)), '070B16', alpha=0.8)
-        picture.paint(grown(disc(24, 24, 21)), *GOLD)
-        picture.paint(grown(disc(24, 24, 18)), fill)
-        picture.paint(grown(shape), 'FFF3D6')
-        return picture
-
-    for name, look in signs.items():
-        sign(48, *look).save(folder / f'{name}.png')
-    for camp, name in {'renlei': 'renlei', 'busi': 'yaomo', 'jixie': 'shenxian', 'yeshou': 'fojia', 'tianshi': 'zhengyi', 'emo': 'xiee'}.items():
-        sign(88, *signs[f'camp_{camp}']).save(stars / 'HeroBg' / f'shenjiang_{name}.png')  # of the hero window
 
 
 def draw_marks(folder):
@@ -366,7 +337,7 @@ def draw_streak(path):
 if __name__ == '__main__':
     pictures = Path(sys.argv[1]) / 'ArtRes'
     draw_common(pictures / 'UI' / 'common')
-    draw_cells(pictures / 'UI' / 'common', pictures / 'KVUI')
+    draw_cells(pictures / 'UI' / 'common')
     draw_summon(pictures / 'UI' / 'Summon')
     draw_wheel(pictures / 'UI' / 'Turntable')
     draw_marks(pictures / 'UI' / 'main')

@@ -16,7 +16,7 @@ from studio import Thing, picture
 
 KINDS = ('money', 'equipment', 'potions', 'chests', 'fragments', 'buildings', 'lands', 'places', 'creatures', 'signs',
          'buttons', 'skills', 'badges')
-FOLDER = Path(__file__).parents[2] / 'sample/assets/ArtRes/UI'
+ART = Path(__file__).parents[2] / 'sample/assets/ArtRes'
 
 
 def all_pictures():
@@ -29,7 +29,7 @@ def draw(name):
 
 
 def make(name):
-    write_png(FOLDER / (name + '.png'), draw(name))
+    write_png(ART / ('' if name.startswith('KVUI/') else 'UI') / (name + '.png'), draw(name))
 
 
 # ---- For those who make them

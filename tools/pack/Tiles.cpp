@@ -21,6 +21,11 @@ static void FromTable(JsonView value, std::set<std::string>& to) {
     else if (value.GetKind() == JsonView::Text && IsPicture(value.AsText()))
         to.insert("Assets/ArtRes/UI/" + std::string(value.AsText()) + ".png");
 }
+// Tables do not say which of both folders they mean.
+static std::string InOtherFolder(std::string path) {
+    static const std::string folder = "Assets/ArtRes/UI/";
+    return path.starts_with(folder) ? path.replace(0, folder.size(), "Assets/ArtRes/KVUI/") : path;
+}
 static void FromText(const std::string& text, std::set<std::string>& to) {
     for (const std::string& path : AssetPathsIn(text))
         if (path.ends_with(".png") || path.ends_with(".jpg")) to.insert(path);
@@ -61,15 +66,9 @@ void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const 
             FromText(text, wanted);
             FromCalls(text, wanted);
         }
-    // Those that only running code can name, one a line.
-    if (std::string list = sampleFolder + "/pictures.txt"; fs::exists(list)) {
-        std::istringstream lines(ReadFile(list));
-        for (std::string line; std::getline(lines, line);)
-            if (line.starts_with("Assets/")) wanted.insert(line);
-    }
     Signs signs(sampleFolder);
     for (const std::string& path : wanted)
-        if (!sample.assets.contains(path)) sample.assets[path] = signs.Draw(path);
+        if (!sample.assets.contains(path) && !sample.assets.contains(InOtherFolder(path))) sample.assets[path] = signs.Draw(path);
     // What is built in is shown before any bundle is open.
     std::set<std::string> early;
     for (const auto& [path, text] : sample.builtIn) FromText(text, early);

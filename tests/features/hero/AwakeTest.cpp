@@ -1,5 +1,6 @@
 #include "features/hero/awake/AwakePage.h"
 
+#include "data/tables/HeroTables.h"
 #include "features/hero/HeroWindow.h"
 #include "platform/base/Format.h"
 #include "support/CityTest.h"
@@ -72,6 +73,8 @@ TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
     auto hero = Own(1051);
     OpenStars(hero);
     SaveLook("AwakeFully");
+    auto star = [](int level) { return TableWrapper<HeroStarData>::Instance->GetData(level)->Path; };
+    EXPECT_NE(star(10), star(6));  // both show a single one
     Watched tips("TopTips", "ShowTopTips");
     Press("UI_RoleAwake", "mQuestBtn");
     EXPECT_THAT(tips.First<int>(), ElementsAre(5234));

@@ -10,18 +10,6 @@ from things.symbols import *
 STAR = lambda size=1.0, colours=('#fff0a0', '#ffb830'): plate(star(5, size, size * 0.47), 0.4 * size, Stuff(*colours, 0.4, 0.4),
                                                               0.14 * size, 0.06 * size)
 HEART = lambda *colours: plate(heart(), 0.5, Stuff(*colours, 0.8), 0.14, 0.2, 70)
-STARS = {
-    1: [(0, 0, 1)],
-    2: [(-0.52, 0, 0.6), (0.52, 0, 0.6)],
-    3: [(0, 0.36, 0.55), (-0.5, -0.4, 0.55), (0.5, -0.4, 0.55)],
-    4: [(x, y, 0.5) for x in (-0.5, 0.5) for y in (0.45, -0.45)],
-    5: [(0, 0, 0.46), *((x, y, 0.42) for x in (-0.6, 0.6) for y in (0.55, -0.55))],
-    6: [(x, y, 0.4) for x in (-0.72, 0, 0.72) for y in (0.4, -0.4)]
-}
-
-
-def stars(count):
-    return Thing(*(STAR(size).at(x, y, 0) for x, y, size in STARS[count]), turn=-10, tilt=4)
 
 
 def ground():
@@ -143,6 +131,9 @@ def exclamation(colours=('#ff8a60', '#d8342c')):
 
 
 PICTURES = {
+    'KVUI/Common1/qt_xingxing': lambda: Thing(STAR(), turn=-10, tilt=4),
+    'KVUI/StrongerText/1': lambda: Thing(*changed(helmet()), turn=-26, tilt=8),
+    'KVUI/StrongerText/2': lambda: Thing(*placed(flag_on_pole(), 0.1, 0.3, -0.3, 0, 1.1), *crossed(), turn=0, tilt=0),
     'Guide/hand': lambda: Thing(*hand(), turn=0, tilt=4, roll=-24),
     'Guide/dice': lambda: Thing(
         box(1.5, 1.5, 1.5, WHITE, 0.18),
@@ -254,7 +245,6 @@ PICTURES = {
     'Pay/store_3': lambda: Thing(*pay_card(GREEN), turn=-20, tilt=14, roll=-10),
     'Pay/wallet': lambda: Thing(*wallet(), turn=-20, tilt=16),
     'Pay/web': lambda: Thing(*globe(), turn=0, tilt=10),
-    **{f'Star/star_{count}': lambda count=count: stars(count) for count in STARS},
     'Task/done': lambda: Thing(*tick(), turn=-10, tilt=6),
     'Task/mark': lambda: Thing(plate([(0, 1), (1, 0), (0, -1),
                                       (-1, 0)], 0.4, Stuff('#ffd060', '#f08a24', 0.4, 0.4), 0.3, 0.08), turn=0, tilt=4),

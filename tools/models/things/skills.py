@@ -91,6 +91,18 @@ def burst():
     ]
 
 
+def storm():
+    return placed(cloud(), 0, 0.36, 0.1, 0, 0.95) + [
+        plate(bolt(0.62), 0.2, Stuff('#fff08a', '#ffb01c', 0.3), 0.05, 0.04).shining(0.4).at(x, y, 0)
+        for x, y in ((-0.36, -0.5), (0.34, -0.42))
+    ]
+
+
+def steam():
+    """Cogs that puff."""
+    return placed(gear(BRONZE), -0.2, -0.25, 0, 0, 0.78) + placed(cloud(), 0.4, 0.62, 0.3, 0, 0.6)
+
+
 def muzzled():
     """A word that is not said."""
     return bubble(dots=('#8890a8', ) * 3) + [piece.size(0.62).at(0, 0.12, 0.45) for piece in cross()]
@@ -110,12 +122,6 @@ def palm(skin=Stuff('#ffe0c0', '#e8a878')):
         tube([(0.3, -0.6, 0.04), (0.66, -0.3, 0.06), (0.82, 0.02, 0.06)], [0.16, 0.14, 0.12], skin, 10, 3),
         turned([(-1.08, 0.42, 0.24), (-0.8, 0.44, 0.26)], CLOTH_BLUE, 12)
     ]
-
-
-def changed(pieces, up=True):
-    """With an arrow beside it: there is more of it, or less."""
-    arrow = arrow_up(('#b0ff80', '#34a848')) if up else [piece.turn(0, 0, 180) for piece in arrow_up(('#ff8a70', '#c82c34'))]
-    return placed(pieces, -0.22, 0.08, 0, 0, 0.82) + placed(arrow, 0.72, -0.42, 0.35, 0, 0.5)
 
 
 def front(pieces, **more):
@@ -200,7 +206,19 @@ BUFFS = {
     'stone': (N, front(lambda: list(rocks()), tilt=14)),
     'stun': (NIGHT, front(lambda: STAR() + [sparkle(0.9, 0.7), sparkle(-0.9, 0.5)])),
 }
+# What heroes are praised for when they are promised
+TALENTS = {
+    'beasts': (G, front(claw_marks, turn=0, tilt=0)),
+    'flames': (R, front(FIRE)),
+    'healer': (G, front(CURE)),
+    'horn': (N, horn),
+    'iron': (N, lambda: mail(SETS['steel'])),
+    'steam': (B, front(steam)),
+    'storm': (NIGHT, front(storm, turn=0)),
+    'swift': (V, front(BLOWN, turn=0, tilt=12)),
+}
 PICTURES = {
-    f'{folder}/{name}': lambda sign=sign: button(sign[0], sign[1]())
-    for folder, signs in (('SkillIcon', SKILLS), ('BuffIcon', BUFFS)) for name, sign in signs.items()
+    f'{folder}/{name}': lambda sign=sign, size=size: button(sign[0], sign[1](), size)
+    for folder, signs, size in (('SkillIcon', SKILLS, 128), ('BuffIcon', BUFFS, 128), ('KVUI/MainTask/ch', TALENTS, 144))
+    for name, sign in signs.items()
 }

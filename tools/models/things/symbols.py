@@ -168,6 +168,12 @@ def arrow_up(colours=('#ffd060', '#f07a24'), size=1.0):
     ]
 
 
+def changed(pieces, up=True):
+    """With an arrow beside it: there is more of it, or less."""
+    arrow = arrow_up(('#b0ff80', '#34a848')) if up else [piece.turn(0, 0, 180) for piece in arrow_up(('#ff8a70', '#c82c34'))]
+    return placed(pieces, -0.22, 0.08, 0, 0, 0.82) + placed(arrow, 0.72, -0.42, 0.35, 0, 0.5)
+
+
 def question(colours=('#ffe890', '#f0a030')):
     hook = [(0.46 * np.cos(a), 0.42 + 0.44 * np.sin(a), 0) for a in np.radians((165, 125, 85, 45, 5, -35))]
     return [
