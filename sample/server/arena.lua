@@ -99,9 +99,7 @@ end
 function game.ARENAFIGHTVIDEO(msg)
     for _, one in ipairs(history()) do
         if one.info.battleId == msg.battleId then
-            local strong, weak = enemy_group(108), enemy_group(102)
-            local won = one.info.win == 1
-            one.report = one.report or fight { ours = won and strong or weak, enemies = won and weak or strong }
+            one.report = one.report or fight_again(one.info.win == 1)
             return { code = 0, fightInfo = copy(one.info, { battleInfo = one.report }) }
         end
     end

@@ -11,6 +11,7 @@ local buffs = { burn = 603, stone = 604, ice = 605, stun = 606 }
 local come_back = { [1011] = true } -- once, when they fall
 local beats = { 4, 1, 2, 3, 6, 5 } -- by camp: people, undead, machines, beasts; angels and demons each other
 local kinds = {}
+fleeting[kinds] = true
 local function kind_of(tabId)
     local hero = tables.Hero[tabId]
     local skill = tables.Skill[hero.Skill[1]]
@@ -260,6 +261,17 @@ function fight(what)
     local stat = { ourArmies = units(ours, outcome), enemies = units(enemies, outcome) }
     if pet then stat.apet = { id = what.pet, damage = pet.damage, cure = 0 } end
     if (what.enemy_pet or 0) > 0 then stat.dpet = { id = what.enemy_pet, damage = 0, cure = 0 } end
-    local result = { victory = won and 1 or 0, agid = agid, dgid = dgid, stat = stat }
-    return { formations = formations, process = process, result = result }, won
+    local report = { formations = formations, process = process, result = { victory = won and 1 or 0, agid = agid, dgid = dgid, stat = stat } }
+    fleeting[report] = true
+    return report, won
+end
+-- What is shown of a fight whose report is gone: another one that ends the same way.
+function fight_again(won)
+    local strong, weak = enemy_group(108), enemy_group(102)
+    return (fight { ours = won and strong or weak, enemies = won and weak or strong })
+end
+function show_again(one) -- the answer to who asks for that fight
+    if not one then return refuse() end
+    one.battleInfo = one.battleInfo or fight_again(one.win == 1)
+    return { code = 0, fightInfo = one }
 end

@@ -121,7 +121,4 @@ function game.ARENASENIORRECORD()
     end
     return { code = 0, recordList = list }
 end
-function game.ARENASENIORVIDEO(msg)
-    if not battles[msg.battleId] then return refuse() end
-    return { code = 0, fightInfo = battles[msg.battleId] }
-end
+function game.ARENASENIORVIDEO(msg) return show_again(battles[msg.battleId]) end

@@ -1,11 +1,11 @@
 -- From the start of the client to the city.
 
 local cookie = "sample-cookie"
-notice = "Welcome to the sample world!\n\nIts servers run inside the client, and what you do in it is forgotten when you leave.\n\nYou begin as a new player. The account button in the settings changes to Iris, who has come far, and back."
+notice = "Welcome to the sample world!\n\nIts servers run inside the client, and remember how far you have come.\n\nYou begin as a new player. The account button in the settings changes to Iris, who has come far, and back."
 local notices = { -- by the client's number of the player's language
-    [0] = "欢迎来到示例世界！\n\n它的服务器就在客户端里运行，你离开后，一切都会被忘记。\n\n你从新玩家开始。设置里的账号按钮可以换成走了很远的 Iris，也可以换回来。",
-    [1] = "歡迎來到範例世界！\n\n它的伺服器就在用戶端裡執行，你離開後，一切都會被忘記。\n\n你從新玩家開始。設定裡的帳號按鈕可以換成走了很遠的 Iris，也可以換回來。",
-    [7] = "Chào mừng đến thế giới mẫu!\n\nMáy chủ chạy ngay trong trò chơi, và mọi việc bạn làm sẽ bị quên khi bạn rời đi.\n\nBạn bắt đầu là người chơi mới. Nút tài khoản trong cài đặt đổi sang Iris, người đã đi rất xa, và đổi lại.",
+    [0] = "欢迎来到示例世界！\n\n它的服务器就在客户端里运行，会记住你走了多远。\n\n你从新玩家开始。设置里的账号按钮可以换成走了很远的 Iris，也可以换回来。",
+    [1] = "歡迎來到範例世界！\n\n它的伺服器就在用戶端裡執行，會記住你走了多遠。\n\n你從新玩家開始。設定裡的帳號按鈕可以換成走了很遠的 Iris，也可以換回來。",
+    [7] = "Chào mừng đến thế giới mẫu!\n\nMáy chủ chạy ngay trong trò chơi, và nhớ bạn đã đi được bao xa.\n\nBạn bắt đầu là người chơi mới. Nút tài khoản trong cài đặt đổi sang Iris, người đã đi rất xa, và đổi lại.",
 }
 guides = guides or 1 -- 0: nobody is led
 

@@ -71,7 +71,4 @@ function war.meet(atk, def)
     local won = 2 * wins > #list
     return { atkinfo = war.side(atk, won), definfo = war.side(def, not won), battles = list }, won
 end
-function war.replay(battleId)
-    if not battles[battleId] then return refuse() end
-    return { code = 0, fightInfo = battles[battleId] }
-end
+function war.replay(battleId) return show_again(battles[battleId]) end

@@ -21,10 +21,9 @@
 --                                      -- gives two of item 3 and 500 gold, and names them as "idList" and "numList"
 --     find(letters, "mailId", 7)       -- the first entry whose mailId is 7, and its place in the list; or nil
 --     copy(task, { state = 1 })        -- another table with the same fields, but for these
-
-launch, login, game = {}, {}, {}
-gm = {} -- the testers' commands
-local servers = { launch = launch, login = login, game = game }
+--
+-- Whatever a file keeps in variables is remembered when the client is closed, see memory.lua. Only a table that was marked, as by
+-- fleeting[report] = true, is gone then.
 
 -- A message that nobody asked for, or an answer before the function is over.
 function push(name, message, server)
@@ -46,26 +45,11 @@ function copy(one, changes)
     return other
 end
 
-entering = {} -- names of messages
 function on_enter(name) entering[#entering + 1] = name end
-each_second = {} -- functions
+fleeting = setmetatable({}, { __mode = "k" })
 function every_second(f) each_second[#each_second + 1] = f end
-
-local granted = {}
 function after(name, f) granted[name] = f end
-
--- One player at a time is in the world. Whoever logs in after another finds it as it was at first.
-playing = playing or "iris" -- an account: "newcomer" is a player who is new, all others are Iris, who has been here for long
-newcomer = {}
 function on_newcomer(begin) newcomer[#newcomer + 1] = begin end
-function log_in(account)
-    if account == "" and guides == 1 then account, playing = "newcomer", nil end -- the login's button for a new player
-    if account ~= "newcomer" then account = "iris" end
-    if account == playing then return end
-    playing = account
-    for _, file in ipairs(files) do dofile(file) end
-    for _, begin in ipairs(account == "newcomer" and newcomer or {}) do begin() end
-end
 
 tables = setmetatable({}, {
     __index = function(all, name)
@@ -90,6 +74,48 @@ function change_keys(from_client, to_client)
     use_keys(from_client, to_client)
 end
 
+-- ---- The worlds of the players. One is played, the other waits as it was left: memory.lua tells how.
+local playing, began -- an account: "newcomer" is a player who is new, all others are Iris, who has been here for long
+local servers
+local function make(time) -- as it was at its beginning
+    began = nil
+    launch, login, game, gm = {}, {}, {}, {} -- what the files add to; the last are the testers' commands
+    servers = { launch = launch, login = login, game = game }
+    entering, each_second, granted, newcomer = {}, {}, {}, {}
+    local clock = now
+    function now() return time end
+    math.randomseed(time)
+    for _, file in ipairs(files) do dofile(file) end
+    for _, begin in ipairs(playing == "newcomer" and newcomer or {}) do begin() end
+    now = clock
+    math.randomseed()
+    note_beginning()
+    began = time
+end
+function begin(account, anew)
+    playing = account
+    local kept = not anew and read_world(account)
+    if not kept then return make(now()) end
+    local whole, time, happen = pcall(function()
+        local past = load(kept, "=" .. account, "t", {})()
+        return past.began // 1, past.changes
+    end)
+    make(whole and time or now())
+    if whole and pcall(change_again, happen) then return end
+    write_world(account .. "-damaged", kept)
+    make(now())
+end
+function keep()
+    if began then write_world(playing, ("return { began = %d, changes = %s }"):format(began, changes())) end
+end
+function log_in(account)
+    local new = account == "" and guides == 1 -- the login's button for a new player
+    account = (new or account == "newcomer") and "newcomer" or "iris"
+    if account == playing and not new then return end
+    keep()
+    begin(account, new)
+end
+
 local names = {}
 local function name_of(server, id)
     if not names[server] then
@@ -109,3 +135,6 @@ function answer(server, msg)
         send(msg._id, refuse()) -- nothing is known of it: the player is told, and nothing waits
     end
 end
+
+of_host = copy(_G, { of_host = true }) -- all other global names belong to the worlds
+for _, name in ipairs { "launch", "login", "game", "gm", "entering", "each_second", "granted", "newcomer" } do of_host[name] = true end

@@ -400,7 +400,4 @@ function game.ARENATEAMRECORD()
     end
     return { code = 0, recordList = list }
 end
-function game.ARENATEAMVIDEO(msg)
-    if not fights[msg.battleId] then return refuse() end
-    return { code = 0, fightInfo = fights[msg.battleId] }
-end
+function game.ARENATEAMVIDEO(msg) return show_again(fights[msg.battleId]) end

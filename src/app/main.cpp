@@ -4,6 +4,7 @@
 #include <sstream>
 #include <thread>
 
+#include "app/OwnServers.h"
 #include "app/Tour.h"
 #include "features/devtools/TestScenes.h"
 #include "loading/BundleName.h"
@@ -14,25 +15,9 @@
 #include "platform/draft/Draft.h"
 #include "platform/draft/Look.h"
 #include "platform/files/Files.h"
-#include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 #include "platform/trace/Trace.h"
 #include "sdk/StandInPhone.h"
-#include "server/SampleServers.h"
-
-static std::unique_ptr<SampleServers> g_servers;
-static const bool registered = Frame::Add(Frame::Arrivals, [] {
-    if (g_servers) g_servers->Step();
-}, -1);
-
-// On the port that the sample world's tables name. When it is taken, another client is open: its servers answer us as well.
-static void StartServers(const std::string& folder) {
-    try {
-        g_servers = std::make_unique<SampleServers>(folder, std::array{9001, 0, 0});
-    } catch (const std::exception& error) {
-        Log::Warning(error.what());
-    }
-}
 
 // A template to begin with: what a class looks like as long as it has none. "UI_MyPanel UI_MyList": with a page that is
 // no field of it. With a width: as the row of a list.
@@ -46,7 +31,7 @@ static void PrintDraft(const std::string& names, float width) {
     App::Quit();
 }
 
-// client [--servers FOLDER] [--log FILE]: with the sample world's own servers.
+// client [--servers FOLDER] [--log FILE]: with the sample world's own servers, which remember what was played.
 // client --servers FOLDER --tour DIR --steps FILE: without a window. Fails when a station is missing or an error was logged.
 // client --scene NAME: opens one of the scenes for developers instead of the game; also with a tour.
 // client --draft CLASS [--row WIDTH]: prints a template for it, to be written to a file and changed by hand.
@@ -74,13 +59,13 @@ int main(int argc, char** argv) {
     if (!tour.empty()) settings.width = 1920, settings.height = 1080;
     int result = RunApp(settings, [&] {
         if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
-        if (!options["--servers"].empty()) StartServers(options["--servers"]);
+        if (!options["--servers"].empty()) StartOwnServers(options["--servers"], tour.empty() ? App::dataFolder : "");
         AnswerInPlaceOfThePhone("newcomer");
         if (const std::string& scene = options["--scene"]; !scene.empty()) Routines::Start(TestScenes::Open(scene));
         else Scenes::Load("Update");
         if (!tour.empty()) StartTour(options["--steps"], tour);
     });
-    g_servers.reset();
+    EndOwnServers();
     Log::record = {};
     if (!tour.empty() && !firstError.empty()) std::fprintf(stderr, "an error was logged: %s\n", firstError.c_str());
     return result != 0 || TourFailed() || (!tour.empty() && !firstError.empty());

@@ -9,6 +9,7 @@
 #include "platform/base/Log.h"
 #include "server/LuaDocument.h"
 #include "server/ServerConnection.h"
+#include "server/WorldFiles.h"
 
 static constexpr const char* kNames[] = {"launch", "login", "game"};
 using Caller = std::shared_ptr<ServerConnection>;
@@ -21,7 +22,7 @@ struct SampleServers::Host {
         double until;
     };
 
-    explicit Host(std::array<int, 3> ports);
+    Host(std::array<int, 3> ports, const std::string& keptIn);
     ~Host() { lua_close(lua); }
     void Offer(const char* name, int (*f)(lua_State*, Host&));
     void LoadFolder(const std::string& folder);
@@ -29,6 +30,8 @@ struct SampleServers::Host {
     void Begin(const Caller& caller, JsonDoc msg);
     bool GoOn(Answer& answer, int arguments);  // false when it is over
     void Step();
+    void OfferMemory();
+    void Keep();  // writes down what has happened
 
     lua_State* lua = luaL_newstate();
     std::array<Socket, 3> doors;
@@ -36,6 +39,8 @@ struct SampleServers::Host {
     Caller current;  // whom push and the like mean
     std::vector<Answer> answers;
     std::map<std::pair<int, int>, std::string> received;
+    WorldFiles worlds;
+    double keepAt = 0;  // 0: nothing has happened since
 };
 
 // ---- what the files may call
@@ -69,12 +74,9 @@ void SampleServers::Host::Offer(const char* name, int (*f)(lua_State*, Host&)) {
     lua_pushcclosure(lua, call, 2);
     lua_setglobal(lua, name);
 }
-SampleServers::Host::Host(std::array<int, 3> ports) {
-    const luaL_Reg libraries[] = {{"_G", luaopen_base},
-                                  {"table", luaopen_table},
-                                  {"string", luaopen_string},
-                                  {"math", luaopen_math},
-                                  {"coroutine", luaopen_coroutine}};
+SampleServers::Host::Host(std::array<int, 3> ports, const std::string& keptIn) : worlds(keptIn) {
+    const luaL_Reg libraries[] = {{"_G", luaopen_base},   {"table", luaopen_table},         {"string", luaopen_string},
+                                  {"math", luaopen_math}, {"coroutine", luaopen_coroutine}, {"debug", luaopen_debug}};
     for (const luaL_Reg& library : libraries) {
         luaL_requiref(lua, library.name, library.func, 1);
         lua_pop(lua, 1);
@@ -120,6 +122,25 @@ SampleServers::Host::Host(std::array<int, 3> ports) {
         lua_pushinteger(state, Clock::Utc() / 1000);
         return 1;
     });
+    OfferMemory();
+}
+void SampleServers::Host::OfferMemory() {
+    Offer("write_world", [](lua_State* state, Host& host) {  // (name, text)
+        std::size_t length = 0;
+        const char* text = luaL_checklstring(state, 2, &length);
+        host.worlds.Write(luaL_checkstring(state, 1), {text, length});
+        return 0;
+    });
+    Offer("read_world", [](lua_State* state, Host& host) {  // (name): its text, or nothing
+        auto text = host.worlds.Read(luaL_checkstring(state, 1));
+        if (text) lua_pushlstring(state, text->data(), text->size());
+        return text ? 1 : 0;
+    });
+}
+void SampleServers::Host::Keep() {
+    keepAt = 0;
+    lua_getglobal(lua, "keep");
+    Guarded([&] { Check(lua_pcall(lua, 0, 0, 0)); });
 }
 void SampleServers::Host::LoadFolder(const std::string& folder) {
     OfferTables(lua, folder + "/../tables");
@@ -127,17 +148,19 @@ void SampleServers::Host::LoadFolder(const std::string& folder) {
     for (const auto& entry : std::filesystem::directory_iterator(folder))
         if (entry.path().extension() == ".lua") files.push_back(entry.path().string());
     std::sort(files.begin(), files.end());
-    std::stable_partition(files.begin(), files.end(), [](const std::string& file) { return file.ends_with("/host.lua"); });
+    const std::string first = folder + "/host.lua";
+    std::erase(files, first);
     lua_newtable(lua);
     for (const std::string& file : files) {
         lua_pushstring(lua, file.c_str());
         lua_seti(lua, -2, luaL_len(lua, -2) + 1);
     }
-    lua_setglobal(lua, "files");  // they can be run once more
-    for (const std::string& file : files) {
-        Check(luaL_loadfilex(lua, file.c_str(), "t"));
-        Check(lua_pcall(lua, 0, 0, 0));
-    }
+    lua_setglobal(lua, "files");
+    Check(luaL_loadfilex(lua, first.c_str(), "t"));
+    Check(lua_pcall(lua, 0, 0, 0));
+    lua_getglobal(lua, "begin");
+    lua_pushstring(lua, "iris");
+    Check(lua_pcall(lua, 1, 0, 0));
 }
 void SampleServers::Host::Check(int status) {
     if (status == LUA_OK) return;
@@ -163,6 +186,7 @@ void SampleServers::Host::Begin(const Caller& caller, JsonDoc msg) {
         if (name != "_id") shown->Set(name, msg->Remove(name));
     received[key] = shown->Type() == JsonType::None ? "{}" : JsonExt::Print(*shown);
     if (GoOn(answer, 2)) answers.push_back(answer);
+    if (worlds.Lasting() && keepAt == 0) keepAt = Clock::Now() + 3;
 }
 bool SampleServers::Host::GoOn(Answer& answer, int arguments) {
     current = answer.caller;
@@ -196,12 +220,16 @@ void SampleServers::Host::Step() {
         caller->Flush();
     }
     std::erase_if(callers, [](const Caller& caller) { return !caller->socket; });
+    if (keepAt > 0 && Clock::Now() >= keepAt) Keep();
 }
 
-SampleServers::SampleServers(const std::string& folder, std::array<int, 3> ports) : m_host(std::make_unique<Host>(ports)) {
+SampleServers::SampleServers(const std::string& folder, std::array<int, 3> ports, const std::string& keptIn)
+    : m_host(std::make_unique<Host>(ports, keptIn)) {
     m_host->LoadFolder(folder);
 }
-SampleServers::~SampleServers() = default;
+SampleServers::~SampleServers() {
+    if (m_host->worlds.Lasting()) m_host->Keep();
+}
 int SampleServers::Port(Kind kind) const { return m_host->doors[kind].Port(); }
 void SampleServers::Step() { m_host->Step(); }
 void SampleServers::Run(const std::string& lua) {

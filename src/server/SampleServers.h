@@ -14,8 +14,9 @@ class SampleServers {
 public:
     enum Kind { Launch, Login, Game };
 
-    // Throws what is wrong with a file. A port of 0 is any free one.
-    explicit SampleServers(const std::string& folder, std::array<int, 3> ports = {});
+    // Throws what is wrong with a file. A port of 0 is any free one. What the players do is written down in the folder `keptIn`
+    // a moment later, and known to the next start; without one, each start is the first.
+    explicit SampleServers(const std::string& folder, std::array<int, 3> ports = {}, const std::string& keptIn = {});
     ~SampleServers();
     int Port(Kind kind) const;
     void Step();

@@ -2,14 +2,20 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "core/json/JsonExt.h"
 #include "net/NetJsonMsg.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/device/App.h"
+#include "platform/files/Files.h"
 #include "platform/net/Socket.h"
 #include "support/Paths.h"
+#include "support/Test.h"
+
+using namespace std::string_literals;
 
 namespace {
 struct SampleServersTest : testing::Test {
@@ -40,6 +46,14 @@ struct Client {  // the least that talks to a server
                 if ((closed = count == 0)) break;
         }
         return {};
+    }
+    JsonDoc Ask(JsonDoc msg) {
+        const int id = msg["_id"];
+        Send(std::move(msg));
+        JsonDoc answer;
+        do answer = Next();
+        while (answer && answer["_id"] != id);
+        return answer;
     }
     void Enter() {
         codec.change_earr(Keys("from_client")), codec.change_darr(Keys("to_client"));
@@ -145,4 +159,73 @@ TEST_F(SampleServersTest, AMistakeInAFileIsLoggedAndNonsenseEndsTheConnection) {
     EXPECT_FALSE(game.Next());
     EXPECT_TRUE(game.closed);
     Log::record = nullptr;
+}
+
+// ---- What a world remembers
+namespace {
+struct RememberedWorldTest : PlayerTest {
+    static std::unique_ptr<SampleServers> Start(const std::string& keptIn = App::dataFolder) {
+        return std::make_unique<SampleServers>(std::string(kSourceFolder) + "/sample/server", std::array<int, 3>{}, keptIn);
+    }
+    static void LogIn(SampleServers& servers, const char* account) {
+        Client login(servers, SampleServers::Login);
+        EXPECT_EQ(login.Ask({{"account", account}, {"_id", 1}})["code"], 0);
+    }
+    static void Play(SampleServers& servers) {
+        Client game(servers, SampleServers::Game);
+        game.Enter();
+        EXPECT_EQ(game.Ask({{"callType", 6}, {"_id", 23}})["code"], 0) << "another hero";
+        EXPECT_EQ(game.Ask({{"guildgid", 301}, {"_id", 274}})["code"], 0) << "a guild of others";
+        EXPECT_EQ(game.Ask({{"gid", 500001}, {"formation", std::vector{9001}}, {"petTabId", 0}, {"_id", 175}})["code"], 0);
+    }
+    static std::string Remembered(SampleServers& servers, const char* account) {
+        LogIn(servers, account);
+        Client game(servers, SampleServers::Game);
+        game.Enter();
+        JsonDoc heroes = game.Ask({{"_id", 21}}), members = game.Ask({{"_id", 281}}), fights = game.Ask({{"_id", 172}});
+        std::string text = std::to_string(heroes["heroList"].Count()) + " heroes, with";
+        for (const JsonData& one : members["playerList"]) text += " " + one["name"].As<std::string>();
+        const int fight = fights["recordList"][0]["battleId"];
+        JsonDoc video = game.Ask({{"battleId", fight}, {"_id", 177}});
+        return text + (video["fightInfo"]["battleInfo"]["process"].Count() > 0 ? ", fights can be watched" : "");
+    }
+};
+}  // namespace
+TEST_F(RememberedWorldTest, BothPlayersGoOnWhereTheyWereAlsoWhenTheClientWasKilled) {
+    auto servers = Start();
+    LogIn(*servers, "iris");
+    Play(*servers);
+    const std::string iris = Remembered(*servers, "iris");
+    EXPECT_TRUE(iris.ends_with(" heroes, with Orla Finn Tess Bram Wren Iris, fights can be watched")) << iris;
+    LogIn(*servers, "newcomer");
+    Play(*servers);
+    Clock::Turn(5);
+    servers->Step();
+    const std::string killed = App::dataFolder + "/killed";
+    std::filesystem::create_directory(killed);
+    for (const char* file : {"/world-iris.lua", "/world-newcomer.lua"}) std::filesystem::copy(App::dataFolder + file, killed + file);
+    servers->Run("add_hero(1001)");
+    servers.reset();
+
+    for (auto [folder, heroes] : {std::pair(App::dataFolder, "4"), std::pair(killed, "3")}) {
+        servers = Start(folder);
+        EXPECT_EQ(Remembered(*servers, "newcomer"), heroes + " heroes, with Orla Finn Tess Bram Wren Newcomer, fights can be watched"s);
+        EXPECT_EQ(Remembered(*servers, "iris"), iris);
+    }
+}
+TEST_F(RememberedWorldTest, ADamagedWorldIsPutAsideAndBeginsAnew) {
+    Start()->Run("player.name, player.gold = 'Ada', 5");
+    const std::string file = App::dataFolder + "/world-iris.lua", whole = Files::Read(file).value();
+    for (const std::string& damaged : {whole.substr(0, whole.size() / 2), "return { began = 5, changes = 7 }"s, ""s}) {
+        Files::Write(file, damaged);
+        Start()->Run("assert(player.name == 'Iris' and player.gold > 5)");
+        EXPECT_EQ(Files::Read(App::dataFolder + "/world-iris-damaged.lua"), damaged);
+    }
+}
+TEST_F(RememberedWorldTest, ASecondClientOnTheMachineChangesNothingForTheFirst) {
+    auto first = Start();
+    first->Run("player.name = 'Ada'");
+    Start()->Run("player.name = 'Bea'");
+    first.reset();
+    Start()->Run("assert(player.name == 'Ada')");
 }

@@ -1,0 +1,106 @@
+-- What has happened in a world, so that it goes on where the player left it. A world that is opened again is made anew, as it was
+-- when it began, and then gets what has changed since. All that the other files keep in variables, global or local, is found by
+-- itself. What they hold beside that is theirs to change: texts, prices and the like are always those of the files.
+
+local names, name_of = { [""] = {} }, {} -- the tables that were there at first, by the way to them; "" stands for the variables
+local beginnings = {} -- their fields then
+local seen_by = {} -- each local variable, by its file's and its own name: a function that uses it, and its place there
+
+local function variables()
+    local all = {}
+    for name, value in pairs(_G) do
+        if not of_host[name] then all[name] = value end
+    end
+    for name, place in pairs(seen_by) do all[name] = select(2, debug.getupvalue(table.unpack(place))) end
+    return all
+end
+local function sorted(fields) -- names must not depend on chance
+    local keys = {}
+    for key in pairs(fields) do keys[#keys + 1] = key end
+    table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
+    return keys
+end
+
+local look
+local function look_into(f) -- for the variables that it uses
+    local file = debug.getinfo(f, "S").source:match("([%w_]+)%.lua$")
+    if not file or file == "host" or file == "memory" then return end
+    for place = 1, 255 do
+        local variable, value = debug.getupvalue(f, place)
+        if not variable then return end
+        local id, name = debug.upvalueid(f, place), file .. ":" .. variable
+        if variable ~= "_ENV" and not name_of[id] then
+            while seen_by[name] do name = name .. "'" end
+            name_of[id], seen_by[name] = name, { f, place }
+            look(value, name)
+        end
+    end
+end
+function look(value, name)
+    if name_of[value] then return end
+    if type(value) == "function" then
+        name_of[value] = name
+        look_into(value)
+    elseif type(value) == "table" then
+        name_of[value], names[name], beginnings[value] = name, value, copy(value)
+        for _, key in ipairs(sorted(value)) do look(value[key], name .. "." .. tostring(key)) end
+    end
+end
+function note_beginning()
+    for _, functions in ipairs { launch, login, game, gm, each_second, newcomer, granted } do
+        for _, key in ipairs(sorted(functions)) do look_into(functions[key]) end
+    end
+    local all = variables()
+    for _, name in ipairs(sorted(all)) do look(all[name], name) end
+    beginnings[names[""]] = variables()
+end
+
+-- All that has changed, as the text of a function that calls put(table, fields). N has the tables of the beginning, T new ones.
+local function lasts(value) return type(value) ~= "function" and type(value) ~= "thread" and not fleeting[value] end
+function changes()
+    local lines, found, number = {}, {}, {}
+    local function write(value)
+        if type(value) ~= "table" then return ("%q"):format(value) end
+        if not number[value] then
+            found[#found + 1] = value
+            number[value] = #found
+        end
+        return name_of[value] and ("N[%q]"):format(name_of[value]) or ("T[%d]"):format(number[value])
+    end
+    local function compare(place, fields, before)
+        local changed = {}
+        for key, value in pairs(fields) do
+            local text = lasts(value) and write(value)
+            if text and value ~= before[key] then changed[#changed + 1] = ("[%q]=%s"):format(key, text) end
+        end
+        for key in pairs(before) do
+            if fields[key] == nil then changed[#changed + 1] = ("[%q]=gone"):format(key) end
+        end
+        if changed[1] then lines[#lines + 1] = ("put(%s,{%s})"):format(place, table.concat(changed, ",")) end
+    end
+    compare('N[""]', variables(), beginnings[names[""]])
+    local at = 1
+    while found[at] do -- which leads to more
+        compare(write(found[at]), found[at], beginnings[found[at]] or {})
+        at = at + 1
+    end
+    return "function(put, N, T, gone)\n" .. table.concat(lines, "\n") .. "\nend"
+end
+function change_again(changes)
+    local gone = {}
+    local function set(name, value)
+        local place = seen_by[name]
+        if place then debug.setupvalue(place[1], place[2], value) else _G[name] = value end
+    end
+    local function put(one, fields) -- none: the files have it no longer
+        for key, value in pairs(one and fields or {}) do
+            if value == gone then value = nil end
+            if one == names[""] then set(key, value) else one[key] = value end
+        end
+    end
+    local function add(new, number)
+        new[number] = {}
+        return new[number]
+    end
+    changes(put, names, setmetatable({}, { __index = add }), gone)
+end

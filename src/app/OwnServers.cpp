@@ -1,0 +1,43 @@
+#include "app/OwnServers.h"
+
+#include <memory>
+
+#include "data/GameData.h"
+#include "data/TableWrapper.h"
+#include "hotpatch/Hotfix.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Frame.h"
+#include "server/SampleServers.h"
+
+static std::unique_ptr<SampleServers> g_servers;
+static const bool registered = Frame::Add(
+    Frame::Arrivals,
+    [] {
+        if (g_servers) g_servers->Step();
+    },
+    -1);
+
+namespace {
+// Other clients on this machine have servers of their own, so the ports are any free ones: the client's configuration, which
+// names a fixed one, is read as if it knew them.
+struct WithOwnPorts : TableSource {
+    TableSource* package = TableSource::current;
+    RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
+        HOTFIX(Load, file, arrived);
+        if (file != "Table/GameConfig") return package->Load(file, std::move(arrived));
+        return package->Load(file, [arrived](const std::string& text) {
+            auto config = Json::To<gameconfig>(text);
+            for (ServerConfig& server : config.serverChannelList)
+                server.ip = "127.0.0.1", server.port = g_servers->Port(SampleServers::Launch);
+            arrived(Json::From(config));
+        });
+    }
+};
+}  // namespace
+
+void StartOwnServers(const std::string& folder, const std::string& keptIn) {
+    if (!Guarded([&] { g_servers = std::make_unique<SampleServers>(folder, std::array<int, 3>{}, keptIn); })) return;
+    static WithOwnPorts tables;
+    TableSource::current = &tables;
+}
+void EndOwnServers() { g_servers.reset(); }

@@ -1,0 +1,30 @@
+#include "server/WorldFiles.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include "platform/base/Log.h"
+#include "platform/files/Files.h"
+
+WorldFiles::WorldFiles(std::string folder) : m_folder(std::move(folder)) {
+    if (m_folder.empty()) return;
+    m_lock = ::open((m_folder + "/world.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (m_lock < 0 || ::flock(m_lock, LOCK_EX | LOCK_NB) == 0) return;
+    Log::Warning("another client is open: what is played in this one will be forgotten");
+    ::close(std::exchange(m_lock, -1));
+}
+WorldFiles::~WorldFiles() {
+    if (m_lock >= 0) ::close(m_lock);
+}
+std::optional<std::string> WorldFiles::Read(const std::string& name) {
+    if (auto text = m_texts.find(name); text != m_texts.end()) return text->second;
+    if (m_folder.empty() || !Files::Exists(FileOf(name))) return std::nullopt;
+    return Files::Read(FileOf(name));
+}
+void WorldFiles::Write(const std::string& name, const std::string& text) {
+    if (Lasting())
+        Files::Write(FileOf(name), text);
+    else
+        m_texts[name] = text;
+}
