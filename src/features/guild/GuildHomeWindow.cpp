@@ -23,7 +23,7 @@
 #include "ui/input/TypedText.h"
 #include "ui/tips/TopTips.h"
 
-static bool HasGuild() { return Player().mBaseGuildData.mGuildGid > 0; }
+static bool HasGuild() { return Player().mPlayerGuildInfo.mGuildGid > 0; }
 static bool IsLeader() { return Player().mPlayerGuildInfo.mPlayerIdentity == 1; }
 
 // ---- Opening
@@ -75,7 +75,7 @@ void UI_GuildMainPagePanel::OnDisplay() {  // what has changed below the town, a
 }
 void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost, also that to leaving
     HOTFIX(OnReconnect);
-    if (Player().mPlayerGuildInfo.mGuildGid > 0) AskForGuild();
+    if (HasGuild()) AskForGuild();
     else Leave();
 }
 void UI_GuildMainPagePanel::Leave() {  // as somebody without a guild

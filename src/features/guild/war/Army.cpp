@@ -4,19 +4,13 @@
 #include "net/NetGameManager.h"
 #include "ui/tips/TopTips.h"
 
-namespace {
-struct Place {
-    int index = 0, hide = 0;
-};
-std::map<std::int64_t, Place> sent;  // by player
+static std::map<std::int64_t, Army::Place> sent;  // by player
 
-void Put(TeamList& team, const Place& place) {
+void Army::Put(TeamList& team, const Place& place) {
     team.m_index = team.m_myindex = place.index;
-    team.m_Join = place.index == Army::kAtHome ? 0 : 1;
+    team.m_Join = place.index <= kPlaces ? 1 : 0;
     team.m_hide = team.m_teamList.m_hide = place.hide;
 }
-}  // namespace
-
 Records<TeamList> Army::Teams() {
     Records<TeamList> teams;
     for (const auto& team : GameManager::PlayerData()->mTeamList)

@@ -5,7 +5,11 @@
 namespace Army {
 constexpr int kPlaces = 15;
 constexpr int kAtHome = 99;  // the place of a team that does not fight
+struct Place {
+    int index = 0, hide = 0;
+};
 
+void Put(TeamList& team, const Place& place);
 Records<TeamList> Teams();  // those that fight, in their order
 bool MayChange();  // otherwise says why not
 void Sort(Records<TeamList>& teams);  // by place, then as they joined

@@ -59,7 +59,7 @@ void UI_GuildBattleSetFormationPanel::ShowView(bool order) {
     tog1Name->SetActive(!order);
     tog2Name->SetActive(order);
     mChangeFormation->SetActive(false);
-    std::ranges::sort(mTmpTeamList, {}, [](const auto& team) { return std::pair(team->m_index, team->m_jointime); });
+    Army::Sort(mTmpTeamList);
     ShowTitleTips();
     mLoopListView->Init(static_cast<int>((order ? mJoinTeamList : mTmpTeamList).size()), {this, &UI_GuildBattleSetFormationPanel::GetTeam});
 }

@@ -25,11 +25,9 @@ static Shared<TeamList> ReadMember(const JsonData& data) {
     team->m_headId = data["headId"];
     team->m_power = data["power"];
     team->m_petTabId = data["petTabId"];
-    team->m_index = team->m_myindex = data["index"];
     team->m_jointime = data["jointime"];
-    team->m_hide = data["hide"];
-    team->m_Join = team->m_index <= Army::kPlaces ? 1 : 0;
-    team->m_teamList = {ReadList<int>(data["heroTabId"]), ReadList<int>(data["heroLevel"]), team->m_petTabId, team->m_hide};
+    team->m_teamList = {ReadList<int>(data["heroTabId"]), ReadList<int>(data["heroLevel"]), team->m_petTabId};
+    Army::Put(*team, {data["index"], data["hide"]});
     return team;
 }
 static Teamlist ReadEnemyTeam(const JsonData& data) {
