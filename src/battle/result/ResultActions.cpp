@@ -11,6 +11,7 @@
 #include "hotpatch/Hotfix.h"
 #include "net/NetGameManager.h"
 #include "platform/prefs/Prefs.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 
 // ---- Leaving
@@ -39,8 +40,8 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
     UIManager::CloseUIForms(UIFormConst::Formation);
     switch (BattleController::FightType) {
         case FightType::ARENA:
-            UIManager::RefreshUIForms(UIFormConst::CrystalArena, {3});
-            UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {1});
+            UIManager::RefreshUIForms(UIFormConst::CrystalArena, {RefreshCrystalArena::AskAgain});
+            UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {RefreshOpponents::AskAgain});
             break;
         case FightType::Challenge:
             UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);
@@ -55,7 +56,7 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
             UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
             break;
         case FightType::Team3V3:
-            UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {2});
+            UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Team});
             break;
         default:
             break;

@@ -9,12 +9,11 @@
 #include "data/tables/GuildTables.h"
 #include "data/tables/RewardTables.h"
 #include "data/tables/StageTables.h"
-#include "features/arena/crystal/CrystalArenaWindow.h"
-#include "features/arena/crystal/OpponentsWindow.h"
 #include "features/arena/tower/TowerWindow.h"
 #include "hotpatch/Hotfix.h"
 #include "net/NetGameManager.h"
 #include "platform/prefs/Prefs.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 

@@ -1,6 +1,6 @@
-#include "features/arena/crystal/CrystalArenaWindow.h"
 #include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 

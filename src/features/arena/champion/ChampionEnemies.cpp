@@ -3,11 +3,11 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
-#include "features/arena/champion/RefreshChampion.h"
 #include "net/AskWhenFree.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
+#include "ui/RefreshArenas.h"
 #include "ui/cells/PlayerRow.h"
 
 // ---- Opening

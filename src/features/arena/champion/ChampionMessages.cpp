@@ -8,9 +8,9 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/RewardCards.h"
-#include "features/arena/champion/RefreshChampion.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 

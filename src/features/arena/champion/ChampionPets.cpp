@@ -3,11 +3,11 @@
 #include "data/Pets.h"
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
-#include "features/arena/champion/RefreshChampion.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 

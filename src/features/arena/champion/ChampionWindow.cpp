@@ -6,11 +6,11 @@
 #include "features/arena/ArenaTickets.h"
 #include "features/arena/champion/ChampionRanks.h"
 #include "features/arena/champion/Champions.h"
-#include "features/arena/champion/RefreshChampion.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
 
@@ -51,7 +51,7 @@ void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
         return Player().AfterFightDeal(WinType_Champion::MainWin);
     }
     Player().AddPreFightWin(WinType_Champion::MainWin);
-    QuestBase();
+    WantBase();
 }
 void UI_ChampionArenaMainPanel::OnReconnect() {  // what was asked for may be lost
     HOTFIX(OnReconnect);
@@ -60,20 +60,13 @@ void UI_ChampionArenaMainPanel::OnReconnect() {  // what was asked for may be lo
 void UI_ChampionArenaMainPanel::OnUpdate() {  // a request made while another waits is dropped, and the windows above ask first
     HOTFIX(OnUpdate);
     if (!(m_wantsBase || m_wantsRank) || GameManager::GameNet()->iswaiting()) return;
-    if (std::exchange(m_wantsBase, false)) QuestBase();
-    else if (std::exchange(m_wantsRank, false)) QuestRank();
+    if (std::exchange(m_wantsBase, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORBASEINFO);
+    m_wantsRank = false;
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 1}});
 }
 void UI_ChampionArenaMainPanel::WantBase() {
     HOTFIX(WantBase);
     m_wantsBase = true;
-}
-void UI_ChampionArenaMainPanel::QuestBase() {
-    HOTFIX(QuestBase);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORBASEINFO);
-}
-void UI_ChampionArenaMainPanel::QuestRank() {
-    HOTFIX(QuestRank);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 1}});
 }
 
 // ---- Refreshing
@@ -85,16 +78,16 @@ void UI_ChampionArenaMainPanel::OnRefreshData(const Args& data) {
             SetTeamInfo();
             if (!Player().IsFromClickOpened(CommandType_Champion::MainWin)) return;
             Player().RemoveChampionCommand(CommandType_Champion::MainWin);
-            return QuestRank();
+            m_wantsRank = true;
+            return;
         case RefreshChampion::Ranking:
             SetRankUI();
             if (std::exchange(IsFightAfterDealing, false)) Player().FinishFightDeal(WinType_Champion::MainWin);
             return;
         case RefreshChampion::Ticket: return SetTicketNum();
         case RefreshChampion::AfterFight:
-            IsFightAfterDealing = true;
-            SetTeamInfo();
-            return QuestRank();
+            IsFightAfterDealing = m_wantsRank = true;
+            return SetTeamInfo();
         default: return;
     }
 }

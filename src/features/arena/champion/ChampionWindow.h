@@ -28,8 +28,6 @@ private:
     void SetTicketNum();
     void SetRankUI();
     Ref<Component> GetRank(LoopList& list, int index);
-    void QuestRank();
-    void QuestBase();
     void WantBase();
     void ClickBattle();
     void ClickRecord();

@@ -1,6 +1,6 @@
 #include "data/PlayerData.h"
-#include "features/arena/champion/RefreshChampion.h"
 #include "hotpatch/Hotfix.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 
 template <class T>

@@ -1,14 +1,11 @@
 #pragma once
 #include "platform/base/Routine.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
 
 class UI_CrystalMainWin;
 struct CrystalArenaRankData;
-
-// What has come for the window: as its only argument, or one value after any first argument.
-enum class RefreshCrystalArena { State = 1, Ranks, AskAgain, Records = 88 };
-enum class RefreshCrystalValue { Tickets = 1, Defence, Power };
 
 // The crystal arena: the player's standing beside the ranking. Fight records lie over it.
 class UI_CrystalArenaPanel : public UIBaseForm {

@@ -7,11 +7,10 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/RewardCards.h"
-#include "features/arena/crystal/CrystalArenaWindow.h"
-#include "features/arena/crystal/OpponentsWindow.h"
 #include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
@@ -128,8 +127,7 @@ ON_MESSAGE(ArenaSkip) {  // the next state tells what holds
 // Tickets are for the champion arena too.
 ON_MESSAGE(BuyCrystalArenaTicket) {
     if (ShowError(msg)) return;
-    constexpr int kChampionTickets = 4;
     TopTips::ShowTopTips(5291);
     UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, RefreshCrystalValue::Tickets});
-    UIManager::RefreshUIForms(UIFormConst::ChampionMain, {kChampionTickets});
+    UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Ticket});
 }

@@ -9,6 +9,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
 

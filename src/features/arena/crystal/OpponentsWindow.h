@@ -5,8 +5,6 @@
 class UI_CrystalArenaEnemyWin;
 struct CrystalArenaRandomEnemyData;
 
-enum class RefreshOpponents { AskAgain = 1, Power, Standing };  // the player's own; without an argument: others have come
-
 // The opponents that the server has drawn for the player.
 class UI_CrystalArenaEnemyPanel : public UIBaseForm {
     FIELDS(UI_CrystalArenaEnemyPanel, UIBaseForm, mTitleDesc, mRuleDesc, mRefreshBtnDesc, mPointDeSC, mMainWin)

@@ -7,10 +7,10 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
-#include "features/arena/team/RefreshTeam.h"
 #include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 

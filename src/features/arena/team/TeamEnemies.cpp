@@ -2,7 +2,6 @@
 
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
-#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
 #include "net/AskWhenFree.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/RefreshArenas.h"
 
 constexpr int kOnPage = 3, kPages = 5;  // more of a batch are never shown
 static int LeftAfter(int pages) { return static_cast<int>(Player().mRandomEnemyDatas.size()) - pages * kOnPage; }

@@ -6,7 +6,6 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
-#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamRankRow.h"
 #include "net/NetGameManager.h"
@@ -14,6 +13,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
@@ -89,10 +89,9 @@ void UI_Team3v3HallPanel::ShowBase() {
 }
 void UI_Team3v3HallPanel::ShowOtherEnemies() {
     HOTFIX(ShowOtherEnemies);
-    constexpr int kAfterFight = 4;
     if (!m_afterFight || !UIManager::isUIActive(UIFormConst::Team3v3Enemy)) return;
     m_afterFight = false;
-    if (Player().mFromTeam3v3Battle) UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {kAfterFight});
+    if (Player().mFromTeam3v3Battle) UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::BackFromFight});
 }
 void UI_Team3v3HallPanel::SetTime() {
     HOTFIX(SetTime);

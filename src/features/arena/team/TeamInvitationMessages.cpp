@@ -3,9 +3,9 @@
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
-#include "features/arena/team/RefreshTeam.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 

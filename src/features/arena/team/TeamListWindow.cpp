@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "data/PlayerData.h"
-#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 
 // ---- Opening

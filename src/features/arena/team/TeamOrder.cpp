@@ -4,13 +4,13 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
-#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamHeads.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
+#include "ui/RefreshArenas.h"
 #include "ui/cells/UI_Team3v3MemberHead.h"
 
 static ArenaTeamBaseData& Base() { return GameManager::PlayerData()->mArenaTeamBaseData; }

@@ -1,7 +1,6 @@
 #include "features/arena/team/TeamRequestsWindows.h"
 
 #include "data/PlayerData.h"
-#include "features/arena/team/RefreshTeam.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
 #include "net/AskWhenFree.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
+#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 
 // ---- What both windows share
