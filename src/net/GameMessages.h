@@ -315,5 +315,6 @@ struct GameMessage {
     const char* name;
     const char* handler;  // the class that takes it, registered beside itself; null: none
     bool waits;  // a request of this kind keeps the waiting overlay up until something is answered
+    bool once;   // it has no overlay, but a double tap must not send it twice
 };
 std::span<const GameMessage> GameMessages();

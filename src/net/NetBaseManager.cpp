@@ -39,6 +39,7 @@ bool NetBaseManager::sendwaitmsg() {
     if (JsonDoc msg = std::exchange(m_waitmsg, {})) {
         waits = m_ids.contains(msg["_id"].As<std::uint16_t>());
         m_client->sendmsg(msg);
+        doWhenSent(msg, waits);
     }
     setwaiting(waits);
     return waits;
@@ -152,6 +153,7 @@ void NetBaseManager::doWhenConnected() {
     HOTFIX(doWhenConnected);
     sendwaitmsg();
 }
+void NetBaseManager::doWhenSent(const JsonDoc& request, bool waits) { HOTFIX(doWhenSent, request, waits); }
 void NetBaseManager::doWhenDisconnect() { HOTFIX(doWhenDisconnect); }
 void NetBaseManager::doWhenTimeout() {
     HOTFIX(doWhenTimeout);

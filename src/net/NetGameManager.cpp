@@ -32,8 +32,19 @@ void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
     data = NetTCPClient::WithId(id, std::move(data));
     if (id == static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
         PaymentResults::Keep(Prefs::Int(PlayerPrefsKeys::lastsid), std::move(data));  // the server that was entered last sold it
-    else if (!GameManager::GameNet()->m_refused)
-        GameManager::GameNet()->send(std::move(data));
+    else if (Ref<NetGameManager> net = GameManager::GameNet(); !net->m_refused && !net->m_open.Has(data))
+        net->send(std::move(data));
+}
+void NetGameManager::doWhenSent(const JsonDoc& request, bool waits) {
+    HOTFIX(doWhenSent, request, waits);
+    constexpr double kDoubleTap = 1;  // nothing else frees the button after a lost answer
+    const auto message = std::ranges::find(GameMessages(), request["_id"].As<int>(), [](const GameMessage& one) { return static_cast<int>(one.id); });
+    const bool once = message != GameMessages().end() && message->once;
+    m_open.Sent(request, waits ? m_waittimeout : once ? kDoubleTap : 0);
+}
+bool NetGameManager::MissesAnswer() {
+    HOTFIX_STATIC(NetGameManager, MissesAnswer);
+    return GameManager::GameNet() && GameManager::GameNet()->m_open.Any();
 }
 void NetGameManager::sendPayments() {
     HOTFIX(sendPayments);
@@ -98,6 +109,7 @@ bool NetGameManager::endswaiting(std::uint16_t msgid) const {
 }
 void NetGameManager::doWhenMsg(std::uint16_t msgid) {
     HOTFIX(doWhenMsg, msgid);
+    m_open.Answered(msgid);
     if (msgid == static_cast<int>(GAME_MSG_ID::PAYBACK)) PaymentResults::Answered();
     else PaymentResults::Heard();
 }
@@ -131,6 +143,7 @@ void NetGameManager::giveUp(const std::string& reason, int errid) {
 void NetGameManager::doWhenDisconnect() {
     HOTFIX(doWhenDisconnect);
     m_inside = false;
+    m_open.Clear();
 }
 void NetGameManager::doWhenTimeout() {
     HOTFIX(doWhenTimeout);

@@ -1,6 +1,7 @@
 #pragma once
 #include "net/GameMessages.h"
 #include "net/NetBaseManager.h"
+#include "net/OpenRequests.h"
 
 // The session with the game server that the player has picked. Each connection begins with entering the game; what was
 // asked for meanwhile follows the answer to that.
@@ -13,10 +14,11 @@ class NetGameManager : public NetBaseManager {
     OPTIONAL_FIELDS(NetGameManager, m_firstEnter, m_needConnect)
 public:
     NetGameManager();
-    // A request made while the session waits for an answer is dropped: see iswaiting, or WaitForNetNotBusy in a routine.
-    // Only the result of a payment is kept until it can go out.
+    // A request made while the session waits for an answer is dropped: see iswaiting, or WaitForNetNotBusy in a routine. So is
+    // one that was sent already and is not answered yet. Only the result of a payment is kept until it can go out.
     static void sendmsg(GAME_MSG_ID id, JsonDoc data = {});
     static void sendmsg(std::uint16_t id, JsonDoc data);
+    static bool MissesAnswer();  // to something that was asked; the overlay may have gone meanwhile
 
     void connectGame(const std::string& host, int port);  // once, as soon as the tables are loaded
     void changeMsgArray(std::span<const std::uint8_t> earr, std::span<const std::uint8_t> darr);
@@ -31,6 +33,7 @@ public:
 
 protected:
     void doWhenConnected() override;
+    void doWhenSent(const JsonDoc& request, bool waits) override;
     void doWhenDisconnect() override;
     void doWhenTimeout() override;
     void doWhenMsg(std::uint16_t msgid) override;
@@ -44,6 +47,7 @@ private:
     void giveUp(const std::string& reason, int errid);
     void sendPayments();
 
+    OpenRequests m_open;
     bool m_firstEnter = true;  // the server has not let the player in yet
     bool m_needConnect = false;
     bool m_inside = false;  // on this connection

@@ -136,3 +136,17 @@ TEST_F(SummonTest, WhoeverWasBeingRevealedIsShownWhenTheWindowComesBack) {
     Reveal(30);
     EXPECT_EQ(Heads(), 10);
 }
+
+TEST_F(SummonTest, ASecondPressPaysOnceAlthoughAnotherMessageHasFreedTheButton) {
+    Run("add_item(9, 100) local call = game.CALLHERO function game.CALLHERO(msg) wait(1.5) return call(msg) end");
+    Open(UIFormConst::Call);
+    const auto had = Player().GetItemCount(9);
+    const Ref<Component> ten = t.Find("UI_CallBtn", "mCallBtn", 3);
+    t.Click(ten);
+    t.Run(0.3);
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");
+    t.Run(0.3);
+    t.Click(ten);
+    t.Run(5);
+    EXPECT_EQ(had - Player().GetItemCount(9), 10);
+}
