@@ -115,12 +115,16 @@ void UI_BagPanel::OnRefreshData(const Args& data) {
     const auto what = data.Get<RefreshBag>(0);
     const bool anew = data.empty() || what == RefreshBag::Sold || what == RefreshBag::Used;
     if (anew) ShowChanges(data.Get<int>(1).value_or(0), true);
-    else if (what == RefreshBag::NewCounts) ShowChanges(mCurItemTabId, false);
+    SetChipRedPoint();
+}
+void UI_BagPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    ShowChanges(mCurItemTabId, false);
     SetChipRedPoint();
 }
 void UI_BagPanel::OnDisplay() {  // what has come or gone meanwhile was not shown
     HOTFIX(OnDisplay);
-    OnRefreshData({RefreshBag::NewCounts});
+    OnAmounts();
 }
 void UI_BagPanel::ShowChanges(int selected, bool fromStart) {
     HOTFIX(ShowChanges, selected, fromStart);
@@ -202,6 +206,7 @@ void UI_BagPanel::OpenSellWin(int tabId) {
 }
 void UI_BagPanel::SellItem(int tabId, std::int64_t num) {
     HOTFIX(SellItem, tabId, num);
+    if (num <= 0) return;
     NetGameManager::sendmsg(GAME_MSG_ID::SELL_ITEM, {{"tabId", tabId}, {"num", num}});
 }
 void UI_BagPanel::OpenMixChooseNumWin(int tabId) {

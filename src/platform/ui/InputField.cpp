@@ -38,10 +38,12 @@ std::string InputField::Allowed(const std::string& wanted) const {
     if (limit > 0 && characters.size() > static_cast<std::size_t>(limit)) characters.resize(static_cast<std::size_t>(limit));
     return ToUtf8(characters);
 }
-void InputField::SetValue(std::string to) {
+void InputField::SetValue(std::string to) { Change(std::move(to), m_focused && kind == Number); }
+void InputField::Change(std::string to, bool marked) {
     to = Allowed(to);
     if (to == text) return;
     text = std::move(to);
+    m_marked = marked;
     Show();
     onChange.Raise(text);
 }
@@ -77,8 +79,9 @@ void InputField::PlaceCaret() {
             label->layout().Area(), label->align, label->color);
     Vec2 end = drawn.all.back().at - Vec2(Fonts::Advance(U'|') * label->size, 0);
     Layout& place = *m_caret->GetLayout();
-    place.anchorMin = place.anchorMax = Vec2(0.5F), place.pivot = {0, 0};
-    place.size = {2, label->size * Fonts::LineHeight()};
+    place.anchorMin = place.anchorMax = Vec2(0.5F), place.pivot = {m_marked ? 1 : 0, 0};
+    place.size = {m_marked ? label->PreferredWidth() : 2, label->size * Fonts::LineHeight()};
+    m_caret->Get<Image>()->color.a = m_marked ? 0.3F : 1;
     m_caret->SetLocalPos({end, 0});
 }
 
@@ -86,16 +89,18 @@ void InputField::PlaceCaret() {
 void InputField::Focus() {
     if (!Usable()) return;
     m_focused = true;
+    m_marked = kind == Number && !text.empty();
     if (label && label->text == m_shown) Show();
     EventSystem::Current()->selected = node();
 }
 void InputField::Finish() {
     if (!std::exchange(m_focused, false)) return;
+    m_marked = false;
     if (label && label->text == m_shown) Show();
     onEnd.Raise(text);
 }
 void InputField::Type(const std::string& typed) {
-    std::u32string next = ToCharacters(text);
+    std::u32string next = m_marked && typed != "\n" ? U"" : ToCharacters(text);
     bool done = false;
     for (char32_t c : ToCharacters(typed)) {
         if (c == '\b' && !next.empty())
@@ -105,7 +110,8 @@ void InputField::Type(const std::string& typed) {
         else if (c >= ' ')
             next += c;
     }
-    SetValue(ToUtf8(next));
+    m_marked = m_marked && typed == "\n";
+    Change(ToUtf8(next), false);
     if (done) Finish();
 }
 bool InputField::Takes(Pointer::Kind event) const {

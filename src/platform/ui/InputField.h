@@ -28,6 +28,7 @@ public:
 
 private:
     std::string Allowed(const std::string& wanted) const;
+    void Change(std::string to, bool marked);
     void Finish();
     void Show();
     bool OneLine() const;
@@ -38,4 +39,5 @@ private:
     std::string m_shown;  // in the label
     Ref<Node> m_caret;  // where the next character comes
     bool m_focused = false;
+    bool m_marked = false;  // the whole text: what is typed next takes its place. Only numbers, a draft must outlive a second click
 };

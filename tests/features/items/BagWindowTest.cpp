@@ -145,3 +145,15 @@ TEST_F(BagWindowTest, NoMoreIsSoldThanIsLeft) {
     Press("ItemDealTips", "m_DealBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::SELL_ITEM), "");
 }
+
+TEST_F(BagWindowTest, ATypedNumberReplacesTheOneThatStoodThere) {
+    Select(20101);
+    PressButton();
+    const Ref<Component> number = t.Find("ItemDealTips", "mInputItemNum");
+    t.Click(number);
+    t.Step(3);
+    t.Type(number, "2");
+    t.Step(3);
+    Press("ItemDealTips", "m_DealBtn");
+    EXPECT_THAT(Sent(GAME_MSG_ID::SELL_ITEM), testing::HasSubstr(R"("num":2)"));
+}
