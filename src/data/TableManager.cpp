@@ -96,12 +96,15 @@ static const std::vector<TableFile>& AllTables() {
     };
     return all;
 }
+static const std::string kTexts = "Table/Languages";
 // These two have a file for each language.
 static std::string FileOf(const std::string& table) {
-    if (table == "Table/Languages") return table + Global::GetLangTableExt();
+    if (table == kTexts) return table + Global::GetLangTableExt();
     if (table == "Table/RandomName") return table + Global::GetRandomNameTableExt();
     return table;
 }
+
+static std::string s_texts;  // the file that the present ones are from
 
 // One after the other, over as many frames as it takes to keep the loading screen moving. What fails is named and kept; the
 // others still come.
@@ -115,7 +118,9 @@ static Routine LoadSet(std::vector<TableFile> tables) {
             began = Clock::Now();
         }
         try {
-            co_await table.load(FileOf(table.name));
+            const std::string file = FileOf(table.name);
+            co_await table.load(file);
+            if (table.name == kTexts) s_texts = file;
         } catch (const std::exception& error) {
             TableManager::s_failed.push_back(error.what());
             Log::Error(error.what());
@@ -133,15 +138,17 @@ static Routine Nothing() { co_return; }
 
 Routine TableManager::FirstLoadTables() {
     HOTFIX_STATIC(TableManager, FirstLoadTables);
-    if (TableWrapper<LanguageData>::Instance && s_failed.empty()) return Nothing();
-    return LoadSet({{"Table/Languages", &TableWrapper<LanguageData>::Load},
+    // A start that was broken off may have left some of them, or the texts of the language before.
+    const bool all = TableWrapper<LanguageData>::Instance && TableWrapper<UIFormData>::Instance && TableWrapper<ABData>::Instance;
+    if (all && s_texts == FileOf(kTexts) && s_failed.empty()) return Nothing();
+    return LoadSet({{kTexts, &TableWrapper<LanguageData>::Load},
                     {"Table/UIForm", &TableWrapper<UIFormData>::Load},
                     {"Table/ABLoad", &TableWrapper<ABData>::Load}});
 }
 Routine TableManager::LoadLangTables() {
     HOTFIX_STATIC(TableManager, LoadLangTables);
     return LoadSet(
-        {{"Table/Languages", &TableWrapper<LanguageData>::Load}, {"Table/RandomName", &TableWrapper<RandomNameData>::Load}});
+        {{kTexts, &TableWrapper<LanguageData>::Load}, {"Table/RandomName", &TableWrapper<RandomNameData>::Load}});
 }
 Routine TableManager::LoadTables() {
     HOTFIX_STATIC(TableManager, LoadTables);

@@ -135,6 +135,9 @@ TEST_F(TablesTest, TextsAndNamesComeInThePlayersLanguage) {
     Routines::Start(TableManager::FirstLoadTables());
     EXPECT_EQ(asked.size(), 3u);
     EXPECT_TRUE(TableManager::s_failed.empty());
+    TableWrapper<ABData>::Instance = {};  // a start was broken off before it came
+    Routines::Start(TableManager::FirstLoadTables());
+    EXPECT_EQ(asked.size(), 6u);
     for (auto [language, texts, names] :
          {std::tuple{Global::Vietnamese, "Table/Languages_vi", "Table/RandomNameEnglish"},
           {Global::Thai, "Table/Languages_en", "Table/RandomNameEnglish"},

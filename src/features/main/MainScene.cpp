@@ -32,10 +32,16 @@ Routine MainScene::WaitForPlayer() {
     auto known = [] { return GameManager::PlayerData()->m_gid != 0; };
     auto over = [&] { return known() || Clock::Now() > end; };
     co_await Until(over);
-    if (known())
-        co_await OpenCity();
-    else
-        LoadScene::GiveUp();
+    bool opened = false;
+    if (known()) {
+        try {
+            co_await OpenCity();
+            opened = true;
+        } catch (const std::exception& error) {
+            Log::Error(error.what());
+        }
+    }
+    if (!opened) LoadScene::GiveUp();
 }
 static Routine LoadSoundTemplate() {
     if (SoundManager::Active) co_return;
