@@ -32,7 +32,11 @@ Routine ILHotPatchManager::Init() {
         co_await m_settings.load(m_SignatureFilePath, signature);
     }
     Release();  // another launch may have begun meanwhile
-    bool done = Step("InitPatchDomain", [&] { LoadPatchDomain(*file, *signature); }) &&
+    if (!*file) {
+        Log::Info("there is no patch");
+        co_return;
+    }
+    bool done = Step("InitPatchDomain", [&] { LoadPatchDomain(**file, *signature); }) &&
                 Step("InitPatchHotFixer", [&] { InitPatchHotFixer(); }) && Step("InitPatchInvoker", [&] { InitPatchInvoker(); });
     if (done) {
         m_IsInited = true;
@@ -42,17 +46,16 @@ Routine ILHotPatchManager::Init() {
     Release();
 }
 
-void ILHotPatchManager::LoadPatchDomain(const std::optional<std::string>& file, const std::optional<std::string>& signature) {
+void ILHotPatchManager::LoadPatchDomain(const std::string& file, const std::optional<std::string>& signature) {
     HOTFIX(LoadPatchDomain, file, signature);
-    if (!file) throw std::runtime_error("there is no patch");
     if (m_settings.publicKey.empty()) throw std::runtime_error("no key is set to check patches with");
-    if (!signature || !Signed(*file, *signature, m_settings.publicKey))
+    if (!signature || !Signed(file, *signature, m_settings.publicKey))
         throw std::runtime_error("the patch is not signed by its owner");
     m_PatchDomain = std::make_shared<ScriptDomain>();
     PatchHotFixer::Use(m_PatchDomain);
     InitPatchBinding();  // first: a patch's text runs while it is loaded, and names the client's classes
     InitPatchRegister();
-    std::string text = *file;
+    std::string text = file;
     Xor(text, m_settings.cipherKey);
     auto domain = m_PatchDomain;
     domain->Load(text, "HotPatchDll");

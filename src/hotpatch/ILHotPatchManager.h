@@ -31,7 +31,7 @@ protected:
     void OnEnd() override;
 
 private:
-    void LoadPatchDomain(const std::optional<std::string>& file, const std::optional<std::string>& signature);
+    void LoadPatchDomain(const std::string& file, const std::optional<std::string>& signature);
     void RequirePatch() const;  // its own code has run, and may have ended it
     void InitPatchBinding();
     void InitPatchRegister();

@@ -34,6 +34,7 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
     const std::pair<std::string, std::string> asked[] = {
         {"#player.m_Roles", std::to_string(player.m_Roles.size())},
         {"hero.m_roleLevel", "42"},
+        {"hero.m_attrVals[0] ~= nil", "true"},  // a key, though no list counts from 0
         {"RefType.new(hero):GetField('m_roleLevel')", "42"},
         {"hero.m_heroData.Name", std::to_string(player.m_Roles[1]->m_heroData->Name)},
         {"player:GetRole(" + guid + ") == hero", "true"},

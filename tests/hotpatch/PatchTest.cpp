@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <openssl/evp.h>
 
 #include "hotpatch/ILCommonBehaviour.h"
 #include "hotpatch/ILHotPatchManager.h"
@@ -9,6 +8,7 @@
 #include "hotpatch/TrialWindow.h"
 #include "platform/files/Files.h"
 #include "platform/scene/Node.h"
+#include "support/Author.h"
 #include "support/Paths.h"
 #include "support/Test.h"
 
@@ -17,24 +17,6 @@ using testing::HasSubstr;
 
 namespace {
 std::string TrialPatch() { return Files::Read(std::string(kSourceFolder) + "/tests/hotpatch/TrialPatch.lua").value(); }
-struct Author {  // has the key that patches are signed with
-    std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key{EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), &EVP_PKEY_free};
-    std::string Public() const {
-        std::string raw(32, '\0');
-        std::size_t size = raw.size();
-        EVP_PKEY_get_raw_public_key(key.get(), reinterpret_cast<unsigned char*>(raw.data()), &size);
-        return raw;
-    }
-    std::string Sign(const std::string& bytes) const {
-        std::string signature(64, '\0');
-        std::size_t size = signature.size();
-        std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context(EVP_MD_CTX_new(), &EVP_MD_CTX_free);
-        EVP_DigestSignInit(context.get(), nullptr, nullptr, nullptr, key.get());
-        EVP_DigestSign(context.get(), reinterpret_cast<unsigned char*>(signature.data()), &size,
-                       reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
-        return signature;
-    }
-};
 
 ILHotPatchManager* g_manager = nullptr;
 const PatchDelegateRegister::Shapes releasing([](ScriptDomain& domain) {  // what a patch reaches through the game's manager
@@ -108,8 +90,7 @@ TEST_F(Patch, WithoutASoundPatchTheClientRunsItsOwnCodeAndSaysWhy) {
     }
     t.Expect("not signed by its owner");
     files.clear();
-    EXPECT_FALSE(Load());
-    t.Expect("there is no patch");
+    EXPECT_FALSE(Load()) << "none is no fault";
     manager->Update(16);
 }
 TEST_F(Patch, APatchThatFailsHalfwayLeavesNothingBehind) {

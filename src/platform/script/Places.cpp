@@ -69,8 +69,9 @@ Place PlaceOf(const Native& native) {
     return place;
 }
 Native::Step TakeStep(lua_State* lua, int index) {
-    if (lua_type(lua, index) == LUA_TNUMBER)
-        return {"", static_cast<std::size_t>(std::max<lua_Integer>(0, lua_tointeger(lua, index)))};
+    const lua_Integer number = lua_type(lua, index) == LUA_TNUMBER ? lua_tointeger(lua, index) : 0;
+    if (number > 0) return {"", static_cast<std::size_t>(number)};
+    if (lua_type(lua, index) == LUA_TNUMBER) return {std::to_string(number), 0};  // no item, but maybe the key of a map
     return {Take(lua, index, &PointerTo<std::string>).As<std::string>(), 0};
 }
 
