@@ -8,6 +8,7 @@
 #include "hotpatch/Hotfix.h"
 #include "loading/ABVersionHelper.h"
 #include "loading/BundleName.h"
+#include "loading/HotPatchLoader.h"
 #include "loading/MyStrPath.h"
 #include "platform/base/Format.h"
 #include "platform/device/App.h"
@@ -41,6 +42,11 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
     if (!bundle) return {};
     Ref<::Manifest> list = bundle->Load<::Manifest>(::Manifest::fileName);
     if (!list) Log::Error(name + " has no list of bundles");
+    Ref<TextAsset> text = bundle->Load<TextAsset>(::Manifest::fileName), signature = bundle->Load<TextAsset>(::Manifest::signatureFile);
+    if (list && !HotPatchLoader::IsFromOwner(text->text, signature ? signature->text : "")) {
+        Log::Error(name + " is not signed by the game's owner");
+        list = {};
+    }
     bundle->Unload(false);
     return list;
 }

@@ -3,6 +3,7 @@
 #include "hotpatch/Hotfix.h"
 #include "loading/LoadManager.h"
 #include "platform/assets/Bundle.h"
+#include "platform/assets/Manifest.h"
 #include "platform/base/Bytes.h"
 
 static Routine ReadAsset(std::string path, std::shared_ptr<std::optional<std::string>> bytes) {
@@ -11,13 +12,19 @@ static Routine ReadAsset(std::string path, std::shared_ptr<std::optional<std::st
     if (Ref<TextAsset> file = load.Result()) *bytes = file->text;
     LoadManager::UnLoadAsset(path);
 }
+static std::string Setting(std::string_view name) {
+    Ref<TextAsset> file = BuiltIn::Files() ? BuiltIn::Load<TextAsset>("Settings") : Ref<TextAsset>();
+    if (!file) return "";
+    JsonText text(file->text);
+    auto value = text.Root().Find(name);
+    return value ? std::string(value->AsText()) : "";
+}
+bool HotPatchLoader::IsFromOwner(std::string_view bytes, std::string_view signature) {
+    HOTFIX_STATIC(HotPatchLoader, IsFromOwner, bytes, signature);
+    return Signed(bytes, signature, Setting("patchKey"));
+}
 Owned<ILHotPatchManager> HotPatchLoader::MakeManager() {
     HOTFIX_STATIC(HotPatchLoader, MakeManager);
-    HotPatchSettings settings{.publicKey = "", .cipherKey = "", .load = &ReadAsset};
-    if (Ref<TextAsset> file = BuiltIn::Files() ? BuiltIn::Load<TextAsset>("Settings") : Ref<TextAsset>()) {
-        JsonText text(file->text);
-        if (auto key = text.Root().Find("patchKey")) settings.publicKey = key->AsText();
-        if (auto key = text.Root().Find("tableKey")) settings.cipherKey = FromHex(key->AsText());
-    }
-    return MakeOwned<ILHotPatchManager>(std::move(settings));
+    return MakeOwned<ILHotPatchManager>(
+        HotPatchSettings{.publicKey = Setting("patchKey"), .cipherKey = FromHex(Setting("tableKey")), .load = &ReadAsset});
 }

@@ -11,6 +11,7 @@
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
+#include "support/Author.h"
 #include "support/FileServer.h"
 #include "support/PackageTest.h"
 
@@ -41,6 +42,7 @@ struct UpdateDowloadTest : PackageTest {
         download = Node::Make("Update")->Add<UpdateDowload>();
         t.BeforeFrame([this] { server.Step(); });
     }
+    static Author Owner() { return Author(::Files::Read(App::dataFolder + "/key").value()); }
     void Serve(const std::string& file) { answers[file] = ReadPackaged(file); }
     RoutineRef Start(int version = 0) {
         return download->StartRoutine(download->StartDowload(server.Url(), version));
@@ -106,7 +108,8 @@ TEST_F(UpdateDowloadTest, NoBundleLandsOnAListOrOutside) {
         listed += (listed.empty() ? "" : ",") + ("{\"name\":\""s + name + "\",\"hash\":\"" + hash + "\",\"needs\":[]}");
         answers[name] = "evil";
     }
-    Pack({{"builtin/manifest.json", "{\"bundles\":[" + listed + "]}"}});
+    const std::string list = "{\"bundles\":[" + listed + "]}";
+    Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", Owner().Sign(list)}});
     t.Expect("no file name for");
     t.Expect("no bundle can be named");
     answers["ab"] = ReadPackaged("builtin");
@@ -114,6 +117,14 @@ TEST_F(UpdateDowloadTest, NoBundleLandsOnAListOrOutside) {
     EXPECT_EQ(download->m_UpdateCount, 1);
     EXPECT_FALSE(::Files::Exists(App::dataFolder + "/outside"));
     EXPECT_TRUE(Downloaded("ui/fine"));
+}
+TEST_F(UpdateDowloadTest, AListThatTheOwnerHasNotSignedIsNotTaken) {
+    const std::string list = newest + " ";
+    t.Expect("is not signed by the game's owner");
+    for (const std::string& signature : {""s, Author().Sign(list), Owner().Sign(newest)}) {  // none, a stranger's, that of another list
+        Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", signature}});
+        EXPECT_FALSE(ABManager::OpenManifest(ReadPackaged("builtin"), "the list"));
+    }
 }
 TEST_F(UpdateDowloadTest, TheAddressCarriesTheVersion) {
     Start(12);

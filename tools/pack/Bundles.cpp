@@ -78,7 +78,7 @@ static std::vector<std::string> Needs(const std::string& name, const Assets& bun
     return {needs.begin(), needs.end()};
 }
 
-void WriteBundles(const Sample& sample, const std::string& to) {
+void WriteBundles(const Sample& sample, const std::string& privateKey, const std::string& to) {
     std::map<std::string, Assets> bundles = IntoBundles(sample);
     Manifest manifest;
     std::string versions;
@@ -88,7 +88,8 @@ void WriteBundles(const Sample& sample, const std::string& to) {
         manifest.bundles.push_back({name, hash, Needs(name, assets, bundles)});
         versions += (versions.empty() ? "" : ",") + ("{\"_name\":\"" + name + "\",\"_md5\":\"" + hash + "\"}");
     }
-    WriteFile(to + "/ab", Zip({{Manifest::fileName, manifest.Print()}}));
+    const std::string list = manifest.Print();
+    WriteFile(to + "/ab", Zip({{Manifest::fileName, list}, {Manifest::signatureFile, Sign(list, privateKey)}}));
     WriteFile(to + "/tvqVer", "{\"tvq\":[" + versions + "]}");
     WriteFile(to + "/builtin", Zip(sample.builtIn));
 }

@@ -25,7 +25,7 @@ void AddMissingModels(Sample& sample, const std::string& sampleFolder, const std
 void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const std::string& sources);
 
 // Bundles, manifest and version list.
-void WriteBundles(const Sample& sample, const std::string& to);
+void WriteBundles(const Sample& sample, const std::string& privateKey, const std::string& to);
 
 // Ed25519, as hexadecimal digits. The private key is made on first use.
 std::string PrivateKey(const std::string& file);

@@ -24,12 +24,13 @@ int main(int count, char** arguments) try {
         return 2;
     }
     std::string sampleFolder = arguments[1], sources = arguments[2], package = arguments[4];
-    Sample sample = CollectSample(sampleFolder, PrivateKey(arguments[3]));
+    const std::string key = PrivateKey(arguments[3]);
+    Sample sample = CollectSample(sampleFolder, key);
     DropWindowsToCome(sample, sources);
     AddMissingModels(sample, sampleFolder, sources);
     DrawMissingPictures(sample, sampleFolder, sources);
     std::filesystem::remove_all(package);
-    WriteBundles(sample, package);
+    WriteBundles(sample, key, package);
     return 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "pack: %s\n", error.what());

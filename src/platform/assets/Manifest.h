@@ -18,6 +18,7 @@ private:
 // Every bundle of a package, by lower-case name.
 struct Manifest : Asset {
     static constexpr const char* fileName = "manifest.json";  // its path in its bundle
+    static constexpr const char* signatureFile = "manifest.sig.txt";  // beside it
     struct Entry {
         FIELDS(Entry, void, name, hash, needs)
         std::string name, hash;
