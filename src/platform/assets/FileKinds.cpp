@@ -6,8 +6,25 @@
 #include "platform/assets/AssetKind.h"
 #include "platform/render/SdlOwned.h"
 
+static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian = false);
+
+// As its header tells it; 0 for a file that is neither PNG nor JPEG: the library would read many more kinds.
+static std::uint64_t LongestSide(const std::string& bytes) {
+    auto longer = [&](std::size_t at, int size) { return std::max(Number(bytes, at, size, true), Number(bytes, at + std::size_t(size), size, true)); };
+    if (bytes.starts_with("\x89PNG")) return longer(16, 4);
+    if (!bytes.starts_with("\xFF\xD8")) return 0;
+    for (std::size_t at = 2; at + 9 < bytes.size();) {  // a JPEG file has it in one of its parts
+        const std::uint64_t part = Number(bytes, at + 1, 1);
+        if (part >= 0xC0 && part <= 0xC3) return longer(at + 5, 2);
+        at += part == 0xFF ? 1 : 2 + Number(bytes, at + 2, 2, true);
+    }
+    return 0;
+}
 static Owned<Texture> ReadTexture(const std::string& bytes) {
-    SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    constexpr std::uint64_t kLargest = 8192;  // a few kilobytes can unpack to gigabytes
+    const std::uint64_t side = LongestSide(bytes);
+    if (side > kLargest) throw std::runtime_error("the picture is too large");
+    SDL_RWops* source = side > 0 ? SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())) : nullptr;
     SdlOwned<SDL_Surface> read(source ? IMG_Load_RW(source, 1) : nullptr);
     if (!read) throw std::runtime_error("no picture, or damaged");
     SdlOwned<SDL_Surface> picture(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
@@ -26,15 +43,13 @@ struct OwnSprite : Sprite {  // with the pixels of its file
     void OnEnd() override { texture = {}; }
 };
 }  // namespace
-static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian = false);
-
 // From the text "Border" near the beginning of a PNG file: "left bottom right top", in pixels.
 static Vec4 ReadBorder(const std::string& bytes) {
     using namespace std::literals;
     Vec4 border(0);
     constexpr auto mark = "tEXtBorder\0"sv;
     std::size_t at = std::string_view(bytes).substr(0, 256).find(mark);
-    if (at == bytes.npos) return border;
+    if (at == bytes.npos || at < 4) return border;
     std::size_t length = Number(bytes, at - 4, 4, true) + 4 - mark.size();
     std::istringstream(bytes.substr(at + mark.size(), length)) >> border.x >> border.y >> border.z >> border.w;
     return border;

@@ -2,6 +2,8 @@
 
 #include <openssl/evp.h>
 
+#include <set>
+
 #include "platform/assets/AssetKind.h"
 #include "platform/base/Bytes.h"
 
@@ -45,16 +47,15 @@ std::vector<std::string> Manifest::Names() const {
     return names;
 }
 std::vector<std::string> Manifest::Dependencies(const std::string& bundle) const {
-    std::vector<std::string> all, path;
+    std::vector<std::string> all;
+    std::set<std::string> seen;
     auto visit = [&](auto& self, const std::string& name) -> void {
         const Entry* entry = Find(name);
-        if (!entry || std::find(path.begin(), path.end(), name) != path.end()) return;  // a circle ends here
-        path.push_back(name);
+        if (!entry || !seen.insert(name).second) return;  // a circle ends here, too
         for (const std::string& needed : entry->needs) {
             self(self, needed);
             if (needed != bundle && std::find(all.begin(), all.end(), needed) == all.end()) all.push_back(needed);
         }
-        path.pop_back();
     };
     visit(visit, bundle);
     return all;

@@ -28,8 +28,11 @@ struct HttpGet::Transfer {
     float progress = 0;
 };
 
-static std::size_t Append(char* bytes, std::size_t, std::size_t count, void* body) {
-    static_cast<std::string*>(body)->append(bytes, count);
+static std::size_t Append(char* bytes, std::size_t, std::size_t count, void* to) {
+    constexpr std::size_t kLargest = 512 << 20;  // a server that never ends must not eat the memory
+    auto& body = *static_cast<std::string*>(to);
+    if (count > kLargest - body.size()) return 0;  // the download has failed
+    body.append(bytes, count);
     return count;
 }
 static int Measure(void* progress, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {

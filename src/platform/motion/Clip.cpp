@@ -15,7 +15,7 @@ Owned<Clip> Clip::Read(std::string_view json) {
     JsonText text(json);
     Owned<Clip> clip = MakeOwned<Clip>();
     ReadRecord(*clip, text.Root());
-    if (clip->length <= 0) throw std::runtime_error("a clip needs a length");
+    if (!(clip->length >= 0.001F)) throw std::runtime_error("a clip needs a length");  // a loop of nothing would never end
     for (const Track& track : clip->tracks)
         if (track.keys.empty()) throw std::runtime_error("a track without keys: " + track.path);
     return clip;

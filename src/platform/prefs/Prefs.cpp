@@ -1,5 +1,7 @@
 #include "platform/prefs/Prefs.h"
 
+#include <openssl/rand.h>
+
 #include <cstdlib>
 #include <map>
 #include <variant>
@@ -43,6 +45,7 @@ static void Load(Store& store) {
 template <bool Secret>
 static Store& Open() {
     static Store& store = *[] {  // outlives the exit handler
+        if (Secret) RAND_status();  // wakes the library, so that it ends after the last save
         std::atexit([] {
             if (Files::Exists(App::dataFolder)) PrefsOf<Secret>::Save();
         });

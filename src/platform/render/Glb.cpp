@@ -3,6 +3,7 @@
 #include <cstring>
 #include <glm/gtc/matrix_inverse.hpp>
 #include <glm/gtc/matrix_transform.hpp>
+#include <set>
 
 #include "platform/assets/AssetKind.h"
 #include "platform/base/Fields.h"
@@ -57,7 +58,7 @@ private:
     static std::string_view Chunk(std::string_view file, std::size_t at);
     std::optional<JsonView> In(const char* list, std::int64_t index) const;
     std::string_view View(std::int64_t index) const;
-    Values Find(const JsonView& accessor) const;
+    Values Find(const JsonView& accessor, int width) const;
 
     Mat4 PlaceOf(const JsonView& node) const;
     void AddNode(std::int64_t index, const Mat4& above);
@@ -71,6 +72,7 @@ private:
     JsonText m_text;
     Owned<OwnMesh> m_mesh = MakeOwned<OwnMesh>();
     int m_depth = 0;
+    std::set<std::int64_t> m_nodes;  // each has one place
 };
 }  // namespace
 
@@ -113,7 +115,7 @@ std::string_view GlbReader::View(std::int64_t index) const {
     if (from > m_data.size() || length > m_data.size() - from) throw std::runtime_error("its data breaks off");
     return m_data.substr(from, length);
 }
-Values GlbReader::Find(const JsonView& accessor) const {
+Values GlbReader::Find(const JsonView& accessor, int width) const {  // of so many numbers at least
     auto found = In("accessors", accessor.AsInt());
     if (!found) throw std::runtime_error("a list of numbers is not there");
     Values values;
@@ -122,6 +124,7 @@ Values GlbReader::Find(const JsonView& accessor) const {
     values.type = static_cast<int>(IntOf(*found, "componentType", 0));
     values.count = static_cast<std::size_t>(IntOf(*found, "count", 0));
     values.share = values.type != 5126 && values.type != 5125 && found->Find("normalized") && found->Find("normalized")->AsBool();
+    if (values.width < width || (width == 1 && values.type == 5126)) throw std::runtime_error("a list has numbers of another kind");
     const std::int64_t index = IntOf(*found, "bufferView", -1);
     const std::size_t size = static_cast<std::size_t>(values.width) * Values::SizeOf(values.type);
     values.stride =
@@ -131,7 +134,7 @@ Values GlbReader::Find(const JsonView& accessor) const {
     if (from > values.bytes.size()) throw std::runtime_error("a list of numbers breaks off");
     values.bytes.remove_prefix(from);
     if (values.count > 0 &&
-        (values.count > values.bytes.size() || (values.count - 1) * values.stride + size > values.bytes.size()))
+        (values.count > values.bytes.size() || values.stride > values.bytes.size() || (values.count - 1) * values.stride + size > values.bytes.size()))
         throw std::runtime_error("a list of numbers breaks off");
     return values;
 }
@@ -155,7 +158,7 @@ Mat4 GlbReader::PlaceOf(const JsonView& node) const {
 void GlbReader::AddNode(std::int64_t index, const Mat4& above) {
     constexpr int kDeepest = 100;
     auto node = In("nodes", index);
-    if (!node || m_depth > kDeepest) throw std::runtime_error("its nodes do not make a tree");
+    if (!node || m_depth > kDeepest || !m_nodes.insert(index).second) throw std::runtime_error("its nodes do not make a tree");
     const Mat4 place = above * PlaceOf(*node);
     ++m_depth;
     if (auto mesh = node->Find("mesh")) AddMesh(mesh->AsInt(), place);
@@ -187,21 +190,21 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& place) {
     constexpr std::int64_t kTriangles = 4;
     if (IntOf(from, "mode", kTriangles) != kTriangles) throw std::runtime_error("it is not made of triangles");
     const JsonView attributes = from.Find("attributes").value();
-    const Values points = Find(attributes.Find("POSITION").value());
+    const Values points = Find(attributes.Find("POSITION").value(), 3);
     const std::size_t first = m_mesh->vertices.size(), end = first + points.count;
     const Mat4 mirrored = glm::scale(Mat4(1), {-1, 1, 1}) * place;
     for (std::size_t i = 0; i < points.count; ++i) m_mesh->vertices.emplace_back(mirrored * Vec4(points.Three(i), 1));
 
     m_mesh->normals.resize(end);
     if (auto known = attributes.Find("NORMAL")) {
-        const Values normals = Find(*known);
+        const Values normals = Find(*known, 3);
         const glm::mat3 turn = glm::inverseTranspose(glm::mat3(mirrored));
         for (std::size_t i = 0; i < std::min(points.count, normals.count); ++i)
             m_mesh->normals[first + i] = glm::normalize(turn * normals.Three(i));
     }
     m_mesh->uv.resize(end);
     if (auto known = attributes.Find("TEXCOORD_0")) {
-        const Values uv = Find(*known);
+        const Values uv = Find(*known, 2);
         for (std::size_t i = 0; i < std::min(points.count, uv.count); ++i)
             m_mesh->uv[first + i] = {uv.Float(i, 0), 1 - uv.Float(i, 1)};
     }
@@ -212,7 +215,7 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& place) {
         m_mesh->triangles.push_back(static_cast<int>(first + corner));
     };
     if (auto known = from.Find("indices")) {
-        const Values corners = Find(*known);
+        const Values corners = Find(*known, 1);
         for (std::size_t i = 0; i + 2 < corners.count; i += 3)
             for (std::size_t corner = i; corner < i + 3; ++corner) add(static_cast<std::size_t>(corners.Get(corner, 0)));
     } else
@@ -224,7 +227,7 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& place) {
 // ---- Colours, as they will be seen
 void GlbReader::AddColors(const JsonView& attributes, Vec4 own, std::size_t count) {
     auto known = attributes.Find("COLOR_0");
-    const Values colors = known ? Find(*known) : Values();
+    const Values colors = known ? Find(*known, 3) : Values();
     for (std::size_t i = 0; i < count; ++i) {
         Vec4 color = own;
         if (i < colors.count) color *= Vec4(colors.Three(i), colors.width == 4 ? colors.Float(i, 3) : 1);

@@ -29,14 +29,16 @@ float Text::FitHeight() {
     return height;
 }
 std::string Text::Plain(const std::string& text) {
+    constexpr std::size_t kLongestTag = 32;
     std::string plain;
-    for (std::size_t i = 0; i < text.size();) {
-        if (std::size_t tag = ReadTag(std::string_view(text).substr(i)).length)
-            i += tag;
-        else
-            plain += text[i++];
+    for (char c : text) {
+        plain += c;
+        if (c != '>') continue;  // a tag ends here, perhaps one that has closed up around another
+        const std::string_view end = std::string_view(plain).substr(plain.size() - std::min(plain.size(), kLongestTag));
+        const std::size_t from = std::min(end.rfind('<'), end.size());
+        if (ReadTag(end.substr(from)).length > 0) plain.resize(plain.size() - (end.size() - from));
     }
-    return plain == text ? plain : Plain(plain);  // what was left may have closed up to a new tag
+    return plain;
 }
 
 // ---- Drawing

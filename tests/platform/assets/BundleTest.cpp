@@ -47,6 +47,16 @@ TEST_F(BundleTest, TheManifestKnowsEachBundleItsVersionAndWhatItNeeds) {
     EXPECT_EQ(Bytes("ui/common"), before) << "the same content is the same version";
 }
 
+TEST(Manifest, ABundleIsVisitedOnceHoweverManyNeedIt) {  // else each layer would double the time, beyond anyone's patience
+    Manifest manifest;
+    constexpr int kLayers = 60;
+    auto name = [](int layer, const char* side) { return std::to_string(layer) + side; };
+    for (int layer = 0; layer < kLayers; ++layer)
+        for (const char* side : {"a", "b"}) manifest.bundles.push_back({name(layer, side), "", {name(layer + 1, "a"), name(layer + 1, "b")}});
+    manifest.bundles.push_back({name(kLayers, "a"), "", {name(0, "a")}});  // and a circle
+    EXPECT_EQ(manifest.Dependencies("0a").size(), 2U * kLayers);
+}
+
 TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
     Ref<Bundle> common = Open("ui/common"), windows = Open("prefabs/ui/ui_mail");
     AssetLoad load = windows->LoadLater<Template>(mail);

@@ -127,4 +127,7 @@ TEST_F(ModelsTest, ADamagedMeshIsRefused) {
     for (std::size_t length = 0; length < whole.size(); length += 7)
         EXPECT_ANY_THROW(Read("a.glb", whole.substr(0, length))) << length;
     for (const char* points : {"5", "3", "1e18", "-1"}) EXPECT_ANY_THROW(Read("a.glb", MakeGlb(points))) << points;
+    std::string flat = whole;
+    flat.replace(flat.find("VEC3"), 4, "VEC2");
+    EXPECT_ANY_THROW(Read("a.glb", flat)) << "its points have two numbers each";
 }
