@@ -147,6 +147,12 @@ void GameManager::_LogCallback(const std::string& name, const std::string& stack
     bool wrong = type == Log::LevelError || type == Log::LevelAssert || type == Log::LevelException;
     if (wrong && s_instance) s_instance->SendException(name, stack);
 }
+// The folders tell who is logged in on this machine.
+static std::string WithoutFolders(std::string text) {
+    for (const std::string& folder : {App::dataFolder, App::packageFolder})
+        for (std::size_t at = 0; !folder.empty() && (at = text.find(folder, at)) != text.npos;) text.erase(at, folder.size());
+    return text;
+}
 void GameManager::SendException(std::string name, std::string stack) {
     HOTFIX(SendException, name, stack);
     static constexpr double loginterval = 100;
@@ -155,7 +161,7 @@ void GameManager::SendException(std::string name, std::string stack) {
     m_logtime = now;
     if (!m_launch || !m_launch->isFinish()) return;
     constexpr std::size_t kLongest = 1500;  // bytes; the launch server takes no long messages
-    auto shortened = [](const std::string& text) { return ToUtf8(ToCharacters(text.substr(0, kLongest))); };
+    auto shortened = [](const std::string& text) { return ToUtf8(ToCharacters(WithoutFolders(text).substr(0, kLongest))); };
     m_launch->sendmsg(LAUNCH_MSG_ID::LOG, {{"ver", Utility::version()},
                                            {"cid", static_cast<int>(SDK::current()->m_channel)},
                                            {"device", Device::model},

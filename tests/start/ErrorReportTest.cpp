@@ -1,12 +1,21 @@
 #include <gmock/gmock.h>
 
 #include "platform/base/Utf8.h"
+#include "platform/device/App.h"
 #include "support/CityTest.h"
 
 TEST_F(CityTest, AnErrorIsReportedWithTheFunctionsThatWereRunning) {
     t.Expect("the document has no \"code\"");
     Run("push('CHANGE_NAME', {})");
     EXPECT_THAT(servers->Received(SampleServers::Launch, 2), testing::HasSubstr("ChangeName::Execute (PlayerInfoMessages.cpp:"));
+}
+TEST_F(CityTest, AnErrorIsReportedWithoutThePlayersFolders) {
+    const std::string error = App::dataFolder + "/bundles/ui is damaged, and " + App::packageFolder + "/ui, too";
+    t.Expect(error);
+    Log::Error(error);
+    std::string report;
+    t.Until([&] { return !(report = servers->Received(SampleServers::Launch, 2)).empty(); });
+    EXPECT_THAT(report, testing::HasSubstr("\"/bundles/ui is damaged, and /ui, too\""));
 }
 TEST_F(CityTest, AnErrorIsCutWithoutBreakingACharacter) {
     std::string name = "x";
