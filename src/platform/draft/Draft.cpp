@@ -7,7 +7,7 @@
 
 namespace {
 struct Free {  // what is left of a panel
-    Box box;
+    Sheet box;
     float scale = 1;  // how much smaller things had to be
     void PutAbove(Pieces& line, float height) {
         if (line.empty()) return;
@@ -206,7 +206,7 @@ void Drafter::FillSideBySide(Pieces& large, Free& free, float others) const {
 }
 // Long texts get what the others leave: two stand side by side, more below each other.
 static float FillCard(Piece& card, Pieces longTexts) {
-    Box box = Box::Of(card.size, 20);
+    Sheet box = Sheet::Of(card.size, 20);
     if (longTexts.empty()) return PlaceInLines(card.inside, box);
     float above = std::min(PlaceInLines(card.inside, box.width).y, box.height * 0.6F);
     float scale = PlaceInLines(card.inside, {box.left, box.top, box.width, above});
@@ -230,7 +230,7 @@ float Drafter::FillLarge(Pieces& pieces, Vec2 size) const {
     Pieces large = Take(pieces, Stretches), tabs = Take(pieces, IsTabs), buttons = Take(pieces, IsPressed);
     Pieces texts = Take(pieces, IsShortText), longTexts = Take(pieces, IsText), rest = Take(pieces, Stands);
     Pieces over = Take(pieces, [](const Piece& p) { return p.lies; });
-    Free free{Box::Of(size)};
+    Free free{Sheet::Of(size)};
     FindPages(large, tabs);
     free.PutAbove(tabs, 76);
     free.PutBelow(buttons, std::min(160.0F, PlaceInLines(buttons, size.x).y));
@@ -247,7 +247,7 @@ float Drafter::FillLarge(Pieces& pieces, Vec2 size) const {
     auto others = static_cast<float>(rest.size() + longTexts.size());
     FillSideBySide(large, free, others > 0 ? 8 + others : 0);
     if (others > 0) {
-        const Box& box = free.box;
+        const Sheet& box = free.box;
         Piece card{.part = m_look->Named("Part"), .inside = std::move(rest), .size = {box.width, box.height}};
         card.at = {box.left + box.width / 2, box.top - box.height / 2};
         free.scale = std::min(free.scale, FillCard(card, std::move(longTexts)));
@@ -302,7 +302,7 @@ Piece Drafter::Row(const ClassInfo& type, int cells, float width) {
     if (cells || m_look->For(type, {})) {
         Piece line{.inside = {cells ? Several(type, "", static_cast<std::size_t>(cells)) : Make(type, "")}};
         line.size = PlaceInLines(line.inside, width) + Vec2(0, 10);
-        PlaceInLines(line.inside, Box::Of(line.size), true);
+        PlaceInLines(line.inside, Sheet::Of(line.size), true);
         return line;
     }
     Piece card{.part = m_look->Named("Part"), .inside = PiecesOf(type)};

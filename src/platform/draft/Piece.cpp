@@ -115,7 +115,7 @@ Piece TextBlock(Pieces texts, std::size_t lines) {
 }
 
 static bool Grows(const Piece& piece) { return piece.Is<Text>() || piece.IsTexts(); }
-static void PlaceLine(const std::vector<Piece*>& line, const Box& box, float scale, bool centred) {
+static void PlaceLine(const std::vector<Piece*>& line, const Sheet& box, float scale, bool centred) {
     float used = -kGap, growing = 0;
     for (const Piece* piece : line) used += piece->size.x + kGap, growing += Grows(*piece);
     float left = std::max(0.0F, box.width / scale - used), x = box.left + (centred ? left * scale / 2 : 0);
@@ -132,13 +132,13 @@ static float ScaleByWidth(const Pieces& pieces, float width) {
     for (const Piece& piece : pieces) widest = piece.Stands() ? std::max(widest, piece.size.x) : widest;
     return width / widest;
 }
-static void PlaceInLines(Pieces& pieces, Box box, float scale, bool centred) {
+static void PlaceInLines(Pieces& pieces, Sheet box, float scale, bool centred) {
     for (const auto& line : Lines(pieces, box.width / scale + 1)) {
         PlaceLine(line, box, scale, centred);
         box.top -= (Height(line) + kGap) * scale;
     }
 }
-float PlaceInLines(Pieces& pieces, const Box& box, bool centred) {
+float PlaceInLines(Pieces& pieces, const Sheet& box, bool centred) {
     float scale = ScaleByWidth(pieces, box.width);
     while (scale > 0.3F && Height(Lines(pieces, box.width / scale + 1)) > box.height / scale + 1) scale *= 0.95F;
     PlaceInLines(pieces, box, scale, centred);
@@ -147,7 +147,7 @@ float PlaceInLines(Pieces& pieces, const Box& box, bool centred) {
 Vec2 PlaceInLines(Pieces& pieces, float width) {
     float scale = ScaleByWidth(pieces, width);
     Vec2 size(width, scale * Height(Lines(pieces, width / scale + 1)));
-    PlaceInLines(pieces, Box::Of(size), scale, false);
+    PlaceInLines(pieces, Sheet::Of(size), scale, false);
     return size;
 }
 Vec2 PlaceInColumn(Pieces& pieces, float width) {

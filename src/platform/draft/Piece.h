@@ -62,14 +62,14 @@ void PutTextsBeside(Pieces& pictures, Pieces& texts);
 
 // ---- Places
 constexpr float kGap = 12;
-struct Box {
+struct Sheet {
     float left, top, width, height;
-    static Box Of(Vec2 size, float margin = 0) {
+    static Sheet Of(Vec2 size, float margin = 0) {
         return {margin - size.x / 2, size.y / 2 - margin, size.x - 2 * margin, size.y - 2 * margin};
     }
 };
 // Line by line, all a little smaller when there is no room. Returns how much.
-float PlaceInLines(Pieces& pieces, const Box& box, bool centred = false);
+float PlaceInLines(Pieces& pieces, const Sheet& box, bool centred = false);
 // As high as it takes. Both return the size of the whole.
 Vec2 PlaceInLines(Pieces& pieces, float width);
 Vec2 PlaceInColumn(Pieces& pieces, float width);
