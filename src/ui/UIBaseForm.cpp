@@ -19,12 +19,18 @@ void UIBaseForm::Awake() {
 void UIBaseForm::Update() {
     HOTFIX(Update);
     if (_isActive) OnUpdate();
+    if (_leaves) CloseUIForm();
 }
 
 // ---- For window classes
 void UIBaseForm::CloseUIForm() {
     HOTFIX(CloseUIForm);
     UIManager::CloseUIForms(Ref<UIBaseForm>(this));
+}
+void UIBaseForm::CloseWhenOnTop() {
+    HOTFIX(CloseWhenOnTop);
+    _leaves = m_inShowIndex != -1;
+    CloseUIForm();
 }
 std::string UIBaseForm::Show(int id) {
     HOTFIX(Show, id);
@@ -78,6 +84,7 @@ void UIBaseForm::Hiding() {
 void UIBaseForm::Close() {
     HOTFIX(Close);
     m_inShowIndex = -1;
+    _leaves = false;
     SetActiveByAlphaGroup(false);
     for (const Ref<ScrollView>& view : node().Below<ScrollView>(true)) view->Rewind();  // what is opened anew begins at its start
     Guarded([&] { OnClose(); });

@@ -42,9 +42,11 @@ public:
     virtual void OnHiding() {}
     virtual void OnDisplay() {}
     virtual void OnReconnect() {}
+    virtual void OnAmounts() {}  // the player has other amounts of money or items now; what was chosen in the window stays
     virtual void OnAnimationComplete() {}
 
     void CloseUIForm();  // only the topmost window closes
+    void CloseWhenOnTop();  // now, or once nothing lies on it any more
     std::string Show(int id);  // the text of that language id
     void RigisterButtonObjectEvent(std::string buttonName, Slot<> delHandle);
     void SetCampImageSprite(Ref<Image> image, std::string path, bool full) override;
@@ -66,6 +68,7 @@ public:
 
 private:
     bool _isActive = false;
+    bool _leaves = false;  // as soon as it is on top
     Ref<GroupAlpha> _alphaGroup;
     TweenRef _tween;
 };

@@ -182,10 +182,17 @@ bool UIManager::showAnimation() {
 }
 void UIManager::OnReconnect() {
     HOTFIX(OnReconnect);
-    if (m_changed) return;
-    auto shown = _listShowUIForms;
+    if (!m_changed) TellShown(&UIBaseForm::OnReconnect);
+}
+void UIManager::RefreshAmounts() {
+    HOTFIX_STATIC(UIManager, RefreshAmounts);
+    if (_instance) _instance->TellShown(&UIBaseForm::OnAmounts);
+}
+void UIManager::TellShown(void (UIBaseForm::*hook)()) {
+    HOTFIX(TellShown, hook);
+    auto shown = _listShowUIForms;  // one may close while it hears
     for (const Ref<UIBaseForm>& form : shown)
-        if (form && (form->IsActive() || form->Id == m_mainUI)) Guarded([&] { form->OnReconnect(); });
+        if (form && (form->IsActive() || form->Id == m_mainUI)) Guarded([&] { ((*form).*hook)(); });
 }
 
 // ---- Close
@@ -197,6 +204,10 @@ void UIManager::CloseUIForms(int id) {
 void UIManager::CloseUIForms(Ref<UIBaseForm> form) {
     HOTFIX_STATIC(UIManager, CloseUIForms, form);
     if (_instance && form) _instance->_CloseUIForms(form);
+}
+void UIManager::CloseWhenOnTop(UIFormConst id) {
+    HOTFIX_STATIC(UIManager, CloseWhenOnTop, id);
+    if (Ref<UIBaseForm> form = _instance ? _instance->Find(static_cast<int>(id)) : Ref<UIBaseForm>()) form->CloseWhenOnTop();
 }
 void UIManager::_CloseUIForms(Ref<UIBaseForm> form) {
     HOTFIX(_CloseUIForms, form);

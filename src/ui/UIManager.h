@@ -36,6 +36,8 @@ public:
     static void CloseUIForms(UIFormConst id) { CloseUIForms(static_cast<int>(id)); }
     static void CloseUIForms(int id);
     static void CloseUIForms(Ref<UIBaseForm> form);
+    static void RefreshAmounts();  // in every window, after money or items have changed
+    static void CloseWhenOnTop(UIFormConst id);
     static bool isUIActive(UIFormConst id) { return isUIActive(static_cast<int>(id)); }
     static bool isUIActive(int id);
     static bool IsHeld(UIFormConst id);  // asked for while the scene changes
@@ -96,6 +98,7 @@ private:
     static bool HidesScene(const Ref<UIBaseForm>& form);
     void AfterClose(int id);
     void OnReconnect();
+    void TellShown(void (UIBaseForm::*hook)());
 
     int FirstOfJump() const;
     void JumpBefore(int count, bool needHide);

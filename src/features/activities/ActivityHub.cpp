@@ -42,6 +42,11 @@ void UI_WonderfulActivityPanel::OnRefreshData(const Args& data) {
     CallSelectedFunc.Raise(mSelectedActivityTabId);
     ShowPage();
 }
+void UI_WonderfulActivityPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    CallSelectedFunc.Raise(mSelectedActivityTabId);
+    ShowPage();
+}
 void UI_WonderfulActivityPanel::LeaveFirstPay() {  // its entry is gone; who has paid once may like a card
     HOTFIX(LeaveFirstPay);
     if (mCurActivityType == ActivityType::Wonderful) mSelectedActivityTabId = GameConfigData::mMonthCard;

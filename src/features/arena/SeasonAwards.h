@@ -16,7 +16,7 @@ private:
     int m_type;
     std::string m_row;  // its template
     Ref<Text> mRuleDesc;
-    std::vector<RankBand> m_bands;
+    std::vector<int> AwardTableKeys;
 };
 
 class UI_Team3v3AwardPanel : public UI_SeasonAwardPanel {

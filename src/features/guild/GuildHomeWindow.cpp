@@ -81,8 +81,7 @@ void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost, al
 void UI_GuildMainPagePanel::Leave() {  // as somebody without a guild
     HOTFIX(Leave);
     UIManager::CloseUIForms(UIFormConst::GuildModify);
-    CloseUIForm();
-    if (IsActive()) Call(&UI_GuildMainPagePanel::Leave, 1);  // something lies on it
+    CloseWhenOnTop();
 }
 
 // ---- Refreshing

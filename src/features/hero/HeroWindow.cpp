@@ -80,17 +80,8 @@ void UI_RolePanel::ClosePanel() {
     m_arriving.reset();
     OnCloseChildWin.Raise();
     Scenes::Active()->fog = true;
-    CloseUIForm();
-    if (!m_BkObj) return;  // the window was the one too many that is kept
-    m_BkObj->SetActive(IsActive());
-    if (IsActive()) StartRoutine(CloseWhenOnTop());
-}
-Routine UI_RolePanel::CloseWhenOnTop() {  // a tip or another window may still be open over it
-    HOTFIX_ROUTINE(CloseWhenOnTop);
-    while (IsActive()) {
-        co_await NextFrame();
-        CloseUIForm();
-    }
+    CloseWhenOnTop();
+    if (m_BkObj) m_BkObj->SetActive(IsActive());  // else the window was the one too many that is kept
 }
 void UI_RolePanel::OnDisplay() {  // while another window hid it, nothing reached it
     HOTFIX(OnDisplay);
@@ -286,6 +277,10 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
         case RefreshRole::HeroLiked: return mHeroCommentWin->ShowHeroLikeFlowTips();
         case RefreshRole::CommentLiked: return mHeroCommentWin->ShowCommentLikeFlowTips(static_cast<int>(id));
     }
+}
+void UI_RolePanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    SetMatNum();
 }
 void UI_RolePanel::AfterLevelUp() {
     HOTFIX(AfterLevelUp);

@@ -64,6 +64,7 @@ public:
     void Start() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnAmounts() override;
     void OnDisplay() override;
     void OnReconnect() override;
 
@@ -73,7 +74,6 @@ private:
     void BindButtons();
     void OpenPanel();
     void ClosePanel();
-    Routine CloseWhenOnTop();
     void OpenAttrWin();
 
     bool IsGone() const;

@@ -13,7 +13,6 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
-#include "ui/RefreshBag.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"
@@ -64,12 +63,15 @@ void UI_HeroArtifactPanel::OnInitedData(const Args& data) {
 }
 void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {  // (0, the artifact after its step)
     HOTFIX(OnRefreshData, data);
-    if (data.Get<RefreshBag>(0) == RefreshBag::NewCounts) return ShowNewCounts();
     if (data.Get<int>(0) != 0) return;
     if (std::exchange(m_asked, 0) != mRoleGuid) return OnDisplay();  // late: another hero's is shown by now
     mSelectedItemTabId = data.Get<int>(1).value_or(0);
     OpenWin();
     if (!mLevelObj->Active()) CloseUIForm();  // it stays when something else has come on top of it
+}
+void UI_HeroArtifactPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    ShowNewCounts();
 }
 void UI_HeroArtifactPanel::OnReconnect() {
     HOTFIX(OnReconnect);

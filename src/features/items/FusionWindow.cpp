@@ -7,7 +7,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshBag.h"
 #include "ui/UIManager.h"
 #include "ui/input/Tabs.h"
 
@@ -84,7 +83,7 @@ void UI_FusionEquipmentPanel::ClickItem(int tabId) {
     win3->SetFusionItemRes(tabId);
 }
 
-// ---- Refreshing: (0, what was made); (1) it was refused; or new counts
+// ---- Refreshing: (0, what was made); (1) it was refused
 void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto code = data.Get<int>(0);
@@ -92,7 +91,11 @@ void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
     if (code == 0) {
         if (data.Get<int>(1) == mTargetTabId) win3->SetFusionItemRes(mTargetTabId);  // else the player has chosen another meanwhile
         win3->FusionFinish(true);
-    } else if (code == static_cast<int>(RefreshBag::NewCounts))
-        win3->ShowNewCounts();
+    }
+    ShowList();
+}
+void UI_FusionEquipmentPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    win3->ShowNewCounts();
     ShowList();
 }

@@ -5,7 +5,6 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshBag.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
@@ -149,13 +148,6 @@ ON_MESSAGE(AllItems) {
     player->SortBagItems();
     player->GetAllEquipMixFromTable();
 }
-// An answer may be there before the new counts: the windows that it has refreshed show them too.
-static void ShowNewCounts() {
-    RefreshMainWindow(RefreshMain::BagRedPoint);
-    for (UIFormConst window : {UIFormConst::Bag, UIFormConst::ItemDeal, UIFormConst::FusionEquip, UIFormConst::Artifact, UIFormConst::Crystal,
-                               UIFormConst::HeroDecomposePanel})
-        UIManager::RefreshUIForms(window, {RefreshBag::NewCounts});
-}
 ON_MESSAGE(AddItem) {
     const int tabId = msg["tabId"];
     const std::int64_t num = msg["num"];
@@ -166,10 +158,10 @@ ON_MESSAGE(AddItem) {
     } else {
         player->AddItem(tabId, num);
     }
-    ShowNewCounts();
+    UIManager::RefreshAmounts();
 }
 ON_MESSAGE(DelItem) {
     GameManager::PlayerData()->DelItem(msg["tabId"]);
-    ShowNewCounts();
+    UIManager::RefreshAmounts();
     UIManager::RefreshUIForms(UIFormConst::Bag);
 }

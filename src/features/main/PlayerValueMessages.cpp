@@ -6,16 +6,13 @@
 #include "data/PlayerData.h"
 #include "features/friends/FriendsWindow.h"
 #include "features/guide/Tutorial.h"
-#include "features/guild/RefreshGuild.h"
 #include "features/main/LevelUp.h"
 #include "features/pay/RefreshVip.h"
 #include "features/pve/campaign/RefreshCampaign.h"
 #include "features/shop/MarketplaceWindow.h"
 #include "net/MessageHandler.h"
 #include "sdk/SDK.h"
-#include "ui/RefreshBag.h"
 #include "ui/RefreshMain.h"
-#include "ui/RefreshPet.h"
 #include "ui/UIManager.h"
 
 // ---- Parts of both messages
@@ -71,19 +68,6 @@ ON_MESSAGE(BaseInfo) {
 }
 
 // ---- What has changed
-static void RefreshMoney() {
-    RefreshMainWindow(RefreshMain::RefreshMoneyCount);
-    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::RedPoint});
-    UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshBag::NewCounts});
-    for (UIFormConst window : {UIFormConst::ItemDeal, UIFormConst::ItemBuyBox, UIFormConst::Activity, UIFormConst::Call, UIFormConst::Crystal,
-                               UIFormConst::Role, UIFormConst::IslandMain, UIFormConst::HomelandChallengePanel,
-                               UIFormConst::MarketplacePanel, UIFormConst::DrunkeryPanel})
-        UIManager::RefreshUIForms(window);
-    UIManager::RefreshUIForms(UIFormConst::GuildSkill, {RefreshGuildSkill::Costs});
-    UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Gold});
-    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
-}
-
 // Rising values pass a mark once: when they were below it and are no longer.
 struct Rise {
     int from, to;
@@ -154,8 +138,8 @@ ON_MESSAGE(UpdatePlayerInfo) {
     ReadIfThere(msg, "exp", player.m_exp);
     if (ReadIfThere(msg, "vipExp", player.m_vipExp)) UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
     ReadIfThere(msg, "headid", player.m_headTabId);
-    if (ReadIfThere(msg, "gold", player.m_gold)) RefreshMoney();
-    if (ReadIfThere(msg, "diamond", player.m_diamond)) RefreshMoney();
+    const bool gold = ReadIfThere(msg, "gold", player.m_gold), diamonds = ReadIfThere(msg, "diamond", player.m_diamond);
+    if (gold || diamonds) UIManager::RefreshAmounts();
     UpdateValues(player, msg);
     if (const JsonData* pay = msg.TryGetValue("recharge")) UpdatePay(player, *pay);
     if (ReadIfThere(msg, "heroEnergy", player.m_heroEnergy)) UIManager::RefreshUIForms(UIFormConst::Call, {2});

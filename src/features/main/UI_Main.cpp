@@ -153,6 +153,11 @@ void UI_Main::OnReconnect() {
     const int step = GameManager::PlayerData()->m_guideId;
     if (step >= 0) Tutorial::Trigger(step == 10 ? step : step + 1);  // else what windows explain by themselves is still to come
 }
+void UI_Main::OnAmounts() {
+    HOTFIX(OnAmounts);
+    SetMoneyCount();
+    CheckBagRedPoint();
+}
 
 // ---- The player
 void UI_Main::SetMoneyCount() {

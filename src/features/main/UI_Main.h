@@ -92,6 +92,7 @@ public:
     void OnUpdate() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnAmounts() override;
     void OnDisplay() override;
     void OnHiding() override;
     void OnReconnect() override;

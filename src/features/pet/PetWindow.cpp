@@ -56,6 +56,12 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
     if (Ref<UISound> sound = SoundOf(what)) sound->PlaySound(1);
     ShowCurrency();
 }
+void UI_PetPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    m_PetDetails->ShowSkillCost();
+    ShowPets();
+    ShowCurrency();
+}
 void UI_PetPanel::OnDisplay() {  // while another window hid it, nothing reached it
     HOTFIX(OnDisplay);
     OnReconnect();

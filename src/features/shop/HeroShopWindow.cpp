@@ -90,6 +90,10 @@ void UI_HeroShopPanel::OnRefreshData(const Args& data) {
     ShowRest();
     ShowGoods();
 }
+void UI_HeroShopPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    if (HasGoods()) ShowMoney();
+}
 void UI_HeroShopPanel::ShowMoney() {
     HOTFIX(ShowMoney);
     const int money = Shop().m_refCostId;

@@ -50,6 +50,10 @@ void UI_MarketplacePanel::OnRefreshData(const Args& data) {
     if (what == RefreshMarketplace::RefreshTime) ShowRest();
     if (what == RefreshMarketplace::BuyRefresh) Fill();
 }
+void UI_MarketplacePanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    ShowMoney();
+}
 void UI_MarketplacePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     ShowMoney();

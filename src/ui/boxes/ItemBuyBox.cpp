@@ -39,6 +39,10 @@ void ItemBuyBox::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     SetTipUI();
 }
+void ItemBuyBox::OnAmounts() {
+    HOTFIX(OnAmounts);
+    SetTipUI();
+}
 void ItemBuyBox::SetTipUI() {
     HOTFIX(SetTipUI);
     const PlayerData& player = *GameManager::PlayerData();

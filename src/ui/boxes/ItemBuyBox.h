@@ -15,6 +15,7 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;  // the player has more or less money now
+    void OnAmounts() override;
 
 private:
     void SetTipUI();

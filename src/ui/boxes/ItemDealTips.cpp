@@ -47,6 +47,10 @@ void ItemDealTips::OnRefreshData(const Args& data) {
     FindMost();
     SetCount(Count());
 }
+void ItemDealTips::OnAmounts() {
+    HOTFIX(OnAmounts);
+    OnRefreshData({});
+}
 void ItemDealTips::OnReconnect() {
     HOTFIX(OnReconnect);
     OnRefreshData({});

@@ -16,6 +16,7 @@ public:
 
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;  // the player has more or less of it now
+    void OnAmounts() override;
     void OnReconnect() override;
 
 protected:

@@ -168,3 +168,9 @@ TEST_F(ActivityGoodsTest, AnIncompleteAnswerBringsWhatItNames) {
     Run("push('ACTIVITYREC', { code = 0, type = 1, tabId = 104, taskId = 77 })");
     EXPECT_EQ(Sent(GAME_MSG_ID::GET_PAYINFO), "") << "there is nothing to pay for";
 }
+TEST_F(ActivityGoodsTest, CoinsThatComeMeanwhileAreShown) {
+    ChooseList(ActivityType::Month);
+    Choose("Coin collector");
+    Run("add_item(4, 10)");
+    EXPECT_EQ(t.Find<Text>("UI_WonderfulActivityShopWin", "mItemNum")->text, std::to_string(Player().GetItemCount(4)));
+}

@@ -30,8 +30,7 @@ void UI_NewPlayerGiftPanel::OnRefreshData(const Args& data) {  // the answer is 
 }
 void UI_NewPlayerGiftPanel::Leave() {
     HOTFIX(Leave);
-    CloseUIForm();
-    if (IsActive()) Call(&UI_NewPlayerGiftPanel::Leave, 1);  // something lies on it
+    CloseWhenOnTop();
 }
 void UI_NewPlayerGiftPanel::OnClose() {
     HOTFIX(OnClose);

@@ -106,8 +106,7 @@ void UI_SevenActivityPanel::EndActivity() {
     HOTFIX(EndActivity);
     Info().mSevenActivityState = 1;
     RefreshMainWindow(RefreshMain::ShowSevenActivity);
-    CloseUIForm();
-    if (IsActive()) Call(&UI_SevenActivityPanel::EndActivity, 1);  // something lies on it
+    CloseWhenOnTop();
 }
 
 // ---- Boxes, evenly along the bar

@@ -84,6 +84,10 @@ void UI_GuildTaskPanel::OnRefreshData(const Args& data) {
     if (what == Gold) ShowMill();
     if (what == Ranks) ShowRanks();
 }
+void UI_GuildTaskPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    ShowMill();
+}
 void UI_GuildTaskPanel::ShowOrders() {
     HOTFIX(ShowOrders);
     const int count = static_cast<int>(Player().mPlayerGuildMillInfo.mTasks.size());

@@ -59,6 +59,10 @@ void UI_GuildSkillPanel::OnRefreshData(const Args& data) {
     if (data.Get<RefreshGuildSkill>(0) == RefreshGuildSkill::LevelUp) UpLevel();
     if (data.Get<RefreshGuildSkill>(0) == RefreshGuildSkill::Levels) ShowLevels();
 }
+void UI_GuildSkillPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    OnRefreshData({RefreshGuildSkill::Costs});
+}
 void UI_GuildSkillPanel::OnReconnect() {  // one may have been learned all the same
     HOTFIX(OnReconnect);
     SetMatNum();

@@ -43,6 +43,10 @@ void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
         case RefreshCrystal::GoldTaken: return mRedPoint->SetActive(false);
     }
 }
+void UI_HeroCrystalPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    SetOwnerNum();
+}
 void UI_HeroCrystalPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     if (!mRole) return;

@@ -75,12 +75,15 @@ void UI_HeroDecomposePanel::ShowCostNum() {
     m_CostNum1->text = Global::SetCurrencyShow(player->GetItemCount(6));
     m_CostNum2->text = Global::SetCurrencyShow(player->GetItemCount(7));
 }
-void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {  // they have gone, or the bag tells of new counts
+void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {  // they have gone
     HOTFIX(OnRefreshData, data);
-    if (!data.empty()) return ShowCostNum();
     ShowGetIitemInfo();
     ClearChoice();
     GetCurrentRoleList(m_camp, m_star);
+}
+void UI_HeroDecomposePanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    ShowCostNum();
 }
 void UI_HeroDecomposePanel::OnReconnect() {
     HOTFIX(OnReconnect);

@@ -81,6 +81,10 @@ void UI_ReplaceHeroPanel::OnRefreshData(const Args& data) {
     UIManager::CloseUIForms(UIFormConst::HeroMatFliterPanel);
     ShowChoice(data.at(0).As<int>());
 }
+void UI_ReplaceHeroPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    ShowCosts();
+}
 void UI_ReplaceHeroPanel::ShowChoice(int heroTabId) {
     HOTFIX(ShowChoice, heroTabId);
     const int stars = mCurRole->m_heroData->MaxStar;

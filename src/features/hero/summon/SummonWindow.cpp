@@ -57,6 +57,11 @@ void UI_CallHeroPanel::OnRefreshData(const Args& data) {
     mAwarItems = data.at(1).As<std::vector<int>>();
     ShowCallResultWin();
 }
+void UI_CallHeroPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    ShowOwned();
+    RefreshWin(Types);
+}
 void UI_CallHeroPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowOwned();

@@ -66,6 +66,10 @@ void ProphetTreePanel::OnRefreshData(const Args& data) {
         case RefreshProphetTree::ShowGetItem: return mSummonObj->ShowGetItemUI();
     }
 }
+void ProphetTreePanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    mSummonObj->SetCostNum();
+}
 void ProphetTreePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     SetSlider();

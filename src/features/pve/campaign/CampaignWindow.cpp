@@ -148,6 +148,12 @@ void UI_BattlePanel::OnRefreshData(const Args& data) {
         default: return;
     }
 }
+void UI_BattlePanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    if (!node().ActiveInScene()) return;  // a fight hides the city
+    mMainWin->SetMatNum();
+    RefreshSpeedUpWin();
+}
 void UI_BattlePanel::ShowNewStage() {
     HOTFIX(ShowNewStage);
     m_preview->Stop();  // its enemies stay behind

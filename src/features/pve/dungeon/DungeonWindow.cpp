@@ -118,6 +118,10 @@ void UI_DungeonPanel::OnRefreshData(const Args& data) {
         case RefreshDungeon::RefreshShop: return RefreshShop();
     }
 }
+void UI_DungeonPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    RefreshShop();
+}
 
 // ---- What the last fight has won, told once. A potion stands on the right for a moment, before the floor is shown.
 void UI_DungeonPanel::ShowFloorOrPotion() {

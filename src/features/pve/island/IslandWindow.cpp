@@ -84,6 +84,10 @@ void UI_IslandMainPanel::OnRefreshData(const Args& data) {
         case RefreshIsland::Money: return;
     }
 }
+void UI_IslandMainPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    UpdateCostNum();
+}
 void UI_IslandMainPanel::UpdateCostNum() {
     HOTFIX(UpdateCostNum);
     ShowMoney(mGoldNum, mDiamonNum, mBuildCostNum, mFightCostNum);

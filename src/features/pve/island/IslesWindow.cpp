@@ -65,6 +65,10 @@ void UI_HomelandChallengePanel::OnRefreshData(const Args& data) {
     if (what == RefreshHomelandChallenge::RefreshHomeland) ShowHomelandUI();
     UpdateCostNum();
 }
+void UI_HomelandChallengePanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    UpdateCostNum();
+}
 
 // ---- The isles
 void UI_HomelandChallengePanel::ShowHomelandUI() {

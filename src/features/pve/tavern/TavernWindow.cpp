@@ -92,6 +92,10 @@ void UI_DrunkeryPanel::OnRefreshData(const Args& data) {
     ShowHeader();
     CloseOutdatedTask();
 }
+void UI_DrunkeryPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    SetPubAddCost();
+}
 void UI_DrunkeryPanel::ShowHeader() {
     HOTFIX(ShowHeader);
     RefreshCoseNum();

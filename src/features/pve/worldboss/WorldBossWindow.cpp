@@ -39,6 +39,10 @@ void UI_WorldBossPanel::OnRefreshData(const Args& data) {
     if (what == RefreshWorldBoss::RefreshCostNum) ShowTickets();
     if (what == RefreshWorldBoss::RefreshUI) ShowWorldBossInfo();
 }
+void UI_WorldBossPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    ShowTickets();
+}
 void UI_WorldBossPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     ShowTickets();
