@@ -101,14 +101,19 @@ ON_MESSAGE(TeamArena3v3TickOut) {
 }
 
 // ---- Other teams
-static Shared<ArenaTeam3V3TeamData> ReadListed(const JsonData& from) {
-    auto team = NewRecord<ArenaTeam3V3TeamData>();
+template <class Team>  // what every list tells about one
+static Shared<Team> ReadOther(const JsonData& from) {
+    auto team = NewRecord<Team>();
     team->mTeamGid = from["teamgid"];
     team->mTeamName = Name(from["name"]);
     team->mPower = from["power"];
-    team->mPowerLimit = from["powerlimit"];
     team->mHeads = ReadList<int>(from["headId"]);
     team->mLevels = ReadList<int>(from["level"]);
+    return team;
+}
+static Shared<ArenaTeam3V3TeamData> ReadListed(const JsonData& from) {
+    auto team = ReadOther<ArenaTeam3V3TeamData>(from);
+    team->mPowerLimit = from["powerlimit"];
     return team;
 }
 ON_MESSAGE(TeamArenaAllTeams) {
@@ -118,15 +123,10 @@ ON_MESSAGE(TeamArenaAllTeams) {
 }
 ON_MESSAGE(TeamArenaFindTeam) { ShowError(msg); }  // no window looks for one
 static Shared<ArenaTeam3v3LeaderboradData> ReadRank(const JsonData& from) {
-    auto row = NewRecord<ArenaTeam3v3LeaderboradData>();
-    row->mTeamGid = from["teamgid"];
+    auto row = ReadOther<ArenaTeam3v3LeaderboradData>(from);
     row->mRank = from["ranknum"];
-    row->mTeamName = Name(from["name"]);
-    row->mPower = from["power"];
     row->mServerName = Name(from["sname"]);
     row->mPoint = from["integral"];
-    row->mHeads = ReadList<int>(from["headId"]);
-    row->mLevels = ReadList<int>(from["level"]);
     return row;
 }
 ON_MESSAGE(TeamArenaLeaderboard) {
@@ -162,14 +162,9 @@ ON_MESSAGE(TeamArenaLookTeamContent) {
     UIManager::ShowUIForms(UIFormConst::Team3v3LookTeam, {1, team.mTeamName, team.mTeamServer, team.mAllPower, team.mCaptainGid});
 }
 static Shared<ArenaTeam3v3RandomEnemyData> ReadEnemy(const JsonData& from) {
-    auto enemy = NewRecord<ArenaTeam3v3RandomEnemyData>();
-    enemy->mTeamGid = from["teamgid"];
-    enemy->mTeamName = Name(from["name"]);
+    auto enemy = ReadOther<ArenaTeam3v3RandomEnemyData>(from);
     enemy->mSeverName = Name(from["sname"]);
-    enemy->mPower = from["power"];
     enemy->mPoint = from["integral"];
-    enemy->mHeads = ReadList<int>(from["headId"]);
-    enemy->mLevels = ReadList<int>(from["level"]);
     return enemy;
 }
 ON_MESSAGE(TeamArenaRandomBattleEnemy) {
