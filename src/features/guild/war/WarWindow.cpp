@@ -43,7 +43,7 @@ void UI_GuildBattlePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<RefreshGuildBattle>(0) == RefreshGuildBattle::SendThehallMsg) AskFor(kHall);
     const bool battle = Player().mGuildBattleUIType == 2 && Hall().m_join != 0;  // as after a replay
-    m_HallInfoObj->SetActive(true);
+    m_tab = kHall;  // the battle is asked for when it is turned to
     (battle ? m_Tog2 : m_Tog1)->SetOn(true);
     ShowTab(battle ? kBattle : kHall);
 }
@@ -54,18 +54,18 @@ void UI_GuildBattlePanel::AskFor(int tab) {
 void UI_GuildBattlePanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
     if (tab == kBattle && !IsInWar()) return m_Tog1->SetOn(true);
-    const bool hall = tab == kHall, asks = !hall && m_HallInfoObj->Active();
+    const bool turned = std::exchange(m_tab, tab) != tab;
     Player().mGuildBattleUIType = tab + 1;
-    m_HallInfoObj->SetActive(hall);
+    m_HallInfoObj->SetActive(tab == kHall);
     ShowThehallInfo();
     ShowBattle();
-    if (asks) AskFor(kBattle);
+    if (turned && tab == kBattle) AskFor(kBattle);
 }
 void UI_GuildBattlePanel::OnReconnect() {  // what was searched or asked for is lost
     HOTFIX(OnReconnect);
     m_PointsRaceObj->EndSearch();
     AskFor(kHall);
-    if (!m_HallInfoObj->Active()) AskFor(kBattle);
+    if (m_tab == kBattle) AskFor(kBattle);
 }
 void UI_GuildBattlePanel::OnDisplay() {  // what came meanwhile has not been shown
     HOTFIX(OnDisplay);
@@ -90,7 +90,7 @@ void UI_GuildBattlePanel::OnRefreshData(const Args& data) {
             return ShowThehallInfo();
         case RefreshGuildBattle::ShowTheHallUI:  // a new state, which may have come with the next phase
         case RefreshGuildBattle::ShowBattleHallUI:
-            if (!m_HallInfoObj->Active() && Hall().m_join == 0) return m_Tog1->SetOn(true);  // the next war has begun
+            if (m_tab == kBattle && Hall().m_join == 0) return m_Tog1->SetOn(true);  // the next war has begun
             ShowThehallInfo();
             return ShowBattle();
         case RefreshGuildBattle::SendThehallMsg:
@@ -153,7 +153,7 @@ void UI_GuildBattleMemberItem::SetPlayerInfo(const TeamList& team) {
 // ---- The battle
 void UI_GuildBattlePanel::ShowBattle() {
     HOTFIX(ShowBattle);
-    const int phase = m_HallInfoObj->Active() ? -1 : Hall().m_type;
+    const int phase = m_tab == kBattle ? Hall().m_type : -1;
     const bool finals = phase == kBeforeFinals || phase == kFinals;
     m_PointsRaceObj->SetActive(phase == kRace);
     m_FinalDetailsObj->SetActive(finals);

@@ -45,6 +45,7 @@ private:
     Ref<UI_PointsRacePanel> m_PointsRaceObj;
     Ref<UI_GuildBattleFinalDetailsPanel> m_FinalDetailsObj;
     Ref<UI_GuildBattleFinalPanel> m_FinalObj;
+    int m_tab = 0;  // that is shown
 };
 
 // A member's team.
