@@ -1,8 +1,8 @@
 #include "sdk/Brannoc.h"
 
-#include "features/main/UI_Main.h"
+#include "features/main/UI_Main.h"  // up: it has a button for the partner's shop
 #include "platform/ui/Image.h"
-#include "ui/UIManager.h"
+#include "ui/UIManager.h"  // up: for that button
 
 static const PartnerTraits kBrannoc = {.name = "Brannoc",
                                        .type = SDK_ChannelType::Brannoc,

@@ -63,7 +63,7 @@ void UI_FormationPanel::OnRefreshData(const Args& data) {
     if (!(code == TeamSaved && team) && !(code == DefenceSaved && defence)) return;  // late: it is open for another fight
     if (defence) GameManager::PlayerData()->mArenaTeamBaseData.mDefFormationGids = CurFormationList;  // what was accepted
     const bool fromChat = defence && Params.Get<bool>(3).value_or(false);
-    CloseUIForm();
+    CloseWhenOnTop();  // a tip may lie on it
     if (fromChat) UIManager::ShowUIForms(UIFormConst::Team3v3HallTeams);
 }
 void UI_FormationPanel::OnReconnect() {  // the heroes have come anew

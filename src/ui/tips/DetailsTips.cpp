@@ -4,7 +4,7 @@
 #include "core/Utility.h"
 #include "data/TableWrapper.h"
 #include "data/records/HeroRecords.h"
-#include "features/hero/HeroWindow.h"
+#include "features/hero/HeroWindow.h"  // up: a crystal's tip asks for the hero shown there
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

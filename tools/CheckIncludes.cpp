@@ -1,0 +1,50 @@
+// Names each include that runs uphill: of a folder that stands further down in the table of docs/architecture.md. Where one has to,
+// its line says why: #include "features/hero/HeroWindow.h"  // up: a crystal's tip asks for the hero shown there
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <map>
+#include <regex>
+#include <string>
+
+namespace fs = std::filesystem;
+
+static std::map<std::string, int> ReadOrder(const fs::path& document) {
+    static const std::regex folder("`(\\w+)`");
+    std::map<std::string, int> order;
+    std::ifstream file(document);
+    int row = 0;
+    for (std::string line; std::getline(file, line);) {
+        if (!line.starts_with("| `")) continue;
+        const std::string names = line.substr(0, line.find('|', 1));
+        for (std::sregex_iterator name(names.begin(), names.end(), folder), end; name != end; ++name) order.emplace((*name)[1], row);
+        ++row;
+    }
+    return order;
+}
+static int CountUphill(const fs::path& file, int own, const std::map<std::string, int>& order) {
+    static const std::regex include("#include \"(\\w+)/([^\"]*)\"(.*)");
+    int uphill = 0, number = 0;
+    std::ifstream text(file);
+    for (std::string line; std::getline(text, line);) {
+        std::smatch found;
+        ++number;
+        if (!std::regex_match(line, found, include) || found[3].str().find("// up: ") != std::string::npos) continue;
+        auto folder = order.find(found[1]);
+        if (folder == order.end() || folder->second <= own) continue;
+        std::cout << file.string() << ":" << number << ": " << found[1] << "/" << found[2] << " stands above it\n";
+        ++uphill;
+    }
+    return uphill;
+}
+
+int main(int count, char** arguments) {
+    if (count != 3) return std::cerr << "usage: check_includes ARCHITECTURE.md SOURCE_FOLDER\n", 2;
+    const std::map<std::string, int> order = ReadOrder(arguments[1]);
+    int uphill = order.empty();
+    for (const auto& [folder, row] : order)
+        for (const auto& file : fs::recursive_directory_iterator(fs::path(arguments[2]) / folder))
+            if (file.is_regular_file()) uphill += CountUphill(file.path(), row, order);
+    std::cout << uphill << " includes run uphill, through " << order.size() << " folders\n";
+    return uphill > 0;
+}
