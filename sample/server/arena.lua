@@ -34,7 +34,7 @@ function game.ARENABASEINFO()
 end
 function game.ARENARANKINGLIST() return { code = 0, rankList = (ranking()) } end
 function game.DEFFORMATION(msg)
-    if not next(formation(msg.heroIdList)) then return refuse(98) end
+    if not next(formation(msg.heroIdList)) then return refuse() end
     set_player("defFormation", msg.heroIdList)
     set_player("defPetTabId", msg.petTabId)
     push("ARENABASEINFO", game.ARENABASEINFO())
@@ -46,7 +46,7 @@ function game.ARENASKIP(msg)
     return { code = 0 }
 end
 function game.ARENABUYTICKET(msg)
-    if msg.num < 1 or not pay { [2] = msg.num * game.GAMECONFIG().gameConfig.arenabuy } then return refuse(52) end
+    if msg.num < 1 or not pay { [2] = msg.num * game.GAMECONFIG().gameConfig.arenabuy } then return refuse() end
     add_item(ticket, msg.num)
     return { code = 0 }
 end

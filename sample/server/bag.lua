@@ -19,9 +19,10 @@ function add_item(tabId, count)
     if total > 0 then push("Add_ONEITEM", { tabId = tabId, num = total }) else push("DEL_ITEM", { tabId = tabId }) end
 end
 -- Takes all of { [item] = count }, or nothing, and tells whether it did.
+local missing = { 51, 52 } -- the texts: gold, diamonds; 54 for all others
 function pay(costs)
     for tabId, count in pairs(costs) do
-        if item_count(tabId) < count then return false end
+        if item_count(tabId) < count then return lack(missing[tabId] or 54) end
     end
     for tabId, count in pairs(costs) do add_item(tabId, -count) end
     return true

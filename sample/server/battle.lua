@@ -42,6 +42,7 @@ function formation(guids) -- of the player's heroes; 0 is an empty place
         local hero = find_hero(guid)
         if hero and place <= 6 then side[place] = unit(hero.tabId, hero.level) end
     end
+    if not next(side) then lack(98) end
     return side
 end
 function enemy_group(id)

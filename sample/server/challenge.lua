@@ -26,7 +26,7 @@ end
 function game.CHALLENGEBUY(msg)
     local kind, most = kinds[msg.mapType], tables.Vip[player.vip].Active
     if not kind or msg.buyNum < 1 or kind.buynum + msg.buyNum > most then return refuse() end
-    if not pay { [diamonds] = msg.buyNum * game.GAMECONFIG().gameConfig.cgcost } then return refuse(52) end
+    if not pay { [diamonds] = msg.buyNum * game.GAMECONFIG().gameConfig.cgcost } then return refuse() end
     kind.buynum = kind.buynum + msg.buyNum
     changed()
     return { code = 0 }

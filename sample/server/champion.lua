@@ -86,7 +86,7 @@ end
 function game.ARENASENIORFIGHT(msg)
     local foe, chosen = foe_of(msg.gid), teams(msg.heroIdList, msg.petTabIdList)
     if not foe or not chosen then return refuse(5498) end
-    if not pay { [ticket] = game.GAMECONFIG().gameConfig.seniorcost } then return refuse(52) end
+    if not pay { [ticket] = game.GAMECONFIG().gameConfig.seniorcost } then return refuse() end
     me.atk = chosen
     local own = ranking()[select(2, ranking())]
     local list, kept, wins = {}, {}, 0

@@ -11,7 +11,7 @@ on_enter("GOLDFINGERINFO")
 function game.GOLDFINGER(msg)
     local option = msg.type + 1
     if taken[option] ~= 0 then return refuse() end
-    if not pay { [2] = prices[option] } then return refuse(52) end
+    if not pay { [2] = prices[option] } then return refuse() end
     local bonus = tables.Vip[player.vip] and tables.Vip[player.vip].GoldValue or 0
     local gold = math.floor(tables.GoldFinger[player.level]["Num" .. option] * (1 + bonus))
     taken[option] = 1

@@ -87,7 +87,7 @@ function game.GUILDJOIN(msg)
     return { code = 0, guildgid = one.gid }
 end
 function game.GUILDCREATE(msg)
-    if guild or not pay { [2] = game.GAMECONFIG().gameConfig.gccost } then return refuse(52) end
+    if guild or not pay { [2] = game.GAMECONFIG().gameConfig.gccost } then return refuse() end
     local new = { gid = 304 + #guilds, name = msg.name, level = 1, exp = 0, head = msg.head, notice = msg.notice, log = {}, members = {} }
     guilds[#guilds + 1] = new
     enter(new, leader)
@@ -150,7 +150,7 @@ function game.GUILDREVISE(msg)
     if not guild or me().identity ~= leader then return refuse(5410) end
     if msg.type == 1 then
         if msg.name == "" then return refuse(5378) end
-        if not pay { [2] = game.GAMECONFIG().gameConfig.gcname } then return refuse(52) end
+        if not pay { [2] = game.GAMECONFIG().gameConfig.gcname } then return refuse() end
         note(8, player.name)
     end
     for _, what in ipairs { "name", "head", "notice" } do guild[what] = msg[what] or guild[what] end

@@ -36,7 +36,7 @@ local function add_damage(damage)
 end
 function game.GUILDBOSSFIGHT(msg)
     local ours, row, prices = formation(msg.formation), tables.GuildBoss[boss.id], game.GAMECONFIG().gameConfig.gbosscost
-    if not next(ours) or fights >= #prices or fights > 0 and not pay { [2] = prices[fights + 1] } then return refuse(52) end
+    if not next(ours) or fights >= #prices or fights > 0 and not pay { [2] = prices[fights + 1] } then return refuse() end
     fights = fights + 1
     local report, won = fight { ours = ours, enemies = enemy_group(row.EnemyGroupId), pet = msg.petTabId }
     local damage = won and 52000 or 17000

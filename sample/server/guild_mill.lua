@@ -64,14 +64,14 @@ end
 function game.GUILDUPMILLTASK(msg)
     local one = find(orders, "taskGid", msg.taskGid)
     local row = one and tables.GuildMill[one.taskId]
-    if not row or one.ends or (row.NextId or 0) < 1 or not pay { [diamonds] = row.Cost } then return refuse(52) end
+    if not row or one.ends or (row.NextId or 0) < 1 or not pay { [diamonds] = row.Cost } then return refuse() end
     one.taskId = row.NextId
     local ids, amounts = rewards(one)
     return { code = 0, taskGid = one.taskGid, taskId = one.taskId, itemid = ids, itemnum = amounts }
 end
 function game.GUILDDONATEMILL(msg)
     local amount = game.GAMECONFIG().gameConfig.gdonate * (msg.type == 2 and 10 or 1)
-    if not pay { [gold] = amount } then return refuse(51) end
+    if not pay { [gold] = amount } then return refuse() end
     given = given + amount
     local own
     for _, giver in ipairs(givers) do own = giver.name == player.name and giver or own end

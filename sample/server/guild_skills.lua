@@ -21,14 +21,14 @@ function game.GUILDSKILLUP(msg)
     if not row or own[msg.index] >= row.LvMax then return refuse() end
     if msg.index > 1 and own[msg.index - 1] < (row.DemandLv or 0) then return refuse(5212) end
     local costs, more = price(row, own[msg.index])
-    if not pay { [gold] = costs, [coins] = more } then return refuse(54) end
+    if not pay { [gold] = costs, [coins] = more } then return refuse() end
     own[msg.index] = own[msg.index] + 1
     changed()
     return { code = 0 }
 end
 function game.GUILDRESET(msg)
     local own, back = levels[msg.type], { [gold] = 0, [coins] = 0 }
-    if resets[msg.type] > 0 and not pay { [diamonds] = game.GAMECONFIG().gameConfig.gskillcost or 0 } then return refuse(52) end
+    if resets[msg.type] > 0 and not pay { [diamonds] = game.GAMECONFIG().gameConfig.gskillcost or 0 } then return refuse() end
     resets[msg.type] = resets[msg.type] + 1
     for index, level in ipairs(own) do
         for step = 0, level - 1 do

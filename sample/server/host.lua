@@ -6,8 +6,9 @@
 --         return { code = 0 }                               -- then the answer
 --     end
 --
--- It may also return refuse() or refuse(code), the code being that of the text that tells why; stay silent by returning
--- nothing, wait(seconds), cut() the connection, cut(n) after n more bytes, or send on byte by byte: bytewise(true).
+-- It may also return refuse(), which tells the player what was missing when pay() or formation() failed, or refuse(code), the
+-- code being that of the text that tells why; stay silent by returning nothing, wait(seconds), cut() the connection, cut(n) after
+-- n more bytes, or send on byte by byte: bytewise(true).
 --
 --     meanwhile(function() ... end)    -- goes on beside the answers, and may wait, as other players do
 --     on_enter("MAILLIST")             -- game.MAILLIST() is also sent when the player enters the city
@@ -31,7 +32,12 @@ function push(name, message, server)
     if not id then error("no message is called " .. tostring(name), 2) end
     send(id, message)
 end
-function refuse(code) return { code = code or 1017 } end
+local reason -- the text that tells why the present request cannot be granted
+function lack(code)
+    reason = code
+    return false
+end
+function refuse(code) return { code = code or reason or 1017 } end
 wait = coroutine.yield
 function find(list, key, value)
     for place, entry in ipairs(list) do
@@ -125,6 +131,7 @@ local function name_of(server, id)
     return names[server][id]
 end
 function answer(server, msg)
+    reason = nil
     local name = name_of(server, msg._id)
     local f = servers[server][name]
     if f then

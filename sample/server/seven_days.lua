@@ -67,7 +67,7 @@ on_enter("SEVENALLLIST")
 function game.SEVENTASKRECEIVE(msg)
     for _, one in ipairs(tasks) do
         if one.ID == msg.tabId and one.s == 0 and one.Day <= today then
-            if not pay { [2] = price(one) } then return refuse(52) end
+            if not pay { [2] = price(one) } then return refuse() end
             one.s = 2
             push("SEVENTASKLIST", { sevenTaskList = { { tabId = one.ID, actualNum = one.an, state = one.s } } })
             local won = {}

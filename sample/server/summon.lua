@@ -39,7 +39,7 @@ local ways = { -- by the number that the client sends
 function game.CALLHERO(msg)
     local way = ways[msg.callType]
     if not way or (way.free and free_at[way.free] > now()) then return refuse() end
-    if way.price and not pay(way.price) then return refuse(54) end
+    if way.price and not pay(way.price) then return refuse() end
     if way.free then
         free_at[way.free] = now() + way.hours * 3600
         push("CALLHEROINFO", game.CALLHEROINFO())

@@ -51,7 +51,7 @@ function game.PUBREFRESH()
     for _, task in ipairs(tasks) do
         if is_changed(task) then cost = cost + game.GAMECONFIG().gameConfig.pubrefcost end
     end
-    if not pay { [2] = cost } then return refuse(52) end
+    if not pay { [2] = cost } then return refuse() end
     change()
     return { code = 0 }
 end
@@ -80,7 +80,7 @@ function game.PUBTASKEND(msg)
     if task and msg.costType == 2 and rest(task).state == 2 then return tell(task, 5) end -- it has just come to its end
     if not task or rest(task).state ~= (msg.costType == 1 and 2 or 1) then return refuse() end
     if msg.costType == 2 then
-        if not pay { [2] = tables.Pub[task.tabId].Cost or 0 } then return refuse(52) end
+        if not pay { [2] = tables.Pub[task.tabId].Cost or 0 } then return refuse() end
         task.state, task.seconds = 2, 0
         tell(task, 5)
         return nil

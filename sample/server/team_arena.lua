@@ -119,7 +119,7 @@ on_enter("ARENATEAMBASEINFO")
 local function changed() push("ARENATEAMBASEINFO", game.ARENATEAMBASEINFO()) end
 
 function game.ARENATEAMFORMATION(msg)
-    if not next(formation(msg.heroidlist)) then return refuse(98) end
+    if not next(formation(msg.heroidlist)) then return refuse() end
     me.formation, me.petTabId = msg.heroidlist, msg.petTabId
     changed()
     return { code = 0 }

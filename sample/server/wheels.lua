@@ -59,7 +59,7 @@ function game.TURNTABLEINFO(msg)
 end
 function game.TURNTABLE(msg)
     local wheel = lucky[msg.type]
-    if not wheel or not pay { [coin[msg.type]] = msg.count == 1 and 1 or msg.type == common and 8 or 10 } then return refuse(54) end
+    if not wheel or not pay { [coin[msg.type]] = msg.count == 1 and 1 or msg.type == common and 8 or 10 } then return refuse() end
     local function left()
         local rows = {}
         for _, row in ipairs(wheel.rows) do if count(wheel, row) < row.BuyNumber then rows[#rows + 1] = row end end
@@ -75,13 +75,13 @@ end
 function game.TURNTABLERECORDALL(msg) return { type = msg.type, recordlist = records[msg.type] or {} } end
 function game.TURNTABLEREFRESH(msg)
     local wheel = lucky[msg.type]
-    if not wheel or not (wheel.free or pay { [2] = refresh_price[msg.type] }) then return refuse(52) end
+    if not wheel or not (wheel.free or pay { [2] = refresh_price[msg.type] }) then return refuse() end
     restock(msg.type)
     push("TURNTABLEINFO", game.TURNTABLEINFO(msg))
     return { code = 0, type = msg.type }
 end
 function game.TURNTABLEBUYCOIN(msg)
-    if msg.count < 1 or not pay { [2] = config.dialbuy1 * msg.count } then return refuse(52) end
+    if msg.count < 1 or not pay { [2] = config.dialbuy1 * msg.count } then return refuse() end
     add_item(coin[common], msg.count)
     return { code = 0, type = msg.type }
 end
@@ -101,7 +101,7 @@ on_enter("CAMPTURNTABLEINFO")
 function game.CAMPTURNTABLE(msg)
     local wheel = camps[msg.type]
     if not wheel or wheel.opens > now() or wheel.used + msg.count > 20 then return refuse() end
-    if not pay { [camp_coin] = msg.count } then return refuse(54) end
+    if not pay { [camp_coin] = msg.count } then return refuse() end
     wheel.used = wheel.used + msg.count
     local rows = {}
     for _, row in pairs(tables.CampTurntable) do if row.Type == msg.type then rows[#rows + 1] = row end end

@@ -107,7 +107,7 @@ TEST_F(SampleServersTest, TheNewStateComesBeforeTheAnswer) {
     EXPECT_EQ(game.Next()["itemId"], 20101);
     EXPECT_EQ(servers.Received(SampleServers::Game, 63), R"({"tabId":20101,"num":20})");
     game.Send({{"tabId", 20101}, {"num", 1}, {"_id", 63}});
-    EXPECT_EQ(game.Next()["code"], 1017);
+    EXPECT_EQ(game.Next()["code"], 54);
 }
 
 TEST_F(SampleServersTest, ARewardIsAddedAndNamed) {
@@ -121,6 +121,18 @@ TEST_F(SampleServersTest, ARewardIsAddedAndNamed) {
     EXPECT_EQ(JsonExt::Print(answer["idList"]) + JsonExt::Print(answer["numList"]), "[1,3][500,2]");
 }
 
+TEST_F(SampleServersTest, WhoLacksSomethingIsToldWhat) {
+    Client game(servers, SampleServers::Game);
+    game.Enter();
+    servers.Run("player.gold, player.diamond, items = 0, 0, { [9] = 1 }");
+    const int callHero = 23, heroLevelUp = 27, lockHero = 33, campaignFight = 102;
+    EXPECT_EQ(game.Ask({{"callType", 4}, {"_id", callHero}})["code"], 52) << "diamonds";
+    EXPECT_EQ(game.Ask({{"callType", 8}, {"_id", callHero}})["code"], 54) << "tickets";
+    EXPECT_EQ(game.Ask({{"heroId", 0}, {"lock", 1}, {"_id", lockHero}})["code"], 1017) << "nothing that could be got";
+    EXPECT_EQ(game.Ask({{"instanceId", 10101}, {"formation", std::vector{0}}, {"_id", campaignFight}})["code"], 98) << "a team";
+    servers.Run("items[6] = 1000000");
+    EXPECT_EQ(game.Ask({{"heroId", 9001}, {"type", 1}, {"_id", heroLevelUp}})["code"], 51) << "gold";
+}
 TEST_F(SampleServersTest, ALineMayBeSlowSilentOrCut) {
     Client game(servers, SampleServers::Game);
     game.Enter();

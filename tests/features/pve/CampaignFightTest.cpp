@@ -85,7 +85,7 @@ TEST_F(CampaignFightTest, ALostStageCanBeTriedAgainAtOnce) {
 
 TEST_F(CampaignFightTest, ARefusedFightLeavesThePlayerInTheCity) {
     Fight(10201, {0, 0, 0, 0, 0, 0});
-    ASSERT_TRUE(t.Until([this] { return Reads(Global::GetString(1017)); }));
+    ASSERT_TRUE(t.Until([this] { return Reads(Global::GetString(98)); }));
     t.Run(1);
     EXPECT_TRUE(InTheCity());
     EXPECT_FALSE(GameManager::GameNet()->iswaiting());
