@@ -27,4 +27,5 @@ struct AudioClip : Asset {
 };
 struct VideoClip : Asset {
     float length = 0;
+    std::string bytes;  // of the film's file
 };

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "platform/assets/AssetKind.h"
+#include "platform/render/RenderTexture.h"
 #include "platform/render/SdlOwned.h"
 
 static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian = false);
@@ -69,6 +70,13 @@ static Owned<Asset> ReadText(AssetKind::File&& file) {
     return text;
 }
 
+// An empty texture that something is drawn into: "1280 720".
+static Owned<Asset> ReadTarget(AssetKind::File&& file) {
+    auto target = MakeOwned<RenderTexture>();
+    std::istringstream(file.bytes) >> target->width >> target->height;
+    return target;
+}
+
 // ---- Lengths, in seconds; 0 for a file that does not tell
 static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian) {
     std::uint64_t number = 0;
@@ -110,5 +118,7 @@ static const bool registered =
     AssetKind::Add<VideoClip>({".mp4"}, [](AssetKind::File&& file) -> Owned<Asset> {
         auto clip = MakeOwned<VideoClip>();
         clip->length = FilmLength(file.bytes);
+        clip->bytes = std::move(file.bytes);
         return clip;
-    });
+    }) &&
+    AssetKind::Add<Texture>({".target"}, ReadTarget);

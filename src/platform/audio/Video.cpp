@@ -1,19 +1,51 @@
 #include "platform/audio/Video.h"
 
+#include "platform/audio/FilmReader.h"
+#include "platform/audio/SoundDevice.h"
+#include "platform/render/Draw.h"
+
 template struct Registered<VideoPlayer>;
 
+VideoPlayer::VideoPlayer() = default;
+VideoPlayer::~VideoPlayer() { SoundDevice::Stop(m_channel); }
 void VideoPlayer::Play() {
-    m_time = 0;
+    Stop();
     m_playing = Prepared();
+    if (m_playing) Open();
+}
+void VideoPlayer::Stop() {
+    m_playing = false;
+    SoundDevice::Stop(std::exchange(m_channel, -1));
+}
+void VideoPlayer::Open() {
+    m_time = 0;
+    m_reader = {};
+    if (clip->bytes.empty()) return;
+    Guarded([&] {
+        if (std::exchange(m_opened, clip) != clip) m_sound = FilmReader::Sound(clip->bytes);
+        m_reader = std::make_unique<FilmReader>(clip->bytes);
+    });
+    if (!m_sound.empty()) m_channel = SoundDevice::Play(m_sound, false, 1);
 }
 void VideoPlayer::Update() {
     if (!m_playing) return;
     m_time += Clock::delta;
+    ShowPicture();
     onFrame.Raise();
     if (!clip || m_time < clip->length) return;
-    if (loop && clip->length > 0) m_time -= clip->length;
-    else m_playing = false;
+    if (loop && clip->length > 0) Open();
+    else Stop();
     onEnd.Raise();
+}
+// Each picture is a texture of its own: the painter takes a texture's pixels once.
+void VideoPlayer::ShowPicture() {
+    FilmReader::Picture next;
+    const Ref<RenderTexture> screen = target.As<RenderTexture>();
+    if (!clip || !m_reader || !screen || !m_reader->Read(m_time, next)) return;
+    m_picture = MakeOwned<Texture>();
+    m_picture->width = next.width, m_picture->height = next.height;
+    m_picture->pixels = std::move(next.pixels);
+    Draw::Copy(m_picture, screen);
 }
 
 void Film::Play(const std::string& name, Color, bool, bool) {

@@ -2,7 +2,9 @@
 #include "platform/assets/Asset.h"
 #include "platform/scene/Node.h"
 
-// Takes a film's time and stays black.
+class FilmReader;
+
+// Plays a film into a texture that is drawn to, with its sound. A clip without a file only takes its time.
 struct VideoPlayer : Component {
     FIELDS(VideoPlayer, Component, clip, target, loop)
     METHODS(VideoPlayer, Play, Stop)
@@ -14,11 +16,21 @@ public:
 
     bool Prepared() const { return static_cast<bool>(clip); }
     bool Playing() const { return m_playing; }
-    void Play();
-    void Stop() { m_playing = false; }
+    void Play();  // from the beginning
+    void Stop();
     void Update() override;
+    void OnDisable() override { Stop(); }
+    VideoPlayer();
+    ~VideoPlayer() override;
 
 private:
+    void Open();
+    void ShowPicture();
+    Ref<VideoClip> m_opened;
+    std::unique_ptr<FilmReader> m_reader;
+    Owned<Texture> m_picture;
+    std::string m_sound;
+    int m_channel = -1;
     float m_time = 0;
     bool m_playing = false;
 };

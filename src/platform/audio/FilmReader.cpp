@@ -1,0 +1,158 @@
+#include "platform/audio/FilmReader.h"
+
+extern "C" {
+#include <libavcodec/avcodec.h>
+#include <libavformat/avformat.h>
+#include <libswresample/swresample.h>
+#include <libswscale/swscale.h>
+}
+
+#include <algorithm>
+#include <cstring>
+#include <stdexcept>
+
+namespace {
+template <class T, void (*free)(T**)>
+struct Freed {
+    void operator()(T* one) const { free(&one); }
+};
+struct ContextFreed {
+    void operator()(AVIOContext* context) const {
+        av_freep(&context->buffer);
+        avio_context_free(&context);
+    }
+};
+struct ScalerFreed {
+    void operator()(SwsContext* scaler) const { sws_freeContext(scaler); }
+};
+
+// The library's view of a file in memory.
+struct Source {
+    const std::string& file;
+    std::size_t at = 0;
+
+    static int Read(void* from, std::uint8_t* to, int size) {
+        Source& source = *static_cast<Source*>(from);
+        const std::size_t count = std::min(static_cast<std::size_t>(size), source.file.size() - source.at);
+        if (count == 0) return AVERROR_EOF;
+        std::memcpy(to, source.file.data() + source.at, count);
+        source.at += count;
+        return static_cast<int>(count);
+    }
+    static std::int64_t Seek(void* from, std::int64_t offset, int whence) {
+        Source& source = *static_cast<Source*>(from);
+        const auto size = static_cast<std::int64_t>(source.file.size());
+        if (whence == AVSEEK_SIZE) return size;
+        const std::int64_t to = offset + (whence == SEEK_CUR ? static_cast<std::int64_t>(source.at) : whence == SEEK_END ? size : 0);
+        if (to < 0 || to > size) return -1;
+        source.at = static_cast<std::size_t>(to);
+        return to;
+    }
+};
+
+// One track of a film, frame by frame.
+class Track {
+public:
+    Track(const std::string& file, AVMediaType kind) : m_source{file} {
+        av_log_set_level(AV_LOG_QUIET);  // a damaged film would fill the log
+        constexpr int kBuffer = 1 << 16;
+        m_input.reset(avio_alloc_context(static_cast<std::uint8_t*>(av_malloc(kBuffer)), kBuffer, 0, &m_source, &Source::Read, nullptr, &Source::Seek));
+        AVFormatContext* film = avformat_alloc_context();
+        film->pb = m_input.get();
+        film->codec_whitelist = av_strdup("h264,aac");
+        film->protocol_whitelist = av_strdup("");  // it leads to no other file
+        if (avformat_open_input(&film, nullptr, av_find_input_format("mp4"), nullptr) < 0) throw std::runtime_error("no film, or damaged");
+        m_film.reset(film);
+        if (avformat_find_stream_info(film, nullptr) < 0) throw std::runtime_error("the film is damaged");
+        const AVCodec* codec = nullptr;
+        m_track = av_find_best_stream(film, kind, -1, -1, &codec, 0);
+        if (m_track < 0) return;
+        m_decoder.reset(avcodec_alloc_context3(codec));
+        if (avcodec_parameters_to_context(m_decoder.get(), film->streams[m_track]->codecpar) < 0 || avcodec_open2(m_decoder.get(), codec, nullptr) < 0)
+            throw std::runtime_error("a track of the film is of another kind");
+    }
+    explicit operator bool() const { return m_track >= 0; }
+    const AVCodecContext& Kind() const { return *m_decoder; }
+    const AVFrame* Next() {  // null: that was all; what is damaged is passed over
+        for (;;) {
+            const int state = avcodec_receive_frame(m_decoder.get(), m_frame.get());
+            if (state == 0) return m_frame.get();
+            if (state != AVERROR(EAGAIN)) return nullptr;
+            const bool more = av_read_frame(m_film.get(), m_packet.get()) >= 0;
+            if (!more || m_packet->stream_index == m_track) avcodec_send_packet(m_decoder.get(), more ? m_packet.get() : nullptr);
+            av_packet_unref(m_packet.get());
+        }
+    }
+    double TimeOf(const AVFrame& frame) const {
+        return static_cast<double>(frame.best_effort_timestamp) * av_q2d(m_film->streams[m_track]->time_base);
+    }
+
+private:
+    Source m_source;
+    std::unique_ptr<AVIOContext, ContextFreed> m_input;
+    std::unique_ptr<AVFormatContext, Freed<AVFormatContext, &avformat_close_input>> m_film;
+    std::unique_ptr<AVCodecContext, Freed<AVCodecContext, &avcodec_free_context>> m_decoder;
+    std::unique_ptr<AVFrame, Freed<AVFrame, &av_frame_free>> m_frame{av_frame_alloc()};
+    std::unique_ptr<AVPacket, Freed<AVPacket, &av_packet_free>> m_packet{av_packet_alloc()};
+    int m_track = -1;
+};
+}  // namespace
+
+// ---- Pictures
+struct FilmReader::Parts {
+    Track track;
+    const AVFrame* next = nullptr;  // read, but not due yet
+    std::unique_ptr<SwsContext, ScalerFreed> scaler;
+
+    void Convert(const AVFrame& frame, Picture& picture) {
+        constexpr int kLargest = 4096;
+        if (frame.width > kLargest || frame.height > kLargest) throw std::runtime_error("the film is too large");
+        scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format), frame.width,
+                                          frame.height, AV_PIX_FMT_RGBA, SWS_FAST_BILINEAR, nullptr, nullptr, nullptr));
+        if (!scaler) throw std::runtime_error("the film's pictures are of another kind");
+        picture.width = frame.width, picture.height = frame.height;
+        picture.pixels.resize(static_cast<std::size_t>(frame.width) * static_cast<std::size_t>(frame.height));
+        std::uint8_t* rows = reinterpret_cast<std::uint8_t*>(picture.pixels.data());
+        const int length = frame.width * 4;
+        sws_scale(scaler.get(), frame.data, frame.linesize, 0, frame.height, &rows, &length);
+    }
+};
+FilmReader::FilmReader(const std::string& file) : m_parts(new Parts{Track(file, AVMEDIA_TYPE_VIDEO), nullptr, nullptr}) {
+    if (!m_parts->track) throw std::runtime_error("the film has no pictures");
+}
+FilmReader::~FilmReader() = default;
+bool FilmReader::Read(double until, Picture& picture) {
+    bool newer = false;
+    for (;;) {
+        if (!m_parts->next) m_parts->next = m_parts->track.Next();
+        if (!m_parts->next || m_parts->track.TimeOf(*m_parts->next) > until) return newer;
+        m_parts->Convert(*std::exchange(m_parts->next, nullptr), picture);
+        newer = true;
+    }
+}
+
+// ---- Sound
+static std::string Little(std::uint32_t number, std::size_t size) { return {reinterpret_cast<const char*>(&number), size}; }
+std::string FilmReader::Sound(const std::string& file) {
+    constexpr int kPerSecond = 44100, kChannels = 2, kSample = 2 * kChannels;
+    constexpr std::size_t kLongest = 600 * std::size_t{kPerSecond} * kSample;
+    Track track(file, AVMEDIA_TYPE_AUDIO);
+    if (!track) return "";
+    AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO, own = track.Kind().ch_layout;
+    SwrContext* made = nullptr;
+    swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_S16, kPerSecond, &own, track.Kind().sample_fmt, track.Kind().sample_rate, 0, nullptr);
+    std::unique_ptr<SwrContext, Freed<SwrContext, &swr_free>> converter(made);
+    if (!converter || swr_init(converter.get()) < 0) throw std::runtime_error("the film's sound is of another kind");
+    std::string samples;
+    while (const AVFrame* frame = samples.size() < kLongest ? track.Next() : nullptr) {
+        const int most = swr_get_out_samples(converter.get(), frame->nb_samples);
+        const std::size_t before = samples.size();
+        samples.resize(before + static_cast<std::size_t>(std::max(0, most)) * kSample);
+        auto* to = reinterpret_cast<std::uint8_t*>(samples.data() + before);
+        const int count = swr_convert(converter.get(), &to, most, const_cast<const std::uint8_t**>(frame->extended_data), frame->nb_samples);
+        samples.resize(before + static_cast<std::size_t>(std::max(0, count)) * kSample);
+    }
+    const auto size = static_cast<std::uint32_t>(samples.size());
+    return "RIFF" + Little(36 + size, 4) + "WAVEfmt " + Little(16, 4) + Little(1, 2) + Little(kChannels, 2) + Little(kPerSecond, 4) +
+           Little(kPerSecond * kSample, 4) + Little(kSample, 2) + Little(16, 2) + "data" + Little(size, 4) + samples;
+}

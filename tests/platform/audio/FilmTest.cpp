@@ -1,0 +1,64 @@
+#include <gmock/gmock.h>
+
+#include "platform/audio/FilmReader.h"
+#include "platform/audio/Video.h"
+#include "platform/files/Files.h"
+#include "platform/render/DrawList.h"
+#include "platform/render/RenderTexture.h"
+#include "platform/scene/Frame.h"
+#include "support/Paths.h"
+#include "support/Test.h"
+
+namespace {
+const std::string& Dawn() {  // thirteen seconds
+    static const std::string film = Files::Read(std::string(kSourceFolder) + "/sample/assets/ArtRes/Film/dawn.mp4").value();
+    return film;
+}
+bool IsBlue(std::uint32_t pixel) { return (pixel >> 16 & 255) > (pixel & 255) + 40; }  // red is the lowest byte
+}  // namespace
+
+TEST(FilmReader, ShowsWhatIsDueAndNothingTwice) {
+    FilmReader film(Dawn());
+    FilmReader::Picture sky;
+    ASSERT_TRUE(film.Read(0, sky));
+    EXPECT_EQ(std::pair(sky.width, sky.height), std::pair(960, 540));
+    EXPECT_TRUE(IsBlue(sky.pixels.at(480))) << "above, over the town";
+    EXPECT_FALSE(IsBlue(sky.pixels.at(539 * 960 + 480))) << "meadows below";
+    EXPECT_FALSE(film.Read(0.01, sky));
+    EXPECT_TRUE(film.Read(1, sky));
+    EXPECT_TRUE(film.Read(100, sky));
+    EXPECT_FALSE(film.Read(200, sky)) << "it is over";
+}
+TEST(FilmReader, HandsOutItsSoundAsAFile) {
+    const std::string sound = FilmReader::Sound(Dawn());
+    EXPECT_TRUE(sound.starts_with("RIFF"));
+    EXPECT_NEAR(static_cast<double>(sound.size()) / (44100 * 4), 13, 0.2);
+    EXPECT_GT(std::ranges::count_if(sound, [](char c) { return c != 0; }), 1'000'000) << "it can be heard";
+}
+TEST(FilmReader, TakesNoOtherKindAndBearsADamagedOne) {
+    for (const std::string& file : {std::string(), std::string("#EXTM3U\n/etc/hostname"), std::string(5000, 'x'), Dawn().substr(0, 2000)})
+        EXPECT_ANY_THROW(FilmReader{file}) << file.size();
+    std::string damaged = Dawn();
+    for (std::size_t i = 50'000; i < damaged.size(); i += 997) damaged[i] = static_cast<char>(~damaged[i]);
+    FilmReader film(damaged);
+    FilmReader::Picture picture;
+    film.Read(100, picture);  // whatever it shows
+}
+TEST_F(PlayerTest, AFilmIsDrawnIntoItsTextureAndEnds) {
+    Owned<VideoClip> clip = MakeOwned<VideoClip>();
+    clip->length = 1;
+    clip->bytes = Dawn();
+    Ref<VideoPlayer> player = Node::Make("film")->Add<VideoPlayer>();
+    player->clip = clip;
+    player->target = RenderTexture::Make(64, 36);
+    int ends = 0, drawn = 0;
+    player->onEnd.Subscribe(player, [&] { ++ends; });
+    player->onFrame.Subscribe(player, [&] {
+        for (const DrawItem& item : Frame::items) drawn += item.kind == DrawItem::Copy && item.target == player->target && item.texture;
+    });
+    player->Play();
+    t.Run(1.1);
+    EXPECT_EQ(ends, 1);
+    EXPECT_GT(drawn, 15);
+    EXPECT_FALSE(player->Playing());
+}
