@@ -41,12 +41,13 @@ void UI_GuildInitPanel::OnInitedData(const Args& data) {
 }
 void UI_GuildInitPanel::OnReconnect() {  // an answer may have been lost, also that to founding a guild
     HOTFIX(OnReconnect);
-    if (GameManager::PlayerData()->mPlayerGuildInfo.mGuildGid > 0) {
-        CloseUIForm();
-        UIManager::ShowUIForms(UIFormConst::GuildMainPanel);
-    } else if (mCommendObj->Active()) {
-        ClickRefresh();
-    }
+    if (GameManager::PlayerData()->mPlayerGuildInfo.mGuildGid > 0) GoHome();
+    else if (mCommendObj->Active()) ClickRefresh();
+}
+void UI_GuildInitPanel::GoHome() {
+    HOTFIX(GoHome);
+    CloseWhenOnTop();
+    UIManager::ShowUIForms(UIFormConst::GuildMainPanel);
 }
 void UI_GuildInitPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
@@ -74,6 +75,7 @@ void UI_GuildInitPanel::OnRefreshData(const Args& data) {
     const auto what = data.Get<RefreshGuildEntry>(0);
     if (what == RefreshGuildEntry::Guilds) ShowGuilds();
     if (what == RefreshGuildEntry::Found) ShowFound(data.Get<Shared<GuildOneData>>(1).value_or(nullptr));
+    if (what == RefreshGuildEntry::TakenIn) GoHome();
     if (what == RefreshGuildEntry::Asked) OnSetSelectedGUID.Raise(data.Whole(1).value_or(0));
 }
 void UI_GuildInitPanel::ShowGuilds() {

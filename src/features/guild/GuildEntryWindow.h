@@ -23,6 +23,7 @@ public:
     void OnReconnect() override;
 
 private:
+    void GoHome();
     void ShowGuilds();
     void ShowFound(Shared<GuildOneData> guild);
     Ref<Component> GetGuild(LoopList& list, int index);

@@ -64,7 +64,7 @@ void UI_GuildMainPagePanel::AskForGuild() {
 }
 void UI_GuildMainPagePanel::OnDisplay() {  // what has changed below the town, and what came while nobody saw it
     HOTFIX(OnDisplay);
-    if (!HasGuild()) return Call(&UI_GuildMainPagePanel::Leave, 0);  // the town is still closing
+    if (!HasGuild()) return;  // it is about to close
     ShowRedPoints();
     ShowGuild();
     Player().mClickedGuildLog = false;
@@ -73,15 +73,9 @@ void UI_GuildMainPagePanel::OnDisplay() {  // what has changed below the town, a
     else if (mMemberRootObj->Active()) ShowMembers();
     else AskForGuild();
 }
-void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost, also that to leaving
+void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost
     HOTFIX(OnReconnect);
     if (HasGuild()) AskForGuild();
-    else Leave();
-}
-void UI_GuildMainPagePanel::Leave() {  // as somebody without a guild
-    HOTFIX(Leave);
-    UIManager::CloseUIForms(UIFormConst::GuildModify);
-    CloseWhenOnTop();
 }
 
 // ---- Refreshing
@@ -89,7 +83,6 @@ void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshGuildHome;
     const auto what = data.Get<RefreshGuildHome>(0);
-    if (what == SignIn && !HasGuild()) return Leave();  // others have sent the player away
     ShowRedPoints();
     if (what == Guild || what == All || what == Changed) ShowGuild();
     if (what == Guild) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);

@@ -19,7 +19,6 @@ public:
 
 private:
     void AskForGuild();
-    void Leave();
     void ShowRedPoints();
     void ShowGuild();
     void ShowExp();

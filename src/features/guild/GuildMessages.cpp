@@ -14,10 +14,18 @@
 #include "ui/tips/TopTips.h"
 
 // ---- The guild
+static void CloseItsWindows() {  // the uppermost first
+    using enum UIFormConst;
+    for (UIFormConst window : {GuildBattleRecordDetailPanel, GuildBattleRecordPanel, GuildBattleRankPanel, GuildBattleAwardPanel, GuildBattleFormationPanel,
+                               GuildBattleSettingFormationPanel, GuildBattlePanel, GuildBossAtkRank, GuildBossInfo, GuildBoss, GuildTask, GuildSkill,
+                               GuildMemberManager, GuildMemberList, GuildModify, GuildMap, GuildMainPanel})
+        UIManager::CloseWhenOnTop(window);
+}
 // Nothing of a former guild stays: not its log, its war nor its points. What is no state of the player comes with the new one's.
 static void BelongTo(int gid) {
     PlayerData& player = *GameManager::PlayerData();
     if (player.mBaseGuildData.mGuildGid == gid) return;
+    if (player.mBaseGuildData.mGuildGid > 0) CloseItsWindows();
     player.mBaseGuildData = {};
     player.mBaseGuildData.mGuildGid = gid;
     player.mGuildBossData = {};
@@ -106,6 +114,7 @@ static void ReadMembership(const JsonData& info) {
     player.mGuildSignInRed = mayCome;
     player.m_TimerManager.SetTimer(GameConfigData::GuildSignInTime, time);
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::SignIn});
+    if (player.mPlayerGuildInfo.mGuildGid > 0) UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::TakenIn});
 }
 static void ReadBossFights(const JsonData& info) {
     PlayerData& player = *GameManager::PlayerData();

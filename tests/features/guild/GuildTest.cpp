@@ -69,6 +69,15 @@ TEST_F(GuildTest, AGuildIsFoundAndAskedToTakeThePlayerIn) {
     Look("GuildFound");
 }
 
+TEST_F(GuildTest, WhoeverIsTakenInComesHome) {
+    OpenGuild();
+    Press("UI_GuildInfoShowItem", "mQuestBtn", 0);
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GuildMainPanel));
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildNonePanel));
+    EXPECT_EQ(Home("mGuildName"), "Dawn Watch");
+}
+
 TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {
     Player().rechargeRmb = 29;
     OpenGuild();

@@ -131,15 +131,17 @@ TEST_F(GuildTroubleTest, OpenWindowsShowWhatIsToldMeanwhile) {
 }
 
 TEST_F(GuildTroubleTest, WhoeverIsSentAwayHasNoHomeThere) {
-    for (UIFormConst above : {UIFormConst::Null, UIFormConst::GuildMap, UIFormConst::GoldFingerPanel}) {
+    using enum UIFormConst;
+    for (UIFormConst above : {Null, GuildMap, GuildMemberManager, GoldFingerPanel}) {
         if (Player().mPlayerGuildInfo.mGuildGid == 0) NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
         t.Run(0.5);
         OpenGuild();
-        if (above != UIFormConst::Null) Open(above);
+        if (above != Null) Open(above);
         Run("game.GUILDOUT()");
-        if (above != UIFormConst::Null) Close(above);
-        t.Run(1.5);
-        EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildMainPanel)) << static_cast<int>(above);
+        EXPECT_EQ(UIManager::isUIActive(above), above == GoldFingerPanel) << static_cast<int>(above);
+        if (above == GoldFingerPanel) Close(above);
+        t.Run(0.5);
+        EXPECT_FALSE(UIManager::isUIActive(GuildMainPanel)) << static_cast<int>(above);
     }
 }
 

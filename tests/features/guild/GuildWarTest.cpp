@@ -425,7 +425,7 @@ TEST_F(GuildWarTest, AnotherGuildKnowsNothingOfTheFirstOnesWar) {
     Run("game.GUILDOUT() game.GUILDCREATE { name = 'Owls', head = 2, notice = '' } push('GUILDINFO', game.GUILDINFO())");
     EXPECT_THAT(Player().mTeamList, IsEmpty());
     EXPECT_EQ(Player().mThehallbaseinfo.m_join, 0);
-    Close(UIFormConst::GuildBattlePanel);
+    Open(UIFormConst::GuildMap);
     Press("UI_GuildMapPanel", "mGuildWarBtn");
     t.Run(1);
     EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "0/0");
