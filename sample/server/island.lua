@@ -4,34 +4,49 @@ local stamina, hour, bought = 39, 3600, 0
 local produced = { [2] = 1, [3] = 2, [4] = 12, [6] = stamina } -- by the type of the building
 
 -- ---- The buildings
-local buildings, since = {}, now()
-local function put(pos, tabId, produce) buildings[#buildings + 1] = { pos = pos, tabId = tabId, produce = produce or 0 } end
+local buildings, since = {}, {} -- since when the next thing is being made, by place
+local function put(pos, tabId, produce)
+    buildings[#buildings + 1], since[pos] = { pos = pos, tabId = tabId, produce = produce or 0 }, now()
+    return buildings[#buildings]
+end
 put(0, 1002, 30)
 put(1, 2001, 20000)
 put(2, 3001, 12)
-put(3, 0)
-put(4, 0)
-put(5, 4001)
+put(4, 4001)
 put(11, 5001)
 put(12, 6001, 4)
-put(13, 0)
 put(14, 7001)
-put(15, 8001)
-put(16, 0)
 
 local function building(pos)
     local one = find(buildings, "pos", pos)
     return one, one and tables.Homeland[one.tabId]
 end
 local function changed(one) push("FIELDUPDATEBUILD", { build = one }) end
-local function work() -- what was produced since the last look
-    local passed = now() - since
-    since = now()
+local function open_places() -- for as many mines and altars as the tower allows
+    local _, tower = building(0)
+    local new = {}
+    local function open(first, count)
+        for pos = first, first + count - 1 do
+            if not building(pos) then new[#new + 1] = put(pos, 0) end
+        end
+    end
+    open(1, tower.Build1)
+    open(11, tower.Build2)
+    return new
+end
+open_places()
+local function is_full(one)
+    local row = tables.Homeland[one.tabId]
+    return row and produced[row.Type] and one.produce >= row.storage
+end
+local function work() -- whole things only: what was begun goes on
     for _, one in ipairs(buildings) do
         local row = tables.Homeland[one.tabId]
-        if row and produced[row.Type] and row.storage then
-            local made = row.Type == 6 and passed // (row.Produce1 or hour) or passed * (row.Produce3 or 0) // hour
+        if row and produced[row.Type] then
+            local takes = row.Produce1 or hour / row.Produce3
+            local made = math.floor((now() - since[one.pos]) / takes)
             one.produce = math.min(row.storage, one.produce + made)
+            since[one.pos] = is_full(one) and now() or since[one.pos] + made * takes
         end
     end
 end
@@ -60,7 +75,7 @@ end
 function game.FIELDCREATEBUILD(msg)
     local place, row = building(msg.pos), tables.Homeland[msg.type * 1000 + 1]
     if not place or place.tabId ~= 0 or not row or not pay_for(row) then return refuse(54) end
-    place.tabId, place.produce = row.ID, 0
+    place.tabId, place.produce, since[msg.pos] = row.ID, 0, now()
     changed(place)
     return { code = 0, pos = msg.pos }
 end
@@ -69,8 +84,10 @@ function game.FIELDBUILDUPLEVEL(msg)
     local _, tower = building(0)
     local next = row and tables.Homeland[row.NextID]
     if not next or (msg.pos ~= 0 and next.Limit > tower.Level) or not pay_for(next) then return refuse(54) end
+    work()
     place.tabId = next.ID
     changed(place)
+    for _, new in ipairs(open_places()) do changed(new) end
     return { code = 0, pos = msg.pos }
 end
 function game.FIELDREMOVEBUILD(msg)
@@ -127,7 +144,11 @@ local function fill(place, kind)
     isles[place] = { pos = place - 1, tabId = kind, hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, death = 0, count = 5,
                      skin = kind == boss and 1 or 0 }
 end
-for place, kind in ipairs { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain } do fill(place, kind) end
+local kinds = { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain }
+local function open_isles() -- the boss's, and as many as the tower allows
+    local _, tower = building(0)
+    for place = #isles + 1, 1 + tower.Build3 do fill(place, kinds[place]) end
+end
 
 local function shown(isle)
     local one = copy(isle, { reftime = math.max(0, (isle.ends or 0) - now()) })
@@ -149,14 +170,28 @@ local function gains(won)
     return { itemIdList = answer.idList, itemNumList = answer.numList }
 end
 
-function game.FIELDBASEINFO(msg)
+local point -- something is full, and waits to be collected
+local function base()
     work()
+    point = 0
+    for _, one in ipairs(buildings) do
+        if is_full(one) then point = 1 end
+    end
+    return { point = point, buyTimes = bought }
+end
+every_second(function()
+    local told = point
+    local info = base()
+    if point ~= told then push("FIELDBASEINFO", { code = 0, type = 1, baseinfo = info }) end
+end)
+function game.FIELDBASEINFO(msg)
+    open_isles()
     local list = {}
     for place, isle in ipairs(isles) do
         if isle.ends and isle.ends <= now() then fill(place, tables.HomeBoss[isle.tabId].Type) end
         list[place] = shown(isles[place])
     end
-    return { code = 0, type = msg and msg.type or 1, baseinfo = { point = 1, buyTimes = bought }, buildList = buildings, isleList = list }
+    return { code = 0, type = msg and msg.type or 1, baseinfo = base(), buildList = buildings, isleList = list }
 end
 on_enter("FIELDBASEINFO")
 function game.FIELDUPDATEISLE(msg)
@@ -189,6 +224,7 @@ function game.FIELDFIGHTBOSS(msg)
 end
 function game.FIELDCLEAR(msg)
     local won = {}
+    if not next(formation(msg.heroIdList)) then return refuse(98) end
     for place, isle in ipairs(isles) do
         local kind = tables.HomeBoss[isle.tabId].Type
         local meant = msg.type == 1 or place == msg.pos + 1
@@ -204,6 +240,7 @@ function game.FIELDCLEAR(msg)
 end
 function game.FIELDCLEARBOSS(msg)
     local isle = isles[1]
+    if not next(formation(msg.heroIdList)) then return refuse(98) end
     if isle.death == 1 or not take_stamina(msg.count) then return refuse(406) end
     isle.bosshp = math.max(0, isle.bosshp - 10 * msg.count)
     if isle.bosshp == 0 then beat(isle) end

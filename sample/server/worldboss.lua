@@ -5,15 +5,24 @@ local rest = 2 * 3600 -- after that they are back
 local function come(life) for kind = 1, 3 do bosses[kind] = { type = kind, tabId = 100 * kind + 1, hpper = life(kind), death = {} } end end
 come(function(kind) return 100 - 20 * kind end)
 
+local function can_fight() -- somebody is left, and there are tickets
+    for _, boss in ipairs(bosses) do
+        if boss.hpper > 0 then return item_count(ticket) > 0 end
+    end
+    return false
+end
+local point
 function game.SENIORMAPINFO()
-    return { code = 0, baseInfo = { reftime = rest - now() % rest, buycount = bought, point = 1 }, bossList = bosses }
+    point = can_fight() and 1 or 0
+    return { code = 0, baseInfo = { reftime = rest - now() % rest, buycount = bought, point = point }, bossList = bosses }
 end
 on_enter("SENIORMAPINFO")
 local since = now() // rest
 every_second(function()
-    if now() // rest == since then return end
-    since = now() // rest
-    come(function() return 100 end)
+    if now() // rest ~= since then
+        since = now() // rest
+        come(function() return 100 end)
+    elseif can_fight() == (point == 1) then return end
     push("SENIORMAPINFO", game.SENIORMAPINFO())
 end)
 function game.SENIORMAPFIGHT(msg)
@@ -30,6 +39,7 @@ function game.SENIORMAPFIGHT(msg)
 end
 function game.SENIORMAPCLEAR(msg)
     local boss = bosses[msg.type]
+    if not next(formation(msg.heroIdList)) then return refuse(98) end
     if not boss or boss.hpper == 0 or msg.count < 1 or not pay { [ticket] = msg.count } then return refuse() end
     local won = {}
     for _, item in ipairs(tables.WorldBoss[boss.tabId].Reward) do won[item.RewardId] = item.RewardNum * msg.count end
