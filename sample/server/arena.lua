@@ -7,8 +7,7 @@ local others, records = {}, {}
 for place, name in ipairs { "Bramble", "Otto", "Wren", "Sable", "Juniper", "Cato", "Linden", "Marlow", "Pip", "Rowan", "Tamsin", "Ursa",
     "Vale", "Yarrow", "Basil", "Clover", "Dorian", "Elowen", "Finch", "Greta" } do
     others[place] = {
-        gid = 500000 + place, name = name, level = 62 - 2 * place, headId = 1000 * (place % 6 + 1) + 1, power = 9000 - 380 * place,
-        integral = 1400 - 35 * place, group = math.max(1, 112 - place),
+        gid = 500000 + place, name = name, level = 1 + (20 - place) * (20 - place) * 4 // 25, headId = 1000 * (place % 6 + 1) + 1, integral = 1400 - 35 * place,
     }
 end
 
@@ -17,8 +16,12 @@ local function myself()
     for _, guid in ipairs(player.defFormation) do power = power + (find_hero(guid) or { power = 0 }).power end
     return { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = power, integral = me.integral }
 end
+local function rivals()
+    for _, one in ipairs(others) do one.power = select(2, rival_team(one)) end
+    return others
+end
 local function ranking()
-    local list = { myself(), table.unpack(others) }
+    local list = { myself(), table.unpack(rivals()) }
     table.sort(list, function(a, b) return a.integral > b.integral end)
     for place, one in ipairs(list) do
         if one.gid == player.gid then return list, place end
@@ -51,13 +54,7 @@ function game.ARENABUYTICKET(msg)
     return { code = 0 }
 end
 
-local drawn = 0
-function game.ARENARANDOMENEMY()
-    local list = {}
-    for i = 1, 4 do list[i] = others[(drawn + 5 * i) % #others + 1] end
-    drawn = drawn + 3
-    return { code = 0, enemyList = list }
-end
+function game.ARENARANDOMENEMY() return { code = 0, enemyList = close_rivals(rivals(), best_power(), 4) } end
 
 -- ---- Fights. One that nobody has watched yet has no report.
 local function remember(atk, def, won, points, age, report)
@@ -82,7 +79,7 @@ function game.ARENAFIGHT(msg)
     local cost = me.fights >= game.GAMECONFIG().gameConfig.fightCount and 1 or 0
     if not foe or not next(ours) or not pay { [ticket] = cost } then return refuse() end
     history()
-    local report, won = fight { ours = ours, enemies = enemy_group(foe.group), pet = msg.petTabId }
+    local report, won = fight { ours = ours, enemies = side_of(rival_team(foe)), pet = msg.petTabId }
     local points, card = won and 15 or 8, me.fights % 3
     me.fights = me.fights + 1
     me.integral, foe.integral = me.integral + (won and points or -points), foe.integral + (won and -points or points)

@@ -3,56 +3,9 @@
 --     local report, won = fight { ours = formation(msg.formation), enemies = enemy_group(2), pet = msg.petTabId }
 --     return reward({ code = 0, battleInfo = report }, won and { [1] = 500 } or {})
 --
--- A side is a table of units by place, 1 to 6; an empty place is nil. `unit` makes one.
+-- A side is a table of fighters by place, see fighters.lua.
 
--- What a kind of hero does: a plain attack, and its first skill once its energy is full.
-local effects = { [1101] = "stun", [1102] = "burn", [1103] = "heal" } -- by the script of the skill
-local buffs = { burn = 603, stone = 604, ice = 605, stun = 606 }
-local come_back = { [1011] = true } -- once, when they fall
 local beats = { 4, 1, 2, 3, 6, 5 } -- by camp: people, undead, machines, beasts; angels and demons each other
-local kinds = {}
-fleeting[kinds] = true
-local function kind_of(tabId)
-    local hero = tables.Hero[tabId]
-    local skill = tables.Skill[hero.Skill[1]]
-    local effect = effects[skill.ScriptID]
-    for name, buff in pairs(buffs) do
-        if skill.Events and skill.Events[1] and skill.Events[1].EventValue == buff then effect = name end
-    end
-    return {
-        hp = hero.BaseHp, attack = hero.BaseAtt, speed = hero.BaseSpeed, strike = hero.BaseAttAct, skill = skill.ID,
-        camp = hero.Group, effect = effect, revives = come_back[tabId],
-    }
-end
-local our_pet = 20 -- its place in a report
-
-function unit(tabId, level, enmid)
-    if not tables.Hero[tabId] then tabId = 1001 end
-    kinds[tabId] = kinds[tabId] or kind_of(tabId)
-    local kind = kinds[tabId]
-    local growth = 1 + level * 0.05
-    return {
-        tabId = tabId, lv = level, enmid = enmid, kind = kind,
-        mhp = math.floor(kind.hp * growth), attack = math.floor(kind.attack * growth),
-    }
-end
-function formation(guids) -- of the player's heroes; 0 is an empty place
-    local side = {}
-    for place, guid in ipairs(guids) do
-        local hero = find_hero(guid)
-        if hero and place <= 6 then side[place] = unit(hero.tabId, hero.level) end
-    end
-    if not next(side) then lack(98) end
-    return side
-end
-function enemy_group(id)
-    local side = {}
-    for place, enmid in ipairs((tables.EnemyGroup[id] or tables.EnemyGroup[1]).EnemyId) do
-        local enemy = tables.Enemy[enmid]
-        if enemy then side[place] = unit(enemy.HeroId, enemy.Level, enmid) end
-    end
-    return side
-end
 
 local seed = 1
 local function dice(sides)
@@ -89,69 +42,74 @@ local function camp_bonus(side)
     end
     return -1
 end
-local health, attack = 901, 902 -- as the bonuses name them
-local function grown(one, attribute) return 1 + (one.gains and one.gains[attribute] or 0) end
 
--- One receiver each.
+-- One receiver each. Attributes have the numbers of their texts, less 900.
 local function hit(from, to, share)
-    local strength = from.attack * grown(from, attack) / grown(to, health)
+    local armour = to.attr[3] * (1 - from.attr[10])
+    local strength = 2 * from.attr[2] ^ 2 / (from.attr[2] + armour) * (1 - to.attr[11])
     local damage = math.max(1, math.floor(strength * share * (80 + dice(40)) / 100))
-    local crit, block = dice(100) <= 15, dice(100) <= 10
-    if from.kind and to.kind and beats[from.kind.camp] == to.kind.camp then damage = damage * 5 // 4 end
-    if crit then damage = damage * 2 elseif block then damage = damage // 2 end
+    local crit, block = dice(100) <= 15 + 100 * from.attr[8], dice(100) <= 10 + 100 * (to.attr[7] - from.attr[6])
+    if from.kind and beats[from.kind.camp] == to.kind.camp then damage = damage * 5 // 4 end
+    if crit then damage = math.floor(damage * (1.5 + from.attr[9])) elseif block then damage = damage // 2 end
     to.hp = math.max(0, to.hp - damage)
     to.mp = math.min(100, to.mp + 10)
     from.damage = from.damage + damage
     local entry = { id = to.id, damage = damage, hp = to.hp, mp = to.mp }
     if crit then entry.crit = 1 elseif block and to.hp > 0 then entry.block = 1 end
-    if to.hp == 0 and to.kind and to.kind.revives and not to.revived then entry.relive, to.revived = 1, 1 end
+    if to.hp == 0 and to.kind.revives and not to.revived then entry.relive, to.revived = 1, 1 end
     return entry
 end
-local function heal(from, to)
-    local cure = math.min(math.floor(from.attack * 1.5), to.mhp - to.hp)
+local function heal(from, to, share)
+    local cure = math.min(math.floor(from.attr[2] * share), to.mhp - to.hp)
     to.hp = to.hp + cure
     from.cure = from.cure + cure
     return { id = to.id, cure = cure, hp = to.hp }
 end
-local function put(buff, on, entry)
+local function put(buff, from, on, entry)
     if on.hp == 0 then return end
-    if buff == "stun" and dice(3) == 1 then
+    if buff ~= "burn" and dice(100) <= (buff == "stun" and 33 or 0) + 100 * on.attr[13] then
         entry.buff = { { id = buffs[buff] } } -- missed
         return
     end
     on[buff] = buff == "burn" and 2 or tables.Buff[buffs[buff]].Round
+    if buff == "burn" then on.burns = math.ceil(from.attr[2] * tables.Buff[buffs.burn].Value / 100) end
     entry.buff = { { id = buffs[buff], val = 0 } }
 end
 
 local function strike(from, foes)
     return { skill = from.kind.strike, sender = from.id, receivers = { hit(from, any(living(foes)), 1) } }
 end
+local shares = { heal = { 1.5, 2.1 }, burn = { 0.7, 1 }, plain = { 1.6, 2.4 }, held = { 1.6, 2.2 } } -- of the attack, by the skill's level
 local function use_skill(from, friends, foes)
-    local receivers, effect = {}, from.kind.effect
+    local receivers, effect, level = {}, from.kind.effect, from.kind.skill_level
     from.mp = 0
     if effect == "heal" then
-        receivers[1] = heal(from, weakest(living(friends)))
+        receivers[1] = heal(from, weakest(living(friends)), shares.heal[level])
     elseif effect == "burn" then
         for i, foe in ipairs(living(foes)) do
-            receivers[i] = hit(from, foe, 0.7)
-            put("burn", foe, receivers[i])
+            receivers[i] = hit(from, foe, shares.burn[level] * (1 + from.attr[5]))
+            put("burn", from, foe, receivers[i])
         end
     else
         local foe = any(living(foes))
-        receivers[1] = hit(from, foe, 1.6)
-        if effect then put(effect, foe, receivers[1]) end
+        receivers[1] = hit(from, foe, shares[effect and "held" or "plain"][level] * (1 + from.attr[5]))
+        if effect then put(effect, from, foe, receivers[1]) end
     end
     return { skill = from.kind.skill, sender = from.id, receivers = receivers }
 end
 
-local function prepare(side, first)
-    local bonus, gains = camp_bonus(side), {}
-    for _, gain in ipairs(bonus > 0 and tables.GroupAdd[bonus].Add or {}) do gains[gain.AttrType] = gain.AttrVal end
+local function prepare(side, first, gains)
+    local bonus = camp_bonus(side)
+    for _, more in ipairs(bonus > 0 and tables.GroupAdd[bonus].Add or {}) do -- 901 is health: a share of it
+        gains[#gains + 1] = { ArtAttr = more.AttrType - 882, ArtAttrNum = more.AttrVal }
+    end
     for place = 1, 6 do
         local one = side[place]
         if one then
-            one.id, one.hp, one.mp = first + place - 1, one.hp or one.mhp, one.mp or 0
-            one.damage, one.cure, one.gains = 0, 0, gains
+            for _, more in ipairs(gains) do gain(one.attr, more.ArtAttr, more.ArtAttrNum) end
+            one.id, one.mhp = first + place - 1, math.floor(one.attr[1])
+            one.hp, one.mp = math.ceil(one.mhp * (one.left or 1)), one.mp or 0
+            one.damage, one.cure = 0, 0
         end
     end
     return bonus
@@ -172,8 +130,8 @@ end
 
 function fight(what)
     local ours, enemies, process = what.ours, what.enemies, {}
-    local agid, dgid = prepare(ours, 0), prepare(enemies, 6)
-    local pet = tables.PetBase[what.pet or 0] and { id = our_pet, attack = 150, damage = 0, mp = 0 } or nil
+    local pet, gains = companion(what.pet, ours)
+    local agid, dgid = prepare(ours, 0, gains), prepare(enemies, 6, {})
     local round = 0
     local function over() return #living(ours) == 0 or #living(enemies) == 0 end
     local function tell(entry)
@@ -189,8 +147,8 @@ function fight(what)
         for _, one in ipairs(living(side)) do
             if (one.burn or 0) > 0 then
                 one.burn = one.burn - 1
-                one.hp = math.max(0, one.hp - 30)
-                receivers[#receivers + 1] = { id = one.id, damage = 30, hp = one.hp }
+                one.hp = math.max(0, one.hp - one.burns)
+                receivers[#receivers + 1] = { id = one.id, damage = one.burns, hp = one.hp }
             end
         end
         if #receivers > 0 then tell { receivers = receivers } end
@@ -238,7 +196,7 @@ function fight(what)
         local receivers = {}
         for i, foe in ipairs(living(enemies)) do receivers[i] = hit(pet, foe, 0.5) end
         pet.mp = 0
-        tell { skill = tables.PetBase[what.pet].SkillBase, sender = our_pet, receivers = receivers }
+        tell { skill = tables.PetBase[what.pet].SkillBase, sender = pet.id, receivers = receivers }
         tell { petmp = 0 }
     end
 
@@ -247,7 +205,7 @@ function fight(what)
         local order = living(ours)
         for _, one in ipairs(living(enemies)) do order[#order + 1] = one end
         table.sort(order, function(a, b)
-            if a.kind.speed ~= b.kind.speed then return a.kind.speed > b.kind.speed end
+            if a.attr[4] ~= b.attr[4] then return a.attr[4] > b.attr[4] end
             return a.id < b.id
         end)
         for _, one in ipairs(order) do turn(one) end
@@ -275,4 +233,9 @@ function show_again(one) -- the answer to who asks for that fight
     if not one then return refuse() end
     one.battleInfo = one.battleInfo or fight_again(one.win == 1)
     return { code = 0, fightInfo = one }
+end
+function damage_done(report) -- by the attacker
+    local stat, sum = report.result.stat, 0
+    for _, one in ipairs(stat.ourArmies) do sum = sum + one.damage end
+    return sum + (stat.apet and stat.apet.damage or 0)
 end

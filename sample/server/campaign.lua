@@ -3,7 +3,7 @@
 local gold, diamonds, souls = 1, 2, 6
 local every, longest = 5, 12 * 3600 -- seconds: the stage table counts in the first, and nothing comes in after the second
 local campaign = {
-    last = 10102, status = 0, idle = 10102, team = { 9001, 9002, 0, 9003, 9004, 0 }, pet = 0,
+    last = 21203, status = 0, idle = 21203, team = { 9008, 9007, 9005, 9006, 9004, 9011 }, pet = 0,
     gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), sped_up = 0, sped_up_ever = 0,
 }
 on_newcomer(function()
@@ -33,10 +33,10 @@ local function listed(found)
     table.sort(list, function(a, b) return a.tabId < b.tabId end)
     return list
 end
-local function add_exp(amount)
+local after_fight = 21
+local function add_exp(amount, action)
     set_player("exp", player.exp + amount)
-    local next_level = tables.TeamExp[player.level + 1]
-    if next_level and player.exp >= next_level.Exp then level_up(21) end -- celebrated by the campaign's window
+    while tables.TeamExp[player.level + 1] and player.exp >= tables.TeamExp[player.level + 1].Exp do level_up(action) end
 end
 
 function game.INSTANCEINFO()
@@ -100,7 +100,7 @@ local function reach(id) -- a stage that follows is the furthest one from now on
 end
 function gm.addinstance(id)
     if not tables.MapStage[id] then return end
-    reach(id)
+    campaign.last, campaign.status, campaign.idle, campaign.since = id, 0, id, now()
     push("INSTANCEINFO", game.INSTANCEINFO())
 end
 function gm.speedup() -- as many as on a new day
@@ -109,7 +109,8 @@ function gm.speedup() -- as many as on a new day
 end
 function game.INSTANCEONHOOK(msg)
     local stage = tables.MapStage[msg.instanceId]
-    if not stage or stage.Level > player.level or stage.ID > campaign.last then return refuse() end
+    if not stage or stage.ID > campaign.last then return refuse() end
+    if stage.Level > player.level then return refuse(56) end
     gather()
     campaign.idle = stage.ID
     push("INSTANCEINFO", game.INSTANCEINFO())
@@ -119,19 +120,19 @@ function game.INSTANCEFIGHT(msg)
     local stage, ours = tables.MapStage[msg.instanceId], formation(msg.formation)
     if not stage or not next(ours) then return refuse() end
     local report, won = fight { ours = ours, enemies = enemy_group(stage.PveId), pet = msg.petTabId }
-    campaign.team = msg.formation
+    campaign.team, campaign.pet = msg.formation, msg.petTabId or 0
     if not won then return { code = 0, win = 0, idList = {}, numList = {}, battleInfo = report } end
     if stage.ID == campaign.last then campaign.status = 1 end
     if stage.NextId and stage.NextId > 0 then reach(stage.NextId) end
     push("INSTANCEINFO", game.INSTANCEINFO())
-    add_exp(10 * stage.TeamExp)
+    add_exp(10 * stage.TeamExp, after_fight) -- the campaign's window celebrates a new level, once it is back
     return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = stage.Gold * 10 })
 end
 
 -- ---- Who got furthest
 local others = {
-    { "Juno", 2001, 61, 20901 }, { "Mira", 3001, 58, 10803 }, { "Tarek", 4001, 44, 10702 }, { "Oda", 1001, 41, 10601 },
-    { "Pell", 1002, 33, 10402 }, { "Wren", 2001, 21, 10302 },
+    { "Juno", 2001, 61, 21801 }, { "Mira", 3001, 58, 21503 }, { "Tarek", 4001, 44, 21302 }, { "Oda", 1001, 41, 21104 },
+    { "Pell", 1002, 33, 10802 }, { "Wren", 2001, 21, 10402 },
 }
 function game.INSTANCERNAK()
     local all, place = {}, 0

@@ -3,23 +3,37 @@
 local ticket, season = 3, now() + 6 * 86400
 local me = { join = 0, skip = 0, integral = 1000, atk = {}, def = {} }
 local others, attacks, battles = {}, {}, {}
-for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "Fenella", "Gideon", "Hesper", "Ivo", "Jocasta" } do
-    others[place] = { gid = 600000 + place, name = name, sname = place % 2 == 0 and "Old Harbour" or "Greenfield", level = 60 - 3 * place,
-                      headId = 1000 * (place % 6 + 1) + 1, power = 30000 - 1800 * place, integral = 1500 - 70 * place }
+for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "Fenella", "Gideon", "Hesper", "Ivo", "Jocasta",
+    "Kestrel", "Lowen", "Maud", "Nessa" } do
+    others[place] = { gid = 600000 + place, name = name, sname = place % 2 == 0 and "Old Harbour" or "Greenfield", level = 57 - 4 * place,
+                      headId = 1000 * (place % 6 + 1) + 1, integral = 1500 - 50 * place }
 end
 local function foe_of(gid) return (find(others, "gid", gid)) end
 local function heroes_of(team) -- as another player sees them
-    local ids, levels = {}, {}
-    for place, guid in ipairs(team.heroIdList or {}) do
-        local hero = guid ~= 0 and find_hero(guid)
-        ids[place], levels[place] = hero and hero.tabId or 0, hero and hero.level or 0
+    local list = {}
+    for place, guid in ipairs(team.heroIdList or {}) do list[place] = find_hero(guid) or false end
+    return shown_team(list)
+end
+local armies = {} -- of the others: their second and third teams are weaker
+fleeting[armies] = true
+local function army_of(one)
+    if armies[one.gid] then return armies[one.gid] end
+    local army = {}
+    armies[one.gid], one.power = army, 0
+    for place, share in ipairs { 1, 0.5, 0.3 } do
+        local power
+        army[place], power = team_worth(usual_power(one.level) * share, 1000 * ((one.headId // 1000 + place) % 6 + 1) + 1)
+        one.power = one.power + power
     end
-    return ids, levels
+    return army
 end
 local function ranking()
-    local list = { { gid = player.gid, name = player.name, sname = "Greenfield", level = player.level, headId = player.headid, power = 9000,
-                     integral = me.integral } }
-    for _, one in ipairs(others) do list[#list + 1] = one end
+    local list = { { gid = player.gid, name = player.name, sname = "Greenfield", level = player.level, headId = player.headid,
+                     power = best_power(18), integral = me.integral } }
+    for place, one in ipairs(others) do
+        army_of(one)
+        list[place + 1] = one
+    end
     table.sort(list, function(a, b) return a.integral > b.integral end)
     local own = 0
     for place, one in ipairs(list) do
@@ -60,8 +74,7 @@ function game.ARENASENIORTEAMINFO(msg)
     local one, shown = foe_of(msg.gid), {}
     for place = 1, 3 do
         if one then
-            local ids, levels = {}, {}
-            for slot = 1, 6 do ids[slot], levels[slot] = 1000 * ((slot + place) % 6 + 1) + 1, one.level - slot end
+            local ids, levels = shown_team(army_of(one)[place])
             shown[place] = { petTabId = place, heroId = ids, heroLv = levels }
         elseif me.def[place] then
             local ids, levels = heroes_of(me.def[place])
@@ -72,12 +85,9 @@ function game.ARENASENIORTEAMINFO(msg)
     return { code = 0, playerInfo = { gid = one.gid, name = one.name, sname = one.sname, headId = one.headId, level = one.level, power = one.power,
                                       formation = shown } }
 end
-local drawn = 0
 function game.ARENASENIORRANDOM()
-    local list = {}
-    for i = 1, 7 do list[i] = others[(drawn + i) % #others + 1] end
-    drawn = drawn + 7
-    return { code = 0, playerList = list }
+    ranking() -- knows how strong they are
+    return { code = 0, playerList = close_rivals(others, best_power(18), 7) }
 end
 
 local function names(atk, def)
@@ -91,13 +101,14 @@ function game.ARENASENIORFIGHT(msg)
     local own = ranking()[select(2, ranking())]
     local list, kept, wins = {}, {}, 0
     for place, team in ipairs(chosen) do
-        local report, won = fight { ours = formation(team.heroIdList), enemies = enemy_group(100 + place), pet = team.petTabId }
+        local report, won = fight { ours = formation(team.heroIdList), enemies = side_of(army_of(foe)[place]), pet = team.petTabId }
         local one, ids, levels = names(own, foe), heroes_of(team)
+        local foe_ids, foe_levels = shown_team(army_of(foe)[place])
         one.battleInfo, one.win = report, won and 1 or 0
         list[place], wins = one, wins + one.win
         battles[#battles + 1] = one
         kept[place] = { win = one.win, atkPetTabId = team.petTabId, defPetTabId = place, battleId = #battles, atkHeroId = ids, atkHeroLv = levels,
-                        defHeroId = { 1001, 2001, 3001 }, defHeroLv = { foe.level, foe.level, foe.level } }
+                        defHeroId = foe_ids, defHeroLv = foe_levels }
     end
     local won = wins >= 2
     local change = won and 20 or -12

@@ -70,14 +70,21 @@ local function first_enemy()
         if enemy.dead == 0 then return enemy end
     end
 end
-local function wounded(tabId, level, share, enmid)
-    local one = unit(tabId, level, enmid)
-    one.hp = math.max(1, one.mhp * share // 100)
-    return one
+local function strengthen(one) -- by the potions that last until the dungeon closes
+    for potion, kind in pairs { [4] = 20, [5] = 21, [6] = 4 } do
+        local share = tables.DungeonShop[potion].Num1 * run.potions[potion]
+        gain(one.attr, kind, kind == 4 and 100 * share or share)
+    end
 end
 local function left(one, who)
     who.hpper = math.ceil(one.hp * 100 / one.mhp)
     who.dead = one.hp == 0 and 1 or 0
+end
+local function is_last(hero) -- who stays chosen, as an elixir can only be drunk then
+    for _, one in ipairs(run.heroes) do
+        if one ~= hero and one.dead == 0 then return false end
+    end
+    return true
 end
 local function go_down()
     if not tables.Dungeon[run.floor + 1] then
@@ -90,15 +97,15 @@ end
 function game.DUNGEONFIGHT(msg)
     local hero, enemy = run.heroes[msg.heroIndex], first_enemy()
     if not hero or hero.dead == 1 or not enemy or run.merchant > 0 then return refuse() end
-    local row = tables.Enemy[enemy.tabId]
-    local ours = { wounded(hero.tabId, hero.level, hero.hpper) }
-    local theirs = { wounded(row.HeroId, row.Level, enemy.hpper, enemy.tabId) }
-    ours[1].mp, ours[1].attack = hero.enper, ours[1].attack * (100 + 20 * run.potions[4]) // 100
+    local row, grown = tables.Enemy[enemy.tabId], find_hero(hero.heroId)
+    local ours, theirs = { grown and fighter(grown) or unit(hero.tabId, hero.level) }, { unit(row.HeroId, row.Level, enemy.tabId) }
+    ours[1].left, ours[1].mp, theirs[1].left = hero.hpper / 100, hero.enper, enemy.hpper / 100
+    strengthen(ours[1])
     local report, won = fight { ours = ours, enemies = theirs }
     left(ours[1], hero)
     left(theirs[1], enemy)
     hero.enper = ours[1].mp
-    if hero.dead == 1 then run.chosen = 0 end
+    if hero.dead == 1 and not is_last(hero) then run.chosen = 0 end
     local info = {
         win = won and 1 or 0, skip = run.skip, battleInfo = report,
         atkLevel = hero.level, atkHeadId = hero.tabId, atkdead = hero.dead,
@@ -126,12 +133,17 @@ function game.DUNGEONNEXT()
 end
 
 -- ---- Potions, merchants and shops
+local energy, elixir = 2, 3
 function game.DUNGEONDRUG(msg)
     local hero, potion = run.heroes[run.chosen], msg.type
-    if not hero or potion > 3 or run.potions[potion] < 1 then return refuse() end
+    if potion == elixir then
+        hero = find(run.heroes, "dead", 1)
+        if not hero then return refuse(tables.Item[tables.DungeonShop[elixir].Drop].Explain1) end
+    end
+    if not hero or potion > elixir or run.potions[potion] < 1 or potion ~= elixir and hero.dead == 1 then return refuse() end
     run.potions[potion] = run.potions[potion] - 1
-    local strength = 100 * tables.DungeonShop[potion].Num1 // 1
-    if potion == 2 then hero.enper = math.min(100, hero.enper + strength) else hero.hpper = math.min(100, hero.hpper + strength) end
+    local what, strength = potion == energy and "enper" or "hpper", math.floor(100 * tables.DungeonShop[potion].Num1)
+    hero[what], hero.dead = math.min(100, hero[what] + strength), 0
     changed()
     return { code = 0 }
 end

@@ -1,8 +1,13 @@
--- Fifteen fights in a row; wounds stay.
+-- Fifteen fights in a row against other players' teams, each day anew. Wounds stay, theirs too.
 
 local day = 24 * 3600
-local way = { point = 1, state = 0, pos = 1, boxlist = { 0, 0, 0, 0, 0 }, tabidlist = {}, herolist = {}, ttype = 1 }
-for node = 1, 15 do way.tabidlist[node] = node end
+local way, rivals, today
+local function begin()
+    today, rivals = now() // day, {}
+    way = { point = 1, state = 0, pos = 1, boxlist = { 0, 0, 0, 0, 0 }, tabidlist = {}, herolist = {}, ttype = 1 }
+    for node = 1, 15 do way.tabidlist[node] = node end
+end
+begin()
 local names = { "Mira", "Juno", "Tarek", "Olwen", "Bram" }
 
 function game.EXPEDITIONINFO()
@@ -10,39 +15,76 @@ function game.EXPEDITIONINFO()
     return way
 end
 on_enter("EXPEDITIONINFO")
-local function enemies(node)
-    local group, list = tables.EnemyGroup[tables.WorldBoss[101].EnemyGroup], {}
-    for place, id in ipairs(group.EnemyId) do
-        local enemy = tables.Enemy[id]
-        if enemy and place <= 3 + node // 4 then
-            list[#list + 1] = { pos = place - 1, tabId = enemy.HeroId, level = 5 + node, hpper = node < way.pos and 0 or 100 }
-        end
-    end
-    return list
+local function changed()
+    local now_so = copy(game.EXPEDITIONINFO())
+    now_so.point = nil -- whoever has looked at it knows
+    push("EXPEDITIONUPDATE", now_so)
 end
+every_second(function()
+    if now() // day == today then return end
+    begin()
+    push("EXPEDITIONINFO", game.EXPEDITIONINFO())
+end)
+
+-- Weaker than the player's best, as wounds stay; the last are half as strong.
+local function rival(node)
+    if not rivals[node] then
+        local one = { head = 1000 * (node % 6 + 1) + 1, left = { 1, 1, 1, 1, 1, 1 } }
+        one.team, one.power = team_worth(best_power() * (5 + 3 * node) // 100, one.head)
+        rivals[node] = one
+    end
+    return rivals[node]
+end
+local function percent(share) return math.ceil(100 * share) end
 function game.EXPEDITIONPLAYER(msg)
-    local row, heroes = tables.Crusade[way.tabidlist[msg.pos]], enemies(msg.pos)
+    local row = tables.Crusade[way.tabidlist[msg.pos]]
     if not row then return refuse() end
+    local one, list = rival(msg.pos), {}
+    for place, hero in ipairs(one.team) do
+        list[place] = { pos = place - 1, tabId = hero.tabId, level = hero.level, hpper = percent(one.left[place]) }
+    end
     return { code = 0, pos = msg.pos, playerinfo = {
-        gid = 7000 + msg.pos, headId = heroes[1].tabId, level = 20 + msg.pos, name = names[msg.pos % #names + 1], power = 300 * msg.pos,
-        server = "Dusk", reword = { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }, heroList = heroes } }
+        gid = 7000 + msg.pos, headId = one.head, level = math.max(1, player.level + msg.pos - 8), name = names[msg.pos % #names + 1], power = one.power, server = "Dusk",
+        reword = { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }, heroList = list } }
+end
+
+local function wounds_of(heroId) -- of the player's; whoever has none is not listed
+    return find(way.herolist, "heroId", heroId) or { heroId = heroId, hpper = 100 }
+end
+local function able(guids) -- the fallen stay at home
+    local side = formation(guids)
+    for place, one in pairs(side) do
+        one.left = wounds_of(guids[place]).hpper / 100
+        if one.left == 0 then side[place] = nil end
+    end
+    return side
+end
+local function remember(side, guids)
+    for place, one in pairs(side) do
+        local wounds = wounds_of(guids[place])
+        wounds.hpper = percent(one.hp / one.mhp)
+        if not find(way.herolist, "heroId", wounds.heroId) then table.insert(way.herolist, wounds) end
+    end
 end
 function game.EXPEDITIONFIGHT(msg)
-    local ours, theirs = formation(msg.heroIdList), {}
+    local ours = able(msg.heroIdList)
     if not next(ours) or msg.pos ~= way.pos or way.state == 1 then return refuse() end
-    for _, enemy in ipairs(enemies(msg.pos)) do theirs[enemy.pos + 1] = unit(enemy.tabId, enemy.level) end
+    local one = rival(msg.pos)
+    local theirs = side_of(one.team)
+    for place, fighter in pairs(theirs) do
+        fighter.left = one.left[place]
+        if fighter.left == 0 then theirs[place] = nil end
+    end
     local report, won = fight { ours = ours, enemies = theirs, pet = msg.petTabId }
+    remember(ours, msg.heroIdList)
+    for place, fighter in pairs(theirs) do one.left[place] = fighter.hp / fighter.mhp end
     local info, row = { battleInfo = report, itemList = {}, rewardIndex = 0, reward = {} }, tables.Crusade[way.tabidlist[msg.pos]]
     if won then
         info.itemList = { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }
         for _, item in ipairs(info.itemList) do add_item(item.itemId, item.itemNum) end
         if way.pos == 15 then way.state = 1 else way.pos = way.pos + 1 end
     end
-    way.herolist = {}
-    for place, id in ipairs(msg.heroIdList) do
-        if id > 0 then way.herolist[#way.herolist + 1] = { heroId = id, hpper = won and 100 - 7 * place or 0 } end
-    end
-    push("EXPEDITIONUPDATE", game.EXPEDITIONINFO())
+    changed()
     return { code = 0, fightInfo = info }
 end
 function game.EXPEDITIONBOX(msg)
@@ -50,7 +92,7 @@ function game.EXPEDITIONBOX(msg)
     local beaten = way.state == 1 and 15 or way.pos - 1
     if not row or way.boxlist[msg.pos] ~= 0 or beaten < 3 * msg.pos then return refuse() end
     way.boxlist[msg.pos] = 1
-    push("EXPEDITIONUPDATE", game.EXPEDITIONINFO())
+    changed()
     add_item(row.BoxDrop1, row.BoxNum1)
     add_item(row.BoxDrop2, row.BoxNum2)
     return { code = 0, reward = { { itemId = row.BoxDrop1, itemNum = row.BoxNum1 }, { itemId = row.BoxDrop2, itemNum = row.BoxNum2 } } }

@@ -27,13 +27,13 @@ local function spend(points)
 end
 
 -- ---- What is left of a boss: wounds stay, and it takes several fights
-local toughness = 10
+local toughness = 4
 local function side_of(boss)
     local side, most, left = enemy_group(tables.Friend[boss.tabId].EnemyGroupId), 0, 0
     for place, one in pairs(side) do
-        one.mhp = one.mhp * toughness
-        one.hp = boss.left[place] or one.mhp
-        most, left = most + one.mhp, left + one.hp
+        one.attr[1] = math.floor(one.attr[1] * toughness)
+        one.left = boss.left[place] or 1
+        most, left = most + one.attr[1], left + math.ceil(one.attr[1] * one.left)
     end
     return side, most, left
 end
@@ -100,10 +100,10 @@ end
 local function strike(boss, msg)
     local side, _, before = side_of(boss)
     for place, one in pairs(side) do
-        if one.hp == 0 then side[place] = nil end
+        if one.left == 0 then side[place] = nil end
     end
     local report, won = fight { ours = formation(msg.heroIdList), enemies = side, pet = msg.petTabId }
-    for place, one in pairs(side) do boss.left[place] = one.hp end
+    for place, one in pairs(side) do boss.left[place] = one.hp / one.mhp end
     local _, _, after = side_of(boss)
     remember(boss, before - after)
     return report, won, before - after

@@ -5,7 +5,7 @@ local heart, hour = 14, 3600
 
 local people = {}
 local function who(gid, name, level, headId, loginTime, guild)
-    people[gid] = { fgid = gid, name = name, level = level, headId = headId, loginTime = loginTime, guildname = guild,
+    people[gid] = { gid = gid, fgid = gid, name = name, level = level, headId = headId, loginTime = loginTime, guildname = guild,
                     giveHeart = 0, getHeart = 0, haveBoss = false, chatpoint = 0 }
 end
 who(4001, "Willow", 46, 2001, 240, "Dawn Watch")
@@ -167,32 +167,24 @@ function game.FRIENDDISPOSEHEART()
 end
 
 -- ---- Looking at somebody, and fighting for fun
-local function team_of(one)
-    local team, power = {}, 0
-    for place = 1, 5 do
-        local hero = { heroId = place, tabId = 1000 * ((one.headId // 1000 + place - 2) % 6 + 1) + 1 + place % 3, level = one.level, gradeLevel = 2,
-                       equipList = {}, crystalId = 0 }
-        if place == 1 then hero.tabId = one.headId end
-        measure(hero)
-        power = power + hero.power
-        team[place] = { pos = place - 1, heroId = place, tabId = hero.tabId, level = hero.level, gradeLevel = 2, power = hero.power, attr = hero.attr }
-    end
-    return team, power
-end
 function game.InquirePlayer(msg)
     local one = people[msg.gid] or met_elsewhere(msg.gid)
     if msg.gid == player.gid then one = { name = player.name, level = player.level, headId = player.headid } end
     if not one then return refuse() end
-    local team, power = team_of(one)
+    local team, places, power = msg.gid == player.gid and strongest(6) or rival_team(one), {}, 0
+    for place, hero in ipairs(team) do
+        power = power + hero.power
+        places[place] = copy(hero, { pos = place - 1, heroId = place })
+    end
     local pet = msg.gid ~= player.gid and msg.gid % 5 or 0 -- some have none
     return { code = 0, info = {
         type = msg.type, gid = msg.gid, name = one.name, level = one.level, headId = one.headId, vip = 0, power = power,
-        guildname = one.guildname or name_of_guild(msg.gid), logintime = one.loginTime or 0, petTabId = pet, formation = team } }
+        guildname = one.guildname or name_of_guild(msg.gid), logintime = one.loginTime or 0, petTabId = pet, formation = places } }
 end
 function game.FRIENDFIGHT(msg)
     local foe, ours = people[msg.gid], formation(msg.heroIdList)
     if not foe or not next(ours) then return refuse() end
-    local report, won = fight { ours = ours, enemies = enemy_group(105), pet = msg.petTabId }
+    local report, won = fight { ours = ours, enemies = side_of(rival_team(foe)), pet = msg.petTabId }
     return { code = 0, fightInfo = {
         battleInfo = report, win = won and 1 or 0, atkName = player.name, atkLevel = player.level, atkHeadId = player.headid,
         defName = foe.name, defLevel = foe.level, defHeadId = foe.headId } }

@@ -39,7 +39,7 @@ function game.GUILDBOSSFIGHT(msg)
     if not next(ours) or fights >= #prices or fights > 0 and not pay { [2] = prices[fights + 1] } then return refuse() end
     fights = fights + 1
     local report, won = fight { ours = ours, enemies = enemy_group(row.EnemyGroupId), pet = msg.petTabId }
-    local damage = won and 52000 or 17000
+    local damage = damage_done(report)
     add_damage(damage)
     boss.hp = won and 0 or math.max(1, boss.hp - 15)
     if boss.hp == 0 and tables.GuildBoss[boss.id + 1] then boss = { id = boss.id + 1, hp = 100 } end

@@ -14,15 +14,16 @@ function war.team(one) -- of another player: the hero of the picture leads five 
     if one.level % 3 == 0 then team.heroes[5] = 0 end
     return team
 end
+local function heroes_of(team) -- the player's are as they have become since
+    local list = {}
+    for place, id in ipairs(team.heroes) do
+        list[place] = team.guids and find_hero(team.guids[place]) or id > 0 and stranger(id, team.levels[place]) or nil
+    end
+    return list
+end
 function war.power(team)
     local power = 0
-    for place, id in ipairs(team.heroes) do
-        if id > 0 then
-            local hero = { tabId = id, level = team.levels[place], gradeLevel = 2, equipList = {}, crystalId = 0 }
-            measure(hero)
-            power = power + hero.power
-        end
-    end
+    for _, hero in pairs(heroes_of(team)) do power = power + hero.power end
     return power
 end
 function war.army_of(guild) -- of one that is played here
@@ -36,20 +37,13 @@ function war.army_of(guild) -- of one that is played here
     return guild.army
 end
 
-local function units(team)
-    local side = {}
-    for place, id in ipairs(team.heroes) do
-        if id > 0 then side[place] = unit(id, team.levels[place]) end
-    end
-    return side
-end
 local function deaths(army, first)
     local dead = { 0, 0, 0, 0, 0, 0 }
     for _, one in ipairs(army) do dead[one.id - first + 1] = one.hp == 0 and 1 or 0 end
     return dead
 end
 local function battle(atk, def)
-    local report, won = fight { ours = units(atk), enemies = units(def), pet = atk.pet, enemy_pet = def.pet }
+    local report, won = fight { ours = side_of(heroes_of(atk)), enemies = side_of(heroes_of(def)), pet = atk.pet, enemy_pet = def.pet }
     local one = {
         win = won and 1 or 0, atkHeadId = atk.headId, atkName = atk.name, atkLevel = atk.level, atkHeroId = atk.heroes, atkHeroLv = atk.levels,
         atkDeath = deaths(report.result.stat.ourArmies, 0), atkPetId = atk.pet, defHeadId = def.headId, defName = def.name, defLevel = def.level,

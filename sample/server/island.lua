@@ -50,6 +50,14 @@ local function work() -- whole things only: what was begun goes on
         end
     end
 end
+function altar_gains() -- what the altars add to all heroes
+    local gains = {}
+    for _, one in ipairs(buildings) do
+        local row = tables.Homeland[one.tabId]
+        if row and row.Attribute then gains[#gains + 1] = { row.Attribute, row.Value } end
+    end
+    return gains
+end
 local function pay_for(row)
     local costs = {}
     for _, cost in ipairs(row.NeedItem) do costs[cost.NeedItem] = cost.NeedNum end
@@ -141,7 +149,11 @@ end
 local boss, plain, chest, rich = 1, 2, 3, 4
 local isles = {}
 local function fill(place, kind)
-    isles[place] = { pos = place - 1, tabId = kind, hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, death = 0, count = 5,
+    local tabId
+    for id, row in pairs(tables.HomeBoss) do
+        if row.Type == kind and row.LvMin <= player.level and player.level <= row.LvMax then tabId = id end
+    end
+    isles[place] = { pos = place - 1, tabId = tabId, hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, death = 0, count = 5,
                      skin = kind == boss and 1 or 0 }
 end
 local kinds = { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain }
@@ -211,10 +223,10 @@ function game.FIELDFIGHT(msg)
     return { code = 0, pos = msg.pos, fightInfo = info }
 end
 function game.FIELDFIGHTBOSS(msg)
-    local isle, helped = isles[1], (msg.friendgid or 0) ~= 0
-    local ours = helped and enemy_group(109) or formation(msg.heroIdList)
-    if isle.death == 1 or not next(ours) or (helped and isle.count < 1) or not take_stamina(1) then return refuse() end
-    if helped then isle.count = isle.count - 1 end
+    local isle, helper = isles[1], friend(msg.friendgid)
+    local ours = helper and side_of(rival_team(helper)) or formation(msg.heroIdList or {})
+    if isle.death == 1 or not next(ours) or (helper and isle.count < 1) or not take_stamina(1) then return refuse() end
+    if helper then isle.count = isle.count - 1 end
     local report, won = fight { ours = ours, enemies = enemy_group(tables.HomeBoss[isle.tabId].EnemyGroup), pet = msg.petTableId }
     isle.bosshp = math.max(0, isle.bosshp - 30)
     if won or isle.bosshp == 0 then beat(isle) end

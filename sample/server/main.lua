@@ -44,7 +44,7 @@ end
 local opens = { [23] = { 45, 1 }, [24] = { 20, 0 }, [18] = { 3, 2 }, [28] = { 13, 3 } }
 function level_up(action)
     local feature = opens[player.level + 1] or { 0, 0 }
-    set_player("exp", 0)
+    set_player("exp", math.max(0, player.exp - tables.TeamExp[player.level + 1].Exp))
     set_player("level", player.level + 1)
     set_player("diamond", player.diamond + 20)
     push("TEAMLEVELUP", { level = player.level, diamond = 20, opentype = feature[1], openimg = feature[2], action = action or 0 })

@@ -3,7 +3,7 @@
 player = {
     gid = 1001, name = "Iris", level = 40, vip = 2, exp = 1200, vipExp = 330, headid = 1001, gold = 2000000, diamond = 5000,
     createtime = 1700000000, heroBagCount = 100, heroBagBuy = 0, friendPoint = 10, heroEnergy = 0, treeEnergy = 0,
-    guideId = -1, chatVipShow = 0, defFormation = {}, towerFloor = { floor = 1, state = 0 },
+    guideId = -1, chatVipShow = 0, defFormation = {}, towerFloor = { floor = 19, state = 0 },
     recharge = { firstPay = 0, smallCard = 0, bagCard = 0, supreCard = 0, rechargeRmb = 30, doublePay = {} },
 }
 heroes, last_hero = {}, 9000
@@ -22,10 +22,20 @@ function measure(hero)
         if (kind or 0) < 1 then return end
         if kind >= 19 then share[kind - 18] = share[kind - 18] + number else attr[kind] = attr[kind] + number end
     end
+    local suits = {} -- how much of each is worn
     for _, worn in ipairs(hero.equipList) do
         local equip = tables.Equip[worn] or {}
-        add(equip.AttrType, equip.Number)
+        if not equip.ArtAttr then add(equip.AttrType, equip.Number) end -- an artifact's first is among these
         add(equip.AttrType2, equip.Number2)
+        for _, more in ipairs(equip.ArtAttr or {}) do add(more.ArtAttr, more.ArtAttrNum) end
+        for _, more in ipairs(equip.Job == row.Job and equip.JobAttr or {}) do add(more.JobAttr, more.JobAttrNum) end
+        local suit = equip.SuitId and equip.SuitId[1]
+        if suit then
+            suits[suit] = (suits[suit] or 0) + 1
+            for _, more in ipairs(equip.Trigger) do
+                if more.TriggerNumber == suits[suit] then add(more.SuitAttr, more.SuitAttrNum) end
+            end
+        end
     end
     local crystal = tables.GemStone[hero.crystalId] or {}
     add(crystal.AttePool1, crystal.Attr1)
@@ -58,7 +68,8 @@ for _, tabId in ipairs { 1001, 1002, 1002, 1003, 2002, 3001, 3003, 4003 } do add
 for _, tabId in ipairs { 1006, 2006, 3006, 4005, 4006 } do add_hero(tabId) end -- to be released
 
 on_newcomer(function()
-    for name, value in pairs { gid = 1002, name = "Newcomer", level = 1, vip = 0, exp = 0, vipExp = 0, gold = 2000, diamond = 300, friendPoint = 0, guideId = 0 } do
+    for name, value in pairs { gid = 1002, name = "Newcomer", level = 1, vip = 0, exp = 0, vipExp = 0, gold = 2000, diamond = 300, friendPoint = 0, guideId = 0,
+                                 towerFloor = { floor = 1, state = 0 } } do
         player[name] = value
     end
     heroes, last_hero = {}, 9000

@@ -8,23 +8,20 @@ local me = { skip = 0, petTabId = 0, formation = {} }
 -- ---- Who there is
 team_players = {} -- by number, for those who look one up
 local function who(gid, name, level, headId)
-    local one = { gid = gid, name = name, level = level, headId = headId, power = level * 190 + gid % 7 * 130, petTabId = gid % 4,
-                  heroId = { headId }, heroLevel = { level } }
-    for place = 2, 6 do
-        one.heroId[place] = 1000 * ((headId // 1000 + place + gid) % 6 + 1) + 1 + place % 3
-        one.heroLevel[place] = level - place
-    end
+    local one = { gid = gid, name = name, level = level, headId = headId, petTabId = gid % 4 }
+    local team, power = rival_team(one)
+    one.power, one.heroId, one.heroLevel = power, shown_team(team)
     team_players[#team_players + 1] = one
     return one
 end
 local function myself()
-    local one = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = 0, petTabId = me.petTabId,
-                  heroId = {}, heroLevel = {} }
+    local one = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = 0, petTabId = me.petTabId }
+    local team = {}
     for place = 1, 6 do
-        local hero = find_hero(me.formation[place])
-        one.heroId[place], one.heroLevel[place] = hero and hero.tabId or 0, hero and hero.level or 0
-        one.power = one.power + (hero and hero.power or 0)
+        team[place] = find_hero(me.formation[place]) or false
+        one.power = one.power + (team[place] and team[place].power or 0)
     end
+    one.heroId, one.heroLevel = shown_team(team)
     return one
 end
 local function someone(gid)
@@ -309,12 +306,7 @@ end
 
 -- ---- Matches: each player of one team against one of the other
 local matches, fights = {}, {}
-local function army(one)
-    if one.gid == player.gid then return formation(me.formation) end
-    local side = {}
-    for place = 1, 6 do side[place] = unit(one.heroId[place], one.heroLevel[place]) end
-    return side
-end
+local function army(one) return one.gid == player.gid and formation(me.formation) or side_of(rival_team(one)) end
 local function duel(atk, def)
     local report, won = fight { ours = army(atk), enemies = army(def), pet = atk.petTabId, enemy_pet = def.petTabId }
     local one = { battleInfo = report, win = won and 1 or 0, atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, defName = def.name,
@@ -353,16 +345,12 @@ function game.ARENATEAMJOIN(msg)
     changed()
     return { code = 0 }
 end
-local drawn = 0
 function game.ARENATEAMRANDOM()
     local others = {}
     for _, team in ipairs(teams) do
         if team.registered and team ~= mine then others[#others + 1] = short(team) end
     end
-    local list = {}
-    for place = 1, 7 do list[place] = others[(drawn + place) % #others + 1] end
-    drawn = drawn + 7
-    return { code = 0, teamlist = list }
+    return { code = 0, teamlist = close_rivals(others, mine and short(mine).power or best_power(), 7) }
 end
 function game.ARENATEAMFIGHT(msg)
     local foe = team_of(msg.teamgid)

@@ -35,7 +35,7 @@ function game.SENIORMAPFIGHT(msg)
     local cards = {}
     for place, item in ipairs(row.Reward) do cards[place] = { tabId = item.RewardId, num = item.RewardNum } end
     add_item(cards[1].tabId, cards[1].num)
-    return { code = 0, type = msg.type, fightInfo = { battleInfo = report, win = won and 1 or 0, damagenum = 123456, rewardIndex = 0, reward = cards } }
+    return { code = 0, type = msg.type, fightInfo = { battleInfo = report, win = won and 1 or 0, damagenum = damage_done(report), rewardIndex = 0, reward = cards } }
 end
 function game.SENIORMAPCLEAR(msg)
     local boss = bosses[msg.type]

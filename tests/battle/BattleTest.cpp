@@ -13,17 +13,8 @@
 #include "server/LuaDocument.h"
 #include "support/Paths.h"
 
-static void Do(lua_State* lua, const std::string& text) {
-    if (luaL_dostring(lua, text.c_str()) != LUA_OK) throw std::runtime_error(lua_tostring(lua, -1));
-}
-BattleTest::BattleTest() : m_lua(luaL_newstate()) {
-    luaL_openlibs(m_lua);
-    const std::string sample = std::string(kSourceFolder) + "/sample";
-    OfferTables(m_lua, sample + "/tables");
-    for (const char* file : {"host", "battle"}) Do(m_lua, "dofile('" + sample + "/server/" + file + ".lua')");
-    Do(m_lua,
-       "function side(...) local s = {} for place, id in ipairs { ... } do s[place] = id ~= 0 and unit(id, 20) or nil "
-       "end return s end");
+BattleTest::BattleTest() {
+    m_rules.Do("function side(...) local s = {} for place, id in ipairs { ... } do s[place] = id ~= 0 and unit(id, 20) or nil end return s end");
 
     App::packageFolder = std::string(kBuildFolder) + "/sample";
     GameManager::Create();
@@ -38,11 +29,10 @@ BattleTest::BattleTest() : m_lua(luaL_newstate()) {
     LoadScene::Active->Finish();
     t.Run(0.5);
 }
-BattleTest::~BattleTest() { lua_close(m_lua); }
 
 JsonDoc BattleTest::Report(const std::string& what) {
-    Do(m_lua, "return (fight { " + what + " })");
-    return ReadDocument(m_lua, -1);
+    m_rules.Do("return (fight { " + what + " })");
+    return ReadDocument(m_rules.lua, -1);
 }
 void BattleTest::GoTo(JsonDoc report, FightType type) {
     JsonDoc msg = JsonData::Create();

@@ -1,15 +1,13 @@
 #pragma once
-#include <lua.hpp>
-
 #include "battle/BattleController.h"
 #include "hotpatch/Watched.h"
 #include "support/Test.h"
+#include "support/game/SampleRules.h"
 
 // A player in the sample world's city who goes into fights. The reports are made by its server's own rules.
 class BattleTest : public PlayerTest {
 protected:
     BattleTest();
-    ~BattleTest() override;
 
     // Lua: "ours = side(1001, 2001), enemies = enemy_group(2), pet = 1".
     JsonDoc Report(const std::string& what);
@@ -22,5 +20,5 @@ protected:
     Watched questions{"SysDialog", "ShowMsgBox2"};
 
 private:
-    lua_State* m_lua;
+    SampleRules m_rules;
 };

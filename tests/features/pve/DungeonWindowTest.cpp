@@ -191,6 +191,19 @@ TEST_F(DungeonWindowTest, APotionIsDrunkByATapAndExplainedByALongerPress) {
     t.Release();
 }
 
+TEST_F(DungeonWindowTest, AnElixirBringsBackWhoeverHasFallen) {
+    Enter("game.DUNGEONCHOOSE { heroIndex = 2 }");
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONDRUG, {{"type", 3}});
+    t.Run(0.5);
+    EXPECT_EQ(Floor().drugList[2].itemNum, 1) << "nobody needs it";
+    Run("local team = game.DUNGEONINFO().herolist team[1].dead, team[1].hpper = 1, 0");
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONDRUG, {{"type", 3}});
+    t.Run(0.5);
+    EXPECT_EQ(Floor().drugList[2].itemNum, 0);
+    EXPECT_EQ(Floor().heroList[0].dead, 0);
+    EXPECT_EQ(Floor().heroList[0].hpper, 100);
+}
+
 TEST_F(DungeonWindowTest, ItsShopsSellEachThingOnce) {
     Enter();
     Press("m_ShopBtn");

@@ -1,4 +1,5 @@
 #include "battle/BattleController.h"
+#include "features/pve/island/Island.h"
 #include "platform/base/Format.h"
 #include "support/CityTest.h"
 
@@ -58,6 +59,35 @@ TEST_F(IslandTest, ALateAnswerLeavesTheWindowOfAnotherBuildingAlone) {
     PressMine(3);
     Run("push('FIELDCREATEBUILD', { code = 0, pos = 4 })");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose));
+}
+
+TEST_F(IslandTest, ATowerThatIsRaisedOpensThePlacesThatItAnnounces) {
+    Open(UIFormConst::IslandMain);
+    EXPECT_EQ(At(5), -1);
+    Press("UI_IslandBuildingMainTower", "mSelectedBtn");
+    Press("UI_IslandLevelUpPanel", "mRedBtn");
+    EXPECT_EQ(At(0), 1003);
+    for (const int place : {5, 15}) EXPECT_EQ(At(place), 0);
+    Close(UIFormConst::IslandBuildLevelUp);
+    PressMine(5);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose));
+}
+
+TEST_F(IslandTest, MinesGoOnWhileTheyAreLookedAt) {
+    Open(UIFormConst::IslandMain);
+    Run("clock = now() now = function() return clock end game.FIELDRECEIVEALL()");
+    Run("for poll = 1, 4320 do clock = clock + 10 game.FIELDUPDATEBUILD { pos = 1 } end game.FIELDUPDATEBUILD { pos = 2 }");
+    Run("for _, pos in ipairs { 2, 4, 12 } do push('FIELDUPDATEBUILD', game.FIELDUPDATEBUILD { pos = pos }) end");
+    for (const int pos : {2, 4, 12}) EXPECT_GT(Island::Building(pos)->mProduce, 0) << pos;
+}
+
+TEST_F(IslandTest, TheCitysPointGoesOutOnceAllIsCollected) {
+    t.Run(2);
+    EXPECT_TRUE(Player().mIslandBaseInfo.mShowRed) << "a mine is full";
+    Open(UIFormConst::IslandMain);
+    Press("UI_IslandMainPanel", "mOneKeyBtn");
+    t.Run(2);
+    EXPECT_FALSE(Player().mIslandBaseInfo.mShowRed);
 }
 
 TEST_F(IslandTest, ABuildingTellsWhatItIsGoodFor) {

@@ -219,9 +219,9 @@ TEST_F(TasksTest, ShowingAHeroToTheOthersIsAFeat) {
     Close(UIFormConst::ChatShare);
     t.Run(2);
     Open(UIFormConst::AchievementPanel);
-    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName", 3), Global::GetString(8700161));
+    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName", 4), Global::GetString(8700161));
     const int diamonds = Player().m_diamond;
-    Press("UI_AchievementBase", "m_ReceiveBtn", 3);
+    Press("UI_AchievementBase", "m_ReceiveBtn", 4);
     t.Run(0.5);
     EXPECT_EQ(Player().m_diamond, diamonds + 50);
 }
@@ -257,6 +257,7 @@ TEST_F(TasksTest, TheTipShowsTheNextTaskLeadsToItAndPays) {
 }
 
 TEST_F(TasksTest, AllTasksUnlockTheGreatReward) {
+    Run("gm.addinstance(10102)");
     Press("UI_MainTaskPreTips", "m_TipsBtn");
     t.Run(0.5);
     Look("MainTaskLocked");

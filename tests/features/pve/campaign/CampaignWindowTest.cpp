@@ -17,6 +17,7 @@ using testing::Not;
 namespace {
 struct CampaignWindowTest : CityTest {
     CampaignWindowTest() {
+        Run("gm.addinstance(10102)");
         t.Click(Main<Button>("m_Battle"));
         t.Run(1);
     }
@@ -138,7 +139,7 @@ TEST_F(CampaignWindowTest, AFightFromTheWindowLeadsBackToItAndOnwards) {
     SaveLook("CampaignTeam");
     Press("UI_BattleFormationWin", "m_BattleBtn");
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
-    EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 4u);
+    EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 6u);
     EXPECT_FALSE(Battle().isStart());
     EXPECT_FALSE(SceneryHides()) << "the fighters";
     Run("game.INSTANCEONHOOK { instanceId = 10101 }");  // what is told anew after a lost connection
@@ -219,7 +220,7 @@ TEST_F(CampaignWindowTest, ARankingThatComesLateTakesThePlaceOfTheOpenPanel) {
 // ---- The ranking, and speeding up
 TEST_F(CampaignWindowTest, TheRankingShowsWhoGotFurthest) {
     Press("UI_BattleMainWin", "mRankBtn");
-    EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "9-1", "Iris", "1-2"}));
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "18-1", "Iris", "1-2"}));
     Look("CampaignRanks");
     Player().m_name = "Rose";
     Press("UI_LevelRankWin", "mCloseBtn");

@@ -1,0 +1,125 @@
+#include <gmock/gmock.h>
+
+#include "support/game/SampleRules.h"
+
+// What it is like to play: the fights are the sample servers' own, and the clock is moved by hand.
+namespace {
+struct BalanceTest : testing::Test, SampleRules {
+    BalanceTest() {
+        Do(R"(function ask(name, msg) -- whoever has to wait for the answer does so
+                  local answer
+                  local work = coroutine.create(function() answer = game[name](msg or {}) end)
+                  while coroutine.status(work) ~= "dead" do assert(coroutine.resume(work)) end
+                  return answer
+              end
+              function guids(team)
+                  local ids = {}
+                  for place, hero in ipairs(team) do ids[place] = hero.heroId end
+                  return ids
+              end
+              function chance(enemies, team) -- of winning, in percent
+                  local wins = 0
+                  for _ = 1, 100 do
+                      local _, won = fight { ours = formation(guids(team or strongest(6))), enemies = enemies() }
+                      wins = wins + (won and 1 or 0)
+                  end
+                  return wins
+              end)");
+    }
+    int Number(const std::string& text) {
+        Do("return " + text);
+        return static_cast<int>(lua_tointeger(lua, -1));
+    }
+};
+}  // namespace
+
+TEST_F(BalanceTest, ANewcomerIsChallengedAndNeverStopped) {
+    Do(R"(log_in("newcomer")
+        player.guideId = -1
+        local function spend()
+            for call, price in pairs { [1] = 8, [7] = 9 } do
+                while item_count(price) > 0 do ask("CALLHERO", { callType = call }) end
+            end
+            ask("CALLHERO", { callType = 3 })
+            ask("CALLHERO", { callType = 6 })
+            for _, hero in ipairs(strongest(6)) do ask("WEARALLEQUIP", { heroId = hero.heroId }) end
+            local rises
+            repeat -- the youngest first
+                local team = strongest(6)
+                table.sort(team, function(a, b) return a.level < b.level end)
+                rises = false
+                for _, hero in ipairs(team) do
+                    for type = 1, 2 do rises = rises or ask("HEROLEVELUP", { heroId = hero.heroId, type = type }).code == 0 end
+                end
+            until not rises
+        end
+        defeats, first_defeat, longest = 0, 0, 0
+        local stage = 10101
+        for number = 1, 20 do
+            ask("INSTANCEONHOOK", { instanceId = stage })
+            local begun = clock
+            while true do
+                clock = clock + 90 -- a team is chosen, a fight is watched
+                ask("INSTANCEGETEXP")
+                ask("INSTANCESPOILS")
+                spend()
+                if ask("INSTANCEFIGHT", { formation = guids(strongest(6)), instanceId = stage, petTabId = 0 }).win == 1 then break end
+                defeats = defeats + 1
+                if first_defeat == 0 then first_defeat = number end
+                if ask("INSTANCESPEEDUPGET").code ~= 0 then clock = clock + 300 end
+            end
+            longest = math.max(longest, clock - begun)
+            stage = tables.MapStage[stage].NextId
+        end)");
+    EXPECT_GE(Number("first_defeat"), 5) << "by then the way to the heroes is known";
+    EXPECT_THAT(Number("defeats"), testing::AllOf(testing::Ge(2), testing::Le(12)));
+    EXPECT_LE(Number("longest // 60"), 20) << "minutes at one stage";
+    EXPECT_LE(Number("(clock - 1700000000) // 60"), 90);
+}
+
+TEST_F(BalanceTest, TheGuideLeadsToVictories) {
+    Do("log_in('newcomer')");
+    for (const char* stage : {"10101", "10102"})
+        EXPECT_EQ(Number("chance(function() return enemy_group(tables.MapStage[" + std::string(stage) + "].PveId) end)"), 100) << stage;
+}
+
+TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
+    Do(R"(function begin() -- against the like of them
+            heroes = {}
+            for camp = 1, 5 do add_hero(1000 * camp + 1, 30) end
+            add_hero(5001, 30)
+            for _, item in ipairs { 20201, 20202, 20203, 20204 } do items[item] = 6 end
+        end
+        function enemies()
+            local side = {}
+            for camp = 1, 5 do side[camp] = unit(1000 * camp + 1, 30) end
+            side[6] = unit(5001, 30)
+            return side
+        end
+        begin()
+        before = chance(enemies))");
+    EXPECT_THAT(Number("before"), testing::AllOf(testing::Ge(25), testing::Le(80)));
+    for (const char* deed : {"for _, hero in ipairs(heroes) do hero.level = 33 changed(hero) end",
+                             "for _, hero in ipairs(heroes) do hero.gradeLevel = 1 changed(hero) end",
+                             "for _, hero in ipairs(heroes) do ask('WEARALLEQUIP', { heroId = hero.heroId }) end",
+                             "for _, hero in ipairs(heroes) do ask('HEROCRYSTUPEVEL', { heroId = hero.heroId, isLock = 0 }) end",
+                             "heroes[6].tabId = 6001 changed(heroes[6])"}) {  // one of each camp
+        Do(std::string("begin() ") + deed);
+        EXPECT_GT(Number("chance(enemies)"), Number("before") + 10) << deed;
+    }
+}
+
+TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
+    Do(R"(function closest(list, power) -- in percent
+            local least = 1000
+            for _, one in ipairs(list) do least = math.min(least, 100 * math.abs(one.power - power) // power) end
+            return least
+        end)");
+    for (const char* account : {"newcomer", "iris"}) {
+        Do("log_in('" + std::string(account) + "')");
+        EXPECT_LE(Number("closest(ask('ARENARANDOMENEMY').enemyList, best_power())"), 25) << account;
+    }
+    EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList, best_power(18))"), 25);
+    for (const char* group : {"tables.MapStage[ask('INSTANCEINFO').instance.instanceId].PveId", "tables.Tower[player.towerFloor.floor].EnemyGroupId"})
+        EXPECT_THAT(Number("chance(function() return enemy_group(" + std::string(group) + ") end)"), testing::AllOf(testing::Ge(30), testing::Le(95)));
+}

@@ -1,0 +1,26 @@
+#include "support/game/SampleRules.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <stdexcept>
+#include <vector>
+
+#include "server/LuaDocument.h"
+#include "support/Paths.h"
+
+void SampleRules::Do(const std::string& text) {
+    if (luaL_dostring(lua, text.c_str()) != LUA_OK) throw std::runtime_error(lua_tostring(lua, -1));
+}
+SampleRules::SampleRules() {
+    luaL_openlibs(lua);
+    const std::string sample = std::string(kSourceFolder) + "/sample";
+    OfferTables(lua, sample + "/tables");
+    std::vector<std::string> files;
+    for (const auto& entry : std::filesystem::directory_iterator(sample + "/server"))
+        if (entry.path().stem() != "host") files.push_back(entry.path().string());
+    std::ranges::sort(files);
+    Do("clock, ports, files = 1700000000, {}, {} function now() return clock end function send() end function read_world() end "
+       "function write_world() end");
+    for (const std::string& file : files) Do("files[#files + 1] = '" + file + "'");
+    Do("dofile('" + sample + "/server/host.lua') begin('iris')");
+}
