@@ -269,7 +269,7 @@ TEST_F(TeamMatchTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
     };
     for (const Case& c : {Case{"ARENATEAMRECORD", "mRecordBtn", UIFormConst::Team3v3BattleRecord, "+10"},
                           Case{"ARENATEAMTEAMINFO", "mSettingBtn", UIFormConst::Team3v3AdjustSort, "Maeve"},
-                          Case{"ARENATEAMRANDOM", "mBattleBtn", UIFormConst::Team3v3Enemy, "Iron Kettle"}}) {
+                          Case{"ARENATEAMRANDOM", "mBattleBtn", UIFormConst::Team3v3Enemy, "Stormglass"}}) {
         SCOPED_TRACE(c.lost);
         Run(Format("whole = game.{0} function game.{0}() cut() end", c.lost));
         Press("UI_Team3v3HallPanel", c.button);
