@@ -84,7 +84,7 @@ TEST_F(BalanceTest, TheGuideLeadsToVictories) {
 }
 
 TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
-    Do(R"(function begin() -- against the like of them
+    Do(R"(function six() -- against the like of them
             heroes = {}
             for camp = 1, 5 do add_hero(1000 * camp + 1, 30) end
             add_hero(5001, 30)
@@ -96,7 +96,7 @@ TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
             side[6] = unit(5001, 30)
             return side
         end
-        begin()
+        six()
         before = chance(enemies))");
     EXPECT_THAT(Number("before"), testing::AllOf(testing::Ge(25), testing::Le(80)));
     for (const char* deed : {"for _, hero in ipairs(heroes) do hero.level = 33 changed(hero) end",
@@ -104,7 +104,7 @@ TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
                              "for _, hero in ipairs(heroes) do ask('WEARALLEQUIP', { heroId = hero.heroId }) end",
                              "for _, hero in ipairs(heroes) do ask('HEROCRYSTUPEVEL', { heroId = hero.heroId, isLock = 0 }) end",
                              "heroes[6].tabId = 6001 changed(heroes[6])"}) {  // one of each camp
-        Do(std::string("begin() ") + deed);
+        Do(std::string("six() ") + deed);
         EXPECT_GT(Number("chance(enemies)"), Number("before") + 10) << deed;
     }
 }
