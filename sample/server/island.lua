@@ -236,7 +236,7 @@ function game.FIELDFIGHTBOSS(msg)
 end
 function game.FIELDCLEAR(msg)
     local won = {}
-    if not next(formation(msg.heroIdList)) then return refuse(98) end
+    if not next(formation(msg.heroIdList)) then return refuse() end
     for place, isle in ipairs(isles) do
         local kind = tables.HomeBoss[isle.tabId].Type
         local meant = msg.type == 1 or place == msg.pos + 1
@@ -252,7 +252,7 @@ function game.FIELDCLEAR(msg)
 end
 function game.FIELDCLEARBOSS(msg)
     local isle = isles[1]
-    if not next(formation(msg.heroIdList)) then return refuse(98) end
+    if not next(formation(msg.heroIdList)) then return refuse() end
     if isle.death == 1 or not take_stamina(msg.count) then return refuse(406) end
     isle.bosshp = math.max(0, isle.bosshp - 10 * msg.count)
     if isle.bosshp == 0 then beat(isle) end

@@ -39,7 +39,7 @@ function game.SENIORMAPFIGHT(msg)
 end
 function game.SENIORMAPCLEAR(msg)
     local boss = bosses[msg.type]
-    if not next(formation(msg.heroIdList)) then return refuse(98) end
+    if not next(formation(msg.heroIdList)) then return refuse() end
     if not boss or boss.hpper == 0 or msg.count < 1 or not pay { [ticket] = msg.count } then return refuse() end
     local won = {}
     for _, item in ipairs(tables.WorldBoss[boss.tabId].Reward) do won[item.RewardId] = item.RewardNum * msg.count end
