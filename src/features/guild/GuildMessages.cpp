@@ -61,7 +61,7 @@ static void ReadBoss(const JsonData& info) {
     GuildBossInfoData& boss = GameManager::PlayerData()->mGuildBossData;
     const int before = boss.mCurBossId;
     boss = {info["bossid"], info["bossper"], info["bStatus"]};
-    if (boss.mCurBossId != before) UIManager::RefreshUIForms(UIFormConst::GuildBoss, {1});
+    if (boss.mCurBossId != before) UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
 }
 ON_MESSAGE(GuildBaseInfo) {
     if (ShowError(msg)) return;
@@ -123,7 +123,7 @@ static void ReadBossFights(const JsonData& info) {
     player.mPlayerGuildBossInfo.mBossCount = count;
     player.mGuildBossRed = point > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
-    UIManager::RefreshUIForms(UIFormConst::GuildBoss, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
 }
 static void ReadItems(const JsonData& from, std::vector<int>& ids, std::vector<int>& amounts) {  // as many as both lists have
     ids = ReadList<int>(from["itemid"]);

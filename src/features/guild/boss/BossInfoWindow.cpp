@@ -125,7 +125,7 @@ void UI_GuildBossInfoPanel::ClickAwards() {
 }
 void UI_GuildBossInfoPanel::ClickClose() {
     HOTFIX(ClickClose);
-    UIManager::RefreshUIForms(UIFormConst::GuildBoss, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
     CloseUIForm();
 }
 

@@ -5,6 +5,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
+#include "features/guild/RefreshGuild.h"
 #include "features/guild/boss/BossPortrait.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
@@ -40,7 +41,7 @@ void UI_GuildBossMainPanel::OnReconnect() {  // the answer may be lost
 // ---- Refreshing
 void UI_GuildBossMainPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == 1) ShowPresentBoss();
+    if (data.Get<RefreshGuildBoss>(0) == RefreshGuildBoss::Boss) ShowPresentBoss();
 }
 void UI_GuildBossMainPanel::ShowPresentBoss() {
     HOTFIX(ShowPresentBoss);
