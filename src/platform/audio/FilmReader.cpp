@@ -56,7 +56,8 @@ public:
     Track(const std::string& file, AVMediaType kind) : m_source{file} {
         av_log_set_level(AV_LOG_QUIET);  // a damaged film would fill the log
         constexpr int kBuffer = 1 << 16;
-        m_input.reset(avio_alloc_context(static_cast<std::uint8_t*>(av_malloc(kBuffer)), kBuffer, 0, &m_source, &Source::Read, nullptr, &Source::Seek));
+        auto* buffer = static_cast<std::uint8_t*>(av_malloc(kBuffer));
+        m_input.reset(avio_alloc_context(buffer, kBuffer, 0, &m_source, &Source::Read, nullptr, &Source::Seek));
         AVFormatContext* film = avformat_alloc_context();
         film->pb = m_input.get();
         film->codec_whitelist = av_strdup("h264,aac");
@@ -68,7 +69,8 @@ public:
         m_track = av_find_best_stream(film, kind, -1, -1, &codec, 0);
         if (m_track < 0) return;
         m_decoder.reset(avcodec_alloc_context3(codec));
-        if (avcodec_parameters_to_context(m_decoder.get(), film->streams[m_track]->codecpar) < 0 || avcodec_open2(m_decoder.get(), codec, nullptr) < 0)
+        const AVCodecParameters* parameters = film->streams[m_track]->codecpar;
+        if (avcodec_parameters_to_context(m_decoder.get(), parameters) < 0 || avcodec_open2(m_decoder.get(), codec, nullptr) < 0)
             throw std::runtime_error("a track of the film is of another kind");
     }
     explicit operator bool() const { return m_track >= 0; }
