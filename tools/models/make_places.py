@@ -11,7 +11,7 @@ from pathlib import Path
 sys.path.insert(0, str(Path(__file__).parent))
 from figure import Figure, write_glb
 
-KINDS = ('city', 'battlefields', 'journeys', 'rooms')
+KINDS = ('city', 'battlefields', 'journeys', 'rooms', 'story')
 FOLDER = Path(__file__).parents[2] / 'sample/assets/ArtRes'
 
 

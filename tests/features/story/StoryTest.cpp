@@ -1,6 +1,7 @@
 #include "features/story/StoryManager.h"
 
 #include "loading/LoadScene.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "support/WidgetTest.h"
 #include "ui/UISound.h"
@@ -39,4 +40,21 @@ TEST_F(StoryTest, EachLineComesStaysAndGoes) {
 TEST_F(StoryTest, WithoutALineTheWayLeadsOnToTheCity) {
     Tell("[]");
     t.Until([] { return LoadScene::Active->CurScene() == "Main"; });
+}
+TEST_F(StoryTest, EachLineHasAPictureOfItsOwn) {
+    BuiltIn::Load<Template>("LoadScene")->Make(GlobalUI::Active->m_loadingroot);
+    Finish(LoadManager::LoadScene("Main", false));
+    Finish(LoadManager::LoadScene("Story", true));
+    t.Until([] { return StoryManager::Active->IsRun(); });
+    const Ref<Text> line = t.Find<Text>("StoryManager", "mLabel");
+    const Ref<Node> pictures = StoryManager::Active->node().Child("Pictures");
+    std::map<std::string, std::set<std::string>> lines;  // by picture
+    for (; StoryManager::Active; t.Run(0.25)) {
+        if (line->color.a < 1) continue;
+        EXPECT_LT(pictures->Child("Curtain")->Get<Image>()->color.a, 0.1F) << line->text;
+        for (const Node* picture : pictures->Children())
+            if (picture->Active() && picture->name != "Curtain") lines[picture->name].insert(line->text);
+    }
+    EXPECT_EQ(lines.size(), 3);
+    for (const auto& [picture, texts] : lines) EXPECT_EQ(texts.size(), 1) << picture;
 }

@@ -6,12 +6,38 @@ from shapes import rgb
 FARTHEST = 4  # times the reach of the haze, as far as distances are told apart
 
 
+def given(layers):
+    """The light that surfaces give themselves, or mirror."""
+    return (layers['all'] - (layers['direct'] + layers['indirect']) * layers['colour'])[..., :3]
+
+
+def blurred(picture, reach):
+    for axis in (0, 1):
+        for _ in range(3):
+            size, edge = picture.shape[axis], [(0, 0)] * 3
+            edge[axis] = (reach + 1, reach)
+            sums = np.cumsum(np.pad(picture, edge, 'edge'), axis, dtype='f8')
+            picture = (np.take(sums, range(2 * reach + 1, 2 * reach + 1 + size), axis) -
+                np.take(sums, range(size), axis)) / (2 * reach + 1)
+    return picture
+
+
+def glowing(picture, layers, share):
+    """With light around what gives light."""
+    if not share:
+        return picture
+    light, high, alpha = np.clip(given(layers), 0, 2), len(picture), picture[..., 3:]
+    around = 1 - np.exp(-share * sum(blurred(light, max(1, round(high * reach))) for reach in (0.003, 0.01, 0.035)))
+    whole = alpha + (1 - alpha) * around.max(2, keepdims=True)
+    return np.concatenate([(1 - (1 - picture[..., :3] * alpha) * (1 - around)) / np.maximum(whole, 1e-3), whole], 2)
+
+
 def calmed(layers):
     """The picture without the grain of few samples: light is shared among neighbours on the same surface."""
     light = (layers['direct'] + layers['indirect'])[..., :3].astype('f4')
     colour, normal = layers['colour'][..., :3], layers['normal'][..., :3]
     depth = np.log(np.clip(layers['depth'][..., 0], 0.1, 1e4))
-    rest = layers['all'][..., :3] - light * colour
+    rest = given(layers)
     for level, reach in enumerate((1, 1, 2, 4, 8)):  # the first round takes single dots away, the others keep to shadows' edges
         total, weights, tone = 0, 0, light.mean(2)
         for dy in (-reach, 0, reach):

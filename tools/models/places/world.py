@@ -10,7 +10,7 @@ import bpy
 import numpy as np
 
 from picture import write_png
-from places.finish import FARTHEST, before_sky, calmed, hazy
+from places.finish import FARTHEST, before_sky, calmed, glowing, hazy
 from shapes import rgb
 
 
@@ -63,6 +63,11 @@ class Place:
             element.color = (*linear(rgb(shade)), 1)
         ramp.color_ramp.elements[1].position = 0.5
 
+    def lamp(self, at, power, colour='#ffb868', size=0.2):
+        """Gives light around it, but is not seen."""
+        light = self._add(bpy.data.lights.new('lamp', 'POINT'), at)
+        light.data.energy, light.data.color, light.data.shadow_soft_size = power, linear(rgb(colour)), size
+
     # ---- What stands in it
     def put(self, shapes, at=(0, 0, 0), turn=0, size=1.0):
         """Shapes, or a list of them. The same list may be put up often."""
@@ -100,10 +105,10 @@ class Place:
         return places[below[0]], far[below[0]]
 
     # ---- The picture
-    def draw(self, path, share=1.0, samples=24, quality=88, threads=6, skyline=0, small=None, grade=None):
-        """share: of its size. skyline: so many of its upper rows become a PNG beside it, with air where the sky is.
+    def draw(self, path, share=1.0, samples=24, quality=88, threads=4, skyline=0, small=None, glow=0.0):
+        """A PNG has air where the sky is. share: of its size. skyline: so many of its upper rows become a PNG beside it.
 
-        small: the name of another one for coarse screens. grade: what is done to the colours at last.
+        small: the name of another one for coarse screens. glow: how much light there is around what gives light.
         """
         scene, folder = self.scene, Path(tempfile.mkdtemp())
         scene.render.engine, scene.render.film_transparent = 'CYCLES', True
@@ -132,8 +137,9 @@ class Place:
         bpy.ops.render.render()
         layers = {name: _read(next(folder.glob(name + '*.exr'))) for name in names.values()}
         path, picture = Path(path), hazy(calmed(layers), layers, self.haze)
-        whole = before_sky(picture, self.back)
-        whole = grade(whole) if grade else whole
+        if path.suffix == '.png':
+            return write_png(path, glowing(picture, layers, glow))
+        whole = glowing(before_sky(picture, self.back), layers, glow)
         if small:
             height, width = (side // 2 * 2 for side in whole.shape[:2])
             self._write(path.with_name(small), whole[:height, :width].reshape(height // 2, 2, width // 2, 2,
@@ -170,12 +176,14 @@ def _read(path):
 
 def _mesh(shape):
     mesh = bpy.data.meshes.new('shape')
-    mesh.from_pydata(shape.points[:, [0, 2, 1]].tolist(), [], shape.faces.tolist())
+    mesh.from_pydata(shape.points[:, [0, 2, 1]].tolist(), [], shape.faces[:, ::-1].tolist())  # Blender's x points to the other side
     colours = mesh.color_attributes.new('colour', 'FLOAT_COLOR', 'POINT')
     colours.data.foreach_set('color', np.concatenate([linear(shape.colours), np.ones((len(shape.points), 1))],
         1).ravel().astype('f4'))
     mesh.polygons.foreach_set('use_smooth', np.full(len(mesh.polygons), shape.edge > 0))
     mesh.use_auto_smooth, mesh.auto_smooth_angle = True, np.radians(shape.edge)
+    if hasattr(shape, 'normals'):
+        mesh.normals_split_custom_set_from_vertices(shape.normals[:, [0, 2, 1]].tolist())
     mesh.materials.append(_material(round(float(shape.glow), 2), getattr(shape, 'wet', 0)))
     return mesh
 
