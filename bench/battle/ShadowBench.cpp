@@ -44,10 +44,12 @@ static void AFightDrawnBySoftware(benchmark::State& state) {
     if (state.range(0) != 0) AddLight(loads);
     for (int i = 0; i < 5; ++i) Clock::Turn(1.0 / 60), Frame::Run();
     GlPainter& painter = GlContext::Any().Painter();
+    painter.DrawIfChanged(Frame::items);  // makes the programs
     for (auto _ : state) {
-        painter.Draw(Frame::items, 1);
+        painter.Forget();
+        painter.DrawIfChanged(Frame::items);
         glFinish();
     }
     Scenes::Clear();
 }
-BENCHMARK(AFightDrawnBySoftware)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(AFightDrawnBySoftware)->Arg(0)->Arg(1)->MeasureProcessCPUTime()->UseRealTime()->Unit(benchmark::kMillisecond);

@@ -2,7 +2,7 @@
 #include "platform/render/Renderer.h"
 #include "support/PainterTest.h"
 
-// A wall of many faces on which a camera throws what it sees.
+// A wall of many faces on which a camera throws what it sees: as a picture, and as a shadow.
 TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
     constexpr int kFaces = 10, kBall = 8;
     auto lookAlong = [](int layers) {
@@ -12,6 +12,7 @@ TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
         return camera;
     };
     Ref<Camera> light = lookAlong(1 << kBall), eye = lookAlong(~(1 << kBall));
+    eye->background = {1, 1, 1, 1};
     light->target = RenderTexture::Make(400, 400);
     Ref<BlurGenerator> blur = light->node().Add<BlurGenerator>();
     blur->blurMat = Material::Make(Shader::Find("Hidden/Blur"));
@@ -30,24 +31,27 @@ TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
     wall->SetPos({0, 0, 9});
     Ref<Renderer> shown = wall->Add<Renderer>();
     shown->mesh = mesh;
-    shown->materials = {Material::Make(Shader::Find("Unlit/Transparent"))};
-    shown->materials[0]->mainTexture = light->target;
+    Ref<Material> picture = Material::Make(Shader::Find("Unlit/Transparent")),
+                  shadow = Material::Make(Shader::Find("Projector/Shadow"));
+    picture->mainTexture = light->target;
+    shadow->Set("_ShadowTex", Ref<Texture>(light->target));
     ball->Add<Renderer>();
     ball->layer = kBall;
     ball->SetLocalScale(Vec3(0.1F));
 
-    auto isLit = [&](const Painted& seen, Vec2 place) {
+    auto isHit = [&](const Painted& seen, Vec2 place) {
         const Vec3 at = eye->ToScreen(Vec3(place, 9));
-        return seen.At(at) != Color{0, 0, 0, 1};
+        return seen.At(at) != Color();
     };
-    for (bool blurred : {false, true})
+    for (int way = 0; way < 4; ++way)
         for (Vec2 place : {Vec2(0), Vec2(0.93F, -0.93F), Vec2(-0.61F, 0.2F), Vec2(0.4F, 0.79F)}) {
-            blur->useBlur = blurred;
+            blur->useBlur = way % 2 == 1;
+            shown->materials = {way < 2 ? picture : shadow};
             ball->SetPos({place, 5});
             t.Step();
             const Painted seen;
             for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)})
-                EXPECT_TRUE(isLit(seen, place + edge)) << place.x << " " << edge.x;
-            EXPECT_FALSE(isLit(seen, place + Vec2(place.x > 0 ? -0.3F : 0.3F, 0)));
+                EXPECT_TRUE(isHit(seen, place + edge)) << place.x << " " << edge.x << " " << way;
+            EXPECT_FALSE(isHit(seen, place + Vec2(place.x > 0 ? -0.3F : 0.3F, 0)));
         }
 }

@@ -103,6 +103,7 @@ void ShadowProjector::InitCamera(Camera& camera) {
     camera.orthographic = m_Projector->orthographic, camera.orthoSize = m_Projector->orthoSize;
     camera.fov = m_Projector->fov, camera.aspect = m_Projector->aspect;
     camera.depthTexture = false;
+    camera.onlyShapes = true;
     camera.mask = 1 << Layer("Actor");
 }
 void ShadowProjector::Clear() {

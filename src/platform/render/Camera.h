@@ -21,6 +21,7 @@ public:
     Rect area{0, 0, 1, 1};  // its share of the screen
     Ref<RenderTexture> target;
     bool depthTexture = false;
+    bool onlyShapes = false;  // where something is counts, not how it looks
 
     Vec3 ToScreen(Vec3 world) const;
     Vec3 ToWorld(Vec3 screen) const;

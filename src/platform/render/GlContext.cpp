@@ -7,17 +7,17 @@ namespace {
 struct Version {
     int profile, major, minor;
 };
-// Phones have the first one. A desktop that lacks it has the second, which knows the same functions.
-constexpr Version kVersions[] = {{SDL_GL_CONTEXT_PROFILE_ES, 3, 0}, {SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}};
+// Desktops have the first one. Phones have the second, which knows the same functions.
+constexpr Version kVersions[] = {{SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}, {SDL_GL_CONTEXT_PROFILE_ES, 3, 0}};
 }  // namespace
 
-// Without one, smooth edges take as long as all the rest.
 static bool HasCard() {
     const std::string_view by(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
     return by.find("llvmpipe") == by.npos && by.find("softpipe") == by.npos && by.find("SwiftShader") == by.npos;
 }
 
 GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlags) {
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the painter brings its own: the window only gets the finished picture
     for (const Version& version : kVersions) {  // a window is made for one of them
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, version.profile);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, version.major);
@@ -29,7 +29,7 @@ GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlag
     }
     if (!m_context) throw std::runtime_error(std::string("nothing can be drawn here: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(Screen::vsync ? 1 : 0);
-    m_painter = std::make_unique<GlPainter>((windowFlags & SDL_WINDOW_HIDDEN) != 0 || HasCard());
+    m_painter = std::make_unique<GlPainter>(HasCard());
     s_any = this;
 }
 GlContext::~GlContext() {

@@ -4,7 +4,7 @@
 class GlPainter;
 
 // OpenGL for the whole program, with the painter that uses it: in the game's window, or without one by a driver that needs no
-// display. What is drawn is the same in both, but for smooth edges, which a window without a graphics card has no time for.
+// display. Pictures are the same in both.
 class GlContext {
 public:
     GlContext(const char* title, int width, int height, Uint32 windowFlags);

@@ -11,9 +11,6 @@ PixelBox GlFaces::PixelsOf(const Rect& rect) const {
     auto row = [this](float y) { return static_cast<int>(std::ceil(std::clamp(y * m_zoom, -1e5F, 1e5F) - 0.5F)); };
     return {column(rect.x), row(rect.y), column(rect.Right()), row(rect.Top())};
 }
-PixelBox Cut(const PixelBox& a, const PixelBox& b) {
-    return {std::max(a.x, b.x), std::max(a.y, b.y), std::min(a.right, b.right), std::min(a.top, b.top)};
-}
 PixelBox GlFaces::Begin(float zoom, const Rect& clip, const PixelBox& whole) {
     m_zoom = zoom;
     return m_clip = Cut(PixelsOf(clip), whole);
@@ -39,8 +36,8 @@ bool GlFaces::AddUpright(const GlTextures::Picture& picture, std::span<const Ver
     auto add = [&](int x, int y) {
         const Vec2 share = Vec2(x - whole.x, y - whole.y) / size;
         auto between = [&](auto get) {
-            return glm::mix(glm::mix(get(face[0]), get(face[3]), share.x), glm::mix(get(face[1]), get(face[2]), share.x),
-                            share.y);
+            auto mix = [](auto from, auto to, float part) { return from + (to - from) * part; };  // exact between equals
+            return mix(mix(get(face[0]), get(face[3]), share.x), mix(get(face[1]), get(face[2]), share.x), share.y);
         };
         const Vec4 color = between([](const Vertex& v) { return Vec4(v.color.r, v.color.g, v.color.b, v.color.a); });
         m_points.push_back({Vec3(x, y, low.depth), In(picture, between([](const Vertex& v) { return v.uv; })),

@@ -1,15 +1,8 @@
 #pragma once
 #include "platform/render/GlTextures.h"
 #include "platform/render/GlVertex.h"
+#include "platform/render/PixelBox.h"
 #include "platform/ui/Graphic.h"
-
-// A part of what is drawn into, in whole pixels from the lower left.
-struct PixelBox {
-    int x = 0, y = 0, right = 0, top = 0;
-    bool operator==(const PixelBox&) const = default;
-    bool Empty() const { return right <= x || top <= y; }
-};
-PixelBox Cut(const PixelBox& a, const PixelBox& b);  // what both cover
 
 // The faces of a frame: gathered first, then drawn from one buffer.
 class GlFaces {

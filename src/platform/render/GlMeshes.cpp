@@ -18,19 +18,38 @@ static std::vector<std::uint32_t> CornersOf(const Mesh& mesh) {
         corners.push_back(static_cast<std::size_t>(corner) < mesh.vertices.size() ? static_cast<std::uint32_t>(corner) : 0);
     return corners;
 }
-void GlMeshes::Upload(Known& to, const Mesh& mesh) {
-    const std::vector<GlVertex> points = PointsOf(mesh);
-    const std::vector<std::uint32_t> corners = CornersOf(mesh);
-    glBindBuffer(GL_ARRAY_BUFFER, to.points.Get());
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(points.size() * sizeof(GlVertex)), points.data(), GL_STATIC_DRAW);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, to.corners.Get());
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * 4), corners.data(), GL_STATIC_DRAW);
-    GlVertex::Describe();
+// Of points that lie close to each other only the first one is used. Triangles that shrink to a line by this draw nothing.
+static std::vector<std::uint32_t> Roughen(const Mesh& mesh, std::vector<std::uint32_t> corners) {
+    constexpr float kCells = 10;  // along its longest side
+    const auto [low, high] = mesh.Bounds();
+    const Vec3 size = high - low;
+    const float cell = std::max({size.x, size.y, size.z, 1e-6F}) / kCells;
+    std::map<std::array<int, 3>, std::uint32_t> firsts;
+    for (std::uint32_t& corner : corners) {
+        const Vec3 at = (mesh.vertices[corner] - low) / cell;
+        corner =
+            firsts.try_emplace({static_cast<int>(at.x), static_cast<int>(at.y), static_cast<int>(at.z)}, corner).first->second;
+    }
+    return corners;
 }
-void GlMeshes::Draw(const Mesh& mesh, const Mesh::Part& part) {
+static void Fill(GLenum kind, GlBuffer& buffer, const auto& list) {
+    glBindBuffer(kind, buffer.Get());
+    glBufferData(kind, static_cast<GLsizeiptr>(list.size() * sizeof list[0]), list.data(), GL_STATIC_DRAW);
+}
+void GlMeshes::Upload(Known& to, const Mesh& mesh) {
+    Fill(GL_ARRAY_BUFFER, to.points, PointsOf(mesh));
+    Fill(GL_ELEMENT_ARRAY_BUFFER, to.corners, CornersOf(mesh));
+    GlVertex::Describe();
+    to.roughCorners = {};
+}
+void GlMeshes::Draw(const Mesh& mesh, const Mesh::Part& part, bool roughly) {
     Known& known = m_known[mesh];
     glBindVertexArray(known.array.Get());
     if (std::exchange(known.version, mesh.version) != mesh.version) Upload(known, mesh);
+    if (roughly && !known.roughCorners)
+        Fill(GL_ELEMENT_ARRAY_BUFFER, known.roughCorners, Roughen(mesh, CornersOf(mesh)));
+    else
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, (roughly ? known.roughCorners : known.corners).Get());
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(part.count), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(part.first * 4));
 }

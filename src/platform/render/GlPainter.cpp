@@ -6,22 +6,23 @@
 #include "platform/render/FrameLook.h"
 #include "platform/render/GlValues.h"
 
-void GlPainter::Draw(const DrawList& list, int factor) {
+void GlPainter::Draw(const DrawList& list, int factor) { Draw(list, factor, true); }
+void GlPainter::Draw(const DrawList& list, int factor, bool smooth) {
     m_textures.DropDead();
     m_meshes.DropDead();
     m_zoom = static_cast<float>(factor);
     m_moves = false;
-    m_steps.List(list, m_zoom, m_canSmooth && Screen::smoothEdges);
+    m_steps.List(list, m_zoom, smooth && Screen::smoothEdges);
     m_steps.Faces().Upload();
     PrepareScreen();
     for (const GlStep& step : m_steps.All()) Run(step);
-    SampleScreen(nullptr);
+    SampleScreen(nullptr, false);
 }
 bool GlPainter::DrawIfChanged(const DrawList& list) {
     const std::size_t look = LookOf(list) + m_textures.Full();
     if (look == m_look && !m_moves) return false;
     m_look = look;
-    Draw(list);
+    Draw(list, 1, m_hasCard);
     return true;
 }
 
@@ -32,63 +33,73 @@ void GlPainter::PrepareScreen() {
         m_screen = std::make_unique<GlTarget>(width, height);
         m_samples.reset();
     }
-    BeginTarget(*m_screen);
+    m_target = nullptr;  // others may have drawn elsewhere meanwhile
+    BeginTarget(*m_screen, false);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    if (m_steps.Covered()) return;
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
-void GlPainter::BeginTarget(GlTarget& target) {
-    m_target = &target;
-    target.Begin();
+void GlPainter::BeginTarget(GlTarget& target, bool deep) {
+    if (std::exchange(m_target, &target) == &target && m_deep == deep) return;
+    m_deep = deep;
+    target.Begin(deep);
     m_toClip = glm::ortho(0.0F, static_cast<float>(target.width), 0.0F, static_cast<float>(target.height), 1.0F, -1.0F);
 }
 void GlPainter::SetTarget(const GlStep& step) {
-    if (!step.item->target || step.item->kind == DrawItem::Take) return SampleScreen(step.smooth ? &step : nullptr);
-    GlTarget* target = m_textures.Target(step.item->target);
-    if (target && target != m_target) BeginTarget(*target);
+    const bool deep = step.space != 0;
+    if (!step.item->target || step.item->kind == DrawItem::Take) return SampleScreen(step.smooth ? &step : nullptr, deep);
+    if (GlTarget* target = m_textures.Target(step.item->target)) BeginTarget(*target, deep);
 }
 static void SetClip(const PixelBox& clip) {
     glEnable(GL_SCISSOR_TEST);
     glScissor(clip.x, clip.y, std::max(0, clip.right - clip.x), std::max(0, clip.top - clip.y));
 }
 static void SetClip(const GlStep& step) { step.clipped ? SetClip(step.clip) : glDisable(GL_SCISSOR_TEST); }
-static void CopyPixels(GlTarget& from, const PixelBox& part, GLuint frame, const PixelBox& to) {
+static PixelBox Whole(const GlTarget& target) { return {0, 0, target.width, target.height}; }
+void GlPainter::CopyPixels(GlTarget& from, const PixelBox& part, GlTarget& target, const PixelBox& to) {
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame.Get());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target.frame.Get());
     const bool same = part.right - part.x == to.right - to.x && part.top - part.y == to.top - to.y;
     glBlitFramebuffer(part.x, part.y, part.right, part.top, to.x, to.y, to.right, to.top, GL_COLOR_BUFFER_BIT,
                       same ? GL_NEAREST : GL_LINEAR);
+    m_target = nullptr;
 }
-static PixelBox Whole(const GlTarget& target) { return {0, 0, target.width, target.height}; }
 // Several samples for each pixel take their time: they are only used where and as long as something needs them.
-void GlPainter::SampleScreen(const GlStep* smooth) {
-    if (smooth && m_sampled.empty()) return BeginSamples(*smooth);
-    if (!smooth && !m_sampled.empty()) {
-        for (const PixelBox& part : std::exchange(m_sampled, {})) CopyPixels(*m_samples, part, m_screen->frame.Get(), part);
-        return BeginTarget(*m_screen);
-    }
-    GlTarget& wanted = smooth ? *m_samples : *m_screen;
-    if (m_target != &wanted) BeginTarget(wanted);
+void GlPainter::SampleScreen(const GlStep* smooth, bool deep) {
+    if (smooth && m_sampled.empty()) BeginSamples(*smooth);
+    if (!smooth)
+        for (const PixelBox& part : std::exchange(m_sampled, {})) CopyPixels(*m_samples, part, *m_screen, part);
+    BeginTarget(smooth ? *m_samples : *m_screen, deep);
 }
 void GlPainter::BeginSamples(const GlStep& first) {
     constexpr int kSamples = 4;
     if (!m_samples) m_samples = std::make_unique<GlTarget>(m_screen->width, m_screen->height, kSamples);
     m_sampled = m_steps.SmoothParts(first);
-    BeginTarget(*m_samples);
+    BeginTarget(*m_samples, true);
     m_target->space = first.space;  // nothing is in it yet: the copy lies behind everything
-    glDisable(GL_BLEND);
     glEnable(GL_DEPTH_TEST);
     glDepthMask(true);
     glDepthFunc(GL_ALWAYS);
-    m_copy.Use();
-    m_copy.Set("toClip", m_toClip);
-    glBindTexture(GL_TEXTURE_2D, m_screen->color.Get());
     for (const PixelBox& part : m_sampled) {
         SetClip(part);
-        m_steps.Faces().Draw(GlSteps::kWholeScreen, 1);
+        DrawScreen();
     }
+}
+// Where it is drawn now, behind everything. A program does this in a quarter of the time that OpenGL's own copy needs without a
+// card.
+void GlPainter::DrawScreen() {
+    GlProgram& program = m_programs.Find({"plain", 0, GlProgram::Picture});
+    program.Use();
+    program.Set("toClip",
+                glm::ortho(0.0F, static_cast<float>(m_screen->width), 0.0F, static_cast<float>(m_screen->height), 1.0F, -1.0F));
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, m_screen->color.Get());
+    glDisable(GL_BLEND);
+    glDisable(GL_CULL_FACE);
+    m_steps.Faces().Draw(GlSteps::kWholeScreen, 1);
 }
 
 // ---- Steps
@@ -103,17 +114,18 @@ void GlPainter::Run(const GlStep& step) {
     if (step.count > 0)
         m_steps.Faces().Draw(step.first, step.count);
     else if (step.item->mesh)
-        DrawMesh(*step.item);
+        DrawMesh(step);
 }
 // Of a body that can be seen through only the front is seen: its depths come first.
-void GlPainter::DrawMesh(const DrawItem& item) {
+void GlPainter::DrawMesh(const GlStep& step) {
+    const DrawItem& item = *step.item;
     if (!item.mesh->normals.empty() && item.color.a < 1 && glIsEnabled(GL_DEPTH_TEST)) {
         glColorMask(false, false, false, false);
         glDepthMask(true);
-        m_meshes.Draw(*item.mesh, item.part);
+        m_meshes.Draw(*item.mesh, step.part);
         glColorMask(true, true, true, true);
     }
-    m_meshes.Draw(*item.mesh, item.part);
+    m_meshes.Draw(*item.mesh, step.part, item.camera && item.camera->onlyShapes);
 }
 void GlPainter::Clear(const GlStep& step) {
     SetClip(step);
@@ -133,14 +145,12 @@ bool GlPainter::CopyPlainly(const DrawItem& item) {
                                                  : nullptr;
     GlTarget* to = item.target ? m_textures.Target(item.target) : m_screen.get();
     if (!from || !to) return false;
-    CopyPixels(*from, from == m_screen.get() ? onScreen : Whole(*from), to->frame.Get(),
-               to == m_screen.get() ? onScreen : Whole(*to));
-    BeginTarget(*to);
+    CopyPixels(*from, from == m_screen.get() ? onScreen : Whole(*from), *to, to == m_screen.get() ? onScreen : Whole(*to));
     return true;
 }
 // Only what stands in space together hides each other.
 void GlPainter::SetDepth(const GlStep& step) {
-    (step.item->kind == DrawItem::Copy ? glDisable : glEnable)(GL_BLEND);
+    (step.solid || step.item->kind == DrawItem::Copy ? glDisable : glEnable)(GL_BLEND);
     if (step.space == 0) return glDisable(GL_DEPTH_TEST);
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
@@ -178,8 +188,11 @@ void GlPainter::SetProgram(const GlStep& step) {
 
 // ---- What has been drawn
 void GlPainter::ShowInWindow() {
-    CopyPixels(*m_screen, Whole(*m_screen), 0, Whole(*m_screen));
-    m_target = nullptr;
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, m_screen->width, m_screen->height);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_DEPTH_TEST);
+    DrawScreen();
 }
 SdlOwned<SDL_Surface> GlPainter::Picture() {
     const int width = m_screen->width, height = m_screen->height;

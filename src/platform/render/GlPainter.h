@@ -6,36 +6,40 @@
 // Draws a frame's list with OpenGL, into a picture of its own that a window may show.
 class GlPainter {
 public:
-    explicit GlPainter(bool canSmooth) : m_canSmooth(canSmooth) {}  // edges, if the player wants it
+    explicit GlPainter(bool hasCard) : m_hasCard(hasCard) {}
     void Draw(const DrawList& list, int factor = 1);  // factor: pixels drawn for each pixel of the screen
-    bool DrawIfChanged(const DrawList& list);  // false: it would look the same as the last time
-    void Forget() { m_look.reset(); }  // what was drawn the last time is lost
+    // For a window, which without a card has no time for smooth edges. False: it would look the same as the last time.
+    bool DrawIfChanged(const DrawList& list);
+    void Forget() { m_look.reset(), m_samples.reset(); }  // what was drawn the last time is lost
     void ShowInWindow();
     SdlOwned<SDL_Surface> Picture();  // what was drawn the last time
 
 private:
+    void Draw(const DrawList& list, int factor, bool smooth);
     void PrepareScreen();
     void SetTarget(const GlStep& step);
-    void BeginTarget(GlTarget& target);
-    void SampleScreen(const GlStep* smooth);
+    void BeginTarget(GlTarget& target, bool deep);  // deep: with the depths behind it
+    void CopyPixels(GlTarget& from, const PixelBox& part, GlTarget& target, const PixelBox& to);
+    void SampleScreen(const GlStep* smooth, bool deep);
     void BeginSamples(const GlStep& first);
+    void DrawScreen();
     void Run(const GlStep& step);
-    void DrawMesh(const DrawItem& item);
+    void DrawMesh(const GlStep& step);
     void SetDepth(const GlStep& step);
     static void SetSides(const DrawItem& item);
     void SetProgram(const GlStep& step);
     static void Clear(const GlStep& step);
     bool CopyPlainly(const DrawItem& item);  // false: a program has to do it
 
-    const bool m_canSmooth;
+    const bool m_hasCard;
     GlTextures m_textures;
     GlPrograms m_programs;
-    GlProgram m_copy{"copy", 0};
     GlMeshes m_meshes;
     GlSteps m_steps{m_textures, m_programs};
     std::unique_ptr<GlTarget> m_screen, m_samples;  // the second one with several samples for each pixel
     std::vector<PixelBox> m_sampled;  // the parts of the screen that are there now
     GlTarget* m_target = nullptr;
+    bool m_deep = false;
     Mat4 m_toClip{1};  // from the pixels of a face
     float m_zoom = 1;
     bool m_moves = false;  // something does, by itself

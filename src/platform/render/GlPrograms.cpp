@@ -31,19 +31,22 @@ static void Compile(GLuint program, GLenum stage, const std::string& text, const
     glDeleteShader(shader);  // once the program goes
     if (!worked) throw std::runtime_error("the shader " + name + ": " + complaint.c_str());
 }
-void GlProgram::Link(const std::string& name, int pass) {
+void GlProgram::Link(const Id& id) {
+    const std::string& name = id.name;
     const GLuint program = m_name.Get();
     const char* own = TextOf(name);
     if (!own) throw std::runtime_error("there is no shader program " + name);
+    const std::string head = "#define PICTURE 1\n#define COLOR 2\n#define OWN " + std::to_string(id.own) + "\n#define PASS " +
+                             std::to_string(id.pass) + "\n";
     Compile(program, GL_VERTEX_SHADER, TextOf("vertex"), name);
-    Compile(program, GL_FRAGMENT_SHADER, "#define PASS " + std::to_string(pass) + "\n" + TextOf("shared") + own, name);
+    Compile(program, GL_FRAGMENT_SHADER, head + TextOf("shared") + own, name);
     glLinkProgram(program);
     GLint worked = 0;
     glGetProgramiv(program, GL_LINK_STATUS, &worked);
     if (!worked) throw std::runtime_error("the shader " + name + " does not fit its points");
 }
-GlProgram::GlProgram(const std::string& name, int pass) : m_takesParts(name == "plain" || name == "grey") {
-    Link(name, pass);
+GlProgram::GlProgram(const Id& id) : m_takesParts(id.name == "plain" || id.name == "grey") {
+    Link(id);
     Use();
     FindProperties();
 }
@@ -78,15 +81,15 @@ void GlProgram::Set(const char* name, Vec4 value) { glUniform4fv(Find(name), 1, 
 void GlProgram::Set(const char* name, const Mat4& value) { glUniformMatrix4fv(Find(name), 1, false, glm::value_ptr(value)); }
 void GlProgram::Set(const char* name, const glm::mat3& value) { glUniformMatrix3fv(Find(name), 1, false, glm::value_ptr(value)); }
 
-GlProgram& GlPrograms::Find(const std::string& name, int pass) {
-    std::unique_ptr<GlProgram>& program = m_programs[{name, pass}];
+GlProgram& GlPrograms::Find(const GlProgram::Id& id) {
+    std::unique_ptr<GlProgram>& program = m_programs[id];
     if (!program) {
         try {
-            program = std::make_unique<GlProgram>(name, pass);
+            program = std::make_unique<GlProgram>(id);
         } catch (const std::exception& error) {
-            if (name == "plain") throw;
+            if (id.name == "plain") throw;
             Log::Error(error.what());
-            program = std::make_unique<GlProgram>("plain", 0);
+            program = std::make_unique<GlProgram>(GlProgram::Id{"plain"});
         }
     }
     return *program;

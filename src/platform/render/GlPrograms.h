@@ -11,7 +11,14 @@ struct GlProgramKind {
 // the material's value.
 class GlProgram {
 public:
-    GlProgram(const std::string& name, int pass);
+    enum Own { Both, Picture, Color };  // what it shows; without a graphics card the second one takes half the time of the first
+    struct Id {
+        std::string name;
+        int pass = 0;
+        Own own = Both;
+        auto operator<=>(const Id&) const = default;
+    };
+    explicit GlProgram(const Id& id);
     void Use() { glUseProgram(m_name.Get()); }
 
     // Those that the painter gives to each program that asks for them.
@@ -28,7 +35,7 @@ public:
     bool TakesParts() const { return m_takesParts; }  // of a texture; else its picture must not lie in a sheet with others
 
 private:
-    void Link(const std::string& name, int pass);
+    void Link(const Id& id);
     void FindProperties();
     GLint Find(const char* name) const;
 
@@ -40,9 +47,11 @@ private:
 
 class GlPrograms {
 public:
-    GlProgram& Find(const std::string& name, int pass = 0);
-    GlProgram& Find(const Shader* shader, int pass = 0) { return Find(shader ? shader->program : "plain", pass); }
+    GlProgram& Find(const GlProgram::Id& id);
+    GlProgram& Find(const Shader* shader, int pass = 0, GlProgram::Own own = GlProgram::Both) {
+        return Find({shader ? shader->program : "plain", pass, own});
+    }
 
 private:
-    std::map<std::pair<std::string, int>, std::unique_ptr<GlProgram>, std::less<>> m_programs;
+    std::map<GlProgram::Id, std::unique_ptr<GlProgram>> m_programs;
 };

@@ -1,13 +1,13 @@
 #include "platform/render/GlSheet.h"
 
+#include "platform/render/GlPixels.h"
+
 GLuint GlSheet::Texture() {
     if (m_texture) return m_texture.Get();
     constexpr GLint kWanted = 4096;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &m_size);
     m_size = std::min(m_size, kWanted);
-    glBindTexture(GL_TEXTURE_2D, m_texture.Get());
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_size, m_size, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    MakeTexture(m_texture.Get(), m_size, m_size);
     Clear();
     return m_texture.Get();
 }
@@ -37,7 +37,8 @@ std::optional<GlSheet::Place> GlSheet::Add(int width, int height, std::span<cons
     Row* row = FindRow(width + 2, height + 2);
     if (!row) return {};
     glBindTexture(GL_TEXTURE_2D, m_texture.Get());
-    glTexSubImage2D(GL_TEXTURE_2D, 0, row->filled, row->y, width + 2, height + 2, GL_RGBA, GL_UNSIGNED_BYTE, withEdge.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, row->filled, row->y, width + 2, height + 2, OrderOfColors(), GL_UNSIGNED_BYTE,
+                    withEdge.data());
     const Place place{row->filled + 1, row->y + 1, width, height};
     row->filled += width + 2;
     return place;

@@ -2,6 +2,8 @@
 
 #include "platform/device/Screen.h"
 #include "platform/render/Fonts.h"
+#include "platform/render/GlValues.h"
+#include "platform/render/PartsShowing.h"
 #include "platform/ui/TextLayout.h"
 
 static std::array<Vertex, 4> FaceOf(const Rect& place) {
@@ -14,6 +16,7 @@ void GlSteps::List(const DrawList& list, float zoom, bool smooth) {
     m_faces.Clear();
     m_steps.clear();
     m_spaces.clear();
+    m_covered = false;
     m_screenZoom = zoom;
     const Rect screen{0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)};
     m_faces.Begin(zoom, screen, {0, 0, Screen::viewWidth * static_cast<int>(zoom), Screen::viewHeight * static_cast<int>(zoom)});
@@ -80,26 +83,74 @@ bool GlSteps::IsBackdrop(const DrawItem& item) {
 }
 GlProgram& GlSteps::ProgramOf(const DrawItem& item) {
     const Shader* shader = item.material ? item.material->shader.get() : nullptr;
-    if (item.lightmap && (!shader || shader->program == "plain")) return m_programs.Find("baked");
-    if (!shader) return m_programs.Find(item.mesh->normals.empty() ? "plain" : "lit");
+    const GlProgram::Own own = item.texture ? GlProgram::Both : GlProgram::Color;
+    const bool hasHoles = item.texture || (item.material && item.material->Get<float>("_DissolveThreshold") != 0);
+    if (item.camera && item.camera->onlyShapes && !hasHoles) return m_programs.Find({"shape", 0, own});
+    if (item.lightmap && (!shader || shader->program == "plain")) return m_programs.Find({"baked", 0, own});
+    if (!shader) return m_programs.Find({item.mesh->normals.empty() ? "plain" : "lit", 0, own});
     for (const char* change :
          {"_Weight", "_IceHightLine", "_DissolveThreshold"})  // most figures need no more than the first pass
-        if (item.material->Get<float>(change) != 0) return m_programs.Find(shader, 1);
-    return m_programs.Find(shader);
+        if (item.material->Get<float>(change) != 0) return m_programs.Find(shader, 1, own);
+    return m_programs.Find(shader, 0, own);
+}
+// What a flat picture covers, if it looks straight at the viewer.
+static std::optional<std::array<Vertex, 4>> FaceOf(const DrawItem& item) {
+    if (item.mesh.get() != &Mesh::Plane() || item.lightmap) return {};
+    std::array<Vertex, 4> face;
+    for (std::size_t i = 0; i < 4; ++i) {
+        const Vec4 at = item.toScreen * Vec4(item.mesh->vertices[i], 1);
+        if (at.w <= 0) return {};
+        face[i] = {Vec2(at) / at.w, {}, item.mesh->uv[i]};
+    }
+    return GlFaces::IsUpright(face) ? std::optional(face) : std::nullopt;
 }
 void GlSteps::AddMesh(const DrawItem& item) {
-    if (item.color.a <= 0) return;
-    GlStep& step = AddStep(item);
-    if (PixelsOf(step).Empty()) return m_steps.pop_back();
+    if (item.color.a <= 0 || item.mesh->vertices.empty()) return;
+    const bool backdrop = IsBackdrop(item);
+    if (backdrop)
+        if (const auto face = FaceOf(item)) {
+            m_space = 0;
+            return AddFaces(item, *face);
+        }
+    GlStep step = AddStep(item);
+    m_steps.pop_back();
+    step.texture = item.texture ? m_textures.FindAlone(item.texture).texture : m_textures.WhiteAlone();
+    if (!step.texture || PixelsOf(step).Empty()) return;  // nothing has been drawn into it yet, or it is out of sight
     step.program = &ProgramOf(item);
-    step.texture = item.texture ? m_textures.FindAlone(item.texture) : m_textures.WhiteAlone();
-    if (!IsBackdrop(item)) step.space = m_space, step.smooth = true;
-    if (item.texture && !step.texture) m_steps.pop_back();  // nothing has been drawn into it yet
+    step.part = item.part;
+    if (!backdrop && !(item.camera && item.camera->onlyShapes)) step.space = m_space, step.smooth = true;
+    if (item.material && item.material->shader && item.material->shader->program == "shadow") return AddThrown(step);
+    m_steps.push_back(step);
+}
+
+// ---- Thrown pictures
+// The parts of a texture into which something has been drawn in this frame; none: it may be anywhere.
+std::optional<std::vector<PixelBox>> GlSteps::DrawnInto(const Ref<RenderTexture>& texture) const {
+    std::optional<std::vector<PixelBox>> boxes;
+    for (const GlStep& step : m_steps) {
+        const DrawItem& item = *step.item;
+        if (item.target != texture) continue;
+        if (item.kind == DrawItem::Clear && item.color.a == 0 && !step.clipped)
+            boxes.emplace();
+        else if (item.kind == DrawItem::Model && boxes)
+            AddBox(*boxes, PixelsOf(step));
+        else
+            boxes.reset();
+    }
+    return boxes;
+}
+// Shadows fall on a small part of the ground. The rest of it, which would take the longest, is left out.
+void GlSteps::AddThrown(const GlStep& whole) {
+    const Ref<RenderTexture> texture = whole.item->texture.As<RenderTexture>();
+    const auto boxes = texture ? DrawnInto(texture) : std::nullopt;
+    if (!boxes) return m_steps.push_back(whole);
+    for (const Mesh::Part& part : PartsShowing(*whole.item->mesh, whole.part, Vec2(texture->width, texture->height), *boxes))
+        m_steps.emplace_back(whole).part = part;
 }
 
 // ---- One picture into another
 void GlSteps::AddCopies(const DrawItem& item) {
-    const GLuint texture = item.texture && item.texture != item.target ? m_textures.FindAlone(item.texture) : 0;
+    const GLuint texture = item.texture && item.texture != item.target ? m_textures.FindAlone(item.texture).texture : 0;
     if (!texture) return;
     const Shader* shader = item.material ? item.material->shader.get() : nullptr;
     const int passes = shader ? shader->passes : 1, first = std::max(0, item.pass), last = item.pass < 0 ? passes : first + 1;
@@ -123,8 +174,9 @@ void GlSteps::AddFaces(const DrawItem& item, std::span<const Vertex> points) {
     if (item.texture && m_program->TakesParts())
         picture = m_textures.Find(item.texture);
     else if (item.texture)
-        picture = {m_textures.FindAlone(item.texture), Vec2(0), Vec2(1)};
+        picture = m_textures.FindAlone(item.texture);
     if (!picture.texture) return;  // nothing has been drawn into it yet
+    m_tinted = TintOf(item) != Vec4(1);
     for (std::size_t i = 0; i + 4 <= points.size(); i += 4) AddFace(item, picture, points.subspan(i).first<4>());
 }
 static bool Alike(const GlStep& step, const DrawItem& item) {
@@ -132,25 +184,54 @@ static bool Alike(const GlStep& step, const DrawItem& item) {
            step.item->material == item.material && step.item->values == item.values &&
            (!item.material || step.item->camera == item.camera);
 }
+// What large faces need no program for: their picture's colour, or any picture at all.
+GlProgram::Own GlSteps::OwnOf(const DrawItem& item, const GlTextures::Picture& picture, std::span<const Vertex, 4> face) const {
+    constexpr float kLarge = 300 * 300;
+    const Vec2 size = glm::abs(face[2].at - face[0].at);
+    if (!m_program->TakesParts() || size.x * size.y < kLarge) return GlProgram::Both;
+    if (!item.texture) return GlProgram::Color;
+    const bool white = std::all_of(face.begin(), face.end(), [](const Vertex& corner) { return corner.color == Color(); });
+    return picture.solid && white && !m_tinted ? GlProgram::Picture : GlProgram::Both;
+}
 void GlSteps::AddFace(const DrawItem& item, const GlTextures::Picture& picture, std::span<const Vertex, 4> face) {
     if (std::all_of(face.begin(), face.end(), [](const Vertex& corner) { return corner.color.a <= 0; }))
         return;  // it only takes clicks
     const std::size_t first = m_faces.Count();
     const bool whole = m_faces.Add(picture, face);
     if (m_faces.Count() == first) return;  // out of sight
-    GlStep* step = m_steps.empty() ? nullptr : &m_steps.back();
-    if (!step || !Alike(*step, item) || step->program != m_program || step->texture != picture.texture ||
-        step->space != m_space || step->clipped == whole || (step->clipped && step->clip != m_clip)) {
-        step = &AddStep(item);
-        step->program = m_program;
-        step->texture = picture.texture;
-        step->space = m_space;
-        step->clipped = !whole;
-        step->first = first;
+    const GlProgram::Own own = OwnOf(item, picture, face);
+    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    GlProgram& program = own == GlProgram::Both ? *m_program : m_programs.Find(shader, 0, own);
+    if (!GoesOn(item, program, picture.texture, !whole)) {
+        GlStep& step = AddStep(item);
+        step.program = &program;
+        step.texture = picture.texture;
+        step.space = m_space;
+        step.clipped = !whole;
+        step.first = first;
+        step.solid = own == GlProgram::Picture;
     }
-    ++step->count;
-    step->smooth |= m_space > 0 || (item.kind == DrawItem::Picture && !GlFaces::IsUpright(face));
+    GlStep& step = m_steps.back();
+    ++step.count;
+    step.smooth |= m_space > 0 || (item.kind == DrawItem::Picture && !GlFaces::IsUpright(face));
     if (m_space == 0) m_spaces[item.target].last = nullptr;
+    if (step.solid && m_wholeClip && GlFaces::IsUpright(face) && m_faces.Around(first, 1) == m_clip) DropHidden();
+}
+// Whether the next face belongs to the last step.
+bool GlSteps::GoesOn(const DrawItem& item, const GlProgram& program, GLuint texture, bool clipped) const {
+    if (m_steps.empty()) return false;
+    const GlStep& step = m_steps.back();
+    return Alike(step, item) && step.program == &program && step.texture == texture && step.space == m_space &&
+           step.clipped == clipped && (!clipped || step.clip == m_clip);
+}
+// Nobody sees what lies behind the last step, which covers the whole screen, but who has taken the screen before.
+void GlSteps::DropHidden() {
+    if (m_steps.back().item->target) return;
+    const auto last = m_steps.end() - 1;
+    const auto isTaken = [](const GlStep& step) { return step.item->kind == DrawItem::Take; };
+    const auto taken = std::find_if(std::reverse_iterator(last), m_steps.rend(), isTaken).base();
+    m_covered |= taken == m_steps.begin();
+    m_steps.erase(std::remove_if(taken, last, [](const GlStep& step) { return !step.item->target; }), last);
 }
 
 // ---- Texts
@@ -203,22 +284,6 @@ PixelBox GlSteps::PixelsOf(const GlStep& step) const {
     const float zoom = step.item->target ? 1 : m_screenZoom;
     auto pixel = [zoom](float x) { return static_cast<int>(std::clamp(x * zoom, -1e5F, 1e5F)); };
     return Cut({pixel(rect.x) - 1, pixel(rect.y) - 1, pixel(rect.Right()) + 2, pixel(rect.Top()) + 2}, step.clip);
-}
-static PixelBox Both(const PixelBox& a, const PixelBox& b) {
-    return {std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.right, b.right), std::max(a.top, b.top)};
-}
-static std::int64_t AreaOf(const PixelBox& box) { return std::int64_t{box.right - box.x} * (box.top - box.y); }
-// Boxes that lie so close that one around both is hardly larger become one.
-static void AddBox(std::vector<PixelBox>& to, PixelBox box) {
-    if (box.Empty()) return;
-    for (auto other = to.begin(); other != to.end();)
-        if (const PixelBox both = Both(*other, box); AreaOf(both) <= (AreaOf(*other) + AreaOf(box)) * 5 / 4) {
-            box = both;
-            to.erase(other);
-            other = to.begin();
-        } else
-            ++other;
-    to.push_back(box);
 }
 // What lies between two smooth edges in the list is drawn with the same samples, but not across a step that takes or writes the
 // whole screen.

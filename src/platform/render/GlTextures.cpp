@@ -2,6 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/render/Fonts.h"
+#include "platform/render/GlPixels.h"
 
 // ---- Targets
 GlTarget::GlTarget(int width, int height, int sampleCount) : width(width), height(height) {
@@ -16,15 +17,13 @@ GlTarget::GlTarget(int width, int height, int sampleCount) : width(width), heigh
         store(samples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
         return;
     }
-    glBindTexture(GL_TEXTURE_2D, color.Get());
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    MakeTexture(color.Get(), width, height);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color.Get(), 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, flat.Get());
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color.Get(), 0);
 }
-void GlTarget::Begin() {
-    glBindFramebuffer(GL_FRAMEBUFFER, frame.Get());
+void GlTarget::Begin(bool deep) {
+    glBindFramebuffer(GL_FRAMEBUFFER, deep || !flat ? frame.Get() : flat.Get());
     glViewport(0, 0, width, height);
 }
 GlTarget* GlTextures::Target(const Ref<RenderTexture>& texture) {
@@ -44,10 +43,10 @@ GlTarget* GlTextures::Target(const Ref<RenderTexture>& texture) {
 
 // ---- Pictures
 static std::uint32_t Multiplied(std::uint32_t pixel) {
+    static const bool blueFirst = OrderOfColors() == GL_BGRA;
     const std::uint32_t alpha = pixel >> 24;
-    if (alpha == 255) return pixel;
-    auto part = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
-    return part(0) | part(8) | part(16) | alpha << 24;
+    auto part = [&](int from, int to) { return ((pixel >> from & 255) * alpha + 127) / 255 << to; };
+    return part(0, blueFirst ? 16 : 0) | part(8, 8) | part(16, blueFirst ? 0 : 16) | alpha << 24;
 }
 // As the card wants them, with the lowest row first, and with `edge` pixels around that repeat the outermost ones.
 static std::vector<std::uint32_t> PixelsOf(const Texture& texture, int edge) {
@@ -69,10 +68,9 @@ GlTextures::Picture GlTextures::Find(const Ref<Texture>& texture) {
     constexpr int kSmall = 256;
     Known& known = m_known[texture];
     if (known.shared) return *known.shared;
-    if (!HasPixels(*texture) || texture->width > kSmall || texture->height > kSmall)
-        return {FindAlone(texture), Vec2(0), Vec2(1)};
-    Picture shared = Share(*texture);
-    if (!shared.texture) return {FindAlone(texture), Vec2(0), Vec2(1)};
+    if (!HasPixels(*texture) || texture->width > kSmall || texture->height > kSmall) return FindAlone(texture);
+    const Picture shared = Share(*texture);
+    if (!shared.texture) return FindAlone(texture);
     return *(known.shared = shared);
 }
 GlTextures::Picture GlTextures::Share(const Texture& texture) {
@@ -84,24 +82,21 @@ GlTextures::Picture GlTextures::Share(const Texture& texture) {
     const auto size = static_cast<float>(m_sheet.Size());
     return {m_sheet.Texture(), Vec2(place->x, place->y) / size, Vec2(place->width, place->height) / size};
 }
-static void Upload(GLuint to, int width, int height, const std::uint32_t* pixels) {
-    glBindTexture(GL_TEXTURE_2D, to);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-}
 GLuint GlTextures::WhiteAlone() {
     constexpr std::uint32_t kWhite = ~0U;
-    if (!m_white) Upload(m_white.Get(), 1, 1, &kWhite);
+    if (!m_white) MakeTexture(m_white.Get(), 1, 1, &kWhite);
     return m_white.Get();
 }
-GLuint GlTextures::FindAlone(const Ref<Texture>& texture) {
+GlTextures::Picture GlTextures::FindAlone(const Ref<Texture>& texture) {
     Known& known = m_known[texture];
-    if (known.target) return known.target->color.Get();
-    if (!known.alone && HasPixels(*texture))
-        Upload(known.alone.Get(), texture->width, texture->height, PixelsOf(*texture, 0).data());
-    return known.alone ? known.alone.Get() : 0;
+    if (known.target) return {known.target->color.Get()};
+    if (!known.alone && HasPixels(*texture)) {
+        MakeTexture(known.alone.Get(), texture->width, texture->height, PixelsOf(*texture, 0).data());
+        known.solid =
+            std::all_of(texture->pixels.begin(), texture->pixels.end(), [](std::uint32_t pixel) { return pixel >> 24 == 255; });
+    }
+    if (!known.alone) return {};
+    return {known.alone.Get(), Vec2(0), Vec2(1), known.solid};
 }
 void GlTextures::DropDead() {
     std::erase_if(m_known, [](const auto& entry) { return !entry.first; });

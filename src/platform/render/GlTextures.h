@@ -6,12 +6,12 @@
 struct GlTarget {
     GlTexture color;
     GlStore samples, depth;
-    GlFrame frame;
+    GlFrame frame, flat;  // the second one without depths
     int width = 0, height = 0;
     int space = 0;  // whose depths it has now, see GlStep
 
     GlTarget(int width, int height, int sampleCount = 0);  // 0: it can be read as a texture
-    void Begin();  // from now on it is drawn into
+    void Begin(bool deep);  // from now on it is drawn into
 };
 
 // The pictures that the painter has shown: they come when they are first drawn and go soon after the asset. All have their alpha
@@ -21,9 +21,10 @@ public:
     struct Picture {
         GLuint texture = 0;  // 0: it has no pixels
         Vec2 low{0}, size{1};  // its part of the texture
+        bool solid = false;  // nowhere can one see through it; small ones never say so
     };
     Picture Find(const Ref<Texture>& texture);  // small ones share a sheet
-    GLuint FindAlone(const Ref<Texture>& texture);  // for programs that count in shares of it
+    Picture FindAlone(const Ref<Texture>& texture);  // for programs that count in shares of it
     Picture White() { return {m_sheet.Texture(), m_sheet.White(), Vec2(0)}; }
     GLuint WhiteAlone();
     GlTarget* Target(const Ref<RenderTexture>& texture);  // null without a size
@@ -43,6 +44,7 @@ private:
     struct Known {
         std::optional<Picture> shared;
         GlTexture alone;
+        bool solid = false;
         std::unique_ptr<GlTarget> target;
     };
     Picture Share(const Texture& texture);

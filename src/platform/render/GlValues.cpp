@@ -35,10 +35,11 @@ static MaterialValue ValueOf(const std::string& property, const DrawItem& item) 
         if (const MaterialValue* known = shader->Find(property, *item.values)) return *known;
     return property == "_Color" ? MaterialValue(Color()) : MaterialValue(0);
 }
+Vec4 TintOf(const DrawItem& item) { return VectorOf(ValueOf("_Color", item)); }
 static void Bind(const GlProgram::Property& property, const MaterialValue& value, GlTextures& textures) {
     glActiveTexture(GL_TEXTURE0);  // it may come to the card only now, and must not take another one's place there
     auto* texture = std::get_if<Ref<Texture>>(&value);
-    const GLuint found = texture && *texture ? textures.FindAlone(*texture) : 0;
+    const GLuint found = texture && *texture ? textures.FindAlone(*texture).texture : 0;
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(property.unit));
     glBindTexture(GL_TEXTURE_2D, found ? found : textures.WhiteAlone());
 }

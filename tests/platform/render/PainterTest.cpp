@@ -40,3 +40,41 @@ TEST_F(PainterTest, ATextureIsSeenToComeToFillAndToBeReplaced) {
         ASSERT_FALSE(Draws());
     }
 }
+
+// Each of them is drawn in a way of its own, as without a graphics card there is no time for more.
+TEST_F(PainterTest, PicturesOfEachKindKeepTheirColours) {
+    canvas->Add<Canvas>();
+    node->GetOrAdd<Layout>()->size = {400, 400};
+    constexpr int kSide = 300;
+    auto filled = [](std::uint32_t pixel) {
+        auto texture = MakeOwned<Texture>();
+        texture->width = texture->height = kSide;
+        texture->pixels.assign(kSide * kSide, pixel);
+        return texture;
+    };
+    const Owned<Texture> solid = filled(0xff0080ff), thin = filled(0x800080ff);
+    const Color orange = Color::Parse("#FF8000"), half{0.5F, 1, 0.25F, 0.5F};
+    auto seen = [&] {
+        t.Step();
+        return Painted().At(node->Pos() + Vec3(50, 30, 0));
+    };
+    auto expect = [&](Color color, const char* which) {
+        const Color found = seen();
+        EXPECT_NEAR(found.r, color.r, 0.01F) << which;
+        EXPECT_NEAR(found.g, color.g, 0.01F) << which;
+        EXPECT_NEAR(found.b, color.b, 0.01F) << which;
+    };
+    Ref<RawImage> image = node->Add<RawImage>();
+    image->color = orange;
+    expect(orange, "only a colour");
+    image->color = half;
+    expect({0.25F, 0.5F, 0.125F, 1}, "a colour to look through");
+    image->texture = solid;
+    image->color = {};
+    expect(orange, "a picture");
+    image->color = half;
+    expect({0.25F, 0.25F, 0, 1}, "a coloured picture");
+    image->texture = thin;
+    image->color = {};
+    expect({0.5F, 0.25F, 0, 1}, "a picture to look through");
+}

@@ -1,7 +1,7 @@
 // What lies in the light of a lightmap.
-uniform vec4 _Color, lightmapArea;  // its size and corner there
+uniform vec4 lightmapArea;  // its size and corner there
 uniform sampler2D _Lightmap;
 void main() {
     vec3 light = texture(_Lightmap, uv * lightmapArea.xy + lightmapArea.zw).rgb * 2.0;  // half of everything leaves it as it is
-    result = texture(_MainTex, uv) * color * Multiplied(_Color) * vec4(light, 1.0);
+    result = Own() * vec4(light, 1.0);
 }

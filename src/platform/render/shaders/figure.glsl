@@ -13,8 +13,10 @@ vec3 Ice(vec3 own) {
     return mix(vec3(Grey(own)) * vec3(0.55, 0.80, 1.0), vec3(0.86, 0.96, 1.0), 0.30 + 0.35 * vein + 0.5 * rim.x);
 }
 void main() {
-    vec4 own = texture(_MainTex, uv) * color * vec4(_Color.rgb, 1.0) * min(_Color.a, _TransVal);
+    vec4 own = Own() * min(1.0, _TransVal / _Color.a);
+#if OWN != COLOR
     if (own.a < 0.02) discard;
+#endif
     float edge = rim.x * rim.x * rim.x * rim.y * 0.25;
     vec3 shown = own.rgb * light + vec3(0.8, 0.9, 1.0) * (0.3 * own.a + own.rgb) * edge;
 #if PASS == 1

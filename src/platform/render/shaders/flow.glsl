@@ -1,9 +1,8 @@
 // A band of light that runs over a picture again and again.
-uniform vec4 _Color;
 uniform sampler2D _FlowTex;  // its own shape, if it has one
 uniform float _Speed, time;
 void main() {
-    vec4 own = texture(_MainTex, uv) * color * Multiplied(_Color);
+    vec4 own = Own();
     float way = fract(time * _Speed * 0.5) * 3.0 - 1.0, at = uv.x + uv.y * 0.4 - way;
     float light = exp(-at * at * 60.0) * texture(_FlowTex, fract(vec2(at, uv.y))).r;
     result = own + vec4(own.rgb + own.a * 0.35, 0.0) * light;

@@ -1,12 +1,20 @@
 // What every program begins with. Colours have their alpha multiplied in, in textures too.
 in vec2 uv;
-in vec4 color;
+centroid in vec4 color;  // "centroid" keeps it apart from uv on the way here: drivers that do without a card mix them up
 in vec3 place, inner, normal, light;
 in vec2 rim;
 uniform sampler2D _MainTex;
 out vec4 result;
 
-vec4 Multiplied(vec4 plain) { return vec4(plain.rgb * plain.a, plain.a); }
+vec4 Own() {  // what lies here: a picture in some colour, or only one of them
+#if OWN == PICTURE
+    return texture(_MainTex, uv);
+#elif OWN == COLOR
+    return color;
+#else
+    return texture(_MainTex, uv) * color;
+#endif
+}
 float Grey(vec3 of) { return dot(of, vec3(0.30, 0.59, 0.11)); }
 float Chance(vec2 of) { return fract(sin(dot(of, vec2(12.9898, 78.233))) * 43758.5453); }
 float Noise(vec2 of) {  // 0 to 1, soft, one hill for each unit

@@ -5,14 +5,15 @@ layout(location = 2) in vec4 colorAt;
 layout(location = 3) in vec3 normalAt;  // none: a picture, which brings its own light
 uniform mat4 toClip, toWorld;
 uniform mat3 turn;  // of normals
-uniform vec4 eye;
+uniform vec4 eye, _Color;
 uniform vec3 sun;
 out vec2 uv;
-out vec4 color;  // like all colours with its alpha multiplied in
+centroid out vec4 color;  // like all colours with its alpha multiplied in
 out vec3 place, inner;  // in the world; on the model
 out vec3 normal, light;
 out vec2 rim;  // 1 where it turns away from the viewer; how much sky there is to be seen
 
+vec4 Multiplied(vec4 plain) { return vec4(plain.rgb * plain.a, plain.a); }
 // One sun over the viewer's right shoulder, soft light from the sky, and some back from the ground.
 vec3 Light(vec3 side) {
     vec3 direct = vec3(0.66, 0.62, 0.55) * clamp(dot(side, sun) * 0.85 + 0.15, 0.0, 1.0);
@@ -21,7 +22,7 @@ vec3 Light(vec3 side) {
 void main() {
     gl_Position = toClip * vec4(at, 1.0);
     uv = uvAt;
-    color = vec4(colorAt.rgb * colorAt.a, colorAt.a);
+    color = Multiplied(colorAt) * Multiplied(_Color);
     place = (toWorld * vec4(at, 1.0)).xyz;
     inner = at;
     bool body = dot(normalAt, normalAt) > 0.01;

@@ -1,5 +1,5 @@
 // A lake that mirrors what a camera below it has seen, with soft waves and glints of the sun on them.
-uniform vec4 _Color, view, eye;
+uniform vec4 view, eye;
 uniform float time;
 void main() {
     vec2 on = place.xz;
@@ -8,5 +8,5 @@ void main() {
     vec3 look = eye.xyz - place * eye.w;
     float steep = abs(normalize(look).y);  // seen from above it is clear, from the side a mirror
     float glint = Noise(vec2(on.x * 2.5, on.y * 9.0 + time) + wave * 2.0) + wave.x * 0.5;
-    result = mirrored * Multiplied(_Color) * mix(1.0, 0.35, steep) + vec4(vec3(0.3 * smoothstep(0.86, 1.0, glint)), 0.0);
+    result = mirrored * color * mix(1.0, 0.35, steep) + vec4(vec3(0.3 * smoothstep(0.86, 1.0, glint)), 0.0);
 }

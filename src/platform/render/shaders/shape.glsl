@@ -1,0 +1,2 @@
+// Where something is, for shadows.
+void main() { result = color; }
