@@ -3,7 +3,7 @@
 local gold, diamonds, souls = 1, 2, 6
 local every, longest = 5, 12 * 3600 -- seconds: the stage table counts in the first, and nothing comes in after the second
 local campaign = {
-    last = 21203, status = 0, idle = 21203, team = { 9008, 9007, 9005, 9006, 9004, 9011 }, pet = 0,
+    last = 21603, status = 0, idle = 21603, team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
     gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), sped_up = 0, sped_up_ever = 0,
 }
 on_newcomer(function()
@@ -131,8 +131,8 @@ end
 
 -- ---- Who got furthest
 local others = {
-    { "Juno", 2001, 61, 21801 }, { "Mira", 3001, 58, 21503 }, { "Tarek", 4001, 44, 21302 }, { "Oda", 1001, 41, 21104 },
-    { "Pell", 1002, 33, 10802 }, { "Wren", 2001, 21, 10402 },
+    { "Juno", 2001, 61, 32203 }, { "Mira", 3001, 58, 32004 }, { "Tarek", 4001, 44, 31902 }, { "Oda", 1001, 41, 21604 },
+    { "Pell", 1002, 33, 21102 }, { "Wren", 2001, 21, 10702 },
 }
 function game.INSTANCERNAK()
     local all, place = {}, 0

@@ -3,7 +3,7 @@
 player = {
     gid = 1001, name = "Iris", level = 40, vip = 2, exp = 1200, vipExp = 330, headid = 1001, gold = 2000000, diamond = 5000,
     createtime = 1700000000, heroBagCount = 100, heroBagBuy = 0, friendPoint = 10, heroEnergy = 0, treeEnergy = 0,
-    guideId = -1, chatVipShow = 0, defFormation = {}, towerFloor = { floor = 19, state = 0 },
+    guideId = -1, chatVipShow = 0, defFormation = {}, towerFloor = { floor = 25, state = 0 },
     recharge = { firstPay = 0, smallCard = 0, bagCard = 0, supreCard = 0, rechargeRmb = 30, doublePay = {} },
 }
 heroes, last_hero = {}, 9000
@@ -66,6 +66,7 @@ add_hero(1051, 200, 6) -- can become another hero of ten stars
 for _, tabId in ipairs { 1003, 1004, 2003, 2004, 3002, 4002, 5003, 6002 } do add_hero(tabId, 30, 1) end
 for _, tabId in ipairs { 1001, 1002, 1002, 1003, 2002, 3001, 3003, 4003 } do add_hero(tabId) end -- to be fused
 for _, tabId in ipairs { 1006, 2006, 3006, 4005, 4006 } do add_hero(tabId) end -- to be released
+for _, tabId in ipairs { 2013, 3012, 4012, 5011 } do add_hero(tabId, 120, 4).lock = 1 end -- who fight beside these two
 
 on_newcomer(function()
     for name, value in pairs { gid = 1002, name = "Newcomer", level = 1, vip = 0, exp = 0, vipExp = 0, gold = 2000, diamond = 300, friendPoint = 0, guideId = 0,

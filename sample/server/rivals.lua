@@ -1,11 +1,16 @@
 -- The teams of other players. Who has come as far as the player is about as strong, and in an arena the player meets those who
 -- come closest, so that there is somebody to beat for everybody.
 
+local function awakened(tabId, level) -- as often as such a level needs it
+    local kind = tables.Hero[tabId]
+    local enough = level <= level_cap { tabId = tabId, gradeLevel = kind.MaxAdvLevel }
+    return (enough or not kind.NextId) and tabId or awakened(kind.NextId, level)
+end
 local function lineup(head, level, size) -- the hero of the picture leads others, of the camps that follow
     local heroes, power = {}, 0
     for place = 1, size do
         local tabId = place == 1 and head or 1000 * ((head // 1000 + place - 2) % 6 + 1) + 1 + (head + place) % 4
-        heroes[place] = stranger(tabId, level)
+        heroes[place] = stranger(awakened(tabId, level), level)
         power = power + heroes[place].power
     end
     return heroes, power
@@ -21,7 +26,7 @@ function team_worth(wanted, head)
     end
     return lineup(head, low, size)
 end
-function usual_power(level) return 800 + 100 * level + 10 * level * level end -- of a player's team
+function usual_power(level) return 800 + 100 * level + 20 * level * level end -- of a player's team
 local teams = {} -- by player
 fleeting[teams] = true
 function rival_team(one)

@@ -220,7 +220,7 @@ TEST_F(CampaignWindowTest, ARankingThatComesLateTakesThePlaceOfTheOpenPanel) {
 // ---- The ranking, and speeding up
 TEST_F(CampaignWindowTest, TheRankingShowsWhoGotFurthest) {
     Press("UI_BattleMainWin", "mRankBtn");
-    EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "18-1", "Iris", "1-2"}));
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "22-3", "Iris", "1-2"}));
     Look("CampaignRanks");
     Player().m_name = "Rose";
     Press("UI_LevelRankWin", "mCloseBtn");
