@@ -112,7 +112,7 @@ void BattleController::LoadNextEntry() {
 void BattleController::WatchEntry() {
     HOTFIX(WatchEntry);
     static constexpr int kFrames = 1000;
-    bool guided = GameManager::PlayerData() && GameManager::PlayerData()->m_guideId >= 0;
+    bool guided = GameManager::PlayerData() && GameManager::PlayerData()->IsLed();
     if (!uiBattle->isPause() && !guided && ++_waitingCounter > kFrames)
         throw std::runtime_error("skill script " + ScriptParser->GetSkillScriptID() + " does not end:\n" +
                                  ScriptParser->ShowAllCommand());

@@ -43,6 +43,10 @@ bool PlayerData::IsNew() const {
     HOTFIX(IsNew);
     return GameManager::GameData()->m_IsNeedGuid && m_gid != 0 && m_guideId == 0;
 }
+bool PlayerData::IsLed() const {
+    HOTFIX(IsLed);
+    return m_guideId >= 0;
+}
 const RoleInfo* PlayerData::GetRoleInfo(int m_sid) const {
     HOTFIX(GetRoleInfo, m_sid);
     for (const RoleInfo& role : GameManager::GameData()->m_roleinfo)

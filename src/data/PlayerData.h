@@ -87,6 +87,7 @@ public:
     int GetPlayerPrefsValue(std::string key) const;  // what this player's device keeps; 0 when there is nothing
     const RoleInfo* GetRoleInfo(int m_sid) const;  // on another server; nullptr for none
     bool IsNew() const;  // has not seen the city yet, and is to be led
+    bool IsLed() const;  // the guide is not over: it comes, it is there (see GlobalUI::HasGuide), or it was given up until the next start
 
     // ---- Items
     void InitItems();  // then AddItem of each, then SortBagItems
@@ -160,7 +161,7 @@ public:
     int m_diamond = 0, m_friendPoint = 0;
     int m_heroEnergy = 0, m_treeEnergy = 0;  // of the summons and of the prophet tree
     int m_roleCreateTime = 0, m_serverTime = 0;
-    int m_guideId = 0;  // how far the guide has come
+    int m_guideId = 0;  // how far the guide has come; below 0: it is over
     int chatVipShow = 0;  // 1: others do not see the VIP level in the chat
     int mPlayerBagCellNum = 0, m_playerNumforBagBuy = 0;  // places for heroes that were bought, and in how many purchases
     int m_CurrentShopType = 0;  // enumShopType that the shop shows next

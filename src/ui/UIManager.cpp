@@ -242,8 +242,8 @@ void UIManager::FollowStack() {  // while the guide runs the city stays where it
     bool hidden = false;
     for (const Ref<UIBaseForm>& form : _listShowUIForms) hidden |= form->IsActive() && HidesScene(form);
     UIMaskManager::ShowScene(!hidden);
-    const bool unfinished = GameManager::PlayerData() && GameManager::PlayerData()->m_guideId >= 0;
-    const bool guided = unfinished && GlobalUI::Active && GlobalUI::Active->HasGuide();  // not one that was given up
+    const bool led = GameManager::PlayerData() && GameManager::PlayerData()->IsLed();
+    const bool guided = led && GlobalUI::Active && GlobalUI::Active->HasGuide();  // not one that was given up
     isCanMove = Top() && Top()->Id == m_mainUI && !guided;
 }
 // The fixed layer and the memory, by what is on top now.

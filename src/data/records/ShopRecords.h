@@ -8,6 +8,7 @@ struct SellList {
     int m_tabId = 0;  // RandomShop
     int m_sellOut = 0;  // how often it was bought
     std::int64_t m_starttime = 0;
+    int asked = 1;  // how often the player buys it at once: the answer does not say
 };
 
 struct ShopListInfo {

@@ -37,10 +37,7 @@ struct MainTaskPreData : Tid {
 // A chapter task.
 struct MainTaskPostData : Tid {
     FIELDS(MainTaskPostData, Tid, ID, HeroId, Features, DescLaunuageId, NeedPassMapStageId, NextId, Award)
-    struct AwardItem {
-        FIELDS(AwardItem, void, ItemId, ItemNum)
-        int ItemId = 0, ItemNum = 0;
-    };
+    using AwardItem = MainTaskPreData::AwardItem;
     int ID = 0;
     int HeroId = 0;  // shown as the reward
     std::vector<std::string> Features;

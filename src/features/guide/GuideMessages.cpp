@@ -1,4 +1,3 @@
-#include "core/GameManager.h"
 #include "core/json/JsonData.h"
 #include "data/PlayerData.h"
 #include "features/main/UI_Main.h"
@@ -8,6 +7,6 @@
 // How far the guide has come. The main tasks begin once it is over.
 ON_MESSAGE(GuideInfo) {
     if (ShowError(msg)) return;
-    const int step = GameManager::PlayerData()->m_guideId = msg["guideid"];
-    if (step < 0 && UI_Main::mInstance) UI_Main::mInstance->m_MainTaskPreTips->Send("RefreshTaskTips");
+    Player().m_guideId = msg["guideid"];
+    if (!Player().IsLed() && UI_Main::mInstance) UI_Main::mInstance->m_MainTaskPreTips->Send("RefreshTaskTips");
 }

@@ -36,7 +36,7 @@ static bool EndsAt(int step) {
 // ---- Beginning, and going on
 bool UI_GuidPanel::IsDue() {
     HOTFIX_STATIC(UI_GuidPanel, IsDue);
-    return GameManager::GameData()->m_IsNeedGuid && GameManager::PlayerData()->m_guideId >= 0;
+    return GameManager::GameData()->m_IsNeedGuid && GameManager::PlayerData()->IsLed();
 }
 void UI_GuidPanel::OnAwake() {
     HOTFIX(OnAwake);

@@ -17,7 +17,7 @@ STATIC_FIELDS(LevelUp, showReview)
 ON_MESSAGE(TeamLevelUp) {
     constexpr int campaign = 21;  // its window celebrates once the fight is over
     const int level = msg["level"], diamond = msg["diamond"], opentype = msg["opentype"], openimg = msg["openimg"];
-    const bool inCampaign = msg["action"].As<int>() == campaign, guided = GameManager::PlayerData()->m_guideId >= 0;
+    const bool inCampaign = msg["action"].As<int>() == campaign, guided = Player().IsLed();
     LevelUpCache& cache = GameManager::PlayerData()->mLevelUpCache;
     if (inCampaign) {
         cache = {level, diamond, opentype, openimg, cache.valid || !guided};

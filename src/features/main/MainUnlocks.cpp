@@ -49,9 +49,8 @@ void UI_Main::LevelOpenText() {
 void UI_Main::CheckLevel() {
     HOTFIX(CheckLevel);
     if (!GameManager::GameData()->m_IsNeedGuid) return;
-    const bool finished = GameManager::PlayerData()->m_guideId < 0;
-    stronger->SetActive(finished);
-    if (!finished) return;
+    stronger->SetActive(!Player().IsLed());
+    if (Player().IsLed()) return;
     const std::vector<int> due = FunctionGuides::Due();
     CheckLevelBg->SetActive(!due.empty());
     if (due.empty()) return;

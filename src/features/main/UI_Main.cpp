@@ -151,7 +151,7 @@ void UI_Main::OnReconnect() {
     HOTFIX(OnReconnect);
     RefreshUI();
     const int step = GameManager::PlayerData()->m_guideId;
-    if (step >= 0) Tutorial::Trigger(step == 10 ? step : step + 1);  // else what windows explain by themselves is still to come
+    if (Player().IsLed()) Tutorial::Trigger(step == 10 ? step : step + 1);  // else what windows explain by themselves is still to come
 }
 void UI_Main::OnAmounts() {
     HOTFIX(OnAmounts);

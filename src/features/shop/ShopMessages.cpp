@@ -6,7 +6,6 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/shop/MarketplaceWindow.h"
-#include "features/shop/ShopWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
@@ -39,13 +38,12 @@ ON_MESSAGE(ShopInfo) {
 }
 
 ON_MESSAGE(ShopBuy) {
-    const int times = std::exchange(ShopWindow::timesAsked, 1);
     if (ShowNamedError(msg)) return;
     ShopListInfo& shop = GameManager::PlayerData()->m_ShopListInfo;
     const int index = msg["index"], tabId = msg["tabId"], amount = msg["itemNum"];
     if (index >= 0 && index < static_cast<int>(shop.m_SellList.size())) {
         SellList& goods = *shop.m_SellList[static_cast<std::size_t>(index)];
-        if (goods.m_tabId == tabId) goods.m_sellOut += times;
+        if (goods.m_tabId == tabId) goods.m_sellOut += goods.asked;
     }
     Refresh(shop, RefreshMarketplace::BuyRefresh);
     ShowNewItem(msg["itemId"], amount);

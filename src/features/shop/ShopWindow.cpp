@@ -132,7 +132,8 @@ void ShopWindow::SendRefresh(bool free) {
 }
 void ShopWindow::SendBuy(int index, int tabId, std::optional<int> count) {
     HOTFIX(SendBuy, index, tabId, count);
-    timesAsked = count.value_or(1);
+    const auto& goods = GameManager::PlayerData()->m_ShopListInfo.m_SellList;
+    if (const auto place = static_cast<std::size_t>(index); place < goods.size()) goods[place]->asked = count.value_or(1);
     JsonDoc request{{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}};
     if (count) request = {{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}, {"num", *count}};
     NetGameManager::sendmsg(GAME_MSG_ID::SHOPBUY, std::move(request));

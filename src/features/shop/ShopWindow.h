@@ -14,8 +14,6 @@ class ShopWindow : public UIBaseForm {
     OPTIONAL_FIELDS(ShopWindow, m_Toptransform, m_MiddleTransform, m_BottomTransform, m_Position, m_Content, b_firstEnterUI, b_CanReduceTime,
                     m_WaitTime)
 public:
-    static inline int timesAsked = 1;  // how often the latest purchase is to be made: its answer does not say
-
     void OnInitedData(const Args& data) override;
     void OnDisplay() override;
     void OnReconnect() override;

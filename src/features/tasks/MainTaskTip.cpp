@@ -37,7 +37,7 @@ void UI_MainTaskPreTips::RefreshTaskTips() {
     m_TotalProgressText->text = std::to_string(static_cast<int>(Task().m_progress * 100)) + "%";
     m_ItemRedPointObj->SetActive(Task().m_isShowRedPoint);
     m_RedPointObj->SetActive(Player().m_CurMainTaskPostInfo.m_isShowRedPoint);
-    IdleTx->SetActive(!Task().m_isShowRedPoint && Player().m_guideId < 0);
+    IdleTx->SetActive(!Task().m_isShowRedPoint && !Player().IsLed());
     ShowLook();
     ShowTask();
 }

@@ -37,7 +37,7 @@ void UI_BattleLevelNodeItem::SetNodeState(int curId) {
     mLastObj->SetActive(curId == furthest);
     mLockObj->SetActive(curId > furthest);
     m_LevelDesc->SetEnabled(curId <= furthest);
-    FingerPoint->SetEnabled(next && curId != idle && now.mLastLevelId <= kLastWithHint && GameManager::PlayerData()->m_guideId < 0);
+    FingerPoint->SetEnabled(next && curId != idle && now.mLastLevelId <= kLastWithHint && !Player().IsLed());
     mLastNodeLight->SetEnabled(next);
     mySequence.Pause();
     mySequence2.Pause();
