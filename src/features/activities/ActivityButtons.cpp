@@ -1,6 +1,5 @@
 #include "features/activities/ActivityButtons.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/OwnText.h"
 #include "features/activities/ActivityHub.h"
@@ -73,5 +72,5 @@ void UI_FixedActivityBtn::SetUI(int id) {
 void UI_FirstPayActivityBtn::SetBtnState(int selected) {
     HOTFIX(SetBtnState, selected);
     UI_FixedActivityBtn::SetBtnState(selected);
-    SetActive(!GameManager::PlayerData()->mHadFirstPay);
+    SetActive(!Player().mHadFirstPay);
 }

@@ -1,6 +1,5 @@
 #include "features/activities/ActivityHub.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/records/ShopRecords.h"
@@ -122,7 +121,7 @@ void UI_WonderfulActivityPanel::CheckRedPoint() {
 }
 void UI_WonderfulActivityPanel::ClickShopBtn() {
     HOTFIX(ClickShopBtn);
-    GameManager::PlayerData()->m_CurrentShopType = static_cast<int>(enumShopType::monthly);
+    Player().m_CurrentShopType = static_cast<int>(enumShopType::monthly);
     UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
 }
 void UI_WonderfulActivityPanel::ClickAddGold() {

@@ -1,5 +1,5 @@
 // The server's activities: all of them, one that has changed, and what an action in one of them has brought.
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -10,7 +10,7 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
-static TimerManager& Timers() { return GameManager::PlayerData()->m_TimerManager; }
+static TimerManager& Timers() { return Player().m_TimerManager; }
 
 // ---- Their records
 static ActivityExchangeData ReadCost(const JsonData& from) {
@@ -125,7 +125,7 @@ ON_MESSAGE(GetActivity) {
 }
 
 ON_MESSAGE(ActivityInstanceDropIds) {  // what the campaign's stages drop besides their own
-    GameManager::PlayerData()->mActivityInstanceDropIds = ReadList<int>(msg["itemIdList"]);
+    Player().mActivityInstanceDropIds = ReadList<int>(msg["itemIdList"]);
 }
 
 // ---- What pieces of equipment the exchanges take and give
@@ -146,6 +146,6 @@ static Shared<EquipChangeTableData> ReadExchange(const JsonData& from) {
 }
 ON_MESSAGE(EquipExchangeActivityTable) {
     if (ShowError(msg)) return;
-    GameManager::PlayerData()->mActivityTableDatas = ReadList(msg["EquipChange"], ReadExchange);  // by its members, whatever their names
+    Player().mActivityTableDatas = ReadList(msg["EquipChange"], ReadExchange);  // by its members, whatever their names
     UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
 }

@@ -1,6 +1,5 @@
 #include "features/activities/EquipExchangeTab.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -20,7 +19,7 @@
 template struct Registered<UI_WonderfulActivityEquipExchangeWin>;  // only its template names it
 
 static Shared<EquipChangeTableData> FindExchange(int taskId) {
-    const auto& all = GameManager::PlayerData()->mActivityTableDatas;
+    const auto& all = Player().mActivityTableDatas;
     const auto found = std::ranges::find(all, taskId, [](const auto& one) { return one->mTabId; });
     return found == all.end() ? nullptr : *found;
 }

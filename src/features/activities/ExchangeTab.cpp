@@ -1,6 +1,5 @@
 #include "features/activities/ExchangeTab.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
@@ -110,7 +109,7 @@ void UI_WonderfulActivityExchangeTaskWin::ClickOpenMat(Ref<UI_HeroHeadWithMat> c
     const std::size_t place = cost == mMatItems[0]->mHero ? 0 : 1;
     const auto given = mMatItems[1 - place]->Chosen();  // nobody can be given twice
     HeroMaterialList::Offer offer{{}, cost->mNeedNum};
-    for (const auto& hero : GameManager::PlayerData()->m_Roles)
+    for (const auto& hero : Player().m_Roles)
         if (mMatItems[place]->Takes(*hero) && std::ranges::count(given, hero->m_guid) == 0) offer.heroes.push_back(hero);
     mFliterMatObj->SetActive(true);
     mMaterials->Open(std::move(offer), cost->mSelectedHeroes);
@@ -166,7 +165,7 @@ void UI_ActivityMatItem::ShowHeroHead(int heroTabId, int needNum, int camp, int 
     HOTFIX(ShowHeroHead, heroTabId, needNum, camp, carrer, star);
     mHero->SetItemData(heroTabId, needNum, camp, carrer, star);
     std::erase_if(mHero->mSelectedHeroes, [this](std::int64_t guid) {
-        const auto hero = GameManager::PlayerData()->GetRole(guid);
+        const auto hero = Player().GetRole(guid);
         return !hero || !Takes(*hero) || WhyProtected(*hero);
     });
     mHero->SetSelctedNum();

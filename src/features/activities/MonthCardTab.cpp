@@ -1,6 +1,5 @@
 #include "features/activities/MonthCardTab.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "platform/base/Format.h"
@@ -30,7 +29,7 @@ void UI_WonderfulActivityMonthCardWin::UpdateWin(ActivityWinType page) {
 // ---- A card
 UI_WonderfulActivityMonthCardWin::Card UI_WonderfulActivityMonthCardWin::CardOf(ActivityWinType page) const {
     HOTFIX(CardOf, page);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     if (page == ActivityWinType::BigCard) return {mBKBigCard, player.mBigCardDays, player.mBigCardPrice};
     if (page == ActivityWinType::SmallCard) return {mBKSmallCard, player.mSmallCardDays, player.mSmallCardPrice};
     return {mBKNewCard, player.mNewCardDays, player.mNewCardPrice};

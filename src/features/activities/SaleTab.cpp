@@ -1,6 +1,5 @@
 #include "features/activities/SaleTab.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/OwnText.h"
 #include "data/TableWrapper.h"
@@ -72,6 +71,6 @@ void UI_WonderfulActivitySaleItem::SetButtonState(bool soldOut) {
 // What the player is asked about is what is bought, whatever the row shows by then.
 void UI_WonderfulActivitySaleItem::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);
-    if (GameManager::PlayerData()->m_vip < mNeedVipLevel) return TopTips::ShowTopTips(57);
+    if (Player().m_vip < mNeedVipLevel) return TopTips::ShowTopTips(57);
     Ask(1052, {this, [activity = mActivityId, task = mTaskId] { BuyFromActivity(activity, task, 1); }});
 }

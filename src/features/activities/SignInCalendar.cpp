@@ -1,6 +1,5 @@
 #include "features/activities/SignInCalendar.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -17,7 +16,7 @@
 static constexpr int kDays = 30;  // of a round; the table goes on with those of the next
 enum { NotYet, RewardWaits, RoundComplete };  // LoginSignInData::curStatus
 
-static const LoginSignInData& SignIn() { return GameManager::PlayerData()->mCurSignInfo; }
+static const LoginSignInData& SignIn() { return Player().mCurSignInfo; }
 static int Today() { return (SignIn().curIndex - 1) % kDays; }  // -1 before the server has told
 
 void SignInCalendar::Awake() {

@@ -1,6 +1,5 @@
 #include "features/activities/SignInWindows.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "features/activities/SignInCalendar.h"
 #include "net/MessageHandler.h"
@@ -61,8 +60,8 @@ ON_MESSAGE(SignInfo) {
     LoginSignInData now;
     now.curIndex = info["signInPos"];
     now.curStatus = info["signInStatus"];
-    GameManager::PlayerData()->m_TimerManager.SetTimer(GameConfigData::LoginAwardTime, info["timeSec"].As<std::int64_t>());
-    GameManager::PlayerData()->mCurSignInfo = now;
+    Player().m_TimerManager.SetTimer(GameConfigData::LoginAwardTime, info["timeSec"].As<std::int64_t>());
+    Player().mCurSignInfo = now;
     UIManager::RefreshUIForms(UIFormConst::SignPanel);
     RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
     UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});

@@ -1,6 +1,5 @@
 #include "features/guide/NamingWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
@@ -80,5 +79,5 @@ void UI_RandomPlayerName::OnRefreshData(const Args& data) {
 }
 void UI_RandomPlayerName::OnReconnect() {  // a first name is given once: the server may refuse it when only the answer was lost
     HOTFIX(OnReconnect);
-    if (!m_sent.empty() && GameManager::PlayerData()->m_name == m_sent) OnRefreshData({});
+    if (!m_sent.empty() && Player().m_name == m_sent) OnRefreshData({});
 }

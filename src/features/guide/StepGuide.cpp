@@ -36,7 +36,7 @@ static bool EndsAt(int step) {
 // ---- Beginning, and going on
 bool UI_GuidPanel::IsDue() {
     HOTFIX_STATIC(UI_GuidPanel, IsDue);
-    return GameManager::GameData()->m_IsNeedGuid && GameManager::PlayerData()->IsLed();
+    return GameManager::GameData()->m_IsNeedGuid && Player().IsLed();
 }
 void UI_GuidPanel::OnAwake() {
     HOTFIX(OnAwake);
@@ -48,7 +48,7 @@ void UI_GuidPanel::Start() {
     HOTFIX(Start);
     GuideOverlay::Start();
     FunctionGuides::Forget();
-    LastStep = std::max(GameManager::PlayerData()->m_guideId, 1);
+    LastStep = std::max(Player().m_guideId, 1);
     auto saved = RowOf(LastStep);
     if (!saved || saved->IsSevenDaysSkip == 1) return GuideOver();
     StartRoutine(StarGuide(saved->MemoryPoint));
@@ -99,7 +99,7 @@ void UI_GuidPanel::Skip() {
 int UI_GuidPanel::InsteadOf(int step) const {
     HOTFIX(InsteadOf, step);
     Records<S_Role> heroes;
-    const int count = GameManager::PlayerData()->GetRolosCount(CampTypeEnum::None, enumRoleListSortType::Default, heroes);
+    const int count = Player().GetRolosCount(CampTypeEnum::None, enumRoleListSortType::Default, heroes);
     static const std::map<int, std::pair<int, int>> needed = {{16, {1, 18}}, {17, {2, 18}}, {56, {3, 58}}, {57, {4, 58}}};
     const auto found = needed.find(step);
     return found == needed.end() || count >= found->second.first ? step : found->second.second;

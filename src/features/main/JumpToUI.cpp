@@ -1,4 +1,3 @@
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -21,7 +20,7 @@ static int OpenLevel(UIFormConst uiForm) {
 }
 void Utility::JumpToUI(UIFormConst uiForm) {
     HOTFIX_STATIC(Utility, JumpToUI, uiForm);
-    if (GameManager::PlayerData()->m_level < OpenLevel(uiForm)) return TopTips::ShowTopTips(56);
+    if (Player().m_level < OpenLevel(uiForm)) return TopTips::ShowTopTips(56);
     if (uiForm == UIFormConst::TurntablePanel && UI_Main::mInstance) UI_Main::mInstance->turnChooseId = 1;
     UIManager::JumpUIForms(uiForm);
 }

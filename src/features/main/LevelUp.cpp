@@ -1,6 +1,5 @@
 #include "features/main/LevelUp.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
 #include "data/PlayerData.h"
@@ -18,7 +17,7 @@ ON_MESSAGE(TeamLevelUp) {
     constexpr int campaign = 21;  // its window celebrates once the fight is over
     const int level = msg["level"], diamond = msg["diamond"], opentype = msg["opentype"], openimg = msg["openimg"];
     const bool inCampaign = msg["action"].As<int>() == campaign, guided = Player().IsLed();
-    LevelUpCache& cache = GameManager::PlayerData()->mLevelUpCache;
+    LevelUpCache& cache = Player().mLevelUpCache;
     if (inCampaign) {
         cache = {level, diamond, opentype, openimg, cache.valid || !guided};
         return;
@@ -71,7 +70,7 @@ std::string LevelUp::GetName(int opentype) {
 }
 void LevelUp::flagDidOpen() {
     HOTFIX(flagDidOpen);
-    if (GameManager::PlayerData()->m_guideId > 0) Call(&LevelUp::CloseU, 2);
+    if (Player().m_guideId > 0) Call(&LevelUp::CloseU, 2);
     m_sq.Restart();
 }
 
@@ -110,7 +109,7 @@ void LevelUp::No() {
 }
 void LevelUp::CheckLevel() {
     HOTFIX(CheckLevel);
-    if (GameManager::PlayerData()->m_guideId <= 0 && !FunctionGuides::Due().empty()) LeaveBattle();
+    if (Player().m_guideId <= 0 && !FunctionGuides::Due().empty()) LeaveBattle();
 }
 void LevelUp::LeaveBattle() {
     HOTFIX(LeaveBattle);

@@ -11,7 +11,7 @@
 
 static void OpenWindow(UIFormConst window, const Args& data = {}) { UIManager::ShowUIForms(window, data); }
 static void OpenFrom(int level, UIFormConst window) {
-    if (GameManager::PlayerData()->m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
+    if (Player().m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
     OpenWindow(window);
 }
 
@@ -92,13 +92,13 @@ void UI_Main::ClickOpenFirstCharge() {
 }
 void UI_Main::ClickOpenGuild() {
     HOTFIX(ClickOpenGuild);
-    bool none = GameManager::PlayerData()->mPlayerGuildInfo.mGuildGid < 1;
+    bool none = Player().mPlayerGuildInfo.mGuildGid < 1;
     OpenFrom(GameConfigData::GuildOpenLevel, none ? UIFormConst::GuildNonePanel : UIFormConst::GuildMainPanel);
 }
 void UI_Main::ClickSevenActivity() {
     HOTFIX(ClickSevenActivity);
     OpenWindow(UIFormConst::SevenActivity);
-    GameManager::PlayerData()->mSevenActivityInfo.RefreshTaskBoxRedPoint(-1);
+    Player().mSevenActivityInfo.RefreshTaskBoxRedPoint(-1);
     CheckSevenActivityRedPoint();
 }
 

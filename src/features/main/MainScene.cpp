@@ -29,7 +29,7 @@ Routine MainScene::WaitForPlayer() {
     HOTFIX_ROUTINE(WaitForPlayer);
     constexpr double kLongest = 10;
     const double end = Clock::Now() + kLongest;
-    auto known = [] { return GameManager::PlayerData()->m_gid != 0; };
+    auto known = [] { return Player().m_gid != 0; };
     auto over = [&] { return known() || Clock::Now() > end; };
     co_await Until(over);
     bool opened = false;
@@ -65,7 +65,7 @@ Routine MainScene::OpenCity() {
     HOTFIX_ROUTINE(OpenCity);
     co_await LoadSounds();
     co_await PreloadTutorial();
-    if (Ref<UIManager> windows = UIManager::GetInstance()) co_await windows->Preload(GameManager::PlayerData()->m_level);
+    if (Ref<UIManager> windows = UIManager::GetInstance()) co_await windows->Preload(Player().m_level);
     UIManager::ShowMainUI(UIFormConst::MainUIPanel);
 }
 

@@ -40,7 +40,7 @@ void UI_Main::LevelOpenText() {
     for (const auto& [caption, level] : levels) {
         Ref<Node> tips = caption->node().Child("tips");
         if (!tips) continue;
-        const bool open = GameManager::PlayerData()->m_level >= level;
+        const bool open = Player().m_level >= level;
         tips->Get<Text>()->text = open ? "" : Format(OwnText(2099001, "达到<color=#FF2000FF>{0}</color>级开启"), level);
     }
 }

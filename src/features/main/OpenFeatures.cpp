@@ -10,7 +10,7 @@ static bool Conf(const char* key, bool otherwise) {
     const JsonData* value = GameManager::GameData()->m_conf->TryGetValue(key);
     return value ? value->As<int>() > 0 : otherwise;
 }
-static bool HasLevel(int level) { return GameManager::PlayerData()->m_level >= level; }
+static bool HasLevel(int level) { return Player().m_level >= level; }
 
 bool GameManager::OpenDebug() {
     HOTFIX_STATIC(GameManager, OpenDebug);
@@ -35,7 +35,7 @@ bool GameManager::OpenLanguage() {
 }
 bool GameManager::OpenSevenActivity() {
     HOTFIX_STATIC(GameManager, OpenSevenActivity);
-    return GameManager::PlayerData()->mSevenActivityInfo.mSevenActivityState == 0 && HasLevel(GameConfigData::sevenlv);
+    return Player().mSevenActivityInfo.mSevenActivityState == 0 && HasLevel(GameConfigData::sevenlv);
 }
 bool GameManager::OpenDailyRecharge() {
     HOTFIX_STATIC(GameManager, OpenDailyRecharge);

@@ -53,7 +53,7 @@ static void ReadPlayer(PlayerData& player, const JsonData& msg) {
     player.m_guideId = msg["guideId"];
 }
 ON_MESSAGE(BaseInfo) {
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     ReadPlayer(player, msg);
     ReadPay(player, msg["recharge"]);
     player.chatVipShow = msg["chatVipShow"];
@@ -129,7 +129,7 @@ static void UpdateValues(PlayerData& player, const JsonData& msg) {
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::Stamina});
 }
 ON_MESSAGE(UpdatePlayerInfo) {
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     if (ReadIfThere(msg, "guideId", player.m_guideId))
         player.m_guideId == 40 ? Tutorial::Block(false) : Tutorial::Trigger(player.m_guideId);
     ReadIfThere(msg, "name", player.m_name);
@@ -153,7 +153,7 @@ ON_MESSAGE(UpdatePlayerInfo) {
 ON_MESSAGE(RefreshTime) {  // something has a new time at which it refreshes
     constexpr int comshop = 42;  // the ordinary shop: the other actions' times come with their own messages
     const int actionType = msg["actionType"], secTime = msg["secTime"];
-    ShopListInfo& shop = GameManager::PlayerData()->m_ShopListInfo;
+    ShopListInfo& shop = Player().m_ShopListInfo;
     if (actionType != comshop || shop.m_shopType != static_cast<int>(enumShopType::ordinary)) return;
     shop.m_refTime = secTime;
     UIManager::RefreshUIForms(UIFormConst::MarketplacePanel, {RefreshMarketplace::RefreshTime});

@@ -4,7 +4,6 @@
 
 #include <cmath>
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "platform/base/Clock.h"
 
@@ -16,7 +15,7 @@ void TestMillSecond::Awake() {
 }
 void TestMillSecond::CheckTime() {
     HOTFIX(CheckTime);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     isstop = 1;
     Timecount = player.m_serverTime == 0 ? 0 : kLength - (std::int64_t{player.m_serverTime} - player.m_roleCreateTime) * 1000;
     m_end = Clock::Now() + static_cast<double>(Timecount) / 1000;

@@ -1,5 +1,4 @@
 // The gift that the main window hands out after some time.
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
@@ -9,7 +8,7 @@
 
 ON_MESSAGE(TimeGiftInfo) {  // the next gift
     const JsonData& gift = msg["timeGifeInfo"];
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     player.m_ItemGifeInfo = {gift["timeGiftId"], gift["timeGiftTime"], gift["itemId"], gift["itemNum"]};
     player.m_TimerManager.SetTimer(GameConfigData::GiftTime, player.m_ItemGifeInfo.m_timeGiftTime);
     RefreshMainWindow(RefreshMain::RefreshTimeGift);

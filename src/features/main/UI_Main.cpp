@@ -45,7 +45,7 @@ void UI_Main::OnAwake() {
     m_GM->SetActive(GameManager::OpenGM());
     ShowPayButtons();
     if (Ref<UIManager> windows = UIManager::GetInstance()) mFixedObj->SetParent(windows->m_transFixed);
-    m_firstChargeBtn->SetActive(!GameManager::PlayerData()->mHadFirstPay);
+    m_firstChargeBtn->SetActive(!Player().mHadFirstPay);
     ShowSignInfo();
     CheckSevenActivityVisible();
     CheckDailyRechargeVisible();
@@ -61,7 +61,7 @@ void UI_Main::ShowPayButtons() {
 // The way to the sign-in, in the first five days of each round: the fourth day brings a bear.
 void UI_Main::ShowSignInfo() {
     HOTFIX(ShowSignInfo);
-    const int day = GameManager::PlayerData()->mCurSignInfo.curIndex % 30;
+    const int day = Player().mCurSignInfo.curIndex % 30;
     if (day >= 5) m_signInfoBtn->SetActive(false);
     if (day != 3 && day != 4) return;
     m_SignInfoTex->text = OwnText(2099002, "四日送熊");
@@ -78,14 +78,14 @@ void UI_Main::Start() {
                  {mBtnDesc18, 1142},      {mGuildBtnDesc, 5319},   {m_MagicbeastText, 1172}, {mIslandBtnDesc, 5534},
                  {mExpeditionDesc, 5431}, {m_WorldBossText, 1231}, {m_DungeonText, 1168}});
     if (!GameManager::GameData()->m_IsNeedGuid) NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", -1}});
-    if (GameManager::PlayerData()->mNewPlayerGiftData.mNewPlayerGiftFlag != 0)
+    if (Player().mNewPlayerGiftData.mNewPlayerGiftFlag != 0)
         ShowGuidePanel();
     else
         StartRoutine(ShowNewPlayerGift());
     if (MainScene::Active) MainScene::Active->usound = node().Get<UISound>();
     CheckLevel();
     if (!GameManager::FullScreen()) SetFullScreen();
-    Tutorial::Trigger(GameManager::PlayerData()->m_guideId);
+    Tutorial::Trigger(Player().m_guideId);
     if (TestMillSecond::mInstance) TestMillSecond::mInstance->CheckTime();
 }
 void UI_Main::SetFullScreen() {
@@ -150,7 +150,7 @@ void UI_Main::ShowEffects(bool shown) {
 void UI_Main::OnReconnect() {
     HOTFIX(OnReconnect);
     RefreshUI();
-    const int step = GameManager::PlayerData()->m_guideId;
+    const int step = Player().m_guideId;
     if (Player().IsLed()) Tutorial::Trigger(step == 10 ? step : step + 1);  // else what windows explain by themselves is still to come
 }
 void UI_Main::OnAmounts() {
@@ -162,12 +162,12 @@ void UI_Main::OnAmounts() {
 // ---- The player
 void UI_Main::SetMoneyCount() {
     HOTFIX(SetMoneyCount);
-    m_GoldNum->text = Global::SetCurrencyShow(GameManager::PlayerData()->m_gold);
-    m_DiamondNum->text = std::to_string(GameManager::PlayerData()->m_diamond);
+    m_GoldNum->text = Global::SetCurrencyShow(Player().m_gold);
+    m_DiamondNum->text = std::to_string(Player().m_diamond);
 }
 void UI_Main::SetHead() {
     HOTFIX(SetHead);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     m_Level->text = Format(Show(1100101), player.m_level);
     SetHeroHeadIcon(m_PlayerIcon, player.m_headTabId);
     if (auto hero = TableWrapper<HeroData>::Instance->GetData(player.m_headTabId)) SetGroupIcon(m_PlayerGroup, hero->Group);
@@ -184,7 +184,7 @@ std::string UI_Main::SetVIP(int num) {
 // ---- Countdowns
 void UI_Main::ShowTimeGift() {
     HOTFIX(ShowTimeGift);
-    const ItemGifeInfo& gift = GameManager::PlayerData()->m_ItemGifeInfo;
+    const ItemGifeInfo& gift = Player().m_ItemGifeInfo;
     m_askedGift = 0;
     m_TimeGift->SetActive(gift.m_timeGiftId != 0);
     if (gift.m_timeGiftId == 0) return;
@@ -197,7 +197,7 @@ void UI_Main::RefreshTime() {
 }
 void UI_Main::ShowTime(std::int64_t time, std::int64_t id) {
     HOTFIX(ShowTime, time, id);
-    ItemGifeInfo& gift = GameManager::PlayerData()->m_ItemGifeInfo;
+    ItemGifeInfo& gift = Player().m_ItemGifeInfo;
     if (time <= 0) gift.m_timeGiftTime = 0;  // the server tells only how long it takes
     m_GiftTime->SetActive(time > 0);
     Utility::ShowTimeBySecond(time, m_GiftTime);
@@ -205,7 +205,7 @@ void UI_Main::ShowTime(std::int64_t time, std::int64_t id) {
 }
 void UI_Main::SendGetTimeGiftMsg(int _TabId, Ref<Node> _trs) {
     HOTFIX(SendGetTimeGiftMsg, _TabId, _trs);
-    const ItemGifeInfo& gift = GameManager::PlayerData()->m_ItemGifeInfo;
+    const ItemGifeInfo& gift = Player().m_ItemGifeInfo;
     if (gift.m_timeGiftTime >= 1) return ShowItemTip(gift.m_itemId);
     if (std::exchange(m_askedGift, gift.m_timeGiftId) == gift.m_timeGiftId) return;
     NetGameManager::sendmsg(GAME_MSG_ID::GETTIMEGIFT, {{"timeGiftId", gift.m_timeGiftId}});

@@ -1,6 +1,5 @@
 #include "features/main/UI_PlayerInfoPanel.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -71,7 +70,7 @@ void UI_PlayerInfoPanel::ShowPage(const Ref<Node>& page) {
 // ---- The player
 void UI_PlayerInfoPanel::ShowPlayerInfo() {
     HOTFIX(ShowPlayerInfo);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     ShowPlayerName();
     m_PlayerID->text = "ID:" + std::to_string(player.m_gid);
     m_PlayerLv->text = std::to_string(player.m_level);
@@ -79,7 +78,7 @@ void UI_PlayerInfoPanel::ShowPlayerInfo() {
 }
 void UI_PlayerInfoPanel::ShowExperience() {
     HOTFIX(ShowExperience);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     if (auto next = TableWrapper<TeamExpData>::Instance->GetData(player.m_level + 1)) {
         m_PlayerExp->text = std::to_string(player.m_exp) + "/" + std::to_string(next->Exp);
         Slider->SetValue(static_cast<float>(player.m_exp) / static_cast<float>(next->Exp));
@@ -90,7 +89,7 @@ void UI_PlayerInfoPanel::ShowExperience() {
 }
 void UI_PlayerInfoPanel::ShowPlayerName() {
     HOTFIX(ShowPlayerName);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     m_PlayerName->text = player.m_name;
     ShowPlayerHead(*this, player.m_headTabId, {m_PlayerIcon, m_PlayerHeadFrame, m_CampType});
     SetVIPIcon(m_VIPIcon, player.m_vip, false);
@@ -98,7 +97,7 @@ void UI_PlayerInfoPanel::ShowPlayerName() {
 }
 void UI_PlayerInfoPanel::RefreshHeadRedPoint() {
     HOTFIX(RefreshHeadRedPoint);
-    m_HeadRedPoint->SetActive(!GameManager::PlayerData()->mNewHeroTempData.empty());
+    m_HeadRedPoint->SetActive(!Player().mNewHeroTempData.empty());
 }
 
 // ---- Another name
@@ -122,7 +121,7 @@ void UI_PlayerInfoPanel::ChangeHeadOnClick() {
     HOTFIX(ChangeHeadOnClick);
     ShowPage(m_ChangeHeadObj);
     UpdateScrollData();
-    GameManager::PlayerData()->mNewHeroTempData.clear();  // seen, though the rows keep their marks this time
+    Player().mNewHeroTempData.clear();  // seen, though the rows keep their marks this time
     RefreshMainWindow(RefreshMain::HeadRedPoint);
     RefreshHeadRedPoint();
 }
@@ -132,13 +131,13 @@ void UI_PlayerInfoPanel::ChangeHeadClose() {
 }
 void UI_PlayerInfoPanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
-    const int count = static_cast<int>(GameManager::PlayerData()->m_HistroyRoleTabIds.size());
+    const int count = static_cast<int>(Player().m_HistroyRoleTabIds.size());
     m_HeroHeadListView->InitCells<UI_HeroTeamHeadItem>(count, mItemCountPerRow, "ItemLine",
                                                        {this, &UI_PlayerInfoPanel::ShowHead});
 }
 void UI_PlayerInfoPanel::ShowHead(UI_HeroTeamHeadItem& cell, int index) {
     HOTFIX(ShowHead, cell, index);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     const int id = player.m_HistroyRoleTabIds.at(static_cast<std::size_t>(index));
     cell.Init(id);
     cell.m_Select->SetActive(id == player.m_headTabId);

@@ -1,6 +1,6 @@
 #include "features/pay/DailyRechargeWindow.h"
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "data/PlayerData.h"
 #include "fx/ParticleScale.h"
 #include "net/AskWhenFree.h"
@@ -14,7 +14,7 @@
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
 #include "ui/tips/DetailsTips.h"
 
-static const DailyRechargeInfo& Info() { return GameManager::PlayerData()->mDailyRechargeInfo; }
+static const DailyRechargeInfo& Info() { return Player().mDailyRechargeInfo; }
 
 // ---- A step's button
 void UI_DailyRechargeBtnItem::Awake() {

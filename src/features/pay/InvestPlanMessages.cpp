@@ -1,5 +1,4 @@
 // Plans that are bought once and pay out step by step.
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "data/PlayerData.h"
@@ -17,7 +16,7 @@ static void Refresh(InvestPlanInfo& info) {
 }
 ON_MESSAGE(AllInvestPlanHandler) {
     if (ShowError(msg)) return;
-    InvestPlanInfo& info = GameManager::PlayerData()->mInvestPlanInfo;
+    InvestPlanInfo& info = Player().mInvestPlanInfo;
     if (const JsonData* result = msg.TryGetValue("result")) {
         decltype(info.mPlanList) list;
         if (const JsonData* plans = result->TryGetValue("planList"))
@@ -30,7 +29,7 @@ ON_MESSAGE(AllInvestPlanHandler) {
     Refresh(info);
 }
 ON_MESSAGE(InvestPlanListHandler) {  // their progress
-    InvestPlanInfo& info = GameManager::PlayerData()->mInvestPlanInfo;
+    InvestPlanInfo& info = Player().mInvestPlanInfo;
     bool changed = false;
     for (const JsonData& from : msg["planList"]) {
         const bool whole = std::ranges::all_of(std::array{"tabId", "state", "actualNum", "loopCount", "getStateList"},
@@ -43,7 +42,7 @@ ON_MESSAGE(InvestPlanListHandler) {  // their progress
 ON_MESSAGE(BuyInvestPlanHandler) {  // the server agrees; now it has to be paid for
     UIManager::RefreshUIForms(UIFormConst::InvestPlan, {GAME_MSG_ID::BUYINVESTPLAN});
     if (ShowError(msg)) return;
-    auto plan = GameManager::PlayerData()->mInvestPlanInfo.Find(msg["planId"]);
+    auto plan = Player().mInvestPlanInfo.Find(msg["planId"]);
     if (plan && plan->mTab) Global::DoPay(plan->mTab->PayId);
 }
 ON_MESSAGE(InvestPlanReceive) {

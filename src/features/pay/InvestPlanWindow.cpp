@@ -1,6 +1,6 @@
 #include "features/pay/InvestPlanWindow.h"
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "core/OwnText.h"
 #include "data/PlayerData.h"
 #include "net/NetGameManager.h"
@@ -14,7 +14,7 @@
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
 #include "ui/tips/TopTips.h"
 
-static InvestPlanInfo& Info() { return GameManager::PlayerData()->mInvestPlanInfo; }
+static InvestPlanInfo& Info() { return Player().mInvestPlanInfo; }
 static std::string TextOrNone(int id) { return id == 0 ? "" : Global::TextOf(id); }
 
 // ---- Opening

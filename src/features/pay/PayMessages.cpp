@@ -45,7 +45,7 @@ static void KeepCard(PlayerData& player, const PayGoodItemData& card) {
     }
 }
 ON_MESSAGE(PayList) {
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     player.mPayItems = ReadList(msg["paylist"], ReadGood);
     for (const auto& good : player.mPayItems) KeepCard(player, *good);
     UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Goods});  // what it shows is what a press buys
@@ -60,7 +60,7 @@ static std::string ProductName(const JsonData& msg) {
 ON_MESSAGE(PayInfo) {
     if (msg["code"] != 0) return TopTips::ShowTopTips(1015);
     SDK::current()->Pay(msg["payinfo"], std::to_string(GameManager::GameData()->m_sid), msg["paytype"],
-                        std::to_string(GameManager::PlayerData()->m_gid), msg["goodsid"], ProductName(msg), msg["sum"],
+                        std::to_string(Player().m_gid), msg["goodsid"], ProductName(msg), msg["sum"],
                         ValueOr(msg, "payid", 0));
 }
 

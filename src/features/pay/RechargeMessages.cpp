@@ -1,5 +1,4 @@
 // Rewards for what was paid today, and for what was paid in all. The new state comes by itself after each claim.
-#include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -14,7 +13,7 @@
 // ---- Today
 ON_MESSAGE(DailyRechargeInfoHandler) {
     if (ShowError(msg)) return;
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     DailyRechargeInfo& info = player.mDailyRechargeInfo;
     if (const JsonData* result = msg.TryGetValue("result")) info.Init(*result);
     info.RefreshData();
@@ -44,7 +43,7 @@ static Shared<UnlimitChargeData> ReadGoal(const JsonData& from) {
 ON_MESSAGE(UnlimitChargeInfo) {
     const JsonData* info = ShowError(msg) ? nullptr : msg.TryGetValue("unlimitchargeinfo");
     if (!info) return;
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     player.mUnlimitChargeDatas = {(*info)["refreshtime"], ReadList((*info)["infos"], ReadGoal)};
     player.m_TimerManager.SetTimer(GameConfigData::UnlimitChargeRefreshTime, player.mUnlimitChargeDatas.RefreshTime);
     UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshAll});
@@ -52,7 +51,7 @@ ON_MESSAGE(UnlimitChargeInfo) {
 }
 ON_MESSAGE(UnlimitChargeAward) {
     if (ShowError(msg)) return;
-    auto goal = GameManager::PlayerData()->mUnlimitChargeDatas.UpdateData(msg["chargetabid"], msg["status"]);
+    auto goal = Player().mUnlimitChargeDatas.UpdateData(msg["chargetabid"], msg["status"]);
     UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshOne, goal});
     RefreshMainWindow(RefreshMain::UnlimitChargeRedPoint);
     ShowGains(msg);

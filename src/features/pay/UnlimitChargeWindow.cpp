@@ -1,6 +1,6 @@
 #include "features/pay/UnlimitChargeWindow.h"
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -51,13 +51,13 @@ void UI_UnlimitChargePanel::OnRefreshData(const Args& data) {
     if (data.Get<RefreshUnlimitCharge>(0) == RefreshUnlimitCharge::RefreshAll)
         ShowCountdown(GameConfigData::UnlimitChargeRefreshTime, m_RefreshText, {this, &UI_UnlimitChargePanel::AskForGoals},
                       OwnText(2099019, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>"));
-    const auto& goals = GameManager::PlayerData()->mUnlimitChargeDatas.ChargeList;
+    const auto& goals = Player().mUnlimitChargeDatas.ChargeList;
     mLoopListView->Init(static_cast<int>(goals.size()), {this, &UI_UnlimitChargePanel::GetGoal});
 }
 Ref<Component> UI_UnlimitChargePanel::GetGoal(LoopList& list, int index) {
     HOTFIX(GetGoal, list, index);
     auto row = list.NewRow<UI_UnlimitChargeItem>("ItemLine", {this, [](UI_UnlimitChargeItem& made) { made.Init(); }});
-    row->SetItemUI(GameManager::PlayerData()->mUnlimitChargeDatas.ChargeList.at(static_cast<std::size_t>(index)));
+    row->SetItemUI(Player().mUnlimitChargeDatas.ChargeList.at(static_cast<std::size_t>(index)));
     return row;
 }
 

@@ -1,6 +1,5 @@
 #include "features/pay/VipGoods.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/OwnText.h"
 #include "data/PlayerData.h"
@@ -61,7 +60,7 @@ struct CardTerms {
     int base, everyDay, vipExp;
 };
 static std::optional<CardTerms> TermsOf(int payType) {
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     switch (static_cast<PayType>(payType)) {
         case PayType::SmallCard: return CardTerms{player.mSmallCardAwardBase, player.mSmallCardAwardEveryDay, player.mSmallCardExp};
         case PayType::BigCard: return CardTerms{player.mBigCardAwardBase, player.mBigCardAwardEveryDay, player.mBigCardExp};
@@ -69,7 +68,7 @@ static std::optional<CardTerms> TermsOf(int payType) {
         default: return {};
     }
 }
-static int AllDiamonds(const CardTerms& card) { return card.base + GameManager::PlayerData()->mCardDayNum * card.everyDay; }
+static int AllDiamonds(const CardTerms& card) { return card.base + Player().mCardDayNum * card.everyDay; }
 
 void UI_VIPShopItem::ShowCard() {
     HOTFIX(ShowCard);
@@ -78,13 +77,13 @@ void UI_VIPShopItem::ShowCard() {
     m_DiamondNum->SetActive(false);
     mFirstChargeItem->SetContent(false, 0, 0);
     mOtherAwardItem->SetContent(false, false, 0, 0);
-    SetLook(!GameManager::PlayerData()->ShowCardTypeItem(mCurGoodItem));
+    SetLook(!Player().ShowCardTypeItem(mCurGoodItem));
 }
 void UI_VIPShopItem::ClickHelp() {
     HOTFIX(ClickHelp);
     const auto card = TermsOf(mCurGoodItem.mPayType);
     if (!card) return;
-    const std::string text = Format(Global::TextOf(5294), card->base, card->vipExp, GameManager::PlayerData()->mCardDayNum, card->everyDay,
+    const std::string text = Format(Global::TextOf(5294), card->base, card->vipExp, Player().mCardDayNum, card->everyDay,
                                     AllDiamonds(*card));
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {1, text});
 }
@@ -115,7 +114,7 @@ void UI_VIPShopItem::SetItemData(const PayGoodItemData& good) {
 void UI_VIPShopItem::ShowPack() {
     HOTFIX(ShowPack);
     const PayGoodItemData& good = mCurGoodItem;
-    const std::vector<std::string>& doubled = GameManager::PlayerData()->mDoublePayDatas;
+    const std::vector<std::string>& doubled = Player().mDoublePayDatas;
     const bool pack = good.mPayType == static_cast<int>(PayType::Recharge);
     const bool again = std::ranges::find(doubled, good.mGoodCode) != doubled.end();
     mCardItem->SetContent(false, 0, 0);

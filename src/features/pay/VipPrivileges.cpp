@@ -1,6 +1,5 @@
 #include "features/pay/VipPrivileges.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -20,7 +19,7 @@ VipAwards VipAwards::Find(int line, int vipLevel) {
     if (line == kOfLevel) {
         if (auto row = TableWrapper<VipData>::Instance->GetData(vipLevel))
             for (const VipData::VipReward& reward : row->VipRewards) add(reward.VipRewards, reward.Num);
-    } else if (auto row = GameManager::PlayerData()->GetAchievementDataByVip(vipLevel)) {
+    } else if (auto row = Player().GetAchievementDataByVip(vipLevel)) {
         add(row->ItemId1, row->Number1);
         add(row->ItemId2, row->Number2);
     }

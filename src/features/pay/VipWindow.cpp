@@ -70,14 +70,14 @@ void UI_VIPUpgradePanel::ShowVipPicture(Ref<Image> image, int level) {
 }
 void UI_VIPUpgradePanel::ShowExp(int needed) {
     HOTFIX(ShowExp, needed);
-    const int exp = GameManager::PlayerData()->m_vipExp;
+    const int exp = Player().m_vipExp;
     m_VipExpSliderNum->SetActive(needed > 0);
     m_VipExpSliderNum->text = std::to_string(exp) + "/" + std::to_string(needed);
     Slider->SetValue(needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 0);
 }
 void UI_VIPUpgradePanel::SetPlayerInfo() {
     HOTFIX(SetPlayerInfo);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     mCurVip = player.m_vip;
     mNextVip = mCurVip < GameConfigData::VIPMAXLEVEL ? mCurVip + 1 : -1;
     ShowVipPicture(m_CurrentVIPIcon, mCurVip);
@@ -93,7 +93,7 @@ void UI_VIPUpgradePanel::SetPlayerInfo() {
 // ---- The goods
 void UI_VIPUpgradePanel::SetTotal() {
     HOTFIX(SetTotal);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     mPayItems = player.mPayItems;
     auto place = [&](const Shared<PayGoodItemData>& good) {  // cards that run already come last
         if (good->mPayType == static_cast<int>(PayType::SmallCard) && player.mSmallCardDays > 0) return 1;
@@ -131,7 +131,7 @@ void UI_VIPUpgradePanel::SetCurPage(ChargeCurPageState page) {
     mBtnImage->SetActive(!levels);
     m_BtnDesc->text = Global::TextOf(levels ? 5289 : 5290);
     if (levels)
-        SetCurShowVipLevel(GameManager::PlayerData()->m_vip);
+        SetCurShowVipLevel(Player().m_vip);
     else
         SetTotal(), UpdateScrollData();
 }

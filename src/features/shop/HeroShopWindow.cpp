@@ -1,6 +1,5 @@
 #include "features/shop/HeroShopWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -23,8 +22,8 @@
 constexpr int kPerPage = 8, kSecondTab = 700500, kChampionCoin = 35;
 constexpr std::array<std::size_t, kPerPage> PositionIndex{1, 3, 5, 7, 0, 2, 4, 6};  // the slot of each of a page's goods
 
-static const ShopListInfo& Shop() { return GameManager::PlayerData()->m_ShopListInfo; }
-static enumShopType Kind() { return static_cast<enumShopType>(GameManager::PlayerData()->m_CurrentShopType); }
+static const ShopListInfo& Shop() { return Player().m_ShopListInfo; }
+static enumShopType Kind() { return static_cast<enumShopType>(Player().m_CurrentShopType); }
 static bool HasRefresh() { return Kind() != enumShopType::valiant && Kind() != enumShopType::champion && Kind() != enumShopType::monthly; }
 static std::string NameOf(int item) {
     auto row = TableWrapper<ItemData>::Instance->GetData(item);
@@ -46,7 +45,7 @@ UIFormConst UI_HeroShopPanel::CellTemplate() const {
 }
 int UI_HeroShopPanel::ShopType() const {
     HOTFIX(ShopType);
-    return GameManager::PlayerData()->m_CurrentShopType;
+    return Player().m_CurrentShopType;
 }
 void UI_HeroShopPanel::OnAwake() {
     HOTFIX(OnAwake);

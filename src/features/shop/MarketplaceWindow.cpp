@@ -1,6 +1,5 @@
 #include "features/shop/MarketplaceWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
 #include "data/GameConfigData.h"
@@ -14,7 +13,7 @@
 #include "ui/UIFormConst.h"
 #include "ui/boxes/MsgBox.h"
 
-static const ShopListInfo& Shop() { return GameManager::PlayerData()->m_ShopListInfo; }
+static const ShopListInfo& Shop() { return Player().m_ShopListInfo; }
 static int RefreshPrice() { return GameConfigData::shoprefcostnumList.empty() ? 0 : GameConfigData::shoprefcostnumList.front(); }
 
 // ---- Opening
@@ -78,8 +77,8 @@ void UI_MarketplacePanel::Fill() {
 }
 void UI_MarketplacePanel::ShowMoney() {
     HOTFIX(ShowMoney);
-    m_HaveGoldCount->text = Global::SetCurrencyShow(GameManager::PlayerData()->m_gold);
-    m_HaveDiamondCount->text = std::to_string(GameManager::PlayerData()->m_diamond);
+    m_HaveGoldCount->text = Global::SetCurrencyShow(Player().m_gold);
+    m_HaveDiamondCount->text = std::to_string(Player().m_diamond);
 }
 void UI_MarketplacePanel::ShowRest() {
     HOTFIX(ShowRest);

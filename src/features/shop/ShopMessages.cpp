@@ -1,5 +1,4 @@
 // The shop that the player looks at: only the last one asked for is kept.
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
@@ -26,7 +25,7 @@ static void Refresh(const ShopListInfo& shop, RefreshMarketplace what) {
     UIManager::RefreshUIForms(hero ? UIFormConst::HeroShopPanel : UIFormConst::MarketplacePanel, {what});
 }
 ON_MESSAGE(ShopInfo) {
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     ShopListInfo& shop = player.m_ShopListInfo;
     if (ShowError(msg)) {
         shop.m_code = msg["code"];
@@ -39,7 +38,7 @@ ON_MESSAGE(ShopInfo) {
 
 ON_MESSAGE(ShopBuy) {
     if (ShowNamedError(msg)) return;
-    ShopListInfo& shop = GameManager::PlayerData()->m_ShopListInfo;
+    ShopListInfo& shop = Player().m_ShopListInfo;
     const int index = msg["index"], tabId = msg["tabId"], amount = msg["itemNum"];
     if (index >= 0 && index < static_cast<int>(shop.m_SellList.size())) {
         SellList& goods = *shop.m_SellList[static_cast<std::size_t>(index)];

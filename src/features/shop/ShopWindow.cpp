@@ -104,7 +104,7 @@ void ShopWindow::OnUpdate() {
 
 bool ShopWindow::HasGoods() const {
     HOTFIX(HasGoods);
-    return GameManager::PlayerData()->m_ShopListInfo.m_shopType == ShopType();
+    return Player().m_ShopListInfo.m_shopType == ShopType();
 }
 bool ShopWindow::StillHasGoods() {
     HOTFIX(StillHasGoods);
@@ -132,7 +132,7 @@ void ShopWindow::SendRefresh(bool free) {
 }
 void ShopWindow::SendBuy(int index, int tabId, std::optional<int> count) {
     HOTFIX(SendBuy, index, tabId, count);
-    const auto& goods = GameManager::PlayerData()->m_ShopListInfo.m_SellList;
+    const auto& goods = Player().m_ShopListInfo.m_SellList;
     if (const auto place = static_cast<std::size_t>(index); place < goods.size()) goods[place]->asked = count.value_or(1);
     JsonDoc request{{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}};
     if (count) request = {{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}, {"num", *count}};

@@ -1,6 +1,5 @@
 #include "features/tasks/AchievementWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "features/tasks/TaskState.h"
 #include "net/NetGameManager.h"
@@ -14,7 +13,7 @@
 #include "ui/UIManager.h"
 #include "ui/cells/RewardCells.h"
 
-static auto& Feats() { return GameManager::PlayerData()->m_AchievementList; }
+static auto& Feats() { return Player().m_AchievementList; }
 
 // ---- The window
 void UI_AchievementPanel::OnAwake() {

@@ -1,6 +1,5 @@
 #include "features/tasks/DailyTaskWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
@@ -17,7 +16,7 @@
 #include "ui/UIManager.h"
 #include "ui/cells/RewardCells.h"
 
-static auto& Tasks() { return GameManager::PlayerData()->m_DailyTaskList; }
+static auto& Tasks() { return Player().m_DailyTaskList; }
 static bool IsAllTasks(const Shared<DailyTaskOne>& task) { return task->m_tabId == UI_DailyTaskBase::kAllTasks; }
 
 // ---- The window
@@ -105,7 +104,7 @@ void UI_DailyTaskBase::SetItemUI(const DailyTaskOne& task) {
     if (!row) return;
     m_TitleName->text = Global::GetString(row->Explain);
     ShowProgress(m_Number, Slider, task.m_actualNum, row->NeedNum);
-    ShowReward(*m_Item, row->ItemId, row->Num + row->Up * (GameManager::PlayerData()->m_level - 1));
+    ShowReward(*m_Item, row->ItemId, row->Num + row->Up * (Player().m_level - 1));
     ShowState();
 }
 void UI_DailyTaskBase::ShowState() {

@@ -1,6 +1,5 @@
 #include "features/tasks/MainTaskWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
@@ -17,7 +16,7 @@
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
 #include "ui/tips/TopTips.h"
 
-static const MainTaskPostInfo& Award() { return GameManager::PlayerData()->m_CurMainTaskPostInfo; }
+static const MainTaskPostInfo& Award() { return Player().m_CurMainTaskPostInfo; }
 
 // ---- Opening
 void UI_MainTaskPostPanel::OnAwake() {
@@ -80,7 +79,7 @@ void UI_MainTaskPostPanel::ShowFeatures(const MainTaskPostData& row) {
 void UI_MainTaskPostPanel::ShowProgress() {  // a mark goes round the ring with it
     HOTFIX(ShowProgress);
     constexpr float kRound = 360;
-    const float progress = GameManager::PlayerData()->m_CurMainTaskPreInfo.m_progress;
+    const float progress = Player().m_CurMainTaskPreInfo.m_progress;
     m_ProgressFg->SetFill(progress);
     m_ProgressText->text = std::to_string(static_cast<int>(m_ProgressFg->Fill() * 100)) + "%";
     m_ProgressTipObj->SetAngles(Vec3(0, 0, progress * kRound));

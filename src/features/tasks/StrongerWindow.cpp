@@ -1,6 +1,5 @@
 #include "features/tasks/StrongerWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/TaskTables.h"
@@ -73,14 +72,14 @@ Ref<Component> UI_StrongerPanel::OnRGetItemByIndex(LoopList& list, int index) {
     Ref<Node> button = row->node().Child("ItemBtn");
     row->node().Child("Desc")->Get<Text>()->text = Show(advice->EntryText);
     button->SetActive(advice->IsJump == 1);
-    button->Child("bg")->SetActive(GameManager::PlayerData()->m_level < advice->LevelLlimit);
+    button->Child("bg")->SetActive(Player().m_level < advice->LevelLlimit);
     button->Get<Button>()->onClick.Clear();
     button->Get<Button>()->onClick.Subscribe(this, [this, advice] { ClickAdvice(*advice); });
     return row;
 }
 void UI_StrongerPanel::ClickAdvice(const BeStrongerData& advice) {
     HOTFIX(ClickAdvice, advice);
-    if (GameManager::PlayerData()->m_level < advice.LevelLlimit) return TopTips::ShowTopTipsWithParam(5211, {advice.LevelLlimit});
+    if (Player().m_level < advice.LevelLlimit) return TopTips::ShowTopTipsWithParam(5211, {advice.LevelLlimit});
     JumpToSystemUI(advice.JumpId);
 }
 void UI_StrongerPanel::JumpToSystemUI(int window) {
@@ -88,6 +87,6 @@ void UI_StrongerPanel::JumpToSystemUI(int window) {
     using enum UIFormConst;
     const bool guild = window >= static_cast<int>(GuildTask) && window <= static_cast<int>(GuildMap);
     CloseUIForm();
-    if (guild && GameManager::PlayerData()->mPlayerGuildInfo.mGuildGid < 1) return UIManager::ShowUIForms(GuildNonePanel);
+    if (guild && Player().mPlayerGuildInfo.mGuildGid < 1) return UIManager::ShowUIForms(GuildNonePanel);
     UIManager::ShowUIForms(window, {0});
 }

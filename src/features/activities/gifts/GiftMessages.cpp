@@ -1,5 +1,4 @@
 // Gold that can be had each day, and the gift for new players.
-#include "core/GameManager.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -13,7 +12,7 @@
 
 // ---- Gold
 ON_MESSAGE(GoldFingerInfo) {  // which options were taken, and how long until they come back
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     const std::int64_t seconds = msg["goldFingerTime"];
     player.m_GoldFingerInfo = ReadList<int>(msg["goldFingerInfo"]);
     player.m_TimerManager.SetTimer(GameConfigData::GoldFingerTimer, seconds);
@@ -34,7 +33,7 @@ ON_MESSAGE(GoldFinger) {
 }
 
 // ---- New players
-static NewPlayerGiftData& Gift() { return GameManager::PlayerData()->mNewPlayerGiftData; }
+static NewPlayerGiftData& Gift() { return Player().mNewPlayerGiftData; }
 ON_MESSAGE(NewPlayerGiftInfo) {
     NewPlayerGiftData gift{msg["newplayergiftflag"], ReadList<int>(msg["itemIdList"]), ReadList<int>(msg["itemNumList"])};
     const std::size_t count = std::min(gift.GiftItemIds.size(), gift.GiftItemNums.size());

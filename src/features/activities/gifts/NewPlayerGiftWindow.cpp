@@ -1,6 +1,5 @@
 #include "features/activities/gifts/NewPlayerGiftWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -17,7 +16,7 @@ void UI_NewPlayerGiftPanel::OnAwake() {
 void UI_NewPlayerGiftPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_CloseAction = data.Get<Slot<>>(0).value_or(Slot<>());
-    const NewPlayerGiftData& gift = GameManager::PlayerData()->mNewPlayerGiftData;
+    const NewPlayerGiftData& gift = Player().mNewPlayerGiftData;
     ShowAwards(m_AwardItemArr, {gift.GiftItemIds, gift.GiftItemNums});
 }
 void UI_NewPlayerGiftPanel::ClickReceive() {

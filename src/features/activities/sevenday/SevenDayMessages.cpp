@@ -1,5 +1,4 @@
 // The event of a player's first seven days. What a claim has changed is sent by itself.
-#include "core/GameManager.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
@@ -8,7 +7,7 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-static SevenActivityInfo& Info() { return GameManager::PlayerData()->mSevenActivityInfo; }
+static SevenActivityInfo& Info() { return Player().mSevenActivityInfo; }
 static void RefreshWindows(std::initializer_list<RefreshMain> main) {
     UIManager::RefreshUIForms(UIFormConst::SevenActivity);
     for (RefreshMain what : main) RefreshMainWindow(what);

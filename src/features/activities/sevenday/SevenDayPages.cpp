@@ -1,6 +1,5 @@
 #include "features/activities/sevenday/SevenDayPages.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "features/activities/Activities.h"
 #include "features/activities/SaleTab.h"
@@ -43,7 +42,7 @@ void UI_SevenActivityBtnWin::InitWin() {
 void UI_SevenActivityBtnWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     constexpr int kMonthCards = 3;
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     const int fixed = mPanel->mCurActivityType != ActivityType::Wonderful ? 0 : player.mHadFirstPay ? kMonthCards : kMonthCards + 1;
     mItemCount = fixed + static_cast<int>(player.mSevenActivityInfo.mSevenTaskList.size());
     for (const auto& back : {mbkobj1, mbkobj2}) back->SetActive(mItemCount > 0);

@@ -1,6 +1,5 @@
 #include "features/activities/sevenday/SevenDayTask.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
@@ -48,7 +47,7 @@ void UI_SevenActivitySaleItem::SetButtonByData(const SevenData& task) {
     HOTFIX(SetButtonByData, task);
     enum { Waits, InProgress, Taken };
     enum { FreeOnItsDay = 8, ForSale = 10 };
-    const int today = GameManager::PlayerData()->mSevenActivityInfo.mCurCreateDay;
+    const int today = Player().mSevenActivityInfo.mCurCreateDay;
     const bool late = task.mTaskType == FreeOnItsDay && task.mDay < today && task.TaskValue(0) >= 1;
     const bool known = task.mTaskType >= 1 && task.mTaskType <= ForSale, sold = task.mTaskType == ForSale;
     mUseGet = known && (task.mState == Taken || (!sold && !late));

@@ -1,6 +1,5 @@
 #include "features/activities/sevenday/SevenDayWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
@@ -16,7 +15,7 @@
 #include "ui/RefreshMain.h"
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
 
-static SevenActivityInfo& Info() { return GameManager::PlayerData()->mSevenActivityInfo; }
+static SevenActivityInfo& Info() { return Player().mSevenActivityInfo; }
 static int Today() { return std::min(Info().mCurCreateDay, Info().mEndDay); }
 static constexpr std::array kTags{3, 1, 2};  // kinds of tasks by their buttons
 

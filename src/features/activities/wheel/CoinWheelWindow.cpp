@@ -1,6 +1,5 @@
 #include "features/activities/wheel/CoinWheelWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "net/NetGameManager.h"
@@ -40,7 +39,7 @@ void CoinWheelWindow::ShowCost() {
 }
 void CoinWheelWindow::ShowCoins() {
     HOTFIX(ShowCoins);
-    m_CostNum->text = std::to_string(GameManager::PlayerData()->GetItemCount(CostItem()));
+    m_CostNum->text = std::to_string(Player().GetItemCount(CostItem()));
 }
 
 // ---- Spins

@@ -1,6 +1,5 @@
 #include "features/activities/wheel/TimedWheelWindow.h"
 
-#include "core/GameManager.h"
 #include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -11,7 +10,7 @@
 #include "ui/Captions.h"
 #include "ui/tips/TopTips.h"
 
-static const NewTurnTableInfo& Info() { return GameManager::PlayerData()->mNewTurntableinfo; }
+static const NewTurnTableInfo& Info() { return Player().mNewTurntableinfo; }
 
 void UI_NewTurntablePanel::OnAwake() {
     HOTFIX(OnAwake);
@@ -51,5 +50,5 @@ Ref<WheelPointer> UI_NewTurntablePanel::Pointer() const {
 }
 std::vector<WheelPrize> UI_NewTurntablePanel::Prizes() const {
     HOTFIX(Prizes);
-    return PrizesOf<TimeTurntableData>(GameManager::PlayerData()->mNewTurnTableAwakeInfo.itemId);
+    return PrizesOf<TimeTurntableData>(Player().mNewTurnTableAwakeInfo.itemId);
 }
