@@ -6,6 +6,7 @@
 #include "features/guide/Spotlight.h"
 #include "fx/Camera3DMove.h"
 #include "loading/LoadManager.h"
+#include "net/NetGameManager.h"
 #include "platform/device/Screen.h"
 #include "platform/motion/Clip.h"
 #include "platform/render/Material.h"
@@ -208,7 +209,7 @@ void GuideOverlay::Missed() {
 bool GuideOverlay::PressedInVain() {
     HOTFIX(PressedInVain);
     constexpr int kMost = 5;
-    if (++m_vain < kMost) return false;
+    if (NetGameManager::MissesAnswer() || ++m_vain < kMost) return false;  // the button may still come
     CloseUI();
     return true;
 }

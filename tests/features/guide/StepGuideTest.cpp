@@ -86,6 +86,19 @@ TEST_F(StepGuideTest, ANameIsTakenOnceAlsoWhenItsAnswerIsLost) {
     EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 3);
 }
 
+TEST_F(StepGuideTest, ImpatientTapsEndNothingWhileTheServerStillWorks) {
+    HearStory();
+    FollowTo(18);
+    Run("local fight = game.INSTANCEFIGHT function game.INSTANCEFIGHT(msg) wait(3) return fight(msg) end "
+        "meanwhile(function() while true do wait(0.3) push('UPDATE_PLAYER_INFO', {}) end end)");  // each lifts the waiting veil
+    t.Click(t.Find<Node>("UI_GuidPanel", "mFinger"));
+    for (int tap = 0; tap < 10; ++tap) {
+        t.Run(0.2);
+        t.Press({600, 500});
+        t.Release();
+    }
+    EXPECT_TRUE(IsGuided());
+}
 TEST_F(StepGuideTest, ASlowServerIsNotTakenForOneThatDoesNotAnswer) {
     HearStory();
     Run(R"(for _, name in ipairs { "GUIDESTEP", "INSTANCEFIGHT", "CHANGE_NAME", "CALLHERO" } do
