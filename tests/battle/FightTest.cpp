@@ -4,6 +4,7 @@
 #include "battle/BattleTest.h"
 #include "battle/actor/AnimationController.h"
 #include "battle/actor/HealthController.h"
+#include "battle/actor/PositionController.h"
 #include "battle/looks/ShadowProjector.h"
 #include "battle/panel/UI_BattleUIPanel.h"
 #include "battle/script/ScriptParser.h"
@@ -13,6 +14,8 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
+#include "data/tables/HeroTables.h"
+#include "data/tables/SkillTables.h"
 #include "loading/ABManager.h"
 #include "loading/LoadScene.h"
 #include "platform/motion/Clip.h"
@@ -157,6 +160,42 @@ TEST_F(FightTest, AllFightersAndTheirShadowsAreSeenOnNarrowAndOnWideScreens) {
         ASSERT_TRUE(PlayToResult());
         Leave();
     }
+}
+TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkill) {
+    std::set<int> skills;
+    for (const HeroData& hero : TableWrapper<HeroData>::Instance->GetDictionary()) skills.insert({hero.BaseAttAct, hero.Skill.at(0)});
+    std::map<int, int> skillOf;  // by script: many heroes share one
+    for (int skill : skills) skillOf[TableWrapper<SkillData>::Instance->GetData(skill)->ScriptID] = skill;
+    ASSERT_GT(skillOf.size(), 20u);
+
+    JsonDoc report = Report("ours = side(1001, 2001, 3001), enemies = side(4001, 5001, 6001)"), process = JsonData::Create();
+    for (const auto& [script, skill] : skillOf)
+        for (int sender : {0, 7}) {
+            const int hit = 8 - sender;  // 8 and 1
+            JsonDoc entry{{"skill", skill}, {"sender", sender}}, receivers = JsonData::Create();
+            receivers->Add({{"id", hit}, {"damage", 1}, {"hp", 500}});
+            entry->Set("receivers", std::move(receivers));
+            process->Add(std::move(entry));
+        }
+    report->Set("process", std::move(process));
+    GoTo(std::move(report));
+    EXPECT_TRUE(PlayToResult());
+    EXPECT_TRUE(tips.calls.empty());
+    for (const Ref<Actor>& hero : BattleController::Active->OurArmyActorList)
+        EXPECT_LT(glm::distance(hero->node().Pos(), hero->PositionController->OriginalTransform->Pos()), 0.01F) << "it did not come back";
+}
+TEST_F(FightTest, WhoStrikesRunsToTheEnemyAndLeapsBack) {
+    GoTo(Report("ours = side(1001), enemies = side(1001)"));
+    std::set<int> seen;
+    std::map<int, Vec3> places;
+    for (int frame = 0; frame < 90; ++frame, t.Step())
+        for (int place : {0, 6}) {
+            Ref<Actor> one = BattleController::Active->GetActorByPosId(place);
+            const Vec3 before = std::exchange(places[place], one->node().Pos());
+            if (frame > 0 && before != places[place]) seen.insert(one->AnimationController->Animator->State().hash);
+        }
+    EXPECT_THAT(seen, testing::IsSupersetOf({Animator::Hash("run"), Animator::Hash("back")}));
+    EXPECT_FALSE(seen.contains(Animator::Hash("idle"))) << "somebody glides";
 }
 TEST_F(FightTest, AFightCanBePlayedAgainFromItsStart) {
     GoTo(Report(kTwoAgainstTwo));

@@ -83,12 +83,24 @@ CLIPS['run'] = clip([
          tail=(20, turn, 0), wings=(20 - y * 200, 0, 0))
     for t, y, leg, turn in ((0, 0, 44, -12), (0.125, 0.09, 0, 0), (0.25, 0, -44, 12), (0.375, 0.09, 0, 0),
                             (0.5, 0, 44, -12))], loop=True)
+# in one leap, with the face to the enemy
+CLIPS['back'] = clip([
+    pose(0, torso=(14, 0, 0), right_leg=(-24, 0, 4), left_leg=(-16, 0, -4), right_arm=(10, 0, 18), left_arm=(10, 0, -18)),
+    pose(0.17, (0, 0.55, 0), 'rest', body=(-10, 0, 0), torso=(12, 0, 0), head=(-6, 8, 0), right_arm=(-70, 0, 34),
+         left_arm=(-60, 0, -40), right_leg=(-58, 0, 6), left_leg=(-30, 0, -6), cloak=(-10, 0, 0), wings=(-36, 0, 0)),
+    pose(0.34, (0, 0, 0), 'hit', torso=(20, 6, 0), head=(-14, 8, 0), right_arm=(-20, 0, 26), left_arm=(-4, 0, -26),
+         right_leg=(-18, 0, 5), left_leg=(-14, 0, -5), cloak=(44, 0, 0)),
+    pose(0.46)])
+# Whoever strikes and whoever is struck stand still for a moment: that is when the hit is felt.
 CLIPS['injure'] = clip([
     pose(0),
-    pose(0.12, (0, 0, -0.28), 'rest', body=(-12, 0, 0), torso=(-16, -12, 6), head=(-24, -10, 8), right_arm=(-64, 0, 42),
+    pose(0.06, (0, 0, -0.2), 'rest', body=(-12, 0, 0), torso=(-16, -12, 6), head=(-24, -10, 8), right_arm=(-64, 0, 42),
          left_arm=(-58, 0, -44), right_leg=(-20, 0, 4), left_leg=(14, 0, -4), cloak=(-6, 0, 0), wings=(-20, 0, 0)),
-    pose(0.26, (0, 0, -0.2), torso=(6, 4, 0), head=(8, 4, 0)),
-    pose(0.5)])
+    pose(0.15, (0, 0, -0.22), body=(-13, 0, 0), torso=(-17, -12, 6), head=(-26, -10, 8), right_arm=(-66, 0, 43),
+         left_arm=(-60, 0, -45), right_leg=(-21, 0, 4), left_leg=(15, 0, -4), cloak=(-8, 0, 0), wings=(-22, 0, 0)),
+    pose(0.24, (0, 0, -0.42), 'rest', torso=(8, 4, 0), head=(10, 4, 0), right_leg=(-24, 0, 4), left_leg=(16, 0, -4)),
+    pose(0.34, (0, 0, -0.38), torso=(10, 4, 0), head=(8, 4, 0), right_leg=(-24, 0, 4), left_leg=(16, 0, -4)),
+    pose(0.56)])
 CLIPS['parry'] = clip([
     pose(0),
     pose(0.14, (0, 0, -0.12), 'rest', torso=(6, 40, 0), head=(0, -28, 0), left_arm=(-88, 30, -6), right_arm=(14, 0, 20),

@@ -207,8 +207,6 @@ PICTURES = {
     'Dungeon/light': lambda: light('#ffe8a0'),
     'Expedition/over': lambda: button(
         ('#a878e8', '#50308c'), Thing(crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.7, 0.3), turn=0, tilt=0)),
-    'Figure/dust': lambda: Thing(sparkle(0, 0, 0, 1.0, '#fff4c0'), sparkle(0.7, 0.7, 0, 0.4, '#fff4c0'),
-                                 sparkle(-0.75, -0.6, 0, 0.3, '#fff4c0'), turn=0, tilt=0),
     'Figure/feather': feather,
     'Figure/fire': lambda: Thing(*flame(), turn=0, tilt=6),
     'Figure/frost': lambda: Thing(*bolt_of_ice(), turn=0, tilt=0),
@@ -219,7 +217,6 @@ PICTURES = {
     'Figure/stun': lambda: Thing(
         *(STAR(0.5).turn(0, 0, 20 * i).at(np.cos(a), 0.4 * np.sin(a), np.sin(a))
           for i, a in enumerate(np.radians((90, 210, 330)))), turn=0, tilt=0),
-    'Figure/tool': lambda: Thing(*wrench(), turn=0, tilt=0, roll=36),
     'Friend/forest': LANDS['WorldMap/map_5'],
     'GuildWar/flag': lambda: Thing(*flag_on_pole(), turn=-10, tilt=8),
     'GuildWar/medal': MONEY['ItemIcon/medal'],
