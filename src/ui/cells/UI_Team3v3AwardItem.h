@@ -1,5 +1,6 @@
 #pragma once
 #include "ui/UIBaseItem.h"
+#include "ui/cells/RankBand.h"
 
 class UI_Team3v3Item;
 
@@ -11,15 +12,12 @@ public:
     void SetItem(int _rankMin, int _rankMax, std::vector<int> _itemTabIds, std::vector<int> _itemNums);
     void SetItem1(int _rankMin, int _rankMax, std::vector<int> _itemTabIds, std::vector<int> _itemNums);  // only two medals
 
-    void ShowBand(int id, int medals = 3);  // a row of PvpEndDropData
+    void ShowBand(const RankBand& band, int medals = 3);
 
 private:
-    void ShowRanks(int first, int last, int medals);
+    void ShowRanks(const RankBand& band, int medals);
 
     std::array<Ref<UI_Team3v3Item>, 5> mItems;
     Ref<Text> mRank;
     Ref<Image> mRank1, mRank2, mRank3;
 };
-
-// The bands that one list shows, by their ids: PvpEndDropData tells its types.
-std::vector<int> SeasonAwards(int type);

@@ -4,8 +4,6 @@
 #include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/RewardTables.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -62,25 +60,11 @@ void UI_CrystalArenaAwardTag::SetShow(int selected) {
 }
 
 // ---- The bands
-static std::string Ranks(const RankBand& band, const std::string& to) {  // "4", "11-50"
-    return std::to_string(band.first) + (band.first < band.last ? to + std::to_string(band.last) : "");
-}
-
-static RankBand Band(const auto& row) {
-    RankBand band{row.RankMin, row.RankMax, {}, {}};
-    for (const auto& item : row.Item) band.ids.push_back(item.ItemId), band.amounts.push_back(item.Num);
-    return band;
-}
 void UI_CrystalArenaAwardWin::InitTableData() {
     HOTFIX(InitTableData);
     constexpr int kCrystalArena = 1;
-    m_daily.clear();
-    for (const PvpDailyData& row : TableWrapper<PvpDailyData>::Instance->GetDictionary()) m_daily.push_back(Band(row));
-    std::map<int, RankBand> byId;
-    for (const PvpEndDropData& row : TableWrapper<PvpEndDropData>::Instance->GetDictionary())
-        if (row.Type == kCrystalArena) byId[row.ID] = Band(row);
-    m_season.clear();
-    for (auto& [id, band] : byId) m_season.push_back(std::move(band));
+    m_daily = DailyBands();
+    m_season = SeasonBands(kCrystalArena);
 }
 static const RankBand& BandOf(int rank, const std::vector<RankBand>& bands) {  // of two that overlap the later one
     auto found = std::find_if(bands.rbegin(), bands.rend(), [&](const RankBand& band) { return band.first <= rank && rank <= band.last; });
@@ -119,7 +103,7 @@ static std::string Large(const std::string& text) { return Format("<color=#E74A1
 
 void UI_CrystalArenaAwardRankItem::SetItem(const RankBand& band) {
     HOTFIX(SetItem, band);
-    ShowPlace(band.first, mRank, {mRank1, mRank2, mRank3}, Ranks(band, "-"));
+    ShowPlace(band.first, mRank, {mRank1, mRank2, mRank3}, band.Ranks());
     ShowRewards(mItems, band.ids, band.amounts);
 }
 static RankBand FirstPlace(RankBand band) {
@@ -129,7 +113,7 @@ static RankBand FirstPlace(RankBand band) {
 void UI_CrystalArenaSeasonRank1AwardItem::SetItem(const RankBand& best, const RankBand& mine) {
     HOTFIX(SetItem, best, mine);
     const std::string rank = Global::TextOf(5189);
-    Write(mCurRankDesc, !rank.empty(), rank + Ranks(mine, "to"));
+    Write(mCurRankDesc, !rank.empty(), rank + mine.Ranks("to"));
     mRuleDesc->text = Global::TextOf(5188);
     UI_CrystalArenaAwardRankItem::SetItem(FirstPlace(best));
 }
@@ -141,7 +125,7 @@ void UI_CrystalArenaSelfAwardItem::SetItem(const RankBand& best, const RankBand&
 void UI_CrystalArenaSelfAwardItem::SetMyRankItem(const RankBand& mine, int historyBest) {
     HOTFIX(SetMyRankItem, mine, historyBest);
     const std::string rank = Global::TextOf(5189), gets = Global::TextOf(5192), best = Global::TextOf(5193), rule = Global::TextOf(5190);
-    Write(mCurRankDesc, !rank.empty() && !gets.empty(), rank + Large(Ranks(mine, "to")) + gets);
+    Write(mCurRankDesc, !rank.empty() && !gets.empty(), rank + Large(mine.Ranks("to")) + gets);
     Write(mRuleDesc, !rule.empty(), rule);
     mHistroyBestRank->text = best.empty() ? "" : best + Large(std::to_string(historyBest));
     ShowRewards(mSelfRankAwardItems, mine.ids, mine.amounts);

@@ -1,16 +1,11 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
+#include "ui/cells/RankBand.h"
 
 class UI_CrystalArenaAwardTag;
 class UI_CrystalArenaAwardWin;
 class UI_Team3v3Item;
-
-// What a band of ranks is paid.
-struct RankBand {
-    int first = 0, last = 0;
-    std::vector<int> ids, amounts;
-};
 
 // What the crystal arena pays each day and at the end of a season.
 class UI_CrystalArenaAwardPanel : public UIBaseForm {

@@ -15,8 +15,8 @@ void UI_GuildBattleAwardPanel::OnAwake() {
     constexpr int kPointsRace = 4, kFinals = 5;
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
-    _AwardTableKeys = SeasonAwards(kPointsRace);
-    _AwardTableKeys1 = SeasonAwards(kFinals);
+    m_race = SeasonBands(kPointsRace);
+    m_finals = SeasonBands(kFinals);
     m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattleAwardPanel::CloseUIForm);
     BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattleAwardPanel::ShowTab});
     SetCaptions({{m_Title, 1123}, {m_TogText1, 1242}, {m_TogText2, 1243}, {m_TimeDes, 1199}});
@@ -33,8 +33,8 @@ void UI_GuildBattleAwardPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
     for (const Ref<Node>& part : {m_Award1, m_TimeObj}) part->SetActive(tab == 0);
     m_Award2->SetActive(tab == 1);
-    if (tab == 0) m_LoopListView->Init(static_cast<int>(_AwardTableKeys.size()), {this, &UI_GuildBattleAwardPanel::GetAward});
-    else m_LoopListView1->Init(static_cast<int>(_AwardTableKeys1.size()), {this, &UI_GuildBattleAwardPanel::GetFinalAward});
+    if (tab == 0) m_LoopListView->Init(static_cast<int>(m_race.size()), {this, &UI_GuildBattleAwardPanel::GetAward});
+    else m_LoopListView1->Init(static_cast<int>(m_finals.size()), {this, &UI_GuildBattleAwardPanel::GetFinalAward});
 }
 void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // left of what goes on now: only that of the race is told
     HOTFIX(ShowTime, seconds);
@@ -47,12 +47,12 @@ void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // left of what
 Ref<Component> UI_GuildBattleAwardPanel::GetAward(LoopList& list, int index) {
     HOTFIX(GetAward, list, index);
     auto row = list.NewRow<UI_Team3v3AwardItem>("AwardItem");
-    row->ShowBand(_AwardTableKeys.at(static_cast<std::size_t>(index)));
+    row->ShowBand(m_race.at(static_cast<std::size_t>(index)));
     return row;
 }
 Ref<Component> UI_GuildBattleAwardPanel::GetFinalAward(LoopList& list, int index) {
     HOTFIX(GetFinalAward, list, index);
     auto row = list.NewRow<UI_Team3v3AwardItem>("AwardItem");
-    row->ShowBand(_AwardTableKeys1.at(static_cast<std::size_t>(index)), 2);
+    row->ShowBand(m_finals.at(static_cast<std::size_t>(index)), 2);
     return row;
 }

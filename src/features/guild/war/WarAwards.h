@@ -1,5 +1,6 @@
 #pragma once
 #include "ui/UIBaseForm.h"
+#include "ui/cells/RankBand.h"
 
 // What the war brings to a guild's members by its rank: in the points race, and in the finals.
 class UI_GuildBattleAwardPanel : public UIBaseForm {
@@ -20,5 +21,5 @@ private:
     Ref<Node> m_Award1, m_Award2, m_TimeObj;
     Ref<Toggle> m_Tog1, m_Tog2;
     Ref<Button> m_CloseBtn;
-    std::vector<int> _AwardTableKeys, _AwardTableKeys1;
+    std::vector<RankBand> m_race, m_finals;
 };
