@@ -38,8 +38,7 @@ bool NetBaseManager::sendwaitmsg() {
     bool waits = false;
     if (JsonDoc msg = std::exchange(m_waitmsg, {})) {
         waits = m_ids.contains(msg["_id"].As<std::uint16_t>());
-        m_client->sendmsg(msg);
-        doWhenSent(msg, waits);
+        if (m_client->sendmsg(msg)) doWhenSent(msg, waits);
     }
     setwaiting(waits);
     return waits;

@@ -107,6 +107,11 @@ TEST_F(SessionsTest, ThePaymentsResultGoesOutAgainUntilAConnectionHasShownThatIt
     EXPECT_EQ(Files::Read(file), R"({"results":[]})");
 }
 
+TEST_F(SessionsTest, WhatCouldNotBeSentMayBeAskedForAgain) {
+    Play();
+    NetGameManager::sendmsg(ASK, {{"text", std::string(6000, '9')}});
+    EXPECT_FALSE(NetGameManager::MissesAnswer());
+}
 TEST_F(SessionsTest, ASilentServerIsLeftAndEnteredAgain) {
     Play();
     servers->Run("function game.ASK() end");

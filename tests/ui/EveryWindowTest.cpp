@@ -1,6 +1,8 @@
 #include "battle/BattleController.h"
 #include "platform/files/Files.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Reach.h"
+#include "platform/ui/ScrollView.h"
 #include "support/CityTest.h"
 #include "support/Language.h"
 #include "support/Looks.h"
@@ -85,6 +87,25 @@ static std::vector<std::pair<int, std::string>> Windows() {
     return windows;
 }
 INSTANTIATE_TEST_SUITE_P(All, EveryWindowTest, testing::ValuesIn(Windows()), [](const auto& info) { return info.param.second + "_" + std::to_string(info.param.first); });
+
+TEST_F(AnyWindowTest, NewAmountsLeaveEachListWhereThePlayerHasScrolledIt) {
+    int scrolled = 0;
+    for (const auto& [id, name] : Windows()) {
+        const auto lists = Open(id)->node().Below<ScrollView>();
+        for (const auto& list : lists) list->SetPosition({0.5F, 0.5F});
+        t.Step(2);
+        std::vector<Vec2> places;
+        for (const auto& list : lists) places.push_back(list->content->at);
+        UIManager::RefreshAmounts();
+        t.Step(2);
+        for (std::size_t i = 0; i < lists.size(); ++i) {
+            scrolled += glm::length(places[i]) > 1;
+            EXPECT_LT(glm::distance(lists[i]->content->at, places[i]), 1) << name << " " << lists[i]->node().name;
+        }
+        CloseAll();
+    }
+    EXPECT_GT(scrolled, 20);
+}
 
 struct InVietnamese {  // which has the longest words
     InVietnamese() { phonesLanguage = "vi"; }

@@ -39,10 +39,15 @@ void UI_GuildInitPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mTagController->Select(0);
 }
+static bool HasGuild() { return Player().mPlayerGuildInfo.mGuildGid > 0; }
 void UI_GuildInitPanel::OnReconnect() {  // an answer may have been lost, also that to founding a guild
     HOTFIX(OnReconnect);
-    if (GameManager::PlayerData()->mPlayerGuildInfo.mGuildGid > 0) GoHome();
+    if (HasGuild()) GoHome();
     else if (mCommendObj->Active()) ClickRefresh();
+}
+void UI_GuildInitPanel::OnDisplay() {  // nobody told it of a guild while another window hid it
+    HOTFIX(OnDisplay);
+    if (HasGuild()) Call(&UI_GuildInitPanel::GoHome, 0);  // the other one is still closing
 }
 void UI_GuildInitPanel::GoHome() {
     HOTFIX(GoHome);

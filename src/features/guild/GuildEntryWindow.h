@@ -21,6 +21,7 @@ public:
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnReconnect() override;
+    void OnDisplay() override;
 
 private:
     void GoHome();

@@ -100,7 +100,8 @@ void InputField::Finish() {
     onEnd.Raise(text);
 }
 void InputField::Type(const std::string& typed) {
-    std::u32string next = m_marked && typed != "\n" ? U"" : ToCharacters(text);
+    const bool replaces = m_marked && (typed.find('\b') != typed.npos || !Allowed(typed).empty());  // a letter takes no number away
+    std::u32string next = replaces ? U"" : ToCharacters(text);
     bool done = false;
     for (char32_t c : ToCharacters(typed)) {
         if (c == '\b' && !next.empty())
@@ -110,8 +111,8 @@ void InputField::Type(const std::string& typed) {
         else if (c >= ' ')
             next += c;
     }
-    m_marked = m_marked && typed == "\n";
-    Change(ToUtf8(next), false);
+    m_marked = m_marked && !replaces;
+    Change(ToUtf8(next), m_marked);
     if (done) Finish();
 }
 bool InputField::Takes(Pointer::Kind event) const {

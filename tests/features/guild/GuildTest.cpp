@@ -78,6 +78,17 @@ TEST_F(GuildTest, WhoeverIsTakenInComesHome) {
     EXPECT_EQ(Home("mGuildName"), "Dawn Watch");
 }
 
+TEST_F(GuildTest, WhoeverIsTakenInBehindAnotherWindowComesHomeAfterIt) {
+    OpenGuild();
+    Open(UIFormConst::VIP);
+    Run("game.GUILDJOIN { guildgid = 301 }");
+    Close(UIFormConst::VIP);
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GuildMainPanel));
+    Close(UIFormConst::GuildMainPanel);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildNonePanel));
+}
+
 TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {
     Player().rechargeRmb = 29;
     OpenGuild();

@@ -196,6 +196,16 @@ TEST_F(ControlsTest, TypedTextGoesToTheFieldThatWasPressed) {
     EXPECT_EQ(other->Value(), "x");
     EXPECT_EQ(Log(), "end abc end x ");
 }
+TEST_F(ControlsTest, ANumberGivesWayToAnotherNumberOnly) {
+    Ref<InputField> field = Make<InputField>("field");
+    field->node().Add<Image>();
+    field->kind = InputField::Number;
+    field->SetValue("9");
+    for (auto [typed, left] : {std::pair("a", "9"), {"\t", "9"}, {"12", "12"}, {"3", "3"}, {"\b", ""}}) {  // each after a click
+        t.Type(field, typed);
+        EXPECT_EQ(field->Value(), left) << typed;
+    }
+}
 TEST_F(ControlsTest, AFieldShowsWhereOneTypesOnOneLine) {
     Ref<InputField> field = Make<InputField>("field");
     field->node().Add<Image>();
