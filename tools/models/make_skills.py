@@ -36,6 +36,12 @@ def flash(picture, size, time=0.36, at=(0, 0, 0)):
             'Particles': {'loop': False, 'duration': time, 'lifetime': time, 'count': 1, 'startSize': size, 'startSpeed': 0}}
 
 
+def glare(size=2.6):
+    """The first moment of every hit."""
+    return {'name': '', 'at': [0, 0, 0], **dots('Hit'),
+            'Particles': {'loop': False, 'duration': 0.16, 'lifetime': 0.16, 'count': 1, 'startSize': size, 'startSpeed': 0}}
+
+
 def flying(look, count, size, speed, time=0.4, gravity=0.0, spread=180, radius=0.0, lasts=None, at=(0, 0, 0)):
     """Sparks and pieces: upwards, unless they are spread everywhere. With `lasts` they come one after the other."""
     return {'name': '', 'at': at, 'turn': [-90, 0, 0], **look,
@@ -136,10 +142,13 @@ HOME = {'Actor': 'sender', 'Type': 0, 'PosIndex': 0}
 HIT = step('CheckEvent', Sender='sender', Event='attackFrame1')
 
 
+BLOW = [step('WaitSecond', Duration=0.05), step('HandlingHits', Actor='receiver')]  # a moment in which both stand still
+
+
 def struck(hit, shake):
     """What the one sees who is hit, from the side from which it was hit."""
     marks = [effect(hit, 'receiver', 'Spine' if hit in HITS else 'UnderFoot'), step('SetMirror', Actor=hit, ConsultationActor='sender')]
-    return [*marks, *([step('ShakeCamera', ShakeTime=0.3, ShakePower=shake)] if shake else []), step('HandlingHits', Actor='receiver')]
+    return [*marks, *([step('ShakeCamera', ShakeTime=0.3, ShakePower=shake)] if shake else []), *BLOW]
 
 
 def gathering(power):
@@ -186,7 +195,7 @@ def spell(hit, noise, power, shake=0.0, swing='attack2', on=False):
         'Sender': [*dark, step('PlayAnimation', Actor='sender', AnimationTrigger=swing), *bright],
         'Other': [HIT, sound(noise)],
         'Receiver': [HIT, effect(hit, 'receiver', 'UnderFoot', on), step('WaitSecond', Duration=0.12),
-                     *([step('ShakeCamera', ShakeTime=0.4, ShakePower=shake)] if shake else []), step('HandlingHits', Actor='receiver')],
+                     *([step('ShakeCamera', ShakeTime=0.4, ShakePower=shake)] if shake else []), *BLOW],
     }
 
 
@@ -250,7 +259,7 @@ if __name__ == '__main__':
     for number, subscripts in SKILLS.items():
         write(SAMPLE / f'skills/{number}.json', script(subscripts))
     templates = {**{name: template(parts, 3) for name, parts in MISSILES.items()},
-                 **{name: template(parts, 0.8, 90) for name, parts in HITS.items()},
+                 **{name: template([glare(), *parts], 0.8, 90) for name, parts in HITS.items()},
                  **{name: template(parts, 1.2) for name, parts in GROUND.items()}}
     for name, made in templates.items():
         write(SAMPLE / f'templates/{EFFECTS}/{name}.json', made)
