@@ -74,6 +74,7 @@ TEST_F(CampaignFightTest, ALostStageCanBeTriedAgainAtOnce) {
     Fight(10202, {9001});
     ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
     t.Run(1);
+    SaveLook("CampaignFightLost");
     Ref<BattleController> lost = BattleController::Active;
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_InstanceAgainBtn"));
     ASSERT_TRUE(t.Until([&] { return !lost; }));

@@ -154,6 +154,19 @@ TEST_F(CampaignWindowTest, AFightFromTheWindowLeadsBackToItAndOnwards) {
     Look("CampaignAfterFight");
 }
 
+TEST_F(CampaignWindowTest, ThePetOfAVictoryComesAlongAgain) {
+    Run("game.INSTANCEFIGHT { formation = { 9008 }, instanceId = 10102, petTabId = 1 }");
+    EXPECT_EQ(Player().m_BattlePetTabId, 1);
+}
+TEST_F(CampaignWindowTest, ALevelThatComesWithTheIncomeIsCelebratedAtOnce) {
+    Run("set_player('exp', tables.TeamExp[41].Exp - 1)");
+    Press("UI_BattleMainWin", "mReceivedBtn");
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::LevelUp));
+    EXPECT_EQ(Player().m_level, 41);
+    EXPECT_LT(Player().m_exp, 200) << "what is left counts for the next one";
+}
+
 // ---- The small battle behind it
 TEST_F(CampaignWindowTest, NobodyIsLeftOfASmallBattleThatStillLoads) {
     Press("UI_BattleMainWin", "mMapBtn");
