@@ -1,13 +1,14 @@
 -- The crystal arena: points against the teams of other players. Ten fights a day are free, the others cost a ticket.
 
-local ticket, season, day = 3, now() + 9 * 86400, now() + 5 * 3600
+local ticket, season = 3, now() + 9 * 86400
 function season_time() return math.max(0, season - now()) end
 local me = { integral = 1000, best = 12, fights = 0, skip = 0 }
 local others, records = {}, {}
 for place, name in ipairs { "Bramble", "Otto", "Wren", "Sable", "Juniper", "Cato", "Linden", "Marlow", "Pip", "Rowan", "Tamsin", "Ursa",
     "Vale", "Yarrow", "Basil", "Clover", "Dorian", "Elowen", "Finch", "Greta" } do
     others[place] = {
-        gid = 500000 + place, name = name, level = 1 + (20 - place) * (20 - place) * 4 // 25, headId = 1000 * (place % 6 + 1) + 1, integral = 1400 - 35 * place,
+        gid = 500000 + place, name = name, level = 1 + (20 - place) * (20 - place) * 4 // 25,
+        headId = 1000 * (place % 6 + 1) + 1, integral = 1400 - 35 * place,
     }
 end
 
@@ -32,9 +33,13 @@ function game.ARENABASEINFO()
     me.best = math.min(me.best, place)
     return {
         code = 0, rankNum = place, rankIntegral = me.integral, power = myself().power, bestRankNum = me.best, fightCount = me.fights,
-        seasonTime = season_time(), dayTime = math.max(0, day - now()), skip = me.skip,
+        seasonTime = season_time(), dayTime = rest_of_day(), skip = me.skip,
     }
 end
+every_day(function()
+    me.fights = 0
+    push("ARENABASEINFO", game.ARENABASEINFO())
+end)
 function game.ARENARANKINGLIST() return { code = 0, rankList = (ranking()) } end
 function game.DEFFORMATION(msg)
     if not next(formation(msg.heroIdList)) then return refuse() end

@@ -107,6 +107,7 @@ function gm.speedup() -- as many as on a new day
     campaign.sped_up = 0
     push("INSTANCEINFO", game.INSTANCEINFO())
 end
+every_day(gm.speedup)
 function game.INSTANCEONHOOK(msg)
     local stage = tables.MapStage[msg.instanceId]
     if not stage or stage.ID > campaign.last then return refuse() end

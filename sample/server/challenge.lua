@@ -3,9 +3,13 @@
 local diamonds, kinds = 2, { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 } }
 local skip = 0
 
-function game.CHALLENGEINFO() return { time = 24 * 3600 - now() % (24 * 3600), challengelist = kinds, skip = skip } end
+function game.CHALLENGEINFO() return { time = rest_of_day(), challengelist = kinds, skip = skip } end
 on_enter("CHALLENGEINFO")
 local function changed() push("CHALLENGEINFO", game.CHALLENGEINFO()) end
+every_day(function()
+    for _, kind in ipairs(kinds) do kind.fightnum, kind.buynum = 0, 0 end
+    changed()
+end)
 
 function game.CHALLENGEFIGHT(msg)
     local row, ours = tables.Challenge[msg.mapId], formation(msg.formation)

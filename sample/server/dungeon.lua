@@ -1,10 +1,8 @@
 -- The dungeon: five heroes go down floor by floor and fight one at a time. Wounds stay.
 
-local day, most = 24 * 3600, 5
-local run = { floor = 1, chosen = 0, merchant = 0, state = 0, skip = 0, heroes = {}, enemies = {}, potions = { 2, 1, 1, 0, 0, 0 } }
-local opened = now()
-local shops = { {}, {}, {} }
-for id = 11, 19 do table.insert(shops[tables.DungeonShop[id].Type], id) end
+local most = 5
+local energy, elixir = 2, 3 -- potions; the first one heals
+local run, shops = { skip = 0 }
 
 local function enter_floor(id)
     run.floor, run.enemies = id, {}
@@ -14,13 +12,19 @@ local function enter_floor(id)
         end
     end
 end
-enter_floor(1)
+local function open()
+    run = { floor = 1, chosen = 0, merchant = 0, state = 0, skip = run.skip, heroes = {}, enemies = {}, potions = { 2, 1, 1, 0, 0, 0 } }
+    shops = { {}, {}, {} }
+    for id = 11, 19 do table.insert(shops[tables.DungeonShop[id].Type], id) end
+    enter_floor(1)
+end
+open()
 
 function game.DUNGEONINFO()
     local potions = {}
     for id = 1, 6 do potions[id] = { tabId = id, itemId = tables.DungeonShop[id].Drop, itemNum = run.potions[id] } end
     return {
-        code = 0, ttype = 1, time = day - (now() - opened) % day, point = #run.heroes == 0 and 1 or 0,
+        code = 0, ttype = 1, time = rest_of_day(), point = #run.heroes == 0 and 1 or 0,
         baseinfo = {
             heroIndex = run.chosen, floor = run.floor, state = run.state, enemyId = 0, rewardid = run.merchant, skip = run.skip,
         },
@@ -32,10 +36,10 @@ on_enter("DUNGEONINFO")
 local function changed() push("DUNGEONUPDATE", game.DUNGEONINFO()) end
 
 function gm.dungeon() -- begins anew
-    run.heroes, run.chosen, run.merchant, run.state = {}, 0, 0, 0
-    enter_floor(1)
+    open()
     changed()
 end
+every_day(gm.dungeon)
 function game.DUNGEONHEROLIST(msg)
     local team = {}
     for _, guid in ipairs(msg.heroIdList) do
@@ -80,11 +84,8 @@ local function left(one, who)
     who.hpper = math.ceil(one.hp * 100 / one.mhp)
     who.dead = one.hp == 0 and 1 or 0
 end
-local function is_last(hero) -- who stays chosen, as an elixir can only be drunk then
-    for _, one in ipairs(run.heroes) do
-        if one ~= hero and one.dead == 0 then return false end
-    end
-    return true
+local function stays_chosen(hero) -- the last, although he has fallen: an elixir can only be drunk then
+    return hero.dead == 0 or run.potions[elixir] > 0 and not find(run.heroes, "dead", 0)
 end
 local function go_down()
     if not tables.Dungeon[run.floor + 1] then
@@ -105,7 +106,7 @@ function game.DUNGEONFIGHT(msg)
     left(ours[1], hero)
     left(theirs[1], enemy)
     hero.enper = ours[1].mp
-    if hero.dead == 1 and not is_last(hero) then run.chosen = 0 end
+    if not stays_chosen(hero) then run.chosen = 0 end
     local info = {
         win = won and 1 or 0, skip = run.skip, battleInfo = report,
         atkLevel = hero.level, atkHeadId = hero.tabId, atkdead = hero.dead,
@@ -133,7 +134,6 @@ function game.DUNGEONNEXT()
 end
 
 -- ---- Potions, merchants and shops
-local energy, elixir = 2, 3
 function game.DUNGEONDRUG(msg)
     local hero, potion = run.heroes[run.chosen], msg.type
     if potion == elixir then

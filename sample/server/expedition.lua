@@ -1,9 +1,8 @@
 -- Fifteen fights in a row against other players' teams, each day anew. Wounds stay, theirs too.
 
-local day = 24 * 3600
-local way, rivals, today
+local way, rivals
 local function begin()
-    today, rivals = now() // day, {}
+    rivals = {}
     way = { point = 1, state = 0, pos = 1, boxlist = { 0, 0, 0, 0, 0 }, tabidlist = {}, herolist = {}, ttype = 1 }
     for node = 1, 15 do way.tabidlist[node] = node end
 end
@@ -11,7 +10,7 @@ begin()
 local names = { "Mira", "Juno", "Tarek", "Olwen", "Bram" }
 
 function game.EXPEDITIONINFO()
-    way.time = day - now() % day
+    way.time = rest_of_day()
     return way
 end
 on_enter("EXPEDITIONINFO")
@@ -20,8 +19,7 @@ local function changed()
     now_so.point = nil -- whoever has looked at it knows
     push("EXPEDITIONUPDATE", now_so)
 end
-every_second(function()
-    if now() // day == today then return end
+every_day(function()
     begin()
     push("EXPEDITIONINFO", game.EXPEDITIONINFO())
 end)
@@ -44,7 +42,8 @@ function game.EXPEDITIONPLAYER(msg)
         list[place] = { pos = place - 1, tabId = hero.tabId, level = hero.level, hpper = percent(one.left[place]) }
     end
     return { code = 0, pos = msg.pos, playerinfo = {
-        gid = 7000 + msg.pos, headId = one.head, level = math.max(1, player.level + msg.pos - 8), name = names[msg.pos % #names + 1], power = one.power, server = "Dusk",
+        gid = 7000 + msg.pos, headId = one.head, level = math.max(1, player.level + msg.pos - 8), name = names[msg.pos % #names + 1],
+        power = one.power, server = "Dusk",
         reword = { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }, heroList = list } }
 end
 

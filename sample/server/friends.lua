@@ -145,6 +145,10 @@ local function send_back(gid)
     people[gid].getHeart = 1
     changed(gid)
 end
+every_day(function()
+    for _, one in pairs(people) do one.giveHeart, one.getHeart = 0, one.getHeart % 2 end -- what waits to be taken stays
+    push("FRIENDBASEINFO", game.FRIENDBASEINFO())
+end)
 function game.FRIENDGETHEART(msg)
     if not place_of(msg.gid, friends) or collect(msg.gid) == 0 then return refuse() end
     return { code = 0, gid = msg.gid }

@@ -1,11 +1,16 @@
 -- The guild's bosses, one after the other: all members do damage to the same one.
 
 guild_info, member_info = guild_info or {}, member_info or {} -- what the guild's and the member's information consist of
-local boss, fights, ends = { id = 3, hp = 62 }, 0, now() + 36000
+local boss, fights = { id = 3, hp = 62 }, 0
 local damages = {} -- who did how much, by the boss
 
 function guild_info.bossinfo() return { bossid = boss.id, bossper = boss.hp, bStatus = 1 } end
-function member_info.bossinfo() return { bossCount = fights, point = fights == 0 and 1 or 0, bossTime = math.max(0, ends - now()) } end
+function member_info.bossinfo() return { bossCount = fights, point = fights == 0 and 1 or 0, bossTime = rest_of_day() } end
+
+every_day(function()
+    fights = 0
+    push("GUILDPLAYERINFO", game.GUILDPLAYERINFO())
+end)
 
 local function ranks(id)
     damages[id] = damages[id] or {

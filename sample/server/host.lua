@@ -13,6 +13,8 @@
 --     meanwhile(function() ... end)    -- goes on beside the answers, and may wait, as other players do
 --     on_enter("MAILLIST")             -- game.MAILLIST() is also sent when the player enters the city
 --     every_second(function() … end)   -- from then on
+--     every_day(function() … end)      -- when a new day begins, or the player comes back on another one; rest_of_day() tells how
+--                                      -- many seconds are left of it
 --     after("CALLHERO", function(msg, answer) … end)
 --                                      -- called once such a request was granted, before its answer is sent
 --     on_newcomer(function() pets = {} end)
@@ -54,6 +56,8 @@ end
 function on_enter(name) entering[#entering + 1] = name end
 fleeting = setmetatable({}, { __mode = "k" })
 function every_second(f) each_second[#each_second + 1] = f end
+function every_day(f) each_day[#each_day + 1] = f end
+function rest_of_day() return 86400 - now() % 86400 end
 function after(name, f) granted[name] = f end
 function on_newcomer(begin) newcomer[#newcomer + 1] = begin end
 
@@ -87,7 +91,7 @@ local function make(time) -- as it was at its beginning
     began = nil
     launch, login, game, gm = {}, {}, {}, {} -- what the files add to; the last are the testers' commands
     servers = { launch = launch, login = login, game = game }
-    entering, each_second, granted, newcomer = {}, {}, {}, {}
+    entering, each_second, each_day, granted, newcomer = {}, {}, {}, {}, {}
     local clock = now
     function now() return time end
     math.randomseed(time)
@@ -144,4 +148,4 @@ function answer(server, msg)
 end
 
 of_host = copy(_G, { of_host = true }) -- all other global names belong to the worlds
-for _, name in ipairs { "launch", "login", "game", "gm", "entering", "each_second", "granted", "newcomer" } do of_host[name] = true end
+for _, name in ipairs { "launch", "login", "game", "gm", "entering", "each_second", "each_day", "granted", "newcomer" } do of_host[name] = true end

@@ -191,10 +191,15 @@ local function base()
     end
     return { point = point, buyTimes = bought }
 end
+local function tell_base() push("FIELDBASEINFO", { code = 0, type = 1, baseinfo = base() }) end
 every_second(function()
     local told = point
-    local info = base()
-    if point ~= told then push("FIELDBASEINFO", { code = 0, type = 1, baseinfo = info }) end
+    base()
+    if point ~= told then tell_base() end
+end)
+every_day(function()
+    bought = 0
+    tell_base()
 end)
 function game.FIELDBASEINFO(msg)
     open_isles()

@@ -49,3 +49,10 @@ function level_up(action)
     set_player("diamond", player.diamond + 20)
     push("TEAMLEVELUP", { level = player.level, diamond = 20, opentype = feature[1], openimg = feature[2], action = action or 0 })
 end
+
+local today = now() // 86400
+every_second(function()
+    if now() // 86400 == today then return end
+    today = now() // 86400
+    for _, f in ipairs(each_day) do f() end
+end)

@@ -47,7 +47,7 @@ function look(value, name)
     end
 end
 function note_beginning()
-    for _, functions in ipairs { launch, login, game, gm, each_second, newcomer, granted } do
+    for _, functions in ipairs { launch, login, game, gm, each_second, each_day, newcomer, granted } do
         for _, key in ipairs(sorted(functions)) do look_into(functions[key]) end
     end
     local all = variables()

@@ -69,8 +69,8 @@ for _, tabId in ipairs { 1006, 2006, 3006, 4005, 4006 } do add_hero(tabId) end -
 for _, tabId in ipairs { 2013, 3012, 4012, 5011 } do add_hero(tabId, 120, 4).lock = 1 end -- who fight beside these two
 
 on_newcomer(function()
-    for name, value in pairs { gid = 1002, name = "Newcomer", level = 1, vip = 0, exp = 0, vipExp = 0, gold = 2000, diamond = 300, friendPoint = 0, guideId = 0,
-                                 towerFloor = { floor = 1, state = 0 } } do
+    for name, value in pairs { gid = 1002, name = "Newcomer", level = 1, vip = 0, exp = 0, vipExp = 0, gold = 2000, diamond = 300, friendPoint = 0,
+                                guideId = 0, towerFloor = { floor = 1, state = 0 } } do
         player[name] = value
     end
     heroes, last_hero = {}, 9000

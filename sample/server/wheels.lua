@@ -123,3 +123,9 @@ function game.NEWTURNTABLE()
     for _, row in pairs(tables.TimeTurntable) do rows[#rows + 1] = row end
     return { code = 0, itemId = spin(function() return rows end, 10) }
 end
+
+every_day(function()
+    for _, wheel in ipairs(camps) do wheel.used = 0 end
+    timed.used = 0
+    for _, name in ipairs { "CAMPTURNTABLEINFO", "NEWTURNTABLEINFO" } do push(name, game[name]()) end
+end)

@@ -25,6 +25,10 @@ every_second(function()
     elseif can_fight() == (point == 1) then return end
     push("SENIORMAPINFO", game.SENIORMAPINFO())
 end)
+every_day(function()
+    bought = 0
+    push("SENIORMAPINFO", game.SENIORMAPINFO())
+end)
 function game.SENIORMAPFIGHT(msg)
     local boss, ours = bosses[msg.type], formation(msg.heroIdList)
     if not boss or boss.hpper == 0 or not next(ours) or not pay { [ticket] = 1 } then return refuse() end

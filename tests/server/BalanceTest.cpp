@@ -120,6 +120,28 @@ TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
         EXPECT_LE(Number("closest(ask('ARENARANDOMENEMY').enemyList, best_power())"), 25) << account;
     }
     EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList, best_power(18))"), 25);
-    for (const char* group : {"tables.MapStage[ask('INSTANCEINFO').instance.instanceId].PveId", "tables.Tower[player.towerFloor.floor].EnemyGroupId"})
-        EXPECT_THAT(Number("chance(function() return enemy_group(" + std::string(group) + ") end)"), testing::AllOf(testing::Ge(30), testing::Le(95)));
+    for (const char* group :
+         {"tables.MapStage[ask('INSTANCEINFO').instance.instanceId].PveId", "tables.Tower[player.towerFloor.floor].EnemyGroupId"}) {
+        const int chance = Number("chance(function() return enemy_group(" + std::string(group) + ") end)");
+        EXPECT_THAT(chance, testing::AllOf(testing::Ge(30), testing::Le(95))) << group;
+    }
+}
+
+TEST_F(BalanceTest, ANewDayBringsBackWhatWasUsedUp) {
+    Do(R"(function used()
+            local fights = 0
+            for _, kind in ipairs(ask("CHALLENGEINFO").challengelist) do fights = fights + kind.fightnum end
+            return ask("INSTANCEINFO").instance.daySpeedUpNum + ask("ARENABASEINFO").fightCount + #ask("DUNGEONINFO").herolist + fights
+        end
+        function live() for _, f in ipairs(each_second) do f() end end
+        ask("INSTANCESPEEDUPGET")
+        ask("ARENAFIGHT", { gid = 500020, formation = { 9008 }, petTabId = 0 })
+        ask("DUNGEONHEROLIST", { heroIdList = { 9008 } })
+        ask("CHALLENGEFIGHT", { mapId = 101, formation = { 9008 }, petTabId = 0 })
+        live())");
+    EXPECT_EQ(Number("used()"), 4);
+    Do("clock = clock + rest_of_day() live()");
+    EXPECT_EQ(Number("used()"), 0);
+    Do("ask('ARENAFIGHT', { gid = 500020, formation = { 9008 }, petTabId = 0 }) live()");
+    EXPECT_EQ(Number("used()"), 1) << "once a day";
 }

@@ -247,7 +247,7 @@ TEST_F(CrystalArenaTest, RewardsBeginWithThePlayersOwnBand) {
     Press("UI_CrystalMainWin", "mAwardBtn");
     Look("CrystalRewards");
     EXPECT_THAT(Shown("UI_CrystalArenaSelfAwardItem", "mCurRankDesc"), HasSubstr("11to50"));
-    EXPECT_THAT(Shown("UI_CrystalArenaSelfAwardItem", "mDailyTime"), HasSubstr("04:59:"));
+    EXPECT_THAT(Shown("UI_CrystalArenaSelfAwardItem", "mDailyTime"), HasSubstr("11:59:"));
     Press("UI_CrystalArenaAwardTag", "mClickBtn", 1);
     Look("CrystalSeasonRewards");
     EXPECT_THAT(Shown("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), HasSubstr("11to50"));
