@@ -2,8 +2,12 @@
 
 #include "data/TableWrapper.h"
 #include "data/tables/RewardTables.h"
+#include "hotpatch/Hotfix.h"
 
-std::string RankBand::Ranks(const std::string& to) const { return std::to_string(first) + (first < last ? to + std::to_string(last) : ""); }
+std::string RankBand::Ranks(const std::string& to) const {
+    HOTFIX(Ranks, to);
+    return std::to_string(first) + (first < last ? to + std::to_string(last) : "");
+}
 
 static RankBand Band(const auto& row) {
     RankBand band{row.RankMin, row.RankMax, {}, {}};
