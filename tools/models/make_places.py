@@ -11,15 +11,14 @@ from pathlib import Path
 sys.path.insert(0, str(Path(__file__).parent))
 from figure import Figure, write_glb
 
-KINDS = ('city', 'battlefields', 'journeys', 'rooms', 'story')
+KINDS = ('city', 'battlefields', 'journeys', 'rooms', 'squares', 'story')
 FOLDER = Path(__file__).parents[2] / 'sample/assets/ArtRes'
 
 
 def make(name, thing, draft):
     if name.endswith('.glb'):  # stands in the scene itself
         figure = Figure(name).add('torso', *thing())
-        write_glb(FOLDER / name, figure, figure.built())
-        return
+        return write_glb(FOLDER / name, figure, figure.built())
     place, options = thing()
     if draft:
         place.draw(draft / name.replace('/', '_'), **(options | {'share': 0.5, 'samples': 10, 'quality': 90}))

@@ -1,39 +1,21 @@
 """What new players see while they are told how it began. Heroes, and what is near, are pictures of their own: they move faster."""
 import numpy as np
 
-import clips
 import weapons
 from dusk import morrow
-from figure import posed
 from forest import thistlepaw
 from kingdom import ada
 from light import seraphine
 from places import houses, land
-from places.houses import DARK, GOLD, LIGHT, PALE, SLATE, WOOD
+from places.cast import person
+from places.houses import DARK, GOLD, PALE, SLATE, WOOD
 from places.land import dice, edged, smooth, waves
+from places.squares import street_lamp
 from places.world import Place
-from shapes import Shape, ball, box, plate, tube, turned
+from shapes import ball, box, plate, tube
 
 NIGHT = dict(sun=(38, 140), bright=1.3, shine='#a8c0ff', sky=('#5c70e0', '#44448c'), light=0.5, haze=('#34449c', 200),
     back=('#0c1038', '#1c2464', '#3c4898', '#6468b8', '#6468b8', '#6468b8'))
-
-
-def person(hero, weapon, clip='idle', time=0.0):
-    """In a moment of a clip, its back to who looks."""
-    figure = hero()
-    figure.add('right hand', *(shape.at(*figure.joint('right hand')) for shape in weapon().parts['weapon']))
-    place, angles = clips.at(clips.CLIPS[clip], time)
-    points, normals, colours, faces = posed(figure, figure.built(), angles, place)
-    shape = Shape(points, faces, edge=180)
-    shape.colours, shape.normals = colours, normals
-    return [shape]
-
-
-def lantern(place, x, y, z, power=60):
-    """On a post."""
-    place.put([tube([(0, 0, 0), (0, 1.7, 0)], [0.05, 0.04], DARK, 6), box(0.24, 0.04, 0.24, DARK, 0.01).at(0, 1.72, 0),
-        box(0.18, 0.26, 0.18, LIGHT, 0.02).at(0, 1.87, 0).shining(2), turned([(2.0, 0.17), (2.14, 0)], DARK, 4, turn=45)], (x, y, z))
-    place.lamp((x, y + 1.87, z), power)
 
 
 # ---- "The town never sleeps"
@@ -81,9 +63,9 @@ def watch():
         place.put([box(1.56, 0.62, 0.5, stone, 0.03).at(0, 0.31, 0), box(0.86, 0.5, 0.5, stone, 0.04).at(0, 0.86, 0)], (x, 0, 8.8))
     for hero, weapon, x, z, turn in ((ada, weapons.sword, -1.35, 7.0, 24), (morrow, weapons.staff, -2.5, 7.3, 20),
             (thistlepaw, weapons.claws, 1.4, 7.1, -16), (seraphine, weapons.lance, 2.55, 7.4, -24)):
-        place.put(person(hero, weapon), (x, 0, z), turn)
+        place.put(person(hero(), weapon()), (x, 0, z), turn)
     for x in (-4, 4):
-        lantern(place, x, 0, 7.9)
+        street_lamp(place, x, 0, 7.9)
     return place
 
 
@@ -134,7 +116,7 @@ def comet():
 def home():
     place = Place(eye=(0, 2.2, -4), tilt=-2, angle=40, **BURNING)
     for hero, weapon, x, z, turn in ((ada, weapons.sword, -0.85, 6.6, 188), (morrow, weapons.staff, 0.85, 7.2, 170)):
-        place.put(person(hero, weapon, 'run', 0.05), (x, 0.1, z), turn)
+        place.put(person(hero(), weapon(), 'run', 0.05), (x, 0.1, z), turn)
     place.lamp((0, 3, 1), 420)
     return place
 
@@ -166,7 +148,7 @@ def gate():
         place.put([plate(banner, 0.08, ('#f85c50', '#c43040'), 0, 0.02), plate([(x * 0.45, 0.8 + y * 0.45) for x, y in banner], 0.14,
             GOLD, 0, 0.02)], (side * 4.6, floor + 2.8, wall - 2.0))
         for z in (12, 18):
-            lantern(place, side * 2.9, height(2.9, z), z, 90)
+            street_lamp(place, side * 2.9, height(2.9, z), z, 90)
     place.put([box(6.4, 1.6, 1.5, PALE, 0.06).at(0, 5.8, 0)] + [box(0.9, 0.7, 1.7, PALE, 0.05).at(x, 6.9, 0)
         for x in (-2.2, -0.75, 0.75, 2.2)], (0, floor, wall))
     place.put(houses.castle(), (0, height(0, 80), 80), 0, 11)
@@ -191,10 +173,11 @@ def wayside():
         for x, z, kind, size in ((6.6, 4.5, land.tree(2, edge=60), 4.6), (4.6, 2.0, land.bush(1), 1.3), (3.9, 4.2, land.bush(2), 1.0),
                 (5.0, 5.0, [land.rock(3)], 0.9), (8.9, 7.5, land.tree(4, edge=60), 5.2)):
             place.put(kind, (side * x, -0.1, z), side * 50, size)
-        lantern(place, side * 2.9, 0, 5.2, 90)
+        street_lamp(place, side * 2.9, 0, 5.2, 90)
     return place
 
 
 PICTURES = {'Map/story_town.jpg': lambda: (town(), {'glow': 0.5}), 'Map/story_watch.png': lambda: (watch(), {}),
     'Map/story_fire.jpg': lambda: (fire(), {'glow': 0.5}), 'Map/story_comet.png': lambda: (comet(), {'glow': 0.7}),
-    'Map/story_home.png': lambda: (home(), {}), 'Map/story_gate.jpg': lambda: (gate(), {'glow': 0.4}), 'Map/story_wayside.png': lambda: (wayside(), {})}
+    'Map/story_home.png': lambda: (home(), {}), 'Map/story_gate.jpg': lambda: (gate(), {'glow': 0.4}),
+    'Map/story_wayside.png': lambda: (wayside(), {})}

@@ -1,0 +1,24 @@
+"""Heroes and traders, as they stand in a place."""
+import clips
+from figure import posed
+from shapes import Shape, rgb
+
+
+def person(figure, weapon=None, clip='idle', time=0.0):
+    """In a moment of a clip, its back to who looks."""
+    if weapon:
+        figure.add('right hand', *(shape.at(*figure.joint('right hand')) for shape in weapon.parts['weapon']))
+    place, angles = clips.at(clips.CLIPS[clip], time)
+    points, normals, colours, faces = posed(figure, figure.built(), angles, place)
+    shape = Shape(points, faces, edge=180)
+    shape.colours, shape.normals = colours, normals
+    return [shape]
+
+
+def statue(stone, *person_and_pose):
+    """The same in stone: what is light in them stays lighter."""
+    shapes = person(*person_and_pose)
+    for shape in shapes:
+        tone = shape.colours.mean(1, keepdims=True) ** 0.5
+        shape.colours = rgb(stone[1]) * (1 - tone) + rgb(stone[0]) * tone
+    return shapes
