@@ -104,16 +104,16 @@ GROUND = {  # under the feet
                     flying(dots('Shadow'), 12, 0.18, 4.5, 0.5, spread=12, radius=0.5, lasts=0.8)],
     'flames': [wave('fire', 2.2), flying(shown('fire'), 7, 0.95, 3, 0.5, spread=12, radius=0.4, lasts=0.8, at=(0, 0.3, 0)),
                flying(dots('Fire'), 12, 0.16, 4.5, 0.5, spread=14, radius=0.5, lasts=0.8)],
-    'lightning': [{'name': '', 'at': [0, 1.7, 0], 'scale': [2, 3.6, 1], 'children': [
+    'lightning': [{'name': '', 'at': [0, 1.6, 0], 'scale': [1.3, 3.4, 1], 'children': [
                       {'name': '', 'at': [0, 0, 0], 'scale': [0, 0, 0], **moving('strike'), **shown('bolt_ice')}]},
                   wave('ice', 2.2), flash('burst_light', 1.8, 0.4, (0, 0.4, 0)), flying(dots('Ice'), 10, 0.13, 5, 0.4, 0.6, at=(0, 0.3, 0))],
     'quake': [wave('earth', 3.4), flying(shown('rock'), 9, 0.55, 7, 0.7, 1.6, 35, 0.7), flying(shown('puff_earth'), 8, 1.1, 2, 0.8, spread=80, radius=0.8)],
     'pillar': [wave('light', 3), flying(dots('Gold'), 26, 0.2, 7, 0.5, spread=3, radius=0.7, lasts=0.8), flash('burst_light', 2.6, 0.4, (0, 0.9, 0))],
     'steam': [wave('steel', 2.6), flying(shown('puff_steel'), 10, 1.0, 3.6, 0.6, spread=40, radius=0.4, lasts=0.8)],
-    'healing': [wave('thorn', 2.2), flying(shown('cross_thorn'), 7, 0.42, 2.6, 0.7, spread=4, radius=0.6, lasts=1.0),
+    'healing': [wave('thorn', 2.2), flying(shown('cross_thorn'), 8, 0.65, 2.4, 0.8, spread=4, radius=0.7, lasts=1.1),
                 flying(dots('Green'), 16, 0.15, 3.2, 0.6, spread=4, radius=0.7, lasts=1.0)],
     'flood': [wave('ice', 3), flying(dots('Ice'), 24, 0.3, 6, 0.6, 1.2, 30, 0.7), flash('burst_ice', 2, 0.4, (0, 0.9, 0))],
-    'feathers': [flying(shown('feather'), 7, 0.5, 2.4, 0.7, 0.3, 60, 0.3, at=(0, 1.2, 0)), flash('burst_steel', 1.9, 0.35, (0, 0.9, 0))],
+    'feathers': [flying(shown('feather'), 8, 0.7, 2.4, 0.9, 0.3, 60, 0.3, at=(0, 1.2, 0)), flash('burst_steel', 1.9, 0.35, (0, 0.9, 0))],
     'rainbow': [flash('burst_light', 2.6, 0.4, (0, 0.9, 0)), *(flying(dots(colour), 7, 0.24, 6, 0.6, 0.8, 50, 0.4, at=(0, 0.6, 0))
                                                                for colour in ('Fire', 'Gold', 'Green', 'Ice', 'Shadow'))],
     **{'gather_' + power: [wave(power, 2.6), flying(dots(colour), 14, 0.16, 3.4, 0.4, spread=3, radius=0.8, lasts=0.6)] for power, colour in
@@ -220,8 +220,8 @@ SKILLS = {
     # a friend
     1103: spell('healing', 'heal', 'thorn', on=True),
     # pets
-    2101: spell('feathers', 'summon', None, swing='attack1'), 2201: spell('flood', 'splash', None, 0.1, 'attack1'),
-    2301: spell('flames', 'flame', None, 0.08, 'attack1'), 2401: spell('rainbow', 'shine', None, 0.08, 'attack1'),
+    2101: spell('feathers', 'summon', 'steel', swing='attack1'), 2201: spell('flood', 'splash', 'ice', 0.1, 'attack1'),
+    2301: spell('flames', 'flame', 'fire', 0.08, 'attack1'), 2401: spell('rainbow', 'shine', 'light', 0.08, 'attack1'),
 }
 
 
