@@ -81,12 +81,12 @@ MISSILES = {
     'stone': missile('rock', 0.5, ['#E0D0B0', '#E0D0B000'], 0.1),
 }
 HITS = {  # at the body
-    'cut': [cut('slash_steel', 24), flash('burst_steel', 1.3), flying(dots('Hit'), 9, 0.13, 6, 0.3, 0.6)],
+    'cut': [cut('slash_steel', 24, 2.2), flash('burst_steel', 1.1), flying(dots('Hit'), 9, 0.13, 6, 0.3, 0.6)],
     'three_cuts': [cut('slash_steel', 40, 1.9), cut('slash_steel', -40, 1.9, 'cut_later'), cut('slash_light', 4, 2.3, 'cut_last'),
                    flash('burst_light', 1.9, 0.4), flying(dots('Hit'), 14, 0.15, 7, 0.4, 0.6)],
     'shadow_cut': [cut('slash_shadow', 35, 2.2), cut('slash_shadow', -30, 2.2, 'cut_later'), flash('burst_shadow', 1.9, 0.4),
                    flying(shown('puff_shadow'), 5, 0.7, 1.6, 0.5)],
-    'claw': [cut('claws_steel', 12, 1.5), flying(dots('Hit'), 8, 0.12, 5, 0.3, 0.6)],
+    'claw': [cut('claws_steel', 12, 1.7), flying(dots('Hit'), 8, 0.12, 5, 0.3, 0.6)],
     'thorns': [cut('claws_thorn', 16, 2.1), cut('claws_thorn', -28, 1.9, 'cut_later'), flash('burst_thorn', 1.6, 0.4),
                flying(dots('Green'), 14, 0.16, 5, 0.5, 0.9)],
     'knock': [flash('burst_light', 1.8), flying(shown('puff_steel'), 4, 0.5, 1.8, 0.35), flying(dots('Gold'), 7, 0.14, 5, 0.3, 0.6)],
@@ -119,6 +119,10 @@ GROUND = {  # under the feet
     **{'gather_' + power: [wave(power, 2.6), flying(dots(colour), 14, 0.16, 3.4, 0.4, spread=3, radius=0.8, lasts=0.6)] for power, colour in
        (('steel', 'Hit'), ('fire', 'Fire'), ('light', 'Gold'), ('ice', 'Ice'), ('shadow', 'Shadow'), ('thorn', 'Green'), ('earth', 'Dust'))},
 }
+
+REVIVAL = [wave('light', 3), flash('burst_light', 3.2, 0.6, (0, 0.9, 0)),
+           flying(dots('Gold'), 30, 0.22, 4.5, 0.7, spread=3, radius=0.7, lasts=1.4),
+           flying(shown('feather'), 6, 0.6, 2.2, 1.1, 0.25, 50, 0.4, at=(0, 1, 0))]
 
 
 # ---- Steps of a script
@@ -245,6 +249,11 @@ def template(parts, seconds, turn=0):
     return {'at': [0, 0, 0], 'turn': [0, turn, 0], 'Actor': {}, 'DelayDestroy': {'ManualDuration': seconds}, 'children': parts}
 
 
+def before(parts):
+    """Nearer to who looks at the fight than the body that is hit."""
+    return [{**part, 'at': (0.6, 0.2, 0)} for part in parts]
+
+
 def script(subscripts):
     used = {one['PrefabPath'] for steps in subscripts.values() for one in steps if 'PrefabPath' in one}
     return {'ResPath': sorted(used), **subscripts}
@@ -259,10 +268,11 @@ if __name__ == '__main__':
     for number, subscripts in SKILLS.items():
         write(SAMPLE / f'skills/{number}.json', script(subscripts))
     templates = {**{name: template(parts, 3) for name, parts in MISSILES.items()},
-                 **{name: template([glare(), *parts], 0.8, 90) for name, parts in HITS.items()},
+                 **{name: template(before([glare(), *parts]), 0.8, 90) for name, parts in HITS.items()},
                  **{name: template(parts, 1.2) for name, parts in GROUND.items()}}
     for name, made in templates.items():
         write(SAMPLE / f'templates/{EFFECTS}/{name}.json', made)
+    write(SAMPLE / 'templates/Prefabs/Effect1/Prefabs/General_Effects/fuhuo_01.json', template(REVIVAL, 1.6))
     for name, material in materials.items():
         write(SAMPLE / f'assets/ArtRes/Materials/{name}.mat', material)
         picture = Path(material['_MainTex'])
