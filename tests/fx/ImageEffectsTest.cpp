@@ -4,6 +4,7 @@
 #include "fx/BlurGenerator.h"
 #include "fx/LightWhite.h"
 #include "fx/OneImage.h"
+#include "platform/render/Bloom.h"
 #include "platform/render/Camera.h"
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
@@ -120,15 +121,21 @@ TEST_F(ImageEffectsTest, TheyAreSeen) {
     auto seen = [&] {
         t.Step();
         const Painted image;
-        return Light{image.At({640, 360}).r, image.At({640 + 100, 360}).r, image.At({5, 5}).r};
+        return Light{image.At({640, 360}).r, image.At({640 + 94, 360}).r, image.At({5, 5}).r};
     };
     const Light plain = seen();
     EXPECT_EQ(plain.beside, plain.corner);
 
+    Ref<Bloom> plainBloom = eye.Add<Bloom>();
+    Light changed = seen();
+    EXPECT_GT(changed.beside, plain.beside + 0.03F) << "the window shines over its edge";
+    EXPECT_EQ(changed.corner, plain.corner);
+    plainBloom->SetEnabled(false);
+
     Ref<BloomAndVegnet> bloom = eye.Add<BloomAndVegnet>();
     bloom->fastBloomShader = Shader::Find("Hidden/FastBloom");
     bloom->blurSize = 4;
-    Light changed = seen();
+    changed = seen();
     EXPECT_GT(changed.beside, plain.beside + 0.03F) << "the window shines over its edge";
     EXPECT_LT(changed.corner, plain.corner - 0.02F);
     bloom->SetEnabled(false);
