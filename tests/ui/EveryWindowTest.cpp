@@ -107,6 +107,19 @@ TEST_F(AnyWindowTest, NewAmountsLeaveEachListWhereThePlayerHasScrolledIt) {
     EXPECT_GT(scrolled, 20);
 }
 
+TEST_F(AnyWindowTest, ArenasAndWheelsCountTheTicketsThatComeMeanwhile) {
+    const std::tuple<UIFormConst, const char*, const char*> windows[] = {{UIFormConst::CrystalArena, "UI_CrystalMainWin", "MyTicketNum"},
+                                                                         {UIFormConst::ChampionMain, "UI_ChampionArenaMainPanel", "mTicketNum"},
+                                                                         {UIFormConst::TurntablePanel, "UI_TurntablePanel", "m_CostNum"}};
+    for (const auto& [window, type, field] : windows) {
+        Open(static_cast<int>(window));
+        const int before = std::stoi(t.Find<Text>(type, field)->text);
+        Run("add_item(3, 7) add_item(4, 7)");
+        EXPECT_EQ(t.Find<Text>(type, field)->text, std::to_string(before + 7)) << type;
+        CloseAll();
+    }
+}
+
 struct InVietnamese {  // which has the longest words
     InVietnamese() { phonesLanguage = "vi"; }
     ~InVietnamese() { phonesLanguage = "en"; }

@@ -63,12 +63,16 @@ static void ReadBoss(const JsonData& info) {
     boss = {info["bossid"], info["bossper"], info["bStatus"]};
     if (boss.mCurBossId != before) UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
 }
+static void ReadGuildsMill(const JsonData& info) {  // all members feed it
+    GameManager::PlayerData()->mGuildMillData = {info["millLevel"], info["millGold"]};
+    UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Gold});
+}
 ON_MESSAGE(GuildBaseInfo) {
     if (ShowError(msg)) return;
     const JsonData& info = msg["guildInfo"];
     if (auto* guild = info.TryGetValue("baseinfo")) ReadGuild(*guild);
     if (auto* boss = info.TryGetValue("bossinfo")) ReadBoss(*boss);
-    if (auto* mill = info.TryGetValue("millinfo")) GameManager::PlayerData()->mGuildMillData = {(*mill)["millLevel"], (*mill)["millGold"]};
+    if (auto* mill = info.TryGetValue("millinfo")) ReadGuildsMill(*mill);
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Guild});
     UIManager::RefreshUIForms(UIFormConst::GuildModify);  // a new name may come after the answer to changing it
 }

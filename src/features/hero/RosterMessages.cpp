@@ -44,7 +44,11 @@ ON_MESSAGE(OneRole) {
     UIManager::RefreshUIForms(UIFormConst::Hero);
 }
 
-ON_MESSAGE(DelRole) { GameManager::PlayerData()->DelRole(msg["heroId"]); }
+ON_MESSAGE(DelRole) {
+    const std::int64_t hero = msg["heroId"];
+    GameManager::PlayerData()->DelRole(hero);
+    UIManager::RefreshUIForms(UIFormConst::HeroDecomposePanel, {hero});  // the answer may have been there before
+}
 
 // Which kinds of heroes the player has ever had, and one that is new among them: its head can be worn now.
 ON_MESSAGE(HistoryRoles) {

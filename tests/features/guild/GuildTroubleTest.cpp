@@ -128,6 +128,10 @@ TEST_F(GuildTroubleTest, OpenWindowsShowWhatIsToldMeanwhile) {
         Run(Format("push('GUILDPLAYERINFO', { code = 0, guildInfo = { bossinfo = { bossCount = 0, bossTime = 9, point = {0} } } })", waits));
         EXPECT_EQ(point->Enabled(), waits == 1);
     }
+    Open(UIFormConst::GuildTask);
+    Press("UI_GuildTab", "mBtn", 1);
+    Run("push('GUILDINFO', { code = 0, guildInfo = { millinfo = { millLevel = 7, millGold = 5 } } })");
+    EXPECT_EQ(t.Find<Text>("UI_GuildTaskPanel", "mCurLevel")->text, "Lv.7") << "others have fed it";
 }
 
 TEST_F(GuildTroubleTest, WhoeverIsSentAwayHasNoHomeThere) {

@@ -73,6 +73,18 @@ TEST_F(DecomposeTest, ExactlyTheMarkedHeroesAreSentOnceEach) {
     EXPECT_THAT(Marked(), IsEmpty());
 }
 
+TEST_F(DecomposeTest, WhoGoesOnlyAfterTheAnswerLeavesTheListAsWell) {
+    Run("function game.DECOMPOSEHERO(msg) meanwhile(function() wait(0.2) push('DELETEHERO', { heroId = msg.heroIdList[1] }) end) "
+        "return { code = 0, itemInfoList = {} } end");
+    OpenWindow();
+    const auto owned = Player().m_Roles.size();
+    Tap(0);
+    PressOn("m_HeroDecBtn");
+    if (UIManager::isUIActive(UIFormConst::MsgBox)) Press("MsgBox", "m_OkBtn");
+    t.Run(1);
+    EXPECT_EQ(Count(), "0/" + std::to_string(owned - 1));
+}
+
 TEST_F(DecomposeTest, WhatThePreviewPromisesIsWhatComes) {
     Run("for _, hero in ipairs(heroes) do hero.level, hero.gradeLevel, hero.crystalId, hero.equipList[1] = 30, 1, 9003, 20101 end push('HEROLIST', game.HEROLIST())");
     OpenWindow();

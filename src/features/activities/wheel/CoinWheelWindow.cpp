@@ -37,6 +37,10 @@ void CoinWheelWindow::ShowCost() {
     m_TenCostNum->text = std::to_string(TenCost());
     ShowCoins();
 }
+void CoinWheelWindow::OnAmounts() {
+    HOTFIX(OnAmounts);
+    if (!IsAtWork()) ShowCoins();  // else they would tell what is about to be won
+}
 void CoinWheelWindow::ShowCoins() {
     HOTFIX(ShowCoins);
     m_CostNum->text = std::to_string(Player().GetItemCount(CostItem()));

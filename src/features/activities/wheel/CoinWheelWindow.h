@@ -13,6 +13,7 @@ public:
     int m_Currenttype = 1;   // which wheel of its kind
 
     void OnAwake() override;
+    void OnAmounts() override;
     void OnClose() override;
 
 protected:

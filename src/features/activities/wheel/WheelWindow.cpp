@@ -92,12 +92,16 @@ bool WheelWindow::MayAsk(const Ref<Button>& button) {
     constexpr double kAnswerTime = 5;
     const auto clips = node().Get<ClipPlayer>();
     const bool changing = clips && clips->Playing();  // to another wheel
-    if (m_asked || changing || Pointer()->Turns()) return false;
+    if (changing || IsAtWork()) return false;
     m_pressed = button;
     m_asked = true;
     Call(&WheelWindow::Answered, kAnswerTime);
     PlaySound(Pressed);
     return true;
+}
+bool WheelWindow::IsAtWork() const {
+    HOTFIX(IsAtWork);
+    return m_asked || Pointer()->Turns();
 }
 void WheelWindow::Answered() {
     HOTFIX(Answered);

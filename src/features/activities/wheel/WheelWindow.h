@@ -52,7 +52,8 @@ protected:
     virtual bool ShowsWon() const { return true; }       // the last spin was of the wheel in sight
     virtual int HelpText() const = 0;
 
-    bool MayAsk(const Ref<Button>& button);  // false while a spin is on its way
+    bool IsAtWork() const;  // a spin is asked for, or seen
+    bool MayAsk(const Ref<Button>& button);  // false while one is on its way
     void ResetPointer();
     virtual void ResetAwards();
     virtual void ShowPrizes(const std::vector<WheelPrize>& prizes);

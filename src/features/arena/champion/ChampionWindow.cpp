@@ -91,6 +91,10 @@ void UI_ChampionArenaMainPanel::OnRefreshData(const Args& data) {
         default: return;
     }
 }
+void UI_ChampionArenaMainPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    SetTicketNum();
+}
 void UI_ChampionArenaMainPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     SetTeamInfo();

@@ -65,6 +65,10 @@ void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
             OnClickTag.Raise(what);
     }
 }
+void UI_CrystalArenaPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    mMainWin->ShowValue(RefreshCrystalValue::Tickets);
+}
 void UI_CrystalArenaPanel::OnDisplay() {  // answers that came below another window were not shown
     HOTFIX(OnDisplay);
     if (!Player().mCrystalRanklist.empty()) mMainWin->UpdateScrollData();

@@ -75,8 +75,9 @@ void UI_HeroDecomposePanel::ShowCostNum() {
     m_CostNum1->text = Global::SetCurrencyShow(player->GetItemCount(6));
     m_CostNum2->text = Global::SetCurrencyShow(player->GetItemCount(7));
 }
-void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {  // they have gone
+void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {  // they were released; with an argument: that hero has gone
     HOTFIX(OnRefreshData, data);
+    if (!data.empty()) return OnDisplay();
     ShowGetIitemInfo();
     ClearChoice();
     GetCurrentRoleList(m_camp, m_star);
