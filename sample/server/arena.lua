@@ -1,7 +1,7 @@
 -- The crystal arena: points against the teams of other players. Ten fights a day are free, the others cost a ticket.
 
-local ticket, season = 3, now() + 9 * 86400
-function season_time() return math.max(0, season - now()) end
+local ticket, began, season = 3, now(), 9 * 86400
+function season_time() return time_left(began, season) end
 local me = { integral = 1000, best = 12, fights = 0, skip = 0 }
 local others, records = {}, {}
 for place, name in ipairs { "Bramble", "Otto", "Wren", "Sable", "Juniper", "Cato", "Linden", "Marlow", "Pip", "Rowan", "Tamsin", "Ursa",
@@ -70,8 +70,10 @@ local function remember(atk, def, won, points, age, report)
     } })
     return records[1].info
 end
+local seen_before = true
+on_newcomer(function() seen_before, me.best = false, #others + 1 end)
 local function history()
-    if #records == 0 then
+    if #records == 0 and seen_before then
         remember(others[9], myself(), true, 14, 7200)
         remember(myself(), others[11], true, 12, 3000)
         remember(others[4], myself(), false, 9, 40)

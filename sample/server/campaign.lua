@@ -4,7 +4,7 @@ local gold, diamonds, souls = 1, 2, 6
 local every, longest = 5, 12 * 3600 -- seconds: the stage table counts in the first, and nothing comes in after the second
 local campaign = {
     last = 21603, status = 0, idle = 21603, team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
-    gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), sped_up = 0, sped_up_ever = 0,
+    gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), sped_up = 0, sped_up_ever = 0, leads = true,
 }
 on_newcomer(function()
     campaign.last, campaign.idle, campaign.team = 10101, 10101, { 0, 0, 0, 0, 0, 0 }
@@ -94,13 +94,18 @@ function game.INSTANCESPEEDUPGET()
 end
 
 -- ---- Going on
-local function reach(id) -- a stage that follows is the furthest one from now on
-    if id > campaign.last then campaign.last, campaign.status = id, 0 end
-    if player.guideId >= 0 then campaign.idle = campaign.last end -- whoever is led goes on at once
+-- Whoever idles at the furthest stage goes on to the next one after a victory, or once their level allows it.
+function go_on()
+    local front = tables.MapStage[campaign.last]
+    if not campaign.leads or campaign.idle == campaign.last or front.Level > player.level then return end
+    gather()
+    campaign.idle = campaign.last
+    push("INSTANCEINFO", game.INSTANCEINFO())
 end
+every_second(function() go_on() end)
 function gm.addinstance(id)
     if not tables.MapStage[id] then return end
-    campaign.last, campaign.status, campaign.idle, campaign.since = id, 0, id, now()
+    campaign.last, campaign.status, campaign.idle, campaign.leads, campaign.since = id, 0, id, true, now()
     push("INSTANCEINFO", game.INSTANCEINFO())
 end
 function gm.speedup() -- as many as on a new day
@@ -113,7 +118,7 @@ function game.INSTANCEONHOOK(msg)
     if not stage or stage.ID > campaign.last then return refuse() end
     if stage.Level > player.level then return refuse(56) end
     gather()
-    campaign.idle = stage.ID
+    campaign.idle, campaign.leads = stage.ID, stage.ID == campaign.last
     push("INSTANCEINFO", game.INSTANCEINFO())
     return { code = 0 }
 end
@@ -123,10 +128,13 @@ function game.INSTANCEFIGHT(msg)
     local report, won = fight { ours = ours, enemies = enemy_group(stage.PveId), pet = msg.petTabId }
     campaign.team, campaign.pet = msg.formation, msg.petTabId or 0
     if not won then return { code = 0, win = 0, idList = {}, numList = {}, battleInfo = report } end
-    if stage.ID == campaign.last then campaign.status = 1 end
-    if stage.NextId and stage.NextId > 0 then reach(stage.NextId) end
+    if stage.ID == campaign.last then
+        local another = (stage.NextId or 0) > 0
+        campaign.last, campaign.status = another and stage.NextId or stage.ID, another and 0 or 1
+    end
     push("INSTANCEINFO", game.INSTANCEINFO())
     add_exp(10 * stage.TeamExp, after_fight) -- the campaign's window celebrates a new level, once it is back
+    go_on()
     return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = stage.Gold * 10 })
 end
 

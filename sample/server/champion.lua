@@ -1,6 +1,6 @@
 -- The champions' arena: a season in which three teams fight three others at once.
 
-local ticket, season = 3, now() + 6 * 86400
+local ticket, began, season = 3, now(), 6 * 86400
 local me = { join = 0, skip = 0, integral = 1000, atk = {}, def = {} }
 local others, attacks, battles = {}, {}, {}
 for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "Fenella", "Gideon", "Hesper", "Ivo", "Jocasta",
@@ -45,7 +45,7 @@ end
 
 function game.ARENASENIORBASEINFO()
     local _, own = ranking()
-    return { code = 0, baseinfo = { opentype = 1, time = math.max(0, season - now()), join = me.join },
+    return { code = 0, baseinfo = { opentype = 1, time = time_left(began, season), join = me.join },
              seniorbase = { skip = me.skip, ranknum = own, integral = me.integral }, atkteam = me.atk, defteam = me.def }
 end
 on_enter("ARENASENIORBASEINFO")

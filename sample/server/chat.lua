@@ -126,6 +126,7 @@ local function remember()
     keep(message(guild, 2101, "The mill needs wood again. Who can spare some?", { guildid = 301 }, 2500))
     keep(message(guild, 2103, "I have put in twenty.", { guildid = 301 }, 2300))
     keep(message(guild, 2102, "Boss at eight tonight. Bring whoever hits hardest, and leave the cards to Tess.", { guildid = 301 }, 1200))
+    if not friend(4001) then return end -- a newcomer has yet to meet them
     write(4001, 4001, "Are you coming to the island tonight?", nil, 7200)
     write(4001, player.gid, "If the boat is still afloat.", nil, 7100)
     write(4001, 4001, "It is. Mostly.", nil, 7000)
@@ -147,21 +148,20 @@ local chatter = { -- after how many seconds, and where
     { 9, world, 4201, "It does, but never what you asked." },
     { 30, world, 4202, "À demain, mes amis." },
 }
-visits = visits or 0 -- counts on when the world begins anew
 local function talk()
-    local visit, line = visits, 0
+    local me, line = {}, 0
+    talker = me
     while true do
         line = line % #chatter + 1
         local pause, where, gid, text, more = table.unpack(chatter[line])
         wait(pause)
-        if visit ~= visits then return end
+        if talker ~= me then return end -- the player has come again
         if where == "friend" then hear(gid, text)
         elseif where ~= guild or own_guild() == 301 then say(where, gid, text, more) end
     end
 end
 function game.CHATLIST()
     if #said == 0 then remember() end
-    visits = visits + 1
     meanwhile(talk)
     return { type = -1, chatList = readable() }
 end

@@ -1,6 +1,36 @@
--- The constants that the game server hands out: everything is open from the start, and cheap.
+-- The constants that the game server hands out: everything is cheap, and to Iris it is open from the start. A newcomer grows into it.
+
+local levels = {} -- at which features open, where that is not the first
+on_newcomer(function()
+    levels = { dailypaylv = 3, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9, summonlevel = 12, teamopenlv = 12,
+               fieldopenlv = 14, senioropenlv = 15, expeditionlv = 16, bossopenlv = 18, dungeonlv = 20 }
+    local introduced = { m_Arena = "arenalevel", m_Drunkery = "publevel", m_Tower = "towerlevel" } -- by a guide, once they are open
+    for _, row in pairs(tables.GuidSystem) do
+        local feature = introduced[row.MarkRelateBtn]
+        if feature then levels[feature] = row.TriggerLevel end
+    end
+end)
+
+-- What is closed says nothing, or its red point would lead to a closed door. These words are in the names of its messages.
+local speakers = { DAILYPAY = "dailypaylv", INVESTPLAN = "investplanlv", ARENATEAM = "teamopenlv", FIELD = "fieldopenlv",
+                   ARENASENIOR = "senioropenlv", EXPEDITION = "expeditionlv", SENIORMAP = "bossopenlv", DUNGEON = "dungeonlv" }
+function is_closed(message)
+    for word, feature in pairs(speakers) do
+        if message:find(word) and player.level < (levels[feature] or 1) then return true end
+    end
+    return false
+end
+-- For the window that celebrates a new level: which window opens, and its picture there.
+local celebrated = { towerlevel = { 20, 0 }, arenalevel = { 45, 1 }, publevel = { 3, 2 }, summonlevel = { 13, 3 } }
+function opens_at(level)
+    for feature, window in pairs(celebrated) do
+        if levels[feature] == level then return window end
+    end
+    return { 0, 0 }
+end
+
 function game.GAMECONFIG()
-    return { gameConfig = {
+    return { gameConfig = copy({
         level = 100, gradelevel5 = { 30, 60, 90, 120, 150, 180 }, gradelevel6 = { 200, 210, 220, 230, 240 },
         pubrefcost = 20, fingercost2 = 20, fingercost3 = 50, blessingcost4 = 20, blessingcost5 = 100,
         publevel = 1, summonlevel = 1, herobackper = 80, -- by kind of shop:
@@ -22,5 +52,5 @@ function game.GAMECONFIG()
         fieldbuytimes = 20, fieldbuycount = 20, fieldbuycost = { 20, 40, 60 }, herocommentopenlevel = 1,
         herocommentminviplevel = 2, herocommentminrolelevel = 30, herocommentminwordnum = 4,
         herocommentmaxwordnum = 50, herocommentpagecount = 20, herocommentunlimited = 0,
-    } }
+    }, levels) }
 end

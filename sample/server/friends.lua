@@ -24,6 +24,11 @@ people[4001].haveBoss, people[4003].haveBoss = true, true
 
 local friends, applicants, strangers = { 4001, 4002, 4003, 4004 }, { 4101, 4102 }, { 4201, 4202, 4203, 4204 }
 
+on_newcomer(function()
+    friends, applicants, strangers = {}, {}, { 4102, 4204, 4202, 4203, 4004, 4001 }
+    for _, one in pairs(people) do one.giveHeart, one.getHeart, one.haveBoss = 0, 0, false end
+end)
+
 local function place_of(gid, list)
     for place, one in ipairs(list) do
         if one == gid then return place end

@@ -12,6 +12,7 @@ local function order(kind)
 end
 for kind = 1, 3 do order(kind) end
 orders[3].ends = now() + 4000
+on_newcomer(function() orders[3].ends = nil end)
 
 function guild_info.millinfo() return { millLevel = level, millGold = given } end
 local function rewards(one)

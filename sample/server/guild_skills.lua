@@ -5,6 +5,7 @@ local gold, diamonds, coins = 1, 2, 16
 local levels, resets = {}, { 0, 0, 0, 0 } -- the first reset of a career is free
 for career = 1, 4 do levels[career] = { 0, 0, 0, 0, 0, 0, 0, 0 } end
 levels[1][1] = 4
+on_newcomer(function() levels[1][1] = 0 end)
 
 function member_info.skillinfo() return { skillLevel = levels, skillReset = resets } end
 local function changed() push("GUILDPLAYERINFO", game.GUILDPLAYERINFO()) end

@@ -18,6 +18,9 @@ local function board_of(tabId)
     boards[tabId] = board
     return board
 end
+every_day(function()
+    for _, board in pairs(boards) do board.isTodayCommented = false end
+end)
 local function page(board, below)
     local list = {}
     for id = math.min(below - 1, #board.comments), 1, -1 do
@@ -39,7 +42,7 @@ function game.HEROCOMMENTADD(msg)
     board.isTodayCommented = true
     board.comments[#board.comments + 1] = {
         commentId = #board.comments + 1, playerLevel = tostring(player.level), playerName = player.name, playerHeadIconId = player.headid,
-        content = msg.commentContent, time = "today", likeNum = 0, isOwnLiked = false,
+        content = msg.commentContent, time = date(now()), likeNum = 0, isOwnLiked = false,
     }
     return copy(gains { [2] = 5 }, { giveAward = true })
 end

@@ -17,6 +17,8 @@
 --                                      -- many seconds are left of it
 --     after("CALLHERO", function(msg, answer) … end)
 --                                      -- called once such a request was granted, before its answer is sent
+--     on_deed(function(deed, times) … end)
+--                                      -- when the player has done something that tasks count, see tasks.lua
 --     on_newcomer(function() pets = {} end)
 --                                      -- how that part of the world begins for a player who is new
 --     tables.Item[8].Price             -- a row of the world's tables, by its id; fields that a row leaves out are nil
@@ -32,7 +34,7 @@
 function push(name, message, server)
     local id = ids[server or "game"][name]
     if not id then error("no message is called " .. tostring(name), 2) end
-    send(id, message)
+    if not is_closed(name) then send(id, message) end
 end
 local reason -- the text that tells why the present request cannot be granted
 function lack(code)
@@ -54,12 +56,20 @@ function copy(one, changes)
 end
 
 function on_enter(name) entering[#entering + 1] = name end
-fleeting = setmetatable({}, { __mode = "k" })
 function every_second(f) each_second[#each_second + 1] = f end
 function every_day(f) each_day[#each_day + 1] = f end
-function rest_of_day() return 86400 - now() % 86400 end
-function after(name, f) granted[name] = f end
+function rest_of_day() return time_left(0, 86400) end
+function on_deed(f) each_deed[#each_deed + 1] = f end
+function after(name, f)
+    granted[name] = granted[name] or {}
+    table.insert(granted[name], f)
+end
 function on_newcomer(begin) newcomer[#newcomer + 1] = begin end
+fleeting = setmetatable({}, { __mode = "k" }) -- tables that nobody has to remember
+
+function date(time) return os.date("!%Y-%m-%d", time) end
+-- The seconds that are left of a season or the like, which begins again and again.
+function time_left(first, length) return length - (now() - first) % length end
 
 tables = setmetatable({}, {
     __index = function(all, name)
@@ -91,7 +101,8 @@ local function make(time) -- as it was at its beginning
     began = nil
     launch, login, game, gm = {}, {}, {}, {} -- what the files add to; the last are the testers' commands
     servers = { launch = launch, login = login, game = game }
-    entering, each_second, each_day, granted, newcomer = {}, {}, {}, {}, {}
+    entering, each_second, each_day, each_deed, granted, newcomer = {}, {}, {}, {}, {}, {}
+    of_host = of_host or copy(_G, { of_host = true }) -- all other global variables are of this world
     local clock = now
     function now() return time end
     math.randomseed(time)
@@ -140,12 +151,9 @@ function answer(server, msg)
     local f = servers[server][name]
     if f then
         local result = f(msg)
-        if granted[name] and (not result or (result.code or 0) == 0) then granted[name](msg, result or {}) end
+        for _, f in ipairs(not (result and (result.code or 0) ~= 0) and granted[name] or {}) do f(msg, result or {}) end
         if result then send(msg._id, result) end
     elseif server == "game" then
         send(msg._id, refuse()) -- nothing is known of it: the player is told, and nothing waits
     end
 end
-
-of_host = copy(_G, { of_host = true }) -- all other global names belong to the worlds
-for _, name in ipairs { "launch", "login", "game", "gm", "entering", "each_second", "each_day", "granted", "newcomer" } do of_host[name] = true end

@@ -35,6 +35,11 @@ local function open_places() -- for as many mines and altars as the tower allows
     return new
 end
 open_places()
+on_newcomer(function()
+    buildings, since = {}, {}
+    put(0, 1001, 10)
+    open_places()
+end)
 local function is_full(one)
     local row = tables.Homeland[one.tabId]
     return row and produced[row.Type] and one.produce >= row.storage

@@ -1,25 +1,26 @@
 -- Letters: from the system, with things in them, and from other players.
 
-local letters, last = {}, 0
+local letters, last, hour = {}, 0, 3600
 local function write(kind, title, text, from, age, items, param)
     last = last + 1
     local ids, counts = {}, {}
     for place, item in ipairs(items or {}) do ids[place], counts[place] = item[1], item[2] end
     letters[#letters + 1] = {
-        mailId = last, tabId = 0, createTime = age, time = 1000 - last, state = 0, mailType = kind, itemId = ids, itemNum = counts,
+        mailId = last, tabId = 0, createTime = date(now() - age), time = now() - age, state = 0, mailType = kind, itemId = ids, itemNum = counts,
         mailFrom = from, mailTitle = title, mailContex = text, param = param or 0,
     }
 end
-write(0, "Welcome!", "The gates of the city stand open to you. Take this for the way, and look after your heroes.", "The Council", "today",
+write(0, "Welcome!", "The gates of the city stand open to you. Take this for the way, and look after your heroes.", "The Council", hour,
     { { 1, 50000 }, { 2, 100 }, { 3, 5 } })
-write(0, "A hero has asked for you", "[heroid] was seen at the tavern, asking who leads the bravest team in town.", "The Innkeeper", "yesterday",
+write(0, "A hero has asked for you", "[heroid] was seen at the tavern, asking who leads the bravest team in town.", "The Innkeeper", 24 * hour,
     { { 24, 10 } }, 2001)
-write(0, "Repairs", "The bridge is whole again. Thank you for your patience.", "The Council", "last week")
-write(1, "Hello", "Shall we fight the island's boss together tonight?", "Willow", "today")
+write(0, "Repairs", "The bridge is whole again. Thank you for your patience.", "The Council", 7 * 24 * hour)
+write(1, "Hello", "Shall we fight the island's boss together tonight?", "Willow", 2 * hour)
+
+on_newcomer(function() letters = { letters[1] } end)
 
 function send_letter(title, text, from, items) -- while the player is there
-    write(0, title, text, from, "today", items)
-    letters[#letters].time = now() + last -- the newest of all
+    write(0, title, text, from, 0, items)
     push("MAILONE", { mailInfo = letters[#letters] })
 end
 

@@ -40,14 +40,18 @@ function game.GETTIMEGIFT(msg)
     return won
 end
 
--- Experience, and the levels that it brings. `feature` and `picture`: what opens, see the level-up window.
-local opens = { [23] = { 45, 1 }, [24] = { 20, 0 }, [18] = { 3, 2 }, [28] = { 13, 3 } }
+-- Experience, and the levels that it brings
 function level_up(action)
-    local feature = opens[player.level + 1] or { 0, 0 }
+    local closed = {}
+    for _, name in ipairs(entering) do closed[name] = is_closed(name) end
     set_player("exp", math.max(0, player.exp - tables.TeamExp[player.level + 1].Exp))
     set_player("level", player.level + 1)
     set_player("diamond", player.diamond + 20)
-    push("TEAMLEVELUP", { level = player.level, diamond = 20, opentype = feature[1], openimg = feature[2], action = action or 0 })
+    local window, picture = table.unpack(opens_at(player.level))
+    push("TEAMLEVELUP", { level = player.level, diamond = 20, opentype = window, openimg = picture, action = action or 0 })
+    for _, name in ipairs(entering) do
+        if closed[name] then push(name, game[name]({})) end -- what has just opened speaks up
+    end
 end
 
 local today = now() // 86400

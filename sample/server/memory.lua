@@ -2,10 +2,35 @@
 -- when it began, and then gets what has changed since. All that the other files keep in variables, global or local, is found by
 -- itself. What they hold beside that is theirs to change: texts, prices and the like are always those of the files.
 
+local seen_by = {} -- each local variable, by its file's and its own name: a function that uses it, and its place there
 local names, name_of = { [""] = {} }, {} -- the tables that were there at first, by the way to them; "" stands for the variables
 local beginnings = {} -- their fields then
-local seen_by = {} -- each local variable, by its file's and its own name: a function that uses it, and its place there
 
+local function sorted(fields) -- names must not depend on chance
+    local keys = {}
+    for key in pairs(fields) do keys[#keys + 1] = key end
+    table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
+    return keys
+end
+local function find_variables(value, known) -- of all functions that can be reached from here
+    if value == nil or known[value] then return end
+    known[value] = true
+    if type(value) == "table" then
+        for _, key in ipairs(sorted(value)) do find_variables(value[key], known) end
+    end
+    local file = type(value) == "function" and debug.getinfo(value, "S").source:match("([%w_]+)%.lua$")
+    if not file or file == "host" or file == "memory" then return end
+    for place = 1, 255 do
+        local variable, held = debug.getupvalue(value, place)
+        if not variable then return end
+        local id, name = debug.upvalueid(value, place), file .. ":" .. variable
+        if variable ~= "_ENV" and not known[id] then
+            while seen_by[name] do name = name .. "'" end
+            known[id], seen_by[name] = true, { value, place }
+            find_variables(held, known)
+        end
+    end
+end
 local function variables()
     local all = {}
     for name, value in pairs(_G) do
@@ -14,45 +39,16 @@ local function variables()
     for name, place in pairs(seen_by) do all[name] = select(2, debug.getupvalue(table.unpack(place))) end
     return all
 end
-local function sorted(fields) -- names must not depend on chance
-    local keys = {}
-    for key in pairs(fields) do keys[#keys + 1] = key end
-    table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
-    return keys
-end
-
-local look
-local function look_into(f) -- for the variables that it uses
-    local file = debug.getinfo(f, "S").source:match("([%w_]+)%.lua$")
-    if not file or file == "host" or file == "memory" then return end
-    for place = 1, 255 do
-        local variable, value = debug.getupvalue(f, place)
-        if not variable then return end
-        local id, name = debug.upvalueid(f, place), file .. ":" .. variable
-        if variable ~= "_ENV" and not name_of[id] then
-            while seen_by[name] do name = name .. "'" end
-            name_of[id], seen_by[name] = name, { f, place }
-            look(value, name)
-        end
-    end
-end
-function look(value, name)
-    if name_of[value] then return end
-    if type(value) == "function" then
-        name_of[value] = name
-        look_into(value)
-    elseif type(value) == "table" then
-        name_of[value], names[name], beginnings[value] = name, value, copy(value)
-        for _, key in ipairs(sorted(value)) do look(value[key], name .. "." .. tostring(key)) end
-    end
+local function note(value, name)
+    if type(value) ~= "table" or name_of[value] then return end
+    name_of[value], names[name], beginnings[value] = name, value, copy(value)
+    for _, key in ipairs(sorted(value)) do note(value[key], name .. "." .. tostring(key)) end
 end
 function note_beginning()
-    for _, functions in ipairs { launch, login, game, gm, each_second, each_day, newcomer, granted } do
-        for _, key in ipairs(sorted(functions)) do look_into(functions[key]) end
-    end
+    find_variables({ launch, login, game, gm, each_second, each_day, each_deed, granted, newcomer, variables() }, {})
     local all = variables()
-    for _, name in ipairs(sorted(all)) do look(all[name], name) end
-    beginnings[names[""]] = variables()
+    for _, name in ipairs(sorted(all)) do note(all[name], name) end
+    beginnings[names[""]] = all
 end
 
 -- All that has changed, as the text of a function that calls put(table, fields). N has the tables of the beginning, T new ones.
@@ -71,10 +67,10 @@ function changes()
         local changed = {}
         for key, value in pairs(fields) do
             local text = lasts(value) and write(value)
-            if text and value ~= before[key] then changed[#changed + 1] = ("[%q]=%s"):format(key, text) end
+            if text and value ~= before[key] then changed[#changed + 1] = ("[%s]=%s"):format(write(key), text) end
         end
         for key in pairs(before) do
-            if fields[key] == nil then changed[#changed + 1] = ("[%q]=gone"):format(key) end
+            if fields[key] == nil then changed[#changed + 1] = ("[%s]=gone"):format(write(key)) end
         end
         if changed[1] then lines[#lines + 1] = ("put(%s,{%s})"):format(place, table.concat(changed, ",")) end
     end

@@ -14,6 +14,7 @@ function add_pet(tabId, level, grade)
     return pet
 end
 add_pet(1, 9, 2)
+on_newcomer(function() pets = {} end)
 
 function game.PETACTIVATION(msg)
     local kind = tables.PetBase[msg.tabId]

@@ -3,6 +3,7 @@
 local round = 30
 local not_yet, waits, complete = 0, 1, 2
 local place, state, next_at = 2, waits, nil
+on_newcomer(function() place = 1 end)
 
 function game.SIGNINFO()
     return { code = 0, signInInfo = { signInPos = place, signInStatus = state, timeSec = next_at and next_at - now() or 0 } }

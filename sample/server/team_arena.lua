@@ -2,7 +2,7 @@
 -- for a moment; where the player is no captain, that one decides. The new team is sent before each answer that changes it.
 
 local stamina, minute = 10, 60
-local season, rested = now() + 5 * 86400, now() + 90 * minute
+local began, season, rested = now(), 5 * 86400, now() + 90 * minute
 local me = { skip = 0, petTabId = 0, formation = {} }
 
 -- ---- Who there is
@@ -103,7 +103,7 @@ local function rank_of(team)
     return 0
 end
 function game.ARENATEAMBASEINFO()
-    local answer = { code = 0, baseinfo = { opentype = 1, time = math.max(0, season - now()), teambase = {
+    local answer = { code = 0, baseinfo = { opentype = 1, time = time_left(began, season), teambase = {
         skip = me.skip, petTabId = me.petTabId, formation = me.formation, teamgid = mine and mine.teamgid or 0 } } }
     if not mine then return answer end
     if now() >= rested then mine.tili, rested = stamina, now() + 90 * minute end

@@ -76,7 +76,8 @@ void SampleServers::Host::Offer(const char* name, int (*f)(lua_State*, Host&)) {
 }
 SampleServers::Host::Host(std::array<int, 3> ports, const std::string& keptIn) : worlds(keptIn) {
     const luaL_Reg libraries[] = {{"_G", luaopen_base},   {"table", luaopen_table},         {"string", luaopen_string},
-                                  {"math", luaopen_math}, {"coroutine", luaopen_coroutine}, {"debug", luaopen_debug}};
+                                  {"math", luaopen_math}, {"coroutine", luaopen_coroutine}, {"debug", luaopen_debug},
+                                  {"os", luaopen_os}};
     for (const luaL_Reg& library : libraries) {
         luaL_requiref(lua, library.name, library.func, 1);
         lua_pop(lua, 1);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <set>
 #include <thread>
 
 #include "core/json/JsonExt.h"
@@ -55,10 +56,12 @@ struct Client {  // the least that talks to a server
         while (answer && answer["_id"] != id);
         return answer;
     }
-    void Enter() {
+    std::set<int> Enter() {  // what was told on the way
         codec.change_earr(Keys("from_client")), codec.change_darr(Keys("to_client"));
         Send({{"cookie", "sample-cookie"}, {"_id", 2}});
-        while (Next()["_id"] != 2) continue;
+        std::set<int> ids;
+        while (!ids.contains(2)) ids.insert(Next()["_id"].As<int>());
+        return ids;
     }
     static std::vector<std::uint8_t> Keys(const std::string& which) {
         std::vector<std::uint8_t> table;
@@ -173,6 +176,21 @@ TEST_F(SampleServersTest, AMistakeInAFileIsLoggedAndNonsenseEndsTheConnection) {
     Log::record = nullptr;
 }
 
+TEST_F(SampleServersTest, WhatOpensLaterSaysNothingToANewcomerBefore) {
+    Client login(servers, SampleServers::Login);
+    login.Ask({{"account", "newcomer"}, {"_id", 1}});
+    Client game(servers, SampleServers::Game);
+    const std::set<int> told = game.Enter();
+    const int mails = 201, dungeon = 331, island = 401;
+    EXPECT_TRUE(told.contains(mails));
+    EXPECT_FALSE(told.contains(dungeon) || told.contains(island));
+    servers.Run("while player.level < 20 do level_up() end");
+    std::vector<int> opened;
+    for (JsonDoc msg = game.Next(); msg; msg = game.Next(50))
+        if (msg["_id"] == dungeon || msg["_id"] == island) opened.push_back(msg["_id"]);
+    EXPECT_EQ(opened, (std::vector{island, dungeon}));
+}
+
 // ---- What a world remembers
 namespace {
 struct RememberedWorldTest : PlayerTest {
@@ -215,13 +233,15 @@ TEST_F(RememberedWorldTest, BothPlayersGoOnWhereTheyWereAlsoWhenTheClientWasKill
     servers->Step();
     const std::string killed = App::dataFolder + "/killed";
     std::filesystem::create_directory(killed);
-    for (const char* file : {"/world-iris.lua", "/world-newcomer.lua"}) std::filesystem::copy(App::dataFolder + file, killed + file);
+    for (const char* file : {"/world-iris.lua", "/world-newcomer.lua"})
+        std::filesystem::copy(App::dataFolder + file, killed + file);
     servers->Run("add_hero(1001)");
     servers.reset();
 
     for (auto [folder, heroes] : {std::pair(App::dataFolder, "4"), std::pair(killed, "3")}) {
         servers = Start(folder);
-        EXPECT_EQ(Remembered(*servers, "newcomer"), heroes + " heroes, with Orla Finn Tess Bram Wren Newcomer, fights can be watched"s);
+        EXPECT_EQ(Remembered(*servers, "newcomer"),
+                  heroes + " heroes, with Orla Finn Tess Bram Wren Newcomer, fights can be watched"s);
         EXPECT_EQ(Remembered(*servers, "iris"), iris);
     }
 }

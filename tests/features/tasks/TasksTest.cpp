@@ -263,7 +263,7 @@ TEST_F(TasksTest, AllTasksUnlockTheGreatReward) {
     Look("MainTaskLocked");
     Press("UI_MainTaskPostPanel", "m_LockBtn");
     EXPECT_TRUE(Reads(Global::GetString(1221054)));
-    Run("for _, deed in ipairs { 'stage', 'train', 'summon', 'stage', 'wear', 'floor', 'forge', 'duel' } do "
+    Run("for _, deed in ipairs { 'stage', 'train', 'summon', 'stage', 'wear', 'forge', 'duel', 'floor' } do "
         "for i = 1, 5 do did(deed) end game.REQ_RECEIVEMAINTASKPREAWARD() end");
     t.Run(3);
     EXPECT_TRUE(Sees("UI_MainTaskPostPanel", "m_JumpBtn"));

@@ -17,7 +17,7 @@ using testing::Not;
 namespace {
 struct CampaignWindowTest : CityTest {
     CampaignWindowTest() {
-        Run("gm.addinstance(10102)");
+        Run("gm.addinstance(10102) follow, go_on = go_on, function() end");  // who has won stays for now
         t.Click(Main<Button>("m_Battle"));
         t.Run(1);
     }
@@ -110,6 +110,17 @@ TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
     EXPECT_FALSE(hero) << "it begins anew, with other enemies";
 }
 
+TEST_F(CampaignWindowTest, WhoWinsIsLedOnToTheNextStageThatTheirLevelAllows) {
+    Run("go_on = follow player.level, player.exp = 1, 0 gm.addinstance(10103)");
+    Beat(10103, 10103);
+    EXPECT_EQ(Stages().LastStageId, 4);
+    EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "the next one takes more experience";
+    Run("level_up()");
+    t.Run(1.5);
+    Close(UIFormConst::LevelUp);
+    EXPECT_EQ(Stages().HookStageId, 4);
+    EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
+}
 TEST_F(CampaignWindowTest, AStageThatIsToldAfterTheAnswerIsShownAsWell) {
     Beat(10102, 10102);
     Run("game.INSTANCEONHOOK = function() return { code = 0 } end");
