@@ -12,7 +12,10 @@ function offer(title, rewards, more)
     for place, reward in ipairs(rewards) do task.itemIDList[place], task.itemNumList[place] = reward[1], reward[2] end
     return copy(task, more)
 end
-local function follow(title, done, needed, rewards) return offer(title, rewards, { taskReality = done, needCount = needed, taskStatus = done >= needed and 1 or 0 }) end
+local function follow(title, deed, done, needed, rewards) -- what counts, see tasks.lua
+    return offer(title, rewards, { deed = deed, taskReality = done, needCount = needed, taskStatus = done >= needed and 1 or 0 })
+end
+local function herald(tabId, rewards, done) return offer("", rewards, { deed = "summon " .. tabId, needCount = tabId, taskStatus = done }) end
 local function sell(item, count, cost, price, limit, vip)
     return offer("", { { item, count } }, { costId = cost, costNum = price, buyNum = limit or 0, vipLevel = vip })
 end
@@ -21,15 +24,15 @@ local function pack(id, price, limit, rewards) return offer("", rewards, { payId
 -- `lasts`: seconds; without it there is no end.
 function add_activity(id, list, kind, picture, name, text, lasts, offers, loops)
     for place, task in ipairs(offers) do task.taskID = place end
-    activities[#activities + 1] = { id = id, list = list, kind = kind, picture = picture, name = name, text = text, ends = lasts and now() + lasts,
-                                    offers = offers, loops = loops }
+    activities[#activities + 1] = { id = id, list = list, kind = kind, picture = picture, name = name, text = text, lasts = lasts,
+                                    ends = lasts and now() + lasts, offers = offers, loops = loops }
 end
 add_activity(101, limited, tasks, "Activity/lanterns", "Lantern feast", "The city hangs out its lanterns. Take part, and take something home.", 2 * day, {
-    follow("Win fights in the arena", 4, 10, { { 2, 100 }, { 3, 2 } }),
-    follow("Call heroes", 6, 20, { { 9, 2 }, { 12, 50 } }),
-    follow("Send hearts to friends", 10, 10, { { 1, 50000 } }),
-    offer("Sign in during the feast", { { 2, 50 }, { 24, 20 } }, { taskType = 12, taskStatus = 1 }),
-    follow("Clear floors of the tower", 2, 15, { { 2, 200 }, { 7, 500 }, { 31, 1 } }),
+    follow("Win fights in the arena", "triumph", 4, 10, { { 2, 100 }, { 3, 2 } }),
+    follow("Call heroes", "summon", 6, 20, { { 9, 2 }, { 12, 50 } }),
+    follow("Send hearts to friends", "heart", 10, 10, { { 1, 50000 } }),
+    offer("Sign in during the feast", { { 2, 50 }, { 24, 20 } }, { deed = "sign in", taskType = 12, needCount = 1, taskReality = 1, taskStatus = 1 }),
+    follow("Clear floors of the tower", "floor", 2, 15, { { 2, 200 }, { 7, 500 }, { 31, 1 } }),
 }, { 1, 3 })
 add_activity(102, limited, for_diamonds, "Activity/hourglass", "Before it is gone", "Whoever comes late finds an empty stall.", 90, {
     sell(9, 1, 2, 150, 2), sell(2005, 10, 2, 300, 1),
@@ -45,12 +48,11 @@ add_activity(105, limited, for_diamonds, "Activity/market", "Diamond market", "G
     sell(3, 5, 2, 80, 5), sell(9, 3, 2, 400, 2, 1), sell(31, 1, 2, 900, 1, 4), sell(1, 200000, 2, 120),
 })
 add_activity(106, limited, fusions, "Activity/flask", "Week of fusion", "Fuse heroes and be paid for it.", 7 * day, {
-    follow("Fuse a hero of five stars", 1, 3, { { 2005, 20 }, { 2, 150 } }),
-    follow("Fuse a hero of six stars", 0, 1, { { 31, 1 }, { 2, 500 } }),
+    follow("Fuse a hero of five stars", "fuse 5", 1, 3, { { 2005, 20 }, { 2, 150 } }),
+    follow("Fuse a hero of six stars", "fuse 6", 0, 1, { { 31, 1 }, { 2, 500 } }),
 })
 add_activity(201, wonderful, summons, "Activity/heralds", "Heralds' call", "Call these heroes while the heralds are in town.", 6 * day, {
-    offer("", { { 2, 500 }, { 12, 100 } }, { needCount = 1003 }), offer("", { { 42003, 10 }, { 9, 2 } }, { needCount = 2003 }),
-    offer("", { { 31, 1 } }, { needCount = 4002, taskStatus = 1 }),
+    herald(1003, { { 2, 500 }, { 12, 100 } }), herald(2003, { { 42003, 10 }, { 9, 2 } }), herald(4002, { { 31, 1 } }, 1),
 })
 add_activity(301, monthly, shop, "Activity/fair", "Monthly fair", "New stalls each month.", 20 * day, {
     sell(24, 100, 1, 40000, 5), sell(12, 100, 1, 60000, 3), sell(41003, 5, 2, 250, 4), sell(3, 1, 2, 20), sell(20504, 1, 1, 25000, 2),
@@ -78,14 +80,58 @@ on_enter("ACTIVITYLIST")
 function game.INSTANCEACTIVITYDROP() return { itemIdList = { 4 } } end -- the coins that the collector takes
 on_enter("INSTANCEACTIVITYDROP")
 
+local over = {} -- they come again on another day
 function end_activity(id)
     local _, place = find(activities, "id", id)
-    table.remove(activities, place)
+    table.insert(over, table.remove(activities, place))
     push("ACTIVITYLIST", game.ACTIVITYLIST())
 end
+local function restart(one)
+    one.ends = one.lasts and now() + one.lasts
+    for _, task in ipairs(one.offers) do task.taskReality, task.taskStatus = 0, 0 end
+end
+every_day(function()
+    for _, one in ipairs(over) do
+        restart(one)
+        activities[#activities + 1] = one
+    end
+    over = {}
+    push("ACTIVITYLIST", game.ACTIVITYLIST())
+end)
+on_newcomer(function()
+    for _, one in ipairs(activities) do
+        restart(one)
+        if one.loops then one.loops[1] = 0 end
+    end
+end)
 every_second(function()
     for _, one in ipairs(activities) do
         if one.ends and one.ends <= now() then return end_activity(one.id) end
+    end
+end)
+
+-- ---- Tasks: whoever has done one finds the reward in a letter. Once all are done they begin again, a few times.
+local function finish(one, task)
+    local items = {}
+    for place, item in ipairs(task.itemIDList) do items[place] = { item, task.itemNumList[place] } end
+    send_letter(one.name, "Well done! This is for you.", "The Council", items)
+    task.taskStatus = 1
+    for _, other in ipairs(one.offers) do
+        if other.taskStatus == 0 or not one.loops then return end
+    end
+    one.loops[1] = one.loops[1] + 1
+    if one.loops[1] == one.loops[2] then return end
+    for _, other in ipairs(one.offers) do other.taskReality, other.taskStatus = 0, 0 end
+end
+on_deed(function(deed, times)
+    for _, one in ipairs(activities) do
+        for _, task in ipairs(one.offers) do
+            if task.deed == deed and task.taskStatus == 0 then
+                task.taskReality = task.taskReality + times
+                if one.kind == summons or task.taskReality >= task.needCount then finish(one, task) end
+                push("ACTIVITYONE", { code = 0, actInfo = describe(one) })
+            end
+        end
     end
 end)
 

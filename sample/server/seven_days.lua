@@ -1,81 +1,124 @@
 -- The event of a player's first seven days: tasks that open day by day, the points that they bring, and the chests that points open.
 
-local today, last, closes = 3, 7, now() + 4 * 86400 + 5 * 3600
+local last, day = 7, 86400
+local first = now() // day - 2 -- the day on which the player came; for Iris this is the third
+local function today() return math.min(last, now() // day - first + 1) end
+local function left() return math.max(0, (first + last) * day - now()) end
 local tasks, chests = {}, { points = { 20, 45, 75, 110, 150 }, taken = { 0, 0, 0, 0, 0 }, items = {
     { ["2"] = 50, ["9"] = 1 }, { ["2"] = 100, ["12"] = 200 }, { ["9"] = 3, ["13"] = 30 }, { ["2"] = 300, ["31"] = 2 },
     { ["2"] = 500, ["9"] = 5, ["40010"] = 30 },
 } }
+
+-- ---- What there is to do. A task counts a deed, see tasks.lua, or how many heroes of so many stars the player has.
 local kinds = { rewards = 1, offers = 2, tasks = 3 }
 local reach_level, counted, on_its_day, for_sale = 1, 2, 8, 10
+local waits, open, taken = 0, 1, 2 -- the states
+local deed_of, stars_of = {}, {} -- by the task's id
 
-local function add(day, kind, name, type, values, progress, items, window)
+local function add(number, kind, name, type, values, items, window)
     local list = {}
-    for _, item in ipairs(items) do list[#list + 1] = { id = item[1], num = item[2] } end
-    local done = type == on_its_day and day <= today or type == for_sale or progress >= values[1]
-    tasks[#tasks + 1] = {
-        ID = day * 100 + kinds[kind] * 10 + #tasks % 10, Name = name, TT = type, ST = kinds[kind], Od = #tasks, Day = day,
-        Pv = kind == "tasks" and 10 or 0, FId = window or 0, TV = values, IL = list, an = progress, s = done and 0 or 1,
-    }
+    for place, item in ipairs(items) do list[place] = { id = item[1], num = item[2] } end
+    local id = number * 100 + kinds[kind] * 10 + #tasks % 10
+    tasks[#tasks + 1] = { ID = id, Name = name, TT = type, ST = kinds[kind], Od = #tasks, Day = number, Pv = kind == "tasks" and 10 or 0,
+                          FId = window or 0, TV = values, IL = list, an = 0, s = type == for_sale and waits or open }
+    return id
 end
-local function task(day, name, need, progress, window, ...) add(day, "tasks", name, counted, { need }, progress, { ... }, window) end
-local function offer(day, name, before, price, ...) add(day, "offers", name, for_sale, { 0, before, price }, 0, { ... }) end
+local function task(number, name, need, deed, window, ...) deed_of[add(number, "tasks", name, counted, { need }, { ... }, window)] = deed end
+local function own(number, name, need, stars, ...) stars_of[add(number, "tasks", name, counted, { need }, { ... }, 16)] = stars end
+local function offer(number, name, before, price, ...) add(number, "offers", name, for_sale, { 0, before, price }, { ... }) end
 
-task(1, "Win fights of the campaign ", 10, 10, 18, { 1, 20000 }, { 6, 2000 })
-task(1, "Raise heroes by a level ", 20, 20, 16, { 6, 5000 })
-task(1, "Call heroes at the tavern gate ", 3, 1, 19, { 8, 2 })
-task(2, "Win fights of the campaign ", 30, 34, 18, { 1, 40000 }, { 6, 4000 })
-task(2, "Find pieces of equipment ", 12, 12, 0, { 20201, 1 })
-task(2, "Beat a boss of the campaign ", 2, 1, 18, { 2, 60 })
-task(3, "Own heroes of five stars ", 4, 4, 16, { 9, 1 }, { 40010, 10 })
-task(3, "Raise the grade of heroes ", 5, 3, 16, { 7, 500 })
-task(3, "Call heroes at the tavern gate ", 10, 1, 19, { 8, 4 }, { 14, 20 })
-task(3, "Let heroes go ", 6, 0, 8, { 13, 50 })
-task(4, "Climb floors of the tower ", 15, 1, 20, { 25, 40 }, { 6, 6000 })
-task(4, "Finish tasks at the tavern ", 8, 2, 3, { 17, 2 })
-task(5, "Forge equipment ", 9, 0, 21, { 20301, 1 })
-task(5, "Improve a crystal ", 3, 0, 0, { 12, 300 })
-task(6, "Win fights in the arena ", 12, 4, 95, { 3, 5 }, { 2, 80 })
-task(6, "Enter the dungeon ", 3, 0, 80, { 24, 100 })
-task(7, "Own a hero of seven stars ", 1, 0, 16, { 31, 2 })
-task(7, "Win fights of the campaign ", 120, 34, 18, { 2, 300 }, { 40021, 20 })
-for day = 1, last do
-    add(day, "rewards", "Come to the city on day " .. day, on_its_day, { 40 }, day <= today and 1 or 0, { { 2, 40 + 10 * day }, { 1, 10000 * day } })
-    add(day, "rewards", "Reach level " .. 10 * day, reach_level, { 10 * day }, 40, { { 6, 1000 * day }, { 8, 1 } })
-    offer(day, "A summoner's parcel", 400, 200, { 9, 2 }, { 8, 5 })
-    offer(day, "A trainer's parcel", 200 + 20 * day, 100 + 10 * day, { 6, 20000 }, { 7, 200 * day })
+task(1, "Win fights of the campaign ", 10, "stage", 18, { 1, 20000 }, { 6, 2000 })
+task(1, "Raise heroes by a level ", 20, "train", 16, { 6, 5000 })
+task(1, "Call heroes at the summoning ring ", 3, "summon", 19, { 8, 2 })
+task(2, "Win fights of the campaign ", 30, "stage", 18, { 1, 40000 }, { 6, 4000 })
+task(2, "Forge equipment ", 4, "forge", 21, { 20201, 1 })
+task(2, "Fight in the arena ", 3, "duel", 95, { 2, 60 })
+own(3, "Own heroes of five stars ", 4, 5, { 9, 1 }, { 40010, 10 })
+task(3, "Raise the grade of heroes ", 5, "promote", 16, { 7, 500 })
+task(3, "Call heroes at the summoning ring ", 10, "summon", 19, { 8, 4 }, { 14, 20 })
+task(3, "Let heroes go ", 6, "release", 8, { 13, 50 })
+task(4, "Climb floors of the tower ", 10, "floor", 20, { 25, 40 }, { 6, 6000 })
+task(4, "Send heroes out from the tavern ", 8, "errand", 3, { 17, 2 })
+task(5, "Forge equipment ", 15, "forge", 21, { 20301, 1 })
+task(5, "Improve a crystal ", 3, "crystal", 16, { 12, 300 })
+task(6, "Win fights in the arena ", 12, "triumph", 95, { 3, 5 }, { 2, 80 })
+task(6, "Win challenges ", 6, "challenge", 64, { 24, 100 })
+own(7, "Own a hero of seven stars ", 1, 7, { 31, 2 })
+task(7, "Win fights of the campaign ", 120, "stage", 18, { 2, 300 }, { 40021, 20 })
+for number = 1, last do
+    add(number, "rewards", "Come to the city on day " .. number, on_its_day, { 40 }, { { 2, 40 + 10 * number }, { 1, 10000 * number } })
+    add(number, "rewards", "Reach level " .. 5 * number, reach_level, { 5 * number }, { { 6, 1000 * number }, { 8, 1 } })
+    offer(number, "A summoner's parcel", 400, 200, { 9, 2 }, { 8, 5 })
+    offer(number, "A trainer's parcel", 200 + 20 * number, 100 + 10 * number, { 6, 20000 }, { 7, 200 * number })
 end
+
+-- ---- How far the player is
+local function measure_task(one)
+    if one.TT == reach_level then return player.level end
+    if one.TT == on_its_day then return one.Day <= today() and 1 or 0 end
+    if not stars_of[one.ID] then return one.an end
+    local count = 0
+    for _, hero in ipairs(heroes) do
+        if tables.Hero[hero.tabId].Star >= stars_of[one.ID] then count = count + 1 end
+    end
+    return count
+end
+local function follow(progress_of) -- returns what has changed, as the client is told
+    local changes = {}
+    for _, one in ipairs(tasks) do
+        local progress, needed = progress_of(one), one.TT == on_its_day and 1 or one.TV[1]
+        if one.s ~= taken and progress ~= one.an then
+            one.an, one.s = progress, progress >= needed and waits or open
+            changes[#changes + 1] = { tabId = one.ID, actualNum = one.an, state = one.s }
+        end
+    end
+    return changes
+end
+local function tell(changes)
+    if changes[1] then push("SEVENTASKLIST", { sevenTaskList = changes }) end
+end
+every_second(function() tell(follow(measure_task)) end)
+on_deed(function(deed, times) tell(follow(function(one) return deed_of[one.ID] == deed and one.an + times or one.an end)) end)
+
+-- Iris has done a part of it.
+local done = { stage = 34, train = 20, summon = 1, forge = 2, duel = 4, promote = 3, floor = 1, errand = 2, triumph = 4 }
+follow(function(one) return done[deed_of[one.ID]] or 0 end)
 for _, one in ipairs(tasks) do
-    if one.Day == 1 and one.ST == kinds.tasks and one.s == 0 then one.s = 2 end
+    if one.Day == 1 and one.s == waits then one.s = taken end
 end
+on_newcomer(function()
+    first = now() // day
+    for _, one in ipairs(tasks) do one.an, one.s = 0, one.TT == for_sale and waits or open end
+end)
 
 local function info()
-    return { sevenState = now() < closes and 0 or 1, endDay = last, curDay = today, remaintime = math.max(0, closes - now()),
-             getitemflag = chests.taken, boxpoint = chests.points, boxdrop = chests.items }
+    return { sevenState = left() > 0 and 0 or 1, endDay = last, curDay = today(), remaintime = left(), getitemflag = chests.taken,
+             boxpoint = chests.points, boxdrop = chests.items }
 end
+every_day(function() push("SEVENINFO", { info = info() }) end)
 local function points()
     local sum = 0
-    for _, one in ipairs(tasks) do sum = sum + (one.s == 2 and one.Pv or 0) end
+    for _, one in ipairs(tasks) do sum = sum + (one.s == taken and one.Pv or 0) end
     return sum
 end
 local function price(one)
     if one.TT == for_sale then return one.TV[3] end
-    return one.TT == on_its_day and one.Day < today and one.TV[1] or 0
+    return one.TT == on_its_day and one.Day < today() and one.TV[1] or 0
 end
 
-function game.SEVENALLLIST() return { code = 0, result = { info = info(), tasklist = tasks } } end
+function game.SEVENALLLIST()
+    follow(measure_task)
+    return { code = 0, result = { info = info(), tasklist = tasks } }
+end
 on_enter("SEVENALLLIST")
 function game.SEVENTASKRECEIVE(msg)
-    for _, one in ipairs(tasks) do
-        if one.ID == msg.tabId and one.s == 0 and one.Day <= today then
-            if not pay { [2] = price(one) } then return refuse() end
-            one.s = 2
-            push("SEVENTASKLIST", { sevenTaskList = { { tabId = one.ID, actualNum = one.an, state = one.s } } })
-            local won = {}
-            for _, item in ipairs(one.IL) do won[item.id] = item.num end
-            return gains(won)
-        end
-    end
-    return refuse()
+    local one = find(tasks, "ID", msg.tabId)
+    if not one or one.s ~= waits or one.Day > today() or not pay { [2] = price(one) } then return refuse() end
+    one.s = taken
+    push("SEVENTASKLIST", { sevenTaskList = { { tabId = one.ID, actualNum = one.an, state = one.s } } })
+    local won = {}
+    for _, item in ipairs(one.IL) do won[item.id] = item.num end
+    return gains(won)
 end
 function game.SEVENBOXRECEIVE(msg)
     local place = msg.index + 1

@@ -5,21 +5,29 @@ local deeds = { stage = 1, share = 0 } -- how often, of all time
 on_newcomer(function() deeds.stage = 0 end)
 
 -- Which request is which deed. What can be lost counts when it is won.
-local function won(answer)
-    local told = answer.fightRecord or answer.fightInfo or answer
-    return told.battleInfo and told.battleInfo.result.victory == 1
-end
 for request, deed in pairs {
-    CALLHERO = "summon", PUBTASKSTART = "errand", COMPOSE_EQUIP = "forge", GOLDFINGER = "midas", HEROLEVELUP = "train", WEAREQUIP = "wear",
-    WEARALLEQUIP = "wear", ARENAFIGHT = "duel", ARENATEAMFIGHT = "duel", ARENASENIORFIGHT = "duel", CHATSHAREHERO = "share",
+    PUBTASKSTART = "errand", GOLDFINGER = "midas", HEROLEVELUP = "train", WEAREQUIP = "wear", WEARALLEQUIP = "wear", HEROCRYSTUPEVEL = "crystal",
+    ARENAFIGHT = "duel", ARENATEAMFIGHT = "duel", ARENASENIORFIGHT = "duel", CHATSHAREHERO = "share", RECEIVELOGINAWARD = "sign in",
 } do
     after(request, function() did(deed) end)
 end
-for request, deed in pairs { INSTANCEFIGHT = "stage", TOWERFIGHT = "floor", CHALLENGEFIGHT = "challenge" } do
+for request, deed in pairs {
+    INSTANCEFIGHT = "stage", TOWERFIGHT = "floor", CHALLENGEFIGHT = "challenge", DUNGEONFIGHT = "depth", ARENAFIGHT = "triumph",
+} do
     after(request, function(_, answer)
-        if won(answer) then did(deed) end
+        local told = answer.fightRecord or answer.fightInfo or answer
+        if told.battleInfo and told.battleInfo.result.victory == 1 then did(deed) end
     end)
 end
+after("CALLHERO", function(_, answer)
+    if not answer.heroTabId then return end
+    did("summon", #answer.heroTabId)
+    for _, tabId in ipairs(answer.heroTabId) do did("summon " .. tabId) end
+end)
+after("COMPOSE_EQUIP", function(msg) did("forge", msg.num) end)
+after("DECOMPOSEHERO", function(msg) did("release", #msg.heroIdList) end)
+after("HEROLEVELUP", function(msg) if msg.type == 2 then did("promote") end end)
+after("COMPOSEHERO", function(msg) did("fuse " .. tables.Hero[msg.tabId].Star) end)
 
 -- ---- Daily tasks. Number 12 is to do all others.
 local all_tasks, day = 12, 24 * 3600
@@ -32,13 +40,13 @@ local function begin_day()
         if row.Open == 1 then today[id] = { tabId = id, actualNum = 0, state = open } end
     end
 end
-local function count_daily(id)
-    local task = today[id]
+local function count_daily(id, times)
+    local task, needed = today[id], tables.DailyTask[id].NeedNum
     if not task or task.state ~= open then return end
-    task.actualNum = task.actualNum + 1
-    if task.actualNum >= tables.DailyTask[id].NeedNum then
+    task.actualNum = math.min(needed, task.actualNum + times)
+    if task.actualNum == needed then
         task.state = waits
-        if id ~= all_tasks then count_daily(all_tasks) end
+        if id ~= all_tasks then count_daily(all_tasks, 1) end
     end
     push("DAILYTASKONE", { dailyTaskInfo = task })
 end
@@ -147,16 +155,18 @@ function game.REQ_RECEIVEMAINTASKPOSTAWARD()
     return gains_of(row)
 end
 
--- ---- One more of these
-function did(deed)
-    deeds[deed] = (deeds[deed] or 0) + 1
+-- ---- So many more of these
+function did(deed, times)
+    times = times or 1
+    deeds[deed] = (deeds[deed] or 0) + times
     for id, wanted in pairs(daily_deeds) do
-        if wanted == deed then count_daily(id) end
+        if wanted == deed then count_daily(id, times) end
     end
     local row = tables.MainTaskPre[main.tabId]
     if main.state == running and main_deeds[row.TaskType] == deed and main.finishNum < row.NeedNum then
-        main.finishNum = main.finishNum + 1
+        main.finishNum = math.min(row.NeedNum, main.finishNum + times)
         push("RES_MAINTASKPREINFO", game.RES_MAINTASKPREINFO())
     end
     if deed == "stage" and main.state == all_done then push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO()) end
+    for _, f in ipairs(each_deed) do f(deed, times) end
 end

@@ -36,6 +36,21 @@ TEST_F(SevenDayTest, TasksBringPointsAndPointsOpenBoxes) {
     SaveLook("SevenDaysChest");
 }
 
+TEST_F(SevenDayTest, WhatThePlayerDoesIsCountedHereAndByTheActivities) {
+    Open(UIFormConst::SevenActivity);
+    EXPECT_THAT(t.Texts(), Contains("Call heroes at the summoning ring (1/10)"));
+    for (int call = 0; call < 2; ++call) {
+        NetGameManager::sendmsg(GAME_MSG_ID::CALLHERO, {{"callType", 2}, {"callNum", 10}});
+        t.Run(1);
+    }
+    EXPECT_THAT(t.Texts(), Contains("Call heroes at the summoning ring (10/10)"));
+    Close(UIFormConst::SevenActivity);
+    Open(UIFormConst::Activity, 1);
+    EXPECT_THAT(t.Texts(), Contains("Call heroes"));
+    EXPECT_THAT(t.Texts(), Contains("26/20")) << "six were called before";
+    EXPECT_TRUE(std::ranges::any_of(Player().m_MailList, [](const auto& mail) { return mail->mailTitle == "Lantern feast"; })) << "its reward";
+}
+
 TEST_F(SevenDayTest, WhatIsForSaleAsksFirstAndBuysWhatItAskedFor) {
     Open(UIFormConst::SevenActivity);
     Tag(2);
