@@ -25,6 +25,7 @@ function pay(costs)
         if item_count(tabId) < count then return lack(missing[tabId] or 54) end
     end
     for tabId, count in pairs(costs) do add_item(tabId, -count) end
+    if (costs[2] or 0) > 0 then did("spend", costs[2]) end
     return true
 end
 function reward(answer, won)

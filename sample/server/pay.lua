@@ -1,7 +1,7 @@
--- What is sold for money, and the rewards for having paid. The phone's stand-in takes no money: paid("pack_2") plays a
--- payment that went through.
+-- What is sold for money, and the rewards for having paid. No money flows: the phone's stand-in asks whether a payment goes through,
+-- and paid("pack_2") plays one that did.
 
-local orders = 0
+local orders, ordered = 0, {} -- what, by the number of the order
 local function good(id, kind, price, diamonds, bonus, again, exp, icon, name)
     return { ID = id, Type = kind, Rmb = price, BaseDiamond = diamonds, Value1 = bonus, Value2 = again, VipExp = exp, ChannelID = 0,
              GoodCode = (kind == 0 and "pack_" or "card_") .. id, Icon = icon, Name = name }
@@ -18,17 +18,36 @@ on_enter("PAYLIST")
 
 function game.GET_PAYINFO(msg)
     orders = orders + 1
+    ordered[orders] = msg.goodsid
     local sold = find(goods, "GoodCode", msg.goodsid)
     return { code = 0, goodsid = msg.goodsid, payinfo = "order-" .. orders, paytype = msg.paytype, sum = sold and sold.Rmb or pack_price(msg.goodsid) or 6.99,
              payid = orders }
 end
 function game.PAYINFOSTATE(msg)
-    push("PAYBACK", { code = msg.state == "1" and 1 or 2 })
+    local order, cancelled, heard = tonumber(msg.payid), 2, 3
+    local goods = ordered[order]
+    if msg.state ~= "1" or not goods then return push("PAYBACK", { code = goods and cancelled or heard }) end
+    ordered[order] = nil -- the client may report it twice
+    paid(goods)
 end
 
 -- ---- Plans that are bought once and pay out step by step
 local plans = {}
 for id = 1, 3 do plans[id] = { tabId = id, state = 0, actualNum = ({ 4, 40, 150 })[id], loopCount = 1, getStateList = { 0, 0 } } end
+on_newcomer(function()
+    for _, plan in ipairs(plans) do plan.actualNum = 0 end
+end)
+local days_signed_in, level, diamonds_spent = table.unpack(plans)
+local function reach(plan, number)
+    if plan.actualNum == number then return end
+    plan.actualNum = number
+    push("INVESTPLANLIST", { planList = { plan } })
+end
+every_second(function() reach(level, player.level) end)
+on_deed(function(deed, times)
+    if deed == "sign in" then reach(days_signed_in, days_signed_in.actualNum + 1) end
+    if deed == "spend" then reach(diamonds_spent, diamonds_spent.actualNum + times) end
+end)
 
 function game.ALLINVESTPLAN() return { code = 0, result = { planList = plans } } end
 on_enter("ALLINVESTPLAN")
@@ -56,19 +75,22 @@ function game.INVESTPLANRECEIVE(msg)
 end
 
 -- ---- What was paid today, and in all
-local today = { curDay = 1, lastDay = 0, bigDays = 2, curBigTabId = 1, remaintime = 36000 }
+local week = 7 * 86400
+local today = { curDay = 1, lastDay = 0, bigDays = 2, curBigTabId = 1 } -- lastDay: 1 once something was paid
 local steps = {
-    { name = "First step", pni = "Pay/goal", pn = 1, il = { { iid = 2, num = 50 }, { iid = 9, num = 1 } } },
-    { name = "Second step", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
-    { name = "Third step", pni = "Pay/goal", pn = 50, il = { { iid = 2, num = 1000 }, { iid = 31, num = 1 }, { iid = 40021, num = 20 } } },
+    { name = "Buy for 1", pni = "Pay/goal", pn = 1, il = { { iid = 2, num = 50 }, { iid = 9, num = 1 } } },
+    { name = "Buy for 10", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
+    { name = "Buy for 50", pni = "Pay/goal", pn = 50, il = { { iid = 2, num = 1000 }, { iid = 31, num = 1 }, { iid = 40021, num = 20 } } },
 }
 local paid_today, taken = 0, { 0, 0, 0 }
+on_newcomer(function() today.bigDays, player.recharge.rechargeRmb = 0, 0 end)
 local goals = {}
 for id, need in ipairs { 5, 20, 100 } do
     goals[id] = { chargetabid = id, describeid = 8600110 + id, needchargenum = need, curchargenum = 0, awarditemid = 2, awarditemnum = need * 20, status = 0 }
 end
 
 function game.DAILYPAYINFO()
+    today.remaintime = rest_of_day()
     return { code = 0, result = { info = today, cur = { tabDay = 1, realDay = 1, payNum = paid_today, getStatus = taken },
                                   big = { name = "Three such days", day = 3, iid = 31, inum = 5 }, dlist = steps } }
 end
@@ -88,8 +110,30 @@ function game.DAILYPAYRECEIVEBIG()
     push("DAILYPAYINFO", game.DAILYPAYINFO())
     return gains { [31] = 5 }
 end
-function game.UNLIMITCHARGEINFO() return { code = 0, unlimitchargeinfo = { refreshtime = 86400, infos = goals } } end
+function game.UNLIMITCHARGEINFO() return { code = 0, unlimitchargeinfo = { refreshtime = time_left(0, week), infos = goals } } end
 on_enter("UNLIMITCHARGEINFO")
+local this_week = now() // week
+every_day(function()
+    today.curDay, today.lastDay, paid_today, taken = today.curDay + 1, 0, 0, { 0, 0, 0 }
+    push("DAILYPAYINFO", game.DAILYPAYINFO())
+    if now() // week == this_week then return end
+    this_week = now() // week
+    for _, goal in ipairs(goals) do goal.curchargenum, goal.status = 0, 0 end
+    push("UNLIMITCHARGEINFO", game.UNLIMITCHARGEINFO())
+end)
+
+-- ---- The cards bring diamonds each day, as long as they last
+local cards = { smallCard = goods[1], bagCard = goods[2] }
+every_day(function()
+    for name, card in pairs(cards) do
+        local pays = player.recharge
+        if pays[name] > 0 then
+            pays[name] = pays[name] - 1
+            set_player("recharge", pays)
+            send_letter("Your card", "These are today's diamonds.", "The Council", { { 2, card.Value2 } })
+        end
+    end
+end)
 function game.UNLIMITCHARGEAWARD(msg)
     local goal = find(goals, "chargetabid", msg.tabId)
     if not goal or goal.status ~= 1 then return refuse() end
@@ -124,6 +168,11 @@ function paid(code)
             plan.state = 1
             push("INVESTPLANLIST", { planList = { plan } })
         end
+    end
+    if pays.firstPay == 0 then
+        local config, gifts = game.GAMECONFIG().gameConfig, {}
+        for place, item in ipairs(config.fpitemid) do gifts[place] = { item, config.fpitemnum[place] } end
+        send_letter("Thank you!", "This comes with your first payment.", "The Council", gifts)
     end
     pays.firstPay, pays.rechargeRmb = 1, pays.rechargeRmb + math.ceil(price)
     paid_today = paid_today + math.ceil(price)

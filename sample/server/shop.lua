@@ -9,19 +9,22 @@ local function restock(kind)
     end
     table.sort(goods, function(a, b) return a.tabId < b.tabId end)
     if kind == 1 then while #goods > 10 do table.remove(goods, math.random(#goods)) end end
-    shops[kind] = { goods = goods, rest = (kind == 1 or kind == 3) and 7200 or 0 }
+    shops[kind] = { goods = goods, next_free = (kind == 1 or kind == 3) and now() + 7200 or nil }
 end
 for kind = 1, kinds do restock(kind) end
 
+local function wait_for(shop) return math.max(0, (shop.next_free or 0) - now()) end
 function game.SHOPINFO(msg)
     local shop = shops[msg.shopType]
     if not shop then return refuse() end
-    return { code = 0, shopType = msg.shopType, refTime = shop.rest, refCostId = config.shoprefcostid[msg.shopType],
+    return { code = 0, shopType = msg.shopType, refTime = wait_for(shop), refCostId = config.shoprefcostid[msg.shopType],
              refCostNum = config.shoprefcostnum[msg.shopType], sellList = shop.goods }
 end
 function game.SHOPREFRESH(msg)
-    if not shops[msg.shopType] then return refuse() end
-    if not pay { [config.shoprefcostid[msg.shopType]] = config.shoprefcostnum[msg.shopType] } then return refuse() end
+    local shop = shops[msg.shopType]
+    if not shop then return refuse() end
+    local free = shop.next_free and wait_for(shop) == 0
+    if not free and not pay { [config.shoprefcostid[msg.shopType]] = config.shoprefcostnum[msg.shopType] } then return refuse() end
     restock(msg.shopType)
     push("SHOPINFO", game.SHOPINFO(msg))
     return { code = 0 }

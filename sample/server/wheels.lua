@@ -87,20 +87,20 @@ function game.TURNTABLEBUYCOIN(msg)
 end
 
 -- ---- The wheels of the camps. The last two have yet to open.
-local camps, camp_coin = {}, 303009
+local camps, camp_coin, most = {}, 303009, 20 -- turns a day
 for camp = 1, 6 do camps[camp] = { used = 0, opens = now() + (camp < 5 and 0 or (camp - 4) * 7200) } end
 
 function game.CAMPTURNTABLEINFO()
     local infos = {}
     for camp, wheel in ipairs(camps) do
-        infos[camp] = { type = camp, isopen = wheel.opens <= now() and 1 or 0, opentime = math.max(0, wheel.opens - now()), usercount = wheel.used }
+        infos[camp] = { type = camp, isopen = wheel.opens <= now() and 1 or 0, opentime = math.max(0, wheel.opens - now()), usercount = most - wheel.used }
     end
-    return { code = 0, turntableinfo = { refreshtime = 36000, infos = infos } }
+    return { code = 0, turntableinfo = { refreshtime = rest_of_day(), infos = infos } }
 end
 on_enter("CAMPTURNTABLEINFO")
 function game.CAMPTURNTABLE(msg)
     local wheel = camps[msg.type]
-    if not wheel or wheel.opens > now() or wheel.used + msg.count > 20 then return refuse() end
+    if not wheel or wheel.opens > now() or wheel.used + msg.count > most then return refuse() end
     if not pay { [camp_coin] = msg.count } then return refuse() end
     wheel.used = wheel.used + msg.count
     local rows = {}
@@ -110,6 +110,7 @@ end
 
 -- ---- The wheel that gains spins
 local timed, gains_each = { add = 2, used = 3, next = now() + 600 }, 1800
+on_newcomer(function() timed.add, timed.used = 0, 0 end)
 
 function game.NEWTURNTABLEINFO()
     while timed.next <= now() do timed.add, timed.next = math.min(10, timed.add + 1), timed.next + gains_each end

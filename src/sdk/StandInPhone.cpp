@@ -30,8 +30,12 @@ void AnswerInPlaceOfThePhone(const std::string& account) {
         Phone::Send("BNSDK Connector", "SdkSwitchAccount");
         return Value();
     });
-    Phone::Answer("pay", [](const Args&) {
-        Log::Warning("there is no phone: nothing was paid");
+    Phone::Answer("pay", [](const Args& order) {
+        const std::string payid = std::to_string(order.back().As<int>());
+        auto answer = [payid](const char* state) {
+            return [=] { Phone::Send("BNSDK Connector", "BrannocPayCallBack", state + ("#" + payid)); };
+        };
+        SysDialog::ShowMsgBox2(5075, {SysDialog::mInstance, answer("1")}, {SysDialog::mInstance, answer("2")});
         return Value();
     });
 }

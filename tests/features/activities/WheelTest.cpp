@@ -188,7 +188,8 @@ TEST_F(WheelTest, WhatWasWonTooOftenIsGreyAndAnUnknownSlotEmpty) {
 TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Click(Main("m_CampTurnBtn"));
     t.Run(1.5);
-    EXPECT_TRUE(Reads("20/20"));
+    EXPECT_TRUE(Reads("Turns taken:") && Reads("0/20"));
+    EXPECT_TRUE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "all turns are left";
     Look("CampWheel");
     for (const char* camp : {"m_ToggleBtnList[1]", "m_ToggleBtnList[3]", "m_ToggleBtnList[2]"}) {
         t.Click(t.Find<Node>("UI_CampTurntablePanel", camp));
@@ -202,14 +203,15 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Until([&] { return Awards("UI_CampTurntablePanel"); });
     t.Run(0.5);
     EXPECT_FALSE(UI_CampTurnControl::IsMove);
-    EXPECT_TRUE(Reads("19/20"));
+    EXPECT_TRUE(Reads("1/20"));
     Press("UI_CampTurntablePanel", "m_AwardOkBtn");
     EXPECT_FALSE(t.Find<Toggle>("UI_CampTurntablePanel", "m_ToggleBtnList[4]")->interactable) << "it has yet to open";
     Run("camps = game.CAMPTURNTABLEINFO() camps.turntableinfo.infos[5].isopen = 1 push('CAMPTURNTABLEINFO', camps)");
     t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[4]"));
     t.Run(0.5);
-    EXPECT_TRUE(Reads("20/20"));
-    EXPECT_TRUE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "one was turned";
+    EXPECT_TRUE(Reads("0/20"));
+    Run("for camp = 1, 4 do game.CAMPTURNTABLE { type = camp, count = camp == 3 and 19 or 20 } end push('CAMPTURNTABLEINFO', game.CAMPTURNTABLEINFO())");
+    EXPECT_FALSE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "none is left";
 }
 
 TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {

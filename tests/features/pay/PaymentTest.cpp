@@ -1,5 +1,6 @@
 #include "core/Global.h"
 #include "platform/ui/LoopList.h"
+#include "start/PlayedWorld.h"
 #include "support/CityTest.h"
 
 using testing::Contains;
@@ -68,7 +69,7 @@ TEST_F(PaymentTest, TheFirstPurchaseLeadsToTheShop) {
 
 TEST_F(PaymentTest, TheDaysPaymentsBringTheirSteps) {
     Open(UIFormConst::DailyRecharge);
-    EXPECT_THAT(t.Texts(), IsSupersetOf({"First step", "Second step", "Third step", "Three such days", "2/3"}));
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Buy for 1", "Buy for 10", "Buy for 50", "Three such days", "2/3"}));
     Press("UI_DailyRechargePanel", "m_GoBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::VIP));
     Run("paid('pack_3')");
@@ -185,4 +186,25 @@ TEST_F(PaymentTest, ARefusedOrLostOrderTakesNoMoneyAndCanBeRepeated) {
     Press("UI_VIPShopItem", "mBuyBtn", 2);
     t.Run(1);
     EXPECT_EQ(payments.calls.size(), 1U);
+}
+
+// ---- The whole way, with the phone's stand-in
+using PlayedPaymentTest = PlayedWorld;
+TEST_F(PlayedPaymentTest, WhatThePlayerAgreesToPayForArrivesWithTheGiftsForTheFirstTime) {
+    Start();
+    EnterCity();
+    const PlayerData& player = *GameManager::PlayerData();
+    const int before = player.m_diamond;
+    const std::size_t letters = player.m_MailList.size();
+    for (const char* answer : {"m_CancelBtn", "m_OkBtn", "m_OkBtn"}) {
+        UIManager::ShowUIForms(UIFormConst::VIP);
+        Wait("UI_VIPShopItem", "mBuyBtn");
+        t.Run(1);
+        Click("UI_VIPShopItem", "mBuyBtn", 2);  // 60 diamonds, as many again the first time
+        Wait("SysDialog", answer);
+        Click("SysDialog", answer);
+        t.Run(1);
+    }
+    EXPECT_EQ(player.m_diamond, before + 120 + 60);
+    EXPECT_EQ(player.m_MailList.size(), letters + 1);
 }

@@ -17,7 +17,7 @@
 void UI_CampTurntablePanel::OnAwake() {
     HOTFIX(OnAwake);
     CoinWheelWindow::OnAwake();
-    m_TurnCountDesc->text = Show(1100046);
+    m_TurnCountDesc->text = Show(1100047);
     BindTabs(m_ToggleBtnList, {this, &UI_CampTurntablePanel::SelectCamp});
 }
 void UI_CampTurntablePanel::OnInitedData(const Args& data) {
