@@ -69,7 +69,8 @@ struct Source : TableSource {
         if (name.starts_with("Languages")) return "LanguageData";
         if (name == "StarIcon") return "HeroStarData";
         if (FindClass(name)) return name;
-        return FindClass(name + "Data") ? name + "Data" : name + "Tab";
+        // Where both are there, the other one is a record of the player's state.
+        return FindClass(name + "Tab") ? name + "Tab" : name + "Data";
     }
 };
 double LoadInFrames(Source& source) {  // the longest of its frames, in seconds

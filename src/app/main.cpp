@@ -33,6 +33,7 @@ static void PrintDraft(const std::string& names, float width) {
 
 // client [--servers FOLDER] [--log FILE]: with the sample world's own servers, which remember what was played.
 // client --servers FOLDER --tour DIR --steps FILE: without a window. Fails when a station is missing or an error was logged.
+// --size 2400x1080: the screen, with each of them.
 // client --scene NAME: opens one of the scenes for developers instead of the game; also with a tour.
 // client --draft CLASS [--row WIDTH]: prints a template for it, to be written to a file and changed by hand.
 int main(int argc, char** argv) {
@@ -57,6 +58,7 @@ int main(int argc, char** argv) {
     std::string draft = options["--draft"];
     AppSettings settings{.package = "sample", .window = tour.empty() && draft.empty()};
     if (!tour.empty()) settings.width = 1920, settings.height = 1080;
+    std::sscanf(options["--size"].c_str(), "%dx%d", &settings.width, &settings.height);
     int result = RunApp(settings, [&] {
         if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
         if (!options["--servers"].empty()) StartOwnServers(options["--servers"], tour.empty() ? App::dataFolder : "");

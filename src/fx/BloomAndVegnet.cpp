@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "hotpatch/Hotfix.h"
-#include "platform/render/SceneEffects.h"
+#include "platform/render/Bloom.h"
 #include "platform/scene/Node.h"
 
 enum Pass { Compose, BrightParts, BlurDown, BlurAcross, SgxBlurDown, SgxBlurAcross };

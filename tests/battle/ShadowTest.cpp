@@ -9,6 +9,7 @@
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Node.h"
+#include "support/Painted.h"
 #include "support/Test.h"
 
 namespace {
@@ -47,6 +48,37 @@ TEST_F(ShadowTest, GhostsComeByGameTimeAndFadeInRealTime) {
     t.Step();
     EXPECT_EQ(Ghosts().size(), 0u) << "a new trail begins empty";
     EXPECT_FALSE(ghost);
+}
+
+TEST_F(ShadowTest, AGhostStandsAsTheHeroStood) {
+    for (int place : {0, 7}) {  // the enemies stand mirrored
+        Ref<Actor> ada = field->Enter(1001, place);
+        ada->HideShadowPoint();
+        t.Step(2);
+        Vec2 low(1e5F), high(0);  // around it
+        for (const DrawItem& item : t.Frame())
+            if (item.kind == DrawItem::Model && item.node && item.material->Has("_Weight"))
+                low = glm::min(low, Vec2(item.rect.x, item.rect.y)),
+                high = glm::max(high, Vec2(item.rect.Right(), item.rect.Top()));
+        const Painted hero;
+        ada->RenderController->StartGhostShadow({1, 0, 0, 1}, 1, 5, 0.01F);
+        t.Step(2);
+        ada->RenderController->StopGhostShadow();
+        ada->node().SetPos(ada->node().Pos() + Vec3(0, -100, 0));
+        t.Step();
+        const Painted ghost;
+        t.Run(6);
+        const Painted nobody;
+        auto differ = [](Color a, Color b) { return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) > 0.1F; };
+        int seen = 0, alike = 0;
+        for (int i = 0; i < 50 * 50; ++i) {
+            const Vec2 at = glm::mix(low, high, Vec2(i % 50, i / 50) / 50.0F);
+            const bool wasHero = differ(hero.At(at), nobody.At(at)), isGhost = differ(ghost.At(at), nobody.At(at));
+            seen += wasHero || isGhost, alike += wasHero && isGhost;
+        }
+        EXPECT_GT(alike, seen * 0.9) << place;
+        ada->node().Destroy();
+    }
 }
 
 TEST_F(ShadowTest, ShadowsOnTheGroundFollowTheQualityThatThePlayerChose) {

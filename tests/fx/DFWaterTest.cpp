@@ -5,6 +5,7 @@
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
+#include "support/Painted.h"
 #include "support/Test.h"
 
 using testing::Contains;
@@ -44,6 +45,20 @@ TEST_F(DFWaterTest, WhatStandsAboveIsSeenUpsideDownInIt) {
     EXPECT_NEAR(middle.y, below.y, 12);
     EXPECT_THAT(Shader::GlobalKeywords(), Contains("WATER_REFLECTIVE"));
     EXPECT_THAT(Shader::GlobalKeywords(), Not(Contains("WATER_SIMPLE")));
+}
+TEST_F(DFWaterTest, ThePlayerSeesItThere) {
+    Ref<Material> red = Material::Make(Shader::Find("Unlit/Transparent"));
+    red->Set("_Color", Color{1, 0, 0, 1});
+    ball->Get<Renderer>()->materials = {red};
+    Owned<Mesh> flat = MakeOwned<Mesh>();
+    flat->vertices = {{-20, 0, -20}, {-20, 0, 20}, {20, 0, 20}, {20, 0, -20}};
+    flat->triangles = {0, 1, 2, 0, 2, 3};
+    surface->mesh = flat;
+    t.Step();
+    const Painted seen;
+    const Color mirrored = seen.At(eye->ToScreen({1, -2, 4})), beside = seen.At(eye->ToScreen({4, -2, 4}));
+    EXPECT_GT(mirrored.r, mirrored.b + 0.2F);
+    EXPECT_LT(beside.r, 0.4F);
 }
 TEST_F(DFWaterTest, AnyPlaneMirrorsAPointToItsOtherSide) {
     const Vec3 normal = glm::normalize(Vec3(1, 2, 2)), point(3, -1, 5);

@@ -4,8 +4,11 @@
 #include "fx/BlurGenerator.h"
 #include "fx/LightWhite.h"
 #include "fx/OneImage.h"
+#include "platform/render/Bloom.h"
 #include "platform/render/Camera.h"
 #include "platform/render/DrawList.h"
+#include "platform/render/Renderer.h"
+#include "support/Painted.h"
 #include "support/Test.h"
 
 using testing::ElementsAre;
@@ -105,4 +108,48 @@ TEST_F(ImageEffectsTest, TheImageDarkensAndComesBackAsItWas) {
     EXPECT_EQ(vignette->_maxDis, 0.6F);
     EXPECT_EQ(vignette->_maxBlack, 0.2F);
     EXPECT_THAT(Steps(), ElementsAre(Step{0, 0, kPlain}));
+}
+TEST_F(ImageEffectsTest, TheyAreSeen) {
+    Ref<Renderer> window = Node::Make("a bright window in a grey wall")->Add<Renderer>();
+    window->node().SetPos({0, 0, 10});
+    window->materials = {Material::Make(Shader::Find("Unlit/Transparent"))};
+    camera->background = {0.25F, 0.25F, 0.25F, 1};
+    camera->orthographic = true, camera->orthoSize = 2;
+    struct Light {  // in the middle of the window, beside it, and in a corner
+        float middle, beside, corner;
+    };
+    auto seen = [&] {
+        t.Step();
+        const Painted image;
+        return Light{image.At({640, 360}).r, image.At({640 + 94, 360}).r, image.At({5, 5}).r};
+    };
+    const Light plain = seen();
+    EXPECT_EQ(plain.beside, plain.corner);
+
+    Ref<Bloom> plainBloom = eye.Add<Bloom>();
+    Light changed = seen();
+    EXPECT_GT(changed.beside, plain.beside + 0.03F) << "the window shines over its edge";
+    EXPECT_EQ(changed.corner, plain.corner);
+    plainBloom->SetEnabled(false);
+
+    Ref<BloomAndVegnet> bloom = eye.Add<BloomAndVegnet>();
+    bloom->fastBloomShader = Shader::Find("Hidden/FastBloom");
+    bloom->blurSize = 4;
+    changed = seen();
+    EXPECT_GT(changed.beside, plain.beside + 0.03F) << "the window shines over its edge";
+    EXPECT_LT(changed.corner, plain.corner - 0.02F);
+    bloom->SetEnabled(false);
+
+    Ref<Vignetting_simple> vignette = eye.Add<Vignetting_simple>();
+    changed = seen();
+    EXPECT_LT(changed.corner, plain.corner - 0.05F);
+    EXPECT_NEAR(changed.middle, plain.middle, 0.01F);
+    vignette->SetEnabled(false);
+
+    Ref<LightWhite> lightning = eye.Add<LightWhite>();
+    lightning->isTotalStart = true;
+    lightning->_brightness = 2;
+    changed = seen();
+    EXPECT_GT(changed.beside, plain.beside * 2);
+    EXPECT_GT(changed.corner, plain.corner * 2);
 }

@@ -52,6 +52,8 @@ TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
             const Painted seen;
             for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)})
                 EXPECT_TRUE(isHit(seen, place + edge)) << place.x << " " << edge.x << " " << way;
-            EXPECT_FALSE(isHit(seen, place + Vec2(place.x > 0 ? -0.3F : 0.3F, 0)));
+            const Vec2 inwards(place.x > 0 ? -1 : 1, 0);
+            EXPECT_EQ(isHit(seen, place + inwards * 0.07F), blur->useBlur) << "only a soft edge reaches so far";
+            EXPECT_FALSE(isHit(seen, place + inwards * 0.3F));
         }
 }

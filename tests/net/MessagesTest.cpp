@@ -9,7 +9,10 @@
 TEST(Messages, EachHandlerHasItsMessage) {
     std::set<std::string> known = {"GameVersion", "Receipt", "Login", "Register", "Modify_Acc", "Modify_Pwd", "Find_Pwd", "Translate"};  // of the other servers
     for (const GameMessage& message : GameMessages())
-        if (message.handler) known.insert(message.handler);
+        if (message.handler) {
+            EXPECT_TRUE(MessageHandlers::Find(message.handler)) << message.handler << " is named there, but missing";
+            known.insert(message.handler);
+        }
     for (const std::string& name : MessageHandlers::Names()) EXPECT_TRUE(known.contains(name)) << name;
 }
 

@@ -1,112 +1,148 @@
+// Somebody who presses whatever can be pressed, from the login on, while the servers answer late, in part, with a refusal or not at
+// all, or cut the connection. No press may end in an error (each test looks after it), nor in a screen that has no way on, and the
+// money shown is always what the player has. Others play with MONKEY=1000 ./test -R Monkey
 #include <random>
 
 #include "battle/BattleController.h"
-#include "core/NetWait.h"
 #include "core/SysDialog.h"
-#include "platform/base/Log.h"
+#include "features/guide/NewPlayer.h"
+#include "platform/base/Random.h"
 #include "platform/device/Screen.h"
 #include "platform/ui/InputField.h"
-#include "support/CityTest.h"
+#include "platform/ui/Reach.h"
+#include "platform/ui/Text.h"
+#include "sdk/StandInPhone.h"
+#include "start/PlayedWorld.h"
+#include "support/Looks.h"
 #include "support/Pressable.h"
 
-// Somebody who presses whatever can be pressed, while the line to the servers is bad. Nothing may be logged as an error by that
-// (each test looks after it), and the player always gets on.
 namespace {
-constexpr const char* kBadLine = R"(
-    local answer_well = answer
-    function answer(server, msg)
-        local way = trouble
-        if server ~= "game" or msg._id == ids.game.ENTER_GAME then return answer_well(server, msg) end
-        trouble = nil
-        if way == "lost" then return end
-        if way == "cut" then return cut() end
-        if way == "late" then wait(3) end
-        return answer_well(server, msg)
-    end)";
+constexpr const char* kBadServers = R"(
+    of_host.bad, of_host.dice = true, true -- no part of the players' worlds
+    local answer_well, send_well, seed = answer, send, math.randomseed
+    function math.randomseed(number) seed(number or dice) end
+    math.randomseed()
 
-struct MonkeyTest : CityTest, testing::WithParamInterface<unsigned> {
-    MonkeyTest() { servers->Run(kBadLine + std::string(" math.randomseed(") + std::to_string(GetParam()) + ")"); }
+    local function tear(part) -- something is missing, somewhere in it
+        local keys = {}
+        for key in pairs(part) do keys[#keys + 1] = key end
+        if not keys[1] then return part end
+        table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
+        local key = keys[math.random(#keys)]
+        part = copy(part)
+        if type(part[key]) == "table" and math.random(2) == 1 then part[key] = tear(part[key])
+        elseif part[1] ~= nil then table.remove(part, key)
+        else part[key] = nil end
+        return part
+    end
+    local torn
+    function send(id, msg) send_well(id, id == torn and tear(msg) or msg) end
+
+    local ways = {
+        function() cut() end,
+        function(server, msg) cut(math.random(300)) answer_well(server, msg) end,
+        function() end,
+        function(server, msg) wait(math.random(40)) answer_well(server, msg) end,
+        function(server, msg) send(msg._id, refuse()) end,
+        function(server, msg) torn = msg._id answer_well(server, msg) torn = nil end,
+    }
+    function answer(server, msg) return (ways[bad and math.random(50)] or answer_well)(server, msg) end)";
+
+std::string PathOf(const Node& node) { return (node.Parent() ? PathOf(*node.Parent()) + '/' : "") + node.name; }
+
+struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
+    MonkeyTest() : Follower(t) {
+        Log::record = [record = Log::record](const std::string& text, Log::Level level) {
+            std::fprintf(stderr, "%s\n", text.c_str());  // how it came to a fault
+            record(text, text.starts_with("the document has no") ? Log::LevelWarning : level);  // that is the server's
+        };
+        if (newcomer) AnswerInPlaceOfThePhone("newcomer");
+        servers.Run("guides, dice = " + std::to_string(newcomer) + ", " + std::to_string(seed) + kBadServers);
+        Random::Seed(seed);
+        Start();
+        Wait("UI_LoginPanel", "m_PlacardCloseBtn");
+        servers.Run("bad = true");
+    }
+    void TearDown() override {
+        if (HasFailure()) SaveLook("Monkey" + std::to_string(seed));
+    }
+    static unsigned FirstSeed() {
+        const char* first = std::getenv("MONKEY");
+        return first ? static_cast<unsigned>(std::atoi(first)) : 0;
+    }
+    const unsigned seed = FirstSeed() + static_cast<unsigned>(GetParam());
+    const bool newcomer = seed % 3 == 2;  // the others are Iris, who has come far
     int Dice(std::size_t sides) { return static_cast<int>(m_dice() % sides); }
 
     // ---- What it does
-    static bool LeadsOut(const Node& node) {  // to the login, where this test ends
-        const bool dialog = static_cast<bool>(node.Above<SysDialog>());
-        for (Ref<Node> n(const_cast<Node*>(&node)); n; n = n->Parent())
-            if (n->name.starts_with("UI_OptionHelpPanel")) return true;
-        return dialog && node.name == "m_CancelBtn";
-    }
-    void PressSomething() {
+    bool Shuns(const Node& node) { return node.name == "m_CancelBtn" && node.Above<SysDialog>() && Dice(4) > 0; }  // it ends the session
+    bool PressSomething() {  // whether that may lead on
         std::vector<Ref<Node>> all = Pressable();
-        std::erase_if(all, [](const Ref<Node>& node) { return LeadsOut(*node); });
-        if (all.empty() || Dice(10) == 0) return TapBeside();
+        std::erase_if(all, [this](const Ref<Node>& node) { return Shuns(*node); });
+        if (Dice(all.size() + 1) == 0) return TapBeside();
         Ref<Node> node = all[static_cast<std::size_t>(Dice(all.size()))];
         for (int i = 0; i < 3; ++i)  // what it does not know yet draws it
-            if (Ref<Node> other = all[static_cast<std::size_t>(Dice(all.size()))]; m_known[other->name] < m_known[node->name]) node = other;
-        ++m_known[node->name];
-        Log::Info("the monkey presses " + node->name);
+            if (Ref<Node> other = all[static_cast<std::size_t>(Dice(all.size()))]; m_known[PathOf(*other)] < m_known[PathOf(*node)]) node = other;
+        if (m_homesick)
+            for (const Ref<Node>& way : all)
+                if (way->name.find("lose") != std::string::npos && Dice(2) == 0) node = way;
+        m_homesick = !AtHome() && (m_homesick || m_known[PathOf(*node)]++ > 2);  // it is bored
+        Log::Info("the monkey presses " + PathOf(*node));
         const bool typed = static_cast<bool>(node->Get<InputField>());
         t.Click(node);
         if (typed) Input::FeedText(std::array{"-1", "99999999999", "<b>", "\b\b7"}[static_cast<std::size_t>(Dice(4))]);
+        return !typed;
     }
-    void TapBeside() {  // closes a tip
+    bool TapBeside() {  // closes a tip
         t.Press(Vec2(5, static_cast<float>(Screen::height) / 2));
         t.Release();
-    }
-    void MakeTrouble() {
-        const std::string way = std::array{"late", "lost", "cut"}[static_cast<std::size_t>(Dice(3))];
-        Log::Info("the next answer: " + way);
-        servers->Run("trouble = '" + way + "'");
+        return false;
     }
     void Step() {
-        const int what = Dice(30);
+        const int what = Dice(40);
         if (what == 0) Clock::Turn(std::array{20, 700, 90000}[static_cast<std::size_t>(Dice(3))]);
-        else if (what < 4) MakeTrouble();
-        else PressSomething();
-        t.Step(1 + Dice(20));
+        else if (IsGuided() && Dice(2) == 0) FollowOnce();
+        else if (PressSomething()) m_stuck = 0;
+        const int frames = 1 + Dice(Dice(4) == 0 ? 60 : 15);
+        t.Step(frames);
+        m_stuck += frames;
     }
 
     // ---- What always holds
     void CheckMoney() {
-        Ref<Text> gold = Main<Text>("m_GoldNum");
+        Ref<Text> gold = t.Find<Text>("UI_Main", "m_GoldNum");
         if (!gold || BattleController::Active) return;
-        EXPECT_EQ(gold->text, Global::SetCurrencyShow(Player().m_gold));
-        EXPECT_EQ(Main<Text>("m_DiamondNum")->text, std::to_string(Player().m_diamond));
+        EXPECT_EQ(gold->text, Global::SetCurrencyShow(GameManager::PlayerData()->m_gold));
+        EXPECT_EQ(t.Find<Text>("UI_Main", "m_DiamondNum")->text, std::to_string(GameManager::PlayerData()->m_diamond));
     }
-    static bool Asked() { return SysDialog::mInstance->node().Active(); }
-    void AnswerTheLine() {  // the time-outs lead to an answer, or to the question whether to connect again
-        t.Run(4);
-        t.Until(
-            [this] {
-                if (Asked()) t.Click(t.Find("SysDialog", "m_OkBtn"));
-                return !Asked() && !GameManager::GameNet()->iswaiting();
-            },
-            100);
-        EXPECT_FALSE(NetWait::Shown());
+    bool AtHome() {
+        Ref<Node> bag = t.Find<Node>("UI_Main", "m_Bag");
+        return bag && WhatBlocks(*bag).empty();
     }
-    void GoHome() {
-        servers->Run("trouble = nil");
-        AnswerTheLine();
-        if (BattleController::Active) BattleController::Active->OnBattleExit();
-        t.Until([] { return !BattleController::Active && !LoadScene::Active->node().Active(); }, 30);
-        t.Run(1);
-        for (std::vector<int> shown; (shown = UIManager::GetInstance()->Shown()).size() > 1; t.Step(5)) UIManager::CloseUIForms(shown.back());
-        t.Run(1);
+    void Play(int presses) {
+        constexpr int kLongestWait = 60 * 30;
+        for (int i = 0; i < presses; ++i) {
+            Step();
+            CheckMoney();
+            ASSERT_LT(m_stuck, kLongestWait) << "nothing can be pressed";
+        }
+    }
+    void GoHome() {  // on a good line, presses lead there
+        servers.Run("bad = false");
+        for (int i = 0; i < 500 && !AtHome(); ++i) m_homesick = true, Play(1);
+        ASSERT_TRUE(AtHome());
     }
 
 private:
-    std::mt19937 m_dice{GetParam()};
+    std::mt19937 m_dice{seed};
     std::map<std::string, int> m_known;
+    bool m_homesick = false;
+    int m_stuck = 0;  // frames since the last press
 };
 }  // namespace
 
-TEST_P(MonkeyTest, FindsTheCityAsItWasAfterPressingEverythingOnABadLine) {
-    for (int i = 0; i < 120; ++i) {
-        Step();
-        CheckMoney();
-    }
+TEST_P(MonkeyTest, AlwaysFindsHome) {
+    Play(300);
     GoHome();
-    CheckMoney();
-    Press("UI_Main", "m_Bag");
-    t.Until([] { return UIManager::isUIActive(UIFormConst::Bag); });
 }
-INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyTest, testing::Range(1U, 9U));
+INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyTest, testing::Range(0, 3));

@@ -38,8 +38,8 @@ def ring():
 
 def claws():
     """Three cuts side by side."""
-    cuts = [np.clip((0.13 * (1 - (Y / 0.92) ** 2) - abs(X - at + 0.16 * Y * Y - 0.18 * Y)) / 0.07, 0, 1) for at in (-0.5, 0.06, 0.62)]
-    return np.maximum.reduce(cuts)
+    broad, bent = 0.13 * (1 - (Y / 0.92) ** 2), 0.18 * Y - 0.16 * Y * Y
+    return np.maximum.reduce([np.clip((broad - abs(X - bent - at)) / 0.07, 0, 1) for at in (-0.5, 0.06, 0.62)])
 
 
 def bolt():
@@ -51,8 +51,8 @@ def bolt():
 def puff():
     """Dust, steam or smoke: a heap of balls, lit from above."""
     balls = ((0, 0.1, 0.56), (-0.44, 0.16, 0.4), (0.46, 0.2, 0.38), (-0.22, -0.3, 0.42), (0.26, -0.28, 0.4))
-    heap = np.maximum.reduce([smooth(1 - np.hypot(X - x, Y - y) / size, 0, 0.5) * (0.72 - 0.4 * (Y - y) / size) for x, y, size in balls])
-    return np.clip(heap, 0, 1)
+    heap = [smooth(1 - np.hypot(X - x, Y - y) / size, 0, 0.5) * (0.72 - 0.4 * (Y - y) / size) for x, y, size in balls]
+    return np.clip(np.maximum.reduce(heap), 0, 1)
 
 
 def dart():
@@ -78,7 +78,8 @@ def cross():
 def coloured(strength, colours):
     heart, middle, edge = (np.array([int(c[i:i + 2], 16) / 255 for i in (0, 2, 4)]) for c in colours)
     share = strength[..., None]
-    colour = np.where(share > 0.55, middle + (heart - middle) * smooth(share, 0.55, 0.9), edge + (middle - edge) * smooth(share, 0.1, 0.55))
+    outer, inner = smooth(share, 0.1, 0.55), smooth(share, 0.55, 0.9)
+    colour = edge + (middle - edge) * outer + (heart - middle) * inner
     return np.concatenate([colour, smooth(share, 0, 0.4)], 2)
 
 

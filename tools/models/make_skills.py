@@ -53,7 +53,8 @@ def cut(picture, angle=0, size=1.7, clip='cut'):
     """Across the body, away from who strikes."""
     return {'name': '', 'at': [0, 0, 0], 'turn': [0, -90, 0], 'scale': [size, size, size], 'children': [
         {'name': '', 'at': [0, 0, 0], 'turn': [0, 0, angle], 'children': [
-            {'name': '', 'at': [0, 0, 0], 'scale': [0, 0, 0], **moving(clip), **shown(picture)}]}]}
+            {'name': '', 'at': [0, 0, 0], 'scale': [0, 0, 0], **moving(clip), 'children': [
+                {'name': '', 'at': [0 if 'claws' in picture else -0.3, 0, 0], **shown(picture)}]}]}]}
 
 
 def wave(power, size=2.4):
@@ -70,6 +71,7 @@ def missile(picture, size, colours, width=0.2):
             {'name': '', 'at': [0, 0, 0], 'turn': [90, 0, 0], 'scale': [size, size, size], **shown(picture, facing=True)}]
 
 
+COLOURS = {'steel': 'Hit', 'fire': 'Fire', 'light': 'Gold', 'ice': 'Ice', 'shadow': 'Shadow', 'thorn': 'Green', 'earth': 'Dust'}
 MISSILES = {
     'arrow': missile('dart_steel', 1.1, ['#E8F0FF', '#E8F0FF00'], 0.12),
     'icicle': missile('dart_ice', 1.5, ['#8CDCFF', '#8CDCFF00']),
@@ -81,44 +83,55 @@ MISSILES = {
     'stone': missile('rock', 0.5, ['#E0D0B0', '#E0D0B000'], 0.1),
 }
 HITS = {  # at the body
-    'cut': [cut('slash_steel', 24), flash('burst_steel', 1.3), flying(dots('Hit'), 9, 0.13, 6, 0.3, 0.6)],
+    'cut': [cut('slash_steel', 24, 2), flash('burst_steel', 1.1), flying(dots('Hit'), 9, 0.13, 6, 0.3, 0.6)],
     'three_cuts': [cut('slash_steel', 40, 1.9), cut('slash_steel', -40, 1.9, 'cut_later'), cut('slash_light', 4, 2.3, 'cut_last'),
                    flash('burst_light', 1.9, 0.4), flying(dots('Hit'), 14, 0.15, 7, 0.4, 0.6)],
     'shadow_cut': [cut('slash_shadow', 35, 2.2), cut('slash_shadow', -30, 2.2, 'cut_later'), flash('burst_shadow', 1.9, 0.4),
                    flying(shown('puff_shadow'), 5, 0.7, 1.6, 0.5)],
-    'claw': [cut('claws_steel', 12, 1.5), flying(dots('Hit'), 8, 0.12, 5, 0.3, 0.6)],
+    'claw': [cut('claws_steel', 12, 1.7), flying(dots('Hit'), 8, 0.12, 5, 0.3, 0.6)],
     'thorns': [cut('claws_thorn', 16, 2.1), cut('claws_thorn', -28, 1.9, 'cut_later'), flash('burst_thorn', 1.6, 0.4),
                flying(dots('Green'), 14, 0.16, 5, 0.5, 0.9)],
-    'knock': [flash('burst_light', 1.8), flying(shown('puff_steel'), 4, 0.5, 1.8, 0.35), flying(dots('Gold'), 7, 0.14, 5, 0.3, 0.6)],
-    'smash': [flash('burst_light', 2.8, 0.4), flying(dots('Gold'), 14, 0.18, 7, 0.4, 0.7), flying(shown('puff_steel'), 6, 0.7, 2.6, 0.45)],
+    'knock': [flash('burst_light', 1.8), flying(shown('puff_steel'), 4, 0.5, 1.8, 0.35),
+              flying(dots('Gold'), 7, 0.14, 5, 0.3, 0.6)],
+    'smash': [flash('burst_light', 2.8, 0.4), flying(shown('puff_steel'), 6, 0.7, 2.6, 0.45),
+              flying(dots('Gold'), 14, 0.18, 7, 0.4, 0.7)],
     'prick': [flash('burst_steel', 1.2, 0.25), flying(dots('Hit'), 9, 0.12, 5, 0.3, 0.6)],
     'light': [flash('burst_light', 1.7), flying(dots('Gold'), 12, 0.16, 4, 0.4)],
     'shadow': [flash('burst_shadow', 1.7), flying(shown('puff_shadow'), 4, 0.5, 1.6, 0.45)],
     'fire': [flash('burst_fire', 1.7), flying(shown('fire'), 4, 0.5, 1.8, 0.4), flying(dots('Fire'), 10, 0.14, 4.5, 0.4)],
     'water': [flash('burst_ice', 1.6), flying(dots('Ice'), 16, 0.2, 5, 0.45, 1.2)],
-    'frost': [flash('burst_ice', 2.3, 0.4), flying(shown('frost'), 7, 0.5, 3.4, 0.45, 0.4), flying(dots('Ice'), 12, 0.14, 5, 0.4)],
-    'rubble': [flash('burst_earth', 2.3, 0.4), flying(shown('rock'), 7, 0.4, 5, 0.55, 1.2), flying(shown('puff_earth'), 5, 0.8, 1.8, 0.6)],
+    'frost': [flash('burst_ice', 2.3, 0.4), flying(shown('frost'), 7, 0.5, 3.4, 0.45, 0.4),
+              flying(dots('Ice'), 12, 0.14, 5, 0.4)],
+    'rubble': [flash('burst_earth', 2.3, 0.4), flying(shown('rock'), 7, 0.4, 5, 0.55, 1.2),
+               flying(shown('puff_earth'), 5, 0.8, 1.8, 0.6)],
 }
 GROUND = {  # under the feet
     'shadow_fire': [wave('shadow', 2.2), flying(shown('puff_shadow'), 7, 0.8, 3.4, 0.5, spread=12, radius=0.4, lasts=0.8),
                     flying(dots('Shadow'), 12, 0.18, 4.5, 0.5, spread=12, radius=0.5, lasts=0.8)],
     'flames': [wave('fire', 2.2), flying(shown('fire'), 7, 0.95, 3, 0.5, spread=12, radius=0.4, lasts=0.8, at=(0, 0.3, 0)),
                flying(dots('Fire'), 12, 0.16, 4.5, 0.5, spread=14, radius=0.5, lasts=0.8)],
-    'lightning': [{'name': '', 'at': [0, 1.7, 0], 'scale': [2, 3.6, 1], 'children': [
+    'lightning': [{'name': '', 'at': [0, 1.6, 0], 'scale': [1.3, 3.4, 1], 'children': [
                       {'name': '', 'at': [0, 0, 0], 'scale': [0, 0, 0], **moving('strike'), **shown('bolt_ice')}]},
-                  wave('ice', 2.2), flash('burst_light', 1.8, 0.4, (0, 0.4, 0)), flying(dots('Ice'), 10, 0.13, 5, 0.4, 0.6, at=(0, 0.3, 0))],
-    'quake': [wave('earth', 3.4), flying(shown('rock'), 9, 0.55, 7, 0.7, 1.6, 35, 0.7), flying(shown('puff_earth'), 8, 1.1, 2, 0.8, spread=80, radius=0.8)],
-    'pillar': [wave('light', 3), flying(dots('Gold'), 26, 0.2, 7, 0.5, spread=3, radius=0.7, lasts=0.8), flash('burst_light', 2.6, 0.4, (0, 0.9, 0))],
+                  wave('ice', 2.2), flash('burst_light', 1.8, 0.4, (0, 0.4, 0)),
+                  flying(dots('Ice'), 10, 0.13, 5, 0.4, 0.6, at=(0, 0.3, 0))],
+    'quake': [wave('earth', 3.4), flying(shown('rock'), 9, 0.55, 7, 0.7, 1.6, 35, 0.7),
+              flying(shown('puff_earth'), 8, 1.1, 2, 0.8, spread=80, radius=0.8)],
+    'pillar': [wave('light', 3), flash('burst_light', 2.6, 0.4, (0, 0.9, 0)),
+               flying(dots('Gold'), 26, 0.2, 7, 0.5, spread=3, radius=0.7, lasts=0.8)],
     'steam': [wave('steel', 2.6), flying(shown('puff_steel'), 10, 1.0, 3.6, 0.6, spread=40, radius=0.4, lasts=0.8)],
-    'healing': [wave('thorn', 2.2), flying(shown('cross_thorn'), 7, 0.42, 2.6, 0.7, spread=4, radius=0.6, lasts=1.0),
+    'healing': [wave('thorn', 2.2), flying(shown('cross_thorn'), 8, 0.65, 2.4, 0.8, spread=4, radius=0.7, lasts=1.1),
                 flying(dots('Green'), 16, 0.15, 3.2, 0.6, spread=4, radius=0.7, lasts=1.0)],
     'flood': [wave('ice', 3), flying(dots('Ice'), 24, 0.3, 6, 0.6, 1.2, 30, 0.7), flash('burst_ice', 2, 0.4, (0, 0.9, 0))],
-    'feathers': [flying(shown('feather'), 7, 0.5, 2.4, 0.7, 0.3, 60, 0.3, at=(0, 1.2, 0)), flash('burst_steel', 1.9, 0.35, (0, 0.9, 0))],
-    'rainbow': [flash('burst_light', 2.6, 0.4, (0, 0.9, 0)), *(flying(dots(colour), 7, 0.24, 6, 0.6, 0.8, 50, 0.4, at=(0, 0.6, 0))
-                                                               for colour in ('Fire', 'Gold', 'Green', 'Ice', 'Shadow'))],
-    **{'gather_' + power: [wave(power, 2.6), flying(dots(colour), 14, 0.16, 3.4, 0.4, spread=3, radius=0.8, lasts=0.6)] for power, colour in
-       (('steel', 'Hit'), ('fire', 'Fire'), ('light', 'Gold'), ('ice', 'Ice'), ('shadow', 'Shadow'), ('thorn', 'Green'), ('earth', 'Dust'))},
+    'feathers': [flying(shown('feather'), 8, 0.7, 2.4, 0.9, 0.3, 60, 0.3, at=(0, 1.2, 0)),
+                 flash('burst_steel', 1.9, 0.35, (0, 0.9, 0))],
+    'rainbow': [flash('burst_light', 2.6, 0.4, (0, 0.9, 0)),
+                *(flying(dots(colour), 7, 0.24, 6, 0.6, 0.8, 50, 0.4, at=(0, 0.6, 0)) for colour in COLOURS.values())],
+    **{'gather_' + power: [wave(power, 2.6), flying(dots(colour), 14, 0.16, 3.4, 0.4, spread=3, radius=0.8, lasts=0.6)]
+       for power, colour in COLOURS.items()},
 }
+REVIVAL = [wave('light', 3), flash('burst_light', 3.2, 0.6, (0, 0.9, 0)),
+           flying(dots('Gold'), 30, 0.22, 4.5, 0.7, spread=3, radius=0.7, lasts=1.4),
+           flying(shown('feather'), 6, 0.6, 2.2, 1.1, 0.25, 50, 0.4, at=(0, 1, 0))]
 
 
 # ---- Steps of a script
@@ -140,34 +153,43 @@ def sound(name):
 
 HOME = {'Actor': 'sender', 'Type': 0, 'PosIndex': 0}
 HIT = step('CheckEvent', Sender='sender', Event='attackFrame1')
-
-
 BLOW = [step('WaitSecond', Duration=0.05), step('HandlingHits', Actor='receiver')]  # a moment in which both stand still
 
 
+def shaking(power):
+    return [step('ShakeCamera', ShakeTime=0.3, ShakePower=power)] if power else []
+
+
 def struck(hit, shake):
-    """What the one sees who is hit, from the side from which it was hit."""
-    marks = [effect(hit, 'receiver', 'Spine' if hit in HITS else 'UnderFoot'), step('SetMirror', Actor=hit, ConsultationActor='sender')]
-    return [*marks, *([step('ShakeCamera', ShakeTime=0.3, ShakePower=shake)] if shake else []), *BLOW]
+    """Seen from the side from which the blow came."""
+    return [effect(hit, 'receiver', 'Spine' if hit in HITS else 'UnderFoot'),
+            step('SetMirror', Actor=hit, ConsultationActor='sender'), *shaking(shake), *BLOW]
 
 
 def gathering(power):
     """A skill begins: it gets dark, and whose skill it is stands in a light. Returns what goes before, and what after it."""
     if not power:
         return [], []
-    return ([step('BackgroundMask', TargetAlpha=0.55, Duration=0.2), sound('gather'), effect('gather_' + power, 'sender', 'UnderFoot'),
-             step('WaitSecond', Duration=0.4)],
+    return ([step('BackgroundMask', TargetAlpha=0.55, Duration=0.2), sound('gather'),
+             effect('gather_' + power, 'sender', 'UnderFoot'), step('WaitSecond', Duration=0.4)],
             [step('WaitSecond', Duration=0.25), step('BackgroundMask', TargetAlpha=0, Duration=0.3)])
+
+
+def approach(ghosts):
+    """With the colour of the ghosts that it leaves behind when it is in a hurry."""
+    def move(seconds):
+        return step('MoveToActor', Actor='sender', TargetActor='receiver', Spacing=0.4, Duration=seconds)
+    if not ghosts:
+        return [move(0.4)]
+    return [step('StartGhostShadow', ActorName='sender', **dict(zip('RGB', ghosts)), InitAlpha=0.5, Duration=0.4, DeltaTime=0.05),
+            move(0.25), step('StopGhostShadow', ActorName='sender')]
 
 
 def melee(hit, noise, swing='attack1', power=None, shake=0, ghosts=None):
     """Runs up, strikes, and leaps back."""
     dark, bright = gathering(power)
-    trail = [step('StartGhostShadow', ActorName='sender', **dict(zip('RGB', ghosts)), InitAlpha=0.5, Duration=0.4, DeltaTime=0.05)] if ghosts else []
     return {
-        'Sender': [*dark, step('EmitEvent', Sender='sender', Event='go'), *trail,
-                   step('MoveToActor', Actor='sender', TargetActor='receiver', Spacing=0.4, Duration=0.25 if ghosts else 0.4),
-                   *([step('StopGhostShadow', ActorName='sender')] if ghosts else []),
+        'Sender': [*dark, step('EmitEvent', Sender='sender', Event='go'), *approach(ghosts),
                    step('PlayAnimation', Actor='sender', AnimationTrigger=swing), *bright,
                    step('EmitEvent', Sender='sender', Event='home'), step('MoveTo', Actor='sender', Location=HOME, Duration=0.34)],
         'Feet': [step('CheckEvent', Sender='sender', Event='go'), step('PlayAnimation', Actor='sender', AnimationTrigger='run'),
@@ -181,7 +203,8 @@ def shot(missile, hit, launch, noise, power=None, shake=0, swing='attack1', fly=
     dark, bright = gathering(power)
     return {
         'Sender': [*dark, step('PlayAnimation', Actor='sender', AnimationTrigger=swing), *bright],
-        'Other': [HIT, effect(missile, 'sender', 'Spine'), sound(launch), step('RotateToActor', Actor=missile, TargetActor='receiver'),
+        'Other': [HIT, effect(missile, 'sender', 'Spine'), sound(launch),
+                  step('RotateToActor', Actor=missile, TargetActor='receiver'),
                   step('MoveTo', Actor=missile, Location=point('receiver', 'Spine'), Duration=fly),
                   step('EmitEvent', Sender='sender', Event='bulletHit'), step('DestroyActor', ActorName=missile)],
         'Receiver': [step('CheckEvent', Sender='sender', Event='bulletHit'), sound(noise), *struck(hit, shake)],
@@ -195,7 +218,7 @@ def spell(hit, noise, power, shake=0.0, swing='attack2', on=False):
         'Sender': [*dark, step('PlayAnimation', Actor='sender', AnimationTrigger=swing), *bright],
         'Other': [HIT, sound(noise)],
         'Receiver': [HIT, effect(hit, 'receiver', 'UnderFoot', on), step('WaitSecond', Duration=0.12),
-                     *([step('ShakeCamera', ShakeTime=0.4, ShakePower=shake)] if shake else []), *BLOW],
+                     *shaking(shake), *BLOW],
     }
 
 
@@ -210,7 +233,8 @@ SKILLS = {
     # one enemy
     1101: melee('smash', 'blow', 'attack3', 'steel', 0.15, GOLD), 1111: melee('quake', 'quake', 'attack3', 'earth', 0.3),
     1121: melee('pillar', 'shine', 'attack3', 'light', 0.12, GOLD), 1131: melee('steam', 'steam', 'attack3', 'steel', 0.15, WHITE),
-    1201: melee('three_cuts', 'cuts', 'attack2', 'steel', 0.1, WHITE), 1202: melee('shadow_cut', 'cuts', 'attack2', 'shadow', 0.1, VIOLET),
+    1201: melee('three_cuts', 'cuts', 'attack2', 'steel', 0.1, WHITE),
+    1202: melee('shadow_cut', 'cuts', 'attack2', 'shadow', 0.1, VIOLET),
     1203: melee('thorns', 'claw', 'attack2', 'thorn', 0.1), 1204: shot('stone', 'smash', 'throw', 'blow', 'earth', 0.12),
     1205: shot('water_ball', 'flood', 'splash', 'splash', 'ice', 0.1),
     1301: shot('icicle', 'frost', 'bolt', 'frost', 'ice', 0.08), 1401: melee('rubble', 'quake', 'attack2', 'earth', 0.2),
@@ -220,8 +244,8 @@ SKILLS = {
     # a friend
     1103: spell('healing', 'heal', 'thorn', on=True),
     # pets
-    2101: spell('feathers', 'summon', None, swing='attack1'), 2201: spell('flood', 'splash', None, 0.1, 'attack1'),
-    2301: spell('flames', 'flame', None, 0.08, 'attack1'), 2401: spell('rainbow', 'shine', None, 0.08, 'attack1'),
+    2101: spell('feathers', 'summon', 'steel', swing='attack1'), 2201: spell('flood', 'splash', 'ice', 0.1, 'attack1'),
+    2301: spell('flames', 'flame', 'fire', 0.08, 'attack1'), 2401: spell('rainbow', 'shine', 'light', 0.08, 'attack1'),
 }
 
 
@@ -245,6 +269,11 @@ def template(parts, seconds, turn=0):
     return {'at': [0, 0, 0], 'turn': [0, turn, 0], 'Actor': {}, 'DelayDestroy': {'ManualDuration': seconds}, 'children': parts}
 
 
+def before(parts):
+    """Nearer to who looks at the fight than the body that is hit."""
+    return [{**part, 'at': (0.6, 0.2, 0)} for part in parts]
+
+
 def script(subscripts):
     used = {one['PrefabPath'] for steps in subscripts.values() for one in steps if 'PrefabPath' in one}
     return {'ResPath': sorted(used), **subscripts}
@@ -259,10 +288,11 @@ if __name__ == '__main__':
     for number, subscripts in SKILLS.items():
         write(SAMPLE / f'skills/{number}.json', script(subscripts))
     templates = {**{name: template(parts, 3) for name, parts in MISSILES.items()},
-                 **{name: template([glare(), *parts], 0.8, 90) for name, parts in HITS.items()},
+                 **{name: template(before([glare(), *parts]), 0.8, 90) for name, parts in HITS.items()},
                  **{name: template(parts, 1.2) for name, parts in GROUND.items()}}
     for name, made in templates.items():
         write(SAMPLE / f'templates/{EFFECTS}/{name}.json', made)
+    write(SAMPLE / 'templates/Prefabs/Effect1/Prefabs/General_Effects/fuhuo_01.json', template(REVIVAL, 1.6))
     for name, material in materials.items():
         write(SAMPLE / f'assets/ArtRes/Materials/{name}.mat', material)
         picture = Path(material['_MainTex'])

@@ -12,8 +12,8 @@
 #include "platform/assets/Template.h"
 #include "platform/base/Random.h"
 #include "platform/device/Screen.h"
+#include "platform/render/Bloom.h"
 #include "platform/render/Camera.h"
-#include "platform/render/SceneEffects.h"
 #include "ui/stage/UI3DHelper.h"
 
 STATIC_FIELDS(MiniBattleController, Active)

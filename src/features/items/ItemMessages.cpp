@@ -30,6 +30,7 @@ ON_MESSAGE(RolePutonEquipOneKey) { AfterWearing(msg); }
 ON_MESSAGE(RoleTakeoffEquipOneKey) { AfterWearing(msg); }
 
 // ---- In the bag
+ON_MESSAGE(BuyBagCell) {}  // there is room for everything
 ON_MESSAGE(SellItem) {
     if (ShowError(msg)) return;
     constexpr int kGold = 1;

@@ -82,15 +82,15 @@ bool GlSteps::IsBackdrop(const DrawItem& item) {
     return !space.hides;
 }
 GlProgram& GlSteps::ProgramOf(const DrawItem& item) {
-    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    const Shader* shader = ShaderOf(item);
     const GlProgram::Own own = item.texture ? GlProgram::Both : GlProgram::Color;
-    const bool hasHoles = item.texture || (item.material && item.material->Get<float>("_DissolveThreshold") != 0);
+    const bool hasHoles = item.texture || NumberIn(item, "_DissolveThreshold") != 0;
     if (item.camera && item.camera->onlyShapes && !hasHoles) return m_programs.Find({"shape", 0, own});
     if (item.lightmap && (!shader || shader->program == "plain")) return m_programs.Find({"baked", 0, own});
     if (!shader) return m_programs.Find({item.mesh->normals.empty() ? "plain" : "lit", 0, own});
     for (const char* change :
          {"_Weight", "_IceHightLine", "_DissolveThreshold"})  // most figures need no more than the first pass
-        if (item.material->Get<float>(change) != 0) return m_programs.Find(shader, 1, own);
+        if (NumberIn(item, change) != 0) return m_programs.Find(shader, 1, own);
     return m_programs.Find(shader, 0, own);
 }
 // What a flat picture covers, if it looks straight at the viewer.
@@ -119,7 +119,7 @@ void GlSteps::AddMesh(const DrawItem& item) {
     step.program = &ProgramOf(item);
     step.part = item.part;
     if (!backdrop && !(item.camera && item.camera->onlyShapes)) step.space = m_space, step.smooth = true;
-    if (item.material && item.material->shader && item.material->shader->program == "shadow") return AddThrown(step);
+    if (ShaderOf(item) && ShaderOf(item)->program == "shadow") return AddThrown(step);
     m_steps.push_back(step);
 }
 
@@ -152,7 +152,7 @@ void GlSteps::AddThrown(const GlStep& whole) {
 void GlSteps::AddCopies(const DrawItem& item) {
     const GLuint texture = item.texture && item.texture != item.target ? m_textures.FindAlone(item.texture).texture : 0;
     if (!texture) return;
-    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    const Shader* shader = ShaderOf(item);
     const int passes = shader ? shader->passes : 1, first = std::max(0, item.pass), last = item.pass < 0 ? passes : first + 1;
     const Rect place =
         item.target ? Rect{0, 0, static_cast<float>(item.target->width), static_cast<float>(item.target->height)} : item.rect;
@@ -168,7 +168,7 @@ void GlSteps::AddCopies(const DrawItem& item) {
 
 // ---- Faces
 void GlSteps::AddFaces(const DrawItem& item, std::span<const Vertex> points) {
-    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    const Shader* shader = ShaderOf(item);
     m_program = &m_programs.Find(shader);
     GlTextures::Picture picture = m_textures.White();
     if (item.texture && m_program->TakesParts())
@@ -200,7 +200,7 @@ void GlSteps::AddFace(const DrawItem& item, const GlTextures::Picture& picture, 
     const bool whole = m_faces.Add(picture, face);
     if (m_faces.Count() == first) return;  // out of sight
     const GlProgram::Own own = OwnOf(item, picture, face);
-    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    const Shader* shader = ShaderOf(item);
     GlProgram& program = own == GlProgram::Both ? *m_program : m_programs.Find(shader, 0, own);
     if (!GoesOn(item, program, picture.texture, !whole)) {
         GlStep& step = AddStep(item);
@@ -237,7 +237,7 @@ void GlSteps::DropHidden() {
 // ---- Texts
 void GlSteps::AddText(const DrawItem& item, std::span<const Vertex> points) {
     if (!item.lines || item.lines->runs.empty()) return;
-    m_program = &m_programs.Find(item.material ? item.material->shader.get() : nullptr);
+    m_program = &m_programs.Find(ShaderOf(item));
     for (std::size_t i = 0; i + 4 <= points.size(); i += 4)
         AddRun(item, points.subspan(i, 4), item.lines->runs[i / 4 % item.lines->runs.size()]);
 }

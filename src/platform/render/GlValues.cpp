@@ -27,14 +27,16 @@ static Vec4 VectorOf(const MaterialValue& value) {
     auto* vector = std::get_if<Vec4>(&value);
     return vector ? *vector : Vec4(0);
 }
+const Shader* ShaderOf(const DrawItem& item) { return item.material ? item.material->shader.get() : nullptr; }
 static MaterialValue ValueOf(const std::string& property, const DrawItem& item) {
     if (property == "_Lightmap") return item.lightmap;
     if (property == "_Color" && item.kind == DrawItem::Model) return item.color;
-    const Shader* shader = item.material ? item.material->shader.get() : nullptr;
+    const Shader* shader = ShaderOf(item);
     if (shader && item.values)
         if (const MaterialValue* known = shader->Find(property, *item.values)) return *known;
     return property == "_Color" ? MaterialValue(Color()) : MaterialValue(0);
 }
+float NumberIn(const DrawItem& item, const std::string& property) { return NumberOf(ValueOf(property, item)); }
 Vec4 TintOf(const DrawItem& item) { return VectorOf(ValueOf("_Color", item)); }
 static void Bind(const GlProgram::Property& property, const MaterialValue& value, GlTextures& textures) {
     glActiveTexture(GL_TEXTURE0);  // it may come to the card only now, and must not take another one's place there

@@ -1,5 +1,7 @@
 #include "platform/render/Mesh.h"
 
+#include <glm/gtc/matrix_inverse.hpp>
+
 #include "platform/assets/Memory.h"
 
 Ref<Mesh> Mesh::Make() { return Memory::Make<Mesh>(); }
@@ -17,6 +19,14 @@ void Mesh::CopyFrom(const Mesh& other) {
     vertices = other.vertices, normals = other.normals;
     colors = other.colors, uv = other.uv;
     triangles = other.triangles, parts = other.parts;
+}
+void Mesh::Transform(const Mat4& by) {
+    const glm::mat3 turn = glm::inverseTranspose(glm::mat3(by));
+    for (Vec3& vertex : vertices) vertex = Vec3(by * Vec4(vertex, 1));
+    for (Vec3& normal : normals) normal = glm::normalize(turn * normal);
+    if (glm::determinant(turn) > 0) return;
+    for (std::size_t i = 0; i + 3 <= triangles.size(); i += 3)
+        std::swap(triangles[i], triangles[i + 1]);  // outside stays outside
 }
 std::pair<Vec3, Vec3> Mesh::Bounds() const {
     if (vertices.empty()) return {Vec3(0), Vec3(0)};

@@ -19,6 +19,7 @@ struct Mesh : Asset {
     void Destroy() { End(); }
     void Clear();
     void CopyFrom(const Mesh& other);  // everything but the name
+    void Transform(const Mat4& by);
     std::pair<Vec3, Vec3> Bounds() const;  // the least and the greatest corner; both 0 without vertices
     // What stands for a model that has none: a picture, or a box. Both have a size of 1.
     static const Mesh& Plane();

@@ -1,5 +1,7 @@
 #include "platform/render/Renderer.h"
 
+#include "platform/scene/Node.h"
+
 template struct Registered<Renderer>;
 
 std::vector<Ref<Material>> Renderer::Own() {
@@ -9,7 +11,11 @@ std::vector<Ref<Material>> Renderer::Own() {
 }
 Ref<Mesh> Renderer::Bake() const {
     Ref<Mesh> baked = Mesh::Make();
-    if (mesh) baked->CopyFrom(*mesh);
+    if (!mesh) return baked;
+    baked->CopyFrom(*mesh);
+    Mat4 place = glm::mat4_cast(node().Rot());
+    place[3] = Vec4(node().Pos(), 1);
+    baked->Transform(glm::inverse(place) * node().Matrix());
     return baked;
 }
 

@@ -27,5 +27,5 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    Ref<Mesh> Bake() const;  // a new mesh of the present pose, to be destroyed by the caller
+    Ref<Mesh> Bake() const;  // a new mesh of the present pose, scaled and mirrored as it stands, to be destroyed by the caller
 };

@@ -2,7 +2,6 @@
 
 template struct Registered<Light>;
 template struct Registered<Projector>;
-template struct Registered<Bloom>;
 template struct Registered<DepthOfField>;
 template struct Registered<Skybox>;
 template struct Registered<Flare>;

@@ -20,9 +20,6 @@ public:
     bool orthographic = false;
     float orthoSize = 10;
 };
-struct Bloom : Component {
-    FIELDS(Bloom, Component)
-};
 struct DepthOfField : Component {
     FIELDS(DepthOfField, Component)
 };

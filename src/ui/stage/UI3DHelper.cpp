@@ -1,6 +1,7 @@
 #include "ui/stage/UI3DHelper.h"
 
 #include "core/GameManager.h"
+#include "platform/render/Bloom.h"
 #include "platform/render/Camera.h"
 #include "platform/render/SceneEffects.h"
 #include "platform/ui/Canvas.h"

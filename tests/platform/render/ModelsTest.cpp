@@ -100,6 +100,46 @@ TEST_F(ModelsTest, EveryShaderCanBeComputed) {  // else it logs an error
     }
 }
 
+TEST_F(ModelsTest, WhatHappensToAFigureIsSeen) {
+    Ref<Node> figure = Box({0, 0, 5}, kRed, "Battle/Self-Illumin/Diffuse");
+    figure->SetLocalScale(Vec3(4));
+    eye->background = kBlue;
+    auto with = [&](const char* property, float value) {
+        Ref<Material> own = figure->Get<Renderer>()->materials[0];
+        const float before = own->Get<float>(property);
+        own->Set(property, value);
+        t.Step();
+        own->Set(property, before);
+        return Painted();
+    };
+    const Vec2 middle(eye->ToScreen({0, 0, 5}));
+    const Color plain = with("_Weight", 0).At(middle);
+    EXPECT_LT(plain.g, 0.1F);
+    EXPECT_GT(with("_RimWidth", 0.7F).At(middle).g, 0.2F) << "a hit makes it white";
+    const Color faint = with("_TransVal", 0.5F).At(middle);
+    EXPECT_GT(faint.b, 0.3F) << "one can look through it";
+    EXPECT_GT(faint.r, 0.3F);
+    EXPECT_EQ(with("_DissolveThreshold", 1.2F).At(middle), kBlue) << "it is gone";
+    const Painted dissolving = with("_DissolveThreshold", 0.5F);
+    std::set<bool> holes;
+    for (int i = 0; i < 100; ++i) holes.insert(dissolving.At(middle + Vec2(i % 10 - 5, i / 10 - 5) * 20.0F) == kBlue);
+    EXPECT_EQ(holes.size(), 2u) << "it has holes";
+}
+TEST_F(ModelsTest, ABandOfLightRunsOverAPicture) {
+    canvas->Add<Canvas>();
+    Ref<Image> image = node->Add<Image>();
+    image->color = {0.2F, 0.2F, 0.2F, 1};
+    image->material = Material::Make(Shader::Find("UI/FlowLight"));
+    float least = 1, most = 0;
+    for (int i = 0; i < 20; ++i) {
+        t.Run(0.1);
+        const float light = Painted().At(node->Pos()).r;
+        least = std::min(least, light), most = std::max(most, light);
+    }
+    EXPECT_NEAR(least, 0.2F, 0.02F);
+    EXPECT_GT(most, 0.4F);
+}
+
 TEST_F(ModelsTest, AMeshComesWholeOrAsOneNodeOfItsFile) {
     Owned<Asset> whole = Read("Assets/cloak.glb", MakeGlb()), part = Read("Assets/cloak.glb#cloak", MakeGlb());
     const Mesh &all = dynamic_cast<Mesh&>(*whole), &cloak = dynamic_cast<Mesh&>(*part);
