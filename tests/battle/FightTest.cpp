@@ -161,28 +161,31 @@ TEST_F(FightTest, AllFightersAndTheirShadowsAreSeenOnNarrowAndOnWideScreens) {
         Leave();
     }
 }
-TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkill) {
+TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkillHoweverLongAFrameTakes) {
     std::set<int> skills;
     for (const HeroData& hero : TableWrapper<HeroData>::Instance->GetDictionary()) skills.insert({hero.BaseAttAct, hero.Skill.at(0)});
     std::map<int, int> skillOf;  // by script: many heroes share one
     for (int skill : skills) skillOf[TableWrapper<SkillData>::Instance->GetData(skill)->ScriptID] = skill;
     ASSERT_GT(skillOf.size(), 20u);
 
-    JsonDoc report = Report("ours = side(1001, 2001, 3001), enemies = side(4001, 5001, 6001)"), process = JsonData::Create();
-    for (const auto& [script, skill] : skillOf)
-        for (int sender : {0, 7}) {
-            const int hit = 8 - sender;  // 8 and 1
-            JsonDoc entry{{"skill", skill}, {"sender", sender}}, receivers = JsonData::Create();
-            receivers->Add({{"id", hit}, {"damage", 1}, {"hp", 500}});
-            entry->Set("receivers", std::move(receivers));
-            process->Add(std::move(entry));
-        }
-    report->Set("process", std::move(process));
-    GoTo(std::move(report));
-    EXPECT_TRUE(PlayToResult());
-    EXPECT_TRUE(tips.calls.empty());
-    for (const Ref<Actor>& hero : BattleController::Active->OurArmyActorList)
-        EXPECT_LT(glm::distance(hero->node().Pos(), hero->PositionController->OriginalTransform->Pos()), 0.01F) << "it did not come back";
+    for (float secondsInAFrame : {0.05F, 0.3F, 1.0F}) {
+        JsonDoc report = Report("ours = side(1001, 2001, 3001), enemies = side(4001, 5001, 6001)"), process = JsonData::Create();
+        for (const auto& [script, skill] : skillOf)
+            for (int sender : {0, 7}) {
+                JsonDoc entry{{"skill", skill}, {"sender", sender}}, receivers = JsonData::Create();
+                receivers->Add({{"id", 8 - sender}, {"damage", 1}, {"hp", 500}});
+                entry->Set("receivers", std::move(receivers));
+                process->Add(std::move(entry));
+            }
+        report->Set("process", std::move(process));
+        GoTo(std::move(report));
+        Clock::scale = secondsInAFrame * 30;
+        ASSERT_TRUE(PlayToResult());
+        EXPECT_TRUE(tips.calls.empty()) << secondsInAFrame;
+        for (const Ref<Actor>& hero : BattleController::Active->OurArmyActorList)
+            EXPECT_LT(glm::distance(hero->node().Pos(), hero->PositionController->OriginalTransform->Pos()), 0.01F) << "it did not come back";
+        Leave();
+    }
 }
 TEST_F(FightTest, WhoStrikesRunsToTheEnemyAndLeapsBack) {
     GoTo(Report("ours = side(1001), enemies = side(1001)"));

@@ -53,8 +53,8 @@ def track(path, keys, property='angles', finest=0.04, spare=0.3):
                                                          for t, v in kept]}
 
 
-def clip(poses, hit=None, loop=False, effect=None):
-    """effect: a node of the figure, and from when to when it is there."""
+def clip(poses, hit=None, loop=False, effect=None, tells='attackFrame1'):
+    """hit: when scripts hear what it tells. effect: a node of the figure, and from when to when it is there."""
     tracks = [track('body', [(time, place, ease) for time, place, ease, _ in poses], 'place', spare=0.015)]
     tracks += [track(path, [(time, angles[part], ease) for time, _, ease, angles in poses]) for part, path in PATHS.items()]
     if effect:
@@ -62,7 +62,7 @@ def clip(poses, hit=None, loop=False, effect=None):
         tracks.append({'path': name, 'property': 'active', 'keys': [
             {'time': round(time, 2), 'value': [shown, 0, 0]} for time, shown in ((0, 0), (start - 0.01, 0), (start, 1), (end, 1), (end + 0.01, 0))]})
     made = {'length': poses[-1][0], **({'loop': True} if loop else {}), 'tracks': tracks}
-    return {**made, 'events': [{'time': hit, 'function': 'onDeal', 'text': 'attackFrame1'}]} if hit else made
+    return {**made, 'events': [{'time': hit, 'function': 'onDeal', 'text': tells}]} if hit else made
 
 
 def text(made):
@@ -87,7 +87,7 @@ CLIPS['run'] = clip([
          left_leg=(-leg, 0, 0), right_arm=(-30 - leg, 0, 16), left_arm=(leg * 1.2, 0, -14), cloak=(48 + y * 90, turn, 0),
          tail=(20, turn, 0), wings=(20 - y * 200, 0, 0))
     for t, y, leg, turn in ((0, 0, 44, -12), (0.125, 0.09, 0, 0), (0.25, 0, -44, 12), (0.375, 0.09, 0, 0),
-                            (0.5, 0, 44, -12))], loop=True, effect=('dust', 0.02, 0.48))
+                            (0.5, 0, 44, -12))], 0.01, True, ('dust', 0.02, 0.48), 'runs')
 # in one leap, with the face to the enemy
 CLIPS['back'] = clip([
     pose(0, torso=(14, 0, 0), right_leg=(-24, 0, 4), left_leg=(-16, 0, -4), right_arm=(10, 0, 18), left_arm=(10, 0, -18)),
@@ -95,7 +95,7 @@ CLIPS['back'] = clip([
          left_arm=(-60, 0, -40), right_leg=(-58, 0, 6), left_leg=(-30, 0, -6), cloak=(-10, 0, 0), wings=(-36, 0, 0)),
     pose(0.34, (0, 0, 0), 'hit', torso=(20, 6, 0), head=(-14, 8, 0), right_arm=(-20, 0, 26), left_arm=(-4, 0, -26),
          right_leg=(-18, 0, 5), left_leg=(-14, 0, -5), cloak=(44, 0, 0)),
-    pose(0.46)], effect=('dust', 0.33, 0.45))
+    pose(0.46)], 0.01, effect=('dust', 0.33, 0.45), tells='leaps')
 # Whoever strikes and whoever is struck stand still for a moment: that is when the hit is felt.
 CLIPS['injure'] = clip([
     pose(0),

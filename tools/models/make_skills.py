@@ -152,7 +152,17 @@ def sound(name):
 
 
 HOME = {'Actor': 'sender', 'Type': 0, 'PosIndex': 0}
-HIT = step('CheckEvent', Sender='sender', Event='attackFrame1')
+
+
+def hear(event):
+    return step('CheckEvent', Sender='sender', Event=event)
+
+
+def play(clip):
+    return step('PlayAnimation', Actor='sender', AnimationTrigger=clip)
+
+
+HIT = hear('attackFrame1')
 BLOW = [step('WaitSecond', Duration=0.05), step('HandlingHits', Actor='receiver')]  # a moment in which both stand still
 
 
@@ -186,14 +196,12 @@ def approach(ghosts):
 
 
 def melee(hit, noise, swing='attack1', power=None, shake=0, ghosts=None):
-    """Runs up, strikes, and leaps back."""
+    """Runs up, strikes, and leaps back. It moves once its feet do: a long frame must not let the blow come before the run."""
     dark, bright = gathering(power)
     return {
-        'Sender': [*dark, step('EmitEvent', Sender='sender', Event='go'), *approach(ghosts),
-                   step('PlayAnimation', Actor='sender', AnimationTrigger=swing), *bright,
-                   step('EmitEvent', Sender='sender', Event='home'), step('MoveTo', Actor='sender', Location=HOME, Duration=0.34)],
-        'Feet': [step('CheckEvent', Sender='sender', Event='go'), step('PlayAnimation', Actor='sender', AnimationTrigger='run'),
-                 step('CheckEvent', Sender='sender', Event='home'), step('PlayAnimation', Actor='sender', AnimationTrigger='back')],
+        'Feet': [*dark, play('run'), hear('home'), play('back')],
+        'Sender': [hear('runs'), *approach(ghosts), play(swing), *bright, step('EmitEvent', Sender='sender', Event='home'),
+                   hear('leaps'), step('MoveTo', Actor='sender', Location=HOME, Duration=0.34)],
         'Receiver': [HIT, sound(noise), *struck(hit, shake)],
     }
 
@@ -202,12 +210,12 @@ def shot(missile, hit, launch, noise, power=None, shake=0, swing='attack1', fly=
     """Something flies over."""
     dark, bright = gathering(power)
     return {
-        'Sender': [*dark, step('PlayAnimation', Actor='sender', AnimationTrigger=swing), *bright],
+        'Sender': [*dark, play(swing), *bright],
         'Other': [HIT, effect(missile, 'sender', 'Spine'), sound(launch),
                   step('RotateToActor', Actor=missile, TargetActor='receiver'),
                   step('MoveTo', Actor=missile, Location=point('receiver', 'Spine'), Duration=fly),
                   step('EmitEvent', Sender='sender', Event='bulletHit'), step('DestroyActor', ActorName=missile)],
-        'Receiver': [step('CheckEvent', Sender='sender', Event='bulletHit'), sound(noise), *struck(hit, shake)],
+        'Receiver': [hear('bulletHit'), sound(noise), *struck(hit, shake)],
     }
 
 
@@ -215,7 +223,7 @@ def spell(hit, noise, power, shake=0.0, swing='attack2', on=False):
     """Comes over everybody whom it is meant for."""
     dark, bright = gathering(power)
     return {
-        'Sender': [*dark, step('PlayAnimation', Actor='sender', AnimationTrigger=swing), *bright],
+        'Sender': [*dark, play(swing), *bright],
         'Other': [HIT, sound(noise)],
         'Receiver': [HIT, effect(hit, 'receiver', 'UnderFoot', on), step('WaitSecond', Duration=0.12),
                      *shaking(shake), *BLOW],
