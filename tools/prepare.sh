@@ -3,7 +3,7 @@ packages=(g++ cmake ninja-build ccache mold pkg-config python3
   libsdl2-dev libepoxy-dev libegl1 libgles2 libgl1-mesa-dri libfreetype-dev libsdl2-image-dev libsdl2-mixer-dev
   libcurl4-openssl-dev libsimdjson-dev libzip-dev libavformat-dev libavcodec-dev libswscale-dev libswresample-dev
   liblua5.4-dev libssl-dev libglm-dev libfmt-dev libgtest-dev libgmock-dev libbenchmark-dev libmsgpack-cxx-dev
-  fonts-dejavu-core fonts-noto-cjk fonts-noto-color-emoji)
+  fonts-quicksand fonts-dejavu-core fonts-noto-cjk fonts-noto-color-emoji)
 
 install_missing() {
   local missing=()

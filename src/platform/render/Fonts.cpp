@@ -16,7 +16,7 @@ struct FontFile {
     const char* file;
     const char* family;  // of the faces in one file, the one whose name ends so
 };
-constexpr FontFile kFiles[] = {{"DejaVuSans.ttf", ""}, {"NotoSansCJK-Regular.ttc", " SC"}};
+constexpr FontFile kFiles[] = {{"Quicksand-Bold.ttf", ""}, {"DejaVuSans-Bold.ttf", ""}, {"NotoSansCJK-Bold.ttc", " SC"}};
 
 class Chain {
 public:

@@ -28,7 +28,7 @@ TEST(TextLayout, WrapsAndReadsTags) {
     const Case cases[] = {
         {"one two three", "one two", "one two|three"},
         {"one two three", "", "one two three"},
-        {"one  two", "one", "one|two"},
+        {"one  two", "two", "one|two"},
         {"a\r\nb\rc\n\nd\te", "", "a|b|c||d e"},
         {"", "", ""},
         {"\n", "", "|"},
