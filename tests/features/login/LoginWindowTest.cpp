@@ -8,6 +8,7 @@
 #include "platform/device/Phone.h"
 #include "platform/device/Screen.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/ScrollView.h"
 #include "support/Looks.h"
 #include "support/SampleTest.h"
 #include "ui/UIFormConst.h"
@@ -110,6 +111,20 @@ TEST_F(LoginWindowTest, TheStoredPasswordIsInNoFieldThatCanShowIt) {
     EXPECT_EQ(t.Find<InputField>("UI_LoginPanel", "m_InputAccount")->Value(), "iris7");
     EXPECT_EQ(t.Find<InputField>("UI_LoginPanel", "m_InputPassword")->Value(), "");
     EXPECT_FALSE(SDK::current()->m_token.empty());
+}
+
+TEST_F(LoginWindowTest, ALongNoticeIsScrolledToItsEnd) {
+    PhoneSays(kGood);
+    StartLogin();
+    t.Until([&] { return CanClick("m_EnterGameBtn"); });
+    Ref<Text> notice = t.Find<Text>("UI_LoginPanel", "m_PlacardContent");
+    for (int line = 0; line < 40; ++line) notice->text += "\nand so on";
+    t.Step(3);
+    Ref<Node> board = notice->node().Parent();
+    board->Get<ScrollView>()->SetPosition({0, 0});
+    t.Step(2);
+    EXPECT_GT(notice->layout().Height(), board->GetLayout()->Height());
+    EXPECT_NEAR(notice->layout().Area().y + notice->node().LocalPos().y, board->GetLayout()->Area().y, 1);
 }
 
 TEST_F(LoginWindowTest, ItLooksGoodOnEveryScreen) {

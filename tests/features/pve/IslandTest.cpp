@@ -161,6 +161,8 @@ TEST_F(IslandTest, AFriendFightsTheBoss) {
     Player().m_FriendListInfo.m_FriendListData.push_back(helper);
     Press("UI_IslandChallengePanel", "m_HelpBattleBtn");
     SaveLook("IsleFriends");
+    Press("UI_HelpBattleFriendItem", "mHeadUI");
+    EXPECT_THAT(Sent(GAME_MSG_ID::InquirePlayer), testing::HasSubstr(R"("gid":77)"));
     Press("UI_HelpBattleFriendItem", "m_BattleBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDFIGHTBOSS), R"({"friendgid":77})");
 }
