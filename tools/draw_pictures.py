@@ -104,48 +104,87 @@ def without(shape, hole):
     return lambda x, y: max(shape(x, y), -hole(x, y))
 
 
-def frame(size, radius, rim, fill, thick=3, shine=0.25):
-    """A rounded plate: dark edge, rim, filling and a line of light below the upper rim."""
+def within(shape, by):
+    return lambda x, y: shape(x, y) + by
+
+
+def above(height):
+    return lambda x, y: y - height
+
+
+def frame(size, radius, rim, fill, thick=1, shine=0.25, lip=None, gloss=0, line=None):
+    """A rounded plate: dark edge, rim, filling and a line of light below the upper rim.
+
+    lip: the colour of its lower side, as if it were thick. gloss: how much lighter its upper half is. line: a second, thin rim.
+    """
+    plate = box(0, 0, size, size, radius)
+    inside = within(plate, 2 + thick)
+    face = box(2 + thick, 2 + thick, size - 2 - thick, size - 2 - thick - (4 if lip else 0), radius - 2 - thick)
     picture = Picture(size, size)
-    picture.paint(box(0, 0, size, size, radius), '070B16', alpha=0.75)
-    picture.paint(box(2, 2, size - 2, size - 2, radius - 2), *rim)
-    inner = 2 + thick
-    picture.paint(box(inner, inner, size - inner, size - inner, radius - inner), *fill)
+    picture.paint(plate, '070B16', alpha=0.75)
+    picture.paint(within(plate, 2), *rim)
+    picture.paint(inside, lip or fill[1])
+    picture.paint(face, *fill)
+    if gloss:
+        picture.paint(both(within(face, 1), above(size * 0.46)), 'FFFFFF', alpha=gloss)
     if shine:
-        light = without(box(inner, inner, size - inner, size - inner, radius - inner),
-                        box(inner, inner + 2, size - inner, size + 20, radius - inner))
-        picture.paint(light, 'FFFFFF', alpha=shine)
+        picture.paint(without(face, lambda x, y: face(x, y - 2)), 'FFFFFF', alpha=shine)
+    if line:
+        picture.paint(without(inside, within(inside, 2)), '070B16', alpha=0.35)
+        picture.paint(without(within(inside, 5), within(inside, 6.6)), line, alpha=0.45)
     return picture
 
 
-GOLD, STEEL = ('F3D38A', '9A6A2C'), ('6F86BD', '39497A')
+GOLD, STEEL = ('FFE6A4', 'A8742E'), ('8098D2', '3C4C80')
+
+
+def knob(size, fill, lip, sign):
+    """A small round button: sign is a shape on a plate of 64 × 64."""
+    def fitting(shape):
+        return lambda x, y: shape(x * 64 / size, y * 64 / size) * size / 64
+    picture = Picture(size, size)
+    picture.paint(fitting(disc(32, 32, 31)), '070B16', alpha=0.75)
+    picture.paint(fitting(disc(32, 32, 29)), *GOLD)
+    picture.paint(fitting(disc(32, 32, 25)), lip)
+    picture.paint(fitting(both(disc(32, 32, 25), disc(32, 29, 25))), *fill)
+    picture.paint(fitting(both(disc(32, 31, 23), above(29))), 'FFFFFF', alpha=0.16)
+    picture.paint(fitting(lambda x, y: sign(x, y - 2)), lip, alpha=0.6)
+    picture.paint(fitting(sign), 'FFF8E8', 'FFE2C0')
+    return picture
 
 
 def draw_common(folder):
     def plate(name, border, *look, **more):
         frame(*look, **more).save(folder / f'{name}.png', (border,) * 4)
 
-    plate('panel', 28, 80, 24, GOLD, ('26375F', '16203C'))
-    plate('card', 16, 48, 14, STEEL, ('2F4373', '243358'), thick=1, shine=0.1)
-    plate('paper', 16, 48, 14, GOLD, ('F6EBD0', 'E6D6AE'), thick=1, shine=0.3)
-    plate('field', 14, 40, 12, STEEL, ('0E1528', '131D36'), thick=1, shine=0)
-    plate('button', 20, 56, 18, ('FFEFC0', 'B77A2B'), ('F7C65A', 'DC8A2C'), thick=2, shine=0.55)
-    plate('button2', 20, 56, 18, ('B9D0FF', '3A5596'), ('5583D6', '31559F'), thick=2, shine=0.4)
-    plate('bar', 8, 24, 8, ('FFEFC0', 'B77A2B'), ('F7C65A', 'DC8A2C'), thick=1, shine=0.4)
-    plate('tab', 20, 56, 18, STEEL, ('2A3B66', '1F2C50'), thick=1, shine=0.1)
+    plate('panel', 32, 88, 26, GOLD, ('2E4580', '18234A'), thick=3, shine=0.18, line='F3D38A')
+    plate('card', 16, 48, 14, ('6C86C8', '33437A'), ('3A5494', '293E74'), shine=0.16)
+    plate('paper', 16, 48, 14, GOLD, ('FBF2DC', 'EAD9B2'), shine=0.3)
+    plate('field', 14, 40, 12, ('2A3966', '6C86C8'), ('0C1328', '172242'), shine=0)
+    plate('button', 22, 64, 20, ('FFF3CC', 'A8641C'), ('FFD566', 'F29A2E'), thick=2, shine=0.7, lip='B8621A', gloss=0.16)
+    plate('button2', 22, 64, 20, ('C8DCFF', '2E4688'), ('6BA0F4', '3B68C4'), thick=2, shine=0.5, lip='254690', gloss=0.12)
+    plate('bar', 8, 24, 8, ('FFF3CC', 'A8641C'), ('FFDE78', 'F29A2E'), shine=0.6, gloss=0.2)
+    plate('tab', 20, 56, 18, STEEL, ('34508E', '243766'), shine=0.14, lip='182548')
 
     ring = Picture(56, 56)
-    ring.paint(without(box(1, 1, 55, 55, 17), box(5, 5, 51, 51, 13)), 'FFE28A', 'F2A93B')
+    for i in range(56 * 56):  # it glows inwards
+        far = -box(4, 4, 52, 52, 14)(i % 56 + 0.5, i // 56 + 0.5)
+        ring.pixels[i] = [*colour('FFD870'), 0.42 * max(0, 1 - far / 14) ** 2 if far > 0 else 0]
+    ring.paint(without(box(1, 1, 55, 55, 17), box(5, 5, 51, 51, 13)), 'FFF0B0', 'F2A93B')
     ring.save(folder / 'light.png', (20,) * 4)
     round_one = Picture(128, 128)
     round_one.paint(without(box(3, 3, 125, 125, 61), box(19, 19, 109, 109, 45)), 'FFE28A', 'F2A93B')
     round_one.save(folder / 'ring.png')
 
-    title = Picture(160, 56)
-    ends = polygon((0, 28), (22, 4), (138, 4), (160, 28), (138, 52), (22, 52))
+    title = Picture(192, 64)
+    ends = polygon((3, 32), (26, 4), (166, 4), (189, 32), (166, 60), (26, 60))
+    title.paint(within(ends, -2), '070B16', alpha=0.6)
     title.paint(ends, *GOLD)
-    title.paint(lambda x, y: ends(x, y) + 4, '7A3040', '4E1C30')
-    title.save(folder / 'title.png', (40, 4, 40, 4))
+    title.paint(within(ends, 4), '5A1526')
+    title.paint(both(within(ends, 4), above(54)), 'B8404E', '6E1E34')
+    title.paint(both(within(ends, 5), above(30)), 'FFFFFF', alpha=0.08)
+    title.paint(without(within(ends, 8), within(ends, 9.5)), 'F3D38A', alpha=0.5)
+    title.save(folder / 'title.png', (48, 4, 48, 4))
 
     band = Picture(256, 64)
     for i in range(256 * 64):
@@ -154,13 +193,16 @@ def draw_common(folder):
         band.pixels[i] = [255 * light] * 3 + [math.sin(x / 255 * math.pi) ** 0.7 if 2 < y < 61 else 0]
     band.save(folder / 'band.png')
 
-    close = Picture(56, 56)
-    close.paint(disc(28, 28, 27), '070B16', alpha=0.75)
-    close.paint(disc(28, 28, 25), *GOLD)
-    close.paint(disc(28, 28, 22), 'D8574A', '96302F')
-    close.paint(any_of(line(20, 20, 36, 36, 5), line(36, 20, 20, 36, 5)), 'FFF3D6')
-    close.save(folder / 'close.png')
+    cross = any_of(line(23, 22, 41, 40, 6.5), line(41, 22, 23, 40, 6.5))
+    knob(64, ('FF7A66', 'C8323A'), '7A1C22', cross).save(folder / 'close.png')
 
+    arrow, crossed = any_of(line(18, 10, 31, 24, 8), line(31, 24, 18, 38, 8)), any_of(line(13, 13, 35, 35, 8), line(35, 13, 13, 35, 8))
+    play = within(polygon((16, 12), (36, 24), (16, 36)), -3)
+    for name, sign in (('next', arrow), ('play', play), ('cross', crossed)):
+        mark = Picture(48, 48)
+        mark.paint(lambda x, y: sign(x, y - 2.5), '0A1128', alpha=0.5)
+        mark.paint(sign, 'FFFFFF', 'FFE9C4')
+        mark.save(folder / f'{name}.png')
     music = Picture(48, 48)
     music.paint(any_of(disc(15, 37, 6), disc(35, 33, 6), line(19.5, 37, 19.5, 10, 3), line(39.5, 33, 39.5, 6, 3),
                        line(19.5, 12, 39.5, 8, 6)), 'FFF3D6')
@@ -173,26 +215,9 @@ def draw_common(folder):
     off.paint(any_of(without(disc(24, 24, 22), disc(24, 24, 18)), line(9, 39, 39, 9, 4)), 'E25B4C')
     off.save(folder / 'off.png')
 
-    for name, shut in (('lock', True), ('unlock', False)):
-        lock = Picture(48, 48)
-        lift = 0 if shut else -6
-        bow = without(box(14, 6 + lift, 34, 40 + lift, 10), box(18, 10 + lift, 30, 44 + lift, 6))
-        lock.paint(lambda x, y: max(bow(x, y), y - (24 if shut or x < 24 else 15)), 'D5DEF2')  # open: out on one side
-        lock.paint(box(9, 22, 39, 43, 5), *GOLD)
-        lock.paint(disc(24, 32, 3.5), '4A2A0A')
-        lock.save(folder / f'{name}.png')
-
     new = Picture(64, 32)
     new.paint(polygon((0, 2), (64, 2), (54, 16), (64, 30), (0, 30)), 'E8604C', 'B5363A')
     new.save(folder / 'new.png', (8, 2, 16, 2))
-
-    for name, turned, fill in (('up', False, ('8DF5A0', '2FA35A')), ('down', True, ('FF9A86', 'C53C3C'))):
-        arrow = polygon((24, 5), (43, 25), (31, 25), (31, 42), (17, 42), (17, 25), (5, 25))
-        shape = (lambda x, y: arrow(x, 48 - y)) if turned else arrow
-        mark = Picture(48, 48)
-        mark.paint(lambda x, y: shape(x, y) - 3, '070B16', alpha=0.75)
-        mark.paint(shape, *fill)
-        mark.save(folder / f'{name}.png')
 
     wait = Picture(128, 128)
     for i in range(10):
@@ -213,23 +238,20 @@ def star(cx, cy, radius):
     return polygon(*points)
 
 
-def back_of(shade):
-    back, dark = Picture(72, 72), ''.join(f'{round(c * 0.3):02X}' for c in colour(shade))
-    back.paint(box(1, 1, 71, 71, 12), dark, ''.join(f'{round(c * 0.6):02X}' for c in colour(shade)))
-    return back
-
-
-def empty_place():
-    return frame(72, 13, ('3C4E82', '4E64A0'), ('121B36', '1D2A50'), thick=1, shine=0)
+def towards(shade, end, share):
+    return ''.join(f'{round(c):02X}' for c in mix(colour(shade), colour(end), share))
 
 
 def draw_cells(folder):
     """The parts of item cells and hero heads."""
     for quality, shade in enumerate(QUALITIES):
-        (back_of(shade) if quality else empty_place()).save(folder / f'cell_back_{quality}.png', (16,) * 4)
-        rim = Picture(72, 72)
-        rim.paint(without(box(0, 0, 72, 72, 13), box(6, 6, 66, 66, 8)), '070B16', alpha=0.8)
-        rim.paint(without(box(1, 1, 71, 71, 12), box(5, 5, 67, 67, 9)), shade)
+        back, rim = Picture(72, 72), Picture(72, 72)
+        back.paint(box(1, 1, 71, 71, 12), towards(shade, '000000', 0.28), towards(shade, '000000', 0.68))
+        if not quality:  # an empty place
+            back = frame(72, 13, ('3C4E82', '5A74B8'), ('111A34', '1E2C54'), shine=0)
+        back.save(folder / f'cell_back_{quality}.png', (16,) * 4)
+        rim.paint(without(box(0, 0, 72, 72, 13), box(7, 7, 65, 65, 7)), '070B16', alpha=0.8)
+        rim.paint(without(box(1, 1, 71, 71, 12), box(6, 6, 66, 66, 8)), towards(shade, 'FFFFFF', 0.5), towards(shade, '000000', 0.2))
         rim.save(folder / f'cell_frame_{quality}.png', (16,) * 4)
         if quality:
             rim.save(folder / f'head_frame_{quality}.png', (16,) * 4)
@@ -237,12 +259,8 @@ def draw_cells(folder):
 
 def draw_marks(folder):
     """What lies on other buttons; these themselves are made by tools/models/make_things.py."""
-    plus = Picture(96, 96)
-    plus.paint(disc(48, 48, 47), '070B16', alpha=0.7)
-    plus.paint(disc(48, 48, 43), *GOLD)
-    plus.paint(disc(48, 48, 38), '3FA36A', '1F6A44')
-    plus.paint(any_of(line(48, 26, 48, 70, 12), line(26, 48, 70, 48, 12)), 'FFF8E2', 'F0D9A8')
-    plus.save(folder / 'plus.png')
+    cross = any_of(line(32, 18, 32, 44, 8), line(19, 31, 45, 31, 8))
+    knob(96, ('7CE08C', '2C9A58'), '14562E', cross).save(folder / 'plus.png')
     point = Picture(32, 32)
     point.paint(disc(16, 16, 15), 'FFF3D6')
     point.paint(disc(16, 16, 12), 'FF5A48', 'C81E1E')

@@ -21,13 +21,6 @@ def two_arrows():
     ]
 
 
-def onward():
-    return [
-        cutout([(x, 0.85), (x + 0.75, 0), (x, -0.85), (x - 0.36, -0.85), (x + 0.32, 0), (x - 0.36, 0.85)], 0.34,
-               Stuff('#fff0a0', '#ffb030', 0.3, 0.3), 0.08) for x in (-0.5, 0.25)
-    ]
-
-
 def arena():
     return [
         *(piece.size(1.1).at(0, 0, -0.2) for piece in crossed()),

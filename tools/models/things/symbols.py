@@ -168,6 +168,13 @@ def arrow_up(colours=('#ffd060', '#f07a24'), size=1.0):
     ]
 
 
+def onward():
+    return [
+        cutout([(x, 0.85), (x + 0.75, 0), (x, -0.85), (x - 0.36, -0.85), (x + 0.32, 0), (x - 0.36, 0.85)], 0.34,
+               Stuff('#fff0a0', '#ffb030', 0.3, 0.3), 0.08) for x in (-0.5, 0.25)
+    ]
+
+
 def changed(pieces, up=True):
     """With an arrow beside it: there is more of it, or less."""
     arrow = arrow_up(('#b0ff80', '#34a848')) if up else [piece.turn(0, 0, 180) for piece in arrow_up(('#ff8a70', '#c82c34'))]
