@@ -164,6 +164,7 @@ def draw_common(folder):
     plate('button', 22, 64, 20, ('FFF3CC', 'A8641C'), ('FFD566', 'F29A2E'), thick=2, shine=0.7, lip='B8621A', gloss=0.16)
     plate('button2', 22, 64, 20, ('C8DCFF', '2E4688'), ('6BA0F4', '3B68C4'), thick=2, shine=0.5, lip='254690', gloss=0.12)
     plate('bar', 8, 24, 8, ('FFF3CC', 'A8641C'), ('FFDE78', 'F29A2E'), shine=0.6, gloss=0.2)
+    plate('bar2', 8, 24, 8, ('C4F0B0', '2C6A3A'), ('6CC870', '2F8A4A'), shine=0.4, gloss=0.15)  # with white numbers on it
     plate('tab', 20, 56, 18, STEEL, ('34508E', '243766'), shine=0.14, lip='182548')
 
     ring = Picture(56, 56)

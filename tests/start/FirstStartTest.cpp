@@ -111,7 +111,7 @@ TEST_F(FirstStartTest, AWindowOfTheLaunchThatCannotBeUsedWaitsForItsPublisher) {
     }
 }
 TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
-    Publish({{"templates/UI_LoginPanel.json", "\"▶\"", "\"Onwards\""}});
+    Publish({{"templates/UI_LoginPanel.json", "\"!\"", "\"Onwards\""}});
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
     EXPECT_TRUE(Reads("Onwards"));

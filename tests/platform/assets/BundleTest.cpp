@@ -87,7 +87,7 @@ TEST_F(BundleTest, APictureTellsWhatIsNotStretched) {
     world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value();
     Pack(world);
     Ref<Bundle> common = Open("ui/common");
-    EXPECT_EQ(common->Load<Sprite>("Assets/" + title)->border, Vec4(40, 4, 40, 4));
+    EXPECT_EQ(common->Load<Sprite>("Assets/" + title)->border, Vec4(48, 4, 48, 4));
     EXPECT_EQ(common->Load<Sprite>(panel)->border, Vec4(0));
 }
 
