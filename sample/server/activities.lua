@@ -58,7 +58,7 @@ add_activity(301, monthly, shop, "Activity/fair", "Monthly fair", "New stalls ea
     sell(24, 100, 1, 40000, 5), sell(12, 100, 1, 60000, 3), sell(41003, 5, 2, 250, 4), sell(3, 1, 2, 20), sell(20504, 1, 1, 25000, 2),
     sell(10, 1, 2, 100, 10), sell(2004, 10, 1, 900000000, 1),
 })
-add_activity(302, monthly, for_items, "Activity/coins", "Coin collector", "Pays for lucky coins, and never asks where they come from.", 20 * day, {
+add_activity(302, monthly, for_items, "main/recharge", "Coin collector", "Pays for lucky coins, and never asks where they come from.", 20 * day, {
     sell(2, 60, 4, 5, 3), sell(9, 1, 4, 8, 2), sell(31, 1, 4, 60, 1), sell(24, 50, 4, 3),
 })
 

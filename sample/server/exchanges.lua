@@ -53,7 +53,7 @@ local deals = {
 local tasks = {}
 for place, deal in ipairs(deals) do tasks[place] = offer("", {}, { buyNum = deal.Limit }) end
 tasks[5].taskReality, tasks[5].taskStatus = 2, 1
-add_activity(203, wonderful, equipment, "Activity/forge", "Old iron", "The smith melts down what you have outgrown.", 6 * day, tasks)
+add_activity(203, wonderful, equipment, "main/equip", "Old iron", "The smith melts down what you have outgrown.", 6 * day, tasks)
 
 function game.EquipExchangeTable()
     local all = {}

@@ -52,6 +52,7 @@ def window(size=0.14, colour=GLOW):
     ]
 
 
+@best(0, 0)
 def flag(colour=('#f0524a', '#b02a34'), height=0.55):
     return [
         turned([(0, 0.025), (height, 0.02)], GOLD, 6),
@@ -263,7 +264,7 @@ ALTARS = {
                      *lightning(('#c8ff8a', '#4cc83c'), Stuff('#2c9a4c', '#1c6a3c', 0.2)).shapes),
     7: lambda: altar(Stuff('#d8ecff', '#94b4dc'), *placed(boot(SETS['moonlight']).shapes, 0, -0.7, 0, 52)),
     8: lambda: altar(Stuff('#ffd8c8', '#d09080'), *crossed()),
-    9: lambda: altar(Stuff('#ffdce8', '#d898b0'), plate(heart(), 0.5, Stuff('#ff7a90', '#d82a50', 0.8), 0.14, 0.2, 70)),
+    9: lambda: altar(Stuff('#ffdce8', '#d898b0'), full_heart()),
 }
 
 PICTURES = {

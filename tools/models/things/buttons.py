@@ -12,6 +12,7 @@ B, G, R, V, N = ('#6c9cf0', '#28509c'), ('#58c07c', '#1f6e46'), ('#f07060', '#98
     '#d0a060', '#74491f')  # blue, green, red, violet, brown
 
 
+@best(-10, 6)
 def two_arrows():
     """One for the other."""
     arrow = [(-0.95, 0.14), (0.3, 0.14), (0.3, 0.42), (0.95, -0.02), (0.3, -0.46), (0.3, -0.18), (-0.95, -0.18)]
@@ -21,6 +22,7 @@ def two_arrows():
     ]
 
 
+@best(-8, 4)
 def arena():
     return [
         *(piece.size(1.1).at(0, 0, -0.2) for piece in crossed()),
@@ -28,6 +30,7 @@ def arena():
     ]
 
 
+@best(-12, 8)
 def joined_pieces():
     """Two pieces of a puzzle become one."""
     return [
@@ -38,37 +41,37 @@ def joined_pieces():
 
 # What lies on each: the colours of the button and a thing that is seen from its best side
 SIGNS = {
-    'achievement': (G, lambda: Thing(*trophy(), turn=0, tilt=14)),
-    'activity': (R, lambda: Thing(*lantern(), turn=0, tilt=8)),
-    'arena': (R, lambda: Thing(*arena(), turn=-8, tilt=4)),
-    'bag': (N, lambda: Thing(*backpack(), turn=-24, tilt=14)),
-    'battle': (R, lambda: Thing(*crossed(), turn=0, tilt=0)),
-    'bear': (N, lambda: Thing(*bear(), turn=-10, tilt=6)),
+    'achievement': (G, alone(trophy)),
+    'activity': (R, alone(lantern)),
+    'arena': (R, alone(arena)),
+    'bag': (N, alone(backpack)),
+    'battle': (R, alone(crossed)),
+    'bear': (N, alone(bear)),
     'call': (V, lambda: Thing(*orb(('#e0b0ff', '#6a30d0')),
                               plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12)),
     'charge': (R, lambda: MONEY['ItemIcon/energy']()),
-    'chat': (B, lambda: Thing(*bubble(), turn=-12, tilt=6)),
-    'compound': (V, lambda: Thing(*joined_pieces(), turn=-12, tilt=8)),
+    'chat': (B, alone(bubble)),
+    'compound': (V, alone(joined_pieces)),
     'decompose': (V, feather),
-    'equip': (N, lambda: Thing(*anvil(), turn=-20, tilt=12)),
-    'finger': (N, lambda: Thing(*hand(GOLD, CLOTH_VIOLET), turn=0, tilt=4, roll=-16)),
+    'equip': (N, alone(anvil)),
+    'finger': (N, alone(hand, GOLD, CLOTH_VIOLET)),
     'first': (R, MONEY['ItemIcon/diamond']),
-    'friend': (G, lambda: Thing(*two_hearts(), turn=0, tilt=4)),
-    'gift': (V, lambda: Thing(*present(), turn=-28, tilt=22)),
-    'hero': (B, lambda: Thing(*helmet(), turn=-26, tilt=8)),
-    'invest': (G, lambda: Thing(*bars(), turn=-16, tilt=16)),
+    'friend': (G, alone(two_hearts)),
+    'gift': (V, alone(present)),
+    'hero': (B, alone(helmet)),
+    'invest': (G, alone(bars)),
     'mail': (N, MONEY['ItemIcon/letter']),
     'market': (G, shop),
-    'pet': (N, lambda: Thing(*paw(Stuff('#fff2d8', '#e8c898', 0.2)), turn=0, tilt=4)),
-    'pub': (N, lambda: Thing(*mug(), turn=-14, tilt=14)),
-    'recharge': (V, lambda: Thing(*heap(4), turn=-20, tilt=30)),
-    'recommend': (B, lambda: Thing(*party(), turn=0, tilt=8)),
-    'setting': (B, lambda: Thing(*gear(SILVER), turn=-16, tilt=8)),
-    'seven': (B, lambda: Thing(*digit_seven(), turn=-14, tilt=6)),
-    'shop': (G, lambda: Thing(*cart(), turn=-24, tilt=16)),
+    'pet': (N, alone(paw, Stuff('#fff2d8', '#e8c898', 0.2))),
+    'pub': (N, alone(mug)),
+    'recharge': (V, alone(heap, 4)),
+    'recommend': (B, alone(party)),
+    'setting': (B, alone(gear, SILVER)),
+    'seven': (B, alone(digit_seven)),
+    'shop': (G, alone(cart)),
     'sign': (G, lambda: Thing(*calendar(*(piece.size(0.55) for piece in tick())), turn=-18, tilt=10)),
-    'stronger': (R, lambda: Thing(*arrow_up(), turn=-18, tilt=6)),
-    'task': (G, lambda: Thing(*list_of(), turn=-18, tilt=8, roll=8)),
+    'stronger': (R, alone(arrow_up)),
+    'task': (G, alone(list_of)),
     'tool': (V, lambda: Thing(
         *(piece.copy().turn(0, 0, a).at(0, 0, z) for a, z, made in ((-42, 0.1, wrench), (42, -0.1, hammer))
           for piece in made()), turn=0, tilt=4)),
@@ -76,49 +79,37 @@ SIGNS = {
         *tower(0.52, 1.0, point=0.7),
         *(piece.at(0, 0, 0.52)
           for piece in [*door(0.34, 0.5), *(piece.at(0, 0.66, -0.02) for piece in window(0.18))]), turn=-14, tilt=12)),
-    'tree': (G, lambda: Thing(*leafy(fruit=('#ffd040', '#f0524a', '#c080ff', '#5cc8ff', '#ffffff')), turn=0, tilt=8)),
-    'vip': (V, lambda: Thing(*crown(), turn=0, tilt=16)),
-    'wheel': (V, lambda: Thing(*magic_wheel(), turn=-14, tilt=6)),
+    'tree': (G, alone(leafy, fruit=('#ffd040', '#f0524a', '#c080ff', '#5cc8ff', '#ffffff'))),
+    'vip': (V, alone(crown)),
+    'wheel': (V, alone(magic_wheel)),
 }
 
 OTHERS = {
-    'Activity/cart': (N, lambda: Thing(*cart(), turn=-24, tilt=16)),
-    'Activity/coins': (V, lambda: Thing(*heap(4), turn=-20, tilt=30)),
-    'Activity/exchange': (B, lambda: Thing(*two_arrows(), turn=-10, tilt=6)),
-    'Activity/fair': (G, lambda: Thing(*tent(), turn=-14, tilt=10)),
+    'Activity/cart': (N, alone(cart)),
+    'Activity/exchange': (B, alone(two_arrows)),
+    'Activity/fair': (G, alone(tent)),
     'Activity/flask': (B, POTIONS['ItemIcon/potion_red']),
-    'Activity/forge': (N, lambda: Thing(*anvil(), turn=-20, tilt=12)),
-    'Activity/gift': (R, lambda: Thing(*present(CLOTH_BLUE), turn=-28, tilt=22)),
+    'Activity/gift': (R, alone(present, CLOTH_BLUE)),
     'Activity/heralds': (G, horn),
-    'Activity/hourglass': (V, lambda: Thing(*hourglass(), turn=0, tilt=10, roll=10)),
-    'Activity/lanterns': (B, lambda: Thing(*lantern(), turn=0, tilt=8)),
+    'Activity/hourglass': (V, alone(hourglass)),
+    'Activity/lanterns': (B, alone(lantern)),
     'Activity/market': (G, MONEY['ItemIcon/diamond']),
-    'Activity/morning': (B, lambda: Thing(*sun_face(), turn=-12, tilt=6)),
-    'Arena/defence': (B, lambda: Thing(*shield_of(CLOTH_RED, rim=GOLD), turn=-16, tilt=6)),
-    'Arena/fight': (R, lambda: Thing(*crossed(), turn=0, tilt=0)),
-    'Arena/reports': (G, lambda: Thing(*list_of(), turn=-18, tilt=8, roll=8)),
-    'Arena/rewards': (V, lambda: Thing(*present(), turn=-28, tilt=22)),
-    'Campaign/question': (V, lambda: Thing(*question(), turn=-16, tilt=6)),
-    'Campaign/rank': (B, lambda: Thing(*trophy(), turn=0, tilt=14)),
-    'Campaign/search': (G, lambda: Thing(*glass(), turn=0, tilt=8)),
-    'Campaign/speed': (R, lambda: Thing(*onward(), turn=-12, tilt=4)),
-    'Campaign/stage': (V, lambda: Thing(*flag_on_pole(), turn=-10, tilt=8)),
-    'Campaign/world': (N, lambda: Thing(*globe(), turn=0, tilt=10)),
-    'Dungeon/shop_1': (N, lambda: Thing(*cart(), turn=-24, tilt=16)),
+    'Activity/morning': (B, alone(sun_face)),
+    'Arena/defence': (B, alone(shield_of, CLOTH_RED, rim=GOLD)),
+    'Arena/fight': (R, alone(crossed)),
+    'Campaign/question': (V, alone(question)),
+    'Campaign/rank': (B, alone(trophy)),
+    'Campaign/search': (G, alone(glass)),
+    'Campaign/speed': (R, alone(onward)),
+    'Campaign/stage': (V, alone(flag_on_pole)),
+    'Campaign/world': (N, alone(globe)),
     'Dungeon/shop_2': (B, shop),
     'Dungeon/shop_3': (V, MONEY['ItemIcon/diamond']),
-    'Expedition/ahead': (V, lambda: Thing(*tent(), turn=-14, tilt=10)),
-    'Expedition/beaten': (N, lambda: Thing(*tick(), turn=-10, tilt=6)),
-    'Expedition/now': (R, lambda: Thing(*crossed(), turn=0, tilt=0)),
-    'Friend/prizes': (R, lambda: Thing(*present(CLOTH_VIOLET), turn=-28, tilt=22)),
-    'Island/free': (G, lambda: Thing(*hammer(), turn=-10, tilt=8, roll=36)),
-    'Task/all': (
-        V, lambda: Thing(plate(star(5, 1.0, 0.47), 0.4, Stuff('#fff0a0', '#ffb830', 0.4, 0.4), 0.14, 0.06), turn=-16, tilt=6)),
-    'Task/day': (B, lambda: Thing(*sun_face(), turn=-12, tilt=6)),
-    'Task/feat': (G, lambda: Thing(*trophy(), turn=0, tilt=14)),
-    'Tower/ranks': (B, lambda: Thing(*trophy(), turn=0, tilt=14)),
-    'Tower/rewards': (V, lambda: Thing(*present(), turn=-28, tilt=22)),
-    'Turntable/records': (B, lambda: Thing(*trophy(), turn=0, tilt=14)),
+    'Expedition/ahead': (V, alone(tent)),
+    'Expedition/beaten': (N, alone(tick)),
+    'Friend/prizes': (R, alone(present, CLOTH_VIOLET)),
+    'Island/free': (G, alone(hammer)),
+    'Task/all': (V, lambda: Thing(full_star(), turn=-16, tilt=6)),
 }
 PICTURES = {
     name: lambda colours=colours, make=make: button(colours, make()) for name, (colours, make) in {
@@ -131,8 +122,7 @@ PICTURES |= {f'main/{name}': lambda sign=SIGNS[name]: button(sign[0], sign[1](),
 PICTURES |= {
     'main/coin': MONEY['ItemIcon/gold'],
     'main/diamond': MONEY['ItemIcon/diamond'],
-    'Friend/chat': lambda: Thing(*bubble(), turn=-12, tilt=6),
-    'Friend/boss': lambda: Thing(*dragon(), turn=-24, tilt=10),
-    'Friend/glass': lambda: Thing(*glass(), turn=0, tilt=8),
-    'Friend/heart': MONEY['ItemIcon/heart'],
+    'Friend/chat': alone(bubble),
+    'Friend/boss': alone(dragon),
+    'Friend/glass': alone(glass),
 }

@@ -88,6 +88,7 @@ def lying(x, z, y=0.0, tip=0.0, size=0.34, stuff=GOLD):
                   edge=40).turn(tip, 0, tip * 0.6).at(x, y, z)
 
 
+@best(-20, 30)
 def heap(levels):
     """So many coins high in the middle, less around it."""
     piles = [(0, 0, levels), (0.72, 0.2, levels - 2), (-0.68, 0.3, levels - 1), (0.1, 0.68, levels - 3), (-0.35, -0.5, levels),
@@ -98,6 +99,7 @@ def heap(levels):
     ]
 
 
+@best(-28, 22)
 def present(colour=SILK, ribbon=GOLD):
     loops = [
         tube([(0, 0.62, 0), (side * 0.42, 0.98, 0.05), (side * 0.62, 0.7, 0.1), (0, 0.6, 0.05)], [(0.05, 0.12), (0.05, 0.15),
@@ -160,9 +162,7 @@ def diamonds(count):
 
 PICTURES = {
     'Campaign/chest': lambda: chest(WOOD, GOLD, 0),
-    'Task/chest': lambda: chest(WOOD, GOLD, 0),
     'SevenDay/chest': lambda: chest(Stuff('#9a6af0', '#5c34b4', 0.1), GOLD, 0, lock=SILVER),
-    'Island/chest': lambda: chest(WOOD, IRON, 0),
     'Island/chest_open': EMPTY,
     'Expedition/chest': lambda: chest(WOOD, IRON, 0),
     'Expedition/chest_able': FULL,
@@ -172,8 +172,8 @@ PICTURES = {
     'ItemIcon/stone_box': stone_box,
     'ItemIcon/gold_bag': lambda: Thing(*gold_bag(), lying(0.82, 0.62, -0.74), lying(-0.86, 0.5, -0.74, 6), turn=-12, tilt=16),
     'ItemIcon/egg': egg,
-    'Gold/free': lambda: Thing(*heap(2), turn=-20, tilt=32),
-    'Gold/heap_1': lambda: Thing(*heap(5), turn=-20, tilt=30),
+    'Gold/free': alone(heap, 2),
+    'Gold/heap_1': alone(heap, 5),
     'Gold/heap_2': lambda: Thing(
         *(piece.at(0, 0.7, -0.1) for piece in gold_bag(0.9)),
         *(lying(x, z, 0.02, t)
@@ -182,8 +182,8 @@ PICTURES = {
         *gold_in(), *(lying(x, z, y, t)
                       for x, z, y, t in ((0.5, 0.95, -0.4, 0), (-0.5, 1.0, -0.4, 4), (0.0, 1.1, -0.4, 0), (1.25, 0.5, -0.4, 0)))
     ]),
-    'Gifts/welcome': lambda: Thing(*present(), turn=-28, tilt=24),
-    'Friend/gift': lambda: Thing(*present(Stuff('#5cc06a', '#2c8a46', 0.1)), turn=-28, tilt=24),
+    'Gifts/welcome': alone(present),
+    'Friend/gift': alone(present, Stuff('#5cc06a', '#2c8a46', 0.1)),
     'Pay/diamonds_1': lambda: diamonds(1),
     'Pay/diamonds_2': lambda: diamonds(3),
     'Pay/diamonds_3': lambda: diamonds(6),

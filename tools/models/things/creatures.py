@@ -4,6 +4,7 @@ from things.parts import *
 from things.symbols import bear, dragon, sun_face
 
 
+@best(-16, 6)
 def face(name):
     """A hero's or pet's head, about 2 high."""
     head = [shape.mirrored() for shape in {**HEROES, **PETS}[name]().parts['head']]
@@ -12,6 +13,7 @@ def face(name):
     return placed([shape.at(*-(low + high) / 2) for shape in head], size=2 / max((high - low)[:2]))
 
 
+@best(-10, 14)
 def kraken(skin=Stuff('#f07a9a', '#a83468', 0.35)):
     arms = [
         tube([(0.4 * np.sin(a), -0.3, 0.4 * np.cos(a)), (0.95 * np.sin(a), -0.75, 0.8 * np.cos(a)),
@@ -30,6 +32,7 @@ def kraken(skin=Stuff('#f07a9a', '#a83468', 0.35)):
     ]
 
 
+@best(-12, 4)
 def bat(skin=Stuff('#7a5a9c', '#46305f', 0.1)):
     wing = [(0.3, 0.3), (0.8, 0.72), (1.5, 0.55), (1.35, 0.05), (1.12, 0.16), (0.95, -0.22), (0.72, -0.02), (0.48, -0.3),
             (0.3, -0.2)]
@@ -43,6 +46,7 @@ def bat(skin=Stuff('#7a5a9c', '#46305f', 0.1)):
     ]
 
 
+@best(-24, 28)
 def scorpion(skin=Stuff('#f0a040', '#a85420', 0.4)):
     body = [ball((0.46 - 0.04 * i, 0.3, 0.3), skin, 4).at(0, 0, 0.3 - 0.42 * i) for i in range(3)]
     tail = [ball((0.2, 0.2, 0.2), skin, 3).at(0, y, z) for y, z in ((0.2, -0.9), (0.52, -1.05), (0.86, -1.0), (1.15, -0.8))
@@ -128,13 +132,12 @@ PICTURES = {
     for i, (colours, emblem) in enumerate(FLAGS)
 }
 PICTURES |= {
-    'Guild/boss_1': lambda: Thing(*dragon(), turn=-24, tilt=10),
-    'Guild/boss_2': lambda: Thing(*dragon(Stuff('#f0a04a', '#a8502c', 0.15), '#ffe0a8'), turn=24, tilt=10),
-    'Guild/boss_3': lambda: Thing(*scorpion(), turn=-24, tilt=28),
-    'Guild/boss_4': lambda: Thing(*kraken(Stuff('#a07af0', '#5a34a8', 0.35)), turn=-10, tilt=14),
-    'Guild/boss_5': lambda: Thing(*bat(), turn=-12, tilt=4),
-    'Guild/boss_6': lambda: Thing(*face('gorrim'), turn=-16, tilt=6),
-    'WorldBoss/boss_1': lambda: Thing(*dragon(Stuff('#f06a5a', '#982a34', 0.2), '#ffd8a0'), turn=-24, tilt=10, size=256),
-    'WorldBoss/boss_2': lambda: Thing(*kraken(), turn=-10, tilt=14, size=256),
-    'WorldBoss/boss_3': lambda: Thing(*face('gorrim'), turn=-16, tilt=6, size=256),
+    'Guild/boss_2': alone(dragon, Stuff('#f0a04a', '#a8502c', 0.15), '#ffe0a8', turn=24),
+    'Guild/boss_3': alone(scorpion),
+    'Guild/boss_4': alone(kraken, Stuff('#a07af0', '#5a34a8', 0.35)),
+    'Guild/boss_5': alone(bat),
+    'Guild/boss_6': alone(face, 'gorrim'),
+    'WorldBoss/boss_1': alone(dragon, Stuff('#f06a5a', '#982a34', 0.2), '#ffd8a0', size=256),
+    'WorldBoss/boss_2': alone(kraken, size=256),
+    'WorldBoss/boss_3': alone(face, 'gorrim', size=256),
 }

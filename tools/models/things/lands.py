@@ -186,21 +186,20 @@ PICTURES = {
         *(tube([(x, 0, z), (x * 1.1, 0.5, z), (x * 0.8, 0.8, z + 0.04)], [0.06, 0.05, 0.01], '#fff4e0', 6, 3)
           for x, z in ((0.55, -0.3), (0.75, 0.0), (0.85, 0.3),
                        (-0.85, -0.2))), *bare(0.2, -0.6, 0.8), top=Stuff('#b8a488', '#88765c'), below=ASH),
-    'WorldMap/flag': lambda: Thing(*flag(height=1.0), turn=0, tilt=0),
+    'WorldMap/flag': alone(flag, height=1.0),
     'Tree/oracle': oracle,
-    'Tree/renlei': castle_road,
-    'Tree/busi': graveyard,
-    'Tree/jixie': smithy,
-    'Tree/yeshou': lambda: land(*tree(-0.45, -0.2, 0.62), *tree(0.4, -0.35, 0.7), *tree(0.75, 0.25, 0.4), *pine(
+    'common/camp_back_renlei': castle_road,
+    'common/camp_back_busi': graveyard,
+    'common/camp_back_jixie': smithy,
+    'common/camp_back_yeshou': lambda: land(*tree(-0.45, -0.2, 0.62), *tree(0.4, -0.35, 0.7), *tree(0.75, 0.25, 0.4), *pine(
         -0.85, 0.3, 0.36), *flowers(14, ('#c080ff', '#ffd040', '#ffffff'))),
-    'Tree/tianshi': lambda: land(
+    'common/camp_back_tianshi': lambda: land(
         *temple(size=1.05),
         *(ball(r, '#ffffff', 3).at(x, y, z)
           for x, y, z, r in ((-1.1, -0.1, 0.5, 0.26), (-0.85, -0.16, 0.72, 0.3), (1.05, -0.1, 0.5, 0.28),
                              (0.8, -0.18, 0.78, 0.26))), top=Stuff('#fff4d8', '#e0c890'), below=Stuff('#e4e8f8', '#acb8dc')),
+    'common/camp_back_emo': lambda: land(*volcano(1.1), *bare(0.9, 0.35, 0.4), top=ASH, below=ASH),
 }
-PICTURES |= {f'common/camp_back_{camp}': PICTURES[f'Tree/{camp}'] for camp in ('renlei', 'busi', 'jixie', 'yeshou', 'tianshi')}
-PICTURES['common/camp_back_emo'] = lambda: land(*volcano(1.1), *bare(0.9, 0.35, 0.4), top=ASH, below=ASH)
 # The wheel of the camps: a light in their colours, their home in its middle
 PICTURES |= {
     f'Turntable/{colour}fg': PICTURES[f'common/camp_back_{camp}']

@@ -75,6 +75,7 @@ def wax(colour, *mark):
     return [turned([(-0.05, 0.3), (0.07, 0.26)], colour, 11).turn(90), *(piece.at(0, 0, 0.07) for piece in mark)]
 
 
+@best(-25, 12)
 def orb(colours, foot=GOLD, gloss=0.9):
     """A ball of glass on a foot."""
     claws = [
@@ -136,6 +137,7 @@ def meat():
     return Thing(*bone, leg, roll=38, turn=0, tilt=8)
 
 
+@best(0, 4)
 def paw(colour, size=1.0):
     return [
         ball((0.42 * size, 0.34 * size, 0.14 * size), colour, 4).at(0, -0.22 * size, 0),
@@ -224,7 +226,7 @@ PICTURES = {
         -0.68, 0.72, 0.3, 0.3, '#fff8c0'), turn=-20, tilt=10),
     'ItemIcon/dust': dust,
     'ItemIcon/soul_stone': soul_stone,
-    'ItemIcon/heart': lambda: Thing(plate(heart(), 0.5, Stuff('#ff7a90', '#d82a50', 0.8), 0.14, 0.2, 70), turn=-22, tilt=8),
+    'ItemIcon/heart': lambda: Thing(full_heart(), turn=-22, tilt=8),
     'ItemIcon/letter': lambda: letter(PAPER, Stuff('#e85048', '#a82430', 0.3)),
     'ItemIcon/sealed_letter': lambda: letter(Stuff('#e4d0ff', '#b090e8'), GOLD, relief(star(5, 0.22, 0.1), WINE, 0.06)),
     'ItemIcon/energy': lambda: lightning(('#fff08a', '#ffb01c'), Stuff('#f08a20', '#c05a18', 0.2)),
@@ -241,4 +243,3 @@ PICTURES = {
     'ItemIcon/valour_medal': lambda: medal(SILVER, ('#e85048', '#a82430'), relief(shield(0.5), WINE)),
     'ItemIcon/brick': brick,
 }
-PICTURES['main/gold'] = PICTURES['ItemIcon/gold']

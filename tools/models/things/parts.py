@@ -4,6 +4,20 @@ from studio import Thing, seen
 from things.stuff import *
 
 
+def best(turn=0, tilt=0, roll=0):
+    """Marks what gives shapes: the side from which they are seen when they are drawn alone."""
+    def mark(make):
+        make.view = {'turn': turn, 'tilt': tilt, 'roll': roll}
+        return make
+    return mark
+
+
+def alone(make, *arguments, **more):
+    """For PICTURES: a thing of such shapes, put together when it is drawn. Takes what make takes, and what Thing takes."""
+    view = {key: more.pop(key) for key in ('turn', 'tilt', 'roll', 'size') if key in more}
+    return lambda: Thing(*make(*arguments, **more), **{**getattr(make, 'view', {'turn': -12, 'tilt': 6}), **view})
+
+
 def faceted(shape, *shades, gloss=0.5):
     """Each flat side gets one of the colours, as in cut stones."""
     corners = shape.points[shape.faces]
@@ -74,6 +88,14 @@ def heart(size=1.0):
              size * 0.06 * (13 * np.cos(t) - 5 * np.cos(2 * t) - 2 * np.cos(3 * t) - np.cos(4 * t) + 2.5)) for t in angles]
 
 
+def full_heart(top='#ff7a90', bottom='#d82a50'):
+    return plate(heart(), 0.5, Stuff(top, bottom, 0.8), 0.14, 0.2, 70)
+
+
+def full_star(size=1.0):
+    return plate(star(5, size, size * 0.47), 0.4 * size, Stuff('#fff0a0', '#ffb830', 0.4, 0.4), 0.14 * size, 0.06 * size)
+
+
 def bolt(size=1.0):
     return [(x * size, y * size)
             for x, y in ((0.2, 1), (-0.5, -0.12), (-0.06, -0.12), (-0.22, -1), (0.5, 0.2), (0.06, 0.2), (0.42, 1))]
@@ -119,6 +141,7 @@ def coin(stuff, *mark, back=None):
     return Thing(*disc(stuff, mark, back), turn=-30, tilt=10)
 
 
+@best(0, 6)
 def flame(size=1.0, outer=('#ff9a2a', '#e8402a'), inner=('#fff2a0', '#ffc030')):
     """Stands on 0."""
     tongues = [
@@ -180,6 +203,7 @@ def light(colour, size=128):
     return np.concatenate([np.tile(rgb(colour), (size, size, 1)), ((1 - away) ** 2 * (1 + away) * 0.9)[..., None]], 2)
 
 
+@best(0, 0)
 def crossed(handle=GOLD):
     """Two swords."""
     blade = [

@@ -108,6 +108,7 @@ def torch():
                  turn=0, tilt=10)
 
 
+@best(-14, 10)
 def tent(colours=CLOTH_RED):
     return [
         turned([(-0.6, 1.0), (0.7, 0.05)], colours, 6, edge=30),
@@ -153,8 +154,8 @@ PICTURES = {
     'Summon/great': lambda: gate(GOLD, ('#e0a0ff', '#7a30d8'), *placed(crown(), 0, 1.66, 0, 0, 0.42)),
     'Summon/friendship': lambda: gate(
         Stuff('#ffd0dc', '#d88ca8', 0.1), ('#ffc0d0', '#f0608c'),
-        *placed([plate(heart(), 0.5, Stuff('#ff7a90', '#d82a50', 0.8), 0.14, 0.2, 70)], 0, 1.5, 0.1, 0, 0.36)),
-    'Summon/energy': lambda: Thing(*orb(('#8ce8ff', '#3a50e0')), tilt=12),
+        *placed([full_heart()], 0, 1.5, 0.1, 0, 0.36)),
+    'Summon/energy': alone(orb, ('#8ce8ff', '#3a50e0')),
     'Arena/champion': champion,
     'Arena/champion_closed': lambda: dull(champion()),
     'Arena/crystal': crystal_arena,
@@ -166,7 +167,7 @@ PICTURES = {
     'Dungeon/gate': dungeon_gate,
     'Dungeon/stairs': stairs,
     'Dungeon/torch': torch,
-    'Island/boss': lambda: Thing(*dragon(), turn=-24, tilt=10, size=256),
+    'Island/boss': alone(dragon, size=256),
     'Island/boss_beaten': lambda: dull(Thing(*dragon(), turn=-24, tilt=10, size=256)),
     'Activity/gold_trial': lambda: trial(*gold_bag(), lying(0.86, 0.7, -0.74), lying(-0.9, 0.6, -0.74, 6),
                                          lying(0.3, 1.1, -0.74, 4)),

@@ -1,15 +1,10 @@
 """Signs beside texts, marks in lists, and what else is small: each is one thing of symbols.py, or some put together."""
 from things.chests import lying
-from things.equipment import SETS, boot, crystal, feather, lamp
-from things.lands import PICTURES as LANDS
+from things.equipment import SETS, boot, crystal, lamp
 from things.money import PICTURES as MONEY, ticket
 from things.places import dull
 from things.potions import fist
 from things.symbols import *
-
-STAR = lambda size=1.0, colours=('#fff0a0', '#ffb830'): plate(star(5, size, size * 0.47), 0.4 * size, Stuff(*colours, 0.4, 0.4),
-                                                              0.14 * size, 0.06 * size)
-HEART = lambda *colours: plate(heart(), 0.5, Stuff(*colours, 0.8), 0.14, 0.2, 70)
 
 
 def ground():
@@ -18,6 +13,7 @@ def ground():
                  turned([(0, 0.86), (0.03, 0.82)], ('#78ac48', '#588c34'), 28), turn=0, tilt=88)
 
 
+@best(-20, 14)
 def piggy():
     pink = Stuff('#ffb4c0', '#e07890', 0.4)
     return [
@@ -31,6 +27,7 @@ def piggy():
     ]
 
 
+@best(-10, 16)
 def sprout():
     pot = [
         turned([(-0.95, 0.42), (-0.25, 0.6)], Stuff('#e0805a', '#a84c34'), 14),
@@ -46,6 +43,7 @@ def sprout():
     return [*pot, *leaves, *placed([turned([(-0.07, 1), (0.07, 1)], GOLD, 18).turn(90)], 0, 0.9, 0, 0, 0.28)]
 
 
+@best(-20, 14, -10)
 def pay_card(colours=BLUE, *mark):
     return [
         box(2.0, 1.26, 0.08, Stuff(*colours, 0.4), 0.04),
@@ -55,6 +53,7 @@ def pay_card(colours=BLUE, *mark):
     ]
 
 
+@best(-20, 16)
 def wallet():
     return [
         box(1.8, 1.2, 0.3, LEATHER, 0.1),
@@ -64,6 +63,7 @@ def wallet():
     ]
 
 
+@best(0, 8)
 def pin():
     """You are here."""
     return [
@@ -73,6 +73,7 @@ def pin():
     ]
 
 
+@best(0, 12)
 def furnace():
     bricks = Stuff('#c8805c', '#8c4c38')
     return [
@@ -86,6 +87,7 @@ def furnace():
     ]
 
 
+@best(-24, 20)
 def logs():
     return [
         piece for y, x in ((-0.3, -0.4), (-0.3, 0.4), (0.28, 0))
@@ -95,6 +97,7 @@ def logs():
     ]
 
 
+@best(0, 4, 38)
 def pencil():
     return [
         turned([(-0.6, 0.17), (0.75, 0.17)], Stuff('#ffd060', '#e89a28', 0.2), 6, edge=20),
@@ -105,6 +108,7 @@ def pencil():
     ]
 
 
+@best(-10, 4)
 def eye():
     return [
         ball((0.95, 0.58, 0.4), WHITE, 5),
@@ -114,6 +118,7 @@ def eye():
     ]
 
 
+@best(0, 0)
 def bolt_of_ice():
     return [
         piece.turn(0, 0, 60 * i) for i in range(3)
@@ -123,6 +128,7 @@ def bolt_of_ice():
     ]
 
 
+@best(0, 4, 8)
 def exclamation(colours=('#ff8a60', '#d8342c')):
     return [
         turned([(-0.35, 0.14), (0.95, 0.3), (1.05, 0.2)], Stuff(*colours, 0.5), 12),
@@ -131,10 +137,10 @@ def exclamation(colours=('#ff8a60', '#d8342c')):
 
 
 PICTURES = {
-    'KVUI/Common1/qt_xingxing': lambda: Thing(STAR(), turn=-10, tilt=4),
-    'KVUI/StrongerText/1': lambda: Thing(*changed(helmet()), turn=-26, tilt=8),
+    'KVUI/Common1/qt_xingxing': lambda: Thing(full_star(), turn=-10, tilt=4),
+    'KVUI/StrongerText/1': alone(changed, helmet()),
     'KVUI/StrongerText/2': lambda: Thing(*placed(flag_on_pole(), 0.1, 0.3, -0.3, 0, 1.1), *crossed(), turn=0, tilt=0),
-    'Guide/hand': lambda: Thing(*hand(), turn=0, tilt=4, roll=-24),
+    'Guide/hand': alone(hand, roll=-24),
     'Guide/dice': lambda: Thing(
         box(1.5, 1.5, 1.5, WHITE, 0.18),
         *(ball((0.17, 0.17, 0.06), CLOTH_RED, 3).at(x, y, 0.75) for x, y in
@@ -142,135 +148,113 @@ PICTURES = {
            (0.4, -0.4))), *(ball((0.06, 0.17, 0.17), CLOTH_RED, 3).at(-0.75, y, z) for y in (-0.36, 0.36) for z in
                             (-0.36, 0.36)), *(ball((0.17, 0.06, 0.17), CLOTH_RED, 3).at(x, 0.75, x)
                                               for x in (-0.34, 0.34)), turn=-32, tilt=26),
-    'AttrIcon/health': lambda: Thing(HEART('#ff7a90', '#d82a50'), turn=-16, tilt=6),
-    'AttrIcon/attack': lambda: Thing(*crossed(), turn=0, tilt=0),
-    'AttrIcon/armour': lambda: Thing(*shield_of(), turn=-16, tilt=6),
+    'AttrIcon/health': lambda: Thing(full_heart(), turn=-16, tilt=6),
+    'AttrIcon/attack': alone(crossed),
+    'AttrIcon/armour': alone(shield_of),
     'AttrIcon/speed': lambda: boot(SETS['sunfire']),
-    'common/helmet': lambda: Thing(*helmet(), turn=-26, tilt=8),
-    'common/lock': lambda: Thing(*lock(), turn=-14, tilt=6, size=64),
-    'common/unlock': lambda: Thing(*lock(True), turn=-14, tilt=6, size=64),
-    'common/up': lambda: Thing(*arrow_up(('#a8f08c', '#2f9c40')), turn=0, tilt=0, size=64),
+    'common/helmet': alone(helmet),
+    'common/lock': alone(lock, size=64),
+    'common/unlock': alone(lock, True, size=64),
+    'common/up': alone(arrow_up, ('#a8f08c', '#2f9c40'), turn=0, tilt=0, size=64),
     'common/down': lambda: Thing(*(piece.turn(0, 0, 180) for piece in arrow_up(('#c82c34', '#ff8a70'))), turn=0, tilt=0, size=64),
-    'common/onward': lambda: Thing(*onward(), turn=-12, tilt=4, size=96),
-    'common/tick': lambda: Thing(*tick(), turn=-10, tilt=6),
-    'common/question': lambda: Thing(*question(), turn=-20, tilt=8),
-    'common/search': lambda: Thing(*glass(), turn=0, tilt=10),
-    'common/trophy': lambda: Thing(*trophy(), turn=0, tilt=16),
+    'common/onward': alone(onward, size=96),
+    'common/tick': alone(tick),
+    'common/question': alone(question),
+    'common/search': alone(glass),
+    'common/trophy': alone(trophy),
     'common/medal': MONEY['ItemIcon/medal'],
     'common/stamina': MONEY['ItemIcon/stamina'],
-    'common/flag': lambda: Thing(*flag_on_pole(), turn=-10, tilt=8),
-    'common/team': lambda: Thing(*party(), turn=0, tilt=8),
-    'common/time': lambda: Thing(*hourglass(), turn=0, tilt=12, roll=10),
-    'common/world': lambda: Thing(*globe(), turn=0, tilt=10),
-    'common/captain': lambda: Thing(*crown(), turn=0, tilt=16),
-    'main/like': lambda: Thing(HEART('#ff7a90', '#d82a50'), turn=0, tilt=4),
-    'main/like_off': lambda: Thing(HEART('#e8ecf6', '#a4aec4'), turn=0, tilt=4),
+    'common/flag': alone(flag_on_pole),
+    'common/team': alone(party),
+    'common/time': alone(hourglass),
+    'common/world': alone(globe),
+    'common/captain': alone(crown),
+    'main/like': lambda: Thing(full_heart(), turn=0, tilt=4),
+    'main/like_off': lambda: Thing(full_heart('#e8ecf6', '#a4aec4'), turn=0, tilt=4),
     'Campaign/first': lambda: place_medal(GOLD, 1),
     'Campaign/second': lambda: place_medal(SILVER, 2),
     'Campaign/third': lambda: place_medal(BRONZE, 3),
-    'Campaign/passed': lambda: Thing(*tick(), turn=-10, tilt=6),
-    'Campaign/swords': lambda: Thing(*crossed(), turn=0, tilt=0),
-    'Campaign/exp': lambda: Thing(STAR(), turn=-16, tilt=6),
-    'ChampionArena/won': lambda: Thing(*trophy(), turn=0, tilt=16),
-    'ChampionArena/lost': lambda: Thing(*cross(), turn=-10, tilt=6),
-    'Tower/ahead': lambda: Thing(*lock(), turn=-20, tilt=12),
-    'Tower/passed': lambda: Thing(*tick(), turn=-10, tilt=6),
-    'Tower/fire': lambda: Thing(*flame(), turn=0, tilt=6),
+    'Campaign/exp': lambda: Thing(full_star(), turn=-16, tilt=6),
+    'ChampionArena/lost': alone(cross),
+    'Tower/ahead': alone(lock, turn=-20, tilt=12),
     'Mail/read': lambda: Thing(
         box(1.9, 1.25, 0.1, Stuff('#c8ccd8', '#9aa2b4'), 0.03),
         plate([(-0.95, 0.6), (0.95, 0.6), (0, 1.3)], 0.06, Stuff('#dce0ea', '#b0b8c8'), 0, 0.01).at(0, 0, -0.04),
         box(1.6, 1.1, 0.04, WHITE, 0.01).at(0, 0.4, 0.0),
         plate([(-0.95, -0.62), (0.95, -0.62),
                (0, 0.2)], 0.08, Stuff('#e4e8f0', '#b4bccc'), 0, 0.01).at(0, 0, 0.06), turn=-16, tilt=12),
-    'Mail/unread': MONEY['ItemIcon/letter'],
-    'SevenDay/star': lambda: Thing(STAR(), turn=-16, tilt=6),
     'battle/victory': lambda: Thing(*trophy(), *(piece.size(1.25).at(0, 0.2, -0.4)
                                                  for piece in laurel()), turn=0, tilt=12, size=192),
     'battle/defeat': lambda: Thing(
         *shield_of(Stuff('#8a92a8', '#5c6478', 0.1), rim=IRON),
         *(tube([(a, b, 0.22), (c, d, 0.26)], [0.05, 0.04], '#2c2c3a', 5) for a, b, c, d in
           ((0.1, 1.0, -0.16, 0.45), (-0.16, 0.45, 0.18, 0.05), (0.18, 0.05, -0.08, -0.6))), turn=-14, tilt=6, size=192),
-    'Activity/plan_1': lambda: Thing(*backpack(), turn=-24, tilt=14),
-    'Activity/plan_2': lambda: Thing(*sprout(), turn=-10, tilt=16),
-    'Activity/plan_3': lambda: Thing(*piggy(), turn=-20, tilt=14),
+    'Activity/plan_1': alone(backpack),
+    'Activity/plan_2': alone(sprout),
+    'Activity/plan_3': alone(piggy),
     'Arena/card': lambda: Thing(box(1.4, 1.9, 0.1, GOLD, 0.04), box(1.24, 1.74, 0.12, CLOTH_VIOLET, 0.02),
                                 *placed(question(), 0, 0, 0.14, 0, 0.6), turn=-16, tilt=8),
-    'Campaign/cloud': lambda: Thing(*cloud(), turn=0, tilt=8),
+    'Campaign/cloud': alone(cloud),
     'Campaign/glow': lambda: light('#ffe08a'),
     'Campaign/herb': lambda: Thing(
         *(ball(r, ('#8cdc60', '#3c9a44'), 3).at(x, r * 0.7, z) for x, z, r in
           ((-0.5, 0, 0.42), (0.1, -0.1, 0.56),
            (0.6, 0.1, 0.36))), *(bead(0.08, '#ff6a7a').at(x, y, 0.5) for x, y in ((-0.45, 0.4), (0.1, 0.6), (0.4, 0.3)))),
-    'Campaign/new': lambda: Thing(*exclamation(), turn=0, tilt=4, roll=8),
+    'Campaign/new': alone(exclamation),
     'Campaign/rock': lambda: Thing(
         faceted(
             ball((0.9, 0.62, 0.7), cells=2, square=0.1).turn(10, 30), '#a8acb8', '#8c90a0', '#c0c4cc', '#787c8c', gloss=0.0),
         faceted(ball((0.4, 0.3, 0.34), cells=2), '#a8acb8', '#8c90a0', '#c0c4cc', gloss=0.0).at(0.85, -0.3, 0.4)),
-    'Chat/settings': lambda: Thing(*gear(SILVER), turn=-16, tilt=8),
-    'Chat/translate': lambda: Thing(*globe(), turn=0, tilt=10),
+    'Chat/settings': alone(gear, SILVER),
     'Dungeon/light': lambda: light('#ffe8a0'),
     'Expedition/over': lambda: button(
         ('#a878e8', '#50308c'), Thing(crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.7, 0.3), turn=0, tilt=0)),
-    'Figure/feather': feather,
-    'Figure/fire': lambda: Thing(*flame(), turn=0, tilt=6),
-    'Figure/frost': lambda: Thing(*bolt_of_ice(), turn=0, tilt=0),
+    'Figure/fire': alone(flame),
+    'Figure/frost': alone(bolt_of_ice),
     'Figure/rock': lambda: Thing(
         faceted(ball(
             (0.9, 0.8, 0.8), cells=2, square=0.1).turn(10, 30), '#a8acb8', '#8c90a0', '#c0c4cc', '#787c8c', gloss=0.0)),
-    'Figure/shield': lambda: Thing(*shield_of(), turn=0, tilt=4),
+    'Figure/shield': alone(shield_of, turn=0, tilt=4),
     'Figure/stun': lambda: Thing(
-        *(STAR(0.5).turn(0, 0, 20 * i).at(np.cos(a), 0.4 * np.sin(a), np.sin(a))
+        *(full_star(0.5).turn(0, 0, 20 * i).at(np.cos(a), 0.4 * np.sin(a), np.sin(a))
           for i, a in enumerate(np.radians((90, 210, 330)))), turn=0, tilt=0),
-    'Friend/forest': LANDS['WorldMap/map_5'],
-    'GuildWar/flag': lambda: Thing(*flag_on_pole(), turn=-10, tilt=8),
-    'GuildWar/medal': MONEY['ItemIcon/medal'],
-    'GuildWar/shield': lambda: Thing(*shield_of(), turn=-16, tilt=6),
-    'GuildWar/trophy': lambda: Thing(*trophy(), turn=0, tilt=16),
     'Island/ground': ground,
     'ItemIcon/slot_crystal': lambda: dull(crystal()),
     'ItemIcon/slot_lamp': lambda: dull(lamp()),
-    'Items/fire': lambda: Thing(*flame(), turn=0, tilt=6),
-    'Items/furnace': lambda: Thing(*furnace(), turn=0, tilt=12, size=256),
-    'Items/hammer': lambda: Thing(*hammer(), turn=-10, tilt=8, roll=36),
+    'Items/furnace': alone(furnace, size=256),
+    'Items/hammer': alone(hammer),
     'Items/sparkle': lambda: light('#ffc860'),
-    'Items/wood': lambda: Thing(*logs(), turn=-24, tilt=20),
-    'Pay/card': lambda: Thing(*pay_card(), turn=-20, tilt=14, roll=-10),
+    'Items/wood': alone(logs),
+    'Pay/card': alone(pay_card),
     'Pay/card_big': lambda: ticket(Stuff(*VIOLET, 0.2), *placed(crown(), size=0.3)),
-    'Pay/card_new': lambda: ticket(Stuff(*GREEN, 0.2), *placed([STAR()], size=0.32)),
+    'Pay/card_new': lambda: ticket(Stuff(*GREEN, 0.2), *placed([full_star()], size=0.32)),
     'Pay/card_small': lambda: ticket(Stuff(*BLUE, 0.2), *placed(MONEY['ItemIcon/diamond']().shapes[:1], size=0.34)),
-    'Pay/code': lambda: Thing(*key(), turn=-16, tilt=6, roll=40),
-    'Pay/goal': lambda: Thing(*target(), turn=-26, tilt=12),
-    'Pay/other': MONEY['ItemIcon/gold'],
-    'Pay/store': lambda: Thing(*cart(), turn=-24, tilt=16),
-    'Pay/store_2': lambda: Thing(*present(CLOTH_BLUE), turn=-28, tilt=22),
-    'Pay/store_3': lambda: Thing(*pay_card(GREEN), turn=-20, tilt=14, roll=-10),
-    'Pay/wallet': lambda: Thing(*wallet(), turn=-20, tilt=16),
-    'Pay/web': lambda: Thing(*globe(), turn=0, tilt=10),
-    'Task/done': lambda: Thing(*tick(), turn=-10, tilt=6),
+    'Pay/code': alone(key),
+    'Pay/goal': alone(target),
+    'Pay/store': alone(cart),
+    'Pay/store_2': alone(present, CLOTH_BLUE),
+    'Pay/store_3': alone(pay_card, GREEN),
+    'Pay/wallet': alone(wallet),
     'Task/mark': lambda: Thing(plate([(0, 1), (1, 0), (0, -1),
                                       (-1, 0)], 0.4, Stuff('#ffd060', '#f08a24', 0.4, 0.4), 0.3, 0.08), turn=0, tilt=4),
-    'Turntable/common': lambda: Thing(*magic_wheel(), turn=-14, tilt=6, size=192),
+    'Turntable/common': alone(magic_wheel, size=192),
     'Turntable/great': lambda: Thing(*magic_wheel(), *placed(crown(), 0, 1.3, 0, 0, 0.4), turn=-14, tilt=6, size=192),
-    'Turntable/gem': MONEY['ItemIcon/diamond'],
     'Turntable/hub': lambda: Thing(ball((1, 1, 0.5), GOLD, 6),
                                    ball((0.5, 0.5, 0.3), Stuff('#ff8a6a', '#e02a3a', 0.9), 4).at(0, 0, 0.35), turn=0, tilt=0),
-    'Turntable/timed': lambda: Thing(*hourglass(), turn=0, tilt=12, roll=10),
     'Turntable/tip': lambda: Thing(
         plate([(-0.7, -0.6), (0.7, -0.6), (0, 1)], 0.4, Stuff('#ff7a60', '#c82c34', 0.4), 0.12, 0.08), turn=0, tilt=0),
     'WorldMap/cloud': lambda: Thing(*cloud(), *(piece.size(0.8).at(-0.5, -0.55, 0.4)
                                                 for piece in cloud()), *(piece.size(0.8).at(0.6, -0.5, 0.5)
                                                                          for piece in cloud()), turn=0, tilt=8, size=192),
     'WorldMap/dot': lambda: Thing(ball((1, 1, 0.5), GOLD, 5), turn=0, tilt=0),
-    'WorldMap/here': lambda: Thing(*pin(), turn=0, tilt=8),
-    'battle/again': lambda: Thing(*crossed(), turn=0, tilt=0),
+    'WorldMap/here': alone(pin),
     'battle/statistics': lambda: Thing(
         *(box(0.5, high, 0.5, Stuff(*colours, 0.2), 0.05).at(x, high / 2, 0)
           for x, high, colours in ((-0.62, 0.8, BLUE), (0, 1.7, GREEN), (0.62, 1.2, RED))), turn=-24, tilt=14),
-    'common/eye': lambda: Thing(*eye(), turn=-10, tilt=4),
+    'common/eye': alone(eye),
     'common/free_place': lambda: dull(Thing(*person_bust(), turn=0, tilt=6)),
-    'common/pen': lambda: Thing(*pencil(), turn=0, tilt=4, roll=38),
+    'common/pen': alone(pencil),
     'common/power': lambda: Thing(*fist(CLOTH_RED), turned([(-1.12, 0.5, 0.42),
                                                             (-0.86, 0.52, 0.44)], GOLD, 12), turn=-16, tilt=8),
-    'common/union_1': lambda: Thing(*crown(), turn=0, tilt=16),
-    'common/union_2': lambda: Thing(*two_hearts(), turn=0, tilt=4),
+    'common/union_2': alone(two_hearts),
 }

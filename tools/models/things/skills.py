@@ -10,7 +10,6 @@ from things.signs import bolt_of_ice, eye
 from things.symbols import *
 
 ICY, NIGHT = ('#a8e4ff', '#3c7cc4'), ('#6a5ca8', '#2a2258')
-ROSY = Stuff('#ff7a90', '#d82a50', 0.8)
 
 
 def drop(colours=('#a8e8ff', '#2c7ce0')):
@@ -124,10 +123,6 @@ def palm(skin=Stuff('#ffe0c0', '#e8a878')):
     ]
 
 
-def front(pieces, **more):
-    return lambda: Thing(*pieces(), **{'turn': -12, 'tilt': 6, **more})
-
-
 def of(made):
     """What something else is drawn from."""
     return made().shapes
@@ -136,10 +131,10 @@ def of(made):
 FIRE = lambda: flame()
 DARK_FIRE = lambda: flame(outer=('#b070ff', '#4a1ca0'), inner=('#ffd0ff', '#d050e0'))
 BLOWN = lambda: placed(of(lambda: boot(SETS['sunfire'])), 0.2, -0.6, 0, 52, 0.9) + placed(wind(), -0.85, -0.3, 0.1, 0, 0.7)
-HEART = lambda: [plate(heart(), 0.5, ROSY, 0.14, 0.2, 70)]
-STAR = lambda: [plate(star(5, 1.0, 0.47), 0.4, Stuff('#fff0a0', '#ffb830', 0.4, 0.4), 0.14, 0.06)]
+HEART = lambda: [full_heart()]
+STAR = lambda: [full_star()]
 CURE = lambda: [
-    plate(heart(), 0.5, Stuff('#a0ffb0', '#28a04c', 0.8), 0.14, 0.2, 70),
+    full_heart('#a0ffb0', '#28a04c'),
     bar(0.8, 0.24, 0, 0.06, WHITE).at(0, 0, 0.36),
     bar(0.24, 0.8, 0, 0.06, WHITE).at(0, 0, 0.36)
 ]
@@ -147,75 +142,70 @@ RAGE = lambda: fist(Stuff('#ff9a80', '#d03c34', 0.2)) + [piece.at(0.9, 0.9, 0.4)
 STRUCK = lambda: placed(burst(), 0, 0, -0.5, 0, 1.3) + fist()
 
 SKILLS = {
-    'angel': (B, front(wings, turn=0)),
-    'arrow': (G, front(hit, turn=0, tilt=0)),
-    'block': (R, front(palm, turn=0, tilt=0)),
+    'angel': (B, alone(wings, turn=0)),
+    'arrow': (G, alone(hit, turn=0, tilt=0)),
+    'block': (R, alone(palm, turn=0, tilt=0)),
     'book': (N, MONEY['ItemIcon/hero_exp']),
     'boots': (G, lambda: boot(SETS['steel'])),
-    'charge': (V, front(BLOWN, turn=0, tilt=12)),
-    'claw': (R, front(claw_marks, turn=0, tilt=0)),
-    'cogs': (N, front(gear)),
-    'eye': (B, front(eye, turn=0)),
+    'charge': (V, alone(BLOWN, turn=0, tilt=12)),
+    'claw': (R, alone(claw_marks, turn=0, tilt=0)),
+    'cogs': (N, alone(gear)),
+    'eye': (B, alone(eye, turn=0)),
     'feather': (V, feather),
-    'fire': (R, front(FIRE)),
-    'flower': (G, front(rose, turn=0)),
-    'frost': (ICY, front(bolt_of_ice, turn=0, tilt=0)),
-    'guild_1': (R, front(HEART)),
-    'guild_2': (R, front(crossed, turn=0, tilt=0)),
-    'guild_3': (B, front(lambda: shield_of(CLOTH_BLUE, rim=GOLD))),
+    'fire': (R, alone(FIRE)),
+    'flower': (G, alone(rose, turn=0)),
+    'frost': (ICY, alone(bolt_of_ice, turn=0, tilt=0)),
+    'guild_1': (R, alone(HEART)),
+    'guild_2': (R, alone(crossed, turn=0, tilt=0)),
+    'guild_3': (B, alone(lambda: shield_of(CLOTH_BLUE, rim=GOLD))),
     'guild_4': (G, lambda: boot(SETS['moonlight'])),
-    'guild_5': (N, front(hit, turn=0, tilt=0)),
-    'guild_6': (V, front(burst, turn=0, tilt=0)),
-    'guild_7': (N, front(palm, turn=0, tilt=0)),
-    'guild_8': (G, front(bricks)),
-    'heal': (G, front(CURE)),
-    'heart': (V, front(HEART)),
+    'guild_5': (N, alone(hit, turn=0, tilt=0)),
+    'guild_6': (V, alone(burst, turn=0, tilt=0)),
+    'guild_7': (N, alone(palm, turn=0, tilt=0)),
+    'guild_8': (G, alone(bricks)),
+    'heal': (G, alone(CURE)),
+    'heart': (V, alone(HEART)),
     'horn': (N, horn),
     'knife': (R, lambda: sword(SETS['iron'])),
-    'moon': (NIGHT, front(moon, turn=0, tilt=0)),
-    'night_eye': (NIGHT, front(lambda: placed(eye(), 0, -0.2) + placed(moon(), 0.5, 0.72, 0.2, 0, 0.4), turn=0)),
+    'moon': (NIGHT, alone(moon, turn=0, tilt=0)),
+    'night_eye': (NIGHT, alone(lambda: placed(eye(), 0, -0.2) + placed(moon(), 0.5, 0.72, 0.2, 0, 0.4), turn=0)),
     'owl_gaze': (N,
-                 front(
+                 alone(
                      lambda: placed(eye(), -0.56, 0, 0, 0, 0.56) + placed(eye(), 0.56, 0, 0, 0, 0.56) +
                      [tube([(0, 0, 0.2), (0, -0.5, 0.3)], [0.16, 0.0], Stuff('#ffc850', '#f08a20', 0.3), 6)], turn=0)),
-    'rage': (R, front(RAGE)),
-    'rainbow': (B, front(rainbow, turn=0, tilt=0)),
-    'rock': (N, front(lambda: list(rocks()), tilt=14)),
-    'shadow_fire': (NIGHT, front(DARK_FIRE)),
+    'rage': (R, alone(RAGE)),
+    'rainbow': (B, alone(rainbow, turn=0, tilt=0)),
+    'rock': (N, alone(lambda: list(rocks()), tilt=14)),
+    'shadow_fire': (NIGHT, alone(DARK_FIRE)),
     'sharpness': (B, lambda: sword(SETS['steel'])),
-    'shell': (B, front(shell, turn=0)),
-    'shield': (V, front(lambda: shield_of(CLOTH_RED, rim=SILVER))),
-    'star': (B, front(STAR)),
-    'strike': (R, front(STRUCK)),
-    'target': (G, front(hit, turn=0, tilt=0)),
+    'shell': (B, alone(shell, turn=0)),
+    'shield': (V, alone(lambda: shield_of(CLOTH_RED, rim=SILVER))),
+    'star': (B, alone(STAR)),
+    'strike': (R, alone(STRUCK)),
+    'target': (G, alone(hit, turn=0, tilt=0)),
     'toughness': (N, lambda: mail(SETS['steel'])),
-    'water': (B, front(drop)),
-    'wave': (G, front(wave, turn=0)),
-    'wings': (V, front(wings, turn=0)),
+    'water': (B, alone(drop)),
+    'wave': (G, alone(wave, turn=0)),
+    'wings': (V, alone(wings, turn=0)),
 }
 BUFFS = {
-    'attack_up': (R, front(lambda: changed(crossed()), turn=0, tilt=0)),
-    'burning': (R, front(FIRE)),
-    'chenmo': (N, front(muzzled, turn=0)),
-    'health_up': (V, front(lambda: changed(HEART()), turn=0)),
-    'ice': (ICY, front(bolt_of_ice, turn=0, tilt=0)),
-    'power_gained': (G, front(lambda: changed(fist()), turn=0)),
-    'power_lost': (V, front(lambda: changed(fist(), False), turn=0)),
-    'rage': (R, front(RAGE)),
-    'silence': (N, front(muzzled, turn=0)),
-    'stone': (N, front(lambda: list(rocks()), tilt=14)),
-    'stun': (NIGHT, front(lambda: STAR() + [sparkle(0.9, 0.7), sparkle(-0.9, 0.5)])),
+    'attack_up': (R, alone(lambda: changed(crossed()), turn=0, tilt=0)),
+    'chenmo': (N, alone(muzzled, turn=0)),
+    'health_up': (V, alone(lambda: changed(HEART()), turn=0)),
+    'power_gained': (G, alone(lambda: changed(fist()), turn=0)),
+    'power_lost': (V, alone(lambda: changed(fist(), False), turn=0)),
+    'stun': (NIGHT, alone(lambda: STAR() + [sparkle(0.9, 0.7), sparkle(-0.9, 0.5)])),
 }
 # What heroes are praised for when they are promised
 TALENTS = {
-    'beasts': (G, front(claw_marks, turn=0, tilt=0)),
-    'flames': (R, front(FIRE)),
-    'healer': (G, front(CURE)),
+    'beasts': (G, alone(claw_marks, turn=0, tilt=0)),
+    'flames': (R, alone(FIRE)),
+    'healer': (G, alone(CURE)),
     'horn': (N, horn),
     'iron': (N, lambda: mail(SETS['steel'])),
-    'steam': (B, front(steam)),
-    'storm': (NIGHT, front(storm, turn=0)),
-    'swift': (V, front(BLOWN, turn=0, tilt=12)),
+    'steam': (B, alone(steam)),
+    'storm': (NIGHT, alone(storm, turn=0)),
+    'swift': (V, alone(BLOWN, turn=0, tilt=12)),
 }
 PICTURES = {
     f'{folder}/{name}': lambda sign=sign, size=size: button(sign[0], sign[1](), size)

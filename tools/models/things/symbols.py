@@ -7,6 +7,7 @@ WHITE = Stuff('#ffffff', '#cfd8ea', 0.2)
 
 
 # ---- Honours
+@best(0, 14)
 def trophy(stuff=GOLD, *mark):
     cup = turned([(-0.1, 0.2), (0.05, 0.42), (0.4, 0.62), (0.98, 0.7), (1.0, 0.6), (0.9, 0.58)], stuff, 18,
                  ends=('flat', 'open'), steps=2, edge=60)
@@ -23,6 +24,7 @@ def trophy(stuff=GOLD, *mark):
     ]
 
 
+@best(0, 16)
 def crown(stuff=GOLD, gems=('#f0524a', '#4c8ef0')):
     points = [
         piece for i in range(6) for piece in placed([
@@ -63,6 +65,7 @@ def laurel(stuff=GOLD):
 
 
 # ---- Fighting
+@best(-16, 6)
 def shield_of(colours=CLOTH_BLUE, *mark, rim=SILVER):
     return [
         plate(shield(1.05), 0.2, rim, 0.0, 0.06),
@@ -70,6 +73,7 @@ def shield_of(colours=CLOTH_BLUE, *mark, rim=SILVER):
     ]
 
 
+@best(-26, 8)
 def helmet(plume=CLOTH_RED, stuff=STEEL):
     bowl = turned([(-0.9, 0.62, 0.66), (-0.75, 0.66, 0.7), (-0.1, 0.74, 0.8), (0.4, 0.6, 0.66), (0.72, 0.2, 0.24)], stuff, 14,
                   steps=2, edge=60)
@@ -86,6 +90,7 @@ def helmet(plume=CLOTH_RED, stuff=STEEL):
     return [bowl, *slit, *trim, feather]
 
 
+@best(-26, 12)
 def target():
     rings = [
         turned([(-0.06 + 0.03 * i, r), (0.04 + 0.03 * i, r - 0.02)], colour, 28).turn(90)
@@ -109,6 +114,7 @@ def skull(bone=Stuff('#fff6e4', '#d8c4a4', 0.15), eyes='#2c1a2c'):
     ]
 
 
+@best(-24, 10)
 def dragon(skin=Stuff('#7ce070', '#2c9050', 0.15), belly='#ffe9a8', eye='#ffd840'):
     """Its head, turned a little."""
     head = ball((0.66, 0.56, 0.6), skin, 5).at(0, 0.2, 0)
@@ -138,6 +144,7 @@ def dragon(skin=Stuff('#7ce070', '#2c9050', 0.15), belly='#ffe9a8', eye='#ffd840
 
 
 # ---- Tools and furniture
+@best(-14, 6)
 def lock(is_open=False, stuff=GOLD):
     bow = tube([(-0.4, 0.0, 0), (-0.4, 0.5, 0), (-0.28, 0.84, 0), (0, 0.96, 0), (0.28, 0.84, 0), (0.4, 0.5, 0),
                 (0.4, 0.3 if is_open else 0.0, 0)], [0.11] * 7, STEEL, 10, 2, ends='flat')
@@ -149,6 +156,7 @@ def lock(is_open=False, stuff=GOLD):
     ]
 
 
+@best(-10, 6)
 def tick(colours=('#8cf070', '#2fa040')):
     return [
         cutout([(-0.95, 0.02), (-0.62, 0.34), (-0.28, 0.0), (0.62, 0.86), (0.95, 0.52), (-0.28, -0.66)], 0.36,
@@ -156,10 +164,12 @@ def tick(colours=('#8cf070', '#2fa040')):
     ]
 
 
+@best(-10, 6)
 def cross(colours=('#ff8a70', '#c82c34')):
     return [box(2.1, 0.5, 0.34, Stuff(*colours, 0.3), 0.09).turn(0, 0, a) for a in (45, -45)]
 
 
+@best(-18, 6)
 def arrow_up(colours=('#ffd060', '#f07a24'), size=1.0):
     return [
         cutout([(x * size, y * size)
@@ -168,6 +178,7 @@ def arrow_up(colours=('#ffd060', '#f07a24'), size=1.0):
     ]
 
 
+@best(-12, 4)
 def onward():
     return [
         cutout([(x, 0.85), (x + 0.75, 0), (x, -0.85), (x - 0.36, -0.85), (x + 0.32, 0), (x - 0.36, 0.85)], 0.34,
@@ -175,12 +186,14 @@ def onward():
     ]
 
 
+@best(-26, 8)
 def changed(pieces, up=True):
     """With an arrow beside it: there is more of it, or less."""
     arrow = arrow_up(('#b0ff80', '#34a848')) if up else [piece.turn(0, 0, 180) for piece in arrow_up(('#ff8a70', '#c82c34'))]
     return placed(pieces, -0.22, 0.08, 0, 0, 0.82) + placed(arrow, 0.72, -0.42, 0.35, 0, 0.5)
 
 
+@best(-16, 6)
 def question(colours=('#ffe890', '#f0a030')):
     hook = [(0.46 * np.cos(a), 0.42 + 0.44 * np.sin(a), 0) for a in np.radians((165, 125, 85, 45, 5, -35))]
     return [
@@ -189,6 +202,7 @@ def question(colours=('#ffe890', '#f0a030')):
     ]
 
 
+@best(0, 8)
 def glass(lens=('#dff4ff', '#8cc8f4')):
     return [
         turned([(-0.1, 0.56), (-0.1, 0.72), (0.1, 0.72), (0.1, 0.56), (-0.1, 0.56)], GOLD, 24,
@@ -199,6 +213,7 @@ def glass(lens=('#dff4ff', '#8cc8f4')):
     ]
 
 
+@best(-16, 8)
 def gear(stuff=STEEL, hub=('#4c5468', '#343a4c')):
     return [
         cog(8, 1.0, 0.36, stuff, 0.22),
@@ -207,6 +222,7 @@ def gear(stuff=STEEL, hub=('#4c5468', '#343a4c')):
     ]
 
 
+@best(0, 0, 36)
 def wrench():
     jaw = [(0.34 * np.cos(a), 0.72 + 0.34 * np.sin(a)) for a in np.radians(np.linspace(120, 420, 12))]
     return [
@@ -216,6 +232,7 @@ def wrench():
     ]
 
 
+@best(-10, 8, 36)
 def hammer():
     return [
         box(1.25, 0.56, 0.56, STEEL, 0.08).at(0, 0.62, 0),
@@ -225,12 +242,14 @@ def hammer():
     ]
 
 
+@best(-20, 12)
 def anvil():
     top = cutout([(-1.25, 0.42), (0.85, 0.42), (0.85, 0.05), (0.3, -0.05), (0.26, -0.36), (0.56, -0.62), (0.56, -0.78),
                   (-0.56, -0.78), (-0.56, -0.62), (-0.26, -0.36), (-0.3, -0.05), (-0.8, 0.12)], 0.62, IRON, 0.05)
     return [top, *(piece.size(0.72).turn(0, 0, -52).at(0.25, 0.85, 0.15) for piece in hammer())]
 
 
+@best(-24, 14)
 def backpack():
     body = box(1.4, 1.5, 0.8, LEATHER, 0.2)
     flap = [
@@ -245,6 +264,7 @@ def backpack():
     return [body, *flap, *roll, box(0.9, 0.5, 0.2, Stuff('#c4844c', '#8a5430', 0.1), 0.08).at(0, -0.48, 0.44)]
 
 
+@best(-18, 8, 8)
 def list_of(*marks):
     """A sheet with things to do."""
     lines = [box(0.62, 0.09, 0.04, '#a88a5c', 0.01).at(0.16, y, 0.07) for y in (0.42, 0.0, -0.42)]
@@ -265,6 +285,7 @@ def calendar(*mark, colour=CLOTH_RED):
     ]
 
 
+@best(-24, 16)
 def cart(*load):
     wheels = [
         turned([(-0.07, 0.36), (0.07, 0.36)], DARK_WOOD, 16).turn(90).at(x, -0.62, z) for x in (-0.5, 0.5) for z in (-0.5, 0.5)
@@ -282,6 +303,7 @@ def cart(*load):
     return [*wheels, *tray, *goods]
 
 
+@best(-14, 14)
 def mug():
     """Of beer."""
     body = turned([(-0.8, 0.62), (-0.7, 0.66), (0.5, 0.62)], Stuff('#ffc850', '#d8842a', 0.6), 14)
@@ -297,6 +319,7 @@ def mug():
     ]
 
 
+@best(-16, 6, 40)
 def key(stuff=GOLD):
     return [
         turned([(-0.1, 0.26), (-0.1, 0.44), (0.1, 0.44), (0.1, 0.26), (-0.1, 0.26)], stuff, 18,
@@ -306,6 +329,7 @@ def key(stuff=GOLD):
     ]
 
 
+@best(0, 12, 10)
 def hourglass(sand=('#ffe080', '#e8a840')):
     frame = [turned([(y, 0.66), (y + 0.16, 0.66)], WOOD, 14) for y in (-1.0, 0.84)] + [
         tube([(0.52 * np.cos(a), -0.9, 0.52 * np.sin(a)), (0.52 * np.cos(a), 0.9, 0.52 * np.sin(a))], [0.06, 0.06], GOLD, 6)
@@ -319,6 +343,7 @@ def hourglass(sand=('#ffe080', '#e8a840')):
     ]
 
 
+@best(0, 8)
 def lantern():
     body = turned([(-0.62, 0.3), (-0.5, 0.62), (0, 0.8), (0.5, 0.62), (0.62, 0.3)], Stuff('#ff7a50', '#d82a34', 0.3), 12,
                   steps=2, edge=30).shining(0.3)
@@ -329,6 +354,7 @@ def lantern():
     ]
 
 
+@best(-10, 8)
 def flag_on_pole(colours=CLOTH_RED, *mark):
     cloth_wave = cutout([(0, 0.95), (0.4, 1.0), (0.8, 0.88), (1.3, 0.95), (1.1, 0.5), (1.3, 0.08), (0.8, 0.02), (0.4, 0.14),
                          (0, 0.08)], 0.09, colours, 0.02)
@@ -338,6 +364,7 @@ def flag_on_pole(colours=CLOTH_RED, *mark):
     ]
 
 
+@best(-12, 6)
 def bubble(colours=WHITE, dots=('#4c8ef0', ) * 3):
     outline = [(0.95 * np.sign(np.cos(a)) * abs(np.cos(a)) ** 0.6, 0.15 + 0.68 * np.sign(np.sin(a)) * abs(np.sin(a)) ** 0.6)
                for a in np.radians(np.arange(-100, 235, 15))]
@@ -347,6 +374,7 @@ def bubble(colours=WHITE, dots=('#4c8ef0', ) * 3):
     ]
 
 
+@best(0, 10)
 def globe():
     lands = [
         ball((r, r * 0.8, 0.16), CLOTH_GREEN,
@@ -357,6 +385,7 @@ def globe():
     return [ball(0.95, Stuff('#6ab8ff', '#2c5cd0', 0.6), 6), *lands]
 
 
+@best(-14, 6)
 def magic_wheel(hub=GOLD):
     """Of fortune."""
     shades = ('#f0524a', '#ffc040', '#5cc860', '#4c8ef0', '#a66af0', '#ff9040', '#50c8d0', '#f07ab0')
@@ -372,6 +401,7 @@ def magic_wheel(hub=GOLD):
     ]
 
 
+@best(0, 8)
 def leafy(colour=('#8ce060', '#2f8a3c'), fruit=()):
     trunk = [
         tube([(0, -1.0, 0), (0.03, -0.4, 0), (0, 0.1, 0)], [0.24, 0.16, 0.14], WOOD, 8, 2),
@@ -388,6 +418,7 @@ def leafy(colour=('#8ce060', '#2f8a3c'), fruit=()):
     ]
 
 
+@best(-10, 6)
 def bear():
     fur, light = Stuff('#c88a50', '#8a5630'), Stuff('#f4d0a0', '#d8a870')
     return [
@@ -400,6 +431,7 @@ def bear():
     ]
 
 
+@best(0, 4, -16)
 def hand(glove=Stuff('#ffffff', '#d4dcf0', 0.15), cuff=CLOTH_RED):
     """Points up."""
     fingers = [
@@ -413,12 +445,14 @@ def hand(glove=Stuff('#ffffff', '#d4dcf0', 0.15), cuff=CLOTH_RED):
     ]
 
 
+@best(0, 8)
 def cloud(colours=WHITE):
     return [ball(r, colours, 4).at(x, y, 0)
             for x, y, r in ((-0.6, -0.1, 0.38), (0, 0.12, 0.56),
                             (0.58, -0.06, 0.42))] + [ball((0.95, 0.24, 0.36), colours, 4).at(0, -0.3, 0)]
 
 
+@best(-12, 6)
 def sun_face():
     return [
         plate(star(12, 1.0, 0.66), 0.14, Stuff('#ffd060', '#f0902a', 0.3, 0.4), 0, 0.03),
@@ -426,12 +460,13 @@ def sun_face():
     ]
 
 
+@best(0, 4)
 def two_hearts():
     return [
         *(piece.size(0.66).turn(0, 0, 14).at(-0.36, 0.16, -0.15)
-          for piece in [plate(heart(), 0.5, Stuff('#6ab4ff', '#2c6cd0', 0.8), 0.14, 0.2, 70)]),
+          for piece in [full_heart('#6ab4ff', '#2c6cd0')]),
         *(piece.size(0.72).turn(0, 0, -12).at(0.34, -0.12, 0.2)
-          for piece in [plate(heart(), 0.5, Stuff('#ff7a90', '#d82a50', 0.8), 0.14, 0.2, 70)])
+          for piece in [full_heart()])
     ]
 
 
@@ -444,6 +479,7 @@ def person_bust(skin='#f4c49c', coat=CLOTH_BLUE, hair_colour='#7a4a2a'):
     ]
 
 
+@best(0, 8)
 def party():
     """Some people side by side."""
     looks = (('#f4c49c', CLOTH_BLUE, '#7a4a2a'), ('#d89a70', CLOTH_RED, '#3a2420'), ('#ffd8b4', CLOTH_GREEN, '#e0a840'))
@@ -453,6 +489,7 @@ def party():
     ]
 
 
+@best(-14, 6)
 def digit_seven(colours=('#fff0a0', '#ffb030')):
     return [
         cutout([(-0.7, 0.95), (0.72, 0.95), (0.72, 0.6), (0.12, -0.95), (-0.32, -0.95), (0.24, 0.52), (-0.7, 0.52)], 0.4,
@@ -460,6 +497,7 @@ def digit_seven(colours=('#fff0a0', '#ffb030')):
     ]
 
 
+@best(-16, 16)
 def bars():
     """Money that grows."""
     return [
