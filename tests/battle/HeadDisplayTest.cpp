@@ -94,6 +94,14 @@ TEST_F(HeadDisplayTest, TextsOfOneHitPopUpOneAfterTheOther) {
     EXPECT_THAT(texts(), testing::UnorderedElementsAre("-25", "+30"));
     t.Run(3);
     EXPECT_THAT(texts(), ElementsAre());
+
+    Clock::scale = 3;  // a fight in a hurry is read as slowly
+    UI_PopupNumberManager::Active->AddPopupNumber(ada, -40, PopupNumberType::Damage);
+    t.Run(0.8);
+    EXPECT_THAT(texts(), ElementsAre("-40"));
+    t.Run(0.3);
+    EXPECT_THAT(texts(), ElementsAre());
+    Clock::scale = 1;
 }
 
 TEST_F(HeadDisplayTest, AFullFieldCanBeRead) {

@@ -4,6 +4,7 @@
 #include "battle/BattleReport.h"
 #include "battle/BattleStage.h"
 #include "battle/actor/PositionController.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Random.h"
 #include "platform/motion/Tween.h"
 #include "platform/render/Camera.h"
@@ -38,21 +39,24 @@ void UI_PopupNumber::PlaceAbove(Actor& actor) {
 }
 
 // ---- How each kind moves
+// Nobody reads faster because the fight goes faster.
+static double Seen(double seconds) { return seconds * std::max(1.0, static_cast<double>(Clock::scale)); }
+
 void UI_PopupNumber::Jump(Vec3 from, float side) {
     HOTFIX(Jump, from, side);
     from += Vec3(side * static_cast<float>(Random::Int(0, 50)), Random::Int(0, 20), 0);
     node().SetLocalPos(from);
     Vec3 top = from + Vec3(50 * side, 20, 0), end = top + Vec3(20 * side, -40, 0);
     Sequence(this)
-        .Then(Tween::LocalMove(node(), top, 0.3).Ease(Ease::OutQuad))
-        .Then(Tween::LocalMove(node(), end, 0.6).Ease(Ease::OutBounce))
+        .Then(Tween::LocalMove(node(), top, Seen(0.3)).Ease(Ease::OutQuad))
+        .Then(Tween::LocalMove(node(), end, Seen(0.6)).Ease(Ease::OutBounce))
         .Call([this] { Free(); });
 }
 void UI_PopupNumber::Pop(Vec3 from) {
     HOTFIX(Pop, from);
     node().SetLocalPos(from + Vec3(0, 25, 0));
     node().SetLocalScale(Vec3(0));
-    Sequence(this).Then(Tween::Scale(node(), 1.6F, 0.4).Ease(Ease::OutBack)).Wait(0.4).Call([this] { ScaleFree(); });
+    Sequence(this).Then(Tween::Scale(node(), 1.6F, Seen(0.4)).Ease(Ease::OutBack)).Wait(Seen(0.4)).Call([this] { ScaleFree(); });
 }
 void UI_PopupNumber::Rise(Vec3 from, int posId) {
     HOTFIX(Rise, from, posId);
@@ -63,19 +67,19 @@ void UI_PopupNumber::Rise(Vec3 from, int posId) {
         last = this;
     }
     node().SetLocalPos(from);
-    Sequence(this).Then(Tween::LocalMove(node(), from + Vec3(0, 50, 0), 0.8)).Call([this] { Free(); });
+    Sequence(this).Then(Tween::LocalMove(node(), from + Vec3(0, 50, 0), Seen(0.8))).Call([this] { Free(); });
 }
 void UI_PopupNumber::Fade(Vec3 from) {
     HOTFIX(Fade, from);
     node().SetLocalPos(from);
     Ref<GroupAlpha> group = node().GetOrAdd<GroupAlpha>();
-    Sequence(this).Wait(0.4).Then(Tween::Fade(group, 0, 0.4)).Call([this] { FadeFree(); });
+    Sequence(this).Wait(Seen(0.4)).Then(Tween::Fade(group, 0, Seen(0.4))).Call([this] { FadeFree(); });
 }
 void UI_PopupNumber::Announce(Vec3 from) {
     HOTFIX(Announce, from);
     from.y += 100;
     node().SetLocalPos(from);
-    Sequence(this).Then(Tween::LocalMove(node(), from + Vec3(0, 60, 0), 0.5).Ease(Ease::Linear)).Wait(0.8).Call([this] {
+    Sequence(this).Then(Tween::LocalMove(node(), from + Vec3(0, 60, 0), Seen(0.5)).Ease(Ease::Linear)).Wait(Seen(0.8)).Call([this] {
         Free();
     });
 }
