@@ -44,10 +44,10 @@ int RunApp(const AppSettings& settings, const std::function<void()>& start) {
     int result = 1;
     Guarded([&] {
         FindFolders(settings);
-        if (settings.window && Window::Possible()) {
-            g_window = std::make_unique<Window>(settings.title, settings.width, settings.height);
+        if (settings.window) g_window = Window::Open(settings.title, settings.width, settings.height);
+        if (g_window)
             SoundDevice::Open();
-        } else if (settings.window)
+        else if (settings.window)
             std::fputs("There is no display: the game runs without a window.\n", stderr);
         start();
         for (auto due = std::chrono::steady_clock::now(); !App::Quitting(); KeepPace(due)) {

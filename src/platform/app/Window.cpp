@@ -6,18 +6,16 @@
 #include "platform/render/GlPainter.h"
 #include "platform/scene/Frame.h"
 
-static void Check(bool worked, const char* what) {
-    if (!worked) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+Window::Library::Library() : ready(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {}
+Window::Library::~Library() {
+    if (ready) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-Window::Library::Library() { Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no display"); }
-Window::Library::~Library() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
-
-bool Window::Possible() {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-    std::string_view driver = SDL_GetCurrentVideoDriver();
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    return driver != "dummy" && driver != "offscreen";
+std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height) {
+    const Library library;  // until the window has its own: a display may need a rest once everybody has left it
+    const std::string_view driver = library.ready ? SDL_GetCurrentVideoDriver() : "dummy";
+    if (driver == "dummy" || driver == "offscreen") return nullptr;
+    return std::make_unique<Window>(title, width, height);
 }
 
 Window::Window(const std::string& title, int width, int height)

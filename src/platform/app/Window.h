@@ -7,6 +7,7 @@
 // The game's window: shows each frame, and passes on what the player does.
 class Window {
 public:
+    static std::unique_ptr<Window> Open(const std::string& title, int width, int height);  // null without a display
     Window(const std::string& title, int width, int height);
     ~Window();
     Window(const Window&) = delete;
@@ -14,12 +15,12 @@ public:
 
     void TakeEvents();
     void Show();  // the present frame
-    static bool Possible();  // whether there is a display
 
 private:
     struct Library {  // SDL, for as long as the window
         Library();
         ~Library();
+        const bool ready;
     };
     void Take(const SDL_Event& event);
     void TakeTouch(const SDL_TouchFingerEvent& finger);

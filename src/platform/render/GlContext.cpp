@@ -9,6 +9,28 @@ struct Version {
 };
 // Desktops have the first one. Phones have the second, which knows the same functions.
 constexpr Version kVersions[] = {{SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}, {SDL_GL_CONTEXT_PROFILE_ES, 3, 0}};
+
+// A program ends at once when an X11 display refuses what it asks for, as displays of other machines do. While this lives it goes
+// on: there is a second version.
+class Refusals {
+public:
+    Refusals() {
+        if (m_set) m_before = m_set([](void*, void*) { return 0; });
+    }
+    ~Refusals() {
+        if (m_set) m_set(m_before);
+        SDL_UnloadObject(m_library);
+    }
+    Refusals(const Refusals&) = delete;
+
+private:
+    using Handler = int (*)(void* display, void* error);
+    void* m_library = SDL_LoadObject("libX11.so.6");  // none: there is no X11
+    Handler (*m_set)(Handler) = m_library
+                                    ? reinterpret_cast<Handler (*)(Handler)>(SDL_LoadFunction(m_library, "XSetErrorHandler"))
+                                    : nullptr;
+    Handler m_before = nullptr;
+};
 }  // namespace
 
 static bool HasCard() {
@@ -17,11 +39,13 @@ static bool HasCard() {
 }
 
 GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlags) {
+    const Refusals refusals;
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the painter brings its own: the window only gets the finished picture
     for (const Version& version : kVersions) {  // a window is made for one of them
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, version.profile);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, version.major);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, version.minor);
+        m_window.reset();  // first, as only without any window another driver is looked for
         m_window.reset(SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                         windowFlags | SDL_WINDOW_OPENGL));
         if (m_window) m_context = SDL_GL_CreateContext(m_window.get());

@@ -5,25 +5,29 @@
 #include "platform/render/GlPixels.h"
 
 // ---- Targets
-GlTarget::GlTarget(int width, int height, int sampleCount) : width(width), height(height) {
-    glBindFramebuffer(GL_FRAMEBUFFER, frame.Get());
-    auto store = [&](GlStore& made, GLenum format, GLenum place) {
-        glBindRenderbuffer(GL_RENDERBUFFER, made.Get());
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, sampleCount, format, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, made.Get());
-    };
-    store(depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
-    if (sampleCount > 0) {
-        store(samples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-        return;
+static void MakeStore(GlStore& made, const GlTarget& target, GLenum format) {
+    glBindRenderbuffer(GL_RENDERBUFFER, made.Get());
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, target.sampleCount, format, target.width, target.height);
+}
+GlTarget::GlTarget(int width, int height, int sampleCount) : width(width), height(height), sampleCount(sampleCount) {
+    if (sampleCount > 0)
+        MakeStore(samples, *this, GL_RGBA8);
+    else
+        MakeTexture(color.Get(), width, height);
+    for (GlFrame* each : {&frame, &deepFrame}) {
+        glBindFramebuffer(GL_FRAMEBUFFER, each->Get());
+        if (samples)
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, samples.Get());
+        else
+            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color.Get(), 0);
     }
-    MakeTexture(color.Get(), width, height);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color.Get(), 0);
-    glBindFramebuffer(GL_FRAMEBUFFER, flat.Get());
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color.Get(), 0);
 }
 void GlTarget::Begin(bool deep) {
-    glBindFramebuffer(GL_FRAMEBUFFER, deep || !flat ? frame.Get() : flat.Get());
+    glBindFramebuffer(GL_FRAMEBUFFER, (deep ? deepFrame : frame).Get());
+    if (deep && !depth) {
+        MakeStore(depth, *this, GL_DEPTH_COMPONENT24);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth.Get());
+    }
     glViewport(0, 0, width, height);
 }
 GlTarget* GlTextures::Target(const Ref<RenderTexture>& texture) {
@@ -32,7 +36,7 @@ GlTarget* GlTextures::Target(const Ref<RenderTexture>& texture) {
         made = std::make_unique<GlTarget>(texture->width, texture->height);
         glClearColor(0, 0, 0, 0);
         glDisable(GL_SCISSOR_TEST);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        glClear(GL_COLOR_BUFFER_BIT);
         const GLint filter = texture->filter == RenderTexture::Point ? GL_NEAREST : GL_LINEAR;
         glBindTexture(GL_TEXTURE_2D, made->color.Get());
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);

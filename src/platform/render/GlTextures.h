@@ -2,12 +2,12 @@
 #include "platform/render/GlSheet.h"
 #include "platform/render/RenderTexture.h"
 
-// What is drawn into: a texture, or only its samples, with depths behind it.
+// What is drawn into: a texture, or only its samples. Depths behind it come when they are needed.
 struct GlTarget {
     GlTexture color;
     GlStore samples, depth;
-    GlFrame frame, flat;  // the second one without depths
-    int width = 0, height = 0;
+    GlFrame frame, deepFrame;  // the second one with depths
+    int width = 0, height = 0, sampleCount = 0;
     int space = 0;  // whose depths it has now, see GlStep
 
     GlTarget(int width, int height, int sampleCount = 0);  // 0: it can be read as a texture

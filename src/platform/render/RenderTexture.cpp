@@ -3,8 +3,15 @@
 #include <algorithm>
 
 #include "platform/assets/Memory.h"
+#include "platform/base/Clock.h"
 
-static std::vector<Ref<RenderTexture>> g_idle;
+namespace {
+struct Idle {
+    Ref<RenderTexture> texture;
+    std::int64_t since;  // which frame
+};
+}  // namespace
+static std::vector<Idle> g_idle;
 
 Ref<RenderTexture> RenderTexture::Make(int width, int height, int depth, int format) {
     Ref<RenderTexture> texture = Memory::Make<RenderTexture>();
@@ -12,20 +19,24 @@ Ref<RenderTexture> RenderTexture::Make(int width, int height, int depth, int for
     return texture;
 }
 Ref<RenderTexture> RenderTexture::Temp(int width, int height, int depth, int format) {
-    auto found = std::find_if(g_idle.begin(), g_idle.end(), [&](const Ref<RenderTexture>& t) {
+    auto found = std::find_if(g_idle.begin(), g_idle.end(), [&](const Idle& idle) {
+        const Ref<RenderTexture>& t = idle.texture;
         return t && t->width == width && t->height == height && t->depth == depth && t->format == format;
     });
     if (found == g_idle.end()) return Make(width, height, depth, format);
-    Ref<RenderTexture> texture = *found;
+    Ref<RenderTexture> texture = found->texture;
     g_idle.erase(found);
     texture->filter = Linear;
     return texture;
 }
+static bool DropRested(const Idle& idle) {
+    constexpr std::int64_t kFrames = 60;
+    if (Clock::frame - idle.since <= kFrames) return false;
+    if (idle.texture) idle.texture->Destroy();
+    return true;
+}
 void RenderTexture::Release(Ref<RenderTexture> texture) {
-    constexpr std::size_t kKept = 16;
-    if (!texture || std::find(g_idle.begin(), g_idle.end(), texture) != g_idle.end()) return;
-    g_idle.push_back(texture);
-    if (g_idle.size() <= kKept) return;
-    if (g_idle.front()) g_idle.front()->Destroy();
-    g_idle.erase(g_idle.begin());
+    std::erase_if(g_idle, DropRested);
+    auto isIt = [&](const Idle& idle) { return idle.texture == texture; };
+    if (texture && std::none_of(g_idle.begin(), g_idle.end(), isIt)) g_idle.push_back({texture, Clock::frame});
 }
