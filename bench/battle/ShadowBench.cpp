@@ -1,11 +1,14 @@
 #include <benchmark/benchmark.h>
 
+#include <filesystem>
+
 #include "battle/Actor.h"
 #include "battle/BattleResourcesManager.h"
 #include "battle/Battlefield.h"
 #include "battle/looks/ShadowProjector.h"
 #include "core/GameManager.h"
 #include "loading/LoadManager.h"
+#include "platform/device/App.h"
 #include "platform/render/GlContext.h"
 #include "platform/render/GlPainter.h"
 #include "platform/render/Renderer.h"
@@ -33,20 +36,24 @@ static void AddLight(Loads& loads) {
     ground->Add<ShadowPlane>()->WaitForBattleResourceManager = false;
 }
 
-// A fight on a machine without a graphics card, without shadows (0) and with them (1), which are drawn and thrown.
+// Whole frames of a fight on a machine without a graphics card, without shadows (0) and with them (1), which are drawn and
+// thrown. At 60 Hz each may take 16.7 ms.
 static void AFightDrawnBySoftware(benchmark::State& state) {
     Clock::ByHand(0);
     Ref<Battlefield> field = Battlefield::Make();
     for (int i = 0; i < 12; ++i)
         field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50)->HideShadowPoint();
     Loads loads;
+    App::dataFolder = std::filesystem::temp_directory_path() / "bench";  // keeps the player's choice
+    std::filesystem::create_directories(App::dataFolder);
     GameManager::SetEnableHD(true);
     if (state.range(0) != 0) AddLight(loads);
     for (int i = 0; i < 5; ++i) Clock::Turn(1.0 / 60), Frame::Run();
     GlPainter& painter = GlContext::Any().Painter();
     painter.DrawIfChanged(Frame::items);  // makes the programs
     for (auto _ : state) {
-        painter.Forget();
+        Clock::Turn(1.0 / 60);
+        Frame::Run();
         painter.DrawIfChanged(Frame::items);
         glFinish();
     }
