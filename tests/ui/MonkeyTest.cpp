@@ -54,7 +54,8 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
     MonkeyTest() : Follower(t) {
         Log::record = [record = Log::record](const std::string& text, Log::Level level) {
             std::fprintf(stderr, "%s\n", text.c_str());  // how it came to a fault
-            record(text, text.starts_with("the document has no") ? Log::LevelWarning : level);  // that is the server's
+            const bool torn = text.starts_with("the document has no") || text.find("came without its report") != text.npos;
+            record(text, torn ? Log::LevelWarning : level);
         };
         if (newcomer) AnswerInPlaceOfThePhone("newcomer");
         servers.Run("guides, dice = " + std::to_string(newcomer) + ", " + std::to_string(seed) + kBadServers);
@@ -103,7 +104,7 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         if (what == 0) Clock::Turn(std::array{20, 700, 90000}[static_cast<std::size_t>(Dice(3))]);
         else if (IsGuided() && Dice(2) == 0) FollowOnce();
         else if (PressSomething()) m_stuck = 0;
-        const int frames = 1 + Dice(Dice(4) == 0 ? 60 : 15);
+        const int frames = 1 + Dice(BattleController::Active ? 60 : 15);  // fights are watched
         t.Step(frames);
         m_stuck += frames;
     }
