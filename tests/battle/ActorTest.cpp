@@ -189,10 +189,10 @@ TEST_F(ActorTest, BuffsMergeCountAndShowTheLatestFour) {
               {Stun, BuffInfo::miss}});
     EXPECT_THAT(icons(), ElementsAre("attack_up.png 2", "rage.png 2"));
     Hit(ada, {{StolenPower, BuffInfo::stolen}, {603, BuffInfo::normal}, {602, BuffInfo::normal}});
-    EXPECT_THAT(icons(), ElementsAre("rage.png 2", "power_lost.png 2", "burning.png 3", "health_up.png 0"));
+    EXPECT_THAT(icons(), ElementsAre("rage.png 2", "power_lost.png 2", "fire.png 3", "health_up.png 0"));
     field->Round(2);
     Hit(ada, {{603, BuffInfo::normal}});
-    EXPECT_THAT(icons(), ElementsAre("rage.png 2", "power_lost.png 1", "health_up.png 0", "burning.png 3"));
+    EXPECT_THAT(icons(), ElementsAre("rage.png 2", "power_lost.png 1", "health_up.png 0", "fire.png 3"));
     ada->BuffStateController->CleanAllBuff();
     EXPECT_THAT(icons(), ElementsAre());
 }
