@@ -9,15 +9,15 @@ from importlib import import_module
 from pathlib import Path
 
 sys.path.insert(0, str(Path(__file__).parent))
-from figure import Figure, write_glb
+from figure import write_glb
 
-KINDS = ('city', 'battlefields', 'journeys', 'rooms', 'squares', 'story')
+KINDS = ('city', 'battlefields', 'journeys', 'rooms', 'squares', 'story', 'life')
 FOLDER = Path(__file__).parents[2] / 'sample/assets/ArtRes'
 
 
 def make(name, thing, draft):
     if name.endswith('.glb'):  # stands in the scene itself
-        figure = Figure(name).add('torso', *thing())
+        figure = thing()
         return write_glb(FOLDER / name, figure, figure.built())
     place, options = thing()
     if draft:

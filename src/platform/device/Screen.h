@@ -10,6 +10,7 @@ struct Screen {
     static inline int frameRate = 30;
     static inline bool vsync = true;
     static inline bool smoothEdges = true;  // of models
+    static inline bool hasCard = true;  // else the processor draws, and whatever moves takes its time
     static inline int sleepAfter = -1;  // seconds; -1: never
 
     static bool Capture(const std::string& path, int factor = 1);  // a PNG below the data folder

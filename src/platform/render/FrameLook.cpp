@@ -35,9 +35,16 @@ public:
 
 static std::uintptr_t Known(const RefBase& ref) { return ref ? reinterpret_cast<std::uintptr_t>(ref.self.get()) : 0; }
 
+// As the city is, in space beside the camera of the windows.
+static bool IsOutOfView(const DrawItem& item) {
+    const Rect seen = item.rect.Cut(item.clip);
+    return item.kind == DrawItem::Model && (seen.width <= 0 || seen.height <= 0);
+}
+
 std::size_t LookOf(const DrawList& list) {
     Sum sum;
     for (const DrawItem& item : list) {
+        if (IsOutOfView(item)) continue;
         const bool copied = item.kind == DrawItem::Copy || item.kind == DrawItem::Take;
         const ItemLook look{Known(item.target),
                             Known(item.texture),

@@ -53,7 +53,9 @@ GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlag
     }
     if (!m_context) throw std::runtime_error(std::string("nothing can be drawn here: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(Screen::vsync ? 1 : 0);
-    m_painter = std::make_unique<GlPainter>(HasCard());
+    const bool card = HasCard();
+    Screen::hasCard = card || (windowFlags & SDL_WINDOW_HIDDEN) != 0;  // single pictures take no time from anybody
+    m_painter = std::make_unique<GlPainter>(card);
     s_any = this;
 }
 GlContext::~GlContext() {

@@ -151,5 +151,4 @@ def sky():
 PICTURES = {
     'Map/city_sky.jpg': lambda: (sky(), {'share': 0.8, 'quality': 80}),
     'Map/city.jpg': lambda: (town(), {'skyline': 452, 'small': 'town.jpg'}),
-    'Models/banner.glb': houses.banner,
 }

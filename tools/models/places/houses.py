@@ -64,15 +64,6 @@ def flag(high=0.5, colour=('#f85c50', '#c43040'), wide=0.26):
     return [tube([(0, 0, 0), (0, high + 0.04, 0)], [0.012, 0.01], GOLD, 5), cloth]
 
 
-def banner():
-    """Hangs from a pole: a thing of its own, which the city's template puts before the town."""
-    cloth = [(-0.42, 1.5), (0.42, 1.5), (0.42, 0.3), (0, 0), (-0.42, 0.3)]
-    return [turned([(0, 0.16), (0.1, 0.14), (0.14, 0.06)], STONE, 8), tube([(0, 0, 0), (0, 3.1, 0)], [0.05, 0.04], WOOD, 7),
-        ball(0.09, GOLD, 2).at(0, 3.16, 0), tube([(-0.5, 2.9, 0), (0.5, 2.9, 0)], [0.035, 0.035], GOLD, 6),
-        plate(cloth, 0.04, ('#f85c50', '#c43040'), 0, 0.01).at(0, 1.38, 0),
-        plate([(x * 0.5, 0.42 + y * 0.5) for x, y in cloth], 0.07, GOLD, 0, 0.01).at(0, 1.38, 0)]
-
-
 def cone(radius, high, colour=SLATE, sides=10):
     return [turned([(0, radius), (0.03, radius * 1.02), (high * 0.4, radius * 0.52), (high, 0)], colour, sides, edge=30),
         ball(radius * 0.13, GOLD, 2).at(0, high, 0)]

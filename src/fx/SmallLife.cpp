@@ -1,0 +1,13 @@
+#include "fx/SmallLife.h"
+
+#include "hotpatch/Hotfix.h"
+#include "platform/device/Screen.h"
+#include "platform/motion/Clip.h"
+#include "platform/render/Particles.h"
+
+void SmallLife::Start() {
+    HOTFIX(Start);
+    if (Screen::hasCard) return;
+    for (const Ref<ClipPlayer>& clip : node().Below<ClipPlayer>()) clip->SetEnabled(false);
+    for (const Ref<Particles>& particles : node().Below<Particles>()) particles->Stop();
+}

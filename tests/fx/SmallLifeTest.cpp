@@ -1,0 +1,31 @@
+#include "platform/device/Screen.h"
+#include "platform/render/FrameLook.h"
+#include "platform/scene/Frame.h"
+#include "support/CityTest.h"
+
+namespace {
+struct SmallLifeTest : CityTest {
+    int Changes() {  // of the picture, in a second
+        int changes = 0;
+        std::size_t look = 0;
+        for (int frame = 0; frame <= 30; ++frame) {
+            t.Run(1.0 / 30);
+            changes += std::exchange(look, LookOf(Frame::items)) != look;
+        }
+        return changes - 1;
+    }
+};
+struct WithoutCard {
+    WithoutCard() { Screen::hasCard = false; }
+    ~WithoutCard() { Screen::hasCard = true; }
+};
+struct SmallLifeWithoutCardTest : WithoutCard, SmallLifeTest {};
+}  // namespace
+
+TEST_F(SmallLifeTest, MovesInTheCityButNotBehindAWindow) {
+    EXPECT_GT(Changes(), 25);
+    Open(UIFormConst::MarketplacePanel);
+    t.Run(1);  // until all goods are there
+    EXPECT_LT(Changes(), 5) << "only the time that is shown";
+}
+TEST_F(SmallLifeWithoutCardTest, Rests) { EXPECT_LT(Changes(), 5); }

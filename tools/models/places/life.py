@@ -1,0 +1,38 @@
+"""What moves in the town: models whose parts the clips in Animation/City turn."""
+from figure import Figure
+from places.houses import GOLD, STONE, WOOD
+from shapes import Shape, ball, plate, tube, turned
+
+RED = ('#f85c50', '#c43040')
+
+
+def banner():
+    """Hangs from a pole."""
+    cloth = [(-0.42, 1.5), (0.42, 1.5), (0.42, 0.3), (0, 0), (-0.42, 0.3)]
+    return Figure('banner', cloth=(0, 2.9, 0)).add('torso', turned([(0, 0.16), (0.1, 0.14), (0.14, 0.06)], STONE, 8),
+        tube([(0, 0, 0), (0, 3.1, 0)], [0.05, 0.04], WOOD, 7), ball(0.09, GOLD, 2).at(0, 3.16, 0),
+        tube([(-0.5, 2.9, 0), (0.5, 2.9, 0)], [0.035, 0.035], GOLD, 6)).add('cloth', plate(cloth, 0.04, RED, 0, 0.01).at(0, 1.38,
+        0), plate([(x * 0.5, 0.42 + y * 0.5) for x, y in cloth], 0.07, GOLD, 0, 0.01).at(0, 1.38, 0))
+
+
+def flag():
+    """Its cloth is five pieces, each on the edge of the one before."""
+    made = Figure('flag', **{f'cloth {i}': (0.16 * i, 0.8, 0) for i in range(5)})
+    made.add('torso', tube([(0, 0, 0), (0, 1.04, 0)], [0.03, 0.025], GOLD, 6), ball(0.05, GOLD, 2).at(0, 1.06, 0))
+    for i in range(5):
+        edges = ((0.16 * i, 0.22 - 0.025 * i), (0.16 * i + 0.162, 0.195 - 0.025 * i))
+        made.add(f'cloth {i}', Shape([(x, 0.8 + s * y, 0) for x, y in edges for s in (-1, 1)], [(0, 2, 3, 1)], RED))
+    return made
+
+
+def bird():
+    """Looks ahead, as figures do."""
+    white, wing = ('#ffffff', '#c8d4e8'), [(0, -0.16), (0.34, -0.14), (0.85, -0.3), (0.5, 0.08), (0.2, 0.16), (0, 0.12)]
+    made = Figure('bird', left_wing=(-0.05, 0.05, 0), right_wing=(0.05, 0.05, 0))
+    made.add('torso', tube([(0, 0, -0.45), (0, 0, -0.2), (0, 0.02, 0.1), (0, 0.08, 0.3)], [(0.1, 0.01), (0.07, 0.06), (0.1, 0.1), 0.07],
+        white, 7, 3), tube([(0, 0.08, 0.34), (0, 0.06, 0.46)], [0.03, 0], '#f8a840', 5))
+    right = plate(wing, 0.03, white, 0, 0.01).turn(90).at(0.05, 0.05, 0)
+    return made.add('right wing', right).add('left wing', right.mirrored())
+
+
+PICTURES = {'Models/banner.glb': banner, 'Models/flag.glb': flag, 'Models/bird.glb': bird}
