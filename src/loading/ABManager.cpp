@@ -29,12 +29,14 @@ std::string ABManager::DownloadPath() {
 // ---- The list of all bundles
 void ABManager::Init(const Ref<::Manifest>& mani) {
     HOTFIX_STATIC(ABManager, Init, mani);
-    if (Active) return;
-    Ref<Node> node = Node::Make("ABManager");
-    node->KeepAcrossScenes();
-    Active = node->Add<ABManager>();
-    ABVersionHelper::Init();  // before the first bundle, so that a damaged one is already mended
-    Active->m_AssetBundleManifest = mani ? mani : LoadManifest();
+    if (!Active) {
+        Ref<Node> node = Node::Make("ABManager");
+        node->KeepAcrossScenes();
+        Active = node->Add<ABManager>();
+        ABVersionHelper::Init();  // before the first bundle, so that a damaged one is already mended
+    }
+    Ref<::Manifest>& list = Active->m_AssetBundleManifest;  // one that could not be read is tried again
+    if (!list) list = mani ? mani : LoadManifest();
 }
 Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& name) {
     HOTFIX_STATIC(ABManager, OpenManifest, bytes, name);

@@ -59,18 +59,19 @@ Routine UpdateScene::AskToTryAgain(std::string problem) {
     if (!m_launch) m_launch = Show(LoadManager::LoadLaunchUIPrefab());
     co_await m_launch->Get<LaunchPanel>()->Ask(problem);
 }
+static void Require(const auto& there, const std::string& what) {
+    if (!there) throw std::runtime_error(what + " is missing");
+}
 Routine UpdateScene::Begin() {
     HOTFIX_ROUTINE(Begin);
     m_launch = Show(LoadManager::LoadLaunchUIPrefab());
     ABManager::Init(ABVersionHelper::CheckNewPackage());
+    Require(ABManager::Active->Manifest(), "the list of the game's files");  // without it, each window lacks its pictures
     co_await GameManager::GameData()->loadconfig(false);
     if (m_changeserver)
         co_await ReturnToGame();
     else
         co_await FreshStart();
-}
-static void Require(const auto& there, const std::string& what) {
-    if (!there) throw std::runtime_error(what + " is missing");
 }
 Routine UpdateScene::ShowLoginPanel() {
     HOTFIX_ROUTINE(ShowLoginPanel);

@@ -3,6 +3,7 @@
 #include "net/NetGameManager.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"
+#include "platform/files/Files.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Reach.h"
 #include "start/PlayedWorld.h"
@@ -99,6 +100,18 @@ TEST_F(WaysOutTest, WithoutTheTableOfWindowsTheLaunchWindowSaysIt) {
     SaveLook("LaunchProblem");
     Click("LaunchPanel", "m_RetryBtn");
     Wait("LaunchPanel", "m_RetryBtn");
+}
+TEST_F(WaysOutTest, ADamagedListOfBundlesIsToldAndReadAgain) {
+    const std::string file = App::packageFolder + "/ab", whole = ::Files::Read(file).value();
+    Damage(file);
+    t.Expect("is no bundle, or damaged");
+    t.Expect("the list of the game's files is missing");
+    Start();
+    Wait("LaunchPanel", "m_RetryBtn");
+    EXPECT_TRUE(Says("the list of the game's files"));
+    ::Files::Write(file, whole);
+    Click("LaunchPanel", "m_RetryBtn");
+    EnterCity();
 }
 TEST_F(WaysOutTest, ALanguageThatCannotBeReadGivesWayToEnglish) {
     PackSample({{"tables/Languages_zh_Hans.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
