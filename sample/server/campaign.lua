@@ -78,7 +78,7 @@ function game.INSTANCESPEEDUPGET()
     local paid = campaign.sped_up - config.speedupfreenum
     if paid >= tables.Vip[player.vip].InstanceSpeedNum then return refuse() end
     local prices = config.speedupcostdiamond
-    if paid >= 0 and not pay { [diamonds] = prices[math.min(paid + 1, #prices)] } then return refuse(52) end
+    if paid >= 0 and not pay { [diamonds] = prices[math.min(paid + 1, #prices)] } then return refuse() end
     local won = { gold = 0, souls = 0, exp = 0, found = {} }
     add_income(won, config.speedupbasetime + math.min(campaign.sped_up_ever * config.speedupaddtime, config.speedupmaxtime))
     campaign.sped_up, campaign.sped_up_ever = campaign.sped_up + 1, campaign.sped_up_ever + 1

@@ -151,7 +151,7 @@ function game.DUNGEONBUY(msg)
     local id = msg.type == 1 and run.merchant or (shops[msg.shoptype] or {})[(msg.index or -1) + 1]
     local goods = tables.DungeonShop[id or 0]
     if not goods then return refuse() end
-    if not pay { [goods.Cost] = goods.CostNum } then return refuse(52) end
+    if not pay { [goods.Cost] = goods.CostNum } then return refuse() end
     local count = math.max(1, goods.Num1 // 1)
     add_item(goods.Drop, count)
     if msg.type == 1 then run.merchant = 0 else table.remove(shops[msg.shoptype], msg.index + 1) end

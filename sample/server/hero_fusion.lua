@@ -102,7 +102,7 @@ function game.TENSTARREPLACE(msg)
         local other = find_hero(id)
         if not other or other.tabId ~= material.tabId then return refuse() end
     end
-    if not pay { [config.tencostid] = config.tencostnum } then return refuse(54) end
+    if not pay { [config.tencostid] = config.tencostnum } then return refuse() end
     local items, counts = {}, {}
     for place, back in ipairs(lose_heroes { msg.delIdList }) do items[place], counts[place] = back.tabId, back.num end
     becomes(hero, change.Change[1].ID)

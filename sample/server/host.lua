@@ -127,7 +127,8 @@ function begin(account, anew)
     make(now())
 end
 function keep()
-    if began then write_world(playing, ("return { began = %d, changes = %s }"):format(began, changes())) end
+    local happened = began and changes() -- else it begins when somebody first plays in it
+    if happened then write_world(playing, ("return { began = %d, changes = %s }"):format(began, happened)) end
 end
 function log_in(account)
     local new = account == "" and guides == 1 -- the login's button for a new player

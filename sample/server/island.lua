@@ -87,7 +87,7 @@ function game.FIELDUPDATEBUILD(msg)
 end
 function game.FIELDCREATEBUILD(msg)
     local place, row = building(msg.pos), tables.Homeland[msg.type * 1000 + 1]
-    if not place or place.tabId ~= 0 or not row or not pay_for(row) then return refuse(54) end
+    if not place or place.tabId ~= 0 or not row or not pay_for(row) then return refuse() end
     place.tabId, place.produce, since[msg.pos] = row.ID, 0, now()
     changed(place)
     return { code = 0, pos = msg.pos }
@@ -96,7 +96,7 @@ function game.FIELDBUILDUPLEVEL(msg)
     local place, row = building(msg.pos)
     local _, tower = building(0)
     local next = row and tables.Homeland[row.NextID]
-    if not next or (msg.pos ~= 0 and next.Limit > tower.Level) or not pay_for(next) then return refuse(54) end
+    if not next or (msg.pos ~= 0 and next.Limit > tower.Level) or not pay_for(next) then return refuse() end
     work()
     place.tabId = next.ID
     changed(place)
@@ -144,7 +144,7 @@ end
 function game.FIELDBUYTIMES()
     local config = game.GAMECONFIG().gameConfig
     local prices = config.fieldbuycost
-    if bought >= config.fieldbuytimes or not pay { [2] = prices[math.min(bought + 1, #prices)] } then return refuse(52) end
+    if bought >= config.fieldbuytimes or not pay { [2] = prices[math.min(bought + 1, #prices)] } then return refuse() end
     bought = bought + 1
     add_stamina(config.fieldbuycount)
     return { code = 0, itemId = stamina, itemNum = config.fieldbuycount }

@@ -51,7 +51,8 @@ function note_beginning()
     beginnings[names[""]] = all
 end
 
--- All that has changed, as the text of a function that calls put(table, fields). N has the tables of the beginning, T new ones.
+-- All that has changed, as the text of a function that calls put(table, fields); nil: nothing has. N has the tables of the beginning,
+-- T new ones.
 local function lasts(value) return type(value) ~= "function" and type(value) ~= "thread" and not fleeting[value] end
 function changes()
     local lines, found, number = {}, {}, {}
@@ -80,7 +81,7 @@ function changes()
         compare(write(found[at]), found[at], beginnings[found[at]] or {})
         at = at + 1
     end
-    return "function(put, N, T, gone)\n" .. table.concat(lines, "\n") .. "\nend"
+    return lines[1] and "function(put, N, T, gone)\n" .. table.concat(lines, "\n") .. "\nend"
 end
 function change_again(changes)
     local gone = {}

@@ -12,7 +12,7 @@ local turn = 0
 function game.HEROSUMMON(msg)
     local ids = fragments(msg.group)
     if msg.count ~= 1 and msg.count ~= 10 then return refuse() end
-    if not pay { [10] = msg.count } then return refuse(54) end
+    if not pay { [10] = msg.count } then return refuse() end
     local list = {}
     for i = 1, msg.count do
         turn = turn + 1
@@ -38,7 +38,7 @@ function game.HEROREPLACE(msg)
     local hero, config = find_hero(msg.heroId), game.GAMECONFIG().gameConfig
     local kind = hero and tables.Hero[hero.tabId]
     if not kind or hero.lock == 1 or kind.Group > 4 or (kind.Star ~= 4 and kind.Star ~= 5) then return refuse() end
-    if not pay { [11] = kind.Star == 4 and config.blessingcost4 or config.blessingcost5 } then return refuse(54) end
+    if not pay { [11] = kind.Star == 4 and config.blessingcost4 or config.blessingcost5 } then return refuse() end
     offers[hero.heroId] = draw_hero(function(other) return other.Group == kind.Group and other.Star == kind.Star end)
     return { code = 0, tabId = offers[hero.heroId] }
 end

@@ -51,7 +51,7 @@ function game.SENIORMAPCLEAR(msg)
 end
 function game.SENIORMAPBUY(msg)
     local config = game.GAMECONFIG().gameConfig
-    if msg.count < 1 or bought + msg.count > config.bossbuymax or not pay { [2] = msg.count * config.bossbuyprice } then return refuse(52) end
+    if msg.count < 1 or bought + msg.count > config.bossbuymax or not pay { [2] = msg.count * config.bossbuyprice } then return refuse() end
     bought = bought + msg.count
     push("SENIORMAPINFO", game.SENIORMAPINFO())
     add_item(ticket, msg.count)
