@@ -23,14 +23,19 @@ constexpr const char* kBadServers = R"(
     function math.randomseed(number) seed(number or dice) end
     math.randomseed()
 
+    local state = dice
+    local function luck(sides) -- that a new world does not begin anew
+        state = state * 1103515245 + 12345 & 0x7fffffff
+        return (state >> 16) % sides + 1
+    end
     local function tear(part) -- something is missing, somewhere in it
         local keys = {}
         for key in pairs(part) do keys[#keys + 1] = key end
         if not keys[1] then return part end
         table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
-        local key = keys[math.random(#keys)]
+        local key = keys[luck(#keys)]
         part = copy(part)
-        if type(part[key]) == "table" and math.random(2) == 1 then part[key] = tear(part[key])
+        if type(part[key]) == "table" and luck(2) == 1 then part[key] = tear(part[key])
         elseif part[1] ~= nil then table.remove(part, key)
         else part[key] = nil end
         return part
@@ -40,13 +45,13 @@ constexpr const char* kBadServers = R"(
 
     local ways = {
         function() cut() end,
-        function(server, msg) cut(math.random(300)) answer_well(server, msg) end,
+        function(server, msg) cut(luck(300)) answer_well(server, msg) end,
         function() end,
-        function(server, msg) wait(math.random(40)) answer_well(server, msg) end,
+        function(server, msg) wait(luck(40)) answer_well(server, msg) end,
         function(server, msg) send(msg._id, refuse()) end,
         function(server, msg) torn = msg._id answer_well(server, msg) torn = nil end,
     }
-    function answer(server, msg) return (ways[bad and math.random(50)] or answer_well)(server, msg) end)";
+    function answer(server, msg) return (ways[bad and luck(50)] or answer_well)(server, msg) end)";
 
 std::string PathOf(const Node& node) { return (node.Parent() ? PathOf(*node.Parent()) + '/' : "") + node.name; }
 
