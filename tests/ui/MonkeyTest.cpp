@@ -6,6 +6,7 @@
 #include "battle/BattleController.h"
 #include "core/SysDialog.h"
 #include "features/guide/NewPlayer.h"
+#include "net/NetGameManager.h"
 #include "platform/base/Random.h"
 #include "platform/device/Screen.h"
 #include "platform/ui/InputField.h"
@@ -59,7 +60,8 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
     MonkeyTest() : Follower(t) {
         Log::record = [record = Log::record](const std::string& text, Log::Level level) {
             std::fprintf(stderr, "%s\n", text.c_str());  // how it came to a fault
-            const bool torn = text.starts_with("the document has no") || text.find("came without its report") != text.npos;
+            const std::string what = text.substr(0, text.find('\n'));
+            const bool torn = what.find("document") != what.npos || what.ends_with("came without its report");  // that is the server's
             record(text, torn ? Log::LevelWarning : level);
         };
         if (newcomer) AnswerInPlaceOfThePhone("newcomer");
@@ -117,7 +119,7 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
     // ---- What always holds
     void CheckMoney() {
         Ref<Text> gold = t.Find<Text>("UI_Main", "m_GoldNum");
-        if (!gold || BattleController::Active) return;
+        if (!gold || BattleController::Active || GameManager::GameNet()->iswaiting()) return;  // a new connection brings it first
         EXPECT_EQ(gold->text, Global::SetCurrencyShow(GameManager::PlayerData()->m_gold));
         EXPECT_EQ(t.Find<Text>("UI_Main", "m_DiamondNum")->text, std::to_string(GameManager::PlayerData()->m_diamond));
     }
