@@ -94,8 +94,10 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         if (m_homesick)
             for (const Ref<Node>& way : all)
                 if (way->name.find("lose") != std::string::npos && Dice(2) == 0) node = way;
-        m_homesick = !AtHome() && (m_homesick || m_known[PathOf(*node)]++ > 2);  // it is bored
-        Log::Info("the monkey presses " + PathOf(*node));
+        const std::string path = PathOf(*node);
+        const bool bored = m_known[path]++ > 2;
+        m_homesick = !AtHome() && (m_homesick || bored);
+        Log::Info("the monkey presses " + path);
         const bool typed = static_cast<bool>(node->Get<InputField>());
         t.Click(node);
         if (typed) Input::FeedText(std::array{"-1", "99999999999", "<b>", "\b\b7"}[static_cast<std::size_t>(Dice(4))]);
@@ -139,6 +141,8 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         servers.Run("bad = false");
         for (int i = 0; i < 500 && !AtHome(); ++i) m_homesick = true, Play(1);
         ASSERT_TRUE(AtHome());
+        t.Click(t.Find<Node>("UI_Main", "m_Bag"));
+        t.Until([] { return UIManager::isUIActive(UIFormConst::Bag); });
     }
 
 private:
