@@ -3,10 +3,7 @@ from things.equipment import SETS, boot
 from things.money import diamond, lightning
 from things.parts import *
 
-LIGHT_STONE, TILES, SLATE, THATCH = Stuff('#efe6d6',
-                                          '#c4b49c'), Stuff('#f06a48',
-                                                            '#b83a30'), Stuff('#5c94e8',
-                                                                              '#2f5cb0'), Stuff('#f0cc70', '#c08c3c')
+LIGHT_STONE, TILES, SLATE, THATCH = Stuff('#efe6d6', '#c4b49c'), Stuff('#f06a48', '#b83a30'), Stuff('#5c94e8', '#2f5cb0'), Stuff('#f0cc70', '#c08c3c')
 GRASS, EARTH, LEAVES = Stuff('#8ed458', '#5aa03c'), Stuff('#b08458', '#7c5636'), Stuff('#6cc850', '#2f8a3c')
 DARK, GLOW = '#3a2a30', '#ffe9a0'
 
@@ -22,8 +19,8 @@ def house(x, y, z, wall=LIGHT_STONE, roof=TILES, high=0.6, over=0.12):
     slope = np.degrees(np.arctan2(high, x / 2))
     length = np.hypot(high, x / 2) + over
     sides = [
-        box(length, 0.1, z + 2 * over, roof, 0.02).at(side * (length / 2 - 0.02), 0,
-                                                      0).turn(0, 0, -side * slope).at(0, y + high + 0.04, 0) for side in (-1, 1)
+        box(length, 0.1, z + 2 * over, roof, 0.02).at(side * (length / 2 - 0.02), 0, 0).turn(0, 0, -side * slope).at(0, y + high + 0.04, 0)
+        for side in (-1, 1)
     ]
     return [cutout(gable, z, wall, 0.02), *sides]
 
@@ -32,44 +29,42 @@ def tower(radius, height, wall=LIGHT_STONE, roof=SLATE, point=0.7, sides=10):
     return [
         turned([(0, radius * 1.08), (0.12, radius), (height, radius * 0.94)], wall, sides),
         turned([(height, radius * 1.28), (height + point, 0)], roof, sides, edge=40),
-        ball(0.05, GOLD, 2).at(0, height + point, 0)
+        ball(0.05, GOLD, 2).at(0, height + point, 0),
     ]
 
 
 def door(width=0.3, height=0.46, colour=DARK_WOOD):
-    arch = [(-width / 2, 0), (width / 2, 0), (width / 2, height * 0.65), (width * 0.3, height * 0.92), (0, height),
-            (-width * 0.3, height * 0.92), (-width / 2, height * 0.65)]
-    return [
-        plate([(x * 1.25, y * 1.12) for x, y in arch], 0.08, STONE, 0, 0.02),
-        plate(arch, 0.1, colour, 0, 0.01).at(0, 0, 0.01)
+    arch = [
+        (-width / 2, 0), (width / 2, 0), (width / 2, height * 0.65), (width * 0.3, height * 0.92), (0, height),
+        (-width * 0.3, height * 0.92), (-width / 2, height * 0.65),
     ]
+    return [plate([(x * 1.25, y * 1.12) for x, y in arch], 0.08, STONE, 0, 0.02), plate(arch, 0.1, colour, 0, 0.01).at(0, 0, 0.01)]
 
 
 def window(size=0.14, colour=GLOW):
-    return [
-        plate([(-size / 2, 0), (size / 2, 0), (size / 2, size), (0, size * 1.5), (-size / 2, size)], 0.06, colour, 0,
-              0.01).shining(0.8)
-    ]
+    return [plate([(-size / 2, 0), (size / 2, 0), (size / 2, size), (0, size * 1.5), (-size / 2, size)], 0.06, colour, 0, 0.01).shining(0.8)]
 
 
 @best(0, 0)
 def flag(colour=('#f0524a', '#b02a34'), height=0.55):
     return [
         turned([(0, 0.025), (height, 0.02)], GOLD, 6),
-        plate([(0.02, height), (0.4, height - 0.1), (0.02, height - 0.22)], 0.03, colour, 0, 0.005)
+        plate([(0.02, height), (0.4, height - 0.1), (0.02, height - 0.22)], 0.03, colour, 0, 0.005),
     ]
 
 
 def tree(x, z, size=0.3, colour=LEAVES):
-    return placed([turned([(0, 0.2), (0.6, 0.15)], DARK_WOOD, 6),
-                   ball((0.7, 0.75, 0.7), colour, 3).at(0, 1.05, 0)], x, 0, z, 0, size)
+    return placed([turned([(0, 0.2), (0.6, 0.15)], DARK_WOOD, 6), ball((0.7, 0.75, 0.7), colour, 3).at(0, 1.05, 0)], x, 0, z, 0, size)
 
 
 def pine(x, z, size=0.3):
-    return placed([
-        turned([(0, 0.16), (0.3, 0.14)], DARK_WOOD, 6), *(turned([(y, r), (y + 0.8, 0)], ('#4cae54', '#24703c'), 7)
-                                                          for y, r in ((0.25, 0.7), (0.75, 0.55), (1.25, 0.4)))
-    ], x, 0, z, 0, size)
+    return placed(
+        [
+            turned([(0, 0.16), (0.3, 0.14)], DARK_WOOD, 6),
+            *(turned([(y, r), (y + 0.8, 0)], ('#4cae54', '#24703c'), 7) for y, r in ((0.25, 0.7), (0.75, 0.55), (1.25, 0.4))),
+        ],
+        x, 0, z, 0, size,
+    )
 
 
 def rocks(shades=('#a0a4b4', '#868a9c', '#b8bcc8', '#74788c')):
@@ -77,8 +72,10 @@ def rocks(shades=('#a0a4b4', '#868a9c', '#b8bcc8', '#74788c')):
     random = np.random.default_rng(6)
     return [
         faceted(ball((r * 1.1, r, r), cells=2, square=0.1), *shades, gloss=0.0).turn(*random.uniform(0, 90, 3)).at(x, y, z)
-        for x, y, z, r in ((-0.5, 0.3, -0.2, 0.55), (0.5, 0.28, -0.22, 0.58), (0, 0.62, -0.35, 0.62), (-0.86, 0.12, 0.15, 0.3),
-                           (0.88, 0.12, 0.12, 0.32))
+        for x, y, z, r in (
+            (-0.5, 0.3, -0.2, 0.55), (0.5, 0.28, -0.22, 0.58), (0, 0.62, -0.35, 0.62), (-0.86, 0.12, 0.15, 0.3),
+            (0.88, 0.12, 0.12, 0.32),
+        )
     ]
 
 
@@ -87,21 +84,18 @@ def mine(ore, shades=('#a0a4b4', '#868a9c', '#b8bcc8', '#74788c')):
     frame = [
         plate([(-0.3, 0), (0.3, 0), (0.3, 0.42), (0, 0.56), (-0.3, 0.42)], 0.3, DARK, 0, 0.02).at(0, 0, 0.3),
         *(box(0.12, 0.62, 0.14, WOOD, 0.02).at(x, 0.3, 0.46) for x in (-0.34, 0.34)),
-        box(0.98, 0.14, 0.16, WOOD, 0.02).at(0, 0.64, 0.46)
+        box(0.98, 0.14, 0.16, WOOD, 0.02).at(0, 0.64, 0.46),
     ]
     rails = [box(0.05, 0.04, 0.7, IRON, 0.01).at(x, 0.03, 0.8) for x in (-0.14, 0.14)]
     cart = [
         box(0.5, 0.26, 0.4, IRON, 0.03).at(0, 0.24, 0.92),
-        *(turned([(-0.03, 0.09), (0.03, 0.09)], DARK_WOOD, 8).turn(0, 0, 90).at(x, 0.1, z) for x in (-0.26, 0.26)
-          for z in (0.8, 1.04))
+        *(turned([(-0.03, 0.09), (0.03, 0.09)], DARK_WOOD, 8).turn(0, 0, 90).at(x, 0.1, z) for x in (-0.26, 0.26) for z in (0.8, 1.04)),
     ]
-    load = [
-        piece for x, y, z in ((-0.12, 0.42, 0.9), (0.13, 0.42, 0.96), (0, 0.52, 0.86))
-        for piece in placed(ore(), x, y, z, x * 200, 0.16)
-    ]
+    load = [piece for x, y, z in ((-0.12, 0.42, 0.9), (0.13, 0.42, 0.96), (0, 0.52, 0.86)) for piece in placed(ore(), x, y, z, x * 200, 0.16)]
     veins = [
-        piece for x, y, z, size in ((-0.62, 0.62, 0.28, 0.2), (0.62, 0.58, 0.3, 0.22), (0.2, 1.08, 0.2, 0.2),
-                                    (-0.92, 0.34, 0.4, 0.14)) for piece in placed(ore(), x, y, z, x * 60, size)
+        piece
+        for x, y, z, size in ((-0.62, 0.62, 0.28, 0.2), (0.62, 0.58, 0.3, 0.22), (0.2, 1.08, 0.2, 0.2), (-0.92, 0.34, 0.4, 0.14))
+        for piece in placed(ore(), x, y, z, x * 60, size)
     ]
     return Thing(yard(1.28), *rocks(shades), *frame, *rails, *cart, *load, *veins, *pine(-1.0, -0.4, 0.3), turn=-24, tilt=26)
 
@@ -114,9 +108,14 @@ def altar(stuff, *sign, flames=()):
     """A round place with steps and pillars; its sign floats above the middle."""
     steps = [turned([(y, r), (y + 0.12, r)], stuff, 16) for y, r in ((0, 1.0), (0.12, 0.82))]
     pillars = [
-        piece for a in (0, 72, 144, 216, 288)
-        for piece in placed([turned([(0.2, 0.11), (0.28, 0.08), (0.62, 0.075), (0.68, 0.12), (0.76, 0.12)], stuff, 8)], 0.68 *
-                            np.sin(np.radians(a + 36)), 0, 0.68 * np.cos(np.radians(a + 36)))
+        piece
+        for a in (0, 72, 144, 216, 288)
+        for piece in placed(
+            [turned([(0.2, 0.11), (0.28, 0.08), (0.62, 0.075), (0.68, 0.12), (0.76, 0.12)], stuff, 8)],
+            0.68 * np.sin(np.radians(a + 36)),
+            0,
+            0.68 * np.cos(np.radians(a + 36)),
+        )
     ]
     table = [turned([(0.24, 0.26), (0.32, 0.18), (0.46, 0.18), (0.54, 0.3), (0.6, 0.3)], stuff, 12)]
     return Thing(yard(1.2), *steps, *pillars, *table, *placed(sign, 0, 1.16, 0.1, -14, 0.62), *flames, turn=-14, tilt=24)
@@ -124,18 +123,29 @@ def altar(stuff, *sign, flames=()):
 
 def castle():
     keep = [
-        *tower(0.42, 1.35, point=0.85), *placed(tower(0.24, 0.95, point=0.6), 0.78, 0, 0.5),
-        *placed(tower(0.24, 0.95, point=0.6), -0.78, 0, 0.5), *placed(tower(0.22, 1.1, point=0.6), 0.72, 0, -0.5),
-        *placed(tower(0.22, 1.1, point=0.6), -0.72, 0, -0.5)
+        *tower(0.42, 1.35, point=0.85),
+        *placed(tower(0.24, 0.95, point=0.6), 0.78, 0, 0.5),
+        *placed(tower(0.24, 0.95, point=0.6), -0.78, 0, 0.5),
+        *placed(tower(0.22, 1.1, point=0.6), 0.72, 0, -0.5),
+        *placed(tower(0.22, 1.1, point=0.6), -0.72, 0, -0.5),
     ]
     walls = [
-        box(1.4, 0.62, 0.22, LIGHT_STONE,
-            0.02).at(0, 0.3, 0.52), *(box(0.2, 0.6, 1.0, LIGHT_STONE, 0.02).at(x, 0.3, 0) for x in (-0.76, 0.76)),
-        *(box(0.14, 0.14, 0.24, LIGHT_STONE, 0.02).at(x, 0.66, 0.52) for x in (-0.45, -0.15, 0.15, 0.45))
+        box(1.4, 0.62, 0.22, LIGHT_STONE, 0.02).at(0, 0.3, 0.52),
+        *(box(0.2, 0.6, 1.0, LIGHT_STONE, 0.02).at(x, 0.3, 0) for x in (-0.76, 0.76)),
+        *(box(0.14, 0.14, 0.24, LIGHT_STONE, 0.02).at(x, 0.66, 0.52) for x in (-0.45, -0.15, 0.15, 0.45)),
     ]
-    return Thing(yard(1.32), *keep, *walls, *placed(door(0.34, 0.46), 0, 0, 0.64), *placed(window(), 0, 0.95, 0.4),
-                 *placed(window(), 0.78, 0.6, 0.73), *placed(window(), -0.78, 0.6, 0.73), *placed(flag(), 0, 2.18, 0),
-                 *tree(-1.12, 0.2, 0.2), *tree(1.1, 0.1, 0.22), turn=-20, tilt=22, size=256)
+    return Thing(
+        yard(1.32),
+        *keep, *walls,
+        *placed(door(0.34, 0.46), 0, 0, 0.64),
+        *placed(window(), 0, 0.95, 0.4),
+        *placed(window(), 0.78, 0.6, 0.73),
+        *placed(window(), -0.78, 0.6, 0.73),
+        *placed(flag(), 0, 2.18, 0),
+        *tree(-1.12, 0.2, 0.2),
+        *tree(1.1, 0.1, 0.22),
+        turn=-20, tilt=22, size=256,
+    )
 
 
 def windmill():
@@ -145,21 +155,27 @@ def windmill():
     for a in range(4):
         sails += [
             piece.turn(0, 0, 24 + 90 * a).at(0, 1.08, 0.6)
-            for piece in (box(0.06, 1.05, 0.05, DARK_WOOD, 0.01).at(0, 0.52, 0),
-                          box(0.24, 0.78, 0.03, Stuff('#fffaf0', '#e4d8c0'), 0.005).at(0.14, 0.62, 0))
+            for piece in (
+                box(0.06, 1.05, 0.05, DARK_WOOD, 0.01).at(0, 0.52, 0),
+                box(0.24, 0.78, 0.03, Stuff('#fffaf0', '#e4d8c0'), 0.005).at(0.14, 0.62, 0),
+            )
         ]
     return Thing(
-        yard(1.1), body, roof, *sails,
-        ball(0.09, GOLD, 2).at(0, 1.08, 0.64), *placed(door(0.3, 0.46), 0, 0, 0.56), *placed(window(), 0.3, 0.62, 0.42, 36),
-        *(ball((0.16, 0.2, 0.14), Stuff('#e8d0a0', '#b89460'), 3).at(x, 0.14, z)
-          for x, z in ((-0.62, 0.55), (-0.82, 0.36), (0.7, 0.5))), turn=-20, tilt=16, size=192)
+        yard(1.1),
+        body, roof, *sails,
+        ball(0.09, GOLD, 2).at(0, 1.08, 0.64),
+        *placed(door(0.3, 0.46), 0, 0, 0.56),
+        *placed(window(), 0.3, 0.62, 0.42, 36),
+        *(ball((0.16, 0.2, 0.14), Stuff('#e8d0a0', '#b89460'), 3).at(x, 0.14, z) for x, z in ((-0.62, 0.55), (-0.82, 0.36), (0.7, 0.5))),
+        turn=-20, tilt=16, size=192,
+    )
 
 
 def shop(stripes=('#f0524a', '#fff4e0')):
     """A stall below a striped awning."""
     awning = [
-        tube([(x, 1.12, 0.0), (x, 0.98, 0.5), (x, 0.8, 0.82)], [(0.115, 0.035)] * 3, stripes[i % 2], 4, square=1, turn=45,
-             side=(1, 0, 0)) for i, x in enumerate(np.linspace(-0.8, 0.8, 8))
+        tube([(x, 1.12, 0.0), (x, 0.98, 0.5), (x, 0.8, 0.82)], [(0.115, 0.035)] * 3, stripes[i % 2], 4, square=1, turn=45, side=(1, 0, 0))
+        for i, x in enumerate(np.linspace(-0.8, 0.8, 8))
     ]
     walls = [box(1.6, 1.05, 0.5, LIGHT_STONE, 0.02).at(0, 0.52, -0.3), *house(1.8, 0.02, 0.8, LIGHT_STONE, SLATE, 0.45)[1:]]
     walls[1:] = [piece.at(0, 1.02, -0.3) for piece in walls[1:]]
@@ -167,15 +183,12 @@ def shop(stripes=('#f0524a', '#fff4e0')):
     counter = [
         box(1.5, 0.42, 0.34, WOOD, 0.03).at(0, 0.21, 0.5),
         box(1.62, 0.08, 0.44, DARK_WOOD, 0.02).at(0, 0.45, 0.5),
-        *(box(0.07, 0.9, 0.07, WOOD, 0.01).at(x, 0.45, 0.76) for x in (-0.8, 0.8))
+        *(box(0.07, 0.9, 0.07, WOOD, 0.01).at(x, 0.45, 0.76) for x in (-0.8, 0.8)),
     ]
-    goods = [
-        ball(0.11, colour, 3).at(x, 0.58, 0.5)
-        for x, colour in ((-0.58, '#f0524a'), (-0.38, '#ffb840'), (0.38, '#7ad06a'), (0.58, '#a880f0'))
-    ]
+    goods = [ball(0.11, colour, 3).at(x, 0.58, 0.5) for x, colour in ((-0.58, '#f0524a'), (-0.38, '#ffb840'), (0.38, '#7ad06a'), (0.58, '#a880f0'))]
     sign = [
         turned([(-0.05, 0.24), (0.05, 0.24)], GOLD, 14).turn(90).at(0, 1.32, 0.12),
-        plate(star(5, 0.16, 0.07), 0.08, TILES, 0, 0.01).at(0, 1.32, 0.2)
+        plate(star(5, 0.16, 0.07), 0.08, TILES, 0, 0.01).at(0, 1.32, 0.2),
     ]
     return Thing(yard(1.2), *walls, *awning, *counter, *goods, *sign, turn=-22, tilt=18, size=192)
 
@@ -183,38 +196,40 @@ def shop(stripes=('#f0524a', '#fff4e0')):
 def library():
     """Where the guild learns: a hall of pillars below an open book."""
     steps = [box(2.1 - 0.2 * i, 0.12, 1.4 - 0.16 * i, STONE, 0.02).at(0, 0.06 + 0.12 * i, 0) for i in range(3)]
-    pillars = [
-        turned([(0.36, 0.11), (0.42, 0.085), (1.02, 0.08), (1.1, 0.12)], LIGHT_STONE, 9).at(x, 0, 0.5)
-        for x in (-0.72, -0.26, 0.26, 0.72)
-    ]
+    pillars = [turned([(0.36, 0.11), (0.42, 0.085), (1.02, 0.08), (1.1, 0.12)], LIGHT_STONE, 9).at(x, 0, 0.5) for x in (-0.72, -0.26, 0.26, 0.72)]
     hall = [
         box(1.5, 0.8, 0.7, Stuff('#c8bca8', '#9c8c78'), 0.02).at(0, 0.72, -0.1),
         box(1.86, 0.14, 1.24, LIGHT_STONE, 0.02).at(0, 1.16, 0),
-        *placed(house(1.86, 0.02, 1.1, LIGHT_STONE, SLATE, 0.42), 0, 1.22, 0)
+        *placed(house(1.86, 0.02, 1.1, LIGHT_STONE, SLATE, 0.42), 0, 1.22, 0),
     ]
     pages = [box(0.42, 0.05, 0.5, PAPER, 0.01).at(0.2 * s, 0, 0).turn(0, 0, 14 * s).turn(58).at(0, 1.98, 0.3) for s in (-1, 1)]
-    return Thing(yard(1.3), *steps, *pillars, *hall, *placed(door(0.34, 0.6), 0, 0.34, 0.27), *pages,
-                 box(0.9, 0.05, 0.56, ('#4c8cf0', '#2450b4'), 0.01).turn(58).at(0, 1.92, 0.24), turn=-22, tilt=18, size=192)
+    return Thing(
+        yard(1.3),
+        *steps, *pillars, *hall,
+        *placed(door(0.34, 0.6), 0, 0.34, 0.27),
+        *pages,
+        box(0.9, 0.05, 0.56, ('#4c8cf0', '#2450b4'), 0.01).turn(58).at(0, 1.92, 0.24),
+        turn=-22, tilt=18, size=192,
+    )
 
 
 def cave():
     """The den of the guild's boss: eyes in the dark, teeth around them."""
     den = [
-        faceted(ball((0.62, 0.62, 0.5), cells=2), '#6a5c78', '#54485f', '#7c6e8a', '#443a50',
-                gloss=0.0).turn(30 * i, 50 * i).at(x, y, z)
-        for i, (x, y, z) in enumerate(((-0.72, 0.4, -0.1), (0.72, 0.42, -0.1), (-0.4, 0.98, -0.25), (0.42, 1.0, -0.25), (0, 1.2,
-                                                                                                                         -0.3)))
+        faceted(ball((0.62, 0.62, 0.5), cells=2), '#6a5c78', '#54485f', '#7c6e8a', '#443a50', gloss=0.0).turn(30 * i, 50 * i).at(x, y, z)
+        for i, (x, y, z) in enumerate(((-0.72, 0.4, -0.1), (0.72, 0.42, -0.1), (-0.4, 0.98, -0.25), (0.42, 1.0, -0.25), (0, 1.2, -0.3)))
     ]
-    mouth = plate([(-0.62, 0), (0.62, 0), (0.66, 0.5), (0.36, 0.92), (0, 1.02), (-0.36, 0.92), (-0.66, 0.5)], 0.3, '#1c1424', 0,
-                  0.03).at(0, 0, 0.26)
+    mouth = plate([(-0.62, 0), (0.62, 0), (0.66, 0.5), (0.36, 0.92), (0, 1.02), (-0.36, 0.92), (-0.66, 0.5)], 0.3, '#1c1424', 0, 0.03).at(0, 0, 0.26)
     teeth = [
         tube([(x, y, 0.42), (x * 0.86, y + d, 0.5)], [0.1, 0], '#fff2d8', 5)
-        for x, y, d in ((-0.5, 0.0, 0.34), (0.5, 0.0, 0.34), (-0.28, 0.94, -0.34), (0.28, 0.94, -0.34), (0, 1.0, -0.26),
-                        (-0.24, 0, 0.22), (0.24, 0, 0.22))
+        for x, y, d in (
+            (-0.5, 0.0, 0.34), (0.5, 0.0, 0.34), (-0.28, 0.94, -0.34), (0.28, 0.94, -0.34), (0, 1.0, -0.26), (-0.24, 0, 0.22),
+            (0.24, 0, 0.22),
+        )
     ]
     gaze = [
-        plate([(-0.15 * s, 0.08), (0.14 * s, 0.0), (0.02 * s, -0.09), (-0.1 * s, -0.05)], 0.04, '#ffd840', 0,
-              0.01).at(0.22 * s, 0.5, 0.46).shining() for s in (-1, 1)
+        plate([(-0.15 * s, 0.08), (0.14 * s, 0.0), (0.02 * s, -0.09), (-0.1 * s, -0.05)], 0.04, '#ffd840', 0, 0.01).at(0.22 * s, 0.5, 0.46).shining()
+        for s in (-1, 1)
     ]
     return Thing(yard(1.2, EARTH), *den, mouth, *teeth, *gaze, *pine(-1.0, 0.36, 0.22), turn=-12, tilt=14, size=192)
 
@@ -223,24 +238,35 @@ def war_camp():
     """A tent, a banner and swords before them."""
     tent = turned([(0, 0.95), (0.55, 0.72), (1.25, 0.06)], Stuff('#f0524a', '#a82a34'), 8, edge=30)
     bands = [
-        tube([(0.0, 1.28, 0.03), (0.0, 0.56, 0.74), (0, 0.02, 0.96)], [(0.03, 0.02), (0.08, 0.02), (0.1, 0.02)], '#ffe9b0', 4,
-             side=(1, 0, 0)).turn(0, a) for a in range(-90, 271, 45)
+        tube([(0.0, 1.28, 0.03), (0.0, 0.56, 0.74), (0, 0.02, 0.96)], [(0.03, 0.02), (0.08, 0.02), (0.1, 0.02)], '#ffe9b0', 4, side=(1, 0, 0)).turn(
+            0, a
+        )
+        for a in range(-90, 271, 45)
     ]
     opening = plate([(-0.3, 0), (0.3, 0), (0, 0.8)], 0.06, '#2c1420', 0, 0.01).turn(-19).at(0, 0.02, 0.92)
-    return Thing(yard(1.2, EARTH), tent, *bands, opening, *placed(flag(SLATE, 0.6), 0, 1.2, 0),
-                 *placed(crossed(), 0.1, 0.62, 1.3, 0, 0.55), turn=-16, tilt=16, size=192)
+    return Thing(
+        yard(1.2, EARTH),
+        tent, *bands, opening,
+        *placed(flag(SLATE, 0.6), 0, 1.2, 0),
+        *placed(crossed(), 0.1, 0.62, 1.3, 0, 0.55),
+        turn=-16, tilt=16, size=192,
+    )
 
 
 def isle(*more, palm=True):
     """Seen from the side of the sea."""
     ground = [
         turned([(-0.2, 1.3), (-0.06, 1.34), (0.05, 1.2)], Stuff('#ffeab8', '#d8b070'), 18),
-        turned([(0.02, 1.0), (0.16, 0.92), (0.3, 0.6), (0.34, 0.3)], GRASS, 14)
+        turned([(0.02, 1.0), (0.16, 0.92), (0.3, 0.6), (0.34, 0.3)], GRASS, 14),
     ]
     trunk = [tube([(0.1, 0.25, 0), (0.22, 0.75, 0), (0.1, 1.3, 0)], [0.11, 0.085, 0.07], WOOD, 8, 3)]
     leaves = [
-        tube([(0.1, 1.3, 0), (0.1 + 0.42 * np.cos(a), 1.5, 0.42 * np.sin(a)), (0.1 + 0.82 * np.cos(a), 1.16, 0.82 * np.sin(a))],
-             [(0.05, 0.02), (0.19, 0.03), 0], LEAVES, 5, 3) for a in np.radians(np.arange(0, 360, 60) + 15)
+        tube(
+            [(0.1, 1.3, 0), (0.1 + 0.42 * np.cos(a), 1.5, 0.42 * np.sin(a)), (0.1 + 0.82 * np.cos(a), 1.16, 0.82 * np.sin(a))],
+            [(0.05, 0.02), (0.19, 0.03), 0],
+            LEAVES, 5, 3,
+        )
+        for a in np.radians(np.arange(0, 360, 60) + 15)
     ]
     nuts = [ball(0.08, DARK_WOOD, 2).at(0.1 + x, 1.24, z) for x, z in ((0.08, 0.08), (-0.08, 0.06))]
     return Thing(*ground, *(trunk + leaves + nuts if palm else []), *more, turn=-10, tilt=26)
@@ -258,10 +284,13 @@ def field():
 ALTARS = {
     5: lambda: altar(
         Stuff('#ffe8b0', '#d8a860'),
-        *(tube([(x * 0.3, -0.9, 0), (x, 0.2, 0), (x * 1.5, 0.9, 0)], [0.07, 0.08, 0.19], Stuff('#ffe070', '#d89020'), 6, 3)
-          for x in (-0.7, -0.42, -0.14, 0.14, 0.42, 0.7)), turned([(-0.3, 0.34), (-0.1, 0.34)], TILES, 10)),
-    6: lambda: altar(Stuff('#e4f4d0', '#9cc488'),
-                     *lightning(('#c8ff8a', '#4cc83c'), Stuff('#2c9a4c', '#1c6a3c', 0.2)).shapes),
+        *(
+            tube([(x * 0.3, -0.9, 0), (x, 0.2, 0), (x * 1.5, 0.9, 0)], [0.07, 0.08, 0.19], Stuff('#ffe070', '#d89020'), 6, 3)
+            for x in (-0.7, -0.42, -0.14, 0.14, 0.42, 0.7)
+        ),
+        turned([(-0.3, 0.34), (-0.1, 0.34)], TILES, 10),
+    ),
+    6: lambda: altar(Stuff('#e4f4d0', '#9cc488'), *lightning(('#c8ff8a', '#4cc83c'), Stuff('#2c9a4c', '#1c6a3c', 0.2)).shapes),
     7: lambda: altar(Stuff('#d8ecff', '#94b4dc'), *placed(boot(SETS['moonlight']).shapes, 0, -0.7, 0, 52)),
     8: lambda: altar(Stuff('#ffd8c8', '#d09080'), *crossed()),
     9: lambda: altar(Stuff('#ffdce8', '#d898b0'), full_heart()),

@@ -6,10 +6,11 @@ from things.money import PICTURES as MONEY, orb, paw
 from things.parts import *
 from things.places import tent
 from things.potions import PICTURES as POTIONS
-from things.symbols import *
+from things.tools import *
 
-B, G, R, V, N = ('#6c9cf0', '#28509c'), ('#58c07c', '#1f6e46'), ('#f07060', '#98303a'), ('#a878e8', '#50308c'), (
-    '#d0a060', '#74491f')  # blue, green, red, violet, brown
+B, G, R, V, N = (
+    ('#6c9cf0', '#28509c'), ('#58c07c', '#1f6e46'), ('#f07060', '#98303a'), ('#a878e8', '#50308c'), ('#d0a060', '#74491f'),
+)  # blue, green, red, violet, brown
 
 
 @best(-10, 6)
@@ -18,7 +19,7 @@ def two_arrows():
     arrow = [(-0.95, 0.14), (0.3, 0.14), (0.3, 0.42), (0.95, -0.02), (0.3, -0.46), (0.3, -0.18), (-0.95, -0.18)]
     return [
         cutout(arrow, 0.3, Stuff('#a0f080', '#34a848', 0.3), 0.07).at(0, 0.5, 0),
-        cutout([(-x, y) for x, y in arrow], 0.3, Stuff('#ffd060', '#f07a24', 0.3), 0.07).at(0, -0.46, 0)
+        cutout([(-x, y) for x, y in arrow], 0.3, Stuff('#ffd060', '#f07a24', 0.3), 0.07).at(0, -0.46, 0),
     ]
 
 
@@ -26,7 +27,7 @@ def two_arrows():
 def arena():
     return [
         *(piece.size(1.1).at(0, 0, -0.2) for piece in crossed()),
-        *(piece.size(0.8) for piece in shield_of(CLOTH_RED, plate(star(5, 0.42, 0.2), 0.1, GOLD, 0.04, 0.02), rim=GOLD))
+        *(piece.size(0.8) for piece in shield_of(CLOTH_RED, plate(star(5, 0.42, 0.2), 0.1, GOLD, 0.04, 0.02), rim=GOLD)),
     ]
 
 
@@ -47,8 +48,7 @@ SIGNS = {
     'bag': (N, alone(backpack)),
     'battle': (R, alone(crossed)),
     'bear': (N, alone(bear)),
-    'call': (V, lambda: Thing(*orb(('#e0b0ff', '#6a30d0')),
-                              plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12)),
+    'call': (V, lambda: Thing(*orb(('#e0b0ff', '#6a30d0')), plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12)),
     'charge': (R, lambda: MONEY['ItemIcon/energy']()),
     'chat': (B, alone(bubble)),
     'compound': (V, alone(joined_pieces)),
@@ -72,13 +72,20 @@ SIGNS = {
     'sign': (G, lambda: Thing(*calendar(*(piece.size(0.55) for piece in tick())), turn=-18, tilt=10)),
     'stronger': (R, alone(arrow_up)),
     'task': (G, alone(list_of)),
-    'tool': (V, lambda: Thing(
-        *(piece.copy().turn(0, 0, a).at(0, 0, z) for a, z, made in ((-42, 0.1, wrench), (42, -0.1, hammer))
-          for piece in made()), turn=0, tilt=4)),
-    'tower': (B, lambda: Thing(
-        *tower(0.52, 1.0, point=0.7),
-        *(piece.at(0, 0, 0.52)
-          for piece in [*door(0.34, 0.5), *(piece.at(0, 0.66, -0.02) for piece in window(0.18))]), turn=-14, tilt=12)),
+    'tool': (
+        V,
+        lambda: Thing(
+            *(piece.copy().turn(0, 0, a).at(0, 0, z) for a, z, made in ((-42, 0.1, wrench), (42, -0.1, hammer)) for piece in made()), turn=0, tilt=4
+        ),
+    ),
+    'tower': (
+        B,
+        lambda: Thing(
+            *tower(0.52, 1.0, point=0.7),
+            *(piece.at(0, 0, 0.52) for piece in [*door(0.34, 0.5), *(piece.at(0, 0.66, -0.02) for piece in window(0.18))]),
+            turn=-14, tilt=12,
+        ),
+    ),
     'tree': (G, alone(leafy, fruit=('#ffd040', '#f0524a', '#c080ff', '#5cc8ff', '#ffffff'))),
     'vip': (V, alone(crown)),
     'wheel': (V, alone(magic_wheel)),
@@ -112,10 +119,8 @@ OTHERS = {
     'Task/all': (V, lambda: Thing(full_star(), turn=-16, tilt=6)),
 }
 PICTURES = {
-    name: lambda colours=colours, make=make: button(colours, make()) for name, (colours, make) in {
-        **{f'main/{name}': sign for name, sign in SIGNS.items()},
-        **OTHERS
-    }.items()
+    name: lambda colours=colours, make=make: button(colours, make())
+    for name, (colours, make) in {**{f'main/{name}': sign for name, sign in SIGNS.items()}, **OTHERS}.items()
 }
 # Those that some windows show large
 PICTURES |= {f'main/{name}': lambda sign=SIGNS[name]: button(sign[0], sign[1](), 256) for name in ('battle', 'bear')}

@@ -1,10 +1,10 @@
 """What things are paid with, and what heroes grow by."""
 from things.parts import *
 
-EMERALD, SKY, NIGHT, WINE = Stuff('#4fd07a', '#1f9a54', 0.2,
-                                  0.3), Stuff('#5c9cf4', '#2c62c4', 0.2,
-                                              0.3), Stuff('#7a5ce0', '#4a32a0', 0.2,
-                                                          0.3), Stuff('#e85a5a', '#a82a3c', 0.2, 0.3)
+EMERALD = Stuff('#4fd07a', '#1f9a54', 0.2, 0.3)
+SKY = Stuff('#5c9cf4', '#2c62c4', 0.2, 0.3)
+NIGHT = Stuff('#7a5ce0', '#4a32a0', 0.2, 0.3)
+WINE = Stuff('#e85a5a', '#a82a3c', 0.2, 0.3)
 
 
 def diamond():
@@ -14,14 +14,18 @@ def diamond():
 
 def ticket(colour, *mark):
     """With a bite on each side, and a row of holes."""
-    outline = [(-1.0, 0.5), (1.0, 0.5), (1.0, 0.16), (0.86, 0.1), (0.86, -0.1), (1.0, -0.16), (1.0, -0.5), (-1.0, -0.5),
-               (-1.0, -0.16), (-0.86, -0.1), (-0.86, 0.1), (-1.0, 0.16)]
+    outline = [
+        (-1.0, 0.5), (1.0, 0.5), (1.0, 0.16), (0.86, 0.1), (0.86, -0.1), (1.0, -0.16), (1.0, -0.5), (-1.0, -0.5), (-1.0, -0.16),
+        (-0.86, -0.1), (-0.86, 0.1), (-1.0, 0.16),
+    ]
     inner = [(-0.8, 0.38), (0.8, 0.38), (0.8, -0.38), (-0.8, -0.38)]
     holes = [box(0.05, 0.09, 0.06, '#ffffff', 0.01).at(0.48, y, 0.05) for y in (-0.3, -0.1, 0.1, 0.3)]
     back = plate(outline, 0.07, GOLD, 0, 0.02).turn(0, 0, 16).at(-0.06, 0.16, -0.16)
     front = [
         plate(outline, 0.08, GOLD, 0, 0.02),
-        plate(inner, 0.05, colour, 0, 0.01).at(0, 0, 0.035), *holes, *(piece.at(-0.16, 0, 0.07) for piece in mark)
+        plate(inner, 0.05, colour, 0, 0.01).at(0, 0, 0.035),
+        *holes,
+        *(piece.at(-0.16, 0, 0.07) for piece in mark),
     ]
     return Thing(back, *(piece.turn(0, 0, -8) for piece in front), turn=-18, tilt=14, roll=-14)
 
@@ -32,40 +36,45 @@ def book(cover, *mark, pages=PAPER):
         box(1.3, 1.7, 0.09, cover, 0.03).at(0, 0, 0.24),
         box(1.3, 1.7, 0.09, cover, 0.03).at(0, 0, -0.24),
         box(1.2, 1.58, 0.42, pages, 0.01).at(0.0, 0, 0),
-        turned([(-0.85, 0.27), (0.85, 0.27)], cover,
-               10).at(-0.62, 0, 0).size(1, 1,
-                                        1.04), *(box(0.24, 0.24, 0.14, GOLD, 0.03).at(0.55, y, 0.24) for y in (-0.74, 0.74)),
+        turned([(-0.85, 0.27), (0.85, 0.27)], cover, 10).at(-0.62, 0, 0).size(1, 1, 1.04),
+        *(box(0.24, 0.24, 0.14, GOLD, 0.03).at(0.55, y, 0.24) for y in (-0.74, 0.74)),
         *(turned([(y - 0.04, 0.29), (y + 0.04, 0.29)], GOLD, 10).at(-0.62, 0, 0) for y in (-0.5, 0.5)),
-        *(piece.at(0.05, 0, 0.31) for piece in mark)
+        *(piece.at(0.05, 0, 0.31) for piece in mark),
     ]
 
 
 def hero_exp():
-    return Thing(*book(Stuff('#4c8cf0', '#2450b4', 0.15), plate(star(5, 0.46, 0.21), 0.1, GOLD, 0.05, 0.02)), turn=28, tilt=26,
-                 roll=10)
+    return Thing(*book(Stuff('#4c8cf0', '#2450b4', 0.15), plate(star(5, 0.46, 0.21), 0.1, GOLD, 0.05, 0.02)), turn=28, tilt=26, roll=10)
 
 
 def grade_stone():
     """A rune stone that lifts heroes to their next grade."""
-    rock = faceted(turned([(-0.95, 0.5), (-0.8, 0.72), (0.2, 0.8), (0.75, 0.5), (0.95, 0.2)], '#ffffff', 7, edge=1), '#9aa2b8',
-                   '#848ca4', '#b4bccc', '#747c94', gloss=0.05).size(1, 1, 0.6)
+    rock = faceted(
+        turned([(-0.95, 0.5), (-0.8, 0.72), (0.2, 0.8), (0.75, 0.5), (0.95, 0.2)], '#ffffff', 7, edge=1),
+        '#9aa2b8', '#848ca4', '#b4bccc', '#747c94', gloss=0.05,
+    ).size(1, 1, 0.6)
     arrow = [
-        plate([(-0.4, y), (0, y + 0.4), (0.4, y), (0.4, y - 0.22), (0, y + 0.17), (-0.4, y - 0.22)], 0.1,
-              ('#ffb060', '#ff5a30'), 0, 0.02).shining(0.9).at(0, 0, 0.5) for y in (0.12, -0.38)
+        plate([(-0.4, y), (0, y + 0.4), (0.4, y), (0.4, y - 0.22), (0, y + 0.17), (-0.4, y - 0.22)], 0.1, ('#ffb060', '#ff5a30'), 0, 0.02)
+        .shining(0.9)
+        .at(0, 0, 0.5)
+        for y in (0.12, -0.38)
     ]
     return Thing(rock, *arrow, turn=-18, tilt=12)
 
 
 def scroll(paper, rods, ink, *mark):
     """Open, so that its sign is seen."""
-    sheet = tube([(0, 0.78, 0.05), (0, 0.4, 0.0), (0, -0.3, 0.02), (0, -0.74, 0.06)], [(0.72, 0.03)] * 4, paper, 4, 3, square=1,
-                 turn=45, ends='flat', side=(1, 0, 0))
-    rolls = [
-        turned([(-0.78, 0.19), (0.78, 0.19)], paper, 14).turn(0, 0, 90).at(0, y, z) for y, z in ((0.84, 0.0), (-0.84, 0.14))
-    ]
+    sheet = tube(
+        [(0, 0.78, 0.05), (0, 0.4, 0.0), (0, -0.3, 0.02), (0, -0.74, 0.06)],
+        [(0.72, 0.03)] * 4,
+        paper, 4, 3, square=1, turn=45, ends='flat',
+        side=(1, 0, 0),
+    )
+    rolls = [turned([(-0.78, 0.19), (0.78, 0.19)], paper, 14).turn(0, 0, 90).at(0, y, z) for y, z in ((0.84, 0.0), (-0.84, 0.14))]
     ends = [
         turned([(0.78, 0.12), (0.84, 0.17), (0.96, 0.17), (1.04, 0.08)], rods, 10).turn(0, 0, side).at(0, y, z)
-        for side in (90, -90) for y, z in ((0.84, 0.0), (-0.84, 0.14))
+        for side in (90, -90)
+        for y, z in ((0.84, 0.0), (-0.84, 0.14))
     ]
     circle = turned([(0, 0.44), (0.03, 0.44), (0.03, 0.37), (0, 0.37)], ink, 20, ends='open').turn(90).at(0, 0.02, 0.06)
     return Thing(sheet, *rolls, *ends, circle, *(piece.at(0, 0.02, 0.08) for piece in mark), turn=-20, tilt=14, roll=10)
@@ -78,62 +87,69 @@ def wax(colour, *mark):
 @best(-25, 12)
 def orb(colours, foot=GOLD, gloss=0.9):
     """A ball of glass on a foot."""
-    claws = [
-        tube([(0.35, -0.95, 0), (0.62, -0.75, 0), (0.74, -0.35, 0)], [0.09, 0.09, 0.03], foot, 6, 3).turn(0, 45 + 90 * i)
-        for i in range(4)
-    ]
-    return [
-        ball(0.8, Stuff(*colours, gloss), 7),
-        turned([(-1.2, 0.72), (-1.08, 0.72), (-0.98, 0.45), (-0.82, 0.42)], foot, 14), *claws
-    ]
+    claws = [tube([(0.35, -0.95, 0), (0.62, -0.75, 0), (0.74, -0.35, 0)], [0.09, 0.09, 0.03], foot, 6, 3).turn(0, 45 + 90 * i) for i in range(4)]
+    return [ball(0.8, Stuff(*colours, gloss), 7), turned([(-1.2, 0.72), (-1.08, 0.72), (-0.98, 0.45), (-0.82, 0.42)], foot, 14), *claws]
 
 
 def dust():
-    heap = faceted(turned([(-0.55, 0.95), (-0.4, 0.85), (0.05, 0.4), (0.3, 0)], '#ffffff', 9, edge=1), '#c890ff', '#a860f0',
-                   '#e0b8ff', '#8c48d8', gloss=0.2)
+    heap = faceted(
+        turned([(-0.55, 0.95), (-0.4, 0.85), (0.05, 0.4), (0.3, 0)], '#ffffff', 9, edge=1), '#c890ff', '#a860f0', '#e0b8ff', '#8c48d8', gloss=0.2
+    )
     grains = [
         faceted(ball(r, cells=1), *VIOLETS).turn(20 * i, 50 * i).at(x, y, z)
-        for i, (x, y, z, r) in enumerate(((-0.7, -0.42, 0.62, 0.14), (0.72, -0.44, 0.5, 0.12), (0.1, -0.4, 0.95, 0.13),
-                                          (-0.3, -0.05, 0.55, 0.12), (0.38, -0.1, 0.5, 0.14)))
+        for i, (x, y, z, r) in enumerate(
+            ((-0.7, -0.42, 0.62, 0.14), (0.72, -0.44, 0.5, 0.12), (0.1, -0.4, 0.95, 0.13), (-0.3, -0.05, 0.55, 0.12), (0.38, -0.1, 0.5, 0.14))
+        )
     ]
-    return Thing(heap, *grains, sparkle(-0.42, 0.75, 0.2, 0.3, '#fff0ff'), sparkle(0.35, 0.95, 0.2, 0.42, '#fff8d0'),
-                 sparkle(0.8, 0.35, 0.3, 0.22, '#f4d8ff'), tilt=18)
+    return Thing(
+        heap, *grains,
+        sparkle(-0.42, 0.75, 0.2, 0.3, '#fff0ff'),
+        sparkle(0.35, 0.95, 0.2, 0.42, '#fff8d0'),
+        sparkle(0.8, 0.35, 0.3, 0.22, '#f4d8ff'),
+        tilt=18
+    )
 
 
 def soul_stone():
     """A stone with a little flame of a ghost in it."""
     ghost = [
         ball((0.3, 0.36, 0.16), ('#f4ffff', '#9af0f0'), 4).at(0, 0.1, 0.42).shining(),
-        tube([(0, -0.05, 0.42), (0.06, -0.4, 0.42), (0.26, -0.56, 0.44)], [(0.26, 0.14), (0.16, 0.1), 0], '#b4f6f4', 7,
-             3).shining(), *(ball((0.05, 0.085, 0.04), '#23486a', 2).at(x, 0.14, 0.58) for x in (-0.1, 0.1))
+        tube([(0, -0.05, 0.42), (0.06, -0.4, 0.42), (0.26, -0.56, 0.44)], [(0.26, 0.14), (0.16, 0.1), 0], '#b4f6f4', 7, 3).shining(),
+        *(ball((0.05, 0.085, 0.04), '#23486a', 2).at(x, 0.14, 0.58) for x in (-0.1, 0.1)),
     ]
-    rock = faceted(turned([(-1.0, 0.2), (-0.6, 0.62), (0.35, 0.7), (1.0, 0.12)], '#ffffff', 7, edge=1), '#3a6a9a', '#2c5080',
-                   '#4c86b4', '#284468', gloss=0.4).size(1, 1, 0.6)
+    rock = faceted(
+        turned([(-1.0, 0.2), (-0.6, 0.62), (0.35, 0.7), (1.0, 0.12)], '#ffffff', 7, edge=1), '#3a6a9a', '#2c5080', '#4c86b4', '#284468', gloss=0.4
+    ).size(1, 1, 0.6)
     return Thing(rock, *ghost, turn=-14, tilt=10)
 
 
 def letter(paper, seal, *mark):
     flap = [(-0.98, 0.62), (0.98, 0.62), (0, -0.16)]
     side = [(-0.98, -0.62), (0.98, -0.62), (0, 0.1)]
-    return Thing(box(2.0, 1.3, 0.08, paper, 0.03),
-                 plate(side, 0.04, Stuff(mixed(paper[0], '#ffffff', 0.3), paper[0]), 0, 0.01).at(0, 0, 0.05),
-                 plate(flap, 0.05, Stuff('#ffffff', paper[1]), 0, 0.015).at(0, 0, 0.09),
-                 *(piece.at(0, -0.08, 0.14) for piece in wax(seal, *mark)), turn=-20, tilt=18, roll=-8)
+    return Thing(
+        box(2.0, 1.3, 0.08, paper, 0.03),
+        plate(side, 0.04, Stuff(mixed(paper[0], '#ffffff', 0.3), paper[0]), 0, 0.01).at(0, 0, 0.05),
+        plate(flap, 0.05, Stuff('#ffffff', paper[1]), 0, 0.015).at(0, 0, 0.09),
+        *(piece.at(0, -0.08, 0.14) for piece in wax(seal, *mark)),
+        turn=-20, tilt=18,
+        roll=-8
+    )
 
 
 def lightning(colour, edge):
     return Thing(
         plate(bolt(1.12), 0.24, edge, 0, 0.04).at(0, 0, -0.1),
-        plate(bolt(0.92), 0.26, colour, 0.06, 0.05).shining(0.3).at(0, 0, 0.04), turn=-24, tilt=8, roll=6)
+        plate(bolt(0.92), 0.26, colour, 0.06, 0.05).shining(0.3).at(0, 0, 0.04),
+        turn=-24, tilt=8, roll=6,
+    )
 
 
 def meat():
     bone = [
         tube([(0, -0.3, 0), (0, -1.15, 0)], [0.13, 0.12], ('#fffaf0', '#e8dcc4'), 8),
-        *(ball(0.19, '#fff6e6', 3).at(x, -1.2, 0) for x in (-0.14, 0.14))
+        *(ball(0.19, '#fff6e6', 3).at(x, -1.2, 0) for x in (-0.14, 0.14)),
     ]
-    leg = turned([(-0.55, 0.16), (-0.3, 0.42), (0.2, 0.7), (0.7, 0.62), (0.98, 0.25)], Stuff('#d8823c', '#9a4a20', 0.35), 14,
-                 edge=70, steps=2)
+    leg = turned([(-0.55, 0.16), (-0.3, 0.42), (0.2, 0.7), (0.7, 0.62), (0.98, 0.25)], Stuff('#d8823c', '#9a4a20', 0.35), 14, edge=70, steps=2)
     return Thing(*bone, leg, roll=38, turn=0, tilt=8)
 
 
@@ -141,22 +157,25 @@ def meat():
 def paw(colour, size=1.0):
     return [
         ball((0.42 * size, 0.34 * size, 0.14 * size), colour, 4).at(0, -0.22 * size, 0),
-        *(ball((0.155 * size, 0.2 * size, 0.12 * size), colour, 3).at(x * size, y * size, 0)
-          for x, y in ((-0.5, 0.14), (-0.2, 0.42), (0.2, 0.42), (0.5, 0.14)))
+        *(
+            ball((0.155 * size, 0.2 * size, 0.12 * size), colour, 3).at(x * size, y * size, 0)
+            for x, y in ((-0.5, 0.14), (-0.2, 0.42), (0.2, 0.42), (0.5, 0.14))
+        ),
     ]
 
 
 def pet_soul():
-    drop = turned([(-0.9, 0.3), (-0.72, 0.58), (-0.3, 0.76), (0.15, 0.6), (0.65, 0.24), (1.05, 0)],
-                  Stuff('#a8f4e0', '#1fa8a0', 0.9), 16, edge=70, steps=2).size(1, 1, 0.8)
+    drop = turned(
+        [(-0.9, 0.3), (-0.72, 0.58), (-0.3, 0.76), (0.15, 0.6), (0.65, 0.24), (1.05, 0)], Stuff('#a8f4e0', '#1fa8a0', 0.9), 16, edge=70, steps=2
+    ).size(1, 1, 0.8)
     return Thing(drop, *(piece.at(0, -0.26, 0.6).shining(0.6) for piece in paw(('#ffffff', '#d8fff4'), 0.66)), turn=-10, tilt=6)
 
 
 def medal(stuff, ribbon, *mark):
     """Hangs on a ribbon."""
     bands = [
-        tube([(x * 2.2, 1.25, -0.05), (x * 0.4, 0.45, 0)], [(0.24, 0.03), (0.24, 0.03)], ribbon, 4, turn=45, square=1,
-             side=(1, 0, 0)) for x in (-0.24, 0.24)
+        tube([(x * 2.2, 1.25, -0.05), (x * 0.4, 0.45, 0)], [(0.24, 0.03), (0.24, 0.03)], ribbon, 4, turn=45, square=1, side=(1, 0, 0))
+        for x in (-0.24, 0.24)
     ]
     plain = [shape.size(0.78).at(0, -0.32, 0) for shape in disc(stuff, mark)]
     return Thing(*bands, *plain, turn=-20, tilt=6)
@@ -164,10 +183,7 @@ def medal(stuff, ribbon, *mark):
 
 def brick():
     red = Stuff('#f08a5c', '#c05a3a', 0.05)
-    rows = [
-        box(0.94, 0.42, 0.62, red, 0.05).at(x, y, z)
-        for x, y, z in ((-0.5, 0, 0), (0.5, 0, 0), (0, 0.46, 0.02), (0.02, 0.0, 0.7))
-    ]
+    rows = [box(0.94, 0.42, 0.62, red, 0.05).at(x, y, z) for x, y, z in ((-0.5, 0, 0), (0.5, 0, 0), (0, 0.46, 0.02), (0.02, 0.0, 0.7))]
     return Thing(*rows, turn=-32, tilt=28)
 
 
@@ -176,7 +192,10 @@ def token(stuff, back, *mark):
     return Thing(
         plate(round_of(6, 1.0), 0.2, stuff, 0, 0.06).turn(0, 0, 30),
         plate(round_of(6, 0.8), 0.16, back, 0.03, 0.03).turn(0, 0, 30).at(0, 0, 0.05),
-        *(piece.at(0, 0, 0.16) for piece in mark), turn=-24, tilt=10)
+        *(piece.at(0, 0, 0.16) for piece in mark),
+        turn=-24,
+        tilt=10
+    )
 
 
 def relief(outline, stuff=GOLD, thick=0.14):
@@ -184,20 +203,17 @@ def relief(outline, stuff=GOLD, thick=0.14):
 
 
 def castle_mark():
-    return [
-        bar(0.72, 0.5, 0, -0.16), *(bar(0.2, 0.34, x, 0.22) for x in (-0.34, 0, 0.34)),
-        bar(0.2, 0.3, 0, -0.26, '#2c4a90', 0.16)
-    ]
+    return [bar(0.72, 0.5, 0, -0.16), *(bar(0.2, 0.34, x, 0.22) for x in (-0.34, 0, 0.34)), bar(0.2, 0.3, 0, -0.26, '#2c4a90', 0.16)]
 
 
 def dragon_mark():
     """Horns, a snout and eyes from the front."""
     skin = Stuff('#7ce070', '#2c9050', 0.1)
     return [
-        relief([(-0.3, 0.15), (0.3, 0.15), (0.2, -0.32), (-0.2, -0.32)],
-               skin), *(tube([(x, 0.1, 0.05), (x * 1.7, 0.42, 0.05)], [0.1, 0.02], '#fff0c8', 6) for x in (-0.2, 0.2)),
+        relief([(-0.3, 0.15), (0.3, 0.15), (0.2, -0.32), (-0.2, -0.32)], skin),
+        *(tube([(x, 0.1, 0.05), (x * 1.7, 0.42, 0.05)], [0.1, 0.02], '#fff0c8', 6) for x in (-0.2, 0.2)),
         *(ball((0.06, 0.05, 0.04), '#ffe040', 2).at(x, 0.0, 0.12) for x in (-0.13, 0.13)),
-        *(ball(0.03, '#1c4430', 1).at(x, -0.22, 0.12) for x in (-0.07, 0.07))
+        *(ball(0.03, '#1c4430', 1).at(x, -0.22, 0.12) for x in (-0.07, 0.07)),
     ]
 
 
@@ -205,25 +221,21 @@ PICTURES = {
     'ItemIcon/gold': lambda: coin(GOLD, relief(star(5, 0.58, 0.27)), back=Stuff('#f0ac3c', '#d0822a', 0.1, 0.5)),
     'ItemIcon/diamond': diamond,
     'ItemIcon/ticket': lambda: ticket(
-        WINE,
-        *(piece.size(0.8)
-          for piece in (relief([(-0.06, 0.4), (0.06, 0.4), (0.05, -0.4), (-0.05, -0.4)]).turn(0, 0, t) for t in (40, -40)))),
+        WINE, *(piece.size(0.8) for piece in (relief([(-0.06, 0.4), (0.06, 0.4), (0.05, -0.4), (-0.05, -0.4)]).turn(0, 0, t) for t in (40, -40)))
+    ),
     'ItemIcon/boss_ticket': lambda: ticket(NIGHT, *dragon_mark()),
     'ItemIcon/lucky_coin': lambda: coin(SILVER, *clover(EMERALD, 0.56, False), back=Stuff('#d4e4f0', '#a4b8d0', 0.2, 0.5)),
-    'ItemIcon/shining_coin': lambda: coin(GOLD, *clover(EMERALD, 0.56, False), sparkle(-0.62, 0.66, 0.25, 0.4),
-                                          sparkle(0.72, -0.5, 0.25, 0.24)),
+    'ItemIcon/shining_coin': lambda: coin(GOLD, *clover(EMERALD, 0.56, False), sparkle(-0.62, 0.66, 0.25, 0.4), sparkle(0.72, -0.5, 0.25, 0.24)),
     'ItemIcon/guild_coin': lambda: coin(BRONZE, *castle_mark(), back=SKY),
     'ItemIcon/hero_exp': hero_exp,
     'ItemIcon/grade_stone': grade_stone,
     'ItemIcon/scroll': lambda: scroll(PAPER, WOOD, '#3f74d8', plate(star(4, 0.36, 0.12), 0.04, '#3f74d8', 0, 0.01)),
-    'ItemIcon/great_scroll': lambda: scroll(Stuff('#c88af4', '#8444cc', 0.1), GOLD, Stuff('#ffe890', '#ffc040', 0.2),
-                                            relief(star(5, 0.36, 0.16), thick=0.08)),
-    'ItemIcon/orb': lambda: Thing(*orb(('#e0b0ff', '#6a30d0')),
-                                  plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12),
-    'ItemIcon/evening_orb': lambda: Thing(*orb(('#ff9a6a', '#5a3aa8'), SILVER),
-                                          crescent('#fff0b8', 0.34, 0.12).at(0, 0, 0.8).shining(), tilt=12),
-    'ItemIcon/blessing': lambda: Thing(*clover(Stuff('#7cf08a', '#2aa050', 0.35), 1.0), sparkle(
-        -0.68, 0.72, 0.3, 0.3, '#fff8c0'), turn=-20, tilt=10),
+    'ItemIcon/great_scroll': lambda: scroll(
+        Stuff('#c88af4', '#8444cc', 0.1), GOLD, Stuff('#ffe890', '#ffc040', 0.2), relief(star(5, 0.36, 0.16), thick=0.08)
+    ),
+    'ItemIcon/orb': lambda: Thing(*orb(('#e0b0ff', '#6a30d0')), plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12),
+    'ItemIcon/evening_orb': lambda: Thing(*orb(('#ff9a6a', '#5a3aa8'), SILVER), crescent('#fff0b8', 0.34, 0.12).at(0, 0, 0.8).shining(), tilt=12),
+    'ItemIcon/blessing': lambda: Thing(*clover(Stuff('#7cf08a', '#2aa050', 0.35), 1.0), sparkle(-0.68, 0.72, 0.3, 0.3, '#fff8c0'), turn=-20, tilt=10),
     'ItemIcon/dust': dust,
     'ItemIcon/soul_stone': soul_stone,
     'ItemIcon/heart': lambda: Thing(full_heart(), turn=-22, tilt=8),
@@ -236,9 +248,11 @@ PICTURES = {
     'ItemIcon/token': lambda: token(GOLD, WINE, relief(star(5, 0.56, 0.26))),
     'ItemIcon/camp_token': lambda: token(
         SILVER, NIGHT,
-        *(ball(0.15, colour, 3).at(0.42 * np.cos(a), 0.42 * np.sin(a), 0)
-          for a, colour in zip(np.radians(90 + np.arange(6) * 60),
-                               ('#5c9cff', '#a87cff', '#ffb040', '#60d870', '#fff0a0', '#ff5a50')))),
+        *(
+            ball(0.15, colour, 3).at(0.42 * np.cos(a), 0.42 * np.sin(a), 0)
+            for a, colour in zip(np.radians(90 + np.arange(6) * 60), ('#5c9cff', '#a87cff', '#ffb040', '#60d870', '#fff0a0', '#ff5a50'))
+        )
+    ),
     'ItemIcon/medal': lambda: medal(GOLD, ('#4c8cf0', '#2450b4'), relief(star(5, 0.56, 0.26))),
     'ItemIcon/valour_medal': lambda: medal(SILVER, ('#e85048', '#a82430'), relief(shield(0.5), WINE)),
     'ItemIcon/brick': brick,

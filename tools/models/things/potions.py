@@ -6,10 +6,10 @@ def bottle(profile, colours, *more, neck=1.0, sides=16, cork=WOOD, flat=1.0, rol
     """profile: from the ground to the neck; the glass is as full as it is coloured."""
     top, radius = profile[-1][0], profile[-1][1]
     body = turned(profile, Stuff(*colours, 0.95), sides, edge=60, steps=1 if sides < 9 else 3).size(1, 1, flat)
-    lip = turned([(top - 0.02, radius * 1.1), (top + 0.03, radius * 1.45), (top + 0.12, radius * 1.45),
-                  (top + 0.15, radius * 1.1)], GLASS, 14)
-    return Thing(body, lip, turned([(top + 0.13, radius * 0.92), (top + 0.13 + 0.24 * neck, radius * 1.08)], cork, 10), *more,
-                 turn=-15, tilt=16, roll=roll)
+    lip = turned([(top - 0.02, radius * 1.1), (top + 0.03, radius * 1.45), (top + 0.12, radius * 1.45), (top + 0.15, radius * 1.1)], GLASS, 14)
+    return Thing(
+        body, lip, turned([(top + 0.13, radius * 0.92), (top + 0.13 + 0.24 * neck, radius * 1.08)], cork, 10), *more, turn=-15, tilt=16, roll=roll
+    )
 
 
 def label(*mark, y=0.42, z=0.62, size=0.5):
@@ -30,17 +30,17 @@ def fist(glove=Stuff('#ffe0c0', '#e8a878')):
         for x in (-0.54, -0.18, 0.18, 0.54)
     ]
     return [
-        box(1.4, 0.95, 0.7, glove, 0.2).at(0, -0.1, -0.1), *fingers,
+        box(1.4, 0.95, 0.7, glove, 0.2).at(0, -0.1, -0.1),
+        *fingers,
         tube([(-0.72, -0.4, 0.2), (-0.4, -0.3, 0.5), (0.1, -0.16, 0.56)], [0.24, 0.22, 0.18], glove, 8, 3),
-        turned([(-1.1, 0.42, 0.34), (-0.5, 0.5, 0.38)], glove, 12)
+        turned([(-1.1, 0.42, 0.34), (-0.5, 0.5, 0.38)], glove, 12),
     ]
 
 
 def leaf(colour=('#e4ffb0', '#a8e070')):
     return [
-        plate([(0, 0.62), (0.3, 0.3), (0.36, -0.05), (0.2, -0.4), (0, -0.56), (-0.2, -0.4), (-0.36, -0.05), (-0.3, 0.3)], 0.1,
-              colour, 0.06, 0.03),
-        tube([(0, -0.8, 0.08), (0, 0.4, 0.12)], [0.04, 0.015], '#2a7a34', 5)
+        plate([(0, 0.62), (0.3, 0.3), (0.36, -0.05), (0.2, -0.4), (0, -0.56), (-0.2, -0.4), (-0.36, -0.05), (-0.3, 0.3)], 0.1, colour, 0.06, 0.03),
+        tube([(0, -0.8, 0.08), (0, 0.4, 0.12)], [0.04, 0.015], '#2a7a34', 5),
     ]
 
 
@@ -48,8 +48,11 @@ def wind():
     """A spiral."""
     turns = np.radians(np.arange(-60, 560, 40))
     return [
-        tube([((0.12 + 0.5 * i / 16) * np.cos(a), (0.12 + 0.5 * i / 16) * np.sin(a), 0) for i, a in enumerate(turns)],
-             [0.03 + 0.07 * np.sin(np.pi * i / 15) ** 0.7 for i in range(16)], '#ffffff', 6).shining(0.7)
+        tube(
+            [((0.12 + 0.5 * i / 16) * np.cos(a), (0.12 + 0.5 * i / 16) * np.sin(a), 0) for i, a in enumerate(turns)],
+            [0.03 + 0.07 * np.sin(np.pi * i / 15) ** 0.7 for i in range(16)],
+            '#ffffff', 6,
+        ).shining(0.7)
     ]
 
 
@@ -59,25 +62,27 @@ def jar():
     lid = [turned([(0.92, 0.58), (1.12, 0.58)], GOLD, 16), ball((0.16, 0.12, 0.16), GOLD, 3).at(0, 1.16, 0)]
     stars = [
         plate(star(5, r, r * 0.46), 0.08, '#fff2a0', 0.03, 0.01).turn(0, 0, t).at(x, y, 0.68).shining(0.7)
-        for x, y, r, t in ((0, 0.46, 0.32, 0), (-0.34, 0.22, 0.14, 20), (0.34, 0.24, 0.16, -14), (0.36, 0.7, 0.12, 10),
-                           (-0.33, 0.7, 0.13, -10))
+        for x, y, r, t in ((0, 0.46, 0.32, 0), (-0.34, 0.22, 0.14, 20), (0.34, 0.24, 0.16, -14), (0.36, 0.7, 0.12, 10), (-0.33, 0.7, 0.13, -10))
     ]
     return Thing(glass, *lid, *stars, turn=-12, tilt=16)
 
 
 PICTURES = {
-    'ItemIcon/potion_red': lambda: bottle(ROUND, ('#ff8a7a', '#c81c38'),
-                                          *label(plate(heart(0.7), 0.1, '#ffe4e0', 0.04, 0.03), y=0.32, z=0.66)),
-    'ItemIcon/potion_blue': lambda: bottle(SLIM, (
-        '#8ad0ff', '#2050d0'), *label(plate(star(4, 0.6, 0.2), 0.1, '#e4f4ff', 0, 0.02), y=0.42, z=0.43), cork=SILVER),
+    'ItemIcon/potion_red': lambda: bottle(ROUND, ('#ff8a7a', '#c81c38'), *label(plate(heart(0.7), 0.1, '#ffe4e0', 0.04, 0.03), y=0.32, z=0.66)),
+    'ItemIcon/potion_blue': lambda: bottle(
+        SLIM, ('#8ad0ff', '#2050d0'), *label(plate(star(4, 0.6, 0.2), 0.1, '#e4f4ff', 0, 0.02), y=0.42, z=0.43), cork=SILVER
+    ),
     'ItemIcon/elixir': lambda: bottle(
-        DROP, ('#fff0a0', '#f09a20'), sparkle(-0.55, 1.0, 0.2, 0.26), sparkle(0.62, 0.72, 0.3, 0.2),
-        *(tube([(s * 0.5, 0.7, 0), (s * 0.86, 0.9, 0), (s * 0.7, 1.2, 0)], [0.06, 0.06, 0.02], GOLD, 6, 3)
-          for s in (-1, 1)), turned([(-0.08, 0.36), (0.06, 0.3)], GOLD, 12), cork=GOLD),
-    'ItemIcon/potion_strength': lambda: bottle(SQUARE,
-                                               ('#ffb060', '#d84a18'), *label(*fist(), y=0.42, z=0.6, size=0.4), sides=8),
+        DROP,
+        ('#fff0a0', '#f09a20'),
+        sparkle(-0.55, 1.0, 0.2, 0.26),
+        sparkle(0.62, 0.72, 0.3, 0.2),
+        *(tube([(s * 0.5, 0.7, 0), (s * 0.86, 0.9, 0), (s * 0.7, 1.2, 0)], [0.06, 0.06, 0.02], GOLD, 6, 3) for s in (-1, 1)),
+        turned([(-0.08, 0.36), (0.06, 0.3)], GOLD, 12),
+        cork=GOLD
+    ),
+    'ItemIcon/potion_strength': lambda: bottle(SQUARE, ('#ffb060', '#d84a18'), *label(*fist(), y=0.42, z=0.6, size=0.4), sides=8),
     'ItemIcon/potion_skin': lambda: bottle(CONE, ('#9ae070', '#1f7a3a'), *label(*leaf(), y=0.34, z=0.6, size=0.5)),
-    'ItemIcon/potion_speed': lambda: bottle(ROUND, ('#c8fff4', '#28a8b8'), *label(*wind(), y=0.36, z=0.66, size=0.72), cork=
-                                            SILVER, roll=10),
+    'ItemIcon/potion_speed': lambda: bottle(ROUND, ('#c8fff4', '#28a8b8'), *label(*wind(), y=0.36, z=0.66, size=0.72), cork=SILVER, roll=10),
     'ItemIcon/exp_jar': jar,
 }

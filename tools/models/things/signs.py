@@ -4,13 +4,14 @@ from things.equipment import SETS, boot, crystal, lamp
 from things.money import PICTURES as MONEY, ticket
 from things.places import dull
 from things.potions import fist
-from things.symbols import *
+from things.tools import *
 
 
 def ground():
     """Sand and grass in the sea, seen from above: it is shown flat."""
-    return Thing(turned([(-0.06, 1.05), (0, 1.0)], ('#d8bc84', '#b89860'), 28),
-                 turned([(0, 0.86), (0.03, 0.82)], ('#78ac48', '#588c34'), 28), turn=0, tilt=88)
+    return Thing(
+        turned([(-0.06, 1.05), (0, 1.0)], ('#d8bc84', '#b89860'), 28), turned([(0, 0.86), (0.03, 0.82)], ('#78ac48', '#588c34'), 28), turn=0, tilt=88
+    )
 
 
 @best(-20, 14)
@@ -18,12 +19,12 @@ def piggy():
     pink = Stuff('#ffb4c0', '#e07890', 0.4)
     return [
         ball((0.95, 0.72, 0.7), pink, 6),
-        ball((0.3, 0.26, 0.2), Stuff('#ffc8d0', '#e890a4', 0.3),
-             4).at(-0.2, 0.02, 0.72), *(ball((0.05, 0.07, 0.04), '#a84860', 2).at(-0.2 + x, 0.02, 0.91) for x in (-0.09, 0.09)),
+        ball((0.3, 0.26, 0.2), Stuff('#ffc8d0', '#e890a4', 0.3), 4).at(-0.2, 0.02, 0.72),
+        *(ball((0.05, 0.07, 0.04), '#a84860', 2).at(-0.2 + x, 0.02, 0.91) for x in (-0.09, 0.09)),
         *(ball((0.07, 0.09, 0.05), '#3a1c28', 2).at(-0.2 + x, 0.3, 0.58) for x in (-0.28, 0.28)),
         *(tube([(-0.2 + x, 0.5, 0.4), (-0.2 + x * 1.3, 0.86, 0.42)], [0.17, 0], pink, 5) for x in (-0.34, 0.34)),
         *(turned([(-0.9, 0.16), (-0.5, 0.18)], pink, 8).at(x, 0, z) for x in (-0.5, 0.5) for z in (-0.25, 0.3)),
-        lying(0.1, -0.05, 0.0, 0, 0.3).turn(90).at(0.05, 0.85, 0)
+        lying(0.1, -0.05, 0.0, 0, 0.3).turn(90).at(0.05, 0.85, 0),
     ]
 
 
@@ -32,13 +33,14 @@ def sprout():
     pot = [
         turned([(-0.95, 0.42), (-0.25, 0.6)], Stuff('#e0805a', '#a84c34'), 14),
         turned([(-0.28, 0.68), (-0.08, 0.68)], Stuff('#f09068', '#c05c40'), 14),
-        turned([(-0.1, 0.56), (-0.04, 0.5)], DARK_WOOD, 12)
+        turned([(-0.1, 0.56), (-0.04, 0.5)], DARK_WOOD, 12),
     ]
     leaves = [
-        tube([(0, -0.1, 0), (0, 0.5, 0)], [0.07, 0.05], '#4cae54', 6), *(tube([(0, 0.3, 0), (s * 0.5, 0.62, 0.06),
-                                                                               (s * 0.95, 0.5, 0)], [(0.06, 0.03),
-                                                                                                     (0.26, 0.05), 0],
-                                                                              ('#a0f080', '#3ca848'), 6, 3) for s in (-1, 1))
+        tube([(0, -0.1, 0), (0, 0.5, 0)], [0.07, 0.05], '#4cae54', 6),
+        *(
+            tube([(0, 0.3, 0), (s * 0.5, 0.62, 0.06), (s * 0.95, 0.5, 0)], [(0.06, 0.03), (0.26, 0.05), 0], ('#a0f080', '#3ca848'), 6, 3)
+            for s in (-1, 1)
+        ),
     ]
     return [*pot, *leaves, *placed([turned([(-0.07, 1), (0.07, 1)], GOLD, 18).turn(90)], 0, 0.9, 0, 0, 0.28)]
 
@@ -49,7 +51,8 @@ def pay_card(colours=BLUE, *mark):
         box(2.0, 1.26, 0.08, Stuff(*colours, 0.4), 0.04),
         box(2.01, 0.24, 0.09, '#20263c', 0.01).at(0, 0.32, 0),
         box(0.36, 0.26, 0.03, GOLD, 0.02).at(-0.62, -0.12, 0.05),
-        *(box(0.26, 0.07, 0.03, '#e8f0ff', 0.01).at(-0.6 + 0.34 * i, -0.42, 0.04) for i in range(4)), *mark
+        *(box(0.26, 0.07, 0.03, '#e8f0ff', 0.01).at(-0.6 + 0.34 * i, -0.42, 0.04) for i in range(4)),
+        *mark,
     ]
 
 
@@ -59,7 +62,7 @@ def wallet():
         box(1.8, 1.2, 0.3, LEATHER, 0.1),
         box(1.84, 0.6, 0.36, Stuff('#c4844c', '#8a5430', 0.1), 0.08).at(0, 0.34, 0),
         ball((0.14, 0.14, 0.08), GOLD, 3).at(0.5, 0.1, 0.2),
-        box(1.5, 0.5, 0.1, Stuff('#8cdc80', '#3c9a50'), 0.02).at(-0.05, 0.62, -0.04)
+        box(1.5, 0.5, 0.1, Stuff('#8cdc80', '#3c9a50'), 0.02).at(-0.05, 0.62, -0.04),
     ]
 
 
@@ -67,9 +70,8 @@ def wallet():
 def pin():
     """You are here."""
     return [
-        turned([(-1.0, 0), (-0.2, 0.42), (0.3, 0.62), (0.75, 0.42), (0.92, 0.1)], Stuff('#ff7a60', '#c82c34', 0.6), 16, steps=3,
-               edge=70),
-        ball((0.25, 0.25, 0.12), '#ffffff', 4).at(0, 0.3, 0.52)
+        turned([(-1.0, 0), (-0.2, 0.42), (0.3, 0.62), (0.75, 0.42), (0.92, 0.1)], Stuff('#ff7a60', '#c82c34', 0.6), 16, steps=3, edge=70),
+        ball((0.25, 0.25, 0.12), '#ffffff', 4).at(0, 0.3, 0.52),
     ]
 
 
@@ -79,21 +81,24 @@ def furnace():
     return [
         turned([(-1.0, 0.92), (-0.2, 0.94), (0.4, 0.7), (0.62, 0.36), (1.1, 0.32)], bricks, 12, edge=40),
         turned([(1.04, 0.4), (1.16, 0.4)], STONE, 12),
-        plate([(-0.42, -0.5), (0.42, -0.5), (0.42, -0.05), (0.24, 0.2), (-0.24, 0.2), (-0.42, -0.05)], 0.5, STONE, 0,
-              0.03).at(0, 0, 0.68),
-        plate([(-0.32, -0.44), (0.32, -0.44), (0.32, -0.08), (0.18, 0.1), (-0.18, 0.1), (-0.32, -0.08)], 0.3,
-              ('#ffd060', '#ff6a20'), 0, 0.02).at(0, 0, 0.82).shining(),
-        *(turned([(y, 0.945), (y + 0.06, 0.945)], IRON, 12) for y in (-0.85, -0.3))
+        plate([(-0.42, -0.5), (0.42, -0.5), (0.42, -0.05), (0.24, 0.2), (-0.24, 0.2), (-0.42, -0.05)], 0.5, STONE, 0, 0.03).at(0, 0, 0.68),
+        plate([(-0.32, -0.44), (0.32, -0.44), (0.32, -0.08), (0.18, 0.1), (-0.18, 0.1), (-0.32, -0.08)], 0.3, ('#ffd060', '#ff6a20'), 0, 0.02)
+        .at(0, 0, 0.82)
+        .shining(),
+        *(turned([(y, 0.945), (y + 0.06, 0.945)], IRON, 12) for y in (-0.85, -0.3)),
     ]
 
 
 @best(-24, 20)
 def logs():
     return [
-        piece for y, x in ((-0.3, -0.4), (-0.3, 0.4), (0.28, 0))
-        for piece in (turned([(-0.9, 0.34), (0.9, 0.34)], Stuff('#9a6840', '#6c4428'), 10).turn(90).at(x, y, 0),
-                      turned([(0.9, 0.27), (0.92, 0.27)], '#f0cc90', 10).turn(90).at(x, y, 0),
-                      turned([(0.92, 0.12), (0.93, 0.12)], '#d0a060', 10).turn(90).at(x, y, 0))
+        piece
+        for y, x in ((-0.3, -0.4), (-0.3, 0.4), (0.28, 0))
+        for piece in (
+            turned([(-0.9, 0.34), (0.9, 0.34)], Stuff('#9a6840', '#6c4428'), 10).turn(90).at(x, y, 0),
+            turned([(0.9, 0.27), (0.92, 0.27)], '#f0cc90', 10).turn(90).at(x, y, 0),
+            turned([(0.92, 0.12), (0.93, 0.12)], '#d0a060', 10).turn(90).at(x, y, 0),
+        )
     ]
 
 
@@ -104,7 +109,7 @@ def pencil():
         turned([(-0.95, 0.03), (-0.6, 0.17)], '#f8dcb0', 6),
         turned([(-1.05, 0.0), (-0.9, 0.055)], '#3a3444', 6),
         turned([(0.75, 0.18), (0.88, 0.18)], SILVER, 10),
-        turned([(0.88, 0.17), (1.1, 0.15)], '#ff8a98', 10)
+        turned([(0.88, 0.17), (1.1, 0.15)], '#ff8a98', 10),
     ]
 
 
@@ -114,26 +119,25 @@ def eye():
         ball((0.95, 0.58, 0.4), WHITE, 5),
         ball((0.4, 0.42, 0.2), Stuff('#7ac4ff', '#2c6cd0', 0.6), 4).at(0, 0, 0.28),
         ball((0.19, 0.21, 0.1), '#1c1c30', 3).at(0, 0, 0.42),
-        ball(0.07, '#ffffff', 2).at(0.12, 0.14, 0.5).shining()
+        ball(0.07, '#ffffff', 2).at(0.12, 0.14, 0.5).shining(),
     ]
 
 
 @best(0, 0)
 def bolt_of_ice():
     return [
-        piece.turn(0, 0, 60 * i) for i in range(3)
-        for piece in (tube([(0, -1, 0), (0, 1, 0)], [0.09, 0.09], Stuff('#e8fbff', '#8cccf4', 0.6), 6),
-                      *(tube([(0, 0.5 * s, 0), (x, 0.84 * s, 0)], [0.07, 0.05], Stuff('#e8fbff', '#8cccf4', 0.6), 6)
-                        for s in (-1, 1) for x in (-0.32, 0.32)))
+        piece.turn(0, 0, 60 * i)
+        for i in range(3)
+        for piece in (
+            tube([(0, -1, 0), (0, 1, 0)], [0.09, 0.09], Stuff('#e8fbff', '#8cccf4', 0.6), 6),
+            *(tube([(0, 0.5 * s, 0), (x, 0.84 * s, 0)], [0.07, 0.05], Stuff('#e8fbff', '#8cccf4', 0.6), 6) for s in (-1, 1) for x in (-0.32, 0.32)),
+        )
     ]
 
 
 @best(0, 4, 8)
 def exclamation(colours=('#ff8a60', '#d8342c')):
-    return [
-        turned([(-0.35, 0.14), (0.95, 0.3), (1.05, 0.2)], Stuff(*colours, 0.5), 12),
-        ball(0.24, Stuff(*colours, 0.5), 4).at(0, -0.74, 0)
-    ]
+    return [turned([(-0.35, 0.14), (0.95, 0.3), (1.05, 0.2)], Stuff(*colours, 0.5), 12), ball(0.24, Stuff(*colours, 0.5), 4).at(0, -0.74, 0)]
 
 
 PICTURES = {
@@ -143,11 +147,12 @@ PICTURES = {
     'Guide/hand': alone(hand, roll=-24),
     'Guide/dice': lambda: Thing(
         box(1.5, 1.5, 1.5, WHITE, 0.18),
-        *(ball((0.17, 0.17, 0.06), CLOTH_RED, 3).at(x, y, 0.75) for x, y in
-          ((-0.4, 0.4), (0, 0),
-           (0.4, -0.4))), *(ball((0.06, 0.17, 0.17), CLOTH_RED, 3).at(-0.75, y, z) for y in (-0.36, 0.36) for z in
-                            (-0.36, 0.36)), *(ball((0.17, 0.06, 0.17), CLOTH_RED, 3).at(x, 0.75, x)
-                                              for x in (-0.34, 0.34)), turn=-32, tilt=26),
+        *(ball((0.17, 0.17, 0.06), CLOTH_RED, 3).at(x, y, 0.75) for x, y in ((-0.4, 0.4), (0, 0), (0.4, -0.4))),
+        *(ball((0.06, 0.17, 0.17), CLOTH_RED, 3).at(-0.75, y, z) for y in (-0.36, 0.36) for z in (-0.36, 0.36)),
+        *(ball((0.17, 0.06, 0.17), CLOTH_RED, 3).at(x, 0.75, x) for x in (-0.34, 0.34)),
+        turn=-32,
+        tilt=26
+    ),
     'AttrIcon/health': lambda: Thing(full_heart(), turn=-16, tilt=6),
     'AttrIcon/attack': alone(crossed),
     'AttrIcon/armour': alone(shield_of),
@@ -181,43 +186,51 @@ PICTURES = {
         box(1.9, 1.25, 0.1, Stuff('#c8ccd8', '#9aa2b4'), 0.03),
         plate([(-0.95, 0.6), (0.95, 0.6), (0, 1.3)], 0.06, Stuff('#dce0ea', '#b0b8c8'), 0, 0.01).at(0, 0, -0.04),
         box(1.6, 1.1, 0.04, WHITE, 0.01).at(0, 0.4, 0.0),
-        plate([(-0.95, -0.62), (0.95, -0.62),
-               (0, 0.2)], 0.08, Stuff('#e4e8f0', '#b4bccc'), 0, 0.01).at(0, 0, 0.06), turn=-16, tilt=12),
-    'battle/victory': lambda: Thing(*trophy(), *(piece.size(1.25).at(0, 0.2, -0.4)
-                                                 for piece in laurel()), turn=0, tilt=12, size=192),
+        plate([(-0.95, -0.62), (0.95, -0.62), (0, 0.2)], 0.08, Stuff('#e4e8f0', '#b4bccc'), 0, 0.01).at(0, 0, 0.06),
+        turn=-16, tilt=12,
+    ),
+    'battle/victory': lambda: Thing(*trophy(), *(piece.size(1.25).at(0, 0.2, -0.4) for piece in laurel()), turn=0, tilt=12, size=192),
+    'battle/star': lambda: Thing(full_star(0.9), *(piece.size(1.25).at(0, 0.1, -0.4) for piece in laurel()), turn=0, tilt=6, size=240),
     'battle/defeat': lambda: Thing(
         *shield_of(Stuff('#8a92a8', '#5c6478', 0.1), rim=IRON),
-        *(tube([(a, b, 0.22), (c, d, 0.26)], [0.05, 0.04], '#2c2c3a', 5) for a, b, c, d in
-          ((0.1, 1.0, -0.16, 0.45), (-0.16, 0.45, 0.18, 0.05), (0.18, 0.05, -0.08, -0.6))), turn=-14, tilt=6, size=192),
+        *(
+            tube([(a, b, 0.22), (c, d, 0.26)], [0.05, 0.04], '#2c2c3a', 5)
+            for a, b, c, d in ((0.1, 1.0, -0.16, 0.45), (-0.16, 0.45, 0.18, 0.05), (0.18, 0.05, -0.08, -0.6))
+        ),
+        turn=-14, tilt=6,
+        size=192
+    ),
     'Activity/plan_1': alone(backpack),
     'Activity/plan_2': alone(sprout),
     'Activity/plan_3': alone(piggy),
-    'Arena/card': lambda: Thing(box(1.4, 1.9, 0.1, GOLD, 0.04), box(1.24, 1.74, 0.12, CLOTH_VIOLET, 0.02),
-                                *placed(question(), 0, 0, 0.14, 0, 0.6), turn=-16, tilt=8),
+    'Arena/card': lambda: Thing(
+        box(1.4, 1.9, 0.1, GOLD, 0.04), box(1.24, 1.74, 0.12, CLOTH_VIOLET, 0.02), *placed(question(), 0, 0, 0.14, 0, 0.6), turn=-16, tilt=8
+    ),
     'Campaign/cloud': alone(cloud),
     'Campaign/glow': lambda: light('#ffe08a'),
     'Campaign/herb': lambda: Thing(
-        *(ball(r, ('#8cdc60', '#3c9a44'), 3).at(x, r * 0.7, z) for x, z, r in
-          ((-0.5, 0, 0.42), (0.1, -0.1, 0.56),
-           (0.6, 0.1, 0.36))), *(bead(0.08, '#ff6a7a').at(x, y, 0.5) for x, y in ((-0.45, 0.4), (0.1, 0.6), (0.4, 0.3)))),
+        *(ball(r, ('#8cdc60', '#3c9a44'), 3).at(x, r * 0.7, z) for x, z, r in ((-0.5, 0, 0.42), (0.1, -0.1, 0.56), (0.6, 0.1, 0.36))),
+        *(bead(0.08, '#ff6a7a').at(x, y, 0.5) for x, y in ((-0.45, 0.4), (0.1, 0.6), (0.4, 0.3)))
+    ),
     'Campaign/new': alone(exclamation),
     'Campaign/rock': lambda: Thing(
-        faceted(
-            ball((0.9, 0.62, 0.7), cells=2, square=0.1).turn(10, 30), '#a8acb8', '#8c90a0', '#c0c4cc', '#787c8c', gloss=0.0),
-        faceted(ball((0.4, 0.3, 0.34), cells=2), '#a8acb8', '#8c90a0', '#c0c4cc', gloss=0.0).at(0.85, -0.3, 0.4)),
+        faceted(ball((0.9, 0.62, 0.7), cells=2, square=0.1).turn(10, 30), '#a8acb8', '#8c90a0', '#c0c4cc', '#787c8c', gloss=0.0),
+        faceted(ball((0.4, 0.3, 0.34), cells=2), '#a8acb8', '#8c90a0', '#c0c4cc', gloss=0.0).at(0.85, -0.3, 0.4),
+    ),
     'Chat/settings': alone(gear, SILVER),
     'Dungeon/light': lambda: light('#ffe8a0'),
-    'Expedition/over': lambda: button(
-        ('#a878e8', '#50308c'), Thing(crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.7, 0.3), turn=0, tilt=0)),
+    'Expedition/over': lambda: button(('#a878e8', '#50308c'), Thing(crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.7, 0.3), turn=0, tilt=0)),
     'Figure/fire': alone(flame),
     'Figure/frost': alone(bolt_of_ice),
     'Figure/rock': lambda: Thing(
-        faceted(ball(
-            (0.9, 0.8, 0.8), cells=2, square=0.1).turn(10, 30), '#a8acb8', '#8c90a0', '#c0c4cc', '#787c8c', gloss=0.0)),
+        faceted(ball((0.9, 0.8, 0.8), cells=2, square=0.1).turn(10, 30), '#a8acb8', '#8c90a0', '#c0c4cc', '#787c8c', gloss=0.0)
+    ),
     'Figure/shield': alone(shield_of, turn=0, tilt=4),
     'Figure/stun': lambda: Thing(
-        *(full_star(0.5).turn(0, 0, 20 * i).at(np.cos(a), 0.4 * np.sin(a), np.sin(a))
-          for i, a in enumerate(np.radians((90, 210, 330)))), turn=0, tilt=0),
+        *(full_star(0.5).turn(0, 0, 20 * i).at(np.cos(a), 0.4 * np.sin(a), np.sin(a)) for i, a in enumerate(np.radians((90, 210, 330)))),
+        turn=0,
+        tilt=0
+    ),
     'Island/ground': ground,
     'ItemIcon/slot_crystal': lambda: dull(crystal()),
     'ItemIcon/slot_lamp': lambda: dull(lamp()),
@@ -235,26 +248,33 @@ PICTURES = {
     'Pay/store_2': alone(present, CLOTH_BLUE),
     'Pay/store_3': alone(pay_card, GREEN),
     'Pay/wallet': alone(wallet),
-    'Task/mark': lambda: Thing(plate([(0, 1), (1, 0), (0, -1),
-                                      (-1, 0)], 0.4, Stuff('#ffd060', '#f08a24', 0.4, 0.4), 0.3, 0.08), turn=0, tilt=4),
+    'Task/mark': lambda: Thing(plate([(0, 1), (1, 0), (0, -1), (-1, 0)], 0.4, Stuff('#ffd060', '#f08a24', 0.4, 0.4), 0.3, 0.08), turn=0, tilt=4),
     'Turntable/common': alone(magic_wheel, size=192),
     'Turntable/great': lambda: Thing(*magic_wheel(), *placed(crown(), 0, 1.3, 0, 0, 0.4), turn=-14, tilt=6, size=192),
-    'Turntable/hub': lambda: Thing(ball((1, 1, 0.5), GOLD, 6),
-                                   ball((0.5, 0.5, 0.3), Stuff('#ff8a6a', '#e02a3a', 0.9), 4).at(0, 0, 0.35), turn=0, tilt=0),
-    'Turntable/tip': lambda: Thing(
-        plate([(-0.7, -0.6), (0.7, -0.6), (0, 1)], 0.4, Stuff('#ff7a60', '#c82c34', 0.4), 0.12, 0.08), turn=0, tilt=0),
-    'WorldMap/cloud': lambda: Thing(*cloud(), *(piece.size(0.8).at(-0.5, -0.55, 0.4)
-                                                for piece in cloud()), *(piece.size(0.8).at(0.6, -0.5, 0.5)
-                                                                         for piece in cloud()), turn=0, tilt=8, size=192),
+    'Turntable/hub': lambda: Thing(
+        ball((1, 1, 0.5), GOLD, 6), ball((0.5, 0.5, 0.3), Stuff('#ff8a6a', '#e02a3a', 0.9), 4).at(0, 0, 0.35), turn=0, tilt=0
+    ),
+    'Turntable/tip': lambda: Thing(plate([(-0.7, -0.6), (0.7, -0.6), (0, 1)], 0.4, Stuff('#ff7a60', '#c82c34', 0.4), 0.12, 0.08), turn=0, tilt=0),
+    'WorldMap/cloud': lambda: Thing(
+        *cloud(),
+        *(piece.size(0.8).at(-0.5, -0.55, 0.4) for piece in cloud()),
+        *(piece.size(0.8).at(0.6, -0.5, 0.5) for piece in cloud()),
+        turn=0, tilt=8,
+        size=192
+    ),
     'WorldMap/dot': lambda: Thing(ball((1, 1, 0.5), GOLD, 5), turn=0, tilt=0),
     'WorldMap/here': alone(pin),
     'battle/statistics': lambda: Thing(
-        *(box(0.5, high, 0.5, Stuff(*colours, 0.2), 0.05).at(x, high / 2, 0)
-          for x, high, colours in ((-0.62, 0.8, BLUE), (0, 1.7, GREEN), (0.62, 1.2, RED))), turn=-24, tilt=14),
+        *(
+            box(0.5, high, 0.5, Stuff(*colours, 0.2), 0.05).at(x, high / 2, 0)
+            for x, high, colours in ((-0.62, 0.8, BLUE), (0, 1.7, GREEN), (0.62, 1.2, RED))
+        ),
+        turn=-24,
+        tilt=14
+    ),
     'common/eye': alone(eye),
     'common/free_place': lambda: dull(Thing(*person_bust(), turn=0, tilt=6)),
     'common/pen': alone(pencil),
-    'common/power': lambda: Thing(*fist(CLOTH_RED), turned([(-1.12, 0.5, 0.42),
-                                                            (-0.86, 0.52, 0.44)], GOLD, 12), turn=-16, tilt=8),
+    'common/power': lambda: Thing(*fist(CLOTH_RED), turned([(-1.12, 0.5, 0.42), (-0.86, 0.52, 0.44)], GOLD, 12), turn=-16, tilt=8),
     'common/union_2': alone(two_hearts),
 }

@@ -7,16 +7,15 @@ from things.money import PICTURES as MONEY
 from things.parts import *
 from things.potions import fist, wind
 from things.signs import bolt_of_ice, eye
-from things.symbols import *
+from things.tools import *
 
 ICY, NIGHT = ('#a8e4ff', '#3c7cc4'), ('#6a5ca8', '#2a2258')
 
 
 def drop(colours=('#a8e8ff', '#2c7ce0')):
     return [
-        turned([(-0.9, 0.1), (-0.8, 0.42), (-0.4, 0.68), (0.0, 0.6), (0.45, 0.3), (1.0, 0)], Stuff(*colours, 0.95), 16,
-               steps=3),
-        sparkle(0.3, -0.1, 0.7, 0.22)
+        turned([(-0.9, 0.1), (-0.8, 0.42), (-0.4, 0.68), (0.0, 0.6), (0.45, 0.3), (1.0, 0)], Stuff(*colours, 0.95), 16, steps=3),
+        sparkle(0.3, -0.1, 0.7, 0.22),
     ]
 
 
@@ -27,32 +26,31 @@ def wave():
     return [
         tube(crest, [(0.5, 0.4), (0.44, 0.4), (0.32, 0.36), (0.22, 0.3), (0.13, 0.22), 0.02], sea, 10, 4),
         box(2.1, 0.5, 0.7, sea, 0.2).at(0.05, -0.72, 0),
-        *(ball(r, foam, 3).at(x, y, 0.16)
-          for x, y, r in ((0.5, 0.72, 0.17), (0.74, 0.42, 0.15), (0.2, 0.86, 0.13), (0.72, 0.1, 0.11)))
+        *(ball(r, foam, 3).at(x, y, 0.16) for x, y, r in ((0.5, 0.72, 0.17), (0.74, 0.42, 0.15), (0.2, 0.86, 0.13), (0.72, 0.1, 0.11))),
     ]
 
 
 def claw_marks():
     return [
-        tube([(x - 0.3, 0.9, 0), (x, 0.1, 0.12), (x + 0.3, -0.9, 0)], [0.02, (0.17, 0.1), 0.02],
-             Stuff('#fff4e0', '#ffb070', 0.3), 8, 4) for x in (-0.55, 0, 0.55)
+        tube([(x - 0.3, 0.9, 0), (x, 0.1, 0.12), (x + 0.3, -0.9, 0)], [0.02, (0.17, 0.1), 0.02], Stuff('#fff4e0', '#ffb070', 0.3), 8, 4)
+        for x in (-0.55, 0, 0.55)
     ]
 
 
 def rainbow():
     around = np.radians(np.arange(0, 181, 15))
-    return [
-        tube([(r * np.cos(a), r * np.sin(a) - 0.45, 0) for a in around], [0.085] * 13, Stuff(colour, colour, 0.3), 8)
-        for r, colour in ((1.0, '#f0524a'), (0.84, '#ffb040'), (0.68, '#ffe860'), (0.52, '#5cc860'), (0.36, '#4c8ef0'))
-    ] + placed(cloud(), -0.72, -0.48, 0.2, 0, 0.42) + placed(cloud(), 0.72, -0.48, 0.2, 0, 0.42)
+    return (
+        [
+            tube([(r * np.cos(a), r * np.sin(a) - 0.45, 0) for a in around], [0.085] * 13, Stuff(colour, colour, 0.3), 8)
+            for r, colour in ((1.0, '#f0524a'), (0.84, '#ffb040'), (0.68, '#ffe860'), (0.52, '#5cc860'), (0.36, '#4c8ef0'))
+        ]
+        + placed(cloud(), -0.72, -0.48, 0.2, 0, 0.42)
+        + placed(cloud(), 0.72, -0.48, 0.2, 0, 0.42)
+    )
 
 
 def moon():
-    return [
-        crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.72, 0.3).at(-0.1),
-        sparkle(0.4, 0.3, 0.2, 0.26),
-        sparkle(0.62, -0.25, 0.2, 0.18)
-    ]
+    return [crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.72, 0.3).at(-0.1), sparkle(0.4, 0.3, 0.2, 0.26), sparkle(0.62, -0.25, 0.2, 0.18)]
 
 
 def shell():
@@ -60,8 +58,11 @@ def shell():
     horny = Stuff('#ffd8a0', '#b8703c', 0.5)
     turns = np.radians(np.arange(0, 800, 36))
     return [
-        tube([((0.12 + 0.62 * i / 22) * np.cos(a), (0.12 + 0.62 * i / 22) * np.sin(a), 0.3 - 0.3 * i / 22)
-              for i, a in enumerate(turns)], [0.1 + 0.2 * i / 22 for i in range(23)], horny, 10)
+        tube(
+            [((0.12 + 0.62 * i / 22) * np.cos(a), (0.12 + 0.62 * i / 22) * np.sin(a), 0.3 - 0.3 * i / 22) for i, a in enumerate(turns)],
+            [0.1 + 0.2 * i / 22 for i in range(23)],
+            horny, 10,
+        )
     ]
 
 
@@ -69,8 +70,12 @@ def wings():
     """Four feathers to each side."""
     white = Stuff('#ffffff', '#a8c4f0', 0.3)
     right = [
-        tube([(0.08, -0.3 + 0.14 * i, 0), (0.55, 0.06 + 0.22 * i, 0.04 * i), (1.1 - 0.1 * i, -0.1 + 0.34 * i, 0)],
-             [(0.06, 0.04), (0.17, 0.05), (0.05, 0.02)], white, 8, 4) for i in range(4)
+        tube(
+            [(0.08, -0.3 + 0.14 * i, 0), (0.55, 0.06 + 0.22 * i, 0.04 * i), (1.1 - 0.1 * i, -0.1 + 0.34 * i, 0)],
+            [(0.06, 0.04), (0.17, 0.05), (0.05, 0.02)],
+            white, 8, 4,
+        )
+        for i in range(4)
     ]
     return right + [one.mirrored() for one in right]
 
@@ -78,22 +83,21 @@ def wings():
 def bricks():
     return [
         box(w, 0.42, 0.6, Stuff('#f0906a', '#a84c38', 0.1), 0.05).at(x, y, 0)
-        for y, row in ((-0.5, ((-0.5, 0.94), (0.5, 0.94))), (0, ((-0.75, 0.44), (0, 0.94), (0.75, 0.44))),
-                       (0.5, ((-0.5, 0.94), (0.5, 0.94)))) for x, w in row
+        for y, row in ((-0.5, ((-0.5, 0.94), (0.5, 0.94))), (0, ((-0.75, 0.44), (0, 0.94), (0.75, 0.44))), (0.5, ((-0.5, 0.94), (0.5, 0.94))))
+        for x, w in row
     ]
 
 
 def burst():
     return [
         plate(star(9, 1.0, 0.52), 0.16, Stuff('#ffd860', '#f0602a', 0.3), 0.05, 0.03),
-        plate(star(9, 0.6, 0.3), 0.16, '#fff8d0', 0.05, 0.03).turn(0, 0, 20).at(0, 0, 0.14)
+        plate(star(9, 0.6, 0.3), 0.16, '#fff8d0', 0.05, 0.03).turn(0, 0, 20).at(0, 0, 0.14),
     ]
 
 
 def storm():
     return placed(cloud(), 0, 0.36, 0.1, 0, 0.95) + [
-        plate(bolt(0.62), 0.2, Stuff('#fff08a', '#ffb01c', 0.3), 0.05, 0.04).shining(0.4).at(x, y, 0)
-        for x, y in ((-0.36, -0.5), (0.34, -0.42))
+        plate(bolt(0.62), 0.2, Stuff('#fff08a', '#ffb01c', 0.3), 0.05, 0.04).shining(0.4).at(x, y, 0) for x, y in ((-0.36, -0.5), (0.34, -0.42))
     ]
 
 
@@ -104,7 +108,7 @@ def steam():
 
 def muzzled():
     """A word that is not said."""
-    return bubble(dots=('#8890a8', ) * 3) + [piece.size(0.62).at(0, 0.12, 0.45) for piece in cross()]
+    return bubble(dots=('#8890a8',) * 3) + [piece.size(0.62).at(0, 0.12, 0.45) for piece in cross()]
 
 
 def hit():
@@ -116,10 +120,9 @@ def palm(skin=Stuff('#ffe0c0', '#e8a878')):
     """Stop!"""
     return [
         box(0.95, 0.9, 0.3, skin, 0.14).at(0, -0.35, 0),
-        *(tube([(x * 0.8, 0, 0), (x, h, 0.02)], [0.13, 0.115], skin, 10)
-          for x, h in ((-0.42, 0.6), (-0.14, 0.82), (0.14, 0.8), (0.44, 0.55))),
+        *(tube([(x * 0.8, 0, 0), (x, h, 0.02)], [0.13, 0.115], skin, 10) for x, h in ((-0.42, 0.6), (-0.14, 0.82), (0.14, 0.8), (0.44, 0.55))),
         tube([(0.3, -0.6, 0.04), (0.66, -0.3, 0.06), (0.82, 0.02, 0.06)], [0.16, 0.14, 0.12], skin, 10, 3),
-        turned([(-1.08, 0.42, 0.24), (-0.8, 0.44, 0.26)], CLOTH_BLUE, 12)
+        turned([(-1.08, 0.42, 0.24), (-0.8, 0.44, 0.26)], CLOTH_BLUE, 12),
     ]
 
 
@@ -133,11 +136,7 @@ DARK_FIRE = lambda: flame(outer=('#b070ff', '#4a1ca0'), inner=('#ffd0ff', '#d050
 BLOWN = lambda: placed(of(lambda: boot(SETS['sunfire'])), 0.2, -0.6, 0, 52, 0.9) + placed(wind(), -0.85, -0.3, 0.1, 0, 0.7)
 HEART = lambda: [full_heart()]
 STAR = lambda: [full_star()]
-CURE = lambda: [
-    full_heart('#a0ffb0', '#28a04c'),
-    bar(0.8, 0.24, 0, 0.06, WHITE).at(0, 0, 0.36),
-    bar(0.24, 0.8, 0, 0.06, WHITE).at(0, 0, 0.36)
-]
+CURE = lambda: [full_heart('#a0ffb0', '#28a04c'), bar(0.8, 0.24, 0, 0.06, WHITE).at(0, 0, 0.36), bar(0.24, 0.8, 0, 0.06, WHITE).at(0, 0, 0.36)]
 RAGE = lambda: fist(Stuff('#ff9a80', '#d03c34', 0.2)) + [piece.at(0.9, 0.9, 0.4) for piece in placed(burst(), size=0.4)]
 STRUCK = lambda: placed(burst(), 0, 0, -0.5, 0, 1.3) + fist()
 
@@ -169,10 +168,15 @@ SKILLS = {
     'knife': (R, lambda: sword(SETS['iron'])),
     'moon': (NIGHT, alone(moon, turn=0, tilt=0)),
     'night_eye': (NIGHT, alone(lambda: placed(eye(), 0, -0.2) + placed(moon(), 0.5, 0.72, 0.2, 0, 0.4), turn=0)),
-    'owl_gaze': (N,
-                 alone(
-                     lambda: placed(eye(), -0.56, 0, 0, 0, 0.56) + placed(eye(), 0.56, 0, 0, 0, 0.56) +
-                     [tube([(0, 0, 0.2), (0, -0.5, 0.3)], [0.16, 0.0], Stuff('#ffc850', '#f08a20', 0.3), 6)], turn=0)),
+    'owl_gaze': (
+        N,
+        alone(
+            lambda: placed(eye(), -0.56, 0, 0, 0, 0.56)
+            + placed(eye(), 0.56, 0, 0, 0, 0.56)
+            + [tube([(0, 0, 0.2), (0, -0.5, 0.3)], [0.16, 0.0], Stuff('#ffc850', '#f08a20', 0.3), 6)],
+            turn=0,
+        ),
+    ),
     'rage': (R, alone(RAGE)),
     'rainbow': (B, alone(rainbow, turn=0, tilt=0)),
     'rock': (N, alone(lambda: list(rocks()), tilt=14)),

@@ -12,8 +12,7 @@ LEATHER = Stuff('#a8683c', '#6d3f24', 0.15)
 PAPER = Stuff('#fbedc8', '#e3c48c', 0.0)
 STONE = Stuff('#b9bfca', '#858c9c', 0.05)
 GLASS = Stuff('#d8f0ff', '#a8d0ec', 1.0)
-RED, BLUE, GREEN, VIOLET = ((a, b) for a, b in (('#f0524a', '#b02a34'), ('#4c8ef0', '#2a55b4'), ('#5cc860', '#2c8a46'),
-                                                ('#a66af0', '#6a38b8')))
+RED, BLUE, GREEN, VIOLET = ((a, b) for a, b in (('#f0524a', '#b02a34'), ('#4c8ef0', '#2a55b4'), ('#5cc860', '#2c8a46'), ('#a66af0', '#6a38b8')))
 
 
 def gem(top, bottom):

@@ -1,5 +1,4 @@
 """Small things that stand for what players can do, on buttons and in lists. Each function gives shapes, about 2 high."""
-from things.chests import lying, present
 from things.parts import *
 
 CLOTH_RED, CLOTH_BLUE, CLOTH_GREEN, CLOTH_VIOLET = (Stuff(*colours, 0.1) for colours in (RED, BLUE, GREEN, VIOLET))
@@ -9,34 +8,36 @@ WHITE = Stuff('#ffffff', '#cfd8ea', 0.2)
 # ---- Honours
 @best(0, 14)
 def trophy(stuff=GOLD, *mark):
-    cup = turned([(-0.1, 0.2), (0.05, 0.42), (0.4, 0.62), (0.98, 0.7), (1.0, 0.6), (0.9, 0.58)], stuff, 18,
-                 ends=('flat', 'open'), steps=2, edge=60)
+    cup = turned([(-0.1, 0.2), (0.05, 0.42), (0.4, 0.62), (0.98, 0.7), (1.0, 0.6), (0.9, 0.58)], stuff, 18, ends=('flat', 'open'), steps=2, edge=60)
     stand = turned([(-0.95, 0.56), (-0.72, 0.56), (-0.7, 0.4), (-0.56, 0.4), (-0.44, 0.13), (-0.08, 0.16)], stuff, 16)
-    handles = [
-        tube([(s * 0.62, 0.76, 0), (s * 1.06, 0.8, 0), (s * 0.98, 0.32, 0), (s * 0.42, 0.14, 0)], [0.075] * 4, stuff, 8, 4)
-        for s in (-1, 1)
-    ]
+    handles = [tube([(s * 0.62, 0.76, 0), (s * 1.06, 0.8, 0), (s * 0.98, 0.32, 0), (s * 0.42, 0.14, 0)], [0.075] * 4, stuff, 8, 4) for s in (-1, 1)]
     return [
         cup, stand, *handles,
         hole(0.6, 0.6, '#a86420').at(0, 0.9, 0),
         turned([(-0.94, 0.58), (-0.76, 0.58)], DARK_WOOD, 16),
-        *(mark or [plate(star(5, 0.3, 0.14), 0.1, Stuff('#fff6d0', '#ffdc80', 0.3, 0.4), 0.04, 0.02).at(0, 0.46, 0.66)])
+        *(mark or [plate(star(5, 0.3, 0.14), 0.1, Stuff('#fff6d0', '#ffdc80', 0.3, 0.4), 0.04, 0.02).at(0, 0.46, 0.66)]),
     ]
 
 
 @best(0, 16)
 def crown(stuff=GOLD, gems=('#f0524a', '#4c8ef0')):
     points = [
-        piece for i in range(6) for piece in placed([
-            tube([(0, 0.1, 0.84), (0, 0.78 + 0.1 * (i % 2 == 0), 0.86)], [(0.42, 0.07), (0.07, 0.05)], stuff, 4, ends='flat'),
-            ball(0.13, stuff, 3).at(0, 0.8 + 0.1 * (i % 2 == 0), 0.86),
-            ball((0.11, 0.13, 0.07), Stuff(gems[i % 2], gems[i % 2], 0.9), 2).at(0, -0.06, 0.86)
-        ], turn=60 * i)
+        piece
+        for i in range(6)
+        for piece in placed(
+            [
+                tube([(0, 0.1, 0.84), (0, 0.78 + 0.1 * (i % 2 == 0), 0.86)], [(0.42, 0.07), (0.07, 0.05)], stuff, 4, ends='flat'),
+                ball(0.13, stuff, 3).at(0, 0.8 + 0.1 * (i % 2 == 0), 0.86),
+                ball((0.11, 0.13, 0.07), Stuff(gems[i % 2], gems[i % 2], 0.9), 2).at(0, -0.06, 0.86),
+            ],
+            turn=60 * i,
+        )
     ]
     return [
         turned([(-0.34, 0.78), (-0.3, 0.84), (0.2, 0.86), (0.2, 0.78), (-0.3, 0.72)], stuff, 24, ends='open'),
-        turned([(-0.36, 0.8), (-0.36, 0.87), (-0.24, 0.88), (-0.24, 0.8)], stuff, 24, ends='open'), *points,
-        ball((0.74, 0.5, 0.74), CLOTH_RED, 5).at(0, -0.02, 0)
+        turned([(-0.36, 0.8), (-0.36, 0.87), (-0.24, 0.88), (-0.24, 0.8)], stuff, 24, ends='open'),
+        *points,
+        ball((0.74, 0.5, 0.74), CLOTH_RED, 5).at(0, -0.02, 0),
     ]
 
 
@@ -44,12 +45,14 @@ def place_medal(stuff, number):
     """Gold, silver and bronze, with as many stars as its place."""
     spots = {1: [(0, 0)], 2: [(-0.28, 0), (0.28, 0)], 3: [(0, 0.26), (-0.28, -0.2), (0.28, -0.2)]}[number]
     return Thing(
-        *disc(stuff, [
-            plate(star(5, r, r * 0.46), 0.14, stuff, 0.04, 0.02).at(x, y, 0) for x, y in spots
-            for r in [0.56 if number == 1 else 0.28]
-        ]),
-        *(tube([(s * 0.3, -0.7, -0.1), (s * 0.62, -1.5, -0.12)], [(0.24, 0.03), (0.26, 0.03)], CLOTH_RED, 4, turn=45, square=1,
-               side=(1, 0, 0)) for s in (-1, 1)), turn=-18, tilt=6)
+        *disc(stuff, [plate(star(5, r, r * 0.46), 0.14, stuff, 0.04, 0.02).at(x, y, 0) for x, y in spots for r in [0.56 if number == 1 else 0.28]]),
+        *(
+            tube([(s * 0.3, -0.7, -0.1), (s * 0.62, -1.5, -0.12)], [(0.24, 0.03), (0.26, 0.03)], CLOTH_RED, 4, turn=45, square=1, side=(1, 0, 0))
+            for s in (-1, 1)
+        ),
+        turn=-18,
+        tilt=6
+    )
 
 
 def laurel(stuff=GOLD):
@@ -57,9 +60,13 @@ def laurel(stuff=GOLD):
     around = lambda s, a, r=0.95: (s * r * np.sin(np.radians(a)), -r * np.cos(np.radians(a)), 0)
     twigs = [tube([around(s, a) for a in range(4, 156, 16)], [0.04] * 9 + [0.02], stuff, 6) for s in (-1, 1)]
     leaves = [
-        plate([(0, 0.26), (0.11, 0.02), (0.05, -0.2), (-0.05, -0.2), (-0.11, 0.02)], 0.08, stuff, 0.03,
-              0.02).at(0, 0.2, 0).turn(0, 0, s * (a + 90 + lean)).at(*around(s, a)) for s in (-1, 1)
-        for a in range(18, 156, 17) for lean in (-38, 38)
+        plate([(0, 0.26), (0.11, 0.02), (0.05, -0.2), (-0.05, -0.2), (-0.11, 0.02)], 0.08, stuff, 0.03, 0.02)
+        .at(0, 0.2, 0)
+        .turn(0, 0, s * (a + 90 + lean))
+        .at(*around(s, a))
+        for s in (-1, 1)
+        for a in range(18, 156, 17)
+        for lean in (-38, 38)
     ]
     return twigs + leaves
 
@@ -69,24 +76,27 @@ def laurel(stuff=GOLD):
 def shield_of(colours=CLOTH_BLUE, *mark, rim=SILVER):
     return [
         plate(shield(1.05), 0.2, rim, 0.0, 0.06),
-        plate(shield(0.86), 0.2, colours, 0.08, 0.04).at(0, 0.02, 0.06), *(piece.at(0, 0.05, 0.24) for piece in mark)
+        plate(shield(0.86), 0.2, colours, 0.08, 0.04).at(0, 0.02, 0.06),
+        *(piece.at(0, 0.05, 0.24) for piece in mark),
     ]
 
 
 @best(-26, 8)
 def helmet(plume=CLOTH_RED, stuff=STEEL):
-    bowl = turned([(-0.9, 0.62, 0.66), (-0.75, 0.66, 0.7), (-0.1, 0.74, 0.8), (0.4, 0.6, 0.66), (0.72, 0.2, 0.24)], stuff, 14,
-                  steps=2, edge=60)
+    bowl = turned([(-0.9, 0.62, 0.66), (-0.75, 0.66, 0.7), (-0.1, 0.74, 0.8), (0.4, 0.6, 0.66), (0.72, 0.2, 0.24)], stuff, 14, steps=2, edge=60)
     slit = [
-        plate([(-0.5, 0.1), (0.5, 0.1), (0.46, -0.08), (0.09, -0.12), (0.08, -0.75), (-0.08, -0.75), (-0.09, -0.12),
-               (-0.46, -0.08)], 0.2, '#20202e', 0, 0.02).at(0, 0, 0.72)
+        plate(
+            [(-0.5, 0.1), (0.5, 0.1), (0.46, -0.08), (0.09, -0.12), (0.08, -0.75), (-0.08, -0.75), (-0.09, -0.12), (-0.46, -0.08)],
+            0.2, '#20202e', 0, 0.02,
+        ).at(0, 0, 0.72)
     ]
     trim = [
         tube([(0, -0.88, 0.72), (0, 0.1, 0.86), (0, 0.6, 0.5), (0, 0.78, 0)], [0.05] * 4, GOLD, 6, 3),
-        turned([(-0.94, 0.68, 0.72), (-0.82, 0.69, 0.73)], GOLD, 14)
+        turned([(-0.94, 0.68, 0.72), (-0.82, 0.69, 0.73)], GOLD, 14),
     ]
-    feather = tube([(0, 0.62, 0.1), (0, 1.2, -0.1), (0, 1.15, -0.75), (0, 0.4, -1.15)],
-                   [(0.08, 0.1), (0.16, 0.24), (0.17, 0.26), (0.06, 0.1)], plume, 8, 3)
+    feather = tube(
+        [(0, 0.62, 0.1), (0, 1.2, -0.1), (0, 1.15, -0.75), (0, 0.4, -1.15)], [(0.08, 0.1), (0.16, 0.24), (0.17, 0.26), (0.06, 0.1)], plume, 8, 3
+    )
     return [bowl, *slit, *trim, feather]
 
 
@@ -98,8 +108,10 @@ def target():
     ]
     arrow = [
         tube([(0, 0, 0.1), (0.75, 0.6, 1.1)], [0.05, 0.05], WOOD, 6),
-        *(plate([(0, 0.05), (0.34, 0.16), (0.44, 0.02),
-                 (0.1, -0.05)], 0.03, CLOTH_BLUE, 0, 0.01).turn(0, -40, 30).at(0.55, 0.46 + d, 0.84) for d in (0, 0.1))
+        *(
+            plate([(0, 0.05), (0.34, 0.16), (0.44, 0.02), (0.1, -0.05)], 0.03, CLOTH_BLUE, 0, 0.01).turn(0, -40, 30).at(0.55, 0.46 + d, 0.84)
+            for d in (0, 0.1)
+        ),
     ]
     return rings + arrow
 
@@ -108,9 +120,10 @@ def skull(bone=Stuff('#fff6e4', '#d8c4a4', 0.15), eyes='#2c1a2c'):
     face = ball((0.82, 0.74, 0.76), bone, 6).at(0, 0.2, 0)
     jaw = box(0.86, 0.52, 0.7, bone, 0.12).at(0, -0.52, 0.14)
     return [
-        face, jaw, *(ball((0.24, 0.26, 0.12), eyes, 3).at(s * 0.32, 0.06, 0.66) for s in (-1, 1)),
+        face, jaw,
+        *(ball((0.24, 0.26, 0.12), eyes, 3).at(s * 0.32, 0.06, 0.66) for s in (-1, 1)),
         plate([(-0.1, -0.08), (0.1, -0.08), (0, 0.12)], 0.1, eyes, 0, 0.01).at(0, -0.24, 0.74),
-        *(box(0.035, 0.3, 0.06, eyes, 0.005).at(x, -0.66, 0.48) for x in (-0.26, -0.09, 0.09, 0.26))
+        *(box(0.035, 0.3, 0.06, eyes, 0.005).at(x, -0.66, 0.48) for x in (-0.26, -0.09, 0.09, 0.26)),
     ]
 
 
@@ -121,47 +134,31 @@ def dragon(skin=Stuff('#7ce070', '#2c9050', 0.15), belly='#ffe9a8', eye='#ffd840
     snout = ball((0.44, 0.34, 0.56), skin, 5).at(0, -0.06, 0.56)
     jaw = ball((0.4, 0.16, 0.5), belly, 4).at(0, -0.36, 0.44)
     horns = [
-        tube([(s * 0.34, 0.6, -0.1), (s * 0.62, 0.98, -0.3), (s * 0.56, 1.36, -0.62)], [0.15, 0.11, 0],
-             Stuff('#fff0c8', '#c89858', 0.2), 8, 3) for s in (-1, 1)
+        tube([(s * 0.34, 0.6, -0.1), (s * 0.62, 0.98, -0.3), (s * 0.56, 1.36, -0.62)], [0.15, 0.11, 0], Stuff('#fff0c8', '#c89858', 0.2), 8, 3)
+        for s in (-1, 1)
     ]
     frill = [
-        tube([(s * 0.56, 0.1 - 0.28 * i, -0.1), (s * 1.12, 0.32 - 0.4 * i, -0.4)], [(0.16, 0.05), 0],
-             Stuff('#f0704a', '#b83a34'), 5) for s in (-1, 1) for i in range(3)
+        tube([(s * 0.56, 0.1 - 0.28 * i, -0.1), (s * 1.12, 0.32 - 0.4 * i, -0.4)], [(0.16, 0.05), 0], Stuff('#f0704a', '#b83a34'), 5)
+        for s in (-1, 1)
+        for i in range(3)
     ]
     eyes = [
-        piece for s in (-1, 1) for piece in (ball((0.15, 0.14, 0.08), eye, 3).at(s * 0.34, 0.36, 0.5).shining(0.7),
-                                             ball((0.05, 0.12, 0.05), '#1c2018', 2).at(s * 0.33, 0.36, 0.565))
+        piece
+        for s in (-1, 1)
+        for piece in (
+            ball((0.15, 0.14, 0.08), eye, 3).at(s * 0.34, 0.36, 0.5).shining(0.7),
+            ball((0.05, 0.12, 0.05), '#1c2018', 2).at(s * 0.33, 0.36, 0.565),
+        )
     ]
     brows = [tube([(s * 0.12, 0.42, 0.58), (s * 0.5, 0.6, 0.42)], [0.07, 0.05], skin, 5) for s in (-1, 1)]
-    teeth = [
-        tube([(s * x, -0.28, z), (s * x, -0.46, z + 0.02)], [0.055, 0], '#ffffff', 5) for s in (-1, 1)
-        for x, z in ((0.3, 0.8), (0.14, 0.98))
-    ]
-    return [
-        head, snout, jaw, *horns, *frill, *eyes, *brows, *teeth,
-        *(ball(0.055, '#1c4430', 2).at(s * 0.15, 0.08, 1.06) for s in (-1, 1))
-    ]
+    teeth = [tube([(s * x, -0.28, z), (s * x, -0.46, z + 0.02)], [0.055, 0], '#ffffff', 5) for s in (-1, 1) for x, z in ((0.3, 0.8), (0.14, 0.98))]
+    return [head, snout, jaw, *horns, *frill, *eyes, *brows, *teeth, *(ball(0.055, '#1c4430', 2).at(s * 0.15, 0.08, 1.06) for s in (-1, 1))]
 
 
-# ---- Tools and furniture
-@best(-14, 6)
-def lock(is_open=False, stuff=GOLD):
-    bow = tube([(-0.4, 0.0, 0), (-0.4, 0.5, 0), (-0.28, 0.84, 0), (0, 0.96, 0), (0.28, 0.84, 0), (0.4, 0.5, 0),
-                (0.4, 0.3 if is_open else 0.0, 0)], [0.11] * 7, STEEL, 10, 2, ends='flat')
-    return [
-        box(1.3, 1.05, 0.5, stuff, 0.12).at(0, -0.42, 0),
-        bow.turn(0, -35 if is_open else 0, 0, (-0.4, 0, 0)).at(0, 0.16 if is_open else 0, 0),
-        ball((0.14, 0.14, 0.06), '#4a2c18', 3).at(0, -0.3, 0.25),
-        plate([(-0.05, 0), (0.05, 0), (0.09, -0.32), (-0.09, -0.32)], 0.1, '#4a2c18', 0, 0.01).at(0, -0.34, 0.23)
-    ]
-
-
+# ---- Marks
 @best(-10, 6)
 def tick(colours=('#8cf070', '#2fa040')):
-    return [
-        cutout([(-0.95, 0.02), (-0.62, 0.34), (-0.28, 0.0), (0.62, 0.86), (0.95, 0.52), (-0.28, -0.66)], 0.36,
-               Stuff(*colours, 0.3), 0.09)
-    ]
+    return [cutout([(-0.95, 0.02), (-0.62, 0.34), (-0.28, 0.0), (0.62, 0.86), (0.95, 0.52), (-0.28, -0.66)], 0.36, Stuff(*colours, 0.3), 0.09)]
 
 
 @best(-10, 6)
@@ -172,17 +169,21 @@ def cross(colours=('#ff8a70', '#c82c34')):
 @best(-18, 6)
 def arrow_up(colours=('#ffd060', '#f07a24'), size=1.0):
     return [
-        cutout([(x * size, y * size)
-                for x, y in ((0, 1), (0.92, 0.04), (0.42, 0.04), (0.42, -0.95), (-0.42, -0.95), (-0.42, 0.04), (-0.92, 0.04))],
-               0.4 * size, Stuff(*colours, 0.3), 0.09 * size)
+        cutout(
+            [(x * size, y * size) for x, y in ((0, 1), (0.92, 0.04), (0.42, 0.04), (0.42, -0.95), (-0.42, -0.95), (-0.42, 0.04), (-0.92, 0.04))],
+            0.4 * size, Stuff(*colours, 0.3), 0.09 * size,
+        )
     ]
 
 
 @best(-12, 4)
 def onward():
     return [
-        cutout([(x, 0.85), (x + 0.75, 0), (x, -0.85), (x - 0.36, -0.85), (x + 0.32, 0), (x - 0.36, 0.85)], 0.34,
-               Stuff('#fff0a0', '#ffb030', 0.3, 0.3), 0.08) for x in (-0.5, 0.25)
+        cutout(
+            [(x, 0.85), (x + 0.75, 0), (x, -0.85), (x - 0.36, -0.85), (x + 0.32, 0), (x - 0.36, 0.85)],
+            0.34, Stuff('#fff0a0', '#ffb030', 0.3, 0.3), 0.08,
+        )
+        for x in (-0.5, 0.25)
     ]
 
 
@@ -198,206 +199,19 @@ def question(colours=('#ffe890', '#f0a030')):
     hook = [(0.46 * np.cos(a), 0.42 + 0.44 * np.sin(a), 0) for a in np.radians((165, 125, 85, 45, 5, -35))]
     return [
         tube([*hook, (0.06, -0.06, 0), (0.0, -0.42, 0)], [0.17] * 8, Stuff(*colours, 0.4), 10, 3),
-        ball(0.2, Stuff(*colours, 0.4), 4).at(0, -0.84, 0)
-    ]
-
-
-@best(0, 8)
-def glass(lens=('#dff4ff', '#8cc8f4')):
-    return [
-        turned([(-0.1, 0.56), (-0.1, 0.72), (0.1, 0.72), (0.1, 0.56), (-0.1, 0.56)], GOLD, 24,
-               ends='open').turn(90).at(-0.25, 0.25, 0),
-        turned([(-0.03, 0.58), (0.03, 0.58)], Stuff(*lens, 1.0), 24).turn(90).at(-0.25, 0.25, 0),
-        tube([(-0.25 + 0.52, 0.25 - 0.52, 0), (0.42, -0.42, 0)], [0.09, 0.09], GOLD, 8),
-        tube([(0.4, -0.4, 0), (0.95, -0.95, 0)], [0.14, 0.17], WOOD, 10)
-    ]
-
-
-@best(-16, 8)
-def gear(stuff=STEEL, hub=('#4c5468', '#343a4c')):
-    return [
-        cog(8, 1.0, 0.36, stuff, 0.22),
-        turned([(0.14, 0.5), (0.24, 0.46)], stuff, 20).turn(90),
-        turned([(0.2, 0.24), (0.25, 0.24)], hub, 16).turn(90)
-    ]
-
-
-@best(0, 0, 36)
-def wrench():
-    jaw = [(0.34 * np.cos(a), 0.72 + 0.34 * np.sin(a)) for a in np.radians(np.linspace(120, 420, 12))]
-    return [
-        cutout([*jaw, (0.13, 0.72), (-0.13, 0.72)], 0.22, STEEL, 0.04),
-        box(0.28, 1.3, 0.18, STEEL, 0.04).at(0, -0.2, 0),
-        turned([(-0.95, 0.19), (-0.2, 0.16)], CLOTH_RED, 10)
-    ]
-
-
-@best(-10, 8, 36)
-def hammer():
-    return [
-        box(1.25, 0.56, 0.56, STEEL, 0.08).at(0, 0.62, 0),
-        box(0.2, 0.66, 0.66, IRON, 0.05).at(-0.5, 0.62, 0),
-        tube([(0, -1.1, 0), (0, 0.6, 0)], [0.13, 0.11], WOOD, 10),
-        turned([(-1.1, 0.15), (-0.6, 0.145)], LEATHER, 10)
-    ]
-
-
-@best(-20, 12)
-def anvil():
-    top = cutout([(-1.25, 0.42), (0.85, 0.42), (0.85, 0.05), (0.3, -0.05), (0.26, -0.36), (0.56, -0.62), (0.56, -0.78),
-                  (-0.56, -0.78), (-0.56, -0.62), (-0.26, -0.36), (-0.3, -0.05), (-0.8, 0.12)], 0.62, IRON, 0.05)
-    return [top, *(piece.size(0.72).turn(0, 0, -52).at(0.25, 0.85, 0.15) for piece in hammer())]
-
-
-@best(-24, 14)
-def backpack():
-    body = box(1.4, 1.5, 0.8, LEATHER, 0.2)
-    flap = [
-        box(1.5, 0.75, 0.9, Stuff('#c4844c', '#8a5430', 0.1),
-            0.16).at(0, 0.46, 0.02), *(box(0.16, 0.62, 0.06, DARK_WOOD, 0.02).at(x, 0.06, 0.48) for x in (-0.38, 0.38)),
-        *(box(0.26, 0.16, 0.08, GOLD, 0.02).at(x, -0.14, 0.5) for x in (-0.38, 0.38))
-    ]
-    roll = [
-        turned([(-0.85, 0.24), (0.85, 0.24)], CLOTH_GREEN, 14).turn(0, 0, 90).at(0, 0.98, 0),
-        *(turned([(x - 0.05, 0.26), (x + 0.05, 0.26)], DARK_WOOD, 14).turn(0, 0, 90).at(0, 0.98, 0) for x in (-0.4, 0.4))
-    ]
-    return [body, *flap, *roll, box(0.9, 0.5, 0.2, Stuff('#c4844c', '#8a5430', 0.1), 0.08).at(0, -0.48, 0.44)]
-
-
-@best(-18, 8, 8)
-def list_of(*marks):
-    """A sheet with things to do."""
-    lines = [box(0.62, 0.09, 0.04, '#a88a5c', 0.01).at(0.16, y, 0.07) for y in (0.42, 0.0, -0.42)]
-    boxes = [piece.size(0.17).at(-0.4, y, 0.1) for y in (0.42, 0.0)
-             for piece in tick()] + [box(0.2, 0.2, 0.04, '#c8a878', 0.02).at(-0.4, -0.42, 0.07)]
-    return [
-        box(1.4, 1.8, 0.1, PAPER, 0.04), *lines, *boxes,
-        *(turned([(-0.76, 0.15), (0.76, 0.15)], PAPER, 12).turn(0, 0, 90).at(0, y, 0.03) for y in (0.92, -0.92)), *marks
-    ]
-
-
-def calendar(*mark, colour=CLOTH_RED):
-    return [
-        box(1.7, 1.7, 0.16, WHITE, 0.05),
-        box(1.74, 0.46, 0.2, colour, 0.05).at(0, 0.66, 0),
-        *(tube([(x, 0.7, 0.1), (x, 1.05, 0.1), (x, 1.05, -0.1)], [0.06] * 3, GOLD, 6, 3) for x in (-0.45, 0.45)),
-        *(piece.at(0, -0.2, 0.12) for piece in mark)
-    ]
-
-
-@best(-24, 16)
-def cart(*load):
-    wheels = [
-        turned([(-0.07, 0.36), (0.07, 0.36)], DARK_WOOD, 16).turn(90).at(x, -0.62, z) for x in (-0.5, 0.5) for z in (-0.5, 0.5)
-    ] + [turned([(0.06, 0.12), (0.1, 0.12)], GOLD, 10).turn(90).at(x, -0.62, 0.5) for x in (-0.5, 0.5)]
-    tray = [
-        cutout([(-0.78, -0.4), (0.78, -0.4), (0.98, 0.2), (-0.98, 0.2)], 0.86, WOOD, 0.04),
-        box(2.06, 0.12, 0.96, DARK_WOOD, 0.03).at(0, 0.2, 0),
-        tube([(0.95, 0.15, 0), (1.3, 0.5, 0)], [0.06, 0.06], DARK_WOOD, 6)
-    ]
-    goods = load or [
-        ball(0.34, CLOTH_RED, 4).at(-0.5, 0.4, 0),
-        ball(0.36, Stuff('#ffd060', '#e08a28', 0.2), 4).at(0.05, 0.46, 0.05),
-        *placed(present(CLOTH_BLUE), 0.56, 0.5, 0, 20, 0.36)
-    ]
-    return [*wheels, *tray, *goods]
-
-
-@best(-14, 14)
-def mug():
-    """Of beer."""
-    body = turned([(-0.8, 0.62), (-0.7, 0.66), (0.5, 0.62)], Stuff('#ffc850', '#d8842a', 0.6), 14)
-    staves = [turned([(y, 0.69), (y + 0.14, 0.69)], WOOD, 14) for y in (-0.76, 0.3)]
-    foam = [
-        ball(r, Stuff('#ffffff', '#f0e4cc'), 3).at(x, 0.6 + y, z)
-        for x, z, r, y in ((-0.35, 0.2, 0.3, 0), (0.3, 0.3, 0.32, 0.02), (0.02, -0.2, 0.42, 0.08), (0.35, -0.2, 0.26, 0.02),
-                           (-0.52, 0.42, 0.18, -0.24))
-    ]
-    return [
-        body, *staves, *foam,
-        tube([(0.6, 0.25, 0), (1.08, 0.2, 0), (1.06, -0.45, 0), (0.6, -0.5, 0)], [0.1] * 4, WOOD, 8, 3)
-    ]
-
-
-@best(-16, 6, 40)
-def key(stuff=GOLD):
-    return [
-        turned([(-0.1, 0.26), (-0.1, 0.44), (0.1, 0.44), (0.1, 0.26), (-0.1, 0.26)], stuff, 18,
-               ends='open').turn(90).at(0, 0.6, 0),
-        tube([(0, 0.2, 0), (0, -1.0, 0)], [0.1, 0.1], stuff, 8),
-        *(box(0.42, 0.14, 0.16, stuff, 0.03).at(0.24, y, 0) for y in (-0.62, -0.9))
-    ]
-
-
-@best(0, 12, 10)
-def hourglass(sand=('#ffe080', '#e8a840')):
-    frame = [turned([(y, 0.66), (y + 0.16, 0.66)], WOOD, 14) for y in (-1.0, 0.84)] + [
-        tube([(0.52 * np.cos(a), -0.9, 0.52 * np.sin(a)), (0.52 * np.cos(a), 0.9, 0.52 * np.sin(a))], [0.06, 0.06], GOLD, 6)
-        for a in np.radians((100, 220, 340))
-    ]
-    return [
-        turned([(-0.85, 0.48), (-0.5, 0.45), (0, 0.09), (0.5, 0.45), (0.85, 0.48)], Stuff('#e4f4ff', '#b0d4f0', 0.9), 14,
-               steps=3), *frame,
-        turned([(-0.84, 0.49), (-0.6, 0.49), (-0.42, 0.3)], sand, 14),
-        turned([(0.06, 0.13), (0.4, 0.41), (0.5, 0.46)], sand, 14)
-    ]
-
-
-@best(0, 8)
-def lantern():
-    body = turned([(-0.62, 0.3), (-0.5, 0.62), (0, 0.8), (0.5, 0.62), (0.62, 0.3)], Stuff('#ff7a50', '#d82a34', 0.3), 12,
-                  steps=2, edge=30).shining(0.3)
-    return [
-        body, *(turned([(y, 0.34), (y + 0.14, 0.34)], GOLD, 12) for y in (-0.74, 0.6)),
-        tube([(0, 0.7, 0), (0, 1.05, 0)], [0.05, 0.05], GOLD, 6),
-        *(tube([(x, -0.72, 0), (x * 1.3, -1.2, 0)], [0.05, 0.06], '#ffd860', 5) for x in (-0.14, 0, 0.14))
-    ]
-
-
-@best(-10, 8)
-def flag_on_pole(colours=CLOTH_RED, *mark):
-    cloth_wave = cutout([(0, 0.95), (0.4, 1.0), (0.8, 0.88), (1.3, 0.95), (1.1, 0.5), (1.3, 0.08), (0.8, 0.02), (0.4, 0.14),
-                         (0, 0.08)], 0.09, colours, 0.02)
-    return [
-        turned([(-1.1, 0.07), (1.08, 0.06)], WOOD, 8),
-        ball(0.12, GOLD, 3).at(0, 1.14, 0), cloth_wave, *(piece.at(0.55, 0.5, 0.08) for piece in mark)
+        ball(0.2, Stuff(*colours, 0.4), 4).at(0, -0.84, 0),
     ]
 
 
 @best(-12, 6)
-def bubble(colours=WHITE, dots=('#4c8ef0', ) * 3):
-    outline = [(0.95 * np.sign(np.cos(a)) * abs(np.cos(a)) ** 0.6, 0.15 + 0.68 * np.sign(np.sin(a)) * abs(np.sin(a)) ** 0.6)
-               for a in np.radians(np.arange(-100, 235, 15))]
+def bubble(colours=WHITE, dots=('#4c8ef0',) * 3):
+    outline = [
+        (0.95 * np.sign(np.cos(a)) * abs(np.cos(a)) ** 0.6, 0.15 + 0.68 * np.sign(np.sin(a)) * abs(np.sin(a)) ** 0.6)
+        for a in np.radians(np.arange(-100, 235, 15))
+    ]
     return [
         cutout([*outline, (-0.55, -0.5), (-0.72, -0.98), (-0.2, -0.56)], 0.3, colours, 0.06),
-        *(ball((0.13, 0.13, 0.06), dot, 3).at(x, 0.15, 0.16) for x, dot in zip((-0.42, 0, 0.42), dots))
-    ]
-
-
-@best(0, 10)
-def globe():
-    lands = [
-        ball((r, r * 0.8, 0.16), CLOTH_GREEN,
-             3).turn(-up, turn).at(0.86 * np.sin(np.radians(turn)) * np.cos(np.radians(up)), 0.86 * np.sin(np.radians(up)),
-                                   0.86 * np.cos(np.radians(turn)) * np.cos(np.radians(up)))
-        for turn, up, r in ((-30, 25, 0.42), (-14, -30, 0.32), (40, 10, 0.4), (46, 45, 0.26), (-62, -8, 0.26), (22, -52, 0.24))
-    ]
-    return [ball(0.95, Stuff('#6ab8ff', '#2c5cd0', 0.6), 6), *lands]
-
-
-@best(-14, 6)
-def magic_wheel(hub=GOLD):
-    """Of fortune."""
-    shades = ('#f0524a', '#ffc040', '#5cc860', '#4c8ef0', '#a66af0', '#ff9040', '#50c8d0', '#f07ab0')
-    fields = [
-        plate([(0, 0), *((0.86 * np.cos(a), 0.86 * np.sin(a))
-                         for a in np.radians((45 * i, 45 * i + 15, 45 * i + 30, 45 * i + 45)))], 0.12, shade, 0, 0.004)
-        for i, shade in enumerate(shades)
-    ]
-    return [
-        turned([(-0.12, 0.85), (-0.1, 1.0), (0.1, 1.0), (0.12, 0.85)], GOLD, 32, ends='open').turn(90), *fields,
-        ball((0.2, 0.2, 0.14), hub, 3).at(0, 0, 0.08),
-        plate([(-0.17, 1.24), (0.17, 1.24), (0, 0.8)], 0.14, CLOTH_RED, 0, 0.02).at(0, 0, 0.16)
+        *(ball((0.13, 0.13, 0.06), dot, 3).at(x, 0.15, 0.16) for x, dot in zip((-0.42, 0, 0.42), dots)),
     ]
 
 
@@ -405,16 +219,18 @@ def magic_wheel(hub=GOLD):
 def leafy(colour=('#8ce060', '#2f8a3c'), fruit=()):
     trunk = [
         tube([(0, -1.0, 0), (0.03, -0.4, 0), (0, 0.1, 0)], [0.24, 0.16, 0.14], WOOD, 8, 2),
-        *(tube([(0, -0.3, 0), (s * 0.5, 0.1, 0)], [0.1, 0.07], WOOD, 6) for s in (-1, 1))
+        *(tube([(0, -0.3, 0), (s * 0.5, 0.1, 0)], [0.1, 0.07], WOOD, 6) for s in (-1, 1)),
     ]
     crowns = [
         ball(r, colour, 4).at(x, y, z)
         for x, y, z, r in ((0, 0.62, 0, 0.58), (-0.55, 0.25, 0.05, 0.44), (0.55, 0.25, 0.05, 0.44), (0.05, 0.2, 0.36, 0.4))
     ]
     return [
-        *trunk, *crowns, *(ball(0.11, Stuff(c, c, 0.6), 2).at(x, y, z)
-                           for c, (x, y, z) in zip(fruit, ((-0.3, 0.55, 0.52), (0.32, 0.72, 0.46), (0.05, 0.28, 0.75),
-                                                           (-0.65, 0.15, 0.46), (0.62, 0.2, 0.46))))
+        *trunk, *crowns,
+        *(
+            ball(0.11, Stuff(c, c, 0.6), 2).at(x, y, z)
+            for c, (x, y, z) in zip(fruit, ((-0.3, 0.55, 0.52), (0.32, 0.72, 0.46), (0.05, 0.28, 0.75), (-0.65, 0.15, 0.46), (0.62, 0.2, 0.46)))
+        ),
     ]
 
 
@@ -422,51 +238,51 @@ def leafy(colour=('#8ce060', '#2f8a3c'), fruit=()):
 def bear():
     fur, light = Stuff('#c88a50', '#8a5630'), Stuff('#f4d0a0', '#d8a870')
     return [
-        ball((0.86, 0.78, 0.7), fur, 6), *(piece for s in (-1, 1)
-                                           for piece in (ball((0.3, 0.3, 0.16), fur, 4).at(s * 0.66, 0.62, -0.05),
-                                                         ball((0.18, 0.18, 0.08), light, 3).at(s * 0.66, 0.62, 0.09))),
+        ball((0.86, 0.78, 0.7), fur, 6),
+        *(
+            piece
+            for s in (-1, 1)
+            for piece in (ball((0.3, 0.3, 0.16), fur, 4).at(s * 0.66, 0.62, -0.05), ball((0.18, 0.18, 0.08), light, 3).at(s * 0.66, 0.62, 0.09))
+        ),
         ball((0.4, 0.32, 0.26), light, 4).at(0, -0.2, 0.58),
         ball((0.13, 0.09, 0.08), '#3a2418', 3).at(0, -0.08, 0.83),
-        *(ball((0.09, 0.12, 0.06), '#2c1a14', 3).at(s * 0.32, 0.16, 0.62) for s in (-1, 1))
+        *(ball((0.09, 0.12, 0.06), '#2c1a14', 3).at(s * 0.32, 0.16, 0.62) for s in (-1, 1)),
     ]
 
 
 @best(0, 4, -16)
 def hand(glove=Stuff('#ffffff', '#d4dcf0', 0.15), cuff=CLOTH_RED):
     """Points up."""
-    fingers = [
-        tube([(x, -0.1, 0.1), (x, 0.16, 0.26), (x, 0.0, 0.42)], [0.17, 0.18, 0.15], glove, 8, 2) for x in (0.0, 0.3, 0.56)
-    ]
+    fingers = [tube([(x, -0.1, 0.1), (x, 0.16, 0.26), (x, 0.0, 0.42)], [0.17, 0.18, 0.15], glove, 8, 2) for x in (0.0, 0.3, 0.56)]
     return [
         tube([(-0.32, -0.2, 0), (-0.34, 0.45, 0.02), (-0.34, 1.0, 0.02)], [0.2, 0.185, 0.17], glove, 10),
-        box(1.2, 0.85, 0.52, glove, 0.2).at(0.1, -0.3, 0), *fingers,
+        box(1.2, 0.85, 0.52, glove, 0.2).at(0.1, -0.3, 0),
+        *fingers,
         tube([(-0.45, -0.5, 0.2), (-0.3, -0.1, 0.42), (0.05, -0.02, 0.5)], [0.2, 0.19, 0.14], glove, 8, 2),
-        turned([(-1.0, 0.5, 0.34), (-0.72, 0.52, 0.36)], cuff, 12).at(0.1, 0, 0)
+        turned([(-1.0, 0.5, 0.34), (-0.72, 0.52, 0.36)], cuff, 12).at(0.1, 0, 0),
     ]
 
 
 @best(0, 8)
 def cloud(colours=WHITE):
-    return [ball(r, colours, 4).at(x, y, 0)
-            for x, y, r in ((-0.6, -0.1, 0.38), (0, 0.12, 0.56),
-                            (0.58, -0.06, 0.42))] + [ball((0.95, 0.24, 0.36), colours, 4).at(0, -0.3, 0)]
+    return [ball(r, colours, 4).at(x, y, 0) for x, y, r in ((-0.6, -0.1, 0.38), (0, 0.12, 0.56), (0.58, -0.06, 0.42))] + [
+        ball((0.95, 0.24, 0.36), colours, 4).at(0, -0.3, 0)
+    ]
 
 
 @best(-12, 6)
 def sun_face():
     return [
         plate(star(12, 1.0, 0.66), 0.14, Stuff('#ffd060', '#f0902a', 0.3, 0.4), 0, 0.03),
-        ball((0.6, 0.6, 0.24), Stuff('#ffec90', '#ffb840', 0.4), 5)
+        ball((0.6, 0.6, 0.24), Stuff('#ffec90', '#ffb840', 0.4), 5),
     ]
 
 
 @best(0, 4)
 def two_hearts():
     return [
-        *(piece.size(0.66).turn(0, 0, 14).at(-0.36, 0.16, -0.15)
-          for piece in [full_heart('#6ab4ff', '#2c6cd0')]),
-        *(piece.size(0.72).turn(0, 0, -12).at(0.34, -0.12, 0.2)
-          for piece in [full_heart()])
+        *(piece.size(0.66).turn(0, 0, 14).at(-0.36, 0.16, -0.15) for piece in [full_heart('#6ab4ff', '#2c6cd0')]),
+        *(piece.size(0.72).turn(0, 0, -12).at(0.34, -0.12, 0.2) for piece in [full_heart()]),
     ]
 
 
@@ -475,7 +291,7 @@ def person_bust(skin='#f4c49c', coat=CLOTH_BLUE, hair_colour='#7a4a2a'):
         ball((0.46, 0.48, 0.44), skin, 5).at(0, 0.42, 0),
         ball((0.5, 0.4, 0.47), hair_colour, 4).at(0, 0.62, -0.06),
         turned([(-0.9, 0.78, 0.46), (-0.5, 0.72, 0.42), (-0.15, 0.42, 0.3), (0.0, 0.2, 0.2)], coat, 14, steps=2),
-        *(ball((0.05, 0.075, 0.04), '#2c1c24', 2).at(x, 0.36, 0.42) for x in (-0.15, 0.15))
+        *(ball((0.05, 0.075, 0.04), '#2c1c24', 2).at(x, 0.36, 0.42) for x in (-0.15, 0.15)),
     ]
 
 
@@ -484,7 +300,8 @@ def party():
     """Some people side by side."""
     looks = (('#f4c49c', CLOTH_BLUE, '#7a4a2a'), ('#d89a70', CLOTH_RED, '#3a2420'), ('#ffd8b4', CLOTH_GREEN, '#e0a840'))
     return [
-        piece for i, (x, z, size) in enumerate(((0, 0.3, 1.0), (-0.72, -0.3, 0.84), (0.72, -0.3, 0.84)))
+        piece
+        for i, (x, z, size) in enumerate(((0, 0.3, 1.0), (-0.72, -0.3, 0.84), (0.72, -0.3, 0.84)))
         for piece in placed(person_bust(*looks[i]), x, 0.06 * i, z, 0, size)
     ]
 
@@ -492,15 +309,7 @@ def party():
 @best(-14, 6)
 def digit_seven(colours=('#fff0a0', '#ffb030')):
     return [
-        cutout([(-0.7, 0.95), (0.72, 0.95), (0.72, 0.6), (0.12, -0.95), (-0.32, -0.95), (0.24, 0.52), (-0.7, 0.52)], 0.4,
-               Stuff(*colours, 0.4, 0.5), 0.08)
+        cutout(
+            [(-0.7, 0.95), (0.72, 0.95), (0.72, 0.6), (0.12, -0.95), (-0.32, -0.95), (0.24, 0.52), (-0.7, 0.52)], 0.4, Stuff(*colours, 0.4, 0.5), 0.08
+        )
     ]
-
-
-@best(-16, 16)
-def bars():
-    """Money that grows."""
-    return [
-        piece for x, count in ((-0.7, 2), (0, 4), (0.7, 7)) for i in range(count)
-        for piece in [lying(x, 0, -0.8 + 0.2 * i, 0, 0.34).size(1, 1, 1)]
-    ] + [piece.size(0.36).at(-0.35, 0.62, 0.2) for piece in arrow_up(('#a0f080', '#34a848'))]
