@@ -6,11 +6,12 @@
 namespace {
 struct SmallLifeTest : CityTest {
     int Changes() {  // of the picture, in a second
+        FrameLook look;
         int changes = 0;
-        std::size_t look = 0;
         for (int frame = 0; frame <= 30; ++frame) {
             t.Run(1.0 / 30);
-            changes += std::exchange(look, LookOf(Frame::items)) != look;
+            const auto changed = look.Update(Frame::items, [](const DrawItem&) { return false; });
+            changes += !changed || !changed->empty();
         }
         return changes - 1;
     }

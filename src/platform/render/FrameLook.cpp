@@ -4,7 +4,7 @@ namespace {
 // What drawing reads of an item beside its text and points. It has no gaps, whose bytes could be anything.
 struct ItemLook {
     std::uintptr_t target, texture, mesh, lightmap, shader, pixelCount;  // pixels may come later than their texture
-    std::int64_t copied;  // in which frame: its source may have been drawn to since the last one
+    std::int64_t moved;  // in which frame
     std::uint64_t firstCorner, cornerCount;
     Mat4 toScreen, toWorld;
     Vec4 lightmapArea;
@@ -35,39 +35,63 @@ public:
 
 static std::uintptr_t Known(const RefBase& ref) { return ref ? reinterpret_cast<std::uintptr_t>(ref.self.get()) : 0; }
 
-// As the city is, in space beside the camera of the windows.
-static bool IsOutOfView(const DrawItem& item) {
-    const Rect seen = item.rect.Cut(item.clip);
-    return item.kind == DrawItem::Model && (seen.width <= 0 || seen.height <= 0);
+static std::size_t SumOf(const DrawList& list, const DrawItem& item, bool moves) {
+    const ItemLook look{Known(item.target),
+                        Known(item.texture),
+                        Known(item.mesh),
+                        Known(item.lightmap),
+                        item.material ? Known(item.material->shader) : 0,
+                        item.texture ? item.texture->pixels.size() : 0,
+                        moves ? Clock::frame : 0,
+                        item.part.first,
+                        item.part.count,
+                        item.toScreen,
+                        item.toWorld,
+                        item.lightmapArea,
+                        item.rect,
+                        item.clip,
+                        item.color,
+                        item.kind,
+                        item.mesh ? item.mesh->version : 0};
+    Sum sum;
+    sum.Add(&look, 1);
+    sum.Add(item.text.data(), item.text.size());
+    sum.Add(list.Points(item).data(), item.pointCount);
+    if (item.values)
+        for (const auto& [name, value] : *item.values) std::visit(sum, value);
+    return sum.sum;
+}
+static PixelBox BoxOf(const DrawList& list, const DrawItem& item) {
+    Vec2 low(item.rect.x, item.rect.y), high(item.rect.Right(), item.rect.Top());
+    for (const Vertex& point : list.Points(item)) low = glm::min(low, point.at), high = glm::max(high, point.at);
+    const float edge = item.kind == DrawItem::Text ? 2 + (high.y - low.y) / 4 : 2;  // characters may stand out of their line
+    low = glm::max(low - edge, Vec2(item.clip.x, item.clip.y)),
+    high = glm::min(high + edge, Vec2(item.clip.Right(), item.clip.Top()));
+    return {static_cast<int>(std::floor(low.x)), static_cast<int>(std::floor(low.y)), static_cast<int>(std::ceil(high.x)),
+            static_cast<int>(std::ceil(high.y))};
 }
 
-std::size_t LookOf(const DrawList& list) {
-    Sum sum;
+std::optional<std::vector<PixelBox>> FrameLook::Update(const DrawList& list, FunctionRef<bool(const DrawItem&)> moves) {
+    std::swap(m_items, m_before);
+    m_items.clear();
     for (const DrawItem& item : list) {
-        if (IsOutOfView(item)) continue;
-        const bool copied = item.kind == DrawItem::Copy || item.kind == DrawItem::Take;
-        const ItemLook look{Known(item.target),
-                            Known(item.texture),
-                            Known(item.mesh),
-                            Known(item.lightmap),
-                            item.material ? Known(item.material->shader) : 0,
-                            item.texture ? item.texture->pixels.size() : 0,
-                            copied ? Clock::frame : 0,
-                            item.part.first,
-                            item.part.count,
-                            item.toScreen,
-                            item.toWorld,
-                            item.lightmapArea,
-                            item.rect,
-                            item.clip,
-                            item.color,
-                            item.kind,
-                            item.mesh ? item.mesh->version : 0};
-        sum.Add(&look, 1);
-        sum.Add(item.text.data(), item.text.size());
-        sum.Add(list.Points(item).data(), item.pointCount);
-        if (item.values)
-            for (const auto& [name, value] : *item.values) std::visit(sum, value);
+        const bool copied = item.kind == DrawItem::Copy || item.kind == DrawItem::Take;  // from what may have changed meanwhile
+        Item& known = m_items.emplace_back(Item{SumOf(list, item, copied || moves(item)), {}});
+        if (!copied && !item.target) known.box = BoxOf(list, item);
     }
-    return sum.sum;
+    if (!std::exchange(m_known, true)) return {};
+    // What is as before at the beginning and at the end stays out of it. Where some have come or gone between, all there has
+    // changed.
+    auto [old, now] = std::mismatch(m_before.begin(), m_before.end(), m_items.begin(), m_items.end());
+    auto oldEnd = m_before.end(), nowEnd = m_items.end();
+    while (oldEnd != old && nowEnd != now && oldEnd[-1] == nowEnd[-1]) --oldEnd, --nowEnd;
+    const bool sameCount = oldEnd - old == nowEnd - now;
+    std::vector<PixelBox> changed;
+    for (auto [from, end, other] : {std::tuple(old, oldEnd, now), std::tuple(now, nowEnd, old)})
+        for (; from != end; ++from) {
+            if (sameCount && *from == *other++) continue;
+            if (!from->box) return {};
+            AddBox(changed, *from->box);
+        }
+    return changed;
 }

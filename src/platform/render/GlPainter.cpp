@@ -3,43 +3,65 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "platform/device/Screen.h"
-#include "platform/render/FrameLook.h"
 #include "platform/render/GlValues.h"
 
-void GlPainter::Draw(const DrawList& list, int factor) { Draw(list, factor, true); }
-void GlPainter::Draw(const DrawList& list, int factor, bool smooth) {
+static PixelBox Whole(const GlTarget& target) { return {0, 0, target.width, target.height}; }
+static void SetClip(const PixelBox& clip) {
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(clip.x, clip.y, std::max(0, clip.right - clip.x), std::max(0, clip.top - clip.y));
+}
+void GlPainter::SetClip(const GlStep& step) const {
+    const PixelBox clip = step.clipped ? step.clip : Whole(*m_target);
+    ::SetClip(step.item->target ? clip : Cut(clip, m_part));
+}
+
+void GlPainter::Draw(const DrawList& list, int factor) {
+    Draw(list, factor, true, {});
+    m_look = {};
+}
+bool GlPainter::DrawIfChanged(const DrawList& list) {
+    auto changed =
+        m_look.Update(list, [this](const DrawItem& item) { return ShaderOf(item) && m_programs.Find(ShaderOf(item)).Moves(); });
+    if (m_textures.Full()) changed.reset();
+    if (changed && changed->empty()) return false;
+    if (m_hasCard) changed.reset();  // with smooth edges all of it is drawn in no time
+    Draw(list, 1, m_hasCard, std::move(changed));
+    return true;
+}
+void GlPainter::Draw(const DrawList& list, int factor, bool smooth, std::optional<Parts> parts) {
     m_textures.DropDead();
     m_meshes.DropDead();
     m_zoom = static_cast<float>(factor);
-    m_moves = false;
     m_steps.List(list, m_zoom, smooth && Screen::smoothEdges);
     m_steps.Faces().Upload();
-    PrepareScreen();
-    for (const GlStep& step : m_steps.All()) Run(step);
-    SampleScreen(nullptr, false);
+    if (!PrepareScreen() || !parts) parts = {Whole(*m_screen)};
+    for (const PixelBox& part : *parts) DrawPart(part);
 }
-bool GlPainter::DrawIfChanged(const DrawList& list) {
-    const std::size_t look = LookOf(list) + m_textures.Full();
-    if (look == m_look && !m_moves) return false;
-    m_look = look;
-    Draw(list, 1, m_hasCard);
-    return true;
+// What was drawn into textures is still there when only a part of the screen is drawn again.
+void GlPainter::DrawPart(const PixelBox& part) {
+    m_part = part;
+    m_target = nullptr;  // others may have drawn elsewhere meanwhile
+    BeginTarget(*m_screen, false);
+    m_screen->space = 0;
+    if (!m_steps.Covered()) {
+        ::SetClip(part);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    const bool all = part == Whole(*m_screen);
+    for (const GlStep& step : m_steps.All())
+        if (all || (!step.item->target && !Cut(m_steps.PixelsOf(step), part).Empty())) Run(step);
+    SampleScreen(nullptr, false);
 }
 
 // ---- Where it is drawn
-void GlPainter::PrepareScreen() {
-    const int width = Screen::viewWidth * static_cast<int>(m_zoom), height = Screen::viewHeight * static_cast<int>(m_zoom);
-    if (!m_screen || m_screen->width != width || m_screen->height != height) {
-        m_screen = std::make_unique<GlTarget>(width, height);
-        m_samples.reset();
-    }
-    m_target = nullptr;  // others may have drawn elsewhere meanwhile
-    BeginTarget(*m_screen, false);
+bool GlPainter::PrepareScreen() {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    if (m_steps.Covered()) return;
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    const int width = Screen::viewWidth * static_cast<int>(m_zoom), height = Screen::viewHeight * static_cast<int>(m_zoom);
+    if (m_screen && m_screen->width == width && m_screen->height == height) return true;
+    m_screen = std::make_unique<GlTarget>(width, height);
+    m_samples.reset();
+    return false;
 }
 void GlPainter::BeginTarget(GlTarget& target, bool deep) {
     if (std::exchange(m_target, &target) == &target && m_deep == deep) return;
@@ -52,12 +74,6 @@ void GlPainter::SetTarget(const GlStep& step) {
     if (!step.item->target || step.item->kind == DrawItem::Take) return SampleScreen(step.smooth ? &step : nullptr, deep);
     if (GlTarget* target = m_textures.Target(step.item->target)) BeginTarget(*target, deep);
 }
-static void SetClip(const PixelBox& clip) {
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(clip.x, clip.y, std::max(0, clip.right - clip.x), std::max(0, clip.top - clip.y));
-}
-static void SetClip(const GlStep& step) { step.clipped ? SetClip(step.clip) : glDisable(GL_SCISSOR_TEST); }
-static PixelBox Whole(const GlTarget& target) { return {0, 0, target.width, target.height}; }
 void GlPainter::CopyPixels(GlTarget& from, const PixelBox& part, GlTarget& target, const PixelBox& to) {
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame.Get());
@@ -84,7 +100,7 @@ void GlPainter::BeginSamples(const GlStep& first) {
     glDepthMask(true);
     glDepthFunc(GL_ALWAYS);
     for (const PixelBox& part : m_sampled) {
-        SetClip(part);
+        ::SetClip(part);
         DrawScreen();
     }
 }
@@ -156,7 +172,7 @@ void GlPainter::SetDepth(const GlStep& step) {
     glDepthFunc(GL_LEQUAL);
     if (std::exchange(m_target->space, step.space) != step.space) {
         glDepthMask(true);
-        glDisable(GL_SCISSOR_TEST);
+        ::SetClip(step.item->target ? Whole(*m_target) : m_part);
         glClear(GL_DEPTH_BUFFER_BIT);
         SetClip(step);
     }
@@ -183,7 +199,6 @@ void GlPainter::SetProgram(const GlStep& step) {
     TellOfMaterial(program, item, m_textures);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, step.texture);
-    m_moves |= program.Moves();
 }
 
 // ---- What has been drawn

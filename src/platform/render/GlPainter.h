@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/render/FrameLook.h"
 #include "platform/render/GlMeshes.h"
 #include "platform/render/GlSteps.h"
 #include "platform/render/SdlOwned.h"
@@ -10,13 +11,15 @@ public:
     void Draw(const DrawList& list, int factor = 1);  // factor: pixels drawn for each pixel of the screen
     // For a window, which without a card has no time for smooth edges. False: it would look the same as the last time.
     bool DrawIfChanged(const DrawList& list);
-    void Forget() { m_look.reset(), m_samples.reset(); }  // what was drawn the last time is lost
+    void Forget() { m_look = {}, m_samples.reset(); }  // what was drawn the last time is lost
     void ShowInWindow();
     SdlOwned<SDL_Surface> Picture();  // what was drawn the last time
 
 private:
-    void Draw(const DrawList& list, int factor, bool smooth);
-    void PrepareScreen();
+    using Parts = std::vector<PixelBox>;  // of the screen
+    void Draw(const DrawList& list, int factor, bool smooth, std::optional<Parts> parts);  // none: all of it
+    void DrawPart(const PixelBox& part);
+    bool PrepareScreen();  // false: it has another size now
     void SetTarget(const GlStep& step);
     void BeginTarget(GlTarget& target, bool deep);  // deep: with the depths behind it
     void CopyPixels(GlTarget& from, const PixelBox& part, GlTarget& target, const PixelBox& to);
@@ -28,7 +31,8 @@ private:
     void SetDepth(const GlStep& step);
     static void SetSides(const DrawItem& item);
     void SetProgram(const GlStep& step);
-    static void Clear(const GlStep& step);
+    void Clear(const GlStep& step);
+    void SetClip(const GlStep& step) const;
     bool CopyPlainly(const DrawItem& item);  // false: a program has to do it
 
     const bool m_hasCard;
@@ -42,6 +46,6 @@ private:
     bool m_deep = false;
     Mat4 m_toClip{1};  // from the pixels of a face
     float m_zoom = 1;
-    bool m_moves = false;  // something does, by itself
-    std::optional<std::size_t> m_look;  // of the list that was drawn the last time
+    PixelBox m_part;  // of the screen, that is drawn now
+    FrameLook m_look;  // of the list that was drawn the last time
 };

@@ -28,6 +28,7 @@ public:
     // The parts of the screen that this smooth step and those that follow it touch.
     const std::vector<PixelBox>& SmoothParts(const GlStep& first) const { return m_smoothParts.at(&first - m_steps.data()); }
     bool Covered() const { return m_covered; }  // nothing of what was on the screen before is left
+    PixelBox PixelsOf(const GlStep& step) const;  // where it is seen, at most
     GlFaces& Faces() { return m_faces; }
     static constexpr std::size_t kWholeScreen = 0;  // the face that covers it, behind everything
 
@@ -49,7 +50,6 @@ private:
     void AddGlyph(const DrawItem& item, std::span<const Vertex> face, const GlTextures::Glyph& glyph, Vec2 origin, Vec2 along);
     int SpaceOf(const DrawItem& item);
     bool IsBackdrop(const DrawItem& item);
-    PixelBox PixelsOf(const GlStep& step) const;
     void Smooth();
     void Smooth(std::size_t first, std::size_t end);
 

@@ -124,7 +124,8 @@ Values GlbReader::Find(const JsonView& accessor, int width) const {  // of so ma
     values.type = static_cast<int>(IntOf(*found, "componentType", 0));
     values.count = static_cast<std::size_t>(IntOf(*found, "count", 0));
     values.share = values.type != 5126 && values.type != 5125 && found->Find("normalized") && found->Find("normalized")->AsBool();
-    if (values.width < width || (width == 1 && values.type == 5126)) throw std::runtime_error("a list has numbers of another kind");
+    if (values.width < width || (width == 1 && values.type == 5126))
+        throw std::runtime_error("a list has numbers of another kind");
     const std::int64_t index = IntOf(*found, "bufferView", -1);
     const std::size_t size = static_cast<std::size_t>(values.width) * Values::SizeOf(values.type);
     values.stride =
@@ -133,8 +134,8 @@ Values GlbReader::Find(const JsonView& accessor, int width) const {  // of so ma
     const auto from = static_cast<std::size_t>(IntOf(*found, "byteOffset", 0));
     if (from > values.bytes.size()) throw std::runtime_error("a list of numbers breaks off");
     values.bytes.remove_prefix(from);
-    if (values.count > 0 &&
-        (values.count > values.bytes.size() || values.stride > values.bytes.size() || (values.count - 1) * values.stride + size > values.bytes.size()))
+    if (values.count > 0 && (values.count > values.bytes.size() || values.stride > values.bytes.size() ||
+                             (values.count - 1) * values.stride + size > values.bytes.size()))
         throw std::runtime_error("a list of numbers breaks off");
     return values;
 }

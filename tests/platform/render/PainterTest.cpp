@@ -1,5 +1,10 @@
 #include "support/PainterTest.h"
 
+#include <numeric>
+#include <random>
+
+#include "platform/device/Screen.h"
+#include "platform/render/Renderer.h"
 #include "platform/ui/Controls.h"
 
 TEST_F(PainterTest, APictureThatStandsStillIsDrawnOnce) {
@@ -77,4 +82,45 @@ TEST_F(PainterTest, PicturesOfEachKindKeepTheirColours) {
     image->texture = thin;
     image->color = {};
     expect({0.5F, 0.25F, 0, 1}, "a picture to look through");
+}
+
+// Only the parts that have changed are drawn again.
+TEST_F(PainterTest, AfterEachChangeTheScreenLooksAsIfAllWasDrawn) {
+    Screen::smoothEdges = false;  // as in a window without a graphics card
+    canvas->Add<Canvas>();
+    Ref<Camera> eye = Node::Make("eye")->Add<Camera>();
+    eye->background = {0.2F, 0.3F, 0.4F, 1};
+    std::vector<Ref<Node>> nodes;
+    for (int i = 0; i < 30; ++i) {
+        Ref<Node> one = nodes.emplace_back(Node::Make("one", i % 5 ? canvas : Ref<Node>()));
+        if (i % 5 == 0)
+            one->Add<Renderer>();
+        else if (i % 5 == 1)
+            one->Add<Text>()->text = "gyp";
+        else
+            one->Add<Image>()->color = {0.3F, 0.1F * static_cast<float>(i % 10), 0.9F, 0.7F};
+    }
+    std::mt19937 random(5);
+    auto below = [&](int end) { return std::uniform_int_distribution(0, end - 1)(random); };
+    auto shake = [&](const Ref<Node>& one) {
+        const bool model = !one->Parent();
+        one->SetLocalPos(model ? Vec3(below(9) - 4, below(5) - 2, 8 + below(4)) : Vec3(below(1600) - 800, below(900) - 450, 0));
+        one->SetAngles({0, 0, below(3) * 20});
+        one->SetActive(below(6) > 0);
+        if (Ref<Text> text = one->Get<Text>()) text->text = std::string(static_cast<std::size_t>(below(9)), 'j');
+    };
+    auto pixels = [](GlPainter& from) {
+        SdlOwned<SDL_Surface> picture = from.Picture();
+        return std::string(static_cast<const char*>(picture->pixels), static_cast<std::size_t>(picture->pitch * picture->h));
+    };
+    for (const Ref<Node>& one : nodes) shake(one);
+    GlPainter fresh(false);
+    for (int round = 0; round < 30; ++round) {
+        for (int i = below(4); i >= 0; --i) shake(nodes[static_cast<std::size_t>(below(30))]);
+        Draws();
+        fresh.Draw(Frame::items);
+        const std::string seen = pixels(painter), wanted = pixels(fresh);
+        auto differ = [](char a, char b) { return std::abs(static_cast<unsigned char>(a) - static_cast<unsigned char>(b)) > 2; };
+        ASSERT_EQ(std::inner_product(seen.begin(), seen.end(), wanted.begin(), 0, std::plus(), differ), 0) << round;
+    }
 }
