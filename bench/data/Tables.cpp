@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 #include <simdjson.h>
 
+#include <chrono>
 #include <random>
 
 #include "data/TableManager.h"
@@ -60,23 +61,34 @@ struct Source : TableSource {
     std::map<std::string, std::string> files;
     RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
         std::string& text = files[file];
-        if (text.empty()) text = RowMaker().File(*FindClass(RowOf(file)), kSize / kTables);
+        if (text.empty()) text = RowMaker().File(RowOf(file), kSize / kTables);
         arrived(text);
         return {};
     }
-    static std::string RowOf(const std::string& file) {
+    static const ClassInfo& RowOf(const std::string& file) {
         std::string name = file.substr(6);
-        if (name.starts_with("Languages")) return "LanguageData";
-        if (name == "StarIcon") return "HeroStarData";
-        if (FindClass(name)) return name;
-        // Where both are there, the other one is a record of the player's state.
-        return FindClass(name + "Tab") ? name + "Tab" : name + "Data";
+        if (name.starts_with("Languages")) name = "Language";
+        if (name == "StarIcon") name = "HeroStar";
+        for (const char* ending : {"", "Data", "Tab"})
+            if (const ClassInfo* found = FindClass(name + ending); found && found->Is(*FindClass("Tid"))) return *found;
+        throw std::runtime_error("no rows are known for " + file);
     }
 };
-double LoadInFrames(Source& source) {  // the longest of its frames, in seconds
+struct NoRows : TableSource {
+    RoutineRef Load(const std::string&, std::function<void(const std::string&)> arrived) override {
+        arrived(R"({"tvq":[]})");
+        return {};
+    }
+};
+double LoadInFrames(TableSource& source) {  // the longest of its frames, in seconds
     TableSource* packaged = std::exchange(TableSource::current, &source);
-    double longest = 0, began = Clock::Now();
-    auto end = [&] { longest = std::max(longest, Clock::Now() - std::exchange(began, Clock::Now())); };
+    using std::chrono::steady_clock;  // the game's may be turned by hand
+    double longest = 0;
+    auto began = steady_clock::now();
+    auto end = [&] {
+        const auto now = steady_clock::now();
+        longest = std::max(longest, std::chrono::duration<double>(now - std::exchange(began, now)).count());
+    };
     RoutineRef loading = Routines::Start(TableManager::LoadTables());
     for (end(); !loading.Done(); end()) {
         Clock::NextFrame();
@@ -102,7 +114,13 @@ std::int64_t Size() {
 void LoadAllTables(benchmark::State& state) {
     Files();
     double longest = 0;
-    for (auto _ : state) longest = std::max(longest, LoadInFrames(Files()));
+    for (auto _ : state) {
+        state.PauseTiming();
+        NoRows none;
+        LoadInFrames(none);  // a client loads its tables once: there are none to be thrown away
+        state.ResumeTiming();
+        longest = std::max(longest, LoadInFrames(Files()));
+    }
     state.counters["longest frame, ms"] = longest * 1000;  // at most 50
     state.SetBytesProcessed(state.iterations() * Size());
 }

@@ -36,15 +36,18 @@ IdIndex ReadTable(const std::string& file, const std::string& text, const Type& 
     if (!list || list->GetKind() != JsonView::List) throw std::runtime_error(file + ": has no list of rows \"tvq\"");
     std::size_t count = list->Count();
     auto* row = static_cast<std::byte*>(listOfRows.resize(rows, count));
-    IdIndex index(count);
-    int i = 0;
+    std::vector<int> ids;
+    ids.reserve(count);
     list->Items([&](JsonView from) {
         std::string wrong;
         ReadRecord(*listOfRows.item->record, row, from, [&](const std::string& error) { wrong += ", " + error; });
         int id = reinterpret_cast<const Tid*>(row)->_id;
         if (!wrong.empty()) Log::Error(file + ", row " + std::to_string(id) + wrong);
-        if (!index.Add(id, i++)) throw std::runtime_error(file + ": two rows have the id " + std::to_string(id));
+        ids.push_back(id);
         row += listOfRows.item->size;
     });
+    IdIndex index(count);  // its memory would be pushed out of the cache again and again while rows are read
+    for (int i = 0; int id : ids)
+        if (!index.Add(id, i++)) throw std::runtime_error(file + ": two rows have the id " + std::to_string(id));
     return index;
 }

@@ -1,6 +1,7 @@
 #include "platform/base/Fields.h"
 
 #include <algorithm>
+#include <cstring>
 #include <typeindex>
 
 static constinit ClassInfo* g_first = nullptr;
@@ -114,14 +115,25 @@ void ReadRecord(const ClassInfo& info, void* record, const JsonView& from) {
 }
 // Most names are short and equal: a call for each costs more than the comparison.
 static bool Same(std::string_view a, std::string_view b) {
-    if (a.size() != b.size()) return false;
-    for (std::size_t i = 0; i < a.size(); ++i)
+    const std::size_t size = a.size();
+    if (size != b.size()) return false;
+    auto same = [&]<class Word>(std::size_t i, Word) { return std::memcmp(&a[i], &b[i], sizeof(Word)) == 0; };
+    if (size >= 8) {  // eight at a time, the last ones perhaps twice
+        for (std::size_t i = 0; i + 8 < size; i += 8)
+            if (!same(i, std::uint64_t())) return false;
+        return same(size - 8, std::uint64_t());
+    }
+    if (size >= 4) return same(0, std::uint32_t()) && same(size - 4, std::uint32_t());
+    for (std::size_t i = 0; i < size; ++i)
         if (a[i] != b[i]) return false;
     return true;
 }
-static void ReadSetField(Field field, const JsonView& from) {
+static void ReadParts(Field field, const JsonView& from);
+static inline void Read(Field field, const JsonView& from) {  // most are numbers
+    field.type->kind == Type::Plain ? field.type->read(field.address, from) : ReadParts(field, from);
+}
+static void ReadParts(Field field, const JsonView& from) {
     const Type& type = *field.type;
-    if (type.kind == Type::Plain) return type.read(field.address, from);
     if (type.item && (type.item->kind == Type::Opaque || type.item->kind == Type::Held)) return;
     if (type.kind == Type::Record) ReadRecord(*type.record, field.address, from);
     else if (type.kind == Type::Map)
@@ -131,28 +143,28 @@ static void ReadSetField(Field field, const JsonView& from) {
         if (type.kind == Type::List) type.resize(field.address, 0);  // all items anew
         auto* at = static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, count) : type.items(field.address, count));
         from.Items([&](JsonView item) {
-            if (i++ < count) ReadField({at, type.item}, item);
+            if (i++ < count && item.GetKind() != JsonView::Null) Read({at, type.item}, item);
             at += type.item->size;
         });
     }
 }
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string&)> wrong) {
     const FieldTable& table = TableOf(info, record);
-    std::size_t expected = 0;  // files keep one order from row to row
+    const auto *next = table.entries.data(), *end = next + table.entries.size();  // files keep one order from row to row
     from.SetMembers([&](std::string_view key, JsonView value) {
-        if (expected >= table.entries.size() || !Same(table.entries[expected].name, key)) {
+        if (next == end || !Same(next->name, key)) {
             auto found = table.byName.find(key);
             if (found == table.byName.end()) return;
-            expected = found->second;
+            next = &table.entries[found->second];
         }
-        const auto& entry = table.entries[expected++];
+        const auto& entry = *next++;
         try {
-            ReadSetField({static_cast<std::byte*>(record) + entry.offset, entry.type}, value);
+            Read({static_cast<std::byte*>(record) + entry.offset, entry.type}, value);
         } catch (const std::exception& error) { wrong(std::string(key) + ": " + error.what()); }
     });
 }
 void ReadField(Field field, const JsonView& from) {
-    if (from.GetKind() != JsonView::Null) ReadSetField(field, from);
+    if (from.GetKind() != JsonView::Null) Read(field, from);
 }
 
 static bool Printable(const Type& type) {
