@@ -69,6 +69,7 @@ void GlContext::Show() {
 }
 
 static GlContext* MakeNowhere() {
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // there is no window whose events would tell of them
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
     return new GlContext("", 1, 1, SDL_WINDOW_HIDDEN);
