@@ -30,6 +30,21 @@ def wave():
     ]
 
 
+def drawn_bow():
+    around = np.radians(np.linspace(-78, 78, 11))
+    bow = [
+        tube([(0.95 * np.cos(a) - 0.35, 0.95 * np.sin(a), 0) for a in around], [0.05, *[0.1] * 9, 0.05], Stuff('#e8a860', '#9a5c2c', 0.3), 8),
+        tube([(-0.15, -0.92, 0), (-0.72, 0, 0), (-0.15, 0.92, 0)], [0.025] * 3, '#fff6dc', 5),
+        tube([(0.5, -0.14, 0), (0.6, 0, 0), (0.5, 0.14, 0)], [0.13] * 3, CLOTH_RED, 8),
+    ]
+    arrow = [
+        tube([(-0.72, 0, 0.08), (0.95, 0, 0.08)], [0.05, 0.05], WOOD, 6),
+        cutout([(0.9, 0.2), (1.35, 0), (0.9, -0.2)], 0.14, STEEL, 0.03).at(0, 0, 0.08),
+        *(plate([(-0.8, 0), (-0.4, 0), (-0.55, s * 0.2), (-0.95, s * 0.2)], 0.06, CLOTH_BLUE, 0, 0.01).at(0, 0, 0.08) for s in (-1, 1)),
+    ]
+    return [piece.turn(0, 0, 40) for piece in bow + arrow]
+
+
 def claw_marks():
     return [
         tube([(x - 0.3, 0.9, 0), (x, 0.1, 0.12), (x + 0.3, -0.9, 0)], [0.02, (0.17, 0.1), 0.02], Stuff('#fff4e0', '#ffb070', 0.3), 8, 4)
@@ -78,6 +93,10 @@ def wings():
         for i in range(4)
     ]
     return right + [one.mirrored() for one in right]
+
+
+def angel():
+    return wings() + [ring(0.5, 0.085, Stuff('#fff0a0', '#ffb830', 0.4, 0.4), 28).turn(26).at(0, 1.12, 0.1).shining(0.4)]
 
 
 def bricks():
@@ -141,8 +160,8 @@ RAGE = lambda: fist(Stuff('#ff9a80', '#d03c34', 0.2)) + [piece.at(0.9, 0.9, 0.4)
 STRUCK = lambda: placed(burst(), 0, 0, -0.5, 0, 1.3) + fist()
 
 SKILLS = {
-    'angel': (B, alone(wings, turn=0)),
-    'arrow': (G, alone(hit, turn=0, tilt=0)),
+    'angel': (B, alone(angel, turn=0)),
+    'arrow': (G, alone(drawn_bow, turn=0, tilt=0)),
     'block': (R, alone(palm, turn=0, tilt=0)),
     'book': (N, MONEY['ItemIcon/hero_exp']),
     'boots': (G, lambda: boot(SETS['steel'])),
