@@ -16,7 +16,8 @@ void GlPainter::SetClip(const GlStep& step) const {
 }
 
 void GlPainter::Draw(const DrawList& list, int factor) {
-    Draw(list, factor, true, {});
+    constexpr int kLarge = 3;  // larger pictures have enough pixels, and samples for each would fill the memory
+    Draw(list, factor, factor < kLarge, {});
     m_look = {};
 }
 bool GlPainter::DrawIfChanged(const DrawList& list) {

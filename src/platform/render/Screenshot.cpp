@@ -20,7 +20,10 @@ std::string ToPng(SDL_Surface& surface) {
 static const bool registered = [] {
     Screen::picture = [](int factor) {
         GlPainter& painter = GlContext::Any().Painter();
-        painter.Draw(Frame::items, std::clamp(factor, 1, 8));
+        GLint longest = 0;  // side
+        glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
+        const int most = std::min(8, longest / std::max({Screen::viewWidth, Screen::viewHeight, 1}));
+        painter.Draw(Frame::items, std::clamp(factor, 1, std::max(most, 1)));
         painter.Forget();  // it may have another size now
         return ToPng(*painter.Picture());
     };
