@@ -27,7 +27,7 @@ def make(name, thing, draft):
 
 
 if __name__ == '__main__':
-    words = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
+    words = sys.argv[sys.argv.index('--') + 1 :] if '--' in sys.argv else []
     folder = Path(words[1]) if words[:1] == ['--draft'] else None
     words = words[2:] if folder else words
     for kind in KINDS:

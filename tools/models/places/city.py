@@ -1,25 +1,22 @@
 """The town of Dawn before its castle: three pictures, one behind the other."""
 import numpy as np
 
-from places import houses, land
+from places import houses, land, sights
 from places.land import smooth
 from places.world import Place
 
 # Where the button of each stands on the canvas, and how many units of the canvas one of the building takes.
 SIGHTS = {
     'lair': (-615, 190, 150), 'high_tower': (-312, 138, 150), 'castle': (-8, 92, 158), 'expedition': (300, 150, 165),
-    'isle': (618, 200, 180),
-    'oracle_tree': (-572, -34, 158), 'arena': (-290, -26, 180), 'summon': (0, -54, 170), 'guild': (284, -30, 180),
-    'lucky_wheel': (572, -24, 172),
-    'dungeon': (-574, -206, 152), 'tavern': (-288, -250, 172), 'market': (2, -268, 186), 'challenges': (292, -246, 164),
-    'stable': (574, -230, 176),
+    'isle': (618, 200, 180), 'oracle_tree': (-572, -34, 158), 'arena': (-290, -26, 180), 'summon': (0, -54, 170),
+    'guild': (284, -30, 180), 'lucky_wheel': (572, -24, 172), 'dungeon': (-574, -206, 152), 'tavern': (-288, -250, 172),
+    'market': (2, -268, 186), 'challenges': (292, -246, 164), 'stable': (574, -230, 176),
 }
 ROADS = (
     [(0, -760), (0, -330), (4, -285), (10, -170), (0, -100), (-20, 10), (-30, 80)],
     [(-1700, -330), (-1000, -300), (-574, -246), (-288, -290), (2, -305), (292, -286), (574, -266), (1000, -300), (1700, -340)],
     [(-1700, -90), (-900, -60), (-560, -62), (-290, -72), (0, -96), (272, -74), (560, -62), (900, -50), (1700, -110)],
-    [(-290, -72), (-430, 40), (-330, 120), (-480, 165), (-615, 175)],
-    [(272, -74), (400, 30), (340, 90), (288, 130)],
+    [(-290, -72), (-430, 40), (-330, 120), (-480, 165), (-615, 175)], [(272, -74), (400, 30), (340, 90), (288, 130)],
 )
 SEA, MARKET = 13.0, 16.1  # how high the one lies, how far away the other
 HAZE = '#cfe4f4'
@@ -45,6 +42,7 @@ def terraced(height, pads):
         for px, py, pz, radius in pads:
             result = result + (py - result) * smooth(-np.hypot(x - px, z - pz), -radius * 1.35, -radius * 0.95)
         return result
+
     return at
 
 
@@ -69,9 +67,9 @@ class Town:
             where, far = self.place.spot(x, y)
             size = wide * far / self.place.focal
             if name == 'isle':
-                self.place.put(houses.isle(), (where[0], SEA, where[2]), 0, size)
+                self.place.put(sights.isle(), (where[0], SEA, where[2]), 0, size)
             else:
-                self.build(getattr(houses, name)(), where, size, 1.05 if name == 'castle' else 0.72)
+                self.build(getattr(sights, name)(), where, size, 1.05 if name == 'castle' else 0.72)
 
     def build(self, shapes, where, size, room, turn=0):
         """room: how much level ground it wants around it."""
@@ -80,8 +78,7 @@ class Town:
 
     def free(self, x, y, wide, high):
         columns = 690 < abs(x) < 1000 and y < 330  # of buttons, whose names are to be read
-        return not columns and all(abs(x - a) > wide / 2 + half or y > b + tall or y + high < b
-            for a, b, half, tall in self.taken)
+        return not columns and all(abs(x - a) > wide / 2 + half or y > b + tall or y + high < b for a, b, half, tall in self.taken)
 
     def houses(self):
         random, kinds = self.random, [houses.house(i, 0.7 + 0.12 * (i % 3)) for i in range(1, 9)]
@@ -100,8 +97,12 @@ class Town:
             x, y, size = random.uniform(-1600, 1600), random.uniform(-720, 300), random.uniform(2, 3.2)
             where, far = self.place.spot(x, y)
             wide = size * self.place.focal / far
-            if (dense(where[0], where[2]) > random.uniform(-0.1, 0.3) and is_dry(where) and
-                    self.off_road(where[0], where[2]) > 1.9 and self.free(x, y, wide * 0.6, wide)):
+            if (
+                dense(where[0], where[2]) > random.uniform(-0.1, 0.3)
+                and is_dry(where)
+                and self.off_road(where[0], where[2]) > 1.9
+                and self.free(x, y, wide * 0.6, wide)
+            ):
                 self.taken.append((x, y, wide * 0.3, wide * 0.3))
                 kinds = leafy + pines if dense(where[0] + 40, where[2]) > 0 else pines
                 self.standing.append((kinds[random.integers(len(kinds))], where, random.uniform(0, 360), size))
@@ -136,14 +137,20 @@ def town():
 
 
 def sky():
-    place = Place(eye=(0, 0, 0), tilt=9.3, angle=30, size=(2720, 1440), sun=(44, 52), haze=(HAZE, 1500),
-        back=('#3c94e4', '#54aaee', '#9cd4f8', '#dcf0fa', '#e8f4fa', '#e8f4fa', '#e8f4fa'))
-    for i, (x, z, high, wide) in enumerate(((-560, 1500, 210, 330), (-250, 1700, 260, 330), (40, 1900, 200, 380),
-            (330, 1750, 250, 330), (620, 1500, 180, 340), (-820, 1600, 200, 300), (880, 1700, 230, 330), (-1120, 1700, 240, 340),
-            (1160, 1600, 220, 330))):
+    place = Place(
+        eye=(0, 0, 0), tilt=9.3, angle=30, size=(2720, 1440), sun=(44, 52), haze=(HAZE, 1500),
+        back=('#3c94e4', '#54aaee', '#9cd4f8', '#dcf0fa', '#e8f4fa', '#e8f4fa', '#e8f4fa'),
+    )
+    for i, (x, z, high, wide) in enumerate(
+        (
+            (-560, 1500, 210, 330), (-250, 1700, 260, 330), (40, 1900, 200, 380), (330, 1750, 250, 330), (620, 1500, 180, 340),
+            (-820, 1600, 200, 300), (880, 1700, 230, 330), (-1120, 1700, 240, 340), (1160, 1600, 220, 330),
+        )
+    ):
         place.put([land.mountain(i + 2, ('#8ca4d0', '#7c98c4'), cells=30)], (x, -20, z), 0, (wide, high * 0.72, wide))
-    for i, (x, y, z, size) in enumerate(((-420, 250, 1300, 60), (250, 310, 1400, 75), (640, 230, 1300, 52), (-40, 220, 1500, 44),
-            (-700, 330, 1400, 66))):
+    for i, (x, y, z, size) in enumerate(
+        ((-420, 250, 1300, 60), (250, 310, 1400, 75), (640, 230, 1300, 52), (-40, 220, 1500, 44), (-700, 330, 1400, 66))
+    ):
         place.put(land.cloud(i + 1), (x, y, z), 0, size)
     return place
 

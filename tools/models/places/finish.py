@@ -17,8 +17,7 @@ def blurred(picture, reach):
             size, edge = picture.shape[axis], [(0, 0)] * 3
             edge[axis] = (reach + 1, reach)
             sums = np.cumsum(np.pad(picture, edge, 'edge'), axis, dtype='f8')
-            picture = (np.take(sums, range(2 * reach + 1, 2 * reach + 1 + size), axis) -
-                np.take(sums, range(size), axis)) / (2 * reach + 1)
+            picture = (np.take(sums, range(2 * reach + 1, 2 * reach + 1 + size), axis) - np.take(sums, range(size), axis)) / (2 * reach + 1)
     return picture
 
 
@@ -42,12 +41,13 @@ def calmed(layers):
         total, weights, tone = 0, 0, light.mean(2)
         for dy in (-reach, 0, reach):
             for dx in (-reach, 0, reach):
+
                 def beside(values):
                     return np.roll(values, (dy, dx), (0, 1))
-                weight = np.clip((normal * beside(normal)).sum(2), 0,
-                    1) ** 24 * np.exp(-np.abs(depth - beside(depth)) * 30 / reach)
+
+                weight = np.clip((normal * beside(normal)).sum(2), 0, 1) ** 24 * np.exp(-np.abs(depth - beside(depth)) * 30 / reach)
                 if level:
-                    weight = weight * np.exp(-((tone - beside(tone)) / (tone + 0.08) * 5) ** 2)
+                    weight = weight * np.exp(-(((tone - beside(tone)) / (tone + 0.08) * 5) ** 2))
                 weight = (weight + (not dx and not dy) * 1e-4)[..., None]
                 total, weights = total + beside(light) * weight, weights + weight
         light = total / weights
@@ -65,7 +65,7 @@ def hazy(picture, layers, haze):
     alpha = np.clip(layers['all'][..., 3:], 0, 1)
     colours = seen(picture / np.maximum(alpha, 1e-3))
     far = np.clip((layers['mist'][..., :1] - 1 + alpha) / np.maximum(alpha, 1e-3), 0, 1) * FARTHEST
-    colours = colours + (rgb(haze[0]) - colours) * (1 - np.exp(-far ** 1.5))
+    colours = colours + (rgb(haze[0]) - colours) * (1 - np.exp(-(far**1.5)))
     return np.concatenate([np.clip(colours, 0, 1), alpha], 2)
 
 

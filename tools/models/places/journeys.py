@@ -1,21 +1,25 @@
 """Land seen from high above, with a road along which a window has its marks; also the island."""
 import numpy as np
 
-from places import houses, land
+from places import houses, land, sights
+from places.houses import moved
 from places.land import dice, smooth, waves
 from places.world import Place
-from shapes import _curve, rgb
+from shapes import _curve, ball, rgb, turned
 
-TREES = {'green': [land.tree(1), land.tree(2), land.pine(1)], 'autumn': [land.tree(i, ('#f0a850', '#c0643c')) for i in (1, 3)],
+TREES = {
+    'green': [land.tree(1), land.tree(2), land.pine(1)],
+    'autumn': [land.tree(i, ('#f0a850', '#c0643c')) for i in (1, 3)],
     'dark': [land.pine(i, ('#3c8c74', '#205860')) for i in (1, 2)],
-    'snow': [land.pine(i, ('#4ca08c', '#2c6c70'), '#fafcff') for i in (1, 2)], 'rock': [[land.rock(i)] for i in (1, 2, 3)],
-    'ash': [[land.rock(i, ('#7c5468', '#4c3044'))] for i in (1, 2)]}
+    'snow': [land.pine(i, ('#4ca08c', '#2c6c70'), '#fafcff') for i in (1, 2)],
+    'rock': [[land.rock(i)] for i in (1, 2, 3)],
+    'ash': [[land.rock(i, ('#7c5468', '#4c3044'))] for i in (1, 2)],
+}
 
 
 def above(ground, size=(2400, 1440), tilt=52, **look):
     away, down = 150, np.radians(tilt)
-    return Place(eye=(0, away * np.sin(down), -away * np.cos(down)), tilt=tilt, angle=13, size=size,
-        ground=ground, sun=(40, 55), **look)
+    return Place(eye=(0, away * np.sin(down), -away * np.cos(down)), tilt=tilt, angle=13, size=size, ground=ground, sun=(40, 55), **look)
 
 
 def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
@@ -37,9 +41,8 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
         return smooth(off_road(x, z), 1.6, 6) * steep * (1 + rough(x, z) + 0.3 * fine(x, z)) * (1 - wet(x, z)) - 0.8 * wet(x, z)
 
     def colour(x, y, z):
-        place_x = x + 2.2 * rough(x, z)
-        light, dark = (np.stack([np.interp(place_x, borders, [rgb(one[k])[i] for one in lands])
-            for i in range(3)], 1) for k in (1, 2))
+        place_x = x + 4 * rough(x, z) + 1.6 * fine(x, z)
+        light, dark = (np.stack([np.interp(place_x, borders, [rgb(one[k])[i] for one in lands]) for i in range(3)], 1) for k in (1, 2))
         shade = land.blended(dark, light, 0.5 + 0.35 * fine(x, z) + 0.3 * rough(x, z))
         shade = land.blended(shade, '#f4e0b0', smooth(wet(x, z), 0.02, 0.3))
         return land.blended(shade, '#f0d8a8', smooth(-off_road(x, z) + 0.12 * fine(x * 3, z * 3), -0.86, -0.66))
@@ -56,8 +59,12 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
     for _ in range(int(4800 * size[0] * size[1] / 2.6e6)):
         x, z = random.uniform(-wide, wide), random.uniform(-deep, deep * 1.2)
         one = lands[int(np.argmin(np.abs(borders - x - random.normal(0, 2))))]
-        if random.random() > one[4] * (0.25 + smooth(rough(x * 2, z * 2), -0.3, 0.5)) or off_road(x, z) < 2.5 or wet(x,
-                z) > 0.01 or any(np.hypot(x - a, z - b) < r for a, b, r in taken):
+        if (
+            random.random() > one[4] * (0.25 + smooth(rough(x * 2, z * 2), -0.3, 0.5))
+            or off_road(x, z) < 2.5
+            or wet(x, z) > 0.01
+            or any(np.hypot(x - a, z - b) < r for a, b, r in taken)
+        ):
             continue
         big = random.uniform(1.3, 2.2) * (0.5 if one[3] in ('rock', 'ash') else 1)
         taken.append((x, z, big * 0.42))
@@ -66,29 +73,92 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
     return place
 
 
+def village(seed=1):
+    """A few houses around a place, two wide."""
+    return [
+        part
+        for i, (x, z, turn) in enumerate(((-0.6, 0.35, 20), (0.1, 0.6, 0), (0.7, 0.2, -24), (-0.5, -0.5, 14), (0.45, -0.55, -12)))
+        for part in moved(houses.house(seed + i, 0.8), x, 0, z, turn, 0.52)
+    ]
+
+
+def camp():
+    return (
+        moved(houses.tent(), -0.3, 0, 0.1, 12)
+        + moved(houses.tent(('#f86c58', '#c04048')), 0.4, 0, 0.2, -20, 0.8)
+        + moved(houses.fire(), 0.1, 0, -0.35)
+    )
+
+
+def ruin():
+    stone = ('#dcc4bc', '#9c8890')
+    return [
+        turned([(0, 0.14), (0.05, 0.1), (h, 0.09), (h + 0.04, 0.13)], stone, 9, edge=30).at(np.sin(a) * 0.6, 0, np.cos(a) * 0.6)
+        for a, h in ((0, 0.9), (1, 0.5), (2.1, 0.8), (3.3, 0.3), (4.3, 0.7), (5.3, 0.9))
+    ] + [turned([(0, 0.85), (0.04, 0.85)], stone, 16)]
+
+
 def expedition():
-    marks = [(-1260, -60), (-960, -90), (-784, 45), (-672, 157), (-560, 149), (-448, 26), (-336, -128), (-224, -209),
-        (-112, -161), (0, -18), (112, 124), (224, 168), (336, 85), (448, -70), (560, -191), (672, -196), (784, -81),
-        (960, 60), (1260, 120)]
-    lands = [(-1000, '#a0dc64', '#78bc50', 'green', 0.5, 0.8), (-560, '#98d460', '#68ac4c', 'green', 0.6, 1.3),
+    marks = [
+        (-1260, -60), (-960, -90), (-784, 45), (-672, 157), (-560, 149), (-448, 26), (-336, -128), (-224, -209), (-112, -161),
+        (0, -18), (112, 124), (224, 168), (336, 85), (448, -70), (560, -191), (672, -196), (784, -81), (960, 60), (1260, 120),
+    ]
+    lands = [
+        (-1000, '#a0dc64', '#78bc50', 'green', 0.5, 0.8), (-560, '#98d460', '#68ac4c', 'green', 0.6, 1.3),
         (-180, '#d8c464', '#b0984c', 'autumn', 0.5, 1.5), (180, '#e0a468', '#b47850', 'autumn', 0.3, 2.2),
-        (430, '#f4f8ff', '#d0dff0', 'snow', 0.5, 2.2), (720, '#f0f4fc', '#c4d0e4', 'snow', 0.35, 1.8),
-        (1000, '#906878', '#6c4c60', 'ash', 0.35, 2.0)]
-    return journey(marks, lands, lakes=[(-250, 120, 105), (-900, -330, 120)])
+        (430, '#f4f8ff', '#d0dff0', 'snow', 0.5, 1.3), (720, '#f0f4fc', '#c4d0e4', 'snow', 0.35, 1.2),
+        (1000, '#906878', '#6c4c60', 'ash', 0.35, 2.0),
+    ]
+    stands = (
+        (-1010, 250, village(2), 95),
+        (-560, -420, houses.windmill(), 105),
+        (-420, 330, camp(), 90),
+        (40, -400, village(5), 90),
+        (130, 390, ruin(), 90),
+        (330, -330, houses.tower(), 130),
+        (640, 180, camp(), 85),
+        (720, -420, houses.tower(0.2, 0.8), 120),
+        (1010, -260, sights.lair(), 130),
+        (1090, 420, ruin(), 90),
+    )
+    return journey(marks, lands, lakes=[(-250, 120, 105), (-900, -330, 120)], sights=stands)
 
 
 def campaign():
-    marks = [(230, -110), (535, 90), (840, -60), (1145, 120), (1450, -90), (1755, 80), (2060, -130), (2365, 70),
-        (2670, -70), (2975, 60)]
+    marks = [(230, -110), (535, 90), (840, -60), (1145, 120), (1450, -90), (1755, 80), (2060, -130), (2365, 70), (2670, -70), (2975, 60)]
     marks = [(-1700, -190)] + [(x - 1600, y - 110) for x, y in marks] + [(1700, 0)]  # at the feet of the chapters' signs
-    looks = (('#a0dc64', '#78bc50', 'green', 0.35, 0.8), ('#a8d468', '#7cb454', 'green', 0.3, 0.8),
+    looks = (
+        ('#a0dc64', '#78bc50', 'green', 0.35, 0.8), ('#a8d468', '#7cb454', 'green', 0.3, 0.8),
         ('#f8e8b8', '#d8d088', 'rock', 0.2, 0.5), ('#e8a868', '#b87850', 'autumn', 0.4, 2.4),
         ('#6cb058', '#3c8048', 'dark', 0.9, 1.4), ('#90d080', '#68b078', 'green', 0.3, 0.4),
         ('#ecd870', '#ccb050', 'autumn', 0.15, 0.6), ('#a4dc6c', '#74b450', 'green', 0.4, 1.0),
-        ('#f6faff', '#d0dff0', 'snow', 0.6, 2.6), ('#b0a0a8', '#847484', 'ash', 0.4, 1.6))
+        ('#f6faff', '#d0dff0', 'snow', 0.6, 2.6), ('#b0a0a8', '#847484', 'ash', 0.4, 1.6),
+    )
     lands = [(x - 1600, *look) for x, look in zip(range(230, 3000, 305), looks)]
-    return journey(marks, lands, (3200, 1440), lakes=[(-760, -330, 190), (-700, 330, 130), (155, 300, 130), (190, -260, 150),
-        (40, -450, 120)], seed=9)
+    stands = (
+        (-1500, 190, village(1), 100),
+        (-1180, -420, houses.windmill(), 110),
+        (-1090, 330, village(4), 110),
+        (-930, -90, houses.tower(), 120),
+        (-380, -310, sights.dungeon(), 110),
+        (-480, 370, village(7), 90),
+        (-210, -330, sights.oracle_tree(), 90),
+        (-60, 190, ruin(), 80),
+        (330, 330, village(3), 95),
+        (480, -400, houses.windmill(), 120),
+        (600, 260, houses.windmill(), 100),
+        (760, -330, village(6), 100),
+        (900, 330, houses.tower(0.2, 0.8), 120),
+        (1010, -400, camp(), 90),
+        (1220, 340, houses.tower(), 120),
+        (1280, -330, ruin(), 90),
+        (1500, 300, sights.lair(), 120),
+        (1450, -300, ruin(), 85),
+    )
+    return journey(
+        marks, lands, (3200, 1440), lakes=[(-760, -330, 190), (-700, 330, 130), (155, 300, 130), (190, -260, 150), (40, -450, 120)],
+        seed=9, sights=stands,
+    )
 
 
 def island():
@@ -106,29 +176,44 @@ def island():
     def colour(x, y, z):
         land_, patches = inland(x, z), waves(8, 7)(x, z)
         grass = land.blended('#78c054', '#a0e068', 0.5 + 0.45 * patches)
-        return land.blended(land.blended('#ffeec0', '#f0d49c', 0.5 + 0.5 * patches), grass,
-            smooth(land_ + 0.012 * patches, 0.088, 0.104))
+        return land.blended(land.blended('#ffeec0', '#f0d49c', 0.5 + 0.5 * patches), grass, smooth(land_ + 0.012 * patches, 0.088, 0.104))
+
     place = above(height, tilt=58)
     place.put(land.ground(height, colour, -36, 36, -28, 30, 0.28, edge=24))
 
     def sea(x, y, z):
         land_ = inland(x, z)
-        foam = np.maximum(smooth(land_, -0.03, -0.006),
-            0.6 * smooth(-np.abs(land_ + 0.085 + 0.012 * waves(5, 5)(x, z)), -0.008, -0.004))
+        foam = np.maximum(smooth(land_, -0.03, -0.006), 0.6 * smooth(-np.abs(land_ + 0.085 + 0.012 * waves(5, 5)(x, z)), -0.008, -0.004))
         return land.blended(land.blended('#2c88c4', '#58c8e4', smooth(land_, -0.32, -0.04)), '#f4ffff', foam)
+
     place.put(land.ground(lambda x, z: 0.12 + 0 * x, sea, -60, 60, -40, 46, 0.3, 60))
     random = dice(2)
     palm = houses.palm()
     kinds = [palm, land.bush(1), [land.rock(2)], land.tree(2), palm]
-    for _ in range(700):
+    flowers = [
+        [ball(0.1, colour, 1).at(x, 0.12, z) for x, z in ((0, 0), (0.3, 0.1), (-0.2, 0.24), (0.1, -0.28))]
+        for colour in ('#fff4f0', '#ffe070', '#ffb0c8')
+    ] + [[ball((0.3, 0.2, 0.3), ('#a8e070', '#68b04c'), 2)]]
+    for _ in range(1500):
         x, z = random.uniform(-30, 30), random.uniform(-19, 20)
-        if 0.045 < inland(x, z) < 0.13 or (0.045 < inland(x, z) < 0.2 and z > 11.5):
-            kind = int(random.integers(5))
-            if random.random() < 0.3:
-                place.put(kinds[kind], (x, height(x, z) - 0.05, z), random.uniform(0, 360),
-                    random.uniform(2.4, 3.4) if kinds[kind] is palm else random.uniform(0.8, 1.9))
+        coast, kind, turn = inland(x, z), int(random.integers(5)), random.uniform(0, 360)
+        if (0.045 < coast < 0.13 or (0.045 < coast < 0.2 and z > 11.5)) and random.random() < 0.14:
+            place.put(
+                kinds[kind],
+                (x, height(x, z) - 0.05, z),
+                turn,
+                random.uniform(2.4, 3.4) if kinds[kind] is palm else random.uniform(0.8, 1.9),
+            )
+        elif coast > 0.13 and random.random() < 0.2:
+            place.put(flowers[int(random.integers(4))], (x, height(x, z), z), turn, random.uniform(0.6, 1.2))
+    for x, y, turn, size in ((-850, 360, 20, 1.5), (860, 350, -10, 1.4), (-700, -475, 160, 1.6), (1090, -420, 10, 1.6)):
+        where = place.spot(x, y)[0]
+        place.put(houses.boat(), (where[0], 0.1, where[2]), turn, size)
     return place
 
 
-PICTURES = {'Map/expedition.jpg': lambda: (expedition(), {'share': 0.8}),
-    'Map/campaign.jpg': lambda: (campaign(), {'share': 0.8}), 'Map/island.jpg': lambda: (island(), {'share': 0.8})}
+PICTURES = {
+    'Map/expedition.jpg': lambda: (expedition(), {'share': 0.8}),
+    'Map/campaign.jpg': lambda: (campaign(), {'share': 0.8}),
+    'Map/island.jpg': lambda: (island(), {'share': 0.8}),
+}

@@ -24,20 +24,21 @@ def away_from(*ways):
     def at(x, z):
         near = np.full(np.shape(x), 1e9)
         for a, way in pieces:
-            along = np.clip(((x - a[0]) * way[0] + (z - a[1]) * way[1]) / (way ** 2).sum(), 0, 1)
+            along = np.clip(((x - a[0]) * way[0] + (z - a[1]) * way[1]) / (way**2).sum(), 0, 1)
             near = np.minimum(near, np.hypot(x - a[0] - along * way[0], z - a[1] - along * way[1]))
         return near
+
     return at
 
 
 def waves(seed, size, rough=3):
     """A gentle height between about -1 and 1 for each place; size: from hill to hill."""
     random = dice(seed)
-    parts = [(random.uniform(0, 2 * np.pi), random.uniform(0, 2 * np.pi), 1.9 ** i) for i in range(rough) for _ in range(3)]
+    parts = [(random.uniform(0, 2 * np.pi), random.uniform(0, 2 * np.pi), 1.9**i) for i in range(rough) for _ in range(3)]
 
     def at(x, z):
-        return sum(np.sin((x * np.cos(way) + z * np.sin(way)) * 2 * np.pi * fine / size + start) / fine
-            for way, start, fine in parts) / 4
+        return sum(np.sin((x * np.cos(way) + z * np.sin(way)) * 2 * np.pi * fine / size + start) / fine for way, start, fine in parts) / 4
+
     return at
 
 
@@ -52,8 +53,9 @@ def ground(height, colour, left, right, near, far, cell, edge=0, seed=1):
     a, b, c, d = i, i + 1, i + len(xs) + 1, i + len(xs)
     shape = Shape(places, [(0, 1, 2)])
     flip = (np.arange(len(a)) % 2)[:, None]
-    shape.faces = np.concatenate([np.where(flip, np.stack([a, b, c], 1), np.stack([a, b, d], 1)),
-        np.where(flip, np.stack([a, c, d], 1), np.stack([b, c, d], 1))])
+    shape.faces = np.concatenate(
+        [np.where(flip, np.stack([a, b, c], 1), np.stack([a, b, d], 1)), np.where(flip, np.stack([a, c, d], 1), np.stack([b, c, d], 1))]
+    )
     shape.edge = edge
     shape.colours = colour(*places.T)
     return shape
@@ -92,8 +94,11 @@ def lathe(profile, colour, sides=24, edge=30):
     """Turned on its axis as tubes are, but its profile of (height, radius) may lead down again: bowls, rings."""
     angles = np.arange(sides) * 2 * np.pi / sides
     points = [(r * np.sin(a), y, r * np.cos(a)) for y, r in profile for a in angles]
-    faces = [(i * sides + j, i * sides + (j + 1) % sides, (i + 1) * sides + (j + 1) % sides, (i + 1) * sides + j)
-        for i in range(len(profile) - 1) for j in range(sides)]
+    faces = [
+        (i * sides + j, i * sides + (j + 1) % sides, (i + 1) * sides + (j + 1) % sides, (i + 1) * sides + j)
+        for i in range(len(profile) - 1)
+        for j in range(sides)
+    ]
     return Shape(points, faces, colour, edge)
 
 
@@ -102,28 +107,45 @@ def rock(seed=1, colour=ROCK, edge=18):
     return lumpy(ball((0.6, 0.5, 0.55), colour, 3), 0.16, seed, edge).turn(0, seed * 77).at(0, 0.12, 0).paint(colour)
 
 
+def crystals(colour, sides=6, glow=0.0):
+    """Three on one foot."""
+    return [
+        turned([(0, 0.3), (0.7, 0.28), (1.6, 0)], colour, sides, edge=10).turn(0, 0, lean).size(size).shining(glow)
+        for lean, size in ((0, 1), (26, 0.7), (-28, 0.6))
+    ]
+
+
 def tree(seed=1, leaf=LEAF, edge=30):
     """One high."""
     random = dice(seed)
-    crown = [lumpy(ball((r, r * 0.86, r), leaf, 3), 0.07, seed + i, edge).at(x, y, z)
-        for i, (x, y, z, r) in enumerate([(0, 0.68, 0, 0.32)] +
-        [(0.2 * np.sin(a), 0.52 + random.uniform(0, 0.08), 0.2 * np.cos(a), 0.22) for a in np.arange(3) * 2.1 + seed])]
-    return [tube([(0, -0.05, 0), (0.02, 0.2, 0), (0, 0.5, 0)], [0.07, 0.05, 0.04], BARK,
-        6)] + [part.paint(leaf) for part in crown]
+    crown = [
+        lumpy(ball((r, r * 0.86, r), leaf, 3), 0.07, seed + i, edge).at(x, y, z)
+        for i, (x, y, z, r) in enumerate(
+            [(0, 0.68, 0, 0.32)]
+            + [(0.2 * np.sin(a), 0.52 + random.uniform(0, 0.08), 0.2 * np.cos(a), 0.22) for a in np.arange(3) * 2.1 + seed]
+        )
+    ]
+    return [tube([(0, -0.05, 0), (0.02, 0.2, 0), (0, 0.5, 0)], [0.07, 0.05, 0.04], BARK, 6)] + [part.paint(leaf) for part in crown]
 
 
 def pine(seed=1, colour=PINE, snow=None):
-    tiers = [lumpy(turned([(y, r), (y + h, 0)], colour, 8, edge=30), 0.03, seed + i)
-        for i, (y, r, h) in enumerate(((0.14, 0.3, 0.42), (0.36, 0.24, 0.36), (0.58, 0.17, 0.42)))]
+    tiers = [
+        lumpy(turned([(y, r), (y + h, 0)], colour, 8, edge=30), 0.03, seed + i)
+        for i, (y, r, h) in enumerate(((0.14, 0.3, 0.42), (0.36, 0.24, 0.36), (0.58, 0.17, 0.42)))
+    ]
     if snow:
-        tiers += [turned([(y + h * 0.36, r * 0.7), (y + h * 1.03, 0)], snow, 8, edge=30)
-            for y, r, h in ((0.14, 0.3, 0.42), (0.36, 0.24, 0.36), (0.58, 0.17, 0.42))]
+        tiers += [
+            turned([(y + h * 0.36, r * 0.7), (y + h * 1.03, 0)], snow, 8, edge=30)
+            for y, r, h in ((0.14, 0.3, 0.42), (0.36, 0.24, 0.36), (0.58, 0.17, 0.42))
+        ]
     return [turned([(-0.05, 0.05), (0.2, 0.045)], BARK, 6)] + tiers
 
 
 def bush(seed=1, leaf=LEAF):
-    return [lumpy(ball((r, r * 0.8, r), leaf, 2), 0.08, seed + i).at(x, r * 0.5, z)
-        for i, (x, z, r) in enumerate(((0, 0, 0.4), (0.36, 0.1, 0.28), (-0.34, 0.05, 0.3)))]
+    return [
+        lumpy(ball((r, r * 0.8, r), leaf, 2), 0.08, seed + i).at(x, r * 0.5, z)
+        for i, (x, z, r) in enumerate(((0, 0, 0.4), (0.36, 0.1, 0.28), (-0.34, 0.05, 0.3)))
+    ]
 
 
 def mountain(seed=1, colour=ROCK, snow=SNOW, from_height=0.55, cells=22):
@@ -132,19 +154,21 @@ def mountain(seed=1, colour=ROCK, snow=SNOW, from_height=0.55, cells=22):
 
     def height(x, z):
         far = np.hypot(x, z * 1.2)
-        return np.clip(1 - far, 0, 1) ** 1.15 * (1 + 0.35 * rough(x, z)) + 0.1 * np.clip(1 - far, 0,
-            1) * rough(x * 2.5, z * 2.5) - 0.05
+        return np.clip(1 - far, 0, 1) ** 1.15 * (1 + 0.35 * rough(x, z)) + 0.1 * np.clip(1 - far, 0, 1) * rough(x * 2.5, z * 2.5) - 0.05
 
     def shade(x, y, z):
         base = blended(colour[1], colour[0], y / 0.6)
         return np.where((y + 0.1 * rough(x * 2, z * 2) > from_height)[:, None], rgb(snow), base) if snow else base
+
     return ground(height, shade, -1.05, 1.05, -0.9, 0.9, 2 / cells, 0, seed)
 
 
 def cloud(seed=1, colour=('#ffffff', '#e4ecf8')):
     random = dice(seed)
-    parts = [ball((r * 1.25, r, r), colour, 4).at(x, r * 0.55, 0)
-        for x, r in zip(np.linspace(-1, 1, 6), random.uniform(0.25, 0.5, 6) * (0.6, 1, 1.2, 1.1, 0.9, 0.5))]
+    parts = [
+        ball((r * 1.25, r, r), colour, 4).at(x, r * 0.55, 0)
+        for x, r in zip(np.linspace(-1, 1, 6), random.uniform(0.25, 0.5, 6) * (0.6, 1, 1.2, 1.1, 0.9, 0.5))
+    ]
     for part in parts:
         part.points[:, 1] = np.maximum(part.points[:, 1], -0.02)
     return [joined(*parts).paint(colour).shining(0.35)]

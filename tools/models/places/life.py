@@ -1,6 +1,7 @@
 """What moves in the town: models whose parts the clips in Animation/City turn."""
 from figure import Figure
-from places.houses import GOLD, STONE, WOOD
+from places import houses
+from places.houses import GOLD, STONE, WOOD, moved
 from shapes import Shape, ball, plate, tube, turned
 
 RED = ('#f85c50', '#c43040')
@@ -8,11 +9,13 @@ RED = ('#f85c50', '#c43040')
 
 def banner():
     """Hangs from a pole."""
-    cloth = [(-0.42, 1.5), (0.42, 1.5), (0.42, 0.3), (0, 0), (-0.42, 0.3)]
-    return Figure('banner', cloth=(0, 2.9, 0)).add('torso', turned([(0, 0.16), (0.1, 0.14), (0.14, 0.06)], STONE, 8),
-        tube([(0, 0, 0), (0, 3.1, 0)], [0.05, 0.04], WOOD, 7), ball(0.09, GOLD, 2).at(0, 3.16, 0),
-        tube([(-0.5, 2.9, 0), (0.5, 2.9, 0)], [0.035, 0.035], GOLD, 6)).add('cloth', plate(cloth, 0.04, RED, 0, 0.01).at(0, 1.38,
-        0), plate([(x * 0.5, 0.42 + y * 0.5) for x, y in cloth], 0.07, GOLD, 0, 0.01).at(0, 1.38, 0))
+    pole = [
+        turned([(0, 0.16), (0.1, 0.14), (0.14, 0.06)], STONE, 8),
+        tube([(0, 0, 0), (0, 3.1, 0)], [0.05, 0.04], WOOD, 7),
+        ball(0.09, GOLD, 2).at(0, 3.16, 0),
+        tube([(-0.5, 2.9, 0), (0.5, 2.9, 0)], [0.035, 0.035], GOLD, 6),
+    ]
+    return Figure('banner', cloth=(0, 2.9, 0)).add('torso', *pole).add('cloth', *moved(houses.banner(RED), 0, 2.9, 0, 0, 0.9))
 
 
 def flag():
@@ -29,8 +32,11 @@ def bird():
     """Looks ahead, as figures do."""
     white, wing = ('#ffffff', '#c8d4e8'), [(0, -0.16), (0.34, -0.14), (0.85, -0.3), (0.5, 0.08), (0.2, 0.16), (0, 0.12)]
     made = Figure('bird', left_wing=(-0.05, 0.05, 0), right_wing=(0.05, 0.05, 0))
-    made.add('torso', tube([(0, 0, -0.45), (0, 0, -0.2), (0, 0.02, 0.1), (0, 0.08, 0.3)], [(0.1, 0.01), (0.07, 0.06), (0.1, 0.1), 0.07],
-        white, 7, 3), tube([(0, 0.08, 0.34), (0, 0.06, 0.46)], [0.03, 0], '#f8a840', 5))
+    made.add(
+        'torso',
+        tube([(0, 0, -0.45), (0, 0, -0.2), (0, 0.02, 0.1), (0, 0.08, 0.3)], [(0.1, 0.01), (0.07, 0.06), (0.1, 0.1), 0.07], white, 7, 3),
+        tube([(0, 0.08, 0.34), (0, 0.06, 0.46)], [0.03, 0], '#f8a840', 5),
+    )
     right = plate(wing, 0.03, white, 0, 0.01).turn(90).at(0.05, 0.05, 0)
     return made.add('right wing', right).add('left wing', right.mirrored())
 

@@ -1,7 +1,7 @@
 """What lies behind windows: calm in the middle, where their cards are."""
 import numpy as np
 
-from places import houses, land
+from places import houses, land, sights
 from places.houses import DARK, GOLD, LIGHT, PALE, SLATE, STONE, WOOD, barrel, moved
 from places.land import dice, edged, lathe, smooth, waves
 from places.world import Place
@@ -13,42 +13,54 @@ def login():
     rough = waves(4, 40)
 
     def height(x, z):
-        hill = 6 * np.exp(-(x / 19) ** 2 - ((z - 62) / 13) ** 2)
+        hill = 6 * np.exp(-((x / 19) ** 2) - ((z - 62) / 13) ** 2)
         lake = smooth(-np.hypot((x - 2) / 1.9, z - 18), -21, -15)
-        return (2.6 + 1.8 * rough(x, z) + 0.06 * np.abs(x)) * (1 - lake) + hill - 1.6 * lake + 5 * smooth(z, 76,
-            130) * smooth(np.abs(x), 10, 40)
-    place = Place(eye=(0, 8.5, -26), tilt=-2.2, angle=34, sun=(15, 150), bright=4.8, shine='#ffb878', soft=3,
-        sky=('#a89cf0', '#e898a0'), light=0.85, ground=height, haze=('#ffb890', 210),
-        back=('#34348c', '#5c4ca8', '#a060b0', '#ec8498', '#ffb88c', '#ffdc9c', '#ffdc9c', '#ffdc9c', '#ffdc9c'))
+        return (
+            (2.6 + 1.8 * rough(x, z) + 0.06 * np.abs(x)) * (1 - lake)
+            + hill
+            - 1.6 * lake
+            + 5 * smooth(z, 76, 130) * smooth(np.abs(x), 10, 40)
+        )
+
+    place = Place(
+        eye=(0, 8.5, -26), tilt=-2.2, angle=34, sun=(15, 150), bright=4.8, shine='#ffb878', soft=3, sky=('#a89cf0', '#e898a0'),
+        light=0.85, ground=height, haze=('#ffb890', 210),
+        back=('#34348c', '#5c4ca8', '#a060b0', '#ec8498', '#ffb88c', '#ffdc9c', '#ffdc9c', '#ffdc9c', '#ffdc9c'),
+    )
     place.put(land.ground(height, land.patched('#5c9c54', '#88c45c', 7, 12), -110, 110, -16, 150, 0.9))
     place.put(land.water('#7890d8', -60, 60, -20, 60, 0.0, 0.75))
-    place.put(houses.castle(), (0, height(0, 58) - 0.4, 58), 0, 6.8)
+    place.put(sights.castle(), (0, height(0, 58) - 0.4, 58), 0, 6.8)
     random = dice(5)
     kinds = [houses.house(i, 0.8) for i in range(1, 7)]
     for _ in range(46):
         x, z = random.uniform(-34, 34), random.uniform(38, 54)
         if abs(x) > 3.5 and height(x, z) > 1.2:
             place.put(kinds[random.integers(6)], (x, height(x, z) - 0.2, z), random.uniform(-20, 20), random.uniform(2.4, 3))
-    plants = [land.tree(i) for i in range(4)] + [land.pine(i) for i in range(4)]
-    for _ in range(420):
-        x, z = random.uniform(-75, 75), random.uniform(-12, 105)
-        if height(x, z) > 1.1 and (abs(x) > 24 or z < 30 or z > 74) and (abs(x) > 15 + z * 0.2 or z > 30):
-            place.put(plants[random.integers(8)], (x, height(x, z) - 0.1, z), random.uniform(0, 360), random.uniform(2.6, 5))
-    for i, (x, wide, high) in enumerate(((-1050, 520, 260), (-560, 440, 190), (520, 460, 210), (1060, 560, 280))):
-        place.hang([land.mountain(i + 3, ('#9c7cb8', '#8c6ca8'), '#ffc8b0')], x, -90, 300, (wide, high, wide))
+    place.strew(
+        [land.tree(i) for i in range(4)] + [land.pine(i) for i in range(4)],
+        420, (-75, 75, -12, 105), (2.6, 5),
+        free=lambda x, z: height(x, z) > 1.1 and (abs(x) > 24 or z < 30 or z > 74) and (abs(x) > 15 + z * 0.2 or z > 30),
+    )
+    place.mountains(
+        300, ('#9c7cb8', '#8c6ca8'), '#ffc8b0', (-1050, -90, 520, 260), (-560, -90, 440, 190), (520, -90, 460, 210), (1060, -90, 560, 280)
+    )
     place.hang([ball(1, '#fff4c0', 10).shining(1.6)], 0, 60, 330, 170)
-    for i, (x, y, wide) in enumerate(((-820, 250, 105), (780, 190, 120), (-560, 440, 70), (1010, 400, 90), (430, 470, 60),
-            (-1040, 60, 80), (560, 40, 70))):
-        place.hang([edged(piece.paint(('#ffc0b0', '#b868a0')), 60) for piece in land.cloud(i + 1)], x, y, 260,
-            (wide, wide * 0.6, wide))
+    place.clouds(
+        260, ('#ffc0b0', '#b868a0'), (-820, 250, 105), (780, 190, 120), (-560, 440, 70), (1010, 400, 90), (430, 470, 60),
+        (-1040, 60, 80), (560, 40, 70),
+    )
     return place
 
 
 def inside(walls, floor, **look):
     """A room with a wall at the back, seen from its door."""
-    place = Place(eye=(0, 3.0, -8.2), tilt=4, angle=40,
-        **({'sun': (48, 28), 'bright': 1.7, 'shine': '#ffe0b0', 'sky': ('#ffe4c8', '#b08c88'), 'light': 0.62,
-        'haze': ('#3c2434', 70)} | look))
+    place = Place(
+        eye=(0, 3.0, -8.2), tilt=4, angle=40,
+        **(
+            {'sun': (48, 28), 'bright': 1.7, 'shine': '#ffe0b0', 'sky': ('#ffe4c8', '#b08c88'), 'light': 0.62, 'haze': ('#3c2434', 70)}
+            | look
+        ),
+    )
     place.put(box(34, 0.2, 18, floor, 0).at(0, -0.1, -1))
     place.put(box(34, 9, 0.2, walls, 0).at(0, 4.5, 5))
     return place
@@ -59,90 +71,156 @@ def tavern():
     for x in np.arange(-14.2, 14.3, 0.95):
         place.put([box(0.92, 0.05, 16, (mixed('#d0a070', '#a87850', random.random()),) * 2, 0.02)], (x, 0.02, -1))
     for x in (-13.2, -9.9, -6.6, -3.3, 3.3, 6.6, 9.9, 13.2):
-        place.put([box(0.34, 6.6, 0.3, ('#80503c', '#5c3830'), 0.04).at(0, 3.3, 4.8),
-            box(0.3, 0.34, 9, ('#80503c', '#5c3830'), 0.04).at(0, 5.6, 0.6)], (x, 0, 0))
+        place.put(
+            [
+                box(0.34, 6.6, 0.3, ('#80503c', '#5c3830'), 0.04).at(0, 3.3, 4.8),
+                box(0.3, 0.34, 9, ('#80503c', '#5c3830'), 0.04).at(0, 5.6, 0.6),
+            ],
+            (x, 0, 0),
+        )
     place.put(box(30, 0.34, 0.3, ('#80503c', '#5c3830'), 0.04).at(0, 2.0, 4.78))
-    hearth = [box(3.0, 2.3, 0.9, STONE, 0.06).at(0, 1.15, 0), box(3.4, 0.22, 1.2, WOOD, 0.04).at(0, 2.4, 0),
+    hearth = [
+        box(3.0, 2.3, 0.9, STONE, 0.06).at(0, 1.15, 0),
+        box(3.4, 0.22, 1.2, WOOD, 0.04).at(0, 2.4, 0),
         box(2.0, 3.6, 0.7, STONE, 0.06).at(0, 4.2, 0.1),
-        plate([(-0.9, 0), (0.9, 0), (0.9, 1.2), (0.5, 1.62), (-0.5, 1.62), (-0.9, 1.2)], 0.1, '#30202c', 0, 0.02).at(0, 0, -0.46)]
+        plate([(-0.9, 0), (0.9, 0), (0.9, 1.2), (0.5, 1.62), (-0.5, 1.62), (-0.9, 1.2)], 0.1, '#30202c', 0, 0.02).at(0, 0, -0.46),
+    ]
     place.put(hearth, (0, 0, 4.3))
     place.put(houses.fire(0.42), (0, 0.05, 3.75))
     for side in (-1, 1):
-        place.put([box(3.4, 1.15, 0.8, ('#a86c48', '#7c4c38'), 0.05).at(0, 0.57, 0),
-            box(3.7, 0.14, 1.0, ('#d89c60', '#a87040'), 0.04).at(0, 1.2, 0)], (side * 5.6, 0, 2.2))
+        place.put(
+            [
+                box(3.4, 1.15, 0.8, ('#a86c48', '#7c4c38'), 0.05).at(0, 0.57, 0),
+                box(3.7, 0.14, 1.0, ('#d89c60', '#a87040'), 0.04).at(0, 1.2, 0),
+            ],
+            (side * 5.6, 0, 2.2),
+        )
         for i in range(3):
-            place.put([turned([(0, 0.44), (0.5, 0.54), (1, 0.44)], ('#b87c4c', '#845438'), 14).turn(90),
-                lathe([(0.2, 0.52), (0.3, 0.53)], STONE, 14).turn(90)], (side * (4.5 + i * 1.15), 3.1, 3.9))
-            place.put([turned([(0, 0.1), (0.24, 0.1), (0.3, 0.05), (0.42, 0.05)], ('#78c868', '#5c94e0', '#e87c6c')[i], 8)],
-                (side * (4.8 + i * 0.5), 1.27, 2.2))
-            place.put(moved([turned([(0, 0.12), (0.24, 0.12)], GOLD, 10), turned([(0.23, 0.13), (0.3, 0.1)], '#fffaf0', 10)], 0,
-                0, 0), (side * (6.4 + i * 0.36), 1.27, 2.1))
+            place.put(
+                [
+                    turned([(0, 0.44), (0.5, 0.54), (1, 0.44)], ('#b87c4c', '#845438'), 14).turn(90),
+                    lathe([(0.2, 0.52), (0.3, 0.53)], STONE, 14).turn(90),
+                ],
+                (side * (4.5 + i * 1.15), 3.1, 3.9),
+            )
+            place.put(
+                [turned([(0, 0.1), (0.24, 0.1), (0.3, 0.05), (0.42, 0.05)], ('#78c868', '#5c94e0', '#e87c6c')[i], 8)],
+                (side * (4.8 + i * 0.5), 1.27, 2.2),
+            )
+            place.put(
+                moved([turned([(0, 0.12), (0.24, 0.12)], GOLD, 10), turned([(0.23, 0.13), (0.3, 0.1)], '#fffaf0', 10)], 0, 0, 0),
+                (side * (6.4 + i * 0.36), 1.27, 2.1),
+            )
         place.put([box(4.0, 0.12, 1.1, WOOD, 0.03).at(0, 2.5, 0)], (side * 5.6, 0, 4.2))
-        place.put([turned([(0, 0.08), (0.62, 0.08), (0.64, 0.8), (0.74, 0.8)], ('#b87c4c', '#845438'), 16, edge=30)],
-            (side * 5.2, 0, -2.2), 0, 1.25)
+        place.put(
+            [turned([(0, 0.08), (0.62, 0.08), (0.64, 0.8), (0.74, 0.8)], ('#b87c4c', '#845438'), 16, edge=30)],
+            (side * 5.2, 0, -2.2), 0, 1.25,
+        )
         place.put(barrel(0, 0, 0.42), (side * 8.6, 0, 2.6))
         place.put(barrel(0, 0, 0.36), (side * 9.5, 0, 2.0))
-        place.put([box(1.7, 1.5, 0.12, WOOD, 0.03), box(1.4, 1.2, 0.16, '#fff0b8', 0.02).shining(0.9),
-            box(0.08, 1.2, 0.2, WOOD, 0.01), box(1.4, 0.08, 0.2, WOOD, 0.01)], (side * 8.3, 3.5, 4.85))
-        lamp = [tube([(0, 0, 0), (0, 1.1, 0)], [0.02, 0.02], DARK, 5),
-            turned([(-0.46, 0.16), (-0.1, 0.2), (0, 0.05)], LIGHT, 8).shining(1.5), turned([(-0.1, 0.26), (0.08, 0.04)], DARK, 8)]
+        place.put(
+            [
+                box(1.7, 1.5, 0.12, WOOD, 0.03),
+                box(1.4, 1.2, 0.16, '#fff0b8', 0.02).shining(0.9),
+                box(0.08, 1.2, 0.2, WOOD, 0.01),
+                box(1.4, 0.08, 0.2, WOOD, 0.01),
+            ],
+            (side * 8.3, 3.5, 4.85),
+        )
+        lamp = [
+            tube([(0, 0, 0), (0, 1.1, 0)], [0.02, 0.02], DARK, 5),
+            turned([(-0.46, 0.16), (-0.1, 0.2), (0, 0.05)], LIGHT, 8).shining(1.5),
+            turned([(-0.1, 0.26), (0.08, 0.04)], DARK, 8),
+        ]
         for x, z in ((2.1, 1.5), (5.2, 0.6), (8.4, 1.5)):
             place.put(lamp, (side * x, 4.4, z))
     return place
 
 
-def arena():
-    """On the sand, with the ranks around it."""
-    place = Place(eye=(0, 3.4, -16), tilt=3, angle=44, sun=(38, 50), bright=2.7, shine='#ffdca8', sky=('#a8c0ff', '#e0b890'),
-        haze=('#e8c0a8', 130), back=('#5c84dc', '#98b8f0', '#f4d0b8', '#f8d8b8'))
-    rough = waves(3, 5)
-    place.put(land.ground(lambda x, z: 0.05 * rough(x, z), land.patched('#f0d09c', '#d8ac74', 6, 6), -30, 30, -18, 30, 0.7))
-    stone = ('#f0d4ac', '#c49468')
-    place.put([lathe([(0, 22), (3.2, 22), (3.3, 21.6), (3.6, 21.6), (3.6, 22.4)], stone, 48, 20)] +
-        [lathe([(3.4 + i * 0.95, 22.4 + i * 1.5), (3.4 + i * 0.95, 23.9 + i * 1.5), (4.35 + i * 0.95, 23.9 + i * 1.5)],
-        ('#e8c8a0', '#b88c64'), 48, 20) for i in range(6)])
-    place.put([lathe([(9, 32), (13.5, 32), (13.7, 31.4), (14.4, 31.4)], stone, 48, 20)])
-    random, people = dice(8), [[ball((0.3, 0.42, 0.3), colour, 2).at(0, 0.4, 0), ball(0.2, '#f8d0a8', 2).at(0, 0.95, 0)]
-        for colour in ('#e8645c', '#5c90e0', '#f0b850', '#78b868', '#a878d0', '#f0e8e0')]
+def ranks(place, size=1.0):
+    """Full of people, around the sand of the arena."""
+    stone, colours = ('#f0d4ac', '#c49468'), (('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))
+
+    def put(shapes, far, high, degrees, turn=None, grown=1.0):
+        angle = np.radians(degrees)
+        place.put(
+            shapes, np.array((far * np.sin(angle), high, far * np.cos(angle))) * size, degrees if turn is None else turn, grown * size
+        )
+
+    put(
+        [lathe([(0, 22), (3.2, 22), (3.3, 21.6), (3.6, 21.6), (3.6, 22.4)], stone, 48, 20)]
+        + [
+            lathe(
+                [(3.4 + i * 0.95, 22.4 + i * 1.5), (3.4 + i * 0.95, 23.9 + i * 1.5), (4.35 + i * 0.95, 23.9 + i * 1.5)],
+                ('#e8c8a0', '#b88c64'), 48, 20,
+            )
+            for i in range(6)
+        ]
+        + [lathe([(9, 32), (13.5, 32), (13.7, 31.4), (14.4, 31.4)], stone, 48, 20)],
+        0, 0, 0,
+    )
+    random, people = dice(8), [
+        [ball((0.3, 0.42, 0.3), colour, 2).at(0, 0.4, 0), ball(0.2, '#f8d0a8', 2).at(0, 0.95, 0)]
+        for colour in ('#e8645c', '#5c90e0', '#f0b850', '#78b868', '#a878d0', '#f0e8e0')
+    ]
     for row in range(6):
         for a in np.arange(-78, 79, 2.2 - row * 0.1):
             if random.random() < 0.72:
-                angle, r = np.radians(a + random.uniform(-0.5, 0.5)), 23.1 + row * 1.5
-                place.put(people[random.integers(6)], (r * np.sin(angle), 3.45 + row * 0.95, r * np.cos(angle)), a, 1.25)
+                put(people[random.integers(6)], 23.1 + row * 1.5, 3.45 + row * 0.95, a + random.uniform(-0.5, 0.5), a, 1.25)
     arch = [plate([(-0.9, 0), (0.9, 0), (0.9, 2.3), (0.5, 3.0), (-0.5, 3.0), (-0.9, 2.3)], 0.3, '#7c5058', 0, 0.04)]
     for a in range(-80, 81, 10):
-        angle = np.radians(a)
-        place.put(arch, (31.8 * np.sin(angle), 10, 31.8 * np.cos(angle)), a)
-        place.put(houses.flag(0.5, (('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))[a // 10 % 2]),
-            (32 * np.sin(angle + 0.087), 14, 32 * np.cos(angle + 0.087)), 0, 6.5)
-    banner = [(-0.9, 2.5), (0.9, 2.5), (0.9, 0.5), (0, 0), (-0.9, 0.5)]
+        put(arch, 31.8, 10, a)
+        put(houses.flag(0.5, colours[a // 10 % 2]), 32, 14, a + 5, 0, 6.5)
     for i, a in enumerate(range(-66, 67, 12)):
-        angle = np.radians(a)
-        place.put([plate(banner, 0.08, (('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))[i % 2], 0, 0.02),
-            plate([(x * 0.45, 0.7 + y * 0.45) for x, y in banner], 0.14, GOLD, 0, 0.02)],
-            (21.7 * np.sin(angle), 0.5, 21.7 * np.cos(angle)), a)
-    gate = [plate([(-1.7, 0), (1.7, 0), (1.7, 2.6), (0.9, 3.6), (-0.9, 3.6), (-1.7, 2.6)], 0.5, stone, 0, 0.08),
-        plate([(-1.3, 0), (1.3, 0), (1.3, 2.4), (0.7, 3.1), (-0.7, 3.1), (-1.3, 2.4)], 0.7, '#4c3040', 0, 0.04)]
-    place.put(gate, (0, 0, 21.6))
+        put(houses.banner(colours[i % 2]), 21.7, 3, a, grown=1.8)
+    put(
+        [
+            plate([(-1.7, 0), (1.7, 0), (1.7, 2.6), (0.9, 3.6), (-0.9, 3.6), (-1.7, 2.6)], 0.5, stone, 0, 0.08),
+            plate([(-1.3, 0), (1.3, 0), (1.3, 2.4), (0.7, 3.1), (-0.7, 3.1), (-1.3, 2.4)], 0.7, '#4c3040', 0, 0.04),
+        ],
+        21.6, 0, 0,
+    )
+
+
+def arena():
+    place = Place(
+        eye=(0, 3.4, -16), tilt=3, angle=44, sun=(38, 50), bright=2.7, shine='#ffdca8', sky=('#a8c0ff', '#e0b890'),
+        haze=('#e8c0a8', 130), back=('#5c84dc', '#98b8f0', '#f4d0b8', '#f8d8b8'),
+    )
+    rough = waves(3, 5)
+    place.put(land.ground(lambda x, z: 0.05 * rough(x, z), land.patched('#f0d09c', '#d8ac74', 6, 6), -30, 30, -18, 30, 0.7))
+    ranks(place)
     return place
 
 
 def tower():
     """Far above the clouds."""
-    place = Place(eye=(0, 20, -30), tilt=4, angle=38, sun=(24, 70), bright=2.6, shine='#ffc8a0', sky=('#8c94f0', '#e0a0c0'),
-        light=0.65, haze=('#c8a8dc', 260), back=('#2c3488', '#5c5cb8', '#a880cc', '#f0a8b8', '#ffc8a8'))
+    place = Place(
+        eye=(0, 20, -30), tilt=4, angle=38, sun=(24, 70), bright=2.6, shine='#ffc8a0', sky=('#8c94f0', '#e0a0c0'), light=0.65,
+        haze=('#c8a8dc', 260), back=('#2c3488', '#5c5cb8', '#a880cc', '#f0a8b8', '#ffc8a8'),
+    )
     random = dice(6)
     clouds = [[edged(piece.paint(('#fff0f4', '#a890d0')), 60) for piece in land.cloud(i + 1)] for i in range(5)]
     for _ in range(210):
         z = 6 + 240 * random.random() ** 1.5
-        place.put(clouds[random.integers(5)], (random.uniform(-1, 1) * (34 + z * 0.8), random.uniform(-2, 1.5) + z * 0.012, z),
-            random.uniform(-30, 30), random.uniform(5, 9))
-    place.put(houses.high_tower(), (-21.5, -2, 24), 0, 17)
-    place.put(houses.high_tower(), (34, 0, 74), 0, 17)
-    rock = [turned([(-1.3, 0), (-0.7, 0.36), (-0.2, 0.7), (0, 0.74)], ('#a08cb8', '#6c5c90'), 9, edge=15),
-        turned([(0, 0.74), (0.08, 0.66)], land.GRASS, 9)]
-    for x, y, z, size, top in ((15, 23, 22, 3.2, houses.oracle_tree()), (-31, 29, 50, 4.0, houses.house(3)),
-            (33, 32, 58, 4.6, houses.tower(0.2, 0.9)), (21, 15.5, 16, 2.0, land.pine(2))):
+        place.put(
+            clouds[random.integers(5)],
+            (random.uniform(-1, 1) * (34 + z * 0.8), random.uniform(-2, 1.5) + z * 0.012, z),
+            random.uniform(-30, 30),
+            random.uniform(5, 9),
+        )
+    place.put(sights.high_tower(), (-21.5, -2, 24), 0, 17)
+    place.put(sights.high_tower(), (34, 0, 74), 0, 17)
+    rock = [
+        turned([(-1.3, 0), (-0.7, 0.36), (-0.2, 0.7), (0, 0.74)], ('#a08cb8', '#6c5c90'), 9, edge=15),
+        turned([(0, 0.74), (0.08, 0.66)], land.GRASS, 9),
+    ]
+    for x, y, z, size, top in (
+        (15, 23, 22, 3.2, sights.oracle_tree()),
+        (-31, 29, 50, 4.0, houses.house(3)),
+        (33, 32, 58, 4.6, houses.tower(0.2, 0.9)),
+        (21, 15.5, 16, 2.0, land.pine(2)),
+    ):
         place.put(rock, (x, y, z), 0, size)
         place.put(top, (x, y + size * 0.08, z), 0, size * 0.8)
     return place
@@ -151,37 +229,43 @@ def tower():
 def summon():
     """A circle of stones on a clear night."""
     rough = waves(6, 14)
-    place = Place(eye=(0, 6.4, -14), tilt=13, angle=42, sun=(40, 120), bright=1.5, shine='#b8c8ff', sky=('#7c84f0', '#a868d0'),
-        light=0.62, haze=('#3c2c80', 110), back=('#14103c', '#2c2070', '#5c3c9c', '#8c58b0'))
+    place = Place(
+        eye=(0, 6.4, -14), tilt=13, angle=42, sun=(40, 120), bright=1.5, shine='#b8c8ff', sky=('#7c84f0', '#a868d0'), light=0.62,
+        haze=('#3c2c80', 110), back=('#14103c', '#2c2070', '#5c3c9c', '#8c58b0'),
+    )
     place.ground = lambda x, z: smooth(np.hypot(x, z - 2), 11, 17) * (1.5 + 1.4 * rough(x, z))
     place.put(land.ground(place.ground, land.patched('#5c6cb0', '#4c5094', 2, 6), -44, 44, -12, 60, 0.6))
-    floor = [turned([(0, 8.2), (0.14, 8.1)], ('#a498d8', '#7c70b8'), 40),
-        turned([(0.1, 6.9), (0.24, 6.8)], ('#b8a8e8', '#8c7cc8'), 40)]
+    floor = [turned([(0, 8.2), (0.14, 8.1)], ('#a498d8', '#7c70b8'), 40), turned([(0.1, 6.9), (0.24, 6.8)], ('#b8a8e8', '#8c7cc8'), 40)]
     floor += [lathe([(0.25, r), (0.28, r), (0.28, r - 0.14), (0.25, r - 0.14)], '#8cecff', 48).shining(1.5) for r in (6.4, 3.6)]
-    points = [(6.3 * np.sin(i * 2.0944 / 2 * 2 + o), 6.3 * np.cos(i * 2.0944 / 2 * 2 + o))
-        for o in (0, np.pi / 3) for i in range(3)]
-    floor += [tube([(a[0], 0.26, a[1]), (b[0], 0.26, b[1])], [(0.07, 0.03)] * 2, '#8cecff', 4).shining(1.5) for k in (0, 3)
-        for a, b in ((points[k], points[k + 1]), (points[k + 1], points[k + 2]), (points[k + 2], points[k]))]
+    points = [(6.3 * np.sin(i * 2.0944 / 2 * 2 + o), 6.3 * np.cos(i * 2.0944 / 2 * 2 + o)) for o in (0, np.pi / 3) for i in range(3)]
+    floor += [
+        tube([(a[0], 0.26, a[1]), (b[0], 0.26, b[1])], [(0.07, 0.03)] * 2, '#8cecff', 4).shining(1.5)
+        for k in (0, 3)
+        for a, b in ((points[k], points[k + 1]), (points[k + 1], points[k + 2]), (points[k + 2], points[k]))
+    ]
     place.put(floor, (0, 0, 2))
     for i in range(11):
         a = i * 2 * np.pi / 11 + 0.14
         x, z = 9.4 * np.sin(a), 2 + 9.4 * np.cos(a)
         if z > -5.2:
-            place.put([land.lumpy(box(1.5, 4.2, 0.9, ('#a8a0e0', '#6860a8'), 0.2), 0.03, i, 20).at(0, 2, 0),
-                box(0.3, 1.7, 1.02, '#ffb0f8', 0.03).at(0, 2.3, 0).shining(1.5)], (x, 0, z), np.degrees(a), 1.0 + 0.2 * (i % 3))
-    crystal = [turned([(0, 0.3), (0.7, 0.4), (1.7, 0)], ('#e0b0ff', '#8c60f0'), 6, edge=10).turn(0, 0, a).size(s).shining(0.35)
-        for a, s in ((0, 1), (26, 0.7), (-24, 0.6))]
+            place.put(
+                [
+                    land.lumpy(box(1.5, 4.2, 0.9, ('#a8a0e0', '#6860a8'), 0.2), 0.03, i, 20).at(0, 2, 0),
+                    box(0.3, 1.7, 1.02, '#ffb0f8', 0.03).at(0, 2.3, 0).shining(1.5),
+                ],
+                (x, 0, z),
+                np.degrees(a),
+                1.0 + 0.2 * (i % 3),
+            )
+    crystal = land.crystals(('#e0b0ff', '#8c60f0'), glow=0.35)
     for x, z, size in ((-11.5, 0, 1.2), (11.8, 1.5, 1.4), (-14, 8, 2.0), (14.5, 9, 2.2), (-6, 13.5, 1.4), (6.5, 13, 1.2)):
         place.put(crystal, (x, place.ground(x, z), z), x * 20, size)
-    random = dice(9)
-    for _ in range(110):
-        x, z = random.uniform(-36, 36), random.uniform(12, 46)
-        if np.hypot(x, z - 2) > 14:
-            place.put(land.pine(int(random.integers(4)), ('#4c6cb0', '#2c3c80')), (x, place.ground(x, z), z),
-                random.uniform(0, 360), random.uniform(4, 7.5))
-    for _ in range(170):
-        place.hang([ball(1, '#fff8e0', 1).shining(random.uniform(0.6, 1.6))], random.uniform(-1200, 1200),
-            540 - 330 * random.random() ** 1.3, 80, random.uniform(1.0, 2.6))
+    place.strew(
+        [land.pine(i, ('#4c6cb0', '#2c3c80')) for i in range(4)],
+        110, (-36, 36, 12, 46), (4, 7.5),
+        free=lambda x, z: np.hypot(x, z - 2) > 14,
+    )
+    place.stars(200)
     place.hang([ball(1, '#fff0d0', 8).shining(1.2)], -420, 390, 78, 70)
     return place
 
@@ -189,8 +273,7 @@ def summon():
 def guild_town():
     """Walled ground with a free place for each house of the window."""
     yards = ((-560, 90), (0, 130), (560, 90), (-300, -280), (300, -280))
-    place = Place(eye=(0, 34, -46), tilt=33, angle=27, size=(2400, 1440), sun=(46, 50), haze=('#cfe4f4', 250),
-        back=('#cfe4f4', '#cfe4f4'))
+    place = Place(eye=(0, 34, -46), tilt=33, angle=27, size=(2400, 1440), sun=(46, 50), haze=('#cfe4f4', 250), back=('#cfe4f4', '#cfe4f4'))
     spots = [place.spot(*yard)[0] for yard in yards]
     square = place.spot(0, -90)[0]
     off_road = land.away_from(*([square[[0, 2]], spot[[0, 2]]] for spot in spots))
@@ -203,12 +286,14 @@ def guild_town():
 
     def colour(x, y, z):
         return land.blended(grass(x, y, z), '#ecd8b4', paved(x, z) * (0.9 + 0.1 * waves(2, 1.5)(x, z)))
+
     rough = waves(3, 20)
     place.ground = lambda x, z: smooth(z + 3 * rough(x, 0), 27, 48) * (5 + 3 * rough(x, z))
     place.put(land.ground(place.ground, colour, -66, 66, -32, 150, 0.36))
     place.put(houses.fountain(), square, 0, 3.4)
-    wall = [box(6.2, 2.3, 0.8, PALE, 0.05).at(0, 1.15, 0)] + [box(0.7, 0.6, 0.9, PALE, 0.04).at(x, 2.55, 0)
-        for x in np.arange(-2.7, 3, 1.08)]
+    wall = [box(6.2, 2.3, 0.8, PALE, 0.05).at(0, 1.15, 0)] + [
+        box(0.7, 0.6, 0.9, PALE, 0.04).at(x, 2.55, 0) for x in np.arange(-2.7, 3, 1.08)
+    ]
     for i, x in enumerate(np.arange(-35, 36, 7.0)):
         z = 25.5 - 0.004 * x * x
         place.put(wall, (x + 3.5, 0, z))
@@ -218,9 +303,12 @@ def guild_town():
     for _ in range(1600):
         x, z = random.uniform(-48, 48), random.uniform(-22, 70)
         size = random.uniform(2.4, 3.8)
-        if np.max(paved(np.array([x, x - 1.2, x + 1.2, x, x]),
-                np.array([z, z, z, z - 1.2, z + 2.4]))) > 0 or 22.5 < z < 28 or rough(x * 3,
-                z * 3) < -0.05 or any(np.hypot(x - a, z - b) < 1.9 for a, b in taken):
+        if (
+            np.max(paved(np.array([x, x - 1.2, x + 1.2, x, x]), np.array([z, z, z, z - 1.2, z + 2.4]))) > 0
+            or 22.5 < z < 28
+            or rough(x * 3, z * 3) < -0.05
+            or any(np.hypot(x - a, z - b) < 1.9 for a, b in taken)
+        ):
             continue
         if any(abs(x - s[0]) < 5.2 and s[2] - 8.5 < z < s[2] for s in spots) and z < 20:
             continue
@@ -229,6 +317,7 @@ def guild_town():
     return place
 
 
-PICTURES = {'LoginBg/login.jpg': lambda: (login(), {'samples': 56}),
-    **{f'Map/{make.__name__}.jpg': lambda make=make: (make(), {'share': 0.8})
-    for make in (tavern, arena, tower, summon, guild_town)}}
+PICTURES = {
+    'LoginBg/login.jpg': lambda: (login(), {'samples': 56}),
+    **{f'Map/{make.__name__}.jpg': lambda make=make: (make(), {'share': 0.8}) for make in (tavern, arena, tower, summon, guild_town)},
+}

@@ -5,7 +5,7 @@ import kingdom
 import light
 import traders
 import weapons
-from places import houses, land
+from places import houses, land, sights
 from places.cast import person, statue
 from places.houses import DARK, GOLD, LIGHT, WOOD, moved
 from places.land import dice, edged, smooth, waves
@@ -38,15 +38,24 @@ def pennants(place, a, b, sag=0.8, count=14, lamps=False):
 
 
 def street_lamp(place, x, y, z, power=60):
-    place.put([tube([(0, 0, 0), (0, 1.7, 0)], [0.05, 0.04], DARK, 6), box(0.24, 0.04, 0.24, DARK, 0.01).at(0, 1.72, 0),
-        box(0.18, 0.26, 0.18, LIGHT, 0.02).at(0, 1.87, 0).shining(2), turned([(2.0, 0.17), (2.14, 0)], DARK, 4, turn=45)], (x, y, z))
+    place.put(
+        [
+            tube([(0, 0, 0), (0, 1.7, 0)], [0.05, 0.04], DARK, 6),
+            box(0.24, 0.04, 0.24, DARK, 0.01).at(0, 1.72, 0),
+            box(0.18, 0.26, 0.18, LIGHT, 0.02).at(0, 1.87, 0).shining(2),
+            turned([(2.0, 0.17), (2.14, 0)], DARK, 4, turn=45),
+        ],
+        (x, y, z),
+    )
     place.lamp((x, y + 1.87, z), power)
 
 
 def market():
     """In the evening, when its lamps are lit."""
-    place = Place(eye=(0, 2.7, -9), tilt=2, angle=40, sun=(24, 130), bright=2.0, shine='#ffb070', sky=('#8c98f0', '#d0908c'),
-        light=0.6, haze=('#e0a0b0', 130), back=('#3c3c90', '#6c58b0', '#b878b8', '#f0a8a8', '#f8c8a8', '#f8c8a8'))
+    place = Place(
+        eye=(0, 2.7, -9), tilt=2, angle=40, sun=(24, 130), bright=2.0, shine='#ffb070', sky=('#8c98f0', '#d0908c'), light=0.6,
+        haze=('#e0a0b0', 130), back=('#3c3c90', '#6c58b0', '#b878b8', '#f0a8a8', '#f8c8a8', '#f8c8a8'),
+    )
     paving(place, ('#d8bc9c', '#b0948c'))
     for i, z in enumerate((-1.6, 2.2, 6.2, 10.4)):
         for side in (-1, 1):
@@ -60,7 +69,7 @@ def market():
     kinds = [houses.house(i, 0.8, 0.62, floors=2) for i in range(1, 9)]
     for i, x in enumerate(np.arange(-24, 25, 3.7)):
         place.put(kinds[i % 8], (x, 0, 16 + 0.02 * x * x), 0, 4.4)
-    place.put(houses.castle(), (0, 3, 44), 0, 7)
+    place.put(sights.castle(), (0, 3, 44), 0, 7)
     place.put(houses.fountain(), (0, 0, 9), 0, 2.6)
     for z in (0.5, 5, 9.5):
         pennants(place, (-7, 4.6, z), (7, 4.6, z), 0.9, 18, lamps=z == 5)
@@ -69,36 +78,58 @@ def market():
 
 def balloon(colours):
     """In which people fly."""
-    strips = [tube([(0, -1.15, 0), (0.34 * np.sin(a), -0.85, 0.34 * np.cos(a)), (0.96 * np.sin(a), 0.1, 0.96 * np.cos(a)),
-        (0.6 * np.sin(a), 0.85, 0.6 * np.cos(a)), (0, 1.05, 0)], [0.05, (0.14, 0.05), (0.4, 0.05), (0.26, 0.05), 0.03],
-        colours[i % 2], 4, 5, side=(np.cos(a), 0, -np.sin(a))) for i, a in enumerate(np.arange(16) * np.pi / 8)]
-    return strips + [box(0.4, 0.3, 0.4, WOOD, 0.05).at(0, -1.75, 0)] + [tube([(0.16 * x, -1.6, 0.16 * z), (0.26 * x, -1.0, 0.26 * z)],
-        [0.015] * 2, DARK, 4) for x in (-1, 1) for z in (-1, 1)]
+    strips = [
+        tube(
+            [
+                (0, -1.15, 0),
+                (0.34 * np.sin(a), -0.85, 0.34 * np.cos(a)),
+                (0.96 * np.sin(a), 0.1, 0.96 * np.cos(a)),
+                (0.6 * np.sin(a), 0.85, 0.6 * np.cos(a)),
+                (0, 1.05, 0),
+            ],
+            [0.05, (0.14, 0.05), (0.4, 0.05), (0.26, 0.05), 0.03], colours[i % 2], 4, 5,
+            side=(np.cos(a), 0, -np.sin(a)),
+        )
+        for i, a in enumerate(np.arange(16) * np.pi / 8)
+    ]
+    return (
+        strips
+        + [box(0.4, 0.3, 0.4, WOOD, 0.05).at(0, -1.75, 0)]
+        + [tube([(0.16 * x, -1.6, 0.16 * z), (0.26 * x, -1.0, 0.26 * z)], [0.015] * 2, DARK, 4) for x in (-1, 1) for z in (-1, 1)]
+    )
 
 
 def fair(night):
-    look = dict(sun=(30, 140), bright=1.2, shine='#a8b8ff', sky=('#6470e0', '#6c4890'), light=0.55, haze=('#40409c', 110),
-        back=('#101040', '#28287c', '#5c48a4', '#8c60b0', '#8c60b0')) if night else dict(sun=(44, 50), haze=('#cfe8f4', 150),
-        back=('#4c9ce8', '#7cc0f4', '#bce4fa', '#e4f4f8', '#e4f4f8'))
+    look = (
+        dict(
+            sun=(30, 140), bright=1.2, shine='#a8b8ff', sky=('#6470e0', '#6c4890'), light=0.55, haze=('#40409c', 110),
+            back=('#101040', '#28287c', '#5c48a4', '#8c60b0', '#8c60b0'),
+        )
+        if night
+        else dict(sun=(44, 50), haze=('#cfe8f4', 150), back=('#4c9ce8', '#7cc0f4', '#bce4fa', '#e4f4f8', '#e4f4f8'))
+    )
     rough = waves(5, 18)
-    place, random = Place(eye=(0, 2.6, -10), tilt=-3, angle=40, **look), dice(3)
+    place = Place(eye=(0, 2.6, -10), tilt=-3, angle=40, **look)
     place.ground = lambda x, z: 0.4 * rough(x, z) * smooth(np.abs(x), 2, 9) + 5 * smooth(z, 26, 60) * (1 + 0.4 * rough(x, z))
     path = land.away_from([(0, -10), (0, 6), (-3, 20)], [(-20, 4), (0, 6), (20, 5)])
 
     def colour(x, y, z):
         return land.blended(land.patched(land.GRASS[1], land.GRASS[0], 5, 8)(x, y, z), '#ecd4a8', smooth(-path(x, z), -1.8, -1.3))
+
     place.put(land.ground(place.ground, colour, -50, 50, -9, 80, 0.5))
 
     def stand(shapes, x, z, turn=0, size=1.0):
         place.put(shapes, (x, place.ground(x, z), z), turn, size)
-    for i, (x, z, size) in enumerate(((-11, 6, 7), (11.2, 7, 7), (-17, 13, 8), (17.5, 14, 8), (-5.5, 15, 7), (6, 17, 8), (-24, 22, 10),
-            (25, 21, 10))):
+
+    for i, (x, z, size) in enumerate(
+        ((-11, 6, 7), (11.2, 7, 7), (-17, 13, 8), (17.5, 14, 8), (-5.5, 15, 7), (6, 17, 8), (-24, 22, 10), (25, 21, 10))
+    ):
         stand(houses.tent(('#f85c50', '#c43040') if i % 2 else ('#58a8f0', '#3468c0'), 0.62), x, z, 22 * i, size)
         if night:
             place.lamp((x * 0.94, 2, z - 4), 240)
     stand(houses.stall(STRIPES[2], 3), -7.2, 0.4, -40, 3.6)
     stand(houses.stall(STRIPES[3], 4), 7.3, 0.6, 40, 3.6)
-    stand(houses.castle(), 0, 66, 0, 9)
+    stand(sights.castle(), 0, 66, 0, 9)
     for i, (x, y, wide) in enumerate(((-760, 330, 88), (-180, 420, 52), (350, 330, 60), (850, 380, 95), (-1080, 180, 50), (1100, 140, 46))):
         place.hang(balloon((PENNANTS[i % 4], '#fff6e4')), x, y, 60, wide)
     for z, y in ((-1, 5.0), (5, 5.4)):
@@ -106,27 +137,22 @@ def fair(night):
             stand([tube([(0, 0, 0), (0, y + 0.3, 0)], [0.07, 0.05], WOOD, 6), ball(0.12, GOLD, 2).at(0, y + 0.35, 0)], side * 5.6, z)
             pennants(place, (side * 5.6, y, z), (side * 13, y + 0.8, z + 2), 0.9, 12, night)
         pennants(place, (-5.6, y, z), (5.6, y, z), 1.0, 16, night)
-    plants = [land.tree(i) for i in range(4)] + [land.pine(1)]
-    for _ in range(240):
-        x, z = random.uniform(-46, 46), random.uniform(24, 60)
-        if abs(x) > 9 + (z - 24) * 0.5:
-            stand(plants[random.integers(5)], x, z, random.uniform(0, 360), random.uniform(3, 5))
+    place.strew([land.tree(i) for i in range(4)] + [land.pine(1)], 240, (-46, 46, 24, 60), (3, 5), free=lambda x, z: abs(x) > z * 0.5 - 3)
     if night:
         for x in (-3.2, 3.2):
             street_lamp(place, x, place.ground(x, 1), 1.5, 110)
-        for _ in range(160):
-            place.hang([ball(1, '#fff8e0', 1).shining(random.uniform(1, 2))], random.uniform(-1250, 1250), random.uniform(60, 560), 400,
-                random.uniform(0.8, 2.2))
+        place.stars(60)
     else:
-        for i, (x, y, wide) in enumerate(((-520, 260, 70), (120, 210, 60), (620, 250, 80), (-950, 440, 90))):
-            place.hang(land.cloud(i + 1), x, y, 260, wide)
+        place.clouds(260, ('#ffffff', '#e4ecf8'), (-520, 260, 70), (120, 210, 60), (620, 250, 80), (-950, 440, 90))
     return place
 
 
 def festival():
     """Lanterns rise above the roofs."""
-    place, random = Place(eye=(0, 5.5, -12), tilt=-4, angle=40, sun=(20, 140), bright=1.0, shine='#b0a8ff', sky=('#6464dc', '#a05c8c'),
-        light=0.55, haze=('#6c4ca0', 100), back=('#181448', '#38287c', '#7c4c9c', '#c870a0', '#e898a0')), dice(6)
+    place, random = Place(
+        eye=(0, 5.5, -12), tilt=-4, angle=40, sun=(20, 140), bright=1.0, shine='#b0a8ff', sky=('#6464dc', '#a05c8c'), light=0.55,
+        haze=('#6c4ca0', 100), back=('#181448', '#38287c', '#7c4c9c', '#c870a0', '#e898a0'),
+    ), dice(6)
     paving(place, ('#b0a0b8', '#80708c'), 14)
     kinds = [houses.house(i, 0.8, 0.66, floors=2) for i in range(1, 9)]
     for i, z in enumerate((-3, 1.2, 5.4, 9.6, 14, 18.5)):
@@ -134,9 +160,11 @@ def festival():
             place.put(kinds[(2 * i + (side > 0)) % 8], (side * 9.4, 0, z), side * 82, 4.8)
         place.lamp((0, 4, z), 130)
         pennants(place, (-7.6, 5.4, z), (7.6, 5.4, z), 1.1, 16, True)
-    place.put(houses.castle(), (0, 0, 40), 0, 8)
-    paper = [[turned([(-0.5, 0.3), (-0.4, 0.34), (0.3, 0.42), (0.5, 0.3)], colours, 8).shining(1.1)]
-        for colours in (('#ffb050', '#fff0a0'), ('#ff8050', '#ffd890'), ('#ffc870', '#fff8c0'))]
+    place.put(sights.castle(), (0, 0, 40), 0, 8)
+    paper = [
+        [turned([(-0.5, 0.3), (-0.4, 0.34), (0.3, 0.42), (0.5, 0.3)], colours, 8).shining(1.1)]
+        for colours in (('#ffb050', '#fff0a0'), ('#ff8050', '#ffd890'), ('#ffc870', '#fff8c0'))
+    ]
     for _ in range(90):
         far = random.uniform(20, 90)
         place.hang(paper[random.integers(3)], random.uniform(-1200, 1200), random.uniform(90, 540), far, 0.75 * 1483 / far)
@@ -146,28 +174,43 @@ def festival():
 def trials():
     """Stone giants keep the way to where heroes are tried."""
     stone = ('#dccce0', '#5c4c74')
-    place, random = Place(eye=(0, 2.4, -12), tilt=-6, angle=40, sun=(30, 60), bright=2.6, shine='#ffd0a0', sky=('#98a0f0', '#b888a8'),
-        light=0.6, haze=('#c8a0c8', 110), back=('#4c58b8', '#8474cc', '#c898d0', '#f0c0c0', '#f0c0c0')), dice(5)
+    place, random = Place(
+        eye=(0, 2.4, -12), tilt=-6, angle=40, sun=(30, 60), bright=2.6, shine='#ffd0a0', sky=('#98a0f0', '#b888a8'), light=0.6,
+        haze=('#c8a0c8', 110), back=('#4c58b8', '#8474cc', '#c898d0', '#f0c0c0', '#f0c0c0'),
+    ), dice(5)
     paving(place, ('#b8a8c0', '#8c7c9c'), 10, -11, 10)
     for i in range(9):
         place.put(box(12, 0.3, 1.2, stone, 0.05), (0, 0.15 + 0.3 * i, 8 + i))
-    place.put(houses.guild(), (0, 2.7, 21), 0, 13)
+    place.put(sights.guild(), (0, 2.7, 21), 0, 13)
     cliffs = [[land.rock(i, ('#a890b8', '#6c5888'), 12)] for i in range(1, 6)]
     for side in (-1, 1):
         for i in range(26):
             z = random.uniform(2, 40)
-            place.put(cliffs[random.integers(5)], (side * (15 + random.uniform(0, 10) + 0.05 * z), random.uniform(-1, 2), z), i * 50,
-                (random.uniform(5, 9), random.uniform(7, 18), random.uniform(5, 9)))
+            place.put(
+                cliffs[random.integers(5)],
+                (side * (15 + random.uniform(0, 10) + 0.05 * z), random.uniform(-1, 2), z),
+                i * 50,
+                (random.uniform(5, 9), random.uniform(7, 18), random.uniform(5, 9)),
+            )
         giant = statue(stone, *((kingdom.ada(), weapons.sword()) if side < 0 else (light.seraphine(), weapons.lance())))
         place.put([box(4, 1.6, 4, stone, 0.12).at(0, 0.8, 0)], (side * 8.6, 0, 3.4))
         place.put(giant, (side * 8.6, 1.6, 3.4), 180 + side * 24, 3.4)
         for z in (-4, 7):
-            place.put([turned([(0, 0.4), (0.2, 0.3), (1.2, 0.24), (1.4, 0.55), (1.6, 0.6)], stone, 10, edge=30),
-                *moved(houses.fire(0.34), 0, 1.5, 0)], (side * 4.6, 0, z))
+            place.put(
+                [
+                    turned([(0, 0.4), (0.2, 0.3), (1.2, 0.24), (1.4, 0.55), (1.6, 0.6)], stone, 10, edge=30),
+                    *moved(houses.fire(0.34), 0, 1.5, 0),
+                ],
+                (side * 4.6, 0, z),
+            )
             place.lamp((side * 4.6, 2.8, z), 260, '#ff9a50', 0.3)
     return place
 
 
-PICTURES = {'Map/market.jpg': lambda: (market(), {'share': 0.8, 'glow': 0.3}),
-    'Map/fair.jpg': lambda: (fair(False), {'share': 0.8}), 'Map/fair_night.jpg': lambda: (fair(True), {'share': 0.8, 'glow': 0.4}),
-    'Map/festival.jpg': lambda: (festival(), {'share': 0.8, 'glow': 0.4}), 'Map/trials.jpg': lambda: (trials(), {'share': 0.8, 'glow': 0.3})}
+PICTURES = {
+    'Map/market.jpg': lambda: (market(), {'share': 0.8, 'glow': 0.3}),
+    'Map/fair.jpg': lambda: (fair(False), {'share': 0.8}),
+    'Map/fair_night.jpg': lambda: (fair(True), {'share': 0.8, 'glow': 0.4}),
+    'Map/festival.jpg': lambda: (festival(), {'share': 0.8, 'glow': 0.4}),
+    'Map/trials.jpg': lambda: (trials(), {'share': 0.8, 'glow': 0.3}),
+}

@@ -10,8 +10,15 @@ import bpy
 import numpy as np
 
 from picture import write_png
+from places import land
 from places.finish import FARTHEST, before_sky, calmed, glowing, hazy
-from shapes import rgb
+from places.land import dice, edged
+from shapes import ball, rgb
+
+LAYERS = {
+    'Image': 'all', 'DiffDir': 'direct', 'DiffInd': 'indirect', 'DiffCol': 'colour', 'Normal': 'normal', 'Depth': 'depth',
+    'Mist': 'mist',
+}
 
 
 def linear(colours):
@@ -26,9 +33,11 @@ class Place:
     sky: the light from above and that from below. haze: a colour, and the distance in which most is lost in it.
     """
 
-    def __init__(self, eye=(0, 5, -10), tilt=20, angle=40, size=(2400, 1080), sun=(42, 50), bright=2.7, shine='#fff0d0',
-            soft=2.5, sky=('#a8c8ff', '#d8c0a0'), light=0.62, haze=('#c8dcf0', 1e5), back=('#6cb4ee', '#dceef6'),
-            ground=lambda x, z: 0 * x):
+    def __init__(
+        self, eye=(0, 5, -10), tilt=20, angle=40, size=(2400, 1080), sun=(42, 50), bright=2.7, shine='#fff0d0', soft=2.5,
+        sky=('#a8c8ff', '#d8c0a0'), light=0.62, haze=('#c8dcf0', 1e5), back=('#6cb4ee', '#dceef6'),
+        ground=lambda x, z: 0 * x,
+    ):
         bpy.ops.wm.read_factory_settings(use_empty=True)
         self.scene, self.meshes = bpy.context.scene, {}
         self.eye, self.tilt, self.size = np.array(eye, float), np.radians(tilt), size
@@ -104,53 +113,80 @@ class Place:
             raise ValueError(f'no ground is seen at {x}, {y}')
         return places[below[0]], far[below[0]]
 
+    # ---- Much of the same
+    def strew(self, kinds, tries, area, sizes, seed=1, free=lambda x, z: True):
+        """Puts them up where free(x, z) allows it. area: left, right, near, far."""
+        random = dice(seed)
+        for _ in range(tries):
+            x, z = random.uniform(*area[:2]), random.uniform(*area[2:])
+            if free(x, z):
+                kind, turn, size = kinds[random.integers(len(kinds))], random.uniform(0, 360), random.uniform(*sizes)
+                self.put(kind, (x, self.ground(x, z) - 0.1, z), turn, size)
+
+    def mountains(self, far, colour, snow, *all_of_them):
+        """Each at x, y on the canvas, so wide and so high there."""
+        for i, (x, y, wide, high) in enumerate(all_of_them):
+            self.hang([land.mountain(i + 2, colour, snow, 0.6, 30)], x, y, far + 10 * i, (wide, high, wide))
+
+    def clouds(self, far, colour, *all_of_them):
+        for i, (x, y, wide) in enumerate(all_of_them):
+            shapes = [edged(piece.paint(colour), 60) for piece in land.cloud(i + 1)]
+            self.hang(shapes, x, y, far, (wide, wide * 0.55, wide))
+
+    def stars(self, low, count=200):
+        """low: on the canvas."""
+        random = dice(9)
+        for _ in range(count):
+            x, y = random.uniform(-1250, 1250), 560 - (560 - low) * random.random() ** 1.4
+            self.hang([ball(1, '#fff8e0', 1).shining(random.uniform(1, 2))], x, y, 400, random.uniform(0.8, 2.2))
+
     # ---- The picture
-    def draw(self, path, share=1.0, samples=24, quality=88, threads=4, skyline=0, small=None, glow=0.0):
+    def draw(self, path, share=1.0, samples=24, quality=88, skyline=0, small=None, glow=0.0):
         """A PNG has air where the sky is. share: of its size. skyline: so many of its upper rows become a PNG beside it.
 
         small: the name of another one for coarse screens. glow: how much light there is around what gives light.
         """
-        scene, folder = self.scene, Path(tempfile.mkdtemp())
-        scene.render.engine, scene.render.film_transparent = 'CYCLES', True
-        scene.render.resolution_x, scene.render.resolution_y = (round(side * share) for side in self.size)
-        scene.cycles.samples, scene.cycles.use_denoising, scene.cycles.max_bounces = samples, False, 3
-        scene.cycles.use_adaptive_sampling = False
-        scene.cycles.sample_clamp_indirect, scene.cycles.sample_clamp_direct = 2, 8
-        scene.render.threads_mode, scene.render.threads = 'FIXED', threads
-        scene.view_settings.view_transform = 'Standard'
-        layer = scene.view_layers[0]
-        for name in ('diffuse_direct', 'diffuse_indirect', 'diffuse_color', 'normal', 'z', 'mist'):
-            setattr(layer, 'use_pass_' + name, True)
-        names = {'Image': 'all', 'DiffDir': 'direct', 'DiffInd': 'indirect', 'DiffCol': 'colour', 'Normal': 'normal',
-            'Depth': 'depth', 'Mist': 'mist'}
-        mist = scene.world.mist_settings
-        mist.start, mist.depth, mist.falloff = 0, FARTHEST * self.haze[1], 'LINEAR'
-        scene.use_nodes = True
-        nodes, links = scene.node_tree.nodes, scene.node_tree.links
-        nodes.clear()
-        source, files = nodes.new('CompositorNodeRLayers'), nodes.new('CompositorNodeOutputFile')
-        files.base_path, files.format.file_format, files.format.color_depth = str(folder), 'OPEN_EXR', '32'
-        files.file_slots.clear()
-        for output, name in names.items():
-            files.file_slots.new(name)
-            links.new(source.outputs[output], files.inputs[name])
-        bpy.ops.render.render()
-        layers = {name: _read(next(folder.glob(name + '*.exr'))) for name in names.values()}
-        path, picture = Path(path), hazy(calmed(layers), layers, self.haze)
+        path, layers = Path(path), self._layers(share, samples)
+        picture = hazy(calmed(layers), layers, self.haze)
         if path.suffix == '.png':
             return write_png(path, glowing(picture, layers, glow))
         whole = glowing(before_sky(picture, self.back), layers, glow)
         if small:
             height, width = (side // 2 * 2 for side in whole.shape[:2])
-            self._write(path.with_name(small), whole[:height, :width].reshape(height // 2, 2, width // 2, 2,
-                4).mean((1, 3)), quality)
+            halved = whole[:height, :width].reshape(height // 2, 2, width // 2, 2, 4).mean((1, 3))
+            self._write(path.with_name(small), halved, quality)
         if skyline:
             upper, fade = round(skyline * share), round(16 * share)
             top = picture[:upper].copy()
             top[-fade:, :, 3] *= np.linspace(1, 0, fade)[:, None]  # no seam
             write_png(path.with_name(path.stem + '_top.png'), top)
-            whole = whole[upper - 2 * fade:]
+            whole = whole[upper - 2 * fade :]
         self._write(path, whole, quality)
+
+    def _layers(self, share, samples):
+        """What Blender knows of each pixel."""
+        scene, folder = self.scene, Path(tempfile.mkdtemp())
+        scene.render.engine, scene.render.film_transparent = 'CYCLES', True
+        scene.render.resolution_x, scene.render.resolution_y = (round(side * share) for side in self.size)
+        scene.render.threads_mode, scene.render.threads = 'FIXED', 4
+        scene.cycles.samples, scene.cycles.use_adaptive_sampling, scene.cycles.use_denoising = samples, False, False
+        scene.cycles.max_bounces, scene.cycles.sample_clamp_indirect, scene.cycles.sample_clamp_direct = 3, 2, 8
+        scene.view_settings.view_transform = 'Standard'
+        mist = scene.world.mist_settings
+        mist.start, mist.depth, mist.falloff = 0, FARTHEST * self.haze[1], 'LINEAR'
+        for name in ('diffuse_direct', 'diffuse_indirect', 'diffuse_color', 'normal', 'z', 'mist'):
+            setattr(scene.view_layers[0], 'use_pass_' + name, True)
+        scene.use_nodes = True
+        nodes = scene.node_tree.nodes
+        nodes.clear()
+        source, files = nodes.new('CompositorNodeRLayers'), nodes.new('CompositorNodeOutputFile')
+        files.base_path, files.format.file_format, files.format.color_depth = str(folder), 'OPEN_EXR', '32'
+        files.file_slots.clear()
+        for output, name in LAYERS.items():
+            files.file_slots.new(name)
+            scene.node_tree.links.new(source.outputs[output], files.inputs[name])
+        bpy.ops.render.render()
+        return {name: _read(next(folder.glob(name + '*.exr'))) for name in LAYERS.values()}
 
     def _write(self, path, picture, quality):
         path.parent.mkdir(parents=True, exist_ok=True)
@@ -178,8 +214,7 @@ def _mesh(shape):
     mesh = bpy.data.meshes.new('shape')
     mesh.from_pydata(shape.points[:, [0, 2, 1]].tolist(), [], shape.faces[:, ::-1].tolist())  # Blender's x points to the other side
     colours = mesh.color_attributes.new('colour', 'FLOAT_COLOR', 'POINT')
-    colours.data.foreach_set('color', np.concatenate([linear(shape.colours), np.ones((len(shape.points), 1))],
-        1).ravel().astype('f4'))
+    colours.data.foreach_set('color', np.concatenate([linear(shape.colours), np.ones((len(shape.points), 1))], 1).ravel().astype('f4'))
     mesh.polygons.foreach_set('use_smooth', np.full(len(mesh.polygons), shape.edge > 0))
     mesh.use_auto_smooth, mesh.auto_smooth_angle = True, np.radians(shape.edge)
     if hasattr(shape, 'normals'):

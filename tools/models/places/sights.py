@@ -1,0 +1,355 @@
+"""What the buttons of the city open. All stand on y = 0 and show their front to who looks (-z); about one wide."""
+import numpy as np
+
+from places.houses import (
+    DARK, FIRE, GOLD, PALE, SLATE, STONE, WOOD, barrel, door, fire, flag, house, moved, palm, roof, stall, tent, tower, window,
+)
+from places.land import SAND, dice, lathe, lumpy, rock
+from shapes import Shape, ball, box, plate, tube, turned
+
+
+def castle():
+    """About two wide: the keep, towers around it, a wall with the gate."""
+    parts = [box(0.9, 0.75, 0.5, PALE, 0.02).at(0, 0.45, 0.1), roof(0.9, 0.4, 0.5, SLATE, hip=0.2).at(0, 0.82, 0.1)]
+    for x, z, r, h, p in (
+        (0, 0.25, 0.2, 1.55, 0.75), (-0.45, -0.1, 0.14, 1.05, 0.5), (0.45, -0.1, 0.14, 1.05, 0.5), (-0.3, 0.42, 0.11, 1.3, 0.45),
+        (0.32, 0.42, 0.11, 1.22, 0.45), (-0.95, -0.35, 0.15, 0.62, 0.42), (0.95, -0.35, 0.15, 0.62, 0.42),
+        (-0.24, -0.52, 0.12, 0.55, 0.36), (0.24, -0.52, 0.12, 0.55, 0.36),
+    ):
+        parts += moved(tower(r, h, PALE, SLATE, p), x, 0, z)
+    for x, w, z in ((-0.6, 0.62, -0.42), (0.6, 0.62, -0.42)):
+        parts += [box(w, 0.42, 0.1, PALE, 0.01).at(x, 0.2, z)] + [
+            box(0.06, 0.07, 0.12, PALE, 0.006).at(x + (i - 2) * 0.13, 0.44, z) for i in range(5)
+        ]
+    parts += [
+        box(0.4, 0.5, 0.14, PALE, 0.01).at(0, 0.25, -0.5),
+        *moved(door(0, 0, 0.2, DARK), 0, 0, -0.585),
+        *(part for x in (-0.28, 0, 0.28) for part in window(x, 0.62, -0.16, 0.08)),
+    ]
+    banner = plate([(-0.07, 0.3), (0.07, 0.3), (0.07, 0.06), (0, 0), (-0.07, 0.06)], 0.02, ('#f85c50', '#c43040'), 0, 0.004)
+    return parts + moved(flag(0.45), 0, 2.34, 0.25) + [banner.copy().at(x, 0.52, z) for x, z in ((-0.45, -0.26), (0.45, -0.26))]
+
+
+def arena():
+    parts = [
+        lathe(
+            [(0, 0.6), (0.2, 0.6), (0.22, 0.63), (0.26, 0.63), (0.28, 0.58), (0.46, 0.58), (0.48, 0.62), (0.52, 0.62), (0.52, 0.53)],
+            ('#ffe0b0', '#d8a070'), 28,
+        ),
+        *(
+            lathe(
+                [(0.5 - 0.07 * i, 0.53 - 0.05 * i), (0.43 - 0.07 * i, 0.53 - 0.05 * i), (0.43 - 0.07 * i, 0.48 - 0.05 * i)],
+                ('#ffe8c4', '#e0a878'), 28,
+            )
+            for i in range(5)
+        ),
+        turned([(0.1, 0.34), (0.12, 0.34)], SAND, 28),
+    ]
+    arch = [(-0.045, 0), (0.045, 0), (0.045, 0.09), (0, 0.13), (-0.045, 0.09)]
+    for i in range(18):
+        parts += [plate(arch, 0.03, DARK, 0, 0.004).at(0, y, -r).turn(0, i * 20 + 10) for y, r in ((0.04, 0.595), (0.31, 0.575))]
+    for i in range(6):
+        parts += moved(
+            flag(0.3, (('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))[i % 2], 0.2),
+            0.56 * np.sin(i * 1.047 + 0.5),
+            0.5,
+            0.56 * np.cos(i * 1.047 + 0.5),
+        )
+    return parts + moved(door(0, 0, 0.2, DARK), 0, 0, -0.62)
+
+
+def high_tower():
+    parts, y = [], 0
+    for i, (r, h) in enumerate(((0.34, 0.42), (0.29, 0.4), (0.24, 0.38), (0.19, 0.36), (0.15, 0.34))):
+        parts += [
+            turned(
+                [(y, r), (y + h - 0.07, r * 0.9), (y + h - 0.05, r * 1.1), (y + h, r * 1.1)],
+                (('#f0e4f8', '#b8a4d0'), ('#e0d0f0', '#a890c8'))[i % 2], 10, edge=30,
+            )
+        ]
+        parts += [part for a in (-50, 0, 50) for part in moved(window(0, 0, -r * 0.95, 0.055, '#ffe070'), 0, y + h * 0.42, 0, a)]
+        y += h
+    crystal = turned([(0, 0), (0.16, 0.09), (0.36, 0)], ('#ffd860', '#ff5cc8'), 6, edge=10).size(1.5).at(0, y + 0.1, 0).shining(0.3)
+    return (
+        parts
+        + [
+            crystal,
+            *(
+                tube(
+                    [
+                        (0.13 * np.sin(a), y, 0.13 * np.cos(a)),
+                        (0.17 * np.sin(a), y + 0.2, 0.17 * np.cos(a)),
+                        (0.06 * np.sin(a), y + 0.3, 0.06 * np.cos(a)),
+                    ],
+                    [0.03, 0.025, 0], GOLD, 5, 3,
+                )
+                for a in (0.5, 2.07, 3.64, 5.21)
+            ),
+        ]
+        + moved(door(0, 0, 0.15), 0, 0, -0.34)
+    )
+
+
+def tavern():
+    parts = house(5, 0.95, 0.62, 0.6, ('#ffeccc', '#e8c090'), ('#e8604c', '#a83c44'), 2) + moved(
+        house(2, 0.4, 0.5, 0.5, ('#ffeccc', '#e8c090'), ('#e8604c', '#a83c44')), 0.42, 0, -0.16, 90
+    )
+    mug = [
+        turned([(0, 0.1), (0.2, 0.1)], GOLD, 10),
+        turned([(0.2, 0.115), (0.25, 0.1), (0.28, 0.04)], '#fffaf0', 10),
+        tube([(-0.1, 0.04, 0), (-0.18, 0.06, 0), (-0.18, 0.14, 0), (-0.1, 0.16, 0)], [0.02] * 4, GOLD, 5),
+    ]
+    sign = [
+        tube([(0, 0, 0), (0, 0.62, 0)], [0.022, 0.02], WOOD, 6),
+        tube([(0, 0.56, 0), (-0.24, 0.56, 0)], [0.018, 0.018], WOOD, 5),
+        *moved(mug, -0.2, 0.24, 0, 0, 1.0),
+    ]
+    return (
+        parts
+        + moved(sign, -0.5, 0, -0.55, 0, 1.15)
+        + barrel(-0.14, -0.5)
+        + barrel(0.06, -0.56, 0.09)
+        + [box(0.4, 0.03, 0.14, WOOD, 0.005).at(-0.16, 0.13, -0.78)]
+    )
+
+
+def oracle_tree():
+    random, leaf = dice(4), ('#ffc8ec', '#c070d8')
+    roots = [
+        tube(
+            [(0, 0.3, 0), (0.16 * np.sin(a), 0.1, 0.16 * np.cos(a)), (0.36 * np.sin(a), -0.03, 0.36 * np.cos(a))],
+            [0.1, 0.07, 0.02], ('#a07880', '#6c4c60'), 6, 2,
+        )
+        for a in np.arange(6) * 1.047
+    ]
+    crown = [
+        lumpy(ball((r, r * 0.8, r), leaf, 4), 0.05, i).at(x, y, z).paint(leaf)
+        for i, (x, y, z, r) in enumerate(
+            (
+                (0, 1.12, 0, 0.42), (-0.38, 0.92, 0, 0.3), (0.38, 0.94, -0.02, 0.3), (0.05, 0.86, -0.3, 0.26),
+                (-0.16, 0.9, 0.3, 0.28), (0.22, 1.22, 0.1, 0.28),
+            )
+        )
+    ]
+    lamps = [
+        ball(0.035, '#fff0a0', 2).at(0.52 * np.sin(a), 0.62 + random.uniform(0, 0.25), -0.4 * abs(np.cos(a))).shining()
+        for a in np.linspace(-1.4, 1.4, 8)
+    ]
+    eyes = [
+        plate([(-0.05, 0.0), (0, 0.03), (0.05, 0.0), (0, -0.03)], 0.02, '#fff4a0', 0, 0.003).at(x, 0.42, -0.125).shining()
+        for x in (-0.06, 0.06)
+    ]
+    return (
+        roots
+        + [tube([(0, 0, 0), (0.02, 0.4, 0), (-0.02, 0.85, 0)], [0.17, 0.11, 0.13], ('#a07880', '#6c4c60'), 9, 3)]
+        + crown
+        + lamps
+        + eyes
+    )
+
+
+def lucky_wheel():
+    colours, parts = (('#ff6c58', '#e04848'), ('#ffd858', '#f0b030'), ('#58b8f8', '#3888e0'), ('#fff6e0', '#f0e0c0')), []
+    for i in range(12):
+        a, b = i * np.pi / 6, (i + 1) * np.pi / 6
+        parts.append(
+            plate([(0, 0), (0.4 * np.cos(a), 0.4 * np.sin(a)), (0.4 * np.cos(b), 0.4 * np.sin(b))], 0.05, colours[i % 4], 0, 0.002).at(
+                0, 0.56, 0
+            )
+        )
+        parts.append(ball(0.034, '#fff4b0', 2).at(0.44 * np.cos(a), 0.56 + 0.44 * np.sin(a), -0.04).shining(0.8))
+    ring = [
+        tube([(0.44 * np.cos(a), 0.56 + 0.44 * np.sin(a), 0) for a in np.linspace(0, 2 * np.pi, 29)], [0.045] * 29, GOLD, 6, ends='open')
+    ]
+    stand = [tube([(0.42 * s, 0, 0.1), (0.06 * s, 0.56, 0.08)], [0.045, 0.04], WOOD, 6) for s in (-1, 1)] + [
+        box(1.0, 0.08, 0.4, WOOD, 0.02).at(0, 0.03, 0.05)
+    ]
+    return (
+        parts
+        + ring
+        + stand
+        + [
+            ball(0.07, GOLD, 3).at(0, 0.56, -0.05),
+            plate([(-0.06, 0.1), (0.06, 0.1), (0, -0.04)], 0.04, '#ff4848', 0, 0.004).at(0, 1.0, -0.06),
+        ]
+    )
+
+
+def isle():
+    """Stands in the sea."""
+    ground = [
+        turned([(-0.2, 0.7), (0.0, 0.62), (0.05, 0.5), (0.08, 0.46)], SAND, 16, edge=60),
+        turned([(0.05, 0.44), (0.13, 0.38), (0.17, 0.2)], ('#a0e060', '#70b84c'), 14, edge=40),
+    ]
+    cabin = moved(house(3, 0.8, 0.4, 0.6), 0.2, 0.13, 0.02, -14, 0.34)
+    return ground + moved(palm(), -0.2, 0.1, 0.05) + moved(palm(0.46), 0.02, 0.1, -0.06) + cabin
+
+
+def expedition():
+    """A camp beside the road into the mountains."""
+    pole = [
+        tube([(0, 0, 0), (0, 0.8, 0)], [0.03, 0.025], WOOD, 6),
+        plate([(0, 0.08), (0.3, 0.08), (0.38, 0), (0.3, -0.08), (0, -0.08)], 0.03, ('#ffe0a0', '#d8a868'), 0, 0.004).at(-0.02, 0.68, -0.03),
+        plate([(0, 0.07), (-0.24, 0.07), (-0.31, 0), (-0.24, -0.07), (0, -0.07)], 0.03, ('#ffe0a0', '#d8a868'), 0, 0.004).at(
+            0.02, 0.48, -0.03
+        ),
+    ]
+    return (
+        moved(tent(), -0.2, 0, 0.1, 12, 1.15)
+        + moved(tent(('#f86c58', '#c04048')), 0.36, 0, 0.24, -20, 0.85)
+        + moved(fire(), 0.16, 0, -0.28)
+        + moved(pole, 0.56, 0, -0.1, 0, 0.9)
+        + [box(0.16, 0.12, 0.12, WOOD, 0.01).at(-0.12, 0.06, -0.36)]
+    )
+
+
+def lair():
+    """Where the world's boss sleeps: a skull of rock with fire in it."""
+    bone, parts = ('#e4d8e8', '#9c88ac'), []
+    parts += [
+        lumpy(ball((0.5, 0.42, 0.42), bone, 4), 0.04, 3, 25).at(0, 0.56, 0).paint(bone),
+        lumpy(ball((0.32, 0.26, 0.3), bone, 3), 0.05, 5, 25).at(0, 0.2, -0.16).paint(bone),
+    ]
+    parts += [ball((0.125, 0.13, 0.08), '#402038', 3).at(x, 0.54, -0.37) for x in (-0.18, 0.18)] + [
+        ball(0.05, '#ff9040', 2).at(x, 0.53, -0.46).shining(1.8) for x in (-0.17, 0.17)
+    ]
+    parts += [
+        plate([(-0.05, 0), (0.05, 0), (0, 0.1)], 0.05, '#402038', 0, 0.004).at(0, 0.3, -0.45),
+        plate([(-0.2, 0), (0.2, 0), (0.16, 0.16), (-0.16, 0.16)], 0.05, '#381828', 0, 0.004).at(0, 0.0, -0.45),
+    ]
+    parts += [tube([(x, 0.18, -0.48), (x, 0.08, -0.49)], [0.03, 0.01], '#fff8ec', 5) for x in (-0.12, -0.04, 0.04, 0.12)]
+    parts += [
+        tube([(0.3 * s, 0.84, 0), (0.56 * s, 1.0, 0), (0.6 * s, 1.28, -0.06)], [0.11, 0.08, 0], ('#7c6480', '#4c3c58'), 7, 3)
+        for s in (-1, 1)
+    ]
+    return parts + [
+        piece
+        for i, (x, z, s) in enumerate(((-0.6, 0, 0.5), (0.62, 0.05, 0.55), (-0.42, -0.4, 0.24), (0.46, -0.42, 0.26)))
+        for piece in moved([rock(i + 3, ('#8c7894', '#5c4c6c'))], x, 0, z, 0, s)
+    ]
+
+
+def dungeon():
+    stone, parts = ('#a8a4bc', '#706c88'), []
+    parts += [
+        rock(i + 1, stone).size(s).at(x, y, z)
+        for i, (x, y, z, s) in enumerate(
+            ((-0.4, 0.05, 0.1, 0.6), (0.42, 0.04, 0.12, 0.62), (0, 0.4, 0.16, 0.85), (-0.62, 0, -0.05, 0.36), (0.66, 0, -0.02, 0.34))
+        )
+    ]
+    frame = [
+        plate(
+            [(0.2 * np.cos(a) * r, 0.26 + 0.2 * np.sin(a) * r) for a in np.linspace(0, np.pi, 9)] + [(-0.2 * r, 0), (0.2 * r, 0)],
+            t, c, 0, 0.01,
+        ).at(0, 0, -0.34)
+        for r, t, c in ((1.4, 0.16, STONE), (1.05, 0.2, '#281c34'))
+    ]
+    bars = [box(0.018, 0.42, 0.02, STONE, 0.003).at(x, 0.22, -0.45) for x in (-0.12, -0.04, 0.04, 0.12)] + [
+        box(0.36, 0.02, 0.02, STONE, 0.003).at(0, y, -0.455) for y in (0.14, 0.3)
+    ]
+    torches = [
+        part
+        for x in (-0.36, 0.36)
+        for part in [
+            tube([(x, 0.2, -0.44), (x, 0.36, -0.46)], [0.02, 0.025], WOOD, 5),
+            turned([(0, 0.03), (0.04, 0.04), (0.14, 0)], (FIRE, '#ffe880'), 6).at(x, 0.36, -0.46).shining(1.6),
+        ]
+    ]
+    return parts + frame + bars + torches
+
+
+def summon():
+    """A ring of stones around a light."""
+    parts = [
+        turned([(y, r), (y + 0.05, r)], (('#e0d8f4', '#a498c8'), ('#c8bce8', '#8c80b8'))[i], 20, edge=30)
+        for i, (y, r) in enumerate(((0, 0.6), (0.05, 0.48)))
+    ]
+    for i in range(7):
+        a = i * 2 * np.pi / 7 + 0.45
+        parts += moved(
+            [
+                lumpy(box(0.13, 0.42, 0.09, ('#d0c8ec', '#8c84b4'), 0.03), 0.03, i, 20).at(0, 0.22, 0),
+                box(0.03, 0.16, 0.1, '#9ce8ff', 0.004).at(0, 0.26, 0).shining(0.9),
+            ],
+            0.52 * np.sin(a),
+            0.04,
+            0.52 * np.cos(a),
+            np.degrees(a),
+        )
+    points = [((0.2 if i % 2 else 0.44) * np.sin(i * np.pi / 5), (0.2 if i % 2 else 0.44) * np.cos(i * np.pi / 5)) for i in range(10)]
+    star = plate(points, 0.06, ('#fff6b8', '#ffc850'), 0.05, 0.02).size(0.62).at(0, 0.62, 0).shining(0.75)
+    return parts + [turned([(0.1, 0.3), (0.112, 0.3)], '#a8f0ff', 20).shining(0.9), star]
+
+
+def market():
+    return (
+        moved(stall(), -0.42, 0, 0.1, 14)
+        + moved(stall(('#58a8f0', '#fff6e4'), 2), 0.46, 0, 0.02, -12)
+        + barrel(0, -0.34, 0.08)
+        + [box(0.15, 0.13, 0.13, WOOD, 0.01).at(-0.16, 0.065, -0.4)]
+    )
+
+
+def challenges():
+    """A sword in a rock, as for giants."""
+    blade = [
+        tube(
+            [(0, 0, 0), (0, 0.72, 0), (0, 0.74, 0)], [(0.075, 0.02), (0.085, 0.022), (0.085, 0.022)], ('#f4faff', '#a8bcdc'), 4,
+            ends='flat', edge=10,
+        ),
+        tube([(-0.24, 0.76, 0), (0, 0.73, 0), (0.24, 0.76, 0)], [0.035, 0.04, 0.035], GOLD, 6),
+        tube([(0, 0.76, 0), (0, 0.98, 0)], [0.032, 0.03], ('#c04858', '#803048'), 6),
+        ball(0.055, GOLD, 3).at(0, 1.02, 0),
+    ]
+    ring = [turned([(0, 0.58), (0.05, 0.58), (0.06, 0.54)], STONE, 20, edge=30)]
+    return ring + [rock(4).size(0.62).at(0, 0.1, 0), rock(6).size(0.3).at(0.34, 0.05, -0.1), *moved(blade, 0.02, 0.22, -0.02)]
+
+
+def guild():
+    parts = [box(1.1 - 0.08 * i, 0.05, 0.8 - 0.08 * i, STONE, 0.01).at(0, 0.025 + 0.05 * i, 0) for i in range(3)] + [
+        box(0.8, 0.48, 0.44, PALE, 0.01).at(0, 0.38, 0.06),
+        roof(0.92, 0.28, 0.6, SLATE, 0.03).turn(0, 90).size(1.53, 1, 0.65).at(0, 0.66, 0),
+    ]
+    front = Shape([(-0.46, 0.66, -0.3), (0.46, 0.66, -0.3), (0, 0.92, -0.3)], [(0, 1, 2)], PALE, 10)
+    parts += [front, box(0.98, 0.05, 0.66, PALE, 0.008).at(0, 0.63, 0)] + [
+        turned([(0.15, 0.05), (0.19, 0.038), (0.58, 0.034), (0.61, 0.055)], PALE, 9).at(x, 0, -0.26) for x in (-0.4, -0.2, 0.2, 0.4)
+    ]
+    banner = [(-0.075, 0.34), (0.075, 0.34), (0.075, 0.06), (0, 0), (-0.075, 0.06)]
+    return (
+        parts
+        + moved(door(0, 0, 0.16), 0, 0.15, -0.17)
+        + [plate(banner, 0.02, ('#58a8f0', '#2c5cc0'), 0, 0.004).at(x, 0.22, -0.185) for x in (-0.3, 0.3)]
+        + [turned([(-0.02, 0.07), (0.02, 0.07)], GOLD, 12).turn(90).at(0, 0.76, -0.32)]
+        + moved(flag(0.36, ('#58a8f0', '#2c5cc0')), 0, 0.92, 0)
+    )
+
+
+def stable():
+    """Where the pets live."""
+    parts = house(7, 0.7, 0.42, 0.5, ('#f88460', '#c04c44'), ('#8c6858', '#5c4448'))[:3]
+    parts += [
+        box(0.28, 0.3, 0.02, '#4a2c30', 0.004).at(0, 0.15, -0.255),
+        *(box(0.03, 0.32, 0.04, '#fff6e4', 0.004).at(x, 0.16, -0.26) for x in (-0.15, 0.15)),
+        box(0.33, 0.03, 0.04, '#fff6e4', 0.004).at(0, 0.32, -0.26),
+    ]
+    paw = [ball((0.07, 0.055, 0.02), '#fff6e4', 2)] + [
+        ball((0.025, 0.03, 0.02), '#fff6e4', 2).at(x, y, 0) for x, y in ((-0.08, 0.05), (-0.03, 0.09), (0.03, 0.09), (0.08, 0.05))
+    ]
+    fence = [
+        box(0.03, 0.17, 0.03, WOOD, 0.004).at(x, 0.08, z)
+        for x, z in ((-0.6, -0.1), (-0.6, -0.5), (-0.3, -0.5), (0.3, -0.5), (0.6, -0.5), (0.6, -0.1))
+    ]
+    fence += [box(w, 0.025, 0.02, WOOD, 0.004).at(x, y, -0.5) for y in (0.06, 0.13) for x, w in ((-0.45, 0.3), (0.45, 0.3))] + [
+        box(0.02, 0.025, 0.4, WOOD, 0.004).at(x, y, -0.3) for y in (0.06, 0.13) for x in (-0.6, 0.6)
+    ]
+    eggs = [
+        ball((0.055, 0.075, 0.055), colour, 3).at(x, 0.08, -0.36)
+        for x, colour in ((0.36, ('#a0e8ff', '#60a8e8')), (0.47, ('#ffe0a0', '#f0a850')))
+    ]
+    return (
+        parts
+        + moved(paw, 0, 0.52, -0.29, 0, 1.1)
+        + fence
+        + eggs
+        + [turned([(0, 0.15), (0.05, 0.14)], ('#ffe080', '#d8a840'), 9).at(0.42, 0, -0.36)]
+    )
