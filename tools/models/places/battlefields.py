@@ -14,6 +14,9 @@ from places.houses import LIGHT, WOOD
 from places.land import blended, dice, smooth, waves
 from places.world import Place
 from shapes import ball, box, mixed, plate, rgb, star, tube, turned
+from things.buildings import palm, windmill
+from things.lands import boat
+from things.parts import placed
 
 
 def rim(x, z):
@@ -201,13 +204,13 @@ def coast():
         -40, 40, 12, 24, 0.2,
     )
     place.put(foam)
-    sow(place, [houses.palm()], 14, 5, (3.4, 5.2), near=8.2, far=12.5)
+    sow(place, [palm()], 14, 5, (2.0, 3.1), near=8.2, far=12.5)
     sow(place, [land.bush(1), land.bush(2)], 12, 7, (0.7, 1.3), near=8.2, far=12.5)
     sow(place, [[land.rock(i, ('#dcd0c8', '#a89898'))] for i in range(1, 5)], 24, 6, (0.4, 1.3), near=-5, far=14)
     shell = [turned([(0, 0.5), (0.3, 0.4), (0.9, 0)], ('#ffc8c0', '#e88c90'), 7, edge=20).turn(70)]
     sow(place, [shell, [plate(star(5, 0.6, 0.28), 0.2, ('#ff9c70', '#e06450'), 0.1, 0.05).turn(90)]], 18, 9, (0.22, 0.4), near=-5)
     for x, z, size in ((-13, 34, 2.4), (7, 44, 2.6), (30, 60, 3)):
-        place.put(houses.boat(), (x, -0.8, z), 0, size)
+        place.put(boat(), (x, -0.8, z), 0, size * 1.7)
     return place
 
 
@@ -355,7 +358,7 @@ def plain():
         150, ('#b8cc80', '#98b070'), None, (-900, 310, 460, 120), (-200, 310, 420, 90), (500, 310, 460, 130), (1080, 300, 360, 110)
     )
     for x, z, size in ((-12.5, 13.4, 3.2), (3.5, 14.5, 2.8), (15.5, 14, 3.4)):
-        place.put(houses.windmill(), (x, place.ground(x, z) - 0.1, z), 14, size)
+        place.put(placed(windmill(), turn=180), (x, place.ground(x, z) - 0.1, z), 14, size)
     ear = [tube([(x, 0, z), (x * 1.3, 0.9, z * 1.2)], [0.03, 0.02], '#e0b850', 4) for x in (-0.2, 0, 0.2) for z in (-0.12, 0.1)]
     ear += [
         turned([(0.8, 0.03), (0.95, 0.07), (1.25, 0)], ('#ffe088', '#e8b048'), 5).at(x * 1.3, 0, z * 1.2)

@@ -1,17 +1,14 @@
 """Buildings. All stand on y = 0 and show their front to who looks (-z); about one wide."""
 import numpy as np
 
-from places.land import BARK, LEAF, dice, edged, lathe
+from places.land import BARK, dice, edged, lathe
 from shapes import Shape, ball, box, plate, tube, turned
+from things.parts import placed
 
 CREAM, STONE, PALE = ('#fff2d8', '#e8ccA0'), ('#dcd8dc', '#a8a2b0'), ('#fffaf0', '#dccdb8')
 TILES, SLATE, GOLD, WOOD, DARK = ('#f4744c', '#c0443c'), ('#5c98f0', '#3464c4'), ('#ffd858', '#e09a30'), ('#b8804c', '#845634'), '#3a2c38'
 LIGHT, FIRE = '#ffe49a', '#ffa040'
 ROOFS = (TILES, ('#f08c50', '#c05c38'), ('#e06058', '#a83c48'), ('#f0a45c', '#cc7440'))
-
-
-def moved(shapes, x=0, y=0, z=0, turn=0, size=1.0):
-    return [shape.copy().size(size).turn(0, turn).at(x, y, z) for shape in shapes]
 
 
 def roof(wide, high, deep, colour=TILES, over=0.07, hip=0.0, thick=0.045):
@@ -98,12 +95,12 @@ def battlements(radius, wall=PALE, count=8):
 
 def tower(radius=0.16, high=1.0, wall=PALE, top=SLATE, point=0.45):
     body = [turned([(-0.1, radius * 1.12), (0.06, radius * 1.06), (0.1, radius), (high, radius * 0.94)], wall, 12, edge=30)]
-    lights = [part for a, y in ((-20, 0.62), (24, 0.82)) for part in moved(window(0, 0, -radius - 0.004, 0.05), 0, high * y, 0, a)]
+    lights = [part for a, y in ((-20, 0.62), (24, 0.82)) for part in placed(window(0, 0, -radius - 0.004, 0.05), 0, high * y, 0, a)]
     return (
         body
         + lights
-        + moved(battlements(radius, wall), 0, high, 0)
-        + (moved(cone(radius * 1.06, point, top), 0, high + 0.05, 0) if top else [])
+        + placed(battlements(radius, wall), 0, high, 0)
+        + (placed(cone(radius * 1.06, point, top), 0, high + 0.05, 0) if top else [])
     )
 
 
@@ -111,15 +108,6 @@ def barrel(x, z, size=0.1):
     return [
         turned([(0, 0.8), (0.9, 1), (1.8, 0.8)], WOOD, 9).size(size).at(x, 0, z),
         *(turned([(y, 1.0), (y + 0.12, 1.0)], STONE, 9).size(size).at(x, 0, z) for y in (0.35, 1.3)),
-    ]
-
-
-def palm(high=0.62):
-    top, turns = np.array([0.1, high, 0]), np.arange(7) * 0.9
-    leaves = [[top, top + (0.13 * np.cos(a), 0.06, 0.13 * np.sin(a)), top + (0.27 * np.cos(a), -0.07, 0.27 * np.sin(a))] for a in turns]
-    return [
-        tube([(0, 0, 0), (0.02, high / 2, 0), top], [0.035, 0.026, 0.022], BARK, 6, 3),
-        *(tube(leaf, [(0.02, 0.01), (0.06, 0.01), 0], LEAF, 5, 3) for leaf in leaves),
     ]
 
 
@@ -137,7 +125,7 @@ def tent(colour=('#58a8f0', '#3468c0'), high=0.5):
     return (
         strips
         + [edged(Shape([(0, high * 0.62, -0.16), (-0.1, 0, -0.36), (0.1, 0, -0.36)], [(0, 1, 2)], DARK), 0)]
-        + moved(flag(0.2, wide=0.16), 0, high, 0)
+        + placed(flag(0.2, wide=0.16), 0, high, 0)
     )
 
 
@@ -165,32 +153,6 @@ def stall(stripes=('#f85c50', '#fff6e4'), seed=1):
     return parts + [
         ball(0.045, ('#ff6050', '#ffc040', '#78d058', '#b078f0')[int(k)], 2).at(x, 0.26, z)
         for x, z, k in zip(np.linspace(-0.34, 0.34, 9), np.tile([-0.12, -0.02, -0.1], 3), np.sort(random.integers(0, 4, 9)))
-    ]
-
-
-def boat():
-    """Two long, with both sails set."""
-    return [
-        tube([(-1, 0.5, 0), (-0.7, 0, 0), (0.7, 0, 0), (1.1, 0.6, 0)], [(0.1, 0.3), (0.32, 0.36), (0.32, 0.36), (0.08, 0.2)], WOOD, 8, 3),
-        box(0.05, 2.2, 0.05, WOOD).at(0, 1.1, 0),
-        plate([(0.08, 0.5), (0.95, 0.6), (0.08, 2.1)], 0.04, ('#fff8e8', '#e8d4b8'), 0, 0.01),
-        plate([(-0.08, 0.6), (-0.7, 0.7), (-0.08, 1.8)], 0.04, ('#f86c58', '#c84848'), 0, 0.01),
-    ]
-
-
-def windmill():
-    sails = [
-        part.turn(0, 0, 24 + 90 * i).at(0, 1.05, -0.42)
-        for i in range(4)
-        for part in (box(0.05, 1.0, 0.04, WOOD, 0.01).at(0, 0.5, 0), box(0.22, 0.76, 0.02, ('#fffaf0', '#e4d8c0'), 0.004).at(0.13, 0.6, 0))
-    ]
-    return [
-        turned([(0, 0.42), (0.1, 0.4), (1.15, 0.28)], PALE, 12, edge=30),
-        *moved(cone(0.36, 0.42, TILES), 0, 1.13, 0),
-        *sails,
-        ball(0.07, GOLD, 2).at(0, 1.05, -0.46),
-        *moved(door(0, 0, 0.16), 0, 0, -0.4),
-        *moved(window(0, 0, 0, 0.09), 0, 0.66, -0.35),
     ]
 
 

@@ -2,10 +2,12 @@
 import numpy as np
 
 from places import houses, land, sights
-from places.houses import moved
 from places.land import dice, smooth, waves
 from places.world import Place
 from shapes import _curve, ball, rgb, turned
+from things.buildings import palm, windmill
+from things.lands import boat
+from things.parts import placed
 
 TREES = {
     'green': [land.tree(1), land.tree(2), land.pine(1)],
@@ -78,15 +80,15 @@ def village(seed=1):
     return [
         part
         for i, (x, z, turn) in enumerate(((-0.6, 0.35, 20), (0.1, 0.6, 0), (0.7, 0.2, -24), (-0.5, -0.5, 14), (0.45, -0.55, -12)))
-        for part in moved(houses.house(seed + i, 0.8), x, 0, z, turn, 0.52)
+        for part in placed(houses.house(seed + i, 0.8), x, 0, z, turn, 0.52)
     ]
 
 
 def camp():
     return (
-        moved(houses.tent(), -0.3, 0, 0.1, 12)
-        + moved(houses.tent(('#f86c58', '#c04048')), 0.4, 0, 0.2, -20, 0.8)
-        + moved(houses.fire(), 0.1, 0, -0.35)
+        placed(houses.tent(), -0.3, 0, 0.1, 12)
+        + placed(houses.tent(('#f86c58', '#c04048')), 0.4, 0, 0.2, -20, 0.8)
+        + placed(houses.fire(), 0.1, 0, -0.35)
     )
 
 
@@ -111,7 +113,7 @@ def expedition():
     ]
     stands = (
         (-1010, 250, village(2), 95),
-        (-560, -420, houses.windmill(), 105),
+        (-560, -420, placed(windmill(), turn=180), 105),
         (-420, 330, camp(), 90),
         (40, -400, village(5), 90),
         (130, 390, ruin(), 90),
@@ -137,7 +139,7 @@ def campaign():
     lands = [(x - 1600, *look) for x, look in zip(range(230, 3000, 305), looks)]
     stands = (
         (-1500, 190, village(1), 100),
-        (-1180, -420, houses.windmill(), 110),
+        (-1180, -420, placed(windmill(), turn=180), 110),
         (-1090, 330, village(4), 110),
         (-930, -90, houses.tower(), 120),
         (-380, -310, sights.dungeon(), 110),
@@ -145,8 +147,8 @@ def campaign():
         (-210, -330, sights.oracle_tree(), 90),
         (-60, 190, ruin(), 80),
         (330, 330, village(3), 95),
-        (480, -400, houses.windmill(), 120),
-        (600, 260, houses.windmill(), 100),
+        (480, -400, placed(windmill(), turn=180), 120),
+        (600, 260, placed(windmill(), turn=180), 100),
         (760, -330, village(6), 100),
         (900, 330, houses.tower(0.2, 0.8), 120),
         (1010, -400, camp(), 90),
@@ -188,8 +190,8 @@ def island():
 
     place.put(land.ground(lambda x, z: 0.12 + 0 * x, sea, -60, 60, -40, 46, 0.3, 60))
     random = dice(2)
-    palm = houses.palm()
-    kinds = [palm, land.bush(1), [land.rock(2)], land.tree(2), palm]
+    tall = palm()
+    kinds = [tall, land.bush(1), [land.rock(2)], land.tree(2), tall]
     flowers = [
         [ball(0.1, colour, 1).at(x, 0.12, z) for x, z in ((0, 0), (0.3, 0.1), (-0.2, 0.24), (0.1, -0.28))]
         for colour in ('#fff4f0', '#ffe070', '#ffb0c8')
@@ -202,13 +204,13 @@ def island():
                 kinds[kind],
                 (x, height(x, z) - 0.05, z),
                 turn,
-                random.uniform(2.4, 3.4) if kinds[kind] is palm else random.uniform(0.8, 1.9),
+                random.uniform(1.5, 2.1) if kinds[kind] is tall else random.uniform(0.8, 1.9),
             )
         elif coast > 0.13 and random.random() < 0.2:
             place.put(flowers[int(random.integers(4))], (x, height(x, z), z), turn, random.uniform(0.6, 1.2))
     for x, y, turn, size in ((-850, 360, 20, 1.5), (860, 350, -10, 1.4), (-700, -475, 160, 1.6), (1090, -420, 10, 1.6)):
         where = place.spot(x, y)[0]
-        place.put(houses.boat(), (where[0], 0.1, where[2]), turn, size)
+        place.put(boat(), (where[0], 0.1, where[2]), turn, size * 1.6)
     return place
 
 

@@ -1,8 +1,9 @@
 """What moves in the town: models whose parts the clips in Animation/City turn."""
 from figure import Figure
 from places import houses
-from places.houses import GOLD, STONE, WOOD, moved
+from places.houses import GOLD, STONE, WOOD
 from shapes import Shape, ball, plate, tube, turned
+from things.parts import placed
 
 RED = ('#f85c50', '#c43040')
 
@@ -15,7 +16,7 @@ def banner():
         ball(0.09, GOLD, 2).at(0, 3.16, 0),
         tube([(-0.5, 2.9, 0), (0.5, 2.9, 0)], [0.035, 0.035], GOLD, 6),
     ]
-    return Figure('banner', cloth=(0, 2.9, 0)).add('torso', *pole).add('cloth', *moved(houses.banner(RED), 0, 2.9, 0, 0, 0.9))
+    return Figure('banner', cloth=(0, 2.9, 0)).add('torso', *pole).add('cloth', *placed(houses.banner(RED), 0, 2.9, 0, 0, 0.9))
 
 
 def flag():

@@ -2,10 +2,11 @@
 import numpy as np
 
 from places import houses, land, sights
-from places.houses import DARK, GOLD, LIGHT, PALE, SLATE, STONE, WOOD, barrel, moved
+from places.houses import DARK, GOLD, LIGHT, PALE, SLATE, STONE, WOOD, barrel
 from places.land import dice, edged, lathe, smooth, waves
 from places.world import Place
 from shapes import ball, box, mixed, plate, tube, turned
+from things.parts import placed
 
 
 def login():
@@ -108,7 +109,7 @@ def tavern():
                 (side * (4.8 + i * 0.5), 1.27, 2.2),
             )
             place.put(
-                moved([turned([(0, 0.12), (0.24, 0.12)], GOLD, 10), turned([(0.23, 0.13), (0.3, 0.1)], '#fffaf0', 10)], 0, 0, 0),
+                placed([turned([(0, 0.12), (0.24, 0.12)], GOLD, 10), turned([(0.23, 0.13), (0.3, 0.1)], '#fffaf0', 10)], 0, 0, 0),
                 (side * (6.4 + i * 0.36), 1.27, 2.1),
             )
         place.put([box(4.0, 0.12, 1.1, WOOD, 0.03).at(0, 2.5, 0)], (side * 5.6, 0, 4.2))

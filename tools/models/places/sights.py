@@ -1,11 +1,11 @@
 """What the buttons of the city open. All stand on y = 0 and show their front to who looks (-z); about one wide."""
 import numpy as np
 
-from places.houses import (
-    DARK, FIRE, GOLD, PALE, SLATE, STONE, WOOD, barrel, door, fire, flag, house, moved, palm, roof, stall, tent, tower, window,
-)
+from places.houses import DARK, FIRE, GOLD, PALE, SLATE, STONE, WOOD, barrel, door, fire, flag, house, roof, stall, tent, tower, window
 from places.land import SAND, dice, lathe, lumpy, rock
 from shapes import Shape, ball, box, plate, tube, turned
+from things.buildings import palm
+from things.parts import placed
 
 
 def castle():
@@ -16,18 +16,18 @@ def castle():
         (0.32, 0.42, 0.11, 1.22, 0.45), (-0.95, -0.35, 0.15, 0.62, 0.42), (0.95, -0.35, 0.15, 0.62, 0.42),
         (-0.24, -0.52, 0.12, 0.55, 0.36), (0.24, -0.52, 0.12, 0.55, 0.36),
     ):
-        parts += moved(tower(r, h, PALE, SLATE, p), x, 0, z)
+        parts += placed(tower(r, h, PALE, SLATE, p), x, 0, z)
     for x, w, z in ((-0.6, 0.62, -0.42), (0.6, 0.62, -0.42)):
         parts += [box(w, 0.42, 0.1, PALE, 0.01).at(x, 0.2, z)] + [
             box(0.06, 0.07, 0.12, PALE, 0.006).at(x + (i - 2) * 0.13, 0.44, z) for i in range(5)
         ]
     parts += [
         box(0.4, 0.5, 0.14, PALE, 0.01).at(0, 0.25, -0.5),
-        *moved(door(0, 0, 0.2, DARK), 0, 0, -0.585),
+        *placed(door(0, 0, 0.2, DARK), 0, 0, -0.585),
         *(part for x in (-0.28, 0, 0.28) for part in window(x, 0.62, -0.16, 0.08)),
     ]
     banner = plate([(-0.07, 0.3), (0.07, 0.3), (0.07, 0.06), (0, 0), (-0.07, 0.06)], 0.02, ('#f85c50', '#c43040'), 0, 0.004)
-    return parts + moved(flag(0.45), 0, 2.34, 0.25) + [banner.copy().at(x, 0.52, z) for x, z in ((-0.45, -0.26), (0.45, -0.26))]
+    return parts + placed(flag(0.45), 0, 2.34, 0.25) + [banner.copy().at(x, 0.52, z) for x, z in ((-0.45, -0.26), (0.45, -0.26))]
 
 
 def arena():
@@ -49,13 +49,13 @@ def arena():
     for i in range(18):
         parts += [plate(arch, 0.03, DARK, 0, 0.004).at(0, y, -r).turn(0, i * 20 + 10) for y, r in ((0.04, 0.595), (0.31, 0.575))]
     for i in range(6):
-        parts += moved(
+        parts += placed(
             flag(0.3, (('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))[i % 2], 0.2),
             0.56 * np.sin(i * 1.047 + 0.5),
             0.5,
             0.56 * np.cos(i * 1.047 + 0.5),
         )
-    return parts + moved(door(0, 0, 0.2, DARK), 0, 0, -0.62)
+    return parts + placed(door(0, 0, 0.2, DARK), 0, 0, -0.62)
 
 
 def high_tower():
@@ -67,7 +67,7 @@ def high_tower():
                 (('#f0e4f8', '#b8a4d0'), ('#e0d0f0', '#a890c8'))[i % 2], 10, edge=30,
             )
         ]
-        parts += [part for a in (-50, 0, 50) for part in moved(window(0, 0, -r * 0.95, 0.055, '#ffe070'), 0, y + h * 0.42, 0, a)]
+        parts += [part for a in (-50, 0, 50) for part in placed(window(0, 0, -r * 0.95, 0.055, '#ffe070'), 0, y + h * 0.42, 0, a)]
         y += h
     crystal = turned([(0, 0), (0.16, 0.09), (0.36, 0)], ('#ffd860', '#ff5cc8'), 6, edge=10).size(1.5).at(0, y + 0.1, 0).shining(0.3)
     return (
@@ -86,12 +86,12 @@ def high_tower():
                 for a in (0.5, 2.07, 3.64, 5.21)
             ),
         ]
-        + moved(door(0, 0, 0.15), 0, 0, -0.34)
+        + placed(door(0, 0, 0.15), 0, 0, -0.34)
     )
 
 
 def tavern():
-    parts = house(5, 0.95, 0.62, 0.6, ('#ffeccc', '#e8c090'), ('#e8604c', '#a83c44'), 2) + moved(
+    parts = house(5, 0.95, 0.62, 0.6, ('#ffeccc', '#e8c090'), ('#e8604c', '#a83c44'), 2) + placed(
         house(2, 0.4, 0.5, 0.5, ('#ffeccc', '#e8c090'), ('#e8604c', '#a83c44')), 0.42, 0, -0.16, 90
     )
     mug = [
@@ -102,11 +102,11 @@ def tavern():
     sign = [
         tube([(0, 0, 0), (0, 0.62, 0)], [0.022, 0.02], WOOD, 6),
         tube([(0, 0.56, 0), (-0.24, 0.56, 0)], [0.018, 0.018], WOOD, 5),
-        *moved(mug, -0.2, 0.24, 0, 0, 1.0),
+        *placed(mug, -0.2, 0.24, 0, 0, 1.0),
     ]
     return (
         parts
-        + moved(sign, -0.5, 0, -0.55, 0, 1.15)
+        + placed(sign, -0.5, 0, -0.55, 0, 1.15)
         + barrel(-0.14, -0.5)
         + barrel(0.06, -0.56, 0.09)
         + [box(0.4, 0.03, 0.14, WOOD, 0.005).at(-0.16, 0.13, -0.78)]
@@ -181,8 +181,8 @@ def isle():
         turned([(-0.2, 0.7), (0.0, 0.62), (0.05, 0.5), (0.08, 0.46)], SAND, 16, edge=60),
         turned([(0.05, 0.44), (0.13, 0.38), (0.17, 0.2)], ('#a0e060', '#70b84c'), 14, edge=40),
     ]
-    cabin = moved(house(3, 0.8, 0.4, 0.6), 0.2, 0.13, 0.02, -14, 0.34)
-    return ground + moved(palm(), -0.2, 0.1, 0.05) + moved(palm(0.46), 0.02, 0.1, -0.06) + cabin
+    cabin = placed(house(3, 0.8, 0.4, 0.6), 0.2, 0.13, 0.02, -14, 0.34)
+    return ground + placed(palm(), -0.2, 0.1, 0.05, 0, 0.55) + placed(palm(), 0.02, 0.1, -0.06, 90, 0.42) + cabin
 
 
 def expedition():
@@ -195,10 +195,10 @@ def expedition():
         ),
     ]
     return (
-        moved(tent(), -0.2, 0, 0.1, 12, 1.15)
-        + moved(tent(('#f86c58', '#c04048')), 0.36, 0, 0.24, -20, 0.85)
-        + moved(fire(), 0.16, 0, -0.28)
-        + moved(pole, 0.56, 0, -0.1, 0, 0.9)
+        placed(tent(), -0.2, 0, 0.1, 12, 1.15)
+        + placed(tent(('#f86c58', '#c04048')), 0.36, 0, 0.24, -20, 0.85)
+        + placed(fire(), 0.16, 0, -0.28)
+        + placed(pole, 0.56, 0, -0.1, 0, 0.9)
         + [box(0.16, 0.12, 0.12, WOOD, 0.01).at(-0.12, 0.06, -0.36)]
     )
 
@@ -225,7 +225,7 @@ def lair():
     return parts + [
         piece
         for i, (x, z, s) in enumerate(((-0.6, 0, 0.5), (0.62, 0.05, 0.55), (-0.42, -0.4, 0.24), (0.46, -0.42, 0.26)))
-        for piece in moved([rock(i + 3, ('#8c7894', '#5c4c6c'))], x, 0, z, 0, s)
+        for piece in placed([rock(i + 3, ('#8c7894', '#5c4c6c'))], x, 0, z, 0, s)
     ]
 
 
@@ -266,7 +266,7 @@ def summon():
     ]
     for i in range(7):
         a = i * 2 * np.pi / 7 + 0.45
-        parts += moved(
+        parts += placed(
             [
                 lumpy(box(0.13, 0.42, 0.09, ('#d0c8ec', '#8c84b4'), 0.03), 0.03, i, 20).at(0, 0.22, 0),
                 box(0.03, 0.16, 0.1, '#9ce8ff', 0.004).at(0, 0.26, 0).shining(0.9),
@@ -283,8 +283,8 @@ def summon():
 
 def market():
     return (
-        moved(stall(), -0.42, 0, 0.1, 14)
-        + moved(stall(('#58a8f0', '#fff6e4'), 2), 0.46, 0, 0.02, -12)
+        placed(stall(), -0.42, 0, 0.1, 14)
+        + placed(stall(('#58a8f0', '#fff6e4'), 2), 0.46, 0, 0.02, -12)
         + barrel(0, -0.34, 0.08)
         + [box(0.15, 0.13, 0.13, WOOD, 0.01).at(-0.16, 0.065, -0.4)]
     )
@@ -302,7 +302,7 @@ def challenges():
         ball(0.055, GOLD, 3).at(0, 1.02, 0),
     ]
     ring = [turned([(0, 0.58), (0.05, 0.58), (0.06, 0.54)], STONE, 20, edge=30)]
-    return ring + [rock(4).size(0.62).at(0, 0.1, 0), rock(6).size(0.3).at(0.34, 0.05, -0.1), *moved(blade, 0.02, 0.22, -0.02)]
+    return ring + [rock(4).size(0.62).at(0, 0.1, 0), rock(6).size(0.3).at(0.34, 0.05, -0.1), *placed(blade, 0.02, 0.22, -0.02)]
 
 
 def guild():
@@ -317,10 +317,10 @@ def guild():
     banner = [(-0.075, 0.34), (0.075, 0.34), (0.075, 0.06), (0, 0), (-0.075, 0.06)]
     return (
         parts
-        + moved(door(0, 0, 0.16), 0, 0.15, -0.17)
+        + placed(door(0, 0, 0.16), 0, 0.15, -0.17)
         + [plate(banner, 0.02, ('#58a8f0', '#2c5cc0'), 0, 0.004).at(x, 0.22, -0.185) for x in (-0.3, 0.3)]
         + [turned([(-0.02, 0.07), (0.02, 0.07)], GOLD, 12).turn(90).at(0, 0.76, -0.32)]
-        + moved(flag(0.36, ('#58a8f0', '#2c5cc0')), 0, 0.92, 0)
+        + placed(flag(0.36, ('#58a8f0', '#2c5cc0')), 0, 0.92, 0)
     )
 
 
@@ -348,7 +348,7 @@ def stable():
     ]
     return (
         parts
-        + moved(paw, 0, 0.52, -0.29, 0, 1.1)
+        + placed(paw, 0, 0.52, -0.29, 0, 1.1)
         + fence
         + eggs
         + [turned([(0, 0.15), (0.05, 0.14)], ('#ffe080', '#d8a840'), 9).at(0.42, 0, -0.36)]

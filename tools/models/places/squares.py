@@ -7,10 +7,11 @@ import traders
 import weapons
 from places import houses, land, sights
 from places.cast import person, statue
-from places.houses import DARK, GOLD, LIGHT, WOOD, moved
+from places.houses import DARK, GOLD, LIGHT, WOOD
 from places.land import dice, edged, smooth, waves
 from places.world import Place
 from shapes import Shape, ball, box, mixed, tube, turned
+from things.parts import placed
 
 STRIPES = (('#f85c50', '#fff6e4'), ('#58a8f0', '#fff6e4'), ('#f8b840', '#fff6e4'), ('#78c860', '#fff6e4'))
 PENNANTS = ('#f85c50', '#ffd858', '#58a8f0', '#78c860', '#fff6e4')
@@ -199,7 +200,7 @@ def trials():
             place.put(
                 [
                     turned([(0, 0.4), (0.2, 0.3), (1.2, 0.24), (1.4, 0.55), (1.6, 0.6)], stone, 10, edge=30),
-                    *moved(houses.fire(0.34), 0, 1.5, 0),
+                    *placed(houses.fire(0.34), 0, 1.5, 0),
                 ],
                 (side * 4.6, 0, z),
             )

@@ -148,27 +148,29 @@ def castle():
     )
 
 
-def windmill():
-    body = turned([(0, 0.62), (0.1, 0.56), (1.1, 0.4)], LIGHT_STONE, 10)
-    roof = turned([(1.08, 0.52), (1.6, 0)], TILES, 10, edge=40)
-    sails = []
-    for a in range(4):
-        sails += [
-            piece.turn(0, 0, 24 + 90 * a).at(0, 1.08, 0.6)
-            for piece in (
-                box(0.06, 1.05, 0.05, DARK_WOOD, 0.01).at(0, 0.52, 0),
-                box(0.24, 0.78, 0.03, Stuff('#fffaf0', '#e4d8c0'), 0.005).at(0.14, 0.62, 0),
-            )
-        ]
-    return Thing(
-        yard(1.1),
-        body, roof, *sails,
+def windmill(roof=TILES):
+    sails = [
+        piece.turn(0, 0, 24 + 90 * a).at(0, 1.08, 0.6)
+        for a in range(4)
+        for piece in (
+            box(0.06, 1.05, 0.05, DARK_WOOD, 0.01).at(0, 0.52, 0),
+            box(0.24, 0.78, 0.03, Stuff('#fffaf0', '#e4d8c0'), 0.005).at(0.14, 0.62, 0),
+        )
+    ]
+    return [
+        turned([(0, 0.62), (0.1, 0.56), (1.1, 0.4)], LIGHT_STONE, 10),
+        turned([(1.08, 0.52), (1.6, 0)], roof, 10, edge=40),
+        *sails,
         ball(0.09, GOLD, 2).at(0, 1.08, 0.64),
         *placed(door(0.3, 0.46), 0, 0, 0.56),
         *placed(window(), 0.3, 0.62, 0.42, 36),
-        *(ball((0.16, 0.2, 0.14), Stuff('#e8d0a0', '#b89460'), 3).at(x, 0.14, z) for x, z in ((-0.62, 0.55), (-0.82, 0.36), (0.7, 0.5))),
-        turn=-20, tilt=16, size=192,
-    )
+    ]
+
+
+def mill(*more, roof=TILES, size=192):
+    """The windmill with sacks of flour before it."""
+    flour = (ball((0.16, 0.2, 0.14), Stuff('#e8d0a0', '#b89460'), 3).at(x, 0.14, z) for x, z in ((-0.62, 0.55), (-0.82, 0.36), (0.7, 0.5)))
+    return Thing(yard(1.1), *windmill(roof), *flour, *more, turn=-20, tilt=16, size=size)
 
 
 def shop(stripes=('#f0524a', '#fff4e0')):
@@ -253,23 +255,22 @@ def war_camp():
     )
 
 
-def isle(*more, palm=True):
+def palm():
+    leaves = [
+        tube([(0, 1.05, 0), (0.42 * np.cos(a), 1.25, 0.42 * np.sin(a)), (0.82 * np.cos(a), 0.91, 0.82 * np.sin(a))], [(0.05, 0.02), (0.19, 0.03), 0], LEAVES, 5, 3)
+        for a in np.radians(np.arange(0, 360, 60) + 15)
+    ]
+    nuts = [ball(0.08, DARK_WOOD, 2).at(x, 0.99, z) for x, z in ((0.08, 0.08), (-0.08, 0.06))]
+    return [tube([(0, 0, 0), (0.12, 0.5, 0), (0, 1.05, 0)], [0.11, 0.085, 0.07], WOOD, 8, 3), *leaves, *nuts]
+
+
+def isle(*more):
     """Seen from the side of the sea."""
     ground = [
         turned([(-0.2, 1.3), (-0.06, 1.34), (0.05, 1.2)], Stuff('#ffeab8', '#d8b070'), 18),
         turned([(0.02, 1.0), (0.16, 0.92), (0.3, 0.6), (0.34, 0.3)], GRASS, 14),
     ]
-    trunk = [tube([(0.1, 0.25, 0), (0.22, 0.75, 0), (0.1, 1.3, 0)], [0.11, 0.085, 0.07], WOOD, 8, 3)]
-    leaves = [
-        tube(
-            [(0.1, 1.3, 0), (0.1 + 0.42 * np.cos(a), 1.5, 0.42 * np.sin(a)), (0.1 + 0.82 * np.cos(a), 1.16, 0.82 * np.sin(a))],
-            [(0.05, 0.02), (0.19, 0.03), 0],
-            LEAVES, 5, 3,
-        )
-        for a in np.radians(np.arange(0, 360, 60) + 15)
-    ]
-    nuts = [ball(0.08, DARK_WOOD, 2).at(0.1 + x, 1.24, z) for x, z in ((0.08, 0.08), (-0.08, 0.06))]
-    return Thing(*ground, *(trunk + leaves + nuts if palm else []), *more, turn=-10, tilt=26)
+    return Thing(*ground, *more, turn=-10, tilt=26)
 
 
 def field():
@@ -303,9 +304,9 @@ PICTURES = {
     'Island/building_4': lambda: mine(lambda: [stone(VIOLETS).at(0, -0.6, 0)], ('#8c98b8', '#74809f', '#a4b0cc', '#5c6888')),
     **{f'Island/building_{kind}': make for kind, make in ALTARS.items()},
     'Island/field': field,
-    'Island/isle': isle,
-    'Island/isle_beaten': lambda: isle(*placed(flag(('#ffffff', '#d0d8e8'), 1.3), 0, 0.3, 0.1, 0, 1.0), palm=False),
-    'Guild/mill': windmill,
+    'Island/isle': lambda: isle(*placed(palm(), 0.1, 0.25, 0)),
+    'Island/isle_beaten': lambda: isle(*placed(flag(('#ffffff', '#d0d8e8'), 1.3), 0, 0.3, 0.1, 0, 1.0)),
+    'Guild/mill': mill,
     'Guild/shop': shop,
     'Guild/skills': library,
     'Guild/boss': cave,

@@ -1,5 +1,5 @@
 """Where players go: gates, arenas, the tower, the dungeon, the expedition."""
-from things.buildings import DARK, door, placed, windmill, yard
+from things.buildings import DARK, SLATE, TILES, door, mill, placed, yard
 from things.chests import gold_bag, lying
 from things.money import book, grade_stone, orb
 from things.parts import *
@@ -138,15 +138,9 @@ def tent(colours=CLOTH_RED):
     ]
 
 
-def mill(level):
-    """Grows with each level: sacks of flour beside it, in the end a roof of gold."""
-    thing = windmill()
-    roof = GOLD if level > 6 else Stuff('#5c94e8', '#2f5cb0') if level > 3 else None
-    if roof:
-        thing.shapes[2].paint(roof)
-    thing.shapes = (*thing.shapes, *sacks(level))
-    thing.size = 128
-    return thing
+def grown_mill(level):
+    """More sacks beside it with each level, in the end a roof of gold."""
+    return mill(*sacks(level), roof=GOLD if level > 6 else SLATE if level > 3 else TILES, size=128)
 
 
 def sacks(count):
@@ -201,6 +195,6 @@ PICTURES = {
         ),
     ),
     'Activity/grade_trial': lambda: trial(*grade_stone().shapes),
-    **{f'Guild/mill_{level}': lambda level=level: mill(level) for level in range(1, 9)},
+    **{f'Guild/mill_{level}': lambda level=level: grown_mill(level) for level in range(1, 9)},
     **{f'Guild/mill_task_{count}': lambda count=count: flour(count) for count in range(1, 8)},
 }
