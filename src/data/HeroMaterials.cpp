@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
 #include "data/TableWrapper.h"
@@ -26,7 +25,7 @@ bool CanCompose(int heroTabId) {
     std::set<std::int64_t> taken;
     const auto fill = [&](const HeroFormulaData::NeedItemData& slot) {
         int found = 0;
-        for (const Shared<S_Role>& hero : GameManager::PlayerData()->m_Roles) {
+        for (const Shared<S_Role>& hero : Player().m_Roles) {
             if (found >= slot.Number) break;
             if (ServesAs(slot, *hero) && !WhyProtected(*hero) && taken.insert(hero->m_guid).second) ++found;
         }

@@ -1,6 +1,5 @@
 #include "data/Pets.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
@@ -10,7 +9,7 @@ Ptr<const PetBaseData> PetAt(int index) {
     return table.GetData(table.GetDictionary().at(static_cast<std::size_t>(index))._id);
 }
 Shared<Petinfo> FindPet(int tabId) {
-    for (const Shared<Petinfo>& pet : GameManager::PlayerData()->mPetinfoList)
+    for (const Shared<Petinfo>& pet : Player().mPetinfoList)
         if (pet->mTabId == tabId) return pet;
     return {};
 }

@@ -1,7 +1,7 @@
 // Small look-ups and rules that several windows of one feature share.
 #include <set>
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "core/IdList.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/Utility.h"
@@ -114,6 +114,5 @@ Shared<S_FriendListData> PlayerData::GetFriendData(std::int64_t guid) const {
 }
 bool Global::FriendListRedPoint() {
     HOTFIX_STATIC(Global, FriendListRedPoint);
-    return std::ranges::any_of(GameManager::PlayerData()->m_FriendListInfo.m_FriendListData,
-                               [](const auto& one) { return one->m_chatpoint == 1; });
+    return std::ranges::any_of(Player().m_FriendListInfo.m_FriendListData, [](const auto& one) { return one->m_chatpoint == 1; });
 }

@@ -16,7 +16,7 @@ int WhyProtected(const S_Role& hero) {
     return team.mCurState >= 1 && Holds(team.mDefFormationGids, hero) ? 1196 : 0;
 }
 bool IsGoneOrProtected(std::int64_t guid) {
-    auto hero = GameManager::PlayerData()->GetRole(guid);
+    auto hero = Player().GetRole(guid);
     return !hero || WhyProtected(*hero) != 0;
 }
 bool IsInDefence(const S_Role& hero) {

@@ -119,7 +119,7 @@ void NetGameManager::enterGameSuccess() {
     sendwaitmsg();
     if (!std::exchange(m_firstEnter, false)) return GameManager::Manager()->TriggerReconnect();
     GameManager::Manager()->FinishGame();
-    LoadScene::ChangeScene(GameManager::PlayerData()->IsNew() ? "Story" : "Main", false, false);
+    LoadScene::ChangeScene(Player().IsNew() ? "Story" : "Main", false, false);
 }
 
 // ---- When it comes to nothing

@@ -108,8 +108,7 @@ void SDK::FinishLaunch() {
 void SDK::LogEvent(LogEventType eid, std::string value) {
     HOTFIX(LogEvent, eid, value);
     _LogEvent(eid, value);
-    if (eid == LogEventType::Enter && !GameManager::PlayerData()->GetRoleInfo(GameManager::GameData()->m_sid))
-        _LogEvent(LogEventType::Create, "");
+    if (eid == LogEventType::Enter && !Player().GetRoleInfo(GameManager::GameData()->m_sid)) _LogEvent(LogEventType::Create, "");
 }
 void SDK::Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID,
               std::string ProductName, double ProductPrice, int payid) {

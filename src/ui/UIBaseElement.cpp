@@ -159,9 +159,12 @@ void UIBaseElement::ShowStarRow(int level, std::span<const Ref<Image>> stars) {
 void UIBaseElement::SetUITimer(std::int64_t id, TimerCallback cb) {
     HOTFIX(SetUITimer, id, cb);
     if (cb) m_TimerIdSet.insert(id);
-    if (!GameManager::PlayerData()) return;
-    if (cb) GameManager::PlayerData()->m_TimerManager.SetTimer(id, cb);
-    else GameManager::PlayerData()->m_TimerManager.Detach(id, *this);  // another may follow it by now
+    Ref<PlayerData> player = GameManager::PlayerData();
+    if (!player) return;
+    if (cb)
+        player->m_TimerManager.SetTimer(id, cb);
+    else
+        player->m_TimerManager.Detach(id, *this);  // another may follow it by now
 }
 
 void UIBaseElement::ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended, const std::string& words) {

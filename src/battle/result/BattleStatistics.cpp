@@ -2,7 +2,6 @@
 
 #include "battle/BattleController.h"
 #include "battle/BattleReport.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -43,7 +42,7 @@ static bool ReadPet(const JsonData& stat, const char* key, petInfo& to) {
 void UI_BattleStatistics::GetResultData() {
     HOTFIX(GetResultData);
     if (!BattleController::BattleReportJsonData) return;
-    FightResult& result = GameManager::PlayerData()->m_FightResult;
+    FightResult& result = Player().m_FightResult;
     result.ourArmiesList.clear(), result.enemiesList.clear();  // what the report lacks is not taken from an earlier fight
     _ourArmiesPet = _enemiesPet = false;
     const JsonData& stat = (*BattleController::BattleReportJsonData)["result"]["stat"];
@@ -56,7 +55,7 @@ void UI_BattleStatistics::GetResultData() {
 // ---- The rows: one scale for both sides
 void UI_BattleStatistics::ShowDamageCountUI() {
     HOTFIX(ShowDamageCountUI);
-    const FightResult& result = GameManager::PlayerData()->m_FightResult;
+    const FightResult& result = Player().m_FightResult;
     int maxValue = FindMaximum();
     ShowSide(result.ourArmiesList, m_AllyDamagesList, maxValue);
     ShowSide(result.enemiesList, m_EnemyDamagesList, maxValue);
@@ -69,7 +68,7 @@ void UI_BattleStatistics::ShowDamageCountUI() {
 }
 int UI_BattleStatistics::FindMaximum() const {
     HOTFIX(FindMaximum);
-    const FightResult& result = GameManager::PlayerData()->m_FightResult;
+    const FightResult& result = Player().m_FightResult;
     auto kind = m_cureTog->On() ? &formationInfo::cure : &formationInfo::damage;
     auto ofPet = m_cureTog->On() ? &petInfo::cure : &petInfo::damage;
     int most = std::max(_ourArmiesPet ? result.ourArmiesPet.*ofPet : 0, _enemiesPet ? result.enemiesPet.*ofPet : 0);

@@ -98,7 +98,7 @@ void UI_BattleResultPanel::FriendAgain() {
 }
 void UI_BattleResultPanel::InstanceAgain() {
     HOTFIX(InstanceAgain);
-    const FightResult& last = GameManager::PlayerData()->m_FightResult;
+    const FightResult& last = Player().m_FightResult;
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT,
                             {{"formation", last.InstanceFormationList}, {"instanceId", last.InstanceId}});
 }

@@ -70,7 +70,7 @@ Routine UI_BattleResultPanel::ShowPage() {
 void UI_BattleResultPanel::ShowParts(Node& page) {
     HOTFIX(ShowParts, page);
     page.SetActive(true);
-    const FightResult& last = GameManager::PlayerData()->m_FightResult;
+    const FightResult& last = Player().m_FightResult;
     for (const auto& part : page.Below<UI_FightResultPart>()) Guarded([&] { part->ShowFight(last); });
 }
 void UI_BattleResultPanel::ShowBar() {
@@ -111,27 +111,27 @@ void UI_BattleResultPanel::ShowItems(const std::vector<Ref<UI_ItemCell>>& cells,
 }
 void UI_BattleResultPanel::ShowInstanceItems() {
     HOTFIX(ShowInstanceItems);
-    const FightResult& result = GameManager::PlayerData()->m_FightResult;
+    const FightResult& result = Player().m_FightResult;
     ShowItems(m_ItemCellList, result.ItemIdList, result.ItemNumList);
 }
 void UI_BattleResultPanel::ShowFieldItems() {
     HOTFIX(ShowFieldItems);
-    const FightResult& result = GameManager::PlayerData()->m_FightResult;
+    const FightResult& result = Player().m_FightResult;
     ShowItems(m_ItemCellList, result.FieldItemIdList, result.FieldItemNumList);
 }
 void UI_BattleResultPanel::ShowChallengeItems() {
     HOTFIX(ShowChallengeItems);
-    const FightResult& result = GameManager::PlayerData()->m_FightResult;
+    const FightResult& result = Player().m_FightResult;
     ShowItems(m_ItemCellList, result.ChallengeItemIdList, result.ChallengeItemNumList);
     ShowChallengeAgain();
 }
 void UI_BattleResultPanel::ShowTowerItems() {
     HOTFIX(ShowTowerItems);
-    ShowTowerFloor(GameManager::PlayerData()->m_FightResult.TowerFightfloor);
+    ShowTowerFloor(Player().m_FightResult.TowerFightfloor);
 }
 void UI_BattleResultPanel::ShowTowerReplayItems() {
     HOTFIX(ShowTowerReplayItems);
-    ShowTowerFloor(GameManager::PlayerData()->m_FightResult.TowerRePlayFloor);
+    ShowTowerFloor(Player().m_FightResult.TowerRePlayFloor);
 }
 void UI_BattleResultPanel::ShowTowerFloor(int floor) {
     HOTFIX(ShowTowerFloor, floor);

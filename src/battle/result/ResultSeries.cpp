@@ -56,7 +56,7 @@ void UI_BattleResultPanel::Team3v3End() {
 }
 void UI_BattleResultPanel::SkipTeam3V3() {
     HOTFIX(SkipTeam3V3);
-    const ArenaTeam3v3Result& result = GameManager::PlayerData()->mTeamArenaResult;
+    const ArenaTeam3v3Result& result = Player().mTeamArenaResult;
     ShowOutcome(result.misRes);
     mTeam3v3Result->SetUI(Score(result.mWinNum, result.mFailNum),
                           {result.mAtkName, result.mAtkCurPoint, result.mAtkPointAdd, result.mAtkHeads, result.mAtkLevels},

@@ -2,7 +2,6 @@
 
 #include "battle/BattleController.h"
 #include "battle/BattleReport.h"
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/motion/Clip.h"
@@ -63,7 +62,7 @@ void UI_BattleResultPanel::OnEnable() {
     if (!_bfc) return;  // opened with data, which follows
     const JsonData* result =
         BattleController::BattleReportJsonData ? BattleController::BattleReportJsonData->TryGetValue("result") : nullptr;
-    win = EndsTeamMatch() ? GameManager::PlayerData()->mTeamArenaResult.misRes : result && ValueOr<int>(*result, "victory") == 1;
+    win = EndsTeamMatch() ? Player().mTeamArenaResult.misRes : result && ValueOr<int>(*result, "victory") == 1;
     Begin();
 }
 void UI_BattleResultPanel::Begin() {
@@ -73,8 +72,7 @@ void UI_BattleResultPanel::Begin() {
     m_Commonbg->SetActive(true);
     for (const Ref<Button>& button : {m_DetailsBtn, mTeam3v3DetailBtn, mChampionArenaDetailBtn})
         button->SetActive(static_cast<bool>(BattleController::BattleReportJsonData));
-    m_FriendBossAgainBtn->SetActive(BattleController::FightType == FightType::FRIENDBOSS &&
-                                    GameManager::PlayerData()->m_FriendListInfo.m_TIli > 0);
+    m_FriendBossAgainBtn->SetActive(BattleController::FightType == FightType::FRIENDBOSS && Player().m_FriendListInfo.m_TIli > 0);
     m_FriendAgainBtn->SetActive(BattleController::FightType == FightType::FRIEND);
     StartRoutine(ShowShield());
 }

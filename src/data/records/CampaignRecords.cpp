@@ -38,8 +38,8 @@ void S_LevelNode::InitData() {
 }
 void S_LevelNode::RefreshRedPoint() {
     HOTFIX(RefreshRedPoint);
-    mSpeedUpRedPoint = GameManager::PlayerData()->m_level >= GameConfigData::InstanceSpeedUpLv &&
-                       mDaySpeedUpNum < GameConfigData::InstanceSpeedUpFreeNum;
+    mSpeedUpRedPoint =
+        Player().m_level >= GameConfigData::InstanceSpeedUpLv && mDaySpeedUpNum < GameConfigData::InstanceSpeedUpFreeNum;
 }
 
 int S_LevelNode::GetFrontId(int nodeId) {
@@ -48,7 +48,7 @@ int S_LevelNode::GetFrontId(int nodeId) {
 }
 bool S_LevelNode::GetFrontState(int nodeId) {
     HOTFIX_STATIC(S_LevelNode, GetFrontState, nodeId);
-    const S_LevelNode& reached = GameManager::PlayerData()->m_LevelNodeData;
+    const S_LevelNode& reached = Player().m_LevelNodeData;
     const int last = reached.SelfLastLevelNodeId();
     return nodeId < last || (nodeId == last && reached.mLastLevelStatus > 0);
 }

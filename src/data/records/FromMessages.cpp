@@ -1,5 +1,4 @@
 // Records from the documents that messages are made of. A missing or wrong member ends the message's handler.
-#include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
@@ -68,7 +67,7 @@ Shared<PubOneInfo> Utility::JsonPubOneInfo(const JsonData& data) {
     task->m_itemId = data["itemId"];
     task->m_itemNum = data["itemNum"];
     task->m_HeroList = ReadList(data["heroList"], ReadSentHero);
-    GameManager::PlayerData()->m_TimerManager.SetTimer(task->m_pubId, task->m_seconds);
+    Player().m_TimerManager.SetTimer(task->m_pubId, task->m_seconds);
     return task;
 }
 Shared<AchievementOne> Utility::JsonAchievementOneInfo(const JsonData& data) {
@@ -217,7 +216,7 @@ Shared<IslandData> Utility::JsonIslandInfo(const JsonData& data) {
     island->mIsDeath = data["death"];
     island->mRemainCount = data["count"];
     island->mskin = data["skin"];
-    GameManager::PlayerData()->m_TimerManager.SetTimer(GameConfigData::IslandRefreshTime * 1000 + island->mPos, island->mRefTime);
+    Player().m_TimerManager.SetTimer(GameConfigData::IslandRefreshTime * 1000 + island->mPos, island->mRefTime);
     return island;
 }
 

@@ -1,6 +1,5 @@
 #include "data/records/SevenDayRecords.h"
 
-#include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/TypedNumber.h"
 #include "core/json/JsonLists.h"
@@ -99,7 +98,7 @@ bool SevenActivityInfo::Init(const JsonData& info) {
     whole &= ReadIfThere(info, "endDay", mEndDay);
     whole &= ReadIfThere(info, "curDay", mCurCreateDay);
     if (ReadIfThere(info, "remaintime", mRemainTime)) {
-        if (mRemainTime > 0) GameManager::PlayerData()->m_TimerManager.SetTimer(GameConfigData::SevenActivityTime, mRemainTime);
+        if (mRemainTime > 0) Player().m_TimerManager.SetTimer(GameConfigData::SevenActivityTime, mRemainTime);
     } else whole = false;
     const JsonData* states = info.TryGetValue("getitemflag");
     return RefreshBoxes(info, states ? ReadList<int>(*states) : std::vector<int>()) && whole && states;

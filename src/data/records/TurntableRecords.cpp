@@ -1,12 +1,11 @@
 #include "data/records/TurntableRecords.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 
 bool CampTurnTableInfo::CheckNeedShowRedPoint() const {
     HOTFIX(CheckNeedShowRedPoint);
     constexpr int kCoin = 303009;  // what a spin costs
-    return GameManager::PlayerData()->GetItemCount(kCoin) > 0 &&
+    return Player().GetItemCount(kCoin) > 0 &&
            std::ranges::any_of(TurnInfoDic, [](const auto& wheel) { return wheel.second.IsOpen && wheel.second.UseCount >= 1; });
 }

@@ -1,7 +1,6 @@
 // What equipment and artifacts give their wearer, line by line.
 #include "data/texts/EquipTexts.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
@@ -74,7 +73,7 @@ std::string Global::GetArtifactAttrInfo(Ptr<const EquipData> _equipData, Shared<
 // ---- The wearer
 int Utility::WearSuitNum(std::vector<int> suitIds, std::int64_t roleGuid) {
     HOTFIX_STATIC(Utility, WearSuitNum, suitIds, roleGuid);
-    auto role = GameManager::PlayerData()->GetRole(roleGuid);
+    auto role = Player().GetRole(roleGuid);
     if (!role) return 0;
     return static_cast<int>(std::ranges::count_if(role->m_equipDic, [&](const auto& worn) {
         return std::ranges::find(suitIds, worn.second) != suitIds.end();
@@ -82,6 +81,6 @@ int Utility::WearSuitNum(std::vector<int> suitIds, std::int64_t roleGuid) {
 }
 int Utility::GetRoleCarrer(std::int64_t roleGuid) {
     HOTFIX_STATIC(Utility, GetRoleCarrer, roleGuid);
-    auto role = GameManager::PlayerData()->GetRole(roleGuid);
+    auto role = Player().GetRole(roleGuid);
     return role && role->m_heroData ? role->m_heroData->Job : 0;
 }

@@ -1,7 +1,7 @@
 #include "features/devtools/TestBattle.h"
 
 #include "battle/BattleController.h"
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
@@ -28,7 +28,7 @@ static void TellWhoFights(const JsonData& formations) {
         level = unit["lv"];
         name = Global::TextOf(TableWrapper<HeroData>::Instance->GetData(head)->Name);
     };
-    FriendFightInfo& told = GameManager::PlayerData()->m_FightResult.FriendFightinfo;
+    FriendFightInfo& told = Player().m_FightResult.FriendFightinfo;
     read("ourArmies", told.atkName, told.atkLevel, told.atkHeadId);
     read("enemies", told.defName, told.defLevel, told.defHeadId);
 }

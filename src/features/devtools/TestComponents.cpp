@@ -1,6 +1,5 @@
 #include "features/devtools/TestComponents.h"
 
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "platform/base/Format.h"
@@ -20,7 +19,7 @@ void TestTimerWith2UI::Start() {
     timeBtn1->onClick.Subscribe(this, &TestTimerWith2UI::SelectedTimer1);
     timeBtn2->onClick.Subscribe(this, &TestTimerWith2UI::SelectedTimer2);
     timeBtn3->onClick.Subscribe(this, &TestTimerWith2UI::SelectedTimer3);
-    TimerManager& timers = GameManager::PlayerData()->m_TimerManager;
+    TimerManager& timers = Player().m_TimerManager;
     timers.SetTimer(1, 100, {this, &TestTimerWith2UI::ShowTimeType1});
     timers.SetTimer(2, 50, {this, &TestTimerWith2UI::ShowTimeType2});
     timers.SetTimer(3, 10, {this, &TestTimerWith2UI::ShowTimeType3});

@@ -13,7 +13,7 @@
 // What every scene finds there.
 static Routine Prepare() {
     GameManager::Create();
-    GameManager::PlayerData()->m_guideId = -1;
+    Player().m_guideId = -1;
     co_await TableManager::FirstLoadTables();
     co_await TableManager::LoadTables();
     BuiltIn::Load<Template>("GlobalUI")->Make();

@@ -1,6 +1,5 @@
 #include "features/formation/FormationCells.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
@@ -17,11 +16,11 @@ void UI_FormationCell::InitCell() {
     HOTFIX(InitCell);
     UI_TeamPlace::InitCell();
     mHpSlider->SetActive(UI_FormationPanel::mInstance->mShowHp());
-    Shared<S_Role> role = GameManager::PlayerData()->GetRole(mPanel->CurFormationList.at(static_cast<std::size_t>(mCellIndex)));
+    Shared<S_Role> role = Player().GetRole(mPanel->CurFormationList.at(static_cast<std::size_t>(mCellIndex)));
     mHpSlider->SetValue(role ? HealthLeft(role->m_guid) : 0);
 }
 float HealthLeft(std::int64_t guid) {
-    const std::map<std::int64_t, int>& percents = GameManager::PlayerData()->mExpeditionInfo.mExpeditonHpPresentInfos;
+    const std::map<std::int64_t, int>& percents = Player().mExpeditionInfo.mExpeditonHpPresentInfos;
     auto found = percents.find(guid);
     return found == percents.end() ? 1 : static_cast<float>(found->second) / 100;
 }

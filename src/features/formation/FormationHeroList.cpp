@@ -1,6 +1,5 @@
 #include "features/formation/FormationHeroList.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/formation/FormationCells.h"
 #include "features/formation/FormationWindow.h"
@@ -20,7 +19,7 @@ void UI_FormationHeroListItem::SetItemUI(Shared<S_Role> role, int index) {
 }
 void UI_FormationHeroListItem::NameForGuide(int index) {  // which points at the first four
     HOTFIX(NameForGuide, index);
-    const int saved = GameManager::PlayerData()->m_guideId;  // 0 also while the server has not taken down the first step
+    const int saved = Player().m_guideId;  // 0 also while the server has not taken down the first step
     const bool pointedAt = (saved >= 1 || (saved == 0 && UI_GuidPanel::mInstance)) && index < 4;
     mHeroHead->m_SelectedBtn->node().name = "ItemBackground" + (pointedAt ? std::to_string(index + 1) : "");
 }

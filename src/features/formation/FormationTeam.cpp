@@ -73,7 +73,7 @@ std::map<int, int> UI_BattleFormationWin::GetFormationCampCount() const {
     HOTFIX(GetFormationCampCount);
     std::map<int, int> count;
     for (std::int64_t guid : mPanel->CurFormationList) {
-        auto role = GameManager::PlayerData()->GetRole(guid);
+        auto role = Player().GetRole(guid);
         ++count[role ? role->m_heroData->Group : 0];
     }
     return count;
@@ -111,7 +111,7 @@ void UI_BattleFormationWin::OnClickHelp() {
 }
 void UI_BattleFormationWin::ClosePanelCb() {
     HOTFIX(ClosePanelCb);
-    const std::vector<std::int64_t>& defence = GameManager::PlayerData()->mArenaTeamBaseData.mDefFormationGids;
+    const std::vector<std::int64_t>& defence = Player().mArenaTeamBaseData.mDefFormationGids;
     const bool undefended = mPanel->mFormationType == FormationType::Team3v3Defence &&
                             std::ranges::none_of(defence, [](std::int64_t guid) { return guid > 0; });
     mPanel->ClosePanel();
@@ -136,13 +136,13 @@ void UI_BattleFormationWin::SkipBtn() {
 void UI_BattleFormationWin::OnClickChoosePet() {
     HOTFIX(OnClickChoosePet);
     const int level = GameConfigData::petopenlv;
-    if (GameManager::PlayerData()->m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
+    if (Player().m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
     SetCellsParticles("null");
     m_PetFormationwin->m_Obj->SetActive(true);
 }
 void UI_BattleFormationWin::ClosePetBtn() {
     HOTFIX(ClosePetBtn);
     m_PetFormationwin->m_Obj->SetActive(false);
-    mPanel->CurPetTabId = GameManager::PlayerData()->m_CurrentPetTabId;
+    mPanel->CurPetTabId = Player().m_CurrentPetTabId;
     mPetCell->SetPetHead(mPanel->CurPetTabId);
 }

@@ -34,7 +34,7 @@ void UI_FormationPanel::OnInitedData(const Args& data) {
     mTrans->SetLocalY(mShowHp() ? 12 : 0);
     if (data.size() > 2) {
         if (const FormationKind* kind = FormationKind::Find(mFormationType)) CurPetTabId = kind->Pet(data);
-        if (mFormationType == FormationType::ArenaDefence) GameManager::PlayerData()->mCrystalArenaWinRefresh = true;
+        if (mFormationType == FormationType::ArenaDefence) Player().mCrystalArenaWinRefresh = true;
         CurFormationList = data.at(2).As<std::vector<std::int64_t>>();
         CurFormationList.resize(UI_BattleFormationWin::mCellMax);
     }
@@ -44,7 +44,7 @@ void UI_FormationPanel::OnInitedData(const Args& data) {
 }
 void UI_FormationPanel::ShowPetLock() {
     HOTFIX(ShowPetLock);
-    const bool locked = GameManager::PlayerData()->m_level < GameConfigData::petopenlv;
+    const bool locked = Player().m_level < GameConfigData::petopenlv;
     m_ChosePetLockBtn->SetActive(locked);
     m_ChosePetText->text = locked ? "" : OwnText(2099021, "选择魔兽");
 }
@@ -61,7 +61,7 @@ void UI_FormationPanel::OnRefreshData(const Args& data) {
     const bool defence = mFormationType == FormationType::Team3v3Defence;
     const bool team = mFormationType == FormationType::ArenaDefence || mFormationType == FormationType::GuildWar;
     if (!(code == TeamSaved && team) && !(code == DefenceSaved && defence)) return;  // late: it is open for another fight
-    if (defence) GameManager::PlayerData()->mArenaTeamBaseData.mDefFormationGids = CurFormationList;  // what was accepted
+    if (defence) Player().mArenaTeamBaseData.mDefFormationGids = CurFormationList;  // what was accepted
     const bool fromChat = defence && Params.Get<bool>(3).value_or(false);
     CloseWhenOnTop();  // a tip may lie on it
     if (fromChat) UIManager::ShowUIForms(UIFormConst::Team3v3HallTeams);
@@ -86,7 +86,7 @@ int UI_FormationPanel::LowestLevel() const {
 // ---- What the player does
 void UI_FormationPanel::ClickFight() {
     HOTFIX(ClickFight);
-    const int pet = GameManager::PlayerData()->m_CurrentPetTabId;
+    const int pet = Player().m_CurrentPetTabId;
     if (const FormationKind* kind = FormationKind::Find(mFormationType)) kind->Send({CurFormationList, pet, Params});
 }
 void UI_FormationPanel::ClickSkip(int skip) {

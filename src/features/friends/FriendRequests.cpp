@@ -13,8 +13,8 @@
 #include "ui/cells/PlayerRow.h"
 #include "ui/tips/TopTips.h"
 
-static const auto& Recommended() { return GameManager::PlayerData()->m_RecommendList; }
-static const auto& Applications() { return GameManager::PlayerData()->m_ApplyList; }
+static const auto& Recommended() { return Player().m_RecommendList; }
+static const auto& Applications() { return Player().m_ApplyList; }
 static void Apply(std::int64_t player) { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLY, {{"gid", player}}); }
 
 // ---- Whom to ask

@@ -86,7 +86,7 @@ void UI_HeroArtifactPanel::OnDisplay() {
 // The artifact may have grown although its answer was lost.
 int UI_HeroArtifactPanel::Worn() const {
     HOTFIX(Worn);
-    auto hero = GameManager::PlayerData()->GetRole(mRoleGuid);
+    auto hero = Player().GetRole(mRoleGuid);
     if (!hero) return mSelectedItemTabId;
     auto worn = hero->m_equipDic.find(enumWearEquipPosType::Artifact);
     return worn == hero->m_equipDic.end() || worn->second < 1 ? mSelectedItemTabId : worn->second;
@@ -114,7 +114,7 @@ void UI_HeroArtifactPanel::ShowLevel(Ref<UI_ItemCellUnserval> cell, Ptr<const It
 void UI_HeroArtifactPanel::FindItems() {
     HOTFIX(FindItems);
     mItems.clear();
-    std::ranges::copy_if(GameManager::PlayerData()->m_AllItems, std::back_inserter(mItems), [](const Shared<S_Item>& item) {
+    std::ranges::copy_if(Player().m_AllItems, std::back_inserter(mItems), [](const Shared<S_Item>& item) {
         return item->m_equipData && item->m_equipData->Pos == static_cast<int>(enumWearEquipPosType::Artifact);
     });
     Utility::SortItems(mItems);
@@ -137,7 +137,7 @@ void UI_HeroArtifactPanel::FillCell(UI_ItemCellUnserval& cell, int index) {
 }
 std::int64_t UI_HeroArtifactPanel::Remaining(int tabId) const {
     HOTFIX(Remaining, tabId);
-    std::int64_t left = GameManager::PlayerData()->GetItemCount(tabId);
+    std::int64_t left = Player().GetItemCount(tabId);
     for (const auto& cell : mMaterialCells)
         if (cell->mItemTabId == tabId) left -= cell->mMatNum;
     return left;
@@ -159,9 +159,8 @@ void UI_HeroArtifactPanel::ClickItem(int tabId) {
     m_clicked = tabId;
     const std::string text = Global::TextOf(5134);
     UIManager::ShowUIForms(UIFormConst::ArtifactLevelUpTip,
-                           {1, ItemRow(tabId), EquipRow(tabId), Format(text, 1), Format(text, 10),
-                            GameManager::PlayerData()->GetRole(mRoleGuid), Slot<>(this, &UI_HeroArtifactPanel::PutIn1),
-                            Slot<>(this, &UI_HeroArtifactPanel::PutIn10)});
+                           {1, ItemRow(tabId), EquipRow(tabId), Format(text, 1), Format(text, 10), Player().GetRole(mRoleGuid),
+                            Slot<>(this, &UI_HeroArtifactPanel::PutIn1), Slot<>(this, &UI_HeroArtifactPanel::PutIn10)});
 }
 void UI_HeroArtifactPanel::PutIn1() {
     HOTFIX(PutIn1);

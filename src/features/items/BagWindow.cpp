@@ -82,7 +82,7 @@ void UI_BagPanel::UpdateScrollData() {
 // Draws the list anew where it stands.
 void UI_BagPanel::ShowCounts() {
     HOTFIX(ShowCounts);
-    const int count = GameManager::PlayerData()->GetItemsCountByBagType(m_SelectedBagItemType, m_SelectedBagQuality);
+    const int count = Player().GetItemsCountByBagType(m_SelectedBagItemType, m_SelectedBagQuality);
     m_NoItemTipObj->SetActive(count < 1);
     mItemSelectedObj->SetActive(count > 0);
     const bool chips = m_SelectedBagItemType == BagItemType::Chip;
@@ -91,7 +91,7 @@ void UI_BagPanel::ShowCounts() {
 }
 void UI_BagPanel::FillCell(UI_BagCellItem& cell, int index) {
     HOTFIX(FillCell, cell, index);
-    auto item = GameManager::PlayerData()->GetItemByBagTypeWithIndex(m_SelectedBagItemType, index, m_SelectedBagQuality);
+    auto item = Player().GetItemByBagTypeWithIndex(m_SelectedBagItemType, index, m_SelectedBagQuality);
     cell.SetActive(bool(item));
     if (!item) return;
     cell.OnSelectedItem = {this, &UI_BagPanel::ClickItem};
@@ -106,7 +106,7 @@ void UI_BagPanel::GetSelectedItem(UI_BagCellItem& cell) {
 }
 void UI_BagPanel::SetChipRedPoint() {
     HOTFIX(SetChipRedPoint);
-    m_ChipRedPoint->SetEnabled(GameManager::PlayerData()->IsChipShowRedPoint());
+    m_ChipRedPoint->SetEnabled(Player().IsChipShowRedPoint());
 }
 
 // ---- Refreshing: see RefreshBag; whatever else has changed may change the red point
@@ -128,7 +128,7 @@ void UI_BagPanel::OnDisplay() {  // what has come or gone meanwhile was not show
 }
 void UI_BagPanel::ShowChanges(int selected, bool fromStart) {
     HOTFIX(ShowChanges, selected, fromStart);
-    auto item = GameManager::PlayerData()->GetItemInBag(m_SelectedBagItemType, selected);
+    auto item = Player().GetItemInBag(m_SelectedBagItemType, selected);
     const bool filtered = m_SelectedBagQuality != ItemQualityEnum::None;
     const bool listed = item && (!filtered || ItemQualityEnum{item->m_data->Quality} == m_SelectedBagQuality);
     mCurItemTabId = listed ? selected : 0;
@@ -142,7 +142,7 @@ void UI_BagPanel::ClickItem(int tabId) {
     HOTFIX(ClickItem, tabId);
     if (tabId < 1) return;
     mCurItemTabId = tabId;
-    if (auto item = GameManager::PlayerData()->GetItem(tabId)) ShowDetails(item->m_data, ActionFor(*item));
+    if (auto item = Player().GetItem(tabId)) ShowDetails(item->m_data, ActionFor(*item));
 }
 UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
     HOTFIX(ActionFor, item);
@@ -201,7 +201,7 @@ void UI_BagPanel::UseItemQuest(int tabId, std::int64_t num) {
 }
 void UI_BagPanel::OpenSellWin(int tabId) {
     HOTFIX(OpenSellWin, tabId);
-    if (auto item = GameManager::PlayerData()->GetItem(tabId))
+    if (auto item = Player().GetItem(tabId))
         ItemDealTips::ShowTip(ColouredName(*item->m_data), Show(kSell), tabId, item->m_num, 1, true, false, {this, &UI_BagPanel::SellItem});
 }
 void UI_BagPanel::SellItem(int tabId, std::int64_t num) {
@@ -211,7 +211,7 @@ void UI_BagPanel::SellItem(int tabId, std::int64_t num) {
 }
 void UI_BagPanel::OpenMixChooseNumWin(int tabId) {
     HOTFIX(OpenMixChooseNumWin, tabId);
-    if (auto item = GameManager::PlayerData()->GetItem(tabId))
+    if (auto item = Player().GetItem(tabId))
         ItemDealTips::ShowTip(ColouredName(*item->m_data), Show(kCompose), tabId, item->m_num, 1, false, true, {this, &UI_BagPanel::Compose});
 }
 void UI_BagPanel::Compose(int tabId, std::int64_t num) {

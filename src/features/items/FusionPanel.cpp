@@ -94,7 +94,7 @@ void UI_FusionItemWin::ShowMaterial() {
 }
 bool UI_FusionItemWin::HasEnoughGold() const {
     HOTFIX(HasEnoughGold);
-    return GameManager::PlayerData()->m_gold >= mNeedGold * mTargetNum;
+    return Player().m_gold >= mNeedGold * mTargetNum;
 }
 void UI_FusionItemWin::ShowGold() {
     HOTFIX(ShowGold);

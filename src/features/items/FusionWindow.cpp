@@ -1,6 +1,5 @@
 #include "features/items/FusionWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "features/items/FusionPanel.h"
@@ -51,7 +50,7 @@ void UI_FusionEquipmentPanel::OnClose() {
 const std::vector<int>& UI_FusionEquipmentPanel::Items() const {
     HOTFIX(Items);
     static const std::vector<int> kNone;
-    const auto& lists = GameManager::PlayerData()->m_MixEquipTabIdByType;
+    const auto& lists = Player().m_MixEquipTabIdByType;
     auto list = lists.find(mCurEquipType);
     return list == lists.end() ? kNone : list->second;
 }

@@ -161,7 +161,7 @@ ON_MESSAGE(AddItem) {
     UIManager::RefreshAmounts();
 }
 ON_MESSAGE(DelItem) {
-    GameManager::PlayerData()->DelItem(msg["tabId"]);
+    Player().DelItem(msg["tabId"]);
     UIManager::RefreshAmounts();
     UIManager::RefreshUIForms(UIFormConst::Bag);
 }

@@ -1,5 +1,4 @@
 // The player's letters. What a request has changed is sent by itself.
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -10,7 +9,7 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-static Records<MailInfo>& Mails() { return GameManager::PlayerData()->m_MailList; }
+static Records<MailInfo>& Mails() { return Player().m_MailList; }
 static void Refresh(Args what) {  // the main window's point also while no letter is open
     UIManager::RefreshUIForms(UIFormConst::MailPanel, std::move(what));
     RefreshMainWindow(RefreshMain::MailRedPoint);

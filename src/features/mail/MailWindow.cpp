@@ -73,7 +73,7 @@ void UI_MailPanel::ShowTab(int type) {
 void UI_MailPanel::ReadMails() {  // unread ones first, then the newest; players' in the order in which they came
     HOTFIX(ReadMails);
     m_mails.clear();
-    for (const Shared<MailInfo>& mail : GameManager::PlayerData()->m_MailList)
+    for (const Shared<MailInfo>& mail : Player().m_MailList)
         if (mail->mailType == mIsCurrentMailType) m_mails.push_back(mail);
     const bool system = mIsCurrentMailType == 0;
     std::ranges::stable_sort(m_mails, {}, [system](const auto& mail) {

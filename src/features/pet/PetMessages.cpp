@@ -1,7 +1,6 @@
 // The player's pets. Answers carry no pet: the server pushes its new state first.
 #include "features/pet/PetMessages.h"
 
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/Pets.h"
@@ -14,11 +13,11 @@
 // ---- Pushed
 ON_MESSAGE(PetInfoList) {
     if (ShowError(msg)) return;
-    GameManager::PlayerData()->mPetinfoList = ReadList(msg["petinfolist"], Utility::JsonPetInfo);
+    Player().mPetinfoList = ReadList(msg["petinfolist"], Utility::JsonPetInfo);
 }
 ON_MESSAGE(PetInfo) {
     Shared<Petinfo> pet = Utility::JsonPetInfo(msg["petinfo"]);
-    Records<Petinfo>& pets = GameManager::PlayerData()->mPetinfoList;
+    Records<Petinfo>& pets = Player().mPetinfoList;
     auto same = std::ranges::find(pets, pet->mTabId, [](const Shared<Petinfo>& one) { return one->mTabId; });
     if (same != pets.end()) *same = pet;
     else pets.push_back(pet);

@@ -75,7 +75,8 @@ void ItemDealTips::ShowCount(std::int64_t count) {
     const bool chip = mCurItemData->Type == static_cast<int>(BagItemType::Chip);
     m_ItemCell->SetItemUI(mCurItemData, chip && offer.use != ItemUse::BuyTickets ? count * mCurItemData->Number : count, false);
     if (offer.use == ItemUse::BuyTickets)
-        m_TotalPrice->text = std::to_string(GameManager::PlayerData()->m_diamond) + "/" + std::to_string(count * GameConfigData::CrystalTicketPrice);
+        m_TotalPrice->text =
+            std::to_string(Player().m_diamond) + "/" + std::to_string(count * GameConfigData::CrystalTicketPrice);
     else
         m_TotalPrice->text = std::to_string(count * mCurItemData->Price);
 }

@@ -1,6 +1,6 @@
 #include "ui/boxes/MsgBox.h"
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "platform/ui/Button.h"
@@ -133,7 +133,7 @@ void MsgBox::ShowRole(int tabId, Shared<S_Role> role) {
     HOTFIX(ShowRole, tabId, role);
     mRoleHead->OnSelectedItem.Clear();
     if (!role) {
-        role = GameManager::PlayerData()->CreateRole(tabId, 1, 0, false);
+        role = Player().CreateRole(tabId, 1, 0, false);
         mRoleHead->OnSelectedItem = {this, [tabId] { Role1LevelInfoTip::SetTip(tabId, 0, false, {}); }};
     }
     mRoleHead->SetActive(bool(role));

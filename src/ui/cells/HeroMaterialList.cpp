@@ -1,6 +1,5 @@
 #include "ui/cells/HeroMaterialList.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
 #include "platform/ui/LoopList.h"
@@ -13,7 +12,7 @@ void HeroMaterialList::Open(Offer offer, std::vector<std::int64_t> chosen) {
     m_offer = std::move(offer);
     mSelectedRoleMatlist = std::move(chosen);
     std::erase_if(mSelectedRoleMatlist, [](std::int64_t guid) {
-        auto hero = GameManager::PlayerData()->GetRole(guid);
+        auto hero = Player().GetRole(guid);
         return !hero || MustStay(*hero);
     });
     const int count = static_cast<int>(m_offer.heroes.size());
@@ -23,7 +22,7 @@ void HeroMaterialList::Open(Offer offer, std::vector<std::int64_t> chosen) {
 }
 int HeroMaterialList::ChosenKind() const {
     HOTFIX(ChosenKind);
-    auto first = mSelectedRoleMatlist.empty() ? nullptr : GameManager::PlayerData()->GetRole(mSelectedRoleMatlist.front());
+    auto first = mSelectedRoleMatlist.empty() ? nullptr : Player().GetRole(mSelectedRoleMatlist.front());
     return first ? first->m_tabId : 0;
 }
 void HeroMaterialList::FillCell(UI_RoleAwakeAsStarUpMat& cell, int index) {
@@ -41,7 +40,7 @@ CellSelectedState HeroMaterialList::GetCellType(const S_Role& hero) const {
 }
 void HeroMaterialList::ClickItem(std::int64_t guid) {
     HOTFIX(ClickItem, guid);
-    auto hero = GameManager::PlayerData()->GetRole(guid);
+    auto hero = Player().GetRole(guid);
     if (!hero) return;
     const auto state = GetCellType(*hero);
     if (const int why = WhyProtected(*hero)) return TopTips::ShowTopTips(why);

@@ -1,6 +1,5 @@
 #include "ui/cells/UI_HeroHeadGridItem.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -19,7 +18,7 @@ void UI_HeroHeadGridItem::SetItemUI(Shared<S_Role> role) {
     HOTFIX(SetItemUI, role);
     m_itemInfo = role;
     mIsMirror = role->m_isMirror;
-    const auto& had = GameManager::PlayerData()->m_HistroyRoleTabIds;
+    const auto& had = Player().m_HistroyRoleTabIds;
     m_Mask->SetActive(mIsMirror && std::ranges::find(had, role->m_tabId) == had.end());
     m_HeroLevel->text = std::to_string(role->m_roleLevel);
     const HeroData& hero = *role->m_heroData;

@@ -1,6 +1,5 @@
 #include "ui/cells/UI_HeroTeamHeadItem.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Image.h"
 #include "ui/cells/PlayerRow.h"
@@ -14,7 +13,7 @@ void UI_HeroTeamHeadItem::Init(int headId) {
     HOTFIX(Init, headId);
     m_CurretnHeadid = headId;
     ShowPlayerHead(*this, headId, {m_HeroHead, m_HeadFrame, m_CampType});
-    const std::vector<int>& fresh = GameManager::PlayerData()->mNewHeroTempData;
+    const std::vector<int>& fresh = Player().mNewHeroTempData;
     m_RedPoint->SetActive(std::ranges::find(fresh, headId) != fresh.end());
 }
 void UI_HeroTeamHeadItem::Click() {

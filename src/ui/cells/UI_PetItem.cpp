@@ -42,7 +42,7 @@ void UI_PetItem::SetPetItem(Ptr<const PetBaseData> pet) {
     if (level) m_Lvl->text = "Lv:" + std::to_string(level->Lv);
     if (m_Lock) m_Lock->SetActive(!own);
     for (const Ref<Image>& image : {m_Icon, m_NameBg, m_Bg}) SetGrey(image, !own);
-    if (isChoosePanel) SetState(pet->ID == GameManager::PlayerData()->m_CurrentPetTabId);
+    if (isChoosePanel) SetState(pet->ID == Player().m_CurrentPetTabId);
 }
 
 // ---- In the pet window
@@ -69,7 +69,7 @@ void UI_PetItem::BattleBtn() {
     HOTFIX(BattleBtn);
     if (!m_owned) return TopTips::ShowTopTips(5098);
     const int pet = m_petbasedata->ID;
-    if (pet == GameManager::PlayerData()->m_CurrentPetTabId) return Deploy(0);
+    if (pet == Player().m_CurrentPetTabId) return Deploy(0);
     TopTips::ShowTopTips(Global::TextOf(m_petbasedata->Name) + OwnText(2099024, "已出战"));
     Deploy(pet);
 }
@@ -79,6 +79,6 @@ void UI_PetItem::CancelBtn() {
 }
 void UI_PetItem::Deploy(int pet) {
     HOTFIX(Deploy, pet);
-    GameManager::PlayerData()->m_CurrentPetTabId = pet;
+    Player().m_CurrentPetTabId = pet;
     OnChosen.Call();
 }

@@ -1,6 +1,5 @@
 #include "ui/cells/UI_RoleHeadItem.h"
 
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
@@ -65,7 +64,7 @@ void UI_RoleHeadItem::ShowRole(const Shared<S_Role>& role) {
     m_itemInfo = role;
     mIsMirror = role->m_isMirror;
     m_HeroLevel->text = std::to_string(role->m_roleLevel);
-    const auto& had = GameManager::PlayerData()->m_HistroyRoleTabIds;
+    const auto& had = Player().m_HistroyRoleTabIds;
     m_Mask->SetActive(mIsMirror && std::ranges::find(had, role->m_tabId) == had.end());
 }
 void UI_RoleHeadItem::SetHeadUI(Shared<S_Role> role, Ptr<const HeroData> data, int level) {
@@ -77,14 +76,14 @@ void UI_RoleHeadItem::SetHeadUI(Shared<S_Role> role, Ptr<const HeroData> data, i
 }
 bool UI_RoleHeadItem::IsBusyInPub(const S_Role& role) const {
     HOTFIX(IsBusyInPub, role);
-    const auto& away = GameManager::PlayerData()->m_PubTaskAllFormationHero;
+    const auto& away = Player().m_PubTaskAllFormationHero;
     return std::ranges::find(away, role.m_guid) != away.end() || ChosenHeroes::forPubTask.Call(role.m_guid);
 }
 
 // ---- Composing
 void UI_RoleHeadItem::SetHeroComHead(std::int64_t heroGuid, int formulaIndex) {
     HOTFIX(SetHeroComHead, heroGuid, formulaIndex);
-    Shared<S_Role> role = GameManager::PlayerData()->GetRole(heroGuid);
+    Shared<S_Role> role = Player().GetRole(heroGuid);
     if (!role) return;
     m_itemInfo = role;
     if (const auto& hero = role->m_heroData) {

@@ -1,6 +1,5 @@
 #include "ui/team/TeamHeroes.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -18,7 +17,7 @@ void UI_FormationHerolistFliterWin::Awake() {
 }
 void UI_FormationHerolistFliterWin::SetScrollViewData() {
     HOTFIX(SetScrollViewData);
-    GameManager::PlayerData()->GetRolosCount(mPanel->mCurCamp, enumRoleListSortType::Level, mPanel->LowestLevel(), mRoles);
+    Player().GetRolosCount(mPanel->mCurCamp, enumRoleListSortType::Level, mPanel->LowestLevel(), mRoles);
     mLoopListView->SetCount(static_cast<int>(mRoles.size()), 0);
 }
 Ref<Component> UI_FormationHerolistFliterWin::OnGetItemByIndexForBattle(LoopList& list, int index) {

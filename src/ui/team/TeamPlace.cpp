@@ -1,6 +1,5 @@
 #include "ui/team/TeamPlace.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Layout.h"
@@ -13,7 +12,7 @@ void UI_TeamPlace::Awake() {
 }
 void UI_TeamPlace::InitCell() {
     HOTFIX(InitCell);
-    Shared<S_Role> role = GameManager::PlayerData()->GetRole(mPanel->CurFormationList.at(static_cast<std::size_t>(mCellIndex)));
+    Shared<S_Role> role = Player().GetRole(mPanel->CurFormationList.at(static_cast<std::size_t>(mCellIndex)));
     mHeroHead->SetHide(bool(role));
     if (role) mHeroHead->SetItemUI(role);
 }

@@ -1,6 +1,5 @@
 #include "ui/team/TeamWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Canvas.h"
 #include "ui/cells/UI_HeroHeadGridItem.h"
@@ -29,7 +28,7 @@ void UI_TeamWindow::ShowHeroes() {
 }
 bool UI_TeamWindow::CanFight(std::int64_t guid) const {
     HOTFIX(CanFight, guid);
-    return bool(GameManager::PlayerData()->GetRole(guid));
+    return bool(Player().GetRole(guid));
 }
 bool UI_TeamWindow::IsPlaced(std::int64_t guid) const {
     HOTFIX(IsPlaced, guid);
@@ -39,7 +38,7 @@ int UI_TeamWindow::Power() const {
     HOTFIX(Power);
     int power = 0;
     for (std::int64_t guid : CurFormationList)
-        if (auto role = GameManager::PlayerData()->GetRole(guid)) power += role->m_power;
+        if (auto role = Player().GetRole(guid)) power += role->m_power;
     return power;
 }
 void UI_TeamWindow::UpdateHerolistWin() {
@@ -59,7 +58,7 @@ void UI_TeamWindow::PlaceHero(Shared<S_Role> role, Ref<Node> from) {
 void UI_TeamWindow::LeaveFormation(int place) {
     HOTFIX(LeaveFormation, place);
     if (mIsMoving || m_pointer >= 0 || !MayLeave()) return;
-    Shared<S_Role> role = GameManager::PlayerData()->GetRole(std::exchange(CurFormationList.at(static_cast<std::size_t>(place)), 0));
+    Shared<S_Role> role = Player().GetRole(std::exchange(CurFormationList.at(static_cast<std::size_t>(place)), 0));
     if (!role) return;
     UpdateFormationCells();
     Fly(role, CellAt(place), WayBack(role->m_guid));
@@ -95,7 +94,7 @@ bool UI_TeamWindow::BeginDrag(int pointer, int place) {
     m_pointer = pointer;
     mOriginalIndx = place;
     mTargetIndex = -1;
-    if (Shared<S_Role> role = GameManager::PlayerData()->GetRole(CurFormationList.at(static_cast<std::size_t>(place))))
+    if (Shared<S_Role> role = Player().GetRole(CurFormationList.at(static_cast<std::size_t>(place))))
         ShowHead(role, CellAt(place));
     return true;
 }

@@ -13,7 +13,7 @@
 #include "ui/tips/SkillTips.h"
 
 static int KindOfOwn(std::int64_t guid) {
-    auto hero = GameManager::PlayerData()->GetRole(guid);
+    auto hero = Player().GetRole(guid);
     return hero ? hero->m_tabId : 0;
 }
 void Role1LevelInfoTip::SetTip(int _roleTabId, std::int64_t _roleGuid, bool _isOwner, Shared<HeroInfo> m_heroinfo) {

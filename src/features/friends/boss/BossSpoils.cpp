@@ -1,6 +1,5 @@
 #include "features/friends/boss/BossSpoils.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
@@ -8,7 +7,7 @@
 #include "ui/Captions.h"
 #include "ui/cells/RewardCells.h"
 
-static const FriendBossFightInfo& Last() { return GameManager::PlayerData()->m_FightResult.FriendBossFightinfo; }
+static const FriendBossFightInfo& Last() { return Player().m_FightResult.FriendBossFightinfo; }
 
 void UI_MopupAwardWin::Awake() {
     HOTFIX(Awake);

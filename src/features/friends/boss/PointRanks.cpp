@@ -11,7 +11,7 @@
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/RewardCells.h"
 
-static const FriendIntegralInfo& Ranking() { return GameManager::PlayerData()->m_FriendIntegralInfo; }
+static const FriendIntegralInfo& Ranking() { return Player().m_FriendIntegralInfo; }
 
 // ---- The places
 void UI_PointRankWin::Awake() {

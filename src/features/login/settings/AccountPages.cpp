@@ -61,7 +61,7 @@ void UI_RegisterAccountWin::ClickConfirmBtn() {
                                                            {"acc", mail},
                                                            {"pwd", password},
                                                            {"sid", GameManager::GameData()->m_sid},
-                                                           {"playerid", GameManager::PlayerData()->m_gid}});
+                                                           {"playerid", Player().m_gid}});
 }
 
 // ---- Change the password
