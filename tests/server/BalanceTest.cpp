@@ -83,6 +83,21 @@ TEST_F(BalanceTest, TheGuideLeadsToVictories) {
         EXPECT_EQ(Number("chance(function() return enemy_group(tables.MapStage[" + std::string(stage) + "].PveId) end)"), 100) << stage;
 }
 
+TEST_F(BalanceTest, TheFirstFightsAreShort) {
+    Do(R"(log_in("newcomer")
+        for _ = 1, 3 do ask("CALLHERO", { callType = 1 }) end -- and nothing was done for anybody
+        longest = 0
+        for stage = 10101, 10105 do
+            local steps = 0
+            for _ = 1, 20 do
+                local report = fight { ours = formation(guids(heroes)), enemies = enemy_group(tables.MapStage[stage].PveId) }
+                steps = steps + #report.process / 20
+            end
+            longest = math.max(longest, steps)
+        end)");
+    EXPECT_LE(Number("longest // 1"), 30) << "each takes a second and a half";
+}
+
 TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
     Do(R"(function six() -- against the like of them
             heroes = {}
