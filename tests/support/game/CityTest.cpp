@@ -1,7 +1,5 @@
 #include "support/CityTest.h"
 
-#include <thread>
-
 #include "core/PlayerPrefsKeys.h"
 
 CityTest::CityTest(const std::string& account) : WayIn(t) {
@@ -10,8 +8,6 @@ CityTest::CityTest(const std::string& account) : WayIn(t) {
     Enter();
 }
 void CityTest::Enter() {
-    // Bytes take some time, also within one machine.
-    t.BeforeFrame([] { std::this_thread::sleep_for(std::chrono::microseconds(200)); });
     Preload();
     Finish(TableWrapper<ABData>::Load("Table/ABLoad"));
     BuiltIn::Load<Template>("LoadScene")->Make(GlobalUI::Active->m_loadingroot);

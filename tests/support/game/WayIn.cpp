@@ -1,9 +1,13 @@
 #include "support/WayIn.h"
 
+#include "support/BytesUnderWay.h"
+
 WayIn::WayIn(::Test& player) : m_player(player) {
     StartServers();
     m_player.BeforeFrame([this] {
+        AwaitBytesUnderWay();
         if (servers) servers->Step();
+        AwaitBytesUnderWay();
     });
 }
 void WayIn::StartServers() {
