@@ -98,15 +98,28 @@ every_day(function()
     over = {}
     push("ACTIVITYLIST", game.ACTIVITYLIST())
 end)
-on_newcomer(function()
+every_second(function()
     for _, one in ipairs(activities) do
-        restart(one)
+        if one.ends and one.ends <= now() then return end_activity(one.id) end
+    end
+end)
+
+-- To a newcomer they come step by step, from these levels on.
+local begins = { [103] = 4, [101] = 5, [104] = 5, [201] = 6, [105] = 7, [202] = 7, [102] = 8, [106] = 8, [203] = 9, [301] = 10, [302] = 11 }
+local to_come = {}
+on_newcomer(function()
+    to_come, activities = activities, {}
+    for _, one in ipairs(to_come) do
         if one.loops then one.loops[1] = 0 end
     end
 end)
 every_second(function()
-    for _, one in ipairs(activities) do
-        if one.ends and one.ends <= now() then return end_activity(one.id) end
+    for place, one in ipairs(to_come) do
+        if player.level >= begins[one.id] then
+            restart(one)
+            activities[#activities + 1] = table.remove(to_come, place)
+            return push("ACTIVITYLIST", game.ACTIVITYLIST())
+        end
     end
 end)
 

@@ -2,8 +2,8 @@
 
 local levels = {} -- at which features open, where that is not the first
 on_newcomer(function()
-    levels = { dailypaylv = 3, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9, summonlevel = 12, teamopenlv = 12,
-               fieldopenlv = 14, senioropenlv = 15, expeditionlv = 16, bossopenlv = 18, dungeonlv = 20 }
+    levels = { speeduplv = 3, dailypaylv = 4, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9,
+               summonlevel = 12, teamopenlv = 12, fieldopenlv = 14, senioropenlv = 15, expeditionlv = 16, bossopenlv = 18, dungeonlv = 20 }
     local introduced = { m_Arena = "arenalevel", m_Drunkery = "publevel", m_Tower = "towerlevel" } -- by a guide, once they are open
     for _, row in pairs(tables.GuidSystem) do
         local feature = introduced[row.MarkRelateBtn]

@@ -1,8 +1,11 @@
 #include "core/ObjectPool.h"
 #include "support/CityTest.h"
+#include "features/guide/NewPlayer.h"
+#include "features/main/OpensAt.h"
 #include "features/main/TestMillSecond.h"
 #include "features/main/UI_Main.h"
 #include "platform/prefs/Prefs.h"
+#include "platform/ui/Canvas.h"
 #include "ui/RefreshMain.h"
 
 using testing::Contains;
@@ -16,6 +19,7 @@ struct MainWindowTest : CityTest {
         return point->node().Active() && point->Enabled();
     }
 };
+struct GrowingCityTest : NewPlayer {};
 }  // namespace
 
 TEST_F(MainWindowTest, ShowsWhoThePlayerIs) {
@@ -185,6 +189,28 @@ TEST_F(MainWindowTest, GatesOpenAtTheirLevelAndTellIt) {
         t.Click(Main(gate.button));
         EXPECT_THAT(shows.First<int>(), testing::ElementsAre(static_cast<int>(gate.window))) << gate.button;
     }
+}
+
+// What a newcomer's city shows, and from when on, has to fit to what the servers let them do.
+TEST_F(GrowingCityTest, ButtonsComeWithWhatTheyOpenAndNotBefore) {
+    const std::pair<const char*, int> opens[] = {{"m_Arena", GameConfigData::mCrystalArenaOpenLevel}, {"m_Tower", GameConfigData::mTowerOpenLevel},
+                                                 {"m_Drunkery", GameConfigData::publevel}, {"m_ProphetTree", GameConfigData::summonlevel},
+                                                 {"m_TurnTableBtn", GameConfigData::dialopenlv}, {"m_DungeonBtn", GameConfigData::dungeonlv},
+                                                 {"m_ExpeditionBtn", GameConfigData::ExpeditionOpenLevel}, {"m_PetBtn", GameConfigData::petopenlv},
+                                                 {"m_WorldBossBtn", GameConfigData::bossopenlv}, {"mIslandBtn", GameConfigData::HomeLandOpenLevel},
+                                                 {"m_GuildBtn", GameConfigData::GuildOpenLevel}, {"m_dailyRecharge", GameConfigData::dailypaylv},
+                                                 {"m_InvestPlan", GameConfigData::investplanlv}};
+    for (const auto& [button, level] : opens) EXPECT_EQ(Main(button)->node().Get<OpensAt>()->level, level) << button;
+}
+TEST_F(GrowingCityTest, EachLevelShowsSomethingNewAndTheFirstLittle) {
+    std::set<int> levels;
+    for (const Ref<OpensAt>& button : UI_Main::mInstance->node().Below<OpensAt>(true)) levels.insert(button->level);
+    for (int level = 2; level <= 12; ++level) EXPECT_TRUE(levels.contains(level)) << level;
+    auto seen = [this](const char* button) { return Main(button)->node().Get<GroupAlpha>()->alpha > 0; };
+    EXPECT_FALSE(seen("m_Task") || seen("m_Arena"));
+    Run("level_up()");
+    EXPECT_TRUE(seen("m_Task"));
+    EXPECT_FALSE(seen("m_Arena"));
 }
 
 TEST_F(MainWindowTest, TheFirstHalfHourOfARoleFollowsTheClock) {
