@@ -15,7 +15,7 @@ function game.HEROCRYSTUPEVEL(msg)
     local new = tables.GemStone[old and old.NextId1 or 9001]
     local price = old and { [1] = old.GoldNum1, [dust] = old.UpNum1, [2] = msg.isLock == 1 and old.Cost or 0 } or {}
     if not new or not pay(price) then return refuse() end
-    hero.crystalId = new.ID
+    hero.crystalId, offers[hero.heroId] = new.ID, nil
     if msg.isLock ~= 1 then hero.crystalAttrType, hero.crystalAttrNum = own_attribute(new) end
     changed(hero)
     return { code = 0, crystalId = new.ID }

@@ -6,6 +6,7 @@
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
+#include "ui/RefreshCrystal.h"
 #include "ui/RefreshMain.h"
 #include "ui/RefreshRole.h"
 #include "ui/UIManager.h"
@@ -17,6 +18,13 @@ static Shared<S_Role> ReadHero(const JsonData& data) {
     return hero;
 }
 
+// To the windows that may show that hero, or any: what they show must not hang on the order of record and answer.
+static void ShowRecord(std::int64_t guid) {
+    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Record, guid});
+    UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::Record});
+    UIManager::RefreshUIForms(UIFormConst::Artifact);
+}
+
 ON_MESSAGE(AllRoles) {
     if (ShowError(msg)) return;
     auto heroes = ReadList(msg["heroList"], ReadHero);  // a damaged list leaves the present one as it is
@@ -25,7 +33,7 @@ ON_MESSAGE(AllRoles) {
     for (const auto& hero : heroes) player->AddRole(hero);
     player->SortRoles(enumRoleListSortType::Default);
     player->GetAllRolesBaseInfoFromTable();
-    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Record});
+    ShowRecord(0);
 }
 
 // Windows hold the record of a hero, so the one that is there takes the new values.
@@ -40,7 +48,7 @@ static void Keep(PlayerData& player, const Shared<S_Role>& hero) {
 ON_MESSAGE(OneRole) {
     auto hero = ReadHero(msg["hero"]);
     Keep(*GameManager::PlayerData(), hero);
-    UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Record, hero->m_guid});
+    ShowRecord(hero->m_guid);
     UIManager::RefreshUIForms(UIFormConst::Hero);
 }
 

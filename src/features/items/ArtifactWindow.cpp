@@ -61,13 +61,12 @@ void UI_HeroArtifactPanel::OnInitedData(const Args& data) {
     mSelectedItemTabId = data.Get<int>(2).value_or(0);
     OpenWin();
 }
-void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {  // (0, the artifact after its step)
+// An artifact has grown, maybe that of a hero who was shown before: only the record of this one tells.
+void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Get<int>(0) != 0) return;
-    if (std::exchange(m_asked, 0) != mRoleGuid) return OnDisplay();  // late: another hero's is shown by now
-    mSelectedItemTabId = data.Get<int>(1).value_or(0);
-    OpenWin();
-    if (!mLevelObj->Active()) CloseUIForm();  // it stays when something else has come on top of it
+    const bool grown = Worn() != mSelectedItemTabId;
+    OnDisplay();
+    if (grown && !mLevelObj->Active()) CloseWhenOnTop();
 }
 void UI_HeroArtifactPanel::OnAmounts() {
     HOTFIX(OnAmounts);
@@ -83,7 +82,6 @@ void UI_HeroArtifactPanel::OnDisplay() {
     if (Worn() == mSelectedItemTabId) ShowNewCounts();
     else OnReconnect();
 }
-// The artifact may have grown although its answer was lost.
 int UI_HeroArtifactPanel::Worn() const {
     HOTFIX(Worn);
     auto hero = Player().GetRole(mRoleGuid);
@@ -198,7 +196,6 @@ void UI_HeroArtifactPanel::SetMatCellEmpty(int tabId) {
 }
 void UI_HeroArtifactPanel::ClickUpBtn() {
     HOTFIX(ClickUpBtn);
-    m_asked = mRoleGuid;
     std::vector<int> ids;
     std::vector<std::int64_t> counts;
     for (const auto& cell : mMaterialCells) {

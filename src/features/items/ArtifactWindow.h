@@ -41,7 +41,7 @@ public:
     void SetMatCellEmpty(int tabId);
 
 private:
-    int Worn() const;
+    int Worn() const;  // by the hero's record; without one, what is shown
     void OpenWin();
     void FindItems();
     void ShowNewCounts();
@@ -63,7 +63,7 @@ private:
     std::vector<Ref<UI_ArtifactLevelUpMatCell>> mMaterialCells;
     Ref<UI_ItemCellUnserval> mCurAritfact, mNewArtifact;
 
-    std::int64_t mRoleGuid = 0, m_asked = 0;  // the wearer; for whom a level was asked
+    std::int64_t mRoleGuid = 0;  // the wearer
     int mSelectedItemTabId = 0;  // the artifact that is fed
     int m_clicked = 0;  // the one that the tip is about
     std::vector<Shared<S_Item>> mItems;  // the others

@@ -66,6 +66,32 @@ TEST_F(CrystalWindowTest, AnOfferOutlivesAReconnectUnlessItIsWorn) {
     EXPECT_FALSE(Sees("mSaveBtn"));
 }
 
+TEST_F(CrystalWindowTest, AnOfferIsShownForItsOwnHeroOnly) {
+    auto hero = WithCrystal(9001);
+    auto other = Player().m_Roles.at(1);
+    Run(Format("local hero = find_hero({0}) hero.crystalId = 9001 changed(hero) "
+               "local change = game.HEROCRYSTCHANGE function game.HEROCRYSTCHANGE(msg) wait(3) return change(msg) end", other->m_guid));
+    OpenCrystal(CrystalWinType::Convert, hero);
+    Press("UI_CrystalWin", "mUpBtn");
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    t.Run(0.5);
+    Press("UI_CrystalWin", "mCloseBtn");
+    OpenCrystal(CrystalWinType::Convert, other);
+    t.Run(4);
+    EXPECT_FALSE(Sees("mSaveBtn")) << "the server would refuse it";
+}
+
+TEST_F(CrystalWindowTest, ACrystalThatComesAfterItsAnswerIsShown) {
+    auto hero = WithCrystal(9001);
+    Run("changed = function(hero) measure(hero) late = hero end local up = game.HEROCRYSTUPEVEL "
+        "function game.HEROCRYSTUPEVEL(msg) push('HEROCRYSTUPEVEL', up(msg)) push('ONCEHERO', { hero = late }) end");
+    OpenCrystal(CrystalWinType::LevelUp, hero);
+    const std::string before = On("m_CurCrystalName");
+    Press("UI_CrystalWin", "mUpBtn");
+    ASSERT_EQ(hero->m_crystalId, 9002);
+    EXPECT_NE(On("m_CurCrystalName"), before);
+}
+
 TEST_F(CrystalWindowTest, ItClosesWhenItsHeroIsGone) {
     auto hero = WithCrystal(9005);  // the highest
     OpenCrystal(CrystalWinType::LevelUp, hero);

@@ -18,6 +18,7 @@ struct ArtifactTest : CityTest {
         t.Run(0.3);
     }
     std::string Exp() { return t.Find<Text>("UI_HeroArtifactPanel", "mExpNum")->text; }
+    int Shown() { return t.Find<UI_ItemCellUnserval>("UI_HeroArtifactPanel", "mCurAritfact")->mSelectedItemTabId; }
     std::int64_t hero = 0;
 };
 }  // namespace
@@ -45,21 +46,37 @@ TEST_F(ArtifactTest, GrowsToItsTopLevelAndIsShown) {
     SaveLook("ArtifactTop");
 }
 
-TEST_F(ArtifactTest, ALateAnswerLeavesTheWindowOfAnotherHeroAlone) {
-    Run("local other = heroes[2] other.equipList[5] = 30201 changed(other) "
+TEST_F(ArtifactTest, TwoStepsAskedForAtOnceShowEachHeroItsOwn) {
+    Run("local other = heroes[2] other.equipList[5] = 30201 changed(other) add_item(30101, 5) "
         "local up = game.ARTIFACT_LEVELUP function game.ARTIFACT_LEVELUP(msg) wait(3) return up(msg) end");
     const auto other = std::ranges::find_if(Player().m_Roles, [](const auto& one) { return one->m_equipDic.at(enumWearEquipPosType::Artifact) == 30201; });
-    Offer(30101);
-    Press("ArtifactLevelUpTip", "m_RightBtn");
-    Press("UI_HeroArtifactPanel", "mUpBtn");
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    const auto ask = [&] {
+        Offer(30101);
+        for (int i = 0; i < 3; ++i) Press("ArtifactLevelUpTip", "m_LeftBtn");
+        UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
+        Press("UI_HeroArtifactPanel", "mUpBtn");
+        servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    };
+    ask();
     t.Run(0.5);
     Press("UI_HeroArtifactPanel", "mCloseBtn");
     Open(UIFormConst::Artifact, 0, (*other)->m_guid, 30201);
+    ask();
+    t.Until([&] { return Player().GetRole(hero)->m_equipDic.at(enumWearEquipPosType::Artifact) == 30102; });
+    t.Run(0.2);
+    EXPECT_THAT(Shown(), 30201);
     t.Run(4);
-    ASSERT_EQ(Player().GetRole(hero)->m_equipDic.at(enumWearEquipPosType::Artifact), 30102);
+    EXPECT_THAT(Shown(), 30202);
+}
+
+TEST_F(ArtifactTest, AStepIsShownAlsoWhenTheHerosRecordComesAfterTheAnswer) {
+    Run("changed = function(hero) measure(hero) late = hero end local up = game.ARTIFACT_LEVELUP "
+        "function game.ARTIFACT_LEVELUP(msg) push('ARTIFACT_LEVELUP', up(msg)) push('ONCEHERO', { hero = late }) end");
+    Offer(30101);
+    Press("ArtifactLevelUpTip", "m_RightBtn");
     Press("UI_HeroArtifactPanel", "mUpBtn");
-    EXPECT_THAT(Sent(GAME_MSG_ID::ARTIFACT_LEVELUP), testing::HasSubstr(R"("tabId":30201)"));
+    EXPECT_EQ(Shown(), 30102);
+    EXPECT_EQ(Exp(), "0/120");
 }
 
 TEST_F(ArtifactTest, WhatIsTakenAwayMeanwhileCannotBeFed) {
@@ -77,8 +94,9 @@ TEST_F(ArtifactTest, WhatIsTakenAwayMeanwhileCannotBeFed) {
 }
 
 TEST_F(ArtifactTest, AStepWhoseAnswerWasLostIsShownAfterTheReconnect) {
-    Run("for _, hero in ipairs(heroes) do if hero.equipList[5] == 30101 then hero.equipList[5] = 30102 changed(hero) end end");
+    Run("for _, hero in ipairs(heroes) do if hero.equipList[5] == 30101 then hero.equipList[5] = 30102 end end");
     EXPECT_EQ(Exp(), "0/60");
+    Run("push('HEROLIST', game.HEROLIST())");
     GameManager::m_reconnectEvent.Raise();
     EXPECT_EQ(Exp(), "0/120");
 }

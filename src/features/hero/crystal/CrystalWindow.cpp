@@ -40,6 +40,7 @@ void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
         case RefreshCrystal::LevelUp:
         case RefreshCrystal::Saved: return mCrystalWin->OpenWin();
         case RefreshCrystal::Conversion: return mCrystalWin->CrystalConvert(data.at(1).As<int>(), data.at(2).As<int>(), data.at(3).As<float>());
+        case RefreshCrystal::Record: return OnReconnect();
         case RefreshCrystal::GoldTaken: return mRedPoint->SetActive(false);
     }
 }
@@ -53,7 +54,7 @@ void UI_HeroCrystalPanel::OnReconnect() {
     mRole = GameManager::PlayerData()->GetRole(mRole->m_guid);
     if (!mRole) return CloseUIForm();
     SetOwnerNum();
-    if (!mCrystalWin->OfferStands()) mCrystalWin->OpenWin();
+    mCrystalWin->ShowRecord();
 }
 void UI_HeroCrystalPanel::OnDisplay() {  // an offer stays: it was paid for
     HOTFIX(OnDisplay);
@@ -101,6 +102,13 @@ void UI_CrystalWin::OpenWin() {
     SetLockAttr(false);
     if (levelUp) ShowCosts(mStoneData->GoldNum1, mStoneData->UpNum1);
     else ShowCosts(mStoneData->GoldNum2, mStoneData->RefreshNum2);
+}
+void UI_CrystalWin::ShowRecord() {
+    HOTFIX(ShowRecord);
+    if (OfferStands()) return;
+    const bool same = mStoneData && mStoneData->ID == mPanel->mRole->m_crystalId, locked = _isLocked;
+    OpenWin();
+    if (same && locked) SetLockAttr(true);
 }
 void UI_CrystalWin::ShowCosts(int gold, int dust) {
     HOTFIX(ShowCosts, gold, dust);
@@ -186,7 +194,7 @@ bool UI_CrystalWin::OfferStands() const {
 }
 void UI_CrystalWin::CrystalConvert(int crystal, int attrType, float attrVal) {
     HOTFIX(CrystalConvert, crystal, attrType, attrVal);
-    if (mType != CrystalWinType::Convert) return;  // it was for another opening of the window
+    if (mType != CrystalWinType::Convert || !mPanel->mRole || mPanel->mRole->m_guid != m_asked) return;  // late: for another hero's crystal
     SetOffer(crystal);
     AttrType = attrType;
     AttrVal = attrVal;
@@ -210,7 +218,9 @@ void UI_CrystalWin::QuestUp() {
     if (!mPanel->mRole) return;
     const std::int64_t hero = mPanel->mRole->m_guid;
     if (mType == CrystalWinType::LevelUp) NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTUPEVEL, {{"heroId", hero}, {"isLock", _isLocked ? 1 : 0}});
-    if (mType == CrystalWinType::Convert) NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTCHANGE, {{"heroId", hero}});
+    if (mType != CrystalWinType::Convert) return;
+    m_asked = hero;
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTCHANGE, {{"heroId", hero}});
 }
 void UI_CrystalWin::SaveConvert() {
     HOTFIX(SaveConvert);

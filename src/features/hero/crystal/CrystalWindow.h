@@ -44,8 +44,8 @@ public:
     CrystalWinType mType{};
 
     void OpenWin();
+    void ShowRecord();  // the hero's values have come anew; what the player has chosen stays
     void CrystalConvert(int crystal, int attrType, float attrVal);
-    bool OfferStands() const;  // it was paid for, and the hero does not wear it yet
 
     void Awake() override;
 
@@ -64,6 +64,7 @@ private:
 
     void SetLockAttr(bool locked);
     void SetOffer(int crystal);
+    bool OfferStands() const;  // it was paid for, and the hero does not wear it yet
     void ShowAttr();
 
     void ClickLockBtn();
@@ -91,5 +92,6 @@ private:
     int _newCrystalTabId = 0;  // the one offered; below 1: none
     int AttrType = 0;  // its random attribute
     float AttrVal = 0;
+    std::int64_t m_asked = 0;  // for whom another crystal was asked last; the answer does not tell
     TweenRef newCellTween;
 };
