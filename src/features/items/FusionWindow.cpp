@@ -82,12 +82,11 @@ void UI_FusionEquipmentPanel::ClickItem(int tabId) {
     win3->SetFusionItemRes(tabId);
 }
 
-// ---- Refreshing: (0, what was made); (1) it was refused
 void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto code = data.Get<int>(0);
-    if (code == 1) return win3->FusionFinish(false);
-    if (code == 0) {
+    const auto said = data.Get<RefreshFusion>(0);
+    if (said == RefreshFusion::Refused) return win3->FusionFinish(false);
+    if (said == RefreshFusion::Made) {
         if (data.Get<int>(1) == mTargetTabId) win3->SetFusionItemRes(mTargetTabId);  // else the player has chosen another meanwhile
         win3->FusionFinish(true);
     }

@@ -5,6 +5,12 @@
 class UI_FusionItemCell;
 class UI_FusionItemWin;
 
+// What the answer to a fusion says: the first argument of the window's refresh.
+enum class RefreshFusion {
+    Made,  // and what, by item id
+    Refused
+};
+
 // Makes better equipment out of what it needs: a tab for each place on the body, and the furnace.
 class UI_FusionEquipmentPanel : public UIBaseForm {
     FIELDS(UI_FusionEquipmentPanel, UIBaseForm, mCloseBtn, mHelpBtn, mTitleDesc, mTagBtns, mLoopListView, win3)

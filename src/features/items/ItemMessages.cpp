@@ -4,6 +4,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
 #include "features/hero/summon/SummonReceiveWindow.h"
+#include "features/items/FusionWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/RefreshBag.h"
 #include "ui/RefreshMain.h"
@@ -61,9 +62,9 @@ ON_MESSAGE(Item2Role) { ShowError(msg); }
 
 // ---- In the windows that make better equipment
 ON_MESSAGE(ComposeEquip) {
-    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::FusionEquip, {1});
+    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshFusion::Refused});
     const int made = ValueOr<int>(msg, "tabId");  // whatever it says, the furnace doesn't burn on
-    UIManager::RefreshUIForms(UIFormConst::FusionEquip, {0, made});
+    UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshFusion::Made, made});
     GetTips::ShowGetTips(made, msg["num"]);
 }
 static bool HasNextLevel(int artifact) {
