@@ -38,9 +38,11 @@ function game.HEROREPLACE(msg)
     local hero, config = find_hero(msg.heroId), game.GAMECONFIG().gameConfig
     local kind = hero and tables.Hero[hero.tabId]
     if not kind or hero.lock == 1 or kind.Group > 4 or (kind.Star ~= 4 and kind.Star ~= 5) then return refuse() end
+    local other = draw_hero(function(one) return one.Group == kind.Group and one.Star == kind.Star and one._id ~= hero.tabId end)
+    if not other then return refuse(8200248) end
     if not pay { [11] = kind.Star == 4 and config.blessingcost4 or config.blessingcost5 } then return refuse() end
-    offers[hero.heroId] = draw_hero(function(other) return other.Group == kind.Group and other.Star == kind.Star end)
-    return { code = 0, tabId = offers[hero.heroId] }
+    offers[hero.heroId] = other
+    return { code = 0, tabId = other }
 end
 function game.REPLACESAVE(msg)
     local hero = find_hero(msg.heroId)

@@ -6,6 +6,7 @@ function draw_hero(fits)
     for id, kind in pairs(tables.Hero) do
         if kind.Star <= 5 and not tables.HeroFormula[id] and fits(kind) then kinds[#kinds + 1] = id end
     end
+    if #kinds == 0 then return nil end
     table.sort(kinds)
     drawn = drawn + 7
     return kinds[drawn % #kinds + 1]

@@ -78,6 +78,36 @@ TEST_F(ProphetTreeTest, AnOfferIsTakenOrLetGo) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
 }
 
+TEST_F(ProphetTreeTest, AnOfferThatComesLateBringsItsHeroBack) {
+    Run("add_item(11, 500) local offer = game.HEROREPLACE function game.HEROREPLACE(msg) wait(3) return offer(msg) end");
+    auto hero = ChooseFirst();
+    Press("TreeReplacePage", "m_ReplaceBtn");
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    t.Run(0.5);
+    Press("TreeReplacePage", "m_SelectBtn");
+    const auto other = Heads().at(1)->mItemInfo();
+    t.Click(Heads().at(1)->m_SelectedBtn);
+    t.Run(4);
+    ASSERT_NE(other, hero);
+    ASSERT_TRUE(Sees("m_SaveBtn"));
+    const int before = hero->m_tabId;
+    Press("TreeReplacePage", "m_SaveBtn");
+    EXPECT_NE(hero->m_tabId, before) << "it was paid for";
+}
+
+TEST_F(ProphetTreeTest, NobodyPaysForHimselfOrForNobody) {
+    Run(R"(add_item(11, 5000)
+        local wrong = 0
+        for _, hero in ipairs(heroes) do
+            for _ = 1, 5 do
+                local before, answer = item_count(11), game.HEROREPLACE { heroId = hero.heroId }
+                if answer.tabId == hero.tabId or (answer.code ~= 0 and item_count(11) ~= before) then wrong = wrong + 1 end
+            end
+        end
+        set_player("gold", wrong))");
+    EXPECT_EQ(Player().m_gold, 0);
+}
+
 TEST_F(ProphetTreeTest, AHeroThatIsGoneAfterTheConnectionCameBackIsForgotten) {
     auto hero = ChooseFirst();
     Player().DelRole(hero->m_guid);

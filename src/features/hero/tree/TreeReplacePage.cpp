@@ -107,9 +107,13 @@ void TreeReplacePage::FillHero(UI_RoleHeadItem& cell, int index) {
 void TreeReplacePage::HeroItemOnClick(const Shared<S_Role>& hero) {
     HOTFIX(HeroItemOnClick, hero);
     if (const int why = WhyProtected(*hero)) return TopTips::ShowTopTips(why);
-    m_CurrentHeroGuid = hero->m_guid;
+    Choose(*hero);
+}
+void TreeReplacePage::Choose(const S_Role& hero) {
+    HOTFIX(Choose, hero);
+    m_CurrentHeroGuid = hero.m_guid;
     HideLists();
-    ShowSelectHeroInfo(*hero);
+    ShowSelectHeroInfo(hero);
 }
 void TreeReplacePage::ShowSelectHeroInfo(const S_Role& hero) {
     HOTFIX(ShowSelectHeroInfo, hero);
@@ -136,12 +140,16 @@ void TreeReplacePage::SpinHero(PointerData& data) {
 // ---- The offer
 void TreeReplacePage::ReplaceBtnClick() {
     HOTFIX(ReplaceBtnClick);
-    if (GameManager::PlayerData()->GetRole(m_CurrentHeroGuid)) NetGameManager::sendmsg(GAME_MSG_ID::HEROREPLACE, {{"heroId", m_CurrentHeroGuid}});
+    if (!GameManager::PlayerData()->GetRole(m_CurrentHeroGuid)) return;
+    m_asked = m_CurrentHeroGuid;
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROREPLACE, {{"heroId", m_asked}});
 }
 void TreeReplacePage::ShowGetHero(int tabId) {
     HOTFIX(ShowGetHero, tabId);
     auto kind = TableWrapper<HeroData>::Instance->GetData(tabId);
-    if (!kind || m_CurrentHeroGuid == 0) return;  // it was for another opening of the window
+    auto asked = GameManager::PlayerData()->GetRole(std::exchange(m_asked, 0));
+    if (kind && asked && asked->m_guid != m_CurrentHeroGuid) Choose(*asked);  // late, but paid for
+    if (!kind || m_CurrentHeroGuid == 0) return;
     HideLists();  // nobody else is chosen now
     GetTabID = tabId;
     if (Stage) Stage->load(tabId, m_rightModel, false);

@@ -36,6 +36,7 @@ private:
     void GetCurrentRoleList();
     void FillHero(UI_RoleHeadItem& cell, int index);
     void HeroItemOnClick(const Shared<S_Role>& hero);
+    void Choose(const S_Role& hero);
     void ShowSelectHeroInfo(const S_Role& hero);
     void SpinHero(PointerData& data);
 
@@ -66,5 +67,6 @@ private:
     std::vector<Shared<S_Role>> m_ShowRolesList;
     int mCurrentCampType = 0;  // 0: all
     std::int64_t m_CurrentHeroGuid = 0;  // whom to replace; 0: nobody yet
+    std::int64_t m_asked = 0;  // for whom an offer is on its way
     int GetTabID = 0;  // who is offered; 0: nobody
 };
