@@ -31,8 +31,8 @@ void UI_HeroCommentWin::Awake() {
 // ---- What it shows
 void UI_HeroCommentWin::OpenWin() {
     HOTFIX(OpenWin);
+    if (!IsOpen()) mInputFiled->SetValue("");  // else they have come twice, and the player writes already
     HeroPage::OpenWin();
-    mInputFiled->SetValue("");
     UpdateTitleData();
     UpdateScrollData(0);
 }

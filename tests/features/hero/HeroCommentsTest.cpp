@@ -67,6 +67,16 @@ TEST_F(HeroCommentsTest, ADraftOutlivesAReconnect) {
     EXPECT_EQ(draft->Value(), "Never without her");
 }
 
+TEST_F(HeroCommentsTest, CommentsThatComeTwiceLeaveTheDraft) {
+    auto draft = t.Find<InputField>("UI_HeroCommentWin", "mInputFiled");
+    draft->SetValue("Never without her");
+    Run("push('HEROCOMMENTTITLE', game.HEROCOMMENTTITLE { heroTabId = 1001 })");
+    EXPECT_EQ(draft->Value(), "Never without her");
+    Press("UI_HeroCommentWin", "mCloseBtn");
+    Press("UI_RolePanel", "mCommentBtn");
+    EXPECT_EQ(draft->Value(), "");
+}
+
 TEST_F(HeroCommentsTest, OnlyAPlayerWhoMayCommentDoes) {
     Watched tips("TopTips", "ShowTopTipsWithParam");
     Write("abc");
