@@ -56,6 +56,7 @@ void UI_GradeUpWin::Awake() {
     mQuestBtn->onClick.Subscribe(this, &UI_GradeUpWin::SendRoleGradeUp);
     mQuestBtnDesc->text = Global::GetString(5213);
     mPanel->OnInitChildWin.Subscribe(mSuccessWin, &UI_GradeUpSuccessWin::CloseWin);
+    mPanel->OnNewAmounts.Subscribe(this, &UI_GradeUpWin::UpdateWinInfo);
 }
 void UI_GradeUpWin::ClickOpenWin(HeroView view) {
     HOTFIX(ClickOpenWin, view);
@@ -105,7 +106,11 @@ void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
 }
 void UI_GradeUpWin::SendRoleGradeUp() {
     HOTFIX(SendRoleGradeUp);
+    constexpr double kDoubleTap = 1;  // the second would be refused, over the success of the first
+    const bool again = m_asked.hero == m_step.hero && m_asked.grade == m_step.grade && Clock::Now() < m_askedAt + kDoubleTap;
+    if (again) return;
     m_asked = m_step;
+    m_askedAt = Clock::Now();
     mPanel->QuestRoleLevelUp(2);
 }
 

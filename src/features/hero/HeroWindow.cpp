@@ -281,6 +281,7 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
 void UI_RolePanel::OnAmounts() {
     HOTFIX(OnAmounts);
     SetMatNum();
+    OnNewAmounts.Raise();
 }
 void UI_RolePanel::AfterLevelUp() {
     HOTFIX(AfterLevelUp);

@@ -33,6 +33,7 @@ public:
     // ---- For its pages and overlays
     Event<HeroView> OnClickTag, OnRefreshWin;  // show that one; it has something new to show
     Event<> OnInitChildWin, OnCloseChildWin;  // the window opens, closes: all hide
+    Event<> OnNewAmounts;  // of the player's money or items
     Event<int, int> OnUpdateSelectedCount;  // of a slot of star-up materials, the number chosen
 
     const Shared<S_Role>& mSelectedRole() const { return _role; }

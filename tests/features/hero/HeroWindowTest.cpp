@@ -273,6 +273,22 @@ TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     EXPECT_TRUE(Sees("UI_HeroAttrWin"));
 }
 
+TEST_F(HeroWindowTest, ThePageOfAGradeFollowsThePurseAndADoubleTapAsksOnce) {
+    auto ada = Own(1001);
+    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero) set_player('gold', 0)", ada->m_guid));
+    OpenHero(ada);
+    PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
+    EXPECT_THAT(On("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#FF2000"));
+    Run("set_player('gold', 2000000) asked = 0 local up = game.HEROLEVELUP "
+        "function game.HEROLEVELUP(msg) asked = asked + 1 wait(0.5) return up(msg) end");
+    EXPECT_THAT(On("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#48DD00"));
+    Watched tips("TopTips", "ShowTopTips");
+    for (int i = 0; i < 2; ++i) t.Click(t.Find<Component>("UI_GradeUpWin", "mQuestBtn"));
+    t.Run(2);
+    EXPECT_TRUE(Sees("UI_GradeUpSuccessWin"));
+    EXPECT_THAT(tips.calls, IsEmpty()) << "the second would be refused";
+}
+
 TEST_F(HeroWindowTest, AGradeThatComesLateLeavesItsPageBelow) {
     auto ada = Own(1001);
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));

@@ -37,6 +37,7 @@ void UI_RoleAwake::Awake() {
     mQuestBtn->onClick.Subscribe(this, &UI_RoleAwake::RoleStarUp);
     mHelpBtn->onClick.Subscribe(this, &UI_RoleAwake::ClickHelpBtn);
     mPanel->OnInitChildWin.Subscribe(mSuccessWin, &UI_RoleAwakeSuccessWin::InitChildWin);
+    mPanel->OnNewAmounts.Subscribe(this, &UI_RoleAwake::ShowStones);
 }
 void UI_RoleAwake::ClickOpenWin(HeroView view) {
     HOTFIX(ClickOpenWin, view);
@@ -73,16 +74,21 @@ void UI_RoleAwake::ShowFullyAwake(const S_Role& hero) {
     mTopStar->SetActive(stars >= 10);
     SetHeroStarState(stars < 10 ? stars : 0, 0, 36, -18, -36, -54, 0, {mHeroStars.begin(), mHeroStars.end()}, false);
     mMatItem->SetItems({});
-    mNeedMatNum->text = std::to_string(GameManager::PlayerData()->GetItemCount(kAwakeStone));
+    ShowStones();
+}
+void UI_RoleAwake::ShowStones() {
+    HOTFIX(ShowStones);
+    const std::int64_t stones = GameManager::PlayerData()->GetItemCount(kAwakeStone);
+    mMatNumMore = stones >= m_cost;
+    mNeedMatNum->text = std::to_string(stones) + (mHasMax ? "" : "/" + std::to_string(m_cost));
 }
 void UI_RoleAwake::ShowStep(const S_Role& hero, const HeroFormulaData& formula) {
     HOTFIX(ShowStep, hero, formula);
-    const std::int64_t stones = GameManager::PlayerData()->GetItemCount(kAwakeStone);
     const AwakeStep step = NextStar(hero);
     const std::string level = Global::TextOf(5232);
     mMatItem->SetItems(formula.Formula);
-    mMatNumMore = stones >= formula.Cost;
-    mNeedMatNum->text = std::to_string(stones) + "/" + std::to_string(formula.Cost);
+    m_cost = formula.Cost;
+    ShowStones();
     mLevelMaxUpDesc->text = level.empty() ? "" : level + std::to_string(step.maxLevelAfter);
     mCurInfo->SetSkillIcon(step.before, step.skill, hero.m_roleGradLevel);
     mNextInfo->SetSkillIcon(step.after, step.skill, hero.m_roleGradLevel);

@@ -34,6 +34,7 @@ private:
     void SetUI();
     void ShowFullyAwake(const S_Role& hero);
     void ShowStep(const S_Role& hero, const HeroFormulaData& formula);
+    void ShowStones();
     void ShowSuccess();
 
     void RoleStarUp();
@@ -50,6 +51,7 @@ private:
     Ref<Image> mTopStar, mArrowIcon;
     Ref<UI_RoleAwakeSuccessWin> mSuccessWin;
     bool mHasMax = false, mMatNumMore = false;  // no further star; enough stones
+    int m_cost = 0;  // in stones
     bool m_known = false;  // what the next star takes
     AwakeStep m_step;  // that was asked for
 };
