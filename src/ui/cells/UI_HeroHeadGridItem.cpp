@@ -1,5 +1,6 @@
 #include "ui/cells/UI_HeroHeadGridItem.h"
 
+#include "core/Global.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -52,6 +53,7 @@ void UI_HeroHeadGridItem::SetRoleUI(Shared<S_Role> role, Ref<Sprite> frame, Ref<
 void UI_HeroHeadGridItem::ShowHead(const HeroData& hero) {
     HOTFIX(ShowHead, hero);
     SetJobIcon(m_HeroZyIcon, hero.Job);
+    if (m_HeroName) m_HeroName->text = Global::TextOf(hero.Name);
     if (m_IsShowIcon)
         SetHeroHeadFrameByStarLvl(m_FrameBK, hero.Star);
     else

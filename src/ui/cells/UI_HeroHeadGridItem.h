@@ -8,7 +8,7 @@ struct S_Role;
 class UI_HeroHeadGridItem : public UIBaseItem {
     FIELDS(UI_HeroHeadGridItem, UIBaseItem, m_SelectedBtn, m_HeroIcon, m_HeroCampIcon, m_Mask, m_FrameBK, m_HeroZyIcon,
            m_HeroLevel, m_YellowStars, m_IsShowIcon)
-    OPTIONAL_FIELDS(UI_HeroHeadGridItem, m_HeroBgImg, m_zyTexts)
+    OPTIONAL_FIELDS(UI_HeroHeadGridItem, m_HeroName, m_HeroBgImg, m_zyTexts)
 public:
     Slot<Shared<S_Role>> OnSelectedItem;
     Shared<S_Role> m_itemInfo;
@@ -34,7 +34,7 @@ protected:
     Ref<Image> m_HeroIcon, m_HeroCampIcon;
     Ref<Image> m_Mask;  // over a hero whom the player has never had
     Ref<Image> m_FrameBK, m_HeroZyIcon;
-    Ref<Text> m_HeroLevel;
+    Ref<Text> m_HeroLevel, m_HeroName;
     Ref<Image> m_HeroBgImg;
     std::array<Ref<Image>, 5> m_YellowStars;
     std::vector<Ref<Text>> m_zyTexts;

@@ -34,6 +34,7 @@ TEST_F(SummonTest, TheFirstSummonIsFreeThenItCostsTickets) {
     Reveal(5);
     SaveLook("SummonOne");
     EXPECT_TRUE(Sees("mCenterItem"));
+    EXPECT_TRUE(Reads(Global::TextOf(Player().m_Roles.back()->m_heroData->Name)));
     EXPECT_EQ(Heads(), 0);
     const auto before = Player().GetItemCount(8);
     Press("UI_CallResultWin", "m_leftBtn");
