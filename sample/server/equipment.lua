@@ -27,7 +27,7 @@ function game.FRAGMENTTOHERO(msg)
     local fragment = tables.Item[msg.tabId]
     if not fragment or fragment.ClassID ~= 2001 then return refuse() end
     local choices = fragment.HeroId and { fragment.HeroId } or heroes_of(fragment.StarNum)
-    local kinds, counts = make(fragment, msg.num, choices, function(hero) changed(add_hero(hero)) end)
+    local kinds, counts = make(fragment, msg.num, choices, gain_hero)
     return kinds and { code = 0, itemId = msg.tabId, heroTabId = kinds, heroNum = counts } or refuse()
 end
 

@@ -6,7 +6,7 @@ end
 function gm.addhero(id, level)
     if not tables.Hero[id] then return end
     local highest = game.GAMECONFIG().gameConfig.herolevel
-    changed(add_hero(id, math.max(1, math.min(level, highest))))
+    becomes(add_hero(id, math.max(1, math.min(level, highest))), id)
 end
 function gm.wearequip() -- the best that there is, on everybody
     for _, hero in ipairs(heroes) do game.WEARALLEQUIP { heroId = hero.heroId } end

@@ -4,12 +4,12 @@ function game.HEROLIST() return { code = 0, heroList = heroes } end
 on_enter("HEROLIST")
 
 -- Every kind of hero that the player has ever had: their heads can be worn.
+local had = {}
 function game.HISTORYHEROIDLIST()
-    local ids, known = {}, {}
-    for _, hero in ipairs(heroes) do
-        if not known[hero.tabId] then ids[#ids + 1] = hero.tabId end
-        known[hero.tabId] = true
-    end
+    for _, hero in ipairs(heroes) do had[hero.tabId] = true end
+    local ids = {}
+    for kind in pairs(had) do ids[#ids + 1] = kind end
+    table.sort(ids)
     return { heroIdList = ids }
 end
 on_enter("HISTORYHEROIDLIST")
@@ -21,7 +21,7 @@ function changed(hero)
 end
 
 function becomes(hero, kind)
-    hero.tabId = kind
+    hero.tabId, had[kind] = kind, true
     changed(hero)
     push("HISTORYHEROIDLIST", { newHeroId = kind }) -- its head can be worn
 end
@@ -44,8 +44,9 @@ function game.HEROLEVELUP(msg)
     if not hero then return refuse() end
     local level_stone, grade_stone = 6, 7
     if msg.type == 1 then
+        if hero.level >= level_cap(hero) then return refuse(5537) end -- pressed once more before the last answer
         local price = tables.HeroExp[hero.level + 1]
-        if hero.level >= level_cap(hero) or not pay { [1] = price.Gold, [level_stone] = price.ItemNum } then return refuse() end
+        if not pay { [1] = price.Gold, [level_stone] = price.ItemNum } then return refuse() end
         hero.level = hero.level + 1
     else
         local config, grade = game.GAMECONFIG().gameConfig, hero.gradeLevel + 1

@@ -68,6 +68,17 @@ TEST_F(HeroListTest, TheOtherTabShowsEveryHeroCampByCamp) {
     EXPECT_THAT(Camps(), Contains(2));
 }
 
+TEST_F(HeroListTest, WhoeverThePlayerHasHadStaysKnownAmongAllHeroes) {
+    const auto known = [](int kind) { return std::ranges::count(Player().m_HistroyRoleTabIds, kind) == 1; };
+    ASSERT_TRUE(known(1006));
+    Run("for _, hero in ipairs(heroes) do if hero.tabId == 1006 then game.DECOMPOSEHERO { heroIdList = { hero.heroId } } break end end "
+        "push('HISTORYHEROIDLIST', game.HISTORYHEROIDLIST())");  // as at the next login
+    EXPECT_TRUE(known(1006));
+    ASSERT_FALSE(known(2005));
+    Run("add_item(42005, 100) game.FRAGMENTTOHERO { tabId = 42005, num = 1 }");
+    EXPECT_TRUE(known(2005));
+}
+
 TEST_F(HeroListTest, AHeroIsPagedThroughTheListThatItWasOpenedFrom) {
     for (int camp : {0, 2}) {  // all; one
         if (camp != 0) PressCamp(camp);
