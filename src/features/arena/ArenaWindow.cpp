@@ -114,11 +114,14 @@ void UI_ArenaDoorItem::ShowTime(std::int64_t seconds) {
     HOTFIX(ShowTime, seconds);
     Utility::ShowTimeBySecond(seconds, mTime);
     if (seconds > 0) m_countdown = Runs;
-    else if (m_countdown == Runs) m_countdown = RanOut;
+    if (seconds > 0 || m_countdown != Runs) return;
+    m_countdown = RanOut;
+    m_ranOut = Clock::Now();
 }
 bool UI_ArenaDoorItem::AskWhatFollows() {
     HOTFIX(AskWhatFollows);
-    if (m_countdown != RanOut) return false;
+    constexpr double kTooEarly = 1;  // a countdown of whole seconds may end by so much before the arena opens
+    if (m_countdown != RanOut || Clock::Now() < m_ranOut + kTooEarly) return false;
     m_countdown = Asked;
     NetGameManager::sendmsg(HallBehind(mIndex).state);
     return true;

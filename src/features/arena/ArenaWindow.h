@@ -54,6 +54,7 @@ private:
     Ref<Node> mGrayObj, mColoredObj;  // below the level that opens it, and from there on
     Ref<Node> mBtnObj;  // while it is closed
     enum { Runs, RanOut, Asked } m_countdown = Runs;
+    double m_ranOut = 0;  // when it did
 };
 
 // On the arenas' windows, for patches.

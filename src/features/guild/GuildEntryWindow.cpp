@@ -42,17 +42,16 @@ void UI_GuildInitPanel::OnInitedData(const Args& data) {
 static bool HasGuild() { return Player().mPlayerGuildInfo.mGuildGid > 0; }
 void UI_GuildInitPanel::OnReconnect() {  // an answer may have been lost, also that to founding a guild
     HOTFIX(OnReconnect);
-    if (HasGuild()) GoHome();
+    if (HasGuild()) CloseWhenOnTop();
     else if (mCommendObj->Active()) ClickRefresh();
 }
 void UI_GuildInitPanel::OnDisplay() {  // nobody told it of a guild while another window hid it
     HOTFIX(OnDisplay);
-    if (HasGuild()) Call(&UI_GuildInitPanel::GoHome, 0);  // the other one is still closing
+    if (HasGuild()) Call(&UI_GuildInitPanel::CloseWhenOnTop, 0);  // the other one is still closing
 }
-void UI_GuildInitPanel::GoHome() {
-    HOTFIX(GoHome);
-    CloseWhenOnTop();
-    UIManager::ShowUIForms(UIFormConst::GuildMainPanel);
+void UI_GuildInitPanel::OnClose() {
+    HOTFIX(OnClose);
+    if (HasGuild()) UIManager::ShowUIForms(UIFormConst::GuildMainPanel);  // the player's way home, and not before other windows have closed
 }
 void UI_GuildInitPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
@@ -80,7 +79,7 @@ void UI_GuildInitPanel::OnRefreshData(const Args& data) {
     const auto what = data.Get<RefreshGuildEntry>(0);
     if (what == RefreshGuildEntry::Guilds) ShowGuilds();
     if (what == RefreshGuildEntry::Found) ShowFound(data.Get<Shared<GuildOneData>>(1).value_or(nullptr));
-    if (what == RefreshGuildEntry::TakenIn) GoHome();
+    if (what == RefreshGuildEntry::TakenIn) CloseWhenOnTop();
     if (what == RefreshGuildEntry::Asked) OnSetSelectedGUID.Raise(data.Whole(1).value_or(0));
 }
 void UI_GuildInitPanel::ShowGuilds() {

@@ -22,9 +22,9 @@ public:
     void OnRefreshData(const Args& data) override;
     void OnReconnect() override;
     void OnDisplay() override;
+    void OnClose() override;
 
 private:
-    void GoHome();
     void ShowGuilds();
     void ShowFound(Shared<GuildOneData> guild);
     Ref<Component> GetGuild(LoopList& list, int index);

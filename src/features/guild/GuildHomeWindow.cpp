@@ -88,7 +88,7 @@ void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
     if (what == Guild) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
     if (what == Members || what == All) ShowMembers();
     if (what == SignIn) SetUITimer(GameConfigData::GuildSignInTime, {this, &UI_GuildMainPagePanel::ShowSignIn});
-    if (what == Log && std::exchange(Player().mClickedGuildLog, false)) OpenLog();
+    if (what == Log && Player().mClickedGuildLog) OpenLog();
     if (what == AskAgain) AskForGuild();
 }
 void UI_GuildMainPagePanel::ShowRedPoints() {
@@ -158,6 +158,7 @@ void UI_GuildMainPagePanel::ClickLog() {
 }
 void UI_GuildMainPagePanel::OpenLog() {
     HOTFIX(OpenLog);
+    Player().mClickedGuildLog = false;  // one that comes later is not asked for
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {2, 5381, Player().mBaseGuildData.mGuildLog});
 }
 void UI_GuildMainPagePanel::ClickLeave() {

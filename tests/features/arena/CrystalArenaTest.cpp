@@ -263,8 +263,9 @@ TEST_F(CrystalArenaTest, WhatFollowsACountdownIsAskedForOnce) {
     timers.SetTimer(GameConfigData::ArenaTeam3v3Time, 2);
     timers.SetTimer(GameConfigData::ChampionArenaTime, 2);
     Open(UIFormConst::ArenaChoosePanel);
-    EXPECT_THAT(requests.calls, IsEmpty());
-    t.Run(5);
+    t.Run(1.5);
+    EXPECT_THAT(requests.calls, IsEmpty()) << "on the server the last second may still go on";
+    t.Run(3.5);
     EXPECT_THAT(requests.First<GAME_MSG_ID>(), ElementsAre(ARENATEAMBASEINFO, ARENASENIORBASEINFO));
     UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel, {1});
     t.Run(3);

@@ -42,7 +42,8 @@ struct GuildTest : CityTest {
 
 TEST_F(GuildTest, WhoeverLeavesTakesNobodyElseAlong) {
     Join();
-    Run("game.GUILDAGREE { gid = 2001 } game.GUILDOUT() game.GUILDJOIN { guildgid = 301 } push('GUILDPLAYERLIST', game.GUILDPLAYERLIST())");
+    Run("promote(select(2, guild_of_player())) game.GUILDAGREE { gid = 2001 } game.GUILDOUT() game.GUILDJOIN { guildgid = 301 } "
+        "push('GUILDPLAYERLIST', game.GUILDPLAYERLIST())");
     EXPECT_THAT(Members(), ElementsAre("Orla", "Finn", "Tess", "Bram", "Wren", "Juno", "Iris"));
 }
 TEST_F(GuildTest, AGuildIsFoundAndAskedToTakeThePlayerIn) {
@@ -79,14 +80,19 @@ TEST_F(GuildTest, WhoeverIsTakenInComesHome) {
 }
 
 TEST_F(GuildTest, WhoeverIsTakenInBehindAnotherWindowComesHomeAfterIt) {
-    OpenGuild();
-    Open(UIFormConst::VIP);
-    Run("game.GUILDJOIN { guildgid = 301 }");
-    Close(UIFormConst::VIP);
-    t.Run(1);
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GuildMainPanel));
-    Close(UIFormConst::GuildMainPanel);
-    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildNonePanel));
+    for (UIFormConst above : {UIFormConst::VIP, UIFormConst::Bag, UIFormConst::HelpPanel}) {
+        SCOPED_TRACE(static_cast<int>(above));
+        OpenGuild();
+        Open(above);
+        Run("game.GUILDJOIN { guildgid = 301 }");
+        EXPECT_TRUE(UIManager::isUIActive(above));
+        Close(above);
+        t.Run(1);
+        EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GuildMainPanel));
+        Close(UIFormConst::GuildMainPanel);
+        EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildNonePanel));
+        Run("game.GUILDOUT()");
+    }
 }
 
 TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {

@@ -36,7 +36,7 @@ void UI_Team3v3HallPanel::OnAwake() {
 void UI_Team3v3HallPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mIsFromChat = data.Whole(0) == 1;
-    m_wantsRank = m_afterFight = false;
+    m_wantsRank = false;
     mItemsRoot->SetActive(false);
     SetTime();
     SetTeamInfo();
@@ -48,7 +48,6 @@ void UI_Team3v3HallPanel::OnReconnect() {  // what was asked for may be lost
 }
 void UI_Team3v3HallPanel::OnUpdate() {  // a request made while another waits is dropped, and the windows above ask too
     HOTFIX(OnUpdate);
-    ShowOtherEnemies();
     if (!(m_wantsBase || m_wantsRank) || GameManager::GameNet()->iswaiting()) return;
     if (std::exchange(m_wantsBase, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMBASEINFO);
     m_wantsRank = false;
@@ -84,14 +83,9 @@ void UI_Team3v3HallPanel::ShowBase() {
     m_wantsBase = false;
     m_wantsRank = Base().mCurState > 0;
     if (!m_wantsRank) mItemsRoot->SetActive(false);
-    m_afterFight = m_wantsRank && Player().mFromTeam3v3Battle;
+    if (m_wantsRank && Player().mFromTeam3v3Battle)  // their window has come back too, and goes on to others
+        UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::BackFromFight});
     if (!HasTeamDefence()) OpenFormationWin();
-}
-void UI_Team3v3HallPanel::ShowOtherEnemies() {
-    HOTFIX(ShowOtherEnemies);
-    if (!m_afterFight || !UIManager::isUIActive(UIFormConst::Team3v3Enemy)) return;
-    m_afterFight = false;
-    if (Player().mFromTeam3v3Battle) UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::BackFromFight});
 }
 void UI_Team3v3HallPanel::SetTime() {
     HOTFIX(SetTime);

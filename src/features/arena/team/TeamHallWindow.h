@@ -25,7 +25,6 @@ private:
     void SetTime();
     void WantBase();
     void ShowBase();
-    void ShowOtherEnemies();
     void SetTeamInfo();
     void SetRankUI();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
@@ -46,7 +45,6 @@ private:
     Ref<Node> mItemsRoot, mHasDefineTeameObj, mDisDefineTeamObj;
     std::array<Ref<UI_Team3v3HeadSignalWithCaptainIcon>, 3> mHeads;
     bool m_wantsBase = false, m_wantsRank = false;  // to be asked for once no other request waits
-    bool m_afterFight = false;  // the window of the opponents comes back too, and has to go on to others
 };
 
 // A member in the hall: a tap shows the player's card.
