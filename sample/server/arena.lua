@@ -1,7 +1,7 @@
 -- The crystal arena: points against the teams of other players. Ten fights a day are free, the others cost a ticket.
 
-local ticket, began, season = 3, now(), 9 * 86400
-function season_time() return time_left(began, season) end
+local ticket = 3
+function season_time() return season_left("crystal") end
 local me = { integral = 1000, best = 12, fights = 0, skip = 0 }
 local others, records = {}, {}
 for place, name in ipairs { "Bramble", "Otto", "Wren", "Sable", "Juniper", "Cato", "Linden", "Marlow", "Pip", "Rowan", "Tamsin", "Ursa",
@@ -36,10 +36,20 @@ function game.ARENABASEINFO()
         seasonTime = season_time(), dayTime = rest_of_day(), skip = me.skip,
     }
 end
+local function place() -- of who takes part
+    return next(player.defFormation) and select(2, ranking())
+end
 every_day(function()
     me.fights = 0
+    reward_place(tables.PvpDaily, nil, place(), "The crystal arena", "The day is over, and place %d is yours.")
     push("ARENABASEINFO", game.ARENABASEINFO())
 end)
+seasons = seasons or {}
+seasons.crystal = { days = 9, over = function()
+    reward_place(tables.PvpEndDrop, 1, place(), "The crystal arena", "The season is over, and place %d is yours.")
+    begin_anew { me, table.unpack(others) }
+    push("ARENABASEINFO", game.ARENABASEINFO())
+end }
 function game.ARENARANKINGLIST() return { code = 0, rankList = (ranking()) } end
 function game.DEFFORMATION(msg)
     if not next(formation(msg.heroIdList)) then return refuse() end

@@ -1,6 +1,6 @@
 -- The champions' arena: a season in which three teams fight three others at once.
 
-local ticket, began, season = 3, now(), 6 * 86400
+local ticket = 3
 local me = { join = 0, skip = 0, integral = 1000, atk = {}, def = {} }
 local others, attacks, battles = {}, {}, {}
 for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "Fenella", "Gideon", "Hesper", "Ivo", "Jocasta",
@@ -45,10 +45,16 @@ end
 
 function game.ARENASENIORBASEINFO()
     local _, own = ranking()
-    return { code = 0, baseinfo = { opentype = 1, time = time_left(began, season), join = me.join },
+    return { code = 0, baseinfo = { opentype = 1, time = season_left("champions"), join = me.join },
              seniorbase = { skip = me.skip, ranknum = own, integral = me.integral }, atkteam = me.atk, defteam = me.def }
 end
 on_enter("ARENASENIORBASEINFO")
+seasons = seasons or {}
+seasons.champions = { days = 6, over = function()
+    reward_place(tables.PvpEndDrop, 3, me.join == 1 and select(2, ranking()), "The champions' arena", "The season is over, and place %d is yours.")
+    begin_anew { me, table.unpack(others) }
+    push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
+end }
 local function teams(heroes, pets)
     local list = {}
     for place = 1, 3 do

@@ -57,7 +57,9 @@ function formation(guids) -- of the player's heroes; 0 is an empty place
         local hero = find_hero(guid)
         if hero and place <= 6 then
             side[place] = fighter(hero)
-            for _, more in ipairs(altar_gains()) do gain(side[place].attr, table.unpack(more)) end
+            for _, gains in ipairs { altar_gains(), skill_gains(tables.Hero[hero.tabId].Job) } do
+                for _, more in ipairs(gains) do gain(side[place].attr, table.unpack(more)) end
+            end
         end
     end
     if not next(side) then lack(98) end

@@ -10,12 +10,14 @@ local function who(gid, name, level, headId, identity, loginTime)
     return { gid = gid, name = name, level = level, headId = headId, identity = identity or member, loginTime = loginTime or online, isgFight = 0 }
 end
 local guilds = {
-    { gid = 301, name = "Dawn Watch", level = 5, exp = 9000, head = 3, open = true, log = {}, notice = "Everybody is welcome.\nSign in each day, please.",
+    { gid = 301, name = "Dawn Watch", level = 5, exp = 9000, head = 3, log = {}, notice = "Everybody is welcome.\nSign in each day, please.",
       members = { who(2101, "Orla", 52, 1003, leader), who(2102, "Finn", 47, 2003, officer, 1200), who(2103, "Tess", 41, 3002, member, 7400),
                   who(2104, "Bram", 38, 4002, member, 3 * day), who(2105, "Wren", 35, 5003, member, 70 * day) } },
     { gid = 302, name = "Silver Oak", level = 3, exp = 2000, head = 7, log = {}, notice = "", members = { who(2201, "Hazel", 44, 6002, leader, 300) } },
     { gid = 303, name = "Night Ferry", level = 1, exp = 10, head = 9, log = {}, notice = "", members = { who(2301, "Corin", 30, 2001, leader, 9000) } },
 }
+function dawn_watch() return guilds[1] end -- it takes everybody in at once
+local last_guild = 303
 local applicants = { { gid = 2001, headId = 2001, name = "Juno", level = 31 }, { gid = 2002, headId = 3001, name = "Mira", level = 17 } }
 
 local function limit(of) return tables.GuildExp[of.level].Number end
@@ -37,7 +39,17 @@ local function me()
     if guild then return find(guild.members, "gid", player.gid) end
 end
 function guild_of_player() return guild, me() end
-local function note(type, name) table.insert(guild.log, 1, { time = ("%02d:%02d"):format(now() // 3600 % 24, now() // 60 % 60), name = name, type = type }) end
+local function is_full(one) return #one.members >= limit(one) end
+function guild_note(type, name)
+    table.insert(guild.log, 1, { time = ("%02d:%02d"):format(now() // 3600 % 24, now() // 60 % 60), name = name, type = type })
+    push("GUILDLOG", game.GUILDLOG()) -- the client asks for it only once
+end
+function feed_guild(exp)
+    guild.exp = guild.exp + exp
+    while tables.GuildExp[guild.level + 1] and guild.exp >= tables.GuildExp[guild.level].Exp do
+        guild.exp, guild.level = guild.exp - tables.GuildExp[guild.level].Exp, guild.level + 1
+    end
+end
 
 -- ---- What the client is told
 local function with(parts, msg, info)
@@ -50,7 +62,11 @@ function game.GUILDINFO(msg)
         point = #applicants, gid = guild.gid, name = guild.name, level = guild.level, exp = guild.exp, head = guild.head, notice = guild.notice,
         signinCount = 1, joinLevel = 1 } })
 end
-function game.GUILDPLAYERLIST() return { code = 0, playerList = guild and guild.members or {} } end
+function game.GUILDPLAYERLIST()
+    local mine = me()
+    if mine then mine.name, mine.level, mine.headId = player.name, player.level, player.headid end
+    return { code = 0, playerList = guild and guild.members or {} }
+end
 function game.GUILDPLAYERINFO(msg)
     local waits = math.max(0, signed_until - now())
     return with(member_info, msg, { baseinfo = {
@@ -76,19 +92,30 @@ end
 local function enter(one, identity)
     guild = one
     table.insert(guild.members, who(player.gid, player.name, player.level, player.headid, identity))
-    note(1, player.name)
+    guild_note(1, player.name)
     changed("GUILDPLAYERINFO")
     push("CHATLIST", guild_chat())
 end
+local asked, decided = nil, 0 -- which guild thinks about the player, and until when
 function game.GUILDJOIN(msg)
     local one = find(guilds, "gid", msg.guildgid)
     if not one or guild then return refuse() end
-    if one.open then enter(one, member) end -- the others think about it
+    if is_full(one) then return refuse(5201) end
+    if one == dawn_watch() then enter(one, member) else asked, decided = one, now() + 60 end
     return { code = 0, guildgid = one.gid }
 end
+every_second(function()
+    if not asked or now() < decided then return end
+    local one = asked
+    asked = nil
+    if guild then return end
+    enter(one, member)
+    send_letter(one.name, "You are one of us now. Welcome!", one.members[1].name)
+end)
 function game.GUILDCREATE(msg)
     if guild or not pay { [2] = game.GAMECONFIG().gameConfig.gccost } then return refuse() end
-    local new = { gid = 304 + #guilds, name = msg.name, level = 1, exp = 0, head = msg.head, notice = msg.notice, log = {}, members = {} }
+    last_guild = last_guild + 1
+    local new = { gid = last_guild, name = msg.name, level = 1, exp = 0, head = msg.head, notice = msg.notice, log = {}, members = {} }
     guilds[#guilds + 1] = new
     enter(new, leader)
     return { code = 0 }
@@ -98,11 +125,13 @@ end
 function game.GUILDAPPLYLIST() return { code = 0, playerList = applicants } end
 local function decide(msg, let_in)
     local one, place = find(applicants, "gid", msg.gid)
-    if not one then return refuse() end
+    if not one or not guild then return refuse() end
+    if me().identity == member then return refuse(5410) end
+    if let_in and is_full(guild) then return refuse(5201) end
     table.remove(applicants, place)
-    if let_in and guild then
+    if let_in then
         table.insert(guild.members, who(one.gid, one.name, one.level, one.headId))
-        note(1, one.name)
+        guild_note(1, one.name)
         changed("GUILDPLAYERLIST")
     end
     changed("GUILDAPPLYLIST")
@@ -119,20 +148,20 @@ function game.GUILDMANAGER(msg)
     local one = others(msg.gid)
     if not one then return refuse(5410) end
     one.identity = msg.type == 1 and officer or member
-    note(msg.type == 1 and 5 or 6, one.name)
+    guild_note(msg.type == 1 and 5 or 6, one.name)
     changed("GUILDPLAYERLIST")
     return { code = 0 }
 end
 function promote(one) -- by the leader, of his own accord
     one.identity = officer
-    note(5, one.name)
+    guild_note(5, one.name)
     changed("GUILDPLAYERLIST")
 end
 function game.GUILDABDICATION(msg)
     local one = others(msg.gid)
     if not one then return refuse(5410) end
     one.identity, me().identity = leader, member
-    note(4, one.name)
+    guild_note(4, one.name)
     changed("GUILDPLAYERINFO", "GUILDPLAYERLIST")
     return { code = 0 }
 end
@@ -140,7 +169,7 @@ function game.GUILDEXPEL(msg)
     local one, place = others(msg.gid)
     if not one then return refuse(5410) end
     table.remove(guild.members, place)
-    note(3, one.name)
+    guild_note(3, one.name)
     changed("GUILDPLAYERLIST")
     return { code = 0 }
 end
@@ -151,7 +180,7 @@ function game.GUILDREVISE(msg)
     if msg.type == 1 then
         if msg.name == "" then return refuse(5378) end
         if not pay { [2] = game.GAMECONFIG().gameConfig.gcname } then return refuse() end
-        note(8, player.name)
+        guild_note(8, player.name)
     end
     for _, what in ipairs { "name", "head", "notice" } do guild[what] = msg[what] or guild[what] end
     changed("GUILDINFO")
@@ -167,7 +196,7 @@ local function leave()
 end
 function game.GUILDOUT()
     if not guild or me().identity == leader then return refuse(5387) end
-    note(2, player.name)
+    guild_note(2, player.name)
     return leave()
 end
 function game.GUILDDISMISS()
@@ -184,7 +213,7 @@ end
 function game.GUILDSIGNIN()
     if not guild or now() < signed_until then return refuse() end
     signed_until = now() + day
-    guild.exp = guild.exp + 10
+    feed_guild(100)
     local won = reward({}, { [1] = 5000 })
     changed("GUILDPLAYERINFO", "GUILDINFO")
     return { code = 0, itemid = won.idList, itemnum = won.numList }

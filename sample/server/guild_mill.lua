@@ -2,9 +2,14 @@
 
 guild_info, member_info = guild_info or {}, member_info or {}
 local gold, diamonds = 1, 2
-local level, given, next_orders = 2, 60000, now() + 1800
+local next_orders = now() + 1800
 local orders, last, earned = {}, 70000, nil
-local givers = { { name = "Orla", level = 52, headId = 1003, identity = 1, gold = 90000 }, { name = "Finn", level = 47, headId = 2003, identity = 2, gold = 20000 } }
+dawn_watch().mill = { level = 2, gold = 60000, givers = { [2101] = 90000, [2102] = 20000 } }
+local function mill() -- of the player's guild
+    local guild = guild_of_player()
+    guild.mill = guild.mill or { level = 1, gold = 0, givers = {} }
+    return guild.mill
+end
 
 local function order(kind)
     last = last + 1
@@ -14,10 +19,10 @@ for kind = 1, 3 do order(kind) end
 orders[3].ends = now() + 4000
 on_newcomer(function() orders[3].ends = nil end)
 
-function guild_info.millinfo() return { millLevel = level, millGold = given } end
-local function rewards(one)
-    local ids, amounts = {}, {}
-    for place, item in ipairs(tables.GuildMill[one.taskId].Item) do ids[place], amounts[place] = item.ItemId, item.Num end
+function guild_info.millinfo() return { millLevel = mill().level, millGold = mill().gold } end
+local function rewards(one) -- more, the larger the mill
+    local ids, amounts, share = {}, {}, 100 + (tables.GuildMillUp[mill().level].Effec or 0)
+    for place, item in ipairs(tables.GuildMill[one.taskId].Item) do ids[place], amounts[place] = item.ItemId, item.Num * share // 100 end
     return ids, amounts
 end
 local function collect() -- what is done brings its rewards and goes
@@ -49,9 +54,9 @@ end
 local function changed() push("GUILDPLAYERINFO", game.GUILDPLAYERINFO {}) end
 
 function game.GUILDGETMILLTASK()
-    if now() < next_orders then return refuse() end
+    if not guild_of_player() or now() < next_orders then return refuse() end
     next_orders = now() + 28800
-    for _ = 1, tables.GuildMillUp[level].TaskNumber do order(1) end
+    for _ = 1, tables.GuildMillUp[mill().level].TaskNumber do order(1) end
     changed()
     return { code = 0 }
 end
@@ -71,23 +76,23 @@ function game.GUILDUPMILLTASK(msg)
     return { code = 0, taskGid = one.taskGid, taskId = one.taskId, itemid = ids, itemnum = amounts }
 end
 function game.GUILDDONATEMILL(msg)
-    local amount = game.GAMECONFIG().gameConfig.gdonate * (msg.type == 2 and 10 or 1)
+    if not guild_of_player() then return refuse(337) end
+    local amount, fed = game.GAMECONFIG().gameConfig.gdonate * (msg.type == 2 and 10 or 1), mill()
     if not pay { [gold] = amount } then return refuse() end
-    given = given + amount
-    local own
-    for _, giver in ipairs(givers) do own = giver.name == player.name and giver or own end
-    if not own then
-        own = { name = player.name, level = player.level, headId = player.headid, identity = 3, gold = 0 }
-        givers[#givers + 1] = own
-    end
-    own.gold = own.gold + amount
-    while (tables.GuildMillUp[level].LvUpCost or 0) > 0 and given >= tables.GuildMillUp[level].LvUpCost do
-        given, level = given - tables.GuildMillUp[level].LvUpCost, level + 1
+    fed.gold, fed.givers[player.gid] = fed.gold + amount, (fed.givers[player.gid] or 0) + amount
+    while fed.gold >= (tables.GuildMillUp[fed.level].LvUpCost or math.huge) do
+        fed.gold, fed.level = fed.gold - tables.GuildMillUp[fed.level].LvUpCost, fed.level + 1
+        guild_note(7, player.name)
     end
     push("GUILDINFO", game.GUILDINFO())
     return { code = 0 }
 end
 function game.GUILDMILLRANK()
-    table.sort(givers, function(a, b) return a.gold > b.gold end)
-    return { code = 0, ranklist = givers }
+    local list = {}
+    for _, one in ipairs(game.GUILDPLAYERLIST().playerList) do
+        local given = mill().givers[one.gid]
+        if given then list[#list + 1] = { name = one.name, level = one.level, headId = one.headId, identity = one.identity, gold = given } end
+    end
+    table.sort(list, function(a, b) return a.gold > b.gold end)
+    return { code = 0, ranklist = list }
 end

@@ -15,6 +15,16 @@ local function find(career, index)
         if row.Type == career and row.Index == index then return row end
     end
 end
+function skill_gains(career) -- what they add to its heroes, also when the guild is left
+    local gains = {}
+    for index, level in ipairs(levels[career]) do
+        local row = find(career, index)
+        for place, more in ipairs(level > 0 and row.AttrType or {}) do
+            gains[#gains + 1] = { more.AttrType, more.Number + row.GrowAttrType[place].GrowNumber * (level - 1) }
+        end
+    end
+    return gains
+end
 local function price(row, level) return row.ActivateGold + level * row.BaseGold, row.ActivateGuild + level * row.BaseGuild end
 
 function game.GUILDSKILLUP(msg)

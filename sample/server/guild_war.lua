@@ -94,13 +94,7 @@ function member_info.warinfo() return { point = phase == race and not signed[pla
 
 -- ---- The phases
 local function pay_awards(type, rank, what) -- to the members, by the rank that their guild has come to
-    for _, band in pairs(rank and tables.PvpEndDrop or {}) do
-        if band.Type == type and band.RankMin <= rank and rank <= band.RankMax then
-            local items = {}
-            for place, item in ipairs(band.Item) do items[place] = { item.ItemId, item.Num } end
-            send_letter("The guild war", what .. ": your guild has come to place " .. rank .. ".", "The Council", items)
-        end
-    end
+    reward_place(tables.PvpEndDrop, type, rank, "The guild war", what .. ": your guild has come to place %d.")
 end
 function next_phase()
     phase = (phase + 1) % 4

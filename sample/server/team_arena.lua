@@ -2,7 +2,7 @@
 -- for a moment; where the player is no captain, that one decides. The new team is sent before each answer that changes it.
 
 local stamina, minute = 10, 60
-local began, season, rested = now(), 5 * 86400, now() + 90 * minute
+local rested = now() + 90 * minute
 local me = { skip = 0, petTabId = 0, formation = {} }
 
 -- ---- Who there is
@@ -103,7 +103,7 @@ local function rank_of(team)
     return 0
 end
 function game.ARENATEAMBASEINFO()
-    local answer = { code = 0, baseinfo = { opentype = 1, time = time_left(began, season), teambase = {
+    local answer = { code = 0, baseinfo = { opentype = 1, time = season_left("teams"), teambase = {
         skip = me.skip, petTabId = me.petTabId, formation = me.formation, teamgid = mine and mine.teamgid or 0 } } }
     if not mine then return answer end
     if now() >= rested then mine.tili, rested = stamina, now() + 90 * minute end
@@ -114,6 +114,12 @@ function game.ARENATEAMBASEINFO()
 end
 on_enter("ARENATEAMBASEINFO")
 local function changed() push("ARENATEAMBASEINFO", game.ARENATEAMBASEINFO()) end
+seasons = seasons or {}
+seasons.teams = { days = 5, over = function()
+    reward_place(tables.PvpEndDrop, 2, mine and mine.registered and rank_of(mine), "The arena of teams", "The season is over, and place %d is your team's.")
+    begin_anew(teams)
+    changed()
+end }
 
 function game.ARENATEAMFORMATION(msg)
     if not next(formation(msg.heroidlist)) then return refuse() end
@@ -328,6 +334,7 @@ local function match(atk, def)
     local won = wins > #played - wins
     local change = won and 15 or -10
     atk.integral, def.integral = atk.integral + change, def.integral - change
+    atk.best, def.best = math.max(atk.best, atk.integral), math.max(def.best, def.integral)
     local ours, theirs = short(atk), short(def)
     table.insert(matches, 1, {
         win = won and 1 or 0, atkTeamGid = atk.teamgid, atkTeamName = atk.name, atkHeadIdList = ours.headId, atkLevelList = ours.level,

@@ -12,6 +12,12 @@ struct BalanceTest : testing::Test, SampleRules {
                   while coroutine.status(work) ~= "dead" do assert(coroutine.resume(work)) end
                   return answer
               end
+              function live() for _, f in ipairs(each_second) do f() end end
+              function letters(title)
+                  local found = {}
+                  for _, letter in ipairs(ask("MAILLIST").mailList) do found[#found + 1] = letter.mailTitle == title and letter or nil end
+                  return found
+              end
               function guids(team)
                   local ids = {}
                   for place, hero in ipairs(team) do ids[place] = hero.heroId end
@@ -118,7 +124,9 @@ TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
                              "for _, hero in ipairs(heroes) do hero.gradeLevel = 1 changed(hero) end",
                              "for _, hero in ipairs(heroes) do ask('WEARALLEQUIP', { heroId = hero.heroId }) end",
                              "for _, hero in ipairs(heroes) do ask('HEROCRYSTUPEVEL', { heroId = hero.heroId, isLock = 0 }) end",
-                             "heroes[6].tabId = 6001 changed(heroes[6])"}) {  // one of each camp
+                             "heroes[6].tabId = 6001 changed(heroes[6])",  // one of each camp
+                             "items[1], items[16] = nil, 1e9 player.gold = 1e9 "
+                             "for skill = 0, 31 do for _ = 1, 30 do ask('GUILDSKILLUP', { type = skill // 8 + 1, index = skill % 8 + 1 }) end end"}) {
         Do(std::string("six() ") + deed);
         EXPECT_GT(Number("chance(enemies)"), Number("before") + 10) << deed;
     }
@@ -148,7 +156,6 @@ TEST_F(BalanceTest, ANewDayBringsBackWhatWasUsedUp) {
             for _, kind in ipairs(ask("CHALLENGEINFO").challengelist) do fights = fights + kind.fightnum end
             return ask("INSTANCEINFO").instance.daySpeedUpNum + ask("ARENABASEINFO").fightCount + #ask("DUNGEONINFO").herolist + fights
         end
-        function live() for _, f in ipairs(each_second) do f() end end
         ask("INSTANCESPEEDUPGET")
         ask("ARENAFIGHT", { gid = 500020, formation = { 9008 }, petTabId = 0 })
         ask("DUNGEONHEROLIST", { heroIdList = { 9008 } })
@@ -159,4 +166,67 @@ TEST_F(BalanceTest, ANewDayBringsBackWhatWasUsedUp) {
     EXPECT_EQ(Number("used()"), 0);
     Do("ask('ARENAFIGHT', { gid = 500020, formation = { 9008 }, petTabId = 0 }) live()");
     EXPECT_EQ(Number("used()"), 1) << "once a day";
+}
+
+TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
+    Do(R"(team = { 9007, 9008, 0, 0, 0, 0 }
+        ask("DEFFORMATION", { heroIdList = team, petTabId = 0 })
+        ask("ARENASENIORFORMATION", { heroIdList = { { 9001 }, { 9002 }, { 9003 } }, petTabId = { 0, 0, 0 } })
+        function lead(request) -- of the first before the second
+            local info = ask(request)
+            local list = info.rankList or info.ranklist
+            return list[1].integral - list[2].integral
+        end
+        ahead = lead("ARENARANKINGLIST")
+        live()
+        clock = clock + rest_of_day()
+        live()
+        live())");
+    EXPECT_EQ(Number("#letters('The crystal arena')"), 1);
+    EXPECT_EQ(Number("letters('The crystal arena')[1].itemNum[1]"), 20) << "of the places from 11 on";
+    Do("clock = clock + 8 * 86400 live()");
+    EXPECT_EQ(Number("#letters('The crystal arena')"), 2) << "the day before its end";
+    Do("clock = clock + 86400 live()");
+    EXPECT_EQ(Number("#letters('The crystal arena')"), 4);
+    EXPECT_LT(Number("lead('ARENARANKINGLIST')"), Number("ahead"));
+    EXPECT_EQ(Number("#letters(\"The champions' arena\")"), 1);
+    EXPECT_EQ(Number("#letters('The arena of teams')"), 0) << "without a team";
+}
+
+TEST_F(BalanceTest, AGuildGrowsByWhatItsMembersDo) {
+    Do(R"(ask("GUILDCREATE", { name = "Owls", head = 1, notice = "" })
+        function base() return ask("GUILDINFO").guildInfo.baseinfo end
+        function boss() return ask("GUILDINFO").guildInfo.bossinfo end
+        for _ = 1, 10 do
+            ask("GUILDSIGNIN")
+            clock = clock + 86400
+        end
+        live())");
+    EXPECT_EQ(Number("base().level"), 2);
+    EXPECT_EQ(Number("boss().bossid"), 1) << "not that of another guild";
+    EXPECT_EQ(Number("#ask('GUILDMILLRANK').ranklist"), 0);
+    Do("ask('GUILDBOSSFIGHT', { formation = { 9017 }, petTabId = 0 })");
+    Do("ask('GUILDBOSSFIGHT', { formation = guids(strongest(6)), petTabId = 0 })");
+    EXPECT_EQ(Number("boss().bossid"), 2);
+    EXPECT_EQ(Number("base().exp"), 100);
+    EXPECT_EQ(Number("letters(\"The guild's boss has fallen\")[1].itemNum[1]"), 20000);
+    EXPECT_EQ(Number("#ask('GUILDBDRANK', { bossid = 1 }).ranklist"), 1) << "each member once";
+}
+
+TEST_F(BalanceTest, TheGuildsBossKeepsItsWounds) {
+    Do(R"(ask("GUILDJOIN", { guildgid = 301 })
+        function life() return ask("GUILDINFO").guildInfo.bossinfo.bossper end
+        before = life()
+        won = ask("GUILDBOSSFIGHT", { formation = { 9009, 9010, 9011, 9012, 9013, 9014 }, petTabId = 0 }).fightInfo.win
+        after = life())");
+    ASSERT_EQ(Number("won"), 0);
+    EXPECT_LT(Number("after"), Number("before"));
+}
+
+TEST_F(BalanceTest, AGuildThatWasAskedAnswersAfterAWhile) {
+    Do("ask('GUILDJOIN', { guildgid = 302 }) live()");
+    EXPECT_EQ(Number("ask('GUILDPLAYERINFO').guildInfo.baseinfo.guildgid"), 0);
+    Do("clock = clock + 60 live()");
+    EXPECT_EQ(Number("ask('GUILDPLAYERINFO').guildInfo.baseinfo.guildgid"), 302);
+    EXPECT_EQ(Number("#letters('Silver Oak')"), 1);
 }

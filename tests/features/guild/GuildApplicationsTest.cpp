@@ -6,7 +6,10 @@ using testing::Not;
 
 namespace {
 struct GuildApplicationsTest : CityTest {
-    GuildApplicationsTest() { Open(UIFormConst::GuildMemberList); }
+    GuildApplicationsTest() {
+        Run("game.GUILDCREATE { name = 'Owls', head = 1, notice = '' }");
+        Open(UIFormConst::GuildMemberList);
+    }
 };
 }  // namespace
 
