@@ -36,8 +36,8 @@ TEST_F(MsgBoxTest, ClosesBeforeItCallsBackSoThatAnAnswerMayAskTheNextQuestion) {
     EXPECT_EQ(notes, "closed no");
 }
 TEST_F(MsgBoxTest, ShowsWhatWasGotAndTellsMoreAboutIt) {
-    Open(UIFormConst::MsgBox, {0, 0, Note("ok"), 5419, 20201, 12345});
-    EXPECT_THAT(Said(), Contains("X12K"));
+    Open(UIFormConst::MsgBox, {0, 0, Note("ok"), 0, 20201, 12345});
+    EXPECT_THAT(Said(), testing::IsSupersetOf({"You have received", "X12K"}));
     Look("MsgBoxItem");
     t.Click(t.Find<UI_ItemCell>("MsgBox", "mItemCellList[0]")->m_SelectedBtn);
     Wait(UIFormConst::DetailsTips);
@@ -45,7 +45,7 @@ TEST_F(MsgBoxTest, ShowsWhatWasGotAndTellsMoreAboutIt) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     Press("m_OneOkBtn");
     EXPECT_EQ(notes, "ok");
-    Open(UIFormConst::MsgBox, {0, 0, Note("ok"), 5419, std::int64_t{20201}, std::int64_t{5'000'000'000}});
+    Open(UIFormConst::MsgBox, {0, 0, Note("ok"), 0, std::int64_t{20201}, std::int64_t{5'000'000'000}});
     EXPECT_THAT(Said(), Contains("X5000M"));
 }
 TEST_F(MsgBoxTest, ShowsTwoThingsACrystalOrAHero) {
