@@ -46,7 +46,7 @@ end
 -- One receiver each. Attributes have the numbers of their texts, less 900.
 local function hit(from, to, share)
     local armour = to.attr[3] * (1 - from.attr[10])
-    local strength = 2 * from.attr[2] ^ 2 / (from.attr[2] + armour) * (1 - to.attr[11])
+    local strength = 2.8 * from.attr[2] ^ 2 / (from.attr[2] + armour) * (1 - to.attr[11])
     local damage = math.max(1, math.floor(strength * share * (80 + dice(40)) / 100))
     local crit, block = dice(100) <= 15 + 100 * from.attr[8], dice(100) <= 10 + 100 * (to.attr[7] - from.attr[6])
     if from.kind and beats[from.kind.camp] == to.kind.camp then damage = damage * 5 // 4 end
@@ -79,7 +79,7 @@ end
 local function strike(from, foes)
     return { skill = from.kind.strike, sender = from.id, receivers = { hit(from, any(living(foes)), 1) } }
 end
-local shares = { heal = { 1.5, 2.1 }, burn = { 0.7, 1 }, plain = { 1.6, 2.4 }, held = { 1.6, 2.2 } } -- of the attack, by the skill's level
+local shares = { heal = { 2.1, 2.9 }, burn = { 0.7, 1 }, plain = { 1.6, 2.4 }, held = { 1.6, 2.2 } } -- of the attack, by the skill's level
 local function use_skill(from, friends, foes)
     local receivers, effect, level = {}, from.kind.effect, from.kind.skill_level
     from.mp = 0
