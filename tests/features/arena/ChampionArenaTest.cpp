@@ -212,6 +212,24 @@ TEST_F(ChampionArenaTest, AnAcceptedDefenceHoldsBeforeTheServerRepeatsIt) {
     EXPECT_EQ(defence[2].mHeroIds, (std::vector<std::int64_t>{0, 0, 0, 0, 0, 9009}));
 }
 
+TEST_F(ChampionArenaTest, ADefenceThatIsAcceptedLateLeavesTheAttackAlone) {
+    Enroll();
+    OpenMain();
+    Run("function game.ARENASENIORFORMATION() wait(3) return { code = 0 } end");
+    Open(UIFormConst::ChampionSetFormation, 2);
+    Heroes()[0] = 9007, Heroes()[6] = 9008, Heroes()[17] = 9009;
+    Press(kFormation, "mBattleBtn");
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    t.Run(0.5);
+    Press(kFormation, "mCloseBtn");
+    Open(UIFormConst::ChampionSetFormation, 1, std::int64_t{5});
+    std::ranges::fill(Heroes(), 9001);
+    t.Run(4);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChampionSetFormation));
+    for (const ChampionOneTeam& team : Player().mChampionBaseData.mChampionDefTeams)
+        EXPECT_THAT(team.mHeroIds, testing::Not(testing::Contains(9001)));
+}
+
 TEST_F(ChampionArenaTest, AnAttackWithoutFightsOrReportsStillHasItsScore) {
     Enroll();
     Run("whole = game.ARENASENIORFIGHT");

@@ -70,7 +70,9 @@ void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     const auto team = data.Whole(1);
     if (what == Pet && team >= 0 && team < kTeams) mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
     if (what == Skip) ShowSkip();
-    if (what == Accepted) KeepDefence();
+    if (what != Accepted || mWinType != Defence) return;  // late: it is open for an attack by now
+    KeepDefence();
+    CloseWhenOnTop();
 }
 void UI_ChampionArenaSetFormationPanel::KeepDefence() {
     HOTFIX(KeepDefence);

@@ -48,7 +48,6 @@ ON_MESSAGE(ChampionArenaSetDefFormation) {
     const bool saving = std::exchange(Player().mSetDefFormationType, -1) == 1;
     if (ShowError(msg) || !saving) return;
     UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Accepted});  // it knows what has been accepted
-    UIManager::CloseUIForms(UIFormConst::ChampionSetFormation);  // only the topmost window closes
     UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
     if (UIManager::isUIActive(UIFormConst::ChampionMain)) return UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Base});
     Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
