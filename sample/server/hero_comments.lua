@@ -44,6 +44,7 @@ function game.HEROCOMMENTADD(msg)
         commentId = #board.comments + 1, playerLevel = tostring(player.level), playerName = player.name, playerHeadIconId = player.headid,
         content = msg.commentContent, time = date(now()), likeNum = 0, isOwnLiked = false,
     }
+    push("HEROCOMMENTTITLE", game.HEROCOMMENTTITLE(msg)) -- it stands on top
     return copy(gains { [2] = 5 }, { giveAward = true })
 end
 function game.HEROLIKE(msg)

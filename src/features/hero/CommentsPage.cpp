@@ -40,6 +40,7 @@ void UI_HeroCommentWin::RefreshWin(HeroView view) {  // more have come: the read
     HOTFIX(RefreshWin, view);
     if (view != HeroView::Comments) return;
     UpdateTitleData();
+    if (std::ssize(Board().m_HeroCommentIds) == mLastItemCount) return mLoopListView->Refresh();  // the same have come twice
     UpdateScrollData(std::max(mLastItemCount - 1, 0));
 }
 void UI_HeroCommentWin::UpdateTitleData() {

@@ -45,6 +45,11 @@ TEST_F(HeroCommentsTest, TwoPagesAreReadNewestFirst) {
     EXPECT_EQ(Board().m_HeroCommentIds.size(), 26U);
     EXPECT_TRUE(Board().IsDataFull());
     SaveLook("HeroCommentsSecondPage");
+    Drag(-600);  // back a little
+    t.Run(2);  // until the list has come to rest
+    const auto seen = t.Texts();
+    Run("push('HEROCOMMENTPAGE', game.HEROCOMMENTPAGE { heroTabId = 1001, commentId = 7 })");  // once more
+    EXPECT_THAT(t.Texts(), testing::UnorderedElementsAreArray(seen)) << "the reader is where he was";
 }
 
 TEST_F(HeroCommentsTest, ALikeCountsOnce) {
@@ -88,6 +93,7 @@ TEST_F(HeroCommentsTest, OnlyAPlayerWhoMayCommentDoes) {
     Player().m_vip = 2;
     Write("好的");  // four columns
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTADD), R"({"heroTabId":1001,"commentContent":"好的"})");
+    EXPECT_EQ(On("mContentText"), "好的");
 }
 
 TEST_F(HeroCommentsTest, AnAnswerAboutAnotherHeroMovesNothing) {

@@ -102,9 +102,12 @@ TEST_F(SummonTest, FullEnergyBringsAHero) {
     Press("HeroEnergyBar", "mGetHeroBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpPanel));
     Close(UIFormConst::HelpPanel);
-    Run("set_player('heroEnergy', 25)");
+    Run("set_player('heroEnergy', 25) local energy = game.HEROENERGY function game.HEROENERGY() wait(0.5) return energy() end");
     EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "25/20");
-    Press("HeroEnergyBar", "mGetHeroBtn");
+    Watched tips("TopTips", "ShowTopTips");
+    for (int i = 0; i < 2; ++i) t.Click(t.Find<Component>("HeroEnergyBar", "mGetHeroBtn"));
+    t.Run(2);
+    EXPECT_THAT(tips.calls, IsEmpty()) << "a double tap asks once";
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROENERGY), "{}");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox));
     EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "5/20");
