@@ -65,6 +65,23 @@ TEST_F(ComposeTest, AHeroIsMadeOfThoseChosenInFourSlots) {
     EXPECT_FALSE(t.Find<Node>("UI_HeroCompoundPanel", "m_LeftUIObj")->ActiveInScene());
 }
 
+TEST_F(ComposeTest, AnAnswerThatComesLateLeavesWhatWasChosenSince) {
+    Run("local make = game.COMPOSEHERO function game.COMPOSEHERO(msg) wait(3) return make(msg) end");
+    const auto own = Owned(1002);
+    Tap(1102);
+    Choose(0, own[0]);
+    Choose(1, own[1]);
+    Choose(2, Owned(2002).front());
+    Choose(3, Owned(3001).front());
+    Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    t.Run(0.5);
+    Tap(1011);
+    t.Run(4);
+    ASSERT_EQ(Owned(1102).size(), 1U);
+    EXPECT_TRUE(t.Find<Node>("UI_HeroCompoundPanel", "m_LeftUIObj")->ActiveInScene());
+}
+
 TEST_F(ComposeTest, NobodyServesTwiceAndNobodyProtected) {
     const auto own = Owned(1002);
     Tap(1102);

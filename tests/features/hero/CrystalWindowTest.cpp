@@ -90,6 +90,10 @@ TEST_F(CrystalWindowTest, ACrystalThatComesAfterItsAnswerIsShown) {
     Press("UI_CrystalWin", "mUpBtn");
     ASSERT_EQ(hero->m_crystalId, 9002);
     EXPECT_NE(On("m_CurCrystalName"), before);
+    Close(UIFormConst::MsgBox);
+    Press("UI_CrystalWin", "mLockAttrBtn");
+    Run("push('HEROCRYSTUPEVEL', { code = 0, crystalId = 9001 })");  // late: another hero's
+    EXPECT_TRUE(Sees("mNewItemObj")) << "the attribute stays locked";
 }
 
 TEST_F(CrystalWindowTest, ItClosesWhenItsHeroIsGone) {

@@ -241,6 +241,7 @@ void UI_HeroCompoundPanel::SendComposeHeroMsg() {
     if (!formula) return;
     for (int slot = 0; slot < SlotCount; ++slot)
         if (auto need = SlotOf(formula, slot); need && std::ssize(m_chosen[static_cast<std::size_t>(slot)]) < need->Number) return;
+    m_asked = m_CurrentSelectTabid;
     const auto& [master, attach, specify, random] = m_chosen;
     NetGameManager::sendmsg(GAME_MSG_ID::COMPOSEHERO, {{"tabId", m_CurrentSelectTabid},
                                                        {"masterId", master.empty() ? std::int64_t{0} : master.front()},
@@ -251,7 +252,8 @@ void UI_HeroCompoundPanel::SendComposeHeroMsg() {
 void UI_HeroCompoundPanel::OnRefreshData(const Args& data) {  // it is made
     HOTFIX(OnRefreshData, data);
     PlayDone();
-    RefreshUI();
+    if (m_CurrentSelectTabid == m_asked) RefreshUI();
+    else OnReconnect();  // the player has gone on to another
 }
 void UI_HeroCompoundPanel::PlayDone() {
     HOTFIX(PlayDone);

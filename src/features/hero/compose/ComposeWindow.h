@@ -74,7 +74,7 @@ private:
 
     std::vector<Ptr<const HeroData>> m_CompoundRolesList, m_ShowRolesList;  // all that can be made; those of the camp
     int mCurrentCampType = 1;
-    int m_CurrentSelectTabid = 0;  // whom to make; 0: nobody yet
+    int m_CurrentSelectTabid = 0, m_asked = 0;  // whom to make, 0: nobody yet; whom the server was asked for
     std::array<Guids, SlotCount> m_chosen;
     int m_CurrentFormulaIndex = 0;  // the slot whose list is open
     Guids m_NeedMatertialsList, m_picked;  // that list, and who is marked in it

@@ -37,9 +37,9 @@ void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     SetOwnerNum();
     switch (data.Get<RefreshCrystal>(0).value_or(RefreshCrystal{})) {
-        case RefreshCrystal::LevelUp:
         case RefreshCrystal::Saved: return mCrystalWin->OpenWin();
         case RefreshCrystal::Conversion: return mCrystalWin->CrystalConvert(data.at(1).As<int>(), data.at(2).As<int>(), data.at(3).As<float>());
+        case RefreshCrystal::LevelUp:  // maybe of the hero who was shown before
         case RefreshCrystal::Record: return OnReconnect();
         case RefreshCrystal::GoldTaken: return mRedPoint->SetActive(false);
     }

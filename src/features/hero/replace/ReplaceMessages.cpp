@@ -19,7 +19,7 @@ ON_MESSAGE(TenHeroReplace) {
     if (ShowError(msg)) return;
     const std::int64_t hero = msg["heroId"];
     GameManager::PlayerData()->mHeroWinRefresh = true;
-    for (UIFormConst window : {UIFormConst::HeroMatFliterPanel, UIFormConst::HeroReplace}) UIManager::CloseUIForms(window);
+    for (UIFormConst window : {UIFormConst::HeroMatFliterPanel, UIFormConst::HeroReplace}) UIManager::CloseWhenOnTop(window);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Replaced, hero});
     ShowHero(hero);
     ShowGains(msg);
