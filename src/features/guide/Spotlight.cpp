@@ -20,10 +20,19 @@ static void CutHole(Vertices& vertices, const Rect& area, Vec2 center, float rad
 void Spotlight::Change(Vertices& vertices) {
     HOTFIX(Change, vertices);
     Ref<Graphic> picture = node().Get<Graphic>();
-    const float radius = picture && picture->material ? picture->material->Get<float>("_Silder") : 0;
+    if (picture && !picture->material) return AroundParent(vertices, picture->color);
+    const float radius = picture ? picture->material->Get<float>("_Silder") : 0;
     if (radius <= 0 || !GlobalUI::Active || !GlobalUI::Active->guidCanva) return;
     const Node& canvas = *GlobalUI::Active->guidCanva;
     const Vec2 center(node().ToLocal(canvas.ToWorld(Vec3(Vec2(picture->material->Get<Vec4>("_Center")), 0))));
     vertices.all.clear();
     CutHole(vertices, layout().Area(), center, radius * canvas.Scale().x / node().Scale().x, picture->color);
+}
+void Spotlight::AroundParent(Vertices& vertices, Color color) {
+    HOTFIX(AroundParent, vertices, color);
+    const Ref<Layout> lit = node().Parent() ? node().Parent()->Get<Layout>() : Ref<Layout>();
+    if (!lit || lit->size.x <= 0) return;
+    constexpr float kRoom = 0.6F;  // also the ends of a wide button are seen
+    vertices.all.clear();
+    CutHole(vertices, layout().Area(), Vec2(node().ToLocal(lit->node().Pos())), kRoom * lit->size.x, color);
 }

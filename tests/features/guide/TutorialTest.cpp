@@ -1,6 +1,7 @@
 #include "features/guide/Tutorial.h"
 
 #include "platform/ui/Button.h"
+#include "support/Painted.h"
 #include "support/WidgetTest.h"
 
 namespace {
@@ -44,6 +45,9 @@ TEST_F(TutorialTest, AStepWaitsForItsWindowAndAPressLeadsToTheNext) {
     ASSERT_TRUE(IsShown());
     EXPECT_TRUE(t.Reads("There they stand. Let us fight!"));
     SaveLook("Tutorial");
+    const Painted shown;
+    EXPECT_GT(shown.At({960 - 380, 540 + 20}).r, 0.95) << "the button is in the light";
+    EXPECT_LT(shown.At({960 + 400, 540 - 45}).r, 0.5) << "the others are not";
     PressAt(-300, 0);
     EXPECT_EQ(pressed, "Buy");
     EXPECT_FALSE(t.Reads("There they stand. Let us fight!"));
