@@ -34,10 +34,6 @@ local function listed(found)
     return list
 end
 local after_fight = 21
-local function add_exp(amount, action)
-    set_player("exp", player.exp + amount)
-    while tables.TeamExp[player.level + 1] and player.exp >= tables.TeamExp[player.level + 1].Exp do level_up(action) end
-end
 
 function game.INSTANCEINFO()
     gather()
@@ -64,7 +60,7 @@ function game.INSTANCEGETEXP()
     gather()
     add_item(gold, campaign.gold)
     add_item(souls, campaign.souls)
-    add_exp(campaign.exp)
+    gain_exp(campaign.exp)
     campaign.gold, campaign.souls, campaign.exp = 0, 0, 0
     return { code = 0 }
 end
@@ -86,7 +82,7 @@ function game.INSTANCESPEEDUPGET()
     campaign.sped_up, campaign.sped_up_ever = campaign.sped_up + 1, campaign.sped_up_ever + 1
     add_item(gold, won.gold)
     add_item(souls, won.souls)
-    add_exp(won.exp)
+    gain_exp(won.exp)
     local result = reward({
         daySpeedUpNum = campaign.sped_up, totalSpeedUpNum = campaign.sped_up_ever,
         addExpNum = won.exp, addGoldNum = won.gold, addHeroExp = won.souls,
@@ -135,9 +131,9 @@ function game.INSTANCEFIGHT(msg)
         campaign.last, campaign.status = another and stage.NextId or stage.ID, another and 0 or 1
     end
     push("INSTANCEINFO", game.INSTANCEINFO())
-    add_exp(10 * stage.TeamExp, after_fight) -- the campaign's window celebrates a new level, once it is back
+    gain_exp(60 * stage.TeamExp, after_fight) -- the campaign's window celebrates a new level, once it is back
     go_on()
-    return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = stage.Gold * 10 })
+    return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = stage.Gold * 20, [souls] = stage.HeroExp * 20 })
 end
 
 -- ---- Who got furthest

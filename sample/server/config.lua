@@ -41,7 +41,7 @@ function game.GAMECONFIG()
         diallv = 1, dialcost1 = 20, dialcost2 = 20, dialbuy1 = 20, dungeonlv = 1, petopenlv = 1,
         petcost1 = { 0, 50, 100, 200 }, petcost2 = { 0, 20, 40, 80 }, petlevel = { 5, 10, 15, 20 }, petskill = 5,
         gradeattrper = 10, gradeattrper2 = 10, onhooksec = 60, speeduplv = 1, speedupfreenum = 1,
-        speedupbasetime = 7200, speedupaddtime = 600, speedupmaxtime = 86400, speedupcostdiamond = { 50, 80, 100 },
+        speedupbasetime = 1800, speedupaddtime = 600, speedupmaxtime = 86400, speedupcostdiamond = { 50, 80, 100 },
         herolevel = 240, bagnum = 100, bagcostmax = 500, bagbuy = 5, bagcost2 = 50, bagcost1 = 50, gwlevel = 1,
         gwteammin = 1, gwteammax = 6, gwhidemax = 3, fieldopenlv = 1, fieldfnum = 5, bossopenlv = 1,
         bossbuyprice = 20, bossbuymax = 20, bossclearmax = 5, crylevel = 1, arenabuy = 20, costenergy = 20,

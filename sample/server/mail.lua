@@ -11,7 +11,7 @@ local function write(kind, title, text, from, age, items, param)
     }
 end
 write(0, "Welcome!", "The gates of the city stand open to you. Take this for the way, and look after your heroes.", "The Council", hour,
-    { { 1, 50000 }, { 2, 100 }, { 3, 5 } })
+    { { 1, 10000 }, { 2, 100 }, { 8, 3 } })
 write(0, "A hero has asked for you", "[heroid] was seen at the tavern, asking who leads the bravest team in town.", "The Innkeeper", 24 * hour,
     { { 24, 10 } }, 2001)
 write(0, "Repairs", "The bridge is whole again. Thank you for your patience.", "The Council", 7 * 24 * hour)

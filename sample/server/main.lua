@@ -40,19 +40,33 @@ function game.GETTIMEGIFT(msg)
     return won
 end
 
--- Experience, and the levels that it brings
-function level_up(action)
-    local closed = {}
+-- Experience, and the levels that it brings: several at once are celebrated as one.
+local function needed() return (tables.TeamExp[player.level + 1] or {}).Exp end
+local function celebrate(before, action)
+    local window, picture = 0, 0
+    for level = before + 1, player.level do
+        local opened = opens_at(level)
+        if opened[1] > 0 then window, picture = table.unpack(opened) end
+    end
+    local diamonds = 20 * (player.level - before)
+    set_player("diamond", player.diamond + diamonds)
+    push("TEAMLEVELUP", { level = player.level, diamond = diamonds, opentype = window, openimg = picture, action = action or 0 })
+end
+function gain_exp(amount, action)
+    local closed, before = {}, player.level
     for _, name in ipairs(entering) do closed[name] = is_closed(name) end
-    set_player("exp", math.max(0, player.exp - tables.TeamExp[player.level + 1].Exp))
-    set_player("level", player.level + 1)
-    set_player("diamond", player.diamond + 20)
-    local window, picture = table.unpack(opens_at(player.level))
-    push("TEAMLEVELUP", { level = player.level, diamond = 20, opentype = window, openimg = picture, action = action or 0 })
+    set_player("exp", player.exp + amount)
+    while needed() and player.exp >= needed() do
+        set_player("exp", player.exp - needed())
+        set_player("level", player.level + 1)
+    end
+    if player.level == before then return end
+    celebrate(before, action)
     for _, name in ipairs(entering) do
         if closed[name] then push(name, game[name]({})) end -- what has just opened speaks up
     end
 end
+function level_up(action) gain_exp((needed() or 0) - player.exp, action) end
 
 local today = now() // 86400
 every_second(function()

@@ -1,4 +1,4 @@
--- A gift for each day that the player comes back, and gifts for secret words. Such a day is over after a minute here.
+-- A gift for each day that the player comes back, and gifts for secret words.
 
 local round = 30
 local not_yet, waits, complete = 0, 1, 2
@@ -13,7 +13,7 @@ function game.RECEIVELOGINAWARD()
     if state ~= waits then return refuse() end
     local gift = tables.Signin[place]
     add_item(gift.ItemId, gift.Number)
-    state, next_at = place % round == 0 and complete or not_yet, now() + 60
+    state, next_at = place % round == 0 and complete or not_yet, now() + rest_of_day()
     if state == not_yet then place = place + 1 end
     push("SIGNINFO", game.SIGNINFO())
     return { code = 0, itemId = gift.ItemId, itemNum = gift.Number }

@@ -59,7 +59,7 @@ TEST_F(BalanceTest, ANewcomerIsChallengedAndNeverStopped) {
                 end
             until not rises
         end
-        defeats, first_defeat, longest = 0, 0, 0
+        defeats, first_defeat, longest, leap = 0, 0, 0, 0
         local stage = 10101
         for number = 1, 20 do
             ask("INSTANCEONHOOK", { instanceId = stage })
@@ -72,7 +72,9 @@ TEST_F(BalanceTest, ANewcomerIsChallengedAndNeverStopped) {
                 if ask("INSTANCEFIGHT", { formation = guids(strongest(6)), instanceId = stage, petTabId = 0 }).win == 1 then break end
                 defeats = defeats + 1
                 if first_defeat == 0 then first_defeat = number end
+                local before = player.level
                 if ask("INSTANCESPEEDUPGET").code ~= 0 then clock = clock + 300 end
+                leap = math.max(leap, player.level - before)
             end
             longest = math.max(longest, clock - begun)
             stage = tables.MapStage[stage].NextId
@@ -81,6 +83,8 @@ TEST_F(BalanceTest, ANewcomerIsChallengedAndNeverStopped) {
     EXPECT_THAT(Number("defeats"), testing::AllOf(testing::Ge(2), testing::Le(12)));
     EXPECT_LE(Number("longest // 60"), 20) << "minutes at one stage";
     EXPECT_LE(Number("(clock - 1700000000) // 60"), 90);
+    EXPECT_THAT(Number("player.level"), testing::AllOf(testing::Ge(10), testing::Le(15))) << "an evening's work";
+    EXPECT_LE(Number("leap"), 3) << "each level opens something, and wants to be looked at";
 }
 
 TEST_F(BalanceTest, TheGuideLeadsToVictories) {

@@ -67,7 +67,7 @@ TEST_F(SevenDayTest, WhatIsForSaleAsksFirstAndBuysWhatItAskedFor) {
 TEST_F(SevenDayTest, ARewardOfAnEarlierDayHasAPriceAndOneOfALaterDayWaits) {
     Open(UIFormConst::SevenActivity);
     Day(2), Tag(1);
-    EXPECT_EQ(First("mDesc"), "Come to the city on day 2(1/1)");
+    EXPECT_EQ(First("mDesc"), "Come to the city on day 2 (1/1)");
     EXPECT_EQ(First("mDiamondPrice"), "40");
     EXPECT_TRUE(t.Find<Text>("UI_SevenActivitySaleItem", "mDiamondPrice")->node().Active());
     Day(3);

@@ -44,8 +44,9 @@ TEST_F(SignInTest, TodaysGiftIsTakenAndTheNextOneComes) {
     EXPECT_FALSE(Main<Image>("mSignRedPoint")->Enabled());
     t.Run(3);
     Look("SignIn");
-    EXPECT_THAT(t.Find<Text>("UI_EveryDayLoginAwardItem", "m_Time", 2)->text, testing::StartsWith("00:00:"));
-    t.Run(60);
+    EXPECT_THAT(t.Find<Text>("UI_EveryDayLoginAwardItem", "m_Time", 2)->text, testing::StartsWith("11:59:"));
+    Clock::Turn(12 * 3600);
+    t.Run(2);
     EXPECT_TRUE(CanSignIn()) << "while the window is open";
 }
 TEST_F(SignInTest, ThirtyDaysMakeARound) {

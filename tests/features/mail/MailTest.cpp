@@ -20,7 +20,7 @@ TEST_F(MailTest, ALetterIsReadEmptiedAndDeleted) {
     const auto gold = Player().m_gold;
     Press("UI_MailPanel", "m_ReceivedBtn");
     t.Run(0.5);
-    EXPECT_EQ(Player().m_gold, gold + 50000);
+    EXPECT_EQ(Player().m_gold, gold + 10000);
     EXPECT_EQ(Button(), Global::GetString(1021));
     t.Run(3);
     Press("UI_MailPanel", "m_ReceivedBtn");

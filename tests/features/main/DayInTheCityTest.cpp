@@ -60,6 +60,15 @@ TEST_F(DayInTheCityTest, ANewLevelIsCelebratedAndTheRatingAskedForOnce) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::PlayerScorePanel));
 }
 
+TEST_F(DayInTheCityTest, SeveralLevelsAtOnceAreCelebratedAsOne) {
+    Run("gain_exp(tables.TeamExp[41].Exp + tables.TeamExp[42].Exp)");
+    t.Run(1);
+    EXPECT_THAT(t.Texts(t.Find<Node>("LevelUp")), testing::IsSupersetOf({"LV 42", "40"}));
+    Close(UIFormConst::LevelUp);
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::LevelUp));
+}
+
 TEST_F(DayInTheCityTest, ALevelWonInTheCampaignWaitsForItsWindow) {
     Run("level_up(21)");
     t.Run(1);

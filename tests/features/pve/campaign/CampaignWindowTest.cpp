@@ -46,10 +46,10 @@ struct CampaignWindowTest : CityTest {
 TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {
     EXPECT_EQ(Shown("mAwardGoldInfo"), "4200");
     t.Run(6);
-    EXPECT_EQ(Shown("mAwardGoldInfo"), "4213");
+    EXPECT_EQ(Shown("mAwardGoldInfo"), "4220");
     const std::int64_t before = Player().m_gold;
     Press("UI_BattleMainWin", "mReceivedBtn");
-    EXPECT_THAT(Player().m_gold - before, testing::AnyOf(4213, 4226)) << "the next five seconds may be over for the server already";
+    EXPECT_THAT(Player().m_gold - before, testing::AnyOf(4220, 4240)) << "the next five seconds may be over for the server already";
     EXPECT_EQ(Shown("mAwardGoldInfo"), "0");
     auto coins = [] {
         auto all = Scenes::All<UI_HookAwardItem>();
@@ -75,7 +75,7 @@ TEST_F(CampaignWindowTest, NothingIsShownAsTakenThatTheServerRefuses) {
 // ---- Stages
 TEST_F(CampaignWindowTest, AStageTellsWhatIsFoundThere) {
     Press("UI_BattleMainWin", "mNodeDetailBtn");
-    EXPECT_THAT(t.Texts(), IsSupersetOf({"Stage 1-2", "+13/5s", "+7/5s", "+3/5s"}));
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Stage 1-2", "+20/5s", "+11/5s", "+3/5s"}));
     EXPECT_FALSE(t.Find<Button>("UI_LevelNodeDetailWin", "mHookObj")->node().Active());
     EXPECT_FALSE(BattleIsSeen()) << "it would stand before the panel";
     Look("CampaignStage");
