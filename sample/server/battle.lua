@@ -101,7 +101,8 @@ end
 local function prepare(side, first, gains)
     local bonus = camp_bonus(side)
     for _, more in ipairs(bonus > 0 and tables.GroupAdd[bonus].Add or {}) do -- 901 is health: a share of it
-        gains[#gains + 1] = { ArtAttr = more.AttrType - 882, ArtAttrNum = more.AttrVal }
+        local kind = more.AttrType - 900
+        gains[#gains + 1] = { ArtAttr = kind <= 4 and kind + 18 or kind, ArtAttrNum = more.AttrVal }
     end
     for place = 1, 6 do
         local one = side[place]
