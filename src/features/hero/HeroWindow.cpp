@@ -83,12 +83,14 @@ void UI_RolePanel::ClosePanel() {
     CloseWhenOnTop();
     if (m_BkObj) m_BkObj->SetActive(IsActive());  // else the window was the one too many that is kept
 }
-void UI_RolePanel::OnDisplay() {  // while another window hid it, nothing reached it
-    HOTFIX(OnDisplay);
-    OnReconnect();
-}
-void UI_RolePanel::OnReconnect() {  // the player's heroes are new records; one of the table stays
+void UI_RolePanel::OnReconnect() {
     HOTFIX(OnReconnect);
+    using enum UIFormConst;
+    for (UIFormConst tip : {DetailsTips, CompareItemTip, ArtifactLevelUpTip}) UIManager::CloseUIForms(tip);  // what they offer may be done
+    OnDisplay();
+}
+void UI_RolePanel::OnDisplay() {  // meanwhile nothing reached it; the player's heroes may be new records, one of the table stays
+    HOTFIX(OnDisplay);
     if (!_role) return;
     GameManager::PlayerData()->mHeroWinRefresh = true;
     SetMatNum();

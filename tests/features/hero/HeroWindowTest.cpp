@@ -233,6 +233,20 @@ TEST_F(HeroWindowTest, EquipmentIsWornComparedReplacedAndTakenOff) {
     for (const auto& [pos, item] : ada->m_equipDic) EXPECT_EQ(item, 0);
 }
 
+TEST_F(HeroWindowTest, WhatIsWornAlreadyIsNotOfferedOnceMoreAfterTheConnectionWasLost) {
+    auto ada = Own(1001);
+    OpenHero(ada);
+    Press("m_HeroEquipToggle");
+    PressOn("UI_RoleWearCell", "mCellBtn");
+    PressOn("UI_ItemCell", "m_SelectedBtn", 0);
+    Run("local wear = game.WEAREQUIP function game.WEAREQUIP(msg) game.WEAREQUIP = wear wear(msg) cut() end");
+    PressOn("DetailsTips", "m_OneBtn");
+    t.Until([&] { return Player().GetRole(ada->m_guid) != ada; });
+    t.Run(1);
+    EXPECT_GT(Player().GetRole(ada->m_guid)->m_equipDic.at(enumWearEquipPosType::Weapon), 0);
+    EXPECT_FALSE(Sees("UI_FliterEquipWin") || UIManager::isUIActive(UIFormConst::DetailsTips));
+}
+
 TEST_F(HeroWindowTest, AnEmptyPlaceGetsItsFirstCrystal) {
     auto ada = Own(1001);
     GameConfigData::CrystalOpenLevel = ada->m_roleLevel + 1;
