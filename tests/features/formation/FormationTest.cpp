@@ -204,6 +204,18 @@ TEST_F(FormationTest, ATeamArenaWithoutADefenceIsLeftToo) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
 }
 
+TEST_F(FormationTest, AnAcceptedDefenceIsTheOneThatWasSent) {
+    Player().mArenaTeamBaseData.mCurState = 1;
+    Run("function game.ARENATEAMFORMATION() wait(2) return { code = 0 } end");
+    Open(FormationType::Team3v3Defence, {1, 2}, {false});
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    t.Run(0.3);
+    Tap(Cell(0));
+    t.Run(3);
+    EXPECT_THAT(Player().mArenaTeamBaseData.mDefFormationGids, ElementsAre(1, 2, 0, 0, 0, 0));
+}
+
 TEST_F(FormationTest, APetIsChosenForTheFight) {
     Player().m_BattlePetTabId = 0;
     Open(FormationType::Instance, {1, 2});
