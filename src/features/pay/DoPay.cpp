@@ -1,8 +1,16 @@
-#include "core/Global.h"
-#include "hotpatch/Hotfix.h"
+#include "core/GameManager.h"
+#include "core/json/JsonLists.h"
+#include "data/GameData.h"
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "data/tables/ClientTables.h"
+#include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "sdk/SDK.h"
 #include "ui/UIManager.h"
+#include "ui/tips/TopTips.h"
+
+static bool asked = false;  // for an order, and the answer has not come: a second one would take the money twice
 
 void Global::DoPay(std::string productID) {
     HOTFIX_STATIC(Global, DoPay, productID);
@@ -14,8 +22,23 @@ void Global::DoPay(std::string productID) {
 }
 void Global::DoPay(std::string productID, ZF_Type type) {
     HOTFIX_STATIC(Global, DoPay, productID, type);
+    asked = true;
     NetGameManager::sendmsg(GAME_MSG_ID::GET_PAYINFO, {{"paytype", static_cast<int>(type)},
                                                        {"goodsid", productID},
                                                        {"goodsname", productID},
                                                        {"cid", static_cast<int>(SDK::current()->m_channel)}});
+}
+
+// The order. The channel takes the payment.
+static std::string ProductName(const JsonData& msg) {
+    const int id = ValueOr(msg, "goodsname", 0);
+    auto text = id >= 1 ? TableWrapper<LanguageData>::Instance->GetData(id) : nullptr;
+    return text ? text->txt : msg["goodsid"].As<std::string>();
+}
+ON_MESSAGE(PayInfo) {
+    if (!std::exchange(asked, false)) return;
+    if (msg["code"] != 0) return TopTips::ShowTopTips(1015);
+    SDK::current()->Pay(msg["payinfo"], std::to_string(GameManager::GameData()->m_sid), msg["paytype"],
+                        std::to_string(Player().m_gid), msg["goodsid"], ProductName(msg), msg["sum"],
+                        ValueOr(msg, "payid", 0));
 }

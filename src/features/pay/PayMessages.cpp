@@ -4,8 +4,6 @@
 #include "core/json/JsonLists.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
-#include "data/tables/ClientTables.h"
 #include "features/pay/RefreshVip.h"
 #include "net/MessageHandler.h"
 #include "sdk/AnalyticsManager.h"
@@ -49,19 +47,6 @@ ON_MESSAGE(PayList) {
     player.mPayItems = ReadList(msg["paylist"], ReadGood);
     for (const auto& good : player.mPayItems) KeepCard(player, *good);
     UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Goods});  // what it shows is what a press buys
-}
-
-// The order for what the player wants to buy. The channel takes the payment.
-static std::string ProductName(const JsonData& msg) {
-    const int id = ValueOr(msg, "goodsname", 0);
-    auto text = id >= 1 ? TableWrapper<LanguageData>::Instance->GetData(id) : nullptr;
-    return text ? text->txt : msg["goodsid"].As<std::string>();
-}
-ON_MESSAGE(PayInfo) {
-    if (msg["code"] != 0) return TopTips::ShowTopTips(1015);
-    SDK::current()->Pay(msg["payinfo"], std::to_string(GameManager::GameData()->m_sid), msg["paytype"],
-                        std::to_string(Player().m_gid), msg["goodsid"], ProductName(msg), msg["sum"],
-                        ValueOr(msg, "payid", 0));
 }
 
 // The game server has decided about a payment. What was bought comes with the player's new values.

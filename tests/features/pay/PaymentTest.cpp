@@ -188,6 +188,17 @@ TEST_F(PaymentTest, ARefusedOrLostOrderTakesNoMoneyAndCanBeRepeated) {
     EXPECT_EQ(payments.calls.size(), 1U);
 }
 
+TEST_F(PaymentTest, OneAnswerOfTwoTakesTheMoney) {
+    Open(UIFormConst::VIP);
+    Watched payments("SDK", "Pay");
+    Run("known = game.GET_PAYINFO function game.GET_PAYINFO(msg) push('GET_PAYINFO', known(msg)) return known(msg) end");
+    for (std::size_t press = 1; press <= 2; ++press) {
+        Press("UI_VIPShopItem", "mBuyBtn", 2);
+        t.Run(1);
+        EXPECT_EQ(payments.calls.size(), press);
+    }
+}
+
 // ---- The whole way, with the phone's stand-in
 using PlayedPaymentTest = PlayedWorld;
 TEST_F(PlayedPaymentTest, WhatThePlayerAgreesToPayForArrivesWithTheGiftsForTheFirstTime) {
