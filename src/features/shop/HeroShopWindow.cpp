@@ -172,9 +172,10 @@ void UI_HeroShopPanel::Refresh() {
 void UI_HeroShopPanel::Buy(int index, int tabId, int price) {
     HOTFIX(Buy, index, tabId, price);
     if (Kind() != enumShopType::champion) return Ask(1052, {this, [this, index, tabId] { SendBuy(index, tabId, 1); }});
-    const int coins = static_cast<int>(MoneyOf(kChampionCoin));
-    if (coins <= 0) return TopTips::ShowTopTips(Format(Global::GetString(520), NameOf(kChampionCoin)));
-    const int left = LeftOf(index, tabId), most = price > 0 ? std::min(left, coins / price) : left;
+    const int coins = static_cast<int>(MoneyOf(kChampionCoin)), left = LeftOf(index, tabId);
+    if (coins < std::max(1, price)) return TopTips::ShowTopTips(Format(Global::GetString(520), NameOf(kChampionCoin)));
+    if (left < 1) return;  // its slot is about to drop out: the box would offer one all the same
+    const int most = price > 0 ? std::min(left, coins / price) : left;
     ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5156), 1, price, kChampionCoin, most, coins,
                                ItemDealNoItem::BuyInShop, {this, [this, index, tabId](int count) { SendBuy(index, tabId, count); }});
 }

@@ -1,3 +1,4 @@
+#include "data/tables/ItemTables.h"
 #include "support/CityTest.h"
 #include "ui/boxes/ShopBuyItemTip.h"
 
@@ -74,6 +75,15 @@ TEST_F(ShopTest, NobodyCanAskForMoreThanAreLeft) {
     t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "9");
     Press("ItemDealNoItem", "m_DealBtn");
     EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("tabId":404,"num":1})")) << "an artifact is sold once";
+}
+
+TEST_F(ShopTest, WhatIsTooDearOrGoneIsNotOfferedForOne) {
+    OpenShop(enumShopType::champion);
+    Press("UI_MarketItem", "m_BuyBtn", 7);
+    EXPECT_TRUE(Reads("Not enough: " + Global::GetString(TableWrapper<ItemData>::Instance->GetData(35)->Name)));
+    Player().m_ShopListInfo.m_SellList[0]->m_sellOut = 5;  // its slot does not show it yet
+    Press("UI_MarketItem", "m_BuyBtn", 1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem));
 }
 
 TEST_F(ShopTest, ManyGoodsHavePagesAndNoneHaveNone) {
