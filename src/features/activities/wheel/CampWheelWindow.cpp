@@ -11,13 +11,14 @@
 #include "platform/base/Format.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/Captions.h"
 #include "ui/input/Tabs.h"
 
 // ---- Opening
 void UI_CampTurntablePanel::OnAwake() {
     HOTFIX(OnAwake);
     CoinWheelWindow::OnAwake();
-    m_TurnCountDesc->text = Show(1100047);
+    SetCaptions({{m_TurnCountDesc, 1100047}, {m_RefreshTimeText, 1100049}});  // its prizes stay
     BindTabs(m_ToggleBtnList, {this, &UI_CampTurntablePanel::SelectCamp});
 }
 void UI_CampTurntablePanel::OnInitedData(const Args& data) {

@@ -27,7 +27,7 @@ protected:
     void ResetAwards() override;
     void ShowPrizes(const std::vector<WheelPrize>& prizes) override;
 
-    Ref<Text> m_CostNum;
+    Ref<Text> m_CostNum, m_RefreshTimeText;
     Ref<Node> m_TurnItemObj;  // the slots
 
 private:
@@ -37,7 +37,7 @@ private:
     void ClickAgain();
 
     Ref<Button> m_OneBtn, m_AwardCountBtn;
-    Ref<Text> m_BtnCount, m_CountCost, m_OneCostNum, m_TenCostNum, m_RefreshTimeText, m_once;
+    Ref<Text> m_BtnCount, m_CountCost, m_OneCostNum, m_TenCostNum, m_once;
     Ref<Image> m_CountCostIcon, m_CostIcon, m_OneCostIcon, m_TenCostIcon;
     Ref<UI_ItemCell> m_CenterItem;
     Ref<UI_CallResLight> mOneLight;
