@@ -77,18 +77,34 @@ function game.ACTIVITYLIST()
     return { code = 0, actList = list }
 end
 on_enter("ACTIVITYLIST")
-function game.INSTANCEACTIVITYDROP() return { itemIdList = { 4 } } end -- the coins that the collector takes
+function game.INSTANCEACTIVITYDROP() return { itemIdList = { find(activities, "id", 302) and 4 } } end -- the coins that the collector takes
 on_enter("INSTANCEACTIVITYDROP")
+local function tell_all()
+    push("ACTIVITYLIST", game.ACTIVITYLIST())
+    push("INSTANCEACTIVITYDROP", game.INSTANCEACTIVITYDROP())
+end
 
 local over = {} -- they come again on another day
 function end_activity(id)
     local _, place = find(activities, "id", id)
     table.insert(over, table.remove(activities, place))
-    push("ACTIVITYLIST", game.ACTIVITYLIST())
+    tell_all()
+end
+local function tell(one)
+    if find(activities, "id", one.id) then push("ACTIVITYONE", { code = 0, actInfo = describe(one) }) end
+end
+local function begin_round(one)
+    for _, task in ipairs(one.offers) do task.taskReality, task.taskStatus = 0, 0 end
+end
+local function end_round(one) -- once all is done it begins again, a few times
+    if not one.loops or find(one.offers, "taskStatus", 0) then return end
+    one.loops[1] = one.loops[1] + 1
+    if one.loops[1] < one.loops[2] then begin_round(one) end
 end
 local function restart(one)
     one.ends = one.lasts and now() + one.lasts
-    for _, task in ipairs(one.offers) do task.taskReality, task.taskStatus = 0, 0 end
+    if one.loops then one.loops[1] = 0 end
+    begin_round(one)
 end
 every_day(function()
     for _, one in ipairs(over) do
@@ -96,7 +112,7 @@ every_day(function()
         activities[#activities + 1] = one
     end
     over = {}
-    push("ACTIVITYLIST", game.ACTIVITYLIST())
+    tell_all()
 end)
 every_second(function()
     for _, one in ipairs(activities) do
@@ -107,42 +123,32 @@ end)
 -- To a newcomer they come step by step, from these levels on.
 local begins = { [103] = 4, [101] = 5, [104] = 5, [201] = 6, [105] = 7, [202] = 7, [102] = 8, [106] = 8, [203] = 9, [301] = 10, [302] = 11 }
 local to_come = {}
-on_newcomer(function()
-    to_come, activities = activities, {}
-    for _, one in ipairs(to_come) do
-        if one.loops then one.loops[1] = 0 end
-    end
-end)
+on_newcomer(function() to_come, activities = activities, {} end)
 every_second(function()
     for place, one in ipairs(to_come) do
         if player.level >= begins[one.id] then
             restart(one)
             activities[#activities + 1] = table.remove(to_come, place)
-            return push("ACTIVITYLIST", game.ACTIVITYLIST())
+            return tell_all()
         end
     end
 end)
 
--- ---- Tasks: whoever has done one finds the reward in a letter. Once all are done they begin again, a few times.
+-- ---- Tasks: whoever has done one finds the reward in a letter
 local function finish(one, task)
     local items = {}
     for place, item in ipairs(task.itemIDList) do items[place] = { item, task.itemNumList[place] } end
     send_letter(one.name, "Well done! This is for you.", "The Council", items)
     task.taskStatus = 1
-    for _, other in ipairs(one.offers) do
-        if other.taskStatus == 0 or not one.loops then return end
-    end
-    one.loops[1] = one.loops[1] + 1
-    if one.loops[1] == one.loops[2] then return end
-    for _, other in ipairs(one.offers) do other.taskReality, other.taskStatus = 0, 0 end
+    end_round(one)
 end
 on_deed(function(deed, times)
     for _, one in ipairs(activities) do
         for _, task in ipairs(one.offers) do
             if task.deed == deed and task.taskStatus == 0 then
-                task.taskReality = task.taskReality + times
+                task.taskReality = math.min(task.needCount, task.taskReality + times)
                 if one.kind == summons or task.taskReality >= task.needCount then finish(one, task) end
-                push("ACTIVITYONE", { code = 0, actInfo = describe(one) })
+                tell(one)
             end
         end
     end
@@ -155,7 +161,8 @@ function deliver(one, task, times)
     for place, item in ipairs(task.itemIDList) do won[item] = task.itemNumList[place] * times end
     task.taskReality = task.taskReality + times
     if not is_left(task, 1) then task.taskStatus = 1 end
-    push("ACTIVITYONE", { code = 0, actInfo = describe(one) })
+    end_round(one)
+    tell(one)
     return reward({}, won)
 end
 local function buy(one, task, msg)
@@ -180,16 +187,24 @@ end
 
 -- ---- Money: the price of a pack, and its delivery once it was paid for
 local function find_pack(code)
-    for _, one in ipairs(activities) do
-        local task = find(one.offers, "payId", code)
-        if task then return one, task end
+    for _, list in ipairs { activities, over } do -- what was ordered in time is delivered
+        for _, one in ipairs(list) do
+            local task = find(one.offers, "payId", code)
+            if task then return one, task end
+        end
     end
 end
 function pack_price(code)
     local _, task = find_pack(code)
     if task then return task.price, task.vipExp end
 end
+function pack_is_left(code) -- so is what is no pack
+    local _, task = find_pack(code)
+    return not task or is_left(task, 1)
+end
 function deliver_pack(code)
     local one, task = find_pack(code)
-    if task then deliver(one, task, 1) end
+    if not task then return end
+    local got = deliver(one, task, 1)
+    push("ACTIVITYREC", { code = 0, type = 2, tabId = one.id, taskId = task.taskID, itemId = got.idList, itemNum = got.numList })
 end

@@ -15,7 +15,8 @@ end)
 local function add_income(to, seconds)
     local stage, turns = tables.MapStage[campaign.idle], seconds // every
     to.gold, to.souls, to.exp = to.gold + turns * stage.Gold, to.souls + turns * stage.HeroExp, to.exp + turns * stage.TeamExp
-    local items = tables.MapDrop[stage.Drop].Item
+    local items = { table.unpack(tables.MapDrop[stage.Drop].Item) }
+    for _, item in ipairs(game.INSTANCEACTIVITYDROP().itemIdList) do items[#items + 1] = item end
     for found = 1, math.min(turns * every // 600, 20) do -- one in ten minutes
         local item = items[found % #items + 1]
         if item > 0 then to.found[item] = (to.found[item] or 0) + 1 end

@@ -8,6 +8,9 @@ function game.GOLDFINGERINFO()
     return { goldFingerTime = comes_back - now(), goldFingerInfo = taken }
 end
 on_enter("GOLDFINGERINFO")
+every_second(function()
+    if comes_back <= now() then push("GOLDFINGERINFO", game.GOLDFINGERINFO()) end
+end)
 function game.GOLDFINGER(msg)
     local option = msg.type + 1
     if taken[option] ~= 0 then return refuse() end

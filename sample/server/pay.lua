@@ -1,7 +1,6 @@
 -- What is sold for money, and the rewards for having paid. No money flows: the phone's stand-in asks whether a payment goes through,
 -- and paid("pack_2") plays one that did.
 
-local orders, ordered = 0, {} -- what, by the number of the order
 local function good(id, kind, price, diamonds, bonus, again, exp, icon, name)
     return { ID = id, Type = kind, Rmb = price, BaseDiamond = diamonds, Value1 = bonus, Value2 = again, VipExp = exp, ChannelID = 0,
              GoodCode = (kind == 0 and "pack_" or "card_") .. id, Icon = icon, Name = name }
@@ -15,21 +14,6 @@ local goods = {
 
 function game.PAYLIST() return { paylist = goods } end
 on_enter("PAYLIST")
-
-function game.GET_PAYINFO(msg)
-    orders = orders + 1
-    ordered[orders] = msg.goodsid
-    local sold = find(goods, "GoodCode", msg.goodsid)
-    return { code = 0, goodsid = msg.goodsid, payinfo = "order-" .. orders, paytype = msg.paytype, sum = sold and sold.Rmb or pack_price(msg.goodsid) or 6.99,
-             payid = orders }
-end
-function game.PAYINFOSTATE(msg)
-    local order, cancelled, heard = tonumber(msg.payid), 2, 3
-    local goods = ordered[order]
-    if msg.state ~= "1" or not goods then return push("PAYBACK", { code = goods and cancelled or heard }) end
-    ordered[order] = nil -- the client may report it twice
-    paid(goods)
-end
 
 -- ---- Plans that are bought once and pay out step by step
 local plans = {}
@@ -112,6 +96,14 @@ function game.DAILYPAYRECEIVEBIG()
 end
 function game.UNLIMITCHARGEINFO() return { code = 0, unlimitchargeinfo = { refreshtime = time_left(0, week), infos = goals } } end
 on_enter("UNLIMITCHARGEINFO")
+function game.UNLIMITCHARGEAWARD(msg)
+    local goal = find(goals, "chargetabid", msg.tabId)
+    if not goal or goal.status ~= 1 then return refuse() end
+    goal.status = 2
+    local answer = gains { [goal.awarditemid] = goal.awarditemnum }
+    answer.chargetabid, answer.status = msg.tabId, 2
+    return answer
+end
 local this_week = now() // week
 every_day(function()
     today.curDay, today.lastDay, paid_today, taken = today.curDay + 1, 0, 0, { 0, 0, 0 }
@@ -122,8 +114,8 @@ every_day(function()
     push("UNLIMITCHARGEINFO", game.UNLIMITCHARGEINFO())
 end)
 
--- ---- The cards bring diamonds each day, as long as they last
-local cards = { smallCard = goods[1], bagCard = goods[2] }
+-- ---- The cards bring diamonds each day, as long as they last, and VIP levels their gifts
+local cards = { smallCard = goods[1], bagCard = goods[2], newCard = goods[7] } -- the client is not told how long the last one runs
 every_day(function()
     for name, card in pairs(cards) do
         local pays = player.recharge
@@ -133,14 +125,36 @@ every_day(function()
             send_letter("Your card", "These are today's diamonds.", "The Council", { { 2, card.Value2 } })
         end
     end
+    local gifts = {}
+    for place, item in ipairs(tables.Vip[player.vip].VipRewards or {}) do gifts[place] = { item.VipRewards, item.Num } end
+    if gifts[1] then send_letter("VIP " .. player.vip, "For our good customers, as every day.", "The Council", gifts) end
 end)
-function game.UNLIMITCHARGEAWARD(msg)
-    local goal = find(goals, "chargetabid", msg.tabId)
-    if not goal or goal.status ~= 1 then return refuse() end
-    goal.status = 2
-    local answer = gains { [goal.awarditemid] = goal.awarditemnum }
-    answer.chargetabid, answer.status = msg.tabId, 2
-    return answer
+
+-- ---- Orders
+local orders, ordered = 0, {} -- what, by the number of the order
+local function plan_of(code)
+    for _, plan in ipairs(plans) do
+        if tables.InvestPlan[plan.tabId].PayId == code then return plan end
+    end
+end
+local function price_of(code)
+    local sold = find(goods, "GoodCode", code)
+    return sold and sold.Rmb or pack_price(code) or 6.99
+end
+function game.GET_PAYINFO(msg)
+    local plan = plan_of(msg.goodsid)
+    if plan and plan.state ~= 0 or not pack_is_left(msg.goodsid) then return refuse(1015) end
+    orders = orders + 1
+    ordered[orders] = msg.goodsid
+    return { code = 0, goodsid = msg.goodsid, payinfo = "order-" .. orders, paytype = msg.paytype, sum = price_of(msg.goodsid), payid = orders }
+end
+local arrived, cancelled, known = 1, 2, 3
+function game.PAYINFOSTATE(msg)
+    local order = tonumber(msg.payid)
+    local code = ordered[order]
+    if msg.state ~= "1" or not code then return push("PAYBACK", { code = code and cancelled or known }) end
+    ordered[order] = nil -- the client may report it twice
+    paid(code, order)
 end
 
 -- ---- A payment that went through
@@ -148,26 +162,26 @@ local function gain_vip(exp) -- and the levels that it reaches
     set_player("vipExp", player.vipExp + exp)
     while tables.Vip[player.vip + 1] and player.vipExp >= tables.Vip[player.vip + 1].Exp do set_player("vip", player.vip + 1) end
 end
-function paid(code)
-    local sold, price, exp = find(goods, "GoodCode", code), pack_price(code)
-    price = price or 6.99
+function paid(code, order)
+    local sold, price = find(goods, "GoodCode", code), price_of(code)
+    local _, exp = pack_price(code)
     gain_vip(sold and sold.VipExp or exp or 0)
     deliver_pack(code)
     local pays = player.recharge
     if sold then
-        price = sold.Rmb
         local first = true
         for _, known in ipairs(pays.doublePay) do first = first and known ~= code end
         local bonus = sold.Type == 0 and (first and sold.Value1 or sold.Value2) or 0
         set_player("diamond", player.diamond + sold.BaseDiamond * (100 + bonus) // 100)
         if sold.Type == 0 and first then pays.doublePay[#pays.doublePay + 1] = code end
-        if sold.Type == 1 then pays.smallCard = 30 elseif sold.Type == 2 then pays.bagCard = 30 end
-    end
-    for _, plan in ipairs(plans) do
-        if tables.InvestPlan[plan.tabId].PayId == code then
-            plan.state = 1
-            push("INVESTPLANLIST", { planList = { plan } })
+        for name, card in pairs(cards) do
+            if card == sold then pays[name] = pays[name] + card.Value1 end
         end
+    end
+    local plan = plan_of(code)
+    if plan then
+        plan.state = 1
+        push("INVESTPLANLIST", { planList = { plan } })
     end
     if pays.firstPay == 0 then
         local config, gifts = game.GAMECONFIG().gameConfig, {}
@@ -184,6 +198,6 @@ function paid(code)
     set_player("recharge", pays)
     push("DAILYPAYINFO", game.DAILYPAYINFO())
     push("UNLIMITCHARGEINFO", game.UNLIMITCHARGEINFO())
-    push("PAYBACK", { code = 0, diamond = 0, vipexp = 0 })
-    push("PAYSUCCESSINFO", { payid = tostring(orders), sum = price, currency = "USD" })
+    push("PAYBACK", { code = arrived, diamond = 0, vipexp = 0 })
+    push("PAYSUCCESSINFO", { payid = tostring(order or 0), sum = price, currency = "USD" })
 end

@@ -1,6 +1,6 @@
 -- The shops. Each keeps what was bought until its goods change.
 
-local shops, kinds = {}, 7
+local shops, kinds = {}, 7 -- the last one's goods stay for a month
 local config = game.GAMECONFIG().gameConfig
 local function restock(kind)
     local goods = {}
@@ -12,6 +12,14 @@ local function restock(kind)
     shops[kind] = { goods = goods, next_free = (kind == 1 or kind == 3) and now() + 7200 or nil }
 end
 for kind = 1, kinds do restock(kind) end
+local month = date(now()):sub(1, 7)
+every_day(function() -- those without a clock
+    local this_month = date(now()):sub(1, 7)
+    for kind, shop in ipairs(shops) do
+        if not shop.next_free and (kind < kinds or this_month ~= month) then restock(kind) end
+    end
+    month = this_month
+end)
 
 local function wait_for(shop) return math.max(0, (shop.next_free or 0) - now()) end
 function game.SHOPINFO(msg)

@@ -6,7 +6,7 @@ local place, state, next_at = 2, waits, nil
 on_newcomer(function() place = 1 end)
 
 function game.SIGNINFO()
-    return { code = 0, signInInfo = { signInPos = place, signInStatus = state, timeSec = next_at and next_at - now() or 0 } }
+    return { code = 0, signInInfo = { signInPos = place, signInStatus = state, timeSec = next_at and math.max(0, next_at - now()) or 0 } }
 end
 on_enter("SIGNINFO")
 function game.RECEIVELOGINAWARD()

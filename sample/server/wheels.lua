@@ -31,7 +31,7 @@ local lucky, records = {}, { { { name = "Willow", itemId = 9, itemNum = 1 }, { n
                                { name = "Juniper", itemId = 13, itemNum = 3 }, { name = "Moss", itemId = 1, itemNum = 5000 },
                                { name = "Captain Fig", itemId = 40010, itemNum = 5 } },
                              { { name = "Hazel", itemId = 9, itemNum = 2 }, { name = "Old Thorn", itemId = 12, itemNum = 20 } } }
-local function restock(type)
+local function restock(type, free)
     local rows, by_place = {}, {}
     for _, row in pairs(tables.Turntable) do
         if row.Type == type then
@@ -43,16 +43,16 @@ local function restock(type)
         table.sort(choice, function(a, b) return a._id < b._id end)
         rows[place] = lucky[type] and choice[math.random(#choice)] or choice[1]
     end
-    lucky[type] = { rows = rows, won = {}, changes = now() + 4 * 3600, free = not lucky[type] }
+    lucky[type] = { rows = rows, won = {}, changes = now() + 4 * 3600, free = free }
 end
-restock(common)
-restock(great)
+restock(common, true)
+restock(great, true)
 local function count(wheel, row) return wheel.won[row._id] or 0 end
 
 function game.TURNTABLEINFO(msg)
     local wheel, ids, counts = lucky[msg.type], {}, {}
     if not wheel then return refuse() end
-    if wheel.changes <= now() then restock(msg.type) wheel = lucky[msg.type] end
+    if wheel.changes <= now() then restock(msg.type, true) wheel = lucky[msg.type] end
     for place, row in ipairs(wheel.rows) do ids[place], counts[place] = row._id, count(wheel, row) end
     return { code = 0, type = msg.type, turntableinfo = {
         seconds = wheel.changes - now(), tableIdList = ids, countList = counts, refresh = wheel.free and 1 or 0 } }
@@ -88,7 +88,7 @@ end
 
 -- ---- The wheels of the camps. The last two have yet to open.
 local camps, camp_coin, most = {}, 303009, 20 -- turns a day
-for camp = 1, 6 do camps[camp] = { used = 0, opens = now() + (camp < 5 and 0 or (camp - 4) * 7200) } end
+for camp = 1, 6 do camps[camp] = { used = 0, opens = camp < 5 and 0 or now() + (camp - 4) * 7200 } end
 
 function game.CAMPTURNTABLEINFO()
     local infos = {}
@@ -125,6 +125,16 @@ function game.NEWTURNTABLE()
     return { code = 0, itemId = spin(function() return rows end, 10) }
 end
 
+-- What comes meanwhile is seen in the city.
+every_second(function()
+    if timed.next <= now() then push("NEWTURNTABLEINFO", game.NEWTURNTABLEINFO()) end
+    for _, wheel in ipairs(camps) do
+        if wheel.opens > 0 and wheel.opens <= now() then
+            wheel.opens = 0
+            push("CAMPTURNTABLEINFO", game.CAMPTURNTABLEINFO())
+        end
+    end
+end)
 every_day(function()
     for _, wheel in ipairs(camps) do wheel.used = 0 end
     timed.used = 0

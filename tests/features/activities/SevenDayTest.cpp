@@ -47,7 +47,7 @@ TEST_F(SevenDayTest, WhatThePlayerDoesIsCountedHereAndByTheActivities) {
     Close(UIFormConst::SevenActivity);
     Open(UIFormConst::Activity, 1);
     EXPECT_THAT(t.Texts(), Contains("Call heroes"));
-    EXPECT_THAT(t.Texts(), Contains("26/20")) << "six were called before";
+    EXPECT_THAT(t.Texts(), Contains("20/20")) << "six were called before";
     EXPECT_TRUE(std::ranges::any_of(Player().m_MailList, [](const auto& mail) { return mail->mailTitle == "Lantern feast"; })) << "its reward";
 }
 
