@@ -17,6 +17,7 @@ struct CityTest : WidgetTest, WayIn {
     CityTest() : WayIn(t) { Enter(); }
     static PlayerData& Player();
     void Run(const std::string& lua);  // in the servers, which then have two seconds
+    void TellLate();  // from now on the servers answer first, and tell what has changed afterwards
     template <class T = Component>
     Ref<T> Main(const std::string& field) {
         return t.Find<T>("UI_Main", field);

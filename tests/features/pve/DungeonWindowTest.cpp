@@ -60,10 +60,21 @@ TEST_F(DungeonWindowTest, ARefusedChoiceIsTakenBack) {
 }
 TEST_F(DungeonWindowTest, AChoiceWhoseAnswerWasLostIsShownAfterTheReconnect) {
     Enter();
-    Run("game.DUNGEONCHOOSE { heroIndex = 2 }");
+    Floor().heroIndex = 2;
     EXPECT_FALSE(ButtonOf("m_FightingBtn")->interactable);
     GameManager::m_reconnectEvent.Raise();
     EXPECT_TRUE(ButtonOf("m_FightingBtn")->interactable);
+}
+
+TEST_F(DungeonWindowTest, TheFloorFollowsNewsThatComeAfterTheAnswer) {
+    TellLate();
+    Enter();
+    Choose(1);
+    EXPECT_TRUE(ButtonOf("m_FightingBtn")->interactable);
+    Press("m_ShopBtn");
+    Press("UI_DungeonShopType", "m_Btn", 1);
+    Press("UI_DungeonItem", "m_BuyBtn", 2);
+    EXPECT_EQ(Shown("m_allCount"), "2");
 }
 
 TEST_F(DungeonWindowTest, WhenTheRunIsOverTheWindowShowsWhatComesNext) {

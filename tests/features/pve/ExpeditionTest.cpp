@@ -41,6 +41,15 @@ TEST_F(ExpeditionTest, TheWayLeadsFromFightToFightAndToAChest) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
 }
 
+TEST_F(ExpeditionTest, AChestThatWasOpenedStaysOpenAlsoWhenTheNewsOfItComeLate) {
+    Run("game.EXPEDITIONINFO().pos = 4 push('EXPEDITIONUPDATE', game.EXPEDITIONINFO())");
+    Open(UIFormConst::ExpeditionPanel);
+    TellLate();
+    Press("UI_ExpeditionBoxBtn", "mBtn", 0);
+    Press("UI_ExpeditionPanel", "mGetAwardBtn");
+    EXPECT_TRUE(t.Find<Node>("UI_ExpeditionBoxBtn", "mOpenedIcon", 0)->Active());
+}
+
 TEST_F(ExpeditionTest, AFightIsPlayedAndTheNextNodeOpens) {
     Open(UIFormConst::ExpeditionPanel);
     NetGameManager::sendmsg(GAME_MSG_ID::EXPEDITIONFIGHT,

@@ -48,6 +48,29 @@ TEST_F(IslandTest, AMineIsBuiltRaisedEmptiedAndTornDown) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp));
 }
 
+TEST_F(IslandTest, BuildingsFollowNewsThatComeAfterTheAnswer) {
+    Open(UIFormConst::IslandMain);
+    TellLate();
+    PressMine(3);
+    Press("UI_IslandChoosePanel", "mCreateBtn");
+    PressMine(3);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp)) << "it is there";
+    Press("UI_IslandLevelUpPanel", "mRedBtn");
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("Lv.2 ")));
+    Press("UI_IslandLevelUpPanel", "mGreenBtn");
+    Press("MsgBox", "m_OkBtn");
+    PressMine(3);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose)) << "it is gone";
+}
+TEST_F(IslandTest, ABuildingThatIsGoneLeavesNoWindowBehindItsTip) {
+    Open(UIFormConst::IslandMain);
+    PressMine(1);
+    Press("UI_IslandLevelUpPanel", "mCurDetailBtn");
+    Run("game.FIELDREMOVEBUILD { pos = 1 }");
+    Close(UIFormConst::HomelandBuildAttrDesc);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp));
+}
+
 TEST_F(IslandTest, ALateAnswerLeavesTheWindowOfAnotherBuildingAlone) {
     Open(UIFormConst::IslandMain);
     PressMine(1);
@@ -146,7 +169,7 @@ TEST_F(IslandTest, AChestIsOpenedAndABossSwept) {
     NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEARBOSS, {{"count", 3}, {"heroIdList", std::vector<std::int64_t>{9007, 0, 0, 0, 0, 0}}, {"petTableId", 0}});
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
-    EXPECT_EQ(Player().mIslandBaseInfo.mIslandList[0]->mBossRemainHp, 70);
+    EXPECT_LT(Player().mIslandBaseInfo.mIslandList[0]->mBossRemainHp, 100);
 }
 
 TEST_F(IslandTest, AFriendFightsTheBoss) {

@@ -22,6 +22,20 @@ void CityTest::Run(const std::string& lua) {
     servers->Run(lua);
     t.Run(2);
 }
+void CityTest::TellLate() {
+    Run(R"(local answer_now, push_now = answer, push
+        function answer(server, msg)
+            local news, answering = {}, coroutine.running()
+            function push(...)
+                if coroutine.running() ~= answering then return push_now(...) end
+                news[#news + 1] = table.pack(...)
+            end
+            answer_now(server, msg)
+            push = push_now
+            wait(0.1)
+            for _, one in ipairs(news) do push(table.unpack(one, 1, one.n)) end
+        end)");
+}
 void CityTest::OpenWith(UIFormConst window, Args arguments) {
     UIManager::ShowUIForms(window, std::move(arguments));
     t.Until([window] { return UIManager::isUIActive(window); });

@@ -1,4 +1,5 @@
-// The dungeon: the server pushes each change of the run before it answers what caused it, and the answer has the window redrawn.
+// The dungeon: the server pushes each change of the run, as a rule before it answers what caused it, and the answer has the window
+// redrawn.
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
@@ -6,6 +7,7 @@
 #include "data/PlayerData.h"
 #include "features/pve/dungeon/DungeonWindow.h"
 #include "net/MessageHandler.h"
+#include "net/NetGameManager.h"
 #include "platform/ui/Text.h"
 #include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
@@ -48,8 +50,10 @@ ON_MESSAGE(DungeonInfo) {
     const Dungeoninfo last = std::exchange(Player().mDungeoninfo, run);
     Player().m_TimerManager.SetTimer(GameConfigData::DungeonTime, run.time);
     RefreshMainWindow(RefreshMain::DungeonRedPoint);
+    if (!UIManager::isUIActive(UIFormConst::DungeonPanel)) return;
     const bool isAnother = run.ttype != last.ttype || (run.heroList.empty() && !last.heroList.empty());
-    if (isAnother && UIManager::isUIActive(UIFormConst::DungeonPanel)) UI_DungeonPanel::mInstance->Enter();
+    if (isAnother) UI_DungeonPanel::mInstance->Enter();
+    else if (!NetGameManager::MissesAnswer()) UI_DungeonPanel::mInstance->CatchUp();  // else the answer has it shown
 }
 
 // ---- A team goes in, perhaps past floors that it has cleared before

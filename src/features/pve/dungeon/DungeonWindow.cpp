@@ -100,6 +100,11 @@ void UI_DungeonPanel::ShowPage() {
     ShowCountdown(GameConfigData::DungeonTime, open ? m_Time : m_Time1);
     if (open) ShowFloorOrPotion();
 }
+void UI_DungeonPanel::CatchUp() {
+    HOTFIX(CatchUp);
+    RefreshShop();
+    if (m_CurrentRightType != Right::WonPotion) ShowDungeonInfo();  // the floor follows the potion by itself
+}
 void UI_DungeonPanel::BackBtn() {
     HOTFIX(BackBtn);
     m_BgTx->SetActive(false);

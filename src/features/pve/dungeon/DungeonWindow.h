@@ -32,6 +32,7 @@ public:
     static inline Ref<UI_DungeonPanel> mInstance;
 
     void Enter();  // also when the run has ended: with whom does the next one begin?
+    void CatchUp();  // the run has changed, and no answer will tell
     void BackBtn();
     void ShowShopUI(int tier);  // 0 to 2
 

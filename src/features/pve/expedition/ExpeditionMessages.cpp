@@ -16,7 +16,6 @@ static void Refresh(RefreshExpedition what) { UIManager::RefreshUIForms(UIFormCo
 
 ON_MESSAGE(ExpeditionInfo) {  // only what has changed is in it
     ExpeditionDataInfo way = Player().mExpeditionInfo;  // taken over once all of it is read
-    const int point = way.mPoint, status = way.mStatus;
     std::int64_t time = 0;
     const bool timed = ReadIfThere(msg, "time", time);
     ReadIfThere(msg, "point", way.mPoint);
@@ -29,10 +28,12 @@ ON_MESSAGE(ExpeditionInfo) {  // only what has changed is in it
         way.mExpeditonHpPresentInfos.clear();
         for (const JsonData& hero : *heroes) way.mExpeditonHpPresentInfos[hero["heroId"]] = hero["hpper"];
     }
-    Player().mExpeditionInfo = way;
+    const ExpeditionDataInfo last = std::exchange(Player().mExpeditionInfo, way);
     if (timed) Player().m_TimerManager.SetTimer(GameConfigData::ExpeditionTime, time);
-    if (way.mPoint != point) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
-    if (way.mStatus != status) Refresh(RefreshExpedition::Phase);
+    if (way.mPoint != last.mPoint) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
+    auto progress = [](const ExpeditionDataInfo& of) { return std::tie(of.mCurPos, of.mNodeStatus, of.mBoxList); };
+    if (way.mStatus != last.mStatus) Refresh(RefreshExpedition::Phase);
+    else if (progress(way) != progress(last)) Refresh(RefreshExpedition::Way);  // the answer may have come before
 }
 static ExpeditionEmemyData ReadEnemy(const JsonData& from) { return {from["pos"], from["tabId"], from["level"], from["hpper"]}; }
 ON_MESSAGE(ExpeditionPlayerInfo) {

@@ -71,6 +71,7 @@ void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
     if (what == RefreshExpedition::Chest) SetBoxUI(), ShowBoxAward(WatchAwardType::Get, Way().BoxItemList);
     if (what == RefreshExpedition::Enemy) mEnemyWin->SetItemData();
     if (what == RefreshExpedition::Phase) ShowCountdown(GameConfigData::ExpeditionTime, mTime), InitWinUI();
+    if (what == RefreshExpedition::Way) ShowWay(), HideBeatenEnemy();
 }
 int UI_ExpeditionPanel::mCurPos() const {
     HOTFIX(mCurPos);

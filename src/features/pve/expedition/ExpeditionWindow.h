@@ -7,7 +7,7 @@ class UI_ExpeditionBoxBtn;
 class UI_ExpeditionEnemyWin;
 class UI_ExpeditionNodeBtn;
 
-enum class RefreshExpedition { Chest = 1, Enemy, Phase };
+enum class RefreshExpedition { Chest = 1, Enemy, Phase, Way };
 
 bool IsExpeditionWon();  // all fifteen
 

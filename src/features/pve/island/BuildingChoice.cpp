@@ -39,7 +39,11 @@ void UI_IslandChoosePanel::OnInitedData(const Args& data) {
 void UI_IslandChoosePanel::OnRefreshData(const Args& data) {  // (where something was built), unless the answer was lost
     HOTFIX(OnRefreshData, data);
     auto slot = Island::Building(mPos);
-    if (data.Whole(0) == mPos || !slot || slot->mTabId > 0) CloseUIForm();
+    if (data.Whole(0) == mPos || !slot || slot->mTabId > 0) CloseWhenOnTop();  // a building's tip may lie on it
+}
+void UI_IslandChoosePanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    SetCostNum();
 }
 Ref<Component> UI_IslandChoosePanel::GetBuilding(LoopList& list, int index) {
     HOTFIX(GetBuilding, list, index);

@@ -49,14 +49,18 @@ void UI_IslandLevelUpPanel::OnRefreshData(const Args& data) {
     const auto what = static_cast<RefreshBuilding>(data.Whole(0).value_or(0));
     if (what == RefreshBuilding::All) return ReadBuilding();
     if (data.Whole(1) != mPosIndex) return;  // late: another building is shown by now
-    if (what == RefreshBuilding::Produce) SetWin();  // what was collected may pay for the next level
+    if (what == RefreshBuilding::Produce) SetWin();
     if (what == RefreshBuilding::Upgraded) ReadBuilding();
-    if (what == RefreshBuilding::Removed) CloseUIForm();
+    if (what == RefreshBuilding::Removed) CloseWhenOnTop();
+}
+void UI_IslandLevelUpPanel::OnAmounts() {
+    HOTFIX(OnAmounts);
+    SetWin();
 }
 void UI_IslandLevelUpPanel::ReadBuilding() {
     HOTFIX(ReadBuilding);
     auto building = Island::Building(mPosIndex);
-    if (!building || building->mTabId < 1) return CloseUIForm();  // torn down meanwhile
+    if (!building || building->mTabId < 1) return CloseWhenOnTop();  // torn down meanwhile
     mCurTabId = building->mTabId;
     SetWin();
 }

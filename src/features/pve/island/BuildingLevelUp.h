@@ -13,6 +13,7 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnAmounts() override;
 
 private:
     void ReadBuilding();

@@ -1,4 +1,4 @@
-// The player's island and its buildings. What an action has changed is sent before its answer.
+// The player's island and its buildings. What an action has changed is sent by itself, as a rule before its answer.
 #include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
@@ -53,9 +53,11 @@ ON_MESSAGE(IslandUpdateOneBuilding) {
     const int pos = building->mPos;
     auto& all = Base().mBuildList;
     auto old = std::ranges::find(all, pos, [](const auto& one) { return one->mPos; });
+    const bool same = old != all.end() && (*old)->mTabId == building->mTabId;
     old == all.end() ? all.push_back(building) : void(*old = building);
+    if (!same) pos == 0 ? Refresh(RefreshIsland::Slots) : Refresh(RefreshIsland::Slot, pos);  // the answer may have come before
     UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(RefreshIsland::Produce), pos, building->mTabId, building->mProduce});
-    Refresh(RefreshBuilding::Produce, pos);
+    Refresh(same ? RefreshBuilding::Produce : RefreshBuilding::Upgraded, pos);
     if (pos == 0) UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
 }
 ON_MESSAGE(IslandCreatBuild) {

@@ -47,6 +47,10 @@ void UI_IslandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     Show();
 }
+void UI_IslandChallengePanel::OnAmounts() {  // tickets
+    HOTFIX(OnAmounts);
+    Show();
+}
 void UI_IslandChallengePanel::OnDisplay() {  // a fight or a sweep may have cost something
     HOTFIX(OnDisplay);
     Show();
