@@ -201,7 +201,7 @@ function fight(what)
         tell { petmp = 0 }
     end
 
-    while not over() and round < 15 do
+    while not over() and round < (what.rounds or 15) do
         round = round + 1
         local order = living(ours)
         for _, one in ipairs(living(enemies)) do order[#order + 1] = one end
@@ -224,6 +224,16 @@ function fight(what)
     local report = { formations = formations, process = process, result = { victory = won and 1 or 0, agid = agid, dgid = dgid, stat = stat } }
     fleeting[report] = true
     return report, won
+end
+-- Against a group that stays wounded, see fighters.lua. It ends early, as it will go on another time. Also tells how many percent of
+-- the group's health are left.
+function fight_on(group, left, toughness, ours, pet)
+    local function enemies() return with_wounds(enemy_group(group), left, toughness) end
+    local side = enemies()
+    local report, won = fight { ours = ours, enemies = side, pet = pet, rounds = toughness > 1 and 6 or nil }
+    keep_wounds(side, left)
+    local _, most, rest = enemies()
+    return report, won, won and 0 or math.max(1, 100 * rest // most)
 end
 -- What is shown of a fight whose report is gone: another one that ends the same way.
 function fight_again(won)

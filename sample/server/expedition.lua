@@ -69,14 +69,10 @@ function game.EXPEDITIONFIGHT(msg)
     local ours = able(msg.heroIdList)
     if not next(ours) or msg.pos ~= way.pos or way.state == 1 then return refuse() end
     local one = rival(msg.pos)
-    local theirs = side_of(one.team)
-    for place, fighter in pairs(theirs) do
-        fighter.left = one.left[place]
-        if fighter.left == 0 then theirs[place] = nil end
-    end
+    local theirs = with_wounds(side_of(one.team), one.left)
     local report, won = fight { ours = ours, enemies = theirs, pet = msg.petTabId }
     remember(ours, msg.heroIdList)
-    for place, fighter in pairs(theirs) do one.left[place] = fighter.hp / fighter.mhp end
+    keep_wounds(theirs, one.left)
     local info, row = { battleInfo = report, itemList = {}, rewardIndex = 0, reward = {} }, tables.Crusade[way.tabidlist[msg.pos]]
     if won then
         info.itemList = { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }

@@ -74,6 +74,22 @@ function enemy_group(id)
     return side
 end
 
+-- Wounds that stay: `left` keeps how much of each fighter's health is left, by place. The fallen are gone; tough ones have so many
+-- times the health. Also tells how much health there was, and how much of it is left.
+function with_wounds(side, left, toughness)
+    local most, rest = 0, 0
+    for place, one in pairs(side) do
+        one.attr[1] = math.floor(one.attr[1] * (toughness or 1))
+        one.left = left[place] or 1
+        most, rest = most + one.attr[1], rest + math.ceil(one.attr[1] * one.left)
+        if one.left == 0 then side[place] = nil end
+    end
+    return side, most, rest
+end
+function keep_wounds(side, left) -- after a fight
+    for place, one in pairs(side) do left[place] = one.hp / one.mhp end
+end
+
 -- The pet that comes along, as it was raised, and what it gives to the heroes of its side. It grows with them.
 local nobody = {}
 for kind = 1, 22 do nobody[kind] = 0 end

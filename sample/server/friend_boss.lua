@@ -28,15 +28,7 @@ end
 
 -- ---- What is left of a boss: wounds stay, and it takes several fights
 local toughness = 4
-local function side_of(boss)
-    local side, most, left = enemy_group(tables.Friend[boss.tabId].EnemyGroupId), 0, 0
-    for place, one in pairs(side) do
-        one.attr[1] = math.floor(one.attr[1] * toughness)
-        one.left = boss.left[place] or 1
-        most, left = most + one.attr[1], left + math.ceil(one.attr[1] * one.left)
-    end
-    return side, most, left
-end
+local function side_of(boss) return with_wounds(enemy_group(tables.Friend[boss.tabId].EnemyGroupId), boss.left, toughness) end
 local function percent(boss)
     local _, most, left = side_of(boss)
     return math.max(1, left * 100 // most)
@@ -98,12 +90,8 @@ local function remember(boss, damage)
     table.insert(boss.fighters, { name = player.name, headId = player.headid, blood = damage })
 end
 local function strike(boss, msg)
-    local side, _, before = side_of(boss)
-    for place, one in pairs(side) do
-        if one.left == 0 then side[place] = nil end
-    end
-    local report, won = fight { ours = formation(msg.heroIdList), enemies = side, pet = msg.petTabId }
-    for place, one in pairs(side) do boss.left[place] = one.hp / one.mhp end
+    local _, _, before = side_of(boss)
+    local report, won = fight_on(tables.Friend[boss.tabId].EnemyGroupId, boss.left, toughness, formation(msg.heroIdList), msg.petTabId)
     local _, _, after = side_of(boss)
     remember(boss, before - after)
     return report, won, before - after

@@ -159,7 +159,7 @@ local function fill(place, kind)
         if row.Type == kind and row.LvMin <= player.level and player.level <= row.LvMax then tabId = id end
     end
     isles[place] = { pos = place - 1, tabId = tabId, hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, death = 0, count = 5,
-                     skin = kind == boss and 1 or 0 }
+                     skin = kind == boss and 1 or 0, left = {} }
 end
 local kinds = { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain }
 local function open_isles() -- the boss's, and as many as the tower allows
@@ -169,7 +169,7 @@ end
 
 local function shown(isle)
     local one = copy(isle, { reftime = math.max(0, (isle.ends or 0) - now()) })
-    one.ends = nil
+    one.ends, one.left = nil, nil
     return one
 end
 local function isle_changed(isle) push("FIELDUPDATEISLE", { isle = shown(isle), refresh = 0 }) end
@@ -185,6 +185,16 @@ end
 local function gains(won)
     local answer = reward({}, won)
     return { itemIdList = answer.idList, itemNumList = answer.numList }
+end
+
+local function strike(isle, ours, pet) -- it takes several fights to beat the boss
+    local row, report, won = tables.HomeBoss[isle.tabId]
+    isle.left = isle.left or {}
+    report, won, isle.bosshp = fight_on(row.EnemyGroup, isle.left, row.Type == boss and 3 or 1, ours, pet)
+    for place = 1, 6 do isle.hplist[place] = math.ceil(100 * (isle.left[place] or 0)) end
+    if won then beat(isle) end
+    isle_changed(isle)
+    return report, won
 end
 
 local point -- something is full, and waits to be collected
@@ -225,11 +235,9 @@ end
 function game.FIELDFIGHT(msg)
     local isle, ours = isles[msg.pos + 1], formation(msg.heroIdList)
     if not isle or isle.death == 1 or not next(ours) or not take_stamina(1) then return refuse() end
-    local report, won = fight { ours = ours, enemies = enemy_group(tables.HomeBoss[isle.tabId].EnemyGroup), pet = msg.petTableId }
+    local report, won = strike(isle, ours, msg.petTableId)
     local info = gains(won and win(isle, 1, {}) or { [37] = 5 })
     info.battleInfo, info.win = report, won and 1 or 0
-    if won then beat(isle) else isle.hplist = { 60, 60, 60, 60, 60, 60 } end
-    isle_changed(isle)
     return { code = 0, pos = msg.pos, fightInfo = info }
 end
 function game.FIELDFIGHTBOSS(msg)
@@ -237,12 +245,10 @@ function game.FIELDFIGHTBOSS(msg)
     local ours = helper and side_of(rival_team(helper)) or formation(msg.heroIdList or {})
     if isle.death == 1 or not next(ours) or (helper and isle.count < 1) or not take_stamina(1) then return refuse() end
     if helper then isle.count = isle.count - 1 end
-    local report, won = fight { ours = ours, enemies = enemy_group(tables.HomeBoss[isle.tabId].EnemyGroup), pet = msg.petTableId }
-    isle.bosshp = math.max(0, isle.bosshp - 30)
-    if won or isle.bosshp == 0 then beat(isle) end
-    isle_changed(isle)
-    add_item(37, 50)
-    return { code = 0, fightInfo = { battleInfo = report, win = won and 1 or 0, itemId = 37, itemNum = 50 } }
+    local report, won = strike(isle, ours, msg.petTableId)
+    local gained = win(isle, 1, {})
+    reward({}, gained)
+    return { code = 0, fightInfo = { battleInfo = report, win = won and 1 or 0, itemId = 37, itemNum = gained[37] } } -- there is room for one
 end
 function game.FIELDCLEAR(msg)
     local won = {}
@@ -264,10 +270,13 @@ function game.FIELDCLEARBOSS(msg)
     local isle = isles[1]
     if not next(formation(msg.heroIdList)) then return refuse() end
     if isle.death == 1 or not take_stamina(msg.count) then return refuse(406) end
-    isle.bosshp = math.max(0, isle.bosshp - 10 * msg.count)
-    if isle.bosshp == 0 then beat(isle) end
-    isle_changed(isle)
-    local answer = gains(win(isle, msg.count, {}))
+    local fights = 0
+    while fights < msg.count and isle.death == 0 do
+        fights = fights + 1
+        strike(isle, formation(msg.heroIdList), msg.petTableId)
+    end
+    if fights < msg.count then add_stamina(msg.count - fights) end
+    local answer = gains(win(isle, fights, {}))
     answer.code = 0
     return answer
 end

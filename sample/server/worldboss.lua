@@ -1,9 +1,13 @@
--- Three bosses that all players fight together.
+-- Three bosses that all players fight together. Whoever is beaten comes back stronger, until all are left alone for a while.
 
 local ticket, bought, bosses = 38, 0, {}
-local rest = 2 * 3600 -- after that they are back
-local function come(life) for kind = 1, 3 do bosses[kind] = { type = kind, tabId = 100 * kind + 1, hpper = life(kind), death = {} } end end
-come(function(kind) return 100 - 20 * kind end)
+local rest = 2 * 3600 -- after that they begin anew
+local toughness, wounds = 3, {} -- by the type of the boss
+local function come(kind, tabId, percent)
+    bosses[kind], wounds[kind] = { type = kind, tabId = tabId, hpper = percent, death = {} }, {}
+    for place = 1, 6 do wounds[kind][place] = percent / 100 end
+end
+for kind = 1, 3 do come(kind, 100 * kind + 1, 100 - 20 * kind) end
 
 local function can_fight() -- somebody is left, and there are tickets
     for _, boss in ipairs(bosses) do
@@ -21,7 +25,7 @@ local since = now() // rest
 every_second(function()
     if now() // rest ~= since then
         since = now() // rest
-        come(function() return 100 end)
+        for kind = 1, 3 do come(kind, 100 * kind + 1, 100) end
     elseif can_fight() == (point == 1) then return end
     push("SENIORMAPINFO", game.SENIORMAPINFO())
 end)
@@ -29,13 +33,19 @@ every_day(function()
     bought = 0
     push("SENIORMAPINFO", game.SENIORMAPINFO())
 end)
+local function strike(boss, msg)
+    local row, left, report, won = tables.WorldBoss[boss.tabId], wounds[boss.type]
+    report, won, boss.hpper = fight_on(row.EnemyGroup, left, toughness, formation(msg.heroIdList), msg.petTableId)
+    for place = 1, 6 do boss.death[place] = left[place] == 0 and 1 or 0 end
+    if won and row.Next then come(boss.type, row.Next, 100) end
+    push("SENIORMAPONE", { bossInfo = bosses[boss.type] })
+    return report, won
+end
 function game.SENIORMAPFIGHT(msg)
-    local boss, ours = bosses[msg.type], formation(msg.heroIdList)
-    if not boss or boss.hpper == 0 or not next(ours) or not pay { [ticket] = 1 } then return refuse() end
+    local boss = bosses[msg.type]
+    if not next(formation(msg.heroIdList)) or not boss or boss.hpper == 0 or not pay { [ticket] = 1 } then return refuse() end
     local row = tables.WorldBoss[boss.tabId]
-    local report, won = fight { ours = ours, enemies = enemy_group(row.EnemyGroup), pet = msg.petTableId }
-    boss.hpper = math.max(0, boss.hpper - 15)
-    push("SENIORMAPONE", { bossInfo = boss })
+    local report, won = strike(boss, msg)
     local cards = {}
     for place, item in ipairs(row.Reward) do cards[place] = { tabId = item.RewardId, num = item.RewardNum } end
     add_item(cards[1].tabId, cards[1].num)
@@ -45,8 +55,12 @@ function game.SENIORMAPCLEAR(msg)
     local boss = bosses[msg.type]
     if not next(formation(msg.heroIdList)) then return refuse() end
     if not boss or boss.hpper == 0 or msg.count < 1 or not pay { [ticket] = msg.count } then return refuse() end
-    local won = {}
-    for _, item in ipairs(tables.WorldBoss[boss.tabId].Reward) do won[item.RewardId] = item.RewardNum * msg.count end
+    local won, fights, beaten = {}, 0, false
+    while fights < msg.count and not beaten do
+        fights, beaten = fights + 1, select(2, strike(boss, msg))
+    end
+    if fights < msg.count then add_item(ticket, msg.count - fights) end
+    for _, item in ipairs(tables.WorldBoss[boss.tabId].Reward) do won[item.RewardId] = item.RewardNum * fights end
     return copy(gains(won), { type = msg.type })
 end
 function game.SENIORMAPBUY(msg)

@@ -154,6 +154,27 @@ TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
     }
 }
 
+TEST_F(BalanceTest, ABossLosesAsMuchAsTheTeamIsWorth) {
+    Do(R"(function hurt(kind, team) -- in percent of the boss, who keeps his wounds
+            local function left()
+                if not kind then return ask("FIELDBASEINFO", { type = 3 }).isleList[1].bosshp end
+                local boss = ask("SENIORMAPINFO").bossList[kind]
+                return boss.hpper - 100 * boss.tabId -- the next one comes at once
+            end
+            local before = left()
+            local fought = kind and ask("SENIORMAPFIGHT", { type = kind, heroIdList = team, petTableId = 0 })
+                or ask("FIELDFIGHTBOSS", { friendgid = 0, heroIdList = team, petTableId = 0 })
+            assert(fought.code == 0)
+            return before - left()
+        end
+        weak, strong = { 9001 }, guids(strongest(6)))");
+    for (const char* boss : {"3", "nil"}) {
+        const std::string kind = boss;
+        EXPECT_THAT(Number("hurt(" + kind + ", weak)"), testing::AllOf(testing::Ge(0), testing::Le(5))) << boss;
+        EXPECT_GE(Number("hurt(" + kind + ", strong)"), 20) << boss;
+    }
+}
+
 TEST_F(BalanceTest, ANewDayBringsBackWhatWasUsedUp) {
     Do(R"(function used()
             local fights = 0
