@@ -124,8 +124,8 @@ end
 function game.INSTANCEFIGHT(msg)
     local stage, ours = tables.MapStage[msg.instanceId], formation(msg.formation)
     if not stage or not next(ours) then return refuse() end
-    local report, won = fight { ours = ours, enemies = enemy_group(stage.PveId), pet = msg.petTabId }
-    campaign.team, campaign.pet = msg.formation, msg.petTabId or 0
+    campaign.team, campaign.pet = msg.formation, msg.petTabId or campaign.pet -- who tries again takes the same one
+    local report, won = fight { ours = ours, enemies = enemy_group(stage.PveId), pet = campaign.pet }
     if not won then return { code = 0, win = 0, idList = {}, numList = {}, battleInfo = report } end
     if stage.ID == campaign.last then
         local another = (stage.NextId or 0) > 0

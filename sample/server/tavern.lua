@@ -62,15 +62,23 @@ function game.PUBADD(msg)
     tell(task, 1)
     return { code = 0, pubId = task.pubId }
 end
+local function is_away(heroId)
+    for _, task in ipairs(tasks) do
+        if find(task.heroList, "heroId", heroId) then return true end
+    end
+    return false
+end
 function game.PUBTASKSTART(msg)
     local task = find(tasks, "pubId", msg.pubId)
     if not task or task.state ~= 0 or #msg.heroIdList < #task.condition then return refuse() end
+    local going = {}
     for place, id in ipairs(msg.heroIdList) do
         local hero = find_hero(id)
         if not hero then return refuse() end
-        task.heroList[place] = { heroId = id, level = hero.level, tabId = hero.tabId, group = tables.Hero[hero.tabId].Group }
+        if is_away(id) or find(going, "heroId", id) then return refuse(207) end
+        going[place] = { heroId = id, level = hero.level, tabId = hero.tabId, group = tables.Hero[hero.tabId].Group }
     end
-    task.state, task.seconds = 1, tables.Pub[task.tabId].Time * 60
+    task.heroList, task.state, task.seconds = going, 1, tables.Pub[task.tabId].Time * 60
     task.ends = now() + task.seconds
     tell(task, 2)
     return { code = 0, pubId = msg.pubId }

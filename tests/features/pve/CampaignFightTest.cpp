@@ -58,13 +58,13 @@ TEST_F(CampaignFightTest, AWonStagePaysAndLeadsBackToTheCity) {
 
     ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
     t.Run(1);
-    EXPECT_THAT(t.Texts(), Contains("250")) << "what it brought";
+    EXPECT_THAT(t.Texts(), Contains("760")) << "what it brought";
     SaveLook("CampaignFightResult");
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
     ASSERT_TRUE(t.Until(InTheCity, 30));
     t.Run(1);
-    EXPECT_EQ(Player().m_gold, 2000250);
-    EXPECT_EQ(Player().m_exp, 1260);
+    EXPECT_EQ(Player().m_gold, 2000760);
+    EXPECT_EQ(Player().m_exp, 1560);
     EXPECT_EQ(Clock::scale, 1);
     for (const auto& [bundle, count] : Added(before))  // windows that waited unseen may have gone
         EXPECT_LE(count, byTheCity.contains(bundle) ? byTheCity.at(bundle) : 0) << bundle;
@@ -82,6 +82,8 @@ TEST_F(CampaignFightTest, ALostStageCanBeTriedAgainAtOnce) {
     EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEFIGHT), R"({"formation":[9001],"instanceId":10202})");
     EXPECT_EQ(BattleController::MapId, 2);
     EXPECT_EQ(Player().m_gold, 2000000);
+    Run("push('INSTANCEINFO', game.INSTANCEINFO())");
+    EXPECT_EQ(Player().m_BattlePetTabId, 1) << "the pet comes along again";
 }
 
 TEST_F(CampaignFightTest, ARefusedFightLeavesThePlayerInTheCity) {
