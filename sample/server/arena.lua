@@ -97,7 +97,8 @@ function game.ARENAFIGHT(msg)
     if not foe or not next(ours) or not pay { [ticket] = cost } then return refuse() end
     history()
     local report, won = fight { ours = ours, enemies = side_of(rival_team(foe)), pet = msg.petTabId }
-    local points, card = won and 15 or 8, me.fights % 3
+    local ahead, card = (foe.integral - me.integral) // 25, me.fights % 3
+    local points = math.max(5, math.min(25, won and 15 + ahead or 10 - ahead))
     me.fights = me.fights + 1
     me.integral, foe.integral = me.integral + (won and points or -points), foe.integral + (won and -points or points)
     local cards = { { tabId = 1, num = 20000 }, { tabId = 35, num = 10 }, { tabId = 6, num = 500 } }

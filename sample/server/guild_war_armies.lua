@@ -5,13 +5,9 @@ war = war or {}
 local battles = {} -- all that were fought, by their number
 local names = { "Alder", "Brona", "Caspar", "Delphine", "Edda", "Falk", "Gwen", "Hugo", "Isolde", "Jarl", "Katla", "Linus", "Maren", "Nils" }
 
-function war.team(one) -- of another player: the hero of the picture leads five others
-    local team = { name = one.name, level = one.level, headId = one.headId, heroes = { one.headId }, levels = { one.level }, pet = one.level % 4 + 1, hide = 0 }
-    for place = 2, 6 do
-        local camp, kind = (one.headId // 1000 + place - 2) % 6 + 1, (one.level + place) % 4 + 1
-        team.heroes[place], team.levels[place] = 1000 * camp + kind, one.level - place
-    end
-    if one.level % 3 == 0 then team.heroes[5] = 0 end
+function war.team(one) -- of another player
+    local team = { name = one.name, level = one.level, headId = one.headId, pet = one.level % 4 + 1, hide = 0 }
+    team.heroes, team.levels = shown_team((rival_team(one)))
     return team
 end
 local function heroes_of(team) -- the player's are as they have become since
@@ -31,7 +27,7 @@ function war.army_of(guild) -- of one that is played here
     guild.army = {}
     for place = 1, 4 do
         local who = (guild.guildid * 5 + place * 3) % #names + 1
-        guild.army[place] = war.team { name = names[who], level = guild.level - 2 * place, headId = 1000 * ((who + place) % 6 + 1) + place }
+        guild.army[place] = war.team { gid = 10 * guild.guildid + place, name = names[who], level = guild.level - 2 * place, headId = 1000 * ((who + place) % 6 + 1) + place }
         guild.army[place].hide = place == 2 and 1 or 0
     end
     return guild.army

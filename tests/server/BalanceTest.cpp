@@ -147,6 +147,8 @@ TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
         EXPECT_LE(Number("closest(ask('ARENARANDOMENEMY').enemyList, best_power())"), 25) << account;
     }
     EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList, best_power(18))"), 25);
+    Do("armies = {} for place, guild in ipairs(war.guilds) do armies[place] = { power = war.power(war.army_of(guild)[1]) } end");
+    EXPECT_LE(Number("closest(armies, best_power())"), 25) << "in the guild war";
     for (const char* group :
          {"tables.MapStage[ask('INSTANCEINFO').instance.instanceId].PveId", "tables.Tower[player.towerFloor.floor].EnemyGroupId"}) {
         const int chance = Number("chance(function() return enemy_group(" + std::string(group) + ") end)");
@@ -191,6 +193,13 @@ TEST_F(BalanceTest, ANewDayBringsBackWhatWasUsedUp) {
     EXPECT_EQ(Number("used()"), 0);
     Do("ask('ARENAFIGHT', { gid = 500020, formation = { 9008 }, petTabId = 0 }) live()");
     EXPECT_EQ(Number("used()"), 1) << "once a day";
+}
+
+TEST_F(BalanceTest, AVictoryOverAStrongerOpponentBringsMore) {
+    Do("function points(gid) return ask('ARENAFIGHT', { gid = gid, formation = guids(strongest(6)), petTabId = 0 }).fightInfo.atkAdd end");
+    const int weak = Number("points(500020)"), strong = Number("points(500014)");
+    EXPECT_GT(weak, 0);
+    EXPECT_GT(strong, weak);
 }
 
 TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
