@@ -2,7 +2,7 @@
 -- enough about. A side is a table of fighters by place, 1 to 6; an empty place is nil.
 
 -- What a kind of hero does: a plain attack, and its first skill once its energy is full.
-local effects = { [1101] = "stun", [1102] = "burn", [1103] = "heal" } -- by the script of the skill
+local effects = { [1101] = "stun", [1102] = "burn", [1103] = "heal", [1113] = "heal", [1123] = "heal", [1133] = "heal" } -- by the script of the skill
 buffs = { burn = 603, stone = 604, ice = 605, stun = 606 }
 local come_back = { [1011] = true } -- once, when they fall
 local kinds = {}

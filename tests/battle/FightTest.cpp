@@ -5,6 +5,7 @@
 #include "battle/actor/AnimationController.h"
 #include "battle/actor/HealthController.h"
 #include "battle/actor/PositionController.h"
+#include "battle/looks/MaterialConstant.h"
 #include "battle/looks/ShadowProjector.h"
 #include "battle/panel/UI_BattleUIPanel.h"
 #include "battle/script/ScriptParser.h"
@@ -199,6 +200,21 @@ TEST_F(FightTest, WhoStrikesRunsToTheEnemyAndLeapsBack) {
         }
     EXPECT_THAT(seen, testing::IsSupersetOf({Animator::Hash("run"), Animator::Hash("back")}));
     EXPECT_FALSE(seen.contains(Animator::Hash("idle"))) << "somebody glides";
+}
+TEST_F(FightTest, WhoIsHitFlashesAndBothStandStillForAMoment) {
+    GoTo(Report("ours = side(1001), enemies = side(1001)"));
+    const Ref<Actor> striker = BattleController::Active->GetActorByPosId(0), struck = BattleController::Active->GetActorByPosId(6);
+    const auto white = [](const Ref<Actor>& one) {
+        return one->node().Below<Renderer>().front()->materials.at(0)->Get<float>(MaterialConstant::AttackedFlash);
+    };
+    const auto speed = [](const Ref<Actor>& one) { return one->AnimationController->Animator->speed; };
+    for (int frame = 0; frame < 90 && white(struck) == 0; ++frame) t.Step();
+    EXPECT_GT(white(struck), 0.3F);
+    EXPECT_EQ(white(striker), 0);
+    EXPECT_LT(std::max(speed(striker), speed(struck)), 0.1F);
+    t.Run(0.2);
+    EXPECT_EQ(white(struck), 0);
+    EXPECT_EQ(std::min(speed(striker), speed(struck)), 1);
 }
 TEST_F(FightTest, AFightCanBePlayedAgainFromItsStart) {
     GoTo(Report(kTwoAgainstTwo));

@@ -75,6 +75,18 @@ def cross():
     return np.clip(bars / 0.22, 0, 1) * (1 - 0.3 * AWAY)
 
 
+def cog():
+    """A wheel with eight teeth."""
+    rim = 0.68 + 0.22 * smooth(np.cos(AROUND * 8), -0.35, 0.35)
+    return np.clip(np.minimum(rim - AWAY, AWAY - 0.26) / 0.16, 0, 1)
+
+
+def comb():
+    """A cell of honey, brightest in the middle."""
+    wall = 0.86 - np.maximum(abs(Y), abs(X) * 0.866 + abs(Y) * 0.5)
+    return np.clip(wall / 0.12, 0, 1) * (0.95 - 0.5 * smooth(AWAY, 0.2, 0.8))
+
+
 def coloured(strength, colours):
     heart, middle, edge = (np.array([int(c[i:i + 2], 16) / 255 for i in (0, 2, 4)]) for c in colours)
     share = strength[..., None]
@@ -83,7 +95,7 @@ def coloured(strength, colours):
     return np.concatenate([colour, smooth(share, 0, 0.4)], 2)
 
 
-SHAPES = {shape.__name__: shape for shape in (slash, burst, ring, claws, bolt, puff, dart, comet, cross)}
+SHAPES = {shape.__name__: shape for shape in (slash, burst, ring, claws, bolt, puff, dart, comet, cross, cog, comb)}
 
 
 def light(name):

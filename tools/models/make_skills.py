@@ -18,7 +18,8 @@ materials = {}
 # ---- What effects are made of
 def shown(picture, **more):
     name = 'Effect - ' + picture.replace('_', ' ').title()
-    materials[name] = {'shader': 'Unlit/Transparent', '_MainTex': f'{ART}/UI/Figure/{picture}.png'}
+    folder = 'ItemIcon' if picture == 'feather' else 'Figure'
+    materials[name] = {'shader': 'Unlit/Transparent', '_MainTex': f'{ART}/UI/{folder}/{picture}.png'}
     return {'Renderer': {**more, 'materials': [f'{ART}/Materials/{name}.mat']}}
 
 
@@ -71,6 +72,12 @@ def missile(picture, size, colours, width=0.2):
             {'name': '', 'at': [0, 0, 0], 'turn': [90, 0, 0], 'scale': [size, size, size], **shown(picture, facing=True)}]
 
 
+def healing(power, *own):
+    """Crosses rise in the colour of whose help it is, with what tells its own way."""
+    return [wave(power, 2.4), flying(shown('cross_' + power), 8, 0.6, 2.4, 0.8, spread=4, radius=0.7, lasts=1.1),
+            flying(dots(COLOURS[power]), 14, 0.15, 3.2, 0.6, spread=4, radius=0.7, lasts=1.0), *own]
+
+
 COLOURS = {'steel': 'Hit', 'fire': 'Fire', 'light': 'Gold', 'ice': 'Ice', 'shadow': 'Shadow', 'thorn': 'Green', 'earth': 'Dust'}
 MISSILES = {
     'arrow': missile('dart_steel', 1.1, ['#E8F0FF', '#E8F0FF00'], 0.12),
@@ -119,8 +126,11 @@ GROUND = {  # under the feet
     'pillar': [wave('light', 3), flash('burst_light', 2.6, 0.4, (0, 0.9, 0)),
                flying(dots('Gold'), 26, 0.2, 7, 0.5, spread=3, radius=0.7, lasts=0.8)],
     'steam': [wave('steel', 2.6), flying(shown('puff_steel'), 10, 1.0, 3.6, 0.6, spread=40, radius=0.4, lasts=0.8)],
-    'healing': [wave('thorn', 2.2), flying(shown('cross_thorn'), 8, 0.65, 2.4, 0.8, spread=4, radius=0.7, lasts=1.1),
-                flying(dots('Green'), 16, 0.15, 3.2, 0.6, spread=4, radius=0.7, lasts=1.0)],
+    'repair': healing('steel', flying(shown('cog_steel'), 5, 0.7, 2.2, 0.8, spread=10, radius=0.6, lasts=1.0)),
+    'tide': healing('ice', flying(dots('Ice'), 22, 0.3, 5.5, 0.6, 1.1, 28, 0.6), flash('burst_ice', 2, 0.4, (0, 0.9, 0))),
+    'honey': healing('light', flying(shown('comb_light'), 6, 0.65, 1.8, 0.9, spread=12, radius=0.7, lasts=1.0)),
+    'choir': healing('light', flying(shown('feather'), 7, 0.6, 2, 1.0, 0.3, 60, 0.4, at=(0, 1.3, 0)),
+                     flying(dots('Gold'), 26, 0.2, 7, 0.5, spread=3, radius=0.7, lasts=0.9), flash('burst_light', 2.6, 0.5, (0, 0.9, 0))),
     'flood': [wave('ice', 3), flying(dots('Ice'), 24, 0.3, 6, 0.6, 1.2, 30, 0.7), flash('burst_ice', 2, 0.4, (0, 0.9, 0))],
     'feathers': [flying(shown('feather'), 8, 0.7, 2.4, 0.9, 0.3, 60, 0.3, at=(0, 1.2, 0)),
                  flash('burst_steel', 1.9, 0.35, (0, 0.9, 0))],
@@ -129,6 +139,7 @@ GROUND = {  # under the feet
     **{'gather_' + power: [wave(power, 2.6), flying(dots(colour), 14, 0.16, 3.4, 0.4, spread=3, radius=0.8, lasts=0.6)]
        for power, colour in COLOURS.items()},
 }
+FELT = {'struck': {'white': 0.85}, 'strikes': {}}  # by who is hit, and by who hits
 REVIVAL = [wave('light', 3), flash('burst_light', 3.2, 0.6, (0, 0.9, 0)),
            flying(dots('Gold'), 30, 0.22, 4.5, 0.7, spread=3, radius=0.7, lasts=1.4),
            flying(shown('feather'), 6, 0.6, 2.2, 1.1, 0.25, 50, 0.4, at=(0, 1, 0))]
@@ -163,7 +174,8 @@ def play(clip):
 
 
 HIT = hear('attackFrame1')
-BLOW = [step('WaitSecond', Duration=0.05), step('HandlingHits', Actor='receiver')]  # a moment in which both stand still
+OUTCOME = step('HandlingHits', Actor='receiver')
+BLOW = [effect('struck', 'receiver', 'Spine', True), step('WaitSecond', Duration=0.05), OUTCOME]
 
 
 def shaking(power):
@@ -202,7 +214,7 @@ def melee(hit, noise, swing='attack1', power=None, shake=0, ghosts=None):
         'Feet': [*dark, play('run'), hear('home'), play('back')],
         'Sender': [hear('runs'), *approach(ghosts), play(swing), *bright, step('EmitEvent', Sender='sender', Event='home'),
                    hear('leaps'), step('MoveTo', Actor='sender', Location=HOME, Duration=0.34)],
-        'Receiver': [HIT, sound(noise), *struck(hit, shake)],
+        'Receiver': [HIT, sound(noise), effect('strikes', 'sender', 'Spine', True), *struck(hit, shake)],
     }
 
 
@@ -219,15 +231,20 @@ def shot(missile, hit, launch, noise, power=None, shake=0, swing='attack1', fly=
     }
 
 
-def spell(hit, noise, power, shake=0.0, swing='attack2', on=False):
-    """Comes over everybody whom it is meant for."""
+def spell(hit, noise, power, shake=0.0, swing='attack2'):
+    """Comes over all enemies."""
     dark, bright = gathering(power)
     return {
         'Sender': [*dark, play(swing), *bright],
         'Other': [HIT, sound(noise)],
-        'Receiver': [HIT, effect(hit, 'receiver', 'UnderFoot', on), step('WaitSecond', Duration=0.12),
-                     *shaking(shake), *BLOW],
+        'Receiver': [HIT, effect(hit, 'receiver', 'UnderFoot'), step('WaitSecond', Duration=0.12), *shaking(shake), *BLOW],
     }
+
+
+def help_from(way, noise, power):
+    """Does a friend good."""
+    return {**spell(way, noise, power),
+            'Receiver': [HIT, sound('heal'), effect(way, 'receiver', 'UnderFoot', True), step('WaitSecond', Duration=0.17), OUTCOME]}
 
 
 GOLD, VIOLET, WHITE = (255, 220, 120), (170, 90, 240), (230, 240, 255)
@@ -250,7 +267,8 @@ SKILLS = {
     1102: spell('shadow_fire', 'whisper', 'shadow', 0.06), 1112: spell('flames', 'flame', 'fire', 0.06),
     1122: spell('lightning', 'thunder', 'ice', 0.12),
     # a friend
-    1103: spell('healing', 'heal', 'thorn', on=True),
+    1103: help_from('repair', 'steam', 'steel'), 1113: help_from('tide', 'splash', 'ice'), 1123: help_from('honey', 'shine', 'light'),
+    1133: help_from('choir', 'shine', 'light'),
     # pets
     2101: spell('feathers', 'summon', 'steel', swing='attack1'), 2201: spell('flood', 'splash', 'ice', 0.1, 'attack1'),
     2301: spell('flames', 'flame', 'fire', 0.08, 'attack1'), 2401: spell('rainbow', 'shine', 'light', 0.08, 'attack1'),
@@ -297,7 +315,8 @@ if __name__ == '__main__':
         write(SAMPLE / f'skills/{number}.json', script(subscripts))
     templates = {**{name: template(parts, 3) for name, parts in MISSILES.items()},
                  **{name: template(before([glare(), *parts]), 0.8, 90) for name, parts in HITS.items()},
-                 **{name: template(parts, 1.2) for name, parts in GROUND.items()}}
+                 **{name: template(parts, 1.2) for name, parts in GROUND.items()},
+                 **{name: {'Actor': {}, 'DelayDestroy': {'ManualDuration': 0.2}, 'Impact': how} for name, how in FELT.items()}}
     for name, made in templates.items():
         write(SAMPLE / f'templates/{EFFECTS}/{name}.json', made)
     write(SAMPLE / 'templates/Prefabs/Effect1/Prefabs/General_Effects/fuhuo_01.json', template(REVIVAL, 1.6))

@@ -1,0 +1,53 @@
+#include "battle/looks/Impact.h"
+
+#include "battle/Actor.h"
+#include "battle/looks/MaterialConstant.h"
+#include "platform/base/Clock.h"
+#include "platform/motion/Clip.h"
+#include "platform/render/Renderer.h"
+
+static constexpr float kHalted = 0.05F;  // not 0: that would end what waits for a clip
+
+void Impact::Start() {
+    HOTFIX(Start);
+    Ref<Actor> fighter = node().Parent() ? node().Parent()->Above<Actor>() : Ref<Actor>();
+    if (!fighter) return;
+    for (const Ref<Impact>& before : fighter->node().Below<Impact>())
+        if (before != Ref<Impact>(this)) before->End();
+    Halt(fighter->node());
+    if (white <= 0) return;
+    for (const Ref<Renderer>& part : fighter->node().Below<Renderer>())
+        for (const Ref<Material>& material : part->Own())
+            if (material && material->Has(MaterialConstant::AttackedFlash))
+                m_body.push_back({material, material->Get<float>(MaterialConstant::AttackedFlash)});
+}
+void Impact::Halt(Ref<Node> fighter) {
+    HOTFIX(Halt, fighter);
+    Ref<Animator> animator = fighter->Get<Animator>();
+    if (!animator || animator->speed <= kHalted) return;  // of stone, say
+    m_animator = animator;
+    m_speed = std::exchange(animator->speed, kHalted);
+}
+void Impact::LateUpdate() {
+    HOTFIX(LateUpdate);
+    m_time += Clock::delta;
+    if (m_time < seconds)
+        Flash(std::min(1.0F, 2 - 2 * m_time / seconds));
+    else
+        End();
+}
+void Impact::Flash(float share) {
+    HOTFIX(Flash, share);
+    for (const Body& part : m_body) part.material->Set(MaterialConstant::AttackedFlash, std::max(part.own, white * share));
+}
+void Impact::End() {
+    HOTFIX(End);
+    Flash(0);
+    m_body.clear();
+    if (m_animator && m_animator->speed == kHalted) m_animator->speed = m_speed;  // else something has come over it meanwhile
+    m_animator = {};
+}
+void Impact::OnDestroy() {
+    HOTFIX(OnDestroy);
+    End();
+}
