@@ -5,20 +5,40 @@
 
 // A mark of a window over a house of the city.
 struct MoveFollowTest : CityTest {
-    Vec2 Seen(const Ref<Node>& node, const char* camera) {
+    Ref<Node> house = Node::Make("House", UIManager::mainRoot);
+    Ref<Node> MakeMark(const std::string& more = "") {
+        std::string text = R"({ "size": [10, 10], "UIMoveFollow": { "m_FollowTargetPath": "House")" + more + " } }";
+        file = Template::Read("Mark", text);
+        return file->Make(UIManager::GetInstance()->m_transNormal);
+    }
+    static Vec2 Seen(const Ref<Node>& node, const char* camera) {
         return Vec2(UIManager::mainRoot->Search(camera)->Get<Camera>()->ToScreen(node->Pos()));
     }
+    float AwayFromHouse(const Ref<Node>& mark) const {
+        return glm::distance(Seen(mark, "NormalCamera"), Seen(house, "Main Camera"));
+    }
+    void DragCity() {
+        Camera3DMove::GetInstance()->node().SetLocalX(1);
+        t.Step(2);
+    }
+
+private:
+    Owned<Template> file;
 };
-TEST_F(MoveFollowTest, AMarkStaysOverItsPlaceInTheCity) {
-    Ref<Node> house = Node::Make("House", UIManager::mainRoot);
-    Owned<Template> file = Template::Read("Mark", R"({ "size": [10, 10], "UIMoveFollow": { "m_FollowTargetPath": "House" } })");
-    Ref<Node> mark = file->Make(UIManager::GetInstance()->m_transNormal);
+TEST_F(MoveFollowTest, AMarkFollowsWhatMovesInTheCity) {
+    Ref<Node> mark = MakeMark();
     for (Vec3 at : {Vec3(154, 201, 0), Vec3(150, 199, 0)}) {
         house->SetPos(at);
         t.Step(2);
-        EXPECT_LT(glm::distance(Seen(mark, "NormalCamera"), Seen(house, "Main Camera")), 1) << at.x;
+        EXPECT_LT(AwayFromHouse(mark), 1) << at.x;
     }
-    Camera3DMove::GetInstance()->node().SetLocalX(1);
-    t.Step(2);
-    EXPECT_LT(glm::distance(Seen(mark, "NormalCamera"), Seen(house, "Main Camera")), 1) << "the city was dragged";
+    const Vec3 before = mark->Pos();
+    DragCity();
+    EXPECT_EQ(mark->Pos(), before) << "the house stands still";
+}
+TEST_F(MoveFollowTest, AMarkOfWhatStandsStillFollowsTheCameraIfItIsTold) {
+    house->SetPos({154, 201, 0});
+    Ref<Node> mark = MakeMark(R"(, "m_FollowCamera": true)");
+    DragCity();
+    EXPECT_LT(AwayFromHouse(mark), 1);
 }

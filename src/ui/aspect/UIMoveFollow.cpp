@@ -22,7 +22,7 @@ void UIMoveFollow::Follow() {
     HOTFIX(Follow);
     if (!m_SceneCamera) m_SceneCamera = Camera::Main();
     if (!m_FollowTarget || !m_SceneCamera) return;
-    const Vec3 place = m_FollowTarget->Pos(), eye = m_SceneCamera->node().Pos();
+    const Vec3 place = m_FollowTarget->Pos(), eye = m_FollowCamera ? m_SceneCamera->node().Pos() : m_eye;
     if (Same(place, m_LastFollowTargetPos) && Same(eye, m_eye)) return;
     node().SetPos(Utility::ScenePosToUIRectPos(m_SceneCamera, m_UICamera, layout(), place));
     m_LastFollowTargetPos = place;

@@ -3,11 +3,13 @@
 
 class Camera;
 
-// Keeps an element of a window over a place of the main city, also while that is dragged.
+// Keeps an element of a window over something that moves in the main city.
 class UIMoveFollow : public Component {
     FIELDS(UIMoveFollow, Component, m_FollowTargetPath)
+    OPTIONAL_FIELDS(UIMoveFollow, m_FollowCamera)
 public:
     std::string m_FollowTargetPath;  // below the city's root
+    bool m_FollowCamera = false;  // also over what stands still, while the city is dragged
 
     void Start() override;
     void LateUpdate() override;
@@ -17,7 +19,7 @@ private:
 
     Ref<Camera> m_SceneCamera, m_UICamera;
     Ref<Node> m_FollowTarget;
-    Vec3 m_LastFollowTargetPos{0}, m_eye{0};  // where it was, and from where it was seen
+    Vec3 m_LastFollowTargetPos{0}, m_eye{0};  // where it was; from where it was seen, if that matters
 };
 
 // Moves the backgrounds beside it with it, each farther one less.
