@@ -61,6 +61,8 @@ bool GlPainter::PrepareScreen() {
     const int width = Screen::viewWidth * static_cast<int>(m_zoom), height = Screen::viewHeight * static_cast<int>(m_zoom);
     if (m_screen && m_screen->width == width && m_screen->height == height) return true;
     m_screen = std::make_unique<GlTarget>(width, height);
+    glBindTexture(GL_TEXTURE_2D, m_screen->color.Get());  // copied as it is, which without a card takes half as long
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_NEAREST);
     m_samples.reset();
     return false;
 }

@@ -2,19 +2,30 @@
 
 #include "core/Global.h"
 #include "data/tables/ItemTables.h"
+#include "platform/device/Screen.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 
 // ---- The glow
+// A light that grows and fades. Where the processor draws, it does so in steps: each of them costs a copy of the whole window.
+static TweenRef Spread(const Ref<Image>& light, float size) {
+    constexpr double kSeconds = 1.5;
+    constexpr float kSteps = 8;
+    auto show = [light, size, alpha = light->color.a, scale = light->node().LocalScale()](float share) {
+        if (!Screen::hasCard) share = std::floor(share * kSteps) / kSteps;
+        light->color.a = alpha * (1 - share);
+        light->node().SetLocalScale(glm::mix(scale, Vec3(size), share));
+    };
+    return Tween::Number(light, 0, 1, kSeconds, show);
+}
 void UI_BagSelectedEffect::Awake() {
     HOTFIX(Awake);
-    constexpr double kFade = 1.5, kSecondFollows = 0.7, kPause = 0.7;
+    constexpr double kSecondFollows = 0.7, kPause = 0.7;
     Sequence first(this), second(this);
-    first.Then(Tween::Fade(mLight, 0, kFade)).With(Tween::Scale(mLight->node(), 1.2F, kFade));
+    first.Then(Spread(mLight, 1.2F));
     first.At(kSecondFollows, [this] { SetEffect(); }).Wait(kPause).Call([this] { AnimationCompleted(); });
-    second.Then(Tween::Fade(mLight2, 0, kFade)).With(Tween::Scale(mLight2->node(), 1.25F, kFade));
-    second.Call([this] { AnimationCompleted2(); });
+    second.Then(Spread(mLight2, 1.25F)).Call([this] { AnimationCompleted2(); });
     mySequence = first.Keep().Paused();
     mySequence2 = second.Keep().Paused();
 }
