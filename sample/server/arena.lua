@@ -91,16 +91,34 @@ local function history()
     return records
 end
 
+local function settle(atk, def, won) -- the points of both, and how many went from one to the other
+    local ahead = (def.integral - atk.integral) // 25
+    local points = math.max(5, math.min(25, won and 15 + ahead or 10 - ahead))
+    local change = won and points or -points
+    atk.integral, def.integral = atk.integral + change, def.integral - change
+    return points
+end
+local pause, next_attack = 3600, now() + 3600
+every_second(function() -- somebody meets the player's defence
+    if now() < next_attack then return end
+    next_attack = now() + pause
+    local defence = next(player.defFormation) and formation(player.defFormation) or {}
+    if not next(defence) then return end
+    history()
+    local foe = close_rivals(rivals(), myself().power, 1)[1]
+    local report, won = fight { ours = side_of(rival_team(foe)), enemies = defence, enemy_pet = player.defPetTabId }
+    local points = settle(foe, me, won)
+    remember(foe, myself(), won, points, 0, report)
+    push("ARENABASEINFO", game.ARENABASEINFO())
+end)
 function game.ARENAFIGHT(msg)
     local foe, ours = others[msg.gid - 500000], formation(msg.formation)
     local cost = me.fights >= game.GAMECONFIG().gameConfig.fightCount and 1 or 0
     if not foe or not next(ours) or not pay { [ticket] = cost } then return refuse() end
     history()
     local report, won = fight { ours = ours, enemies = side_of(rival_team(foe)), pet = msg.petTabId }
-    local ahead, card = (foe.integral - me.integral) // 25, me.fights % 3
-    local points = math.max(5, math.min(25, won and 15 + ahead or 10 - ahead))
+    local points, card = settle(me, foe, won), me.fights % 3
     me.fights = me.fights + 1
-    me.integral, foe.integral = me.integral + (won and points or -points), foe.integral + (won and -points or points)
     local cards = { { tabId = 1, num = 20000 }, { tabId = 35, num = 10 }, { tabId = 6, num = 500 } }
     add_item(cards[card + 1].tabId, cards[card + 1].num)
     local info = remember(myself(), foe, won, points, 0, report)

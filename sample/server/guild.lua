@@ -214,7 +214,7 @@ function game.GUILDSIGNIN()
     if not guild or now() < signed_until then return refuse() end
     signed_until = now() + day
     feed_guild(100)
-    local won = reward({}, { [1] = 5000 })
+    local won = reward({}, { [16] = 50 })
     changed("GUILDPLAYERINFO", "GUILDINFO")
     return { code = 0, itemid = won.idList, itemnum = won.numList }
 end

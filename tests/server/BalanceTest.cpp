@@ -202,6 +202,20 @@ TEST_F(BalanceTest, AVictoryOverAStrongerOpponentBringsMore) {
     EXPECT_GT(strong, weak);
 }
 
+TEST_F(BalanceTest, TheDefenceFightsWhileThePlayerIsAway) {
+    Do(R"(ask("DEFFORMATION", { heroIdList = guids(strongest(6)), petTabId = 0 })
+        function fights() return ask("ARENAFIGHTRECORD").recordList end
+        function points() return ask("ARENABASEINFO").rankIntegral end
+        live()
+        fought, before = #fights(), points()
+        clock = clock + 8 * 3600
+        live()
+        live())");
+    EXPECT_EQ(Number("#fights() - fought"), 1);
+    EXPECT_EQ(Number("fights()[1].defGid"), Number("player.gid"));
+    EXPECT_EQ(Number("points()"), Number("before + fights()[1].defAdd"));
+}
+
 TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
     Do(R"(team = { 9007, 9008, 0, 0, 0, 0 }
         ask("DEFFORMATION", { heroIdList = team, petTabId = 0 })

@@ -1,4 +1,4 @@
-// Somebody who presses whatever can be pressed, from the login on, while the servers answer late, in part, with a refusal or not at
+// Somebody who presses whatever can be pressed, from the login on, while the servers answer late, twice, in part, with a refusal or not at
 // all, or cut the connection. No press may end in an error (each test looks after it), nor in a screen that has no way on, and the
 // money shown is always what the player has. Others play with MONKEY=1000 ./test -R Monkey
 #include <random>
@@ -41,8 +41,11 @@ constexpr const char* kBadServers = R"(
         else part[key] = nil end
         return part
     end
-    local torn
-    function send(id, msg) send_well(id, id == torn and tear(msg) or msg) end
+    local torn, doubled
+    function send(id, msg)
+        send_well(id, id == torn and tear(msg) or msg)
+        if id == doubled then send_well(id, msg) end
+    end
 
     local ways = {
         function() cut() end,
@@ -51,6 +54,7 @@ constexpr const char* kBadServers = R"(
         function(server, msg) wait(luck(40)) answer_well(server, msg) end,
         function(server, msg) send(msg._id, refuse()) end,
         function(server, msg) torn = msg._id answer_well(server, msg) torn = nil end,
+        function(server, msg) doubled = msg._id answer_well(server, msg) doubled = nil end,
     }
     function answer(server, msg) return (ways[bad and luck(50)] or answer_well)(server, msg) end)";
 
