@@ -29,9 +29,8 @@ struct HttpGet::Transfer {
 };
 
 static std::size_t Append(char* bytes, std::size_t, std::size_t count, void* to) {
-    constexpr std::size_t kLargest = 512 << 20;  // a server that never ends must not eat the memory
     auto& body = *static_cast<std::string*>(to);
-    if (count > kLargest - body.size()) return 0;  // the download has failed
+    if (body.size() + count > HttpGet::largest) return 0;  // the download has failed
     body.append(bytes, count);
     return count;
 }

@@ -5,6 +5,8 @@
 // A download under way, over http or https. It goes on with the frames and ends with this object; many run at once.
 class HttpGet {
 public:
+    static inline std::size_t largest = 512 << 20;  // bytes of a body: a server that never ends must not eat the memory
+
     HttpGet();  // nothing: done, without a body
     explicit HttpGet(const std::string& url);
     HttpGet(HttpGet&&) noexcept;

@@ -78,6 +78,18 @@ TEST_F(HttpGetTest, ReadsNothingButWebAddresses) {
         EXPECT_EQ(get.Body(), "") << url;
     }
 }
+TEST_F(HttpGetTest, ABodyWithoutAnEndFailsBeforeItFillsTheMemory) {
+    const std::size_t before = std::exchange(HttpGet::largest, 100000);
+    const std::string untilClosed = "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n";
+    answers["GET /whole"] = untilClosed + std::string(100000, 'x');
+    answers["GET /endless"] = untilClosed + std::string(100001, 'x');
+    HttpGet whole(Url("/whole")), endless(Url("/endless"));
+    for (const HttpGet* get : {&whole, &endless}) Finish(*get);
+    EXPECT_FALSE(whole.Failed()) << whole.Error();
+    EXPECT_TRUE(endless.Failed());
+    EXPECT_LE(endless.Body().size(), HttpGet::largest);
+    HttpGet::largest = before;
+}
 TEST_F(HttpGetTest, ADisposedDownloadIsOverAtOnce) {
     answers["GET /slow"] = Page("200 OK", std::string(500, 'x'), 1000);
     HttpGet get(Url("/slow"));

@@ -63,6 +63,19 @@ TEST_F(PrefsTest, APausedProgramMayBeKilled) {
     EXPECT_EQ(Prefs::Int("music"), 3);
     EXPECT_EQ(SecretPrefs::Text("pwd"), "open sesame");
 }
+TEST_F(PrefsTest, AProgramThatEndsStillHidesTheLastSecrets) {  // the library that does it must not end before
+    if (const pid_t other = fork()) {
+        int status = -1;
+        waitpid(other, &status, 0);
+        EXPECT_EQ(status, 0);
+        EXPECT_EQ(SecretPrefs::Text("pwd"), "open sesame");
+        return;
+    }
+    SecretPrefs::SetText("pwd", "the first one");
+    SecretPrefs::Save();
+    SecretPrefs::SetText("pwd", "open sesame");
+    std::exit(0);
+}
 TEST_F(PrefsTest, AProgramThatIsKilledLosesTheLastSecondsAlone) {
     Prefs::SetInt("music", 3);
     t.Run(6);
