@@ -32,16 +32,13 @@ Routine MainScene::WaitForPlayer() {
     auto known = [] { return Player().m_gid != 0; };
     auto over = [&] { return known() || Clock::Now() > end; };
     co_await Until(over);
-    bool opened = false;
-    if (known()) {
-        try {
-            co_await OpenCity();
-            opened = true;
-        } catch (const std::exception& error) {
-            Log::Error(error.what());
-        }
+    if (!known()) co_return LoadScene::GiveUp();
+    try {
+        co_await OpenCity();
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        LoadScene::GiveUp();
     }
-    if (!opened) LoadScene::GiveUp();
 }
 static Routine LoadSoundTemplate() {
     if (SoundManager::Active) co_return;
