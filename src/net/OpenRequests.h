@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-class JsonDoc;
+struct JsonDoc;
 
 // Requests whose own answer is still on its way. Any message frees the player's buttons, so that a second press would pay twice
 // or put an error over the success: the same content is not sent again meanwhile.
