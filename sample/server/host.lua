@@ -135,6 +135,9 @@ function log_in(account)
     account = (new or account == "newcomer") and "newcomer" or "iris"
     if account == playing and not new then return end
     keep()
+    leave_world()
+    local last = new and read_world(account)
+    if last then write_world(account .. "-before", last) end
     begin(account, new)
 end
 

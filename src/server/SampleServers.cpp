@@ -20,6 +20,7 @@ struct SampleServers::Host {
         lua_State* thread;
         int anchor;  // keeps the thread
         double until;
+        int world;
     };
 
     Host(std::array<int, 3> ports, const std::string& keptIn);
@@ -29,6 +30,7 @@ struct SampleServers::Host {
     void Check(int status);  // throws the error on the stack
     void Begin(const Caller& caller, JsonDoc msg);
     bool GoOn(Answer& answer, int arguments);  // false when it is over
+    bool IsPast(const Answer& answer) const { return answer.caller->kind == Game && answer.world != world; }
     void Step();
     void OfferMemory();
     void Keep();  // writes down what has happened
@@ -41,6 +43,7 @@ struct SampleServers::Host {
     std::map<std::pair<int, int>, std::string> received;
     WorldFiles worlds;
     double keepAt = 0;  // 0: nothing has happened since
+    int world = 0;  // counts on when another player comes
 };
 
 // ---- what the files may call
@@ -116,7 +119,7 @@ SampleServers::Host::Host(std::array<int, 3> ports, const std::string& keptIn) :
         lua_State* thread = lua_newthread(state);
         lua_pushvalue(state, 1);
         lua_xmove(state, thread, 1);
-        host.answers.push_back({host.current, thread, luaL_ref(state, LUA_REGISTRYINDEX), 0});
+        host.answers.push_back({host.current, thread, luaL_ref(state, LUA_REGISTRYINDEX), 0, host.world});
         return 0;
     });
     Offer("now", [](lua_State* state, Host&) {
@@ -126,6 +129,10 @@ SampleServers::Host::Host(std::array<int, 3> ports, const std::string& keptIn) :
     OfferMemory();
 }
 void SampleServers::Host::OfferMemory() {
+    Offer("leave_world", [](lua_State*, Host& host) {  // what still waits there never goes on
+        ++host.world;
+        return 0;
+    });
     Offer("write_world", [](lua_State* state, Host& host) {  // (name, text)
         std::size_t length = 0;
         const char* text = luaL_checklstring(state, 2, &length);
@@ -177,7 +184,7 @@ void SampleServers::Host::Begin(const Caller& caller, JsonDoc msg) {
     const JsonData* id = msg->TryGetValue("_id");
     if (!id || !id->IsInt()) return;  // the heartbeat
     lua_State* thread = lua_newthread(lua);
-    Answer answer{caller, thread, luaL_ref(lua, LUA_REGISTRYINDEX), 0};
+    Answer answer{caller, thread, luaL_ref(lua, LUA_REGISTRYINDEX), 0, world};
     lua_getglobal(thread, "answer");
     lua_pushstring(thread, kNames[caller->kind]);
     PushDocument(thread, *msg);
@@ -214,7 +221,8 @@ void SampleServers::Host::Step() {
             Guarded([&] { Check(lua_pcall(lua, 1, 0, 0)); });
         }
     for (Answer& answer : std::exchange(answers, {}))
-        if (Clock::Now() < answer.until || GoOn(answer, 0)) answers.push_back(answer);
+        if (IsPast(answer)) luaL_unref(lua, LUA_REGISTRYINDEX, answer.anchor);
+        else if (Clock::Now() < answer.until || GoOn(answer, 0)) answers.push_back(answer);
     for (std::size_t i = 0; i < callers.size(); ++i) {
         Caller caller = callers[i];
         while (JsonDoc msg = caller->Next()) Begin(caller, std::move(msg));

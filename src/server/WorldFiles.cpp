@@ -23,8 +23,6 @@ std::optional<std::string> WorldFiles::Read(const std::string& name) {
     return Files::Read(FileOf(name));
 }
 void WorldFiles::Write(const std::string& name, const std::string& text) {
-    if (Lasting())
-        Files::Write(FileOf(name), text);
-    else
-        m_texts[name] = text;
+    m_texts[name] = text;  // until it lies on the disk, which may be full: then the next time tries again
+    if (Lasting()) std::erase_if(m_texts, [this](const auto& one) { return Files::Write(FileOf(one.first), one.second); });
 }

@@ -18,5 +18,5 @@ private:
     std::string FileOf(const std::string& name) const { return m_folder + "/world-" + name + ".lua"; }
     std::string m_folder;
     int m_lock = -1;  // held by the client that writes: another one would undo what was played in it
-    std::map<std::string, std::string> m_texts;
+    std::map<std::string, std::string> m_texts;  // that lie nowhere else
 };

@@ -254,6 +254,40 @@ TEST_F(RememberedWorldTest, ADamagedWorldIsPutAsideAndBeginsAnew) {
         EXPECT_EQ(Files::Read(App::dataFolder + "/world-iris-damaged.lua"), damaged);
     }
 }
+TEST_F(RememberedWorldTest, WhatCannotBeWrittenIsKeptUntilItCan) {
+    const std::string inTheWay = App::dataFolder + "/world-iris.lua";
+    std::filesystem::create_directories(inTheWay + "/x");
+    t.Expect("cannot write");
+    auto servers = Start();
+    servers->Run("player.name = 'Ada'");
+    LogIn(*servers, "newcomer");
+    LogIn(*servers, "iris");
+    servers->Run("assert(player.name == 'Ada')");
+    std::filesystem::remove_all(inTheWay);
+    LogIn(*servers, "newcomer");
+    servers.reset();
+    Start()->Run("assert(player.name == 'Ada')");
+}
+TEST_F(RememberedWorldTest, ANewPlayerLeavesTheLastOneAside) {
+    auto servers = Start();
+    LogIn(*servers, "newcomer");
+    servers->Run("player.name = 'Ada'");
+    LogIn(*servers, "");
+    servers->Run("assert(player.name == 'Newcomer')");
+    EXPECT_NE(Files::Read(App::dataFolder + "/world-newcomer-before.lua").value_or("").find("Ada"), std::string::npos);
+}
+TEST_F(RememberedWorldTest, WhatWaitsInOneWorldNeverHappensInTheOther) {
+    auto servers = Start();
+    Client game(*servers, SampleServers::Game);
+    game.Enter();
+    servers->Run("function game.GM() wait(1) player.gold = 7 end");
+    game.Send({{"_id", 10}});
+    EXPECT_FALSE(game.Next(30));
+    LogIn(*servers, "newcomer");
+    Clock::Turn(2);
+    servers->Step();
+    servers->Run("assert(player.gold ~= 7)");
+}
 TEST_F(RememberedWorldTest, ASecondClientOnTheMachineChangesNothingForTheFirst) {
     auto first = Start();
     first->Run("player.name = 'Ada'");
