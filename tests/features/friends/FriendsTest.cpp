@@ -99,6 +99,23 @@ TEST_F(FriendsTest, AnApplicantIsAcceptedAnotherIgnored) {
     EXPECT_FALSE(Sees("UI_FriendPanel", "m_AddFriendRedPoint"));
 }
 
+TEST_F(FriendsTest, ADoubleTapPutsNoErrorOverTheSuccess) {
+    Run("for _, name in ipairs { 'FRIENDACCEPT', 'FRIENDGIVEHEART' } do "
+        "local well = game[name] game[name] = function(msg) wait(0.5) return well(msg) end end");
+    auto tapTwice = [&](const char* row, const char* button, int which) {
+        const Ref<Component> pressed = t.Find(row, button, which);
+        t.Click(pressed);
+        t.Run(0.2);
+        t.Click(pressed);
+        for (int frames = 0; frames < 60; ++frames, t.Step()) ASSERT_FALSE(Reads(Global::GetString(1017))) << row;
+    };
+    tapTwice("UI_MyFriendItem", "m_SendGiftBtn", 3);
+    EXPECT_EQ(Friend(4004).m_giveHeart, 1);
+    Tab("mApplyListTog");
+    tapTwice("UI_ReceivedFriendQuestItem", "mAcceptBtn", 0);
+    EXPECT_TRUE(IsFriend(4101));
+}
+
 TEST_F(FriendsTest, AStrangerIsAskedFromTheListOrById) {
     Tab("mAddFriendTog");
     Look("FriendSearch");
