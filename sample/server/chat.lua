@@ -51,7 +51,7 @@ local turn = 0
 local function reply(channel)
     turn = turn % 3 + 1
     local gid, text = table.unpack(answers[channel][turn])
-    if channel == world or own_guild() == 301 then say(channel, gid, (text:gsub("{name}", player.name))) end
+    if channel == world or own_guild() == 301 then say(channel, gid, (text:gsub("{name}", { ["{name}"] = player.name }))) end
 end
 function game.ADDCHAT(msg)
     if msg.chatText == "" then return refuse(1077) end
@@ -89,7 +89,8 @@ local function unread(gid, point)
     push("FRIENDUPDATE", one)
 end
 local function hear(gid, text)
-    if not friend(gid) then return end
+    local said = letters[gid] or {}
+    if not friend(gid) or said[1] and said[#said].chatText == text then return end -- nobody repeats what was not answered
     push("FRIENDCHATONE", { chatInfo = write(gid, gid, text) })
     unread(gid, 1)
 end

@@ -52,7 +52,7 @@ function game.FRIENDFINDBOSS()
     add_item(12, 5)
     push("FRIENDFINDBOSS", { code = 0, itemId = 12, itemNum = 5 })
     wait(5)
-    if bosses[player.gid] then -- a friend lends a hand
+    if bosses[player.gid] and friend(4001) then -- she lends a hand
         table.insert(bosses[player.gid].fighters, { name = "Willow", headId = 2001, blood = 640 })
         push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
     end

@@ -70,7 +70,8 @@ local function is_away(heroId)
 end
 function game.PUBTASKSTART(msg)
     local task = find(tasks, "pubId", msg.pubId)
-    if not task or task.state ~= 0 or #msg.heroIdList < #task.condition then return refuse() end
+    if not task or task.state ~= 0 then return refuse() end
+    if #msg.heroIdList < #task.condition then return refuse(93) end
     local going = {}
     for place, id in ipairs(msg.heroIdList) do
         local hero = find_hero(id)
