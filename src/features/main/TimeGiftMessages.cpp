@@ -14,6 +14,7 @@ ON_MESSAGE(TimeGiftInfo) {  // the next gift
     RefreshMainWindow(RefreshMain::RefreshTimeGift);
 }
 ON_MESSAGE(GetTimeGift) {
-    RefreshMainWindow(RefreshMain::RefreshTimeGift);  // after a refusal it can be asked for again
-    if (!ShowError(msg)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
+    if (ShowError(msg)) return;
+    GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
+    RefreshMainWindow(RefreshMain::RefreshTimeGift);
 }

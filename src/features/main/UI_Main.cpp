@@ -185,7 +185,6 @@ std::string UI_Main::SetVIP(int num) {
 void UI_Main::ShowTimeGift() {
     HOTFIX(ShowTimeGift);
     const ItemGifeInfo& gift = Player().m_ItemGifeInfo;
-    m_askedGift = 0;
     m_TimeGift->SetActive(gift.m_timeGiftId != 0);
     if (gift.m_timeGiftId == 0) return;
     if (auto item = TableWrapper<ItemData>::Instance->GetData(gift.m_itemId)) m_TimeGift->SetItemUI(item, gift.m_itemNum, true);
@@ -207,7 +206,6 @@ void UI_Main::SendGetTimeGiftMsg(int _TabId, Ref<Node> _trs) {
     HOTFIX(SendGetTimeGiftMsg, _TabId, _trs);
     const ItemGifeInfo& gift = Player().m_ItemGifeInfo;
     if (gift.m_timeGiftTime >= 1) return ShowItemTip(gift.m_itemId);
-    if (std::exchange(m_askedGift, gift.m_timeGiftId) == gift.m_timeGiftId) return;
     NetGameManager::sendmsg(GAME_MSG_ID::GETTIMEGIFT, {{"timeGiftId", gift.m_timeGiftId}});
 }
 void UI_Main::SetDailyRechargeTime(std::int64_t time, std::int64_t id) {

@@ -139,7 +139,6 @@ private:
     Ref<Text> VIPText, m_Level, m_GoldNum, m_DiamondNum, m_GiftTime, m_LevelGiftTime, m_DailyRechargeTime, m_FirstChargeTime,
         m_SignInfoTex;
     Ref<UI_ItemCell> m_TimeGift;
-    int m_askedGift = 0;  // its answer is on its way
     Ref<Sprite> m_SignInXiong;  // the bear of the fourth sign-in
 
     Ref<Text> mBtnDesc1, mBtnDesc2, mBtnDesc3, mBtnDesc4, mBtnDesc5, mBtnDesc6, mBtnDesc7, mBtnDesc8, mBtnDesc9, mBtnDesc10,

@@ -31,6 +31,16 @@ TEST_F(GiftTest, GoldCanBeHadThreeTimes) {
     EXPECT_FALSE(Main<Node>("m_GoldRedPoint")->Active());
 }
 
+TEST_F(GiftTest, ADoubleTapTakesTheGoldOnceAndPutsNoErrorOverIt) {
+    Run("take = game.GOLDFINGER game.GOLDFINGER = function(msg) wait(0.3) return take(msg) end");
+    Open(UIFormConst::GoldFingerPanel);
+    const auto gold = Player().m_gold;
+    for (int tap = 0; tap < 2; ++tap) t.Click(Option(0));
+    t.Run(0.8);
+    EXPECT_GT(Player().m_gold, gold);
+    EXPECT_FALSE(Reads(Global::GetString(1017)));
+}
+
 TEST_F(GiftTest, TheGoldGrowsWithTheVipLevelAndARefusalTakesNothing) {
     Player().m_vip = 77;
     Open(UIFormConst::GoldFingerPanel);
