@@ -1,5 +1,6 @@
 #include "core/Global.h"
 #include "platform/ui/LoopList.h"
+#include "platform/ui/Slider.h"
 #include "start/PlayedWorld.h"
 #include "support/CityTest.h"
 
@@ -52,11 +53,18 @@ TEST_F(PaymentTest, EachVipLevelNamesWhatItBrings) {
     EXPECT_FALSE(t.Find<Node>("UI_VIPUpgradePanel", "m_PrevLevelButton")->Active()) << "there is no level below 1";
     auto next = t.Find<Node>("UI_VIPUpgradePanel", "m_NextLevelButton");
     for (int level = 1; next->ActiveInScene(); ++level) {
-        ASSERT_LT(level, 20) << "nor above the last one";
+        ASSERT_LE(level, GameConfigData::VIPMAXLEVEL) << "nor above the last one";
         for (int line : {0, 1, 2}) EXPECT_TRUE(t.Find<LoopList>("UI_VIPUpgradePanel", "m_InfoLoopListView")->Row(line)) << level;
         t.Click(next);
     }
     EXPECT_TRUE(t.Find<Node>("UI_VIPUpgradePanel", "m_VIPPrivilegeObj")->Active());
+}
+
+TEST_F(PaymentTest, WhoHasTheHighestVipLevelIsNotAskedForMore) {
+    Run("set_player('vipExp', 2000000) set_player('vip', " + std::to_string(GameConfigData::VIPMAXLEVEL) + ")");
+    Open(UIFormConst::VIP);
+    EXPECT_FALSE(t.Find<Node>("UI_VIPUpgradePanel", "m_NextVipInfoObj")->Active());
+    EXPECT_FLOAT_EQ(t.Find<Slider>("UI_VIPUpgradePanel", "Slider")->Value(), 1);
 }
 
 TEST_F(PaymentTest, TheFirstPurchaseLeadsToTheShop) {
