@@ -40,7 +40,7 @@ struct TestBattleTest : PlayerTest {
     }
     bool MenuIsShown() const {
         for (const DrawItem& item : t.Frame())
-            if (item.text == "菜单（F12）") return true;
+            if (item.text == "Menu (F12)") return true;
         return false;
     }
     void PressMenu(Vec2 at) {  // from the menu's upper left corner
