@@ -49,9 +49,9 @@ void UI_GuildInitPanel::OnDisplay() {  // nobody told it of a guild while anothe
     HOTFIX(OnDisplay);
     if (HasGuild()) Call(&UI_GuildInitPanel::CloseWhenOnTop, 0);  // the other one is still closing
 }
-void UI_GuildInitPanel::OnClose() {
+void UI_GuildInitPanel::OnClose() {  // whoever was taken in meanwhile goes home, once this window and those of its jump are gone
     HOTFIX(OnClose);
-    if (HasGuild()) UIManager::ShowUIForms(UIFormConst::GuildMainPanel);  // the player's way home, and not before other windows have closed
+    if (HasGuild()) UIManager::GetInstance()->Call([] { UIManager::ShowUIForms(UIFormConst::GuildMainPanel); }, 0);
 }
 void UI_GuildInitPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
