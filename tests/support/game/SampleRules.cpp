@@ -20,7 +20,7 @@ SampleRules::SampleRules() {
         if (entry.path().stem() != "host") files.push_back(entry.path().string());
     std::ranges::sort(files);
     Do("clock, ports, files = 1700000000, {}, {} function now() return clock end function send() end function read_world() end "
-       "function write_world() end");
+       "function write_world() end function leave_world() end");
     for (const std::string& file : files) Do("files[#files + 1] = '" + file + "'");
     Do("dofile('" + sample + "/server/host.lua') begin('iris')");
 }
