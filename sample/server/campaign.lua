@@ -134,7 +134,8 @@ function game.INSTANCEFIGHT(msg)
     push("INSTANCEINFO", game.INSTANCEINFO())
     gain_exp(60 * stage.TeamExp, after_fight) -- the campaign's window celebrates a new level, once it is back
     go_on()
-    return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = stage.Gold * 20, [souls] = stage.HeroExp * 20 })
+    local bonus = tables.Vip[player.vip].MapValue or 0
+    return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = math.floor(stage.Gold * 20 * (1 + bonus)), [souls] = stage.HeroExp * 20 })
 end
 
 -- ---- Who got furthest

@@ -44,6 +44,7 @@ every_second(function()
     end
     if now() // hour == since then return end
     since = now() // hour
+    for _ = #tasks + 1, 7 + (tables.Vip[player.vip].HeroTask or 0) do tasks[#tasks + 1] = new_task(tables.Pub[last % 7 + 1]) end
     change()
 end)
 function game.PUBREFRESH()

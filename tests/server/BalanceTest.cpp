@@ -305,6 +305,13 @@ TEST_F(TradeTest, CardsAndVipLevelsBringTheirGiftsEachDay) {
     EXPECT_EQ(Number("#letters('VIP 2')"), 31);
 }
 
+TEST_F(TradeTest, TheTavernNeverRunsOutOfTasks) {
+    Do("for _, task in ipairs(ask('PUBALLINFO').pubTaskList) do game.PUBTASKDEL { pubId = task.pubId } end");
+    EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 0);
+    Do("pass(3600)");
+    EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 8) << "one more for the VIP level";
+}
+
 TEST_F(TradeTest, WhatIsSoldOutComesAgain) {
     Do("items[35], player.diamond, clock = 5000, 50000, 1700000000 // 86400 * 86400 live()");  // the middle of a November
     EXPECT_EQ(Number("buy(5, 4) + buy(7, 6)"), 0);

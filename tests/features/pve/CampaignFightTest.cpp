@@ -58,12 +58,12 @@ TEST_F(CampaignFightTest, AWonStagePaysAndLeadsBackToTheCity) {
 
     ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
     t.Run(1);
-    EXPECT_THAT(t.Texts(), Contains("760")) << "what it brought";
+    EXPECT_THAT(t.Texts(), Contains("912")) << "what it brought, with a fifth more for the VIP level";
     SaveLook("CampaignFightResult");
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
     ASSERT_TRUE(t.Until(InTheCity, 30));
     t.Run(1);
-    EXPECT_EQ(Player().m_gold, 2000760);
+    EXPECT_EQ(Player().m_gold, 2000912);
     EXPECT_EQ(Player().m_exp, 1560);
     EXPECT_EQ(Clock::scale, 1);
     for (const auto& [bundle, count] : Added(before))  // windows that waited unseen may have gone
