@@ -1,13 +1,14 @@
 -- The tavern's tasks. Heroes who are out on one are away until it has been finished.
 
 local tasks, last, hour = {}, 5000, 3600
+local pays = { { 2, 10 }, { 7, 50 }, { 12, 30 }, { 24, 40 }, { 9, 1 }, { 40900, 10 }, { 31, 1 } } -- item and count, by stars
 local function new_task(row)
     last = last + 1
     local asked = {}
     for _, job in ipairs(row.IsNeedJob) do asked[#asked + 1] = { class = 1, type = job } end
     asked[#asked + 1] = { class = 3, type = math.min(row.Star, 5) }
     return { pubId = last, tabId = row.ID, condition = asked, seconds = 0, desc = last % #row.Text, state = 0, islock = 0,
-             itemId = ({ 2, 7, 12, 24, 9, 40900, 31 })[row.Star] or 2, itemNum = row.Star * 10, heroList = {} }
+             itemId = pays[row.Star][1], itemNum = pays[row.Star][2], heroList = {} }
 end
 for star = 1, 7 do tasks[star] = new_task(tables.Pub[star]) end
 
