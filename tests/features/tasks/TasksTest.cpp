@@ -69,6 +69,7 @@ TEST_F(TasksTest, ADayOfPlayingFinishesAllTasks) {
 }
 
 TEST_F(TasksTest, EachTaskLeadsToItsFeature) {
+    Run("set_player('defFormation', { 9008 })");  // else the arena asks for one
     for (const DailyTaskData& task : TableWrapper<DailyTaskData>::Instance->GetDictionary()) {
         if (task.FunctionId == 0) continue;
         const auto window = static_cast<UIFormConst>(task.FunctionId);
