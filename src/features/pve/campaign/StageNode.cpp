@@ -14,6 +14,7 @@ static int NodeId(const MapStageData& stage) { return stage.MapId * 100 + stage.
 void UI_BattleLevelNodeItem::Awake() {
     HOTFIX(Awake);
     mLevelBtn->onClick.Subscribe(this, &UI_BattleLevelNodeItem::OnClickLevelFunc);
+    m_here = Tween::Scale(mLight->node(), 1.2F, 0.12).Loops(4, Loop::BackAndForth).Keep().Paused();
     mySequence = Sequence(this).Then(Tween::Fade(mLastNodeLight, 0, 1.5)).Wait(0.1).Keep().Paused();
     mySequence2 = Sequence(this).Then(Tween::Fade(mLastNodeLight, 1, 1.5)).Keep().Paused();
     mySequence.OnEnd([this] { mySequence2.Restart(); });
@@ -48,7 +49,7 @@ void UI_BattleLevelNodeItem::SetNodeState(int curId) {
 void UI_BattleLevelNodeItem::OnClickLevelFunc() {
     HOTFIX(OnClickLevelFunc);
     const int id = NodeId(*mItemData);
-    if (id == Stages().SelfHookLevelNodeId()) return;
+    if (id == Stages().SelfHookLevelNodeId()) return m_here.Restart();  // "you are here", and nothing else
     const bool highEnough = GameManager::PlayerData()->m_level >= mItemData->Level;
     const bool reached = S_LevelNode::GetFrontState(S_LevelNode::GetFrontId(id));
     if (highEnough && reached) OnClickLevelNodeBtn.Call(mItemData->ID);

@@ -23,6 +23,7 @@ private:
     Ref<Image> mLastNodeLight, FingerPoint;
     Ref<Text> m_LevelDesc;
     Ref<Node> mPassObj, mLastObj, mLockObj;
+    TweenRef m_here;  // answers a press there
     TweenRef mySequence, mySequence2;  // the light goes out, and comes back
     Ptr<const MapStageData> mItemData;
 };

@@ -86,6 +86,15 @@ TEST_F(CampaignWindowTest, ALockedStageSaysWhatOpensIt) {
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 3);
     EXPECT_THAT(t.Find<Text>("TitleContentTip", "mContent")->text, testing::HasSubstr("<color=#FF0000>Win the one before it first</color>"));
 }
+TEST_F(CampaignWindowTest, TheStageWhereThePlayerIsOnlyPointsAtItself) {
+    const Ref<Node> light(t.Find<Image>("UI_BattleLevelNodeItem", "mLight", 1)->node());
+    t.Click(t.Find<Button>("UI_BattleLevelNodeItem", "mLevelBtn", 1));
+    t.Run(0.1);
+    EXPECT_GT(light->LocalScale().x, 1.05F);
+    t.Run(1);
+    EXPECT_EQ(light->LocalScale().x, 1);
+    EXPECT_FALSE(t.Find<Node>("UI_LevelNodeDetailWin", "mWinObj")->Active());
+}
 TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
     Look("Campaign");
     for (int stage = 0; stage < 4; ++stage)
