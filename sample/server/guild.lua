@@ -19,6 +19,10 @@ local guilds = {
 function dawn_watch() return guilds[1] end -- it takes everybody in at once
 local last_guild = 303
 local applicants = { { gid = 2001, headId = 2001, name = "Juno", level = 31 }, { gid = 2002, headId = 3001, name = "Mira", level = 17 } }
+local readers = {} -- who look for a guild, and answer when one looks for members
+for place, name in ipairs { "Alwin", "Britta", "Cosmo", "Dunja", "Emil", "Flora", "Gero", "Hedda" } do
+    readers[place] = { gid = 2002 + place, headId = 1000 * (place % 6 + 1) + 2, name = name, level = 15 + place * 7 % 20 }
+end
 
 local function limit(of) return tables.GuildExp[of.level].Number end
 local function short(one)
@@ -208,8 +212,15 @@ end
 function game.GUILDSENDRecruit(msg)
     if not guild or msg.text == "" then return refuse(1077) end
     recruit(guild.gid, msg.text)
-    return { code = 0 }
+    push("GUILDSENDRecruit", { code = 0 })
+    wait(10)
+    if not guild or not readers[1] then return end
+    table.insert(applicants, table.remove(readers, 1))
+    changed("GUILDAPPLYLIST", "GUILDINFO")
 end
+every_day(function() -- the others sign in too
+    if guild then feed_guild(100 * (#guild.members - 1)) end
+end)
 function game.GUILDSIGNIN()
     if not guild or now() < signed_until then return refuse() end
     signed_until = now() + day

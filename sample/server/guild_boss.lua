@@ -17,11 +17,6 @@ end
 function guild_info.bossinfo() return { bossid = boss().id, bossper = boss().hp, bStatus = 1 } end
 function member_info.bossinfo() return { bossCount = fights, point = fights == 0 and 1 or 0, bossTime = rest_of_day() } end
 
-every_day(function()
-    fights = 0
-    push("GUILDPLAYERINFO", game.GUILDPLAYERINFO())
-end)
-
 -- Who fought, the best first, and what each gets once the boss has fallen. Beyond the third place some share a reward.
 local last_places = { 1, 2, 3, 10, 15, 20, 999 }
 local function reward_of(row, place)
@@ -47,13 +42,31 @@ function game.GUILDBDRANK(msg)
     return { code = 0, ranklist = ranks(msg.bossid) }
 end
 
-local function add_damage(damage)
+local function add_damage(gid, damage)
     local now_fought = boss()
     now_fought.damages[now_fought.id] = now_fought.damages[now_fought.id] or {}
     local list = now_fought.damages[now_fought.id]
-    local own = find(list, "gid", player.gid)
-    if own then own.damage = own.damage + damage else list[#list + 1] = { gid = player.gid, damage = damage } end
+    local own = find(list, "gid", gid)
+    if own then own.damage = own.damage + damage else list[#list + 1] = { gid = gid, damage = damage } end
 end
+local function others_fight() -- but leave the last blow to the player
+    local whole, hit = 0, boss()
+    for _, one in pairs(enemy_group(tables.GuildBoss[hit.id].EnemyGroupId)) do whole = whole + one.attr[1] end
+    for _, one in ipairs(guild_of_player().members) do
+        local share = 1 + one.level // 15 -- in percent
+        if one.gid ~= player.gid and share < hit.hp then
+            hit.hp = hit.hp - share
+            add_damage(one.gid, math.floor(whole * share / 100))
+        end
+    end
+end
+every_day(function()
+    fights = 0
+    if not guild_of_player() then return end
+    others_fight()
+    push("GUILDINFO", game.GUILDINFO())
+    push("GUILDPLAYERINFO", game.GUILDPLAYERINFO())
+end)
 local function fall(row) -- the next one comes; the last comes again
     local _, place = find(ranks(row.ID), "gid", player.gid)
     local won = reward_of(row, place)
@@ -79,7 +92,7 @@ function game.GUILDBOSSFIGHT(msg)
     fights = fights + 1
     local report, won = strike { ours = ours, enemies = enemy_group(row.EnemyGroupId), pet = msg.petTabId }
     local damage = damage_done(report)
-    add_damage(damage)
+    add_damage(player.gid, damage)
     if won then fall(row) end
     local gains = reward({}, { [row.OnceDrop1] = row.OnceNum1, [row.OnceDrop2] = row.OnceNum2 })
     push("GUILDINFO", game.GUILDINFO())

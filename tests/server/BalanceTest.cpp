@@ -269,6 +269,15 @@ TEST_F(BalanceTest, TheGuildsBossKeepsItsWounds) {
         after = life())");
     ASSERT_EQ(Number("won"), 0);
     EXPECT_LT(Number("after"), Number("before"));
+    Do("live() clock = clock + 86400 live()");
+    EXPECT_LT(Number("life()"), Number("after")) << "the others have fought as well";
+}
+
+TEST_F(BalanceTest, WhoeverReadsThatAGuildLooksForMembersApplies) {
+    Do(R"(ask("GUILDCREATE", { name = "Owls", head = 1, notice = "" })
+        before = #ask("GUILDAPPLYLIST").playerList
+        ask("GUILDSENDRecruit", { text = "Tea at five." }))");
+    EXPECT_EQ(Number("#ask('GUILDAPPLYLIST').playerList - before"), 1);
 }
 
 TEST_F(BalanceTest, AGuildThatWasAskedAnswersAfterAWhile) {
