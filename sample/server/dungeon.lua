@@ -50,7 +50,7 @@ function game.DUNGEONHEROLIST(msg)
             }
         end
     end
-    if #team == 0 then return refuse() end
+    if #team == 0 then return refuse(98) end
     run.heroes, run.chosen = team, 0
     changed()
     return { code = 0, cleartype = 0 }
@@ -140,7 +140,8 @@ function game.DUNGEONDRUG(msg)
         hero = find(run.heroes, "dead", 1)
         if not hero then return refuse(tables.Item[tables.DungeonShop[elixir].Drop].Explain1) end
     end
-    if not hero or potion > elixir or run.potions[potion] < 1 or potion ~= elixir and hero.dead == 1 then return refuse() end
+    if not hero or potion > elixir or potion ~= elixir and hero.dead == 1 then return refuse() end
+    if run.potions[potion] < 1 then return refuse(54) end
     run.potions[potion] = run.potions[potion] - 1
     local what, strength = potion == energy and "enper" or "hpper", math.floor(100 * tables.DungeonShop[potion].Num1)
     hero[what], hero.dead = math.min(100, hero[what] + strength), 0

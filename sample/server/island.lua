@@ -44,11 +44,20 @@ local function is_full(one)
     local row = tables.Homeland[one.tabId]
     return row and produced[row.Type] and one.produce >= row.storage
 end
+local function harvest() -- by how much an altar raises what the mines bring
+    local share = 1
+    for _, one in ipairs(buildings) do
+        local row = tables.Homeland[one.tabId]
+        share = share + (row and row.Produce2 or 0) / 100
+    end
+    return share
+end
 local function work() -- whole things only: what was begun goes on
+    local share = harvest()
     for _, one in ipairs(buildings) do
         local row = tables.Homeland[one.tabId]
         if row and produced[row.Type] then
-            local takes = row.Produce1 or hour / row.Produce3
+            local takes = row.Produce1 or hour / (row.Produce3 * share)
             local made = math.floor((now() - since[one.pos]) / takes)
             one.produce = math.min(row.storage, one.produce + made)
             since[one.pos] = is_full(one) and now() or since[one.pos] + made * takes
@@ -124,7 +133,8 @@ end
 function game.FIELDRECEIVE(msg)
     work()
     local place, row = building(msg.pos)
-    if not row or not produced[row.Type] or place.produce < 1 then return refuse() end
+    if not row or not produced[row.Type] then return refuse() end
+    if place.produce < 1 then return refuse(5541) end
     local item, count = collect(place, row)
     return { code = 0, pos = msg.pos, itemId = item, itemNum = count }
 end

@@ -64,6 +64,13 @@ function game.PUBADD(msg)
     tell(task, 1)
     return { code = 0, pubId = task.pubId }
 end
+local function is_met(condition, team) -- by one of them
+    for _, hero in ipairs(team) do
+        local kind = tables.Hero[hero.tabId]
+        if condition.class == 1 and kind.Job == condition.type or condition.class == 3 and kind.Star >= condition.type then return true end
+    end
+    return false
+end
 local function is_away(heroId)
     for _, task in ipairs(tasks) do
         if find(task.heroList, "heroId", heroId) then return true end
@@ -80,6 +87,9 @@ function game.PUBTASKSTART(msg)
         if not hero then return refuse() end
         if is_away(id) or find(going, "heroId", id) then return refuse(207) end
         going[place] = { heroId = id, level = hero.level, tabId = hero.tabId, group = tables.Hero[hero.tabId].Group }
+    end
+    for _, condition in ipairs(task.condition) do
+        if not is_met(condition, going) then return refuse(208) end
     end
     task.heroList, task.state, task.seconds = going, 1, tables.Pub[task.tabId].Time * 60
     task.ends = now() + task.seconds

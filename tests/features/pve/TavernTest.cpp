@@ -72,10 +72,10 @@ TEST_F(TavernTest, AHeroIsPickedByHandOnceAndSentBackByASecondPress) {
     EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Active());
 }
 
-TEST_F(TavernTest, NobodyIsOnTwoTasks) {
+TEST_F(TavernTest, WhoeverFitsGoesOnOneTask) {
     const auto first = Player().m_PubAllInfo.back()->m_pubId, second = Player().m_PubAllInfo.rbegin()[1]->m_pubId;
     for (const auto& [task, heroes, away] : {std::tuple(first, "{ 9001, 99 }", 0U), std::tuple(first, "{ 9001, 9002 }", 2U),
-                                             std::tuple(second, "{ 9003, 9001 }", 2U), std::tuple(second, "{ 9003, 9004 }", 4U)}) {
+                                             std::tuple(second, "{ 9003, 9001 }", 2U), std::tuple(second, "{ 9003, 9004 }", 2U), std::tuple(second, "{ 9003, 9007 }", 4U)}) {
         Run("game.PUBTASKSTART { pubId = " + std::to_string(task) + ", heroIdList = " + heroes + " } push('PUBALLINFO', game.PUBALLINFO())");
         EXPECT_EQ(Player().m_PubTaskAllFormationHero.size(), away) << heroes;
     }
