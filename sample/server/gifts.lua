@@ -23,8 +23,10 @@ function game.GOLDFINGER(msg)
     return { code = 0, gold = gold }
 end
 
--- Iris has been here for a while: new_player() makes her one who has just come.
+-- Iris has been here for a while, and has hers: new_player() lets her find it again.
 local gift = { newplayergiftflag = 1, itemIdList = { 2, 1, 9, 8, 40021 }, itemNumList = { 300, 50000, 2, 10, 10 } }
+
+on_newcomer(function() gift = { newplayergiftflag = 0, itemIdList = { 2, 1, 8, 6, 7 }, itemNumList = { 100, 3000, 2, 300, 20 } } end)
 
 function game.NEWPLAYERGIFTINFO() return gift end
 on_enter("NEWPLAYERGIFTINFO")

@@ -97,6 +97,7 @@ void UI_Main::SetFullScreen() {
 // The guide follows the gift; also one that did not open.
 Routine UI_Main::ShowNewPlayerGift() {
     HOTFIX_ROUTINE(ShowNewPlayerGift);
+    co_await While(StoryManager::IsComing);
     UIManager::ShowUIForms(UIFormConst::NewPlayerGiftPanel, {Slot<>(this, &UI_Main::ShowGuidePanel)});
     auto settled = [] { return EventSystem::Current()->Enabled(); };  // no window is on its way any more
     co_await Until(settled);

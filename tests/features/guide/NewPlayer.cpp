@@ -3,16 +3,18 @@
 #include "features/story/StoryManager.h"
 #include "platform/ui/Reach.h"
 
-void Follower::HearStory() {
-    m_player.Until([] { return !StoryManager::IsComing(); }, 60);
-    m_player.Until(IsGuided);
-    m_player.Run(1);
-}
 static Ref<Node> Reachable(std::string_view ofClass, std::string_view field) {
     const Ref<Object> element = FindElement(ofClass, field);
     const Ref<Component> component = element.As<Component>();
     const Ref<Node> node = component ? Ref<Node>(component->node()) : element.As<Node>();
     return node && WhatBlocks(*node).empty() ? node : Ref<Node>();
+}
+void Follower::HearStory() {
+    m_player.Until([] { return !StoryManager::IsComing(); }, 60);
+    m_player.Until([] { return Reachable("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn") || IsGuided(); });
+    if (Ref<Node> gift = Reachable("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn")) m_player.Click(gift);
+    m_player.Until(IsGuided);
+    m_player.Run(1);
 }
 void Follower::FollowOnce() {
     for (auto [window, button] : {std::pair("UI_RandomPlayerName", "m_OkBtn"), std::pair("UI_BattleResultPanel", "m_close"),
