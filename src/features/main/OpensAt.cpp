@@ -14,7 +14,9 @@ void OpensAt::Update() {
     const bool open = Player().m_level >= level;
     if (open == m_open) return;
     Show(open);
-    if (open) SpringUp();
+    if (!open) return;
+    if (!takesTaps) return SpringUp(node());
+    for (Node* part : node().Children()) SpringUp(*part);  // a guide may have its finger on the building already
 }
 void OpensAt::Show(bool open) {
     HOTFIX(Show, open);
@@ -22,9 +24,9 @@ void OpensAt::Show(bool open) {
     m_group->Show(open);
     if (takesTaps) m_group->interactable = m_group->blocksHits = true;
 }
-void OpensAt::SpringUp() {
-    HOTFIX(SpringUp);
-    const Vec3 size = node().LocalScale();
-    node().SetLocalScale(Vec3(0));
-    Tween::Scale(node(), size, 0.6).Ease(Ease::OutBack).Delay(0.4);
+void OpensAt::SpringUp(Node& part) {
+    HOTFIX(SpringUp, part);
+    const Vec3 size = part.LocalScale();
+    part.SetLocalScale(Vec3(0));
+    Tween::Scale(part, size, 0.6).Ease(Ease::OutBack).Delay(0.4);
 }

@@ -17,7 +17,7 @@ public:
 
 private:
     void Show(bool open);
-    void SpringUp();
+    void SpringUp(Node& part);
 
     Ref<GroupAlpha> m_group;
     bool m_open = false;

@@ -1,3 +1,4 @@
+#include "features/guide/FunctionGuides.h"
 #include "features/guide/GuidSystem.h"
 #include "features/guide/NewPlayer.h"
 #include "features/main/UI_Main.h"
@@ -32,6 +33,18 @@ TEST_F(SystemGuideTest, EachFeatureIsIntroducedOnceAsThePlayerComesBackToTheCity
     EXPECT_FALSE(GuidSystem::_instance);
     EXPECT_EQ(Prefs::Text("1001"), "|1|2|3|5");
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
+}
+TEST_F(SystemGuideTest, TheFingerLiesOnTheBagOnEveryScreen) {
+    FollowFinger();
+    for (auto [width, height] : {std::pair{2400, 1080}, {1440, 1080}}) {
+        ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Bag));
+        t.Screen(width, height);
+        FunctionGuides::Forget();
+        Close(UIFormConst::Bag);
+        t.Run(1);
+        FollowFinger();
+        EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Bag)) << width;
+    }
 }
 TEST_F(SystemGuideTest, AButtonThatIsNotThereEndsItAfterFivePresses) {
     Main("m_Bag")->SetActive(false);
