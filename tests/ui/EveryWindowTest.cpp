@@ -132,6 +132,7 @@ TEST_F(LongWordsTest, FitIntoEveryWindow) {
         CloseAll();
     }
 }
+TEST_F(LongWordsTest, FitIntoTheCity) { EXPECT_THAT(LookOnEachScreen(t, "CityVietnamese"), testing::IsEmpty()); }
 
 // A way on that lies beside the screen is none.
 static std::vector<std::string> ButtonsBeside(int width, int height) {
