@@ -24,15 +24,16 @@ def rim(x, z):
     return smooth(np.maximum(np.abs(x) / 1.5, np.abs(z - 0.8) * 1.15), 6.4, 10.5)
 
 
-def field(rough, colour, rise=0.9, fall=46, **look):
-    """rise: of its rim. fall: how deep the land lies behind it."""
+def field(rough, colour, rise=0.9, fall=46, *, haze, **look):
+    """rise: of its rim. fall: how deep the land lies behind it, where only haze is to be seen."""
     edge = waves(2, 16)
 
     def height(x, z):
         return rim(x, z) * rise * (1 + 0.8 * rough(x, z)) - fall * smooth(z + 2.2 * edge(x, 0) - 0.006 * x * x, 14.5, 40)
 
     place = Place(
-        eye=(0, 5.5, -11), tilt=22, angle=2 * np.degrees(np.arctan(11 / 25)), ground=height, **({'sun': (46, 40), 'bright': 2.5} | look)
+        eye=(0, 5.5, -11), tilt=22, angle=2 * np.degrees(np.arctan(11 / 25)), ground=height, haze=haze, back=(haze[0], haze[0]),
+        **({'sun': (46, 40), 'bright': 2.5} | look),
     )
     place.put(land.ground(height, colour, -34, 34, -9, 22, 0.3))
     place.put(land.ground(height, colour, -300, 300, 21, 420, 5))
@@ -87,7 +88,7 @@ def soil(light, dark, worn, seed=3):
 
 
 def meadow():
-    place = field(waves(4, 13), soil('#9cdc60', '#74bc50', ('#e4cc98', '#ccac78')), haze=('#bfe2f4', 125), back=('#bfe2f4', '#bfe2f4'))
+    place = field(waves(4, 13), soil('#9cdc60', '#74bc50', ('#e4cc98', '#ccac78')), haze=('#bfe2f4', 125))
     place.mountains(
         150, ('#7cc4a0', '#60a890'), '#f4fcff', (-980, 300, 420, 250), (-560, 330, 330, 190), (180, 310, 380, 215),
         (700, 320, 420, 260), (1150, 300, 330, 200),
@@ -111,7 +112,6 @@ def ruins():
         waves(9, 12),
         soil('#a8b078', '#8c9068', ('#c4a890', '#ac9080'), 5),
         0.7, sun=(27, 60), shine='#ffc088', bright=3.2, sky=('#a8a0e0', '#e0a090'), light=0.6, haze=('#f6b08c', 130),
-        back=('#f6b08c', '#f6b08c'),
     )
     place.mountains(
         150, ('#b07c98', '#986c90'), None, (-1000, 290, 420, 240), (-420, 310, 380, 170), (330, 300, 420, 230), (960, 290, 420, 200)
@@ -148,7 +148,6 @@ def snow():
         waves(14, 13),
         soil('#f6faff', '#dce8f8', ('#e8eef8', '#d4deee'), 7),
         1.0, sun=(34, 46), shine='#ffecd4', bright=2.2, sky=('#a0c4ff', '#c8d4f0'), light=0.6, haze=('#c4dcf4', 130),
-        back=('#c4dcf4', '#c4dcf4'),
     )
     place.mountains(
         150, ('#94b0dc', '#84a0cc'), '#ffffff', (-1020, 300, 400, 300), (-520, 310, 360, 230), (60, 300, 420, 280),
@@ -175,7 +174,6 @@ def embers():
     place = field(
         waves(19, 12),
         colour, 0.9, sun=(38, 42), shine='#ffc8a0', bright=2.6, sky=('#9880c0', '#ff9868'), light=0.66, haze=('#d8584c', 135),
-        back=('#d8584c', '#d8584c'),
     )
     place.mountains(
         150, ('#7c3c5c', '#6c3454'), '#ffc060', (-900, 300, 460, 300), (-260, 310, 300, 170), (420, 300, 460, 320), (1060, 310, 330, 200)
@@ -195,7 +193,7 @@ def embers():
 
 def coast():
     place = field(
-        waves(8, 12), soil('#fcecc0', '#ecd098', ('#f4dca8', '#e0c088'), 11), 0.8, 5, haze=('#c4e8f4', 260), back=('#c4e8f4', '#c4e8f4')
+        waves(8, 12), soil('#fcecc0', '#ecd098', ('#f4dca8', '#e0c088'), 11), 0.8, 5, haze=('#c4e8f4', 260)
     )
     place.put(land.water('#48b8dc', -500, 500, 12, 1500, -0.7, 0.25))
     foam = land.ground(
@@ -219,7 +217,6 @@ def wood():
         waves(6, 12),
         soil('#74b068', '#508858', ('#b0a474', '#908860'), 13),
         0.8, sun=(40, 20), shine='#e8ffb0', bright=2.2, sky=('#5c9ca0', '#4c7c60'), light=0.6, haze=('#7cb89c', 60),
-        back=('#7cb89c', '#7cb89c'),
     )
     trunk = [tube([(0, -0.2, 0), (0.1, 2, 0), (-0.1, 5, 0), (0.1, 9, 0)], [0.75, 0.5, 0.45, 0.4], land.BARK, 9, 3)] + [
         tube(
@@ -256,7 +253,6 @@ def marsh():
         waves(5, 14),
         lambda x, y, z: blended(own(x, y, z), '#6c7c54', wet(x, z)),
         0.5, 8, sun=(24, 60), shine='#ffd890', bright=2.8, sky=('#b0c8d8', '#c0b888'), light=0.7, haze=('#e8e0b0', 100),
-        back=('#e8e0b0', '#e8e0b0'),
     )
     place.put(
         land.ground(
@@ -288,7 +284,6 @@ def desert():
         waves(17, 11),
         soil('#f8cc84', '#e0a460', ('#f0c080', '#d8a060'), 17),
         1.3, sun=(36, 50), shine='#ffe0a0', bright=3.0, sky=('#a8c8f0', '#e8b880'), light=0.6, haze=('#fcdca8', 130),
-        back=('#fcdca8', '#fcdca8'),
     )
     place.mountains(
         150, ('#e8a070', '#d08460'), None, (-980, 300, 420, 230), (-380, 310, 300, 130), (360, 300, 440, 240), (1000, 300, 380, 170)
@@ -318,7 +313,6 @@ def mine():
         waves(16, 10),
         soil('#a098b4', '#7c7494', ('#c4b4ac', '#a0908c'), 19),
         1.0, 2, sun=(60, 20), shine='#c0c8ff', bright=1.3, sky=('#8480bc', '#a08078'), light=0.7, haze=('#2c2444', 70),
-        back=('#2c2444', '#2c2444'),
     )
     random = dice(3)
     for x in np.arange(-27, 28, 3.2):
@@ -352,7 +346,7 @@ def plain():
     place = field(
         waves(4, 15),
         soil('#f0d468', '#d4b04c', ('#e8d0a0', '#d0b080'), 21),
-        0.8, sun=(40, 55), shine='#ffe8b0', haze=('#d8ecf4', 140), back=('#d8ecf4', '#d8ecf4'),
+        0.8, sun=(40, 55), shine='#ffe8b0', haze=('#d8ecf4', 140),
     )
     place.mountains(
         150, ('#b8cc80', '#98b070'), None, (-900, 310, 460, 120), (-200, 310, 420, 90), (500, 310, 460, 130), (1080, 300, 360, 110)
@@ -378,7 +372,6 @@ def hills():
         waves(13, 12),
         soil('#e8a860', '#c47c48', ('#e8c8a0', '#cca07c'), 23),
         1.4, sun=(32, 55), shine='#ffdca0', bright=2.8, sky=('#a8c0f0', '#e0a880'), haze=('#f8d8b8', 125),
-        back=('#f8d8b8', '#f8d8b8'),
     )
     place.mountains(
         150, ('#d89068', '#bc7458'), None, (-960, 300, 420, 250), (-400, 310, 360, 180), (280, 300, 420, 230), (900, 300, 460, 270)
@@ -402,7 +395,6 @@ def heights():
         waves(3, 12),
         soil('#9c98d4', '#7c78b8', ('#c0b8e8', '#a098d0'), 25),
         0.5, 30, sun=(44, 50), shine='#c8d0ff', bright=1.7, sky=('#7c84f0', '#a868d0'), light=0.6, haze=('#443894', 110),
-        back=('#443894', '#443894'),
     )
     random = dice(6)
     place.clouds(90, ('#b8a8f0', '#5c4cac'), *((random.uniform(-1250, 1250), random.uniform(240, 420), 90) for _ in range(60)))
@@ -426,7 +418,7 @@ def giants():
     place = field(
         waves(15, 13),
         soil('#98c078', '#74a060', ('#d8ccb4', '#b8a890'), 27),
-        0.8, sun=(40, 46), haze=('#c8dce8', 125), back=('#c8dce8', '#c8dce8'),
+        0.8, sun=(40, 46), haze=('#c8dce8', 125),
     )
     place.mountains(
         150, ('#98b0b8', '#7c949c'), '#f4f8fc', (-980, 300, 400, 280), (-460, 310, 340, 190), (420, 300, 400, 250), (960, 300, 420, 300)
@@ -449,7 +441,7 @@ def sand():
     place = field(
         waves(3, 5),
         soil('#f0d09c', '#d8ac74', ('#f4d8a8', '#e0b880'), 29),
-        0.1, 0, sun=(42, 46), shine='#ffe4b8', haze=('#e8c0a8', 130), back=('#e8c0a8', '#e8c0a8'),
+        0.1, 0, sun=(42, 46), shine='#ffe4b8', haze=('#e8c0a8', 130),
     )
     rooms.ranks(place, 0.76)
     sow(place, [[land.rock(i, ('#e8cca0', '#b89068'))] for i in range(1, 4)], 16, 6, (0.15, 0.4), near=-5, far=10)
