@@ -45,16 +45,14 @@ struct MainTaskPostData : Tid {
     std::vector<AwardItem> Award;
 };
 
-// A step of the guide for new players.
-struct GuidStepData : Tid {
-    FIELDS(GuidStepData, Tid, ID, Note, WaitType, CameraPosX, IsAdaptation, TipAreaX, TipAreaY, TipAreaRange, BlackBoard,
-           GuiderPos, GuiderAnim, TipsPannel01, TipsPannelDelay01, TipsPannelLast01, TipsPannelText01, TipsPannel02,
-           TipsPannelDelay02, TipsPannelLast02, TipsPannelText02, TipsPannel03, TipsPannelDelay03, TipsPannelLast03,
-           TipsPannelText03, MarkPosX, MarkPosY, MarkRelateBtn, StepEndType, StepLastTime, NextStepID, MemoryPoint, IsCanJump,
-           DependentStep, IsSevenDaysSkip, FingerDelayTime, Rank)
+// What both guides show in a step.
+struct GuideRow : Tid {
+    FIELDS(GuideRow, Tid, ID, Note, CameraPosX, IsAdaptation, TipAreaX, TipAreaY, TipAreaRange, BlackBoard, GuiderPos, GuiderAnim,
+           TipsPannel01, TipsPannelDelay01, TipsPannelLast01, TipsPannelText01, TipsPannel02, TipsPannelDelay02, TipsPannelLast02,
+           TipsPannelText02, TipsPannel03, TipsPannelDelay03, TipsPannelLast03, TipsPannelText03, MarkPosX, MarkPosY,
+           MarkRelateBtn, StepEndType, StepLastTime, NextStepID, MemoryPoint, IsCanJump, DependentStep)
     int ID = 0;
     std::string Note;
-    int WaitType = 0;  // what it waits for before it shows
     float CameraPosX = 0;  // where the main scene moves to
     int IsAdaptation = 0;  // 1: the mark is adapted to the screen size
     float TipAreaX = 0;  // not 0: a spotlight is drawn around the mark
@@ -78,42 +76,19 @@ struct GuidStepData : Tid {
     int NextStepID = 0;
     int MemoryPoint = 0;  // where an interrupted guide goes on
     int IsCanJump = 0, DependentStep = 0;
+};
+// A step of the guide for new players.
+struct GuidStepData : GuideRow {
+    FIELDS(GuidStepData, GuideRow, WaitType, IsSevenDaysSkip, FingerDelayTime, Rank)
+    int WaitType = 0;  // what it waits for before it shows
     int IsSevenDaysSkip = 0;  // 1: depends on the seven-day activity
     float FingerDelayTime = 0;  // seconds
     int Rank = 0;
 };
-
 // A guide that a new function brings.
-struct GuidSystemData : Tid {
-    FIELDS(GuidSystemData, Tid, ID, Note, CameraPosX, IsAdaptation, TipAreaX, TipAreaY, TipAreaRange, BlackBoard, GuiderPos,
-           GuiderAnim, TipsPannel01, TipsPannelDelay01, TipsPannelLast01, TipsPannelText01, TipsPannel02, TipsPannelDelay02,
-           TipsPannelLast02, TipsPannelText02, TipsPannel03, TipsPannelDelay03, TipsPannelLast03, TipsPannelText03, MarkPosX,
-           MarkPosY, MarkRelateBtn, StepEndType, StepLastTime, NextStepID, MemoryPoint, IsCanJump, DependentStep, TriggerLevel)
-    int ID = 0;
-    std::string Note;
-    float CameraPosX = 0;  // where the main scene moves to
-    int IsAdaptation = 0;  // 1: the mark is adapted to the screen size
-    float TipAreaX = 0;  // not 0: a spotlight is drawn around the mark
-    float TipAreaY = 0;
-    int TipAreaRange = 0;
-    float BlackBoard = 0;  // its opacity
-    int GuiderPos = 0;  // index of an anchor point
-    std::string GuiderAnim;  // empty: no figure
-    std::string TipsPannel01;
-    int TipsPannelDelay01 = 0;  // milliseconds; -1: not shown
-    int TipsPannelLast01 = 0, TipsPannelText01 = 0;
-    std::string TipsPannel02;
-    int TipsPannelDelay02 = 0, TipsPannelLast02 = 0, TipsPannelText02 = 0;
-    std::string TipsPannel03;
-    int TipsPannelDelay03 = 0, TipsPannelLast03 = 0, TipsPannelText03 = 0;
-    float MarkPosX = 0;  // where the finger points; 0: no finger
-    float MarkPosY = 0;
-    std::string MarkRelateBtn;  // name of the button that takes the click
-    int StepEndType = 0;  // 0: waits for a click; else ends after StepLastTime
-    int StepLastTime = 0;  // milliseconds
-    int NextStepID = 0;
-    int MemoryPoint = 0;  // where an interrupted guide goes on
-    int IsCanJump = 0, DependentStep = 0, TriggerLevel = 0;
+struct GuidSystemData : GuideRow {
+    FIELDS(GuidSystemData, GuideRow, TriggerLevel)
+    int TriggerLevel = 0;
 };
 
 // A hint on how to become stronger.

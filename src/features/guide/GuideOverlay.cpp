@@ -22,15 +22,14 @@
 
 STATIC_FIELDS(GuidCtrl, _instance)
 
-// ---- A step's look, from either table
+// ---- A step's look
 static int WholeSeconds(int milliseconds) { return milliseconds / 1000; }
 static GuideLook::Tip ReadTip(const std::string& panel, int delay, int text) {
     GuideLook::Tip tip{0, delay == -1 ? -1 : WholeSeconds(delay), text};
     std::from_chars(panel.data(), panel.data() + panel.size(), tip.panel);
     return tip;
 }
-template <class Row>
-static GuideLook ReadLook(const Row& row) {
+GuideLook LookOf(const GuideRow& row) {
     GuideLook look;
     look.tips = {ReadTip(row.TipsPannel01, row.TipsPannelDelay01, row.TipsPannelText01),
                  ReadTip(row.TipsPannel02, row.TipsPannelDelay02, row.TipsPannelText02),
@@ -48,8 +47,6 @@ static GuideLook ReadLook(const Row& row) {
     look.next = row.NextStepID;
     return look;
 }
-GuideLook LookOf(const GuidStepData& row) { return ReadLook(row); }
-GuideLook LookOf(const GuidSystemData& row) { return ReadLook(row); }
 
 // ---- The overlay
 void GuideOverlay::Start() {

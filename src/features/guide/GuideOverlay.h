@@ -4,10 +4,9 @@
 #include "ui/UIBaseForm.h"
 
 class UI_AutoAspect;
-struct GuidStepData;
-struct GuidSystemData;
+struct GuideRow;
 
-// What both tables of guides tell of a step's look. Times in whole seconds.
+// What the row of a step tells of its look. Times in whole seconds.
 struct GuideLook {
     struct Tip {
         int panel = 0;  // counted from 1
@@ -29,8 +28,7 @@ struct GuideLook {
 
     bool HasMark() const { return mark.x != 0; }
 };
-GuideLook LookOf(const GuidStepData& row);
-GuideLook LookOf(const GuidSystemData& row);
+GuideLook LookOf(const GuideRow& row);
 
 // Lies over everything while a player is led: dims the screen but for a spot, points at the one button that can be pressed, and
 // lets a figure speak. Two guides share the template, and only one of them is switched on.
