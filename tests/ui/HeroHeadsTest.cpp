@@ -65,7 +65,7 @@ TEST_F(HeroHeadsTest, WhomAWindowHasChosenIsDimmedForAsLongAsItExists) {
     Ref<Node> window = Node::Make("Window");
     ChosenHeroes::forDecompose = {window, [](std::int64_t guid) { return guid == 11; }};
     ChosenHeroes::forPubTask = {window, [](std::int64_t) { return false; }};
-    ChosenHeroes::forCompose = {window, [](std::int64_t guid, int line) { return guid == 11 && line == 2; }};
+    ChosenHeroes::forCompose = {window, [](std::int64_t guid) { return guid == 11; }};
     ChosenHeroes::toCompose = {window, [](int kind) { return kind == 2001; }};
     auto dimmed = [&] { return head->m_Mask->node().Active(); };
 
@@ -80,10 +80,8 @@ TEST_F(HeroHeadsTest, WhomAWindowHasChosenIsDimmedForAsLongAsItExists) {
     EXPECT_TRUE(dimmed() && ada->m_IsSelect);
     head->SetHeadUI(ada, ada->m_heroData, 30);
     EXPECT_TRUE(!dimmed() && ada->m_IsSelect);
-    for (int line = 0; line < 4; ++line) {
-        head->SetHeroComHead(11, line);
-        EXPECT_EQ(dimmed(), line == 2);
-    }
+    head->SetHeroComHead(11, 2);
+    EXPECT_TRUE(dimmed() && head->m_IsSelect);
     head->SetHeroHead(2001, 0);
     EXPECT_TRUE(dimmed());
     window->Destroy();

@@ -90,7 +90,7 @@ void UI_RoleHeadItem::SetHeroComHead(std::int64_t heroGuid, int formulaIndex) {
         HeroComGuid = heroGuid;
         m_HeroLevel->text = std::to_string(role->m_roleLevel);
         ShowHero(*hero);
-        ShowChosen(ChosenHeroes::forCompose.Call(heroGuid, formulaIndex));
+        ShowChosen(ChosenHeroes::forCompose.Call(heroGuid));
     }
     ShowLock();
 }

@@ -13,7 +13,7 @@ enum class enumHeroHeadType { None, HeroDecompose, DrunkeryHeroList, Replacement
 struct ChosenHeroes {
     static inline Slot<bool(std::int64_t)> forDecompose;  // by guid
     static inline Slot<bool(std::int64_t)> forPubTask;
-    static inline Slot<bool(std::int64_t, int)> forCompose;  // for that line of the formula, 0 to 3
+    static inline Slot<bool(std::int64_t)> forCompose;
     static inline Slot<bool(int)> toCompose;  // the kind of hero that is to come out of it, by table id
 };
 
