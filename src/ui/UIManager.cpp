@@ -2,12 +2,14 @@
 
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
+#include "loading/LoadScene.h"
 #include "platform/assets/Template.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "ui/GlobalUI.h"
 #include "ui/UIMaskManager.h"
 #include "ui/aspect/UI_AutoAspect.h"
+#include "ui/stage/UI3DHelper.h"
 #include "ui/tips/TopTips.h"
 
 DESCRIBED_HERE(UIManager)
@@ -119,6 +121,39 @@ void UIManager::PutMaskUnder(const Ref<UIBaseForm>& form) {
     else mask->CancelMaskWindow();
 }
 
+// ---- The main window, with the city behind it
+void UIManager::ShowMainUI(int id) {
+    HOTFIX_STATIC(UIManager, ShowMainUI, id);
+    if (Ref<UIManager> ui = GetInstance()) ui->StartRoutine(ui->_ShowMainUI(id));
+}
+Routine UIManager::_ShowMainUI(int id) {
+    HOTFIX_ROUTINE(_ShowMainUI, id);
+    InputLock lock(this);
+    m_mainUI = id;
+    m_showAnimation = false;
+    co_await LoadBg3DFormAsync();
+    Args none;
+    co_await internal_ShowUIForms(id, none);
+    isCanMove = true;  // also for the guide's first step
+    m_showAnimation = true;
+    if (!Main()) {
+        LoadScene::GiveUp();
+        co_return;
+    }
+    if (LoadScene::Active) LoadScene::Active->Finish();
+}
+Routine UIManager::LoadBg3DFormAsync() {
+    HOTFIX_ROUTINE(LoadBg3DFormAsync);
+    auto load = LoadManager::Load3DPrefab(m_city);
+    co_await load;
+    if (!load.Result()) co_return;
+    Ref<Node> scene = load.Result()->Make();
+    scene->name = "MainScene";
+    if (Ref<UI3DHelper> helper = UI3DHelper::GetInstance()) scene->SetParent(helper->m_transNormal3D->Parent()->Parent());
+    if (Ref<MainSceneLoader> loader = scene->Get<MainSceneLoader>()) co_await loader->StartLoadItem();
+}
+
+// ---- Loading
 Routine UIManager::LoadUIFormAsync(int id) {
     HOTFIX_ROUTINE(LoadUIFormAsync, id);
     struct Loading {
@@ -260,3 +295,26 @@ void UIManager::AfterClose(int id) {
     };
     Call(release, 0);  // a window that has closed itself is still at work
 }
+
+// ---- The frame rate, in blocks of fifty seconds: a slow device adapts its screen
+void UIManager::Update() {
+    HOTFIX(Update);
+    if (!GameManager::enableAdapt()) WatchFrameRate();
+}
+void UIManager::WatchFrameRate() {
+    HOTFIX(WatchFrameRate);
+    ++frameCount;
+    timePassed += Clock::realDelta;
+    if (timePassed <= 1) return;
+    total += static_cast<float>(frameCount) / timePassed;
+    timePassed = 0;
+    frameCount = 0;
+    if (++count < 50) return;
+    if (total / static_cast<float>(count) < 15) {
+        GameManager::SetEnableAdapt(true);
+        doAdapt();
+    }
+    total = 0;
+    count = 0;
+}
+void UIManager::doAdapt() { HOTFIX(doAdapt); }  // the screen's own scalers do all that is needed
