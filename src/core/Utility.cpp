@@ -2,11 +2,10 @@
 
 #include <ctime>
 
+#include "core/PackageKeys.h"
 #include "hotpatch/Hotfix.h"
-#include "platform/assets/Bundle.h"
 #include "platform/base/Bytes.h"
 #include "platform/base/Clock.h"
-#include "platform/base/Json.h"
 #include "platform/base/Md5.h"
 #include "platform/device/App.h"
 #include "platform/render/Camera.h"
@@ -65,14 +64,9 @@ void Utility::XorDecryptBytesByKey(std::span<char> bytes, const std::string& key
     HOTFIX_STATIC(Utility, XorDecryptBytesByKey, bytes, key);
     Xor(bytes, key);
 }
-static std::string ReadKey() {
-    Ref<TextAsset> settings = BuiltIn::Load<TextAsset>("Settings");
-    return FromHex(JsonText(settings->text).Root().Find("tableKey").value().AsText());
-}
 void Utility::XorDecryptBytes(std::span<char> bytes) {
     HOTFIX_STATIC(Utility, XorDecryptBytes, bytes);
-    static const std::string key = ReadKey();
-    XorDecryptBytesByKey(bytes, key);
+    XorDecryptBytesByKey(bytes, TableKey());
 }
 
 void Utility::MirrorParticleSystem(const std::vector<Ref<Particles>>& list, bool mirror) {

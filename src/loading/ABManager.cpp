@@ -1,6 +1,7 @@
 #include "loading/ABManager.h"
 
 #include "core/Global.h"
+#include "core/PackageKeys.h"
 #include "core/ProfilerHelper.h"
 #include "core/SysDialog.h"
 #include "data/TableWrapper.h"
@@ -8,7 +9,6 @@
 #include "hotpatch/Hotfix.h"
 #include "loading/ABVersionHelper.h"
 #include "loading/BundleName.h"
-#include "loading/HotPatchLoader.h"
 #include "loading/MyStrPath.h"
 #include "platform/base/Format.h"
 #include "platform/device/App.h"
@@ -45,7 +45,7 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
     Ref<::Manifest> list = bundle->Load<::Manifest>(::Manifest::fileName);
     if (!list) Log::Error(name + " has no list of bundles");
     Ref<TextAsset> text = bundle->Load<TextAsset>(::Manifest::fileName), signature = bundle->Load<TextAsset>(::Manifest::signatureFile);
-    if (list && !HotPatchLoader::IsFromOwner(text->text, signature ? signature->text : "")) {
+    if (list && !Signed(text->text, signature ? signature->text : "", OwnerKey())) {
         Log::Error(name + " is not signed by the game's owner");
         list = {};
     }

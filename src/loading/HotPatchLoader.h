@@ -4,5 +4,4 @@
 // Reads the patch like every other asset, so that a download brings a newer one.
 struct HotPatchLoader {
     static Owned<ILHotPatchManager> MakeManager();
-    static bool IsFromOwner(std::string_view bytes, std::string_view signature);  // of the package: its key is built in
 };
