@@ -31,44 +31,68 @@ static void PrintDraft(const std::string& names, float width) {
     App::Quit();
 }
 
+using Options = std::map<std::string, std::string>;
+static Options Read(int argc, char** argv) {
+    Options options;
+    for (int i = 1; i + 1 < argc; i += 2) options[argv[i]] = argv[i + 1];
+    return options;
+}
+// A tour is always a newcomer's.
+static void BeginAnew(const std::string& tour) {
+    App::dataFolder = std::filesystem::absolute(tour + "/data/").string();
+    std::filesystem::remove_all(App::dataFolder);
+    std::filesystem::create_directories(App::dataFolder);
+}
+namespace {
+// The game itself keeps quiet.
+struct LogFile {
+    std::ofstream file;
+    std::string firstError;
+    explicit LogFile(const std::string& path) : file(path) {
+        if (!path.empty()) std::printf("The log: %s\n", path.c_str());
+        Log::record = [this](const std::string& text, Log::Level level) {
+            const bool wrong = level != Log::LevelInfo && level != Log::LevelWarning;
+            file << (wrong ? "ERROR " : "") << text << std::endl;
+            if (wrong && firstError.empty()) firstError = text;
+        };
+    }
+    LogFile(const LogFile&) = delete;
+    ~LogFile() { Log::record = {}; }
+};
+}  // namespace
+static AppSettings SettingsFor(Options& options) {
+    const bool tour = !options["--tour"].empty();
+    AppSettings settings{.package = "sample", .window = !tour && options["--draft"].empty()};
+    if (tour) settings.width = 1920, settings.height = 1080;
+    std::sscanf(options["--size"].c_str(), "%dx%d", &settings.width, &settings.height);
+    return settings;
+}
+static void Start(Options& options) {
+    const std::string &draft = options["--draft"], &tour = options["--tour"], &scene = options["--scene"];
+    if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
+    if (!options["--servers"].empty()) StartOwnServers(options["--servers"], tour.empty() ? App::dataFolder : "");
+    AnswerInPlaceOfThePhone("newcomer");
+    if (scene.empty())
+        Scenes::Load("Update");
+    else
+        Routines::Start(TestScenes::Open(scene));
+    if (!tour.empty()) StartTour(options["--steps"], tour);
+}
+
 // client [--servers FOLDER] [--log FILE]: with the sample world's own servers, which remember what was played.
 // client --servers FOLDER --tour DIR --steps FILE: without a window. Fails when a station is missing or an error was logged.
 // --size 2400x1080: the screen, with each of them.
 // client --scene NAME: opens one of the scenes for developers instead of the game; also with a tour.
 // client --draft CLASS [--row WIDTH]: prints a template for it, to be written to a file and changed by hand.
 int main(int argc, char** argv) {
-    std::map<std::string, std::string> options;
-    for (int i = 1; i + 1 < argc; i += 2) options[argv[i]] = argv[i + 1];
-    std::string tour = options["--tour"];
-    if (!tour.empty()) {  // always a newcomer
-        App::dataFolder = std::filesystem::absolute(tour + "/data/").string();
-        std::filesystem::remove_all(App::dataFolder);
-        std::filesystem::create_directories(App::dataFolder);
-    }
-    const std::string logFile = tour.empty() ? options["--log"] : tour + "/log.txt";
-    std::ofstream log(logFile);
-    std::string firstError;
-    Log::record = [&](const std::string& text, Log::Level level) {  // the game itself keeps quiet
-        const bool wrong = level != Log::LevelInfo && level != Log::LevelWarning;
-        log << (wrong ? "ERROR " : "") << text << std::endl;
-        if (wrong && firstError.empty()) firstError = text;
-    };
-    if (!logFile.empty()) std::printf("The log: %s\n", logFile.c_str());
+    Options options = Read(argc, argv);
+    const std::string tour = options["--tour"];
+    if (!tour.empty()) BeginAnew(tour);
+    const LogFile log(tour.empty() ? options["--log"] : tour + "/log.txt");
     std::jthread lines([] { Trace::Here(); });  // reads the program's line numbers, which takes longer than a frame may
-    std::string draft = options["--draft"];
-    AppSettings settings{.package = "sample", .window = tour.empty() && draft.empty()};
-    if (!tour.empty()) settings.width = 1920, settings.height = 1080;
-    std::sscanf(options["--size"].c_str(), "%dx%d", &settings.width, &settings.height);
-    int result = RunApp(settings, [&] {
-        if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
-        if (!options["--servers"].empty()) StartOwnServers(options["--servers"], tour.empty() ? App::dataFolder : "");
-        AnswerInPlaceOfThePhone("newcomer");
-        if (const std::string& scene = options["--scene"]; !scene.empty()) Routines::Start(TestScenes::Open(scene));
-        else Scenes::Load("Update");
-        if (!tour.empty()) StartTour(options["--steps"], tour);
-    });
+    const int result = RunApp(SettingsFor(options), [&] { Start(options); });
     EndOwnServers();
-    Log::record = {};
-    if (!tour.empty() && !firstError.empty()) std::fprintf(stderr, "an error was logged: %s\n", firstError.c_str());
-    return result != 0 || TourFailed() || (!tour.empty() && !firstError.empty());
+    if (tour.empty() || log.firstError.empty()) return result != 0 || TourFailed();
+    std::fprintf(stderr, "an error was logged: %s\n", log.firstError.c_str());
+    return 1;
 }
