@@ -1,8 +1,13 @@
 #include "net/AskWhenFree.h"
 
 #include "core/GameManager.h"
+#include "hotpatch/Hotfix.h"
 #include "net/NetGameManager.h"
 
+bool WaitForNetNotBusy::Over() {
+    HOTFIX(Over);
+    return !GameManager::GameNet()->iswaiting();
+}
 Routine AskWhenFree(GAME_MSG_ID request, JsonDoc body) {
     co_await WaitForNetNotBusy();
     NetGameManager::sendmsg(request, std::move(body));

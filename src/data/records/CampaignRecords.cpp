@@ -1,13 +1,38 @@
 #include "data/records/CampaignRecords.h"
 
 #include <numeric>
+#include <set>
 
 #include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
+#include "data/tables/StageTables.h"
 #include "hotpatch/Hotfix.h"
 
+// ---- From the tables
+void PlayerData::GetAllMapStageInfoFromTable() {
+    HOTFIX(GetAllMapStageInfoFromTable);
+    if (m_allMapStageDatas.contains(1)) return;
+    for (int difficulty = 1; difficulty <= 4; ++difficulty) m_allMapStageDatas[difficulty];
+    auto& table = *TableWrapper<MapStageData>::Instance;
+    std::set<int> ids;
+    for (const MapStageData& row : table.GetDictionary()) ids.insert(row._id);
+    for (int id : ids) {
+        auto row = table.GetData(id);
+        if (row->Facility >= 1 && row->Facility <= 4) m_allMapStageDatas[row->Facility][row->MapId].push_back(row);
+    }
+}
+std::optional<std::vector<int>> PlayerData::GetAllDropInfoFromTableByStageId(int dropTabId) const {
+    HOTFIX(GetAllDropInfoFromTableByStageId, dropTabId);
+    auto row = TableWrapper<MapDropData>::Instance->GetData(dropTabId);
+    if (!row) return {};
+    std::vector<int> items;
+    std::ranges::copy_if(row->Item, std::back_inserter(items), [](int item) { return item > 0; });
+    return items;
+}
+
+// ---- Where the player is
 static Ptr<const MapStageData> FindStage(int id) {
     auto row = TableWrapper<MapStageData>::Instance->GetData(id);
     if (!row && id != 0) Log::Error("no row in the table for the stage " + std::to_string(id));

@@ -79,6 +79,17 @@ ON_MESSAGE(FriendApplyInfo) {
     RefreshApplications();
 }
 
+Shared<S_FriendListData> PlayerData::GetFriendData(std::int64_t guid) const {
+    HOTFIX(GetFriendData, guid);
+    for (const auto& one : m_FriendListInfo.m_FriendListData)
+        if (one->m_guid == guid) return one;
+    return {};
+}
+bool Global::FriendListRedPoint() {
+    HOTFIX_STATIC(Global, FriendListRedPoint);
+    return std::ranges::any_of(Player().m_FriendListInfo.m_FriendListData, [](const auto& one) { return one->m_chatpoint == 1; });
+}
+
 // ---- Hearts
 ON_MESSAGE(FriendGiveHeart) {
     if (ShowError(msg)) return;

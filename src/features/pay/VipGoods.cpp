@@ -10,6 +10,22 @@
 #include "sdk/SDK.h"
 #include "ui/UIManager.h"
 
+bool PlayerData::ShowCardTypeItem(const PayGoodItemData& item) const {
+    HOTFIX(ShowCardTypeItem, item);
+    switch (PayType{item.mPayType}) {  // a card can be bought again when it has run out
+        case PayType::SmallCard:
+            return mSmallCardDays < 1;
+        case PayType::BigCard:
+            return mBigCardDays < 1;
+        case PayType::SupreCard:
+            return mSuperCardDays < 1;
+        case PayType::NewCard:
+            return mNewCardDays < 1;
+        default:
+            return true;
+    }
+}
+
 // ---- What comes with it
 static std::string VipExp() {
     return OwnText(2099004, "修玄值");

@@ -10,6 +10,13 @@
 #include "ui/cells/ItemCells.h"
 #include "ui/tips/DetailsTips.h"
 
+Ptr<const AchievementData> PlayerData::GetAchievementDataByVip(int vipLevel) const {
+    HOTFIX(GetAchievementDataByVip, vipLevel);
+    auto& table = *TableWrapper<AchievementData>::Instance;
+    for (const AchievementData& row : table.GetDictionary())
+        if (row.Type == 2 && row.Number == vipLevel) return table.GetData(row._id);
+    return {};
+}
 VipAwards VipAwards::Find(int line, int vipLevel) {
     HOTFIX_STATIC(VipAwards, Find, line, vipLevel);
     VipAwards awards;

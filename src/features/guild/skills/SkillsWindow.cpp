@@ -19,6 +19,16 @@
 
 static constexpr int kGuildCoin = 16;
 
+int PlayerData::GetGuildSkillTabId(int index, int carrer) {
+    HOTFIX(GetGuildSkillTabId, index, carrer);
+    if (index > 8) return 0;
+    const auto& rows = TableWrapper<GuildSkillData>::Instance->GetDictionary();
+    if (mGuildSkillTabIds.empty()) std::ranges::transform(rows, std::back_inserter(mGuildSkillTabIds), &GuildSkillData::_id);
+    for (const GuildSkillData& row : rows)
+        if (row.Type == carrer && row.Index == index) return row.ID;
+    return 0;
+}
+
 // ---- Opening
 void UI_GuildSkillPanel::OnAwake() {
     HOTFIX(OnAwake);

@@ -11,6 +11,15 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
+void PlayerData::FindPubTaskAllFormationHero() {
+    HOTFIX(FindPubTaskAllFormationHero);
+    m_PubTaskAllFormationHero.clear();
+    for (const auto& task : m_PubAllInfo) {
+        if (!task) continue;
+        for (const auto& hero : task->m_HeroList)
+            if (hero->m_heroId > 0) m_PubTaskAllFormationHero.push_back(hero->m_heroId);
+    }
+}
 static void RefreshRedPoint() { RefreshMainWindow(RefreshMain::PubTaskRedPoint); }
 static auto Find(PlayerData& player, std::int64_t pubId) {
     return std::ranges::find(player.m_PubAllInfo, pubId, [](const auto& task) { return task->m_pubId; });

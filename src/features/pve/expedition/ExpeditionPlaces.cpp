@@ -1,0 +1,22 @@
+// Which opponents the player's level brings.
+#include "data/PlayerData.h"
+#include "data/TableWrapper.h"
+#include "hotpatch/Hotfix.h"
+
+void PlayerData::GetExpeditionTableInfo() {
+    HOTFIX(GetExpeditionTableInfo);
+    m_allExpeditionInfos.clear();
+    std::map<int, int> levels;  // by id
+    for (const CrusadeData& row : TableWrapper<CrusadeData>::Instance->GetDictionary()) levels[row._id] = row.LvMin;
+    for (int place = 0; const auto& [id, level] : levels) {
+        ++place;
+        m_allExpeditionInfos[place <= 15 ? levels.begin()->second : level].push_back(place);
+    }
+}
+int PlayerData::GetExpeditionTabId(int pos) const {
+    HOTFIX(GetExpeditionTabId, pos);
+    auto above = m_allExpeditionInfos.upper_bound(m_level);
+    if (above == m_allExpeditionInfos.begin()) return -1;
+    const auto& [level, places] = *std::prev(above);
+    return level < 1 || pos < 1 || pos > static_cast<int>(places.size()) ? -1 : places.at(static_cast<std::size_t>(pos) - 1);
+}
