@@ -10,6 +10,7 @@
 #include "hotpatch/HotPatchDefine.h"
 #include "hotpatch/PatchInvokers.h"
 #include "loading/LoadScene.h"
+#include "net/LostAnswer.h"
 #include "net/NetClients.h"
 #include "net/PaymentResults.h"
 #include "platform/device/Device.h"
@@ -118,6 +119,7 @@ void NetGameManager::enterGameSuccess() {
     m_inside = true;
     sendwaitmsg();
     if (!std::exchange(m_firstEnter, false)) return GameManager::Manager()->TriggerReconnect();
+    LostAnswer::Take();  // of the session before
     GameManager::Manager()->FinishGame();
     LoadScene::ChangeScene(Player().IsNew() ? "Story" : "Main", false, false);
 }
@@ -142,6 +144,7 @@ void NetGameManager::giveUp(const std::string& reason, int errid) {
 }
 void NetGameManager::doWhenDisconnect() {
     HOTFIX(doWhenDisconnect);
+    if (m_inside && (iswaiting() || m_open.Any())) LostAnswer::Note();
     m_inside = false;
     m_open.Clear();
 }

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "loading/LoadScene.h"
+#include "net/LostAnswer.h"
 #include "platform/assets/Template.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
@@ -217,6 +218,7 @@ bool UIManager::showAnimation() {
 }
 void UIManager::OnReconnect() {
     HOTFIX(OnReconnect);
+    if (LostAnswer::Take()) TopTips::ShowTopTips(1100105);
     if (!m_changed) TellShown(&UIBaseForm::OnReconnect);
 }
 void UIManager::RefreshAmounts() {

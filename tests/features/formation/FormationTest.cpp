@@ -169,6 +169,15 @@ TEST_F(FormationTest, TheCampaignKeepsTheTeamWhateverComesOfTheFight) {
     EXPECT_THAT(Player().mFormationHeroGuids, ElementsAre(1, 0, 2, 0, 0, 0));
 }
 
+TEST_F(FormationTest, WhoeverLosesTheConnectionAtTheFightIsToldAndCanTryAgain) {
+    Run("local fight = game.INSTANCEFIGHT function game.INSTANCEFIGHT() game.INSTANCEFIGHT = fight cut() end");
+    Open(FormationType::Instance, {1, 0, 2});
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(1100105)); }));
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(98)); })) << "the server knows none of the team";
+}
+
 TEST_F(FormationTest, ATeamComesBackWithoutWhoHasGone) {
     EXPECT_EQ(SavedTeam(PlayerPrefsKeys::climbTowerTeam), Team(6));
     Open(FormationType::Tower, {1, 0, 2});
