@@ -64,9 +64,10 @@ void UI_HeroArtifactPanel::OnInitedData(const Args& data) {
 // An artifact has grown, maybe that of a hero who was shown before: only the record of this one tells.
 void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const bool grown = Worn() != mSelectedItemTabId;
+    const int before = mSelectedItemTabId;
     OnDisplay();
-    if (grown && !mLevelObj->Active()) CloseWhenOnTop();
+    const bool complete = mSelectedItemTabId != before && !mLevelObj->Active();
+    if (complete || Worn() == 0) CloseWhenOnTop();
 }
 void UI_HeroArtifactPanel::OnAmounts() {
     HOTFIX(OnAmounts);
@@ -74,12 +75,14 @@ void UI_HeroArtifactPanel::OnAmounts() {
 }
 void UI_HeroArtifactPanel::OnReconnect() {
     HOTFIX(OnReconnect);
+    if (Worn() == 0) return CloseWhenOnTop();  // taken off, though the answer came late
     mSelectedItemTabId = Worn();
     OpenWin();
 }
 void UI_HeroArtifactPanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    if (Worn() == mSelectedItemTabId) ShowNewCounts();
+    const int worn = Worn();
+    if (worn == 0 || worn == mSelectedItemTabId) ShowNewCounts();
     else OnReconnect();
 }
 int UI_HeroArtifactPanel::Worn() const {
@@ -87,7 +90,7 @@ int UI_HeroArtifactPanel::Worn() const {
     auto hero = Player().GetRole(mRoleGuid);
     if (!hero) return mSelectedItemTabId;
     auto worn = hero->m_equipDic.find(enumWearEquipPosType::Artifact);
-    return worn == hero->m_equipDic.end() || worn->second < 1 ? mSelectedItemTabId : worn->second;
+    return worn == hero->m_equipDic.end() ? 0 : worn->second;
 }
 void UI_HeroArtifactPanel::OpenWin() {
     HOTFIX(OpenWin);

@@ -41,7 +41,7 @@ public:
     void SetMatCellEmpty(int tabId);
 
 private:
-    int Worn() const;  // by the hero's record; without one, what is shown
+    int Worn() const;  // by the hero's record, 0: nothing; without one, what is shown
     void OpenWin();
     void FindItems();
     void ShowNewCounts();

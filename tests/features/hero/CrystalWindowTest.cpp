@@ -96,6 +96,16 @@ TEST_F(CrystalWindowTest, ACrystalThatComesAfterItsAnswerIsShown) {
     EXPECT_TRUE(Sees("mNewItemObj")) << "the attribute stays locked";
 }
 
+TEST_F(CrystalWindowTest, ItKnowsAHeroWhoCameAnewUnderAnotherWindow) {
+    auto hero = WithCrystal(9001);
+    OpenCrystal(CrystalWinType::LevelUp, hero);
+    const std::string before = On("m_CurCrystalName");
+    Open(UIFormConst::PetPanel);  // hides it
+    Run(Format("find_hero({0}).crystalId = 9002 push('HEROLIST', game.HEROLIST())", hero->m_guid));
+    Close(UIFormConst::PetPanel);
+    EXPECT_NE(On("m_CurCrystalName"), before);
+}
+
 TEST_F(CrystalWindowTest, ItClosesWhenItsHeroIsGone) {
     auto hero = WithCrystal(9005);  // the highest
     OpenCrystal(CrystalWinType::LevelUp, hero);

@@ -79,6 +79,11 @@ TEST_F(ArtifactTest, AStepIsShownAlsoWhenTheHerosRecordComesAfterTheAnswer) {
     EXPECT_EQ(Exp(), "0/120");
 }
 
+TEST_F(ArtifactTest, ItClosesWhenTheArtifactIsTakenOffAfterAll) {
+    Run("game.TAKEOFFEQUIP { heroId = " + std::to_string(hero) + ", pos = 5 }");  // asked for before it opened
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Artifact));
+}
+
 TEST_F(ArtifactTest, WhatIsTakenAwayMeanwhileCannotBeFed) {
     Offer(30201);
     Press("ArtifactLevelUpTip", "m_RightBtn");

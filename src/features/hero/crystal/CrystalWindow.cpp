@@ -32,6 +32,7 @@ void UI_HeroCrystalPanel::OnInitedData(const Args& data) {
     mCrystalWin->mType = CrystalWinType(data.Whole(0).value_or(0));
     mRole = data.Get<Shared<S_Role>>(1).value_or(nullptr);
     mCrystalWin->OpenWin();
+    OnDisplay();  // with the hero's present record: another may have come while this was loading
 }
 void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -50,15 +51,16 @@ void UI_HeroCrystalPanel::OnAmounts() {
 }
 void UI_HeroCrystalPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    if (!mRole) return;
-    mRole = GameManager::PlayerData()->GetRole(mRole->m_guid);
-    if (!mRole) return CloseUIForm();
-    SetOwnerNum();
-    mCrystalWin->ShowRecord();
+    if (mRole && !Player().GetRole(mRole->m_guid)) return CloseWhenOnTop();
+    OnDisplay();
 }
-void UI_HeroCrystalPanel::OnDisplay() {  // an offer stays: it was paid for
+void UI_HeroCrystalPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     SetOwnerNum();
+    auto own = mRole ? Player().GetRole(mRole->m_guid) : nullptr;
+    if (!own) return;
+    mRole = own;
+    mCrystalWin->ShowRecord();
 }
 void UI_HeroCrystalPanel::SetOwnerNum() {
     HOTFIX(SetOwnerNum);

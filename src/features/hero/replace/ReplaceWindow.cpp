@@ -35,6 +35,7 @@ void UI_ReplaceHeroPanel::OnInitedData(const Args& data) {
     mHeroMatItem->InitHeroMat();
     if (data.empty()) return;
     mCurRole = data.at(0).As<Shared<S_Role>>();
+    if (auto own = Player().GetRole(mCurRole->m_guid)) mCurRole = own;  // which may have come anew while this opened
     SetWin();
 }
 void UI_ReplaceHeroPanel::SetWin() {
@@ -55,7 +56,7 @@ void UI_ReplaceHeroPanel::OnReconnect() {  // it may be another by now, and some
     mCurRole = mCurRole ? GameManager::PlayerData()->GetRole(mCurRole->m_guid) : nullptr;
     if (!mCurRole) {
         UIManager::CloseUIForms(UIFormConst::HeroMatFliterPanel);  // only the topmost window closes
-        return CloseUIForm();
+        return CloseWhenOnTop();
     }
     mHeroMatItem->InitHeroMat();
     SetWin();
