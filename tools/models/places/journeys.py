@@ -34,13 +34,22 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
     borders = np.array([one[0] for one in lands]) * scale
 
     off_road = land.away_from(road)
+    stands = [(*place.spot(x, y)[0][[0, 2]], wide * scale) for x, y, _, wide in sights]
+
+    def hills(x, z):
+        """From 0 on the road to 1, rounded where two bends of it are close; level below what stands there."""
+        around = [(0, 0)] + [(1.5 * np.sin(a), 1.5 * np.cos(a)) for a in np.arange(0, 6.2, np.pi / 4)]
+        rise = np.mean([smooth(off_road(x + a, z + b), 1.6, 6) for a, b in around], 0)
+        for a, b, wide in stands:
+            rise = rise * smooth(np.hypot(x - a, z - b), 0.9 * wide, 2.2 * wide)
+        return rise
 
     def wet(x, z):
         return np.max([smooth(-np.hypot((x - a) / 1.5, z - b) + 0.6 * fine(x, z), -r, -r + 1.4) for a, b, r in pools], 0)
 
     def height(x, z):
         steep = np.interp(x, borders, [one[5] for one in lands])
-        return smooth(off_road(x, z), 1.6, 6) * steep * (1 + rough(x, z) + 0.3 * fine(x, z)) * (1 - wet(x, z)) - 0.8 * wet(x, z)
+        return hills(x, z) * steep * (1 + rough(x, z) + 0.3 * fine(x, z)) * (1 - wet(x, z)) - 0.8 * wet(x, z)
 
     def colour(x, y, z):
         place_x = x + 4 * rough(x, z) + 1.6 * fine(x, z)
@@ -56,7 +65,7 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
     random, taken = dice(seed), []
     for x, y, shapes, size_ in sights:
         where = place.spot(x, y)[0]
-        taken.append((where[0], where[2], size_ * scale * 0.8))
+        taken.append((where[0], where[2] - 0.4 * size_ * scale, size_ * scale * 1.2))  # nothing in front of it
         place.put(shapes, where - (0, 0.1, 0), 0, size_ * scale)
     for _ in range(int(4800 * size[0] * size[1] / 2.6e6)):
         x, z = random.uniform(-wide, wide), random.uniform(-deep, deep * 1.2)
@@ -80,7 +89,7 @@ def village(seed=1):
     return [
         part
         for i, (x, z, turn) in enumerate(((-0.6, 0.35, 20), (0.1, 0.6, 0), (0.7, 0.2, -24), (-0.5, -0.5, 14), (0.45, -0.55, -12)))
-        for part in placed(houses.house(seed + i, 0.8), x, 0, z, turn, 0.52)
+        for part in placed(houses.house(seed + i, 0.8, 0.62), x, 0, z, turn, 0.52)
     ]
 
 
@@ -112,10 +121,10 @@ def expedition():
         (1000, '#906878', '#6c4c60', 'ash', 0.35, 2.0),
     ]
     stands = (
-        (-1010, 250, village(2), 95),
+        (-1010, 250, village(2), 140),
         (-560, -420, placed(windmill(), turn=180), 105),
         (-420, 330, camp(), 90),
-        (40, -400, village(5), 90),
+        (40, -400, village(5), 140),
         (130, 390, ruin(), 90),
         (330, -330, houses.tower(), 130),
         (640, 180, camp(), 85),
@@ -214,8 +223,40 @@ def island():
     return place
 
 
+def isles():
+    """The sea around it, shallow where the window puts other isles."""
+    place = above(lambda x, z: 0 * x, tilt=58)
+    marks = [(222, 235, 1), (582, 126, 1), (720, -50, 1), (582, -226, 1), (222, -335, 1)]
+    marks = [(0, -165, 1.9)] + marks + [(-x, y, wide) for x, y, wide in marks]
+    spots = [(*place.spot(x, y)[0][[0, 2]], 2.3 * wide) for x, y, wide in marks]
+    slow, quick = waves(4, 16), waves(5, 4)
+
+    def shore(x, z):
+        """From 1 at an isle down to 0 in the open sea, and below."""
+        return np.max([1 - np.hypot(x - a, (z - b) * 1.1) / (3 * wide) for a, b, wide in spots], 0) + 0.09 * slow(x, z) + 0.03 * quick(x, z)
+
+    def sea(x, y, z):
+        near, ripple = shore(x, z), quick(2.4 * x, 5 * z)
+        deep = land.blended('#2078b8', '#2c90cc', 0.5 + 0.5 * slow(x, z))
+        water = land.blended(land.blended(deep, '#50c4e0', smooth(near, 0, 0.55)), '#a8ecdc', smooth(near, 0.5, 0.78))
+        foam = smooth(-np.abs(near - 0.52 + 0.03 * slow(3 * x, 3 * z)), -0.022, -0.008)
+        return land.blended(water, '#f4ffff', np.maximum(0.75 * foam, 0.3 * smooth(ripple, 0.68, 0.84) * smooth(-near, -0.5, 0)))
+
+    place.put(land.ground(lambda x, z: 0 * x, sea, -60, 60, -40, 46, 0.2, 60))
+    random = dice(7)
+    for _ in range(70):
+        x, z = random.uniform(-32, 32), random.uniform(-20, 22)
+        if 0.02 < shore(x, z) < 0.34:
+            place.put([land.rock(int(random.integers(1, 4)))], (x, -0.15, z), random.uniform(0, 360), random.uniform(0.4, 1))
+    for x, y, turn, size in ((-420, 30, 30, 1.7), (420, -60, -150, 1.5), (-900, 330, 160, 1.6), (960, 260, 10, 1.5), (-930, -330, 70, 1.6)):
+        where = place.spot(x, y)[0]
+        place.put(boat(), (where[0], 0, where[2]), turn, size * 1.3)
+    return place
+
+
 PICTURES = {
     'Map/expedition.jpg': lambda: (expedition(), {'share': 0.8}),
     'Map/campaign.jpg': lambda: (campaign(), {'share': 0.8}),
     'Map/island.jpg': lambda: (island(), {'share': 0.8}),
+    'Map/isles.jpg': lambda: (isles(), {'share': 0.8}),
 }
