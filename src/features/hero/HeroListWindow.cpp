@@ -42,13 +42,16 @@ void UI_HeroPanel::OpenPanel() {
     UpdatePackageCount();
     mTagsControl->SetSelectedBtnIndex(static_cast<int>(enumHeroWinTag::Mine));
 }
-void UI_HeroPanel::OnDisplay() {  // a hero may have changed in the window above, or have left
+bool UI_HeroPanel::IsOutdated() const {  // somebody has come, left, or come anew
+    HOTFIX(IsOutdated);
+    if (m_CurWinTag == enumHeroWinTag::All) return false;
+    Records<S_Role> own;
+    Player().GetRolosCount(m_CurCampFilter, m_CurSortType, own);
+    return !std::ranges::is_permutation(own, mResRoles);
+}
+void UI_HeroPanel::OnDisplay() {  // a hero may have changed in the window above
     HOTFIX(OnDisplay);
-    const auto player = GameManager::PlayerData();
-    const bool outdated = std::ranges::any_of(mResRoles, [&](const Shared<S_Role>& hero) {
-        return hero->m_guid != 0 && player->GetRole(hero->m_guid) != hero;
-    });
-    if (!std::exchange(player->mHeroWinRefresh, false) && !outdated) return UpdatePackageCount();
+    if (!std::exchange(Player().mHeroWinRefresh, false) && !IsOutdated()) return UpdatePackageCount();
     m_CurWinTag = enumHeroWinTag::Mine;  // the camp stays chosen
     OpenPanel();
 }
@@ -60,7 +63,8 @@ void UI_HeroPanel::OnReconnect() {
 void UI_HeroPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     UpdatePackageCount();
-    mLoopListView->Refresh();
+    if (IsOutdated()) UpdateItemsInfo();
+    else mLoopListView->Refresh();
 }
 void UI_HeroPanel::UpdatePackageCount() {
     HOTFIX(UpdatePackageCount);

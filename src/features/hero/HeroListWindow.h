@@ -23,6 +23,7 @@ public:
 
 private:
     void OpenPanel();
+    bool IsOutdated() const;
     void ClickToggle(int tab);
     void ChooseCamp(CampTypeEnum camp);
     void Sort(enumRoleListSortType by);

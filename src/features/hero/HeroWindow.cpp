@@ -127,6 +127,7 @@ void UI_RolePanel::SelectOwn(std::int64_t guid) {
 // The hero's values have come anew. An answer may have been there before them, and shown the old ones.
 void UI_RolePanel::TakeRecord() {
     HOTFIX(TakeRecord);
+    if (IsGone()) return ClosePanel();
     auto own = GameManager::PlayerData()->GetRole(RoleGuid());
     if (!own || mCurRoleWin < 0) return;
     const int kind = m_shownKind;

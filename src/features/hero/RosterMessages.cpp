@@ -18,11 +18,12 @@ static Shared<S_Role> ReadHero(const JsonData& data) {
     return hero;
 }
 
-// To the windows that may show that hero, or any: what they show must not hang on the order of record and answer.
+// To the windows that may show that hero, or any: what they show must not hang on the order of record and answer. 0: all are new.
 static void ShowRecord(std::int64_t guid) {
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Record, guid});
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::Record});
     UIManager::RefreshUIForms(UIFormConst::Artifact);
+    UIManager::RefreshUIForms(UIFormConst::Hero);
 }
 
 ON_MESSAGE(AllRoles) {
@@ -49,13 +50,13 @@ ON_MESSAGE(OneRole) {
     auto hero = ReadHero(msg["hero"]);
     Keep(*GameManager::PlayerData(), hero);
     ShowRecord(hero->m_guid);
-    UIManager::RefreshUIForms(UIFormConst::Hero);
 }
 
 ON_MESSAGE(DelRole) {
     const std::int64_t hero = msg["heroId"];
-    GameManager::PlayerData()->DelRole(hero);
-    UIManager::RefreshUIForms(UIFormConst::HeroDecomposePanel, {hero});  // the answer may have been there before
+    Player().DelRole(hero);
+    ShowRecord(hero);  // the player may have gone on before the answer
+    UIManager::RefreshUIForms(UIFormConst::HeroDecomposePanel, {hero});
 }
 
 // Which kinds of heroes the player has ever had, and one that is new among them: its head can be worn now.

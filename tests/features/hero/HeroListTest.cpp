@@ -106,6 +106,16 @@ TEST_F(HeroListTest, TheListFollowsWhatHappensToAHero) {
     EXPECT_THAT(Camps(), Each(1));
 }
 
+TEST_F(HeroListTest, WhoComesOrGoesWhileItIsOpenIsSeen) {
+    PressCamp(1);
+    const auto gone = Shown().front();
+    const auto before = Shown().size();
+    Run("push('DELETEHERO', { heroId = " + std::to_string(gone->m_guid) + " })");
+    EXPECT_THAT(Shown(), Not(Contains(gone)));
+    Run("gain_hero(1004) gain_hero(1005)");
+    EXPECT_EQ(Shown().size(), before + 1);
+}
+
 TEST_F(HeroListTest, ALevelThatComesLateIsSeenInTheList) {
     PressCamp(1);
     auto ada = Player().GetRole(9001);

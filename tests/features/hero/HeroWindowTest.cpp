@@ -142,8 +142,7 @@ TEST_F(HeroWindowTest, PagingEndsAtTheEndsAndPassesOverWhoeverIsGone) {
     EXPECT_FALSE(SeesButton("mBehindRoleBtn") || SeesButton("mHeroLockBtn") || SeesButton("m_HeroEquipToggle"));
     SaveLook("HeroOfTheTable");
     Press("mFrontRoleBtn");
-    Run(Format("push('DELETEHERO', { heroId = {0} })", cogwin->m_guid));
-    Press("mFrontRoleBtn");  // its own hero is gone
+    Run(Format("push('DELETEHERO', { heroId = {0} })", cogwin->m_guid));  // its own hero
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
 }
 
