@@ -93,7 +93,7 @@ local function go_down()
         return
     end
     enter_floor(run.floor + 1)
-    run.merchant = run.floor % 3 == 0 and 11 + run.floor // 3 % 9 or 0
+    run.merchant = run.floor % 3 == 0 and 21 + run.floor // 3 % 6 or 0
 end
 function game.DUNGEONFIGHT(msg)
     local hero, enemy = run.heroes[msg.heroIndex], first_enemy()
@@ -148,13 +148,22 @@ function game.DUNGEONDRUG(msg)
     changed()
     return { code = 0 }
 end
+local function take(item, count) -- potions stay in the dungeon
+    for potion = 1, #run.potions do
+        if tables.DungeonShop[potion].Drop == item then
+            run.potions[potion] = run.potions[potion] + count
+            return
+        end
+    end
+    add_item(item, count)
+end
 function game.DUNGEONBUY(msg)
     local id = msg.type == 1 and run.merchant or (shops[msg.shoptype] or {})[(msg.index or -1) + 1]
     local goods = tables.DungeonShop[id or 0]
     if not goods then return refuse() end
     if not pay { [goods.Cost] = goods.CostNum } then return refuse() end
     local count = math.max(1, goods.Num1 // 1)
-    add_item(goods.Drop, count)
+    take(goods.Drop, count)
     if msg.type == 1 then run.merchant = 0 else table.remove(shops[msg.shoptype], msg.index + 1) end
     changed()
     return { code = 0, itemid = goods.Drop, itemnum = count, type = msg.type }

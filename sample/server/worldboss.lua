@@ -33,10 +33,16 @@ every_day(function()
     bought = 0
     push("SENIORMAPINFO", game.SENIORMAPINFO())
 end)
+local function praise(row) -- who brings it down wins more than for other fights
+    local items = {}
+    for place, item in ipairs(row.Reward) do items[place] = { item.RewardId, 2 * item.RewardNum } end
+    send_letter("The boss has fallen", "Yours was the last blow, and this is yours, too.", "The Council", items)
+end
 local function strike(boss, msg)
     local row, left, report, won = tables.WorldBoss[boss.tabId], wounds[boss.type]
     report, won, boss.hpper = fight_on(row.EnemyGroup, left, toughness, formation(msg.heroIdList), msg.petTableId)
     for place = 1, 6 do boss.death[place] = left[place] == 0 and 1 or 0 end
+    if won then praise(row) end
     if won and row.Next then come(boss.type, row.Next, 100) end
     push("SENIORMAPONE", { bossInfo = bosses[boss.type] })
     return report, won

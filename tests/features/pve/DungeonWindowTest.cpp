@@ -160,8 +160,15 @@ TEST_F(DungeonWindowTest, AMerchantSellsOrIsPassed) {
     Press("m_Monster");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ItemBuyBox));
     Look("ItemBuyBox");
+    const auto held = [] {
+        int all = 0;
+        for (const Druglist& potion : Floor().drugList) all += potion.itemNum;
+        return all;
+    };
+    const int before = held();
     Press("ItemBuyBox", "m_BuyBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONBUY), R"({"type":1})");
+    EXPECT_EQ(held(), before + 1) << "merchants sell potions";
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "what was bought";
     Close(UIFormConst::MsgBox);
     EXPECT_EQ(Floor().rewardid, 0);
