@@ -230,7 +230,7 @@ function game.FIELDBASEINFO(msg)
     open_isles()
     local list = {}
     for place, isle in ipairs(isles) do
-        if isle.ends and isle.ends <= now() then fill(place, tables.HomeBoss[isle.tabId].Type) end
+        if isle.ends and isle.ends <= now() then fill(place, kinds[place]) end
         list[place] = shown(isles[place])
     end
     return { code = 0, type = msg and msg.type or 1, baseinfo = base(), buildList = buildings, isleList = list }
@@ -239,7 +239,7 @@ on_enter("FIELDBASEINFO")
 function game.FIELDUPDATEISLE(msg)
     local isle = isles[msg.pos + 1]
     if not isle then return refuse() end
-    if isle.ends and isle.ends <= now() + 1 then fill(msg.pos + 1, tables.HomeBoss[isle.tabId].Type) end
+    if isle.ends and isle.ends <= now() + 1 then fill(msg.pos + 1, kinds[msg.pos + 1]) end
     return { isle = shown(isles[msg.pos + 1]), refresh = 1 }
 end
 function game.FIELDFIGHT(msg)
@@ -261,19 +261,21 @@ function game.FIELDFIGHTBOSS(msg)
     return { code = 0, fightInfo = { battleInfo = report, win = won and 1 or 0, itemId = 37, itemNum = gained[37] } } -- there is room for one
 end
 function game.FIELDCLEAR(msg)
-    local won = {}
+    local won, any = {}, false
     if not next(formation(msg.heroIdList)) then return refuse() end
     for place, isle in ipairs(isles) do
         local kind = tables.HomeBoss[isle.tabId].Type
         local meant = msg.type == 1 or place == msg.pos + 1
         local times = msg.type == 1 and 1 or msg.count
-        if meant and isle.death == 0 and (kind == plain or kind == rich) and take_stamina(times) then
+        local stands = meant and isle.death == 0 and (kind == plain or kind == rich)
+        any = any or stands
+        if stands and take_stamina(times) then
             win(isle, times, won)
             beat(isle)
             isle_changed(isle)
         end
     end
-    if not next(won) then return refuse(406) end
+    if not next(won) then return refuse(any and 406 or 5542) end
     return { code = 0, pos = msg.pos, type = msg.type, fightInfo = gains(won) }
 end
 function game.FIELDCLEARBOSS(msg)

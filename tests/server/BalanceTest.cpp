@@ -177,6 +177,21 @@ TEST_F(BalanceTest, ABossLosesAsMuchAsTheTeamIsWorth) {
     }
 }
 
+TEST_F(BalanceTest, ChestsComeBackToTheirIsles) {
+    Do(R"(function kind() return tables.HomeBoss[ask("FIELDBASEINFO", { type = 3 }).isleList[3].tabId].Type end
+        local all = { type = 1, count = 0, pos = 0, heroIdList = { 9001 } }
+        first = kind()
+        ask("FIELDBOX", { pos = 2 })
+        emptied = kind()
+        ask("FIELDCLEAR", all)
+        refused = ask("FIELDCLEAR", all).code
+        clock = clock + 600)");
+    EXPECT_EQ(Number("first"), 3);
+    EXPECT_EQ(Number("emptied"), 2) << "somebody has moved in";
+    EXPECT_EQ(Number("refused"), 5542) << "all are won";
+    EXPECT_EQ(Number("kind()"), 3);
+}
+
 TEST_F(BalanceTest, ANewDayBringsBackWhatWasUsedUp) {
     Do(R"(function used()
             local fights = 0
