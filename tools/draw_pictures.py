@@ -193,6 +193,13 @@ def draw_common(folder):
         light = 1 if y in (4, 5, 58, 59) else 0.55 + 0.25 * math.sin(y / 63 * math.pi)
         band.pixels[i] = [255 * light] * 3 + [math.sin(x / 255 * math.pi) ** 0.7 if 2 < y < 61 else 0]
     band.save(folder / 'band.png')
+    tip = Picture(160, 32)  # hides what is below it, but for its ends
+    for i in range(160 * 32):
+        x, y = i % 160 + 0.5, i // 160
+        near = min(1, min(x, 160 - x) / 72)
+        shade = colour('D9A850') if y in (1, 30) else mix(colour('22346A'), colour('121C40'), y / 31)
+        tip.pixels[i] = [*shade, 0 if y in (0, 31) else near * near * (3 - 2 * near) * 0.97]
+    tip.save(folder / 'tip.png', (76, 4, 76, 4))
 
     cross = any_of(line(23, 22, 41, 40, 6.5), line(41, 22, 23, 40, 6.5))
     knob(64, ('FF7A66', 'C8323A'), '7A1C22', cross).save(folder / 'close.png')

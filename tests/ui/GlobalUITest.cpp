@@ -28,6 +28,7 @@ TEST_F(GlobalUITest, TipsComeOneByOneAndGo) {
     for (const char* text : {"one", "two", "three"}) TopTips::ShowTopTips(text);
     t.Step(2);
     EXPECT_THAT(Tips(), ElementsAre("one"));
+    const float begin = t.Find<Component>("TopTips")->node().LocalPos().y;
     t.Run(0.25);
     EXPECT_THAT(Tips(), ElementsAre("one", "two", "three"));
     SaveLook("TopTips");
@@ -36,8 +37,7 @@ TEST_F(GlobalUITest, TipsComeOneByOneAndGo) {
 
     TopTips::ShowTopTips("again");  // from the place where the first began
     t.Step(2);
-    Ref<Node> again = t.Find<Component>("TopTips")->node();
-    EXPECT_LT(again->LocalPos().y, 0);
+    EXPECT_NEAR(t.Find<Component>("TopTips")->node().LocalPos().y, begin, 1);
     TopTips::ShowTopTips("dropped");
     GlobalUI::Reset();
     t.Run(0.5);

@@ -8,6 +8,7 @@
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
 #include "ui/cells/HeroAttributes.h"
@@ -129,6 +130,15 @@ void DetailsTips::Fill(const Look& look) {
     mItemStarObj->SetActive(true);
     mChipStarObj->SetActive(false);
     mChipObj->SetActive(false);
+    FitBox();
+}
+// The box is as high as what it says, with the buttons below it if there are any.
+void DetailsTips::FitBox() {
+    HOTFIX(FitBox);
+    constexpr float kShortest = 60, kBelow = 40;
+    const float buttons = m_ButtonObj->Active() ? m_ButtonObj->GetOrAdd<Layout>()->Height() : 0;
+    const float text = std::max(m_ItemDes->FitHeight(), kShortest);
+    m_ItemDes->node().Parent()->GetOrAdd<Layout>()->SetHeight(text - m_ItemDes->layout().at.y + buttons + kBelow);
 }
 void DetailsTips::ShowHead(Shared<S_Role> role) {
     HOTFIX(ShowHead, role);

@@ -41,6 +41,7 @@ private:
     void ShowUnknown(int id);
     void ShowThing(const ItemData& item, const std::string& type, const std::string& description, int job);
     void Fill(const Look& look);
+    void FitBox();
     void ShowHead(Shared<S_Role> role);
     void SetCarrerIcon(int _carrerType);
     void ShowButton(const Choice& one, const Choice& left, const Choice& right);
