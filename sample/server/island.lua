@@ -151,11 +151,14 @@ function game.FIELDRECEIVEALL()
     end
     return answer
 end
+local tell_base
 function game.FIELDBUYTIMES()
     local config = game.GAMECONFIG().gameConfig
     local prices = config.fieldbuycost
-    if bought >= config.fieldbuytimes or not pay { [2] = prices[math.min(bought + 1, #prices)] } then return refuse() end
+    if bought >= config.fieldbuytimes then return refuse(5543) end
+    if not pay { [2] = prices[math.min(bought + 1, #prices)] } then return refuse() end
     bought = bought + 1
+    tell_base() -- the next one has another price
     add_stamina(config.fieldbuycount)
     return { code = 0, itemId = stamina, itemNum = config.fieldbuycount }
 end
@@ -216,7 +219,7 @@ local function base()
     end
     return { point = point, buyTimes = bought }
 end
-local function tell_base() push("FIELDBASEINFO", { code = 0, type = 1, baseinfo = base() }) end
+function tell_base() push("FIELDBASEINFO", { code = 0, type = 1, baseinfo = base() }) end
 every_second(function()
     local told = point
     base()

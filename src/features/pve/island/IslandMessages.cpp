@@ -92,7 +92,6 @@ ON_MESSAGE(IslandBuildOneKeyGet) {
 ON_MESSAGE(BuyItemMaxMsg) {
     if (ShowError(msg)) return;
     const int item = msg["itemId"], amount = msg["itemNum"];
-    ++Base().mHadBuyTimes;  // the next price is the one that will be charged
     GetTips::ShowGetTips(item, amount);
     Refresh(RefreshIsland::Money);
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
