@@ -1,6 +1,7 @@
 -- Activities that take heroes, items or equipment and give something better for them.
 
 local wonderful, exchange, equipment, day = 0, 5, 6, 86400
+local done = 265 -- the text that says so
 
 -- ---- For items and heroes. Two costs at most; `star`, `group` and `profession` tell which heroes will do, or `costId` which one.
 local function cost(more)
@@ -30,7 +31,8 @@ local function is_paid_for(costs, chosen)
 end
 trades[exchange] = function(one, task, msg)
     local chosen = { msg.heroIdList1, msg.heroIdList2 }
-    if task.taskStatus > 0 or not is_paid_for(task.costlist, chosen) then return refuse() end
+    if task.taskStatus > 0 then return refuse(done) end
+    if not is_paid_for(task.costlist, chosen) then return refuse() end
     lose_heroes(chosen)
     local got = deliver(one, task, 1)
     return { type = 3, itemId = got.idList, itemNum = got.numList }
@@ -67,7 +69,8 @@ trades[equipment] = function(one, task, msg)
     if not got then return refuse(5435) end
     if deal.CostId2 > 0 then costs[deal.CostId2] = deal.Num2 end
     for _, id in ipairs(deal.EquipIdList) do costs[id] = 1 end
-    if task.taskStatus > 0 or not pay(costs) then return refuse() end
+    if task.taskStatus > 0 then return refuse(done) end
+    if not pay(costs) then return refuse() end
     task.itemIDList, task.itemNumList = got, {}
     for place in ipairs(got) do task.itemNumList[place] = 1 end
     local won = deliver(one, task, 1)

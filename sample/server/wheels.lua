@@ -100,12 +100,14 @@ end
 on_enter("CAMPTURNTABLEINFO")
 function game.CAMPTURNTABLE(msg)
     local wheel = camps[msg.type]
-    if not wheel or wheel.opens > now() or wheel.used + msg.count > most then return refuse() end
-    if not pay { [camp_coin] = msg.count } then return refuse() end
-    wheel.used = wheel.used + msg.count
+    if not wheel or wheel.opens > now() then return refuse() end
+    local count, none_left = math.min(msg.count, most - wheel.used), 2099006
+    if count < 1 then return refuse(none_left) end
+    if not pay { [camp_coin] = count } then return refuse() end
+    wheel.used = wheel.used + count
     local rows = {}
     for _, row in pairs(tables.CampTurntable) do if row.Type == msg.type then rows[#rows + 1] = row end end
-    return { code = 0, type = msg.type, count = msg.count, itemIds = spin(function() return rows end, msg.count) }
+    return { code = 0, type = msg.type, count = count, itemIds = spin(function() return rows end, count) }
 end
 
 -- ---- The wheel that gains spins

@@ -203,7 +203,7 @@ TEST_F(EquipExchangesTest, WhatThePlayerWasAskedAboutIsExchanged) {
     Run("add_item(1, 5) find_offer(203, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Confirm();
     EXPECT_EQ(Asked(), R"({"tabId":203,"taskId":1,"job":2})");
-    EXPECT_TRUE(Reads(Global::GetString(1017))) << "it is done by now";
+    EXPECT_TRUE(Reads("This exchange is done"));
 }
 TEST_F(EquipExchangesTest, AChoiceOutlivesOtherChangesButNotTheVisit) {
     ChooseCareer(0, 2);

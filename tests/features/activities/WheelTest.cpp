@@ -212,6 +212,11 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     EXPECT_TRUE(Reads("0/20"));
     Run("for camp = 1, 4 do game.CAMPTURNTABLE { type = camp, count = camp == 3 and 19 or 20 } end push('CAMPTURNTABLEINFO', game.CAMPTURNTABLEINFO())");
     EXPECT_FALSE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "none is left";
+    Run("add_item(303009, 40) game.CAMPTURNTABLE { type = 1, count = 20 }");
+    t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[0]"));
+    t.Run(0.5);
+    Press("UI_CampTurntablePanel", "m_OneBtn");
+    EXPECT_TRUE(Reads("No spins are left today"));
 }
 
 TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {
