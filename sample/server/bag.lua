@@ -8,7 +8,7 @@ items = { -- how many of which; gold, diamonds and hearts are the player's own
     [20001] = 6, [20002] = 6, [20101] = 9, [20102] = 9, [20103] = 9, [20104] = 9, [20501] = 3, [20502] = 3, [20503] = 3, [20504] = 3,
     [20201] = 2, [20202] = 1, [20203] = 1, [20204] = 1, [20301] = 1, [30101] = 3, [30201] = 2, [30301] = 1, [30402] = 1,
 }
-on_newcomer(function() items = { [6] = 500, [8] = 3, [4] = 3, [25] = 50 } end) -- also a turn of the wheel, and a first pet
+on_newcomer(function() items = { [6] = 500, [8] = 3 } end)
 local purse = { [1] = "gold", [2] = "diamond", [14] = "friendPoint" }
 
 function item_count(tabId) return purse[tabId] and player[purse[tabId]] or items[tabId] or 0 end

@@ -47,6 +47,7 @@ local function celebrate(before, action)
     for level = before + 1, player.level do
         local opened = opens_at(level)
         if opened[1] > 0 then window, picture = table.unpack(opened) end
+        give_first_tries(level)
     end
     local diamonds = 20 * (player.level - before)
     set_player("diamond", player.diamond + diamonds)

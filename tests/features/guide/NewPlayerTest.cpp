@@ -62,7 +62,7 @@ TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThe
     EXPECT_TRUE(Reads(things));
     EXPECT_TRUE(LookOnEachScreen(t, "ExplainedBag").empty());
     follow();
-    EXPECT_TRUE(Reads("Wakes pets and teaches them skills.")) << "the first of the things to use";
+    EXPECT_TRUE(Reads("Calls one hero.")) << "the things to use";
     EXPECT_FALSE(Reads(things));
     Close(UIFormConst::Bag);
     t.Run(1);

@@ -1,0 +1,158 @@
+// Somebody who has never seen the game plays it, by pressing what a player would: the guide, then whatever is to be had in the city,
+// and fight after fight. Each level may take only so long, and there is always something left to do. Plays to level 5;
+// EVENING=15 build/develop/game_tests --gtest_filter=Evening* plays on to that one. Each level leaves a picture.
+#include "features/formation/FormationTeam.h"
+#include "features/guide/NewPlayer.h"
+#include "platform/ui/Reach.h"
+#include "support/Looks.h"
+#include "support/Pressable.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+
+namespace {
+struct EveningTest : NewPlayer {
+    static int Goal() { return std::getenv("EVENING") ? std::atoi(std::getenv("EVENING")) : 5; }
+    double Minutes() const { return (Clock::Now() - m_begun) / 60; }
+
+    // ---- Pressing
+    bool Try(std::string_view window, std::string_view field, int which = 0) {  // whether a finger could
+        const Ref<Node> node = t.Find<Node>(window, field, which);
+        if (!node || !WhatBlocks(*node).empty()) return false;
+        t.Run(0.5);  // looks first
+        if (node && WhatBlocks(*node).empty()) t.Click(node);
+        t.Run(0.7);
+        return true;
+    }
+    template <class Fits>
+    bool PressAny(Fits fits) {
+        for (const Ref<Node>& node : Pressable())
+            if (fits(*node)) return t.Click(node), t.Run(0.7), true;
+        return false;
+    }
+    void GoHome() {  // by whatever closes what lies above the city
+        auto leads = [](const Node& node) {
+            return node.name.find("lose") != node.name.npos || node.name == "m_BackBtn" || node.name == "m_OneOkBtn";
+        };
+        auto home = [this] { return t.Find<Node>("UI_Main", "m_Hero") && WhatBlocks(*t.Find<Node>("UI_Main", "m_Hero")).empty(); };
+        for (int presses = 0; !home(); ++presses) {
+            ASSERT_LT(presses, 60) << "no way home";
+            if (IsGuided()) FollowOnce();
+            else if (!Try("GuidSystem", "mFinger") && !Try("Tutorial", "m_mask") && !PressAny(leads)) t.Run(0.5);
+        }
+    }
+
+    // ---- What there is to do in the city
+    void Collect(const char* way) {  // presses all that says so
+        if (!Try("UI_Main", way)) return;
+        auto gives = [this](const Node& node) { return t.Texts(Ref<Node>(const_cast<Node*>(&node))) == std::vector<std::string>{"Collect"}; };
+        for (int presses = 0; presses < 8 && PressAny(gives); ++presses) {}
+        GoHome();
+    }
+    void Summon() {
+        if (!Try("UI_Main", "m_CallHero")) return;
+        auto call = [this](int which) {
+            Try("UI_CallBtn", "mCallBtn", which);
+            t.Run(2.5);
+            Try("UI_CallResultWin", "mCloseBtn");
+        };
+        while (Player().GetItemCount(8) > 0) call(0);
+        while (Player().m_diamond >= 300 || Player().GetItemCount(9) > 0) call(2);  // the rest hurries the income on
+        GoHome();
+    }
+
+    // ---- The team grows, the youngest first
+    bool OpenHero(std::int64_t guid) {
+        Try("UI_Main", "m_Hero");
+        for (int head = 0; auto cell = FindComponent("UI_HeroHeadGridItem", head).As<UI_HeroHeadGridItem>(); ++head)
+            if (cell->m_itemInfo && cell->m_itemInfo->m_guid == guid)
+                return Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);
+        return false;
+    }
+    int AgeOf(std::int64_t guid) {
+        auto role = Player().GetRole(guid);
+        return role ? role->m_roleLevel + role->m_roleGradLevel : 0;
+    }
+    bool Grow(std::int64_t guid) {
+        const int before = AgeOf(guid);
+        if (!Try("UI_HeroAttrWin", "m_LevelUpBtn") && Try("UI_HeroAttrWin", "m_GradeUpBtn")) {
+            Try("UI_GradeUpWin", "mQuestBtn"), t.Run(1);
+            if (!Try("UI_GradeUpSuccessWin", "mCloseBtn")) Try("UI_GradeUpWin", "mCloseBtn");
+        }
+        return AgeOf(guid) > before;
+    }
+    void RaiseHeroes() {
+        const std::vector<std::int64_t> team = Player().mFormationHeroGuids;
+        int youngest = 1000;
+        for (std::int64_t guid : team)
+            if (guid > 0) youngest = std::min(youngest, AgeOf(guid));
+        for (std::int64_t guid : team) {
+            if (guid <= 0 || !OpenHero(guid)) continue;
+            Try("UI_RolePanel", "m_HeroEquipToggle"), Try("UI_HeroEquipWin", "mOneKeyPutOnBtn"), Try("UI_RolePanel", "m_HeroAttrToggle");
+            while (AgeOf(guid) < youngest + 8 && Grow(guid)) {}
+            GoHome();
+        }
+    }
+
+    // ---- Fights
+    int Missing() { return t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")->GetFormationCampCount()[0]; }
+    void FillTeam() {
+        for (int head = 0, before = Missing(); before > 0 && Try("UI_HeroHeadGridItem", "m_SelectedBtn", head); ++head, before = Missing())
+            if (Missing() > before) Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);  // who was there already
+    }
+    bool Battle() {  // with the team that is to be chosen now
+        if (!t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")) return false;
+        FillTeam();
+        Try("UI_BattleFormationWin", "m_BattleBtn");
+        t.Until([this] { return Try("UI_BattleResultPanel", "m_close"); }, 200);
+        t.Run(2);
+        return true;
+    }
+    bool WinStage() {
+        const int stage = Player().m_LevelNodeData.mLastLevelId;
+        Try("UI_BattleMainWin", "mReceivedBtn");
+        Celebrate();
+        if (!Try("UI_BattleMainWin", "mBattleBtn") || !Battle()) return false;
+        Celebrate();
+        return Player().m_LevelNodeData.mLastLevelId != stage;
+    }
+    void TakeTrials() {  // of each kind the hardest that is open
+        for (int kind = 0; kind < 3 && Player().m_level >= 7; ++kind) {
+            Try("UI_Main", "m_ChallengeFightBtn"), Try("UI_ChallengeType", "m_ChallengeBtn", kind);
+            while (Try("UI_ChallengeItem", "m_ChallengeBtn", Player().m_level / 5 - 1) && Battle()) {}
+            GoHome();
+        }
+    }
+    void HurryIncome() {
+        if (Try("UI_BattleMainWin", "mSpeedUpBtn") && Try("UI_SpeedUpWin", "mStartBtn") && Try("MsgBox", "m_OkBtn")) Celebrate();
+        Try("UI_SpeedUpAwardItemsWin", "mReceivedBtn");
+    }
+    void Celebrate() {
+        if (!UIManager::isUIActive(UIFormConst::LevelUp)) return;
+        SaveLook("Evening" + std::to_string(Player().m_level));
+        std::printf("level %d after %.0f minutes\n", Player().m_level, Minutes());
+        Close(UIFormConst::LevelUp);
+        t.Run(0.5);
+    }
+
+private:
+    const double m_begun = Clock::Now();
+};
+}  // namespace
+
+TEST_F(EveningTest, EachLevelIsReachedInTimeAndNobodyIsLeftWithNothingToDo) {
+    HearStory();
+    FollowUntil([] { return !IsGuided(); });
+    for (int defeats = 0; Player().m_level < Goal();) {
+        ASSERT_LT(defeats, 12) << "a wall at stage " << Player().m_LevelNodeData.mLastLevelId;
+        ASSERT_LT(Minutes(), 3 + 8 * Player().m_level) << "at level " << Player().m_level;
+        GoHome();
+        while (Player().m_CurMainTaskPreInfo.m_isShowRedPoint && Try("UI_MainTaskPreTips", "m_JumpBtn")) {}
+        for (const char* way : {"m_Mail", "m_Task", "m_Achievement", "m_sevenActivity"}) Collect(way);
+        Summon();
+        RaiseHeroes();
+        Try("UI_Main", "m_Battle");
+        while (Player().m_level < Goal() && WinStage()) defeats = 0;
+        if (++defeats > 1) HurryIncome(), GoHome(), TakeTrials();
+    }
+    GoHome();
+    SaveLook("EveningEnds");
+}
