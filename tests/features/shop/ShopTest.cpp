@@ -53,7 +53,7 @@ TEST_F(ShopTest, TheSecondTabOfTheMonthBuysFromTheWholeList) {
     EXPECT_THAT(t.Texts(), Contains("1/1"));
     Press("UI_MarketItem", "m_BuyBtn", 0);
     Yes();
-    EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("index":4,"tabId":700500)"));
+    EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("index":12,"tabId":700504)"));
 }
 
 TEST_F(ShopTest, TheChampionsCoinsBuyAsManyAsTheyPayFor) {
