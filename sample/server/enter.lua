@@ -7,6 +7,14 @@ local notices = { -- by the client's number of the player's language
     [1] = "歡迎來到範例世界！\n\n它的伺服器就在用戶端裡執行，會記住你走了多遠。\n\n你從新玩家開始。設定裡的帳號按鈕可以換成走了很遠的 Iris，也可以換回來。",
     [7] = "Chào mừng đến thế giới mẫu!\n\nMáy chủ chạy ngay trong trò chơi, và nhớ bạn đã đi được bao xa.\n\nBạn bắt đầu là người chơi mới. Nút tài khoản trong cài đặt đổi sang Iris, người đã đi rất xa, và đổi lại.",
 }
+local forgetful = {
+    [0] = "这次玩的内容不会保留：可能已经开着另一个客户端，或者磁盘已满。",
+    [1] = "這次玩的內容不會保留：可能已經開著另一個用戶端，或者磁碟已滿。",
+    [7] = "Lần chơi này sẽ không được lưu: có thể trò chơi đang mở ở cửa sổ khác, hoặc ổ đĩa đã đầy.",
+}
+local function warning(lang)
+    return forgets and (forgetful[lang] or "What you play now will not be kept: another client is open, or the disk is full.") .. "\n\n" or ""
+end
 guides = guides or 1 -- 0: nobody is led
 
 function launch.VERSION(msg)
@@ -23,7 +31,7 @@ function login.LOGIN(msg)
     local account = msg.account ~= "" and msg.account or "guest"
     return {
         code = 0, account = account, password = "", prefix_account = account, cookie = cookie, sid = 1,
-        notice = notices[msg.lang] or notice,
+        notice = warning(msg.lang) .. (notices[msg.lang] or notice),
         serverlist = { { 1, "Dawn", "127.0.0.1", ports.game, 1 }, { 2, "Dusk", "127.0.0.1", ports.game, 2 } },
         rolelist = { { sid = 1, name = player.name, level = player.level, hid = player.headid, time = now() } },
     }

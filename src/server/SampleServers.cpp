@@ -166,6 +166,8 @@ void SampleServers::Host::LoadFolder(const std::string& folder) {
     lua_setglobal(lua, "files");
     Check(luaL_loadfilex(lua, first.c_str(), "t"));
     Check(lua_pcall(lua, 0, 0, 0));
+    lua_pushboolean(lua, worlds.Forgets());
+    lua_setglobal(lua, "forgets");
     lua_getglobal(lua, "begin");
     lua_pushstring(lua, "iris");
     Check(lua_pcall(lua, 1, 0, 0));

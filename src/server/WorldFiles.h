@@ -13,6 +13,7 @@ public:
     std::optional<std::string> Read(const std::string& name);
     void Write(const std::string& name, const std::string& text);
     bool Lasting() const { return m_lock >= 0; }
+    bool Forgets() const { return !m_folder.empty() && !Lasting(); }  // although it should not
 
 private:
     std::string FileOf(const std::string& name) const { return m_folder + "/world-" + name + ".lua"; }

@@ -197,9 +197,11 @@ struct RememberedWorldTest : PlayerTest {
     static std::unique_ptr<SampleServers> Start(const std::string& keptIn = App::dataFolder) {
         return std::make_unique<SampleServers>(std::string(kSourceFolder) + "/sample/server", std::array<int, 3>{}, keptIn);
     }
-    static void LogIn(SampleServers& servers, const char* account) {
+    static std::string LogIn(SampleServers& servers, const char* account) {  // what the player is told
         Client login(servers, SampleServers::Login);
-        EXPECT_EQ(login.Ask({{"account", account}, {"_id", 1}})["code"], 0);
+        JsonDoc answer = login.Ask({{"account", account}, {"_id", 1}});
+        EXPECT_EQ(answer["code"], 0);
+        return answer["notice"];
     }
     static void Play(SampleServers& servers) {
         Client game(servers, SampleServers::Game);
@@ -288,10 +290,14 @@ TEST_F(RememberedWorldTest, WhatWaitsInOneWorldNeverHappensInTheOther) {
     servers->Step();
     servers->Run("assert(player.gold ~= 7)");
 }
-TEST_F(RememberedWorldTest, ASecondClientOnTheMachineChangesNothingForTheFirst) {
+TEST_F(RememberedWorldTest, ASecondClientOnTheMachineChangesNothingForTheFirstAndSaysSo) {
     auto first = Start();
     first->Run("player.name = 'Ada'");
-    Start()->Run("player.name = 'Bea'");
+    auto second = Start();
+    second->Run("player.name = 'Bea'");
+    EXPECT_TRUE(LogIn(*second, "iris").starts_with("What you play now will not be kept"));
+    EXPECT_TRUE(LogIn(*first, "iris").starts_with("Welcome"));
+    second.reset();
     first.reset();
     Start()->Run("assert(player.name == 'Ada')");
 }
