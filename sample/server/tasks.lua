@@ -57,6 +57,7 @@ function game.DAILYTASKLIST()
     return { code = 0, dailyTaskList = list, timesec = day_ends - now() }
 end
 on_enter("DAILYTASKLIST")
+every_day(function() push("DAILYTASKLIST", game.DAILYTASKLIST()) end) -- what is done from now on counts for them
 function game.DAILYTASKRECEIVE(msg)
     local task, row = today[msg.tabId], tables.DailyTask[msg.tabId]
     if not task or task.state ~= waits then return refuse() end

@@ -174,6 +174,18 @@ TEST_F(TasksTest, TheListIsOrderedAndANewDayBringsANewOne) {
     EXPECT_EQ(Player().m_DailyTaskList.size(), 9U);
 }
 
+TEST_F(TasksTest, WhatIsDoneAfterMidnightCountsForTheNewDay) {
+    auto stages = [] { return (*std::ranges::find(Player().m_DailyTaskList, 1, [](const auto& task) { return task->m_tabId; }))->m_actualNum; };
+    Run("did('stage', 2)");
+    EXPECT_EQ(stages(), 2);
+    Clock::Turn(86400);
+    t.Run(2);
+    EXPECT_EQ(stages(), 0);
+    Run("did('stage')");
+    Open(UIFormConst::DailyTaskPanel);
+    EXPECT_EQ(stages(), 1);
+}
+
 // ---- Feats
 TEST_F(TasksTest, AFeatIsTakenAndTheNextStepFollows) {
     EXPECT_TRUE(Main<Node>("m_AchievementRedPoint")->ActiveInScene());
