@@ -2,7 +2,7 @@
 -- by themselves. Everything is sent back to the client, the player's own words too.
 
 local world, guild, recruits = 0, 1, 2
-local function clock(ago) return ("%02d:%02d"):format((now() - ago) // 3600 % 24, (now() - ago) // 60 % 60) end
+local function clock(ago) return os.date("%H:%M", now() - ago) end -- the player's
 local function own_guild() return game.GUILDPLAYERINFO().guildInfo.baseinfo.guildgid end
 
 local function message(channel, gid, text, more, ago)
