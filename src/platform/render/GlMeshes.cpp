@@ -41,6 +41,7 @@ void GlMeshes::Upload(Known& to, const Mesh& mesh) {
     Fill(GL_ELEMENT_ARRAY_BUFFER, to.corners, CornersOf(mesh));
     GlVertex::Describe();
     to.roughCorners = {};
+    to.silhouettes.clear();
 }
 void GlMeshes::Draw(const Mesh& mesh, const Mesh::Part& part, bool roughly) {
     Known& known = m_known[mesh];
@@ -52,6 +53,13 @@ void GlMeshes::Draw(const Mesh& mesh, const Mesh::Part& part, bool roughly) {
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, (roughly ? known.roughCorners : known.corners).Get());
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(part.count), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(part.first * 4));
+}
+void GlMeshes::DrawSilhouette(const Mesh& mesh, const Mesh::Part& part, const Mat4& toScreen) {
+    Known& known = m_known.at(mesh);
+    glBindVertexArray(known.array.Get());
+    const auto& lines = known.silhouettes.try_emplace(part.first, mesh, part).first->second.SeenThrough(toScreen);
+    Fill(GL_ELEMENT_ARRAY_BUFFER, known.lines, lines);
+    glDrawElements(GL_LINES, static_cast<GLsizei>(lines.size() * 2), GL_UNSIGNED_INT, nullptr);
 }
 void GlMeshes::DropDead() {
     std::erase_if(m_known, [](const auto& entry) { return !entry.first; });

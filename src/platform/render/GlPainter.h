@@ -9,7 +9,7 @@ class GlPainter {
 public:
     explicit GlPainter(bool hasCard) : m_hasCard(hasCard) {}
     void Draw(const DrawList& list, int factor = 1);  // factor: pixels drawn for each pixel of the screen
-    // For a window, which without a card has no time for smooth edges. False: it would look the same as the last time.
+    // For a window, which without a card has no time to smooth all edges. False: it would look the same as the last time.
     bool DrawIfChanged(const DrawList& list);
     void Forget() { m_look = {}, m_samples.reset(); }  // what was drawn the last time is lost
     void ShowInWindow();
@@ -28,6 +28,9 @@ private:
     void DrawScreen();
     void Run(const GlStep& step);
     void DrawMesh(const GlStep& step);
+    bool HasFewBodies() const;
+    static bool HasSilhouette(const GlStep& step);
+    void DrawSilhouette(const GlStep& step);
     void SetDepth(const GlStep& step);
     static void SetSides(const DrawItem& item);
     void SetProgram(const GlStep& step);
@@ -46,6 +49,7 @@ private:
     bool m_deep = false;
     Mat4 m_toClip{1};  // from the pixels of a face
     float m_zoom = 1;
+    bool m_silhouettes = false;  // they are drawn
     PixelBox m_part;  // of the screen, that is drawn now
     FrameLook m_look;  // of the list that was drawn the last time
 };

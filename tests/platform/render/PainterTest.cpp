@@ -84,9 +84,21 @@ TEST_F(PainterTest, PicturesOfEachKindKeepTheirColours) {
     expect({0.5F, 0.25F, 0, 1}, "a picture to look through");
 }
 
+static Owned<Mesh> ClosedCube() {
+    auto mesh = MakeOwned<Mesh>();
+    mesh->CopyFrom(Mesh::Cube());
+    mesh->colors.assign(mesh->vertices.size(), {});
+    mesh->parts = {{0, mesh->triangles.size(), {}, true}};
+    for (auto corner = mesh->triangles.begin(); corner != mesh->triangles.end(); corner += 3) {  // all seen from outside
+        const auto at = [&](int i) { return mesh->vertices[static_cast<std::size_t>(corner[i])]; };
+        if (glm::dot(glm::cross(at(2) - at(0), at(1) - at(0)), at(0)) < 0) std::swap(corner[1], corner[2]);
+    }
+    return mesh;
+}
+
 // Only the parts that have changed are drawn again.
 TEST_F(PainterTest, AfterEachChangeTheScreenLooksAsIfAllWasDrawn) {
-    Screen::smoothEdges = false;  // as in a window without a graphics card
+    const Owned<Mesh> body = ClosedCube();
     canvas->Add<Canvas>();
     Ref<Camera> eye = Node::Make("eye")->Add<Camera>();
     eye->background = {0.2F, 0.3F, 0.4F, 1};
@@ -94,7 +106,7 @@ TEST_F(PainterTest, AfterEachChangeTheScreenLooksAsIfAllWasDrawn) {
     for (int i = 0; i < 30; ++i) {
         Ref<Node> one = nodes.emplace_back(Node::Make("one", i % 5 ? canvas : Ref<Node>()));
         if (i % 5 == 0)
-            one->Add<Renderer>();
+            one->Add<Renderer>()->mesh = body;
         else if (i % 5 == 1)
             one->Add<Text>()->text = "gyp";
         else
@@ -118,9 +130,37 @@ TEST_F(PainterTest, AfterEachChangeTheScreenLooksAsIfAllWasDrawn) {
     for (int round = 0; round < 30; ++round) {
         for (int i = below(4); i >= 0; --i) shake(nodes[static_cast<std::size_t>(below(30))]);
         Draws();
-        fresh.Draw(Frame::items);
+        fresh.Forget();
+        fresh.DrawIfChanged(Frame::items);
         const std::string seen = pixels(painter), wanted = pixels(fresh);
         auto differ = [](char a, char b) { return std::abs(static_cast<unsigned char>(a) - static_cast<unsigned char>(b)) > 2; };
         ASSERT_EQ(std::inner_product(seen.begin(), seen.end(), wanted.begin(), 0, std::plus(), differ), 0) << round;
     }
+}
+
+TEST_F(PainterTest, TheEdgesOfFewBodiesAreSmoothAlsoInAWindowWithoutAGraphicsCard) {
+    Ref<Camera> eye = Node::Make("eye")->Add<Camera>();
+    eye->background = {0, 0, 0, 1};
+    const Owned<Mesh> body = ClosedCube();
+    auto put = [&](Vec3 at) {
+        Ref<Node> node = Node::Make("body");
+        node->Add<Renderer>()->mesh = body;
+        node->SetPos(at);
+        node->SetAngles({0, 0, 20});
+    };
+    auto halfTones = [&] {  // on the way from the body's face, in the middle, to the dark beside it
+        Draws();
+        const SdlOwned<SDL_Surface> seen = painter.Picture();
+        const auto* row = static_cast<const Uint8*>(seen->pixels) + seen->h / 2 * seen->pitch;
+        const auto greenAt = [&](int x) { return int{row[x * 4 + 1]}; };
+        const int bright = greenAt(seen->w / 2);
+        EXPECT_GT(bright, 50);
+        int between = 0;
+        for (int x = seen->w / 2; x < seen->w; ++x) between += greenAt(x) > 10 && greenAt(x) < bright - 10;
+        return between;
+    };
+    put({0, 0, 5});
+    EXPECT_GT(halfTones(), 0);
+    for (int i = 0; i < 40; ++i) put({-3, 0, 8});
+    EXPECT_EQ(halfTones(), 0) << "a crowd takes too long";
 }
