@@ -42,6 +42,10 @@ local function ranking()
     end
     return list, own
 end
+local function myself()
+    local list, own = ranking()
+    return list[own]
+end
 
 function game.ARENASENIORBASEINFO()
     local _, own = ranking()
@@ -87,7 +91,7 @@ function game.ARENASENIORTEAMINFO(msg)
             shown[place] = { petTabId = me.def[place].petTabId, heroId = ids, heroLv = levels }
         end
     end
-    one = one or ranking()[select(2, ranking())]
+    one = one or myself()
     return { code = 0, playerInfo = { gid = one.gid, name = one.name, sname = one.sname, headId = one.headId, level = one.level, power = one.power,
                                       formation = shown } }
 end
@@ -96,40 +100,68 @@ function game.ARENASENIORRANDOM()
     return { code = 0, playerList = close_rivals(others, best_power(18), 7) }
 end
 
+-- Three fights at once. A team: its side in a fight, its pet, and what is shown of it.
+local function own_teams(list)
+    local all = {}
+    for place, team in ipairs(list) do
+        local ids, levels = heroes_of(team)
+        all[place] = { side = formation(team.heroIdList), pet = team.petTabId, ids = ids, levels = levels }
+    end
+    return all
+end
+local function teams_of(foe)
+    local all = {}
+    for place, team in ipairs(army_of(foe)) do
+        local ids, levels = shown_team(team)
+        all[place] = { side = side_of(team), pet = place, ids = ids, levels = levels }
+    end
+    return all
+end
 local function names(atk, def)
     return { atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, defName = def.name, defHeadId = def.headId, defLevel = def.level }
+end
+local function meet(atk, atk_teams, def, def_teams) -- and what the attacker is told of it
+    local list, kept, wins = {}, {}, 0
+    for place, ours in ipairs(atk_teams) do
+        local theirs, one = def_teams[place], names(atk, def)
+        local report, won = fight { ours = ours.side, enemies = theirs.side, pet = ours.pet, enemy_pet = theirs.pet }
+        one.battleInfo, one.win = report, won and 1 or 0
+        list[place], wins = one, wins + one.win
+        battles[#battles + 1] = one
+        kept[place] = { win = one.win, atkPetTabId = ours.pet, defPetTabId = theirs.pet, battleId = #battles, atkHeroId = ours.ids,
+                        atkHeroLv = ours.levels, defHeroId = theirs.ids, defHeroLv = theirs.levels }
+    end
+    local change = wins >= 2 and 20 or -12
+    for one, more in pairs { [atk] = change, [def] = -change } do
+        one.integral = one.integral + more
+        if one.gid == player.gid then me.integral = one.integral end
+    end
+    local told = copy(names(atk, def), { win = wins >= 2 and 1 or 0 })
+    table.insert(attacks, 1, copy(told, { atkGid = atk.gid, atkAddIntegral = change, defGid = def.gid, defAddIntegral = -change, at = now(),
+                                          battleList = kept }))
+    return copy(told, { wincount = wins, failcount = 3 - wins, atkIntegral = atk.integral, atkAdd = change, defIntegral = def.integral,
+                        defAdd = -change, battleInfoList = list })
 end
 function game.ARENASENIORFIGHT(msg)
     local foe, chosen = foe_of(msg.gid), teams(msg.heroIdList, msg.petTabIdList)
     if not foe or not chosen then return refuse(5498) end
     if not pay { [ticket] = game.GAMECONFIG().gameConfig.seniorcost } then return refuse() end
     me.atk = chosen
-    local own = ranking()[select(2, ranking())]
-    local list, kept, wins = {}, {}, 0
-    for place, team in ipairs(chosen) do
-        local report, won = fight { ours = formation(team.heroIdList), enemies = side_of(army_of(foe)[place]), pet = team.petTabId }
-        local one, ids, levels = names(own, foe), heroes_of(team)
-        local foe_ids, foe_levels = shown_team(army_of(foe)[place])
-        one.battleInfo, one.win = report, won and 1 or 0
-        list[place], wins = one, wins + one.win
-        battles[#battles + 1] = one
-        kept[place] = { win = one.win, atkPetTabId = team.petTabId, defPetTabId = place, battleId = #battles, atkHeroId = ids, atkHeroLv = levels,
-                        defHeroId = foe_ids, defHeroLv = foe_levels }
-    end
-    local won = wins >= 2
-    local change = won and 20 or -12
-    me.integral, foe.integral = me.integral + change, foe.integral - change
-    local answer = names(own, foe)
-    table.insert(attacks, 1, { win = won and 1 or 0, atkGid = player.gid, atkName = own.name, atkHeadId = own.headId, atkLevel = own.level,
-                               atkAddIntegral = change, defGid = foe.gid, defName = foe.name, defHeadId = foe.headId, defLevel = foe.level,
-                               defAddIntegral = -change, at = now(), battleList = kept })
-    answer.win, answer.wincount, answer.failcount = won and 1 or 0, wins, 3 - wins
-    answer.atkIntegral, answer.atkAdd, answer.defIntegral, answer.defAdd = me.integral, change, foe.integral, -change
-    answer.battleInfoList, answer.rewardIndex, answer.reward = list, 0, { { tabId = 35, num = 10 }, { tabId = 2, num = 20 }, { tabId = 1, num = 5000 } }
+    local answer = meet(myself(), own_teams(chosen), foe, teams_of(foe))
+    answer.rewardIndex, answer.reward = 0, { { tabId = 35, num = 10 }, { tabId = 2, num = 20 }, { tabId = 1, num = 5000 } }
     add_item(35, 10)
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
     return { code = 0, fightInfo = answer }
 end
+local pause, next_attack = 3600, now() + 3600
+every_second(function() -- somebody meets the player's defence
+    if now() < next_attack then return end
+    next_attack = now() + pause
+    if me.join == 0 then return end
+    local foe = close_rivals(others, myself().power, 1)[1]
+    meet(foe, teams_of(foe), myself(), own_teams(me.def))
+    push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
+end)
 function game.ARENASENIORRECORD()
     local list = {}
     for place, one in ipairs(attacks) do

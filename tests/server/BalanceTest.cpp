@@ -219,16 +219,22 @@ TEST_F(BalanceTest, AVictoryOverAStrongerOpponentBringsMore) {
 
 TEST_F(BalanceTest, TheDefenceFightsWhileThePlayerIsAway) {
     Do(R"(ask("DEFFORMATION", { heroIdList = guids(strongest(6)), petTabId = 0 })
-        function fights() return ask("ARENAFIGHTRECORD").recordList end
-        function points() return ask("ARENABASEINFO").rankIntegral end
+        ask("ARENASENIORFORMATION", { heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabId = { 0, 0, 0 } })
+        arenas = {
+            { list = "ARENAFIGHTRECORD", points = function() return ask("ARENABASEINFO").rankIntegral end, change = "defAdd" },
+            { list = "ARENASENIORRECORD", points = function() return ask("ARENASENIORBASEINFO").seniorbase.integral end, change = "defAddIntegral" },
+        }
         live()
-        fought, before = #fights(), points()
+        for _, one in ipairs(arenas) do one.fought, one.before = #ask(one.list).recordList, one.points() end
         clock = clock + 8 * 3600
         live()
-        live())");
-    EXPECT_EQ(Number("#fights() - fought"), 1);
-    EXPECT_EQ(Number("fights()[1].defGid"), Number("player.gid"));
-    EXPECT_EQ(Number("points()"), Number("before + fights()[1].defAdd"));
+        live()
+        for _, one in ipairs(arenas) do
+            local fights = ask(one.list).recordList
+            assert(#fights == one.fought + 1, one.list)
+            assert(fights[1].defGid == player.gid, one.list)
+            assert(one.points() == one.before + fights[1][one.change], one.list)
+        end)");
 }
 
 TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
