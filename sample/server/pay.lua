@@ -115,7 +115,7 @@ every_day(function()
 end)
 
 -- ---- The cards bring diamonds each day, as long as they last, and VIP levels their gifts
-local cards = { smallCard = goods[1], bagCard = goods[2], newCard = goods[7] } -- the client is not told how long the last one runs
+local cards = { smallCard = goods[1], bagCard = goods[2], newCard = goods[7] }
 every_day(function()
     for name, card in pairs(cards) do
         local pays = player.recharge

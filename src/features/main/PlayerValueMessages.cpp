@@ -21,6 +21,7 @@ static void ReadPay(PlayerData& player, const JsonData& pay) {
     player.mSmallCardDays = pay["smallCard"];
     player.mBigCardDays = pay["bagCard"];
     player.mSuperCardDays = pay["supreCard"];
+    ReadIfThere(pay, "newCard", player.mNewCardDays);  // not every server tells
     player.mDoublePayDatas = ReadList<std::string>(pay["doublePay"]);
 }
 static void ReadDefence(PlayerData& player, const JsonData& formation) {

@@ -101,6 +101,10 @@ TEST_F(ActivityGoodsTest, ACardThatRunsCannotBeBoughtAgain) {
     t.Run(0.5);
     EXPECT_THAT(OnPage(), Contains("Days left: 30"));
     EXPECT_FALSE(t.Find<Button>("UI_WonderfulActivityMonthCardWin", "mBtn")->interactable);
+    Press("UI_NewMonthCardBtn", "mBtn");
+    EXPECT_TRUE(t.Find<Button>("UI_WonderfulActivityMonthCardWin", "mBtn")->interactable);
+    Run("paid('card_13')");
+    EXPECT_THAT(OnPage(), Contains("Days left: 30"));
 }
 TEST_F(ActivityGoodsTest, TheFirstPurchaseIsOfferedUntilItWasMade) {
     Press("UI_FirstPayActivityBtn", "mBtn");
