@@ -1,13 +1,12 @@
 #include "data/ProtectedHeroes.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 
 static bool Holds(const std::vector<std::int64_t>& team, const S_Role& hero) {  // an empty place of a team is 0
     return hero.m_guid != 0 && std::ranges::find(team, hero.m_guid) != team.end();
 }
 int WhyProtected(const S_Role& hero) {
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     if (hero.m_lock == 1) return 1194;
     if (hero.m_guid == 0) return 0;
     if (Holds(player.mFormationHeroGuids4CrystalArena, hero)) return 1195;
@@ -20,7 +19,7 @@ bool IsGoneOrProtected(std::int64_t guid) {
     return !hero || WhyProtected(*hero) != 0;
 }
 bool IsInDefence(const S_Role& hero) {
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     return Holds(player.mFormationHeroGuids4CrystalArena, hero) || Holds(player.mArenaTeamBaseData.mDefFormationGids, hero) ||
            player.IsInChampionDefTeam(hero.m_guid);
 }

@@ -63,7 +63,7 @@ std::string PartnerChannel::GetSDKUid(std::string acc) {
 void PartnerChannel::_Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID,
                           std::string ProductName, double ProductPrice, int payid) {
     HOTFIX(_Pay, payinfo, sid, paytype, uid, ProductID, ProductName, ProductPrice, payid);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     m_connector->Pay({payinfo, ProductName, GetSDKUid(GameManager::GameData()->m_account.value_or("")), ProductPrice, ServerName(), sid,
                       player.m_name, std::to_string(player.m_gid), std::to_string(player.m_level), payid, ProductID});
     if (m_traits.analytics)
@@ -83,7 +83,7 @@ void PartnerChannel::CollectRoleData(bool createRole) {
 void PartnerChannel::UploadRoleInfo(std::string sceneId) {
     HOTFIX(UploadRoleInfo, sceneId);
     if (sceneId.empty()) return;
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     m_connector->UploadRoleInfo({sceneId, std::to_string(player.m_gid), player.m_name, std::to_string(player.m_level),
                                  std::to_string(GameManager::GameData()->m_sid), ServerName(), std::to_string(player.m_gold),
                                  std::to_string(player.m_vip), player.mBaseGuildData.mGuildName});

@@ -3,7 +3,6 @@
 #include "battle/BattleController.h"
 #include "battle/BattleReport.h"
 #include "battle/hud/UI_GroupAdd.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/SysDialog.h"
@@ -93,7 +92,7 @@ void UI_BattleUIPanel::SetSpeed() {
 }
 void UI_BattleUIPanel::SpeedOnClick() {
     HOTFIX(SpeedOnClick);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     if (m_lv != 1)
         SetLv(1);
     else if (player.m_vip >= GameConfigData::speedvip || player.m_level >= GameConfigData::speedlevel)

@@ -50,7 +50,7 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
             ShowDungeonAgain();
             break;
         case FightType::ChampionFight:
-            ReturnToChampionWindows(*GameManager::PlayerData());
+            ReturnToChampionWindows(Player());
             break;
         case FightType::FieldFight:
             UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
@@ -91,7 +91,7 @@ void UI_BattleResultPanel::summonOnClick() {
 // ---- Once more, with the same heroes
 void UI_BattleResultPanel::FriendAgain() {
     HOTFIX(FriendAgain);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDFIGHT, {{"gid", player.m_FightResult.FriendGid},
                                                        {"heroIdList", player.m_FriendListInfo.m_FriendFormation},
                                                        {"petTabId", player.m_CurrentPetTabId}});
@@ -104,14 +104,14 @@ void UI_BattleResultPanel::InstanceAgain() {
 }
 void UI_BattleResultPanel::TowerAgain() {
     HOTFIX(TowerAgain);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     NetGameManager::sendmsg(GAME_MSG_ID::TOWERFIGHT, {{"formation", player.m_FightResult.TowerFormationList},
                                                       {"floor", player.mTowerFloor},
                                                       {"petTabId", player.m_CurrentPetTabId}});
 }
 void UI_BattleResultPanel::FriendBossAgain() {
     HOTFIX(FriendBossAgain);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBOSSFIGHT, {{"gid", player.m_FightResult.FriendBossGid},
                                                            {"heroIdList", player.m_FightResult.FriendBossFormationList},
                                                            {"clear", 0},
@@ -120,7 +120,7 @@ void UI_BattleResultPanel::FriendBossAgain() {
 }
 void UI_BattleResultPanel::ChallengeAgain() {
     HOTFIX(ChallengeAgain);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     int instance = player.m_FightResult.ChallengeInstanceId;
     if (player.mChallengelist.skip) CloseBattle();
     if (auto stage = TableWrapper<ChallengeData>::Instance->GetData(instance)) BattleController::InitBattleMapId(stage->MapId);

@@ -1,6 +1,5 @@
 #include "battle/BattleController.h"
 #include "battle/result/UI_BattleResultPanel.h"
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -147,7 +146,7 @@ void UI_BattleResultPanel::ShowTowerFloor(int floor) {
 }
 void UI_BattleResultPanel::ShowGuildBoss() {
     HOTFIX(ShowGuildBoss);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     mAtkNum->text = Show(1126) + std::to_string(player.mGuildBossFightEndDamageVal);
     ShowItems(m_ItemCellGuildBossList, player.mGuildBossFightEndIds, player.mGuildBossFightEndNums);
 }
@@ -163,7 +162,7 @@ void UI_BattleResultPanel::ShowTowerAgain() {
 }
 void UI_BattleResultPanel::ShowChallengeAgain() {
     HOTFIX(ShowChallengeAgain);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     int type = player.m_FightResult.ChallengemapType;
     if (type <= 0) return;
     const ChallengeListData& used = player.mChallengelist.challengeListdata.at(type - 1);

@@ -1,7 +1,6 @@
 #include "battle/BattleController.h"
 #include "battle/result/FightSeries.h"
 #include "battle/result/UI_BattleResultPanel.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -33,13 +32,13 @@ void UI_BattleResultPanel::ShowOutcome(bool won) {
 // Its last fight has no page of its own.
 bool UI_BattleResultPanel::EndsTeamMatch() const {
     HOTFIX(EndsTeamMatch);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     const ArenaTeam3v3Result& match = player.mTeamArenaResult;
     return BattleController::FightType == FightType::Team3V3 && !player.mIsOnceBattle && match.mCurFightNum + 1 >= match.mFightNum;
 }
 void UI_BattleResultPanel::Team3v3End() {
     HOTFIX(Team3v3End);
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     mTeam3v3Result->SetEnd(true, {this, &UI_BattleResultPanel::CloseBattle});  // whatever may be missing below
     ShowBackground();
     if (std::exchange(player.mIsOnceBattle, false))
@@ -65,7 +64,7 @@ void UI_BattleResultPanel::SkipTeam3V3() {
 }
 void UI_BattleResultPanel::NextArena3v3() {
     HOTFIX(NextArena3v3);
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     const int next = player.mTeamArenaResult.mCurFightNum;
     if (!CanBePlayed(player.mTeamArenaJsonData, next)) return SkipTeam3V3();
     Global::GotoBattle(player.mTeamArenaJsonData[next], FightType::Team3V3, GameConfigData::ArenaMapid);
@@ -74,7 +73,7 @@ void UI_BattleResultPanel::NextArena3v3() {
 // The last of these is shown by itself, before the end.
 void UI_BattleResultPanel::ChampionArenaEnd() {
     HOTFIX(ChampionArenaEnd);
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     mChampionArenaResult->SetEnd(true, {this, &UI_BattleResultPanel::CloseBattle});
     ShowBackground();
     if (player.mIsOnceChampionArenaBattle) {
@@ -91,7 +90,7 @@ void UI_BattleResultPanel::ChampionArenaEnd() {
 }
 void UI_BattleResultPanel::SkipChampionArena() {
     HOTFIX(SkipChampionArena);
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     player.mClickChampionCommands.clear();
     player.SetFightAfterDealWin();
     mChampionArenaDetailBtn->SetActive(false);
@@ -106,7 +105,7 @@ void UI_BattleResultPanel::SkipChampionArena() {
 }
 void UI_BattleResultPanel::NextChampionArena() {
     HOTFIX(NextChampionArena);
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     const int next = player.mChampionArenaResult.mCurFightNum;
     if (next >= player.mChampionArenaResult.mFightNum || !CanBePlayed(player.mChampionArenaResultJsonData, next))
         return SkipChampionArena();

@@ -3,7 +3,6 @@
 #include <numeric>
 #include <set>
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -50,7 +49,7 @@ static void Place(const MapStageData& stage, int& difficulty, int& map, int& num
 // Whoever idles nowhere yet does so at the furthest stage, and a new player at the first: there is the next fight.
 void S_LevelNode::InitData() {
     HOTFIX(InitData);
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     player.GetAllMapStageInfoFromTable();
     LastStageData = FindStage(mLastLevelId);
     if (!LastStageData) LastStageData = FirstStage(player);

@@ -1,6 +1,5 @@
 #include "features/formation/FormationPets.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/Pets.h"
 #include "data/PlayerData.h"
@@ -17,7 +16,7 @@ void UI_PetFormationWin::Awake() {
 }
 void UI_PetFormationWin::ShowPetList() {
     HOTFIX(ShowPetList);
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     if (player.m_level < GameConfigData::petopenlv) return;
     player.m_CurrentPetTabId = mPanel->CurPetTabId;
     mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()), {this, &UI_PetFormationWin::OnGetItem});

@@ -1,6 +1,5 @@
 #include "features/formation/FormationTeam.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -119,7 +118,7 @@ void UI_BattleFormationWin::ClosePanelCb() {
 }
 void UI_BattleFormationWin::ShowSkip() {
     HOTFIX(ShowSkip);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     const bool arena = mPanel->mFormationType == FormationType::ArenaAttack;
     m_SkipObj->SetActive(arena || mPanel->mFormationType == FormationType::Challenge);
     m_Skip = arena ? player.mSkip : player.mChallengelist.skip;

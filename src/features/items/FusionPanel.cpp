@@ -18,7 +18,7 @@
 
 // ---- A cell
 static bool CanBeFused(const EquipData& equip) {
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     return HowOften(player.GetItemCount(equip.NowID), equip.NeedNum2) > 0 && player.m_gold >= equip.Cost2;
 }
 void UI_FusionItemCell::SetItemUI(Ptr<const ItemData> item, bool lit) {
@@ -71,7 +71,7 @@ void UI_FusionItemWin::SetFusionItemRes(int tabId) {
 void UI_FusionItemWin::ShowNewCounts() {
     HOTFIX(ShowNewCounts);
     if (m_target == 0) return;
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     auto equip = TableWrapper<EquipData>::Instance->GetData(m_target);
     MatMaxNum = player.GetItemCount(equip->NowID);
     MaxFusionTargetNum = HowOften(MatMaxNum, NumAsMat);

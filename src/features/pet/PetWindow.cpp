@@ -1,6 +1,5 @@
 #include "features/pet/PetWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/Pets.h"
 #include "data/PlayerData.h"
@@ -76,7 +75,7 @@ void UI_PetPanel::OnReconnect() {
 void UI_PetPanel::ShowCurrency() {
     HOTFIX(ShowCurrency);
     constexpr int kSoul = 24, kFeather = 25;
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     m_GoldCost->text = Global::SetCurrencyShow(player.m_gold);
     m_PetCost1->text = Global::SetCurrencyShow(player.GetItemCount(kSoul));
     m_PetCost2->text = Global::SetCurrencyShow(player.GetItemCount(kFeather));

@@ -2,7 +2,6 @@
 
 #include <charconv>
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -10,7 +9,7 @@
 #include "platform/ui/Text.h"
 
 std::int64_t MoneyOf(int itemId) {
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     if (itemId == 1) return player.m_gold;
     if (itemId == 2) return player.m_diamond;
     return player.GetItemCount(itemId);

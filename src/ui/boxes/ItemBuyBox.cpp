@@ -1,6 +1,6 @@
 #include "ui/boxes/ItemBuyBox.h"
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
@@ -45,7 +45,7 @@ void ItemBuyBox::OnAmounts() {
 }
 void ItemBuyBox::SetTipUI() {
     HOTFIX(SetTipUI);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     m_Title->text = offer.title;
     mBtnDesc->text = offer.button;
     SetItemIcon(mMoneyIcon, offer.money);

@@ -1,6 +1,5 @@
 #include "ui/boxes/ItemDealTips.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -61,7 +60,7 @@ int ItemDealTips::ForOne() const {
 }
 void ItemDealTips::FindMost() {
     HOTFIX(FindMost);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     mHasMaxCount = offer.use == ItemUse::BuyTickets ? HowOften(player.m_diamond, GameConfigData::CrystalTicketPrice)
                                                     : HowOften(player.GetItemCount(offer.item), ForOne());
 }

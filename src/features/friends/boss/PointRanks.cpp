@@ -1,6 +1,5 @@
 #include "features/friends/boss/PointRanks.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/RewardTables.h"
@@ -21,7 +20,7 @@ void UI_PointRankWin::Awake() {
 }
 void UI_PointRankWin::OpenWin() {
     HOTFIX(OpenWin);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     SetActive(true);
     mLoopListView->Init(static_cast<int>(Ranking().m_integrallist.size()), {this, &UI_PointRankWin::OnGetItemByIndex});
     mLoopListView->MoveTo(0);

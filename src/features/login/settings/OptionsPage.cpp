@@ -49,7 +49,7 @@ void UI_OptionWin::RefreshWin() {
 }
 void UI_OptionWin::SetAccountInfo() {
     HOTFIX(SetAccountInfo);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     SetHeroHeadIcon(m_AccountHead, player.m_headTabId);
     m_AccountLevel->text = std::to_string(player.m_level);
     m_PlayerName->text = player.m_name;

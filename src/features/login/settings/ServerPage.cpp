@@ -68,7 +68,7 @@ void UI_ServerItem::SetItemUI(const ServerInfo& data) {
 
     const bool present = data.id == GameManager::GameData()->m_sid;
     m_Light->SetEnabled(present);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     const RoleInfo* role = player.GetRoleInfo(data.id);
     m_AccObj->SetActive(present || role);
     if (present)

@@ -39,7 +39,7 @@ void UI_IslandChallengePanel::OnAwake() {
 void UI_IslandChallengePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CloseFriends();
-    m_CurrentChallengeType = data.Get<RefreshIslandChallenge>(0).value_or(static_cast<RefreshIslandChallenge>(data.Whole(0).value_or(0)));
+    m_CurrentChallengeType = static_cast<RefreshIslandChallenge>(data.Whole(0).value_or(0));
     m_place = static_cast<int>(data.Whole(1).value_or(0));
     Show();
 }

@@ -7,6 +7,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
+#include "features/pve/island/Island.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -95,8 +96,7 @@ void UI_WorldBossType::Awake() {
 }
 void UI_WorldBossType::ChallengeBtn() {
     HOTFIX(ChallengeBtn);
-    constexpr int kWorldBoss = 2;  // among what that window shows
-    UIManager::ShowUIForms(UIFormConst::IslandChallengePanel, {kWorldBoss, index});
+    UIManager::ShowUIForms(UIFormConst::IslandChallengePanel, {RefreshIslandChallenge::WorldBoss, index});
 }
 void UI_WorldBossType::ShowAwardBtn() {
     HOTFIX(ShowAwardBtn);
