@@ -2,7 +2,6 @@
 
 #include "battle/BattleController.h"
 #include "battle/result/UI_BattleResultPanel.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -38,7 +37,7 @@ struct Deal {
     int granted = 0;
 };
 static Deal LastDeal() {
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     FightResult& last = player.m_FightResult;
     switch (BattleController::FightType) {
         case FightType::ARENA:

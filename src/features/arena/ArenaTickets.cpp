@@ -9,8 +9,8 @@
 
 constexpr int kTicket = 3, kDiamonds = 2;
 
-std::int64_t ArenaTickets() { return GameManager::PlayerData()->GetItemCount(kTicket); }
-int CrystalFightCost() { return GameManager::PlayerData()->mCrystalArenaTodayNum >= GameConfigData::CrystalArenaFreeNum ? 1 : 0; }
+std::int64_t ArenaTickets() { return Player().GetItemCount(kTicket); }
+int CrystalFightCost() { return Player().mCrystalArenaTodayNum >= GameConfigData::CrystalArenaFreeNum ? 1 : 0; }
 
 static void Buy(int, std::int64_t count) {
     if (count > 0) NetGameManager::sendmsg(GAME_MSG_ID::ARENABUYTICKET, {{"num", count}});

@@ -1,6 +1,5 @@
 #include "features/chat/ChatBubble.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -63,7 +62,7 @@ void ChatBubble::SetBubble(Vec2 size, float rowHeight) {
 // ---- What can be looked at
 void ChatBubble::ClickHeadIcon() {
     HOTFIX(ClickHeadIcon);
-    if (m_RoleGuid != GameManager::PlayerData()->m_gid) AskAboutPlayer(m_RoleGuid, UIFormConst::FriendPanel);
+    if (m_RoleGuid != Player().m_gid) AskAboutPlayer(m_RoleGuid, UIFormConst::FriendPanel);
 }
 void ChatBubble::LookHeroInfoClick() {
     HOTFIX(LookHeroInfoClick);

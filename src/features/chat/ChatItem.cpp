@@ -70,7 +70,7 @@ void UI_ChatItem::SetContentText(const std::string& text) {
 // ---- The way to the team
 void UI_ChatItem::TeamClick() {
     HOTFIX(TeamClick);
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     const int level = GameConfigData::Team3v3OpenLevel;
     if (player.m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
     if (player.mArenaTeamBaseData.mCurState < 1) return TopTips::ShowTopTips(5417);

@@ -28,7 +28,7 @@ void UI_ChatSettingWin::OpenPanel() {
 void UI_ChatSettingWin::ShowVipChoice() {
     HOTFIX(ShowVipChoice);
     m_follows = true;
-    mHideVipTog->SetOn(GameManager::PlayerData()->chatVipShow == 1);
+    mHideVipTog->SetOn(Player().chatVipShow == 1);
     m_follows = false;
 }
 void UI_ChatSettingWin::HidePanel() {

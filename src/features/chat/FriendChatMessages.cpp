@@ -1,5 +1,4 @@
 // What the player and a friend write to each other. Only the conversation that was opened last is kept.
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -8,7 +7,7 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static auto& Chats() { return GameManager::PlayerData()->m_FriendChatList; }
+static auto& Chats() { return Player().m_FriendChatList; }
 static bool BelongsHere(const Shared<FriendChatOne>& chat) {
     const std::int64_t other = UI_MyFriendInfos::m_CurrentFgid;
     return chat->m_gid == other || chat->m_fgid == other;

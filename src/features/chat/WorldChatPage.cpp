@@ -1,6 +1,5 @@
 #include "features/chat/WorldChatPage.h"
 
-#include "core/GameManager.h"
 #include "core/OwnText.h"
 #include "data/PlayerData.h"
 #include "ui/tips/TopTips.h"
@@ -8,6 +7,6 @@
 void UI_WorldChatWin::ClickSend(const std::string& text) {
     HOTFIX(ClickSend, text);
     constexpr int kPaidAtLeast = 30;
-    if (GameManager::PlayerData()->rechargeRmb < kPaidAtLeast) return TopTips::ShowTopTips(OwnText(2099009, "累计充值30元，方可发送聊天信息"));
+    if (Player().rechargeRmb < kPaidAtLeast) return TopTips::ShowTopTips(OwnText(2099009, "累计充值30元，方可发送聊天信息"));
     SendChat(text);
 }

@@ -1,5 +1,4 @@
 // Who would like to join the guild, and the answers to letting them in or not: the server sends the new list itself.
-#include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -19,7 +18,7 @@ static Shared<GuildQuestPlayerData> ReadPlayer(const JsonData& data) {
 }
 ON_MESSAGE(GuildApplyList) {
     if (ShowError(msg)) return;
-    GameManager::PlayerData()->mGuildQuestList = ReadList(msg["playerList"], ReadPlayer);
+    Player().mGuildQuestList = ReadList(msg["playerList"], ReadPlayer);
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
 static void Decided(const JsonData& msg) {

@@ -32,7 +32,7 @@ void UI_GuildQuestAddListPanel::OnReconnect() {  // the answer may be lost
 // ---- Refreshing: from the player's state, never from a message
 void UI_GuildQuestAddListPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const int count = static_cast<int>(GameManager::PlayerData()->mGuildQuestList.size());
+    const int count = static_cast<int>(Player().mGuildQuestList.size());
     mReceiveDesc->text = Global::TextOf(5327) + std::to_string(count);
     mItemsRoot->SetActive(count > 0);
     mMemberLoopListView->Init(count, {this, &UI_GuildQuestAddListPanel::OnGetItemByIndex});
@@ -40,7 +40,7 @@ void UI_GuildQuestAddListPanel::OnRefreshData(const Args& data) {
 Ref<Component> UI_GuildQuestAddListPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_GuildQuestListItem>("GuildQuestRecordItem");
-    row->SetItemData(*GameManager::PlayerData()->mGuildQuestList.at(static_cast<std::size_t>(index)));
+    row->SetItemData(*Player().mGuildQuestList.at(static_cast<std::size_t>(index)));
     return row;
 }
 
@@ -71,7 +71,7 @@ void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
 bool UI_GuildQuestListItem::MayDecide() {
     HOTFIX(MayDecide);
     constexpr int kMember = 3;
-    const bool may = GameManager::PlayerData()->mPlayerGuildInfo.mPlayerIdentity != kMember;
+    const bool may = Player().mPlayerGuildInfo.mPlayerIdentity != kMember;
     if (!may) TopTips::ShowTopTips(5410);
     return may;
 }

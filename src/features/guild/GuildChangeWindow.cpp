@@ -45,7 +45,7 @@ void UI_GuildModifyInfoPanel::OnRefreshData(const Args& data) {
 }
 void UI_GuildModifyInfoPanel::UpdateWin() {
     HOTFIX(UpdateWin);
-    const GuildBaseData& guild = GameManager::PlayerData()->mBaseGuildData;
+    const GuildBaseData& guild = Player().mBaseGuildData;
     mCurNameDesc->text = guild.mGuildName;
     mCurNoticeDesc->text = guild.mNoticeInfo;
     ShowFlag(guild.mGuildIconId);
@@ -74,7 +74,7 @@ void UI_GuildModifyInfoPanel::SendName() {
 void UI_GuildModifyInfoPanel::OpenNotice() {
     HOTFIX(OpenNotice);
     mModifyNoticeObj->SetActive(true);
-    TypedText::Of(mInputGuildNotice)->Write(GameManager::PlayerData()->mBaseGuildData.mNoticeInfo);
+    TypedText::Of(mInputGuildNotice)->Write(Player().mBaseGuildData.mNoticeInfo);
 }
 void UI_GuildModifyInfoPanel::SendNotice() {
     HOTFIX(SendNotice);

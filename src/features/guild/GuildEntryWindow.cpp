@@ -84,7 +84,7 @@ void UI_GuildInitPanel::OnRefreshData(const Args& data) {
 }
 void UI_GuildInitPanel::ShowGuilds() {
     HOTFIX(ShowGuilds);
-    const int count = static_cast<int>(GameManager::PlayerData()->mGuildItems.size());
+    const int count = static_cast<int>(Player().mGuildItems.size());
     mCommendItemsRoot->SetActive(count > 0);
     mCommendLoopListView->Init(count, {this, &UI_GuildInitPanel::GetGuild});
 }
@@ -99,7 +99,7 @@ void UI_GuildInitPanel::ShowFound(Shared<GuildOneData> guild) {
 Ref<Component> UI_GuildInitPanel::GetGuild(LoopList& list, int index) {
     HOTFIX(GetGuild, list, index);
     auto row = list.NewRow<UI_GuildInfoShowItem>("RecommendGuildItem");
-    row->SetItemData(*GameManager::PlayerData()->mGuildItems.at(static_cast<std::size_t>(index)));
+    row->SetItemData(*Player().mGuildItems.at(static_cast<std::size_t>(index)));
     return row;
 }
 Ref<Component> UI_GuildInitPanel::GetFound(LoopList& list, int index) {
@@ -130,7 +130,7 @@ void UI_GuildInitPanel::ClickFind() {
 void UI_GuildInitPanel::ClickFound() {
     HOTFIX(ClickFound);
     constexpr int kPaidAtLeast = 30;
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     if (player.rechargeRmb < kPaidAtLeast) return TopTips::ShowTopTips(OwnText(2099008, "累计充值30元，方可建立帮会"));
     if (player.m_diamond < GameConfigData::GuildBuildNeedDiamond) return TopTips::ShowTopTips(52);
     const std::string name = TypedText::Of(mBuildGuildName)->Read(), notice = TypedText::Of(mBuildGuildNotice)->Read();

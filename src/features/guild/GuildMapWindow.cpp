@@ -1,6 +1,5 @@
 #include "features/guild/GuildMapWindow.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/records/ShopRecords.h"
@@ -40,7 +39,7 @@ void UI_GuildMapPanel::OnRefreshData(const Args& data) {
 }
 void UI_GuildMapPanel::ShowRedPoints() {
     HOTFIX(ShowRedPoints);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     mMillRed->SetEnabled(player.mGuildTaskRed);
     mBossRed->SetEnabled(player.mGuildBossRed);
     mGuildBattleRed->SetEnabled(player.mGuildWarRed);
@@ -48,14 +47,14 @@ void UI_GuildMapPanel::ShowRedPoints() {
 void UI_GuildMapPanel::ShowMillTime(std::int64_t seconds) {  // there is nothing to fetch before it is over
     HOTFIX(ShowMillTime, seconds);
     if (seconds < 1) return;
-    GameManager::PlayerData()->mGuildTaskRed = false;
+    Player().mGuildTaskRed = false;
     mMillRed->SetEnabled(false);
 }
 
 // ---- What the player does
 bool UI_GuildMapPanel::IsOpen(int fromLevel) {
     HOTFIX(IsOpen, fromLevel);
-    const bool open = GameManager::PlayerData()->mBaseGuildData.mGuildLevel >= fromLevel;
+    const bool open = Player().mBaseGuildData.mGuildLevel >= fromLevel;
     if (!open) TopTips::ShowTopTipsWithParam(5412, {fromLevel});
     return open;
 }
@@ -65,12 +64,12 @@ void UI_GuildMapPanel::ClickMill() {
 }
 void UI_GuildMapPanel::ClickShop() {
     HOTFIX(ClickShop);
-    GameManager::PlayerData()->m_CurrentShopType = static_cast<int>(enumShopType::guild);
+    Player().m_CurrentShopType = static_cast<int>(enumShopType::guild);
     UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
 }
 void UI_GuildMapPanel::ClickWar() {
     HOTFIX(ClickWar);
     if (!IsOpen(GameConfigData::gwlevel)) return;
-    GameManager::PlayerData()->mGuildBattleUIType = 1;
+    Player().mGuildBattleUIType = 1;
     UIManager::ShowUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::SendThehallMsg});
 }

@@ -1,6 +1,5 @@
 #include "features/guild/GuildMemberCells.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
@@ -31,7 +30,7 @@ void UI_GuildMemberItem::Awake() {
 }
 void UI_GuildMemberItem::Click() {
     HOTFIX(Click);
-    if (mGid != GameManager::PlayerData()->m_gid) mPanel->SetMember(mGid);
+    if (mGid != Player().m_gid) mPanel->SetMember(mGid);
 }
 
 void UI_GuildManagerMemberItem::Awake() {

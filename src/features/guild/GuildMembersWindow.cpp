@@ -1,6 +1,5 @@
 #include "features/guild/GuildMembersWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/friends/PlayerCard.h"
 #include "features/guild/GuildMemberCells.h"
@@ -29,17 +28,17 @@ void UI_GuildManagerMemeberPanel::OnReconnect() {  // the answer may be lost
 void UI_GuildManagerMemeberPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     mItemsRoot->SetActive(true);
-    mMemberLoopListView->Init(static_cast<int>(GameManager::PlayerData()->mGuildPlayerList.size()),
+    mMemberLoopListView->Init(static_cast<int>(Player().mGuildPlayerList.size()),
                               {this, &UI_GuildManagerMemeberPanel::GetMember});
 }
 Ref<Component> UI_GuildManagerMemeberPanel::GetMember(LoopList& list, int index) {
     HOTFIX(GetMember, list, index);
     auto row = list.NewRow<UI_GuildManagerMemberItem>("GuildMemberManageItem");
-    row->SetItemData(*GameManager::PlayerData()->mGuildPlayerList.at(static_cast<std::size_t>(index)));
+    row->SetItemData(*Player().mGuildPlayerList.at(static_cast<std::size_t>(index)));
     return row;
 }
 void UI_GuildManagerMemeberPanel::SetMember(std::int64_t playerGid, int type) {
     HOTFIX(SetMember, playerGid, type);
-    GameManager::PlayerData()->m_CurSlectedGuildMemberType = type;  // the card offers what fits
+    Player().m_CurSlectedGuildMemberType = type;  // the card offers what fits
     AskAboutPlayer(playerGid, UIFormConst::GuildMemberManager);
 }

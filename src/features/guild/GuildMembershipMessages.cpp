@@ -1,5 +1,4 @@
 // Who belongs to a guild, and how it is run. The new state itself comes with the guild's and the player's information.
-#include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -24,7 +23,7 @@ static Shared<GuildOneData> ReadGuild(const JsonData& data) {
 }
 ON_MESSAGE(GuildList) {
     if (ShowError(msg)) return;
-    GameManager::PlayerData()->mGuildItems = ReadList(msg["guildList"], ReadGuild);
+    Player().mGuildItems = ReadList(msg["guildList"], ReadGuild);
     UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Guilds});
 }
 ON_MESSAGE(GuildFind) {

@@ -1,5 +1,4 @@
 // What the servers tell about the player's guild. Joining, leaving and running it: GuildMembershipMessages.cpp.
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
@@ -23,7 +22,7 @@ static void CloseItsWindows() {  // the uppermost first
 }
 // Nothing of a former guild stays: not its log, its war nor its points. What is no state of the player comes with the new one's.
 static void BelongTo(int gid) {
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     if (player.mBaseGuildData.mGuildGid == gid) return;
     if (player.mBaseGuildData.mGuildGid > 0) CloseItsWindows();
     player.mBaseGuildData = {};
@@ -43,7 +42,7 @@ static void BelongTo(int gid) {
     player.mGuildWarType = 0;
 }
 static void ReadGuild(const JsonData& info) {
-    GuildBaseData& known = GameManager::PlayerData()->mBaseGuildData;
+    GuildBaseData& known = Player().mBaseGuildData;
     GuildBaseData guild = info["gid"] == known.mGuildGid ? known : GuildBaseData();
     guild.mGuildGid = info["gid"];
     guild.mGuildQuestListRed = info["point"];
@@ -58,13 +57,13 @@ static void ReadGuild(const JsonData& info) {
     known = guild;
 }
 static void ReadBoss(const JsonData& info) {
-    GuildBossInfoData& boss = GameManager::PlayerData()->mGuildBossData;
+    GuildBossInfoData& boss = Player().mGuildBossData;
     const int before = boss.mCurBossId;
     boss = {info["bossid"], info["bossper"], info["bStatus"]};
     if (boss.mCurBossId != before) UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
 }
 static void ReadGuildsMill(const JsonData& info) {  // all members feed it
-    GameManager::PlayerData()->mGuildMillData = {info["millLevel"], info["millGold"]};
+    Player().mGuildMillData = {info["millLevel"], info["millGold"]};
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Gold});
 }
 ON_MESSAGE(GuildBaseInfo) {
@@ -95,12 +94,12 @@ static void ShowMembers() {
 }
 ON_MESSAGE(GuildPlayerList) {
     if (ShowError(msg)) return;
-    GameManager::PlayerData()->mGuildPlayerList = ReadList(msg["playerList"], ReadMember);
+    Player().mGuildPlayerList = ReadList(msg["playerList"], ReadMember);
     ShowMembers();
 }
 ON_MESSAGE(GuildOnePlayer) {
     if (ShowError(msg)) return;
-    auto& members = GameManager::PlayerData()->mGuildPlayerList;
+    auto& members = Player().mGuildPlayerList;
     auto changed = ReadMember(msg["playerInfo"]);
     auto place = std::ranges::find(members, changed->mGuild, [](const auto& member) { return member->mGuild; });
     if (place == members.end()) members.push_back(changed);
@@ -110,7 +109,7 @@ ON_MESSAGE(GuildOnePlayer) {
 
 // ---- The player in it
 static void ReadMembership(const JsonData& info) {
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     const bool mayCome = info["point"].As<int>() > 0;
     const std::int64_t time = info["signinTime"];
     player.mPlayerGuildInfo = {info["gid"], info["guildgid"], info["identity"]};
@@ -121,7 +120,7 @@ static void ReadMembership(const JsonData& info) {
     if (player.mPlayerGuildInfo.mGuildGid > 0) UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::TakenIn});
 }
 static void ReadBossFights(const JsonData& info) {
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     const int count = info["bossCount"], point = info["point"];
     player.m_TimerManager.SetTimer(GameConfigData::GuildBossTime, info["bossTime"]);
     player.mPlayerGuildBossInfo.mBossCount = count;
@@ -140,11 +139,11 @@ static Shared<GuildMillTaskData> ReadTask(const JsonData& data) {
     task->mTaskGuid = data["taskGid"];
     task->mTaskTabId = data["taskId"];
     ReadItems(data, task->mAwardItemTabId, task->mAwardItemNum);
-    GameManager::PlayerData()->m_TimerManager.SetTimer(task->mTaskGuid, data["time"]);
+    Player().m_TimerManager.SetTimer(task->mTaskGuid, data["time"]);
     return task;
 }
 static void ReadMill(const JsonData& info) {
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     auto mill = player.mPlayerGuildMillInfo;
     const int point = info["point"];
     mill.mTasks = ReadList(info["millList"], ReadTask);
@@ -156,7 +155,7 @@ static void ReadMill(const JsonData& info) {
 }
 static void ReadSkills(const JsonData& info) {
     constexpr int kCareers = 4, kSkills = 8;
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     const auto rows = ReadList(info["skillLevel"], [](const JsonData& row) { return ReadList<int>(row); });
     player.mGuildSkillRestInfos = ReadList<int>(info["skillReset"]);
     player.mGuildSkillLevels.clear();
@@ -173,7 +172,7 @@ ON_MESSAGE(GuildPlayerInfo) {
     if (auto* boss = info.TryGetValue("bossinfo")) ReadBossFights(*boss);
     if (auto* mill = info.TryGetValue("millinfo")) ReadMill(*mill);
     if (auto* skills = info.TryGetValue("skillinfo")) ReadSkills(*skills);
-    if (auto* war = info.TryGetValue("warinfo")) GameManager::PlayerData()->mGuildWarRed = (*war)["point"].As<int>() > 0;
+    if (auto* war = info.TryGetValue("warinfo")) Player().mGuildWarRed = (*war)["point"].As<int>() > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel);  // the points on the way to the town
     UIManager::RefreshUIForms(UIFormConst::GuildMap, {RefreshGuildTown::RedPoints});
     RefreshMainWindow(RefreshMain::GuildRedPoint);
@@ -193,6 +192,6 @@ ON_MESSAGE(GuildLog) {
     if (ShowError(msg)) return;
     std::string log;
     for (const JsonData& entry : msg["guildLog"]) log += LogLine(entry);
-    GameManager::PlayerData()->mBaseGuildData.mGuildLog = log;
+    Player().mBaseGuildData.mGuildLog = log;
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Log});
 }

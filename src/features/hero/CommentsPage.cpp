@@ -16,7 +16,7 @@
 #include "ui/tips/SkillTips.h"
 #include "ui/tips/TopTips.h"
 
-static HeroPlayerCommentData& Board() { return GameManager::PlayerData()->mCurShowHeroPlayerCommentData; }
+static HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
 
 void UI_HeroCommentWin::Awake() {
     HOTFIX(Awake);

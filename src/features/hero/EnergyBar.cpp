@@ -1,6 +1,5 @@
 #include "features/hero/EnergyBar.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ActivityTables.h"
@@ -16,7 +15,7 @@ void HeroEnergyBar::Awake() {
 }
 void HeroEnergyBar::SetSlider(int energy, int total) {
     HOTFIX(SetSlider, energy, total);
-    auto vip = TableWrapper<VipData>::Instance->GetData(GameManager::PlayerData()->m_vip);
+    auto vip = TableWrapper<VipData>::Instance->GetData(Player().m_vip);
     m_ready = vip && vip->ExtractCard > 0 && total > 0 && energy >= total;
     mSliderNum->text = Format("{0}/{1}", energy, total);
     mSlider->SetValue(total > 0 ? static_cast<float>(energy) / static_cast<float>(total) : 0);

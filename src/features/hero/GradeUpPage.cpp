@@ -1,6 +1,5 @@
 #include "features/hero/GradeUpPage.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
@@ -90,7 +89,7 @@ static std::string Price(const std::vector<int>& prices, int grade, std::int64_t
 void UI_GradeUpWin::SetOwnerAndNeedNum(int grade) {
     HOTFIX(SetOwnerAndNeedNum, grade);
     constexpr int kGradeStone = 7;
-    const std::int64_t gold = GameManager::PlayerData()->m_gold, stones = GameManager::PlayerData()->GetItemCount(kGradeStone);
+    const std::int64_t gold = Player().m_gold, stones = Player().GetItemCount(kGradeStone);
     mOwnerGoldNum->text = std::to_string(gold);
     mOwnerGradeMatNum->text = std::to_string(stones);
     mNeedGoldNum->text = Price(GameConfigData::gradeCostg, grade, gold);

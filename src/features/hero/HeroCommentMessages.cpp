@@ -1,5 +1,4 @@
 // The comments on a kind of hero: the first of them open their page in the hero window, more come as the player reads on.
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -9,7 +8,7 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-static HeroPlayerCommentData& Board() { return GameManager::PlayerData()->mCurShowHeroPlayerCommentData; }
+static HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
 
 static bool IsOfAnother(const JsonData& msg) { return msg["heroTabId"] != Board().m_HeroTabId; }  // the player has gone on
 

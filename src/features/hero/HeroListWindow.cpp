@@ -147,7 +147,7 @@ void UI_HeroPanel::InitArrow() {
 void UI_HeroPanel::ClickAddGridBtn() {
     HOTFIX(ClickAddGridBtn);
     using Data = GameConfigData;
-    const int bought = GameManager::PlayerData()->m_playerNumforBagBuy;
+    const int bought = Player().m_playerNumforBagBuy;
     const int price = std::min(Data::HeroBagCost + bought * Data::HeroBagAddCost, Data::MaxCostBuyCellPrice);
     Ask(Format(Global::TextOf(5236), price, Data::BagAddOnceNum), {this, &UI_HeroPanel::BuyCell});
 }

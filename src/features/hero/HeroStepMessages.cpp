@@ -24,7 +24,7 @@ ON_MESSAGE(RoleLevelUp) {
     if (type == Grade) UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::GradeUp, HeroView::Attributes, hero});
     if (type != Level) return;
     UI_HeroAttrWin::isLevelUp = hero;
-    GameManager::PlayerData()->mHeroWinRefresh = true;
+    Player().mHeroWinRefresh = true;
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::LevelUp});
 }
 

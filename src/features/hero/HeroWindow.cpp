@@ -92,7 +92,7 @@ void UI_RolePanel::OnReconnect() {
 void UI_RolePanel::OnDisplay() {  // meanwhile nothing reached it; the player's heroes may be new records, one of the table stays
     HOTFIX(OnDisplay);
     if (!_role) return;
-    GameManager::PlayerData()->mHeroWinRefresh = true;
+    Player().mHeroWinRefresh = true;
     SetMatNum();
     SelectOwn(RoleGuid());
     if (IsGone()) return ClosePanel();
@@ -104,7 +104,7 @@ void UI_RolePanel::OnDisplay() {  // meanwhile nothing reached it; the player's 
 // ---- Which hero
 bool UI_RolePanel::IsGone() const {  // taken apart, or used up for another
     HOTFIX(IsGone);
-    return RoleGuid() != 0 && !GameManager::PlayerData()->GetRole(RoleGuid());
+    return RoleGuid() != 0 && !Player().GetRole(RoleGuid());
 }
 int UI_RolePanel::mCurRoleIndex() const {
     HOTFIX(mCurRoleIndex);
@@ -116,19 +116,19 @@ int UI_RolePanel::mCurRoleIndex() const {
 void UI_RolePanel::Select(Shared<S_Role> hero) {
     HOTFIX(Select, hero);
     UI_HeroAttrWin::isLevelUp = 0;
-    auto own = hero ? GameManager::PlayerData()->GetRole(hero->m_guid) : nullptr;  // a list may be older than its record
+    auto own = hero ? Player().GetRole(hero->m_guid) : nullptr;  // a list may be older than its record
     _role = own ? own : hero;
     if (_role) ShowHero(*_role);
 }
 void UI_RolePanel::SelectOwn(std::int64_t guid) {
     HOTFIX(SelectOwn, guid);
-    if (auto hero = GameManager::PlayerData()->GetRole(guid)) Select(hero);
+    if (auto hero = Player().GetRole(guid)) Select(hero);
 }
 // The hero's values have come anew. An answer may have been there before them, and shown the old ones.
 void UI_RolePanel::TakeRecord() {
     HOTFIX(TakeRecord);
     if (IsGone()) return ClosePanel();
-    auto own = GameManager::PlayerData()->GetRole(RoleGuid());
+    auto own = Player().GetRole(RoleGuid());
     if (!own || mCurRoleWin < 0) return;
     const int kind = m_shownKind;
     _role = own;
@@ -175,8 +175,8 @@ void UI_RolePanel::SetRoleLockState(bool locked) {
 void UI_RolePanel::SetMatNum() {
     HOTFIX(SetMatNum);
     constexpr int kLevelStone = 6;
-    mOwnerGold->text = Global::SetCurrencyShow(GameManager::PlayerData()->m_gold);
-    mOwnerStone->text = Global::SetCurrencyShow(GameManager::PlayerData()->GetItemCount(kLevelStone));
+    mOwnerGold->text = Global::SetCurrencyShow(Player().m_gold);
+    mOwnerStone->text = Global::SetCurrencyShow(Player().GetItemCount(kLevelStone));
 }
 
 // ---- Through the list: whoever has left the player since it was made is passed over
@@ -191,9 +191,7 @@ void UI_RolePanel::GetBehindRole() {
 void UI_RolePanel::GetRole(int step) {
     HOTFIX(GetRole, step);
     if (IsGone()) return ClosePanel();
-    std::erase_if(mResRoles, [](const Shared<S_Role>& hero) {
-        return hero->m_guid != 0 && !GameManager::PlayerData()->GetRole(hero->m_guid);
-    });
+    std::erase_if(mResRoles, [](const Shared<S_Role>& hero) { return hero->m_guid != 0 && !Player().GetRole(hero->m_guid); });
     const int place = mCurRoleIndex() + step;
     if (place < 0 || place >= static_cast<int>(mResRoles.size())) return ShowWaysOn();
     Select(mResRoles.at(static_cast<std::size_t>(place)));
@@ -312,7 +310,7 @@ void UI_RolePanel::AfterStarUp(std::int64_t guid, HeroView view) {
 void UI_RolePanel::AfterReplacing(std::int64_t guid) {
     HOTFIX(AfterReplacing, guid);
     mCurRoleWin = -1;
-    GameManager::PlayerData()->GetRolosCount(mCurCampType, enumRoleListSortType::Default, mResRoles);
+    Player().GetRolosCount(mCurCampType, enumRoleListSortType::Default, mResRoles);
     SelectOwn(guid);
     OpenPanel();
 }
@@ -324,7 +322,7 @@ void UI_RolePanel::ClickRoleLockBtn() {
 }
 void UI_RolePanel::ClickComment() {
     HOTFIX(ClickComment);
-    GameManager::PlayerData()->mCurShowHeroPlayerCommentData.CleanUp();
+    Player().mCurShowHeroPlayerCommentData.CleanUp();
     m_commented = _role->m_tabId;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTTITLE, {{"heroTabId", m_commented}});
 }
@@ -339,7 +337,7 @@ void UI_RolePanel::QuestRoleLevelUp(int upType) {
 void UI_RolePanel::OpenAllAbleEquips(enumWearEquipPosType pos) {
     HOTFIX(OpenAllAbleEquips, pos);
     mFliterItems.clear();
-    std::ranges::copy_if(GameManager::PlayerData()->m_AllItems, std::back_inserter(mFliterItems), [pos](const Shared<S_Item>& item) {
+    std::ranges::copy_if(Player().m_AllItems, std::back_inserter(mFliterItems), [pos](const Shared<S_Item>& item) {
         return item->m_equipData && enumWearEquipPosType{item->m_equipData->Pos} == pos;
     });
     Utility::SortItems(mFliterItems);

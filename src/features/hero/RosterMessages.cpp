@@ -48,7 +48,7 @@ static void Keep(PlayerData& player, const Shared<S_Role>& hero) {
 }
 ON_MESSAGE(OneRole) {
     auto hero = ReadHero(msg["hero"]);
-    Keep(*GameManager::PlayerData(), hero);
+    Keep(Player(), hero);
     ShowRecord(hero->m_guid);
 }
 

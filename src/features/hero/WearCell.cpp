@@ -18,7 +18,7 @@ void UI_RoleWearCell::Awake() {
 
 // ---- What it shows
 static bool AnyInBag(enumWearEquipPosType pos, auto fits) {
-    return std::ranges::any_of(GameManager::PlayerData()->m_AllItems, [&](const Shared<S_Item>& item) {
+    return std::ranges::any_of(Player().m_AllItems, [&](const Shared<S_Item>& item) {
         return item->m_equipData && enumWearEquipPosType{item->m_equipData->Pos} == pos && fits(*item->m_data);
     });
 }

@@ -1,6 +1,5 @@
 #include "features/arena/champion/ChampionDefence.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
@@ -17,7 +16,7 @@ void UI_ChampionArenaContentDetailPanel::OnAwake() {
 }
 void UI_ChampionArenaContentDetailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    const ChampionArenaDetailInfo& champion = GameManager::PlayerData()->mChampionArenaDetailInfo;
+    const ChampionArenaDetailInfo& champion = Player().mChampionArenaDetailInfo;
     mPlayerHead->SetItemUI(champion.mHeadTabId, champion.mLevel);
     mTeamName->text = champion.mPlayerName;
     mTeamServer->text = champion.mServerName;
@@ -29,7 +28,7 @@ void UI_ChampionArenaContentDetailPanel::OnInitedData(const Args& data) {
 }
 void UI_ChampionArenaContentDetailPanel::SetItems() {
     HOTFIX(SetItems);
-    const std::vector<ChampionTeamData>& teams = GameManager::PlayerData()->mChampionArenaDetailInfo.mTeamDatas;
+    const std::vector<ChampionTeamData>& teams = Player().mChampionArenaDetailInfo.mTeamDatas;
     constexpr std::size_t kHidden = 2;
     for (std::size_t i = 0; i < mItems.size(); ++i) {
         const ChampionTeamData team = i < teams.size() ? teams[i] : ChampionTeamData{};

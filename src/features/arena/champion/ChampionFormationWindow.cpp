@@ -17,7 +17,7 @@
 
 constexpr int kTeams = 3, kPlaces = 6;
 constexpr float kHidden = -800;
-static const ChampionArenaBaseData& Base() { return GameManager::PlayerData()->mChampionBaseData; }
+static const ChampionArenaBaseData& Base() { return Player().mChampionBaseData; }
 
 // ---- Opening
 void UI_ChampionArenaSetFormationPanel::OnAwake() {
@@ -81,7 +81,7 @@ void UI_ChampionArenaSetFormationPanel::KeepDefence() {
         auto first = CurFormationList.begin() + static_cast<int>(teams.size()) * kPlaces;
         teams.push_back({pet, {first, first + kPlaces}});
     }
-    GameManager::PlayerData()->mChampionBaseData.mChampionDefTeams = std::move(teams);
+    Player().mChampionBaseData.mChampionDefTeams = std::move(teams);
 }
 void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the heroes have come anew
     HOTFIX(OnReconnect);
@@ -188,7 +188,7 @@ std::vector<int> UI_ChampionArenaSetFormationPanel::Pets() const {
 void UI_ChampionArenaSetFormationPanel::ClickPet() {
     HOTFIX(ClickPet);
     const int level = GameConfigData::petopenlv;
-    if (GameManager::PlayerData()->m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
+    if (Player().m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
     UIManager::ShowUIForms(UIFormConst::ChampionArenaPet, {mWinType, Pets()});
 }
 void UI_ChampionArenaSetFormationPanel::ShowSkip() {
@@ -211,7 +211,7 @@ void UI_ChampionArenaSetFormationPanel::ClickBattle() {
     if (mWinType == Attack)
         NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT, {{"gid", mEnemyGid}, {"heroIdList", teams}, {"petTabIdList", Pets()}});
     if (mWinType != Defence) return;
-    GameManager::PlayerData()->mSetDefFormationType = 1;
+    Player().mSetDefFormationType = 1;
     NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFORMATION, {{"heroIdList", teams}, {"petTabId", Pets()}});
 }
 

@@ -1,6 +1,5 @@
 #include "features/arena/champion/ChampionRanks.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
 #include "net/AskWhenFree.h"
@@ -11,7 +10,7 @@
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
 
-static const auto& Ranking() { return GameManager::PlayerData()->mChampionLeaderboard; }
+static const auto& Ranking() { return Player().mChampionLeaderboard; }
 
 void UI_ChampionArenaHistoryRankItem::Awake() {
     HOTFIX(Awake);

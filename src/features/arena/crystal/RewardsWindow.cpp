@@ -1,6 +1,5 @@
 #include "features/arena/crystal/RewardsWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -72,7 +71,7 @@ static const RankBand& BandOf(int rank, const std::vector<RankBand>& bands) {  /
 }
 Ref<Component> UI_CrystalArenaAwardWin::GetDaily(LoopList& list, int index) {
     HOTFIX(GetDaily, list, index);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     if (index == 0) {
         auto top = list.NewRow<UI_CrystalArenaSelfAwardItem>("CrystalDailyAwardItemSelf");
         top->SetItem(m_daily.at(0), BandOf(player.mCrystalRank, m_daily), player.mCrystalHistoryBestRank);
@@ -86,7 +85,7 @@ Ref<Component> UI_CrystalArenaAwardWin::GetSeason(LoopList& list, int index) {
     HOTFIX(GetSeason, list, index);
     if (index == 0) {
         auto top = list.NewRow<UI_CrystalArenaSeasonRank1AwardItem>("CrystalSeasonAwardItem1");
-        top->SetItem(m_season.at(0), BandOf(GameManager::PlayerData()->mCrystalRank, m_season));
+        top->SetItem(m_season.at(0), BandOf(Player().mCrystalRank, m_season));
         return top;
     }
     auto row = list.NewRow<UI_CrystalArenaSeasonRankAwardItem>("CrystalSeasonAwardItem");

@@ -24,7 +24,7 @@ void UI_Team3v3AddTeamPanel::OnAwake() {
 }
 void UI_Team3v3AddTeamPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    GameManager::PlayerData()->mTeam3v3WinState = Team3v3_State::Team3v3_MyTeam;
+    Player().mTeam3v3WinState = Team3v3_State::Team3v3_MyTeam;
     SetWinUI();
 }
 
@@ -40,7 +40,7 @@ void UI_Team3v3AddTeamPanel::OnUpdate() {  // the team may have ended below anot
 void UI_Team3v3AddTeamPanel::SetWinUI() {
     HOTFIX(SetWinUI);
     if (!HasTeam()) return CloseUIForm();
-    const ArenaTeamBaseData& team = GameManager::PlayerData()->mArenaTeamBaseData;
+    const ArenaTeamBaseData& team = Player().mArenaTeamBaseData;
     mTeamName->text = team.mTeamName;
     mTeamId->text = "ID " + std::to_string(team.mTeamGid);
     mTeamPower->text = std::to_string(team.mTeamPower);
@@ -63,7 +63,7 @@ void UI_Team3v3AddTeamPanel::ClickQuest() {
 }
 void UI_Team3v3AddTeamPanel::ClickSubmiss() {
     HOTFIX(ClickSubmiss);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMJOIN, {{"teamgid", GameManager::PlayerData()->mArenaTeamBaseData.mTeamGid}});
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMJOIN, {{"teamgid", Player().mArenaTeamBaseData.mTeamGid}});
 }
 
 // ---- A place in the team

@@ -7,11 +7,11 @@
 #include "net/NetGameManager.h"
 #include "ui/UIFormConst.h"
 
-static const ArenaTeamBaseData& Base() { return GameManager::PlayerData()->mArenaTeamBaseData; }
+static const ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
 
 // What else is known of a team stays when the player is out of it.
 bool HasTeam() { return Base().mTeamGid > 0; }
-bool LeadsTeam() { return HasTeam() && Base().mCaptainGid == GameManager::PlayerData()->m_gid; }
+bool LeadsTeam() { return HasTeam() && Base().mCaptainGid == Player().m_gid; }
 bool IsTeamRegistered() { return HasTeam() && Base().mIsHasInBattle; }
 bool HasTeamDefence() {
     return std::ranges::any_of(Base().mDefFormationGids, [](std::int64_t guid) { return guid > 0; });

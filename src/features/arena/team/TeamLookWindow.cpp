@@ -1,6 +1,5 @@
 #include "features/arena/team/TeamLookWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
@@ -29,7 +28,7 @@ void UI_Team3v3TeamContentPanel::OnInitedData(const Args& data) {
 }
 void UI_Team3v3TeamContentPanel::SetItems() {
     HOTFIX(SetItems);
-    const auto& lineUps = GameManager::PlayerData()->mTempTeamFormations;
+    const auto& lineUps = Player().mTempTeamFormations;
     for (std::size_t i = 0; i < mItems.size(); ++i) {
         ArenaTeamFormation lineUp = RecordAt(lineUps, i);
         const bool known = lineUp.mPlayerTabId > 0, last = i + 1 == mItems.size();

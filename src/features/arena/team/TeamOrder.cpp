@@ -13,7 +13,7 @@
 #include "ui/RefreshArenas.h"
 #include "ui/cells/UI_Team3v3MemberHead.h"
 
-static ArenaTeamBaseData& Base() { return GameManager::PlayerData()->mArenaTeamBaseData; }
+static ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
 
 // ---- Opening
 void UI_Team3v3AdjustTeamSortPanel::OnAwake() {
@@ -118,7 +118,7 @@ static T Of(std::int64_t gid, const std::vector<Shared<T>>& list) {
 void UI_Team3v3AdjustTeamSortItem::SetItemUI(std::int64_t _gid) {
     HOTFIX(SetItemUI, _gid);
     mTempGid = std::max<std::int64_t>(_gid, 0);
-    const ArenaTeamFormation team = Of(mTempGid, GameManager::PlayerData()->mMyTeamDetailData.mFormations);
+    const ArenaTeamFormation team = Of(mTempGid, Player().mMyTeamDetailData.mFormations);
     const ArenaTeamHeadData player = Of(mTempGid, Base().mHeadDatas);
     mPlayerName->text = team.mForamtionName;
     mPower->text = mTempGid > 0 ? std::to_string(player.mPlayerPower) : "";

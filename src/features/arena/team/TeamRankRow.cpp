@@ -1,6 +1,5 @@
 #include "features/arena/team/TeamRankRow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
@@ -26,5 +25,5 @@ void UI_Team3v3HallItem::SetItem(const ArenaTeam3v3LeaderboradData& team) {
 }
 void UI_Team3v3HallItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    if (GameManager::PlayerData()->mArenaTeamBaseData.mCurState > 0) AskForLineUps(mTeamGid);
+    if (Player().mArenaTeamBaseData.mCurState > 0) AskForLineUps(mTeamGid);
 }

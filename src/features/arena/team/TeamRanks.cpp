@@ -1,12 +1,11 @@
 #include "features/arena/team/TeamRanks.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamRankRow.h"
 #include "net/AskWhenFree.h"
 #include "platform/ui/LoopList.h"
 
-static const auto& Ranking() { return GameManager::PlayerData()->mArenaTeamRankDatas; }
+static const auto& Ranking() { return Player().mArenaTeamRankDatas; }
 
 UI_Team3v3HistoryRankPanel::UI_Team3v3HistoryRankPanel() : UI_ArenaListPanel(5480) {
     m_needAnimation = true;

@@ -17,7 +17,7 @@
 #include "ui/tips/DetailsTips.h"
 
 constexpr float kAway = 1500;
-static int Floor() { return GameManager::PlayerData()->mTowerFloor; }
+static int Floor() { return Player().mTowerFloor; }
 
 // ---- Coming and going
 void UI_ClimbBattleWin::Awake() {

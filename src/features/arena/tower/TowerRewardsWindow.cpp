@@ -1,6 +1,5 @@
 #include "features/arena/tower/TowerRewardsWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
@@ -9,7 +8,7 @@
 #include "platform/ui/Text.h"
 #include "ui/cells/UI_Team3v3Item.h"
 
-static int Floor() { return GameManager::PlayerData()->mTowerFloor; }
+static int Floor() { return Player().mTowerFloor; }
 
 // ---- The list
 UI_ClimbAwardPanel::UI_ClimbAwardPanel() : UI_ArenaListPanel(5017) {

@@ -1,6 +1,5 @@
 // The guild's boss: who did how much damage to it, and a fight with it.
 #include "battle/BattleController.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
@@ -23,13 +22,13 @@ static Shared<GuildBossAtkRankData> ReadRank(const JsonData& data) {
 }
 ON_MESSAGE(GuildBDRank) {
     if (ShowError(msg)) return;
-    GameManager::PlayerData()->mGuildAtkRank = ReadList(msg["ranklist"], ReadRank);
+    Player().mGuildAtkRank = ReadList(msg["ranklist"], ReadRank);
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Ranks});
     UIManager::RefreshUIForms(UIFormConst::GuildBossAtkRank, {1});
 }
 ON_MESSAGE(GuildBossFight) {
     constexpr int kChosenBefore = -1;  // the map was set with the request
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     if (ShowError(msg)) {
         player.mGuildBossBattle = false;  // nobody comes back from it
         return;

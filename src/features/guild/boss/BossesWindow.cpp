@@ -1,6 +1,5 @@
 #include "features/guild/boss/BossesWindow.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -31,7 +30,7 @@ void UI_GuildBossMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowPresentBoss();  // as it was when it was last heard of
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}}));
-    if (GameManager::PlayerData()->mGuildBossData.mCurBossId == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));
+    if (Player().mGuildBossData.mCurBossId == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));
 }
 void UI_GuildBossMainPanel::OnReconnect() {  // the answer may be lost
     HOTFIX(OnReconnect);
@@ -45,7 +44,7 @@ void UI_GuildBossMainPanel::OnRefreshData(const Args& data) {
 }
 void UI_GuildBossMainPanel::ShowPresentBoss() {
     HOTFIX(ShowPresentBoss);
-    ShowPage((GameManager::PlayerData()->mGuildBossData.mCurBossId + kOnPage - 1) / kOnPage);
+    ShowPage((Player().mGuildBossData.mCurBossId + kOnPage - 1) / kOnPage);
 }
 void UI_GuildBossMainPanel::ShowPage(int page) {
     HOTFIX(ShowPage, page);
@@ -54,7 +53,7 @@ void UI_GuildBossMainPanel::ShowPage(int page) {
     mCurPageIndex = page < 1 ? pages : page > pages ? 1 : page;
     mCurPage->text = std::to_string(mCurPageIndex) + "/" + std::to_string(pages);
     int boss = (mCurPageIndex - 1) * kOnPage;
-    for (const Ref<UI_GuildBossCardItem>& card : mCards) card->SetItem(++boss, GameManager::PlayerData()->mGuildBossData.mCurBossId);
+    for (const Ref<UI_GuildBossCardItem>& card : mCards) card->SetItem(++boss, Player().mGuildBossData.mCurBossId);
 }
 
 // ---- A boss: beaten, fought now, or still to come

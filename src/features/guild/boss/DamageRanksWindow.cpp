@@ -1,6 +1,5 @@
 #include "features/guild/boss/DamageRanksWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "net/AskWhenFree.h"
@@ -32,11 +31,11 @@ void UI_GuildBossCardAtkAwardPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.Whole(0) != 1) return;
     mItemsRootObj->SetActive(true);
-    mMemberLoopListView->Init(static_cast<int>(GameManager::PlayerData()->mGuildAtkRank.size()), {this, &UI_GuildBossCardAtkAwardPanel::GetRank});
+    mMemberLoopListView->Init(static_cast<int>(Player().mGuildAtkRank.size()), {this, &UI_GuildBossCardAtkAwardPanel::GetRank});
 }
 Ref<Component> UI_GuildBossCardAtkAwardPanel::GetRank(LoopList& list, int index) {
     HOTFIX(GetRank, list, index);
-    const auto& ranks = GameManager::PlayerData()->mGuildAtkRank;
+    const auto& ranks = Player().mGuildAtkRank;
     auto row = list.NewRow<UI_GuildBossCardAtkAwardRank>("GuildAtkAwardRankItem");
     row->SetItem(index + 1, *ranks.at(static_cast<std::size_t>(index)), ranks.front()->mDamage);
     return row;

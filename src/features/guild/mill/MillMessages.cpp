@@ -1,5 +1,4 @@
 // The guild's mill: its orders, the gold that members give, and who gave most. The new state comes before these answers.
-#include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -15,13 +14,13 @@ ON_MESSAGE(GuildGetMillTask) {
 ON_MESSAGE(GuildMillStartTask) {
     if (ShowError(msg)) return;
     const std::int64_t task = msg["taskGid"];
-    GameManager::PlayerData()->m_TimerManager.SetTimer(task, msg["time"]);
+    Player().m_TimerManager.SetTimer(task, msg["time"]);
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Order, task, true});
 }
 ON_MESSAGE(GuildMillTaskLevelUp) {
     if (ShowError(msg)) return;
     const std::int64_t id = msg["taskGid"];
-    auto& tasks = GameManager::PlayerData()->mPlayerGuildMillInfo.mTasks;
+    auto& tasks = Player().mPlayerGuildMillInfo.mTasks;
     if (auto task = std::ranges::find(tasks, id, [](const auto& one) { return one->mTaskGuid; }); task != tasks.end()) {
         auto items = ReadList<int>(msg["itemid"]), amounts = ReadList<int>(msg["itemnum"]);
         (*task)->mTaskTabId = msg["taskId"];
@@ -45,6 +44,6 @@ static Shared<GuildGiveMoneyRankData> ReadGiver(const JsonData& data) {
 }
 ON_MESSAGE(GuildMillGiveMoneyRank) {
     if (ShowError(msg)) return;
-    GameManager::PlayerData()->mGuildGiveGoldRank = ReadList(msg["ranklist"], ReadGiver);
+    Player().mGuildGiveGoldRank = ReadList(msg["ranklist"], ReadGiver);
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Ranks});
 }

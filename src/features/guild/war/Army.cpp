@@ -13,13 +13,13 @@ void Army::Put(TeamList& team, const Place& place) {
 }
 Records<TeamList> Army::Teams() {
     Records<TeamList> teams;
-    for (const auto& team : GameManager::PlayerData()->mTeamList)
+    for (const auto& team : Player().mTeamList)
         if (team->m_index >= 1 && team->m_index <= kPlaces) teams.push_back(team);
     return teams;
 }
 bool Army::MayChange() {
     enum Phase { kRace = 1, kBeforeFinals, kFinals };
-    const int phase = GameManager::PlayerData()->mThehallbaseinfo.m_type;
+    const int phase = Player().mThehallbaseinfo.m_type;
     const bool open = phase == kRace || phase == kBeforeFinals;
     if (!open) TopTips::ShowTopTips(phase == kFinals ? 339 : 327);
     return open;
@@ -40,7 +40,7 @@ void Army::Send(int type, const Records<TeamList>& chosen) {
 }
 void Army::Accepted() {
     if (sent.empty()) return;
-    auto& teams = GameManager::PlayerData()->mTeamList;
+    auto& teams = Player().mTeamList;
     for (const auto& team : teams) {
         auto found = sent.find(team->m_gid);
         Put(*team, found == sent.end() ? Place{kAtHome, team->m_hide} : found->second);

@@ -1,6 +1,5 @@
 #include "features/guild/war/ComingRound.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
@@ -8,7 +7,7 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 
-static const OutSixteen& Round() { return GameManager::PlayerData()->mBattlehallBaseInfo.m_outSixteen; }
+static const OutSixteen& Round() { return Player().mBattlehallBaseInfo.m_outSixteen; }
 
 void UI_GuildBattleFinalDetailsPanel::Awake() {
     HOTFIX(Awake);

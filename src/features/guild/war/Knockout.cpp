@@ -1,6 +1,5 @@
 #include "features/guild/war/Knockout.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
@@ -35,7 +34,7 @@ void UI_GuildBattleFinalItem::Awake() {
 }
 void UI_GuildBattleFinalItem::ShowRound(int stage) {
     HOTFIX(ShowRound, stage);
-    const OutOver& over = GameManager::PlayerData()->mBattlehallBaseInfo.m_outOver;
+    const OutOver& over = Player().mBattlehallBaseInfo.m_outOver;
     const std::array rounds{&over.m_recordSixteen, &over.m_recordEight, &over.m_recordFour, &over.m_recordTwo};
     constexpr std::array kTitles{1226, 1225, 1224, 1223};
     SetActive(true);
@@ -69,7 +68,7 @@ Ref<Component> UI_GuildBattleFinalItem::GetPair(LoopList& list, int index) {
 }
 void UI_GuildBattleFinalItem::OpenBattles(std::int64_t attacker) {
     HOTFIX(OpenBattles, attacker);
-    GameManager::PlayerData()->mGuildWarSixteenType = m_stage;
+    Player().mGuildWarSixteenType = m_stage;
     UIManager::ShowUIForms(UIFormConst::GuildBattleRecordDetailPanel, {RefreshBattleRecordDetail::GuildBattleFinal, m_stage, attacker});
 }
 

@@ -1,6 +1,5 @@
 #include "features/guild/war/WarAwards.h"
 
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -39,7 +38,7 @@ void UI_GuildBattleAwardPanel::ShowTab(int tab) {
 void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // left of what goes on now: only that of the race is told
     HOTFIX(ShowTime, seconds);
     enum Phase { kOver, kRace };
-    const int phase = GameManager::PlayerData()->mThehallbaseinfo.m_type;
+    const int phase = Player().mThehallbaseinfo.m_type;
     m_TimeDes->SetActive(phase == kRace);
     if (phase == kRace) Utility::ShowTimeBySecond(seconds, m_Countdown);
     else m_Countdown->text = Show(phase == kOver ? 1246 : 1247);

@@ -1,6 +1,5 @@
 #include "features/guild/war/WarRanks.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
 #include "net/AskWhenFree.h"
@@ -10,7 +9,7 @@
 #include "ui/Captions.h"
 #include "ui/cells/PlayerRow.h"
 
-static const GuildRank& Ranking() { return GameManager::PlayerData()->mGuildRankInfo; }
+static const GuildRank& Ranking() { return Player().mGuildRankInfo; }
 
 void UI_GuildBattleRankPanel::OnAwake() {
     HOTFIX(OnAwake);

@@ -1,6 +1,5 @@
 #include "features/hero/awake/AwakeMaterials.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/hero/HeroWindow.h"
 #include "platform/ui/Button.h"
@@ -20,7 +19,7 @@ void UI_FliterRoleAwakeMatWin::OpenWin() {
     HOTFIX(OpenWin);
     HeroPage::OpenWin();
     HeroMaterialList::Offer offer{{}, mPanel->mItemNeedMax};
-    for (const auto& hero : GameManager::PlayerData()->m_Roles)
+    for (const auto& hero : Player().m_Roles)
         if (RoleFit(*hero)) offer.heroes.push_back(hero);
     mMaterials->Open(std::move(offer), mPanel->mSelectedGuidLists.at(static_cast<std::size_t>(mPanel->mItemFliterIndex)));
 }

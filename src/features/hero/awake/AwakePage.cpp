@@ -78,7 +78,7 @@ void UI_RoleAwake::ShowFullyAwake(const S_Role& hero) {
 }
 void UI_RoleAwake::ShowStones() {
     HOTFIX(ShowStones);
-    const std::int64_t stones = GameManager::PlayerData()->GetItemCount(kAwakeStone);
+    const std::int64_t stones = Player().GetItemCount(kAwakeStone);
     mMatNumMore = stones >= m_cost;
     mNeedMatNum->text = std::to_string(stones) + (mHasMax ? "" : "/" + std::to_string(m_cost));
 }
@@ -117,7 +117,7 @@ void UI_RoleAwake::QuestRoleAwake(std::int64_t roleGuid) {
 }
 void UI_RoleAwake::ShowSuccess() {
     HOTFIX(ShowSuccess);
-    if (auto hero = mCurRole(); hero && m_step.before) mSuccessWin->InitData(*hero, m_step, GameManager::PlayerData()->mPlayerTempData);
+    if (auto hero = mCurRole(); hero && m_step.before) mSuccessWin->InitData(*hero, m_step, Player().mPlayerTempData);
 }
 
 // ---- Another hero

@@ -178,7 +178,7 @@ UI_HeroCompoundPanel::Guids UI_HeroCompoundPanel::Serving(int slot) const {
     auto formula = Formula();
     auto need = SlotOf(formula, slot);
     if (!need) return serving;
-    for (const auto& hero : GameManager::PlayerData()->m_Roles)
+    for (const auto& hero : Player().m_Roles)
         if (ServesAs(*need, *hero) && IsFree(slot, hero->m_guid)) serving.push_back(hero->m_guid);
     return serving;
 }
@@ -211,7 +211,7 @@ bool UI_HeroCompoundPanel::IsPicked(std::int64_t guid) const {
 }
 void UI_HeroCompoundPanel::SelectMaterialsHero(std::int64_t guid) {
     HOTFIX(SelectMaterialsHero, guid);
-    auto hero = GameManager::PlayerData()->GetRole(guid);
+    auto hero = Player().GetRole(guid);
     auto formula = Formula();
     auto need = SlotOf(formula, m_CurrentFormulaIndex);
     if (!hero || !need) return;

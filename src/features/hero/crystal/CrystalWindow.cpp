@@ -64,7 +64,7 @@ void UI_HeroCrystalPanel::OnDisplay() {
 }
 void UI_HeroCrystalPanel::SetOwnerNum() {
     HOTFIX(SetOwnerNum);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     m_OwnerGold->text = Global::SetCurrencyShow(player.m_gold);
     m_OwnerDiamond->text = Global::SetCurrencyShow(player.m_diamond);
     m_OwnerMagicDust->text = Global::SetCurrencyShow(player.GetItemCount(kDust));

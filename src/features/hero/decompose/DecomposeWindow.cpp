@@ -111,7 +111,7 @@ void UI_HeroDecomposePanel::GetCurrentRoleList(int camp, int star) {
     m_camp = camp;
     m_star = star;
     m_rolelist.clear();
-    std::ranges::copy_if(GameManager::PlayerData()->m_Roles, std::back_inserter(m_rolelist), [&](const Shared<S_Role>& hero) {
+    std::ranges::copy_if(Player().m_Roles, std::back_inserter(m_rolelist), [&](const Shared<S_Role>& hero) {
         return (camp == 0 || hero->m_heroData->Group == camp) && (star == 0 || hero->m_heroData->MaxStar == star);
     });
     std::ranges::stable_sort(m_rolelist, {}, [](const Shared<S_Role>& hero) { return std::pair(hero->m_heroData->Star, hero->m_heroData->ID); });
@@ -169,14 +169,14 @@ void UI_HeroDecomposePanel::FastIntoOnClick() {
 void UI_HeroDecomposePanel::ShowChoice() {
     HOTFIX(ShowChoice);
     const auto chosen = m_SelectManuallyHeroId.size() + m_FastIntoHeroId.size();
-    m_CurrentHeroCount->text = std::to_string(chosen) + "/" + std::to_string(GameManager::PlayerData()->m_Roles.size());
+    m_CurrentHeroCount->text = std::to_string(chosen) + "/" + std::to_string(Player().m_Roles.size());
 }
 std::vector<Shared<S_Role>> UI_HeroDecomposePanel::Chosen() const {
     HOTFIX(Chosen);
     std::vector<Shared<S_Role>> heroes;
     for (const HeroGuids* guids : {&m_SelectManuallyHeroId, &m_FastIntoHeroId})
         for (const std::int64_t guid : *guids)
-            if (auto hero = GameManager::PlayerData()->GetRole(guid)) heroes.push_back(hero);
+            if (auto hero = Player().GetRole(guid)) heroes.push_back(hero);
     return heroes;
 }
 
@@ -221,7 +221,7 @@ void UI_HeroDecomposePanel::HeroDecOnClick() {
     HOTFIX(HeroDecOnClick);
     const auto chosen = Chosen();
     if (chosen.empty()) return TopTips::ShowTopTips(OwnText(2099020, "请选择要分解的神将"));
-    if (chosen.size() == GameManager::PlayerData()->m_Roles.size()) return TopTips::ShowTopTips(1085);
+    if (chosen.size() == Player().m_Roles.size()) return TopTips::ShowTopTips(1085);
     const bool precious = std::ranges::any_of(chosen, [](const auto& hero) { return hero->m_heroData->Star > 3; });
     if (precious) Ask(1051, {this, &UI_HeroDecomposePanel::SendDecomposeHeroMsg});
     else SendDecomposeHeroMsg();
@@ -240,6 +240,6 @@ void UI_HeroDecomposePanel::HelpBtnOnClick() {
 void UI_HeroDecomposePanel::ShowHeroShopOnClick() {
     HOTFIX(ShowHeroShopOnClick);
     constexpr int kHeroShop = 2;
-    GameManager::PlayerData()->m_CurrentShopType = kHeroShop;
+    Player().m_CurrentShopType = kHeroShop;
     UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
 }

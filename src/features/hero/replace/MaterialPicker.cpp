@@ -1,6 +1,5 @@
 #include "features/hero/replace/MaterialPicker.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/hero/replace/HeroChange.h"
 #include "platform/ui/Button.h"
@@ -33,7 +32,7 @@ void UI_FliterHeroAsMatPanel::OpenWin(std::vector<std::int64_t> chosen) {
     HOTFIX(OpenWin, chosen);
     HeroMaterialList::Offer offer{{}, m_wanted.needed, true};
     if (mCurType == FliterHeroType_State::ReplaceHeroTenStar)
-        for (const auto& hero : GameManager::PlayerData()->m_Roles)
+        for (const auto& hero : Player().m_Roles)
             if (RoleFit(*hero)) offer.heroes.push_back(hero);
     mMaterials->Open(std::move(offer), std::move(chosen));
 }

@@ -1,6 +1,5 @@
 // Heroes that have become others: one of ten stars for heroes of five, or one that the prophet tree has offered another for. The
 // hero's new kind comes by itself, before the answer.
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/hero/tree/ProphetTreeWindow.h"
 #include "net/MessageHandler.h"
@@ -11,14 +10,14 @@
 
 static void Nothing() {}
 static void ShowHero(std::int64_t guid) {
-    auto hero = GameManager::PlayerData()->GetRole(guid);
+    auto hero = Player().GetRole(guid);
     if (hero) UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&Nothing), 0, hero->m_tabId, 0, false, hero});
 }
 
 ON_MESSAGE(TenHeroReplace) {
     if (ShowError(msg)) return;
     const std::int64_t hero = msg["heroId"];
-    GameManager::PlayerData()->mHeroWinRefresh = true;
+    Player().mHeroWinRefresh = true;
     for (UIFormConst window : {UIFormConst::HeroMatFliterPanel, UIFormConst::HeroReplace}) UIManager::CloseWhenOnTop(window);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Replaced, hero});
     ShowHero(hero);

@@ -49,11 +49,11 @@ void UI_ReplaceHeroPanel::ShowCosts() {
     HOTFIX(ShowCosts);
     const int item = GameConfigData::HeroReplaceCostItemId, amount = GameConfigData::HeroReplaceCostItemNum;
     mReplaceMatItem->SetItemUI(item, amount, true);
-    m_OwnItemNum->text = Global::SetCurrencyShow(GameManager::PlayerData()->GetItemCount(item)) + "/" + std::to_string(amount);
+    m_OwnItemNum->text = Global::SetCurrencyShow(Player().GetItemCount(item)) + "/" + std::to_string(amount);
 }
 void UI_ReplaceHeroPanel::OnReconnect() {  // it may be another by now, and some of the chosen may be gone
     HOTFIX(OnReconnect);
-    mCurRole = mCurRole ? GameManager::PlayerData()->GetRole(mCurRole->m_guid) : nullptr;
+    mCurRole = mCurRole ? Player().GetRole(mCurRole->m_guid) : nullptr;
     if (!mCurRole) {
         UIManager::CloseUIForms(UIFormConst::HeroMatFliterPanel);  // only the topmost window closes
         return CloseWhenOnTop();

@@ -22,14 +22,14 @@ void UI_CallBtn::Awake() {
 static int RowOf(SummonKind kind, int button) { return static_cast<int>(kind) + 1 + 3 * button; }
 static bool HasTickets(int row) {
     auto price = TableWrapper<ExtractCardData>::Instance->GetData(row);
-    return price && GameManager::PlayerData()->GetItemCount(price->ItemId) >= price->ItemCost;
+    return price && Player().GetItemCount(price->ItemId) >= price->ItemCost;
 }
 static BtnNeedState PaidWith(SummonKind kind, bool tickets) {
     if (kind == SummonKind::Friendship) return BtnNeedState::Friend;
     return kind == SummonKind::Normal || tickets ? BtnNeedState::Prop : BtnNeedState::Diamond;
 }
 static bool IsFree(SummonKind kind) {
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     return (kind == SummonKind::Normal && player.mNormalCallState == enumCallHeroState::Free) ||
            (kind == SummonKind::Diamond && player.mDiamondCallState == enumCallHeroState::Free);
 }

@@ -11,7 +11,7 @@
 enum class RefreshCall { Types, Result };  // and who was summoned
 
 static enumCallHeroState Wait(std::int64_t timer, std::int64_t seconds) {
-    GameManager::PlayerData()->m_TimerManager.SetTimer(timer, seconds);
+    Player().m_TimerManager.SetTimer(timer, seconds);
     return seconds > 0 ? enumCallHeroState::Prop : enumCallHeroState::Free;
 }
 

@@ -1,6 +1,5 @@
 #include "features/hero/summon/SummonReceiveWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -38,7 +37,8 @@ void CallReceiveWin::UpdateScrollData() {
 void CallReceiveWin::FillCell(UI_ChipMixRoleItem& cell, int index) {
     HOTFIX(FillCell, cell, index);
     const int id = mReceivedTabIds.at(static_cast<std::size_t>(index)), amount = mReceivedNums.at(static_cast<std::size_t>(index));
-    if (mIsRole) cell.SetItem(GameManager::PlayerData()->CreateRole(id, 1, 0, false), amount);
+    if (mIsRole)
+        cell.SetItem(Player().CreateRole(id, 1, 0, false), amount);
     else cell.SetItem(id, amount);
 }
 

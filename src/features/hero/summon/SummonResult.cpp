@@ -1,6 +1,5 @@
 #include "features/hero/summon/SummonResult.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "features/hero/summon/SummonWindow.h"
@@ -124,7 +123,7 @@ Routine UI_CallResultWin::PlayEffect(int place) {
 void UI_CallResultWin::ShowCell(int place) {
     HOTFIX(ShowCell, place);
     const auto at = static_cast<std::size_t>(place);
-    auto hero = GameManager::PlayerData()->CreateRole(HeroAt(place), 1, 0, false);
+    auto hero = Player().CreateRole(HeroAt(place), 1, 0, false);
     if (!hero) return;
     const bool one = ItemTotal == 1;
     const auto& head = one ? mCenterHead : mAwardItemIcons.at(at);

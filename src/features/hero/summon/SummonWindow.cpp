@@ -74,7 +74,7 @@ void UI_CallHeroPanel::OnDisplay() {  // what came meanwhile was not shown, and 
 }
 void UI_CallHeroPanel::ShowOwned() {
     HOTFIX(ShowOwned);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     mEnergy->SetSlider(player.m_heroEnergy, GameConfigData::CallHeroEneryTotal);
     mOwnerDiamond->text = Global::SetCurrencyShow(player.m_diamond);
 }
@@ -166,7 +166,7 @@ void UI_CallHeroAloneTable::SetUI() {
         int tickets, name;
         bool waits;  // for its free summon
     };
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     const Look looks[] = {{8, 5115, player.mNormalCallState != enumCallHeroState::Free},
                           {9, 5116, player.mDiamondCallState != enumCallHeroState::Free},
                           {14, 5117, false}};

@@ -82,7 +82,7 @@ void ProphetTreePanel::OnDisplay() {
 }
 void ProphetTreePanel::SetSlider() {
     HOTFIX(SetSlider);
-    mEnergy->SetSlider(GameManager::PlayerData()->m_treeEnergy, GameConfigData::ProphetTreeEneryTotal);
+    mEnergy->SetSlider(Player().m_treeEnergy, GameConfigData::ProphetTreeEneryTotal);
 }
 
 // ---- What the player does

@@ -89,7 +89,7 @@ void TreeReplacePage::ChooseBtnClick() {
 void TreeReplacePage::GetCurrentRoleList() {
     HOTFIX(GetCurrentRoleList);
     m_ShowRolesList.clear();
-    std::ranges::copy_if(GameManager::PlayerData()->m_Roles, std::back_inserter(m_ShowRolesList), [this](const Shared<S_Role>& hero) {
+    std::ranges::copy_if(Player().m_Roles, std::back_inserter(m_ShowRolesList), [this](const Shared<S_Role>& hero) {
         const int camp = hero->m_heroData->Group, star = hero->m_heroData->Star;
         return camp >= 1 && camp <= 4 && (star == 4 || star == 5) && (mCurrentCampType == 0 || camp == mCurrentCampType);
     });
@@ -140,14 +140,14 @@ void TreeReplacePage::SpinHero(PointerData& data) {
 // ---- The offer
 void TreeReplacePage::ReplaceBtnClick() {
     HOTFIX(ReplaceBtnClick);
-    if (!GameManager::PlayerData()->GetRole(m_CurrentHeroGuid)) return;
+    if (!Player().GetRole(m_CurrentHeroGuid)) return;
     m_asked = m_CurrentHeroGuid;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROREPLACE, {{"heroId", m_asked}});
 }
 void TreeReplacePage::ShowGetHero(int tabId) {
     HOTFIX(ShowGetHero, tabId);
     auto kind = TableWrapper<HeroData>::Instance->GetData(tabId);
-    auto asked = GameManager::PlayerData()->GetRole(std::exchange(m_asked, 0));
+    auto asked = Player().GetRole(std::exchange(m_asked, 0));
     if (kind && asked && asked->m_guid != m_CurrentHeroGuid) Choose(*asked);  // late, but paid for
     if (!kind || m_CurrentHeroGuid == 0) return;
     HideLists();  // nobody else is chosen now
@@ -178,7 +178,7 @@ void TreeReplacePage::Saved() {
 }
 void TreeReplacePage::Reconnected() {
     HOTFIX(Reconnected);
-    auto hero = GameManager::PlayerData()->GetRole(m_CurrentHeroGuid);
+    auto hero = Player().GetRole(m_CurrentHeroGuid);
     const bool saved = hero && hero->m_tabId == GetTabID;  // only the answer was lost
     if (m_CurrentHeroGuid != 0 && (!hero || saved)) Reset();
     if (m_SelectHeroListObj->Active()) GetCurrentRoleList();

@@ -36,8 +36,8 @@ void TreeSummonPage::Close() {
 }
 void TreeSummonPage::SetCostNum() {
     HOTFIX(SetCostNum);
-    m_Cost1->text = std::to_string(GameManager::PlayerData()->GetItemCount(10));
-    m_Cost2->text = std::to_string(GameManager::PlayerData()->GetItemCount(11));
+    m_Cost1->text = std::to_string(Player().GetItemCount(10));
+    m_Cost2->text = std::to_string(Player().GetItemCount(11));
 }
 
 // ---- Summoning

@@ -14,7 +14,7 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static S_LevelNode& Stages() { return GameManager::PlayerData()->m_LevelNodeData; }
+static S_LevelNode& Stages() { return Player().m_LevelNodeData; }
 
 // ---- The whole state
 static void ReadSpoils(S_LevelNode& stages, const JsonData& items) {  // an object whose keys say nothing
@@ -27,7 +27,7 @@ static void ReadSpoils(S_LevelNode& stages, const JsonData& items) {  // an obje
     stages.mHookAwardItemNums = amounts;
 }
 static void ReadTeams(const JsonData& instance) {
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     auto idle = ReadList<std::int64_t>(instance["onHookHero"]), team = ReadList<std::int64_t>(instance["formation"]);
     player.m_BattlePetTabId = ValueOr<int>(instance, "petTabId");
     player.mHookHeroGuids = std::move(idle);
@@ -58,7 +58,7 @@ ON_MESSAGE(InstanceInfo) {
 // ---- A fight for a stage: already decided, with what it brought
 ON_MESSAGE(InstanceFight) {
     if (ShowError(msg)) return;
-    FightResult& result = GameManager::PlayerData()->m_FightResult;
+    FightResult& result = Player().m_FightResult;
     auto items = ReadList<int>(msg["idList"]), amounts = ReadList<int>(msg["numList"]);
     result.ItemIdList = std::move(items);
     result.ItemNumList = std::move(amounts);
@@ -77,7 +77,7 @@ ON_MESSAGE(InstanceHookRole) {
 }
 ON_MESSAGE(InstanceGetExp) {  // the new totals show what was taken
     const bool taken = !ShowError(msg);
-    GameManager::PlayerData()->mGetHookAward = taken;
+    Player().mGetHookAward = taken;
     if (taken) NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEUPEXPGOLD);
 }
 ON_MESSAGE(InstanceUpdateHookExp) {
@@ -86,7 +86,7 @@ ON_MESSAGE(InstanceUpdateHookExp) {
     stages.mHookAwardStone = stone;
     stages.mHookAwardGold = gold;
     stages.mHookAwardExp = exp;
-    const bool taken = std::exchange(GameManager::PlayerData()->mGetHookAward, false);
+    const bool taken = std::exchange(Player().mGetHookAward, false);
     UIManager::RefreshUIForms(UIFormConst::Battle, {taken ? RefreshCampaign::Taken : RefreshCampaign::HookAward});
 }
 ON_MESSAGE(InstanceSpoils) {
@@ -126,7 +126,7 @@ static Shared<StageRank> ReadRank(const JsonData& data) {
 }
 ON_MESSAGE(InstanceRank) {
     if (ShowError(msg)) return;
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     auto ranks = ReadList(msg["mapranklist"], ReadRank);
     const int rank = msg["selfRankNum"], stage = msg["selfMapId"];
     player.mSelfStageRank = rank;

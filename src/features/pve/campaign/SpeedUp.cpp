@@ -48,14 +48,14 @@ void UI_SpeedUpWin::OnClickClose() {
 }
 int UI_SpeedUpWin::PriceNow() const {  // the last price stays
     HOTFIX(PriceNow);
-    const int paid = GameManager::PlayerData()->m_LevelNodeData.mDaySpeedUpNum - Config::InstanceSpeedUpFreeNum;
+    const int paid = Player().m_LevelNodeData.mDaySpeedUpNum - Config::InstanceSpeedUpFreeNum;
     const std::vector<int>& prices = Config::InstanceSpeedCostDiamond;
     if (paid < 0 || prices.empty()) return 0;
     return prices[std::min(static_cast<std::size_t>(paid), prices.size() - 1)];
 }
 void UI_SpeedUpWin::UpdateWin() {
     HOTFIX(UpdateWin);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     const int day = player.m_LevelNodeData.mDaySpeedUpNum, total = player.m_LevelNodeData.mTotalSpeedUpNum;
     auto vip = TableWrapper<VipData>::Instance->GetData(player.m_vip);
     finalMaxNum = Config::InstanceSpeedUpFreeNum + (vip ? vip->InstanceSpeedNum : 0);
@@ -73,7 +73,7 @@ void UI_SpeedUpWin::UpdateWin() {
 void UI_SpeedUpWin::OnClickStart() {
     HOTFIX(OnClickStart);
     if (mPlayerDiamond < mCostDiamond) return TopTips::ShowTopTips(52);
-    if (GameManager::PlayerData()->m_LevelNodeData.mDaySpeedUpNum >= finalMaxNum)
+    if (Player().m_LevelNodeData.mDaySpeedUpNum >= finalMaxNum)
         return TopTips::ShowTopTips(OwnText(2099015, "次数不足，提升至尊等级可增加次数。"));
     Ask(Format(Global::GetString(1225004), mCostDiamond), {this, &UI_SpeedUpWin::Yes}, {this, &UI_SpeedUpWin::No});
 }

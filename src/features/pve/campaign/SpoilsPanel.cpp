@@ -30,12 +30,12 @@ void UI_LevelNodeAwardItemsWin::OpenWin() {
     HOTFIX(OpenWin);
     mWinObj->SetActive(true);
     mTitleDesc->text = Global::TextOf(5200);
-    const auto& ids = GameManager::PlayerData()->m_LevelNodeData.mHookAwardItemTabIds;
+    const auto& ids = Player().m_LevelNodeData.mHookAwardItemTabIds;
     mLoopListView->Init(UI_LevelNodeDropItemBase::RowCount(ids, kPerRow), {this, &UI_LevelNodeAwardItemsWin::OnGetItemByIndex});
 }
 Ref<Component> UI_LevelNodeAwardItemsWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
-    const S_LevelNode& idle = GameManager::PlayerData()->m_LevelNodeData;
+    const S_LevelNode& idle = Player().m_LevelNodeData;
     auto row = list.NewRow<UI_LevelNodeDropItemBase>("NodeAwardItemPrefab");
     row->SetItems(index, idle.mHookAwardItemTabIds, idle.mHookAwardItemNums);
     return row;

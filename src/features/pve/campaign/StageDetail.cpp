@@ -36,8 +36,8 @@ void UI_LevelNodeDetailWin::OpenWin(int tag) {
     const int id = UI_BattlePanel::mInstance->mStageTabId;
     const bool mayMove = tag == UI_BattlePanel::Stage;
     mStageData = TableWrapper<MapStageData>::Instance->GetData(id);
-    mItemTabs = GameManager::PlayerData()->GetAllDropInfoFromTableByStageId(id).value_or(std::vector<int>());
-    const std::vector<int>& more = GameManager::PlayerData()->mActivityInstanceDropIds;
+    mItemTabs = Player().GetAllDropInfoFromTableByStageId(id).value_or(std::vector<int>());
+    const std::vector<int>& more = Player().mActivityInstanceDropIds;
     mItemTabs.insert(mItemTabs.end(), more.begin(), more.end());
     mWinObj->SetActive(true);
     mHookObj->SetActive(mayMove);

@@ -1,6 +1,6 @@
 #include "features/pve/campaign/StageNode.h"
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "data/PlayerData.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -8,7 +8,7 @@
 #include "platform/ui/Text.h"
 #include "ui/tips/TitleContentTip.h"
 
-static const S_LevelNode& Stages() { return GameManager::PlayerData()->m_LevelNodeData; }
+static const S_LevelNode& Stages() { return Player().m_LevelNodeData; }
 static int NodeId(const MapStageData& stage) { return stage.MapId * 100 + stage.StageId; }
 
 void UI_BattleLevelNodeItem::Awake() {
@@ -50,7 +50,7 @@ void UI_BattleLevelNodeItem::OnClickLevelFunc() {
     HOTFIX(OnClickLevelFunc);
     const int id = NodeId(*mItemData);
     if (id == Stages().SelfHookLevelNodeId()) return m_here.Restart();  // "you are here", and nothing else
-    const bool highEnough = GameManager::PlayerData()->m_level >= mItemData->Level;
+    const bool highEnough = Player().m_level >= mItemData->Level;
     const bool reached = S_LevelNode::GetFrontState(S_LevelNode::GetFrontId(id));
     if (highEnough && reached) OnClickLevelNodeBtn.Call(mItemData->ID);
     else TellWhyLocked(highEnough, reached);

@@ -16,7 +16,7 @@
 #include "ui/UISound.h"
 #include "ui/tips/TopTips.h"
 
-static const S_LevelNode& Stages() { return GameManager::PlayerData()->m_LevelNodeData; }
+static const S_LevelNode& Stages() { return Player().m_LevelNodeData; }
 
 // ---- Opening
 void UI_BattleMainWin::Awake() {
@@ -67,7 +67,7 @@ void UI_BattleMainWin::OpenWin() {
 void UI_BattleMainWin::BeginQuestRefreshAward() {
     HOTFIX(BeginQuestRefreshAward);
     constexpr float kEvery = 5;  // as long as the player is in the game, whether the window lives or not
-    GameManager::PlayerData()->m_TimerManager.SetEventTimer(GameConfigData::UpdateHookAwardTimer, kEvery, &UI_BattleMainWin::QuesetUpdateHookAward);
+    Player().m_TimerManager.SetEventTimer(GameConfigData::UpdateHookAwardTimer, kEvery, &UI_BattleMainWin::QuesetUpdateHookAward);
 }
 void UI_BattleMainWin::QuesetUpdateHookAward() {
     HOTFIX_STATIC(UI_BattleMainWin, QuesetUpdateHookAward);
@@ -91,12 +91,12 @@ void UI_BattleMainWin::SetMatNum() {
 }
 void UI_BattleMainWin::UpdateOwnerGold() {
     HOTFIX(UpdateOwnerGold);
-    mOwnerGold->text = Global::SetCurrencyShow(GameManager::PlayerData()->m_gold);
+    mOwnerGold->text = Global::SetCurrencyShow(Player().m_gold);
 }
 void UI_BattleMainWin::UpdateOwnerStone() {
     HOTFIX(UpdateOwnerStone);
     constexpr int kSoul = 6;
-    mOwnerSoul->text = Global::SetCurrencyShow(GameManager::PlayerData()->GetItemCount(kSoul));
+    mOwnerSoul->text = Global::SetCurrencyShow(Player().GetItemCount(kSoul));
 }
 
 // ---- The stages of the map, from the one before the idle one

@@ -1,6 +1,5 @@
 #include "features/pve/campaign/StagePets.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/OwnText.h"
 #include "data/Pets.h"
@@ -39,12 +38,12 @@ Ref<Component> UI_UpFormationForPetWin::OnGetItemByIndex(LoopList& list, int ind
     auto pet = PetAt(index);
     auto row = list.NewRow<UI_UpFormationForPetItem>("PetItem");
     row->OnSendQuest = {this, &UI_UpFormationForPetWin::UpdatePetItemState};
-    row->SetItemData(*pet, bool(FindPet(pet->ID)), GameManager::PlayerData()->m_BattlePetTabId == pet->ID);
+    row->SetItemData(*pet, bool(FindPet(pet->ID)), Player().m_BattlePetTabId == pet->ID);
     return row;
 }
 void UI_UpFormationForPetWin::UpdatePetItemState(int pet, bool along, Slot<bool> done) {
     HOTFIX(UpdatePetItemState, pet, along, done);
-    GameManager::PlayerData()->m_BattlePetTabId = along ? pet : 0;
+    Player().m_BattlePetTabId = along ? pet : 0;
     done.Call(along);
     UpdateScrollData();  // another one stays at home now
 }

@@ -1,6 +1,6 @@
 #include "features/pve/campaign/StageRanks.h"
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "features/pve/campaign/CampaignWindow.h"
@@ -37,7 +37,7 @@ static std::pair<int, int> ChapterAndStage(int stageId) {
 }
 void UI_LevelRankWin::OpenWin() {
     HOTFIX(OpenWin);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     mWinObj->SetActive(true);
     mLoopListView->Init(static_cast<int>(player.mStageRanks.size()), {this, &UI_LevelRankWin::OnGetItemByIndex});
     const auto [chapter, stage] = ChapterAndStage(player.mSelfStageId);
@@ -45,7 +45,7 @@ void UI_LevelRankWin::OpenWin() {
 }
 Ref<Component> UI_LevelRankWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
-    const StageRank& one = *GameManager::PlayerData()->mStageRanks.at(static_cast<std::size_t>(index));
+    const StageRank& one = *Player().mStageRanks.at(static_cast<std::size_t>(index));
     const auto [chapter, stage] = ChapterAndStage(one.mStageId);
     auto row = list.NewRow<UI_LevelRankItem>("LevelRankItem");
     row->SetItemData(one.mHeadTabId, one.mPlayerLevel, chapter, stage, one.mRank, one.mName);

@@ -1,6 +1,6 @@
 #include "features/pve/campaign/WorldMapChapter.h"
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "platform/base/Random.h"
@@ -9,7 +9,7 @@
 #include "platform/ui/Text.h"
 #include "ui/tips/TopTips.h"
 
-static const S_LevelNode& Stages() { return GameManager::PlayerData()->m_LevelNodeData; }
+static const S_LevelNode& Stages() { return Player().m_LevelNodeData; }
 
 void UI_WorldNodeBtn::Awake() {
     HOTFIX(Awake);
@@ -32,7 +32,7 @@ void UI_WorldNodeBtn::UpdateUI() {
     HOTFIX(UpdateUI);
     if (mCurNodeShowState == ChapterNodeShowState::Hide) return;
     ShowMarks();
-    const auto& stages = GameManager::PlayerData()->m_allMapStageDatas[mCurDifficulty][CurChapter()];
+    const auto& stages = Player().m_allMapStageDatas[mCurDifficulty][CurChapter()];
     mChapterName->SetActive(!stages.empty());
     mTabId = stages.empty() ? 0 : stages.front()->ID;
     if (stages.empty()) return SetState(ChapterNodeStateType::Lock);

@@ -14,7 +14,7 @@
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
 
-static const S_LevelNode& Stages() { return GameManager::PlayerData()->m_LevelNodeData; }
+static const S_LevelNode& Stages() { return Player().m_LevelNodeData; }
 
 // ---- The window
 void UI_WorldMapPanel::OnAwake() {
@@ -28,7 +28,7 @@ void UI_WorldMapPanel::OnInitedData(const Args& data) {
 void UI_WorldMapPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     mMainWin->OpenWin();
-    GameManager::PlayerData()->mBattleWinRefresh = true;  // for the campaign below
+    Player().mBattleWinRefresh = true;  // for the campaign below
 }
 void UI_WorldMapPanel::ClosePanel() {
     HOTFIX(ClosePanel);

@@ -1,6 +1,6 @@
 #include "features/pve/dungeon/ChallengeCells.h"
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
 #include "data/Formations.h"
 #include "data/GameConfigData.h"
@@ -14,7 +14,7 @@
 #include "ui/tips/TopTips.h"
 
 const ChallengeListData* ChallengesOf(int type) {
-    const auto& all = GameManager::PlayerData()->mChallengelist.challengeListdata;
+    const auto& all = Player().mChallengelist.challengeListdata;
     return type < 1 || type > static_cast<int>(all.size()) ? nullptr : &all[static_cast<std::size_t>(type) - 1];
 }
 int ChallengesLeft(int type) {
@@ -63,7 +63,7 @@ void UI_ChallengeItem::SetItemUI(const ChallengeData& row, int position) {
     m_type = row.Type;
     m_Lvl->text = position >= 0 && position < 8 ? numerals[position] : "";
     m_power->text = Global::SetCurrencyShow(row.Power);
-    const bool open = GameManager::PlayerData()->m_level >= row.Lv;
+    const bool open = Player().m_level >= row.Lv;
     m_NeedLvl->text = open ? Global::GetString(1110) : "Lv" + std::to_string(row.Lv);
     m_ChallengeBtn->interactable = open;
     SetGrey(m_ChallengeBtn->image, !open);

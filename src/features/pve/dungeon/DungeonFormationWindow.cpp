@@ -28,7 +28,7 @@ void UI_DungeonFormationPanel::OnInitedData(const Args& data) {
 }
 void UI_DungeonFormationPanel::OnReconnect() {  // the heroes have come anew
     HOTFIX(OnReconnect);
-    if (!GameManager::PlayerData()->mDungeoninfo.heroList.empty()) return CloseUIForm();  // the team went in, only the answer was lost
+    if (!Player().mDungeoninfo.heroList.empty()) return CloseUIForm();  // the team went in, only the answer was lost
     ShowHeroes();
 }
 void UI_DungeonFormationPanel::UpdateFormationCells() {

@@ -10,7 +10,7 @@
 #include "platform/ui/Pointer.h"
 #include "ui/boxes/MsgBox.h"
 
-static const std::vector<Druglist>& Potions() { return GameManager::PlayerData()->mDungeoninfo.drugList; }
+static const std::vector<Druglist>& Potions() { return Player().mDungeoninfo.drugList; }
 
 void UI_DungeonPanel::ShowPotions() {
     HOTFIX(ShowPotions);

@@ -24,8 +24,8 @@
 #include "ui/input/SpinWithMouse.h"
 #include "ui/stage/UI3D.h"
 
-static Dungeoninfo& Run() { return GameManager::PlayerData()->mDungeoninfo; }
-static DungeonFightInfo& LastFight() { return GameManager::PlayerData()->m_FightResult.DungeonFightinfo; }
+static Dungeoninfo& Run() { return Player().mDungeoninfo; }
+static DungeonFightInfo& LastFight() { return Player().m_FightResult.DungeonFightinfo; }
 static Ptr<const DungeonShopData> GoodsOf(int id) { return TableWrapper<DungeonShopData>::Instance->GetData(id); }
 
 enum { kPotion = 2, kItem = 3 };  // what a fight has won

@@ -1,6 +1,5 @@
 #include "features/pve/expedition/ExpeditionEnemy.h"
 
-#include "core/GameManager.h"
 #include "data/Formations.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -47,8 +46,8 @@ void UI_ExpeditionEnemyWin::HideWin() {
 }
 void UI_ExpeditionEnemyWin::SetItemData() {
     HOTFIX(SetItemData);
-    const ExpeditionNodeDataInfo& enemy = GameManager::PlayerData()->mExpeditionEnemyInfo;
-    const bool now = enemy.mPos == GameManager::PlayerData()->mExpeditionInfo.mCurPos && !IsExpeditionWon();
+    const ExpeditionNodeDataInfo& enemy = Player().mExpeditionEnemyInfo;
+    const bool now = enemy.mPos == Player().mExpeditionInfo.mCurPos && !IsExpeditionWon();
     mChildWin->SetActive(true);
     mBattleBtn->SetActive(now);
     ShowPlayerHead(*this, enemy.mHeadTabId, {mHeadIcon, mFrameBk, mCamp});
@@ -65,7 +64,7 @@ void UI_ExpeditionEnemyWin::SetItemData() {
 }
 void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {
     HOTFIX(SetEnemies, gray);
-    const auto& heroes = GameManager::PlayerData()->mExpeditionEnemyInfo.mEnemyGuidList;
+    const auto& heroes = Player().mExpeditionEnemyInfo.mEnemyGuidList;
     for (int i = 0; i < static_cast<int>(mEnemies.size()); ++i) {
         const auto& head = mEnemies[static_cast<std::size_t>(i)];
         auto hero = std::ranges::find(heroes, i, &ExpeditionEmemyData::mPos);
@@ -75,6 +74,6 @@ void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {
 }
 void UI_ExpeditionEnemyWin::OpenFormationWin() {  // with the last team, as far as it still stands
     HOTFIX(OpenFormationWin);
-    const std::vector<std::int64_t>& team = GameManager::PlayerData()->mExpeditionInfo.mFormationHeroGuids4Expedition;
+    const std::vector<std::int64_t>& team = Player().mExpeditionInfo.mFormationHeroGuids4Expedition;
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Expedition, team});
 }

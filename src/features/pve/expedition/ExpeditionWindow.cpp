@@ -18,7 +18,7 @@
 #include "ui/tips/TopTips.h"
 
 constexpr int kNodes = 15, kPerChest = 3;
-static ExpeditionDataInfo& Way() { return GameManager::PlayerData()->mExpeditionInfo; }
+static ExpeditionDataInfo& Way() { return Player().mExpeditionInfo; }
 static bool IsOver() { return Way().mStatus >= 2; }
 bool IsExpeditionWon() { return Way().mCurPos == kNodes && Way().mNodeStatus >= 1; }
 static int BeatenNodes() { return IsExpeditionWon() ? kNodes : std::max(0, Way().mCurPos - 1); }
@@ -63,7 +63,7 @@ void UI_ExpeditionPanel::OnReconnect() {  // the last fight may have counted, th
 }
 void UI_ExpeditionPanel::HideBeatenEnemy() {
     HOTFIX(HideBeatenEnemy);
-    if (IsOver() || IsExpeditionWon() || GameManager::PlayerData()->mExpeditionEnemyInfo.mPos != Way().mCurPos) mEnemyWin->HideWin();
+    if (IsOver() || IsExpeditionWon() || Player().mExpeditionEnemyInfo.mPos != Way().mCurPos) mEnemyWin->HideWin();
 }
 void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -136,7 +136,7 @@ void UI_ExpeditionPanel::CloseAwardWin() {
 }
 void UI_ExpeditionPanel::ClickShopBtn() {
     HOTFIX(ClickShopBtn);
-    GameManager::PlayerData()->m_CurrentShopType = static_cast<int>(enumShopType::valiant);
+    Player().m_CurrentShopType = static_cast<int>(enumShopType::valiant);
     UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
 }
 void UI_ExpeditionPanel::ShowHelp() {

@@ -102,7 +102,7 @@ void UI_IslandChooseBuildItem::SetItem(int id) {
     mTypte = row->Type;
     SetImageSprite(mIcon, row->Icon, false);
     mName->text = Utility::GetBuildingName(mTypte);
-    const auto& built = GameManager::PlayerData()->mIslandBaseInfo.mBuildList;
+    const auto& built = Player().mIslandBaseInfo.mBuildList;
     const auto count = std::ranges::count(built, mTypte, [](const auto& building) { return building->mTabId / 1000; });
     mRemainNum->text = std::to_string(count) + "/" + std::to_string(row->Most);
     mMax = count >= row->Most;

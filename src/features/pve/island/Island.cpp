@@ -1,6 +1,5 @@
 #include "features/pve/island/Island.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -10,7 +9,7 @@
 #include "ui/boxes/CountDialog.h"
 #include "ui/tips/TopTips.h"
 
-static const IslandBaseData& Base() { return GameManager::PlayerData()->mIslandBaseInfo; }
+static const IslandBaseData& Base() { return Player().mIslandBaseInfo; }
 
 Shared<IslandBuildItem> Island::Building(int pos) {
     const auto& all = Base().mBuildList;
@@ -38,7 +37,7 @@ Shared<IslandData> Island::Isle(int pos) {
 }
 std::int64_t Island::TimerOf(int pos) { return std::int64_t{GameConfigData::IslandRefreshTime} * 1000 + pos; }
 bool Island::GoldFingerWaits() {
-    const std::vector<int>& used = GameManager::PlayerData()->m_GoldFingerInfo;
+    const std::vector<int>& used = Player().m_GoldFingerInfo;
     return !used.empty() && used.front() == 0;
 }
 std::string Island::Priced(std::int64_t price, int item) {

@@ -1,5 +1,4 @@
 // The player's island and its buildings. What an action has changed is sent by itself, as a rule before its answer.
-#include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -10,7 +9,7 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-static IslandBaseData& Base() { return GameManager::PlayerData()->mIslandBaseInfo; }
+static IslandBaseData& Base() { return Player().mIslandBaseInfo; }
 static void Refresh(RefreshIsland what) { UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(what)}); }
 static void Refresh(RefreshIsland what, int pos) { UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(what), pos}); }
 static void Refresh(RefreshBuilding what, int pos) { UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(what), pos}); }

@@ -1,6 +1,5 @@
 #include "features/pve/island/IslandMoney.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "features/pve/island/Island.h"
@@ -16,7 +15,7 @@ void IslandMoney::OnAwake() {
 }
 void IslandMoney::ShowMoney(Ref<Text> gold, Ref<Text> diamonds, Ref<Text> material, Ref<Text> stamina) {
     HOTFIX(ShowMoney, gold, diamonds, material, stamina);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     gold->text = Global::SetCurrencyShow(player.m_gold);
     diamonds->text = Global::SetCurrencyShow(player.m_diamond);
     material->text = Global::SetCurrencyShow(player.GetItemCount(Island::kMaterial));

@@ -117,12 +117,12 @@ void UI_IslandMainPanel::ShowProduce(int pos, int tabId, int produce) {
 void UI_IslandMainPanel::SetTimerToSendMsg() {
     HOTFIX(SetTimerToSendMsg);
     constexpr float kEvery = 10;
-    GameManager::PlayerData()->m_TimerManager.SetEventTimer(GameConfigData::IslandAwardRefreshTime, kEvery, Slot<>(&UpdateAwardItems));
+    Player().m_TimerManager.SetEventTimer(GameConfigData::IslandAwardRefreshTime, kEvery, Slot<>(&UpdateAwardItems));
 }
 void UI_IslandMainPanel::UpdateAwardItems() {
     HOTFIX_STATIC(UI_IslandMainPanel, UpdateAwardItems);
     std::vector<int> mines;
-    for (const auto& building : GameManager::PlayerData()->mIslandBaseInfo.mBuildList)
+    for (const auto& building : Player().mIslandBaseInfo.mBuildList)
         if (building->mTabId / 1000 == static_cast<int>(IslandLevelupType::Gold)) mines.push_back(building->mPos);
     for (int pos : mines) NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEBUILD, {{"pos", pos}});
 }

@@ -1,6 +1,6 @@
 #include "features/pve/island/IsleFightWindow.h"
 
-#include "core/GameManager.h"
+#include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/Utility.h"
 #include "data/Formations.h"
@@ -20,8 +20,8 @@
 #include "ui/tips/TopTips.h"
 
 constexpr int kTicket = 38;
-static const std::vector<WorldBossItem>& Bosses() { return GameManager::PlayerData()->mWorldBossBaseInfo.m_WorldBossList; }
-static int Tickets() { return static_cast<int>(GameManager::PlayerData()->GetItemCount(kTicket)); }
+static const std::vector<WorldBossItem>& Bosses() { return Player().mWorldBossBaseInfo.m_WorldBossList; }
+static int Tickets() { return static_cast<int>(Player().GetItemCount(kTicket)); }
 
 // ---- Opening
 void UI_IslandChallengePanel::OnAwake() {
@@ -58,7 +58,7 @@ void UI_IslandChallengePanel::OnDisplay() {  // a fight or a sweep may have cost
 void UI_IslandChallengePanel::OnUpdate() {  // the isles' window counts down, too
     HOTFIX(OnUpdate);
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) return;
-    const std::int64_t rest = GameManager::PlayerData()->m_TimerManager.GetTime(Island::TimerOf(m_place));
+    const std::int64_t rest = Player().m_TimerManager.GetTime(Island::TimerOf(m_place));
     Utility::ShowTimeBySecond(rest, m_Time);
     if (rest <= 0) m_Time->text.clear();
 }

@@ -12,7 +12,7 @@
 #include "ui/UIFormConst.h"
 #include "ui/cells/PlayerRow.h"
 
-static const auto& Friends() { return GameManager::PlayerData()->m_FriendListInfo.m_FriendListData; }
+static const auto& Friends() { return Player().m_FriendListInfo.m_FriendListData; }
 
 void UI_HelpBattleFriendPanel::Awake() {
     HOTFIX(Awake);

@@ -1,6 +1,5 @@
 // The isles around the island: their fights, chests and sweeps.
 #include "battle/BattleController.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -10,7 +9,7 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static FightResult& Last() { return GameManager::PlayerData()->m_FightResult; }
+static FightResult& Last() { return Player().m_FightResult; }
 static void RefreshIsle(int pos) { UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::Isle, pos}); }
 static void RefreshIsles() { UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland}); }
 static void KeepGains(const JsonData& from) {
@@ -24,7 +23,7 @@ ON_MESSAGE(FieldUpdateIsle) {
     const JsonData* from = msg.TryGetValue("isle");
     if (!from) return;  // refused
     auto isle = Utility::JsonIslandInfo(*from);
-    auto& all = GameManager::PlayerData()->mIslandBaseInfo.mIslandList;
+    auto& all = Player().mIslandBaseInfo.mIslandList;
     if (isle->mPos < 0 || isle->mPos >= static_cast<int>(all.size())) return;
     all[static_cast<std::size_t>(isle->mPos)] = isle;
     if (msg["refresh"] != 1) return;

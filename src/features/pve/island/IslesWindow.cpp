@@ -102,7 +102,7 @@ void UI_HomelandChallengePanel::ShowBoss() {
 // What comes back is asked for once, when its time was seen running out.
 void UI_HomelandChallengePanel::ShowIsleTime(int pos, Ref<Text> text) {
     HOTFIX(ShowIsleTime, pos, text);
-    text->SetActive(GameManager::PlayerData()->m_TimerManager.GetTime(Island::TimerOf(pos)) > 0);
+    text->SetActive(Player().m_TimerManager.GetTime(Island::TimerOf(pos)) > 0);
     ShowCountdown(Island::TimerOf(pos), text, {this, [this, pos, text] {
                                                    text->SetActive(false);
                                                    m_ended.push_back(pos);

@@ -1,5 +1,4 @@
 // Who goes on a task of the tavern: picked by hand, or the weakest who will do.
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/pve/tavern/TavernWindow.h"
 #include "platform/ui/Button.h"
@@ -16,7 +15,7 @@ std::vector<Shared<S_Role>> UI_DrunkeryPanel::Heroes() const {
     HOTFIX(Heroes);
     std::vector<Shared<S_Role>> heroes;
     const int camp = static_cast<int>(mCurrentCampType);
-    std::ranges::copy_if(GameManager::PlayerData()->m_Roles, std::back_inserter(heroes),
+    std::ranges::copy_if(Player().m_Roles, std::back_inserter(heroes),
                          [&](const Shared<S_Role>& role) { return camp <= 0 || role->m_heroData->Group == camp; });
     std::ranges::stable_sort(heroes, std::greater(), Strength);
     return heroes;
@@ -61,7 +60,7 @@ bool UI_DrunkeryPanel::IsPicked(std::int64_t guid) const {
 }
 bool UI_DrunkeryPanel::IsAway(const S_Role& role) const {
     HOTFIX(IsAway, role);
-    const auto& away = GameManager::PlayerData()->m_PubTaskAllFormationHero;
+    const auto& away = Player().m_PubTaskAllFormationHero;
     return std::ranges::find(away, role.m_guid) != away.end();
 }
 void UI_DrunkeryPanel::PickHero(Shared<S_Role> role) {
@@ -96,7 +95,7 @@ void UI_DrunkeryPanel::SendBack(std::size_t slot) {
 void UI_DrunkeryPanel::SendBackWhoLeft() {
     HOTFIX(SendBackWhoLeft);
     for (std::size_t i = 0; i < m_slots.size(); ++i)
-        if (m_slots[i] != 0 && !GameManager::PlayerData()->GetRole(m_slots[i])) SendBack(i);
+        if (m_slots[i] != 0 && !Player().GetRole(m_slots[i])) SendBack(i);
     SetConditonState();
 }
 void UI_DrunkeryPanel::ClearSelectHero() {

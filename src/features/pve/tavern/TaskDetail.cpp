@@ -35,7 +35,7 @@ void UI_DrunkeryPanel::OpenTaskInfo(Shared<PubOneInfo> task) {
     m_Seconds->text.clear();
     m_Seconds->SetActive(task->m_state != 0);
     if (task->m_state != 0) {
-        std::int64_t rest = GameManager::PlayerData()->m_TimerManager.GetTime(task->m_pubId);
+        std::int64_t rest = Player().m_TimerManager.GetTime(task->m_pubId);
         Utility::ShowTimeBySecond(rest, m_Seconds);  // its line goes on writing it
         if (rest == 0) m_Seconds->text = Global::GetString(1050);
     }
@@ -72,7 +72,7 @@ void UI_DrunkeryPanel::ShowSentHeroes() {
     for (std::size_t i = 0; i < std::min(sent.size(), m_NeedHeroList.size()); ++i) {
         auto row = TableWrapper<HeroData>::Instance->GetData(sent[i]->m_tabId);
         m_NeedHeroList[i]->SetActive(row != nullptr);
-        if (row) m_NeedHeroList[i]->SetHeadUI(GameManager::PlayerData()->GetRole(sent[i]->m_heroId), row, sent[i]->m_level);
+        if (row) m_NeedHeroList[i]->SetHeadUI(Player().GetRole(sent[i]->m_heroId), row, sent[i]->m_level);
     }
 }
 
@@ -80,7 +80,7 @@ void UI_DrunkeryPanel::ShowSentHeroes() {
 bool UI_DrunkeryPanel::Meets(const Condition& condition) const {
     HOTFIX(Meets, condition);
     return std::ranges::any_of(m_CurrentSelectHeroId, [&](std::int64_t guid) {
-        auto role = GameManager::PlayerData()->GetRole(guid);
+        auto role = Player().GetRole(guid);
         return role && Fits(*role->m_heroData, condition);
     });
 }
@@ -134,7 +134,7 @@ void UI_DrunkeryPanel::CloseTaskOf(std::int64_t pubId) {
 void UI_DrunkeryPanel::CloseOutdatedTask() {
     HOTFIX(CloseOutdatedTask);
     if (!m_TaskInfo->Active() || !m_CurrentSelectPubOneInfo) return;
-    const auto& tasks = GameManager::PlayerData()->m_PubAllInfo;
+    const auto& tasks = Player().m_PubAllInfo;
     auto task = std::ranges::find(tasks, m_CurrentSelectPubId, [](const auto& one) { return one->m_pubId; });
     if (task == tasks.end() || (m_CurrentSelectPubOneInfo->m_state == 0 && (*task)->m_state != 0)) CloseTaskInfo();
 }

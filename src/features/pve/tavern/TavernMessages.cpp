@@ -1,5 +1,4 @@
 // The tasks of the tavern. What an action has changed comes by itself, before or after its answer.
-#include "core/GameManager.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -27,7 +26,7 @@ static auto Find(PlayerData& player, std::int64_t pubId) {
 
 ON_MESSAGE(PubAllInfo) {
     if (ShowError(msg)) return;
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     auto tasks = ReadList(msg["pubTaskList"], Utility::JsonPubOneInfo);
     player.m_TimerManager.SetTimer(GameConfigData::PubTime, msg["time"]);
     player.m_PubAllInfo = std::move(tasks);
@@ -38,7 +37,7 @@ ON_MESSAGE(PubAllInfo) {
 ON_MESSAGE(PubOneInfoMsg) {
     if (ShowError(msg) || !msg.Contains("pubId")) return;
     enum { kAdded, kBought, kStarted, kLocked, kRunning, kFinished, kGiven };
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     const int type = msg["type"];
     auto task = Utility::JsonPubOneInfo(msg);
     const auto id = task->m_pubId;
@@ -56,7 +55,7 @@ ON_MESSAGE(PubOneInfoMsg) {
 }
 ON_MESSAGE(PubTaskDel) {
     if (ShowError(msg)) return;
-    PlayerData& player = *GameManager::PlayerData();
+    PlayerData& player = Player();
     if (auto task = Find(player, msg["pubId"]); task != player.m_PubAllInfo.end()) {
         player.m_TimerManager.SetTimer((*task)->m_pubId, TimerCallback());  // nobody shows it any more
         player.m_PubAllInfo.erase(task);

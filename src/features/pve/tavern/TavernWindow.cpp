@@ -22,13 +22,13 @@
 #include "ui/input/EventTriggerListener.h"
 #include "ui/tips/DetailsTips.h"
 
-static std::vector<Shared<PubOneInfo>>& Tasks() { return GameManager::PlayerData()->m_PubAllInfo; }
+static std::vector<Shared<PubOneInfo>>& Tasks() { return Player().m_PubAllInfo; }
 
 // ---- Opening
 void UI_DrunkeryPanel::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
-    GameManager::PlayerData()->m_CurrentShopType = static_cast<int>(enumShopType::ordinary);
+    Player().m_CurrentShopType = static_cast<int>(enumShopType::ordinary);
     m_AddTaskBtn1->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickAdd1);
     m_AddTaskBtn2->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickAdd2);
     m_RefreshBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickRefresh);
@@ -153,7 +153,7 @@ void UI_DrunkeryPanel::RefreshCoseNum() {  // each new task that is not locked i
 }
 void UI_DrunkeryPanel::SetPubAddCost() {
     HOTFIX(SetPubAddCost);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     m_pubItemNum1->text = std::to_string(player.GetItemCount(17));
     m_pubItemNum2->text = std::to_string(player.GetItemCount(18));
     m_pubItemNum3->text = std::to_string(player.m_diamond);

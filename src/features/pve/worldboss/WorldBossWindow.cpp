@@ -35,7 +35,7 @@ void UI_WorldBossPanel::OnInitedData(const Args& data) {
 void UI_WorldBossPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshWorldBoss>(0);
-    const FightResult& last = GameManager::PlayerData()->m_FightResult;
+    const FightResult& last = Player().m_FightResult;
     if (what == RefreshWorldBoss::Clear) UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {last.FieldItemIdList, last.FieldItemNumList});
     if (what == RefreshWorldBoss::RefreshCostNum) ShowTickets();
     if (what == RefreshWorldBoss::RefreshUI) ShowWorldBossInfo();
@@ -61,7 +61,7 @@ void UI_WorldBossPanel::ShowWorldBossInfo() {
 }
 void UI_WorldBossPanel::ShowTickets() {
     HOTFIX(ShowTickets);
-    m_CostNum->text = std::to_string(GameManager::PlayerData()->GetItemCount(kTicket));
+    m_CostNum->text = std::to_string(Player().GetItemCount(kTicket));
 }
 void UI_WorldBossPanel::ShowTime(std::int64_t seconds) {
     HOTFIX(ShowTime, seconds);
@@ -70,7 +70,7 @@ void UI_WorldBossPanel::ShowTime(std::int64_t seconds) {
 }
 void UI_WorldBossPanel::AddBtn() {
     HOTFIX(AddBtn);
-    const PlayerData& player = *GameManager::PlayerData();
+    const PlayerData& player = Player();
     const int left = GameConfigData::bossbuymax - player.mWorldBossBaseInfo.m_buycount;
     if (left < 0) return SendBuyMsg(1);  // tells why not
     ItemDealNoItem::SetMaxBuyTimesDealTip(Global::GetString(1233), Global::GetString(5156), 1, GameConfigData::bossbuyprice, 2, left,
@@ -78,7 +78,7 @@ void UI_WorldBossPanel::AddBtn() {
 }
 void UI_WorldBossPanel::SendBuyMsg(int count) {
     HOTFIX(SendBuyMsg, count);
-    const int left = GameConfigData::bossbuymax - GameManager::PlayerData()->mWorldBossBaseInfo.m_buycount;
+    const int left = GameConfigData::bossbuymax - Player().mWorldBossBaseInfo.m_buycount;
     if (left < 1) return TopTips::ShowTopTips(Format(Global::GetString(1232), GameConfigData::bossbuymax));
     NetGameManager::sendmsg(GAME_MSG_ID::SENIORMAPBUY, {{"count", std::min(count, left)}});
 }
