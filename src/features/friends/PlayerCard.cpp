@@ -5,6 +5,7 @@
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
+#include "loading/LoadScene.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -31,8 +32,12 @@ static Shared<PlayerFormationInfoData> ReadPlace(const JsonData& from) {
     for (float value : ReadList<float>(from["attr"])) place->mRole->m_attrVals[HeroAttrType{type++}] = value;
     return place;
 }
+static bool IsFighting() {
+    const Ref<LoadScene> scenes = LoadScene::Active;
+    return scenes && (scenes->TargetScene() == "BattleFeild" || scenes->CurScene() == "BattleFeild");
+}
 ON_MESSAGE(InquirePlayer) {
-    if (ShowError(msg)) return;
+    if (ShowError(msg) || IsFighting()) return;  // an answer that late would open the card after the fight
     const JsonData& info = msg["info"];
     auto team = ReadList(info["formation"], ReadPlace);
     std::erase_if(team, [](const auto& place) { return !place->mRole; });

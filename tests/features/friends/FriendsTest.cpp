@@ -186,6 +186,8 @@ TEST_F(FriendsTest, ABlockedPlayerStaysBlocked) {
 
 TEST_F(FriendsTest, AFriendIsFoughtForFun) {
     Player().m_FriendListInfo.m_FriendFormation = {9007, 9008, 0, 9004, 9005, 9006};
+    Run("local tell = game.InquirePlayer function game.InquirePlayer(msg) wait(4) return tell(msg) end");
+    Press("UI_MyFriendItem", "m_HeadBtn", 1);
     Press("UI_MyFriendItem", "mVSBtn", 1);
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDFIGHT), R"({"gid":4002,"heroIdList":[9007,9008,0,9004,9005,9006],"petTabId":0})");
@@ -195,6 +197,8 @@ TEST_F(FriendsTest, AFriendIsFoughtForFun) {
     SaveLook("FriendFightResult");
     Press("UI_BattleResultPanel", "m_close");
     EXPECT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::FriendPanel); }, 30));
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::PlayerFormationTip)) << "it was asked for before the fight";
 }
 
 TEST_F(FriendsTest, SomebodyFromElsewhereBecomesAFriend) {
