@@ -39,7 +39,8 @@ void CallReceiveWin::FillCell(UI_ChipMixRoleItem& cell, int index) {
     const int id = mReceivedTabIds.at(static_cast<std::size_t>(index)), amount = mReceivedNums.at(static_cast<std::size_t>(index));
     if (mIsRole)
         cell.SetItem(Player().CreateRole(id, 1, 0, false), amount);
-    else cell.SetItem(id, amount);
+    else
+        cell.SetItem(id, amount);
 }
 
 void UI_ChipMixRoleItem::Awake() {
