@@ -11,8 +11,8 @@
 #include "hotpatch/Hotfix.h"
 #include "net/NetGameManager.h"
 #include "platform/prefs/Prefs.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 
 // ---- Leaving
 void UI_BattleResultPanel::CloseBattle() {

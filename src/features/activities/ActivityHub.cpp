@@ -7,9 +7,9 @@
 #include "platform/motion/Tween.h"
 #include "platform/ui/Controls.h"
 #include "ui/Captions.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/input/EventTriggerListener.h"
+#include "ui/refresh/RefreshMain.h"
 
 // ---- Opening
 void UI_WonderfulActivityPanel::OnAwake() {

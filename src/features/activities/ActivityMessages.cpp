@@ -5,9 +5,9 @@
 #include "data/GameConfigData.h"
 #include "features/activities/Activities.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 static TimerManager& Timers() { return Player().m_TimerManager; }

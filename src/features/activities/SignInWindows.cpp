@@ -4,8 +4,8 @@
 #include "features/activities/SignInCalendar.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Button.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

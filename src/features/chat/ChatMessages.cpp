@@ -7,8 +7,8 @@
 #include "features/chat/ChatChannels.h"
 #include "features/chat/ChatWindow.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 using namespace ChatChannels;

@@ -7,9 +7,9 @@
 #include "features/chat/ChatSettingsPage.h"
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/input/Tabs.h"
+#include "ui/refresh/RefreshMain.h"
 
 using namespace ChatChannels;
 

@@ -8,7 +8,7 @@
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
-#include "ui/RefreshMain.h"
+#include "ui/refresh/RefreshMain.h"
 
 ON_MESSAGE(GM) { static_cast<void>(msg); }  // what a command has changed is sent by itself
 

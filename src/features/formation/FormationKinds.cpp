@@ -13,8 +13,8 @@
 #include "hotpatch/Hotfix.h"
 #include "net/NetGameManager.h"
 #include "platform/prefs/Prefs.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
 // ---- What the requests are made of

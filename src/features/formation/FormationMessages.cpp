@@ -1,7 +1,7 @@
 #include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
 // The defence of the crystal arena is set.

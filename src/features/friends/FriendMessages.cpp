@@ -9,8 +9,8 @@
 #include "features/friends/FriendsWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

@@ -8,8 +8,8 @@
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshMain.h"
 #include "ui/aspect/UI_AutoAspect.h"
+#include "ui/refresh/RefreshMain.h"
 
 STATIC_FIELDS(Tutorial, Active)
 

@@ -5,9 +5,9 @@
 #include "features/guild/RefreshGuild.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshCrystal.h"
-#include "ui/RefreshRole.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshCrystal.h"
+#include "ui/refresh/RefreshRole.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Without a guild

@@ -7,8 +7,8 @@
 #include "features/guild/RefreshGuild.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

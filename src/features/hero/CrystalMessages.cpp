@@ -2,10 +2,10 @@
 #include "core/json/JsonData.h"
 #include "features/hero/HeroWindow.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshCrystal.h"
-#include "ui/RefreshRole.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/refresh/RefreshCrystal.h"
+#include "ui/refresh/RefreshRole.h"
 #include "ui/tips/TopTips.h"
 
 ON_MESSAGE(CrystalLevelUp) {

@@ -3,8 +3,8 @@
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshRole.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshRole.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

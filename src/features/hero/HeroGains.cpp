@@ -3,10 +3,10 @@
 #include "core/json/JsonLists.h"
 #include "features/hero/summon/SummonReceiveWindow.h"
 #include "features/hero/tree/ProphetTreeWindow.h"
-#include "ui/RefreshBag.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/refresh/RefreshBag.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

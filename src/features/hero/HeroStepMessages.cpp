@@ -5,8 +5,8 @@
 #include "features/hero/AttributesPage.h"
 #include "features/hero/HeroView.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshRole.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshRole.h"
 #include "ui/tips/TopTips.h"
 
 ON_MESSAGE(RoleLock) {

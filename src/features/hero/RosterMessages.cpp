@@ -6,10 +6,10 @@
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshCrystal.h"
-#include "ui/RefreshMain.h"
-#include "ui/RefreshRole.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshCrystal.h"
+#include "ui/refresh/RefreshMain.h"
+#include "ui/refresh/RefreshRole.h"
 #include "ui/tips/TopTips.h"
 
 static Shared<S_Role> ReadHero(const JsonData& data) {

@@ -11,13 +11,13 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshBag.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/CountDialog.h"
 #include "ui/boxes/ItemDealTips.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/cells/UI_BagCellItem.h"
 #include "ui/input/Tabs.h"
+#include "ui/refresh/RefreshBag.h"
 
 struct BagTab {
     BagItemType type;

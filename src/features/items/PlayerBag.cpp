@@ -5,8 +5,8 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 static auto WithId(int id) {

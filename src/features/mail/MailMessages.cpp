@@ -4,8 +4,8 @@
 #include "data/PlayerData.h"
 #include "features/mail/MailWindow.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

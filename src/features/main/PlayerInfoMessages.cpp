@@ -3,8 +3,8 @@
 #include "features/main/UI_PlayerInfoPanel.h"
 #include "net/MessageHandler.h"
 #include "sdk/SDK.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 static void TellChannel(const JsonData& msg) {

@@ -12,8 +12,8 @@
 #include "features/shop/MarketplaceWindow.h"
 #include "net/MessageHandler.h"
 #include "sdk/SDK.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 
 // ---- Parts of both messages
 static void ReadPay(PlayerData& player, const JsonData& pay) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/records/GiftRecords.h"
 #include "data/tables/HeroTables.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIBaseForm.h"
+#include "ui/refresh/RefreshMain.h"
 
 // The main window: who the player is, the way to every other window, and a red point wherever something waits.
 //

@@ -12,10 +12,10 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
-#include "ui/RefreshMain.h"
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_HeroTeamHeadItem.h"
 #include "ui/input/TypedText.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Opening

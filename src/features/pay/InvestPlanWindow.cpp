@@ -10,8 +10,8 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
-#include "ui/RefreshMain.h"
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 static InvestPlanInfo& Info() { return Player().mInvestPlanInfo; }

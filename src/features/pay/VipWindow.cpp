@@ -13,7 +13,7 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
-#include "ui/RefreshMain.h"
+#include "ui/refresh/RefreshMain.h"
 
 static Ptr<const VipData> VipRow(int level) { return TableWrapper<VipData>::Instance->GetData(level); }
 

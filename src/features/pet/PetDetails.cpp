@@ -13,9 +13,9 @@
 #include "platform/base/Format.h"
 #include "platform/ui/Controls.h"
 #include "ui/Captions.h"
-#include "ui/RefreshPet.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/input/Tabs.h"
+#include "ui/refresh/RefreshPet.h"
 #include "ui/stage/UI3D.h"
 
 static Ptr<const PetBaseData> Kind(int pet) { return TableWrapper<PetBaseData>::Instance->GetData(pet); }

@@ -6,8 +6,8 @@
 #include "data/Pets.h"
 #include "data/PlayerData.h"
 #include "features/pet/PetWindow.h"
-#include "ui/RefreshPet.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshPet.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Pushed

@@ -9,7 +9,7 @@
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
-#include "ui/RefreshPet.h"
+#include "ui/refresh/RefreshPet.h"
 
 // ---- Advancing
 void UI_PetAdvance::Awake() {

@@ -14,11 +14,11 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshPet.h"
 #include "ui/UIManager.h"
 #include "ui/UISound.h"
 #include "ui/cells/RewardCells.h"
 #include "ui/cells/UI_PetItem.h"
+#include "ui/refresh/RefreshPet.h"
 #include "ui/stage/UI3D.h"
 
 // ---- Opening

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/records/PetRecords.h"
-#include "ui/RefreshPet.h"
 #include "ui/UIBaseForm.h"
+#include "ui/refresh/RefreshPet.h"
 
 class UISound;
 class UI_ItemCell;

@@ -9,9 +9,9 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 #include "ui/ProgressBar.h"
-#include "ui/RefreshTasks.h"
 #include "ui/UIManager.h"
 #include "ui/cells/RewardCells.h"
+#include "ui/refresh/RefreshTasks.h"
 
 static auto& Feats() { return Player().m_AchievementList; }
 

@@ -11,10 +11,10 @@
 #include "platform/ui/Slider.h"
 #include "ui/Captions.h"
 #include "ui/ProgressBar.h"
-#include "ui/RefreshMain.h"
-#include "ui/RefreshTasks.h"
 #include "ui/UIManager.h"
 #include "ui/cells/RewardCells.h"
+#include "ui/refresh/RefreshMain.h"
+#include "ui/refresh/RefreshTasks.h"
 
 static auto& Tasks() { return Player().m_DailyTaskList; }
 static bool IsAllTasks(const Shared<DailyTaskOne>& task) { return task->m_tabId == UI_DailyTaskBase::kAllTasks; }

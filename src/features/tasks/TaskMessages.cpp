@@ -5,9 +5,9 @@
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
-#include "ui/RefreshMain.h"
-#include "ui/RefreshTasks.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
+#include "ui/refresh/RefreshTasks.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

@@ -12,9 +12,9 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshPet.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/refresh/RefreshPet.h"
 #include "ui/tips/TopTips.h"
 
 void UI_PetItem::Awake() {

@@ -1,9 +1,9 @@
-#include "battle/BattleController.h"
 #include "features/arena/TeamArenaTest.h"
+#include "battle/BattleController.h"
 #include "features/formation/FormationWindow.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
-#include "ui/RefreshArenas.h"
+#include "ui/refresh/RefreshArenas.h"
 
 using testing::Contains;
 using testing::ElementsAre;

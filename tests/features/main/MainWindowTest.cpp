@@ -1,12 +1,12 @@
 #include "core/ObjectPool.h"
-#include "support/CityTest.h"
 #include "features/guide/NewPlayer.h"
 #include "features/main/OpensAt.h"
 #include "features/main/TestMillSecond.h"
 #include "features/main/UI_Main.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Canvas.h"
-#include "ui/RefreshMain.h"
+#include "support/CityTest.h"
+#include "ui/refresh/RefreshMain.h"
 
 using testing::Contains;
 using testing::IsEmpty;

@@ -3,10 +3,10 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshCrystal.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/refresh/RefreshCrystal.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 

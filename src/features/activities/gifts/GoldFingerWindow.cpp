@@ -12,8 +12,8 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 
 void GoldFingerPanel::OnAwake() {
     HOTFIX(OnAwake);

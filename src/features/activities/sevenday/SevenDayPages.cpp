@@ -6,8 +6,8 @@
 #include "features/activities/sevenday/SevenDayWindow.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 
 // Only templates name these.
 template struct Registered<UI_SevenActivityBtnWin>;

@@ -12,8 +12,8 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshMain.h"
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
+#include "ui/refresh/RefreshMain.h"
 
 static SevenActivityInfo& Info() { return Player().mSevenActivityInfo; }
 static int Today() { return std::min(Info().mCurCreateDay, Info().mEndDay); }

@@ -4,8 +4,8 @@
 #include "data/PlayerData.h"
 #include "features/activities/wheel/WheelWindow.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 static bool Refused(const JsonData& msg, UIFormConst window) {

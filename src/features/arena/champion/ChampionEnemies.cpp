@@ -7,8 +7,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
 #include "ui/cells/PlayerRow.h"
+#include "ui/refresh/RefreshArenas.h"
 
 // ---- Opening
 void UI_ChampionArenaEnemyPanel::OnAwake() {

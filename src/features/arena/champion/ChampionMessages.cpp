@@ -10,8 +10,8 @@
 #include "features/arena/RewardCards.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
 constexpr std::size_t kPlaces = 6;

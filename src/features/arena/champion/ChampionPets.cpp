@@ -7,8 +7,8 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
 void UI_ChampionArenaPetPanel::OnAwake() {

@@ -10,10 +10,10 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
+#include "ui/refresh/RefreshArenas.h"
 
 // ---- The attacks
 UI_ChampionArenaFightRecordPanel::UI_ChampionArenaFightRecordPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }

@@ -10,9 +10,9 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
+#include "ui/refresh/RefreshArenas.h"
 
 void AttackChampion(std::int64_t gid) {
     if (ArenaTickets() < GameConfigData::ChampionFightCost) return OfferArenaTickets();

@@ -1,7 +1,7 @@
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 
 template <class T>
 static bool Has(const std::vector<T>& list, T value) {

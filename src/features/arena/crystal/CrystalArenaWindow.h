@@ -1,8 +1,8 @@
 #pragma once
 #include "platform/base/Routine.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
+#include "ui/refresh/RefreshArenas.h"
 
 class UI_CrystalMainWin;
 struct CrystalArenaRankData;

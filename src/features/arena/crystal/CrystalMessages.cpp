@@ -10,8 +10,8 @@
 #include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
 static void Refresh(RefreshCrystalArena what) { UIManager::RefreshUIForms(UIFormConst::CrystalArena, {what}); }

@@ -9,9 +9,9 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
+#include "ui/refresh/RefreshArenas.h"
 
 // ---- The window
 void UI_CrystalArenaEnemyPanel::OnAwake() {

@@ -10,7 +10,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
+#include "ui/refresh/RefreshArenas.h"
 
 constexpr int kOnPage = 3, kPages = 5;  // more of a batch are never shown
 static int LeftAfter(int pages) { return static_cast<int>(Player().mRandomEnemyDatas.size()) - pages * kOnPage; }

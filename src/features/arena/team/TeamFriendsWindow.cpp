@@ -10,9 +10,9 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
+#include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
 UI_Team3v3FriendInvitePanel::UI_Team3v3FriendInvitePanel() : UI_ArenaListPanel(5456) { HOTFIX_CTOR(); }

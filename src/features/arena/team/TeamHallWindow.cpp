@@ -13,8 +13,8 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
 static const ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }

@@ -5,8 +5,8 @@
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
 static std::string Name(const JsonData& from) { return Text::Plain(from); }

@@ -9,8 +9,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 
 // ---- Opening
 UI_Team3v3HallTeamListPanel::UI_Team3v3HallTeamListPanel() : UI_ArenaListPanel(5461) { HOTFIX_CTOR(); }

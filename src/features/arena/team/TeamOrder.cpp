@@ -10,8 +10,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
 #include "ui/cells/UI_Team3v3MemberHead.h"
+#include "ui/refresh/RefreshArenas.h"
 
 static ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
 

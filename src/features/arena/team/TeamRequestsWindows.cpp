@@ -8,8 +8,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
-#include "ui/RefreshArenas.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshArenas.h"
 
 // ---- What both windows share
 void UI_TeamRequestsPanel::OnAwake() {

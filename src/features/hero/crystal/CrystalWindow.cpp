@@ -9,10 +9,10 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshCrystal.h"
 #include "ui/UIManager.h"
 #include "ui/cells/HeroAttributes.h"
 #include "ui/cells/ItemStars.h"
+#include "ui/refresh/RefreshCrystal.h"
 
 static constexpr int kDust = 12;
 

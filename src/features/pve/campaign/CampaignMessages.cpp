@@ -10,8 +10,8 @@
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 static S_LevelNode& Stages() { return Player().m_LevelNodeData; }

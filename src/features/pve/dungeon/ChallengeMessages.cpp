@@ -6,8 +6,8 @@
 #include "data/PlayerData.h"
 #include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 ON_MESSAGE(ChallengeInfo) {

@@ -9,9 +9,9 @@
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 static void RefreshWindow(RefreshDungeon what) { UIManager::RefreshUIForms(UIFormConst::DungeonPanel, {what}); }

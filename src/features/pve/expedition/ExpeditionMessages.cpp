@@ -7,8 +7,8 @@
 #include "features/pve/expedition/ExpeditionWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 static ArenaRewardItem ReadReward(const JsonData& from) { return {from["itemId"], from["itemNum"]}; }

@@ -11,10 +11,10 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/cells/RewardCells.h"
 #include "ui/effects/Blinking.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 constexpr int kNodes = 15, kPerChest = 3;

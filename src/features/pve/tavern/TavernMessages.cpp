@@ -5,9 +5,9 @@
 #include "data/PlayerData.h"
 #include "features/pve/tavern/TavernWindow.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 void PlayerData::FindPubTaskAllFormationHero() {

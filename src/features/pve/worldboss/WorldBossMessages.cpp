@@ -8,9 +8,9 @@
 #include "features/arena/RewardCards.h"
 #include "features/pve/worldboss/WorldBossWindow.h"
 #include "net/MessageHandler.h"
-#include "ui/RefreshMain.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
 static WorldBossItem ReadBoss(const JsonData& from) { return {from["type"], from["tabId"], from["hpper"], ReadList<int>(from["death"])}; }

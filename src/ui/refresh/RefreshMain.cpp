@@ -1,4 +1,4 @@
-#include "ui/RefreshMain.h"
+#include "ui/refresh/RefreshMain.h"
 
 #include "ui/UIManager.h"
 
