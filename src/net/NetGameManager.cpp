@@ -47,6 +47,10 @@ bool NetGameManager::MissesAnswer() {
     HOTFIX_STATIC(NetGameManager, MissesAnswer);
     return GameManager::GameNet() && GameManager::GameNet()->m_open.Any();
 }
+bool NetGameManager::WasAskedFor() {
+    HOTFIX_STATIC(NetGameManager, WasAskedFor);
+    return GameManager::GameNet() && GameManager::GameNet()->m_askedFor;
+}
 void NetGameManager::sendPayments() {
     HOTFIX(sendPayments);
     if (m_firstEnter || m_refused || iswaiting()) return;
@@ -110,7 +114,7 @@ bool NetGameManager::endswaiting(std::uint16_t msgid) const {
 }
 void NetGameManager::doWhenMsg(std::uint16_t msgid) {
     HOTFIX(doWhenMsg, msgid);
-    m_open.Answered(msgid);
+    m_askedFor = m_open.Answered(msgid);
     if (msgid == static_cast<int>(GAME_MSG_ID::PAYBACK)) PaymentResults::Answered();
     else PaymentResults::Heard();
 }

@@ -19,6 +19,8 @@ public:
     static void sendmsg(GAME_MSG_ID id, JsonDoc data = {});
     static void sendmsg(std::uint16_t id, JsonDoc data);
     static bool MissesAnswer();  // to something that was asked; the overlay may have gone meanwhile
+    // Whether the message that a handler has just got was asked for. Of two answers only the first one was.
+    static bool WasAskedFor();
 
     void connectGame(const std::string& host, int port);  // once, as soon as the tables are loaded
     void changeMsgArray(std::span<const std::uint8_t> earr, std::span<const std::uint8_t> darr);
@@ -48,6 +50,7 @@ private:
     void sendPayments();
 
     OpenRequests m_open;
+    bool m_askedFor = false;
     bool m_firstEnter = true;  // the server has not let the player in yet
     bool m_needConnect = false;
     bool m_inside = false;  // on this connection

@@ -10,7 +10,7 @@ struct JsonDoc;
 class OpenRequests {
 public:
     void Sent(const JsonDoc& request, double seconds);  // for so long at most: an answer may be lost
-    void Answered(std::uint16_t id) { m_sent.erase(id); }
+    bool Answered(std::uint16_t id) { return m_sent.erase(id) > 0; }  // false: nobody has asked, or it was answered before
     void Clear() { m_sent.clear(); }
     bool Has(const JsonDoc& request) const;
     bool Any() const;

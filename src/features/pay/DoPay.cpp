@@ -10,8 +10,6 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-static bool asked = false;  // for an order, and the answer has not come: a second one would take the money twice
-
 void Global::DoPay(std::string productID) {
     HOTFIX_STATIC(Global, DoPay, productID);
     const std::vector<ZF_Type> types = SDK::current()->GetZFType();
@@ -22,7 +20,6 @@ void Global::DoPay(std::string productID) {
 }
 void Global::DoPay(std::string productID, ZF_Type type) {
     HOTFIX_STATIC(Global, DoPay, productID, type);
-    asked = true;
     NetGameManager::sendmsg(GAME_MSG_ID::GET_PAYINFO, {{"paytype", static_cast<int>(type)},
                                                        {"goodsid", productID},
                                                        {"goodsname", productID},
@@ -36,7 +33,7 @@ static std::string ProductName(const JsonData& msg) {
     return text ? text->txt : msg["goodsid"].As<std::string>();
 }
 ON_MESSAGE(PayInfo) {
-    if (!std::exchange(asked, false)) return;
+    if (!NetGameManager::WasAskedFor()) return;  // a second answer would take the money twice
     if (msg["code"] != 0) return TopTips::ShowTopTips(1015);
     SDK::current()->Pay(msg["payinfo"], std::to_string(GameManager::GameData()->m_sid), msg["paytype"],
                         std::to_string(Player().m_gid), msg["goodsid"], ProductName(msg), msg["sum"],

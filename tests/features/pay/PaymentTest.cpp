@@ -205,6 +205,9 @@ TEST_F(PaymentTest, OneAnswerOfTwoTakesTheMoney) {
         t.Run(1);
         EXPECT_EQ(payments.calls.size(), press);
     }
+    NetGameManager::sendmsg(GAME_MSG_ID::GET_PAYINFO, {{"paytype", 2}, {"goodsid", "pack_2"}});
+    t.Run(1);
+    EXPECT_EQ(payments.calls.size(), 3U) << "a patch may order by itself";
 }
 
 // ---- The whole way, with the phone's stand-in
