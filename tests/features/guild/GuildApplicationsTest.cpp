@@ -14,13 +14,18 @@ struct GuildApplicationsTest : CityTest {
 }  // namespace
 
 TEST_F(GuildApplicationsTest, WhoeverIsLetInLeavesTheList) {
+    constexpr const char* kNobody = "Nobody has applied yet";
+    t.Run(1);
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Waiting: 2", "Juno", "Mira"}));
+    EXPECT_THAT(t.Texts(), Not(Contains(kNobody)));
     SaveLook("GuildApplications");
     Press("UI_GuildQuestListItem", "mAgreeBtn", 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDAGREE), R"({"gid":2002})");
     EXPECT_THAT(t.Texts(), Not(Contains("Mira")));
     Press("UI_GuildQuestListItem", "mNoBtn");
-    EXPECT_THAT(t.Texts(), Contains("Waiting: 0"));
+    t.Run(1);
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Waiting: 0", kNobody}));
+    SaveLook("GuildApplicationsNone");
 }
 
 TEST_F(GuildApplicationsTest, AMemberDoesNotDecide) {

@@ -1,0 +1,18 @@
+#pragma once
+#include "hotpatch/Hotfix.h"
+#include "platform/scene/Component.h"
+
+struct LoopList;
+
+// Beside a Text: it is there for as long as that list has no rows.
+struct EmptyListText : Component {
+    FIELDS(EmptyListText, Component, list)
+public:
+    Ref<LoopList> list;
+
+    void OnEnable() override;
+    void LateUpdate() override;
+
+private:
+    float m_emptyFor = 0;  // seconds; what is asked for first arrives a little later
+};
