@@ -9,7 +9,12 @@ local beginnings = {} -- their fields then
 local function sorted(fields) -- names must not depend on chance
     local keys = {}
     for key in pairs(fields) do keys[#keys + 1] = key end
-    table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
+    table.sort(keys, function(a, b)
+        local kind, other = type(a), type(b)
+        if kind ~= other then return kind < other end
+        if kind == "number" or kind == "string" then return a < b end
+        return tostring(a) < tostring(b)
+    end)
     return keys
 end
 local function find_variables(value, known) -- of all functions that can be reached from here
