@@ -6,6 +6,7 @@
 #include "data/PlayerData.h"
 #include "features/shop/MarketplaceWindow.h"
 #include "net/MessageHandler.h"
+#include "net/NetGameManager.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
@@ -37,6 +38,7 @@ ON_MESSAGE(ShopInfo) {
 }
 
 ON_MESSAGE(ShopBuy) {
+    if (!NetGameManager::WasAskedFor()) return;  // it was counted already
     if (ShowNamedError(msg)) return;
     ShopListInfo& shop = Player().m_ShopListInfo;
     const int index = msg["index"], tabId = msg["tabId"], amount = msg["itemNum"];

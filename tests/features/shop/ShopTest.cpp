@@ -68,6 +68,17 @@ TEST_F(ShopTest, TheChampionsCoinsBuyAsManyAsTheyPayFor) {
     EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("num":2)")) << "a hundred coins, fifty each";
 }
 
+TEST_F(ShopTest, APurchaseThatIsAnsweredTwiceCountsOnce) {
+    Run("buy = game.SHOPBUY function game.SHOPBUY(msg) local bought = buy(msg) push('SHOPBUY', bought) return bought end");
+    OpenShop(enumShopType::hero);
+    Press("UI_HeroShopPanel", "m_NextPagButton");
+    Press("UI_MarketItem", "m_BuyBtn", 0);  // two of them can be had
+    Yes();
+    Press("MsgBox", "m_OneOkBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
+    EXPECT_TRUE(BuyButton(0)->interactable);
+}
+
 TEST_F(ShopTest, NobodyCanAskForMoreThanAreLeft) {
     Run("add_item(35, 5000)");
     OpenShop(enumShopType::champion);
