@@ -150,12 +150,12 @@ def campaign():
         (-1500, 190, village(1), 100),
         (-1180, -420, placed(windmill(), turn=180), 110),
         (-1090, 330, village(4), 110),
-        (-930, -90, houses.tower(), 120),
+        (-990, 20, houses.tower(), 120),
         (-380, -310, sights.dungeon(), 110),
-        (-480, 370, village(7), 90),
+        (-390, 375, village(7), 95),
         (-210, -330, sights.oracle_tree(), 90),
         (-60, 190, ruin(), 80),
-        (330, 330, village(3), 95),
+        (425, 375, village(3), 95),
         (480, -400, placed(windmill(), turn=180), 120),
         (600, 260, placed(windmill(), turn=180), 100),
         (760, -330, village(6), 100),
@@ -167,7 +167,7 @@ def campaign():
         (1450, -300, ruin(), 85),
     )
     return journey(
-        marks, lands, (3200, 1440), lakes=[(-760, -330, 190), (-700, 330, 130), (155, 300, 130), (190, -260, 150), (40, -450, 120)],
+        marks, lands, (3200, 1440), lakes=[(-760, -330, 190), (-700, 330, 130), (120, 300, 115), (190, -260, 150), (40, -450, 120)],
         seed=9, sights=stands,
     )
 
