@@ -10,6 +10,10 @@
 #include "loading/BundleName.h"
 #include "platform/assets/Manifest.h"
 
+static bool IsPacked(const std::string& path) {  // by its own kind: it would only take longer to read
+    const std::string kind = std::filesystem::path(path).extension().string();
+    return kind == ".png" || kind == ".jpg" || kind == ".ogg" || kind == ".mp4";
+}
 // The same assets give the same bytes, so that the version of a bundle changes only with its content.
 static std::string Zip(const Assets& assets) {
     zip_error_t error;
@@ -23,6 +27,7 @@ static std::string Zip(const Assets& assets) {
             zip_file_add(zip, path.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), ZIP_FL_ENC_UTF_8);
         if (index < 0) throw std::runtime_error(path + ": " + zip_strerror(zip));
         zip_file_set_dostime(zip, static_cast<zip_uint64_t>(index), 0, 0x21, 0);  // 1 January 1980
+        if (IsPacked(path)) zip_set_file_compression(zip, static_cast<zip_uint64_t>(index), ZIP_CM_STORE, 0);
     }
     if (zip_close(zip) != 0) throw std::runtime_error(zip_strerror(zip));
     zip_source_open(target);
