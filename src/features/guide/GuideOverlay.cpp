@@ -190,6 +190,8 @@ Routine GuideOverlay::Play(Ref<ClipPlayer> animation, std::string clip, bool use
 // What it opens lies over the button: the step cannot begin anew, however much of it was still to come.
 void GuideOverlay::Passed() {
     HOTFIX(Passed);
+    if (std::exchange(m_pressed, m_step) != m_step) m_askedAgain = 0;
+    m_pressedAt = Clock::realTime;
     NowStep = m_next;
     Click0();
 }
@@ -202,12 +204,25 @@ void GuideOverlay::Missed() {
     HOTFIX(Missed);
     if (m_needsPress && !IsButtonThere()) PressedInVain();
 }
-// What should have brought the button was refused or lost: the player gets on without the guide.
+// What should have brought the button was refused or lost: the player is led back to the press that asks for it. When that does not
+// help either, they get on without the guide.
 bool GuideOverlay::PressedInVain() {
     HOTFIX(PressedInVain);
     constexpr int kMost = 5;
-    if (NetGameManager::MissesAnswer() || ++m_vain < kMost) return false;  // the button may still come
+    if (NetGameManager::MissesAnswer()) return false;  // the button may still come
+    if (AskAgain()) return true;
+    if (++m_vain < kMost) return false;
     CloseUI();
+    return true;
+}
+bool GuideOverlay::AskAgain() {
+    HOTFIX(AskAgain);
+    constexpr int kTimes = 2;
+    constexpr double kOpening = 3;  // seconds that a window may take
+    if (m_pressed == 0 || m_askedAgain == kTimes || Clock::realTime - m_pressedAt < kOpening) return false;
+    ++m_askedAgain;
+    NowStep = m_pressed;
+    Click0();
     return true;
 }
 

@@ -68,7 +68,7 @@ protected:
     void MoveCity(int step, const GuideLook& look);
     Routine ShowTips(GuideLook look);
     Routine EndStep(GuideLook look);
-    bool PressedInVain();  // the fifth time in a step the overlay goes, and the player is free; tells whether it did
+    bool PressedInVain();  // leads back, or the fifth time in a step lets the player go; tells whether it did either
 
     bool m_complete = false;
 
@@ -82,6 +82,7 @@ private:
     bool IsButtonThere() const;  // under the finger that points at it
     void Passed();
     void Missed();
+    bool AskAgain();
     void ShowTip(const GuideLook::Tip& tip);
     void PlayClip(const Ref<ClipPlayer>& player, const std::string& clip);
 
@@ -97,6 +98,8 @@ private:
     Loads m_material;
     int m_step = 0;  // the one that was begun last
     int m_vain = 0;  // its presses in vain
+    int m_pressed = 0, m_askedAgain = 0;  // the last step whose button was pressed, and how often the player was led back to it
+    double m_pressedAt = 0;
     bool m_needsPress = false;  // on the button that is pointed at: nothing else leads on
     int m_next = -1;  // the step that such a press leads on to
     Vec2 m_mark{0};

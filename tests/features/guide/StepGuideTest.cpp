@@ -32,6 +32,15 @@ INSTANTIATE_TEST_SUITE_P(Answers, TroubleTest,
                                                  "without its report"}),
                          [](const auto& one) { return std::string(one.param.name); });
 
+TEST_F(StepGuideTest, WhoseFightAndSummonAreLostIsLedToThemAgain) {
+    HearStory();
+    Run("for _, name in ipairs { 'INSTANCEFIGHT', 'CALLHERO' } do "
+        "local answer = game[name] game[name] = function() game[name] = answer cut() end end");
+    FollowUntil([this] { return !IsGuided(); });
+    t.Run(1);
+    EXPECT_EQ(Player().m_guideId, -1) << "to the end";
+    EXPECT_EQ(Player().m_Roles.size(), 3U);
+}
 TEST_F(StepGuideTest, AnAnswerThatIsLateOnlyTakesLonger) {
     HearStory();
     FollowTo(9);
