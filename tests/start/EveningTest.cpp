@@ -10,7 +10,7 @@
 
 namespace {
 struct EveningTest : NewPlayer {
-    static int Goal() { return std::getenv("EVENING") ? std::atoi(std::getenv("EVENING")) : 5; }
+    static int Goal(int usual) { return std::getenv("EVENING") ? std::atoi(std::getenv("EVENING")) : usual; }
     double Minutes() const { return (Clock::Now() - m_begun) / 60; }
 
     // ---- Pressing
@@ -20,6 +20,7 @@ struct EveningTest : NewPlayer {
         t.Run(0.5);  // looks first
         if (node && WhatBlocks(*node).empty()) t.Click(node);
         t.Run(0.7);
+        for (int waits = 0; waits < 30 && NetGameManager::MissesAnswer(); ++waits) t.Run(0.3);
         return true;
     }
     template <class Fits>
@@ -30,7 +31,8 @@ struct EveningTest : NewPlayer {
     }
     void GoHome() {  // by whatever closes what lies above the city
         auto leads = [](const Node& node) {
-            return node.name.find("lose") != node.name.npos || node.name == "m_BackBtn" || node.name == "m_OneOkBtn";
+            constexpr std::array others{"m_BackBtn", "m_OneOkBtn", "mReceivedBtn"};
+            return node.name.find("lose") != node.name.npos || std::ranges::count(others, node.name) > 0;
         };
         auto home = [this] { return t.Find<Node>("UI_Main", "m_Hero") && WhatBlocks(*t.Find<Node>("UI_Main", "m_Hero")).empty(); };
         for (int presses = 0; !home(); ++presses) {
@@ -77,6 +79,7 @@ struct EveningTest : NewPlayer {
             Try("UI_GradeUpWin", "mQuestBtn"), t.Run(1);
             if (!Try("UI_GradeUpSuccessWin", "mCloseBtn")) Try("UI_GradeUpWin", "mCloseBtn");
         }
+        for (int waits = 0; waits < 8 && AgeOf(guid) == before; ++waits) t.Run(0.3);
         return AgeOf(guid) > before;
     }
     void RaiseHeroes() {
@@ -101,8 +104,8 @@ struct EveningTest : NewPlayer {
     bool Battle() {  // with the team that is to be chosen now
         if (!t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")) return false;
         FillTeam();
-        Try("UI_BattleFormationWin", "m_BattleBtn");
-        t.Until([this] { return Try("UI_BattleResultPanel", "m_close"); }, 200);
+        // Pressed again whenever it can be: what was sent first may be lost.
+        t.Until([this] { return Try("UI_BattleResultPanel", "m_close") || (Try("UI_BattleFormationWin", "m_BattleBtn"), false); }, 200);
         t.Run(2);
         return true;
     }
@@ -133,26 +136,33 @@ struct EveningTest : NewPlayer {
         t.Run(0.5);
     }
 
+    void PlayTo(int level) {
+        HearStory();
+        FollowUntil([] { return !IsGuided(); });
+        for (double won = Minutes(); Player().m_level < level;) {
+            ASSERT_LT(Minutes(), won + 20) << "a wall at stage " << Player().m_LevelNodeData.mLastLevelId;
+            ASSERT_LT(Minutes(), 3 + 8 * Player().m_level) << "at level " << Player().m_level;
+            GoHome();
+            while (Player().m_CurMainTaskPreInfo.m_isShowRedPoint && Try("UI_MainTaskPreTips", "m_JumpBtn")) {}
+            for (const char* way : {"m_Mail", "m_Task", "m_Achievement", "m_sevenActivity"}) Collect(way);
+            Summon();
+            RaiseHeroes();
+            Try("UI_Main", "m_Battle");
+            while (Player().m_level < level && WinStage()) won = Minutes();
+            if (won < Minutes() - 2) HurryIncome(), GoHome(), TakeTrials();
+        }
+        GoHome();
+        SaveLook("EveningEnds");
+    }
+
 private:
     const double m_begun = Clock::Now();
 };
 }  // namespace
 
-TEST_F(EveningTest, EachLevelIsReachedInTimeAndNobodyIsLeftWithNothingToDo) {
-    HearStory();
-    FollowUntil([] { return !IsGuided(); });
-    for (int defeats = 0; Player().m_level < Goal();) {
-        ASSERT_LT(defeats, 12) << "a wall at stage " << Player().m_LevelNodeData.mLastLevelId;
-        ASSERT_LT(Minutes(), 3 + 8 * Player().m_level) << "at level " << Player().m_level;
-        GoHome();
-        while (Player().m_CurMainTaskPreInfo.m_isShowRedPoint && Try("UI_MainTaskPreTips", "m_JumpBtn")) {}
-        for (const char* way : {"m_Mail", "m_Task", "m_Achievement", "m_sevenActivity"}) Collect(way);
-        Summon();
-        RaiseHeroes();
-        Try("UI_Main", "m_Battle");
-        while (Player().m_level < Goal() && WinStage()) defeats = 0;
-        if (++defeats > 1) HurryIncome(), GoHome(), TakeTrials();
-    }
-    GoHome();
-    SaveLook("EveningEnds");
+TEST_F(EveningTest, EachLevelIsReachedInTimeAndNobodyIsLeftWithNothingToDo) { PlayTo(Goal(5)); }
+TEST_F(EveningTest, ABadLineKeepsNobodyFromPlaying) {
+    Run("local turn, good = 0, answer function answer(server, msg) turn = turn + 1 wait(turn % 5 == 0 and 4 or 0.7) "
+        "if turn % 17 == 0 then return cut() end if turn % 23 ~= 0 then good(server, msg) end end");
+    PlayTo(Goal(3));
 }
