@@ -2,6 +2,7 @@
 -- points.
 
 local search_pause, next_search = 1800, 0
+local beaten_before = 8600023 -- the text
 local bosses = {} -- by their owners
 local function appear(owner, level, fighters)
     for id, row in ipairs(tables.Friend) do
@@ -59,7 +60,7 @@ function game.FRIENDFINDBOSS()
 end
 function game.FRIENDGETBOSS(msg)
     local one = friend(msg.fgid)
-    if not one or not one.haveBoss then return refuse() end
+    if not one or not one.haveBoss then return refuse(beaten_before) end
     local boss = bosses[msg.fgid] or appear(msg.fgid, one.level)
     return { code = 0, bossInfo = { gid = msg.fgid, tabId = boss.tabId, percent = percent(boss) } }
 end
@@ -104,7 +105,8 @@ local function beaten(owner)
 end
 function game.FRIENDBOSSFIGHT(msg)
     local boss, times = bosses[msg.gid], msg.clear == 1 and msg.count or 1
-    if not boss or times < 1 or hunting_stamina() < times or not next(formation(msg.heroIdList)) then return refuse() end
+    if not boss then return refuse(beaten_before) end
+    if times < 1 or hunting_stamina() < times or not next(formation(msg.heroIdList)) then return refuse() end
     local info, won, fights, row = { damage = 0 }, false, 0, tables.Friend[boss.tabId]
     while fights < times and not won do
         local damage

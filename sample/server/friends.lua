@@ -74,7 +74,8 @@ local function met_elsewhere(gid) -- in a guild, or in the arenas
 end
 function game.FRIENDAPPLY(msg)
     local one = people[msg.gid] or met_elsewhere(msg.gid)
-    if not one or msg.gid == player.gid or place_of(msg.gid, friends) then return refuse() end
+    if not one or msg.gid == player.gid then return refuse(8600021) end -- nobody has this id
+    if place_of(msg.gid, friends) then return refuse(8600022) end
     if not people[msg.gid] then who(msg.gid, one.name, one.level, one.headId, 0, one.guildname) end
     push("FRIENDAPPLY", { code = 0 })
     wait(2)

@@ -130,6 +130,8 @@ TEST_F(FriendsTest, AStrangerIsAskedFromTheListOrById) {
         t.Find<InputField>("UI_ApplyAddFriendInfos", "mInput")->SetValue(typed);
         Press("UI_ApplyAddFriendInfos", "mQuestBtnWithInputIdBtn");
         EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDAPPLY), "{\"gid\":" + sent + "}");
+        EXPECT_EQ(Reads("Nobody has this ID"), sent != "4203") << sent;
+        t.Run(3);
     }
     t.Run(3);
     EXPECT_TRUE(IsFriend(4203));
