@@ -7,13 +7,23 @@ local notices = { -- by the client's number of the player's language
     [1] = "歡迎來到範例世界！\n\n它的伺服器就在用戶端裡執行，會記住你走了多遠。\n\n你從新玩家開始。設定裡的帳號按鈕可以換成走了很遠的 Iris，也可以換回來。",
     [7] = "Chào mừng đến thế giới mẫu!\n\nMáy chủ chạy ngay trong trò chơi, và nhớ bạn đã đi được bao xa.\n\nBạn bắt đầu là người chơi mới. Nút tài khoản trong cài đặt đổi sang Iris, người đã đi rất xa, và đổi lại.",
 }
-local forgetful = {
-    [0] = "这次玩的内容不会保留：可能已经开着另一个客户端，或者磁盘已满。",
-    [1] = "這次玩的內容不會保留：可能已經開著另一個用戶端，或者磁碟已滿。",
-    [7] = "Lần chơi này sẽ không được lưu: có thể trò chơi đang mở ở cửa sổ khác, hoặc ổ đĩa đã đầy.",
+local warnings = {
+    forgets = {
+        en = "What you play now will not be kept: another client is open, or the disk is full.",
+        [0] = "这次玩的内容不会保留：可能已经开着另一个客户端，或者磁盘已满。",
+        [1] = "這次玩的內容不會保留：可能已經開著另一個用戶端，或者磁碟已滿。",
+        [7] = "Lần chơi này sẽ không được lưu: có thể trò chơi đang mở ở cửa sổ khác, hoặc ổ đĩa đã đầy.",
+    },
+    damaged = {
+        en = "Your progress could not be read, and this world begins anew. The old file is kept beside the new one.",
+        [0] = "无法读取之前的进度，这个世界重新开始了。旧文件仍保留在新文件旁边。",
+        [1] = "無法讀取之前的進度，這個世界重新開始了。舊檔案仍保留在新檔案旁邊。",
+        [7] = "Không đọc được tiến trình trước đây nên thế giới này bắt đầu lại. Tệp cũ vẫn được giữ bên cạnh tệp mới.",
+    },
 }
 local function warning(lang)
-    return forgets and (forgetful[lang] or "What you play now will not be kept: another client is open, or the disk is full.") .. "\n\n" or ""
+    local why = forgets and warnings.forgets or was_damaged() and warnings.damaged
+    return why and (why[lang] or why.en) .. "\n\n" or ""
 end
 guides = guides or 1 -- 0: nobody is led
 

@@ -96,6 +96,8 @@ end
 
 -- ---- The worlds of the players. One is played, the other waits as it was left: memory.lua tells how.
 local playing, began -- an account: "newcomer" is a player who is new, all others are Iris, who has been here for long
+local damaged -- what was known of the present one
+function was_damaged() return damaged end
 local servers
 local function make(time) -- as it was at its beginning
     began = nil
@@ -114,7 +116,7 @@ local function make(time) -- as it was at its beginning
     began = time
 end
 function begin(account, anew)
-    playing = account
+    playing, damaged = account, false
     local kept = not anew and read_world(account)
     if not kept then return make(now()) end
     local whole, time, happen = pcall(function()
@@ -123,6 +125,7 @@ function begin(account, anew)
     end)
     make(whole and time or now())
     if whole and pcall(change_again, happen) then return end
+    damaged = true
     write_world(account .. "-damaged", kept)
     make(now())
 end

@@ -252,7 +252,10 @@ TEST_F(RememberedWorldTest, ADamagedWorldIsPutAsideAndBeginsAnew) {
     const std::string file = App::dataFolder + "/world-iris.lua", whole = Files::Read(file).value();
     for (const std::string& damaged : {whole.substr(0, whole.size() / 2), "return { began = 5, changes = 7 }"s, ""s}) {
         Files::Write(file, damaged);
-        Start()->Run("assert(player.name == 'Iris' and player.gold > 5)");
+        auto again = Start();
+        again->Run("assert(player.name == 'Iris' and player.gold > 5)");
+        EXPECT_TRUE(LogIn(*again, "iris").starts_with("Your progress could not be read"));
+        EXPECT_TRUE(LogIn(*again, "newcomer").starts_with("Welcome"));
         EXPECT_EQ(Files::Read(App::dataFolder + "/world-iris-damaged.lua"), damaged);
     }
 }
