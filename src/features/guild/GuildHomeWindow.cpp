@@ -87,7 +87,7 @@ void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
     if (what == Guild || what == All || what == Changed) ShowGuild();
     if (what == Guild) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
     if (what == Members || what == All) ShowMembers();
-    if (what == SignIn) SetUITimer(GameConfigData::GuildSignInTime, {this, &UI_GuildMainPagePanel::ShowSignIn});
+    if (what == Membership) ShowMembership();
     if (what == Log && Player().mClickedGuildLog) OpenLog();
     if (what == AskAgain) AskForGuild();
 }
@@ -108,6 +108,10 @@ void UI_GuildMainPagePanel::ShowGuild() {
     for (const Ref<Component>& part : std::initializer_list<Ref<Component>>{mGuildLv, mGuildFlagIcon}) part->SetActive(guild.mGuildLevel > 0);
     ShowExp();
     ShowGuildFlag(*this, mGuildFlagIcon, guild.mGuildIconId);
+    ShowMembership();
+}
+void UI_GuildMainPagePanel::ShowMembership() {  // a new guild may be known before the player's place in it
+    HOTFIX(ShowMembership);
     for (const Ref<Node>& part : {mChairObj1, mChairObj2, mChairObj3}) part->SetActive(IsLeader());
     SetUITimer(GameConfigData::GuildSignInTime, {this, &UI_GuildMainPagePanel::ShowSignIn});
 }

@@ -21,6 +21,7 @@ private:
     void AskForGuild();
     void ShowRedPoints();
     void ShowGuild();
+    void ShowMembership();
     void ShowExp();
     void ShowMembers();
     void ShowSignIn(std::int64_t seconds);

@@ -1,4 +1,6 @@
 // What the servers tell about the player's guild. Joining, leaving and running it: GuildMembershipMessages.cpp.
+#include <numeric>
+
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
@@ -116,7 +118,7 @@ static void ReadMembership(const JsonData& info) {
     BelongTo(player.mPlayerGuildInfo.mGuildGid);
     player.mGuildSignInRed = mayCome;
     player.m_TimerManager.SetTimer(GameConfigData::GuildSignInTime, time);
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::SignIn});
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Membership});
     if (player.mPlayerGuildInfo.mGuildGid > 0) UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::TakenIn});
 }
 static void ReadBossFights(const JsonData& info) {
@@ -153,9 +155,15 @@ static void ReadMill(const JsonData& info) {
     player.mGuildTaskRed = point > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::All});
 }
+static std::int64_t LearnedSkills() {
+    std::int64_t sum = 0;
+    for (const auto& [career, levels] : Player().mGuildSkillLevels) sum = std::accumulate(levels.begin(), levels.end(), sum);
+    return sum;
+}
 static void ReadSkills(const JsonData& info) {
     constexpr int kCareers = 4, kSkills = 8;
     PlayerData& player = Player();
+    const std::int64_t before = LearnedSkills();
     const auto rows = ReadList(info["skillLevel"], [](const JsonData& row) { return ReadList<int>(row); });
     player.mGuildSkillRestInfos = ReadList<int>(info["skillReset"]);
     player.mGuildSkillLevels.clear();
@@ -164,6 +172,8 @@ static void ReadSkills(const JsonData& info) {
         if (static_cast<int>(rows.size()) >= career) levels = rows.at(static_cast<std::size_t>(career - 1));
         levels.resize(kSkills);  // what is missing was never learned
     }
+    const bool forgotten = LearnedSkills() < before;
+    UIManager::RefreshUIForms(UIFormConst::GuildSkill, {forgotten ? RefreshGuildSkill::Levels : RefreshGuildSkill::LevelUp});
 }
 ON_MESSAGE(GuildPlayerInfo) {
     if (ShowError(msg)) return;

@@ -1,7 +1,7 @@
 #pragma once
 
 // What the guild's windows are to do: the first argument of UIManager::RefreshUIForms for each.
-enum class RefreshGuildHome { Guild = 1, Members, All, SignIn, Log, Changed, AskAgain };
+enum class RefreshGuildHome { Guild = 1, Members, All, Membership, Log, Changed, AskAgain };
 enum class RefreshGuildTown { RedPoints = 2 };  // without it also the time of the mill, which only one window can follow
 enum class RefreshGuildEntry { Guilds = 1, Found, Asked, TakenIn };  // Found: the guild; Asked: its id
 enum class RefreshGuildMill { All = 1, Orders, Order, Gold, Ranks };  // Order: its id, whether it has just begun

@@ -7,6 +7,7 @@
 #include "features/friends/FriendsWindow.h"
 #include "features/guide/Tutorial.h"
 #include "features/main/LevelUp.h"
+#include "features/main/UI_PlayerInfoPanel.h"
 #include "features/pay/RefreshVip.h"
 #include "features/pve/campaign/RefreshCampaign.h"
 #include "features/shop/MarketplaceWindow.h"
@@ -129,16 +130,21 @@ static void UpdateValues(PlayerData& player, const JsonData& msg) {
     if (ReadIfThere(msg, "m_TIliTime", nextPoint)) player.m_TimerManager.SetTimer(GameConfigData::TiliTime, nextPoint);
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::Stamina});
 }
+static void ShowChangedHead() {  // or name: the answer may have come before
+    UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::Values});
+    RefreshMainWindow(RefreshMain::Head);
+}
 ON_MESSAGE(UpdatePlayerInfo) {
     PlayerData& player = Player();
     if (ReadIfThere(msg, "guideId", player.m_guideId))
         player.m_guideId == 40 ? Tutorial::Block(false) : Tutorial::Trigger(player.m_guideId);
-    ReadIfThere(msg, "name", player.m_name);
+    const bool name = ReadIfThere(msg, "name", player.m_name);
     if (const JsonData* level = msg.TryGetValue("level")) SetLevel(player, *level);
     if (const JsonData* vip = msg.TryGetValue("vip")) SetVip(player, *vip);
     ReadIfThere(msg, "exp", player.m_exp);
     if (ReadIfThere(msg, "vipExp", player.m_vipExp)) UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
-    ReadIfThere(msg, "headid", player.m_headTabId);
+    const bool head = ReadIfThere(msg, "headid", player.m_headTabId);
+    if (name || head) ShowChangedHead();
     const bool gold = ReadIfThere(msg, "gold", player.m_gold), diamonds = ReadIfThere(msg, "diamond", player.m_diamond);
     if (gold || diamonds) UIManager::RefreshAmounts();
     UpdateValues(player, msg);

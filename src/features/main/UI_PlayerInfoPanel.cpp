@@ -54,6 +54,7 @@ void UI_PlayerInfoPanel::OnInitedData(const Args& data) {
 void UI_PlayerInfoPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
+    if (data.Get<RefreshPlayerInfo>(0) == RefreshPlayerInfo::Values) return ShowPlayerInfo();
     ShowPlayerName();
     ShowPage(m_PlayerInfo);
 }

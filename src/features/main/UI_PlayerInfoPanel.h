@@ -4,7 +4,7 @@
 struct InputField;
 class UI_HeroTeamHeadItem;
 
-enum class RefreshPlayerInfo { Head, UI };
+enum class RefreshPlayerInfo { Head, UI, Values };  // Values: without going back to the first page
 
 // Who the player is: level and experience, another head from the heroes ever owned, another name for diamonds.
 class UI_PlayerInfoPanel : public UIBaseForm {

@@ -9,7 +9,7 @@ enum class RefreshCrystalValue { Tickets = 1, Defence, Power };
 enum class RefreshOpponents { AskAgain = 1, Power, Standing };  // the player's own; without an argument: others have come
 
 // ---- Teams of three
-enum class RefreshTeamHall { Base = 1, Team, Ranking };
+enum class RefreshTeamHall { Base = 1, Team, Ranking, Joined };  // Joined: a team whose news may still be to come
 enum class RefreshTeamOrder { Team = 1, Saved, Members };
 enum class RefreshTeamEnemies { Batch = 1, State, Fought, BackFromFight };
 enum class RefreshTeamInvitations { Over = 1, Refused, AllRefused, List };

@@ -213,6 +213,14 @@ TEST_F(TeamHallTest, ATeamIsFoundedFilledByApplicantsRegisteredAndDissolved) {
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
 }
+TEST_F(TeamHallTest, ANewTeamIsShownAlsoWhenItsNewsComeAfterTheAnswer) {
+    TellLate();
+    FoundTeam();
+    EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
+    Close(UIFormConst::Team3v3MyTeam);
+    Run("push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO())");
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam)) << "once";
+}
 TEST_F(TeamHallTest, ATeamNeedsANameAndTakesAnyNumberForItsPower) {
     Defend();
     Run("function game.ARENATEAMCREATE() return refuse(364) end");

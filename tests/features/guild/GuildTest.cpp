@@ -118,6 +118,13 @@ TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {
     EXPECT_TRUE(t.Find<Node>("UI_GuildMainPagePanel", "mChairObj1")->Active());
 }
 
+TEST_F(GuildTest, ANewLeaderRunsTheGuildAlsoWhenItsNewsComeAfterTheAnswer) {
+    Player().rechargeRmb = 30;
+    TellLate();
+    Found("Owls");
+    EXPECT_TRUE(t.Find<Node>("UI_GuildMainPagePanel", "mChairObj1")->Active());
+}
+
 TEST_F(GuildTest, AMemberSignsInReadsTheLogAndLeavesForAnotherGuild) {
     Join();
     EXPECT_EQ(Home("mGuildName"), "Dawn Watch");

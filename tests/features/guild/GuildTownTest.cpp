@@ -86,6 +86,19 @@ TEST_F(GuildTownTest, ASkillIsLearnedOpensTheNextAndIsReset) {
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5401)));
 }
 
+TEST_F(GuildTownTest, SkillsFollowLevelsThatComeAfterTheAnswer) {
+    Open(UIFormConst::GuildSkill);
+    TellLate();
+    Press("UI_GuildSkillPanel", "mLevelUpBtn");
+    t.Run(1);
+    EXPECT_EQ(Reads("UI_GuildSkillItem", "mSkillLevelDesc"), "5/30");
+    EXPECT_TRUE(t.Find<Image>("UI_GuildSkillItem", "mTrigle", 1)->node().Active());
+    Press("UI_GuildSkillItem", "mBtn", 1);
+    Press("UI_GuildSkillPanel", "mRefreshBtn");
+    Press("UI_GuildSkillPanel", "mQuesetResetBtn");
+    EXPECT_EQ(Reads("UI_GuildSkillItem", "mSkillLevelDesc"), "0/30") << "also of one that is not selected";
+}
+
 TEST_F(GuildTownTest, SkillsAddWholeNumbersAndShares) {
     GuildSkillData skill;
     for (const auto& [type, number, growth, level, text] :

@@ -106,6 +106,20 @@ TEST_F(DayInTheCityTest, ThePlayerTakesAnotherNameAndHead) {
     EXPECT_THAT(t.Texts(), Contains("4980")) << "a name costs diamonds";
 }
 
+TEST_F(DayInTheCityTest, AnotherNameAndHeadAreShownAlsoWhenTheyComeAfterTheAnswer) {
+    TellLate();
+    Open(UIFormConst::PlayerInfoPanel);
+    const Ref<Image> worn = t.Find<Image>("UI_PlayerInfoPanel", "m_PlayerIcon");
+    const auto before = worn->sprite;
+    t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeBtn"));
+    t.Type(t.Find("UI_PlayerInfoPanel", "m_PlayerNameInput"), "Rose");
+    Press("UI_PlayerInfoPanel", "m_ChangeNameBtn");
+    EXPECT_EQ(t.Find<Text>("UI_PlayerInfoPanel", "m_PlayerName")->text, "Rose");
+    Press("UI_PlayerInfoPanel", "m_ChangeHeadBtn");
+    Press("UI_HeroTeamHeadItem", "m_HeroHead", 1);
+    EXPECT_NE(worn->sprite, before);
+}
+
 TEST_F(DayInTheCityTest, ANameIsTypedIntoTheDevicesOwnDialogWhereItHasOne) {
     Replaced own("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
     UWPInput::OnOpen.Subscribe(UIManager::GetInstance(), [](const std::string&) { UWPInput::CloseInput("Rose"); });

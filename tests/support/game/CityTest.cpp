@@ -25,15 +25,24 @@ void CityTest::Run(const std::string& lua) {
 void CityTest::TellLate() {
     Run(R"(local answer_now, push_now = answer, push
         function answer(server, msg)
-            local news, answering = {}, coroutine.running()
-            function push(...)
-                if coroutine.running() ~= answering then return push_now(...) end
-                news[#news + 1] = table.pack(...)
+            if msg._id == ids.game.ENTER_GAME then return answer_now(server, msg) end
+            local news, answering, answered = {}, coroutine.running(), false
+            local function tell()
+                answered = true
+                meanwhile(function()
+                    wait(0.1)
+                    for _, one in ipairs(news) do push_now(table.unpack(one, 1, one.n)) end
+                end)
+            end
+            function push(name, ...)
+                if answered or coroutine.running() ~= answering then return push_now(name, ...) end
+                if ids[server][name] ~= msg._id then news[#news + 1] = table.pack(name, ...) return end
+                push_now(name, ...)
+                tell()
             end
             answer_now(server, msg)
             push = push_now
-            wait(0.1)
-            for _, one in ipairs(news) do push(table.unpack(one, 1, one.n)) end
+            if not answered then tell() end
         end)");
 }
 void CityTest::OpenWith(UIFormConst window, Args arguments) {

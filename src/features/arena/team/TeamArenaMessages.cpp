@@ -74,7 +74,8 @@ ON_MESSAGE(TeamArenaCreateTeam) {
     if (ShowError(msg)) return;
     UIManager::CloseUIForms(UIFormConst::Team3v3CreateTeam);  // only the topmost window closes
     UIManager::CloseUIForms(UIFormConst::Team3v3HallTeams);
-    UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
+    UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);  // closes at once while the team is not known
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Joined});
 }
 ON_MESSAGE(TeamArenaInsertBattleQueue) {
     if (ShowError(msg)) return;

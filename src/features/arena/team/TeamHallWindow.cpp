@@ -36,7 +36,7 @@ void UI_Team3v3HallPanel::OnAwake() {
 void UI_Team3v3HallPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mIsFromChat = data.Whole(0) == 1;
-    m_wantsRank = false;
+    m_wantsRank = m_wantsTeam = false;
     mItemsRoot->SetActive(false);
     SetTime();
     SetTeamInfo();
@@ -68,6 +68,7 @@ void UI_Team3v3HallPanel::OnRefreshData(const Args& data) {
             m_wantsRank = false;  // the opponents ask for it too, after a fight
             SetRankUI();
             return LeadOn();
+        case RefreshTeamHall::Joined: m_wantsTeam = !HasTeam(); return;
         default: return;
     }
 }
@@ -86,6 +87,7 @@ void UI_Team3v3HallPanel::ShowBase() {
     if (m_wantsRank && Player().mFromTeam3v3Battle)  // their window has come back too, and goes on to others
         UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::BackFromFight});
     if (!HasTeamDefence()) OpenFormationWin();
+    if (HasTeam() && std::exchange(m_wantsTeam, false)) UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
 }
 void UI_Team3v3HallPanel::SetTime() {
     HOTFIX(SetTime);

@@ -45,6 +45,7 @@ private:
     Ref<Node> mItemsRoot, mHasDefineTeameObj, mDisDefineTeamObj;
     std::array<Ref<UI_Team3v3HeadSignalWithCaptainIcon>, 3> mHeads;
     bool m_wantsBase = false, m_wantsRank = false;  // to be asked for once no other request waits
+    bool m_wantsTeam = false;  // to be shown once it is known
 };
 
 // A member in the hall: a tap shows the player's card.

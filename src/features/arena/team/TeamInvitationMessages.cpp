@@ -61,6 +61,7 @@ ON_MESSAGE(TeamArenaReceivePlease) {
     UIManager::CloseUIForms(UIFormConst::Team3v3Invite);  // only the topmost window closes
     UIManager::CloseUIForms(UIFormConst::Team3v3HallTeams);
     UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Joined});
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_MyTeam;
 }
 ON_MESSAGE(TeamArenaDelInvite) {

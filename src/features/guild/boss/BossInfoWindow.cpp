@@ -57,7 +57,7 @@ void UI_GuildBossInfoPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshGuildBoss>(0);
     if (what == RefreshGuildBoss::Ranks) ShowRanks();
-    if (what != RefreshGuildBoss::Boss) return;
+    if (what != RefreshGuildBoss::Boss || !node().ActiveInScene()) return;  // a fight hides the city, and opens this window anew
     ShowTheBoss();
     if (m_ranksOf != Player().mGuildBossData.mCurBossId) AskForRanks();  // others have beaten the last one
 }
