@@ -324,19 +324,18 @@ def draw_summon(folder):
 
 def draw_wheel(folder):
     """Eight fields, the first of them to the right of the top."""
-    middle, radius = 200, 190
-    wheel = Picture(400, 400)
-    wheel.paint(disc(middle, middle, 198), 'FFD070', 'B07020')
+    middle, radius = 410, 390
+    wheel = Picture(820, 820)
+    wheel.paint(disc(middle, middle, 406), 'FFD070', 'B07020')
     wheel.paint(disc(middle, middle, radius), '26386A', '1C2850')
 
-    def rim(field):
-        return middle + 400 * math.sin(field * math.pi / 4), middle - 400 * math.cos(field * math.pi / 4)
+    def rim(field, far=820):
+        return middle + far * math.sin(field * math.pi / 4), middle - far * math.cos(field * math.pi / 4)
     for field in range(0, 8, 2):
         wheel.paint(both(disc(middle, middle, radius), polygon((middle, middle), rim(field), rim(field + 1))), '4A6CB4', '34508C')
     for field in range(8):
-        x, y = rim(field)
-        wheel.paint(both(disc(middle, middle, radius), line(middle, middle, x, y, 2.5)), 'E0A040')
-        wheel.paint(disc(middle + (x - middle) * 0.485, middle + (y - middle) * 0.485, 5), 'FFF3D6')
+        wheel.paint(both(disc(middle, middle, radius), line(middle, middle, *rim(field), 5)), 'E0A040')
+        wheel.paint(disc(*rim(field, 398), 10), 'FFF3D6')
     wheel.save(folder / 'wheel.png')
 
 

@@ -17,6 +17,9 @@ from studio import Thing, picture
 KINDS = ('money', 'equipment', 'potions', 'chests', 'fragments', 'buildings', 'lands', 'places', 'creatures', 'signs',
          'buttons', 'skills', 'badges')
 ART = Path(__file__).parents[2] / 'sample/assets/ArtRes'
+# How wide windows show those that stand alone in them, by the beginnings of their names.
+LARGE = {'Activity/card_': 420, 'Pay/code': 220, 'Gifts/welcome': 400, 'Gold/heap_': 230, 'TeamArena/no_team': 220, 'Dungeon/stairs': 260,
+         'Tower/ahead': 240, 'WorldMap/map_': 330, 'common/camp_back_': 320, 'Tree/oracle': 820, 'common/tick': 240}
 
 
 def all_pictures():
@@ -25,7 +28,10 @@ def all_pictures():
 
 def draw(name):
     made = all_pictures()[name]()
-    return picture(made) if isinstance(made, Thing) else made
+    if not isinstance(made, Thing):
+        return made
+    made.size = max([made.size] + [size for start, size in LARGE.items() if name.startswith(start)])
+    return picture(made)
 
 
 def make(name):

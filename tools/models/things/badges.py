@@ -160,7 +160,7 @@ PICTURES = {
     'KVUI/Star/star_1': lambda: hero_star('#fff2a0', '#ffb020'),
     'KVUI/Star/star_6': lambda: hero_star('#ff9a80', '#e8302c'),
     'KVUI/Star/star_10': crowned,
-    'common/crowned_star': lambda: crowned(128),
+    'common/crowned_star': lambda: crowned(240),
     **{f'common/camp_{camp}': lambda camp=camp: camp_badge(camp) for camp in CAMPS},
     **{f'KVUI/HeroBg/shenjiang_{hall}': lambda camp=camp: camp_badge(camp, 88) for hall, camp in HALLS.items()},
     **{f'common/job_{job}': lambda job=job: job_badge(job) for job in JOBS},

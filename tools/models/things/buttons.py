@@ -124,6 +124,7 @@ PICTURES = {
 }
 # Those that some windows show large
 PICTURES |= {f'main/{name}': lambda sign=SIGNS[name]: button(sign[0], sign[1](), 256) for name in ('battle', 'bear')}
+PICTURES |= {name: lambda sign=OTHERS[name]: button(sign[0], sign[1](), 256) for name in ('Activity/morning', 'Campaign/speed')}
 PICTURES |= {
     'main/coin': MONEY['ItemIcon/gold'],
     'main/diamond': MONEY['ItemIcon/diamond'],

@@ -278,3 +278,5 @@ PICTURES = {
     'common/power': lambda: Thing(*fist(CLOTH_RED), turned([(-1.12, 0.5, 0.42), (-0.86, 0.52, 0.44)], GOLD, 12), turn=-16, tilt=8),
     'common/union_2': alone(two_hearts),
 }
+# The same as above, for the page that sells them
+PICTURES |= {f'Activity/{card}': PICTURES[f'Pay/{card}'] for card in ('card_big', 'card_new', 'card_small')}
