@@ -7,11 +7,11 @@
 using testing::ElementsAre;
 
 namespace {
-struct BagTest : PlayerTest {
+struct PlayerBagTest : PlayerTest {
     SampleTables tables;
     PlayerData player;
 
-    BagTest() {
+    PlayerBagTest() {
         tables.Load<ItemData>("Item", R"(
             {"_id": 1001, "Type": 1, "Quality": 3}, {"_id": 1002, "Type": 1, "Quality": 5}, {"_id": 1003, "Type": 1, "Quality": 3},
             {"_id": 2001, "Type": 2, "Quality": 1}, {"_id": 9001, "Type": 9}, {"_id": 9005, "Type": 5},
@@ -29,7 +29,7 @@ struct BagTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(BagTest, EachItemLiesInItsBagInOrder) {
+TEST_F(PlayerBagTest, EachItemLiesInItsBagInOrder) {
     for (int id : {1001, 9001, 1003, 2001, 9005, 1002, 4001, 4002}) player.AddItem(id, 4);
     EXPECT_THAT(Bag(BagItemType::Props), ElementsAre(1002, 1001, 1003));
     EXPECT_THAT(Bag(BagItemType::Chip), ElementsAre(4002, 4001));
@@ -52,13 +52,13 @@ TEST_F(BagTest, EachItemLiesInItsBagInOrder) {
     EXPECT_EQ(chip->m_tableId, 4001);  // a window may still show it
 }
 
-TEST_F(BagTest, AnItemThatTheTablesDoNotHaveIsLeftOut) {
+TEST_F(PlayerBagTest, AnItemThatTheTablesDoNotHaveIsLeftOut) {
     t.Expect("item 77");
     player.AddItem(77, 1);
     EXPECT_FALSE(player.GetItem(77));
 }
 
-TEST_F(BagTest, EquipmentToComposeIsListedByItsPlace) {
+TEST_F(PlayerBagTest, EquipmentToComposeIsListedByItsPlace) {
     player.GetAllEquipMixFromTable();
     EXPECT_THAT(player.m_EquipMixIdsFromTable, ElementsAre(2001, 2002, 2003));
     EXPECT_THAT(player.m_MixEquipTabIdByType.at(enumWearEquipPosType::Weapon), ElementsAre(2001, 2003));
