@@ -24,6 +24,8 @@ static void ShowRecord(std::int64_t guid) {
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::Record});
     UIManager::RefreshUIForms(UIFormConst::Artifact);
     UIManager::RefreshUIForms(UIFormConst::Hero);
+    UIManager::RefreshUIForms(UIFormConst::HeroCompoundPanel, {guid});
+    UIManager::RefreshUIForms(UIFormConst::MsgBox);
 }
 
 ON_MESSAGE(AllRoles) {

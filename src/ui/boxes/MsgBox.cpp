@@ -65,6 +65,10 @@ void MsgBox::OnInitedData(const Args& data) {
             return ShowMsgBox2String(data.Get<std::string>(1).value_or(""), callback(2), callback(3));
     }
 }
+void MsgBox::OnRefreshData(const Args& data) {  // its hero may become another only after the answer that presents it
+    HOTFIX(OnRefreshData, data);
+    if (auto hero = Params.Get<Shared<S_Role>>(7).value_or(nullptr)) mRoleHead->SetItemUI(hero);
+}
 
 // ---- What it shows
 void MsgBox::ShowMsgBox1(int err, Slot<> pressOK, int TitleID, int tabId, std::int64_t ItemNum, bool isItem, Shared<S_Role> role,

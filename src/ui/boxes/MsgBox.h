@@ -28,6 +28,7 @@ public:
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
     void Start() override;
 
 private:

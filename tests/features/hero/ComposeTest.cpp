@@ -65,6 +65,18 @@ TEST_F(ComposeTest, AHeroIsMadeOfThoseChosenInFourSlots) {
     EXPECT_FALSE(t.Find<Node>("UI_HeroCompoundPanel", "m_LeftUIObj")->ActiveInScene());
 }
 
+TEST_F(ComposeTest, WhoeverServedIsNotCountedAgainWhenTheNewsComeAfterTheAnswer) {
+    TellLate();
+    const auto own = Owned(1002);
+    const std::vector<std::int64_t> served{own[0], own[1], Owned(2002).front(), Owned(3001).front()};
+    Tap(1102);
+    for (int slot = 0; slot < 4; ++slot) Choose(slot, served[static_cast<std::size_t>(slot)]);
+    for (const auto& hero : Player().m_Roles) hero->m_lock = std::ranges::count(served, hero->m_guid) ? 0 : 1;
+    const Ref<Node> point = t.Find<Node>("UI_HeroCompoundPanel", "m_CampRedPointList[0]");
+    ASSERT_TRUE(point->Active());
+    Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
+    EXPECT_FALSE(point->Active());
+}
 TEST_F(ComposeTest, AnAnswerThatComesLateLeavesWhatWasChosenSince) {
     Run("local make = game.COMPOSEHERO function game.COMPOSEHERO(msg) wait(3) return make(msg) end");
     const auto own = Owned(1002);

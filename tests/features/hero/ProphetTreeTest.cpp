@@ -78,6 +78,16 @@ TEST_F(ProphetTreeTest, AnOfferIsTakenOrLetGo) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
 }
 
+TEST_F(ProphetTreeTest, TheNewHeroIsPresentedAlsoWhenItComesAfterTheAnswer) {
+    Run("add_item(11, 500)");
+    TellLate();
+    const auto hero = ChooseFirst();
+    Press("TreeReplacePage", "m_ReplaceBtn");
+    Press("TreeReplacePage", "m_SaveBtn");
+    const Ref<Image> head = t.Find<Image>("UI_HeroHeadGridItem", "m_HeroIcon");
+    EXPECT_THAT(hero->m_heroData->HeroCard, testing::EndsWith("/" + head->sprite->name));
+}
+
 TEST_F(ProphetTreeTest, AnOfferThatComesLateBringsItsHeroBack) {
     Run("add_item(11, 500) local offer = game.HEROREPLACE function game.HEROREPLACE(msg) wait(3) return offer(msg) end");
     auto hero = ChooseFirst();

@@ -172,6 +172,18 @@ TEST_F(IslandTest, AChestIsOpenedAndABossSwept) {
     EXPECT_LT(Player().mIslandBaseInfo.mIslandList[0]->mBossRemainHp, 100);
 }
 
+TEST_F(IslandTest, SweptIslesAreBeatenAlsoWhenTheNewsOfItComeAfterTheAnswer) {
+    Open(UIFormConst::HomelandChallengePanel);
+    TellLate();
+    const Ref<Node> beaten = t.Find<Node>("UI_IsleItem", "m_IsleIcon1", 0);
+    ASSERT_FALSE(beaten->Active());
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEAR,
+                            {{"type", 1}, {"pos", 0}, {"count", 1}, {"heroIdList", std::vector<std::int64_t>{9007, 0, 0, 0, 0, 0}}, {"petTableId", 0}});
+    t.Run(1);
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
+    EXPECT_TRUE(beaten->Active());
+}
+
 TEST_F(IslandTest, AFriendFightsTheBoss) {
     Player().m_FriendListInfo.m_FriendListData.clear();
     Open(UIFormConst::HomelandChallengePanel);

@@ -19,6 +19,7 @@
 #include "ui/UISound.h"
 #include "ui/cells/UI_RoleHeadItem.h"
 #include "ui/input/Tabs.h"
+#include "ui/refresh/RefreshMain.h"
 #include "ui/stage/UI3D.h"
 #include "ui/tips/Role1LevelInfoTip.h"
 #include "ui/tips/TopTips.h"
@@ -64,6 +65,7 @@ void UI_HeroCompoundPanel::OnClose() {
     m_effectEnds.Kill();
     m_ps->SetActive(false);
     ResetUI();  // other windows' heads ask who is chosen here
+    RefreshMainWindow(RefreshMain::HeroCompoundRedPoint);
     if (m_ui3D) m_ui3D->unloadAll();
 }
 void UI_HeroCompoundPanel::RefreshUI() {
@@ -249,8 +251,9 @@ void UI_HeroCompoundPanel::SendComposeHeroMsg() {
                                                        {"specifyId", specify},
                                                        {"randomId", random}});
 }
-void UI_HeroCompoundPanel::OnRefreshData(const Args& data) {  // it is made
+void UI_HeroCompoundPanel::OnRefreshData(const Args& data) {  // it is made; with an argument: that hero has changed or gone
     HOTFIX(OnRefreshData, data);
+    if (!data.empty()) return OnReconnect();
     PlayDone();
     if (m_CurrentSelectTabid == m_asked) RefreshUI();
     else OnReconnect();  // the player has gone on to another

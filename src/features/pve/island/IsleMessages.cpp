@@ -6,6 +6,7 @@
 #include "features/pve/island/Island.h"
 #include "features/pve/island/IslesWindow.h"
 #include "net/MessageHandler.h"
+#include "net/NetGameManager.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
@@ -26,7 +27,7 @@ ON_MESSAGE(FieldUpdateIsle) {
     auto& all = Player().mIslandBaseInfo.mIslandList;
     if (isle->mPos < 0 || isle->mPos >= static_cast<int>(all.size())) return;
     all[static_cast<std::size_t>(isle->mPos)] = isle;
-    if (msg["refresh"] != 1) return;
+    if (msg["refresh"] != 1 && NetGameManager::MissesAnswer()) return;  // that one has it shown
     RefreshIsle(isle->mPos);
     UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // it can be fought for again
 }
