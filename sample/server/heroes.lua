@@ -84,14 +84,19 @@ end
 function game.WEARALLEQUIP(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
+    local found
     for pos = 1, 5 do
         local best = hero.equipList[pos]
         for tabId in pairs(items) do
             local equip = tables.Equip[tabId]
             if equip and equip.Pos == pos and rank(tabId) > rank(best) then best = tabId end
         end
-        if best ~= hero.equipList[pos] then put_on(hero, best) end
+        if best ~= hero.equipList[pos] then
+            put_on(hero, best)
+            found = true
+        end
     end
+    if not found then return refuse(8900130) end
     changed(hero)
     return { code = 0, heroId = hero.heroId }
 end

@@ -100,6 +100,16 @@ TEST_F(HeroWindowTest, WhatAStepHasBroughtIsShownAlsoWhenItComesAfterTheAnswer) 
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips)) << "about the weapon that is worn";
 }
 
+TEST_F(HeroWindowTest, WhoAlreadyWearsTheBestIsToldSo) {
+    OpenHero(Own(1001));
+    Press("m_HeroEquipToggle");
+    Watched tips("TopTips", "ShowTopTips");
+    PressOn("UI_HeroEquipWin", "mOneKeyPutOnBtn");
+    EXPECT_THAT(tips.First<int>(), IsEmpty());
+    PressOn("UI_HeroEquipWin", "mOneKeyPutOnBtn");
+    EXPECT_THAT(tips.First<int>(), ElementsAre(8900130));
+}
+
 TEST_F(HeroWindowTest, ARefusedLevelChangesNothing) {
     auto ada = Own(1001);
     OpenHero(ada);
