@@ -2,6 +2,7 @@
 #include "data/TableWrapper.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Text.h"
 #include "support/WidgetTest.h"
 #include "ui/boxes/EventMask.h"
@@ -52,6 +53,19 @@ TEST_F(TipsTest, EveryKindOfThingIsDescribed) {
     Wait(UIFormConst::DetailsTips);
     EXPECT_THAT(Said("m_ItemName"), HasSubstr("777777"));
     EXPECT_EQ(Said("m_ItemDes"), "");
+}
+TEST_F(TipsTest, TheBoxIsAsHighAsWhatItSays) {
+    auto height = [&](int id) {
+        ShowItemTip(id);
+        Wait(UIFormConst::DetailsTips);
+        const float height = t.Find<Text>("DetailsTips", "m_ItemDes")->node().Parent()->Get<Layout>()->Height();
+        t.Press({20, 20});  // beside it
+        t.Release();
+        return height;
+    };
+    const float ticket = height(3), sword = height(20201);
+    EXPECT_GT(sword, ticket + 100);
+    EXPECT_EQ(height(3), ticket);
 }
 TEST_F(TipsTest, AWornPieceHasTheButtonsOfWhoShowsIt) {
     auto role = GameManager::PlayerData()->CreateRole(2001, 1, 0, false);
