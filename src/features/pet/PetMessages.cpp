@@ -1,4 +1,4 @@
-// The player's pets. Answers carry no pet: the server pushes its new state first.
+// The player's pets. Answers carry no pet: the server pushes its new state, as a rule first.
 #include "features/pet/PetMessages.h"
 
 #include "core/Utility.h"
@@ -29,9 +29,8 @@ ON_MESSAGE(PetInfo) {
 ON_MESSAGE(PetActivation) {
     if (ShowNamedError(msg)) return;
     const int pet = msg["tabId"];
-    if (!FindPet(pet)) return;
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::ShowPetAttr, pet});
-    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
+    if (FindPet(pet)) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
 }
 ON_MESSAGE(PetLevelUp) {
     if (ShowNamedError(msg)) return;

@@ -35,6 +35,7 @@ void UI_PetPanel::OnAwake() {
 }
 void UI_PetPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
+    m_woken = 0;
     BackToList();
     HideReborn();
     m_PetPreview->SetActive(false);
@@ -50,7 +51,8 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
     const int pet = data.Get<int>(1).value_or(0);
     if (what == RefreshPet::RefreshPetUI) ShowPets(), m_PetDetails->ShowSkillCost();
     if (what == RefreshPet::RefreshPetAttr && pet == m_PetDetails->m_CurrentPetTabId) m_PetDetails->ShowUpIn();
-    if (what == RefreshPet::ShowPetAttr && m_PetCanvasObj->Active()) ShowPetAttr(pet);  // late: another one is looked at by now
+    const bool woken = what == RefreshPet::RefreshPetAttr && pet == m_woken;
+    if ((woken || what == RefreshPet::ShowPetAttr) && m_PetCanvasObj->Active()) ShowPetAttr(pet);  // late: another one is looked at by now
     if (what == RefreshPet::RefreshGetRebornItem) ShowReborn();
     if (Ref<UISound> sound = SoundOf(what)) sound->PlaySound(1);
     ShowCurrency();
@@ -109,7 +111,8 @@ void UI_PetPanel::ShowPreview(int pet) {
 // ---- One of the player's own
 void UI_PetPanel::ShowPetAttr(int pet) {
     HOTFIX(ShowPetAttr, pet);
-    if (!FindPet(pet)) return;
+    m_woken = FindPet(pet) ? 0 : pet;
+    if (m_woken != 0) return;
     m_PetCanvasObj->SetActive(false);
     m_PetDetails->SetActive(true);
     m_PetDetails->Open(pet);

@@ -59,5 +59,6 @@ private:
     Ref<LoopList> m_GetItemListView;
     Ref<Button> m_GetItemBtn;
     Ref<UI_SkillInfoPop> mSkillInfo;
+    int m_woken = 0;  // a pet that is shown as soon as it is known
     Ref<UISound> mSoundGradeUp, mSoundAdvance, mSoundSkillGradeup;  // pressed, then confirmed
 };

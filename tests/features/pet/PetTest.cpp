@@ -126,6 +126,13 @@ TEST_F(PetTest, APetIsWokenAndGivesBackWhatItCost) {
     EXPECT_TRUE(Shown("UI_PetPanel", "m_PetCanvasObj"));
 }
 
+TEST_F(PetTest, APetThatWakesIsShownAlsoWhenItComesAfterTheAnswer) {
+    TellLate();
+    Press("UI_PetItem", "m_IconBtn", 1);
+    Press("MsgBox", "m_OkBtn");
+    EXPECT_EQ(Said("m_Level"), "1/5");
+}
+
 TEST_F(PetTest, TheCampaignBeginsWithThePetThatWasChosenThere) {
     Close(UIFormConst::PetPanel);
     Player().m_BattlePetTabId = 0;
