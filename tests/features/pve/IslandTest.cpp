@@ -175,6 +175,9 @@ TEST_F(IslandTest, AChestIsOpenedAndABossSwept) {
 TEST_F(IslandTest, SweptIslesAreBeatenAlsoWhenTheNewsOfItComeAfterTheAnswer) {
     Open(UIFormConst::HomelandChallengePanel);
     TellLate();
+    Press("UI_IsleItem", "m_GoldIcon", 1);
+    EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_GoldIcon1", 1)->Active()) << "open, while its content is shown";
+    Press("MsgBox", "m_OneOkBtn");
     const Ref<Node> beaten = t.Find<Node>("UI_IsleItem", "m_IsleIcon1", 0);
     ASSERT_FALSE(beaten->Active());
     NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEAR,
