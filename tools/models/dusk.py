@@ -8,6 +8,8 @@ VIOLET, NIGHT, BONE, GLOW = ('#8a5fd6', '#4a2d8c'), ('#4b3c78', '#2a2150'), ('#f
 def morrow():
     """A mage who woke up at dusk."""
     f = person('morrow', '#b9c2e6', shirt=VIOLET, trousers=NIGHT, boots=NIGHT, sleeves=VIOLET, jaw=0.3)
+    for leg in ('left leg', 'right leg'):  # longer ones would come through the robe with every step
+        f.parts[leg] = [ball((0.05, 0.05, 0.05), NIGHT, 1).at(*f.joints[leg])]
     white = ('#f4f2ff', '#b3aede')
     eyes(f, GLOW, lid=0.18, lash='#3d2f6b')
     brows(f, white[0], -0.014, width=0.05)
