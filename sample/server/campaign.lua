@@ -9,6 +9,7 @@ local campaign = {
 on_newcomer(function()
     campaign.last, campaign.idle, campaign.team = 10101, 10101, { 0, 0, 0, 0, 0, 0 }
     campaign.gold, campaign.souls, campaign.exp, campaign.found = 0, 0, 0, {}
+    campaign.searched, campaign.finds = 0, 0
 end)
 
 -- ---- What comes in
@@ -17,8 +18,11 @@ local function add_income(to, seconds)
     to.gold, to.souls, to.exp = to.gold + turns * stage.Gold, to.souls + turns * stage.HeroExp, to.exp + turns * stage.TeamExp
     local items = { table.unpack(tables.MapDrop[stage.Drop].Item) }
     for _, item in ipairs(game.INSTANCEACTIVITYDROP().itemIdList) do items[#items + 1] = item end
-    for found = 1, math.min(turns * every // 600, 20) do -- one in ten minutes
-        local item = items[found % #items + 1]
+    local searched = (to.searched or 0) + turns * every -- one in ten minutes, also for who looks in every few seconds
+    to.searched = searched % 600
+    for _ = 1, math.min(searched // 600, 20) do
+        to.finds = (to.finds or 0) + 1
+        local item = items[to.finds % #items + 1]
         if item > 0 then to.found[item] = (to.found[item] or 0) + 1 end
     end
 end

@@ -136,6 +136,17 @@ TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
     }
 }
 
+TEST_F(BalanceTest, WhoWatchesTheCampaignFindsEquipmentThere) {
+    Do(R"(log_in("newcomer")
+        for _ = 1, 25 * 6 do
+            clock = clock + 10
+            ask("INSTANCEUPSPOILS")
+        end
+        ask("INSTANCESPOILS")
+        bare = ask("WEARALLEQUIP", { heroId = heroes[1].heroId }).code)");
+    EXPECT_EQ(Number("bare"), 0);
+}
+
 TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
     Do(R"(function closest(list, power) -- in percent
             local least = 1000

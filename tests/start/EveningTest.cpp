@@ -113,6 +113,7 @@ struct EveningTest : NewPlayer {
         const int stage = Player().m_LevelNodeData.mLastLevelId;
         Try("UI_BattleMainWin", "mReceivedBtn");
         Celebrate();
+        Try("UI_LevelNodeAwardItemsWin", "mReceivedBtn");
         if (!Try("UI_BattleMainWin", "mBattleBtn") || !Battle()) return false;
         Celebrate();
         return Player().m_LevelNodeData.mLastLevelId != stage;
