@@ -38,12 +38,12 @@ TEST_F(SevenDayTest, TasksBringPointsAndPointsOpenBoxes) {
 
 TEST_F(SevenDayTest, WhatThePlayerDoesIsCountedHereAndByTheActivities) {
     Open(UIFormConst::SevenActivity);
-    EXPECT_THAT(t.Texts(), Contains("Call heroes at the summoning ring (1/10)"));
+    EXPECT_THAT(t.Texts(), Contains("Call heroes at the summoning circle (1/10)"));
     for (int call = 0; call < 2; ++call) {
         NetGameManager::sendmsg(GAME_MSG_ID::CALLHERO, {{"callType", 2}, {"callNum", 10}});
         t.Run(1);
     }
-    EXPECT_THAT(t.Texts(), Contains("Call heroes at the summoning ring (10/10)"));
+    EXPECT_THAT(t.Texts(), Contains("Call heroes at the summoning circle (10/10)"));
     Close(UIFormConst::SevenActivity);
     Open(UIFormConst::Activity, 1);
     EXPECT_THAT(t.Texts(), Contains("Call heroes"));
