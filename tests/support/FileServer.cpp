@@ -1,9 +1,9 @@
 #include "support/FileServer.h"
 
-#include <unistd.h>
+#include "support/BytesUnderWay.h"
 
 void FileServer::Step() {
-    usleep(2000);  // bytes take some time, also within one machine
+    AwaitBytesUnderWay();
     while (ear.Pending()) m_open.push_back(ear.Accept());
     std::erase_if(m_open, [this](Peer& peer) {
         if (!peer.Ready()) return false;
@@ -17,4 +17,5 @@ void FileServer::Step() {
                   ("Content-Length: " + std::to_string(body.size())) + "\r\nConnection: close\r\n\r\n" + body);
         return true;
     });
+    AwaitBytesUnderWay();
 }
