@@ -1,4 +1,5 @@
 #include "battle/BattleController.h"
+#include "battle/IsFighting.h"
 #include "battle/preview/MiniBattleController.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
@@ -24,4 +25,8 @@ void Global::GotoBattle(JsonData& msg, FightType type, int mapid) {
         BattleController::InitBattleMapId(GameConfigData::ArenaMapid);
     BattleController::InitBattleReport(std::move(report), type);
     LoadScene::ChangeScene("BattleFeild", false, false);
+}
+bool IsFighting() {
+    const Ref<LoadScene> scenes = LoadScene::Active;
+    return scenes && (scenes->TargetScene() == "BattleFeild" || scenes->CurScene() == "BattleFeild");
 }

@@ -1,11 +1,11 @@
 #include "features/friends/PlayerCard.h"
 
+#include "battle/IsFighting.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
-#include "loading/LoadScene.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -31,10 +31,6 @@ static Shared<PlayerFormationInfoData> ReadPlace(const JsonData& from) {
     int type = 0;
     for (float value : ReadList<float>(from["attr"])) place->mRole->m_attrVals[HeroAttrType{type++}] = value;
     return place;
-}
-static bool IsFighting() {
-    const Ref<LoadScene> scenes = LoadScene::Active;
-    return scenes && (scenes->TargetScene() == "BattleFeild" || scenes->CurScene() == "BattleFeild");
 }
 ON_MESSAGE(InquirePlayer) {
     if (ShowError(msg) || IsFighting()) return;  // an answer that late would open the card after the fight

@@ -159,6 +159,15 @@ TEST_F(TeamMatchTest, AMatchIsFoughtFightByFightAndEndsInItsScore) {
     EXPECT_FALSE(Player().mArenaTeamRankDatas.empty());
     Run("assert(asked == 1, 'the ranking was asked for ' .. asked .. ' times')");
 }
+TEST_F(TeamMatchTest, OthersAreLookedForAfterTheMatchAlsoWhenItsNewsComeAfterTheAnswer) {
+    Open(UIFormConst::Team3v3MainWin);
+    OpenEnemies();
+    TellLate();
+    const int page = Player().mReadPosTeamEnemy;
+    Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
+    ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
+    EXPECT_EQ(Player().mReadPosTeamEnemy, page) << "not while it is fought";
+}
 TEST_F(TeamMatchTest, AMatchEndsAsAWholeWhateverItsLastFightWasLike) {
     Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) local answer = whole(msg) local match = answer.fightInfo "
         "match.battleInfoList = { match.battleInfoList[1] } match.win = 1 - match.battleInfoList[1].win return answer end");

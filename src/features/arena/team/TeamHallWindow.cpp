@@ -1,5 +1,6 @@
 #include "features/arena/team/TeamHallWindow.h"
 
+#include "battle/IsFighting.h"
 #include "core/GameManager.h"
 #include "data/Formations.h"
 #include "data/GameConfigData.h"
@@ -84,7 +85,7 @@ void UI_Team3v3HallPanel::ShowBase() {
     m_wantsBase = false;
     m_wantsRank = Base().mCurState > 0;
     if (!m_wantsRank) mItemsRoot->SetActive(false);
-    if (m_wantsRank && Player().mFromTeam3v3Battle)  // their window has come back too, and goes on to others
+    if (m_wantsRank && Player().mFromTeam3v3Battle && !IsFighting())  // their window has come back too, and goes on to others
         UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::BackFromFight});
     if (!HasTeamDefence()) OpenFormationWin();
     if (HasTeam() && std::exchange(m_wantsTeam, false)) UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);

@@ -1,0 +1,3 @@
+#pragma once
+
+bool IsFighting();  // also while the battlefield is still loading
