@@ -35,7 +35,7 @@ void GlPainter::Draw(const DrawList& list, int factor, bool smooth, std::optiona
     m_zoom = static_cast<float>(factor);
     m_steps.List(list, m_zoom, smooth && Screen::smoothEdges);
     m_steps.Faces().Upload();
-    const bool silhouettes = factor == 1 && !smooth && Screen::smoothEdges && HasFewBodies();
+    const bool silhouettes = factor == 1 && !smooth && Screen::smoothEdges;
     if (std::exchange(m_silhouettes, silhouettes) != silhouettes) parts.reset();
     if (!PrepareScreen() || !parts) parts = {Whole(*m_screen)};
     for (const PixelBox& part : *parts) DrawPart(part);
@@ -151,10 +151,6 @@ void GlPainter::DrawMesh(const GlStep& step) {
 }
 
 // ---- Smooth edges without a card: lines along them that fade to both sides take a fraction of the time of samples
-bool GlPainter::HasFewBodies() const {
-    constexpr int kFew = 24;  // three heroes with all their parts: for a whole fight a frame would take a third longer
-    return std::ranges::count_if(m_steps.All(), HasSilhouette) <= kFew;
-}
 bool GlPainter::HasSilhouette(const GlStep& step) {
     const DrawItem& item = *step.item;
     return step.part.closed && !item.target && item.color.a >= 1 && item.Hides() && !(item.camera && item.camera->onlyShapes);

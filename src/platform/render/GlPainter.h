@@ -28,7 +28,6 @@ private:
     void DrawScreen();
     void Run(const GlStep& step);
     void DrawMesh(const GlStep& step);
-    bool HasFewBodies() const;
     static bool HasSilhouette(const GlStep& step);
     void DrawSilhouette(const GlStep& step);
     void SetDepth(const GlStep& step);
