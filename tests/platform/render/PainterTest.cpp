@@ -138,16 +138,14 @@ TEST_F(PainterTest, AfterEachChangeTheScreenLooksAsIfAllWasDrawn) {
     }
 }
 
-TEST_F(PainterTest, TheEdgesOfFewBodiesAreSmoothAlsoInAWindowWithoutAGraphicsCard) {
+TEST_F(PainterTest, EdgesAreSmoothAlsoInAWindowWithoutAGraphicsCardIfThePlayerWantsIt) {
     Ref<Camera> eye = Node::Make("eye")->Add<Camera>();
     eye->background = {0, 0, 0, 1};
     const Owned<Mesh> body = ClosedCube();
-    auto put = [&](Vec3 at) {
-        Ref<Node> node = Node::Make("body");
-        node->Add<Renderer>()->mesh = body;
-        node->SetPos(at);
-        node->SetAngles({0, 0, 20});
-    };
+    Ref<Node> node = Node::Make("body");
+    node->Add<Renderer>()->mesh = body;
+    node->SetPos({0, 0, 5});
+    node->SetAngles({0, 0, 20});
     auto halfTones = [&] {  // on the way from the body's face, in the middle, to the dark beside it
         Draws();
         const SdlOwned<SDL_Surface> seen = painter.Picture();
@@ -159,8 +157,9 @@ TEST_F(PainterTest, TheEdgesOfFewBodiesAreSmoothAlsoInAWindowWithoutAGraphicsCar
         for (int x = seen->w / 2; x < seen->w; ++x) between += greenAt(x) > 10 && greenAt(x) < bright - 10;
         return between;
     };
-    put({0, 0, 5});
     EXPECT_GT(halfTones(), 0);
-    for (int i = 0; i < 40; ++i) put({-3, 0, 8});
-    EXPECT_EQ(halfTones(), 0) << "a crowd takes too long";
+    Screen::smoothEdges = false;
+    node->SetPos({0, 0, 4.9F});
+    EXPECT_EQ(halfTones(), 0);
+    Screen::smoothEdges = true;
 }
