@@ -2,13 +2,12 @@
 -- by themselves. Everything is sent back to the client, the player's own words too.
 
 local world, guild, recruits = 0, 1, 2
-local function clock(ago) return os.date("%H:%M", now() - ago) end -- the player's
 local function own_guild() return game.GUILDPLAYERINFO().guildInfo.baseinfo.guildgid end
 
 local function message(channel, gid, text, more, ago)
     local who = game.InquirePlayer({ gid = gid, type = 0 }).info
     local one = { gid = gid, type = channel, name = who.name, level = who.level, vip = who.vip, headId = who.headId, chatText = text,
-                  time = clock(ago or 0), guildid = 0, textType = 0 }
+                  time = time_of_day(now() - (ago or 0)), guildid = 0, textType = 0 }
     if gid == player.gid and player.chatVipShow ~= 1 then one.vip = player.vip end
     return copy(one, more)
 end

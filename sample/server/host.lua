@@ -68,6 +68,7 @@ function on_newcomer(begin) newcomer[#newcomer + 1] = begin end
 fleeting = setmetatable({}, { __mode = "k" }) -- tables that nobody has to remember
 
 function date(time) return os.date("!%Y-%m-%d", time) end
+function time_of_day(time) return os.date("%H:%M", time) end -- where the player is
 -- The seconds that are left of a season or the like, which begins again and again.
 function time_left(first, length) return length - (now() - first) % length end
 

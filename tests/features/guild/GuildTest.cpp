@@ -125,6 +125,13 @@ TEST_F(GuildTest, ANewLeaderRunsTheGuildAlsoWhenItsNewsComeAfterTheAnswer) {
     EXPECT_TRUE(t.Find<Node>("UI_GuildMainPagePanel", "mChairObj1")->Active());
 }
 
+TEST_F(GuildTest, TheLogsTimesAreThoseOfThePlayersClock) {
+    setenv("TZ", "XYZ-8", 1);
+    tzset();
+    Join();  // at noon, in Greenwich
+    Press("UI_GuildMainPagePanel", "mLogBtn");
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("20:00\tIris")));
+}
 TEST_F(GuildTest, AMemberSignsInReadsTheLogAndLeavesForAnotherGuild) {
     Join();
     EXPECT_EQ(Home("mGuildName"), "Dawn Watch");
