@@ -25,16 +25,15 @@ local constants = {
 }
 function game.GAMECONFIG() return { gameConfig = constants } end
 
-local levels = {} -- at which features open, where that is not the first
-on_newcomer(function()
-    levels = { speeduplv = 3, dailypaylv = 4, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9,
-               summonlevel = 12, teamopenlv = 12, fieldopenlv = 14, senioropenlv = 15, expeditionlv = 16, bossopenlv = 18, dungeonlv = 20 }
+on_newcomer(function() -- the levels at which features open
+    local levels = { speeduplv = 3, dailypaylv = 4, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9,
+                     summonlevel = 12, teamopenlv = 12, fieldopenlv = 14, senioropenlv = 15, expeditionlv = 16, bossopenlv = 18, dungeonlv = 20 }
+    for feature, level in pairs(levels) do constants[feature] = level end
     local introduced = { m_Arena = "arenalevel", m_Drunkery = "publevel", m_Tower = "towerlevel" } -- by a guide, once they are open
     for _, row in pairs(tables.GuidSystem) do
         local feature = introduced[row.MarkRelateBtn]
-        if feature then levels[feature] = row.TriggerLevel end
+        if feature then constants[feature] = row.TriggerLevel end
     end
-    for feature, level in pairs(levels) do constants[feature] = level end
 end)
 
 -- What is closed says nothing, or its red point would lead to a closed door. These words are in the names of its messages.
@@ -42,7 +41,7 @@ local speakers = { DAILYPAY = "dailypaylv", INVESTPLAN = "investplanlv", ARENATE
                    ARENASENIOR = "senioropenlv", EXPEDITION = "expeditionlv", SENIORMAP = "bossopenlv", DUNGEON = "dungeonlv" }
 function is_closed(message)
     for word, feature in pairs(speakers) do
-        if message:find(word) and player.level < (levels[feature] or 1) then return true end
+        if message:find(word) and player.level < constants[feature] then return true end
     end
     return false
 end
@@ -50,7 +49,7 @@ end
 local celebrated = { towerlevel = { 20, 0 }, arenalevel = { 45, 1 }, publevel = { 3, 2 }, summonlevel = { 13, 3 } }
 function opens_at(level)
     for feature, window in pairs(celebrated) do
-        if levels[feature] == level then return window end
+        if constants[feature] == level then return window end
     end
     return { 0, 0 }
 end
@@ -58,6 +57,6 @@ end
 local first_tries = { petopenlv = { 25, 50 }, dialopenlv = { 4, 3 }, summonlevel = { 10, 1 }, fieldopenlv = { 37, 100 } }
 function give_first_tries(level)
     for feature, item in pairs(first_tries) do
-        if levels[feature] == level then add_item(table.unpack(item)) end
+        if constants[feature] == level then add_item(table.unpack(item)) end
     end
 end

@@ -9,7 +9,7 @@ class GlPainter {
 public:
     explicit GlPainter(bool hasCard) : m_hasCard(hasCard) {}
     void Draw(const DrawList& list, int factor = 1);  // factor: pixels drawn for each pixel of the screen
-    // For a window, which without a card has no time to smooth all edges. False: it would look the same as the last time.
+    // For a window, which without a card has no time for samples of each pixel. False: it would look the same as the last time.
     bool DrawIfChanged(const DrawList& list);
     void Forget() { m_look = {}, m_samples.reset(); }  // what was drawn the last time is lost
     void ShowInWindow();
