@@ -248,6 +248,8 @@ TEST_F(TeamHallTest, FriendsAreInvitedOnceEachAndComeAfterAWhile) {
     EXPECT_THAT(Player().mHadInvitedGids, IsEmpty()) << "refused, it can be tried again";
     Run("game.ARENATEAMSENDINVITE = invite");
     Press("UI_Team3v3FriendInviteItem", "mInviteBtn", 0);
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(0.5);
     EXPECT_THAT(Player().mHadInvitedGids, ElementsAre(4001));
     EXPECT_TRUE(t.Find<Node>("UI_Team3v3FriendInviteItem", "mGrayObj", 0)->ActiveInScene());
     SaveLook("TeamFriendInvited");
@@ -306,6 +308,17 @@ TEST_F(TeamHallTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
     t.Run(1);
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
+}
+TEST_F(TeamHallTest, AnApplicationStandsAlsoWhenASecondOneIsRefusedOrTheConnectionBreaks) {
+    Defend();
+    Run("function game.ARENATEAMAPPLY() return { code = 0 } end");
+    Open(UIFormConst::Team3v3HallTeams);
+    Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);
+    Run("function game.ARENATEAMAPPLY() return refuse(364) end");
+    Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(1);
+    EXPECT_TRUE(t.Find<Node>("UI_Team3v3HallTeamListItem", "mGrayObj", 0)->ActiveInScene());
 }
 TEST_F(TeamHallTest, InvitationsAreRefusedAndAccepted) {
     Defend();

@@ -16,10 +16,15 @@
 #include "ui/tips/TopTips.h"
 
 UI_Team3v3FriendInvitePanel::UI_Team3v3FriendInvitePanel() : UI_ArenaListPanel(5456) { HOTFIX_CTOR(); }
+void UI_Team3v3FriendInvitePanel::OnInitedData(const Args& data) {
+    HOTFIX(OnInitedData, data);
+    Player().mHadInvitedGids.clear();
+    UI_ArenaListPanel::OnInitedData(data);
+}
 void UI_Team3v3FriendInvitePanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_InviteFriend;
-    Player().mHadInvitedGids.clear();
+    std::erase(Player().mHadInvitedGids, Player().mTempHadInvitedGid);  // its answer may be lost
     StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMTOINVITE));
 }
 void UI_Team3v3FriendInvitePanel::OnRefreshData(const Args& data) {

@@ -10,6 +10,7 @@ class UI_Team3v3FriendInvitePanel : public UI_ArenaListPanel {
     FIELDS(UI_Team3v3FriendInvitePanel, UI_ArenaListPanel)
 public:
     UI_Team3v3FriendInvitePanel();
+    void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
 
 private:

@@ -26,13 +26,14 @@ void UI_Team3v3HallTeamListPanel::OnAwake() {
 void UI_Team3v3HallTeamListPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     UI_ArenaListPanel::OnInitedData(data);
+    Player().mHopeAddTeamGids.clear();
     mPageNum->text.clear();
     mCurPage = 1;
 }
 void UI_Team3v3HallTeamListPanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_HallTeams;
-    Player().mHopeAddTeamGids.clear();
+    std::erase(Player().mHopeAddTeamGids, Player().mTempQuestGid);  // its answer may be lost
     StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMALLTEAM));
 }
 
@@ -83,6 +84,8 @@ void UI_Team3v3HallTeamListPanel::ClickNetPage() {
 }
 
 // ---- A team
+static bool HasApplied(std::int64_t team) { return std::ranges::count(Player().mHopeAddTeamGids, team) > 0; }
+
 void UI_Team3v3HallTeamListItem::Awake() {
     HOTFIX(Awake);
     mHeadBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListItem::OnClickHead);
@@ -96,14 +99,15 @@ void UI_Team3v3HallTeamListItem::SetItem(const ArenaTeam3V3TeamData& team) {
     mPower->text = std::to_string(team.mPower);
     mPowerLimit->text = std::to_string(team.mPowerLimit);
     ShowHeads(mTeamHeads, team.mHeads, team.mLevels);
-    const bool applied = std::ranges::count(Player().mHopeAddTeamGids, mTeamGid) > 0;
-    mGrayObj->SetActive(applied);
-    mRedObj->SetActive(!applied);
+    mGrayObj->SetActive(HasApplied(mTeamGid));
+    mRedObj->SetActive(!HasApplied(mTeamGid));
 }
 void UI_Team3v3HallTeamListItem::OnQuest() {
     HOTFIX(OnQuest);
-    Player().mTempQuestGid = mTeamGid;
-    Player().mHopeAddTeamGids.push_back(mTeamGid);
+    if (!HasApplied(mTeamGid)) {
+        Player().mTempQuestGid = mTeamGid;
+        Player().mHopeAddTeamGids.push_back(mTeamGid);
+    }
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMAPPLY, {{"teamgid", mTeamGid}});
 }
 void UI_Team3v3HallTeamListItem::OnClickHead() {
