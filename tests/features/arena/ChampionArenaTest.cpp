@@ -200,12 +200,13 @@ TEST_F(ChampionArenaTest, WithoutTicketsTheyAreOffered) {
 }
 
 TEST_F(ChampionArenaTest, AnAcceptedDefenceHoldsBeforeTheServerRepeatsIt) {
-    Run("function game.ARENASENIORFORMATION() return { code = 0 } end "
+    Run("function game.ARENASENIORFORMATION() wait(1) return { code = 0 } end "
         "function game.ARENASENIORBASEINFO() return { code = 0, seniorbase = { skip = 0, ranknum = 4, integral = 5 } } end");
     Open(UIFormConst::ChampionSetFormation, 2);
     Heroes()[0] = 9007, Heroes()[6] = 9008, Heroes()[17] = 9009;
     Press(kFormation, "mBattleBtn");
-    t.Run(1);
+    Heroes()[17] = 9010;  // too late
+    t.Run(2);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ChampionMain));
     const auto& defence = Player().mChampionBaseData.mChampionDefTeams;
     ASSERT_EQ(defence.size(), 3u);

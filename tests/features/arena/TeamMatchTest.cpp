@@ -245,6 +245,17 @@ TEST_F(TeamMatchTest, TwoPlayersChangePlacesAndTheOrderIsSaved) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort));
     EXPECT_THAT(Base().mPlayerGids, ElementsAre(before[2], before[1], before[0]));
 }
+TEST_F(TeamMatchTest, AnOrderThatIsAcceptedLateIsTheOneThatWasSent) {
+    const std::vector<std::int64_t> before = Base().mPlayerGids;
+    OpenOrder();
+    Run("function game.ARENATEAMSORT() wait(3) return { code = 0 } end");
+    Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
+    Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    Tap(0), Tap(2);
+    t.Run(2);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort));
+    EXPECT_EQ(Base().mPlayerGids, before);
+}
 TEST_F(TeamMatchTest, WhoeverLeavesMeanwhileLeavesTheOrderToo) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     OpenOrder();

@@ -71,17 +71,8 @@ void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     if (what == Pet && team >= 0 && team < kTeams) mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
     if (what == Skip) ShowSkip();
     if (what != Accepted || mWinType != Defence) return;  // late: it is open for an attack by now
-    KeepDefence();
+    Player().mChampionBaseData.mChampionDefTeams = m_sent;
     CloseWhenOnTop();
-}
-void UI_ChampionArenaSetFormationPanel::KeepDefence() {
-    HOTFIX(KeepDefence);
-    std::vector<ChampionOneTeam> teams;
-    for (int pet : Pets()) {
-        auto first = CurFormationList.begin() + static_cast<int>(teams.size()) * kPlaces;
-        teams.push_back({pet, {first, first + kPlaces}});
-    }
-    Player().mChampionBaseData.mChampionDefTeams = std::move(teams);
 }
 void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the heroes have come anew
     HOTFIX(OnReconnect);
@@ -201,18 +192,20 @@ void UI_ChampionArenaSetFormationPanel::ClickSkip() {
 }
 void UI_ChampionArenaSetFormationPanel::ClickBattle() {
     HOTFIX(ClickBattle);
-    std::vector<std::vector<std::int64_t>> teams;
-    for (int team = 0; team < kTeams; ++team) {
-        auto first = CurFormationList.begin() + team * kPlaces;
-        const std::vector<std::int64_t> heroes(first, first + kPlaces);
-        if (std::ranges::count(heroes, 0) == kPlaces) return TopTips::ShowTopTips(5498);
-        teams.push_back(heroes);
+    std::vector<ChampionOneTeam> teams;
+    std::vector<std::vector<std::int64_t>> heroes;
+    for (int pet : Pets()) {
+        auto first = CurFormationList.begin() + static_cast<int>(teams.size()) * kPlaces;
+        heroes.emplace_back(first, first + kPlaces);
+        if (std::ranges::count(heroes.back(), 0) == kPlaces) return TopTips::ShowTopTips(5498);
+        teams.push_back({pet, heroes.back()});
     }
     if (mWinType == Attack)
-        NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT, {{"gid", mEnemyGid}, {"heroIdList", teams}, {"petTabIdList", Pets()}});
+        NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT, {{"gid", mEnemyGid}, {"heroIdList", heroes}, {"petTabIdList", Pets()}});
     if (mWinType != Defence) return;
+    m_sent = teams;
     Player().mSetDefFormationType = 1;
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFORMATION, {{"heroIdList", teams}, {"petTabId", Pets()}});
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFORMATION, {{"heroIdList", heroes}, {"petTabId", Pets()}});
 }
 
 // ---- A team

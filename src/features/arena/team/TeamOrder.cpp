@@ -44,7 +44,7 @@ void UI_Team3v3AdjustTeamSortPanel::OnRefreshData(const Args& data) {
     if (what == RefreshTeamOrder::Team) SetItemsUI();
     if (what == RefreshTeamOrder::Members && mItemRoot->Active() && !IsWholeTeam()) QuestTeam();
     if (what != RefreshTeamOrder::Saved) return;
-    Base().mPlayerGids = Order();  // the server may not repeat it
+    Base().mPlayerGids = m_sent;  // the server may not repeat it
     CloseUIForm();
 }
 void UI_Team3v3AdjustTeamSortPanel::SetItemsUI() {
@@ -88,7 +88,9 @@ bool UI_Team3v3AdjustTeamSortPanel::IsWholeTeam() const {  // nobody has come or
 }
 void UI_Team3v3AdjustTeamSortPanel::ClickSaveAll() {
     HOTFIX(ClickSaveAll);
-    if (mItemRoot->Active()) NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", Order()}});
+    if (!mItemRoot->Active()) return;
+    m_sent = Order();
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", m_sent}});
 }
 
 // ---- A place
