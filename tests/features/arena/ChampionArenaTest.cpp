@@ -143,6 +143,25 @@ TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenNobodyElseCanBeDra
     EXPECT_FALSE(Player().mChampionLeaderboard.empty());
 }
 
+TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenTheChampionsAreLeftBeforeOthersCome) {
+    Enroll();
+    OpenMain();
+    Press("UI_ChampionArenaMainPanel", "mBattleBtn");
+    Press("UI_ChampionArenaEnemyItem", "mBattleBtn", 0);
+    Press(kFormation, "mSkipBtn");
+    Press(kFormation, "mBattleBtn");
+    t.Run(2);
+    Player().mChampionArenaEnemyPage = 3;
+    Player().mChampionLeaderboard.clear();
+    Run("function game.ARENASENIORRANDOM() wait(60) end");
+    LeaveResult();
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    t.Run(0.3);
+    Press("UI_ChampionArenaEnemyPanel", "CloseBtn");
+    t.Run(1);
+    EXPECT_FALSE(Player().mChampionLeaderboard.empty());
+}
+
 TEST_F(ChampionArenaTest, ThePowerAboveTheChampionsIsThatOfTheLastAttack) {
     Enroll();
     OpenMain();

@@ -34,6 +34,7 @@ void UI_ChampionArenaEnemyPanel::SetPower() {
 void UI_ChampionArenaEnemyPanel::OnClose() {
     HOTFIX(OnClose);
     Player().RemovePreFightWin(WinType_Champion::EnemyWin);
+    FinishDealing();  // the window below waits for it
 }
 void UI_ChampionArenaEnemyPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);

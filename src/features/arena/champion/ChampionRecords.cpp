@@ -26,6 +26,11 @@ void UI_ChampionArenaFightRecordPanel::OnInitedData(const Args& data) {
 void UI_ChampionArenaFightRecordPanel::OnClose() {
     HOTFIX(OnClose);
     Player().RemovePreFightWin(WinType_Champion::RecordWin);
+    FinishDealing();  // the window below waits for it
+}
+void UI_ChampionArenaFightRecordPanel::FinishDealing() {
+    HOTFIX(FinishDealing);
+    if (std::exchange(mIsAfterFightDealing, false)) Player().FinishFightDeal(WinType_Champion::RecordWin);
 }
 void UI_ChampionArenaFightRecordPanel::QuestList() {
     HOTFIX(QuestList);
@@ -36,7 +41,7 @@ void UI_ChampionArenaFightRecordPanel::OnRefreshData(const Args& data) {
     using enum RefreshChampionRecords;
     const auto what = data.Get<RefreshChampionRecords>(0);
     if (data.empty() || what == Records) ShowList(Player().mChampionBattleRecord.size());
-    if ((what == Records || what == Refused) && std::exchange(mIsAfterFightDealing, false)) Player().FinishFightDeal(WinType_Champion::RecordWin);
+    if (what == Records || what == Refused) FinishDealing();
     if (what != AfterFight) return;
     mIsAfterFightDealing = true;
     QuestList();

@@ -20,6 +20,7 @@ public:
 
 private:
     void QuestList() override;
+    void FinishDealing();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 class UI_ChampionArenaFightRecordItem : public UIBaseItem {
