@@ -50,7 +50,8 @@ void UI_ChampionArenaHistoryRankPanel::OnRefreshData(const Args& data) {
 }
 Ref<Component> UI_ChampionArenaHistoryRankPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
+    if (static_cast<std::size_t>(index) >= Ranking().size()) return {};  // this season's takes its place
     auto row = list.NewRow<UI_ChampionArenaHistoryRankItem>("ChampionHistroyRankItem2");
-    row->SetItem(*Ranking().at(static_cast<std::size_t>(index)));
+    row->SetItem(*Ranking()[static_cast<std::size_t>(index)]);
     return row;
 }
