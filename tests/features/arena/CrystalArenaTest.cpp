@@ -256,6 +256,13 @@ TEST_F(CrystalArenaTest, RewardsBeginWithThePlayersOwnBand) {
     EXPECT_THAT(Shown("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), Not(HasSubstr("to")));
 }
 
+TEST_F(CrystalArenaTest, RewardsFollowAnArenaThatAnswersLate) {
+    Open(UIFormConst::CrystalArenaAward, 0);
+    Run("push('ARENABASEINFO', game.ARENABASEINFO {})");
+    EXPECT_THAT(Shown("UI_CrystalArenaSelfAwardItem", "mCurRankDesc"), HasSubstr("11to50"));
+    EXPECT_THAT(Shown("UI_CrystalArenaSelfAwardItem", "mDailyTime"), HasSubstr("11:59:"));
+}
+
 TEST_F(CrystalArenaTest, WhatFollowsACountdownIsAskedForOnce) {
     using enum GAME_MSG_ID;
     Watched requests("NetGameManager", "sendmsg");

@@ -33,6 +33,7 @@ ON_MESSAGE(CrystalArenaBaseInfo) {
     player.m_TimerManager.SetTimer(GameConfigData::CrystalDailyEndTime, day);
     Refresh(RefreshCrystalArena::State);
     UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {RefreshOpponents::Standing});
+    UIManager::RefreshUIForms(UIFormConst::CrystalArenaAward);
 }
 
 // ---- Other players

@@ -24,6 +24,10 @@ void UI_CrystalArenaAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<int>(0) == 0) mMainWin->OpenWin();
 }
+void UI_CrystalArenaAwardPanel::OnRefreshData(const Args& data) {  // the player's place may be known only now
+    HOTFIX(OnRefreshData, data);
+    mMainWin->Select(mMainWin->mSelectedIndex);
+}
 
 // ---- Its tabs
 void UI_CrystalArenaAwardWin::Awake() {
@@ -37,6 +41,7 @@ void UI_CrystalArenaAwardWin::OpenWin() {
 }
 void UI_CrystalArenaAwardWin::Select(int tab) {
     HOTFIX(Select, tab);
+    mSelectedIndex = tab;
     mDailyTag->SetShow(tab);
     mSeasonTag->SetShow(tab);
     mDailyObj->SetActive(tab == Daily);
@@ -120,6 +125,7 @@ void UI_CrystalArenaSelfAwardItem::SetItem(const RankBand& best, const RankBand&
     HOTFIX(SetItem, best, mine, bestHistoryRank);
     SetMyRankItem(mine, bestHistoryRank);
     UI_CrystalArenaAwardRankItem::SetItem(FirstPlace(best));
+    ShowCountdown(GameConfigData::CrystalDailyEndTime, mDailyTime);
 }
 void UI_CrystalArenaSelfAwardItem::SetMyRankItem(const RankBand& mine, int historyBest) {
     HOTFIX(SetMyRankItem, mine, historyBest);
@@ -128,12 +134,4 @@ void UI_CrystalArenaSelfAwardItem::SetMyRankItem(const RankBand& mine, int histo
     Write(mRuleDesc, !rule.empty(), rule);
     mHistroyBestRank->text = best.empty() ? "" : best + Large(std::to_string(historyBest));
     ShowRewards(mSelfRankAwardItems, mine.ids, mine.amounts);
-}
-void UI_CrystalArenaSelfAwardItem::OnEnable() {
-    HOTFIX(OnEnable);
-    ShowCountdown(GameConfigData::CrystalDailyEndTime, mDailyTime);
-}
-void UI_CrystalArenaSelfAwardItem::OnDisable() {
-    HOTFIX(OnDisable);
-    SetUITimer(GameConfigData::CrystalDailyEndTime, {});
 }

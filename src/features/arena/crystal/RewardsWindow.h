@@ -13,6 +13,7 @@ class UI_CrystalArenaAwardPanel : public UIBaseForm {
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
 
 private:
     Ref<Text> mTitleDesc, mBtnDesc1, mBtnDesc2;
@@ -24,6 +25,7 @@ class UI_CrystalArenaAwardWin : public Component {
     FIELDS(UI_CrystalArenaAwardWin, Component, mPanel, mDailyObj, mSeasonObj, mLoopListViewDaily, mLoopListViewSeasonEnd, CloseBtn, mDailyTag, mSeasonTag)
 public:
     enum AwardType { Daily, Season };
+    int mSelectedIndex = Daily;
     void OpenWin();
     void Select(int tab);
 
@@ -86,9 +88,6 @@ class UI_CrystalArenaSelfAwardItem : public UI_CrystalArenaAwardRankItem {
     FIELDS(UI_CrystalArenaSelfAwardItem, UI_CrystalArenaAwardRankItem, mHistroyBestRank, mDailyTime, mCurRankDesc, mRuleDesc, mSelfRankAwardItems)
 public:
     void SetItem(const RankBand& best, const RankBand& mine, int bestHistoryRank);
-
-    void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void SetMyRankItem(const RankBand& mine, int historyBest);
