@@ -63,6 +63,7 @@ static void ReadBoss(const JsonData& info) {
     const int before = boss.mCurBossId;
     boss = {info["bossid"], info["bossper"], info["bStatus"]};
     if (boss.mCurBossId != before) UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
+    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
 }
 static void ReadGuildsMill(const JsonData& info) {  // all members feed it
     Player().mGuildMillData = {info["millLevel"], info["millGold"]};
@@ -127,8 +128,8 @@ static void ReadBossFights(const JsonData& info) {
     player.m_TimerManager.SetTimer(GameConfigData::GuildBossTime, info["bossTime"]);
     player.mPlayerGuildBossInfo.mBossCount = count;
     player.mGuildBossRed = point > 0;
-    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
     UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
+    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});  // last: it lies on top, and takes the countdown
 }
 static void ReadItems(const JsonData& from, std::vector<int>& ids, std::vector<int>& amounts) {  // as many as both lists have
     ids = ReadList<int>(from["itemid"]);

@@ -96,14 +96,33 @@ TEST_F(GuildTroubleTest, TheHomeOfTheGuildShowsWhatCameWhileItLayBelowTheTown) {
 
 TEST_F(GuildTroubleTest, TheNextBossHasARankingOfItsOwn) {
     GoToTheBoss();
-    Run("local info = game.GUILDINFO() info.guildInfo.bossinfo.bossid = 4 push('GUILDINFO', info) push('GUILDPLAYERINFO', game.GUILDPLAYERINFO())");
+    Run("local info = game.GUILDINFO() info.guildInfo.bossinfo = { bossid = 4, bossper = 17, bStatus = 1 } push('GUILDINFO', info)");
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDBDRANK), R"({"bossid":4})");
+    EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains("17%"));
 }
 
 TEST_F(GuildTroubleTest, TheBossesAreKnownWithoutTheHomeOfTheGuild) {
+    Open(UIFormConst::GuildBossInfo);
+    t.Run(0.5);
+    EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains("62%"));
+    Player().mGuildBossData = {};
+    Close(UIFormConst::GuildBossInfo);
     Open(UIFormConst::GuildBoss);
     t.Run(0.5);
     EXPECT_TRUE(t.Find<Node>("UI_GuildBossCardItem", "mUnlockObj", 2)->ActiveInScene());
+}
+
+TEST_F(GuildTroubleTest, TheBosssTimeGoesOnInTheWindowOnTop) {
+    const auto goesOn = [&](const Ref<Text>& time) {
+        const std::string before = time->text;
+        t.Run(2);
+        return time->text != before;
+    };
+    GoToTheBoss();
+    Run("push('GUILDPLAYERINFO', game.GUILDPLAYERINFO())");
+    EXPECT_TRUE(goesOn(t.Find<Text>("UI_GuildBossInfoPanel", "mBattleBossTime")));
+    Close(UIFormConst::GuildBossInfo);
+    EXPECT_TRUE(goesOn(t.Find<Text>("UI_GuildBossCardItem", "mTimer", 2)));
 }
 
 TEST_F(GuildTroubleTest, AfterAFightTheRankingKnowsOfIt) {

@@ -30,7 +30,7 @@ void UI_GuildBossInfoPanel::OnAwake() {
     m_needAnimation = false;
     mBattleBtn->onClick.Subscribe(this, &UI_GuildBossInfoPanel::ClickFight);
     mAwardBtn->onClick.Subscribe(this, &UI_GuildBossInfoPanel::ClickAwards);
-    mCloseBtn->onClick.Subscribe(this, &UI_GuildBossInfoPanel::ClickClose);
+    mCloseBtn->onClick.Subscribe(this, &UI_GuildBossInfoPanel::CloseUIForm);
     mCloseRankBtn->onClick.Subscribe(this, [this] { mAwardObj->SetActive(false); });
     SetCaptions({{mAwardDesc, 5368}, {mFreeDesc, 5367}, {mBattleDesc, 5366}, {mAtkRankDesc, 5365}});
 }
@@ -45,11 +45,16 @@ void UI_GuildBossInfoPanel::OnInitedData(const Args& data) {
 void UI_GuildBossInfoPanel::AskForRanks() {
     HOTFIX(AskForRanks);
     m_ranksOf = Player().mGuildBossData.mCurBossId;
-    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", m_ranksOf}}));
+    if (m_ranksOf == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));  // which boss it is
+    else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", m_ranksOf}}));
 }
 void UI_GuildBossInfoPanel::OnReconnect() {  // the answer may be lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
+}
+void UI_GuildBossInfoPanel::OnClose() {  // the countdown goes on below
+    HOTFIX(OnClose);
+    UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
 }
 
 // ---- Refreshing
@@ -122,11 +127,6 @@ void UI_GuildBossInfoPanel::ClickAwards() {
     auto boss = Boss();
     mAwardObj->SetActive(true);
     mKillAwardLoopListView->Init(boss ? static_cast<int>(boss->FinalDrop.size()) : 0, {this, &UI_GuildBossInfoPanel::GetAward});
-}
-void UI_GuildBossInfoPanel::ClickClose() {
-    HOTFIX(ClickClose);
-    UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
-    CloseUIForm();
 }
 
 // ---- Rows

@@ -15,6 +15,7 @@ public:
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
     void OnReconnect() override;
+    void OnClose() override;
 
 private:
     void ShowTheBoss();
@@ -25,7 +26,6 @@ private:
     Ref<Component> GetAward(LoopList& list, int index);
     void ClickFight();
     void ClickAwards();
-    void ClickClose();
 
     int m_ranksOf = 0;  // the boss
     Ref<Node> mAwardObj, mAtkRankObj;
