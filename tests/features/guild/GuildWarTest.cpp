@@ -236,6 +236,7 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     t.Run(1);
     EXPECT_EQ(Reads(kRace, "m_Tili"), "35/40");
     EXPECT_FALSE(t.Find<Button>(kRace, "m_BattleBtn")->interactable);
+    Player().m_TimerManager.SetTimer(GameConfigData::GuildWarTiliTime, 0);  // the server has not told yet what is next
     t.Press(t.Find<Button>(kRace, "m_TiliBtn"));
     t.Run(0.3);
     EXPECT_TRUE(Shown(kRace, "m_TiliTime"));

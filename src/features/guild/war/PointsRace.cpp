@@ -145,7 +145,7 @@ void UI_PointsRacePanel::ShowFightTime(std::int64_t seconds) {
 // ---- The stamina, while its button is held
 void UI_PointsRacePanel::ShowTili() {
     HOTFIX(ShowTili);
-    const bool grows = Player().m_TimerManager.GetTime(GameConfigData::GuildWarTiliTime) > 0;
+    const bool grows = Race().tilitime > 0;
     m_TiObj->SetActive(true);
     m_TiliText->SetActive(!grows);
     for (const Ref<Text>& text : {m_TimeText, m_TiliTime}) text->SetActive(grows);
