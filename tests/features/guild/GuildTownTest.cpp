@@ -89,11 +89,12 @@ TEST_F(GuildTownTest, ASkillIsLearnedOpensTheNextAndIsReset) {
 TEST_F(GuildTownTest, SkillsFollowLevelsThatComeAfterTheAnswer) {
     Open(UIFormConst::GuildSkill);
     TellLate();
-    Press("UI_GuildSkillPanel", "mLevelUpBtn");
-    t.Run(1);
+    t.Click(t.Find<Button>("UI_GuildSkillPanel", "mLevelUpBtn"));
+    t.Until([] { return !GameManager::GameNet()->iswaiting(); });
+    t.Click(t.Find<Button>("UI_GuildSkillItem", "mBtn", 1));
+    t.Run(1.5);
     EXPECT_EQ(Reads("UI_GuildSkillItem", "mSkillLevelDesc"), "5/30");
     EXPECT_TRUE(t.Find<Image>("UI_GuildSkillItem", "mTrigle", 1)->node().Active());
-    Press("UI_GuildSkillItem", "mBtn", 1);
     Press("UI_GuildSkillPanel", "mRefreshBtn");
     Press("UI_GuildSkillPanel", "mQuesetResetBtn");
     EXPECT_EQ(Reads("UI_GuildSkillItem", "mSkillLevelDesc"), "0/30") << "also of one that is not selected";

@@ -13,9 +13,18 @@ void UI_GuildSkillItem::Show() {
     HOTFIX(Show);
     auto skill = mPanel->SkillAt(mIndex);
     if (!skill) return;
-    mSkillLevelDesc->text = std::to_string(mPanel->LevelAt(mIndex)) + "/" + std::to_string(skill->LvMax);
+    ShowLevel(*skill);
     SetImageSprite(mSkillIcon, skill->Icon, false);
     ShowOpen(IsOpen(mIndex));
+}
+void UI_GuildSkillItem::ShowLevel(const GuildSkillData& skill) {
+    HOTFIX(ShowLevel, skill);
+    mSkillLevelDesc->text = std::to_string(mPanel->LevelAt(mIndex)) + "/" + std::to_string(skill.LvMax);
+}
+void UI_GuildSkillItem::UpLevel() {
+    HOTFIX(UpLevel);
+    if (auto skill = mPanel->SkillAt(mIndex)) ShowLevel(*skill);
+    if (mLight && mLight->Fill() <= 0 && IsOpen(mIndex + 1)) Connect(true);
 }
 bool UI_GuildSkillItem::IsOpen(int place) const {
     HOTFIX(IsOpen, place);

@@ -105,13 +105,9 @@ void UI_GuildSkillPanel::SetSkillItems() {
         item->Connect(false);
     }
 }
-void UI_GuildSkillPanel::UpLevel() {
+void UI_GuildSkillPanel::UpLevel() {  // by now another one may be selected
     HOTFIX(UpLevel);
-    const int level = LevelAt(mCurSlectedSkillIndex);
-    const auto& item = mSkillItems.at(static_cast<std::size_t>(mCurSlectedSkillIndex));
-    item->Show();
-    auto next = SkillAt(mCurSlectedSkillIndex + 1);
-    if (next && level >= next->DemandLv && mCurSlectedSkillLevel < next->DemandLv) item->Connect(true);
+    for (const Ref<UI_GuildSkillItem>& item : mSkillItems) item->UpLevel();
     Select(mCurSlectedSkillIndex);
 }
 

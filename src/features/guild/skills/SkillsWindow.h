@@ -57,6 +57,7 @@ class UI_GuildSkillItem : public UIBaseItem {
     OPTIONAL_FIELDS(UI_GuildSkillItem, mLight, mTrigle)
 public:
     void Show();
+    void UpLevel();
     void ShowSelected(int place);
     void Connect(bool slowly);  // with the next one, if it is open
     void ShowOpen(bool open);
@@ -64,6 +65,7 @@ public:
     void Awake() override;
 
 private:
+    void ShowLevel(const GuildSkillData& skill);
     bool IsOpen(int place) const;
     Routine SetLightState();
 
