@@ -7,11 +7,12 @@
 
 static void ShowHead(UIBaseElement& row, int headTabId, const PlayerHead& head, int HeroData::*stars) {
     auto hero = TableWrapper<HeroData>::Instance->GetData(headTabId);
-    for (const Ref<Image>& image : {head.picture, head.frame, head.camp}) image->SetActive(hero != nullptr);
+    for (const Ref<Image>& image : {head.picture, head.frame, head.camp})
+        if (image) image->SetActive(hero != nullptr);
     if (!hero) return;
-    row.SetHeroHeadIcon(head.picture, headTabId);
-    row.SetHeroHeadFrameByStarLvl(head.frame, (*hero).*stars);
-    row.SetGroupIcon(head.camp, hero->Group);
+    if (head.picture) row.SetHeroHeadIcon(head.picture, headTabId);
+    if (head.frame) row.SetHeroHeadFrameByStarLvl(head.frame, (*hero).*stars);
+    if (head.camp) row.SetGroupIcon(head.camp, hero->Group);
 }
 void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head) { ShowHead(row, headTabId, head, &HeroData::Star); }
 void ShowGrownHead(UIBaseElement& row, int headTabId, const PlayerHead& head) { ShowHead(row, headTabId, head, &HeroData::MaxStar); }

@@ -143,9 +143,9 @@ void UI_GuildBattleMemberItem::SetPlayerInfo(const TeamList& team) {
     constexpr int kNumbered = 20;
     m_Rank->SetActive(team.m_index < kNumbered);
     m_Rank->text = std::to_string(team.m_index);
-    m_PlayerName->text = team.m_name;
-    m_PlayerLvl->text = std::to_string(team.m_level);
-    m_Powervalue->text = std::to_string(team.m_power);
+    if (m_PlayerName) m_PlayerName->text = team.m_name;
+    if (m_PlayerLvl) m_PlayerLvl->text = std::to_string(team.m_level);
+    if (m_Powervalue) m_Powervalue->text = std::to_string(team.m_power);
     ShowGrownHead(*this, team.m_headId, {mHedIcon, mHeadFrame, mCampyIcon});
     ShowLineup(m_HeadCells, mPetHead, team.m_teamList, false);
 }

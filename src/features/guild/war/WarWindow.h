@@ -50,7 +50,8 @@ private:
 
 // A member's team.
 class UI_GuildBattleMemberItem : public UIBaseItem {
-    FIELDS(UI_GuildBattleMemberItem, UIBaseItem, m_Rank, m_PlayerName, m_PlayerLvl, m_Powervalue, m_HeadCells, mPetHead, mHedIcon, mHeadFrame, mCampyIcon)
+    FIELDS(UI_GuildBattleMemberItem, UIBaseItem, m_Rank, m_HeadCells, mPetHead)
+    OPTIONAL_FIELDS(UI_GuildBattleMemberItem, m_PlayerName, m_PlayerLvl, m_Powervalue, mHedIcon, mHeadFrame, mCampyIcon)
 public:
     void SetPlayerInfo(const TeamList& team);
 
