@@ -34,7 +34,8 @@ void UI_HeroHeadWithMat::SetItemData(int headTabId, int needNum, int camp, int c
     else SetItemIcon(mHeadIcon, Utility::GetHeroChipByStar(star));
     ShowWin();
     SetHeroHeadFrameByStarLvl(mFrameBk, mStarNum);
-    SetGroupIcon(mCamp, mCampType);
+    mCamp->SetEnabled(mCampType != 0);
+    if (mCampType != 0) SetGroupIcon(mCamp, mCampType);
     mCarrerObj->SetActive(mCarrerType > 0);
     if (mCarrerType > 0) SetJobIcon(mCarrer, mCarrerType);
     SetSelctedNum();

@@ -83,6 +83,7 @@ TEST_F(ExchangesTest, OnlyTheHeroesThatFitAreOffered) {
     Press(kPage, "mCloseQuestBtn");
     Run("find_offer(202, 1).costlist[1].profession = 3 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Begin(0);
+    EXPECT_FALSE(t.Find<Image>("UI_HeroHeadWithMat", "mCamp", 0)->Enabled()) << "any camp will do";
     Press("UI_HeroHeadWithMat", "m_SelectedBtn", 0);
     EXPECT_EQ(offered(), have([](const S_Role& hero) { return hero.m_heroData->MaxStar == 4 && hero.m_heroData->Job == 3; }));
 }
