@@ -1,6 +1,7 @@
 // What waits for those who come back each day, and for those who know a code.
 #include "features/activities/ActivitiesTest.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/LoopList.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -55,6 +56,7 @@ TEST_F(SignInTest, ThirtyDaysMakeARound) {
     EXPECT_EQ(SignedIn(), "0/30");
     Tell(30, 1);
     EXPECT_EQ(SignedIn(), "29/30");
+    EXPECT_TRUE(t.Find<LoopList>("SignInCalendar", "mLoopListView")->Row(5)) << "today's is in sight";
     Tell(30, 2);
     EXPECT_EQ(SignedIn(), "30/30");
     EXPECT_FALSE(CanSignIn());
