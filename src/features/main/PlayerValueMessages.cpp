@@ -105,6 +105,7 @@ static void SetVip(PlayerData& player, std::int16_t vip) {
     const Rise rise{player.m_vip, vip};
     player.m_vip = vip;
     UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
+    UIManager::RefreshUIForms(UIFormConst::GoldFingerPanel);  // the amounts depend on it
     RefreshMainWindow(RefreshMain::Head);
     LogPassed(rise, {{1, LogEventType::VIP1}, {6, LogEventType::VIP6}, {9, LogEventType::VIP9}});
 }

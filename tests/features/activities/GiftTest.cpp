@@ -45,6 +45,11 @@ TEST_F(GiftTest, TheGoldGrowsWithTheVipLevelAndARefusalTakesNothing) {
     Player().m_vip = 77;
     Open(UIFormConst::GoldFingerPanel);
     EXPECT_EQ(Gold(0), "6000") << "the table knows no such VIP level";
+    t.Click(Main("m_RechargeBtn"));
+    t.Run(1);
+    Run("set_player('vip', 4)");
+    EXPECT_EQ(Gold(0), "10K") << "also while the shop lies over it";
+    Close(UIFormConst::VIP);
     Run("game.GOLDFINGER = function() return refuse(52) end");
     t.Click(Option(1));
     t.Run(0.3);
