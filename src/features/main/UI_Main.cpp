@@ -201,7 +201,7 @@ void UI_Main::ShowTime(std::int64_t time, std::int64_t id) {
     if (time <= 0) gift.m_timeGiftTime = 0;  // the server tells only how long it takes
     m_GiftTime->SetActive(time > 0);
     Utility::ShowTimeBySecond(time, m_GiftTime);
-    mMainRedPoint->SetActive(gift.m_timeGiftTime < 1);
+    mMainRedPoint->SetActive(gift.m_timeGiftId != 0 && gift.m_timeGiftTime < 1);
 }
 void UI_Main::SendGetTimeGiftMsg(int _TabId, Ref<Node> _trs) {
     HOTFIX(SendGetTimeGiftMsg, _TabId, _trs);

@@ -111,4 +111,5 @@ TEST_F(GiftTest, ANewTimeGiftShowsAtOnceAndCanBeTakenWhenItsTimeIsOver) {
     EXPECT_EQ(Sent(GAME_MSG_ID::GETTIMEGIFT), R"({"timeGiftId":7})");
     Run("push('TIMEGIFTINFO', { timeGifeInfo = { timeGiftId = 0, timeGiftTime = 0, itemId = 0, itemNum = 0 } })");
     EXPECT_FALSE(Main<Node>("m_TimeGift")->Active());
+    EXPECT_FALSE(Main<Node>("mMainRedPoint")->Active());
 }
