@@ -58,10 +58,10 @@ void UI_ChallengeItem::Awake() {
 }
 void UI_ChallengeItem::SetItemUI(const ChallengeData& row, int position) {
     HOTFIX(SetItemUI, row, position);
-    static constexpr const char* numerals[] = {"Ⅰ", "Ⅱ", "Ⅲ", "Ⅳ", "Ⅴ", "Ⅵ", "Ⅶ", "Ⅷ"};
+    static constexpr const char* numerals[] = {"Ⅰ", "Ⅱ", "Ⅲ", "Ⅳ", "Ⅴ", "Ⅵ", "Ⅶ", "Ⅷ", "Ⅸ", "Ⅹ", "Ⅺ", "Ⅻ"};
     m_id = row.ID;
     m_type = row.Type;
-    m_Lvl->text = position >= 0 && position < 8 ? numerals[position] : "";
+    m_Lvl->text = position >= 0 && position < static_cast<int>(std::size(numerals)) ? numerals[position] : "";
     m_power->text = Global::SetCurrencyShow(row.Power);
     const bool open = Player().m_level >= row.Lv;
     m_NeedLvl->text = open ? Global::GetString(1110) : "Lv" + std::to_string(row.Lv);
