@@ -121,7 +121,6 @@ void UI_FriendPanel::ShowPointRank() {  // unless the player has gone on meanwhi
 void UI_FriendPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
-    if (data.Get<RefreshPoints>(0)) return ShowPointRank();
     switch (data.Get<RefreshFriend>(0).value_or(RefreshFriend::FriendInfo)) {
         case RefreshFriend::FriendInfo:
             RedPoint();
@@ -152,6 +151,8 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
             return Friendpoint();
         case RefreshFriend::AddFriendRedPoint:
             return AddFriendRedPoint();
+        case RefreshFriend::PointRanks:
+            return ShowPointRank();
         default:
             return;
     }

@@ -14,7 +14,8 @@ enum class RefreshFriend {
     FriendGetBoss,
     FriendListRedPoint,
     AddFriendRedPoint,
-    Stamina
+    Stamina,
+    PointRanks
 };
 
 class UI_ApplyAddFriendInfos;

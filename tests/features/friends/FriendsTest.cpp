@@ -241,6 +241,12 @@ TEST_F(FriendsTest, AChangeKeepsThePlaceInTheListAndAnOpeningBeginsAnew) {
     EXPECT_TRUE(list->Row(0));
 }
 
+TEST_F(FriendsTest, ANumberTellsWhatIsNew) {  // as a patch has it
+    Player().m_friendPoint = 4711;
+    UIManager::RefreshUIForms(UIFormConst::FriendPanel, {1});
+    EXPECT_TRUE(Reads("4711"));
+}
+
 TEST_F(FriendsTest, ABrokenListLeavesTheOldOne) {
     t.Expect("the document has no \"headId\"");
     Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = { { fgid = 5 } } })");

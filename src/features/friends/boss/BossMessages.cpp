@@ -7,7 +7,6 @@
 #include "data/PlayerData.h"
 #include "features/arena/RewardCards.h"
 #include "features/friends/FriendsWindow.h"
-#include "features/friends/boss/PointRanks.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Text.h"
@@ -102,5 +101,5 @@ ON_MESSAGE(FriendIntegral) {
         return;
     }
     ranking = {0, msg["selfRankNum"], msg["selfIntegral"], ReadList(msg["integralList"], ReadPlace)};
-    UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshPoints::Ranking});
+    Refresh(RefreshFriend::PointRanks);
 }

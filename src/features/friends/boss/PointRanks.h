@@ -5,8 +5,6 @@ struct FriendRewardData;
 struct IntegralList;
 class UI_ItemCell;
 
-enum class RefreshPoints { Ranking };  // for the friends' window: a new one has come
-
 // Who has the most points from fighting bosses, and where the player stands.
 class UI_PointRankWin : public UIBaseItem {
     FIELDS(UI_PointRankWin, UIBaseItem, mCloseBtn, mLoopListView, myHeadIcon, m_PlayerFrame, m_PlayerGroup, m_myPlayerName, m_myPlayerLv,
