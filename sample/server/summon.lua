@@ -1,15 +1,19 @@
--- Heroes are drawn in turn from those of the stars that a summon may bring, so that a game can be played again.
+-- Who comes is drawn by lot: first the stars, then one of the heroes that have so many.
 
-local drawn = 0
 function draw_hero(fits)
     local kinds = {}
     for id, kind in pairs(tables.Hero) do
         if kind.Star <= 5 and not tables.HeroFormula[id] and fits(kind) then kinds[#kinds + 1] = id end
     end
-    if #kinds == 0 then return nil end
     table.sort(kinds)
-    drawn = drawn + 7
-    return kinds[drawn % #kinds + 1]
+    return kinds[1] and kinds[dice(#kinds)]
+end
+local lots = { plain = { 5, 4, 4, 4, 4, 3, 3, 2, 2, 1 }, great = { 5, 5, 4, 4, 4, 4, 4, 4, 3, 3 } }
+local bags = { plain = {}, great = {} } -- filled again once they are empty, so that nobody waits long for a rare hero
+on_newcomer(function() bags.plain, bags.great = { 5, 5, 4, 4 }, { 5 } end) -- the first team
+local function draw_stars(kind)
+    if #bags[kind] == 0 then bags[kind] = copy(lots[kind]) end
+    return table.remove(bags[kind], dice(#bags[kind]))
 end
 function gain_hero(tabId)
     local hero = add_hero(tabId)
@@ -45,9 +49,10 @@ function game.CALLHERO(msg)
         free_at[way.free] = now() + way.hours * 3600
         push("CALLHEROINFO", game.CALLHEROINFO())
     end
-    local ids, least = {}, way.great and 3 or 1
+    local ids = {}
     for i = 1, way.heroes or 1 do
-        ids[i] = draw_hero(function(kind) return kind.Star >= least end)
+        local stars = draw_stars(way.great and "great" or "plain")
+        ids[i] = draw_hero(function(kind) return kind.Star == stars end)
         gain_hero(ids[i])
     end
     if way.great then set_player("heroEnergy", player.heroEnergy + 2 * #ids) end

@@ -87,6 +87,22 @@ TEST_F(BalanceTest, ANewcomerIsChallengedAndNeverStopped) {
     EXPECT_LE(Number("leap"), 3) << "each level opens something, and wants to be looked at";
 }
 
+TEST_F(BalanceTest, EverybodyMayComeAndGreatSummonsBringMoreOfTheBest) {
+    Do(R"(items[8], items[9], seen = 1000, 1000, {}
+        function best_of(call)
+            local best = 0
+            for _ = 1, 1000 do
+                heroes = {} -- there is always room
+                local id = ask("CALLHERO", { callType = call }).heroTabId[1]
+                seen[id], best = true, best + (tables.Hero[id].Star == 5 and 1 or 0)
+            end
+            return best
+        end)");
+    const int plain = Number("best_of(1)");
+    EXPECT_GE(Number("best_of(7)"), 2 * plain);
+    Do("for id, hero in pairs(tables.Hero) do assert(hero.Star > 5 or tables.HeroFormula[id] or seen[id], id) end");
+}
+
 TEST_F(BalanceTest, TheGuideLeadsToVictories) {
     Do("log_in('newcomer')");
     for (const char* stage : {"10101", "10102"})
