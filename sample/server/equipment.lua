@@ -25,7 +25,7 @@ end
 
 function game.FRAGMENTTOHERO(msg)
     local fragment = tables.Item[msg.tabId]
-    if not fragment or fragment.ClassID ~= 2001 then return refuse() end
+    if not fragment or fragment.ClassID ~= 2001 or not has_room(msg.num) then return refuse() end
     local choices = fragment.HeroId and { fragment.HeroId } or heroes_of(fragment.StarNum)
     local kinds, counts = make(fragment, msg.num, choices, gain_hero)
     return kinds and { code = 0, itemId = msg.tabId, heroTabId = kinds, heroNum = counts } or refuse()

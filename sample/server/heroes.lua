@@ -115,6 +115,11 @@ function game.TAKEOFFALLEQUIP(msg)
     return { code = 0, heroId = hero.heroId }
 end
 
+-- ---- Places for heroes
+function has_room(count) -- for so many more
+    local places = game.GAMECONFIG().gameConfig.bagnum + player.heroBagCount + (tables.Vip[player.vip].HeroBag or 0)
+    return #heroes + count <= places or lack(8200249)
+end
 function game.BUYHEROBAGPOS()
     local config = game.GAMECONFIG().gameConfig
     local price = math.min(config.bagcost1 + player.heroBagBuy * config.bagcost2, config.bagcostmax)

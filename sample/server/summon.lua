@@ -43,7 +43,7 @@ local ways = { -- by the number that the client sends
 }
 function game.CALLHERO(msg)
     local way = ways[msg.callType]
-    if not way or (way.free and free_at[way.free] > now()) then return refuse() end
+    if not way or (way.free and free_at[way.free] > now()) or not has_room(way.heroes or 1) then return refuse() end
     if way.price and not pay(way.price) then return refuse() end
     if way.free then
         free_at[way.free] = now() + way.hours * 3600
@@ -62,7 +62,7 @@ end
 -- Full energy brings a hero of five stars.
 function game.HEROENERGY()
     local full = game.GAMECONFIG().gameConfig.costenergy
-    if player.heroEnergy < full then return refuse() end
+    if player.heroEnergy < full or not has_room(1) then return refuse() end
     set_player("heroEnergy", player.heroEnergy - full)
     local id = draw_hero(function(kind) return kind.Star == 5 end)
     gain_hero(id)

@@ -103,6 +103,12 @@ TEST_F(BalanceTest, EverybodyMayComeAndGreatSummonsBringMoreOfTheBest) {
     Do("for id, hero in pairs(tables.Hero) do assert(hero.Star > 5 or tables.HeroFormula[id] or seen[id], id) end");
 }
 
+TEST_F(BalanceTest, NobodyPaysForAHeroWhoFindsNoPlace) {
+    Do("player.heroBagCount, before = -200, item_count(9)");
+    EXPECT_EQ(Number("ask('CALLHERO', { callType = 7 }).code"), 8200249);
+    EXPECT_EQ(Number("item_count(9) - before"), 0);
+}
+
 TEST_F(BalanceTest, TheGuideLeadsToVictories) {
     Do("log_in('newcomer')");
     for (const char* stage : {"10101", "10102"})
