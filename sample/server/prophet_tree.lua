@@ -29,8 +29,9 @@ function game.TREEHEROENERGY()
     local config = game.GAMECONFIG().gameConfig
     if player.treeEnergy < config.costtreeenergy then return refuse() end
     set_player("treeEnergy", player.treeEnergy - config.costtreeenergy)
-    add_item(config.herotreeenergyitemid, 10)
-    return { code = 0, itemId = config.herotreeenergyitemid, itemNum = 10 }
+    local item, count = config.herotreeenergyitemid, tables.Item[config.herotreeenergyitemid].Number -- a whole hero
+    add_item(item, count)
+    return { code = 0, itemId = item, itemNum = count }
 end
 
 local offers = {} -- by hero
