@@ -21,13 +21,19 @@ function game.HEROCRYSTUPEVEL(msg)
     return { code = 0, crystalId = new.ID }
 end
 
+local function another(old) -- of the same level
+    for _, new in pairs(tables.GemStone) do
+        if new.Level == old.Level and new ~= old then return new end
+    end
+end
 function game.HEROCRYSTCHANGE(msg)
     local hero = find_hero(msg.heroId)
     local old = hero and tables.GemStone[hero.crystalId]
     if not old or not pay { [1] = old.GoldNum2, [dust] = old.RefreshNum2 } then return refuse() end
-    local kind, number = own_attribute(old)
-    offers[hero.heroId] = { crystalId = old.ID, attrType = kind, attrNum = number }
-    return { code = 0, crystalId = old.ID, attrType = kind, attrNum = number }
+    local new = another(old)
+    local kind, number = own_attribute(new)
+    offers[hero.heroId] = { crystalId = new.ID, attrType = kind, attrNum = number }
+    return copy(offers[hero.heroId], { code = 0 })
 end
 function game.HEROCRYSTCHANGESURE(msg)
     local hero, offer = find_hero(msg.heroId), offers[msg.heroId]

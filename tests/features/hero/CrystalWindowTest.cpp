@@ -44,11 +44,11 @@ TEST_F(CrystalWindowTest, AnotherCrystalIsOfferedAndSaved) {
     EXPECT_THAT(LookOnEachScreen(t, "CrystalConvert"), IsEmpty());
     Press("UI_CrystalWin", "mUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTCHANGE), Format(R"({"heroId":{0}})", hero->m_guid));
-    EXPECT_THAT(On("m_NewCrystalVattrDesc"), HasSubstr("+40 Attack\r\n"));
+    EXPECT_THAT(On("m_NewCrystalVattrDesc"), HasSubstr("+400 Health\r\n"));
     EXPECT_THAT(LookOnEachScreen(t, "CrystalOffer"), IsEmpty());
     EXPECT_EQ(hero->m_crystalAttrType, 8);
     Press("UI_CrystalWin", "mSaveBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTCHANGESURE), Format(R"({"heroId":{0},"crystalId":9001})", hero->m_guid));
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTCHANGESURE), Format(R"({"heroId":{0},"crystalId":9101})", hero->m_guid));
     EXPECT_NE(hero->m_crystalAttrType, 8);
     Close(UIFormConst::MsgBox);
     EXPECT_FALSE(Sees("mNewItemObj"));
