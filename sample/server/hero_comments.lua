@@ -1,6 +1,6 @@
--- What players say of each kind of hero: a board of its own, newest first, page by page.
+-- What players say of each kind of hero: a board of its own, newest first, page by page. One comment a day, on any of them.
 
-local boards = {}
+local boards, commented = {}, false
 local names = { "Juno", "Mira", "Orrin", "Sable", "Tamsin", "Wren", "Corin", "Isolde" }
 local praise = {
     "Carried me through the whole second chapter.", "Try the moonlight set on this one!", "Best in the back row, behind a warrior.",
@@ -8,7 +8,7 @@ local praise = {
 }
 local function board_of(tabId)
     if boards[tabId] then return boards[tabId] end
-    local board = { heroTabId = tabId, heroLikeNum = tabId % 97, isOwnLiked = false, isTodayCommented = false, comments = {} }
+    local board = { heroTabId = tabId, heroLikeNum = tabId % 97, isOwnLiked = false, comments = {} }
     for id = 1, tabId % 2 == 1 and 26 or 0 do
         board.comments[id] = {
             commentId = id, playerLevel = tostring(20 + id), playerName = names[id % #names + 1], playerHeadIconId = 1001 + 1000 * (id % 6),
@@ -19,7 +19,8 @@ local function board_of(tabId)
     return board
 end
 every_day(function()
-    for _, board in pairs(boards) do board.isTodayCommented = false end
+    commented = false
+    push("HEROCOMMENTSTATERESET", {})
 end)
 local function page(board, below)
     local list = {}
@@ -30,16 +31,16 @@ local function page(board, below)
     local last = list[#list]
     return {
         code = 0, heroTabId = board.heroTabId, heroLikeNum = board.heroLikeNum, isOwnLiked = board.isOwnLiked,
-        isTodayCommented = board.isTodayCommented, isDataFull = not last or last.commentId == 1, commentDataList = list,
+        isTodayCommented = commented, isDataFull = not last or last.commentId == 1, commentDataList = list,
     }
 end
 function game.HEROCOMMENTTITLE(msg) return page(board_of(msg.heroTabId), math.maxinteger) end
 function game.HEROCOMMENTPAGE(msg) return page(board_of(msg.heroTabId), msg.commentId) end
 
 function game.HEROCOMMENTADD(msg)
+    if commented then return refuse(1225206) end
+    commented = true
     local board = board_of(msg.heroTabId)
-    if board.isTodayCommented then return refuse(1225206) end
-    board.isTodayCommented = true
     board.comments[#board.comments + 1] = {
         commentId = #board.comments + 1, playerLevel = tostring(player.level), playerName = player.name, playerHeadIconId = player.headid,
         content = msg.commentContent, time = date(now()), likeNum = 0, isOwnLiked = false,

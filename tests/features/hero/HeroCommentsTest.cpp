@@ -96,6 +96,18 @@ TEST_F(HeroCommentsTest, OnlyAPlayerWhoMayCommentDoes) {
     EXPECT_EQ(On("mContentText"), "好的");
 }
 
+TEST_F(HeroCommentsTest, OneCommentADayIsEnough) {
+    Watched tips("TopTips", "ShowTopTips");
+    Write("Never without her");
+    Close(UIFormConst::Role);
+    OpenBoard(2001);
+    Write("Never without him");
+    EXPECT_THAT(tips.First<int>(), ElementsAre(1225206));
+    Run("local before = now function now() return before() + 86400 end");
+    Write("Never without him");
+    EXPECT_EQ(On("mContentText"), "Never without him");
+}
+
 TEST_F(HeroCommentsTest, AnAnswerAboutAnotherHeroMovesNothing) {
     Watched likes("UI_HeroCommentWin", "ShowHeroLikeFlowTips");
     Run("push('HEROLIKE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true })");
