@@ -96,6 +96,7 @@ local function go_down()
     run.merchant = run.floor % 3 == 0 and 21 + run.floor // 3 % 6 or 0
 end
 function game.DUNGEONFIGHT(msg)
+    if run.state == 1 then return refuse(1174) end
     local hero, enemy = run.heroes[msg.heroIndex], first_enemy()
     if not hero or hero.dead == 1 or not enemy or run.merchant > 0 then return refuse() end
     local row, grown = tables.Enemy[enemy.tabId], find_hero(hero.heroId)
