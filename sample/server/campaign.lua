@@ -80,11 +80,11 @@ function game.INSTANCESPEEDUPGET()
     if player.level < config.speeduplv or paid >= tables.Vip[player.vip].InstanceSpeedNum then return refuse() end
     local prices = config.speedupcostdiamond
     if paid >= 0 and not pay { [diamonds] = prices[math.min(paid + 1, #prices)] } then return refuse() end
-    local won = { gold = 0, souls = 0, exp = 0, found = {} }
+    local won = { gold = 0, souls = 0, exp = 0, found = {}, finds = campaign.finds }
     add_income(won, config.speedupbasetime + math.min(campaign.sped_up_ever * config.speedupaddtime, config.speedupmaxtime))
     local next_level = tables.TeamExp[player.level + 1]
     won.exp = math.min(won.exp, next_level and next_level.Exp or 0) -- nobody leaps over levels: each brings something new
-    campaign.sped_up, campaign.sped_up_ever = campaign.sped_up + 1, campaign.sped_up_ever + 1
+    campaign.sped_up, campaign.sped_up_ever, campaign.finds = campaign.sped_up + 1, campaign.sped_up_ever + 1, won.finds
     add_item(gold, won.gold)
     add_item(souls, won.souls)
     gain_exp(won.exp)
