@@ -39,6 +39,7 @@ on_newcomer(function()
     buildings, since = {}, {}
     put(0, 1001, 10)
     open_places()
+    building(11).tabId = 5001 -- the one altar that nobody can build
 end)
 local function is_full(one)
     local row = tables.Homeland[one.tabId]
