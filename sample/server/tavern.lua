@@ -31,6 +31,7 @@ function game.PUBALLINFO()
     for place, task in ipairs(tasks) do list[place] = shown(task) end
     return { code = 0, time = hour - now() % hour, pubTaskList = list }
 end
+on_enter("PUBALLINFO")
 local function is_changed(task) return task.state == 0 and task.islock == 0 end
 local function change()
     for place, task in ipairs(tasks) do
