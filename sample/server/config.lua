@@ -26,7 +26,7 @@ local constants = {
 function game.GAMECONFIG() return { gameConfig = constants } end
 
 on_newcomer(function() -- the levels at which features open
-    local levels = { speeduplv = 3, dailypaylv = 4, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9,
+    local levels = { speeduplv = 3, sevenlv = 3, dailypaylv = 4, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9,
                      summonlevel = 12, teamopenlv = 12, fieldopenlv = 14, senioropenlv = 15, expeditionlv = 16, bossopenlv = 18, dungeonlv = 20 }
     for feature, level in pairs(levels) do constants[feature] = level end
     local introduced = { m_Arena = "arenalevel", m_Drunkery = "publevel", m_Tower = "towerlevel" } -- by a guide, once they are open
