@@ -1,4 +1,5 @@
 #include "data/tables/TaskTables.h"
+#include "features/tasks/AchievementWindow.h"
 #include "features/tasks/DailyTaskWindow.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/LoopList.h"
@@ -26,8 +27,9 @@ struct TasksTest : CityTest {
         return static_cast<int>(std::ranges::count(records, state, [](const auto& one) { return one->m_state; }));
     }
     // The task's line, wherever the list has put it; -1: it is not in sight. The one of all tasks is the first.
+    template <class Row = UI_DailyTaskBase>
     static int Line(int tabId) {
-        const auto lines = Scenes::All<UI_DailyTaskBase>();
+        const auto lines = Scenes::All<Row>();
         auto found = std::ranges::find(lines, tabId, [](const auto& line) { return line->m_CurrentTabID; });
         return found == lines.end() ? -1 : static_cast<int>(found - lines.begin());
     }
@@ -232,9 +234,11 @@ TEST_F(TasksTest, ShowingAHeroToTheOthersIsAFeat) {
     Close(UIFormConst::ChatShare);
     t.Run(2);
     Open(UIFormConst::AchievementPanel);
-    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName", 4), Global::GetString(8700161));
-    const int diamonds = Player().m_diamond;
-    Press("UI_AchievementBase", "m_ReceiveBtn", 4);
+    t.Find<LoopList>("UI_AchievementPanel", "mLoopListView")->MoveTo(5);
+    t.Step(2);
+    const int line = Line<UI_AchievementBase>(61), diamonds = Player().m_diamond;
+    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName", line), Global::GetString(8700161));
+    Press("UI_AchievementBase", "m_ReceiveBtn", line);
     t.Run(0.5);
     EXPECT_EQ(Player().m_diamond, diamonds + 50);
 }
