@@ -38,12 +38,12 @@ function launch.RECEIPT(msg) return { payid = msg.payid } end
 
 function login.LOGIN(msg)
     log_in(msg.account)
-    local account = msg.account ~= "" and msg.account or "guest"
+    local account, sid = msg.account ~= "" and msg.account or "guest", msg.sid == 2 and 2 or 1
     return {
-        code = 0, account = account, password = "", prefix_account = account, cookie = cookie, sid = 1,
+        code = 0, account = account, password = "", prefix_account = account, cookie = cookie, sid = sid,
         notice = warning(msg.lang) .. (notices[msg.lang] or notice),
         serverlist = { { 1, "Dawn", "127.0.0.1", ports.game, 1 }, { 2, "Dusk", "127.0.0.1", ports.game, 2 } },
-        rolelist = { { sid = 1, name = player.name, level = player.level, hid = player.headid, time = now() } },
+        rolelist = { { sid = sid, name = player.name, level = player.level, hid = player.headid, time = now() } },
     }
 end
 for _, name in ipairs { "REGISTER", "MODIFY_PWD", "MODIFY_ACC", "FIND_PWD" } do

@@ -85,8 +85,9 @@ TEST_F(SampleServersTest, TheRoadLeadsFromTheLaunchServerToTheCity) {
     EXPECT_EQ(version["sa1"].Count(), 16);
 
     Client login(servers, SampleServers::Login);
-    login.Send({{"account", "iris"}, {"_id", 1}});
+    login.Send({{"account", "iris"}, {"sid", 2}, {"_id", 1}});
     JsonDoc account = login.Next();
+    EXPECT_EQ(account["sid"], 2) << "where the player was last";
     EXPECT_EQ(account["serverlist"][0][3], servers.Port(SampleServers::Game));
 
     Client game(servers, SampleServers::Game);
