@@ -141,7 +141,7 @@ function log_in(account)
     keep()
     leave_world()
     local last = new and read_world(account)
-    if last then write_world(account .. "-before", last) end
+    if last then write_world(account .. os.date("-before-%Y-%m-%d-%H%M%S", now()), last) end
     begin(account, new)
 end
 

@@ -1,5 +1,6 @@
 #include "sdk/StandInPhone.h"
 
+#include "core/PlayerPrefsKeys.h"
 #include "core/SysDialog.h"
 #include "platform/base/Log.h"
 #include "platform/device/Phone.h"
@@ -13,10 +14,18 @@ static void Answer(const std::string& call, const std::string& callback, std::fu
     });
 }
 static constexpr const char* kAccount = "account of the stand-in phone";
+static std::string SignedIn(const std::string& first) {
+    // The login's button for a new player leaves an empty account behind.
+    if (SecretPrefs::Has(PlayerPrefsKeys::account) && SecretPrefs::Text(PlayerPrefsKeys::account).empty()) {
+        SecretPrefs::Remove(PlayerPrefsKeys::account);
+        Prefs::SetText(kAccount, "newcomer");
+    }
+    return Prefs::Text(kAccount, first);
+}
 
 void AnswerInPlaceOfThePhone(const std::string& account) {
     Answer("login", "LoginResultCallBack", [account] {
-        return R"({"loginRes":"1","token":"no real one","uid":")" + Prefs::Text(kAccount, account) + "\"}";
+        return R"({"loginRes":"1","token":"no real one","uid":")" + SignedIn(account) + "\"}";
     });
     Phone::Answer("exit", [](const Args&) {
         auto leave = [] { Phone::Send("BNSDK Connector", "ExitGameCallBack", "1"); };
@@ -26,7 +35,7 @@ void AnswerInPlaceOfThePhone(const std::string& account) {
     });
     for (const char* shop : {"OpenItemShop", "OpenResourcesStore"}) Answer(shop, "OpenPay", [] { return "{}"; });
     Phone::Answer("logout", [account](const Args&) {
-        Prefs::SetText(kAccount, Prefs::Text(kAccount, account) == "iris" ? "newcomer" : "iris");
+        Prefs::SetText(kAccount, SignedIn(account) == "iris" ? "newcomer" : "iris");
         Phone::Send("BNSDK Connector", "SdkSwitchAccount");
         return Value();
     });

@@ -274,13 +274,19 @@ TEST_F(RememberedWorldTest, WhatCannotBeWrittenIsKeptUntilItCan) {
     servers.reset();
     Start()->Run("assert(player.name == 'Ada')");
 }
-TEST_F(RememberedWorldTest, ANewPlayerLeavesTheLastOneAside) {
+TEST_F(RememberedWorldTest, ANewPlayerLeavesAllOthersAside) {
     auto servers = Start();
     LogIn(*servers, "newcomer");
-    servers->Run("player.name = 'Ada'");
-    LogIn(*servers, "");
-    servers->Run("assert(player.name == 'Newcomer')");
-    EXPECT_NE(Files::Read(App::dataFolder + "/world-newcomer-before.lua").value_or("").find("Ada"), std::string::npos);
+    for (const char* name : {"Ada", "Bea"}) {
+        servers->Run("player.name = '" + std::string(name) + "'");
+        LogIn(*servers, "");
+        servers->Run("assert(player.name == 'Newcomer')");
+        Clock::Turn(1);
+    }
+    std::string aside;
+    for (const auto& file : std::filesystem::directory_iterator(App::dataFolder))
+        if (file.path().filename().string().starts_with("world-newcomer-before")) aside += Files::Read(file.path()).value_or("");
+    for (const char* name : {"Ada", "Bea"}) EXPECT_NE(aside.find(name), aside.npos) << name;
 }
 TEST_F(RememberedWorldTest, WhatWaitsInOneWorldNeverHappensInTheOther) {
     auto servers = Start();

@@ -93,16 +93,20 @@ TEST_F(NewPlayerTest, AConnectionThatIsLostOnTheWayChangesNothing) {
 
 namespace {
 struct RestartTest : PlayedWorld, Follower {
-    RestartTest() : Follower(t) {
-        AnswerInPlaceOfThePhone("newcomer");
+    explicit RestartTest(const std::string& account = "newcomer") : Follower(t) {
+        AnswerInPlaceOfThePhone(account);
         servers.Run("guides = 1");
         Start();
     }
-    void LogIn() {
+    void LogIn(bool anew = false) {
         Wait("UI_LoginPanel", "m_PlacardCloseBtn");
         Click("UI_LoginPanel", "m_PlacardCloseBtn");
+        if (anew) Click("UI_LoginPanel", "m_NewBtn"), t.Run(1);
         Click("UI_LoginPanel", "m_EnterGameBtn");
     }
+};
+struct AccountTest : RestartTest {
+    AccountTest() : RestartTest("iris") {}
 };
 }  // namespace
 TEST_F(RestartTest, AGuideThatWasBrokenOffGoesOnWhereItCanBeUnderstood) {
@@ -131,10 +135,19 @@ TEST_F(RestartTest, TheLoginsButtonForANewPlayerBeginsFromTheStart) {
     HearStory();
     FollowTo(4);
     GameManager::GotoUpdate(false);
-    Wait("UI_LoginPanel", "m_PlacardCloseBtn");
-    Click("UI_LoginPanel", "m_PlacardCloseBtn");
-    Click("UI_LoginPanel", "m_NewBtn");
-    t.Run(1);
-    Click("UI_LoginPanel", "m_EnterGameBtn");
+    LogIn(true);
     t.Until([] { return static_cast<bool>(StoryManager::Active); }, 30);
+}
+TEST_F(AccountTest, WhoBeginsAnewComesBackAndTheButtonLeadsToTheOther) {
+    LogIn(true);
+    t.Until(StoryManager::IsComing, 30);
+    HearStory();
+    FollowTo(4);
+    GameManager::GotoUpdate(false);
+    LogIn();
+    t.Until(IsGuided, 30);
+    SDK::current()->ExitLogin();
+    t.Run(1);
+    LogIn();
+    t.Until([] { return GameManager::PlayerData()->m_name == "Iris"; }, 30);
 }
