@@ -4,6 +4,7 @@
 #include "core/PlayerPrefsKeys.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
+#include "data/Pets.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/GuildTables.h"
@@ -195,7 +196,8 @@ const FormationKind* FormationKind::Find(FormationType type) {
 int FormationKind::Pet(const Args& opened) const {
     HOTFIX(Pet, opened);
     if (opened.size() < petNeeds) return 0;
-    return savedPet ? Player().GetPlayerPrefsValue(savedPet) : pet(Player());
+    const int last = savedPet ? Player().GetPlayerPrefsValue(savedPet) : pet(Player());
+    return FindPet(last) ? last : 0;  // the device may remember one of another world
 }
 void FormationKind::Send(const ChosenTeam& team) const {
     HOTFIX(Send, team);

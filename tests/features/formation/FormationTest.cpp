@@ -244,6 +244,11 @@ TEST_F(FormationTest, APetIsChosenForTheFight) {
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_THAT(Sent(GAME_MSG_ID::INSTANCEFIGHT), testing::HasSubstr("\"petTabId\":1"));
 }
+TEST_F(FormationTest, APetOfAnotherWorldStaysThere) {
+    Prefs::SetText(Utility::PlayerKey(PlayerPrefsKeys::climbTowerPetId), "3");
+    Open(FormationType::Tower, {1});
+    EXPECT_FALSE(t.Find<Node>("UI_FormationPetCell", "mSelfObj")->Active());
+}
 
 TEST_F(FormationTest, ALateAnswerClosesNoOtherFight) {
     Open(FormationType::Tower, {1});
