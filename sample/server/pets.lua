@@ -54,25 +54,28 @@ end
 
 function game.PETREBORN(msg)
     local pet, config = find(pets, "tabId", msg.tabId), game.GAMECONFIG().gameConfig
-    if not pet or pet.level == 1 then return refuse() end
-    local back = { gold, food, soul }
-    local amounts = { 0, 0, 0 }
+    if not pet then return refuse() end
+    local back = {}
+    local function add(item, count) if count > 0 then back[item] = (back[item] or 0) + count end end
     for level = 1, pet.level - 1 do
         local cost = tables.Pet[pet.tabId * 1000 + level]
-        amounts[1], amounts[2] = amounts[1] + cost.Num1, amounts[2] + cost.Num2
+        add(gold, cost.Num1)
+        add(food, cost.Num2)
     end
     for grade = 2, pet.gradeLevel do
-        amounts[2], amounts[3] = amounts[2] + config.petcost1[grade], amounts[3] + config.petcost2[grade]
+        add(food, config.petcost1[grade])
+        add(soul, config.petcost2[grade])
     end
     for skill, reached in ipairs(pet.skillLevel) do
         for level = 1, reached - 1 do
             local cost = tables.PetSkill[tables.PetBase[pet.tabId].SkillId[skill] + level - 1]
-            amounts[1], amounts[3] = amounts[1] + cost.Num1, amounts[3] + cost.Num2
+            add(gold, cost.Num1)
+            add(soul, cost.Num2)
         end
     end
-    if amounts[3] == 0 then back[3], amounts[3] = nil, nil end
-    for place, item in ipairs(back) do add_item(item, amounts[place]) end
+    if not next(back) then return refuse() end
+    local gains = reward({}, back)
     pet.level, pet.gradeLevel, pet.skillLevel = 1, 1, { 1, 0, 0, 0 }
     changed(pet)
-    return { code = 0, tabId = pet.tabId, itemId = back, itemNum = amounts }
+    return { code = 0, tabId = pet.tabId, itemId = gains.idList, itemNum = gains.numList }
 end

@@ -295,6 +295,12 @@ TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
     EXPECT_EQ(Number("#letters('The arena of teams')"), 0) << "without a team";
 }
 
+TEST_F(BalanceTest, WhatAPetHasLearnedIsGivenBackOnce) {
+    Do("pets = {} add_pet(1) ask('PETSKILLLEVELUP', { tabId = 1, skill = 1 })");
+    EXPECT_EQ(Number("ask('PETREBORN', { tabId = 1 }).code"), 0);
+    EXPECT_NE(Number("ask('PETREBORN', { tabId = 1 }).code"), 0);
+}
+
 TEST_F(BalanceTest, AGuildGrowsByWhatItsMembersDo) {
     Do(R"(ask("GUILDCREATE", { name = "Owls", head = 1, notice = "" })
         function base() return ask("GUILDINFO").guildInfo.baseinfo end
