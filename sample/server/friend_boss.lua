@@ -41,6 +41,7 @@ function game.FRIENDCOMBATINFO()
     local info = { combatTime = math.max(0, next_search - now()), combatIntegral = 0, bossTabId = boss and boss.tabId or 0 }
     if boss then
         local _, most, left = side_of(boss)
+        table.sort(boss.fighters, function(a, b) return a.blood > b.blood end)
         info.bossCurBlood, info.bossMaxBlood, info.fightList = left, most, boss.fighters
     end
     return info
@@ -79,6 +80,11 @@ function game.FRIENDINTEGRAL()
     for place, one in ipairs(ranks) do one.ranknum = place end
     return { code = 0, selfRankNum = me.ranknum, selfIntegral = me.integral, integralList = ranks }
 end
+every_day(function() -- whoever took part is paid, and begins anew
+    local place = me.integral > 0 and game.FRIENDINTEGRAL().selfRankNum
+    reward_place(tables.FriendReward, nil, place, "The boss hunt", "The day is over, and place %d is yours.")
+    me.integral = 0
+end)
 
 -- ---- Fights
 local function remember(boss, damage)

@@ -18,10 +18,10 @@ function begin_anew(list) -- whoever was ahead still is, by half
     for _, one in ipairs(list) do one.integral = (one.integral + 1000) // 2 end
 end
 
--- By letter. The bands tell which places get what; those of several rankings have a type.
+-- By letter. The bands tell which places get what; those of several rankings have a type. The hunt's call places levels.
 function reward_place(bands, type, place, title, text)
     for _, band in pairs(place and bands or {}) do
-        if band.Type == type and band.RankMin <= place and place <= band.RankMax then
+        if band.Type == type and (band.RankMin or band.LvMin) <= place and place <= (band.RankMax or band.LvMax) then
             local items = {}
             for number, item in ipairs(band.Item) do items[number] = { item.ItemId, item.Num } end
             send_letter(title, text:format(place), "The Council", items)

@@ -295,6 +295,17 @@ TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
     EXPECT_EQ(Number("#letters('The arena of teams')"), 0) << "without a team";
 }
 
+TEST_F(BalanceTest, TheHuntPaysForTheDaysPoints) {
+    Do(R"(live()
+        ask("FRIENDFINDBOSS")
+        ask("FRIENDBOSSFIGHT", { gid = player.gid, heroIdList = guids(strongest(6)), petTabId = 0 })
+        for _ = 1, 2 do
+            clock = clock + rest_of_day()
+            live()
+        end)");
+    EXPECT_EQ(Number("#letters('The boss hunt')"), 1);
+}
+
 TEST_F(BalanceTest, WhatAPetHasLearnedIsGivenBackOnce) {
     Do("pets = {} add_pet(1) ask('PETSKILLLEVELUP', { tabId = 1, skill = 1 })");
     EXPECT_EQ(Number("ask('PETREBORN', { tabId = 1 }).code"), 0);
