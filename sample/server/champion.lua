@@ -1,12 +1,12 @@
 -- The champions' arena: a season in which three teams fight three others at once.
 
 local ticket = 3
-local me = { join = 0, skip = 0, integral = 1000, atk = {}, def = {} }
+local me = { join = 0, skip = 0, integral = 1000, best = 1000, atk = {}, def = {} }
 local others, attacks, battles = {}, {}, {}
 for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "Fenella", "Gideon", "Hesper", "Ivo", "Jocasta",
     "Kestrel", "Lowen", "Maud", "Nessa" } do
     others[place] = { gid = 600000 + place, name = name, sname = place % 2 == 0 and "Old Harbour" or "Greenfield", level = 57 - 4 * place,
-                      headId = 1000 * (place % 6 + 1) + 1, integral = 1500 - 50 * place }
+                      headId = 1000 * (place % 6 + 1) + 1, integral = 1500 - 50 * place, best = 1500 + 97 * place % 400 }
 end
 local function foe_of(gid) return (find(others, "gid", gid)) end
 local function heroes_of(team) -- as another player sees them
@@ -27,12 +27,12 @@ local function army_of(one)
     end
     return army
 end
-local function ranking()
+local function ranking(best) -- of this season, or of all of them
     local list = { { gid = player.gid, name = player.name, sname = "Greenfield", level = player.level, headId = player.headid,
-                     power = best_power(18), integral = me.integral } }
+                     power = best_power(18), integral = best and me.best or me.integral } }
     for place, one in ipairs(others) do
         army_of(one)
-        list[place + 1] = one
+        list[place + 1] = best and copy(one, { integral = one.best }) or one
     end
     table.sort(list, function(a, b) return a.integral > b.integral end)
     local own = 0
@@ -75,7 +75,7 @@ function game.ARENASENIORFORMATION(msg)
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
     return { code = 0 }
 end
-function game.ARENASENIORRANKLIST(msg) return { code = 0, type = msg.type, ranklist = (ranking()) } end
+function game.ARENASENIORRANKLIST(msg) return { code = 0, type = msg.type, ranklist = (ranking(msg.type == 2)) } end
 function game.ARENASENIORFIGHTSKIP(msg)
     me.skip = msg.skip
     return { code = 0, skip = msg.skip }
@@ -134,7 +134,8 @@ local function meet(atk, atk_teams, def, def_teams) -- and what the attacker is 
     local change = wins >= 2 and 20 or -12
     for one, more in pairs { [atk] = change, [def] = -change } do
         one.integral = one.integral + more
-        if one.gid == player.gid then me.integral = one.integral end
+        local kept = one.gid == player.gid and me or one
+        kept.integral, kept.best = one.integral, math.max(kept.best, one.integral)
     end
     local told = copy(names(atk, def), { win = wins >= 2 and 1 or 0 })
     table.insert(attacks, 1, copy(told, { atkGid = atk.gid, atkAddIntegral = change, defGid = def.gid, defAddIntegral = -change, at = now(),
