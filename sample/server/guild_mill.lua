@@ -33,8 +33,9 @@ local function collect() -- what is done brings its rewards and goes
             earned = earned or { itemid = {}, itemnum = {} }
             for i, id in ipairs(ids) do
                 add_item(id, amounts[i])
-                table.insert(earned.itemid, id)
-                table.insert(earned.itemnum, amounts[i])
+                local at = 1
+                while earned.itemid[at] and earned.itemid[at] ~= id do at = at + 1 end
+                earned.itemid[at], earned.itemnum[at] = id, (earned.itemnum[at] or 0) + amounts[i]
             end
             table.remove(orders, place)
         end

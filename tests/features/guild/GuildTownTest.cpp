@@ -129,17 +129,20 @@ TEST_F(GuildTownTest, AnOrderIsMadeBetterStartedAndBringsItsRewardOnce) {
     Run("assert(asked == 1, 'asked ' .. asked .. ' times')");
 }
 
-TEST_F(GuildTownTest, ADoneOrderShowsOnceWhatItHasEarned) {
+TEST_F(GuildTownTest, DoneOrdersShowOnceWhatTheyHaveEarned) {
     Open(UIFormConst::GuildTask);
+    Press("UI_GuildTaskItem", "mGetTaskBtn", 0);
+    const auto coins = Player().GetItemCount(16);
     Run("local before = now function now() return before() + 4000 end");
     Player().m_TimerManager.SetTimer(70003, 0);
     t.Run(1);
     EXPECT_TRUE(t.Find<Node>("UI_GuildTaskPanel", "mAwardObj")->Active());
-    EXPECT_EQ(Reads("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 2");
+    EXPECT_THAT(t.Texts(), Contains(std::to_string(Player().GetItemCount(16) - coins))) << "of both";
+    EXPECT_EQ(Reads("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 1");
     SaveLook("GuildMillEarned");
     Press("UI_GuildTaskPanel", "mAwardCloseBtn");
     Press("UI_GuildTaskPanel", "mGetNewTaskBtn");
-    EXPECT_EQ(Reads("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 5");
+    EXPECT_EQ(Reads("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 4");
     EXPECT_FALSE(t.Find<Node>("UI_GuildTaskPanel", "mAwardObj")->Active());
 }
 

@@ -40,7 +40,7 @@ private:
     Ref<Image> mRefreshBtnIcon, mCurIcon, mNextIcon;
     Ref<Button> mGetNewTaskBtn, mGiveOne, mGiveTen, mAwardCloseBtn, mCloseBtn, mCloseBtn2;
     Ref<Slider> mGiveGoldSlider;
-    std::array<Ref<UI_ItemCell>, 5> m_ItemCellList;
+    std::vector<Ref<UI_ItemCell>> m_ItemCellList;
     Ref<UI_GuildTabs> mTagController;
     std::set<std::int64_t> m_asked;  // after orders that are done, until they run again
 };
