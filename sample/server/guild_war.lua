@@ -90,6 +90,10 @@ local function state(type)
         heroIdList = mine and mine.guids or {}, petTabId = mine and mine.pet or 0, point = mine and 0 or 1 } }
 end
 local function tell(type) push("GUILDWARINFO", state(type)) end
+every_second(function() -- whoever looks at it sees the stamina grow
+    local grown = stamina < most and left(next_stamina) == 0
+    if grown and watcher and phase == race and guild_of_player() then tell(1) end
+end)
 function member_info.warinfo() return { point = phase == race and not signed[player.gid] and 1 or 0 } end
 
 -- ---- The phases

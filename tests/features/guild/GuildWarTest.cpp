@@ -244,6 +244,8 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     t.Release();
     t.Run(0.1);
     EXPECT_FALSE(Shown(kRace, "m_TiObj"));
+    t.Run(60);
+    EXPECT_EQ(Reads(kRace, "m_Tili"), "36/40");
 
     Tab(kWar, "m_Tog1");
     Press(kWar, "m_GuildBattleRecordBtn");
