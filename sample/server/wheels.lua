@@ -77,7 +77,10 @@ function game.TURNTABLEREFRESH(msg)
     local wheel = lucky[msg.type]
     if not wheel or not (wheel.free or pay { [2] = refresh_price[msg.type] }) then return refuse() end
     restock(msg.type)
-    push("TURNTABLEINFO", game.TURNTABLEINFO(msg))
+    meanwhile(function()
+        wait(0.5) -- the old prizes go first
+        push("TURNTABLEINFO", game.TURNTABLEINFO(msg))
+    end)
     return { code = 0, type = msg.type }
 end
 function game.TURNTABLEBUYCOIN(msg)
