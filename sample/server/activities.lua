@@ -207,4 +207,5 @@ function deliver_pack(code)
     if not task then return end
     local got = deliver(one, task, 1)
     push("ACTIVITYREC", { code = 0, type = 2, tabId = one.id, taskId = task.taskID, itemId = got.idList, itemNum = got.numList })
+    if not one.offers[2] and task.taskStatus == 1 and find(activities, "id", one.id) then end_activity(one.id) end
 end

@@ -80,11 +80,11 @@ TEST_F(ActivitiesTest, WhatHasChangedBelowAnotherWindowIsThereWhenItCloses) {
     EXPECT_THAT(OnPage(), IsEmpty());
 }
 
-TEST_F(ActivitiesTest, TheGiftForALevelStandsInTheCityWhileItIsThere) {
+TEST_F(ActivitiesTest, TheGiftForALevelStandsInTheCityUntilItIsBought) {
     Close(UIFormConst::Activity);
     EXPECT_TRUE(Main<Node>("m_LevelGiftBtn")->Active());
     SaveLook("LevelGift");
-    Run("end_activity(103)");
+    Run("deliver_pack('offer_1')");
     EXPECT_FALSE(Main<Node>("m_LevelGiftBtn")->Active());
 }
 
