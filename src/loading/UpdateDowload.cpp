@@ -8,6 +8,7 @@
 #include "loading/ABVersionHelper.h"
 #include "loading/BundleName.h"
 #include "loading/LoadScene.h"
+#include "platform/files/Files.h"
 
 static constexpr int kNoAnswer = 1099, kCannotSave = 1095;  // texts
 
@@ -57,16 +58,23 @@ void UpdateDowload::FindChanged(const Manifest& manifest) {
     m_curindex = m_finishCount = 0;
     m_curProgress = 0;
     for (const Manifest::Entry& entry : manifest.bundles) {
-        bool allowed = Guarded([&] { ABVersionHelper::DownloadFile(entry.name); });
-        std::string hash = Hash128::Parse(entry.hash).Text();
-        if (allowed && ABVersionHelper::CheckUpdate(entry.name, hash)) m_updateList.push_back({entry.name, hash, {}});
+        std::string file, hash = Hash128::Parse(entry.hash).Text();
+        if (!Guarded([&] { file = ABVersionHelper::DownloadFile(entry.name); })) continue;
+        const bool downloaded = Files::Exists(file);
+        if (ABVersionHelper::CheckUpdate(entry.name, hash)) m_updateList.push_back({entry.name, hash, {}});
+        if (downloaded && !Files::Exists(file)) NoteChange(entry.name);  // withdrawn: the package's own counts again
     }
+}
+void UpdateDowload::NoteChange(const std::string& bundle) {
+    HOTFIX(NoteChange, bundle);
+    TableManager::s_bFinish = false;  // those in memory are old, also when this launch is broken off
+    m_NeedCheckChangeServer = true;
+    if (LowerCase(bundle).find("loginpanel") != std::string::npos) m_UpdateLoginPanel = true;
 }
 
 // ---- The bundles
 Routine UpdateDowload::DownloadBundles() {
     HOTFIX_ROUTINE(DownloadBundles);
-    m_NeedCheckChangeServer = true;
     LoadScene::Active->ShowProgressBar(true);
     LoadScene::Active->SetProgressText(1094);
     std::vector<RoutineRef> running;
@@ -94,10 +102,9 @@ bool UpdateDowload::SaveBundle(const UpdateAB& bundle, const std::string& body) 
         m_problem = kCannotSave;
         return false;
     }
-    TableManager::s_bFinish = false;  // those in memory are old, also when this launch is broken off
+    NoteChange(bundle.m_name);
     ++m_finishCount;
     ++m_UpdateCount;
-    if (LowerCase(bundle.m_name).find("loginpanel") != std::string::npos) m_UpdateLoginPanel = true;
     return true;
 }
 void UpdateDowload::Update() {

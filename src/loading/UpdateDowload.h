@@ -18,7 +18,7 @@ public:
 
     // For the launch sequence, afterwards.
     int m_UpdateCount = 0;  // bundles that were downloaded
-    bool m_NeedCheckChangeServer = false;  // any was: the address of the launch server may be another
+    bool m_NeedCheckChangeServer = false;  // any was, or was withdrawn: the address of the launch server may be another
     bool m_UpdateLoginPanel = false;  // among them the login window, which is on the screen
 
     std::string geturl(const std::string& abname) const;
@@ -34,6 +34,7 @@ private:
     Routine Fetch(UpdateAB* file, Take take);
     bool SaveBundle(const UpdateAB& bundle, const std::string& body);
     void FindChanged(const Manifest& manifest);
+    void NoteChange(const std::string& bundle);
 
     std::string m_url;
     int m_version = 0;

@@ -118,6 +118,20 @@ TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
     EXPECT_THAT(downloads.asked, ElementsAre("ab", "prefabs/ui/ui_loginpanel", "ab"));
     EnterCity();
 }
+TEST_F(FirstStartTest, WhatIsWithdrawnIsGoneAtTheNextLogin) {
+    Publish({{"templates/UI_LoginPanel.json", "\"!\"", "\"Onwards\""},
+             {"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"}});
+    Start();
+    EnterCity();
+    Publish({});
+    Phone::Send("BNSDK Connector", "SdkSwitchAccount");
+    t.Run(2);
+    Wait("UI_LoginPanel", "m_PlacardCloseBtn");
+    EXPECT_FALSE(Reads("Onwards"));
+    EnterCity();
+    OpenSettings();
+    EXPECT_TRUE(Reads("Settings"));
+}
 TEST_F(FirstStartTest, NewTablesAreReadAlsoWhenTheLaunchThatFetchedThemWasBrokenOff) {
     auto changeAccount = [] { Phone::Send("BNSDK Connector", "SdkSwitchAccount"); };
     Publish({});
