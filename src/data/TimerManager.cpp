@@ -1,5 +1,7 @@
 #include "data/TimerManager.h"
 
+#include <cmath>
+
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Clock.h"
 
@@ -69,7 +71,7 @@ void TimerManager::StepTimers() {
         if (timer.curTime >= 1) --timer.curTime;
         doCb(timer);
     }
-    m_ReduceTime = 1;
+    m_ReduceTime = 1 + std::fmod(m_ReduceTime, 1.F);  // a long frame counts as one second
 }
 void TimerManager::StepEventTimers() {
     HOTFIX(StepEventTimers);

@@ -42,6 +42,12 @@ TEST_F(TimerManagerTest, ACountdownIsToldEachSecondAndItsEndOnce) {
     EXPECT_THAT(window->Take(), ElementsAre(Told(7, 5)));  // the next round reaches who still shows it
 }
 
+TEST_F(TimerManagerTest, SecondsThatEndWithinAFrameAreNotLost) {
+    timers.SetTimer(5, 100);
+    Pass(0.75F, 80);
+    EXPECT_EQ(timers.GetTime(5), 40);
+}
+
 TEST_F(TimerManagerTest, CountdownsRunSilentlyDuringABattle) {
     auto fight = MakeOwned<Object>();
     timers.SetTimer(5, 2, window->Show());
