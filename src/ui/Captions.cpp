@@ -1,7 +1,8 @@
 #include "ui/Captions.h"
 
 #include "core/Global.h"
+#include "core/Utility.h"
 
 void SetCaptions(std::initializer_list<Caption> captions) {
-    for (const Caption& caption : captions) caption.text->text = Global::GetString(caption.id);
+    for (const Caption& caption : captions) caption.text->text = Utility::WithLineBreaks(Global::GetString(caption.id));
 }

@@ -1,6 +1,7 @@
 #include "ui/LanguageText.h"
 
 #include "core/Global.h"
+#include "core/Utility.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Text.h"
 
@@ -8,5 +9,5 @@ template struct Registered<LanguageText>;
 
 void LanguageText::Awake() {
     HOTFIX(Awake);
-    node().Get<Text>()->text = Global::GetString(id);
+    node().Get<Text>()->text = Utility::WithLineBreaks(Global::GetString(id));
 }

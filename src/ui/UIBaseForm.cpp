@@ -1,6 +1,7 @@
 #include "ui/UIBaseForm.h"
 
 #include "core/Global.h"
+#include "core/Utility.h"
 #include "platform/motion/Clip.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
@@ -34,7 +35,7 @@ void UIBaseForm::CloseWhenOnTop() {
 }
 std::string UIBaseForm::Show(int id) {
     HOTFIX(Show, id);
-    return Global::GetString(id);
+    return Utility::WithLineBreaks(Global::GetString(id));
 }
 void UIBaseForm::RigisterButtonObjectEvent(std::string buttonName, Slot<> delHandle) {
     HOTFIX(RigisterButtonObjectEvent, buttonName, delHandle);

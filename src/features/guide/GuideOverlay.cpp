@@ -161,7 +161,7 @@ void GuideOverlay::ShowTip(const GuideLook::Tip& tip) {
     HOTFIX(ShowTip, tip);
     Ref<Node> panel = m_TipPanels.at(static_cast<std::size_t>(tip.panel) - 1);
     panel->SetActive(true);
-    panel->Child("di/TitleDesc")->Get<Text>()->text = Utility::WithLineBreaks(Show(tip.text));
+    panel->Child("di/TitleDesc")->Get<Text>()->text = Show(tip.text);
 }
 
 // ---- Clips, also while the game's time stands still or runs faster

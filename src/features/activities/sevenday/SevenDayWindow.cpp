@@ -25,7 +25,7 @@ void UI_SevenActivityPanel::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     m_needFixed = UIFixedType::Show;
     m_needAnimation = false;
-    mDesc->text = Utility::WithLineBreaks(Show(1100033));
+    mDesc->text = Show(1100033);
     mBoxAwardTitle->text = Show(1100042);
     OpenTips(mBoxAwardItems);
     SetButtons();

@@ -1,6 +1,5 @@
 #include "features/arena/tower/TowerWindow.h"
 
-#include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
+#include "ui/Captions.h"
 #include "ui/UIManager.h"
 
 STATIC_FIELDS(UI_ClimbTowerPanel, mInstance)
@@ -18,9 +18,8 @@ template struct Registered<UI_StairItem>;
 void UI_ClimbTowerPanel::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
-    for (auto [label, id] : {std::pair(mEnemyDesc, 5154), std::pair(mBattleBtnDesc, 5102), std::pair(mAwardDesc, 5150), std::pair(mRecordDesc, 5170),
-                             std::pair(mTitle2Desc, 5173), std::pair(mTitle3Desc, 5171)})
-        label->text = Utility::WithLineBreaks(Show(id));
+    SetCaptions({{mEnemyDesc, 5154}, {mBattleBtnDesc, 5102}, {mAwardDesc, 5150}, {mRecordDesc, 5170}, {mTitle2Desc, 5173},
+                 {mTitle3Desc, 5171}});
 }
 void UI_ClimbTowerPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);

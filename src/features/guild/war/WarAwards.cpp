@@ -18,8 +18,7 @@ void UI_GuildBattleAwardPanel::OnAwake() {
     m_finals = SeasonBands(kFinals);
     m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattleAwardPanel::CloseUIForm);
     BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattleAwardPanel::ShowTab});
-    SetCaptions({{m_Title, 1123}, {m_TogText1, 1242}, {m_TogText2, 1243}, {m_TimeDes, 1199}});
-    m_RuleDesc->text = Utility::WithLineBreaks(Show(1245));
+    SetCaptions({{m_Title, 1123}, {m_TogText1, 1242}, {m_TogText2, 1243}, {m_TimeDes, 1199}, {m_RuleDesc, 1245}});
 }
 void UI_GuildBattleAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
