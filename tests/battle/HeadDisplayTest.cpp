@@ -5,8 +5,11 @@
 #include "battle/actor/BuffStateController.h"
 #include "battle/actor/HealthController.h"
 #include "battle/actor/HudController.h"
+#include "battle/hud/PlainLabels.h"
 #include "battle/hud/UI_ActorHud.h"
 #include "battle/hud/UI_PopupNumberManager.h"
+#include "platform/assets/Template.h"
+#include "platform/render/Camera.h"
 #include "platform/render/DrawList.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
@@ -102,6 +105,26 @@ TEST_F(HeadDisplayTest, TextsOfOneHitPopUpOneAfterTheOther) {
     t.Run(0.3);
     EXPECT_THAT(texts(), ElementsAre());
     Clock::scale = 1;
+}
+
+TEST_F(HeadDisplayTest, PlainTextsOfATemplateStandAtTheirPlaces) {
+    Owned<Template> labels = Template::Read("labels", R"({ "UIPopupNumber": { "Value": "-20" }, "UIHPHud": {} })");
+    Ref<UIHPHud> health = labels->Make()->Get<UIHPHud>();
+    health->Actor = ada;
+    ada->HealthController->HP.ChangedDelegate.Subscribe(health, &UIHPHud::UpdateHUD);
+    ada->HealthController->HP.SetValue(80);
+    auto place = [&](const char* text) {
+        t.Step();
+        for (const DrawItem& item : t.Frame())
+            if (item.text == text) return item.rect.Center();
+        return Vec2(0);
+    };
+    const Vec2 body(Camera::Main()->ToScreen(ada->node().Pos())), number = place("-20");
+    EXPECT_LT(glm::distance(place("80/100"), body), 1);
+    t.Run(0.5);
+    EXPECT_GT(place("-20").y, number.y + 5);
+    t.Run(1);
+    EXPECT_EQ(place("-20"), Vec2(0));
 }
 
 TEST_F(HeadDisplayTest, AFullFieldCanBeRead) {
