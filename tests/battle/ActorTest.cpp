@@ -171,6 +171,17 @@ TEST_F(ActorTest, ControlEffectsComeAndGoWithTheRounds) {
     EXPECT_EQ(Shade(ada, "_Weight"), 0);
     EXPECT_TRUE(ada->BuffStateController->IconBuffStates.empty());
 }
+TEST_F(ActorTest, WhoIsFrozenAgainAsAStatueIsHeldAsLongAsTheIceLasts) {
+    Hit(ada, {{Ice, BuffInfo::normal}});
+    Hit(ada, {{Stone, BuffInfo::normal}});
+    field->Round(2);
+    Hit(ada, {{Ice, BuffInfo::normal}});
+    field->Round(3);  // of the stone it was the last
+    EXPECT_TRUE(ada->BuffStateController->IsForzenOrStone());
+    EXPECT_EQ(ada->AnimationController->Animator->speed, 0);
+    field->Round(4);
+    EXPECT_EQ(ada->AnimationController->Animator->speed, 1);
+}
 TEST_F(ActorTest, BuffsMergeCountAndShowTheLatestFour) {
     auto icons = [&] {
         std::vector<std::string> names;

@@ -134,7 +134,7 @@ BuffStateController::BuffStateController(::Actor& actor) : IActorController(acto
 
 void BuffStateController::SetBuffStates(const std::vector<BuffInfo>& buffInfos) {
     HOTFIX(SetBuffStates, buffInfos);
-    std::vector<Ref<BuffState>> added;
+    std::vector<Ref<BuffState>> given;
     float delay = 0;
     for (const BuffInfo& info : buffInfos) {
         if (info.val == BuffInfo::miss) {
@@ -143,11 +143,10 @@ void BuffStateController::SetBuffStates(const std::vector<BuffInfo>& buffInfos) 
         }
         Ptr<const BuffData> buff = TableWrapper<BuffData>::Instance->GetData(info.id);
         if (!buff) continue;
-        Ref<BuffState> state = AddBuff(buff, info.val);
+        given.push_back(AddBuff(buff, info.val));
         PopUp(*buff, delay);
-        if (state) added.push_back(state);
     }
-    for (const Ref<BuffState>& state : added)
+    for (const Ref<BuffState>& state : given)
         if (state->IsControl() && !Actor->HealthController->IsDead()) ApplyEffect(*state);
     UpdateNeedUpdateIcon();
 }
@@ -165,12 +164,13 @@ Ref<BuffState> BuffStateController::AddBuff(Ptr<const BuffData> newBuff, int val
     if (same == all.end()) return all.emplace_back(MakeOwned<BuffState>(newBuff, val, *this));
     (*same)->UpdateWithBuffData(*newBuff);
     std::rotate(same, same + 1, all.end());
-    return {};
+    return all.back();
 }
 
 // Nobody is both stone and ice: the later one wins.
 void BuffStateController::ApplyEffect(BuffState& state) {
     HOTFIX(ApplyEffect, state);
+    if (std::ranges::count(EffectBuffStatesCache, Ref<BuffState>(state))) return;  // it is still on
     if (state.IsStone()) EndEffect(&BuffState::IsFrozen);
     if (state.IsFrozen()) EndEffect(&BuffState::IsStone);
     state.OnAdd();

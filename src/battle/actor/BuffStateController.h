@@ -58,7 +58,7 @@ public:
     std::vector<Ref<BuffState>> IconBuffStates;  // the latest four that have a picture, oldest first
 
 private:
-    Ref<BuffState> AddBuff(Ptr<const BuffData> newBuff, int val);  // empty when one that was there took it in
+    Ref<BuffState> AddBuff(Ptr<const BuffData> newBuff, int val);  // the new one, or the one that took it in
     void PopUp(const BuffData& buff, float& delay);
     void ApplyEffect(BuffState& state);
     void EndEffect(bool (BuffState::*kind)() const);
