@@ -78,7 +78,7 @@ void Actor::Init(int actorId, int enmid, int level, int posId, std::int64_t mhp,
     HudController = MakeOwned<::HudController>(*this);
     AnimationController = MakeOwned<::AnimationController>(*this);
     BindBoxAndPointList.gameObject = node();
-    if (AnimationClipEventManager::Active && !IsCopy) AnimationClipEventManager::Active->AddAnimator(AnimationController);
+    if (AnimationClipEventManager::Active) AnimationClipEventManager::Active->AddAnimator(AnimationController);
     HealthController->HP.ChangedDelegate.Subscribe(this, &Actor::CheckDeath);
 }
 void Actor::ChangeEquipment() {

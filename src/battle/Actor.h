@@ -34,7 +34,7 @@ public:
     int EnemyId = -1;  // EnemyData
     int PosId = -1;  // 0 to 5 ours, 6 to 11 theirs
     int Level = 0;
-    bool IsCopy = false;
+    bool IsCopy = false;  // made by a skill
     bool ReliveValue = false;  // it will be revived: its body stays
     Vec3 ModLocalPosition{0};  // where a window places it
     int ForceId = -1;  // 0 our side, 1 the enemy's

@@ -10,6 +10,7 @@
 #include "battle/actor/HudController.h"
 #include "battle/actor/PositionController.h"
 #include "battle/actor/RenderController.h"
+#include "battle/script/EventCommands.h"
 #include "loading/ABManager.h"
 #include "platform/assets/Template.h"
 #include "platform/motion/Clip.h"
@@ -220,8 +221,9 @@ TEST_F(ActorTest, TheDeadAreNeitherFrozenNorThawed) {
 TEST_F(ActorTest, EachPlayingOfAClipHasEventsOfItsOwn) {
     AnimationClipEventManager stamps;
     Ref<Actor> twin = field->Enter(1001, 1), other = field->Enter(1001, 2);
-    twin->AnimationController->StampEvents("attack1", 12);
-    for (const Ref<Actor>& one : {twin, other}) one->PlayAnimation("attack1");
+    twin->IsCopy = true;  // it strikes like anybody else
+    PlayAnimation(ActorAssistant(twin), "attack1", 12).DoOnFirst();
+    other->PlayAnimation("attack1");
     t.Run(1);
     EXPECT_THAT(field->events, testing::UnorderedElementsAre("1:attackFrame1", "1:12.attackFrame1", "2:attackFrame1"));
     stamps.CleanCustomizeEvent();

@@ -11,7 +11,7 @@
 void PlayAnimation::DoOnFirst() {
     HOTFIX(DoOnFirst);
     Ref<Actor> actor = _actorAssistant.GetActor();
-    if (!actor->IsCopy) actor->AnimationController->StampEvents(_animationTrigger, _steamCode);
+    actor->AnimationController->StampEvents(_animationTrigger, _steamCode);
     _blocked = IsBlocked(*actor);
     if (!_blocked) Play(*actor);
 }
