@@ -4,13 +4,14 @@
 // How far the player got in the campaign, and what comes in while idle.
 struct S_LevelNode {
     FIELDS(S_LevelNode, void, mLastLevelId, mLastLevelStatus, mHookLevelId, mHookAwardGold, mHookAwardStone, mHookAwardExp,
-           mDaySpeedUpNum, mTotalSpeedUpNum, mHookAwardItemTabIds, mHookAwardItemNums, mSpeedUpRedPoint, LastDiff, LastMapId,
-           LastStageId, LastStageData, HookDiff, HookMapId, HookStageId, HookStageData, CurLevelNodes)
+           mDaySpeedUpNum, mTotalSpeedUpNum, mHookAwardItemTabIds, mHookAwardItemNums, mLastPetTabId, mSpeedUpRedPoint, LastDiff,
+           LastMapId, LastStageId, LastStageData, HookDiff, HookMapId, HookStageId, HookStageData, CurLevelNodes)
     int mLastLevelId = 0;  // the furthest stage
     int mLastLevelStatus = 0;  // above 0: cleared
     int mHookLevelId = 0;  // the stage of the idle rewards
     int mHookAwardGold = 0, mHookAwardStone = 0, mHookAwardExp = 0, mDaySpeedUpNum = 0, mTotalSpeedUpNum = 0;
     std::vector<int> mHookAwardItemTabIds, mHookAwardItemNums;
+    int mLastPetTabId = 0;  // fought beside the last team
     bool mSpeedUpRedPoint = false;
     int LastDiff = 0, LastMapId = 0, LastStageId = 0;
     Ptr<const MapStageData> LastStageData;

@@ -143,6 +143,7 @@ TEST_F(PetTest, TheCampaignBeginsWithThePetThatWasChosenThere) {
     Press("UI_UpFormationForPetItem", "mRequestBtn", 1);  // not awake
     EXPECT_EQ(Player().m_BattlePetTabId, 0);
     Press("UI_UpFormationForPetItem", "mRequestBtn");
+    Run("game.INSTANCEONHOOK { instanceId = 10201 }");  // tells of the last team again
     EXPECT_EQ(Player().m_BattlePetTabId, 1);
     Press("UI_UpFormationForPetWin", "mCloseBtn");
     EXPECT_FALSE(Shown("UI_UpFormationForPetWin", "mWinObj"));

@@ -26,10 +26,11 @@ static void ReadSpoils(S_LevelNode& stages, const JsonData& items) {  // an obje
     stages.mHookAwardItemTabIds = ids;
     stages.mHookAwardItemNums = amounts;
 }
-static void ReadTeams(const JsonData& instance) {
+static void ReadTeams(S_LevelNode& stages, const JsonData& instance) {
     PlayerData& player = Player();
     auto idle = ReadList<std::int64_t>(instance["onHookHero"]), team = ReadList<std::int64_t>(instance["formation"]);
-    player.m_BattlePetTabId = ValueOr<int>(instance, "petTabId");
+    const int pet = ValueOr<int>(instance, "petTabId");
+    if (std::exchange(stages.mLastPetTabId, pet) != pet) player.m_BattlePetTabId = pet;  // else another may be chosen since
     player.mHookHeroGuids = std::move(idle);
     player.mHookHeroGuids.resize(GameConfigData::HookCellMax);
     player.mFormationHeroGuids = std::move(team);
@@ -47,7 +48,7 @@ ON_MESSAGE(InstanceInfo) {
     stages.mDaySpeedUpNum = ValueOr<int>(instance, "daySpeedUpNum");
     stages.mTotalSpeedUpNum = ValueOr<int>(instance, "totalSpeedUpNum");
     ReadSpoils(stages, instance["itemList"]);
-    ReadTeams(instance);
+    ReadTeams(stages, instance);
     Stages() = stages;
     Stages().InitData();
     Stages().RefreshRedPoint();
