@@ -271,7 +271,7 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
             if (id == 0 || id == RoleGuid()) TakeRecord();
             return;
         case RefreshRole::OpenComments:
-            if (_role->m_tabId != m_commented) return;  // another is shown by now
+            if (!mHeroCommentWin->IsOpen() && std::exchange(m_commented, 0) != _role->m_tabId) return;  // the player has gone on
             SetChildWin(HeroView::Comments);
             return mSoundAwake->PlaySound(Done);
         case RefreshRole::Comments: return RefreshWin(HeroView::Comments);

@@ -82,6 +82,17 @@ TEST_F(HeroCommentsTest, CommentsThatComeTwiceLeaveTheDraft) {
     EXPECT_EQ(draft->Value(), "");
 }
 
+TEST_F(HeroCommentsTest, TwoTapsSendACommentAndItsAnswerOpensNothing) {
+    Run("local add = game.HEROCOMMENTADD function game.HEROCOMMENTADD(msg) wait(0.3) return add(msg) end");
+    Watched tips("TopTips", "ShowTopTipsWithParam");
+    t.Find<InputField>("UI_HeroCommentWin", "mInputFiled")->SetValue("Never without her");
+    for (const char* button : {"mSendBtn", "mSendBtn", "mCloseBtn"}) t.Click(t.Find("UI_HeroCommentWin", button));
+    t.Run(1);
+    EXPECT_THAT(tips.calls, testing::IsEmpty());
+    EXPECT_EQ(Board().m_HeroCommentIds.size(), 21U);
+    EXPECT_FALSE(t.Find<Node>("UI_HeroCommentWin", "mWinObj")->ActiveInScene());
+}
+
 TEST_F(HeroCommentsTest, OnlyAPlayerWhoMayCommentDoes) {
     Watched tips("TopTips", "ShowTopTipsWithParam");
     Write("abc");
