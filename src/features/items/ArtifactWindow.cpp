@@ -38,8 +38,14 @@ void UI_ArtifactLevelUpMatCell::Set(int tabId, std::int64_t num) {
 void UI_ArtifactLevelUpMatCell::SetEmpty() {
     HOTFIX(SetEmpty);
     mItemTabId = 0;
-    mMatNum = 0;
+    mMatNum = mFedNum = 0;
     m_ShowObj->SetActive(false);
+}
+void UI_ArtifactLevelUpMatCell::TakeFed() {
+    HOTFIX(TakeFed);
+    const std::int64_t left = mMatNum - std::exchange(mFedNum, 0);
+    if (left <= 0) SetEmpty();
+    else Set(mItemTabId, left);
 }
 
 // ---- Opening
@@ -65,6 +71,7 @@ void UI_HeroArtifactPanel::OnInitedData(const Args& data) {
 void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const int before = mSelectedItemTabId;
+    for (const auto& cell : mMaterialCells) cell->TakeFed();
     OnDisplay();
     const bool complete = mSelectedItemTabId != before && !mLevelObj->Active();
     if (complete || Worn() == 0) CloseWhenOnTop();
@@ -204,6 +211,7 @@ void UI_HeroArtifactPanel::ClickUpBtn() {
     for (const auto& cell : mMaterialCells) {
         ids.push_back(cell->mItemTabId);
         counts.push_back(cell->mMatNum);
+        cell->mFedNum = cell->mMatNum;
     }
     NetGameManager::sendmsg(GAME_MSG_ID::ARTIFACT_LEVELUP,
                             {{"heroId", mRoleGuid}, {"tabId", mSelectedItemTabId}, {"itemIdList", ids}, {"itemNumList", counts}});

@@ -12,10 +12,12 @@ class UI_ArtifactLevelUpMatCell : public Component {
 public:
     int mItemTabId = 0;  // 0: empty
     std::int64_t mMatNum = 0;
+    std::int64_t mFedNum = 0;  // of them the server was told
     Slot<int> OnClick;  // the item that lies in it
 
     void Set(int tabId, std::int64_t num);
     void SetEmpty();
+    void TakeFed();  // the artifact has got them; what was put in since stays
 
     void Awake() override;
 

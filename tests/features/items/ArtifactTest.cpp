@@ -79,6 +79,20 @@ TEST_F(ArtifactTest, AStepIsShownAlsoWhenTheHerosRecordComesAfterTheAnswer) {
     EXPECT_EQ(Exp(), "0/120");
 }
 
+TEST_F(ArtifactTest, WhatItWasFedIsGoneAlsoWhenThatWasNotEnough) {
+    Run("function game.ARTIFACT_LEVELUP(msg) wait(0.5) add_item(30101, -1) return { code = 0, tabId = 30101, itemId = 0, itemNum = 0 } end");
+    Offer(30101);
+    Press("ArtifactLevelUpTip", "m_LeftBtn");
+    UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
+    t.Click(t.Find("UI_HeroArtifactPanel", "mUpBtn"));
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    t.Run(0.3);
+    Offer(30301);
+    Press("ArtifactLevelUpTip", "m_LeftBtn");
+    t.Run(1);
+    EXPECT_EQ(Exp(), "20/60") << "what was put in since";
+}
+
 TEST_F(ArtifactTest, ItClosesWhenTheArtifactIsTakenOffAfterAll) {
     Run("game.TAKEOFFEQUIP { heroId = " + std::to_string(hero) + ", pos = 5 }");  // asked for before it opened
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Artifact));
