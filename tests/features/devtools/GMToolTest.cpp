@@ -21,7 +21,8 @@ TEST_F(GMToolTest, ATesterGetsWhatIsTypedAndMoreOfTheSame) {
     Press("GMTool", "additemButton");
     EXPECT_EQ(Sent(GAME_MSG_ID::GM), R"({"name":"additem","num1":"","num2":0})");
     const auto before = Count(24);
-    Type("m_ItemTabId", "24");
+    Type("m_ItemTabId", "5");
+    t.Type(t.Find("GMTool", "m_ItemTabId"), "24");  // takes its place
     Type("m_ItemNum", "7");
     Press("GMTool", "additemButton");
     EXPECT_EQ(Sent(GAME_MSG_ID::GM), R"({"name":"additem","num1":"24","num2":7})");
