@@ -25,6 +25,7 @@ std::int64_t ReadCount(const std::string& text) {
 void CountDialog::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
+    m_needFixed = UIFixedType::Keep;
     m_AddBtn->onClick.Subscribe(this, &CountDialog::Add);
     m_ReduceBtn->onClick.Subscribe(this, &CountDialog::Reduce);
     m_DealBtn->onClick.Subscribe(this, &CountDialog::ClickDeal);

@@ -67,6 +67,7 @@ TEST_F(BagWindowTest, SoldItemsAreCountedWheneverTheNewCountComes) {
         EXPECT_EQ(Button(), "Sell");
         PressButton();
         SaveLook("Sell");
+        EXPECT_TRUE(UIManager::GetInstance()->m_transFixed->ActiveInScene()) << "the gold";
         t.Type(t.Find<InputField>("ItemDealTips", "mInputItemNum"), "\b\b2");
         Press("ItemDealTips", "m_DealBtn");
         EXPECT_EQ(Sent(GAME_MSG_ID::SELL_ITEM), R"({"tabId":20101,"num":2})") << order;
