@@ -113,8 +113,11 @@ void UI_BagPanel::SetChipRedPoint() {
 void UI_BagPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshBag>(0);
+    const int item = data.Get<int>(1).value_or(0);
+    const auto row = TableWrapper<ItemData>::Instance->GetData(item);
+    const bool elsewhere = row && BagItemType{row->Type} != m_SelectedBagItemType;  // on a tab that was left since
     const bool anew = data.empty() || what == RefreshBag::Sold || what == RefreshBag::Used;
-    if (anew) ShowChanges(data.Get<int>(1).value_or(0), true);
+    if (anew && !elsewhere) ShowChanges(item, true);
     SetChipRedPoint();
 }
 void UI_BagPanel::OnAmounts() {

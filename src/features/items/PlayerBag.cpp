@@ -6,6 +6,7 @@
 #include "data/TableWrapper.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"
+#include "ui/refresh/RefreshBag.h"
 #include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
@@ -161,7 +162,8 @@ ON_MESSAGE(AddItem) {
     UIManager::RefreshAmounts();
 }
 ON_MESSAGE(DelItem) {
-    Player().DelItem(msg["tabId"]);
+    const int item = msg["tabId"];
+    Player().DelItem(item);
     UIManager::RefreshAmounts();
-    UIManager::RefreshUIForms(UIFormConst::Bag);
+    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::Sold, item});
 }

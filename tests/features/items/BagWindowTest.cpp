@@ -84,9 +84,23 @@ TEST_F(BagWindowTest, YesIsForTheItemThatWasAskedAbout) {
     EXPECT_EQ(Button(), "Use");
     PressButton();
     Run("push('DEL_ITEM', { tabId = 17 })");  // begins anew with the first item
-    EXPECT_THAT(Selected(), Not(testing::HasSubstr("jar")));
+    EXPECT_THAT(Selected(), Not(testing::HasSubstr("Jar")));
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::USEITEM), R"({"itemId":3302,"itemNum":1})");
+}
+
+TEST_F(BagWindowTest, ASaleThatIsAnsweredLateLeavesTheSelectionOfAnotherTab) {
+    Run("local sell = game.SELL_ITEM function game.SELL_ITEM(msg) wait(1) return sell(msg) end");
+    Select(20101);
+    PressButton();
+    t.Click(t.Find("ItemDealTips", "m_DealBtn"));
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    t.Run(0.3);
+    ShowTab(Props);
+    Select(3302);
+    t.Run(2);
+    EXPECT_EQ(Count(20101), 0);
+    EXPECT_THAT(Selected(), testing::HasSubstr("Jar"));
 }
 
 TEST_F(BagWindowTest, MoreGoldIsAPressAway) {
