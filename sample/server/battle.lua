@@ -13,9 +13,9 @@ function dice(sides) -- also for summons
     return seed // 65536 % sides + 1
 end
 
-local function living(side)
+local function living(side, last) -- up to this place
     local list = {}
-    for place = 1, 6 do
+    for place = 1, last or 6 do
         if side[place] and side[place].hp > 0 then list[#list + 1] = side[place] end
     end
     return list
@@ -77,7 +77,8 @@ local function put(buff, from, on, entry)
 end
 
 local function strike(from, foes)
-    return { skill = from.kind.strike, sender = from.id, receivers = { hit(from, any(living(foes)), 1) } }
+    local front = from.kind.only_front and living(foes, 3) or {} -- nobody gets past it
+    return { skill = from.kind.strike, sender = from.id, receivers = { hit(from, any(front[1] and front or living(foes)), 1) } }
 end
 local shares = { heal = { 2.1, 2.9 }, burn = { 0.7, 1 }, plain = { 1.6, 2.4 }, held = { 1.6, 2.2 } } -- of the attack, by the skill's level
 local function use_skill(from, friends, foes)

@@ -17,6 +17,7 @@ local function kind_of(tabId)
     end
     kinds[tabId] = {
         strike = hero.BaseAttAct, skill = skill.ID, skill_level = skill.Level, camp = hero.Group, effect = effect, revives = come_back[tabId],
+        only_front = tables.Skill[hero.BaseAttAct].Note == 8300004, -- as its text says
     }
     return kinds[tabId]
 end

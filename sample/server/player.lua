@@ -3,7 +3,7 @@
 player = {
     gid = 1001, name = "Iris", level = 40, vip = 2, exp = 1200, vipExp = 330, headid = 1001, gold = 2000000, diamond = 5000,
     createtime = 1700000000, heroBagCount = 100, heroBagBuy = 0, friendPoint = 10, heroEnergy = 0, treeEnergy = 0,
-    guideId = -1, chatVipShow = 0, defFormation = {}, towerFloor = { floor = 25, state = 0 },
+    guideId = -1, chatVipShow = 0, defFormation = {}, towerFloor = { floor = 26, state = 0 },
     recharge = { firstPay = 0, smallCard = 0, bagCard = 0, newCard = 0, supreCard = 0, rechargeRmb = 30, doublePay = {} },
 }
 heroes, last_hero = {}, 9000

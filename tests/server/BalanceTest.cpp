@@ -131,26 +131,27 @@ TEST_F(BalanceTest, TheFirstFightsAreShort) {
 }
 
 TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
-    Do(R"(function six() -- against the like of them
+    Do(R"(kinds = { 1001, 5001, 5001, 4001, 2001, 3001 } -- the strongest in front
+        function six() -- against the like of them
             heroes = {}
-            for camp = 1, 5 do add_hero(1000 * camp + 1, 30) end
-            add_hero(5001, 30)
+            for _, kind in ipairs(kinds) do add_hero(kind, 30) end
             for _, item in ipairs { 20201, 20202, 20203, 20204 } do items[item] = 6 end
         end
         function enemies()
             local side = {}
-            for camp = 1, 5 do side[camp] = unit(1000 * camp + 1, 30) end
-            side[6] = unit(5001, 30)
+            for place, kind in ipairs(kinds) do side[place] = unit(kind, 30) end
             return side
         end
         six()
         before = chance(enemies))");
     EXPECT_THAT(Number("before"), testing::AllOf(testing::Ge(25), testing::Le(80)));
+    Do("weak_first = strongest(6) table.sort(weak_first, function(a, b) return a.power < b.power end)");
+    EXPECT_LT(Number("chance(enemies, weak_first)"), Number("before") - 10) << "in front";
     for (const char* deed : {"for _, hero in ipairs(heroes) do hero.level = 33 changed(hero) end",
                              "for _, hero in ipairs(heroes) do hero.gradeLevel = 1 changed(hero) end",
                              "for _, hero in ipairs(heroes) do ask('WEARALLEQUIP', { heroId = hero.heroId }) end",
                              "for _, hero in ipairs(heroes) do ask('HEROCRYSTUPEVEL', { heroId = hero.heroId, isLock = 0 }) end",
-                             "heroes[6].tabId = 6001 changed(heroes[6])",  // one of each camp
+                             "heroes[3].tabId = 6001 changed(heroes[3])",  // one of each camp
                              "items[1], items[16] = nil, 1e9 player.gold = 1e9 "
                              "for skill = 0, 31 do for _ = 1, 30 do ask('GUILDSKILLUP', { type = skill // 8 + 1, index = skill % 8 + 1 }) end end"}) {
         Do(std::string("six() ") + deed);
