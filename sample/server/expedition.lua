@@ -1,12 +1,15 @@
 -- Fifteen fights in a row against other players' teams, each day anew. Wounds stay, theirs too.
 
 local way, rivals
-local function begin()
+local function begin(level)
     rivals = {}
     way = { point = 1, state = 0, pos = 1, boxlist = { 0, 0, 0, 0, 0 }, tabidlist = {}, herolist = {}, ttype = 1 }
-    for node = 1, 15 do way.tabidlist[node] = node end
+    for id, row in pairs(tables.Crusade) do
+        if row.LvMin <= level and level <= row.LvMax then table.insert(way.tabidlist, id) end
+    end
+    table.sort(way.tabidlist)
 end
-begin()
+begin(1)
 local names = { "Mira", "Juno", "Tarek", "Olwen", "Bram" }
 
 function game.EXPEDITIONINFO()
@@ -20,7 +23,7 @@ local function changed()
     push("EXPEDITIONUPDATE", now_so)
 end
 every_day(function()
-    begin()
+    begin(player.level)
     push("EXPEDITIONINFO", game.EXPEDITIONINFO())
 end)
 

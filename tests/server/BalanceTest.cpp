@@ -403,6 +403,13 @@ TEST_F(TradeTest, WhatIsSoldOutComesAgain) {
     EXPECT_EQ(Number("left(7, 6)"), 1);
 }
 
+TEST_F(TradeTest, ExpeditionsPayInTheirShop) {
+    Do("for pos = 1, 5 do ask('EXPEDITIONFIGHT', { pos = pos, heroIdList = guids(strongest(6)), petTabId = 0 }) end");
+    EXPECT_EQ(Number("buy(4, 2)"), 0);
+    Do("player.level = 41 pass(86400)");
+    EXPECT_EQ(Number("ask('EXPEDITIONINFO').tabidlist[1]"), 16) << "and more to who has come further";
+}
+
 TEST_F(TradeTest, WhatWasOrderedInTimeIsDeliveredAndNothingIsSoldTwice) {
     Do("number, before = order('offer_1'), item_count(9) end_activity(103) pay_for(number) pay_for(number)");
     EXPECT_EQ(Number("item_count(9) - before"), 3) << "once; the gifts of the first payment are in the mail";
