@@ -27,7 +27,9 @@ function measure(hero)
         local equip = tables.Equip[worn] or {}
         if not equip.ArtAttr then add(equip.AttrType, equip.Number) end -- an artifact's first is among these
         add(equip.AttrType2, equip.Number2)
-        for _, more in ipairs(equip.ArtAttr or {}) do add(more.ArtAttr, more.ArtAttrNum) end
+        for place, more in ipairs(equip.ArtAttr or {}) do -- the last is for heroes of its camp
+            if place < #equip.ArtAttr or equip.Group == row.Group then add(more.ArtAttr, more.ArtAttrNum) end
+        end
         for _, more in ipairs(equip.Job == row.Job and equip.JobAttr or {}) do add(more.JobAttr, more.JobAttrNum) end
         local suit = equip.SuitId and equip.SuitId[1]
         if suit then

@@ -159,6 +159,18 @@ TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
     }
 }
 
+TEST_F(BalanceTest, AnArtifactDoesMoreForHeroesOfItsCamp) {
+    Do(R"(function speed(kind) -- that comes with the lamp of the humans
+            local hero = add_hero(kind)
+            local before = hero.attr[4]
+            hero.equipList[5] = 30101
+            changed(hero)
+            return hero.attr[4] - before
+        end)");
+    EXPECT_EQ(Number("speed(1001)"), 4);
+    EXPECT_EQ(Number("speed(2001)"), 0);
+}
+
 TEST_F(BalanceTest, WhoWatchesTheCampaignFindsEquipmentThere) {
     Do(R"(log_in("newcomer")
         for _ = 1, 25 * 6 do
