@@ -13,9 +13,10 @@ on_newcomer(function()
 end)
 
 -- ---- What comes in
+local function with_bonus(amount) return math.floor(amount * (1 + (tables.Vip[player.vip].MapValue or 0))) end -- of gold
 local function add_income(to, seconds)
     local stage, turns = tables.MapStage[campaign.idle], seconds // every
-    to.gold, to.souls, to.exp = to.gold + turns * stage.Gold, to.souls + turns * stage.HeroExp, to.exp + turns * stage.TeamExp
+    to.gold, to.souls, to.exp = to.gold + with_bonus(turns * stage.Gold), to.souls + turns * stage.HeroExp, to.exp + turns * stage.TeamExp
     local items = { table.unpack(tables.MapDrop[stage.Drop].Item) }
     for _, item in ipairs(game.INSTANCEACTIVITYDROP().itemIdList) do items[#items + 1] = item end
     local searched = (to.searched or 0) + turns * every -- one in ten minutes, also for who looks in every few seconds
@@ -138,8 +139,7 @@ function game.INSTANCEFIGHT(msg)
     push("INSTANCEINFO", game.INSTANCEINFO())
     gain_exp(60 * stage.TeamExp, after_fight) -- the campaign's window celebrates a new level, once it is back
     go_on()
-    local bonus = tables.Vip[player.vip].MapValue or 0
-    return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = math.floor(stage.Gold * 20 * (1 + bonus)), [souls] = stage.HeroExp * 20 })
+    return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = with_bonus(stage.Gold * 20), [souls] = stage.HeroExp * 20 })
 end
 
 -- ---- Who got furthest

@@ -46,10 +46,10 @@ struct CampaignWindowTest : CityTest {
 TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {
     EXPECT_EQ(Shown("mAwardGoldInfo"), "4200");
     t.Run(6);
-    EXPECT_EQ(Shown("mAwardGoldInfo"), "4220");
+    EXPECT_EQ(Shown("mAwardGoldInfo"), "4224");
     const std::int64_t before = Player().m_gold;
     Press("UI_BattleMainWin", "mReceivedBtn");
-    EXPECT_THAT(Player().m_gold - before, testing::AnyOf(4220, 4240)) << "the next five seconds may be over for the server already";
+    EXPECT_THAT(Player().m_gold - before, testing::AnyOf(4224, 4248)) << "the next five seconds may be over for the server already";
     EXPECT_EQ(Shown("mAwardGoldInfo"), "0");
     auto coins = [] {
         auto all = Scenes::All<UI_HookAwardItem>();
