@@ -2,6 +2,7 @@
 
 local most = 5
 local energy, elixir = 2, 3 -- potions; the first one heals
+local pet_soul = 25
 local run, shops = { skip = 0 }
 
 local function enter_floor(id)
@@ -119,8 +120,8 @@ function game.DUNGEONFIGHT(msg)
             info.rewardid = run.floor // 2 % 6 + 1
             run.potions[info.rewardid] = run.potions[info.rewardid] + 1
         else
-            info.rewardid = 3
-            add_item(info.rewardid, 1)
+            info.rewardid, info.rewardnum = pet_soul, run.floor
+            add_item(info.rewardid, info.rewardnum)
         end
         go_down()
     end
