@@ -172,14 +172,13 @@ function game.DUNGEONBUY(msg)
 end
 
 function game.DUNGEONRANK()
-    local function row(rank, headId, level, name, time, floor)
-        return { rank = rank, headId = headId, level = level, name = name, time = time, floor = floor }
-    end
-    return {
-        code = 0, selfinfo = row(6, player.headid, player.level, player.name, "-", run.floor),
-        ranklist = {
-            row(1, 2001, 61, "Juno", "03:12", 27), row(2, 3001, 58, "Mira", "05:40", 22), row(3, 4001, 44, "Tarek", "08:01", 14),
-            row(4, 1001, 41, "Oda", "11:25", 9), row(5, 1002, 33, "Pell", "20:47", 6),
-        },
+    local function row(headId, level, name, time, floor) return { headId = headId, level = level, name = name, time = time, floor = floor } end
+    local me = row(player.headid, player.level, player.name, "-", run.floor)
+    local list = {
+        me, row(2001, 61, "Juno", "03:12", 27), row(3001, 58, "Mira", "05:40", 22), row(4001, 44, "Tarek", "08:01", 14),
+        row(1001, 41, "Oda", "11:25", 9), row(1002, 33, "Pell", "20:47", 6),
     }
+    table.sort(list, function(a, b) return a.floor > b.floor end)
+    for rank, one in ipairs(list) do one.rank = rank end
+    return { code = 0, selfinfo = me, ranklist = list }
 end

@@ -18,7 +18,12 @@ function game.TOWERFIGHT(msg)
     end
     return { code = 0, fightRecord = { floor = floor, gid = player.gid, name = player.name, level = player.level, headId = player.headid, battleInfo = report } }
 end
-function game.TOWERRANK() return { code = 0, rankList = climbers } end
+function game.TOWERRANK()
+    local me = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, floor = player.towerFloor.floor }
+    local list = { me, table.unpack(climbers) }
+    table.sort(list, function(a, b) return a.floor > b.floor end)
+    return { code = 0, rankList = list }
+end
 
 -- Everybody who is further up has won there.
 function game.TOWERRECORD(msg)
