@@ -54,7 +54,7 @@ function opens_at(level)
     return { 0, 0 }
 end
 -- What a feature takes, for a first try once it opens.
-local first_tries = { petopenlv = { 25, 50 }, dialopenlv = { 4, 3 }, summonlevel = { 10, 1 }, fieldopenlv = { 37, 100 } }
+local first_tries = { petopenlv = { 25, 50 }, dialopenlv = { 4, 3 }, summonlevel = { 10, 1 }, fieldopenlv = { 37, 100 }, bossopenlv = { 38, 3 } }
 function give_first_tries(level)
     for feature, item in pairs(first_tries) do
         if constants[feature] == level then add_item(table.unpack(item)) end
