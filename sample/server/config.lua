@@ -15,7 +15,7 @@ local constants = {
     herolevel = 240, bagnum = 100, bagcostmax = 500, bagbuy = 5, bagcost2 = 50, bagcost1 = 50, gwlevel = 1,
     gwteammin = 1, gwteammax = 6, gwhidemax = 3, fieldopenlv = 1, fieldfnum = 5, bossopenlv = 1,
     bossbuyprice = 20, bossbuymax = 20, bossclearmax = 5, crylevel = 1, arenabuy = 20, costenergy = 20,
-    herotreeenergyitemid = 40010, costtreeenergy = 20, arenalevel = 1, towerlevel = 1, fightCount = 10,
+    herotreeenergyitemid = 2005, costtreeenergy = 20, arenalevel = 1, towerlevel = 1, fightCount = 10,
     fpitemid = { 2, 9, 31 }, fpitemnum = { 500, 5, 1 }, gmilllv = 1, gdonate = 1000, gskillcost = 20,
     gbosscost = { 10, 20, 40 }, gccost = 20, gopenlv = 1, gcname = 1, expeditionherolv = 1, expeditionlv = 1,
     teamopenlv = 1, teammaxtili = 10, senioropenlv = 1, seniorcost = 20, tencostid = 31, tencostnum = 5,

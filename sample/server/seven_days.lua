@@ -6,7 +6,7 @@ local function today() return math.min(last, now() // day - first + 1) end
 local function left() return math.max(0, (first + last) * day - now()) end
 local tasks, chests = {}, { points = { 20, 45, 75, 110, 150 }, taken = { 0, 0, 0, 0, 0 }, items = {
     { ["2"] = 50, ["9"] = 1 }, { ["2"] = 100, ["12"] = 200 }, { ["9"] = 3, ["13"] = 30 }, { ["2"] = 300, ["31"] = 2 },
-    { ["2"] = 500, ["9"] = 5, ["40010"] = 30 },
+    { ["2"] = 500, ["9"] = 5, ["2005"] = 30 },
 } }
 
 -- ---- What there is to do. A task counts a deed, see tasks.lua, or how many heroes of so many stars the player has.
@@ -33,7 +33,7 @@ task(1, "Call heroes at the summoning circle ", 3, "summon", 19, { 8, 2 })
 task(2, "Win fights of the campaign ", 30, "stage", 18, { 1, 40000 }, { 6, 4000 })
 task(2, "Forge equipment ", 4, "forge", 21, { 20201, 1 })
 task(2, "Fight in the arena ", 3, "duel", 45, { 2, 60 })
-own(3, "Own heroes of five stars ", 4, 5, { 9, 1 }, { 40010, 10 })
+own(3, "Own heroes of five stars ", 4, 5, { 9, 1 }, { 2005, 10 })
 task(3, "Raise the grade of heroes ", 5, "promote", 16, { 7, 500 })
 task(3, "Call heroes at the summoning circle ", 10, "summon", 19, { 8, 4 }, { 14, 20 })
 task(3, "Let heroes go ", 6, "release", 8, { 13, 50 })

@@ -29,7 +29,7 @@ local common, great = 1, 2
 local coin, refresh_price = { 4, 5 }, { config.dialcost1, config.dialcost2 }
 local lucky, records = {}, { { { name = "Willow", itemId = 9, itemNum = 1 }, { name = "Bramble", itemId = 2, itemNum = 50 },
                                { name = "Juniper", itemId = 13, itemNum = 3 }, { name = "Moss", itemId = 1, itemNum = 5000 },
-                               { name = "Captain Fig", itemId = 40010, itemNum = 5 } },
+                               { name = "Captain Fig", itemId = 2005, itemNum = 5 } },
                              { { name = "Hazel", itemId = 9, itemNum = 2 }, { name = "Old Thorn", itemId = 12, itemNum = 20 } } }
 local function restock(type, free)
     local rows, by_place = {}, {}
