@@ -61,8 +61,10 @@ TEST_F(ActivityGoodsTest, SomePacksAreOnlyForGoodCustomers) {
 TEST_F(ActivityGoodsTest, SeveralAreBoughtAtOnceUpToTheLimit) {
     ChooseList(ActivityType::Month);
     Look("ActivityShop");
+    Run("set_player('gold', 80000)");
     Press("UI_WonderfulActivityShopItem", "mBuyBtn", 6);
     EXPECT_TRUE(Reads("Not enough: Gold"));
+    Run("set_player('gold', 200000)");
     Press("UI_WonderfulActivityShopItem", "mBuyBtn", 0);
     for (int i = 0; i < 9; ++i) Press("ShopBuyItemTip", "m_AddBtn");
     Press("ShopBuyItemTip", "m_DealBtn");

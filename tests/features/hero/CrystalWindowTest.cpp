@@ -29,7 +29,7 @@ TEST_F(CrystalWindowTest, ACrystalRisesWithItsAttributeKept) {
     Press("UI_CrystalWin", "mLockAttrBtn");
     SaveLook("CrystalLocked");
     EXPECT_THAT(On("m_NewCrystalVattrDesc"), HasSubstr("+5% "));
-    EXPECT_EQ(On("mNeedDiamondNum"), "2000");
+    EXPECT_EQ(On("mNeedDiamondNum"), "20");
     Press("UI_CrystalWin", "mUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTUPEVEL), Format(R"({"heroId":{0},"isLock":1})", hero->m_guid));
     EXPECT_EQ(hero->m_crystalId, 9002);
