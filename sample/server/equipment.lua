@@ -1,21 +1,11 @@
 -- Fragments become heroes and artifacts, equipment becomes better equipment, and an artifact grows by eating others.
 
-local function heroes_of(star)
-    local found = {}
-    for id, hero in pairs(tables.Hero) do
-        if hero.Star == star and (hero.Show or 0) > 0 then found[#found + 1] = id end
-    end
-    table.sort(found)
-    return found
-end
-local function in_turn(list, place) return list[(place - 1) % #list + 1] end
-
 -- Pays for `count` things and names each kind that was got: two lists, the kinds in the order in which they came.
-local function make(fragment, count, choices, give)
-    if count < 1 or #choices == 0 or not pay { [fragment._id] = fragment.Number * count } then return nil end
+local function make(fragment, count, choose, give)
+    if count < 1 or not pay { [fragment._id] = fragment.Number * count } then return nil end
     local kinds, counts, place = {}, {}, {}
-    for i = 1, count do
-        local kind = in_turn(choices, i)
+    for _ = 1, count do
+        local kind = choose()
         give(kind)
         if not place[kind] then kinds[#kinds + 1], counts[#counts + 1], place[kind] = kind, 0, #kinds + 1 end
         counts[place[kind]] = counts[place[kind]] + 1
@@ -26,15 +16,17 @@ end
 function game.FRAGMENTTOHERO(msg)
     local fragment = tables.Item[msg.tabId]
     if not fragment or fragment.ClassID ~= 2001 or not has_room(msg.num) then return refuse() end
-    local choices = fragment.HeroId and { fragment.HeroId } or heroes_of(fragment.StarNum)
-    local kinds, counts = make(fragment, msg.num, choices, gain_hero)
+    local function choose() return fragment.HeroId or draw_hero(function(kind) return kind.Star == fragment.StarNum end) end
+    local kinds, counts = make(fragment, msg.num, choose, gain_hero)
     return kinds and { code = 0, itemId = msg.tabId, heroTabId = kinds, heroNum = counts } or refuse()
 end
 
+local artifacts = { 30101, 30201, 30301, 30401, 30501, 30601 }
 function game.COMPOSE_ARTIFACT(msg)
     local fragment = tables.Item[msg.tabId]
     if not fragment or fragment.ClassID ~= 1001 then return refuse() end
-    local kinds, counts = make(fragment, msg.num, { 30101, 30201, 30301, 30401, 30501, 30601 }, function(id) add_item(id, 1) end)
+    local function choose() return artifacts[dice(#artifacts)] end
+    local kinds, counts = make(fragment, msg.num, choose, function(id) add_item(id, 1) end)
     return kinds and { code = 0, itemIdList = kinds, itemNumList = counts } or refuse()
 end
 

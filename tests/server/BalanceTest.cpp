@@ -422,6 +422,11 @@ TEST_F(TradeTest, ExpeditionsPayInTheirShop) {
     EXPECT_EQ(Number("ask('EXPEDITIONINFO').tabidlist[1]"), 16) << "and more to who has come further";
 }
 
+TEST_F(TradeTest, FragmentsOfAnyHeroMakeAnotherOneEachTime) {
+    Do("items[2005], kinds = 250, {} for _ = 1, 5 do kinds[ask('FRAGMENTTOHERO', { tabId = 2005, num = 1 }).heroTabId[1]] = true end");
+    EXPECT_EQ(Number("next(kinds, next(kinds)) and 1 or 0"), 1);
+}
+
 TEST_F(TradeTest, WhatWasOrderedInTimeIsDeliveredAndNothingIsSoldTwice) {
     Do("number, before = order('offer_1'), item_count(9) end_activity(103) pay_for(number) pay_for(number)");
     EXPECT_EQ(Number("item_count(9) - before"), 3) << "once; the gifts of the first payment are in the mail";
