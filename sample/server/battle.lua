@@ -8,7 +8,7 @@
 local beats = { 4, 1, 2, 3, 6, 5 } -- by camp: people, undead, machines, beasts; angels and demons each other
 
 local seed = 1
-function dice(sides) -- also for summons
+function dice(sides) -- also for all that is drawn by lot
     seed = (seed * 1103515245 + 12345) % 2147483648
     return seed // 65536 % sides + 1
 end

@@ -35,7 +35,7 @@ on_enter("PUBALLINFO")
 local function is_changed(task) return task.state == 0 and task.islock == 0 end
 local function change()
     for place, task in ipairs(tasks) do
-        if is_changed(task) then tasks[place] = new_task(tables.Pub[last % 7 + 1]) end
+        if is_changed(task) then tasks[place] = new_task(draw(tables.Pub, "Weight")) end
     end
     push("PUBALLINFO", game.PUBALLINFO())
 end
@@ -46,7 +46,7 @@ every_second(function()
     end
     if now() // hour == since then return end
     since = now() // hour
-    for _ = #tasks + 1, 7 + (tables.Vip[player.vip].HeroTask or 0) do tasks[#tasks + 1] = new_task(tables.Pub[last % 7 + 1]) end
+    for _ = #tasks + 1, 7 + (tables.Vip[player.vip].HeroTask or 0) do tasks[#tasks + 1] = new_task(draw(tables.Pub, "Weight")) end
     change()
 end)
 function game.PUBREFRESH()

@@ -2,13 +2,13 @@
 
 local config = game.GAMECONFIG().gameConfig
 
--- One of the rows, by their chances.
-local function draw(rows)
+-- One of the rows, as often as the field of that name says.
+function draw(rows, chance)
     local all = 0
-    for _, row in ipairs(rows) do all = all + row.Probability end
-    local at = math.random(all)
+    for _, row in ipairs(rows) do all = all + row[chance] end
+    local at = dice(all)
     for _, row in ipairs(rows) do
-        at = at - row.Probability
+        at = at - row[chance]
         if at <= 0 then return row end
     end
 end
@@ -16,7 +16,7 @@ end
 local function spin(rows, count, won)
     local ids = {}
     for i = 1, count do
-        local row = draw(rows())
+        local row = draw(rows(), "Probability")
         ids[i] = row._id
         add_item(row.ItemId, row.Num)
         if won then won(row) end
