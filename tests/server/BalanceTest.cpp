@@ -40,9 +40,7 @@ struct BalanceTest : testing::Test, SampleRules {
 }  // namespace
 
 TEST_F(BalanceTest, ANewcomerIsChallengedAndNeverStopped) {
-    Do(R"(log_in("newcomer")
-        player.guideId = -1
-        local function spend()
+    Do(R"(local function spend()
             for call, price in pairs { [1] = 8, [7] = 9 } do
                 while item_count(price) > 0 do ask("CALLHERO", { callType = call }) end
             end
@@ -59,31 +57,36 @@ TEST_F(BalanceTest, ANewcomerIsChallengedAndNeverStopped) {
                 end
             until not rises
         end
-        defeats, first_defeat, longest, leap = 0, 0, 0, 0
-        local stage = 10101
-        for number = 1, 20 do
-            ask("INSTANCEONHOOK", { instanceId = stage })
-            local begun = clock
-            while true do
-                clock = clock + 90 -- a team is chosen, a fight is watched
-                ask("INSTANCEGETEXP")
-                ask("INSTANCESPOILS")
-                spend()
-                if ask("INSTANCEFIGHT", { formation = guids(strongest(6)), instanceId = stage, petTabId = 0 }).win == 1 then break end
-                defeats = defeats + 1
-                if first_defeat == 0 then first_defeat = number end
-                local before = player.level
-                if ask("INSTANCESPEEDUPGET").code ~= 0 then clock = clock + 300 end
-                leap = math.max(leap, player.level - before)
+        evenings, defeats, first_defeat, longest, leap, time, level = 10, 0, 20, 0, 0, 0, 0
+        for evening = 1, evenings do
+            begin("newcomer", true)
+            for _ = 1, evening do dice(6) end -- others come, and fights go otherwise
+            player.guideId = -1
+            local stage, start, longest_here = 10101, clock, 0
+            for number = 1, 20 do
+                ask("INSTANCEONHOOK", { instanceId = stage })
+                local begun = clock
+                while true do
+                    clock = clock + 90 -- a team is chosen, a fight is watched
+                    ask("INSTANCEGETEXP")
+                    ask("INSTANCESPOILS")
+                    spend()
+                    if ask("INSTANCEFIGHT", { formation = guids(strongest(6)), instanceId = stage, petTabId = 0 }).win == 1 then break end
+                    defeats, first_defeat = defeats + 1, math.min(first_defeat, number)
+                    local before = player.level
+                    if ask("INSTANCESPEEDUPGET").code ~= 0 then clock = clock + 300 end
+                    leap = math.max(leap, player.level - before)
+                end
+                longest_here = math.max(longest_here, clock - begun)
+                stage = tables.MapStage[stage].NextId
             end
-            longest = math.max(longest, clock - begun)
-            stage = tables.MapStage[stage].NextId
+            longest, time, level = longest + longest_here, time + clock - start, level + player.level
         end)");
     EXPECT_GE(Number("first_defeat"), 5) << "by then the way to the heroes is known";
-    EXPECT_THAT(Number("defeats"), testing::AllOf(testing::Ge(2), testing::Le(12)));
-    EXPECT_LE(Number("longest // 60"), 20) << "minutes at one stage";
-    EXPECT_LE(Number("(clock - 1700000000) // 60"), 90);
-    EXPECT_THAT(Number("player.level"), testing::AllOf(testing::Ge(10), testing::Le(15))) << "an evening's work";
+    EXPECT_THAT(Number("defeats // evenings"), testing::AllOf(testing::Ge(2), testing::Le(12)));
+    EXPECT_LE(Number("longest // evenings // 60"), 20) << "minutes at one stage";
+    EXPECT_LE(Number("time // evenings // 60"), 90);
+    EXPECT_THAT(Number("level // evenings"), testing::AllOf(testing::Ge(10), testing::Le(15))) << "an evening's work";
     EXPECT_LE(Number("leap"), 3) << "each level opens something, and wants to be looked at";
 }
 
