@@ -16,7 +16,7 @@ function game.GOLDFINGER(msg)
     if taken[option] ~= 0 then return refuse() end
     if not pay { [2] = prices[option] } then return refuse() end
     local bonus = tables.Vip[player.vip] and tables.Vip[player.vip].GoldValue or 0
-    local gold = math.floor(tables.GoldFinger[player.level]["Num" .. option] * (1 + bonus))
+    local gold = math.floor(tables.GoldFinger[player.level]["Num" .. option] * (1 + bonus) + 0.5)
     taken[option] = 1
     add_item(1, gold)
     push("GOLDFINGERINFO", game.GOLDFINGERINFO())

@@ -26,7 +26,7 @@ TEST_F(GiftTest, GoldCanBeHadThreeTimes) {
         Press("MsgBox", "m_OneOkBtn");
         EXPECT_FALSE(Option(option)->interactable);
     }
-    EXPECT_EQ(Player().m_gold, gold + static_cast<int>(1.4 * (6000 + 15000 + 36000)));
+    EXPECT_EQ(Player().m_gold, gold + static_cast<int>(1.4 * (56700 + 141750 + 340200)));
     EXPECT_EQ(Player().m_diamond, diamonds - 70);
     EXPECT_FALSE(Main<Node>("m_GoldRedPoint")->Active());
 }
@@ -44,11 +44,11 @@ TEST_F(GiftTest, ADoubleTapTakesTheGoldOnceAndPutsNoErrorOverIt) {
 TEST_F(GiftTest, TheGoldGrowsWithTheVipLevelAndARefusalTakesNothing) {
     Player().m_vip = 77;
     Open(UIFormConst::GoldFingerPanel);
-    EXPECT_EQ(Gold(0), "6000") << "the table knows no such VIP level";
+    EXPECT_EQ(Gold(0), "56K") << "the table knows no such VIP level";
     t.Click(Main("m_RechargeBtn"));
     t.Run(1);
     Run("set_player('vip', 4)");
-    EXPECT_EQ(Gold(0), "10K") << "also while the shop lies over it";
+    EXPECT_EQ(Gold(0), "102K") << "also while the shop lies over it";
     Close(UIFormConst::VIP);
     Run("game.GOLDFINGER = function() return refuse(52) end");
     t.Click(Option(1));
