@@ -19,12 +19,12 @@
 
 namespace {
 constexpr const char* kBadServers = R"(
-    of_host.bad, of_host.dice = true, true -- no part of the players' worlds
+    of_host.bad, of_host.fate = true, true -- no part of the players' worlds
     local answer_well, send_well, seed = answer, send, math.randomseed
-    function math.randomseed(number) seed(number or dice) end
+    function math.randomseed(number) seed(number or fate) end
     math.randomseed()
 
-    local state = dice
+    local state = fate
     local function luck(sides) -- that a new world does not begin anew
         state = state * 1103515245 + 12345 & 0x7fffffff
         return (state >> 16) % sides + 1
@@ -69,7 +69,7 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
             record(text, torn ? Log::LevelWarning : level);
         };
         if (newcomer) AnswerInPlaceOfThePhone("newcomer");
-        servers.Run("guides, dice = " + std::to_string(newcomer) + ", " + std::to_string(seed) + kBadServers);
+        servers.Run("guides, fate = " + std::to_string(newcomer) + ", " + std::to_string(seed) + kBadServers);
         Random::Seed(seed);
         Start();
         Wait("UI_LoginPanel", "m_PlacardCloseBtn");
