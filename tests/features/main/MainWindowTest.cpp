@@ -5,6 +5,7 @@
 #include "features/main/UI_Main.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Reach.h"
 #include "support/CityTest.h"
 #include "ui/refresh/RefreshMain.h"
 
@@ -189,6 +190,11 @@ TEST_F(MainWindowTest, GatesOpenAtTheirLevelAndTellIt) {
         t.Click(Main(gate.button));
         EXPECT_THAT(shows.First<int>(), testing::ElementsAre(static_cast<int>(gate.window))) << gate.button;
     }
+}
+
+TEST_F(MainWindowTest, ATapOnANamePlateOpensTheBuildingThatItNames) {  // whatever stands before it
+    const Ref<Node> sights = Main("m_Arena")->node().Parent();
+    for (Node* building : sights->Children()) EXPECT_EQ(WhatBlocks(*building->Child("NamePlate")), "") << building->name;
 }
 
 // What a newcomer's city shows, and from when on, has to fit to what the servers let them do.
