@@ -216,7 +216,7 @@ TEST_F(GrowingCityTest, EachLevelShowsSomethingNewAndTheFirstLittle) {
     for (const Ref<OpensAt>& button : UI_Main::mInstance->node().Below<OpensAt>(true)) levels.insert(button->level);
     for (int level = 2; level <= 12; ++level) EXPECT_TRUE(levels.contains(level)) << level;
     auto seen = [this](const char* button) { return Main(button)->node().Get<GroupAlpha>()->alpha > 0; };
-    EXPECT_FALSE(seen("m_Task") || seen("m_Arena"));
+    EXPECT_FALSE(seen("m_Task") || seen("m_Arena") || seen("m_GM"));
     Run("level_up()");
     EXPECT_TRUE(seen("m_Task"));
     EXPECT_FALSE(seen("m_Arena"));
