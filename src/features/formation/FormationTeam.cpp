@@ -37,6 +37,7 @@ void UI_BattleFormationWin::OpenWin() {
     m_PetFormationwin->ShowPetList();
     mFilter->CloseFilter();
     ShowSkip();
+    ShowButton();
 }
 void UI_BattleFormationWin::CloseWin() {
     HOTFIX(CloseWin);
@@ -46,6 +47,13 @@ void UI_BattleFormationWin::ShowWin(bool shown) {
     HOTFIX(ShowWin, shown);
     mWinObj->SetActive(shown);
     if (mIdle) mIdle->SetActive(!shown);
+}
+void UI_BattleFormationWin::ShowButton() {
+    HOTFIX(ShowButton);
+    const FormationType type = mPanel->mFormationType;
+    const bool waits = type == FormationType::ArenaDefence || type == FormationType::Team3v3Defence || type == FormationType::GuildWar;
+    if (mFight) mFight->SetActive(!waits);
+    if (mSave) mSave->SetActive(waits);
 }
 
 // ---- The team

@@ -14,7 +14,7 @@ class UI_BattleFormationWin : public UIBaseItem {
     FIELDS(UI_BattleFormationWin, UIBaseItem, mWinObj, mPanel, mCells, mPetCell, m_PetFormationwin, mPowerContent, mLoopListView,
            m_ChosePetBtn, m_ClosePetBtn, m_BattleBtn, m_CloseBtn, mHelpBtn, m_PetText, m_PetDes, m_SkipObj, m_SkipBtn,
            m_SkipbattleText, m_Select, mFilter)
-    OPTIONAL_FIELDS(UI_BattleFormationWin, mPetTxs, mIdle)
+    OPTIONAL_FIELDS(UI_BattleFormationWin, mPetTxs, mIdle, mFight, mSave)
 public:
     static constexpr int mCellMax = 6;
     Ref<UI_FormationPanel> mPanel;
@@ -34,6 +34,7 @@ public:
 
 private:
     void ShowWin(bool shown);
+    void ShowButton();
     void ShowBonuses();
     Ref<Component> OnGetItem(LoopList& list, int index);
 
@@ -45,6 +46,7 @@ private:
     void ClosePetBtn();
 
     Ref<Node> mWinObj, mIdle;  // the team; in its place, what those do who are only shown
+    Ref<Node> mFight, mSave;   // what m_BattleBtn says
     std::array<Ref<UI_FormationCell>, mCellMax> mCells;
     Ref<UI_FormationPetCell> mPetCell;
     Ref<UI_PetFormationWin> m_PetFormationwin;

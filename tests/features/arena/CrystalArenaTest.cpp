@@ -55,6 +55,7 @@ TEST_F(CrystalArenaTest, TheDoorLeadsInAndBackToTheCity) {
 TEST_F(CrystalArenaTest, WithoutADefenceItIsAskedForFirst) {
     Open(UIFormConst::CrystalArena);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+    EXPECT_TRUE(Reads("Save")) << "no fight begins";
     Close(UIFormConst::Formation);
     Press("UI_CrystalMainWin", "mBattleBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
