@@ -7,7 +7,8 @@ local campaign = {
     gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), sped_up = 0, sped_up_ever = 0, leads = true,
 }
 on_newcomer(function()
-    campaign.last, campaign.idle, campaign.team = 10101, 10101, { 0, 0, 0, 0, 0, 0 }
+    campaign.last, campaign.idle = 10101, 10101
+    campaign.team = { 0, 0, 0, 0, 9002, 0 } -- the mage: the guide sends the other hero to the front
     campaign.gold, campaign.souls, campaign.exp, campaign.found = 0, 0, 0, {}
     campaign.searched, campaign.finds = 0, 0
 end)

@@ -208,7 +208,7 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST_F(StepGuideTest, StepsThatAskForHeroesAreLeftOutUntilThePlayerHasThem) {
     HearStory();  // two heroes
-    for (auto [step, shown] : {std::pair(16, 16), std::pair(17, 17), std::pair(56, 58), std::pair(57, 58)}) {
+    for (auto [step, shown] : {std::pair(17, 17), std::pair(56, 58), std::pair(57, 58)}) {
         UI_GuidPanel::mInstance->ContinueGuide(step);
         EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), shown);
     }
