@@ -6,6 +6,7 @@
 #include "data/TableWrapper.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Log.h"
+#include "platform/prefs/Prefs.h"
 #include "platform/scene/Frame.h"
 #include "server/SampleServers.h"
 
@@ -37,6 +38,7 @@ struct WithOwnPorts : TableSource {
 
 void StartOwnServers(const std::string& folder, const std::string& keptIn) {
     if (!Guarded([&] { g_servers = std::make_unique<SampleServers>(folder, std::array<int, 3>{}, keptIn); })) return;
+    if (!Prefs::Has("1001")) Prefs::SetText("1001", "1001|0|1|2|3|5");  // Iris knows the features that guides introduce
     static WithOwnPorts tables;
     TableSource::current = &tables;
 }
