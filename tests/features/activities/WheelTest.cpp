@@ -188,7 +188,7 @@ TEST_F(WheelTest, WhatWasWonTooOftenIsGreyAndAnUnknownSlotEmpty) {
 TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Click(Main("m_CampTurnBtn"));
     t.Run(1.5);
-    EXPECT_TRUE(Reads("Turns taken:") && Reads("0/20"));
+    EXPECT_TRUE(Reads("Taken today:") && Reads("0/20"));
     EXPECT_TRUE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "all turns are left";
     Look("CampWheel");
     for (const char* camp : {"m_ToggleBtnList[1]", "m_ToggleBtnList[3]", "m_ToggleBtnList[2]"}) {
