@@ -110,13 +110,14 @@ void UI_ArenaAward::ShowAwardItem(int index, std::vector<ArenaRewardItem>& rewar
     cell.Get<GroupAlpha>()->alpha = 1;
     Sequence turn(Ref<Object>(this));
     turn.Then(Tween::Fade(m_SelectItemObj[picked], 0, 0.5)).Then(Tween::Scale(Ref<Node>(cell), m_size, 0.5).Ease(Ease::OutBack)).Wait(0.5);
+    constexpr float kDim = 0.4F;  // what was not won
     auto next = rewards.begin();
     for (std::size_t card = 0; card < m_SelectItemObj.size(); ++card) {
         if (card == picked) continue;
         while (next != rewards.end() && !ShowReward(static_cast<int>(card), *next)) ++next;
         if (next == rewards.end()) break;
         ++next;
-        turn.At(1, Tween::Fade(m_SelectItemObj[card], 0, 0.5)).At(1, Tween::Fade(m_ArenaAwardItem[card]->node().Get<GroupAlpha>(), 1, 1));
+        turn.At(1, Tween::Fade(m_SelectItemObj[card], 0, 0.5)).At(1, Tween::Fade(m_ArenaAwardItem[card]->node().Get<GroupAlpha>(), kDim, 1));
     }
     turn.OnEnd([this] { Setbg(); });
     m_sq = turn;
