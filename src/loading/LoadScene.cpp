@@ -12,6 +12,7 @@
 #include "platform/base/Format.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 
@@ -78,6 +79,7 @@ void LoadScene::ChangeScene(std::string name, bool progress, bool isEnterGame) {
     screen.m_TargetScene = name;
     screen.m_LoginBg->SetActive(true);
     screen.SetActive(true);
+    screen.node().GetOrAdd<GroupAlpha>()->alpha = screen.m_CurScene == "Story" ? 0 : 1;  // the city is ready behind it
     screen.ShowProgressBar(true);
     screen.ShowTip();
     screen.m_LoadingTip->SetActive(true);
