@@ -3,7 +3,7 @@
 local boards, commented = {}, false
 local names = { "Juno", "Mira", "Orrin", "Sable", "Tamsin", "Wren", "Corin", "Isolde" }
 local praise = {
-    "Carried me through the whole second chapter.", "Try the moonlight set on this one!", "Best in the back row, behind a warrior.",
+    "Carried me through the whole second chapter.", "Try the moonlight set on this one!", "Never leaves my team.",
     "Looks harmless. Is not.", "I kept the fragments for a month and regret nothing.", "Needs a good healer beside.",
 }
 local function board_of(tabId)
@@ -12,7 +12,7 @@ local function board_of(tabId)
     for id = 1, tabId % 2 == 1 and 26 or 0 do
         board.comments[id] = {
             commentId = id, playerLevel = tostring(20 + id), playerName = names[id % #names + 1], playerHeadIconId = 1001 + 1000 * (id % 6),
-            content = praise[id % #praise + 1], time = string.format("2024-03-%02d", id), likeNum = id * 7 % 40, isOwnLiked = false,
+            content = praise[id % #praise + 1], time = date(now() - (27 - id) * 86400), likeNum = id * 7 % 40, isOwnLiked = false,
         }
     end
     boards[tabId] = board

@@ -39,7 +39,7 @@ TEST_F(HeroCommentsTest, TwoPagesAreReadNewestFirst) {
     SaveLook("HeroComments");
     EXPECT_EQ(Board().m_HeroCommentIds.size(), 20U);
     EXPECT_EQ(Board().GetMinCommentId(), 7);
-    EXPECT_EQ(On("mTimeText"), "Floor 26 · 2024-03-26");
+    EXPECT_EQ(On("mTimeText"), "Floor 26 · 2025-12-31");
     Pull();
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTPAGE), R"({"heroTabId":1001,"commentId":7})");
     EXPECT_EQ(Board().m_HeroCommentIds.size(), 26U);
@@ -124,7 +124,7 @@ TEST_F(HeroCommentsTest, AnAnswerAboutAnotherHeroMovesNothing) {
     Run("push('HEROLIKE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true })");
     Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true, isTodayCommented = false,
         isDataFull = true, commentDataList = {} }))");
-    EXPECT_EQ(On("mTimeText"), "Floor 26 · 2024-03-26");  // the reader is where he was
+    EXPECT_EQ(On("mTimeText"), "Floor 26 · 2025-12-31");  // the reader is where he was
     EXPECT_THAT(likes.calls, testing::IsEmpty());
 }
 
