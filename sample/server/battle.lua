@@ -127,7 +127,7 @@ local function line_up(one)
     return { id = one.id, actor = one.tabId, mhp = one.mhp, hp = one.hp, mp = one.mp, lv = one.lv, enmid = one.enmid }
 end
 local function outcome(one)
-    return { id = one.id, hp = one.hp, actor = one.tabId, damage = one.damage, cure = one.cure, star = one.star or 5 }
+    return { id = one.id, hp = one.hp, actor = one.tabId, damage = one.damage, cure = one.cure }
 end
 
 function fight(what)
