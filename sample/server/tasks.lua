@@ -116,12 +116,14 @@ end
 -- ---- Main tasks: one after the other, then the great rewards for chapters of the campaign
 local main_deeds = { "stage", "train", "wear", "floor", "forge", "duel", [14] = "summon" } -- by the type of the task
 local running, locked, all_done = 1, 0, 3
-local main = { tabId = 1, finishNum = 0, state = running }
+local main = { tabId = 7, state = running }
+on_newcomer(function() main.tabId = 1 end)
 local great = { tabId = 1, finished = false }
 function game.RES_MAINTASKPREINFO()
     local row, count = tables.MainTaskPre[main.tabId], #tables.MainTaskPre
-    return { code = 0, tabId = main.tabId, finishNum = main.finishNum, state = main.state, progress = main.state == all_done and 1 or (main.tabId - 1) / count,
-             isShowRedPoint = main.state == running and main.finishNum >= row.NeedNum }
+    local done = math.min(row.NeedNum, deeds[main_deeds[row.TaskType]] or 0) -- also before it was this task's turn
+    return { code = 0, tabId = main.tabId, finishNum = done, state = main.state, progress = main.state == all_done and 1 or (main.tabId - 1) / count,
+             isShowRedPoint = main.state == running and done == row.NeedNum }
 end
 on_enter("RES_MAINTASKPREINFO")
 local function passed(stage)
@@ -143,7 +145,7 @@ end
 function game.REQ_RECEIVEMAINTASKPREAWARD()
     local row = tables.MainTaskPre[main.tabId]
     if not game.RES_MAINTASKPREINFO().isShowRedPoint then return refuse() end
-    if (row.NextTaskId or 0) > 0 then main.tabId, main.finishNum = row.NextTaskId, 0 else main.state = all_done end
+    if (row.NextTaskId or 0) > 0 then main.tabId = row.NextTaskId else main.state = all_done end
     push("RES_MAINTASKPREINFO", game.RES_MAINTASKPREINFO())
     push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO())
     return gains_of(row)
@@ -164,8 +166,7 @@ function did(deed, times)
         if wanted == deed then count_daily(id, times) end
     end
     local row = tables.MainTaskPre[main.tabId]
-    if main.state == running and main_deeds[row.TaskType] == deed and main.finishNum < row.NeedNum then
-        main.finishNum = math.min(row.NeedNum, main.finishNum + times)
+    if main.state == running and main_deeds[row.TaskType] == deed and deeds[deed] - times < row.NeedNum then
         push("RES_MAINTASKPREINFO", game.RES_MAINTASKPREINFO())
     end
     if deed == "stage" and main.state == all_done then push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO()) end

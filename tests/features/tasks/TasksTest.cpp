@@ -255,22 +255,24 @@ TEST_F(TasksTest, OnlyWhatTheWindowsShowLightsAPoint) {
 // ---- Main tasks
 TEST_F(TasksTest, TheTipShowsTheNextTaskLeadsToItAndPays) {
     SaveLook("MainTaskTip");
-    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentTitleText"), Global::GetString(8700221));
-    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentProgressText"), "0 of 1");
+    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentTitleText"), "Fight 3 times in the arena");
+    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentProgressText"), "0 of 3");
     Press("UI_MainTaskPreTips", "m_JumpBtn");
-    EXPECT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::Battle); }));
+    EXPECT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::CrystalArena); }));
     t.Run(1);
-    Close(UIFormConst::Battle);
+    for (UIFormConst window : {UIFormConst::Formation, UIFormConst::CrystalArena}) Close(window);
     t.Run(1);
-    Do("stage");
+    Do("floor");
+    Do("duel", 3);
     EXPECT_TRUE(Sees("UI_MainTaskPreTips", "m_ItemRedPointObj"));
     const int diamonds = Player().m_diamond;
     Press("UI_MainTaskPreTips", "m_JumpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::REQ_RECEIVEMAINTASKPREAWARD), "{}");
     t.Run(0.5);
-    EXPECT_EQ(Player().m_diamond, diamonds + 20);
-    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentTitleText"), Global::GetString(8700222));
-    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_TotalProgressText"), "12%");
+    EXPECT_EQ(Player().m_diamond, diamonds + 140);
+    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentTitleText"), "Climb 3 floors of the tower");
+    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentProgressText"), "1 of 3") << "what was done before its turn counts";
+    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_TotalProgressText"), "87%");
 }
 
 TEST_F(TasksTest, AllTasksUnlockTheGreatReward) {
