@@ -95,6 +95,14 @@ function change_keys(from_client, to_client)
     use_keys(from_client, to_client)
 end
 
+-- The worlds' time never runs back, as a clock does that is put right: the mines would take back what they have made.
+local utc, latest, ahead = now, 0, 0
+function now()
+    ahead = math.max(ahead, latest - utc())
+    latest = utc() + ahead
+    return latest
+end
+
 -- ---- The worlds of the players. One is played, the other waits as it was left: memory.lua tells how.
 local playing, began -- an account: "newcomer" is a player who is new, all others are Iris, who has been here for long
 local damaged -- what was known of the present one
@@ -122,6 +130,7 @@ function begin(account, anew)
     if not kept then return make(now()) end
     local whole, time, happen = pcall(function()
         local past = load(kept, "=" .. account, "t", {})()
+        latest = math.max(latest, past.latest or 0)
         return past.began // 1, past.changes
     end)
     make(whole and time or now())
@@ -132,7 +141,7 @@ function begin(account, anew)
 end
 function keep()
     local happened = began and changes() -- else it begins when somebody first plays in it
-    if happened then write_world(playing, ("return { began = %d, changes = %s }"):format(began, happened)) end
+    if happened then write_world(playing, ("return { began = %d, latest = %d, changes = %s }"):format(began, now(), happened)) end
 end
 function log_in(account)
     local new = account == "" and guides == 1 -- the login's button for a new player

@@ -260,6 +260,19 @@ TEST_F(RememberedWorldTest, ADamagedWorldIsPutAsideAndBeginsAnew) {
         EXPECT_EQ(Files::Read(App::dataFolder + "/world-iris-damaged.lua"), damaged);
     }
 }
+TEST_F(RememberedWorldTest, AClockThatIsSetBackTakesNothingFromTheMines) {
+    const std::string made = "game.FIELDUPDATEBUILD({ pos = 2 }).build.produce";
+    auto servers = Start();
+    for (bool closed : {false, true}) {
+        servers->Run("had = " + made);
+        if (closed) servers.reset();
+        Clock::ByHand(Clock::Utc() - 3 * 86'400'000);
+        if (closed) servers = Start();
+        servers->Run("assert(" + made + " == had)");
+        Clock::Turn(7200);
+        servers->Run("assert(" + made + " > had)");
+    }
+}
 TEST_F(RememberedWorldTest, WhatCannotBeWrittenIsKeptUntilItCan) {
     const std::string inTheWay = App::dataFolder + "/world-iris.lua";
     std::filesystem::create_directories(inTheWay + "/x");
