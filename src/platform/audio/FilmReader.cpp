@@ -69,12 +69,12 @@ public:
         m_track = av_find_best_stream(film, kind, -1, -1, &codec, 0);
         if (m_track < 0) return;
         m_decoder.reset(avcodec_alloc_context3(codec));
+        m_decoder->codec_whitelist = av_strdup(film->codec_whitelist);
         const AVCodecParameters* parameters = film->streams[m_track]->codecpar;
         if (avcodec_parameters_to_context(m_decoder.get(), parameters) < 0 || avcodec_open2(m_decoder.get(), codec, nullptr) < 0)
             throw std::runtime_error("a track of the film is of another kind");
     }
     explicit operator bool() const { return m_track >= 0; }
-    const AVCodecContext& Kind() const { return *m_decoder; }
     const AVFrame* Next() {  // null: that was all; what is damaged is passed over
         for (;;) {
             const int state = avcodec_receive_frame(m_decoder.get(), m_frame.get());
@@ -140,19 +140,15 @@ std::string FilmReader::Sound(const std::string& file) {
     constexpr std::size_t kLongest = 600 * std::size_t{kPerSecond} * kSample;
     Track track(file, AVMEDIA_TYPE_AUDIO);
     if (!track) return "";
-    AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO, own = track.Kind().ch_layout;
-    SwrContext* made = nullptr;
-    swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_S16, kPerSecond, &own, track.Kind().sample_fmt, track.Kind().sample_rate, 0, nullptr);
-    std::unique_ptr<SwrContext, Freed<SwrContext, &swr_free>> converter(made);
-    if (!converter || swr_init(converter.get()) < 0) throw std::runtime_error("the film's sound is of another kind");
+    const std::unique_ptr<SwrContext, Freed<SwrContext, &swr_free>> converter(swr_alloc());
     std::string samples;
     while (const AVFrame* frame = samples.size() < kLongest ? track.Next() : nullptr) {
-        const int most = swr_get_out_samples(converter.get(), frame->nb_samples);
-        const std::size_t before = samples.size();
-        samples.resize(before + static_cast<std::size_t>(std::max(0, most)) * kSample);
-        auto* to = reinterpret_cast<std::uint8_t*>(samples.data() + before);
-        const int count = swr_convert(converter.get(), &to, most, const_cast<const std::uint8_t**>(frame->extended_data), frame->nb_samples);
-        samples.resize(before + static_cast<std::size_t>(std::max(0, count)) * kSample);
+        const std::unique_ptr<AVFrame, Freed<AVFrame, &av_frame_free>> stereo(av_frame_alloc());
+        stereo->ch_layout = AV_CHANNEL_LAYOUT_STEREO, stereo->format = AV_SAMPLE_FMT_S16, stereo->sample_rate = kPerSecond;
+        if (swr_convert_frame(converter.get(), stereo.get(), frame) < 0)
+            swr_close(converter.get());  // the sound may change on its way: the next frame tells how it goes on
+        else
+            samples.append(reinterpret_cast<const char*>(stereo->data[0]), static_cast<std::size_t>(stereo->nb_samples * kSample));
     }
     const auto size = static_cast<std::uint32_t>(samples.size());
     return "RIFF" + Little(36 + size, 4) + "WAVEfmt " + Little(16, 4) + Little(1, 2) + Little(kChannels, 2) + Little(kPerSecond, 4) +

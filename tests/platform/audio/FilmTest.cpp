@@ -38,6 +38,9 @@ TEST(FilmReader, HandsOutItsSoundAsAFile) {
 TEST(FilmReader, TakesNoOtherKindAndBearsADamagedOne) {
     for (const std::string& file : {std::string(), std::string("#EXTM3U\n/etc/hostname"), std::string(5000, 'x'), Dawn().substr(0, 2000)})
         EXPECT_ANY_THROW(FilmReader{file}) << file.size();
+    std::string mp3 = Dawn();
+    mp3.at(mp3.find("\x40\x15", mp3.find("esds"))) = '\x6B';
+    EXPECT_ANY_THROW(FilmReader::Sound(mp3));
     std::string damaged = Dawn();
     for (std::size_t i = 50'000; i < damaged.size(); i += 997) damaged[i] = static_cast<char>(~damaged[i]);
     FilmReader film(damaged);
