@@ -177,8 +177,14 @@ Ref<Bundle> ABManager::ReadPackaged(const std::string& assetBundleName) {
     if (!bytes && !listed) Log::Warning("there is no bundle " + assetBundleName);
     if (!bytes && listed) Log::Error(packaged + " is missing");
     Ref<Bundle> bundle = bytes ? Bundle::Open(std::move(*bytes), packaged) : Ref<Bundle>();
-    if (!bundle && (bytes || listed)) SysDialog::Say(Format(Global::GetString(1100103), assetBundleName));
+    if (!bundle && (bytes || listed)) StartRoutine(TellLoss(assetBundleName));
     return bundle;
+}
+Routine ABManager::TellLoss(std::string assetBundleName) {
+    HOTFIX_ROUTINE(TellLoss, assetBundleName);
+    auto canTell = [] { return static_cast<bool>(SysDialog::mInstance); };  // the login's pictures are read before that window
+    co_await Until(canTell);
+    SysDialog::Say(Format(Global::GetString(1100103), assetBundleName));
 }
 void ABManager::ForgetDownload(const std::string& assetBundleName) {
     HOTFIX(ForgetDownload, assetBundleName);

@@ -126,6 +126,14 @@ TEST_F(WaysOutTest, ALanguageThatCannotBeReadGivesWayToEnglish) {
     EXPECT_EQ(Prefs::Int("language"), Global::English);
     EXPECT_TRUE(Reads("Campaign"));
 }
+TEST_F(WaysOutTest, TheLossOfWhatAllWindowsShareIsToldAtTheLogin) {
+    Damage(App::packageFolder + "/ui/common");
+    t.Expect("ui/common is no bundle, or damaged");
+    t.Expect("no asset Assets/ArtRes/UI/common/");
+    Start();
+    Answer("ui/common");
+    ReachLogin();
+}
 struct DamagedBundle : WaysOutTest, testing::WithParamInterface<const char*> {};
 TEST_P(DamagedBundle, OfTheCityLeadsBackToTheLogin) {
     Damage(App::packageFolder + "/" + GetParam());
