@@ -9,10 +9,16 @@
 
 static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian = false);
 
+// Behind the end of one that breaks off the library would read on for ever.
+static bool IsWhole(const std::string& png) {
+    for (std::size_t at = 8; at + 12 <= png.size(); at += 12 + Number(png, at, 4, true))
+        if (png.compare(at + 4, 4, "IEND") == 0) return true;
+    return false;
+}
 // As its header tells it; 0 for a file that is neither PNG nor JPEG: the library would read many more kinds.
 static std::uint64_t LongestSide(const std::string& bytes) {
     auto longer = [&](std::size_t at, int size) { return std::max(Number(bytes, at, size, true), Number(bytes, at + std::size_t(size), size, true)); };
-    if (bytes.starts_with("\x89PNG")) return longer(16, 4);
+    if (bytes.starts_with("\x89PNG")) return IsWhole(bytes) ? longer(16, 4) : 0;
     if (!bytes.starts_with("\xFF\xD8")) return 0;
     for (std::size_t at = 2; at + 9 < bytes.size();) {  // a JPEG file has it in one of its parts
         const std::uint64_t part = Number(bytes, at + 1, 1);

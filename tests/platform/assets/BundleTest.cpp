@@ -91,6 +91,13 @@ TEST_F(BundleTest, APictureTellsWhatIsNotStretched) {
     EXPECT_EQ(common->Load<Sprite>(panel)->border, Vec4(0));
 }
 
+TEST_F(BundleTest, APictureThatBreaksOffIsReportedAndSkipped) {
+    const std::string title = "ArtRes/UI/common/title.png";
+    world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value().substr(0, 60);
+    Pack(world);
+    t.Expect("no picture, or damaged");
+    EXPECT_FALSE(Open("ui/common")->Load<Sprite>("Assets/" + title));
+}
 TEST_F(BundleTest, ADamagedBundleIsReportedAndSkipped) {
     std::string bytes = Bytes("ui/common");
     t.Expect("cut is no bundle");
