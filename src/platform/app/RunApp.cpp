@@ -1,5 +1,7 @@
 #include "platform/app/RunApp.h"
 
+#include <malloc.h>
+
 #include <chrono>
 #include <cstdio>
 #include <thread>
@@ -39,6 +41,7 @@ static void FindFolders(const AppSettings& settings) {
 }
 
 int RunApp(const AppSettings& settings, const std::function<void()>& start) {
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);  // else a large picture may leave a gap in the memory that the next one doesn't fit into
     Screen::width = Screen::viewWidth = settings.width;
     Screen::height = Screen::viewHeight = settings.height;
     int result = 1;
