@@ -109,7 +109,10 @@ void UIManager::ChangeSceneAfter() {
     HOTFIX_STATIC(UIManager, ChangeSceneAfter);
     Ref<UIManager> ui = GetInstance();
     if (!ui) return;
-    ui->m_changed = false;
+    if (std::exchange(ui->m_changed, false) && !ui->Main()) {  // the fight came while the city was opening
+        Utility::StartCoroutine(LoadManager::LoadScene("Main", false));
+        return;
+    }
     auto shown = ui->_listShowUIForms;
     for (const Ref<UIBaseForm>& form : shown) {
         if (!form) continue;

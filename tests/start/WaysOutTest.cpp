@@ -82,6 +82,16 @@ TEST_F(WaysOutTest, ANoticeThatNobodyMayPassGoesOnSayingWhy) {
     EXPECT_TRUE(t.Find<Node>("UI_PlacardPanel", "m_OkBtn")->ActiveInScene());
     EXPECT_FALSE(Says("Enter"));
 }
+TEST_F(WaysOutTest, AFightThatBeginsBeforeTheCityIsOpenLeadsIntoIt) {
+    Start();
+    PressEnter();
+    t.Until([] { return static_cast<bool>(UIManager::GetInstance()); });
+    NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT,
+                            {{"instanceId", 10102}, {"formation", std::vector{9001}}, {"petTabId", 1}});
+    Wait("UI_BattleResultPanel", "m_close");
+    Click("UI_BattleResultPanel", "m_close");
+    WaitForCity();
+}
 
 // ---- The package is damaged
 TEST_F(WaysOutTest, ABrokenTableIsNamedAndTriedAgain) {
