@@ -352,13 +352,23 @@ function game.ARENATEAMJOIN(msg)
     changed()
     return { code = 0 }
 end
-function game.ARENATEAMRANDOM()
+local function opponents(count)
     local others = {}
     for _, team in ipairs(teams) do
         if team.registered and team ~= mine then others[#others + 1] = short(team) end
     end
-    return { code = 0, teamlist = close_rivals(others, mine and short(mine).power or best_power(), 7) }
+    return close_rivals(others, mine and short(mine).power or best_power(), count)
 end
+function game.ARENATEAMRANDOM() return { code = 0, teamlist = opponents(7) } end
+local pause, next_match = 90 * minute // stamina, now() + 90 * minute // stamina
+every_second(function() -- another captain does not leave the stamina unused
+    if now() < next_match then return end
+    next_match = now() + pause
+    if not mine or not mine.registered or mine.captain == player.gid or mine.tili < 1 then return end
+    mine.tili = mine.tili - 1
+    match(mine, team_of(opponents(1)[1].teamgid))
+    changed()
+end)
 function game.ARENATEAMFIGHT(msg)
     local foe = team_of(msg.teamgid)
     if not mine or mine.captain ~= player.gid then return refuse(298) end

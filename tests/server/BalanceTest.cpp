@@ -459,3 +459,9 @@ TEST_F(TradeTest, WhatComesWithTheTimeIsToldToWhoeverStaysInTheCity) {
     EXPECT_EQ(Number("told[ids.game.NEWTURNTABLEINFO].turntableinfo.addCount"), 10) << "turns have come";
     EXPECT_EQ(Number("told[ids.game.CAMPTURNTABLEINFO].turntableinfo.infos[6].isopen"), 1) << "the last wheel has opened";
 }
+
+TEST_F(TradeTest, ACaptainFightsAlsoForThePlayerInHisTeam) {
+    Do("game.ARENATEAMFORMATION { heroidlist = guids(strongest(6)), petTabId = 0 } "
+       "local joining = coroutine.wrap(game.ARENATEAMAPPLY) joining { teamgid = 8101 } joining() joining() pass(600)");
+    EXPECT_EQ(Number("#ask('ARENATEAMRECORD').recordList"), 1);
+}
