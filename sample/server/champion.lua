@@ -149,8 +149,9 @@ function game.ARENASENIORFIGHT(msg)
     if not pay { [ticket] = game.GAMECONFIG().gameConfig.seniorcost } then return refuse() end
     me.atk = chosen
     local answer = meet(myself(), own_teams(chosen), foe, teams_of(foe))
-    answer.rewardIndex, answer.reward = 0, { { tabId = 35, num = 10 }, { tabId = 2, num = 20 }, { tabId = 1, num = 5000 } }
-    add_item(35, 10)
+    local drawn, cards = dice(3), { { tabId = 35, num = 10 }, { tabId = 2, num = 20 }, { tabId = 1, num = 5000 } }
+    answer.rewardIndex, answer.reward = drawn - 1, cards
+    add_item(cards[drawn].tabId, cards[drawn].num)
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
     return { code = 0, fightInfo = answer }
 end

@@ -126,8 +126,9 @@ function game.FRIENDBOSSFIGHT(msg)
     info.itemIdList, info.itemNumList, info.rewardIndex, info.reward = gains.idList, gains.numList, 0, {}
     if msg.clear == 1 then info.battleInfo = nil
     else
-        info.reward = { { tabId = 12, num = 10 }, { tabId = 2, num = 20 }, { tabId = 24, num = 15 } }
-        add_item(12, 10)
+        local drawn, cards = dice(3), { { tabId = 12, num = 10 }, { tabId = 2, num = 20 }, { tabId = 24, num = 15 } }
+        info.rewardIndex, info.reward = drawn - 1, cards
+        add_item(cards[drawn].tabId, cards[drawn].num)
     end
     if won then beaten(msg.gid) end
     push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
