@@ -4,8 +4,8 @@ guild_info, member_info = guild_info or {}, member_info or {} -- what the guild'
 local fights = 0 -- the player's, today
 local fought = {} -- who did how much, by the boss
 for id = 1, 3 do
-    fought[id] = { { gid = 2101, damage = 48200 * id }, { gid = 2102, damage = 31050 * id }, { gid = 2103, damage = 22800 * id },
-                   { gid = 2104, damage = 9400 * id } }
+    fought[id] = { { gid = 2101, damage = 3600 * id }, { gid = 2102, damage = 2350 * id }, { gid = 2103, damage = 1700 * id },
+                   { gid = 2104, damage = 700 * id } }
 end
 dawn_watch().boss = { id = 3, hp = 62, damages = fought }
 local function boss() -- of the player's guild
