@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Adds a text to the four language tables of the sample world, at its place: add_text.py 5051 en zh_Hans zh_Hant vi"""
-import re, sys
+"""Adds a text to the four language tables of the sample world, at its place: add_text.py 5051 en zh_Hans zh_Hant vi [--replace]"""
+import json, re, sys
 from pathlib import Path
 
 def add(id, texts):
@@ -10,8 +10,10 @@ def add(id, texts):
         rows = {int(re.search(r'"_id": (\d+)', row)[1]): row.rstrip(",") for row in rows}
         if id in rows and "--replace" not in sys.argv:
             sys.exit(f"{id} is there already: {rows[id].strip()}")
-        rows[id] = f'  {{"_id": {id}, "txt": "{text}"}}'
+        rows[id] = f'  {{"_id": {id}, "txt": {json.dumps(text, ensure_ascii=False)}}}'
         file.write_text("\n".join([head, ",\n".join(rows[i] for i in sorted(rows)), end]) + "\n", encoding="utf-8")
 
 if __name__ == "__main__":
-    add(int(sys.argv[1]), sys.argv[2:6])
+    texts = [text for text in sys.argv[2:] if text != "--replace"]
+    if len(texts) != 4: sys.exit(__doc__)
+    add(int(sys.argv[1]), texts)
