@@ -1,6 +1,8 @@
 #include <filesystem>
 #include <fstream>
+#include <iostream>
 #include <map>
+#include <optional>
 #include <sstream>
 #include <thread>
 
@@ -31,10 +33,24 @@ static void PrintDraft(const std::string& names, float width) {
     App::Quit();
 }
 
+static constexpr std::string_view kUsage = R"(client [--servers FOLDER] [--log FILE]
+    with the sample world's own servers, which remember what was played
+client --servers FOLDER --tour DIR --steps FILE
+    without a window; fails when a station is missing or an error was logged
+client --scene NAME
+    opens one of the scenes for developers instead of the game; also with a tour
+client --draft CLASS [--row WIDTH]
+    prints a template for it, to be written to a file and changed by hand
+With each of them: --size 2400x1080 for the screen.
+)";
 using Options = std::map<std::string, std::string>;
-static Options Read(int argc, char** argv) {
+static std::optional<Options> Read(int argc, char** argv) {  // nothing when one is unknown or lacks its value
     Options options;
-    for (int i = 1; i + 1 < argc; i += 2) options[argv[i]] = argv[i + 1];
+    for (int i = 1; i < argc; i += 2) {
+        const std::string name = argv[i];
+        if (i + 1 == argc || !name.starts_with("--") || kUsage.find(name + " ") == kUsage.npos) return {};
+        options[name] = argv[i + 1];
+    }
     return options;
 }
 // A tour is always a newcomer's.
@@ -79,13 +95,10 @@ static void Start(Options& options) {
     if (!tour.empty()) StartTour(options["--steps"], tour);
 }
 
-// client [--servers FOLDER] [--log FILE]: with the sample world's own servers, which remember what was played.
-// client --servers FOLDER --tour DIR --steps FILE: without a window. Fails when a station is missing or an error was logged.
-// --size 2400x1080: the screen, with each of them.
-// client --scene NAME: opens one of the scenes for developers instead of the game; also with a tour.
-// client --draft CLASS [--row WIDTH]: prints a template for it, to be written to a file and changed by hand.
 int main(int argc, char** argv) {
-    Options options = Read(argc, argv);
+    std::optional<Options> given = Read(argc, argv);
+    if (!given) return std::cerr << kUsage, 2;
+    Options& options = *given;
     const std::string tour = options["--tour"];
     if (!tour.empty()) BeginAnew(tour);
     const LogFile log(tour.empty() ? options["--log"] : tour + "/log.txt");
