@@ -1,13 +1,15 @@
 # Sourced by ./run and ./test: installs what a bare Debian lacks, then builds.
-packages=(g++ cmake ninja-build ccache mold pkg-config python3
+packages=(g++ cmake ninja-build ccache mold pkg-config
   libsdl2-dev libepoxy-dev libegl1 libgles2 libgl1-mesa-dri libfreetype-dev libsdl2-image-dev libsdl2-mixer-dev
   libcurl4-openssl-dev libsimdjson-dev libzip-dev libavformat-dev libavcodec-dev libswscale-dev libswresample-dev
-  liblua5.4-dev libssl-dev libglm-dev libfmt-dev libgtest-dev libgmock-dev libbenchmark-dev libmsgpack-cxx-dev
+  liblua5.4-dev libssl-dev libglm-dev libfmt-dev
   fonts-quicksand fonts-dejavu-core fonts-noto-cjk fonts-noto-color-emoji)
 
+# install_missing MORE PACKAGES. On other systems CMake says what is missing.
 install_missing() {
+  command -v dpkg-query >/dev/null || return 0
   local missing=()
-  for package in "${packages[@]}"; do
+  for package in "${packages[@]}" "$@"; do
     [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
   done
   [ ${#missing[@]} -eq 0 ] && return
@@ -30,4 +32,3 @@ build() {
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 mkdir -p build
-install_missing
