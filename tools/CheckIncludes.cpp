@@ -42,6 +42,9 @@ int main(int count, char** arguments) {
     if (count != 3) return std::cerr << "usage: check_includes ARCHITECTURE.md SOURCE_FOLDER\n", 2;
     const std::map<std::string, int> order = ReadOrder(arguments[1]);
     int uphill = order.empty();
+    for (const auto& folder : fs::directory_iterator(arguments[2]))
+        if (folder.is_directory() && !order.contains(folder.path().filename()))
+            std::cout << folder.path().string() << " has no row in " << arguments[1] << "\n", ++uphill;
     for (const auto& [folder, row] : order)
         for (const auto& file : fs::recursive_directory_iterator(fs::path(arguments[2]) / folder))
             if (file.is_regular_file()) uphill += CountUphill(file.path(), row, order);
