@@ -9,10 +9,12 @@
 #include "hotpatch/Hotfix.h"
 
 // ---- A hero from the tables. All sums are single precision and in this order: the servers' are too.
+namespace {
 struct Growth {
     float base, perLevel;
     float gradeRate;  // what each grade adds, as a fraction
 };
+}  // namespace
 static Growth GrowthOf(const HeroData& hero, HeroAttrType type) {
     switch (type) {
         case HeroAttrType::Hp: return {static_cast<float>(hero.BaseHp), hero.HpGrow, GameConfigData::RoleGradeLevelUpRate};

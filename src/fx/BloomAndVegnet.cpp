@@ -5,7 +5,9 @@
 #include "platform/render/Bloom.h"
 #include "platform/scene/Node.h"
 
+namespace {
 enum Pass { Compose, BrightParts, BlurDown, BlurAcross, SgxBlurDown, SgxBlurAcross };
+}  // namespace
 
 bool BloomAndVegnet::CheckResources() {
     HOTFIX(CheckResources);

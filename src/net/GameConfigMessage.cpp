@@ -68,12 +68,14 @@ static void FindChallengeLevels(const JsonData&) {
     }
 }
 
+namespace {
 // The server knows each constant by its key. One without a value for its absence has to be there.
 struct Constant {
     const char* key;
     std::variant<int*, std::int64_t*, float*, bool*, std::vector<int>*, void (*)(const JsonData& config)> value;
     std::optional<int> absent = {};
 };
+}  // namespace
 static constexpr int kNever = 999;  // a level that nobody reaches: what the server does not know stays closed
 
 static const Constant kConstants[] = {

@@ -13,7 +13,9 @@
 #include "ui/UIBaseElement.h"
 
 static constexpr int kLayered = -1, kControl = 9;
+namespace {
 enum ControlType { Stone = 1, Frozen, Stun, Silence };
+}  // namespace
 
 // ---- One buff
 BuffState::BuffState(Ptr<const BuffData> buffData, int val, BuffStateController& buffStateController)

@@ -10,7 +10,9 @@
 #include "platform/ui/Controls.h"
 #include "ui/cells/UI_ItemCell.h"
 
+namespace {
 enum Extra { Bar = 1, Award = 2, Advice = 4 };  // the buttons below; cards to choose from; how to become stronger
+}  // namespace
 
 UI_BattleResultPanel::Pages UI_BattleResultPanel::PagesOf(FightType type) {
     HOTFIX_STATIC(UI_BattleResultPanel, PagesOf, type);

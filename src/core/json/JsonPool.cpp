@@ -13,9 +13,11 @@ static constexpr bool kReuse = true;
 
 // ---- blocks, by powers of two
 
+namespace {
 struct IdleBlock {
     IdleBlock* next;
 };
+}  // namespace
 static constexpr int kLargestKept = 20;  // 1 MB: no message is longer
 static IdleBlock* g_idleBlocks[kLargestKept + 1];
 static std::size_t g_blockBytes = 0, g_blockLimit = 4 << 20;  // taken; when to look for what idle values still hold

@@ -52,10 +52,12 @@ std::string Global::SetCurrencyShow(std::int64_t m_Count) {
 }
 
 // ---- Qualities, by ItemQualityEnum
+namespace {
 struct QualityColor {
     const char* text;
     float red, green, blue;  // of the outline, to 255
 };
+}  // namespace
 static const QualityColor& ColorOf(int quality) {
     static constexpr QualityColor kPlain = {"F8F7EB", 11, 11, 11};
     static constexpr QualityColor kColors[] = {

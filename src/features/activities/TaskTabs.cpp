@@ -9,10 +9,12 @@
 #include "ui/cells/UI_HeroHeadGridItem.h"
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
 
+namespace {
 struct Progress {
     int done, needed;
     std::string Text() const { return std::to_string(done) + "/" + std::to_string(needed); }
 };
+}  // namespace
 static Progress ProgressOf(const ActivityTaskData& task) {
     constexpr int kDoneOrNot = 12;
     if (task.mTaskKind == kDoneOrNot) return {task.mTaskStatus == 1 ? 1 : 0, 1};

@@ -32,10 +32,12 @@ void UI_ArenaHeroHead::SetHeadInfo(const ArenaFightInfo& info) {
 }
 
 // ---- The cards
+namespace {
 struct Deal {
     std::vector<ArenaRewardItem>* rewards = nullptr;
     int granted = 0;
 };
+}  // namespace
 static Deal LastDeal() {
     PlayerData& player = Player();
     FightResult& last = player.m_FightResult;

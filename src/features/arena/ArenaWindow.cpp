@@ -68,6 +68,7 @@ void UI_ArenaPanel::CloseBtnClick() {
 }
 
 // ---- A door
+namespace {
 struct Hall {
     int title, level;
     bool open;
@@ -75,6 +76,7 @@ struct Hall {
     GAME_MSG_ID state;  // asks how it stands
     UIFormConst ranks;
 };
+}  // namespace
 static Hall HallBehind(int door) {
     using Data = GameConfigData;
     if (door == UI_ArenaDoorItem::Team)

@@ -19,11 +19,13 @@
 #include "ui/input/Tabs.h"
 #include "ui/refresh/RefreshBag.h"
 
+namespace {
 struct BagTab {
     BagItemType type;
     bool byQuality;  // can be filtered
     int nothing;  // text
 };
+}  // namespace
 static constexpr BagTab kTabs[] = {{BagItemType::Equip, true, 5055},
                                    {BagItemType::Props, false, 5056},
                                    {BagItemType::Chip, false, 5057},

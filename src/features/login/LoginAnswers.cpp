@@ -8,10 +8,12 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
+namespace {
 // What each request is told by the login server's code; `other` for those that have no row of their own.
 struct CodeText {
     int code, text;
 };
+}  // namespace
 static int TextOf(int code, std::initializer_list<CodeText> texts, int other) {
     for (const CodeText& row : texts)
         if (row.code == code) return row.text;

@@ -70,11 +70,13 @@ ON_MESSAGE(BaseInfo) {
 }
 
 // ---- What has changed
+namespace {
 // Rising values pass a mark once: when they were below it and are no longer.
 struct Rise {
     int from, to;
     bool Passes(int mark) const { return from < mark && to >= mark; }
 };
+}  // namespace
 static void LogPassed(Rise rise, std::initializer_list<std::pair<int, LogEventType>> marks) {
     for (const auto& [mark, event] : marks)
         if (rise.Passes(mark)) SDK::current()->LogEvent(event);

@@ -72,9 +72,11 @@ void UI_OtherAward::SetContent(bool _show, bool _hasPresent, int _percent, int _
 }
 
 // ---- Month cards
+namespace {
 struct CardTerms {
     int base, everyDay, vipExp;
 };
+}  // namespace
 static std::optional<CardTerms> TermsOf(int payType) {
     const PlayerData& player = Player();
     switch (static_cast<PayType>(payType)) {

@@ -4,9 +4,11 @@
 
 #include "platform/base/Log.h"
 
+namespace {
 struct ShaderText {
     const char *name, *text;
 };
+}  // namespace
 static constexpr ShaderText kTexts[] = {
 #include "ShaderTexts.inc"
 };

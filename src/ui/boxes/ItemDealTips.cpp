@@ -8,7 +8,9 @@
 #include "ui/UIManager.h"
 #include "ui/cells/UI_BagCellItem.h"
 
+namespace {
 enum class ItemUse { Other, Sell, Compose, BuyTickets };
+}  // namespace
 static struct {
     std::string title, button;
     int item = 0;

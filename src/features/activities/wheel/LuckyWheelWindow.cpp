@@ -20,7 +20,9 @@
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/TopTips.h"
 
+namespace {
 enum WheelType { Common = 1, Great };
+}  // namespace
 static constexpr int kDiamonds = 2;
 
 // A level opens it, or a VIP level does.

@@ -11,7 +11,9 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 
+namespace {
 enum Stage { kSixteen, kEight, kFour, kFinal };
+}  // namespace
 static bool WereFought(const recordinfoOne& pair) { return IsGuild(pair.m_AtkInfo) && IsGuild(pair.m_DefInfo); }
 
 // ---- The rounds

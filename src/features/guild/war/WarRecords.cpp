@@ -11,7 +11,9 @@
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
 
+namespace {
 enum Kept { kNothing, kFight, kPair };  // PlayerData::mGuildWarType
+}  // namespace
 
 // ---- The fights
 void UI_GuildBattleRecordPanel::OnAwake() {

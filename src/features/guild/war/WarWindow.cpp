@@ -19,8 +19,10 @@
 #include "ui/input/Tabs.h"
 #include "ui/tips/TopTips.h"
 
+namespace {
 enum Phase { kOver, kRace, kBeforeFinals, kFinals };
 enum Tab { kHall, kBattle };
+}  // namespace
 static const ThehallBaseInfo& Hall() { return Player().mThehallbaseinfo; }
 
 // ---- Opening

@@ -11,7 +11,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
-enum SummonItem : int { kDiamond = 2, kFriendPoint = 14 };
+static constexpr int kDiamond = 2, kFriendPoint = 14;  // items
 
 void UI_CallBtn::Awake() {
     HOTFIX(Awake);

@@ -8,7 +8,9 @@
 #include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
+namespace {
 enum class RefreshCall { Types, Result };  // and who was summoned
+}  // namespace
 
 static enumCallHeroState Wait(std::int64_t timer, std::int64_t seconds) {
     Player().m_TimerManager.SetTimer(timer, seconds);

@@ -12,7 +12,9 @@
 #include "ui/carousel/Ellipse.h"
 #include "ui/cells/RewardCells.h"
 
+namespace {
 enum Sound { Asked, Done };
+}  // namespace
 
 void TreeSummonPage::Awake() {
     HOTFIX(Awake);

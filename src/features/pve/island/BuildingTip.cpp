@@ -30,6 +30,7 @@ void HomeLandBuildDescTip::OnInitedData(const Args& data) {
     SetItem();
 }
 
+namespace {
 struct Lines {
     std::string names, values;
     int count = 0;
@@ -40,6 +41,7 @@ struct Lines {
         ++count;
     }
 };
+}  // namespace
 static Lines Describe(const HomelandData& row) {
     Lines lines;
     auto item = TableWrapper<ItemData>::Instance->GetData(Island::kStamina);
