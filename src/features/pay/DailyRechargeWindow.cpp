@@ -60,17 +60,17 @@ void UI_DailyRechargePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowEffects(true);
     mSelectTag = -1;
-    Update();
+    UpdateAll();
     StartRoutine(AskWhenFree(GAME_MSG_ID::DAILYPAYINFO));
 }
 void UI_DailyRechargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    Update();
+    UpdateAll();
 }
 void UI_DailyRechargePanel::OnDisplay() {  // back from the shop, perhaps with something paid
     HOTFIX(OnDisplay);
     ShowEffects(true);
-    Update();
+    UpdateAll();
     StartRoutine(AskWhenFree(GAME_MSG_ID::DAILYPAYINFO));
 }
 void UI_DailyRechargePanel::OnReconnect() {  // the answer may be lost
@@ -92,8 +92,8 @@ void UI_DailyRechargePanel::ShowEffects(bool shown) {
 }
 
 // ---- Refreshing
-void UI_DailyRechargePanel::Update() {  // the first opening may have no steps yet, and another day may have fewer
-    HOTFIX(Update);
+void UI_DailyRechargePanel::UpdateAll() {  // the first opening may have no steps yet, and another day may have fewer
+    HOTFIX(UpdateAll);
     UpdateTags();
     const bool chosen = mSelectTag >= 0 && mSelectTag < static_cast<int>(Info().mTabs.size());
     ClickTag(chosen ? mSelectTag : FirstOpenTag());

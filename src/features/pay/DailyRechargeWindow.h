@@ -49,7 +49,7 @@ public:
 private:
     void UpdateTags();
     int FirstOpenTag() const;
-    void Update();
+    void UpdateAll();
     void UpdateAwards();
     void UpdateButton(int tag, int payNum, int needNum);
     void UpdateTarget();
