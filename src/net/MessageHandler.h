@@ -2,9 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "core/json/JsonData.h"
 #include "hotpatch/Hotfix.h"
-
-class JsonData;
 
 // Takes one kind of message: fills the player's state and says which windows to refresh. It never touches a control.
 struct MessageHandler : Object {
