@@ -1,7 +1,6 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-struct Node;
 struct Scene;
 struct Slider;
 struct Text;

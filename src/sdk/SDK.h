@@ -2,7 +2,7 @@
 #include "platform/base/Event.h"
 #include "sdk/ChannelTypes.h"
 
-struct Node;
+class Node;
 
 // What the game asks of the channel that distributes it: logging in, paying, its own pages. A channel overrides what it has;
 // the game asks SDK::current() and never names one.

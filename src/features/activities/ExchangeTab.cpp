@@ -110,7 +110,7 @@ void UI_WonderfulActivityExchangeTaskWin::ClickOpenMat(Ref<UI_HeroHeadWithMat> c
     const auto given = mMatItems[1 - place]->Chosen();  // nobody can be given twice
     HeroMaterialList::Offer offer{{}, cost->mNeedNum};
     for (const auto& hero : Player().m_Roles)
-        if (mMatItems[place]->Takes(*hero) && std::ranges::count(given, hero->m_guid) == 0) offer.heroes.push_back(hero);
+        if (mMatItems[place]->Fits(*hero) && std::ranges::count(given, hero->m_guid) == 0) offer.heroes.push_back(hero);
     mFliterMatObj->SetActive(true);
     mMaterials->Open(std::move(offer), cost->mSelectedHeroes);
 }
@@ -166,7 +166,7 @@ void UI_ActivityMatItem::ShowHeroHead(int heroTabId, int needNum, int camp, int 
     mHero->SetItemData(heroTabId, needNum, camp, carrer, star);
     std::erase_if(mHero->mSelectedHeroes, [this](std::int64_t guid) {
         const auto hero = Player().GetRole(guid);
-        return !hero || !Takes(*hero) || WhyProtected(*hero);
+        return !hero || !Fits(*hero) || WhyProtected(*hero);
     });
     mHero->SetSelctedNum();
 }
@@ -175,8 +175,8 @@ void UI_ActivityMatItem::Hide() {
     mIsHero = false;
     SetActive(false);
 }
-bool UI_ActivityMatItem::Takes(const S_Role& hero) const {
-    HOTFIX(Takes, hero);
+bool UI_ActivityMatItem::Fits(const S_Role& hero) const {
+    HOTFIX(Fits, hero);
     if (mHero->mHeroTabId >= 1) return hero.m_tabId == mHero->mHeroTabId;
     const HeroData& kind = *hero.m_heroData;
     const auto fits = [](int wanted, int has) { return wanted < 1 || wanted == has; };

@@ -18,7 +18,7 @@ public:
 
     void ShowCost(const ActivityExchangeData& cost);  // whoever was chosen and still fits stays
     void Hide();
-    bool Takes(const S_Role& hero) const;
+    bool Fits(const S_Role& hero) const;
     bool mMatMore() const;  // the player has, or has chosen, enough; so it is while the cost is hidden
     std::string GetMatStrName() const;  // empty for heroes of any kind
     std::vector<std::int64_t> Chosen() const;

@@ -12,7 +12,8 @@ constexpr float kRowLength = 100;  // of a row that says nothing about its own
 void LoopList::Init(int count, FillRow fill, int first) {
     if (m_fill) return SetCount(count);
     m_fill = [this, fill = std::move(fill)](int line) { return fill.Call(*this, line); };
-    Start(count, first);
+    Prepare();
+    SetCount(count, first);
 }
 void LoopList::InitGrid(int count, int perRow, const std::string& rowName, std::function<Ref<Component>(int line)> fill) {
     perRow = std::max(1, perRow);
@@ -23,11 +24,8 @@ void LoopList::InitGrid(int count, int perRow, const std::string& rowName, std::
     m_lengths.clear();  // the other rows may be longer
     m_usual = 0;
     m_startsKnown = 0;
-    Start(count, 0);
-}
-void LoopList::Start(int count, int first) {
     Prepare();
-    SetCount(count, first);
+    SetCount(count, 0);
 }
 void LoopList::SetCount(int count) {
     if (!m_fill) return;

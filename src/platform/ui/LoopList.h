@@ -72,7 +72,6 @@ protected:
 private:
     // A line is a row's place: the index itself, or that of a grid's row.
     void InitGrid(int count, int perRow, const std::string& rowName, std::function<Ref<Component>(int line)> fill);
-    void Start(int count, int first);
     int LineCount() const { return (m_count + m_perRow - 1) / m_perRow; }
     void FillCell(Node& cell, int line, int column, FunctionRef<void(int index)> fill);
     Ref<ListRow> TakeRow(const std::string& name, const ClassInfo* type, int cells);
