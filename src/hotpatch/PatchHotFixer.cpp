@@ -6,10 +6,10 @@
 #include "hotpatch/HotPatchDefine.h"
 #include "platform/base/Log.h"
 
-static std::weak_ptr<ScriptDomain> m_PatchDomain;
-static std::vector<TypeInfo*> m_PatchedDllAllTypes;
-static std::vector<PatchField*> m_PatchedDllFields;  // filled by what the patch declares
-static std::set<PatchField*> m_OwnFields;  // and by the patch itself
+static std::weak_ptr<ScriptDomain> g_patchDomain;
+static std::vector<TypeInfo*> g_patchTypes;
+static std::vector<PatchField*> g_patchedFields;  // filled by what the patch declares
+static std::set<PatchField*> g_ownFields;  // and by the patch itself
 
 // They know only their slot, which is there for the whole run: a replacement that outlives its patch still has its own.
 static Ref<PatchToGameInvoker> InvokerOf(PatchField& field) {
@@ -74,20 +74,20 @@ static void Replace(const TypeInfo& patch, TypeInfo* ofClass, const MethodInfo& 
     if (!field)
         return Log::Error("hotType:" + which + " not find srcType:" + target.type->name + "." + target.slot + " hot field!");
     field->Fill(method);
-    m_PatchedDllFields.push_back(field);
+    g_patchedFields.push_back(field);
     WireInvoker(patch, method, *field);
 }
 
 void PatchHotFixer::Use(const std::shared_ptr<ScriptDomain>& domain) {
     HOTFIX_STATIC(PatchHotFixer, Use, domain);
-    m_PatchDomain = domain;
+    g_patchDomain = domain;
 }
 void PatchHotFixer::Init(const std::shared_ptr<ScriptDomain>& domain) {
     HOTFIX_STATIC(PatchHotFixer, Init, domain);
     Use(domain);
     RefHelp::Init(*domain);
-    m_PatchedDllAllTypes = domain->Types();
-    for (TypeInfo* type : m_PatchedDllAllTypes) {
+    g_patchTypes = domain->Types();
+    for (TypeInfo* type : g_patchTypes) {
         if (!type->script) continue;
         const AttributeInfo* replaced = ::FindAttribute(type->attributes, HotPatchReplaceDefine::HPReplaceTypeAttribute, 1);
         TypeInfo* ofClass = replaced ? ClassIn(replaced->arguments[0]) : nullptr;
@@ -100,13 +100,13 @@ void PatchHotFixer::Init(const std::shared_ptr<ScriptDomain>& domain) {
 void PatchHotFixer::Release() {
     HOTFIX_STATIC(PatchHotFixer, Release);
     RefHelp::ReleaseAll();
-    m_PatchedDllAllTypes.clear();
-    for (PatchField* field : std::exchange(m_PatchedDllFields, {})) field->Clear();
-    m_OwnFields.clear();
+    g_patchTypes.clear();
+    for (PatchField* field : std::exchange(g_patchedFields, {})) field->Clear();
+    g_ownFields.clear();
 }
 void PatchHotFixer::TakeBack() {
     HOTFIX_STATIC(PatchHotFixer, TakeBack);
-    for (PatchField* field : std::exchange(m_OwnFields, {})) field->Clear();
+    for (PatchField* field : std::exchange(g_ownFields, {})) field->Clear();
 }
 
 bool PatchHotFixer::ReplaceFunc(const TypeInfo& type, const std::string& functionName, const MethodInfo* info) {
@@ -121,15 +121,15 @@ bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldN
     if (info && !info->isStatic) return Log::Error("ReplaceField " + which + " methodInfo is not static!"), false;
     if (info && !info->script) return Log::Error("ReplaceField " + which + " methodInfo is of no loaded patch!"), false;
     if (info)
-        field->Fill(*info, m_PatchDomain.lock()), m_OwnFields.insert(field);
+        field->Fill(*info, g_patchDomain.lock()), g_ownFields.insert(field);
     else
         field->Clear(), Log::Info("ReplaceFunction " + which + " Cannel!");
     return true;
 }
 void PatchHotFixer::FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& on) {
     HOTFIX_STATIC(PatchHotFixer, FindAttribute, attribute, on);
-    auto keep = m_PatchDomain.lock();  // `on` may release the patch
-    for (TypeInfo* type : std::vector(m_PatchedDllAllTypes))
+    auto keep = g_patchDomain.lock();  // `on` may release the patch
+    for (TypeInfo* type : std::vector(g_patchTypes))
         for (const AttributeInfo& own : type->attributes)
             if (type->script && own.name == attribute) on(*type);
 }

@@ -7,11 +7,11 @@
 template struct Registered<PatchToGameInvoker>;
 
 // ---- Into the patch
-static std::optional<std::unordered_map<std::string, RefType>> m_RefTypeDic;
+static std::optional<std::unordered_map<std::string, RefType>> g_types;
 
 void GameToPatchInvoker::Init() {
     HOTFIX_STATIC(GameToPatchInvoker, Init);
-    m_RefTypeDic.emplace();
+    g_types.emplace();
     RefType manager = *TryGetRefType(HotPatchClassDefine::HPClass_GameManager);  // the call may release the patch
     manager.Call(HotPatchFunctionDefine::HPFunction_Init);
 }
@@ -21,16 +21,16 @@ void GameToPatchInvoker::Update(unsigned uDeltaTime) {
 }
 void GameToPatchInvoker::Release() {
     HOTFIX_STATIC(GameToPatchInvoker, Release);
-    if (!m_RefTypeDic) return;
-    if (m_RefTypeDic->contains(HotPatchClassDefine::HPClass_GameManager))  // else it has not come as far as its Init
+    if (!g_types) return;
+    if (g_types->contains(HotPatchClassDefine::HPClass_GameManager))  // else it has not come as far as its Init
         TryInvokeMethod(HotPatchClassDefine::HPClass_GameManager, HotPatchFunctionDefine::HPFunction_Release);
-    m_RefTypeDic->clear();
+    g_types->clear();
 }
 RefType* GameToPatchInvoker::TryGetRefType(const std::string& strRefType) {
     HOTFIX_STATIC(GameToPatchInvoker, TryGetRefType, strRefType);
-    if (!m_RefTypeDic) return nullptr;
-    auto found = m_RefTypeDic->find(strRefType);
-    if (found == m_RefTypeDic->end()) found = m_RefTypeDic->emplace(strRefType, RefType(strRefType)).first;
+    if (!g_types) return nullptr;
+    auto found = g_types->find(strRefType);
+    if (found == g_types->end()) found = g_types->emplace(strRefType, RefType(strRefType)).first;
     return &found->second;
 }
 static Value Call(const char* call, const std::string& strRefType, const std::string& strMethod, const RestArgs& arguments) {

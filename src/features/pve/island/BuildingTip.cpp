@@ -13,11 +13,9 @@
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
 
-static int shown = 0;  // the building
-
 void HomeLandBuildDescTip::ShowTip(int tabId) {
     HOTFIX_STATIC(HomeLandBuildDescTip, ShowTip, tabId);
-    shown = tabId;
+    mHomelandTabId = tabId;
     UIManager::ShowUIForms(UIFormConst::HomelandBuildAttrDesc);
 }
 void HomeLandBuildDescTip::OnAwake() {
@@ -63,7 +61,7 @@ static Lines Describe(const HomelandData& row) {
 }
 void HomeLandBuildDescTip::SetItem() {
     HOTFIX(SetItem);
-    auto row = Island::Row(shown);
+    auto row = Island::Row(mHomelandTabId);
     if (!row) return;
     const float scale = row->Type == static_cast<int>(IslandLevelupType::MainTower) ? 0.7F : 1;
     PlaceHead(scale);

@@ -14,6 +14,7 @@ private:
     void SetItem();
     void PlaceHead(float scale);
 
+    static inline int mHomelandTabId = 0;  // the building that was asked for last
     Ref<Text> mBuildName, mDes, mVal;
     Ref<Image> mIcon;
     Ref<Button> m_CloseBtn;
