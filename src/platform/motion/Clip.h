@@ -45,7 +45,6 @@ public:
     Event<const std::string&> onEnd;  // the clip's name
 
     bool Play(const std::string& name = "");
-    bool CrossFade(const std::string& name) { return Play(name); }
     void Stop();
     bool Playing(const std::string& name = "") const;
     Ref<Clip> Find(const std::string& name) const;

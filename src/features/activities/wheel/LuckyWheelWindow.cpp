@@ -105,7 +105,7 @@ void UI_TurntablePanel::SelectWheel(int type) {
     m_Currenttype = type;
     ResetPointer();
     ShowPage();
-    if (auto clips = node().Get<ClipPlayer>()) clips->CrossFade(type == Common ? "TurnAni1" : "TurnAni");
+    if (auto clips = node().Get<ClipPlayer>()) clips->Play(type == Common ? "TurnAni1" : "TurnAni");
     AskForWheel();
 }
 void UI_TurntablePanel::ShowPage() {
