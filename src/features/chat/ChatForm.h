@@ -5,6 +5,8 @@
 class ChatForm : public UIBaseForm {
     FIELDS(ChatForm, UIBaseForm, m_InputUI, m_Placeholder, m_SendBtn, m_root)
 public:
+    enum Refresh { Sent = 1 };  // what the player has written was accepted
+
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
 
@@ -12,7 +14,7 @@ protected:
     virtual void Send(const std::string&) {}
     void SlideOut();
     void EmptyInput();
-    void TakeSent();  // the server has accepted it
+    void TakeSent();
 
 private:
     void ClickSendBtn();

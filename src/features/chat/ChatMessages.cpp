@@ -51,7 +51,7 @@ ON_MESSAGE(ChatOneMsg) {  // the window also hears it while it is closed, and sh
 
 // ---- What the player does
 ON_MESSAGE(AddChat) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ChatPanel, {1});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ChatPanel, {ChatForm::Sent});
 }
 ON_MESSAGE(ChatVipShow) {  // the new state comes with the player's
     if (ShowError(msg) && UI_ChatPanel::Instance) UI_ChatPanel::Instance->ShowVipChoice();

@@ -98,7 +98,7 @@ void UI_ChatPanel::Send(const std::string& text) {
 }
 
 // ---- What comes in
-void UI_ChatPanel::OnRefreshData(const Args& data) {  // with an argument: what the player has written was accepted
+void UI_ChatPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     TellThatItWasRead();
     if (!data.empty()) TakeSent();

@@ -2,6 +2,7 @@
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
+#include "features/chat/ChatForm.h"
 #include "features/friends/FriendList.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"
@@ -29,6 +30,6 @@ ON_MESSAGE(FriendChatOneMsg) {
     UIManager::RefreshUIForms(UIFormConst::FriendChatPanel);
 }
 ON_MESSAGE(AddFriendChat) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::FriendChatPanel, {1});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::FriendChatPanel, {ChatForm::Sent});
 }
 ON_MESSAGE(FriendChatTime) {}

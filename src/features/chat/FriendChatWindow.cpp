@@ -36,7 +36,7 @@ void UI_FriendChat::OnClose() {  // all of it has been read
 }
 
 // ---- The messages
-void UI_FriendChat::OnRefreshData(const Args& data) {  // with an argument: what the player has written was accepted
+void UI_FriendChat::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     UpdateScrollData();
     if (!data.empty()) TakeSent();

@@ -1,6 +1,7 @@
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
 #include "data/GameData.h"
+#include "features/login/settings/SettingsWindow.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "sdk/AnalyticsManager.h"
@@ -74,7 +75,7 @@ static void TakeAccount(const JsonData& msg, int taken) {
         return TopTips::ShowTopTips(
             TextOf(code, {{1, 1007}, {2, 1008}, {3, taken}, {4, 1013}, {5, 1014}, {10, 1010}, {11, 1016}}, 1017));
     SDK::current()->ChangeAccount(msg["acc"], msg["pwd"]);
-    UIManager::RefreshUIForms(UIFormConst::HelpSettingPanel, {1});
+    UIManager::RefreshUIForms(UIFormConst::HelpSettingPanel, {UI_OptionHelpPanel::Account});
 }
 ON_MESSAGE(Register) { TakeAccount(msg, 1011); }
 ON_MESSAGE(Modify_Acc) { TakeAccount(msg, 1011); }

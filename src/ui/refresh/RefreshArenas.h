@@ -1,7 +1,8 @@
 #pragma once
 
 // What the arenas' windows are to do: the first argument of UIManager::RefreshUIForms for each. One that is not here shows a
-// single list, and is told 1.
+// single list, and is told kShowAnew.
+constexpr int kShowAnew = 1;
 
 // ---- The crystal arena. A value comes after any first argument.
 enum class RefreshCrystalArena { State = 1, Ranks, AskAgain, Records = 88 };

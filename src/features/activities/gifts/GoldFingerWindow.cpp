@@ -14,6 +14,7 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/refresh/RefreshMain.h"
+#include "ui/refresh/RefreshTasks.h"
 
 void GoldFingerPanel::OnAwake() {
     HOTFIX(OnAwake);
@@ -34,7 +35,7 @@ void GoldFingerPanel::OnRefreshData(const Args& data) {
 }
 void GoldFingerPanel::OnClose() {  // it is one of the day's tasks
     HOTFIX(OnClose);
-    UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {0});
+    UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {RefreshDailyTask::RefreshAll});
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
 void GoldFingerPanel::ClickTake(int option) {

@@ -9,6 +9,7 @@
 #include "ui/Captions.h"
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_Team3v3TeamHead.h"
+#include "ui/refresh/RefreshArenas.h"
 
 static const auto& Ranking() { return Player().mChampionLeaderboard; }
 
@@ -46,7 +47,7 @@ void UI_ChampionArenaHistoryRankPanel::QuestList() {
 }
 void UI_ChampionArenaHistoryRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == 1) ShowList(Ranking().size());
+    if (data.Whole(0) == kShowAnew) ShowList(Ranking().size());
 }
 Ref<Component> UI_ChampionArenaHistoryRankPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

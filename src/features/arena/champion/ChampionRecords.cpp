@@ -105,7 +105,7 @@ void UI_ChampionAreneFightRecordDetailPanel::OnClose() {
 }
 void UI_ChampionAreneFightRecordDetailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == 1) SetWinUI();
+    if (data.Whole(0) == kShowAnew) SetWinUI();
 }
 void UI_ChampionAreneFightRecordDetailPanel::SetWinUI() {
     HOTFIX(SetWinUI);

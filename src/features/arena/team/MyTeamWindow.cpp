@@ -9,6 +9,7 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
 // ---- Opening
@@ -31,7 +32,7 @@ void UI_Team3v3AddTeamPanel::OnInitedData(const Args& data) {
 // ---- Refreshing
 void UI_Team3v3AddTeamPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == 1) SetWinUI();
+    if (data.Whole(0) == kShowAnew) SetWinUI();
 }
 void UI_Team3v3AddTeamPanel::OnUpdate() {  // the team may have ended below another window, and only the topmost one closes
     HOTFIX(OnUpdate);

@@ -7,6 +7,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/arena/ArenaWindow.h"
 #include "features/formation/FormationWindow.h"
 #include "net/MessageHandler.h"
 #include "platform/ui/Text.h"
@@ -61,8 +62,8 @@ ON_MESSAGE(TeamArenaBaseInfo) {  // only what has changed is in it
     Player().mArenaTeamBaseData = base;
     if (season) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, base.mSurplusTime);
     if (team) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3PhysicReset, base.mPhysicTime);
-    UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel, {1});
-    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {1});  // somebody may have come or gone
+    UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel, {UI_ArenaPanel::Doors});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});  // somebody may have come or gone
     UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Members});
     UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::State});
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Base});
@@ -93,11 +94,11 @@ static void LeaveTeam(const JsonData& msg) {
 ON_MESSAGE(TeamArenaDestroyTeam) { LeaveTeam(msg); }
 ON_MESSAGE(TeamArenaQuitTeam) { LeaveTeam(msg); }
 ON_MESSAGE(TeamArenaCaptainTranslate) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {1});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});
 }
 ON_MESSAGE(TeamArena3v3TickOut) {
     const int code = msg["code"];
-    if (code == 0) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {1});
+    if (code == 0) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});
     TopTips::ShowTopTips(code);
 }
 
@@ -136,7 +137,7 @@ ON_MESSAGE(TeamArenaLeaderboard) {
     const int type = msg["type"];
     Player().mArenaTeamRankDatas = ReadList(msg["ranklist"], ReadRank);
     if (type == kHall) UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Ranking});
-    if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::Team3v3HistoryRank, {1});
+    if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::Team3v3HistoryRank, {kShowAnew});
 }
 static Shared<ArenaTeamFormation> ReadLineUp(const JsonData& from) {
     auto lineUp = NewRecord<ArenaTeamFormation>();
@@ -214,7 +215,7 @@ static Shared<ArenaTeam3v3BattleRecord> ReadMatch(const JsonData& from) {
 ON_MESSAGE(TeamArenaBattleLog) {
     if (ShowError(msg)) return;
     Player().mArenaTeamRecords = ReadList(msg["recordList"], ReadMatch);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3BattleRecord, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3BattleRecord, {kShowAnew});
 }
 ON_MESSAGE(TeamArenaLookBattleLog) {
     if (ShowError(msg)) return;

@@ -103,21 +103,21 @@ static void DropApplicant(std::int64_t gid) {
 ON_MESSAGE(TeamArenaQuestTeamList) {
     if (ShowError(msg)) return;
     Player().mTeamReceiveQuestDatas = ReadList(msg["applyList"], ReadApplicant);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kShowAnew});
 }
 ON_MESSAGE(TeamArenaApplyQuest) {
     if (ShowError(msg)) return;
     DropApplicant(msg["gid"]);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {1});
-    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kShowAnew});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});
 }
 ON_MESSAGE(TeamArenaDefuseQuest) {
     if (ShowError(msg)) return;
     DropApplicant(msg["gid"]);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kShowAnew});
 }
 ON_MESSAGE(TeamArenaDeleteAllQuest) {
     if (ShowError(msg)) return;
     Player().mTeamReceiveQuestDatas.clear();
-    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {1});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kShowAnew});
 }

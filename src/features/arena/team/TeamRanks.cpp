@@ -4,6 +4,7 @@
 #include "features/arena/team/TeamRankRow.h"
 #include "net/AskWhenFree.h"
 #include "platform/ui/LoopList.h"
+#include "ui/refresh/RefreshArenas.h"
 
 static const auto& Ranking() { return Player().mArenaTeamRankDatas; }
 
@@ -17,7 +18,7 @@ void UI_Team3v3HistoryRankPanel::QuestList() {
 }
 void UI_Team3v3HistoryRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == 1) ShowList(Ranking().size());
+    if (data.Whole(0) == kShowAnew) ShowList(Ranking().size());
 }
 Ref<Component> UI_Team3v3HistoryRankPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

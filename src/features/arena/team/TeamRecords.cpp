@@ -12,6 +12,7 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
+#include "ui/refresh/RefreshArenas.h"
 
 // ---- The matches
 UI_Team3v3BattleRecordPanel::UI_Team3v3BattleRecordPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
@@ -69,7 +70,7 @@ void UI_Team3v3BattleRecordDetailPanel::OnInitedData(const Args& data) {
 }
 void UI_Team3v3BattleRecordDetailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == 1) SetWinUI();
+    if (data.Whole(0) == kShowAnew) SetWinUI();
 }
 void UI_Team3v3BattleRecordDetailPanel::SetWinUI() {
     HOTFIX(SetWinUI);

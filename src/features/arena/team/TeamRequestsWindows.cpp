@@ -91,7 +91,7 @@ void UI_Team3v3ReceiveQuestListPanel::QuestList() {
 }
 void UI_Team3v3ReceiveQuestListPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == 1) ShowRequests(Player().mTeamReceiveQuestDatas.size());
+    if (data.Whole(0) == kShowAnew) ShowRequests(Player().mTeamReceiveQuestDatas.size());
 }
 Ref<Component> UI_Team3v3ReceiveQuestListPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

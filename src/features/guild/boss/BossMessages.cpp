@@ -24,7 +24,7 @@ ON_MESSAGE(GuildBDRank) {
     if (ShowError(msg)) return;
     Player().mGuildAtkRank = ReadList(msg["ranklist"], ReadRank);
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Ranks});
-    UIManager::RefreshUIForms(UIFormConst::GuildBossAtkRank, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildBossAtkRank, {RefreshGuildBossRanks::All});
 }
 ON_MESSAGE(GuildBossFight) {
     constexpr int kChosenBefore = -1;  // the map was set with the request

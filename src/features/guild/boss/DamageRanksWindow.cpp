@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "data/PlayerData.h"
+#include "features/guild/RefreshGuild.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -29,7 +30,7 @@ void UI_GuildBossCardAtkAwardPanel::OnReconnect() {  // the answer may be lost
 }
 void UI_GuildBossCardAtkAwardPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) != 1) return;
+    if (data.Get<RefreshGuildBossRanks>(0) != RefreshGuildBossRanks::All) return;
     mItemsRootObj->SetActive(true);
     mMemberLoopListView->Init(static_cast<int>(Player().mGuildAtkRank.size()), {this, &UI_GuildBossCardAtkAwardPanel::GetRank});
 }

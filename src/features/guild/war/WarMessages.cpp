@@ -113,7 +113,7 @@ ON_MESSAGE(GuildWarSignUp) {
     if (code != 0) return;
     ShowWar(RefreshGuildBattle::ThehallUI);
     UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::TeamSaved});
-    UIManager::RefreshUIForms(UIFormConst::GuildMap, {1});
+    UIManager::RefreshUIForms(UIFormConst::GuildMap, {RefreshGuildTown::All});
 }
 ON_MESSAGE(GuildWarJoin) {
     if (ShowError(msg)) return;

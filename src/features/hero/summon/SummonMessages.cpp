@@ -3,14 +3,11 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/hero/summon/SummonWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"
 #include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
-
-namespace {
-enum class RefreshCall { Types, Result };  // and who was summoned
-}  // namespace
 
 static enumCallHeroState Wait(std::int64_t timer, std::int64_t seconds) {
     Player().m_TimerManager.SetTimer(timer, seconds);
@@ -22,12 +19,12 @@ ON_MESSAGE(CallRoleData) {
     auto player = GameManager::PlayerData();
     player->mNormalCallState = Wait(GameConfigData::CallHeroNormalTimer, normal);
     player->mDiamondCallState = Wait(GameConfigData::CallHeroDiamondTimer, diamond);
-    UIManager::RefreshUIForms(UIFormConst::Call, {RefreshCall::Types});
+    UIManager::RefreshUIForms(UIFormConst::Call, {UI_CallHeroPanel::Types});
     RefreshMainWindow(RefreshMain::CallHeroRedPoint);
 }
 ON_MESSAGE(CallRoleEvent) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::Call, {RefreshCall::Result, ReadList<int>(msg["heroTabId"])});
+    UIManager::RefreshUIForms(UIFormConst::Call, {UI_CallHeroPanel::Result, ReadList<int>(msg["heroTabId"])});
     RefreshMainWindow(RefreshMain::CallHeroRedPoint);
 }
 ON_MESSAGE(CallRoleFree) { ShowError(msg); }

@@ -54,7 +54,7 @@ void UI_OptionHelpPanel::ClickTogEvent(Ref<Node> tab, bool on) {
 }
 void UI_OptionHelpPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Get<int>(0) == 1) Refresh.Raise();
+    if (data.Whole(0) == Account) Refresh.Raise();
 }
 
 // ---- What opens over the tabs

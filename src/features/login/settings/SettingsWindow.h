@@ -8,6 +8,7 @@ class UI_OptionHelpPanel : public UIBaseForm {
            m_LanguageMaskWin, m_FeedbackMaskWin, mTitleDesc, m_CloseBtn, m_SubmitBtn, m_FeedbackMaskCloseBtn, m_CloseLanguageWinBtn)
 public:
     enum Page { Options, Help, Server, Feedback, Language, ModifyPassword, SwitchAccount, RegisterAccount };
+    enum Change { Account = 1 };  // a refresh tells that it has changed
     static inline Ref<UI_OptionHelpPanel> m_Instance;
 
     Event<int> OnClickTag;    // a Page is shown

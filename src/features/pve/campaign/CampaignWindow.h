@@ -12,17 +12,6 @@ struct ClipPlayer;
 
 // The campaign: the stages, what comes in while idle, and a small battle that plays behind it all. Its panels lie in it, each on
 // a node that stays active; they hear through OnClickTag which of them is wanted, and hide when it is another one.
-//
-// The first argument of a refresh says what has changed:
-//
-//     0   the idle totals
-//     1   a stage is to be shown: its id
-//     2   the idle team
-//     3   the idle stage
-//     4   the ranking has come
-//     88  the idle totals, which the player has taken
-//     98  how far the player got, or what the player owns
-//     99  sped up: experience, gold, hero experience, items, amounts
 class UI_BattlePanel : public UIBaseForm {
     FIELDS(UI_BattlePanel, UIBaseForm, mGetBtnDesc, mBttleBtnDesc, mMapBtnDesc, mDropBtnDesc, mRankTitle, mDesc1, mDesc2, mDesc3,
            mHookBtnDesc, mDropBtnDesc2, mDropAwardTitle, mMainWin, mNodeDetail, mSpeedUpWin, mSpeedUpAwardItemWin, reciveTx)
