@@ -20,7 +20,7 @@ public:
 
     Vec3 GetScenePoint(ScenePointType) override { return Vec3(0); }
     void AddSkillEvent(Ref<Actor> sender, std::string name) override;
-    Ref<Template> GetSkillTemplate(std::string) { return {}; }
+    Ref<Template> GetSkillTemplate(std::string) override { return {}; }
 
 private:
     void Load();

@@ -73,7 +73,7 @@ TEST_F(ExchangesTest, HeroesAndThingsAreGivenForOtherThings) {
 }
 TEST_F(ExchangesTest, OnlyTheHeroesThatFitAreOffered) {
     const auto offered = [this] { return t.Find<LoopList>("HeroMaterialList", "mLoopListView")->Count(); };
-    const auto have = [this](auto fits) { return std::ranges::count_if(Player().m_Roles, [&](const auto& hero) { return fits(*hero); }); };
+    const auto have = [](auto fits) { return std::ranges::count_if(Player().m_Roles, [&](const auto& hero) { return fits(*hero); }); };
     Begin(1);
     Press("UI_HeroHeadWithMat", "m_SelectedBtn", 0);
     EXPECT_EQ(offered(), have([](const S_Role& hero) { return hero.m_tabId == 1002; }));

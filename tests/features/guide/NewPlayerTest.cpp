@@ -27,7 +27,7 @@ TEST_P(LedTest, ANewPlayerIsLedFromTheStoryToTheFirstSummonAndStage) {
     EXPECT_NE(Player().m_name, "Newcomer");
     FollowTo(12);
     EXPECT_EQ(Player().m_Roles.size(), 3U) << "somebody has heard the first call";
-    FollowUntil([this] { return !IsGuided(); });
+    FollowUntil([] { return !IsGuided(); });
     t.Run(1);
     EXPECT_EQ(Player().m_LevelNodeData.mLastLevelId, 10103);
     EXPECT_EQ(Player().m_guideId, -1);

@@ -17,7 +17,7 @@ TEST_P(TroubleTest, APlayerWhoseButtonNeverComesIsFreeAfterSomePresses) {
     HearStory();
     Run(GetParam().lua);
     if (*GetParam().logged) t.Expect(GetParam().logged);
-    FollowUntil([this] { return !IsGuided(); });
+    FollowUntil([] { return !IsGuided(); });
     EXPECT_GE(Player().m_guideId, 0) << "it comes back at the next start";
     EXPECT_EQ(Clock::scale, 1);
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
@@ -36,7 +36,7 @@ TEST_F(StepGuideTest, WhoseFightAndSummonAreLostIsLedToThemAgain) {
     HearStory();
     Run("for _, name in ipairs { 'INSTANCEFIGHT', 'CALLHERO' } do "
         "local answer = game[name] game[name] = function() game[name] = answer cut() end end");
-    FollowUntil([this] { return !IsGuided(); });
+    FollowUntil([] { return !IsGuided(); });
     t.Run(1);
     EXPECT_EQ(Player().m_guideId, -1) << "to the end";
     EXPECT_EQ(Player().m_Roles.size(), 3U);
