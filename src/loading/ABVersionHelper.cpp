@@ -53,7 +53,7 @@ bool ABVersionHelper::CheckUpdate(const std::string& bundle, const std::string& 
         auto found = versions.find(bundle);
         return found != versions.end() && found->second == md5;
     };
-    if (!has(s_streamingVer)) return !has(s_downloadVer);
+    if (!has(s_streamingVer)) return !has(s_downloadVer) || !Files::Exists(DownloadFile(bundle));
     RemoveFromDownload(bundle);  // the package itself has it
     return false;
 }

@@ -41,6 +41,8 @@ TEST_F(BundleRepairTest, ADownloadedCopyGoesBeforeThePackagedOne) {
     Download();
     EXPECT_EQ(Read(), "new");
     EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/icons", newest));
+    ::Files::Delete(ABManager::DownloadPath() + "/ui/icons");
+    EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "somebody has deleted it";
 }
 TEST_F(BundleRepairTest, ADamagedDownloadIsForgottenAndThePackagedCopyServes) {
     t.Expect("ui/icons is no bundle, or damaged");
