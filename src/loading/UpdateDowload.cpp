@@ -128,8 +128,12 @@ Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
         if (i > 0) co_await RealSeconds(pause / 2);
         file->m_www = HttpGet(geturl(file->m_name));
         co_await file->m_www;
+        const HttpGet& answer = file->m_www;
         bool kept = false;
-        if (!file->m_www.Failed() && file->m_www.Code() < 400) Guarded([&] { kept = take(file->m_www.Body()); });
+        if (answer.Failed() || answer.Code() >= 400)
+            Log::Warning(file->m_name + " cannot be fetched: " + answer.Error() + " (" + std::to_string(answer.Code()) + ")");
+        else
+            Guarded([&] { kept = take(answer.Body()); });
         if (kept) co_return;
     }
     if (!m_problem) m_problem = kNoAnswer;
