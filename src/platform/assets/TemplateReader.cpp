@@ -89,12 +89,12 @@ void TemplateReader::DescribeWith(Node& node, const std::string& templatePath, G
     Ref<Template> used = FindAsset(PointerTo<Template>, path).As<Template>();
     m_built.assets.emplace_back(path, used);
     if (!used) return Complain(node, "no template " + path + " to use");
-    if (m_depth > kMostUses) return Complain(node, path + " uses itself");
-    ++m_depth;
+    if (std::ranges::find(m_uses, path) != m_uses.end()) return Complain(node, path + " uses itself");
+    m_uses.push_back(path);
     Ref<Node> outer = std::exchange(m_root, node);
     Describe(node, used->GetPrototype()->Json(), given);
     m_root = outer;
-    --m_depth;
+    m_uses.pop_back();
 }
 
 // ---- Its place

@@ -67,5 +67,5 @@ private:
     std::set<FieldKey> m_filled;
     std::map<FieldKey, int> m_counts;  // of lists: how many nodes have filled it; how many are to be generated
     std::set<const Node*> m_written;  // nodes whose file gives them children
-    int m_depth = 0;
+    std::vector<std::string> m_uses;  // templates within each other
 };

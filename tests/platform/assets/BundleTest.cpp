@@ -82,6 +82,12 @@ TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
     EXPECT_TRUE(kept && kept->pixels);
 }
 
+TEST_F(BundleTest, ATemplateThatUsesItselfIsToldAndEnds) {  // also where each would bring two more
+    world["templates/UI_Ring.json"] = R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Ring" }, { "use": "Assets/Prefabs/UI/UI_Ring" }] })";
+    Pack(world);
+    t.Expect("UI_Ring.prefab uses itself");
+    EXPECT_TRUE(Open("prefabs/ui/ui_ring")->Load<Template>("Assets/Prefabs/UI/UI_Ring.prefab")->Make());
+}
 TEST_F(BundleTest, APictureTellsWhatIsNotStretched) {
     const std::string title = "ArtRes/UI/common/title.png";
     world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value();
