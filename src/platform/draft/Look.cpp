@@ -13,17 +13,21 @@ std::shared_ptr<const Look> Look::Find() {
     known = file;
     return file ? look : nullptr;
 }
+static std::string NameOf(JsonView json) {
+    auto name = json.Find("name");
+    return name ? std::string(name->AsText()) : "";
+}
 Look::Look(const Prototype& file) : m_source(file.GetSource()) {
     auto children = file.Json().Find("children");
     if (!children) return;
     children->Items([&](JsonView json) {
         Part part{.json = json, .lies = json.Find("anchor").has_value()};
-        std::istringstream name(std::string(json.Find("name").value().AsText()));
+        std::istringstream name(NameOf(json));
         name >> part.type;
         for (std::string word; name >> word;) part.words.push_back(word);
         if (auto size = json.Find("size")) ReadPlain(std::span(&part.size.x, 2), *size);
         if (auto inside = json.Find("children"))
-            inside->Items([&](JsonView child) { part.speaks |= child.Find("name").value().AsText() == "Caption"; });
+            inside->Items([&](JsonView child) { part.speaks |= NameOf(child) == "Caption"; });
         m_parts.push_back(std::move(part));
     });
 }
