@@ -49,7 +49,7 @@ void UI_TeamWindow::UpdateHerolistWin() {
 // ---- A tap: the hero flies to its place
 void UI_TeamWindow::PlaceHero(Shared<S_Role> role, Ref<Node> from) {
     HOTFIX(PlaceHero, role, from);
-    if (mIsMoving || m_pointer >= 0 || !MayChange()) return;
+    if (IsBusy() || !MayChange()) return;
     auto free = std::ranges::find(CurFormationList, 0);
     if (free == CurFormationList.end()) return TopTips::ShowTopTips(5091);
     *free = role->m_guid;
@@ -57,7 +57,7 @@ void UI_TeamWindow::PlaceHero(Shared<S_Role> role, Ref<Node> from) {
 }
 void UI_TeamWindow::LeaveFormation(int place) {
     HOTFIX(LeaveFormation, place);
-    if (mIsMoving || m_pointer >= 0 || !MayLeave()) return;
+    if (IsBusy() || !MayLeave()) return;
     Shared<S_Role> role = Player().GetRole(std::exchange(CurFormationList.at(static_cast<std::size_t>(place)), 0));
     if (!role) return;
     UpdateFormationCells();
@@ -90,12 +90,12 @@ void UI_TeamWindow::ShowHead(const Shared<S_Role>& role, const Ref<Node>& at) {
 // ---- A drag: the heroes of both places change. Other fingers do nothing meanwhile.
 bool UI_TeamWindow::BeginDrag(int pointer, int place) {
     HOTFIX(BeginDrag, pointer, place);
-    if (mIsMoving || m_pointer >= 0) return false;
+    const Shared<S_Role> role = Player().GetRole(CurFormationList.at(static_cast<std::size_t>(place)));
+    if (IsBusy() || !(role || DragsEmptyPlaces())) return false;
     m_pointer = pointer;
     mOriginalIndx = place;
     mTargetIndex = -1;
-    if (Shared<S_Role> role = Player().GetRole(CurFormationList.at(static_cast<std::size_t>(place))))
-        ShowHead(role, CellAt(place));
+    if (role) ShowHead(role, CellAt(place));
     return true;
 }
 void UI_TeamWindow::Drag(int pointer, Vec3 to) {

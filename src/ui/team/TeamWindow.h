@@ -17,12 +17,14 @@ public:
     std::vector<std::int64_t> CurFormationList;  // by place, 0: empty
     CampTypeEnum mCurCamp{};  // whom the list shows
     bool IsPlaced(std::int64_t guid) const;
+    bool IsBusy() const { return mIsMoving || m_pointer >= 0; }  // a head is on its way
 
     virtual void UpdateFormationCells() = 0;  // shows the team anew
     virtual Ref<Node> CellAt(int place) const = 0;
     virtual Ref<Node> WayBack(std::int64_t guid) const;  // where a hero flies who leaves; nowhere: it is gone at once
     virtual bool MayChange() const { return true; }
     virtual bool MayLeave() const { return true; }
+    virtual bool DragsEmptyPlaces() const { return true; }  // from one, the hero comes whom the finger is let go on
     virtual bool CanFight(std::int64_t guid) const;  // whoever can't any more, or has left the player, leaves his place
     virtual int LowestLevel() const { return 0; }  // of the heroes in the list
     int Power() const;  // of all in the team

@@ -71,6 +71,8 @@ TEST_F(ChampionArenaTest, ThreeTeamsArePutTogetherByTapAndDragAndSaved) {
     Tap(Place(0));
     ASSERT_NE(Heroes()[0], 0) << "while the list is hidden a tap sends nobody back";
     const auto placed = Heroes();
+    Drag(Place(3), Place(0));
+    EXPECT_EQ(Heroes(), placed) << "nobody stands where that began";
     Drag(Place(1), Place(6));
     Drag(Place(2), Place(17));
     Press("UI_ChampionArenaTeamData", "mSelectedBtn", 0);

@@ -24,6 +24,7 @@ public:
     Ref<Node> CellAt(int place) const override;
     bool MayChange() const override;
     bool MayLeave() const override;
+    bool DragsEmptyPlaces() const override { return false; }
 
     void SelectedSortBtn(int team);
     bool TriggerDragPet(int pointer, int team);  // refused while another one is dragged, and where there is none
