@@ -56,6 +56,7 @@ void UI_TeamHeroItem::UpdateMask() {
 }
 void UI_TeamHeroItem::SelectedHeadItem(Shared<S_Role> role) {
     HOTFIX(SelectedHeadItem, role);
+    if (mPanel->IsBusy()) return;  // perhaps this very hero
     if (mPanel->IsPlaced(mGuid)) return TopTips::ShowTopTips(5092);
     if (MayFight()) mPanel->PlaceHero(role, mHeroHead->node());
 }

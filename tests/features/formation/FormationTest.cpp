@@ -49,8 +49,10 @@ TEST_F(FormationTest, ATapPlacesAHeroAndAnotherTakesItOut) {
     Tap(Listed(0), 0.1);
     EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
     EXPECT_FALSE(Marked(0));  // on its way
-    Tap(Listed(3), 0.4);  // refused meanwhile
+    for (int hero : {0, 3}) t.Click(Listed(hero));  // passed over meanwhile
+    t.Run(0.4);
     EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
+    EXPECT_FALSE(Reads(Global::TextOf(5092)));
     EXPECT_TRUE(Marked(0));
     SaveLook("Formation");
     Tap(Cell(0));
