@@ -6,7 +6,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
 #include "loading/LoadScene.h"
-#include "ui/UIManager.h"
+#include "ui/team/TeamWindow.h"
 #include "ui/tips/TopTips.h"
 
 void Global::GotoBattle(JsonData& msg, FightType type, int mapid) {
@@ -16,8 +16,7 @@ void Global::GotoBattle(JsonData& msg, FightType type, int mapid) {
         Log::Error("a fight of type " + std::to_string(static_cast<int>(type)) + " came without its report");
         return TopTips::ShowTopTips(1017);
     }
-    UIManager::CloseUIForms(UIFormConst::Formation);
-    UIManager::CloseUIForms(UIFormConst::ChampionSetFormation);
+    UI_TeamWindow::CloseAll();
     if (MiniBattleController::Active && MiniBattleController::Active->isStart()) MiniBattleController::Active->StopBattle();
 
     if (mapid != -1) BattleController::InitBattleMapId(mapid);

@@ -13,6 +13,7 @@
 #include "platform/prefs/Prefs.h"
 #include "ui/UIManager.h"
 #include "ui/refresh/RefreshArenas.h"
+#include "ui/team/TeamWindow.h"
 
 // ---- Leaving
 void UI_BattleResultPanel::CloseBattle() {
@@ -23,7 +24,6 @@ void UI_BattleResultPanel::CloseBattle() {
         CloseWithoutBattle();
 }
 static void ReturnToChampionWindows(PlayerData& player) {
-    UIManager::CloseUIForms(UIFormConst::ChampionSetFormation);
     player.SetFightAfterDealWin();
     for (WinType_Champion window : {WinType_Champion::EnemyWin, WinType_Champion::DetailRecordWin, WinType_Champion::RecordWin})
         if (std::ranges::count(player.mChampionDealFinishWin, window)) return player.AfterFightDeal(window);
@@ -37,7 +37,7 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
     BattleController::ReleaseReport();
     HideAll();
     CloseUIForm();  // may free this window, and so may what closes below
-    UIManager::CloseUIForms(UIFormConst::Formation);
+    UI_TeamWindow::CloseAll();
     switch (BattleController::FightType) {
         case FightType::ARENA:
             UIManager::RefreshUIForms(UIFormConst::CrystalArena, {RefreshCrystalArena::AskAgain});

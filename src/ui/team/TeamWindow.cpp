@@ -2,9 +2,18 @@
 
 #include "data/PlayerData.h"
 #include "platform/ui/Canvas.h"
+#include "ui/UIManager.h"
 #include "ui/cells/UI_HeroHeadGridItem.h"
 #include "ui/team/TeamHeroes.h"
 #include "ui/tips/TopTips.h"
+
+// What the player has opened on it closes as well. A new level that lies there is celebrated first.
+void UI_TeamWindow::CloseAll() {
+    HOTFIX_STATIC(UI_TeamWindow, CloseAll);
+    using enum UIFormConst;
+    for (UIFormConst opened : {FormationAttrTip, HelpPanel, ChampionArenaPet}) UIManager::CloseUIForms(opened);
+    for (UIFormConst team : {Formation, ChampionSetFormation}) UIManager::CloseWhenOnTop(team);
+}
 
 void UI_TeamWindow::PrepareTeam() {
     HOTFIX(PrepareTeam);

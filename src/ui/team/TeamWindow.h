@@ -14,6 +14,8 @@ class UI_TeamWindow : public UIBaseForm {
     FIELDS(UI_TeamWindow, UIBaseForm, mFliterWin, mMoveItem)
     OPTIONAL_FIELDS(UI_TeamWindow, CurFormationList)
 public:
+    static void CloseAll();  // their fight begins, or is decided
+
     std::vector<std::int64_t> CurFormationList;  // by place, 0: empty
     CampTypeEnum mCurCamp{};  // whom the list shows
     bool IsPlaced(std::int64_t guid) const;

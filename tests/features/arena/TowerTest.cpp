@@ -1,4 +1,5 @@
 #include "battle/BattleController.h"
+#include "data/Formations.h"
 #include "platform/ui/LoopList.h"
 #include "support/CityTest.h"
 
@@ -58,7 +59,10 @@ TEST_F(TowerTest, AFightLeadsUpUntilTheLastFloorIsPassed) {
 
 TEST_F(TowerTest, AWonFightPaysAndTheNextFloorIsOpen) {
     StandOn(1);
-    NetGameManager::sendmsg(GAME_MSG_ID::TOWERFIGHT, {{"formation", std::vector<std::int64_t>{9007, 9008, 9002, 9003, 0, 0}}, {"floor", 1}, {"petTabId", 0}});
+    const std::vector<std::int64_t> team{9007, 9008, 9002, 9003, 0, 0};
+    Open(UIFormConst::Formation, 0, FormationType::Tower, team);
+    Press("UI_FormationAttrAdditiveItem", "mBtn");
+    NetGameManager::sendmsg(GAME_MSG_ID::TOWERFIGHT, {{"formation", team}, {"floor", 1}, {"petTabId", 0}});
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
     EXPECT_EQ(BattleController::FightType, FightType::TOWER);
     EXPECT_EQ(Player().m_FightResult.TowerFightfloor, 1);
@@ -71,6 +75,7 @@ TEST_F(TowerTest, AWonFightPaysAndTheNextFloorIsOpen) {
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Tower); }, 30));
     t.Run(1);
     EXPECT_TRUE(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
+    EXPECT_EQ(UIManager::GetInstance()->Shown().back(), static_cast<int>(UIFormConst::Tower)) << "its team has gone, and the tip that lay on it";
 }
 
 TEST_F(TowerTest, AFloorThatIsShownAgainWhileItLeavesStays) {

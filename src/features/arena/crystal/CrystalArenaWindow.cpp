@@ -12,6 +12,7 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 #include "ui/cells/PlayerRow.h"
+#include "ui/team/TeamWindow.h"
 #include "ui/tips/TopTips.h"
 
 STATIC_FIELDS(UI_CrystalArenaPanel, mInstance)
@@ -76,7 +77,7 @@ void UI_CrystalArenaPanel::OnDisplay() {  // answers that came below another win
 }
 void UI_CrystalArenaPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    UIManager::CloseUIForms(UIFormConst::Formation);
+    UI_TeamWindow::CloseAll();
     UIManager::CloseUIForms(UIFormConst::CrystalArenaEnemies);
     AskState();
 }

@@ -100,7 +100,7 @@ static void ShowResult(JsonData& fight) {
     JsonDoc report = fight.Contains("battleInfo") ? fight.Remove("battleInfo") : JsonDoc();  // without it there are no statistics
     BattleController::InitBattleReport(std::move(report), FightType::ARENA);
     BattleController::FightType = FightType::ARENA;
-    UIManager::CloseUIForms(UIFormConst::Formation);
+    UI_TeamWindow::CloseAll();
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {fight["win"].As<int>()});
 }
 ON_MESSAGE(CrystalArenaBattle) {

@@ -13,6 +13,7 @@
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/refresh/RefreshMain.h"
+#include "ui/team/TeamWindow.h"
 #include "ui/tips/TopTips.h"
 
 static void Refresh(RefreshFriend what) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {what}); }
@@ -77,7 +78,7 @@ ON_MESSAGE(FriendBossFight) {
     JsonData& fight = msg["fightInfo"];
     Player().m_FightResult.FriendBossFightinfo = ReadFight(fight);
     if (how == Swept) {
-        UIManager::CloseUIForms(UIFormConst::Formation);
+        UI_TeamWindow::CloseAll();
         Refresh(RefreshFriend::MopupAward);
     }
     if (how == Fought) Global::GotoBattle(fight, FightType::FRIENDBOSS, -1);

@@ -32,7 +32,7 @@ ON_MESSAGE(ChallengeSkip) {
 static void ShowResult(JsonData& fight) {
     BattleController::InitBattleReport(fight.Remove("battleInfo"), FightType::Challenge);
     BattleController::FightType = FightType::Challenge;
-    UIManager::CloseUIForms(UIFormConst::Formation);
+    UI_TeamWindow::CloseAll();
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {fight["win"].As<int>()});
     UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);
 }

@@ -8,6 +8,7 @@
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "ui/UIManager.h"
+#include "ui/team/TeamWindow.h"
 #include "ui/tips/TopTips.h"
 
 static FightResult& Last() { return Player().m_FightResult; }
@@ -54,7 +55,7 @@ ON_MESSAGE(FieldFightBoss) {
 ON_MESSAGE(FieldClear) {
     if (ShowError(msg)) return;
     KeepGains(msg["fightInfo"]);
-    UIManager::CloseUIForms(UIFormConst::Formation);
+    UI_TeamWindow::CloseAll();
     Last().FieldItemIdList.empty() ? UIManager::CloseUIForms(UIFormConst::IslandChallengePanel) : ShowSwept();
     if (msg["type"] == 1) RefreshIsles();
     else RefreshIsle(msg["pos"]);
@@ -62,7 +63,7 @@ ON_MESSAGE(FieldClear) {
 ON_MESSAGE(FieldClearBoss) {
     if (ShowError(msg)) return;
     KeepGains(msg);
-    UIManager::CloseUIForms(UIFormConst::Formation);
+    UI_TeamWindow::CloseAll();
     RefreshIsle(0);
     ShowSwept();
 }

@@ -11,6 +11,7 @@
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/refresh/RefreshMain.h"
+#include "ui/team/TeamWindow.h"
 #include "ui/tips/TopTips.h"
 
 static WorldBossItem ReadBoss(const JsonData& from) { return {from["type"], from["tabId"], from["hpper"], ReadList<int>(from["death"])}; }
@@ -59,7 +60,7 @@ ON_MESSAGE(SeniorMapClear) {
     auto items = ReadList<int>(msg["itemIdList"]), amounts = ReadList<int>(msg["itemNumList"]);
     last.FieldItemIdList = std::move(items);
     last.FieldItemNumList = std::move(amounts);
-    UIManager::CloseUIForms(UIFormConst::Formation);
+    UI_TeamWindow::CloseAll();
     if (!last.FieldItemIdList.empty()) Refresh(RefreshWorldBoss::Clear);
     Refresh(RefreshWorldBoss::RefreshCostNum);
 }
