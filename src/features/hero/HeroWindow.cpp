@@ -230,6 +230,7 @@ void UI_RolePanel::ClickTag(int tab) {
     RefreshWin(kViews[tab]);
     const int last = std::exchange(mCurRoleWin, tab);
     if (last != tab && last >= 0) Tween::Fade(contents[last], 0, m_fWinDelayTime);
+    for (const auto& page : contents) page->interactable = page == contents[tab];  // one that fades away takes no taps
     m_arriving = kViews[tab];
     Tween::Fade(contents[tab], 1, m_fWinDelayTime).OnEnd([this, view = kViews[tab]] {
         if (m_arriving == view) SetChildWin(view);

@@ -2,6 +2,7 @@
 
 #include "features/hero/AttributesPage.h"
 #include "platform/base/Format.h"
+#include "platform/ui/Reach.h"
 #include "support/CityTest.h"
 
 using testing::AllOf;
@@ -294,6 +295,18 @@ TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     EXPECT_EQ(power, std::to_string(ada->m_power)) << "as was announced";
     PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
     EXPECT_TRUE(Sees("UI_HeroAttrWin"));
+}
+
+TEST_F(HeroWindowTest, APageThatFadesAwayTakesNoTaps) {
+    auto ada = Own(1001);
+    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));
+    OpenHero(ada);
+    const Vec2 gradeUp = *MiddleOf(t.Find<Component>("UI_HeroAttrWin", "m_GradeUpBtn")->node());
+    t.Click(t.Find("UI_RolePanel", "m_HeroEquipToggle"));
+    t.Press(gradeUp), t.Release();
+    t.Run(1);
+    EXPECT_TRUE(Sees("UI_HeroEquipWin"));
+    EXPECT_FALSE(Sees("UI_GradeUpWin"));
 }
 
 TEST_F(HeroWindowTest, ThePageOfAGradeFollowsThePurseAndADoubleTapAsksOnce) {
