@@ -47,6 +47,10 @@ bool NetGameManager::MissesAnswer() {
     HOTFIX_STATIC(NetGameManager, MissesAnswer);
     return GameManager::GameNet() && GameManager::GameNet()->m_open.Any();
 }
+bool NetGameManager::MissesAnswer(GAME_MSG_ID id) {
+    HOTFIX_STATIC(NetGameManager, MissesAnswer, id);
+    return GameManager::GameNet() && GameManager::GameNet()->m_open.HasKind(static_cast<std::uint16_t>(id));
+}
 bool NetGameManager::WasAskedFor() {
     HOTFIX_STATIC(NetGameManager, WasAskedFor);
     return GameManager::GameNet() && GameManager::GameNet()->m_askedFor;

@@ -19,6 +19,7 @@ public:
     static void sendmsg(GAME_MSG_ID id, JsonDoc data = {});
     static void sendmsg(std::uint16_t id, JsonDoc data);
     static bool MissesAnswer();  // to something that was asked; the overlay may have gone meanwhile
+    static bool MissesAnswer(GAME_MSG_ID id);  // to a request of that kind
     // Whether the message that a handler has just got was asked for. Of two answers only the first one was.
     static bool WasAskedFor();
 

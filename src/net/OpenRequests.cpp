@@ -12,8 +12,12 @@ void OpenRequests::Sent(const JsonDoc& request, double seconds) {
 }
 bool OpenRequests::Has(const JsonDoc& request) const {
     HOTFIX(Has, request);
-    const auto sent = m_sent.find(IdOf(request));
-    return sent != m_sent.end() && Clock::Now() < sent->second.until && sent->second.content == JsonExt::Print(*request);
+    return HasKind(IdOf(request)) && m_sent.at(IdOf(request)).content == JsonExt::Print(*request);
+}
+bool OpenRequests::HasKind(std::uint16_t id) const {
+    HOTFIX(HasKind, id);
+    const auto sent = m_sent.find(id);
+    return sent != m_sent.end() && Clock::Now() < sent->second.until;
 }
 bool OpenRequests::Any() const {
     HOTFIX(Any);

@@ -13,6 +13,7 @@ public:
     bool Answered(std::uint16_t id) { return m_sent.erase(id) > 0; }  // false: nobody has asked, or it was answered before
     void Clear() { m_sent.clear(); }
     bool Has(const JsonDoc& request) const;
+    bool HasKind(std::uint16_t id) const;
     bool Any() const;
 
 private:

@@ -47,6 +47,16 @@ TEST_F(ProphetTreeTest, TheCampInFrontIsSummonedFrom) {
     EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "2/20");
 }
 
+TEST_F(ProphetTreeTest, WhatASummonBringsIsShownAlsoAfterTheWindowHasClosed) {
+    Run("local summon = game.HEROSUMMON function game.HEROSUMMON(msg) wait(1) return summon(msg) end");
+    t.Click(t.Find("TreeSummonPage", "m_SummonBtn"));
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    t.Run(0.3);
+    Press("ProphetTreePanel", "m_CloseBtn");
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::CallResWin));
+}
+
 TEST_F(ProphetTreeTest, AnOfferIsTakenOrLetGo) {
     Run("add_item(11, 500)");
     Press("ProphetTreePanel", "mReplaceTog");

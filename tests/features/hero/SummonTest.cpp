@@ -141,7 +141,7 @@ TEST_F(SummonTest, WhoeverWasBeingRevealedIsShownWhenTheWindowComesBack) {
     EXPECT_EQ(Heads(), 10);
 }
 
-TEST_F(SummonTest, ASecondPressPaysOnceAlthoughAnotherMessageHasFreedTheButton) {
+TEST_F(SummonTest, OneSummonAtATimeIsPaidAndShownAlsoWhenItComesLate) {
     Run("add_item(9, 100) local call = game.CALLHERO function game.CALLHERO(msg) wait(1.5) return call(msg) end");
     Open(UIFormConst::Call);
     const auto had = Player().GetItemCount(9);
@@ -151,6 +151,9 @@ TEST_F(SummonTest, ASecondPressPaysOnceAlthoughAnotherMessageHasFreedTheButton) 
     servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");
     t.Run(0.3);
     t.Click(ten);
+    t.Click(t.Find("UI_CallBtn", "mCallBtn", 2));  // one more
+    Press("UI_CallHeroPanel", "mCloseBtn");
     t.Run(5);
     EXPECT_EQ(had - Player().GetItemCount(9), 10);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::CallResWin));
 }

@@ -85,6 +85,7 @@ int UI_CallBtn::CallType() const {
 }
 void UI_CallBtn::Call() {
     HOTFIX(Call);
+    if (NetGameManager::MissesAnswer(GAME_MSG_ID::CALLHERO)) return;  // who comes first is to be seen first
     UI_CallResultWin::callType = static_cast<int>(mCurType) + 1;
     const int type = CallType();
     if (mIsFront) {

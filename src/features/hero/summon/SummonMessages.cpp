@@ -3,6 +3,7 @@
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
+#include "features/hero/summon/SummonReceiveWindow.h"
 #include "features/hero/summon/SummonWindow.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"
@@ -24,7 +25,9 @@ ON_MESSAGE(CallRoleData) {
 }
 ON_MESSAGE(CallRoleEvent) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::Call, {UI_CallHeroPanel::Result, ReadList<int>(msg["heroTabId"])});
+    const auto heroes = ReadList<int>(msg["heroTabId"]);
+    if (UIManager::isUIActive(UIFormConst::Call)) UIManager::RefreshUIForms(UIFormConst::Call, {UI_CallHeroPanel::Result, heroes});
+    else CallReceiveWin::SetUI(heroes, std::vector(heroes.size(), 1), true);
     RefreshMainWindow(RefreshMain::CallHeroRedPoint);
 }
 ON_MESSAGE(CallRoleFree) { ShowError(msg); }

@@ -54,6 +54,7 @@ void TreeSummonPage::SummonTenBtnClick() {
 void TreeSummonPage::SendHeroSummon(int count) {
     HOTFIX(SendHeroSummon, count);
     if (m_Ellipse->Turning()) return;  // who will be in front is not yet
+    if (NetGameManager::MissesAnswer(GAME_MSG_ID::HEROSUMMON)) return;  // what that brings is to be seen first
     m_count = count;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROSUMMON, {{"group", m_Ellipse->FrontCamp()}, {"count", count}});
     usound->PlaySound(Asked);
