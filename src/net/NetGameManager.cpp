@@ -15,6 +15,7 @@
 #include "net/PaymentResults.h"
 #include "platform/device/Device.h"
 #include "platform/prefs/Prefs.h"
+#include "platform/ui/EventSystem.h"
 #include "sdk/SDK.h"
 
 NetGameManager::NetGameManager() : NetBaseManager(MakeOwned<NetGameClient>()) { HOTFIX_CTOR(); }
@@ -40,7 +41,8 @@ void NetGameManager::doWhenSent(const JsonDoc& request, bool waits) {
     HOTFIX(doWhenSent, request, waits);
     constexpr double kDoubleTap = 1;  // nothing else frees the button after a lost answer
     const auto message = std::ranges::find(GameMessages(), request["_id"].As<int>(), [](const GameMessage& one) { return static_cast<int>(one.id); });
-    const bool once = message != GameMessages().end() && message->once;
+    const bool known = message != GameMessages().end(), once = known && message->once;
+    if (known && message->single) EventSystem::EndTaps();
     m_open.Sent(request, waits ? m_waittimeout : once ? kDoubleTap : 0);
 }
 bool NetGameManager::MissesAnswer() {

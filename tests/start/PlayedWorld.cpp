@@ -44,6 +44,7 @@ void PlayedWorld::Wait(const char* ofClass, const char* field) {
         40);
 }
 void PlayedWorld::Click(const char* ofClass, const char* field, int which) {
+    t.Run(0.3);  // has seen what the last one did
     t.Click(t.Find<Node>(ofClass, field, which));
     t.Step(2);
 }

@@ -58,7 +58,6 @@ constexpr const char* kBadServers = R"(
     }
     function answer(server, msg) return (ways[bad and luck(50)] or answer_well)(server, msg) end)";
 
-std::string PathOf(const Node& node) { return (node.Parent() ? PathOf(*node.Parent()) + '/' : "") + node.name; }
 
 struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
     MonkeyTest() : Follower(t) {

@@ -1,8 +1,10 @@
 #include "platform/ui/EventSystem.h"
 
+#include "platform/base/Clock.h"
 #include "platform/scene/Frame.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/HitTest.h"
+#include "platform/ui/Reach.h"
 
 template struct Registered<PointerEvents>;
 template struct Registered<EventSystem>;
@@ -66,6 +68,19 @@ bool EventSystem::Serves(const Ref<Node>& node) const {
     return false;
 }
 
+// ---- A second tap
+// Many tap twice. What the first tap has put under the finger they have not seen yet, and so do not mean.
+void EventSystem::EndTaps() {
+    if (Latest()) Latest()->m_tap.done = true;
+}
+bool EventSystem::IsSecondTap(const PointerData& data) const {
+    const float samePlace = 5 * static_cast<float>(dragThreshold);  // half a centimetre
+    if (Clock::Now() >= m_tap.until || glm::distance(data.at, m_tap.at) > samePlace) return false;
+    const auto hits = HitsAt(m_tap.at);
+    Ref<Node> taker = hits.empty() ? Ref<Node>() : TakerOf(hits.front(), Pointer::Click);
+    return m_tap.done || !taker || PathOf(*taker) != m_tap.element;
+}
+
 // ---- One finger
 void EventSystem::Take(const Input::Arrival& arrival) {
     const Touch& touch = arrival.touch;
@@ -105,19 +120,19 @@ void EventSystem::Enter(Finger& finger, Ref<Node> node) {
 }
 void EventSystem::Press(Finger& finger) {
     PointerData& data = finger.data;
-    Ref<Node> hit = data.hit;
+    Ref<Node> hit = IsSecondTap(data) ? Ref<Node>() : data.hit;  // it may still become a drag
     data.pressedAt = data.at;
     data.delta = Vec2(0);
     finger.down = true;
     // Before anybody is called, since a press may change what lies there.
     finger.clicked = TakerOf(hit, Pointer::Click);
-    finger.draggable = Nearest(hit, [](const Node& n) {
+    finger.draggable = Nearest(data.hit, [](const Node& n) {
         return HasTaker(n, Pointer::BeginDrag) || HasTaker(n, Pointer::Drag) || HasTaker(n, Pointer::EndDrag);
     });
     selected = Nearest(hit, [](const Node& n) { return HasTaker(n, Pointer::Select) || HasTaker(n, Pointer::Deselect); });
     FollowSelection();
     data.pressed = finger.pressed = TakerOf(hit, Pointer::Down);
-    Ref<Node> warned = TakerOf(hit, Pointer::BeforeDrag);
+    Ref<Node> warned = TakerOf(data.hit, Pointer::BeforeDrag);
     Tell(finger.pressed, Pointer::Down, data);
     if (Serves(warned)) Tell(warned, Pointer::BeforeDrag, data);
 }
@@ -138,7 +153,10 @@ void EventSystem::Release(Finger& finger, bool cancelled) {
     Ref<Node> clicked = TakerOf(data.hit, Pointer::Click), target = TakerOf(data.hit, Pointer::Drop);
     // Each of them may lock the others out, by a window that opens or closes.
     Tell(std::exchange(finger.pressed, {}), Pointer::Up, data, true);
-    if (!cancelled && !finger.dragging && clicked == finger.clicked && Serves(clicked)) Tell(clicked, Pointer::Click, data);
+    if (!cancelled && !finger.dragging && clicked == finger.clicked && Serves(clicked)) {
+        m_tap = {PathOf(*clicked), data.at, Clock::Now() + doubleTap};
+        Tell(clicked, Pointer::Click, data);
+    }
     if (!cancelled && Serves(finger.dragged)) Tell(target, Pointer::Drop, data);
     Tell(std::exchange(finger.dragged, {}), Pointer::EndDrag, data, true);
     finger.dragging = false;

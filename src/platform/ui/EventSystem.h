@@ -7,9 +7,11 @@
 // Turns touches into pointer events and finds who gets them. Disabled, it serves only canvases that always take input.
 struct EventSystem : Component {
     FIELDS(EventSystem, Component, dragThreshold)
+    OPTIONAL_FIELDS(EventSystem, doubleTap)
 public:
     static Ref<EventSystem> Current();  // there always is one
     int dragThreshold = 10;  // pixels that a finger may move without dragging
+    double doubleTap = 0.3;  // seconds in which a second tap does nothing to what the first one has brought
     Ref<Node> selected;  // gets the keys; a press elsewhere ends that
 
     std::vector<Ref<Node>> HitsAt(Vec2 screen) const;  // all of them, front to back
@@ -26,6 +28,7 @@ public:
     static std::span<const FrontHit> FrontHits();  // one for each arrival of this frame
 
     void Step(std::span<const Input::Arrival> arrivals);
+    static void EndTaps();  // the last tap has done all that it was meant to: a second one does nothing at all
     void EndLost();  // tells nodes that went away, or are locked, that what was done to them is over
 
 private:
@@ -35,10 +38,17 @@ private:
         Ref<Node> clicked, draggable;  // who would get a click, or a drag, of this press
         bool down = false, dragging = false;
     };
+    struct Tap {
+        std::string element;  // its path: what is built anew in its place is the same
+        Vec2 at{0};
+        double until = 0;  // a second one counts as such
+        bool done = false;
+    };
     bool Serves(const Ref<Node>& node) const;
     void Take(const Input::Arrival& arrival);
     void MoveTo(Finger& finger, const Input::Arrival& arrival);
     void Enter(Finger& finger, Ref<Node> node);
+    bool IsSecondTap(const PointerData& data) const;
     void Press(Finger& finger);
     void Drag(Finger& finger);
     void Release(Finger& finger, bool cancelled);
@@ -46,5 +56,6 @@ private:
     void SendKeys();
 
     std::map<int, Finger> m_fingers;
+    Tap m_tap;  // the last one
     Ref<Node> m_told;  // the selected node that knows of it
 };

@@ -7,7 +7,7 @@
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Layout.h"
 
-static std::string PathOf(const Node& node) {
+std::string PathOf(const Node& node) {
     Ref<Node> parent = node.Parent();
     return parent ? PathOf(*parent) + "/" + node.name : node.name;
 }

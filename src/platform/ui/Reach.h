@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/scene/Node.h"
 
+std::string PathOf(const Node& node);  // the names from the root down
 // Where a finger touches the element; none when it lies on no canvas.
 std::optional<Vec2> MiddleOf(const Node& node);
 // What keeps a finger in the element's middle from it; empty when nothing does.

@@ -34,7 +34,10 @@ struct LoginWindowTest : SampleTest {
         Ref<Node> button = t.Find<Node>("UI_LoginPanel", field);
         return button && button->ActiveInScene();
     }
-    void Click(const char* field) { t.Click(t.Find<Button>("UI_LoginPanel", field)); }
+    void Click(const char* field) {
+        t.Run(0.3);  // has seen what the last one did
+        t.Click(t.Find<Button>("UI_LoginPanel", field));
+    }
 
     static constexpr const char* kGood = R"({"loginRes":"1","uid":"iris7","token":"t1"})";
     Ref<UI_LoginPanel> window;

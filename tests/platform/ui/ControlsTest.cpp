@@ -230,6 +230,7 @@ TEST_F(ControlsTest, ADropdownListsItsOptionsUntilOneIsChosen) {
     dropdown->options = {"low", "middle", "high"};
     dropdown->onChange.Subscribe(&*dropdown, [this](int i) { log += std::to_string(i) + " "; });
     auto tap = [this](Vec2 at) {
+        t.Run(0.3);  // has seen what the last one did
         t.Press(at);
         t.Release();
     };

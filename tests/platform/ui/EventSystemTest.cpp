@@ -100,6 +100,29 @@ TEST_F(PointerTest, AFingerMayTrembleWithoutDragging) {
     t.Release();
     EXPECT_EQ(g_calls, "handle.Down list.BeforeDrag handle.Up handle.Click");
 }
+// Who taps twice has not seen yet what the first tap did.
+TEST_F(PointerTest, ASecondTapReachesNothingThatTheFirstOneHasBrought) {
+    Ref<Listener> window = Make("window", canvas->node(), {200, 0}, {100, 100}, "Down Click BeginDrag");
+    window->SetActive(false);
+    slot->then = [&](Pointer::Kind) { window->SetActive(true); };
+    EXPECT_EQ(Play("press slot, release, press slot, release"), "slot.Click");
+    EXPECT_EQ(Play("press slot, move button, release"), "window.BeginDrag") << "a swipe is no tap";
+    t.Run(0.3);
+    EXPECT_EQ(Play("press slot, release"), "window.Down window.Click");
+}
+TEST_F(PointerTest, WhoTapsAgainAndAgainIsHeardEachTime) {
+    std::function<void(Pointer::Kind)> anew = [&](Pointer::Kind) {  // as lists do
+        button->node().Destroy();
+        button = Make("button", list->node(), {0, -50}, {100, 50}, "Click");
+        button->then = anew;
+    };
+    button->takes = "Click";
+    button->then = anew;
+    EXPECT_EQ(Play("press button, release, press button, release, press button, release"),
+              "list.BeforeDrag button.Click list.BeforeDrag button.Click list.BeforeDrag button.Click");
+    button->then = [](Pointer::Kind) { EventSystem::EndTaps(); };
+    EXPECT_EQ(Play("press button, release, press button, release"), "list.BeforeDrag button.Click list.BeforeDrag");
+}
 TEST_F(PointerTest, WhoeverGoesAwayDuringAPressLearnsOfItsEndAtOnce) {
     button->then = [this](Pointer::Kind kind) { button->SetActive(kind != Pointer::Down); };
     EXPECT_EQ(Play("press button"), "button.Down list.BeforeDrag button.Up");  // its Up shows it again

@@ -1,0 +1,51 @@
+#include "platform/base/Format.h"
+#include "platform/ui/Reach.h"
+#include "support/CityTest.h"
+
+using testing::ElementsAre;
+
+namespace {
+struct DoubleTapTest : CityTest {
+    // As quick as a finger can, and the servers answer in between.
+    void Tap(int times, std::string_view ofClass, std::string_view field, int which = 0) {
+        const Vec2 at = *MiddleOf(t.Find<Component>(ofClass, field, which)->node());
+        for (int i = 0; i < times; ++i) t.Press(at), t.Release(), t.Step();
+        t.Run(1);
+    }
+    static std::vector<int> Shown() { return UIManager::GetInstance()->Shown(); }
+};
+}  // namespace
+
+TEST_F(DoubleTapTest, OpensOrClosesOneWindow) {
+    const int city = Shown().front();
+    Tap(2, "UI_Main", "m_Arena");
+    EXPECT_THAT(Shown(), ElementsAre(city, static_cast<int>(UIFormConst::ArenaChoosePanel)));
+    Close(UIFormConst::ArenaChoosePanel);
+    Open(UIFormConst::PlayerInfoPanel);
+    Tap(2, "UI_PlayerInfoPanel", "m_CloseBtn");
+    EXPECT_THAT(Shown(), ElementsAre(city)) << "the island lies below it";
+}
+
+// What is wanted once is done once, and what is meant to be pressed quickly hears each tap.
+TEST_F(DoubleTapTest, AsksForNothingElseThanOneTap) {
+    Run("add_item(18, 9) set_player('gold', 9000000) add_item(37, 9000)");
+    const struct {
+        UIFormConst window;
+        const char *ofClass, *button, *request;
+        int asked;
+        Args arguments;
+    } cases[] = {
+        {UIFormConst::MailPanel, "UI_MailPanel", "m_ReceivedBtn", "MAILRECEIVE", 1, {}},
+        {UIFormConst::MailPanel, "UI_MailPanel", "m_ReceivedBtn", "MAILDEL", 1, {}},
+        {UIFormConst::IslandBuildLevelUp, "UI_IslandLevelUpPanel", "mRedBtn", "FIELDBUILDUPLEVEL", 1, {1001, 0}},
+        {UIFormConst::GuildSkill, "UI_GuildSkillPanel", "mLevelUpBtn", "GUILDSKILLUP", 3, {}},
+        {UIFormConst::DrunkeryPanel, "UI_DrunkeryPanel", "m_AddTaskBtn2", "PUBADD", 3, {}},
+    };
+    for (const auto& c : cases) {
+        Run(Format("asked = 0 after('{0}', function() asked = asked + 1 end)", c.request));
+        OpenWith(c.window, c.arguments);
+        Tap(3, c.ofClass, c.button);
+        EXPECT_NO_THROW(servers->Run(Format("assert(asked == {0}, asked)", c.asked))) << c.request;
+        Close(c.window);
+    }
+}
