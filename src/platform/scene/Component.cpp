@@ -76,10 +76,6 @@ void Component::DropCalls(std::string_view key) {
     for (const auto& call : g_calls)
         if (call->alive == self && call->key == key) call->cancelled = true;
 }
-void Component::CancelCalls() {
-    for (const auto& call : g_calls)
-        if (call->alive == self) call->cancelled = true;
-}
 bool Component::HasCall(std::string_view key) const {
     return std::any_of(g_calls.begin(), g_calls.end(), [&](const auto& call) { return call->alive == self && call->key == key && !call->cancelled; });
 }

@@ -78,7 +78,6 @@ public:
         DropCalls({reinterpret_cast<const char*>(&method), sizeof method});
     }
     void CancelCall(std::string_view method) { DropCalls(method); }
-    void CancelCalls();
     template <class T>
     bool CallPending(void (T::*method)()) const {
         return HasCall({reinterpret_cast<const char*>(&method), sizeof method});
