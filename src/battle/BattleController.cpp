@@ -17,7 +17,7 @@
 
 DESCRIBED_HERE(BattleController)
 
-STATIC_FIELDS(BattleController, MaxHeroCount, Active, BattleReportJsonData, MapId, FightType, PlaySpeed)
+STATIC_FIELDS(BattleController, MaxHeroCount, BattleReportJsonData, MapId, FightType, PlaySpeed)
 
 BattleController::BattleController() = default;
 BattleController::~BattleController() = default;

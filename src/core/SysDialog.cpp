@@ -5,8 +5,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 
-STATIC_FIELDS(SysDialog, mInstance)
-
 void SysDialog::ShowMsgBox1(int err, Slot<> pressOK, int title) {
     HOTFIX_STATIC(SysDialog, ShowMsgBox1, err, pressOK, title);
     if (mInstance) mInstance->Show1(Utility::WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK);

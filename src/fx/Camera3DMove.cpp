@@ -7,8 +7,6 @@
 #include "platform/scene/Node.h"
 #include "ui/UIManager.h"
 
-STATIC_FIELDS(Camera3DMove, _instance)
-
 Ref<Camera3DMove> Camera3DMove::GetInstance() {
     HOTFIX_STATIC(Camera3DMove, GetInstance);
     return _instance;

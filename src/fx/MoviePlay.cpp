@@ -4,6 +4,8 @@
 #include "platform/assets/Bundle.h"
 #include "platform/assets/Memory.h"
 
+STATIC_FIELDS(MoviePlay, videoPlayer)
+
 void MoviePlay::Start() {
     HOTFIX(Start);
     node().KeepAcrossScenes();

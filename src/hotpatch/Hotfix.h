@@ -98,7 +98,14 @@ const std::type_info& ClassOf() {  // naming the class here registers its FIELDS
 template <auto M, class S, class... A>
 struct Site {
     using R = decltype((std::declval<S&>().*M)(std::declval<A>()...));
-    static R Do(void* object, A... a) { return (static_cast<S*>(object)->*M)(std::forward<A>(a)...); }
+    static R Do(void* object, A... a) {  // this very method: what overrides it has a slot of its own
+#ifdef __clang__
+        return (static_cast<S*>(object)->*M)(std::forward<A>(a)...);
+#else
+#pragma GCC diagnostic ignored "-Wpmf-conversions"  // which g++ sees wherever HOTFIX is written
+        return reinterpret_cast<R (*)(S*, A...)>(M)(static_cast<S*>(object), std::forward<A>(a)...);
+#endif
+    }
     static inline TypedSlot<R, A...> slot{ClassOf<std::remove_const_t<S>>(), typeid(Site), &Do};
 };
 template <auto M, class... A>

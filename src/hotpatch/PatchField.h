@@ -31,7 +31,10 @@ public:
 private:
     void Apply();
 
+    struct Called;
+
     std::vector<PatchSlot*> m_slots;
+    const PatchSlot* m_called = nullptr;  // whose replacement is running
     std::vector<std::shared_ptr<RefDelegateBridge>> m_bridges;  // beside the slots, or none
     std::shared_ptr<ScriptDomain> m_keep;
     int m_paused = 0;

@@ -1,6 +1,8 @@
 #include "hotpatch/PatchRegister.h"
 
 #include "hotpatch/Hotfix.h"
+#include "platform/assets/Asset.h"
+#include "platform/motion/Tween.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
@@ -92,13 +94,24 @@ void PatchDelegateRegister::Register(ScriptDomain& domain) {
     domain.Convert<void(bool)>();
     domain.Convert<void(int)>();
     domain.Convert<void(float)>();
+    domain.Convert<void(int, int)>();
+    domain.Convert<void(int, std::int64_t)>();
+    domain.Convert<void(int, const std::string&)>();
     domain.Convert<void(const std::string&)>();
     domain.Convert<void(std::string)>();  // input fields
+    domain.Convert<void(std::string, std::string)>();
+    domain.Convert<void(Vec2)>();  // scrolled lists
+    domain.Convert<void(Ref<Node>)>();
+    domain.Convert<void(Ref<Node>, bool)>();
+    domain.Convert<void(const Ref<Asset>&)>();
     domain.Convert<void(Button&)>();
     domain.Convert<void(bool, Toggle&)>();
     domain.Convert<void(const Args&)>();
     domain.Convert<bool()>();
+    domain.Convert<bool(const std::string&)>();
+    domain.Convert<TweenRef(int, int)>();  // carousels
     domain.Convert<void(TypeInfo&)>();
+    domain.Convert<void(std::int64_t)>();
     domain.Convert<void(std::int64_t, std::int64_t)>();  // countdowns
     for (const Shapes* shapes = g_shapes; shapes; shapes = shapes->next) shapes->add(domain);
 }

@@ -14,6 +14,8 @@
 #include "sdk/Brannoc.h"
 #include "sdk/Quarro.h"
 
+STATIC_FIELDS(SDK, officalSDK, thirdSDK)
+
 // ---- Which one serves
 void SDK::create() {
     HOTFIX_STATIC(SDK, create);

@@ -22,6 +22,8 @@
 
 // From the launch through the login into the game, and back.
 
+STATIC_FIELDS(GameManager, m_reconnectEvent)
+
 // ---- Launch
 Routine GameManager::StartLaunch() {
     HOTFIX_ROUTINE(StartLaunch);

@@ -8,8 +8,6 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-STATIC_FIELDS(GlobalUI, Active)
-
 void GlobalUI::Awake() {
     HOTFIX(Awake);
     TryOpenOrCloseGuideCamera();

@@ -2,6 +2,8 @@
 #include "ui/UIManager.h"
 #include "ui/UIMaskManager.h"
 
+static const KnownType jumps{TypeFor<std::vector<UIJumpParams>>::type};  // patches ask for them, too
+
 void UIManager::JumpUIForms(int id, Args data) {
     HOTFIX_STATIC(UIManager, JumpUIForms, id, data);
     std::vector<UIJumpParams> one{UIJumpParams::create(id, data)};

@@ -15,7 +15,7 @@
 
 DESCRIBED_HERE(UIManager)
 
-STATIC_FIELDS(UIManager, isJumpMainUI)
+STATIC_FIELDS(UIManager, isJumpMainUI, mainRoot)
 
 static Ref<UIManager> _instance;
 static constexpr int kMaxCache = 5;  // closed windows that may stay loaded

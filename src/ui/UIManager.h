@@ -8,6 +8,7 @@ struct CanvasScaler;
 struct EventSystem;
 
 struct UIJumpParams {  // one window of a jump
+    FIELDS(UIJumpParams, void, id, data)
     int id = 0;
     Args data;
     static UIJumpParams create(UIFormConst id, Args data) { return {static_cast<int>(id), std::move(data)}; }

@@ -40,6 +40,15 @@ TEST_F(PlayerTest, AnOriginalTakesTheTablesAndFunctionsOfAPatch) {
     EXPECT_EQ(bag.Mix(TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing), "753same!");
     patch.Do("original:Release()");
 }
+TEST_F(PlayerTest, AFunctionOfAPatchServesAsEachCallbackThatAMethodTakes) {
+    PatchScript patch("function f() end");
+    auto function = patch.domain->Global("f").As<ScriptFunction>();
+    for (const NamedSlot& method : NameSlots())
+        for (const std::type_info* type : method.slot->types.subspan(1))
+            if (std::string kind = Readable(*type); kind.starts_with("std::function<") || kind.starts_with("Slot<")) {
+                EXPECT_TRUE(function.ReadAs(*type)) << method.owner << "." << method.name << ": " << kind;
+            }
+}
 TEST_F(PlayerTest, WhatAnObjectHandsOutEndsWithItWhicheverWayItWasAsked) {
     PatchScript patch(R"(
         Bag = class { "P.Bag" }

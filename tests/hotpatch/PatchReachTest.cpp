@@ -57,12 +57,16 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
         hero.m_roleLevel = 43
         GameConfigData.playerMaxLevel = 7
         player.mGuildSkillTabIds = { 3, 4 }
+        local guild = GuildBaseData.new()
+        guild.mGuildLevel = 6
+        player.mBaseGuildData = guild
         made = S_Item.new()
         made.m_tableId = 20201
         player.m_AllItems = { made })");
     EXPECT_EQ(player.m_Roles[1]->m_roleLevel, 43);
     EXPECT_EQ(GameConfigData::playerMaxLevel, 7);
     EXPECT_EQ(player.mGuildSkillTabIds, (std::vector{3, 4}));
+    EXPECT_EQ(player.mBaseGuildData.mGuildLevel, 6);
     ASSERT_EQ(player.m_AllItems.size(), 1u);
     EXPECT_EQ(player.m_AllItems[0]->m_tableId, 20201);
     EXPECT_THAT(patch.Say("pcall(function() GameConfigData.MaxGuideId = 1 end)"), HasSubstr("false"));
@@ -143,6 +147,18 @@ TEST_F(PatchWindows, APatchSaysWhatKindItsWindowIsAndOpensOthers) {
     EXPECT_EQ(patch.Say("answer"), "seen");
 }
 
+TEST_F(PatchWindows, MethodsTakeWhatAPatchHas) {
+    PatchScript patch("function f() end");
+    for (const char* call : {
+             "GameManager.Manager():ChangeLanguage(2)",  // a number for any enumeration
+             "SysDialog.mInstance:Show2('Go on?', 'Yes', f, nil)",  // no callback
+             "UIManager.JumpUIForms({ { id = 25, data = { 1, 5419 } } })",
+             "GameManager.Manager():StartRoutine(_G['TableWrapper<HeroData>'].Load('Table/Hero'))",
+         })
+        EXPECT_NO_THROW(patch.Do(call)) << call;
+    EXPECT_THROW(patch.Do("TableWrapper.Load('Table/Hero')"), ScriptError);  // of which table?
+}
+
 TEST_F(PatchWindows, APatchRearrangesWhatAWindowShows) {
     Ref<Node> window = Node::Make("Shop", UIManager::GetInstance()->node()), shelf = Node::Make("Shelf", window);
     auto buy = Node::Make("Buy", shelf)->Add<Button>();
@@ -192,6 +208,7 @@ TEST_F(BattleTest, ASkillStepOfAPatchFindsItsActors) {
             same = actor == command.ScriptParser.Stage:SearchActor("0") and actor == BattleController.Active:GetActorByPosId(0)
             health = actor.HealthController.HP.Value
             actor.HealthController.HP:SetValue(health - 1)
+            command.ScriptParser.Stage:RemoveActorByCreated("nobody")  -- there is one for an actor, too
             said = step.Text .. " " .. tostring(same) .. " " .. #command.ScriptParser:ShowAllCommand()
             command._isFinished = true
         end

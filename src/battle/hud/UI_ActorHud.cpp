@@ -5,6 +5,8 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
+STATIC_FIELDS(UI_ActorHud, ShowDigitalHp)
+
 void UI_ActorHud::Awake() {
     HOTFIX(Awake);
     UIHpBar = HpBar->GetOrAdd<UI_ValueBar>();

@@ -16,8 +16,6 @@
 #include "platform/render/Camera.h"
 #include "ui/stage/UI3DHelper.h"
 
-STATIC_FIELDS(MiniBattleController, Active)
-
 MiniBattleController::MiniBattleController() = default;
 MiniBattleController::~MiniBattleController() = default;
 void MiniBattleController::Awake() {

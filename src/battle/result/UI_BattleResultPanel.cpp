@@ -8,8 +8,6 @@
 #include "platform/ui/Controls.h"
 #include "ui/UISound.h"
 
-STATIC_FIELDS(UI_BattleResultPanel, Active)
-
 UI_BattleResultPanel::UI_BattleResultPanel() {
     UIType.UIFormType = UIFormType::PopUp;
     UIType.UIFormLucencyType = UIFormLucenyType::Lucency;

@@ -36,10 +36,13 @@ static JsonDoc ParseValue(const JsonView& value, int depth) {
             return ParseItems(value, depth + 1);
     }
 }
-JsonDoc JsonExt::Parse(const std::string& json) {
-    HOTFIX_STATIC(JsonExt, Parse, json);
+JsonDoc ParseJson(const std::string& json) {
     if (json.find_first_not_of(" \t\r\n") == std::string::npos) return JsonData::Create();
     return ParseValue(JsonText(json).Root(), 0);
+}
+JsonDoc JsonExt::Parse(const std::string& json) {
+    HOTFIX_STATIC(JsonExt, Parse, json);
+    return ParseJson(json);
 }
 
 static void PrintValue(std::string& to, const JsonData& data) {
@@ -60,11 +63,14 @@ static void PrintValue(std::string& to, const JsonData& data) {
         to += data.Type() == JsonType::None ? "null" : data.As<std::string>();
     }
 }
-std::string JsonExt::Print(const JsonData& data) {
-    HOTFIX_STATIC(JsonExt, Print, data);
+std::string PrintJson(const JsonData& data) {
     std::string text;
     PrintValue(text, data);
     return text;
+}
+std::string JsonExt::Print(const JsonData& data) {
+    HOTFIX_STATIC(JsonExt, Print, data);
+    return PrintJson(data);
 }
 
 namespace {

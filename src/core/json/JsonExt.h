@@ -7,6 +7,9 @@ struct JsonExt {
     static std::string Print(const JsonData& data);  // compact, as a log or a test shows a message
     static std::string PrettyPrint(const std::string& input);  // any JSON text, indented
 };
+// Without a slot: patches see documents by these, also one that replaces those above.
+JsonDoc ParseJson(const std::string& json);
+std::string PrintJson(const JsonData& data);
 
 // Members that a script writes as numbers.
 struct JsonDataHelper {

@@ -15,11 +15,11 @@ static void Each(JsonData& data, FunctionRef<void(const std::string&)> visit) {
 }
 static void Set(JsonData& data, const std::string& key, std::size_t item, const std::string& json) {
     if (item == 0)
-        data.Set(key, JsonExt::Parse(json));
+        data.Set(key, ParseJson(json));
     else if (data.Type() == JsonType::None || item == static_cast<std::size_t>(Count(data)) + 1)
-        data.Add(JsonExt::Parse(json));
+        data.Add(ParseJson(json));
     else
-        data.Set(static_cast<int>(item) - 1, JsonExt::Parse(json));
+        data.Set(static_cast<int>(item) - 1, ParseJson(json));
 }
 
 static JsonData& Data(void* document) { return *static_cast<JsonData*>(document); }
@@ -29,12 +29,12 @@ static const Document kData{
     .find = [](void* data, const std::string& key, std::size_t item) -> void* { return Find(Data(data), key, item); },
     .count = [](const void* data) { return Count(*static_cast<const JsonData*>(data)); },
     .each = [](void* data, FunctionRef<void(const std::string&)> visit) { Each(Data(data), visit); },
-    .print = [](const void* data, std::string& to) { to += JsonExt::Print(*static_cast<const JsonData*>(data)); },
+    .print = [](const void* data, std::string& to) { to += PrintJson(*static_cast<const JsonData*>(data)); },
     .set = [](void* data, const std::string& key, std::size_t item, const std::string& json) { Set(Data(data), key, item, json); },
     .read =
         [](const std::string& json) {
-            auto whole = std::make_shared<JsonDoc>(JsonExt::Parse(json));
-            return Value(Ptr<JsonData>(std::shared_ptr<JsonData>(whole, &**whole)));
+            auto whole = std::make_shared<JsonDoc>(JsonDoc{{"", ParseJson(json)}});  // as a member it may be missing
+            return Value(Ptr<JsonData>(std::shared_ptr<JsonData>(whole, &(*whole)[""])));
         },
 };
 
@@ -51,11 +51,11 @@ static const Document kDoc{
     .print =
         [](const void* doc, std::string& to) {
             const auto& whole = *static_cast<const JsonDoc*>(doc);
-            to += whole ? JsonExt::Print(*whole) : "null";
+            to += whole ? PrintJson(*whole) : "null";
         },
     .set = [](void* doc, const std::string& key, std::size_t item, const std::string& json) { Set(*Doc(doc), key, item, json); },
-    .read = [](const std::string& json) { return Value::Own(JsonExt::Parse(json)); },
-    .replace = [](void* doc, const std::string& json) { Doc(doc) = json == "null" ? JsonDoc() : JsonExt::Parse(json); },
+    .read = [](const std::string& json) { return Value::Own(ParseJson(json)); },
+    .replace = [](void* doc, const std::string& json) { Doc(doc) = json == "null" ? JsonDoc() : ParseJson(json); },
 };
 
 static const PatchDelegateRegister::Shapes kShapes([](ScriptDomain& domain) { domain.Convert<void(JsonData&)>(); });

@@ -16,7 +16,6 @@ using namespace ChatChannels;
 static bool HasNews(int channel) {
     return WasLetIn(channel) && std::ranges::any_of(Player().m_ChatList, [channel](const auto& chat) { return chat->m_type == channel; });
 }
-STATIC_FIELDS(UI_ChatPanel, Instance)
 
 // ---- Opening
 void UI_ChatPanel::OnAwake() {

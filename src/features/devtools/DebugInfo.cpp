@@ -6,8 +6,6 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Text.h"
 
-STATIC_FIELDS(DebugInfo, Active)
-
 void DebugInfo::Awake() {
     HOTFIX(Awake);
     Active = this;

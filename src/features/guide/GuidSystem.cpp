@@ -6,7 +6,7 @@
 #include "platform/ui/Image.h"
 #include "ui/UIManager.h"
 
-STATIC_FIELDS(GuidSystem, stepId, _instance)
+STATIC_FIELDS(GuidSystem, stepId)
 
 void GuidSystem::OnAwake() {
     HOTFIX(OnAwake);

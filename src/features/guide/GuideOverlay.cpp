@@ -20,8 +20,6 @@
 #include "ui/effects/MaterialsPath.h"
 #include "ui/input/PassEvent.h"
 
-STATIC_FIELDS(GuidCtrl, _instance)
-
 // ---- A step's look
 static int WholeSeconds(int milliseconds) { return milliseconds / 1000; }
 static GuideLook::Tip ReadTip(const std::string& panel, int delay, int text) {

@@ -19,8 +19,6 @@
 #include "platform/ui/Layout.h"
 #include "ui/UIManager.h"
 
-STATIC_FIELDS(UI_GuidPanel, mInstance)
-
 static constexpr int kNaming = 3, kEnd = -1;
 
 static Ptr<const GuidStepData> RowOf(int step) { return TableWrapper<GuidStepData>::Instance->GetData(step); }

@@ -11,8 +11,6 @@
 #include "ui/aspect/UI_AutoAspect.h"
 #include "ui/refresh/RefreshMain.h"
 
-STATIC_FIELDS(Tutorial, Active)
-
 static constexpr int kLast = 99999998;  // steps above it end the tutorial
 
 void Tutorial::Awake() {

@@ -15,6 +15,8 @@
 #include "ui/tips/SkillTips.h"
 #include "ui/tips/TopTips.h"
 
+STATIC_FIELDS(UI_HeroAttrWin, isLevelUp)
+
 void UI_HeroAttrWin::Awake() {
     HOTFIX(Awake);
     HeroPage::Awake();

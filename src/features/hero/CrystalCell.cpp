@@ -11,6 +11,8 @@
 #include "ui/cells/ItemStars.h"
 #include "ui/effects/MaterialsPath.h"
 
+template struct Registered<UI_RoleCrystalCell>;
+
 void UI_RoleWearCrystalCell::Awake() {
     HOTFIX(Awake);
     mLockBtn->onClick.Subscribe(this, &UI_RoleWearCrystalCell::ClickEmptyCell);

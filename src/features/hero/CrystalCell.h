@@ -31,3 +31,8 @@ private:
     bool mIsLevelMore = false;  // it can go up a level
     TweenRef se;
 };
+
+// Has nothing to do. Templates may name it.
+class UI_RoleCrystalCell : public Component {
+    FIELDS(UI_RoleCrystalCell, Component)
+};

@@ -15,8 +15,6 @@
 #include "ui/GlobalUI.h"
 #include "ui/tips/TopTips.h"
 
-STATIC_FIELDS(UI_LoginPanel, Active)
-
 struct ResVersion {  // the table of that name
     FIELDS(ResVersion, void, ver)
     std::string ver;

@@ -9,8 +9,6 @@
 #include "ui/GlobalUI.h"
 #include "ui/UISound.h"
 
-STATIC_FIELDS(MainScene, Active)
-
 template struct Registered<MainSceneRes>;
 
 void MainScene::Awake() {

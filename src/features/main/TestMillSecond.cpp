@@ -7,6 +7,8 @@
 #include "data/PlayerData.h"
 #include "platform/base/Clock.h"
 
+STATIC_FIELDS(TestMillSecond, isstop, ShowLab)
+
 static constexpr std::int64_t kLength = 1'800'000;
 
 void TestMillSecond::Awake() {

@@ -29,8 +29,6 @@
 
 DESCRIBED_HERE(UI_Main)
 
-STATIC_FIELDS(UI_Main, mInstance)
-
 UI_Main::UI_Main() {
     m_needFixed = UIFixedType::Show;
     HOTFIX_CTOR();

@@ -10,8 +10,6 @@
 #include "platform/ui/Text.h"
 #include "ui/UISound.h"
 
-STATIC_FIELDS(StoryManager, Active)
-
 bool StoryManager::IsComing() {
     HOTFIX_STATIC(StoryManager, IsComing);
     const Ref<LoadScene> scenes = LoadScene::Active;

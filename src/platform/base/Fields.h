@@ -42,7 +42,7 @@ struct Type {
     const Type* item = nullptr;                                              // of a list, array or map
     void (*read)(void* field, const JsonView& from) = nullptr;               // Plain
     void (*print)(const void* field, std::string& to) = nullptr;             // Plain
-    void (*assign)(void* to, const void* from) = nullptr;                    // Plain, and a List of what can be copied
+    void (*assign)(void* to, const void* from) = nullptr;                    // Plain, Record, and a List, as far as they can be copied
     void* (*resize)(void* list, std::size_t count) = nullptr;                // List: keeps the first items; their address
     void* (*items)(void* list, std::size_t& count) = nullptr;                // List, Array
     void* (*add)(void* map, std::string_view key) = nullptr;                 // Map: the address of the new item
@@ -73,6 +73,7 @@ struct ClassInfo {        // one per class with FIELDS, linked before main()
     std::span<Method* const> methods;
     bool platform = false;  // a part of the toolkit; a template that lacks one generates a node for it
     Value (*record)() = nullptr;  // a new one; of plain records only
+    const NamedField* present = nullptr;  // its static Active or Instance: the one that is there now
     mutable const struct FieldTable* table = nullptr;  // where the fields lie, worked out on the first object
     struct Pinned {  // it is linked by its address: the compiler must not build it elsewhere first
         Pinned() = default;
@@ -220,7 +221,9 @@ constexpr auto MakerOf() -> Value (*)() {
 }
 template <HasFields T>
 constexpr Type TypeOf(const T*) {
-    return {.kind = Type::Record, .pointer = PointerTo<T>, .size = sizeof(T), .record = &Registered<T>::info, .value = typeid(T)};
+    void (*assign)(void*, const void*) = nullptr;
+    if constexpr (std::is_copy_assignable_v<T>) assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+    return {.kind = Type::Record, .pointer = PointerTo<T>, .size = sizeof(T), .record = &Registered<T>::info, .assign = assign, .value = typeid(T)};
 }
 template <class T>
 constexpr const ClassInfo* RecordOf() {  // of what is only declared here there is none
@@ -332,12 +335,20 @@ ClassInfo FieldAccess::Describe() {
     };
     Value (*record)() = nullptr;
     if constexpr (!std::is_base_of_v<Object, T>) record = MakerOf<T>();
-    return {T::FieldsClass_, T::FieldsNames_, optional, typeid(T), typeid(T*), base, locate, make, methods, T::FieldsPlatform_, record};
+    const NamedField* present = nullptr;
+#define PRESENT(name)                                                              \
+    if constexpr (requires { requires std::same_as<decltype(T::name), Ref<T>>; }) { \
+        static const NamedField field{{&T::name, &TypeFor<Ref<T>>::type}, #name};  \
+        present = &field;                                                          \
+    }
+    PRESENT(Active) PRESENT(Instance) PRESENT(mInstance) PRESENT(m_Instance) PRESENT(m_instance) PRESENT(_instance)
+#undef PRESENT
+    return {T::FieldsClass_, T::FieldsNames_, optional, typeid(T), typeid(T*), base, locate, make, methods, T::FieldsPlatform_, record, present};
 }
 
 consteval bool InPlatform(std::string_view file) { return file.find("src/platform/") != file.npos; }
 
-// The static fields of a class that patches may read and set; constants only read:
+// The static fields of a class that patches may read and set, besides its Active or Instance; constants only read:
 //     STATIC_FIELDS(TableManager, s_bFinish, s_failed)      in a .cpp file
 struct StaticField : Field {
     std::string_view name;

@@ -1,5 +1,7 @@
 #include "platform/base/Method.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
 #include <cstring>
 #include <typeindex>
@@ -166,6 +168,10 @@ template <class... To>
 static bool TryNumbers(const std::type_info& wanted, const Value& value, Value& result) {
     return (TryNumber<To>(wanted, value, result) || ...);
 }
+static bool IsEnumeration(const std::type_info& pointer) {
+    const auto* to = dynamic_cast<const abi::__pointer_type_info*>(&pointer);
+    return to && dynamic_cast<const abi::__enum_type_info*>(to->__pointee);
+}
 Value ConvertTo(const std::type_info& wanted, const Value& value) {
     if (!value.type || *value.type == wanted || wanted == PointerTo<Value>) return value;
     Value number;
@@ -175,6 +181,6 @@ Value ConvertTo(const std::type_info& wanted, const Value& value) {
         value.Address(wanted);  // throws when it is no such object
         return value;
     }
-    if (!value.Holds<int>()) value.Address(wanted);  // an enumeration reads its number, a callback or list what a script has
+    if (!IsEnumeration(wanted) || !value.Holds<int>()) value.Address(wanted);  // a callback or list reads what a script has
     return value;
 }

@@ -22,10 +22,21 @@ Value Boxed(std::remove_reference_t<A>& a) {
     else if constexpr (std::is_lvalue_reference_v<A>) return Value::Refer(&a);
     else return Value::Own(std::move(a));  // the body is skipped: nobody else needs it
 }
+template <class... A>
+class Slot;
+template <class T>
+inline constexpr bool IsCallback = false;  // there may be none
+template <class F>
+inline constexpr bool IsCallback<std::function<F>> = true;
+template <class... A>
+inline constexpr bool IsCallback<Slot<A...>> = true;
 template <class A>
 decltype(auto) Unbox(const Value& v) {
     if constexpr (IsOut<A>) return (v.As<RefOutParam<std::remove_reference_t<A>>&>().value);
-    else return v.As<A>();
+    else if constexpr (IsCallback<std::remove_cvref_t<A>>) {
+        static std::remove_cvref_t<A> none;
+        return v ? v.As<A>() : static_cast<A>(none);
+    } else return v.As<A>();
 }
 template <class A>
 void TakeBack(std::remove_reference_t<A>& a, const Value& v) {

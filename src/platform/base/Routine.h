@@ -101,7 +101,7 @@ public:
 
     // For wrappers: runs on to the next wait if the present one is over. False at its end; lets its error through.
     bool Advance();
-    Value Last() const;  // its present wait, or the value that it handed out; can be awaited
+    Value Last() const;  // its present wait, or the value that it handed out; who awaits it hands that out too
     bool Done() const { return !m_handle; }
     void Stop();
     bool AtEndOfFrame() const;
@@ -161,7 +161,10 @@ struct Routine::promise_type {
         return {std::forward<W>(w)};
     }
     Awaiter<RoutineWait> await_transform(Routine&& routine) { return {RoutineWait(std::move(routine))}; }
-    Awaiter<ValueWait> await_transform(const Value& value) { return {ValueWait(value)}; }
+    Awaiter<ValueWait> await_transform(const Value& value) {
+        if (!value.Holds<Wait*>()) handedOut = value;
+        return {ValueWait(value)};
+    }
     template <HasDone T>
         requires(!std::is_base_of_v<Wait, std::remove_cvref_t<T>> && !std::is_same_v<std::remove_cvref_t<T>, Routine>)
     Awaiter<DoneWait<T>> await_transform(T&& thing) {

@@ -1,5 +1,7 @@
 #include "platform/base/Value.h"
 
+#include <cxxabi.h>
+
 #include "platform/base/Fields.h"
 
 Value Value::Refer(const std::type_info& type, const RefBase& x) {
@@ -41,13 +43,21 @@ void* Value::Data() const {
     if (m_how == Borrowed && m_hold && *static_cast<bool*>(m_hold.get())) ThrowMissing(*type);
     return object;
 }
+static void* Cast(Object* object, const std::type_info& pointer) {  // dynamic_cast to what is only known as PointerTo<T>
+    static const auto& root = dynamic_cast<const abi::__class_type_info&>(typeid(Object));
+    const auto* to = dynamic_cast<const abi::__pointer_type_info*>(&pointer);
+    const auto* wanted = to ? dynamic_cast<const abi::__class_type_info*>(to->__pointee) : nullptr;
+    if (!wanted || *wanted == root) return wanted ? object : nullptr;
+    return abi::__dynamic_cast(object, &root, wanted, 0);
+}
 void* Value::Look(const std::type_info& wanted, const std::type_info* number) const {
     void* object = Data();
     if (!object) return nullptr;
     if (*type == wanted || (number && *type == *number) || (m_number && *m_number == wanted)) return object;
-    if (m_how == Follows && wanted == PointerTo<Object>) return object;
-    const ClassInfo* c = m_how == Follows ? FindClass(typeid(*static_cast<Object*>(object))) : FindClassByPointer(*type);
-    while (c && c->pointer != wanted) c = c->base;  // an object also passes for its bases
+    if (number && m_how == Small && *type == PointerTo<int>) return object;  // a script's number, for an enumeration of any width
+    if (m_how == Follows) return Cast(static_cast<Object*>(object), wanted);
+    const ClassInfo* c = FindClassByPointer(*type);
+    while (c && c->pointer != wanted) c = c->base;  // a record also passes for its bases
     if (c) return object;
     return readScript ? readScript(*this, wanted) : nullptr;
 }

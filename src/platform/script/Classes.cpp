@@ -95,13 +95,17 @@ static int Adapt(lua_State* lua) {
     Push(lua, found->second(Take(lua, 2).As<ScriptTable>()));
     return 1;
 }
+static std::vector<Method*> StaticMethods(const TypeInfo& type, std::string_view name) {
+    std::vector<Method*> methods;
+    for (const MethodInfo& method : type.methods)  // what a class has for each T is called on that: "TableWrapper<HeroData>"
+        if (method.isStatic && method.name == name && ReadSite(method.native->site).owner == type.name)
+            methods.push_back(method.native);
+    return methods;
+}
 static int CallStatic(lua_State* lua) {
     const TypeInfo& type = *AsClass(lua, lua_upvalueindex(1));
     std::string name = lua_tostring(lua, lua_upvalueindex(2));
-    std::vector<Method*> methods;
-    for (const MethodInfo& method : type.methods)
-        if (method.isStatic && method.name == name) methods.push_back(method.native);
-    return CallMethods(lua, methods, {}, 1, type.name + "." + name);
+    return CallMethods(lua, StaticMethods(type, name), {}, 1, type.name + "." + name);
 }
 static int New(lua_State* lua) {
     const TypeInfo& type = *AsClass(lua, lua_upvalueindex(1));
@@ -135,12 +139,9 @@ static int ReadClass(lua_State* lua) {
     }
     lua_pushvalue(lua, 1);
     if (name == "new") return lua_pushcclosure(lua, Protected<New>, 1), 1;
-    for (const MethodInfo& method : type.methods)
-        if (method.isStatic && method.name == name) {
-            lua_pushvalue(lua, 2);
-            return lua_pushcclosure(lua, Protected<CallStatic>, 2), 1;
-        }
-    throw std::out_of_range(type.name + " has no static " + std::string(name));
+    if (StaticMethods(type, name).empty()) throw std::out_of_range(type.name + " has no static " + std::string(name));
+    lua_pushvalue(lua, 2);
+    return lua_pushcclosure(lua, Protected<CallStatic>, 2), 1;
 }
 static int SameClass(lua_State* lua) {
     lua_pushboolean(lua, AsClass(lua, 1) == AsClass(lua, 2));

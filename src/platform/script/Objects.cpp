@@ -43,7 +43,7 @@ static Value TakeArgument(lua_State* lua, int index, const std::type_info& wante
     }
     if (lua_isuserdata(lua, index) && !At(lua, index).path.empty())
         if (Place part = PlaceOf(At(lua, index)); part.type && part.type->pointer == wanted) return Lend(lua, part);
-    return Take(lua, index, &wanted);
+    return ConvertTo(wanted, Take(lua, index, &wanted));
 }
 static void BringBackItems(lua_State* lua, int index, const Value& list) {
     std::size_t count = 0;
@@ -87,6 +87,8 @@ std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& me
         for (; i < given; ++i) others.push_back(Take(lua, first + i));
         arguments.push_back(Value::Own(std::move(others)));
         return arguments;
+    } catch (const std::bad_cast&) {
+        problem = "argument " + std::to_string(i + 1) + " is no " + FullName(*method.types[static_cast<std::size_t>(i) + 1]);
     } catch (const std::exception& error) {
         problem = "argument " + std::to_string(i + 1) + ": " + error.what();
     }

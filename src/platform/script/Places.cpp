@@ -76,28 +76,12 @@ Native::Step TakeStep(lua_State* lua, int index) {
 }
 
 // ---- Reading and writing
-static void PushParsed(lua_State* lua, const JsonView& from) {  // enumerations and whatever else prints itself
-    switch (from.GetKind()) {
-        case JsonView::Int:
-            return lua_pushinteger(lua, from.AsInt());
-        case JsonView::Double:
-            return lua_pushnumber(lua, from.AsReal());
-        case JsonView::Bool:
-            return lua_pushboolean(lua, from.AsBool());
-        case JsonView::Null:
-            return lua_pushnil(lua);
-        default: {
-            std::string text = from.GetKind() == JsonView::Text ? std::string(from.AsText()) : from.Print();
-            lua_pushlstring(lua, text.data(), text.size());
-        }
-    }
-}
 void PushPlace(lua_State* lua, const Place& place, Native part) {
     if (place.document) {
         if (place.document->count(place.address) >= 0) return PushNative(lua, std::move(part));
         std::string text;
         place.document->print(place.address, text);
-        return PushParsed(lua, JsonText(text).Root());
+        return PushJson(lua, JsonText(text).Root());
     }
     const Type& type = *place.type;
     if (type.kind == Type::Handle) return Push(lua, Value::Refer(type.pointer, *static_cast<RefBase*>(place.address)));
@@ -106,7 +90,7 @@ void PushPlace(lua_State* lua, const Place& place, Native part) {
     if (type.kind == Type::Plain) {
         std::string text;
         type.print(place.address, text);
-        return PushParsed(lua, JsonText(text).Root());
+        return PushJson(lua, JsonText(text).Root());
     }
     PushNative(lua, std::move(part));
 }
@@ -155,10 +139,7 @@ void Assign(lua_State* lua, int index, const Place& place) {
         plain->assign(lua, index, place.address);
     else if (type.kind == Type::Plain) {
         std::string text;
-        if (lua_type(lua, index) == LUA_TSTRING)
-            PrintJsonText(text, lua_tostring(lua, index));
-        else
-            text = luaL_tolstring(lua, index, nullptr), lua_pop(lua, 1);
+        PrintJson(lua, index, text);
         type.read(place.address, JsonText(text).Root());
     } else if (lua_isuserdata(lua, index) && type.assign)
         type.assign(place.address, Take(lua, index, &type.pointer).Address(type.pointer));
@@ -174,11 +155,14 @@ void Assign(lua_State* lua, int index, const Place& place) {
         AssignMembers(lua, index, place);
 }
 
+static Value Make(const Type* type, const ClassInfo* record) {
+    if (type && type->make) return type->make();
+    return record && record->record ? record->record() : Value();
+}
 // A new list or record with what a table says; empty when such a thing cannot be made.
 Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted) {
     const Type* type = FindType(wanted);
-    const ClassInfo* record = FindClassByPointer(wanted);
-    Value made = type && type->make ? type->make() : record && record->record ? record->record() : Value();
+    Value made = Make(type, FindClassByPointer(wanted));
     if (!made) return made;
     if (type && type->items)
         AssignList(lua, index, PlaceOf(made));
@@ -196,9 +180,8 @@ Value CopyDocument(const Place& from, const Document& to) {
 Value CopyPart(const Native& native) {
     Place part = PlaceOf(native);
     if (part.document) return CopyDocument(part, *part.document);
-    if (!part.type || !part.type->make || !part.type->assign)
-        throw std::invalid_argument("this part of an object cannot be kept elsewhere; pass the object");
-    Value copy = part.type->make();
+    Value copy = part.type && part.type->assign ? Make(part.type, part.record) : Value();
+    if (!copy) throw std::invalid_argument("this part of an object cannot be kept elsewhere; pass the object");
     part.type->assign(copy.Data(), part.address);
     return copy;
 }

@@ -112,37 +112,6 @@ ScriptTable ScriptDomain::Table() const {
     return table;
 }
 
-static void PushJson(lua_State* lua, const JsonView& from) {
-    luaL_checkstack(lua, 4, "too deep");
-    switch (from.GetKind()) {
-        case JsonView::Null:
-            return lua_pushnil(lua);
-        case JsonView::Bool:
-            return lua_pushboolean(lua, from.AsBool());
-        case JsonView::Int:
-            return lua_pushinteger(lua, from.AsInt());
-        case JsonView::Double:
-            return lua_pushnumber(lua, from.AsReal());
-        case JsonView::Text:
-            lua_pushlstring(lua, from.AsText().data(), from.AsText().size());
-            return;
-        case JsonView::List: {
-            lua_newtable(lua);
-            lua_Integer i = 0;
-            return from.Items([&](JsonView item) {
-                PushJson(lua, item);
-                lua_rawseti(lua, -2, ++i);
-            });
-        }
-        case JsonView::Record:
-            lua_newtable(lua);
-            return from.Members([&](std::string_view key, JsonView item) {
-                lua_pushlstring(lua, key.data(), key.size());
-                PushJson(lua, item);
-                lua_rawset(lua, -3);
-            });
-    }
-}
 Value ScriptDomain::FromJson(std::string_view text) const {
     Value result;
     m_state->Run([&](lua_State* lua) {

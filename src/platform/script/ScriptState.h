@@ -96,6 +96,7 @@ private:
 void Push(lua_State* lua, const Value& value);
 // `wanted`: PointerTo<T>. A number becomes exactly a T, or it throws.
 Value Take(lua_State* lua, int index, const std::type_info* wanted = nullptr);
+void PushJson(lua_State* lua, const JsonView& from);
 void PrintJson(lua_State* lua, int index, std::string& to, int depth = 0);
 struct PlainKind {  // numbers, texts, vectors, colours: they are copied
     void (*push)(lua_State* lua, const void* object);

@@ -2,13 +2,29 @@
 
 #include <algorithm>
 
+#include "platform/script/Document.h"
+
 template struct Registered<MethodInfo>;
 template struct Registered<FieldInfo>;
 
 // ---- Calls
+static std::string PlainJson(const Value& value) {  // empty for anything else
+    std::string text = value ? "" : "null";
+    for (const Type* type : {&TypeFor<bool>::type, &TypeFor<int>::type, &TypeFor<std::int64_t>::type, &TypeFor<double>::type,
+                             &TypeFor<std::string>::type})
+        if (value && *value.type == type->pointer) type->print(value.Data(), text);
+    return text;
+}
+std::optional<std::vector<Value>> FittingFromScript(const Method& method, std::span<const Value> arguments) {
+    std::vector<Value> all(arguments.begin(), arguments.end());
+    for (std::size_t i = 0; i < std::min(all.size(), method.types.size() - 1); ++i)
+        if (const Document* document = Document::Find(*method.types[i + 1]))
+            if (std::string plain = PlainJson(all[i]); !plain.empty()) all[i] = document->read(plain);
+    return Fitting(method, all);
+}
 Value MethodInfo::Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted) const {
     if (native) {
-        if (auto fitting = Fitting(*native, arguments)) return native->Invoke(self, *fitting);
+        if (auto fitting = FittingFromScript(*native, arguments)) return native->Invoke(self, *fitting);
         if (native->Parameters() != static_cast<int>(arguments.size()))
             throw std::invalid_argument(name + " takes " + std::to_string(native->Parameters()) + " arguments, not " +
                                         std::to_string(arguments.size()));
@@ -46,9 +62,10 @@ void FieldInfo::Set(const Value& self, const Value& value) const {
     else if (field.type->kind == Type::Handle) {
         if (value) value.Address(field.type->pointer);
         *static_cast<RefBase*>(field.address) = value.Followed();
-    } else if (field.type->assign)
-        field.type->assign(field.address, ConvertTo(field.type->pointer, value).Address(field.type->pointer));
-    else
+    } else if (field.type->assign) {
+        Value fitting = ConvertTo(field.type->pointer, value);
+        field.type->assign(field.address, fitting.Address(field.type->pointer, &PointerTo<int>));  // an enumeration's number
+    } else
         throw std::invalid_argument(owner->name + "." + name + " cannot be set whole");
 }
 static Object* MakeObject(const TypeInfo& type, const Args& arguments) {
@@ -100,10 +117,15 @@ Classes::Classes() {
         }
         const SiteName& site = ReadSite(method->site);
         unread[&Get(Whole(site.owner))].methods.emplace_back(method, Whole(site.method));
+        if (site.owner != Whole(site.owner)) unread[&Get(site.owner)].methods.emplace_back(method, Whole(site.method));
     }
     for (const auto& type : all) unread[type.get()];
 }
 
+static void AddStatic(TypeInfo& type, std::string_view name, const Field& field, bool constant = false) {
+    type.fields.push_back({.name = std::string(name), .type = FullName(field.type->pointer), .isStatic = true, .stored = false,
+                           .owner = &type, .native = field.type, .place = field.address, .constant = constant});
+}
 static void AddFields(TypeInfo& type) {
     alignas(64) static std::byte place[1 << 16];  // only addresses are taken
     EachField(*type.native, place, [&](const NamedField& field) {
@@ -111,11 +133,7 @@ static void AddFields(TypeInfo& type) {
             type.fields.push_back(
                 {std::string(field.name), FullName(field.type->pointer), false, true, !field.optional, {}, &type, field.type});
     });
-}
-static void AddStatics(TypeInfo& type, const StaticFields& fields) {
-    for (const StaticField& field : fields.locate())
-        type.fields.push_back({.name = std::string(field.name), .type = FullName(field.type->pointer), .isStatic = true, .stored = false,
-                               .owner = &type, .native = field.type, .place = field.address, .constant = field.constant});
+    if (const NamedField* one = type.native->present) AddStatic(type, one->name, *one);
 }
 static void AddMethod(TypeInfo& type, Method& method, const std::string& name) {
     MethodInfo info{
@@ -128,7 +146,8 @@ void Classes::Read(TypeInfo* type) {
         auto members = unread.extract(type);
         if (!members) return;  // then those above are read as well
         if (type->native) AddFields(*type);
-        for (const StaticFields* fields : members.mapped().statics) AddStatics(*type, *fields);
+        for (const StaticFields* fields : members.mapped().statics)
+            for (const StaticField& field : fields->locate()) AddStatic(*type, field.name, field, field.constant);
         for (const auto& [method, name] : members.mapped().methods) AddMethod(*type, *method, name);
         auto order = [](const MethodInfo& a, const MethodInfo& b) {
             return std::pair(a.native->Parameters(), MethodKey(*a.native)) < std::pair(b.native->Parameters(), MethodKey(*b.native));

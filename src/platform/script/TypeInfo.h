@@ -22,6 +22,8 @@ struct MethodInfo {
     // `wanted`: see ScriptFunction. A method of the program takes numbers of any fitting type.
     Value Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted = nullptr) const;
 };
+// As Fitting, for what comes from a script: it has a document that is nothing, a number or a text as just that.
+std::optional<std::vector<Value>> FittingFromScript(const Method& method, std::span<const Value> arguments);
 struct FieldInfo {
     FIELDS(FieldInfo, void, name, type, isStatic, isPublic, stored)
     std::string name, type{};  // a script's field: the class that it was declared with

@@ -12,8 +12,6 @@
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/Role1LevelInfoTip.h"
 
-STATIC_FIELDS(MsgBox, Instance)
-
 static void Nothing() {}
 static Slot<> OrNothing(const Slot<>& answer) { return answer ? answer : Slot<>(&Nothing); }
 void Ask(int text, Slot<> yes, Slot<> no) {

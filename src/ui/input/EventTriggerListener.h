@@ -5,6 +5,7 @@
 // Tells one callback each of a node's presses: for buttons that act as long as they are held.
 class EventTriggerListener : public Component {
     FIELDS(EventTriggerListener, Component)
+    OPTIONAL_FIELDS(EventTriggerListener, onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect)
 public:
     using VoidDelegate = Slot<Ref<Node>>;
     VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;

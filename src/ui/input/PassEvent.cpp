@@ -4,6 +4,8 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 
+STATIC_FIELDS(BtnPenetrate, mGuidBtnName)
+
 bool PassEvent::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return kind == Pointer::Down || kind == Pointer::Up || kind == Pointer::Click || kind == Pointer::BeginDrag ||

@@ -3,6 +3,8 @@
 #include "platform/base/Utf8.h"
 #include "platform/ui/Text.h"
 
+STATIC_FIELDS(UWPInput, OnOpen)
+
 void UWPInput::OpenInput(Ref<Text> Label, int maxlen) {
     HOTFIX_STATIC(UWPInput, OpenInput, Label, maxlen);
     sLabel = Label;

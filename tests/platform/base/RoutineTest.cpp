@@ -101,7 +101,7 @@ TEST_F(RoutineTest, AnErrorReachesTheOneThatAwaits) {
     Step(2);
     EXPECT_EQ(log, "fbroken");
 }
-TEST_F(RoutineTest, AWrapperPassesOnTheWaitsOfAnother) {
+TEST_F(RoutineTest, AWrapperPassesOnTheWaitsAndValuesOfAnother) {
     auto inner = []() -> Routine {
         co_await Seconds(0.25);
         co_yield 5;
@@ -115,7 +115,8 @@ TEST_F(RoutineTest, AWrapperPassesOnTheWaitsOfAnother) {
         }
         *log += "e";
     };
-    Routines::Start(wrap(inner(), &log));
+    std::string inside;
+    Routines::Start(wrap(wrap(inner(), &inside), &log));
     Step(2);
     EXPECT_EQ(log, "w");
     Step(1);

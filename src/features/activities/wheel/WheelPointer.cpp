@@ -1,8 +1,8 @@
 #include "features/activities/wheel/WheelPointer.h"
 
-STATIC_FIELDS(UI_TurnControl, mInstance, IsMove)
-STATIC_FIELDS(UI_CampTurnControl, mInstance, IsMove)
-STATIC_FIELDS(UI_NewTurnControl, mInstance, IsMove)
+STATIC_FIELDS(UI_TurnControl, IsMove)
+STATIC_FIELDS(UI_CampTurnControl, IsMove)
+STATIC_FIELDS(UI_NewTurnControl, IsMove)
 
 void WheelPointer::Turn(int position) {
     HOTFIX(Turn, position);

@@ -15,8 +15,6 @@
 #include "ui/team/TeamWindow.h"
 #include "ui/tips/TopTips.h"
 
-STATIC_FIELDS(UI_CrystalArenaPanel, mInstance)
-
 // ---- The window
 void UI_CrystalArenaPanel::OnAwake() {
     HOTFIX(OnAwake);

@@ -11,7 +11,6 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 
-STATIC_FIELDS(UI_ClimbTowerPanel, mInstance)
 template struct Registered<UI_StairItem>;
 
 // ---- The window

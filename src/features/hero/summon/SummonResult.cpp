@@ -11,6 +11,8 @@
 #include "ui/effects/Blinking.h"
 #include "ui/tips/Role1LevelInfoTip.h"
 
+STATIC_FIELDS(UI_CallResultWin, callType)
+
 static bool IsRare(int tabId) {
     auto hero = TableWrapper<HeroData>::Instance->GetData(tabId);
     return hero && hero->MaxStar >= 5;

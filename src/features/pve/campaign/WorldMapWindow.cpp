@@ -14,6 +14,8 @@
 #include "ui/UIManager.h"
 #include "ui/boxes/MsgBox.h"
 
+STATIC_FIELDS(UI_WorldChapterNodeWin, MaxNodeNum)
+
 static const S_LevelNode& Stages() { return Player().m_LevelNodeData; }
 
 // ---- The window

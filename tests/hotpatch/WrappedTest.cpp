@@ -1,0 +1,53 @@
+#include <regex>
+
+#include "battle/BattleTest.h"
+#include "hotpatch/PatchInvokers.h"
+#include "support/CityTest.h"
+#include "support/PatchScript.h"
+
+namespace {
+// A patch in the place of every method of the client, which does nothing but call it.
+struct Wrapping {
+    Wrapping() {
+        const std::regex itsOwnTools("Patch|Ref[HTC]|Behaviour|Trial");
+        for (const NamedSlot& method : NameSlots()) {
+            PatchField* field = PatchField::Find(method.owner, method.name);
+            if (field->Filled() || method.name.starts_with("_c_") || std::regex_search(method.owner, itsOwnTools)) continue;
+            Ref<PatchToGameInvoker> original = originals.emplace_back(MakeOwned<PatchToGameInvoker>(field));
+            const bool isStatic = method.slot->self == PointerTo<void>;
+            field->Fill({.isStatic = true,
+                         .script = patch.domain->Call("wrap", {original, isStatic, method.slot->generic}).As<ScriptFunction>()});
+        }
+    }
+    ~Wrapping() {
+        for (const auto& original : originals) original->Release();
+    }
+    PatchScript patch{R"(
+        calls = 0
+        function wrap(original, isStatic, generic)
+            local function call(...)
+                calls = calls + 1
+                if isStatic then return original:Invoke(nil, ...) end
+                return original:Invoke(...)
+            end
+            return generic and function(list) return call(table.unpack(list, 1, #list)) end or call
+        end)"};
+    std::vector<Owned<PatchToGameInvoker>> originals;
+};
+struct WrappedCity : Wrapping, CityTest {};  // from the launch on
+struct WrappedFight : Wrapping, BattleTest {};
+}  // namespace
+
+TEST_F(WrappedCity, AHeroGoesUpOneLevelAtATime) {
+    Shared<S_Role> hero = *std::ranges::min_element(Player().m_Roles, {}, [](const auto& role) { return role->m_roleLevel; });
+    const int level = hero->m_roleLevel;
+    Open(UIFormConst::Role, CampTypeEnum::None, hero, std::vector{hero});
+    Press("UI_HeroAttrWin", "m_LevelUpBtn");
+    t.Run(1);
+    EXPECT_EQ(hero->m_roleLevel, level + 1);
+    EXPECT_NE(patch.Say("calls"), "0");
+}
+TEST_F(WrappedFight, IsFoughtToItsEnd) {
+    GoTo(Report("ours = side(1001, 2001), enemies = enemy_group(1)"));
+    EXPECT_TRUE(PlayToResult());
+}
