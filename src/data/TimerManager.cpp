@@ -1,7 +1,5 @@
 #include "data/TimerManager.h"
 
-#include <cmath>
-
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Clock.h"
 
@@ -71,7 +69,7 @@ void TimerManager::StepTimers() {
         if (timer.curTime >= 1) --timer.curTime;
         doCb(timer);
     }
-    m_ReduceTime = 1 + std::fmod(m_ReduceTime, 1.F);  // a long frame counts as one second
+    m_ReduceTime = 1;  // what the frame took beyond it is dropped: no step comes sooner than a second after the last
 }
 void TimerManager::StepEventTimers() {
     HOTFIX(StepEventTimers);

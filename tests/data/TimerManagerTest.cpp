@@ -42,10 +42,12 @@ TEST_F(TimerManagerTest, ACountdownIsToldEachSecondAndItsEndOnce) {
     EXPECT_THAT(window->Take(), ElementsAre(Told(7, 5)));  // the next round reaches who still shows it
 }
 
-TEST_F(TimerManagerTest, SecondsThatEndWithinAFrameAreNotLost) {
+TEST_F(TimerManagerTest, NoStepComesSoonerThanASecondAfterTheLast) {
     timers.SetTimer(5, 100);
-    Pass(0.75F, 80);
-    EXPECT_EQ(timers.GetTime(5), 40);
+    Pass(1.75F), Pass(0.5F);
+    EXPECT_EQ(timers.GetTime(5), 99);
+    Pass(0.5F);
+    EXPECT_EQ(timers.GetTime(5), 98);
 }
 
 TEST_F(TimerManagerTest, CountdownsRunSilentlyDuringABattle) {
