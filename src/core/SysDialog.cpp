@@ -17,6 +17,13 @@ void SysDialog::Say(std::string text, Slot<> pressOK) {
     HOTFIX_STATIC(SysDialog, Say, text, pressOK);
     if (mInstance) mInstance->Show1(Utility::WithLineBreaks(text), "", pressOK);
 }
+void SysDialog::TakeBack(int err) {
+    HOTFIX_STATIC(SysDialog, TakeBack, err);
+    if (!mInstance) return;
+    const std::string text = Utility::WithLineBreaks(Global::GetString(err));
+    std::erase_if(mInstance->m_questions, [&](const Question& q) { return q.text == text; });
+    mInstance->ShowNext();
+}
 static Routine UntilPressed(std::function<void(Slot<>)> ask, Ref<Object> owner) {
     auto pressed = std::make_shared<bool>(false);  // the box may outlive this routine
     ask({owner, [pressed] { *pressed = true; }});

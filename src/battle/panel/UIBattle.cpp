@@ -24,6 +24,7 @@ Routine UIBattle::Preload() {
 
 void UIBattle::ShowResult() {
     HOTFIX(ShowResult);
+    if (m_bui) m_bui->SetActive(false);  // with all that is open there
     if (m_result)
         m_result->SetActive(true);
     else
@@ -31,6 +32,7 @@ void UIBattle::ShowResult() {
 }
 void UIBattle::HideResult() {
     HOTFIX(HideResult);
+    if (m_bui) m_bui->SetActive(true);
     if (m_result) m_result->SetActive(false);
 }
 void UIBattle::RefreshPetMp(int mp) {

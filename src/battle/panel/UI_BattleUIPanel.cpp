@@ -119,13 +119,20 @@ void UI_BattleUIPanel::CloseCampOnClick() {
     _pause = false;
 }
 
+// ---- Skipping, until the fight has ended by itself
+static constexpr int kSkip = 1067;
+
 void UI_BattleUIPanel::SkipOnClick() {
     HOTFIX(SkipOnClick);
-    SysDialog::ShowMsgBox2(1067, {this, &UI_BattleUIPanel::Skip}, {});
+    SysDialog::ShowMsgBox2(kSkip, {this, &UI_BattleUIPanel::Skip}, {});
 }
 void UI_BattleUIPanel::Skip() {
     HOTFIX(Skip);
     if (BattleController::Active) BattleController::Active->SkipBattle();
+}
+void UI_BattleUIPanel::OnDisable() {
+    HOTFIX(OnDisable);
+    SysDialog::TakeBack(kSkip);
 }
 
 // ---- The bonuses of both sides, while their icon is pressed

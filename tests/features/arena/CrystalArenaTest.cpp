@@ -105,8 +105,13 @@ TEST_F(CrystalArenaTest, AFightIsPlayedUnlessThePlayerSkips) {
     Fight(0);
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
     EXPECT_EQ(BattleController::FightType, FightType::ARENA);
+    const std::string question = Global::GetString(1067);
+    ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleStart; }, 30));
+    Press("UI_BattleUIPanel", "m_SkipBtn");
+    EXPECT_TRUE(Reads(question));
     ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
+    EXPECT_FALSE(Reads(question)) << "the fight has ended by itself";
     Press("UI_ArenaAward", "m_SelectitemBtn0");
     t.Run(2.5);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
