@@ -97,6 +97,7 @@ static const std::vector<FormationKind>& Kinds() {
         {.type = Type::ArenaDefence,
          .request = DEFFORMATION,
          .body = {{"heroIdList", Heroes}, {"petTabId", Pet}},
+         .saves = true,
          .pet = [](PlayerData& player) -> int& { return player.m_defPetTabId; }},
         {.type = Type::Friend,  // the friend
          .request = FRIENDFIGHT,
@@ -139,11 +140,13 @@ static const std::vector<FormationKind>& Kinds() {
         {.type = Type::Team3v3Defence,  // true when the team was reached from the chat
          .request = ARENATEAMFORMATION,
          .body = {{"heroidlist", Heroes}, {"petTabId", Pet}},
+         .saves = true,
          .pet = [](PlayerData& player) -> int& { return player.mArenaTeamBaseData.mPetTabId; },
          .allowed = MayDefend},
         {.type = Type::GuildWar,
          .request = GUILDWARSIGNUP,
          .body = {{"heroIdList", Heroes}, {"petTabId", Pet}},
+         .saves = true,
          .pet = [](PlayerData& player) -> int& { return player.mThehallbaseinfo.m_petTabId; }},
         {.type = Type::Field,  // the isle, its HomeBossData
          .request = FIELDFIGHT,

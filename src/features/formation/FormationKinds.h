@@ -14,7 +14,8 @@ struct ChosenTeam {
     const Args& opened;
 };
 
-// How a kind of fight begins. A new kind adds a row to the table in FormationKinds.cpp; the window needs no change.
+// How a kind of fight begins, or a team is saved for one. A new kind adds a row to the table in FormationKinds.cpp; the window
+// needs no change.
 struct FormationKind {
     struct Member {
         const char* name;
@@ -23,6 +24,7 @@ struct FormationKind {
     FormationType type;
     GAME_MSG_ID request;
     std::vector<Member> body;  // in the order that the servers know
+    bool saves = false;        // no fight begins
 
     // ---- What the next opening starts from
     const char* savedTeam = nullptr;  // a preference; without it the opener has the team from the player's state

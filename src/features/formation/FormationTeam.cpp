@@ -6,6 +6,7 @@
 #include "data/TableWrapper.h"
 #include "features/formation/FormationBonus.h"
 #include "features/formation/FormationCells.h"
+#include "features/formation/FormationKinds.h"
 #include "features/formation/FormationPets.h"
 #include "features/formation/FormationWindow.h"
 #include "platform/ui/Button.h"
@@ -50,10 +51,10 @@ void UI_BattleFormationWin::ShowWin(bool shown) {
 }
 void UI_BattleFormationWin::ShowButton() {
     HOTFIX(ShowButton);
-    const FormationType type = mPanel->mFormationType;
-    const bool waits = type == FormationType::ArenaDefence || type == FormationType::Team3v3Defence || type == FormationType::GuildWar;
-    if (mFight) mFight->SetActive(!waits);
-    if (mSave) mSave->SetActive(waits);
+    const FormationKind* kind = FormationKind::Find(mPanel->mFormationType);
+    const bool saves = kind && kind->saves;
+    if (mFight) mFight->SetActive(!saves);
+    if (mSave) mSave->SetActive(saves);
 }
 
 // ---- The team

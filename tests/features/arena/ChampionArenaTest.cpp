@@ -77,6 +77,7 @@ TEST_F(ChampionArenaTest, ThreeTeamsArePutTogetherByTapAndDragAndSaved) {
     Drag(Place(2), Place(17));
     Press("UI_ChampionArenaTeamData", "mSelectedBtn", 0);
     Press("UI_ChampionArenaTeamData", "mSelectedBtn", 1);
+    EXPECT_TRUE(Reads("Save")) << "no fight begins";
     Look("ChampionFormation");
     Press(kFormation, "mBattleBtn");
     t.Run(1);

@@ -32,7 +32,7 @@ void UI_ChampionArenaSetFormationPanel::OnAwake() {
     mPetBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickPet);
     mSkipBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickSkip);
     mMaskBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickMaskBtn);
-    SetCaptions({{mBattleDesc, 5102}, {mSkipDesc, 1152}, {mTitle, 5088}, {mPetDesc, 5087}, {mFormationDesc, 5470}});
+    SetCaptions({{mSkipDesc, 1152}, {mTitle, 5088}, {mPetDesc, 5087}, {mFormationDesc, 5470}});
 }
 void UI_ChampionArenaSetFormationPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
@@ -52,6 +52,7 @@ void UI_ChampionArenaSetFormationPanel::OnInitedData(const Args& data) {
 void UI_ChampionArenaSetFormationPanel::InitPanel() {
     HOTFIX(InitPanel);
     mSkipObj->SetActive(mWinType == Attack);
+    SetCaptions({{mBattleDesc, mWinType == Defence ? 5286 : 5102}});
     ResetSortButtons();
     std::ranges::fill(CurFormationList, 0);
     const std::vector<ChampionOneTeam>& stored = mWinType == Attack ? Base().mChampionAtkTeams : Base().mChampionDefTeams;
