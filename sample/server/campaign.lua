@@ -3,7 +3,7 @@
 local gold, diamonds, souls = 1, 2, 6
 local every, longest = 5, 12 * 3600 -- seconds: the stage table counts in the first, and nothing comes in after the second
 local campaign = {
-    last = 21703, status = 0, idle = 21703, team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
+    last = 21601, status = 0, idle = 21601, team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
     gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), sped_up = 0, sped_up_ever = 0, leads = true,
 }
 on_newcomer(function()

@@ -118,6 +118,13 @@ TEST_F(BalanceTest, TheGuideLeadsToVictories) {
         EXPECT_EQ(Number("chance(function() return enemy_group(tables.MapStage[" + std::string(stage) + "].PveId) end)"), 100) << stage;
 }
 
+TEST_F(BalanceTest, IrisBeginsWithAVictory) {
+    Do(R"(campaign = ask("INSTANCEINFO").instance
+        team = {}
+        for place, guid in ipairs(campaign.formation) do team[place] = find_hero(guid) end)");
+    EXPECT_GE(Number("chance(function() return enemy_group(tables.MapStage[campaign.instanceId].PveId) end, team)"), 99) << "the tour shows it";
+}
+
 TEST_F(BalanceTest, TheFirstFightsAreShort) {
     Do(R"(log_in("newcomer")
         for _ = 1, 3 do ask("CALLHERO", { callType = 1 }) end -- and nothing was done for anybody
@@ -198,8 +205,8 @@ TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
     EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList, best_power(18))"), 25);
     Do("armies = {} for place, guild in ipairs(war.guilds) do armies[place] = { power = war.power(war.army_of(guild)[1]) } end");
     EXPECT_LE(Number("closest(armies, best_power())"), 25) << "in the guild war";
-    for (const char* group :
-         {"tables.MapStage[ask('INSTANCEINFO').instance.instanceId].PveId", "tables.Tower[player.towerFloor.floor].EnemyGroupId"}) {
+    for (const char* group : {"tables.MapStage[ask('INSTANCEINFO').instance.instanceId + 102].PveId",  // a chapter further
+                              "tables.Tower[player.towerFloor.floor].EnemyGroupId"}) {
         const int chance = Number("chance(function() return enemy_group(" + std::string(group) + ") end)");
         EXPECT_THAT(chance, testing::AllOf(testing::Ge(30), testing::Le(95))) << group;
     }
