@@ -41,6 +41,7 @@ local function listed(found)
     return list
 end
 local after_fight = 21
+function campaign_team() return campaign.team, campaign.pet end -- of the last fight
 
 function game.INSTANCEINFO()
     gather()

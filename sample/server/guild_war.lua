@@ -79,6 +79,8 @@ local function state(type)
     rest_up()
     local _, own = war.ranking()
     local mine = signed[player.gid]
+    local heroes, pet = campaign_team() -- for who is still to sign up
+    if mine then heroes, pet = mine.guids, mine.pet end
     local info = { type = phase }
     if phase == race then
         info.pointRace = { tili = stamina, tilitime = stamina < most and left(next_stamina) or 0, matchtime = left(may_search),
@@ -87,7 +89,7 @@ local function state(type)
     else info.outSixteen = { starttime = left(ends), guildList = war.coming_round() } end
     return { code = 0, type = type, teamList = team_list(), fightInfo = info, baseInfo = {
         type = phase, timesec = left(ends), ranknum = own and own.rank or 0, integral = points, join = joined and 1 or 0,
-        heroIdList = mine and mine.guids or {}, petTabId = mine and mine.pet or 0, point = mine and 0 or 1 } }
+        heroIdList = heroes, petTabId = pet, point = mine and 0 or 1 } }
 end
 local function tell(type) push("GUILDWARINFO", state(type)) end
 every_second(function() -- whoever looks at it sees the stamina grow

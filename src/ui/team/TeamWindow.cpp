@@ -37,7 +37,8 @@ void UI_TeamWindow::ShowHeroes() {
 }
 bool UI_TeamWindow::CanFight(std::int64_t guid) const {
     HOTFIX(CanFight, guid);
-    return bool(Player().GetRole(guid));
+    const Shared<S_Role> role = Player().GetRole(guid);
+    return role && role->m_roleLevel >= LowestLevel();
 }
 bool UI_TeamWindow::IsPlaced(std::int64_t guid) const {
     HOTFIX(IsPlaced, guid);

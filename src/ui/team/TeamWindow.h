@@ -28,7 +28,7 @@ public:
     virtual bool MayLeave() const { return true; }
     virtual bool DragsEmptyPlaces() const { return true; }  // from one, the hero comes whom the finger is let go on
     virtual bool CanFight(std::int64_t guid) const;  // whoever can't any more, or has left the player, leaves his place
-    virtual int LowestLevel() const { return 0; }  // of the heroes in the list
+    virtual int LowestLevel() const { return 0; }  // of those who can
     int Power() const;  // of all in the team
     void UpdateHerolistWin();
 

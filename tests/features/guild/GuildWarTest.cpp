@@ -74,7 +74,9 @@ TEST_F(GuildWarTest, AMemberSignsUpATeamAndTheGuildEntersTheWar) {
 
     Press(kWar, "m_MyTeamBtn");
     t.Run(1);
-    t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList = {9007, 9008, 0, 0, 0, 0};
+    auto& team = t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList;
+    EXPECT_EQ(team, Player().mFormationHeroGuids) << "the campaign's to begin with";
+    team = {9007, 9008, 0, 0, 0, 0};
     Press("UI_BattleFormationWin", "m_BattleBtn");
     t.Run(1);
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARSIGNUP), HasSubstr("[9007,9008,0,0,0,0]"));

@@ -1,7 +1,9 @@
 #include "battle/BattleController.h"
+#include "features/formation/FormationWindow.h"
 #include "support/CityTest.h"
 
 using testing::Contains;
+using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
@@ -39,6 +41,21 @@ TEST_F(ExpeditionTest, TheWayLeadsFromFightToFightAndToAChest) {
     EXPECT_TRUE(Fights());
     Press("UI_ExpeditionEnemyWin", "mBattleBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
+}
+
+TEST_F(ExpeditionTest, ItBeginsWithWhomeverOfTheCampaignsTeamItTakes) {
+    Player().mFormationHeroGuids = {9008, 9007, 9030, 0, 0, 0};
+    Player().mExpeditionInfo.mExpeditonHpPresentInfos = {{9030, 0}};
+    GameConfigData::ExpeditionMinLevel = 110;  // 9007 is too young
+    Open(UIFormConst::ExpeditionPanel);
+    PressNode(1);
+    Press("UI_ExpeditionEnemyWin", "mBattleBtn");
+    auto team = [this] { return t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList; };
+    EXPECT_THAT(team(), ElementsAre(9008, 0, 0, 0, 0, 0));
+    Close(UIFormConst::Formation);
+    Player().mExpeditionInfo.mFormationHeroGuids4Expedition = {0, 0, 0, 0, 0, 0};
+    Press("UI_ExpeditionEnemyWin", "mBattleBtn");
+    EXPECT_THAT(team(), testing::Each(0)) << "the player has sent them home";
 }
 
 TEST_F(ExpeditionTest, AChestThatWasOpenedStaysOpenAlsoWhenTheNewsOfItComeLate) {

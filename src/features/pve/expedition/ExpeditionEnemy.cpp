@@ -72,8 +72,8 @@ void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {
         row ? head->SetHead(hero->mTabId, hero->mLevel, hero->mHpPresent, row->Star, gray) : head->HideHead();
     }
 }
-void UI_ExpeditionEnemyWin::OpenFormationWin() {  // with the last team, as far as it still stands
+void UI_ExpeditionEnemyWin::OpenFormationWin() {  // with the last team, at first the campaign's, as far as it may fight
     HOTFIX(OpenFormationWin);
-    const std::vector<std::int64_t>& team = Player().mExpeditionInfo.mFormationHeroGuids4Expedition;
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Expedition, team});
+    const std::vector<std::int64_t>& last = Player().mExpeditionInfo.mFormationHeroGuids4Expedition;
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Expedition, last.empty() ? Player().mFormationHeroGuids : last});
 }
