@@ -46,7 +46,7 @@ Routine UpdateDowload::UpdateOnce() {
     if (!m_updateList.empty()) co_await DownloadBundles();
     if (m_problem) co_return;
     Ref<Manifest> present = ABManager::Active->Manifest();
-    if (m_updateList.empty() && present && present->bundles == manifest->bundles) co_return;
+    if (!m_NeedCheckChangeServer && present && present->bundles == manifest->bundles) co_return;
     if (Global::SaveFile(ABManager::DownloadPath() + "/" + ABManager::manifest, list.m_www.Body()))
         ABManager::UpdateManifest(manifest);
     else
@@ -131,7 +131,7 @@ Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
         const HttpGet& answer = file->m_www;
         bool kept = false;
         if (answer.Failed() || answer.Code() >= 400)
-            Log::Warning(file->m_name + " cannot be fetched: " + answer.Error() + " (" + std::to_string(answer.Code()) + ")");
+            Log::Warning(file->m_name + " cannot be fetched: " + (answer.Failed() ? answer.Error() : std::to_string(answer.Code())));
         else
             Guarded([&] { kept = take(answer.Body()); });
         if (kept) co_return;

@@ -23,14 +23,14 @@ struct UpdateDowloadTest : PackageTest {
     UpdateDowloadTest() {
         setenv("no_proxy", "*", 1);
         Files files;
-        for (char name = 'a'; name < 'h'; ++name) files["assets/ArtRes/UI/"s + name + "/text.json"] = "new";
+        for (const std::string& name : changed) files["assets/ArtRes/UI/" + name + "/text.json"] = "new";
         files["assets/ArtRes/UI/same/text.json"] = "same";
         Pack(files);
-        for (char name = 'a'; name < 'h'; ++name) Serve("ui/"s + name);
+        for (const std::string& name : changed) Serve("ui/" + name);
         Serve("ui/same"), Serve("ab");
         newest = ABManager::OpenManifest(answers["ab"], "newest")->Print();
 
-        for (char name = 'a'; name < 'h'; ++name) files["assets/ArtRes/UI/"s + name + "/text.json"] = "old";
+        for (const std::string& name : changed) files["assets/ArtRes/UI/" + name + "/text.json"] = "old";
         files["templates/Prefabs/Loading.json"] = R"({"LoadScene":{}})";
         files["tables/Languages_en.json"] = R"({"tvq":[{"_id":1094,"txt":"Updating"},{"_id":1097,"txt":"Start"}]})";
         Pack(files);
@@ -53,6 +53,7 @@ struct UpdateDowloadTest : PackageTest {
     }
     static bool Downloaded(const std::string& file) { return ::Files::Exists(ABManager::DownloadPath() + "/" + file); }
 
+    const std::vector<std::string> changed = {"a", "b", "c", "d", "e", "f", "g"};
     FileServer server;
     std::map<std::string, std::string>& answers = server.files;
     std::vector<std::string>& asked = server.asked;
@@ -101,6 +102,21 @@ TEST_F(UpdateDowloadTest, AManifestThatCannotBeSavedIsNotInstalled) {
     t.Run(10);
     EXPECT_TRUE(Downloaded("ui/a"));
     EXPECT_NE(ABManager::Active->Manifest()->Print(), newest);
+}
+TEST_F(UpdateDowloadTest, WhatABrokenUpdateHasFetchedAndIsWithdrawnSinceIsClosed) {
+    auto text = [this] {
+        auto load = LoadManager::LoadAsset<TextAsset>("Assets/ArtRes/UI/a/text.json");
+        t.Until([&] { return load.Done(); });
+        return load.Result()->text;
+    };
+    answers.erase("ui/g");
+    RoutineRef running = Start();
+    t.Until([&] { return Downloaded("ui/a"); }, 10);
+    running.Stop();
+    EXPECT_EQ(text(), "new");
+    answers["ab"] = ReadPackaged("ab");
+    Finish();
+    EXPECT_EQ(text(), "old");
 }
 TEST_F(UpdateDowloadTest, NoBundleLandsOnAListOrOutside) {
     std::string hash = Hash128("evil").Text(), listed;
