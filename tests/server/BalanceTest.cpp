@@ -1,84 +1,53 @@
-#include <gmock/gmock.h>
+#include "server/BalanceTest.h"
 
-#include "support/game/SampleRules.h"
-
-// What it is like to play: the fights are the sample servers' own, and the clock is moved by hand.
 namespace {
-struct BalanceTest : testing::Test, SampleRules {
-    BalanceTest() {
-        Do(R"(function ask(name, msg) -- whoever has to wait for the answer does so
-                  local answer
-                  local work = coroutine.create(function() answer = game[name](msg or {}) end)
-                  while coroutine.status(work) ~= "dead" do assert(coroutine.resume(work)) end
-                  return answer
-              end
-              function live() for _, f in ipairs(each_second) do f() end end
-              function letters(title)
-                  local found = {}
-                  for _, letter in ipairs(ask("MAILLIST").mailList) do found[#found + 1] = letter.mailTitle == title and letter or nil end
-                  return found
-              end
-              function guids(team)
-                  local ids = {}
-                  for place, hero in ipairs(team) do ids[place] = hero.heroId end
-                  return ids
-              end
-              function chance(enemies, team) -- of winning, in percent
-                  local wins = 0
-                  for _ = 1, 100 do
-                      local _, won = fight { ours = formation(guids(team or strongest(6))), enemies = enemies() }
-                      wins = wins + (won and 1 or 0)
+struct NewcomersBalanceTest : BalanceTest {
+    NewcomersBalanceTest() {
+        Do(R"(function grow() -- the six strongest, the youngest first
+                  for call, price in pairs { [1] = 8, [7] = 9 } do
+                      while item_count(price) > 0 and ask("CALLHERO", { callType = call }).code == 0 do end
                   end
-                  return wins
+                  ask("CALLHERO", { callType = 3 })
+                  ask("CALLHERO", { callType = 6 })
+                  for _, hero in ipairs(strongest(6)) do ask("WEARALLEQUIP", { heroId = hero.heroId }) end
+                  local rises
+                  repeat
+                      local team = strongest(6)
+                      table.sort(team, function(a, b) return a.level < b.level end)
+                      rises = false
+                      for _, hero in ipairs(team) do
+                          for type = 1, 2 do rises = rises or ask("HEROLEVELUP", { heroId = hero.heroId, type = type }).code == 0 end
+                      end
+                  until not rises
+              end
+              function stage() return ask("INSTANCEINFO").instance.instanceId end
+              function wins_stage()
+                  clock = clock + 90 -- a team is chosen, a fight is watched
+                  ask("INSTANCEGETEXP")
+                  ask("INSTANCESPOILS")
+                  grow()
+                  return ask("INSTANCEFIGHT", { formation = guids(strongest(6)), instanceId = stage(), petTabId = 0 }).win == 1
               end)");
-    }
-    int Number(const std::string& text) {
-        Do("return " + text);
-        return static_cast<int>(lua_tointeger(lua, -1));
     }
 };
 }  // namespace
 
-TEST_F(BalanceTest, ANewcomerIsChallengedAndNeverStopped) {
-    Do(R"(local function spend()
-            for call, price in pairs { [1] = 8, [7] = 9 } do
-                while item_count(price) > 0 do ask("CALLHERO", { callType = call }) end
-            end
-            ask("CALLHERO", { callType = 3 })
-            ask("CALLHERO", { callType = 6 })
-            for _, hero in ipairs(strongest(6)) do ask("WEARALLEQUIP", { heroId = hero.heroId }) end
-            local rises
-            repeat -- the youngest first
-                local team = strongest(6)
-                table.sort(team, function(a, b) return a.level < b.level end)
-                rises = false
-                for _, hero in ipairs(team) do
-                    for type = 1, 2 do rises = rises or ask("HEROLEVELUP", { heroId = hero.heroId, type = type }).code == 0 end
-                end
-            until not rises
-        end
-        evenings, defeats, first_defeat, longest, leap, time, level = 10, 0, 20, 0, 0, 0, 0
+TEST_F(NewcomersBalanceTest, IsChallengedAndNeverStopped) {
+    Do(R"(evenings, defeats, first_defeat, longest, leap, time, level = 10, 0, 20, 0, 0, 0, 0
         for evening = 1, evenings do
             begin("newcomer", true)
             for _ = 1, evening do dice(6) end -- others come, and fights go otherwise
             player.guideId = -1
-            local stage, start, longest_here = 10101, clock, 0
+            local start, longest_here = clock, 0
             for number = 1, 20 do
-                ask("INSTANCEONHOOK", { instanceId = stage })
                 local begun = clock
-                while true do
-                    clock = clock + 90 -- a team is chosen, a fight is watched
-                    ask("INSTANCEGETEXP")
-                    ask("INSTANCESPOILS")
-                    spend()
-                    if ask("INSTANCEFIGHT", { formation = guids(strongest(6)), instanceId = stage, petTabId = 0 }).win == 1 then break end
+                while not wins_stage() do
                     defeats, first_defeat = defeats + 1, math.min(first_defeat, number)
                     local before = player.level
                     if ask("INSTANCESPEEDUPGET").code ~= 0 then clock = clock + 300 end
                     leap = math.max(leap, player.level - before)
                 end
                 longest_here = math.max(longest_here, clock - begun)
-                stage = tables.MapStage[stage].NextId
             end
             longest, time, level = longest + longest_here, time + clock - start, level + player.level
         end)");
@@ -88,6 +57,27 @@ TEST_F(BalanceTest, ANewcomerIsChallengedAndNeverStopped) {
     EXPECT_LE(Number("time // evenings // 60"), 90);
     EXPECT_THAT(Number("level // evenings"), testing::AllOf(testing::Ge(10), testing::Le(15))) << "an evening's work";
     EXPECT_LE(Number("leap"), 3) << "each level opens something, and wants to be looked at";
+}
+
+TEST_F(NewcomersBalanceTest, ComesFurtherOnEachDay) {
+    Do(R"(begin("newcomer", true)
+        player.guideId = -1
+        function play_a_day()
+            local level, before = player.level, stage()
+            for visit = 1, 3 do
+                live()
+                while wins_stage() do end
+                clock = clock + 5 * 3600
+            end
+            for id, row in pairs(tables.Challenge) do
+                if row.Lv <= player.level and row.Lv > player.level - 10 then
+                    for _ = 1, 3 do ask("CHALLENGEFIGHT", { mapId = id, formation = guids(strongest(6)), petTabId = 0 }) end
+                end
+            end
+            clock = clock + rest_of_day()
+            return player.level > level and stage() > before
+        end)");
+    for (int day = 1; day <= 5; ++day) EXPECT_EQ(Number("play_a_day() and 1 or 0"), 1) << day;
 }
 
 TEST_F(BalanceTest, EverybodyMayComeAndGreatSummonsBringMoreOfTheBest) {
@@ -235,7 +225,7 @@ TEST_F(BalanceTest, ABossLosesAsMuchAsTheTeamIsWorth) {
 
 TEST_F(BalanceTest, ChestsComeBackToTheirIsles) {
     Do(R"(function kind() return tables.HomeBoss[ask("FIELDBASEINFO", { type = 3 }).isleList[3].tabId].Type end
-        local all = { type = 1, count = 0, pos = 0, heroIdList = { 9001 } }
+        local all = { type = 1, count = 0, pos = 0, heroIdList = guids(strongest(6)) }
         first = kind()
         ask("FIELDBOX", { pos = 2 })
         emptied = kind()
@@ -380,95 +370,4 @@ TEST_F(BalanceTest, AGuildThatWasAskedAnswersAfterAWhile) {
     Do("clock = clock + 60 live()");
     EXPECT_EQ(Number("ask('GUILDPLAYERINFO').guildInfo.baseinfo.guildgid"), 302);
     EXPECT_EQ(Number("#letters('Silver Oak')"), 1);
-}
-
-// ---- What was sold has to come, and to come back
-namespace {
-struct TradeTest : BalanceTest {
-    TradeTest() {
-        Do(R"(function pass(seconds)
-                  clock = clock + seconds
-                  live()
-              end
-              function left(kind, place) return ask("SHOPINFO", { shopType = kind }).sellList[place].sellOut == 0 and 1 or 0 end
-              function buy(kind, place)
-                  local goods = ask("SHOPINFO", { shopType = kind }).sellList[place]
-                  return ask("SHOPBUY", { shopType = kind, index = place - 1, tabId = goods.tabId }).code
-              end
-              function order(code) return ask("GET_PAYINFO", { goodsid = code }).payid end
-              function pay_for(number) game.PAYINFOSTATE { state = "1", payid = tostring(number) } end
-              live())");
-    }
-};
-}  // namespace
-
-TEST_F(TradeTest, CardsAndVipLevelsBringTheirGiftsEachDay) {
-    Do("pay_for(order('card_13')) for day = 1, 31 do pass(rest_of_day()) end");
-    EXPECT_EQ(Number("#letters('Your card')"), 30);
-    EXPECT_EQ(Number("#letters('VIP 2')"), 31);
-}
-
-TEST_F(TradeTest, TheTavernNeverRunsOutOfTasks) {
-    Do("for _, task in ipairs(ask('PUBALLINFO').pubTaskList) do game.PUBTASKDEL { pubId = task.pubId } end");
-    EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 0);
-    Do("pass(3600)");
-    EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 8) << "one more for the VIP level";
-}
-
-TEST_F(TradeTest, WhatIsSoldOutComesAgain) {
-    Do("items[35], player.diamond, clock = 5000, 50000, 1700000000 // 86400 * 86400 live()");  // the middle of a November
-    EXPECT_EQ(Number("buy(5, 4) + buy(7, 6)"), 0);
-    EXPECT_EQ(Number("left(5, 4) + left(7, 6)"), 0);
-    Do("pass(86400)");
-    EXPECT_EQ(Number("10 * left(5, 4) + left(7, 6)"), 10) << "the month's goods stay";
-    Do("pass(20 * 86400)");
-    EXPECT_EQ(Number("left(7, 6)"), 1);
-}
-
-TEST_F(TradeTest, ExpeditionsPayInTheirShop) {
-    Do("for pos = 1, 5 do ask('EXPEDITIONFIGHT', { pos = pos, heroIdList = guids(strongest(6)), petTabId = 0 }) end");
-    EXPECT_EQ(Number("buy(4, 2)"), 0);
-    Do("player.level = 41 pass(86400)");
-    EXPECT_EQ(Number("ask('EXPEDITIONINFO').tabidlist[1]"), 16) << "and more to who has come further";
-}
-
-TEST_F(TradeTest, FragmentsOfAnyHeroMakeAnotherOneEachTime) {
-    Do("items[2005], kinds = 250, {} for _ = 1, 5 do kinds[ask('FRAGMENTTOHERO', { tabId = 2005, num = 1 }).heroTabId[1]] = true end");
-    EXPECT_EQ(Number("next(kinds, next(kinds)) and 1 or 0"), 1);
-}
-
-TEST_F(TradeTest, WhatWasOrderedInTimeIsDeliveredAndNothingIsSoldTwice) {
-    Do("number, before = order('offer_1'), item_count(9) end_activity(103) pay_for(number) pay_for(number)");
-    EXPECT_EQ(Number("item_count(9) - before"), 3) << "once; the gifts of the first payment are in the mail";
-    for (const char* code : {"offer_1", "plan_1"}) {
-        Do(std::string("pay_for(order('") + code + "') or 0)");
-        EXPECT_EQ(Number(std::string("ask('GET_PAYINFO', { goodsid = '") + code + "' }).code"), 1015) << code;
-    }
-}
-
-TEST_F(TradeTest, TasksBeginAgainAsOftenAsTheyPromise) {
-    Do(R"(function all_done()
-              for _, deed in ipairs { "triumph", "summon", "heart", "sign in", "floor" } do did(deed, 30) end
-          end
-          function rounds() return find(ask("ACTIVITYLIST").actList, "tabId", 101).loopCount end)");
-    EXPECT_EQ(Number("rounds()"), 1);
-    Do("all_done()");
-    EXPECT_EQ(Number("rounds() * 10 + find_offer(101, 1).taskStatus"), 20);
-    Do("all_done() all_done()");
-    EXPECT_EQ(Number("rounds() * 10 + find_offer(101, 1).taskStatus"), 31) << "three times, and no more";
-    Do("pass(2 * 86400) pass(rest_of_day())");
-    EXPECT_EQ(Number("rounds()"), 0) << "it comes again as it was at first";
-}
-
-TEST_F(TradeTest, WhatComesWithTheTimeIsToldToWhoeverStaysInTheCity) {
-    Do("told = {} function send(id, msg) told[id] = msg end ask('GOLDFINGER', { type = 0 }) told = {} pass(8 * 3600)");
-    EXPECT_EQ(Number("told[ids.game.GOLDFINGERINFO].goldFingerInfo[1]"), 0) << "there is gold again";
-    EXPECT_EQ(Number("told[ids.game.NEWTURNTABLEINFO].turntableinfo.addCount"), 10) << "turns have come";
-    EXPECT_EQ(Number("told[ids.game.CAMPTURNTABLEINFO].turntableinfo.infos[6].isopen"), 1) << "the last wheel has opened";
-}
-
-TEST_F(TradeTest, ACaptainFightsAlsoForThePlayerInHisTeam) {
-    Do("game.ARENATEAMFORMATION { heroidlist = guids(strongest(6)), petTabId = 0 } "
-       "local joining = coroutine.wrap(game.ARENATEAMAPPLY) joining { teamgid = 8101 } joining() joining() pass(600)");
-    EXPECT_EQ(Number("#ask('ARENATEAMRECORD').recordList"), 1);
 }

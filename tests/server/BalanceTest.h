@@ -1,0 +1,39 @@
+#pragma once
+#include <gmock/gmock.h>
+
+#include "support/game/SampleRules.h"
+
+// What it is like to play: the fights are the sample servers' own, and the clock is moved by hand.
+struct BalanceTest : testing::Test, SampleRules {
+    BalanceTest() {
+        Do(R"(function ask(name, msg) -- whoever has to wait for the answer does so
+                  local answer
+                  local work = coroutine.create(function() answer = game[name](msg or {}) end)
+                  while coroutine.status(work) ~= "dead" do assert(coroutine.resume(work)) end
+                  return answer
+              end
+              function live() for _, f in ipairs(each_second) do f() end end
+              function letters(title)
+                  local found = {}
+                  for _, letter in ipairs(ask("MAILLIST").mailList) do found[#found + 1] = letter.mailTitle == title and letter or nil end
+                  return found
+              end
+              function guids(team)
+                  local ids = {}
+                  for place, hero in ipairs(team) do ids[place] = hero.heroId end
+                  return ids
+              end
+              function chance(enemies, team) -- of winning, in percent
+                  local wins = 0
+                  for _ = 1, 100 do
+                      local _, won = fight { ours = formation(guids(team or strongest(6))), enemies = enemies() }
+                      wins = wins + (won and 1 or 0)
+                  end
+                  return wins
+              end)");
+    }
+    int Number(const std::string& text) {
+        Do("return " + text);
+        return static_cast<int>(lua_tointeger(lua, -1));
+    }
+};

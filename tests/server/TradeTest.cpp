@@ -1,0 +1,92 @@
+// What was sold has to come, and to come back.
+#include "server/BalanceTest.h"
+
+namespace {
+struct TradeTest : BalanceTest {
+    TradeTest() {
+        Do(R"(function pass(seconds)
+                  clock = clock + seconds
+                  live()
+              end
+              function left(kind, place) return ask("SHOPINFO", { shopType = kind }).sellList[place].sellOut == 0 and 1 or 0 end
+              function buy(kind, place)
+                  local goods = ask("SHOPINFO", { shopType = kind }).sellList[place]
+                  return ask("SHOPBUY", { shopType = kind, index = place - 1, tabId = goods.tabId }).code
+              end
+              function order(code) return ask("GET_PAYINFO", { goodsid = code }).payid end
+              function pay_for(number) game.PAYINFOSTATE { state = "1", payid = tostring(number) } end
+              live())");
+    }
+};
+}  // namespace
+
+TEST_F(TradeTest, CardsAndVipLevelsBringTheirGiftsEachDay) {
+    Do("pay_for(order('card_13')) for day = 1, 31 do pass(rest_of_day()) end");
+    EXPECT_EQ(Number("#letters('Your card')"), 30);
+    EXPECT_EQ(Number("#letters('VIP 2')"), 31);
+}
+
+TEST_F(TradeTest, TheTavernNeverRunsOutOfTasks) {
+    Do("for _, task in ipairs(ask('PUBALLINFO').pubTaskList) do game.PUBTASKDEL { pubId = task.pubId } end");
+    EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 0);
+    Do("pass(3600)");
+    EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 8) << "one more for the VIP level";
+}
+
+TEST_F(TradeTest, WhatIsSoldOutComesAgain) {
+    Do("items[35], player.diamond, clock = 5000, 50000, 1700000000 // 86400 * 86400 live()");  // the middle of a November
+    EXPECT_EQ(Number("buy(5, 4) + buy(7, 6)"), 0);
+    EXPECT_EQ(Number("left(5, 4) + left(7, 6)"), 0);
+    Do("pass(86400)");
+    EXPECT_EQ(Number("10 * left(5, 4) + left(7, 6)"), 10) << "the month's goods stay";
+    Do("pass(20 * 86400)");
+    EXPECT_EQ(Number("left(7, 6)"), 1);
+}
+
+TEST_F(TradeTest, ExpeditionsPayInTheirShop) {
+    Do("for pos = 1, 5 do ask('EXPEDITIONFIGHT', { pos = pos, heroIdList = guids(strongest(6)), petTabId = 0 }) end");
+    EXPECT_EQ(Number("buy(4, 2)"), 0);
+    Do("player.level = 41 pass(86400)");
+    EXPECT_EQ(Number("ask('EXPEDITIONINFO').tabidlist[1]"), 16) << "and more to who has come further";
+}
+
+TEST_F(TradeTest, FragmentsOfAnyHeroMakeAnotherOneEachTime) {
+    Do("items[2005], kinds = 250, {} for _ = 1, 5 do kinds[ask('FRAGMENTTOHERO', { tabId = 2005, num = 1 }).heroTabId[1]] = true end");
+    EXPECT_EQ(Number("next(kinds, next(kinds)) and 1 or 0"), 1);
+}
+
+TEST_F(TradeTest, WhatWasOrderedInTimeIsDeliveredAndNothingIsSoldTwice) {
+    Do("number, before = order('offer_1'), item_count(9) end_activity(103) pay_for(number) pay_for(number)");
+    EXPECT_EQ(Number("item_count(9) - before"), 3) << "once; the gifts of the first payment are in the mail";
+    for (const char* code : {"offer_1", "plan_1"}) {
+        Do(std::string("pay_for(order('") + code + "') or 0)");
+        EXPECT_EQ(Number(std::string("ask('GET_PAYINFO', { goodsid = '") + code + "' }).code"), 1015) << code;
+    }
+}
+
+TEST_F(TradeTest, TasksBeginAgainAsOftenAsTheyPromise) {
+    Do(R"(function all_done()
+              for _, deed in ipairs { "triumph", "summon", "heart", "sign in", "floor" } do did(deed, 30) end
+          end
+          function rounds() return find(ask("ACTIVITYLIST").actList, "tabId", 101).loopCount end)");
+    EXPECT_EQ(Number("rounds()"), 1);
+    Do("all_done()");
+    EXPECT_EQ(Number("rounds() * 10 + find_offer(101, 1).taskStatus"), 20);
+    Do("all_done() all_done()");
+    EXPECT_EQ(Number("rounds() * 10 + find_offer(101, 1).taskStatus"), 31) << "three times, and no more";
+    Do("pass(2 * 86400) pass(rest_of_day())");
+    EXPECT_EQ(Number("rounds()"), 0) << "it comes again as it was at first";
+}
+
+TEST_F(TradeTest, WhatComesWithTheTimeIsToldToWhoeverStaysInTheCity) {
+    Do("told = {} function send(id, msg) told[id] = msg end ask('GOLDFINGER', { type = 0 }) told = {} pass(8 * 3600)");
+    EXPECT_EQ(Number("told[ids.game.GOLDFINGERINFO].goldFingerInfo[1]"), 0) << "there is gold again";
+    EXPECT_EQ(Number("told[ids.game.NEWTURNTABLEINFO].turntableinfo.addCount"), 10) << "turns have come";
+    EXPECT_EQ(Number("told[ids.game.CAMPTURNTABLEINFO].turntableinfo.infos[6].isopen"), 1) << "the last wheel has opened";
+}
+
+TEST_F(TradeTest, ACaptainFightsAlsoForThePlayerInHisTeam) {
+    Do("game.ARENATEAMFORMATION { heroidlist = guids(strongest(6)), petTabId = 0 } "
+       "local joining = coroutine.wrap(game.ARENATEAMAPPLY) joining { teamgid = 8101 } joining() joining() pass(600)");
+    EXPECT_EQ(Number("#ask('ARENATEAMRECORD').recordList"), 1);
+}
