@@ -64,7 +64,7 @@ function game.ARENASKIP(msg)
     return { code = 0 }
 end
 function game.ARENABUYTICKET(msg)
-    if msg.num < 1 or not pay { [2] = msg.num * game.GAMECONFIG().gameConfig.arenabuy } then return refuse() end
+    if msg.num < 1 or not pay { [2] = msg.num * config.arenabuy } then return refuse() end
     add_item(ticket, msg.num)
     return { code = 0 }
 end
@@ -113,7 +113,7 @@ every_second(function() -- somebody meets the player's defence
 end)
 function game.ARENAFIGHT(msg)
     local foe, ours = others[msg.gid - 500000], formation(msg.formation)
-    local cost = me.fights >= game.GAMECONFIG().gameConfig.fightCount and 1 or 0
+    local cost = me.fights >= config.fightCount and 1 or 0
     if not foe or not next(ours) or not pay { [ticket] = cost } then return refuse() end
     history()
     local report, won = fight { ours = ours, enemies = side_of(rival_team(foe)), pet = msg.petTabId }

@@ -78,7 +78,6 @@ function game.INSTANCESPOILS()
     return { code = 0 }
 end
 function game.INSTANCESPEEDUPGET()
-    local config = game.GAMECONFIG().gameConfig
     local paid = campaign.sped_up - config.speedupfreenum
     if player.level < config.speeduplv or paid >= tables.Vip[player.vip].InstanceSpeedNum then return refuse() end
     local prices = config.speedupcostdiamond

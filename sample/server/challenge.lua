@@ -15,7 +15,7 @@ function game.CHALLENGEFIGHT(msg)
     local row, ours = tables.Challenge[msg.mapId], formation(msg.formation)
     local kind = row and kinds[row.Type]
     if not kind or not next(ours) or player.level < row.Lv then return refuse() end
-    if kind.fightnum >= kind.buynum + game.GAMECONFIG().gameConfig.cgtimes then return refuse(1112) end
+    if kind.fightnum >= kind.buynum + config.cgtimes then return refuse(1112) end
     local report, won = fight { ours = ours, enemies = enemy_group(row.EnemyGroupId), pet = msg.petTabId }
     local win = {}
     if won then
@@ -30,7 +30,7 @@ end
 function game.CHALLENGEBUY(msg)
     local kind, most = kinds[msg.mapType], tables.Vip[player.vip].Active
     if not kind or msg.buyNum < 1 or kind.buynum + msg.buyNum > most then return refuse() end
-    if not pay { [diamonds] = msg.buyNum * game.GAMECONFIG().gameConfig.cgcost } then return refuse() end
+    if not pay { [diamonds] = msg.buyNum * config.cgcost } then return refuse() end
     kind.buynum = kind.buynum + msg.buyNum
     changed()
     return { code = 0 }

@@ -146,7 +146,7 @@ end
 function game.ARENASENIORFIGHT(msg)
     local foe, chosen = foe_of(msg.gid), teams(msg.heroIdList, msg.petTabIdList)
     if not foe or not chosen then return refuse(5498) end
-    if not pay { [ticket] = game.GAMECONFIG().gameConfig.seniorcost } then return refuse() end
+    if not pay { [ticket] = config.seniorcost } then return refuse() end
     me.atk = chosen
     local answer = meet(myself(), own_teams(chosen), foe, teams_of(foe))
     local drawn, cards = dice(3), { { tabId = 35, num = 10 }, { tabId = 2, num = 20 }, { tabId = 1, num = 5000 } }

@@ -1,6 +1,6 @@
 -- The constants that the game server hands out: everything is cheap, and to Iris it is open from the start. A newcomer grows into it.
 
-local constants = {
+config = {
     level = 100, gradelevel5 = { 30, 60, 90, 120, 150, 180 }, gradelevel6 = { 200, 210, 220, 230, 240 },
     pubrefcost = 20, fingercost2 = 20, fingercost3 = 50, blessingcost4 = 20, blessingcost5 = 100,
     publevel = 1, summonlevel = 1, herobackper = 80, -- by kind of shop:
@@ -23,16 +23,16 @@ local constants = {
     herocommentminviplevel = 2, herocommentminrolelevel = 30, herocommentminwordnum = 4,
     herocommentmaxwordnum = 50, herocommentpagecount = 20, herocommentunlimited = 0,
 }
-function game.GAMECONFIG() return { gameConfig = constants } end
+function game.GAMECONFIG() return { gameConfig = config } end
 
 on_newcomer(function() -- the levels at which features open
     local levels = { speeduplv = 3, sevenlv = 3, dailypaylv = 4, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9,
                      summonlevel = 12, teamopenlv = 12, fieldopenlv = 14, senioropenlv = 15, expeditionlv = 16, bossopenlv = 18, dungeonlv = 20 }
-    for feature, level in pairs(levels) do constants[feature] = level end
+    for feature, level in pairs(levels) do config[feature] = level end
     local introduced = { m_Arena = "arenalevel", m_Drunkery = "publevel", m_Tower = "towerlevel" } -- by a guide, once they are open
     for _, row in pairs(tables.GuidSystem) do
         local feature = introduced[row.MarkRelateBtn]
-        if feature then constants[feature] = row.TriggerLevel end
+        if feature then config[feature] = row.TriggerLevel end
     end
 end)
 
@@ -41,7 +41,7 @@ local speakers = { DAILYPAY = "dailypaylv", INVESTPLAN = "investplanlv", ARENATE
                    ARENASENIOR = "senioropenlv", EXPEDITION = "expeditionlv", SENIORMAP = "bossopenlv", DUNGEON = "dungeonlv" }
 function is_closed(message)
     for word, feature in pairs(speakers) do
-        if message:find(word) and player.level < constants[feature] then return true end
+        if message:find(word) and player.level < config[feature] then return true end
     end
     return false
 end
@@ -49,7 +49,7 @@ end
 local celebrated = { towerlevel = { 20, 0 }, arenalevel = { 45, 1 }, publevel = { 3, 2 }, summonlevel = { 13, 3 } }
 function opens_at(level)
     for feature, window in pairs(celebrated) do
-        if constants[feature] == level then return window end
+        if config[feature] == level then return window end
     end
     return { 0, 0 }
 end
@@ -57,6 +57,6 @@ end
 local first_tries = { petopenlv = { 25, 50 }, dialopenlv = { 4, 3 }, summonlevel = { 10, 1 }, fieldopenlv = { 37, 100 }, bossopenlv = { 38, 3 } }
 function give_first_tries(level)
     for feature, item in pairs(first_tries) do
-        if constants[feature] == level then add_item(table.unpack(item)) end
+        if config[feature] == level then add_item(table.unpack(item)) end
     end
 end

@@ -16,7 +16,7 @@ end
 -- ---- Stamina: a point now and then, as long as there is room
 local stamina, point_every, last_point = 8, 1200, now()
 function hunting_stamina()
-    local most = game.GAMECONFIG().gameConfig.ftilimax
+    local most = config.ftilimax
     while stamina < most and now() - last_point >= point_every do stamina, last_point = stamina + 1, last_point + point_every end
     if stamina >= most then last_point = now() end
     return stamina, stamina < most and last_point + point_every - now() or 0

@@ -1,6 +1,5 @@
 -- Gold three times a day, and what a new player finds in the city.
 
-local config = game.GAMECONFIG().gameConfig
 local prices, taken, comes_back = { 0, config.fingercost2, config.fingercost3 }, { 0, 0, 0 }, now() + 8 * 3600
 
 function game.GOLDFINGERINFO()

@@ -5,7 +5,7 @@ function gm.additem(id, count)
 end
 function gm.addhero(id, level)
     if not tables.Hero[id] then return end
-    local highest = game.GAMECONFIG().gameConfig.herolevel
+    local highest = config.herolevel
     becomes(add_hero(id, math.max(1, math.min(level, highest))), id)
 end
 function gm.wearequip() -- the best that there is, on everybody

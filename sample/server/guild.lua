@@ -117,7 +117,7 @@ every_second(function()
     send_letter(one.name, "You are one of us now. Welcome!", one.members[1].name)
 end)
 function game.GUILDCREATE(msg)
-    if guild or not pay { [2] = game.GAMECONFIG().gameConfig.gccost } then return refuse() end
+    if guild or not pay { [2] = config.gccost } then return refuse() end
     last_guild = last_guild + 1
     local new = { gid = last_guild, name = msg.name, level = 1, exp = 0, head = msg.head, notice = msg.notice, log = {}, members = {} }
     guilds[#guilds + 1] = new
@@ -183,7 +183,7 @@ function game.GUILDREVISE(msg)
     if not guild or me().identity ~= leader then return refuse(5410) end
     if msg.type == 1 then
         if msg.name == "" then return refuse(5378) end
-        if not pay { [2] = game.GAMECONFIG().gameConfig.gcname } then return refuse() end
+        if not pay { [2] = config.gcname } then return refuse() end
         guild_note(8, player.name)
     end
     for _, what in ipairs { "name", "head", "notice" } do guild[what] = msg[what] or guild[what] end

@@ -87,7 +87,7 @@ local function strike(what) -- at what the others have left of it
 end
 function game.GUILDBOSSFIGHT(msg)
     if not guild_of_player() then return refuse(337) end
-    local ours, row, prices = formation(msg.formation), tables.GuildBoss[boss().id], game.GAMECONFIG().gameConfig.gbosscost
+    local ours, row, prices = formation(msg.formation), tables.GuildBoss[boss().id], config.gbosscost
     if not next(ours) or fights >= #prices or fights > 0 and not pay { [2] = prices[fights + 1] } then return refuse() end
     fights = fights + 1
     local report, won = strike { ours = ours, enemies = enemy_group(row.EnemyGroupId), pet = msg.petTabId }

@@ -78,7 +78,7 @@ function game.GUILDUPMILLTASK(msg)
 end
 function game.GUILDDONATEMILL(msg)
     if not guild_of_player() then return refuse(337) end
-    local amount, fed = game.GAMECONFIG().gameConfig.gdonate * (msg.type == 2 and 10 or 1), mill()
+    local amount, fed = config.gdonate * (msg.type == 2 and 10 or 1), mill()
     if not pay { [gold] = amount } then return refuse() end
     fed.gold, fed.givers[player.gid] = fed.gold + amount, (fed.givers[player.gid] or 0) + amount
     while fed.gold >= (tables.GuildMillUp[fed.level].LvUpCost or math.huge) do

@@ -26,7 +26,7 @@ local function page(board, below)
     local list = {}
     for id = math.min(below - 1, #board.comments), 1, -1 do
         list[#list + 1] = board.comments[id]
-        if #list == game.GAMECONFIG().gameConfig.herocommentpagecount then break end
+        if #list == config.herocommentpagecount then break end
     end
     local last = list[#list]
     return {

@@ -10,7 +10,7 @@ end
 
 function game.HEROCRYSTUPEVEL(msg)
     local hero = find_hero(msg.heroId)
-    if not hero or hero.level < game.GAMECONFIG().gameConfig.crylevel then return refuse() end
+    if not hero or hero.level < config.crylevel then return refuse() end
     local old = tables.GemStone[hero.crystalId]
     local new = tables.GemStone[old and old.NextId1 or 9001]
     local price = old and { [1] = old.GoldNum1, [dust] = old.UpNum1, [2] = msg.isLock == 1 and old.Cost or 0 } or {}

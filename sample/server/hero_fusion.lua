@@ -2,7 +2,7 @@
 
 -- They go. What they wore comes back, with a share of what was spent on them; those who are released leave gifts of their own besides.
 function lose_heroes(lists, released)
-    local config, won, level_spent, grade_spent = game.GAMECONFIG().gameConfig, {}, 0, 0
+    local won, level_spent, grade_spent = {}, 0, 0
     local function add(item, count) won[item] = (won[item] or 0) + (count or 0) end
     for _, list in ipairs(lists) do
         for _, id in ipairs(list) do

@@ -35,7 +35,7 @@ function game.HEROLOCK(msg)
 end
 
 function level_cap(hero)
-    local config, stars = game.GAMECONFIG().gameConfig, tables.Hero[hero.tabId].MaxStar
+    local stars = tables.Hero[hero.tabId].MaxStar
     if hero.gradeLevel < 6 then return config.gradelevel5[hero.gradeLevel + 1] end
     return config.gradelevel6[stars - 5] or config.herolevel
 end
@@ -49,7 +49,7 @@ function game.HEROLEVELUP(msg)
         if not pay { [1] = price.Gold, [level_stone] = price.ItemNum } then return refuse() end
         hero.level = hero.level + 1
     else
-        local config, grade = game.GAMECONFIG().gameConfig, hero.gradeLevel + 1
+        local grade = hero.gradeLevel + 1
         if grade > tables.Hero[hero.tabId].MaxAdvLevel or hero.level < level_cap(hero) or
             not pay { [1] = config.gradeCostg[grade], [grade_stone] = config.gradeCosti[grade] } then return refuse() end
         hero.gradeLevel = grade
@@ -117,11 +117,10 @@ end
 
 -- ---- Places for heroes
 function has_room(count) -- for so many more
-    local places = game.GAMECONFIG().gameConfig.bagnum + player.heroBagCount + (tables.Vip[player.vip].HeroBag or 0)
+    local places = config.bagnum + player.heroBagCount + (tables.Vip[player.vip].HeroBag or 0)
     return #heroes + count <= places or lack(8200249)
 end
 function game.BUYHEROBAGPOS()
-    local config = game.GAMECONFIG().gameConfig
     local price = math.min(config.bagcost1 + player.heroBagBuy * config.bagcost2, config.bagcostmax)
     if not pay { [2] = price } then return refuse() end
     set_player("heroBagBuy", player.heroBagBuy + 1)

@@ -22,6 +22,7 @@
 --     on_newcomer(function() pets = {} end)
 --                                      -- how that part of the world begins for a player who is new
 --     tables.Item[8].Price             -- a row of the world's tables, by its id; fields that a row leaves out are nil
+--     config.namecost                  -- one of the constants that the client is told, see config.lua
 --     return reward({ code = 0 }, { [3] = 2, [1] = 500 })
 --                                      -- gives two of item 3 and 500 gold, and names them as "idList" and "numList"
 --     find(letters, "mailId", 7)       -- the first entry whose mailId is 7, and its place in the list; or nil

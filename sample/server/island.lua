@@ -154,7 +154,6 @@ function game.FIELDRECEIVEALL()
 end
 local tell_base
 function game.FIELDBUYTIMES()
-    local config = game.GAMECONFIG().gameConfig
     local prices = config.fieldbuycost
     if bought >= config.fieldbuytimes then return refuse(5543) end
     if not pay { [2] = prices[math.min(bought + 1, #prices)] } then return refuse() end

@@ -184,7 +184,7 @@ function paid(code, order)
         push("INVESTPLANLIST", { planList = { plan } })
     end
     if pays.firstPay == 0 then
-        local config, gifts = game.GAMECONFIG().gameConfig, {}
+        local gifts = {}
         for place, item in ipairs(config.fpitemid) do gifts[place] = { item, config.fpitemnum[place] } end
         send_letter("Thank you!", "This comes with your first payment.", "The Council", gifts)
     end

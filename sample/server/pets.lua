@@ -25,7 +25,7 @@ end
 
 -- 1: a level, 2: a grade, which opens another skill.
 function game.PETLEVELUP(msg)
-    local pet, config = find(pets, "tabId", msg.tabId), game.GAMECONFIG().gameConfig
+    local pet = find(pets, "tabId", msg.tabId)
     if not pet then return refuse() end
     local full = pet.level >= config.petlevel[pet.gradeLevel]
     if msg.type == 2 then
@@ -44,7 +44,7 @@ end
 function game.PETSKILLLEVELUP(msg)
     local pet = find(pets, "tabId", msg.tabId)
     local level = pet and pet.skillLevel[msg.skill] or 0
-    if level == 0 or level >= game.GAMECONFIG().gameConfig.petskill then return refuse() end
+    if level == 0 or level >= config.petskill then return refuse() end
     local cost = tables.PetSkill[tables.PetBase[pet.tabId].SkillId[msg.skill] + level - 1]
     if not pay { [gold] = cost.Num1, [soul] = cost.Num2 } then return refuse() end
     pet.skillLevel[msg.skill] = level + 1
@@ -53,7 +53,7 @@ function game.PETSKILLLEVELUP(msg)
 end
 
 function game.PETREBORN(msg)
-    local pet, config = find(pets, "tabId", msg.tabId), game.GAMECONFIG().gameConfig
+    local pet = find(pets, "tabId", msg.tabId)
     if not pet then return refuse() end
     local back = {}
     local function add(item, count) if count > 0 then back[item] = (back[item] or 0) + count end end

@@ -26,7 +26,6 @@ function game.HEROSUMMON(msg)
     return { code = 0, itemInfoList = list }
 end
 function game.TREEHEROENERGY()
-    local config = game.GAMECONFIG().gameConfig
     if player.treeEnergy < config.costtreeenergy then return refuse() end
     set_player("treeEnergy", player.treeEnergy - config.costtreeenergy)
     local item, count = config.herotreeenergyitemid, tables.Item[config.herotreeenergyitemid].Number -- a whole hero
@@ -36,7 +35,7 @@ end
 
 local offers = {} -- by hero
 function game.HEROREPLACE(msg)
-    local hero, config = find_hero(msg.heroId), game.GAMECONFIG().gameConfig
+    local hero = find_hero(msg.heroId)
     local kind = hero and tables.Hero[hero.tabId]
     if not kind or hero.lock == 1 or kind.Group > 4 or (kind.Star ~= 4 and kind.Star ~= 5) then return refuse() end
     local other = draw_hero(function(one) return one.Group == kind.Group and one.Star == kind.Star and one._id ~= hero.tabId end)

@@ -18,7 +18,7 @@ end
 -- About so strong: a few heroes first, then six, and they grow.
 function team_worth(wanted, head)
     local size = math.max(1, math.min(6, wanted // 400))
-    local low, high = 1, game.GAMECONFIG().gameConfig.herolevel
+    local low, high = 1, config.herolevel
     while low < high do
         local level = (low + high) // 2
         local _, power = lineup(head, level, size)

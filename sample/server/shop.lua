@@ -1,7 +1,6 @@
 -- The shops. Each keeps what was bought until its goods change.
 
 local shops, kinds = {}, 7 -- the last one's goods stay for a month
-local config = game.GAMECONFIG().gameConfig
 local function restock(kind)
     local goods = {}
     for id, row in pairs(tables.RandomShop) do

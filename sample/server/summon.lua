@@ -61,7 +61,7 @@ end
 
 -- Full energy brings a hero of five stars.
 function game.HEROENERGY()
-    local full = game.GAMECONFIG().gameConfig.costenergy
+    local full = config.costenergy
     if player.heroEnergy < full or not has_room(1) then return refuse() end
     set_player("heroEnergy", player.heroEnergy - full)
     local id = draw_hero(function(kind) return kind.Star == 5 end)

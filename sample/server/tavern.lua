@@ -52,7 +52,7 @@ end)
 function game.PUBREFRESH()
     local cost = 0
     for _, task in ipairs(tasks) do
-        if is_changed(task) then cost = cost + game.GAMECONFIG().gameConfig.pubrefcost end
+        if is_changed(task) then cost = cost + config.pubrefcost end
     end
     if not pay { [2] = cost } then return refuse() end
     change()

@@ -1,7 +1,5 @@
 -- The wheels: two lucky ones, one for each camp, and one that gains a spin from time to time.
 
-local config = game.GAMECONFIG().gameConfig
-
 -- One of the rows, as often as the field of that name says.
 function draw(rows, chance)
     local all = 0

@@ -70,7 +70,6 @@ function game.SENIORMAPCLEAR(msg)
     return copy(gains(won), { type = msg.type })
 end
 function game.SENIORMAPBUY(msg)
-    local config = game.GAMECONFIG().gameConfig
     if msg.count < 1 or bought + msg.count > config.bossbuymax or not pay { [2] = msg.count * config.bossbuyprice } then return refuse() end
     bought = bought + msg.count
     push("SENIORMAPINFO", game.SENIORMAPINFO())
