@@ -117,12 +117,11 @@ function game.ARENAFIGHT(msg)
     if not foe or not next(ours) or not pay { [ticket] = cost } then return refuse() end
     history()
     local report, won = fight { ours = ours, enemies = side_of(rival_team(foe)), pet = msg.petTabId }
-    local points, card = settle(me, foe, won), me.fights % 3
+    local points = settle(me, foe, won)
     me.fights = me.fights + 1
-    local cards = { { tabId = 1, num = 500 * player.level }, { tabId = 35, num = 10 }, { tabId = 6, num = 50 * player.level } }
-    add_item(cards[card + 1].tabId, cards[card + 1].num)
-    local info = remember(myself(), foe, won, points, 0, report)
-    return { code = 0, fightInfo = copy(info, { battleInfo = report, rewardIndex = card, reward = cards }) }
+    local card = draw_card { { tabId = 1, num = 500 * player.level }, { tabId = 35, num = 10 }, { tabId = 6, num = 50 * player.level } }
+    card.battleInfo = report
+    return { code = 0, fightInfo = copy(remember(myself(), foe, won, points, 0, report), card) }
 end
 function game.ARENAFIGHTRECORD()
     local list = {}

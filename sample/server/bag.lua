@@ -38,6 +38,12 @@ function reward(answer, won)
     end
     return answer
 end
+-- Draws one of the cards that lie on the table after a fight, and tells it as the client reads it.
+function draw_card(cards)
+    local drawn = dice(#cards)
+    add_item(cards[drawn].tabId, cards[drawn].num)
+    return { rewardIndex = drawn - 1, reward = cards }
+end
 function gains(won) -- the answer that names them as "itemIdList" and "itemNumList"
     local answer = reward({}, won)
     return { code = 0, itemIdList = answer.idList, itemNumList = answer.numList }

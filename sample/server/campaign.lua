@@ -90,12 +90,10 @@ function game.INSTANCESPEEDUPGET()
     add_item(gold, won.gold)
     add_item(souls, won.souls)
     gain_exp(won.exp)
-    local result = reward({
+    return { code = 0, result = copy(gains(won.found), {
         daySpeedUpNum = campaign.sped_up, totalSpeedUpNum = campaign.sped_up_ever,
         addExpNum = won.exp, addGoldNum = won.gold, addHeroExp = won.souls,
-    }, won.found)
-    result.itemIdList, result.itemNumList = result.idList, result.numList
-    return { code = 0, result = result }
+    }) }
 end
 
 -- ---- Going on

@@ -23,9 +23,9 @@ function game.CHALLENGEFIGHT(msg)
         win[row.ItemId1] = row.Num1
         if (row.ItemId2 or 0) > 0 then win[row.ItemId2] = row.Num2 end
     end
-    local got = reward({}, win)
+    local got = gains(win)
     changed()
-    return { code = 0, fightInfo = { win = won and 1 or 0, itemIdList = got.idList, itemNumList = got.numList, battleInfo = report } }
+    return { code = 0, fightInfo = copy(got, { win = won and 1 or 0, battleInfo = report }) }
 end
 function game.CHALLENGEBUY(msg)
     local kind, most = kinds[msg.mapType], tables.Vip[player.vip].Active

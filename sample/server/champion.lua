@@ -149,11 +149,9 @@ function game.ARENASENIORFIGHT(msg)
     if not pay { [ticket] = config.seniorcost } then return refuse() end
     me.atk = chosen
     local answer = meet(myself(), own_teams(chosen), foe, teams_of(foe))
-    local drawn, cards = dice(3), { { tabId = 35, num = 10 }, { tabId = 2, num = 20 }, { tabId = 1, num = 5000 } }
-    answer.rewardIndex, answer.reward = drawn - 1, cards
-    add_item(cards[drawn].tabId, cards[drawn].num)
+    local card = draw_card { { tabId = 35, num = 10 }, { tabId = 2, num = 20 }, { tabId = 1, num = 5000 } }
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
-    return { code = 0, fightInfo = answer }
+    return { code = 0, fightInfo = copy(answer, card) }
 end
 local pause, next_attack = 3600, now() + 3600
 every_second(function() -- somebody meets the player's defence

@@ -122,14 +122,9 @@ function game.FRIENDBOSSFIGHT(msg)
     spend(fights)
     info.win, info.integral = won and 1 or 0, 10 * fights + (won and 50 or 0)
     me.integral = me.integral + info.integral
-    local gains = reward({}, { [row.Item[2].ItemId] = row.Item[2].Num * fights, [row.Item[1].ItemId] = won and row.Item[1].Num or nil })
-    info.itemIdList, info.itemNumList, info.rewardIndex, info.reward = gains.idList, gains.numList, 0, {}
-    if msg.clear == 1 then info.battleInfo = nil
-    else
-        local drawn, cards = dice(3), { { tabId = 12, num = 10 }, { tabId = 2, num = 20 }, { tabId = 24, num = 15 } }
-        info.rewardIndex, info.reward = drawn - 1, cards
-        add_item(cards[drawn].tabId, cards[drawn].num)
-    end
+    info = copy(info, gains { [row.Item[2].ItemId] = row.Item[2].Num * fights, [row.Item[1].ItemId] = won and row.Item[1].Num or nil })
+    if msg.clear == 1 then info.battleInfo, info.rewardIndex, info.reward = nil, 0, {}
+    else info = copy(info, draw_card { { tabId = 12, num = 10 }, { tabId = 2, num = 20 }, { tabId = 24, num = 15 } }) end
     if won then beaten(msg.gid) end
     push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
     return { code = 0, clear = msg.clear, fightInfo = info }

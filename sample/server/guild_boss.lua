@@ -94,8 +94,8 @@ function game.GUILDBOSSFIGHT(msg)
     local damage = damage_done(report)
     add_damage(player.gid, damage)
     if won then fall(row) end
-    local gains = reward({}, { [row.OnceDrop1] = row.OnceNum1, [row.OnceDrop2] = row.OnceNum2 })
+    local info = gains { [row.OnceDrop1] = row.OnceNum1, [row.OnceDrop2] = row.OnceNum2 }
     push("GUILDINFO", game.GUILDINFO())
     push("GUILDPLAYERINFO", game.GUILDPLAYERINFO())
-    return { code = 0, fightInfo = { battleInfo = report, win = won and 1 or 0, damage = damage, itemIdList = gains.idList, itemNumList = gains.numList } }
+    return { code = 0, fightInfo = copy(info, { battleInfo = report, win = won and 1 or 0, damage = damage }) }
 end

@@ -120,8 +120,7 @@ function game.FIELDREMOVEBUILD(msg)
     for _, item in ipairs(row.BackItem) do back[item.BackItem] = item.BackNum end
     place.tabId, place.produce = 0, 0
     changed(place)
-    local answer = reward({}, back)
-    return { code = 0, pos = msg.pos, itemIdList = answer.idList, itemNumList = answer.numList }
+    return copy(gains(back), { pos = msg.pos })
 end
 
 local function collect(place, row)

@@ -103,14 +103,14 @@ function game.ACHIEVERECEIVE(msg)
     if not feat or feat.tabId ~= msg.tabId or feat.state ~= waits then return refuse() end
     local items = { [row.ItemId1] = row.Number1 }
     if (row.ItemId2 or 0) > 0 then items[row.ItemId2] = row.Number2 end
-    local gains = reward({}, items)
+    local answer = gains(items)
     feat.state = taken
     if (row.NextId or 0) > 0 then
         feat.tabId, feat.state = row.NextId, open
         measure_feat(feat)
     end
     push("ACHIEVEONE", { achieveInfo = feat })
-    return { code = 0, itemIdList = gains.idList, itemNumList = gains.numList }
+    return answer
 end
 
 -- ---- Main tasks: one after the other, then the great rewards for chapters of the campaign
@@ -139,8 +139,7 @@ on_enter("REQ_MAINTASKPOSTINFO")
 local function gains_of(row)
     local items = {}
     for _, item in ipairs(row.Award) do items[item.ItemId] = item.ItemNum end
-    local gains = reward({}, items)
-    return { code = 0, itemIdList = gains.idList, itemNumList = gains.numList }
+    return gains(items)
 end
 function game.REQ_RECEIVEMAINTASKPREAWARD()
     local row = tables.MainTaskPre[main.tabId]

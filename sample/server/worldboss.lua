@@ -52,10 +52,10 @@ function game.SENIORMAPFIGHT(msg)
     if not next(formation(msg.heroIdList)) or not boss or boss.hpper == 0 or not pay { [ticket] = 1 } then return refuse() end
     local row = tables.WorldBoss[boss.tabId]
     local report, won = strike(boss, msg)
-    local cards, drawn = {}, dice(#row.Reward)
+    local cards = {}
     for place, item in ipairs(row.Reward) do cards[place] = { tabId = item.RewardId, num = item.RewardNum } end
-    add_item(cards[drawn].tabId, cards[drawn].num)
-    return { code = 0, type = msg.type, fightInfo = { battleInfo = report, win = won and 1 or 0, damagenum = damage_done(report), rewardIndex = drawn - 1, reward = cards } }
+    local info = { battleInfo = report, win = won and 1 or 0, damagenum = damage_done(report) }
+    return { code = 0, type = msg.type, fightInfo = copy(info, draw_card(cards)) }
 end
 function game.SENIORMAPCLEAR(msg)
     local boss = bosses[msg.type]

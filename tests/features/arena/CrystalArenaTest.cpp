@@ -89,7 +89,8 @@ TEST_F(CrystalArenaTest, ASkippedFightEndsInThreeCardsAndOtherOpponents) {
     Press("UI_ArenaAward", "m_SelectitemBtn1");
     t.Run(2.5);
     SaveLook("CrystalCardsTurned");
-    EXPECT_THAT(t.Texts(t.Find<Node>("UI_ArenaAward", "m_ArenaAwardItem[1]")), Contains("20K")) << "what was granted, whichever card it is";
+    EXPECT_THAT(t.Texts(t.Find<Node>("UI_ArenaAward", "m_ArenaAwardItem[1]")), Contains(testing::AnyOf("20K", "10", "2000")))
+        << "what was granted, whichever card it is";
     EXPECT_EQ(Player().m_FightResult.ArenaFightinfo.ArenaItemList.size(), 2u);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
     SaveLook("CrystalResult");
