@@ -126,15 +126,14 @@ function game.INSTANCEONHOOK(msg)
     return { code = 0 }
 end
 function game.INSTANCEFIGHT(msg)
-    local stage, ours = tables.MapStage[msg.instanceId], formation(msg.formation)
-    if not stage or not next(ours) then return refuse() end
+    local stage, ours = tables.MapStage[campaign.last], formation(msg.formation)
+    if not next(ours) or msg.instanceId ~= campaign.last or campaign.status == 1 then return refuse() end -- what is won pays no more
+    if stage.Level > player.level then return refuse(56) end
     campaign.team, campaign.pet = msg.formation, msg.petTabId or campaign.pet -- who tries again takes the same one
     local report, won = fight { ours = ours, enemies = enemy_group(stage.PveId), pet = campaign.pet }
     if not won then return { code = 0, win = 0, idList = {}, numList = {}, battleInfo = report } end
-    if stage.ID == campaign.last then
-        local another = (stage.NextId or 0) > 0
-        campaign.last, campaign.status = another and stage.NextId or stage.ID, another and 0 or 1
-    end
+    local another = (stage.NextId or 0) > 0
+    campaign.last, campaign.status = another and stage.NextId or stage.ID, another and 0 or 1
     push("INSTANCEINFO", game.INSTANCEINFO())
     gain_exp(60 * stage.TeamExp, after_fight) -- the campaign's window celebrates a new level, once it is back
     go_on()

@@ -60,9 +60,14 @@ seasons.champions = { days = 6, over = function()
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
 end }
 local function teams(heroes, pets)
-    local list = {}
+    local list, used = {}, {}
     for place = 1, 3 do
-        if not next(formation(heroes[place] or {})) then return nil end
+        local side = formation(heroes[place] or {})
+        if not next(side) then return nil end
+        for _, one in pairs(side) do
+            if used[one.heroId] then return nil end -- nobody can be in two of them
+            used[one.heroId] = true
+        end
         list[place] = { petTabId = pets[place] or 0, heroIdList = heroes[place] }
     end
     return list

@@ -42,10 +42,11 @@ function gm.dungeon() -- begins anew
 end
 every_day(gm.dungeon)
 function game.DUNGEONHEROLIST(msg)
+    if run.heroes[1] then return refuse() end -- wounds stay until the dungeon closes
     local team = {}
     for _, guid in ipairs(msg.heroIdList) do
-        local hero = guid ~= 0 and find_hero(guid)
-        if hero and #team < most then
+        local hero = find_hero(guid)
+        if hero and not find(team, "heroId", guid) and #team < most then
             team[#team + 1] = {
                 index = #team, dead = 0, heroId = hero.heroId, tabId = hero.tabId, level = hero.level, hpper = 100, enper = 0,
             }

@@ -42,10 +42,8 @@ function game.ARTIFACT_LEVELUP(msg)
     local hero, food, exp = find_hero(msg.heroId), {}, 0
     if not hero or hero.equipList[5] ~= msg.tabId then return refuse() end
     for place, id in ipairs(msg.itemIdList) do
-        if id > 0 then
-            food[id] = msg.itemNumList[place]
-            exp = exp + tables.Equip[id].Exp * food[id]
-        end
+        local count = msg.itemNumList[place]
+        if id > 0 then food[id], exp = (food[id] or 0) + count, exp + ((tables.Equip[id] or {}).Exp or 0) * count end
     end
     local grown = msg.tabId
     while tables.Equip[grown].ArtNextId and exp >= tables.Equip[grown].LevelUpExp do

@@ -39,7 +39,7 @@ end
 function fighter(hero, enmid) -- who was measured
     local attr = copy(hero.attr)
     add_talents(attr, hero)
-    return { tabId = hero.tabId, lv = hero.level, enmid = enmid, kind = kind_of(hero.tabId), attr = attr }
+    return { tabId = hero.tabId, heroId = hero.heroId, lv = hero.level, enmid = enmid, kind = kind_of(hero.tabId), attr = attr }
 end
 
 -- A hero of somebody else, who has come as far as such a level needs.
@@ -52,12 +52,12 @@ function stranger(tabId, level)
 end
 function unit(tabId, level, enmid) return fighter(stranger(tabId, level), enmid) end
 
-function formation(guids) -- of the player's heroes; 0 is an empty place
-    local side = {}
+function formation(guids) -- of the player's heroes, each only once; 0 is an empty place
+    local side, used = {}, {}
     for place, guid in ipairs(guids) do
         local hero = find_hero(guid)
-        if hero and place <= 6 then
-            side[place] = fighter(hero)
+        if hero and place <= 6 and not used[guid] then
+            side[place], used[guid] = fighter(hero), true
             for _, gains in ipairs { altar_gains(), skill_gains(tables.Hero[hero.tabId].Job) } do
                 for _, more in ipairs(gains) do gain(side[place].attr, table.unpack(more)) end
             end
@@ -94,10 +94,14 @@ end
 -- The pet that comes along, as it was raised, and what it gives to the heroes of its side. It grows with them.
 local nobody = {}
 for kind = 1, 22 do nobody[kind] = 0 end
+local function pet_of(side, tabId)
+    local _, one = next(side)
+    if one and one.heroId then return (find(pets, "tabId", tabId)) end -- these are the player's heroes
+    return tables.PetBase[tabId] and { level = 1, skillLevel = {} }
+end
 function companion(tabId, side)
-    local kind, gains, attacks = tables.PetBase[tabId or 0], {}, {}
-    if not kind then return nil, gains end
-    local raised = find(pets or {}, "tabId", tabId) or { level = 1, skillLevel = {} }
+    local raised, kind, gains, attacks = pet_of(side, tabId or 0), tables.PetBase[tabId or 0], {}, {}
+    if not raised then return nil, gains end
     for place, level in ipairs(raised.skillLevel) do
         for _, more in ipairs(level > 0 and tables.PetSkill[kind.SkillId[place] + level - 1].ArtAttr or {}) do gains[#gains + 1] = more end
     end

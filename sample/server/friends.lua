@@ -76,6 +76,7 @@ function game.FRIENDAPPLY(msg)
     local one = people[msg.gid] or met_elsewhere(msg.gid)
     if not one or msg.gid == player.gid then return refuse(8600021) end -- nobody has this id
     if place_of(msg.gid, friends) then return refuse(8600022) end
+    if #friends >= config.friendmax then return refuse(8600024) end
     if not people[msg.gid] then who(msg.gid, one.name, one.level, one.headId, 0, one.guildname) end
     push("FRIENDAPPLY", { code = 0 })
     wait(2)
@@ -84,6 +85,7 @@ function game.FRIENDAPPLY(msg)
 end
 function game.FRIENDACCEPT(msg)
     if not place_of(msg.gid, applicants) then return refuse() end
+    if #friends >= config.friendmax then return refuse(8600024) end
     befriend(msg.gid)
     push("FRIENDAPPLYINFO", game.FRIENDAPPLYINFO())
     return { code = 0 }

@@ -135,12 +135,13 @@ end
 -- ---- The hall
 function game.GUILDWARSIGNUP(msg)
     local guild, me = guild_of_player()
-    local team = { name = player.name, level = player.level, headId = player.headid, heroes = {}, levels = {}, guids = msg.heroIdList, pet = msg.petTabId, hide = 0 }
-    for place, guid in ipairs(msg.heroIdList) do
-        local hero = find_hero(guid)
-        team.heroes[place], team.levels[place] = hero and hero.tabId or 0, hero and hero.level or 0
+    local team = { name = player.name, level = player.level, headId = player.headid, heroes = {}, levels = {}, guids = {}, pet = msg.petTabId, hide = 0 }
+    local side = formation(msg.heroIdList)
+    if not guild or not next(side) then return refuse(5498) end
+    for place = 1, 6 do
+        local one = side[place] or { heroId = 0, tabId = 0, lv = 0 }
+        team.guids[place], team.heroes[place], team.levels[place] = one.heroId, one.tabId, one.lv
     end
-    if not guild or not next(formation(msg.heroIdList)) then return refuse(5498) end
     sign(player.gid, team, signed[player.gid] and signed[player.gid].index or outside)
     if me.identity == 3 then promote(me) end -- so that the army's order can be tried here by everybody
     push("GUILDPLAYERINFO", game.GUILDPLAYERINFO())

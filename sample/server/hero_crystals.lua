@@ -12,7 +12,7 @@ function game.HEROCRYSTUPEVEL(msg)
     local hero = find_hero(msg.heroId)
     if not hero or hero.level < config.crylevel then return refuse() end
     local old = tables.GemStone[hero.crystalId]
-    local new = tables.GemStone[old and old.NextId1 or 9001]
+    local new = tables.GemStone[not old and 9001 or old.NextId1]
     local price = old and { [1] = old.GoldNum1, [dust] = old.UpNum1, [2] = msg.isLock == 1 and old.Cost or 0 } or {}
     if not new or not pay(price) then return refuse() end
     hero.crystalId, offers[hero.heroId] = new.ID, nil

@@ -45,8 +45,8 @@ end
 -- Whether these lists of heroes fill the slots of a formula, nobody twice.
 function fills(formula, lists)
     local used = {}
-    for place, slot in ipairs(formula) do
-        local list = lists[place] or {}
+    for place = 1, math.max(#formula, #lists) do
+        local slot, list = formula[place] or { Number = 0 }, lists[place] or {}
         if #list ~= slot.Number then return false end
         for _, id in ipairs(list) do
             if used[id] or not serves(slot, id) then return false end
@@ -67,6 +67,7 @@ end
 
 function game.DECOMPOSEHERO(msg)
     local seen = {}
+    if #msg.heroIdList >= #heroes then return refuse(1085) end
     for _, id in ipairs(msg.heroIdList) do
         local hero = find_hero(id)
         if not hero or seen[id] or hero.lock == 1 then return refuse() end
@@ -80,6 +81,7 @@ function game.HEROSTARUP(msg)
     local hero = find_hero(msg.heroId)
     local row = hero and tables.HeroFormula[tables.Hero[hero.tabId].FormulaID]
     if not row then return refuse() end
+    if hero.gradeLevel < 6 then return refuse(5143) end
     local lists, slots = { msg.stuffIdList1, msg.stuffIdList2, msg.stuffIdList3 }, {}
     for _, slot in ipairs(row.Formula) do
         if slot.Number == 0 then break end
@@ -92,19 +94,15 @@ function game.HEROSTARUP(msg)
     return { code = 0, heroId = hero.heroId, attrold = before, attrnew = { hero.attr[1], hero.attr[2] } }
 end
 
--- ---- Another hero of ten stars
+-- ---- Another hero of ten stars, of the same camp: the kind that is used up decides which
 function game.TENSTARREPLACE(msg)
-    local hero, config = find_hero(msg.heroId), game.GAMECONFIG().gameConfig
-    local material = find_hero(msg.delIdList[1])
-    local change = material and tables.HeroChange[material.tabId]
-    if not hero or not change or #msg.delIdList ~= change.Change[1].Num then return refuse() end
-    for _, id in ipairs(msg.delIdList) do
-        local other = find_hero(id)
-        if not other or other.tabId ~= material.tabId then return refuse() end
-    end
+    local hero, material = find_hero(msg.heroId), find_hero(msg.delIdList[1])
+    local kind, row = hero and tables.Hero[hero.tabId], material and tables.HeroChange[material.tabId]
+    if not kind or not row or kind.MaxStar ~= row.Change[1].Star or kind.Group ~= row.Group then return refuse() end
+    if not fills({ { HeroId = row.HeroID, Number = row.Change[1].Num } }, { msg.delIdList }) then return refuse() end
     if not pay { [config.tencostid] = config.tencostnum } then return refuse() end
     local items, counts = {}, {}
     for place, back in ipairs(lose_heroes { msg.delIdList }) do items[place], counts[place] = back.tabId, back.num end
-    becomes(hero, change.Change[1].ID)
+    becomes(hero, row.Change[1].ID)
     return { code = 0, heroId = hero.heroId, itemIdList = items, itemNumList = counts }
 end

@@ -95,9 +95,15 @@ function game.FIELDUPDATEBUILD(msg)
     work()
     return { build = building(msg.pos) }
 end
+local harvest_altar = 5 -- the types before it are the main tower and the mines, those after it altars
+local function may_stand(row, pos)
+    local count = 0
+    for _, one in ipairs(buildings) do count = count + (one.tabId // 1000 == row.Type and 1 or 0) end
+    return row.Type > 1 and (row.Type >= harvest_altar) == (pos > 10) and count < row.Most
+end
 function game.FIELDCREATEBUILD(msg)
     local place, row = building(msg.pos), tables.Homeland[msg.type * 1000 + 1]
-    if not place or place.tabId ~= 0 or not row or not pay_for(row) then return refuse() end
+    if not place or place.tabId ~= 0 or not row or not may_stand(row, msg.pos) or not pay_for(row) then return refuse() end
     place.tabId, place.produce, since[msg.pos] = row.ID, 0, now()
     changed(place)
     return { code = 0, pos = msg.pos }
@@ -116,6 +122,7 @@ end
 function game.FIELDREMOVEBUILD(msg)
     local place, row = building(msg.pos)
     if msg.pos == 0 or not row then return refuse() end
+    if row.Type == harvest_altar then return refuse(5540) end
     local back = {}
     for _, item in ipairs(row.BackItem) do back[item.BackItem] = item.BackNum end
     place.tabId, place.produce = 0, 0

@@ -1,18 +1,18 @@
 -- The main city: the player's name and head, the guide, and the gift that waits.
 
 function game.CHAGNEHEAD(msg)
+    if not tables.Hero[msg.headid] then return refuse() end
     set_player("headid", msg.headid)
     return { code = 0 }
 end
 function game.CHANGE_NAME(msg)
+    if msg.name == "" then return refuse(1016) end
     set_player("name", msg.name)
     return { code = 0, name = msg.name }
 end
 function game.CHANGENAMEAGAIN(msg)
-    local price = game.GAMECONFIG().gameConfig.namecost
-    if player.diamond < price then return refuse(1015) end
-    set_player("diamond", player.diamond - price)
-    return game.CHANGE_NAME(msg)
+    if msg.name == "" then return refuse(1016) end
+    return pay { [2] = config.namecost } and game.CHANGE_NAME(msg) or refuse()
 end
 function game.GUIDESTEP(msg)
     local ends = player.guideId >= 0 and msg.guideid < 0

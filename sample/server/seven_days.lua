@@ -113,7 +113,7 @@ end
 on_enter("SEVENALLLIST")
 function game.SEVENTASKRECEIVE(msg)
     local one = find(tasks, "ID", msg.tabId)
-    if not one or one.s ~= waits or one.Day > today() or not pay { [2] = price(one) } then return refuse() end
+    if not one or left() == 0 or one.s ~= waits or one.Day > today() or not pay { [2] = price(one) } then return refuse() end
     one.s = taken
     push("SEVENTASKLIST", { sevenTaskList = { { tabId = one.ID, actualNum = one.an, state = one.s } } })
     local won = {}

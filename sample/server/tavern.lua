@@ -58,9 +58,10 @@ function game.PUBREFRESH()
     change()
     return { code = 0 }
 end
+local letters = { 17, 18 }
 function game.PUBADD(msg)
-    if not pay { [16 + msg.addType] = 1 } then return refuse() end
-    local task = new_task(tables.Pub[msg.addType == 1 and last % 5 + 1 or last % 2 + 6])
+    if not letters[msg.addType] or not pay { [letters[msg.addType]] = 1 } then return refuse() end
+    local task = new_task(tables.Pub[msg.addType == 1 and dice(5) or 5 + dice(2)])
     tasks[#tasks + 1] = task
     tell(task, 1)
     return { code = 0, pubId = task.pubId }
@@ -99,14 +100,13 @@ function game.PUBTASKSTART(msg)
 end
 function game.PUBTASKEND(msg)
     local task, place = find(tasks, "pubId", msg.pubId)
-    if task and msg.costType == 2 and rest(task).state == 2 then return tell(task, 5) end -- it has just come to its end
-    if not task or rest(task).state ~= (msg.costType == 1 and 2 or 1) then return refuse() end
-    if msg.costType == 2 then
-        if not pay { [2] = tables.Pub[task.tabId].Cost or 0 } then return refuse() end
+    local state = task and rest(task).state
+    if msg.costType == 2 and (state == 1 or state == 2) then -- it may just have come to its end
+        if state == 1 and not pay { [2] = tables.Pub[task.tabId].Cost or 0 } then return refuse() end
         task.state, task.seconds = 2, 0
-        tell(task, 5)
-        return nil
+        return tell(task, 5)
     end
+    if state ~= 2 then return refuse() end
     table.remove(tasks, place)
     add_item(task.itemId, task.itemNum)
     push("PUBTASKDEL", { code = 0, pubId = task.pubId })

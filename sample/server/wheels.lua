@@ -56,8 +56,8 @@ function game.TURNTABLEINFO(msg)
         seconds = wheel.changes - now(), tableIdList = ids, countList = counts, refresh = wheel.free and 1 or 0 } }
 end
 function game.TURNTABLE(msg)
-    local wheel = lucky[msg.type]
-    if not wheel or not pay { [coin[msg.type]] = msg.count == 1 and 1 or msg.type == common and 8 or 10 } then return refuse() end
+    local wheel, price = lucky[msg.type], msg.count == 1 and 1 or msg.count == 10 and (msg.type == common and 8 or 10)
+    if not wheel or not price or not pay { [coin[msg.type]] = price } then return refuse() end
     local function left()
         local rows = {}
         for _, row in ipairs(wheel.rows) do if count(wheel, row) < row.BuyNumber then rows[#rows + 1] = row end end

@@ -25,6 +25,7 @@ TEST_F(PlayedWorld, WhoIsSentAwayFromAPausedFightPlaysOnAfterSigningIn) {
     EnterCity();
     t.Run(1);
     BattleController::InitBattleMapId(1);
+    servers.Run("gm.addinstance(10201)");
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", std::vector<std::int64_t>{9001}}, {"instanceId", 10201}});
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
     Click("UI_BattleUIPanel", "m_CampBtn");

@@ -86,6 +86,7 @@ TEST_F(WaysOutTest, AFightThatBeginsBeforeTheCityIsOpenLeadsIntoIt) {
     Start();
     PressEnter();
     t.Until([] { return static_cast<bool>(UIManager::GetInstance()); });
+    servers.Run("gm.addinstance(10102)");
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT,
                             {{"instanceId", 10102}, {"formation", std::vector{9001}}, {"petTabId", 1}});
     Wait("UI_BattleResultPanel", "m_close");

@@ -154,6 +154,7 @@ TEST_F(AnyWindowTest, TheButtonsOfTheCityAndOfAFightAreOnEveryScreen) {
     Open(static_cast<int>(UIFormConst::HelpSettingPanel));
     look("settings");
     CloseAll();
+    Run("gm.addinstance(10201)");
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", std::vector<std::int64_t>{9001}}, {"instanceId", 10201}});
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
     look("fight");

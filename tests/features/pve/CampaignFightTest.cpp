@@ -8,7 +8,8 @@ using testing::Contains;
 
 namespace {
 struct CampaignFightTest : CityTest {
-    static void Fight(int stage, const std::vector<std::int64_t>& team) {  // as the window with the team asks for it
+    void Fight(int stage, const std::vector<std::int64_t>& team) {  // as the window with the team asks for it
+        Run("gm.addinstance(" + std::to_string(stage) + ")");
         BattleController::InitBattleMapId(TableWrapper<MapStageData>::Instance->GetData(stage)->FightMap);
         NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 1}});
         Player().m_FightResult.InstanceId = stage;

@@ -59,6 +59,7 @@ TEST_F(TasksTest, ADayOfPlayingFinishesAllTasks) {
     Run("local tell = send send = function(id, answer) "  // the fights are fought, but not shown
         "tell(id, (answer.battleInfo or answer.fightInfo) and refuse() or answer) end");
     const std::vector<std::int64_t> team = {9007, 9008, 0, 0, 0, 0}, errand = {9001, 9002, 9003, 9004, 9005};
+    Run("gm.addinstance(10102)");
     for (int stage : {10102, 10103, 10104}) Ask(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 0}});
     Ask(GAME_MSG_ID::ARENAFIGHT, {{"gid", 500015}, {"formation", team}, {"petTabId", 0}});
     Ask(GAME_MSG_ID::CHALLENGEFIGHT, {{"mapId", 101}, {"formation", team}, {"petTabId", 0}});
