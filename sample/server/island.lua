@@ -1,4 +1,4 @@
--- The player's island: a tower that holds stamina, places for buildings, and isles around it to fight for.
+-- The player's island: a tower that holds stamina, and places for buildings. The isles around it are in isles.lua.
 
 local stamina, hour, bought = 39, 3600, 0
 local produced = { [2] = 1, [3] = 2, [4] = 12, [6] = stamina } -- by the type of the building
@@ -83,11 +83,12 @@ local function add_stamina(count)
     tower.produce = tower.produce + count
     changed(tower)
 end
-local function take_stamina(count)
-    if count < 1 or building(0).produce < count then return false end
-    add_stamina(-count)
-    return true
+function spend_island_stamina()
+    local enough = building(0).produce > 0
+    if enough then add_stamina(-1) end
+    return enough
 end
+function isles_in_sight() return select(2, building(0)).Build3 end
 
 function gm.fieldisle(_, count) add_stamina(math.max(count, 0)) end
 
@@ -169,53 +170,6 @@ function game.FIELDBUYTIMES()
     return { code = 0, itemId = stamina, itemNum = config.fieldbuycount }
 end
 
--- ---- The isles: a boss, plain ones, chests, rich ones. What was beaten comes back.
-local boss, plain, chest, rich = 1, 2, 3, 4
-local isles = {}
-local function fill(place, kind)
-    local tabId
-    for id, row in pairs(tables.HomeBoss) do
-        if row.Type == kind and row.LvMin <= player.level and player.level <= row.LvMax then tabId = id end
-    end
-    isles[place] = { pos = place - 1, tabId = tabId, hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, death = 0, count = 5,
-                     skin = kind == boss and 1 or 0, left = {} }
-end
-local kinds = { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain }
-local function open_isles() -- the boss's, and as many as the tower allows
-    local _, tower = building(0)
-    for place = #isles + 1, 1 + tower.Build3 do fill(place, kinds[place]) end
-end
-
-local function shown(isle)
-    local one = copy(isle, { reftime = math.max(0, (isle.ends or 0) - now()) })
-    one.ends, one.left = nil, nil
-    return one
-end
-local function isle_changed(isle) push("FIELDUPDATEISLE", { isle = shown(isle), refresh = 0 }) end
-local function beat(isle)
-    isle.death, isle.bosshp, isle.hplist, isle.ends = 1, 0, { 0, 0, 0, 0, 0, 0 }, now() + 600
-end
-local function win(isle, times, won)
-    local row = tables.HomeBoss[isle.tabId]
-    for _, item in ipairs(row.Reward) do won[item.RewardID] = (won[item.RewardID] or 0) + item.RewardNum * times end
-    if row.ExtraRewardID then won[row.ExtraRewardID] = (won[row.ExtraRewardID] or 0) + row.ExtraRewardNum end
-    return won
-end
-local function gains(won)
-    local answer = reward({}, won)
-    return { itemIdList = answer.idList, itemNumList = answer.numList }
-end
-
-local function strike(isle, ours, pet) -- it takes several fights to beat the boss
-    local row, report, won = tables.HomeBoss[isle.tabId]
-    isle.left = isle.left or {}
-    report, won, isle.bosshp = fight_on(row.EnemyGroup, isle.left, row.Type == boss and 3 or 1, ours, pet)
-    for place = 1, 6 do isle.hplist[place] = math.ceil(100 * (isle.left[place] or 0)) end
-    if won then beat(isle) end
-    isle_changed(isle)
-    return report, won
-end
-
 local point -- something is full, and waits to be collected
 local function base()
     work()
@@ -236,77 +190,6 @@ every_day(function()
     tell_base()
 end)
 function game.FIELDBASEINFO(msg)
-    open_isles()
-    local list = {}
-    for place, isle in ipairs(isles) do
-        if isle.ends and isle.ends <= now() then fill(place, kinds[place]) end
-        list[place] = shown(isles[place])
-    end
-    return { code = 0, type = msg and msg.type or 1, baseinfo = base(), buildList = buildings, isleList = list }
+    return { code = 0, type = msg and msg.type or 1, baseinfo = base(), buildList = buildings, isleList = isle_list() }
 end
 on_enter("FIELDBASEINFO")
-function game.FIELDUPDATEISLE(msg)
-    local isle = isles[msg.pos + 1]
-    if not isle then return refuse() end
-    if isle.ends and isle.ends <= now() + 1 then fill(msg.pos + 1, kinds[msg.pos + 1]) end
-    return { isle = shown(isles[msg.pos + 1]), refresh = 1 }
-end
-function game.FIELDFIGHT(msg)
-    local isle, ours = isles[msg.pos + 1], formation(msg.heroIdList)
-    if not isle or isle.death == 1 or not next(ours) or not take_stamina(1) then return refuse() end
-    local report, won = strike(isle, ours, msg.petTableId)
-    local info = gains(won and win(isle, 1, {}) or { [37] = 5 })
-    info.battleInfo, info.win = report, won and 1 or 0
-    return { code = 0, pos = msg.pos, fightInfo = info }
-end
-function game.FIELDFIGHTBOSS(msg)
-    local isle, helper = isles[1], friend(msg.friendgid)
-    local ours = helper and side_of(rival_team(helper)) or formation(msg.heroIdList or {})
-    if isle.death == 1 or not next(ours) or (helper and isle.count < 1) or not take_stamina(1) then return refuse() end
-    if helper then isle.count = isle.count - 1 end
-    local report, won = strike(isle, ours, msg.petTableId)
-    local gained = win(isle, 1, {})
-    reward({}, gained)
-    return { code = 0, fightInfo = { battleInfo = report, win = won and 1 or 0, itemId = 37, itemNum = gained[37] } } -- there is room for one
-end
-function game.FIELDCLEAR(msg)
-    local won, any = {}, false
-    if not next(formation(msg.heroIdList)) then return refuse() end
-    for place, isle in ipairs(isles) do
-        local kind = tables.HomeBoss[isle.tabId].Type
-        local meant = msg.type == 1 or place == msg.pos + 1
-        local times = msg.type == 1 and 1 or msg.count
-        local stands = meant and isle.death == 0 and (kind == plain or kind == rich)
-        any = any or stands
-        if stands and take_stamina(times) then
-            win(isle, times, won)
-            beat(isle)
-            isle_changed(isle)
-        end
-    end
-    if not next(won) then return refuse(any and 406 or 5542) end
-    return { code = 0, pos = msg.pos, type = msg.type, fightInfo = gains(won) }
-end
-function game.FIELDCLEARBOSS(msg)
-    local isle = isles[1]
-    if not next(formation(msg.heroIdList)) then return refuse() end
-    if isle.death == 1 or not take_stamina(msg.count) then return refuse(406) end
-    local fights = 0
-    while fights < msg.count and isle.death == 0 do
-        fights = fights + 1
-        strike(isle, formation(msg.heroIdList), msg.petTableId)
-    end
-    if fights < msg.count then add_stamina(msg.count - fights) end
-    local answer = gains(win(isle, fights, {}))
-    answer.code = 0
-    return answer
-end
-function game.FIELDBOX(msg)
-    local isle = isles[msg.pos + 1]
-    if not isle or tables.HomeBoss[isle.tabId].Type ~= chest then return refuse() end
-    local item = tables.HomeBoss[isle.tabId].Reward[1]
-    fill(msg.pos + 1, plain)
-    isle_changed(isles[msg.pos + 1])
-    add_item(item.RewardID, item.RewardNum)
-    return { code = 0, itemId = item.RewardID, itemNum = item.RewardNum }
-end
