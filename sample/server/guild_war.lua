@@ -3,7 +3,7 @@
 -- next_phase() goes on at once.
 
 local rest, race, pairing, finals = 0, 1, 2, 3
-local lasts = { [rest] = 180, [race] = 600, [pairing] = 90, [finals] = 45 } -- seconds
+local lasts = { [rest] = 2 * 86400, [race] = 600, [pairing] = 90, [finals] = 45 } -- seconds
 local phase, ends = race, now() + lasts[race]
 local outside, most, fight_costs, recovers = 99, 40, 5, 60
 local stamina, next_stamina, may_search, may_fight = most, 0, 0, 0
@@ -122,6 +122,7 @@ function next_phase()
 end
 function game.GUILDWARINFO(msg)
     if not guild_of_player() then return refuse() end
+    if phase == race and not joined and left(ends) == 0 then ends = now() + lasts[race] end -- it has waited for the player
     tell(msg.type)
     local me = {}
     watcher = me

@@ -201,8 +201,8 @@ TEST_F(GuildWarTest, BothTabsFollowEachNewPhase) {
 TEST_F(GuildWarTest, TheWarGoesOnByItself) {
     Enter();
     Run("local real, ahead = now, 0 function now() return real() + ahead end function later(seconds) ahead = ahead + seconds end");
-    for (int phase : {2, 3, 0, 1}) {
-        Run("later(600)");
+    for (auto [phase, after] : {std::pair(2, "600"), {3, "600"}, {0, "600"}, {1, "2 * 86400"}}) {
+        Run("later(" + std::string(after) + ")");
         Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
         t.Run(1);
         EXPECT_EQ(Player().mThehallbaseinfo.m_type, phase);
