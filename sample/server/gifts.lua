@@ -1,4 +1,4 @@
--- Gold three times a day, and what a new player finds in the city.
+-- Gold, gifts for whoever stays for a while, and what a new player finds in the city.
 
 local prices, taken, comes_back = { 0, config.fingercost2, config.fingercost3 }, { 0, 0, 0 }, now() + 8 * 3600
 
@@ -22,22 +22,41 @@ function game.GOLDFINGER(msg)
     return { code = 0, gold = gold }
 end
 
+-- ---- Arena tickets for whoever stays. Each gift takes longer and holds more than the one before; a new day begins with a small one.
+local gift, ready = { timeGiftId = 1, itemId = 3, itemNum = 1 }, now() + 20
+
+function game.TIMEGIFTINFO() return { timeGifeInfo = copy(gift, { timeGiftTime = math.max(0, ready - now()) }) } end
+on_enter("TIMEGIFTINFO")
+local function prepare(tickets, seconds)
+    gift.timeGiftId, gift.itemNum, ready = gift.timeGiftId + 1, tickets, now() + seconds
+    push("TIMEGIFTINFO", game.TIMEGIFTINFO())
+end
+function game.GETTIMEGIFT(msg)
+    if msg.timeGiftId ~= gift.timeGiftId or now() < ready then return refuse() end
+    local won = { code = 0, itemId = gift.itemId, itemNum = gift.itemNum }
+    add_item(won.itemId, won.itemNum)
+    prepare(gift.itemNum + 1, 60 * (gift.itemNum + 1))
+    return won
+end
+every_day(function() prepare(1, 20) end)
+
+-- ---- The new player's gift
 -- Iris has been here for a while, and has hers: new_player() lets her find it again.
-local gift = { newplayergiftflag = 1, itemIdList = { 2, 1, 9, 8, 40021 }, itemNumList = { 300, 50000, 2, 10, 10 } }
+local welcome = { newplayergiftflag = 1, itemIdList = { 2, 1, 9, 8, 40021 }, itemNumList = { 300, 50000, 2, 10, 10 } }
 
-on_newcomer(function() gift = { newplayergiftflag = 0, itemIdList = { 2, 1, 8, 6, 7 }, itemNumList = { 100, 3000, 2, 300, 20 } } end)
+on_newcomer(function() welcome = { newplayergiftflag = 0, itemIdList = { 2, 1, 8, 6, 7 }, itemNumList = { 100, 3000, 2, 300, 20 } } end)
 
-function game.NEWPLAYERGIFTINFO() return gift end
+function game.NEWPLAYERGIFTINFO() return welcome end
 on_enter("NEWPLAYERGIFTINFO")
 function new_player()
-    gift.newplayergiftflag = 0
-    push("NEWPLAYERGIFTINFO", gift)
+    welcome.newplayergiftflag = 0
+    push("NEWPLAYERGIFTINFO", welcome)
 end
 function game.RECEIVENEWPLAYERGIFT()
-    if gift.newplayergiftflag ~= 0 then return refuse() end
-    gift.newplayergiftflag = 1
+    if welcome.newplayergiftflag ~= 0 then return refuse() end
+    welcome.newplayergiftflag = 1
     local won = {}
-    for place, item in ipairs(gift.itemIdList) do won[item] = gift.itemNumList[place] end
+    for place, item in ipairs(welcome.itemIdList) do won[item] = welcome.itemNumList[place] end
     local answer = gains(won)
     answer.newplayergiftflag = 1
     return answer

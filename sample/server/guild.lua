@@ -223,7 +223,7 @@ every_day(function() -- the others sign in too
 end)
 function game.GUILDSIGNIN()
     if not guild or now() < signed_until then return refuse() end
-    signed_until = now() + day
+    signed_until = now() + rest_of_day()
     feed_guild(100)
     local won = reward({}, { [16] = 50 })
     changed("GUILDPLAYERINFO", "GUILDINFO")

@@ -1,4 +1,4 @@
--- The main city: the player's name and head, the guide, and the gift that waits.
+-- The main city: the player's name and head, the guide, experience, and the days.
 
 function game.CHAGNEHEAD(msg)
     if not tables.Hero[msg.headid] then return refuse() end
@@ -19,25 +19,6 @@ function game.GUIDESTEP(msg)
     set_player("guideId", msg.guideid)
     if ends then push("UPDATE_PLAYER_INFO", { guideId = 20 }) end -- the bag's template says what comes then
     return { code = 0, guideid = player.guideId }
-end
-
--- Each gift takes longer than the one before.
-time_gift = { timeGiftId = 1, timeGiftTime = 20, itemId = 3, itemNum = 1 }
-local ready = now() + time_gift.timeGiftTime
-
-function game.TIMEGIFTINFO()
-    time_gift.timeGiftTime = math.max(0, ready - now())
-    return { timeGifeInfo = time_gift }
-end
-on_enter("TIMEGIFTINFO")
-function game.GETTIMEGIFT(msg)
-    if msg.timeGiftId ~= time_gift.timeGiftId or now() < ready then return refuse(1017) end
-    local won = { code = 0, itemId = time_gift.itemId, itemNum = time_gift.itemNum }
-    add_item(won.itemId, won.itemNum)
-    time_gift.timeGiftId, time_gift.itemNum = time_gift.timeGiftId + 1, time_gift.itemNum + 1
-    ready = now() + 60 * time_gift.itemNum
-    push("TIMEGIFTINFO", game.TIMEGIFTINFO())
-    return won
 end
 
 -- Experience, and the levels that it brings: several at once are celebrated as one.
