@@ -6,7 +6,7 @@ on_newcomer(function() deeds.stage = 0 end)
 
 -- Which request is which deed. What can be lost counts when it is won.
 for request, deed in pairs {
-    PUBTASKSTART = "errand", GOLDFINGER = "midas", HEROLEVELUP = "train", WEAREQUIP = "wear", WEARALLEQUIP = "wear", HEROCRYSTUPEVEL = "crystal",
+    PUBTASKSTART = "errand", GOLDFINGER = "midas", WEAREQUIP = "wear", WEARALLEQUIP = "wear", HEROCRYSTUPEVEL = "crystal",
     ARENAFIGHT = "duel", ARENATEAMFIGHT = "duel", ARENASENIORFIGHT = "duel", CHATSHAREHERO = "share", RECEIVELOGINAWARD = "sign in",
 } do
     after(request, function() did(deed) end)
@@ -16,7 +16,9 @@ for request, deed in pairs {
 } do
     after(request, function(_, answer)
         local told = answer.fightRecord or answer.fightInfo or answer
-        if told.battleInfo and told.battleInfo.result.victory == 1 then did(deed) end
+        if not told.battleInfo or told.battleInfo.result.victory ~= 1 then return end
+        did(deed)
+        did("victory") -- of any kind: also whoever has won the whole campaign finds some
     end)
 end
 after("CALLHERO", function(_, answer)
@@ -26,15 +28,15 @@ after("CALLHERO", function(_, answer)
 end)
 after("COMPOSE_EQUIP", function(msg) did("forge", msg.num) end)
 after("DECOMPOSEHERO", function(msg) did("release", #msg.heroIdList) end)
-after("HEROLEVELUP", function(msg) if msg.type == 2 then did("promote") end end)
+after("HEROLEVELUP", function(msg) did(msg.type == 1 and "train" or "promote") end)
 after("COMPOSEHERO", function(msg) did("fuse " .. tables.Hero[msg.tabId].Star) end)
 
 -- ---- Daily tasks. Number 12 is to do all others.
-local all_tasks, day = 12, 24 * 3600
-local daily_deeds = { "stage", "summon", "heart", "duel", "midas", "errand", "forge", [13] = "challenge" }
+local all_tasks = 12
+local daily_deeds = { "victory", "summon", "heart", "duel", "midas", "errand", "forge", [13] = "challenge" }
 local today, day_ends = {}, 0
 local function begin_day()
-    day_ends = now() - now() % day + day
+    day_ends = now() + rest_of_day()
     today = {}
     for id, row in pairs(tables.DailyTask) do
         if row.Open == 1 then today[id] = { tabId = id, actualNum = 0, state = open } end

@@ -178,15 +178,15 @@ TEST_F(TasksTest, TheListIsOrderedAndANewDayBringsANewOne) {
 }
 
 TEST_F(TasksTest, WhatIsDoneAfterMidnightCountsForTheNewDay) {
-    auto stages = [] { return (*std::ranges::find(Player().m_DailyTaskList, 1, [](const auto& task) { return task->m_tabId; }))->m_actualNum; };
-    Run("did('stage', 2)");
-    EXPECT_EQ(stages(), 2);
+    auto fights = [] { return (*std::ranges::find(Player().m_DailyTaskList, 1, [](const auto& task) { return task->m_tabId; }))->m_actualNum; };
+    Run("did('victory', 2)");
+    EXPECT_EQ(fights(), 2);
     Clock::Turn(86400);
     t.Run(2);
-    EXPECT_EQ(stages(), 0);
-    Run("did('stage')");
+    EXPECT_EQ(fights(), 0);
+    Run("did('victory')");
     Open(UIFormConst::DailyTaskPanel);
-    EXPECT_EQ(stages(), 1);
+    EXPECT_EQ(fights(), 1);
 }
 
 // ---- Feats
