@@ -118,7 +118,7 @@ TEST_F(TipsTest, GainedItemsShowOneASecondAndUnknownOnesNotAtAll) {
     EXPECT_TRUE(shown().empty());
 }
 TEST_F(TipsTest, AListOfRewardsShowsAsManyCellsAsItNeeds) {
-    Open(UIFormConst::GetAwardItemTip, {std::vector<int>{1, 20201, 40010}, std::vector<int>{15000, 1, 30}});
+    Open(UIFormConst::GetAwardItemTip, {std::vector<int>{1, 20201, 2005}, std::vector<int>{15000, 1, 30}});
     Look("TipForGetAwards");
     int cells = 0;
     for (int i = 0; i < 10; ++i)
@@ -138,9 +138,9 @@ TEST_F(TipsTest, AReusedCellShowsTheAmountOfAFragment) {
         const char* text;
     };
     for (const Case& c : std::initializer_list<Case>{{3, 5, false, ""},
-                                                     {40010, 12, false, "12"},
+                                                     {2005, 12, false, "12"},
                                                      {3, 0, true, ""},
-                                                     {40010, 0, false, ""},
+                                                     {2005, 0, false, ""},
                                                      {3, 9999, true, "9999"},
                                                      {1, 25'000'000, true, "25M"},
                                                      {1, 15'000, true, "15K"}}) {
