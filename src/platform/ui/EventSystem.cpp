@@ -75,10 +75,13 @@ void EventSystem::EndTaps() {
 }
 bool EventSystem::IsSecondTap(const PointerData& data) const {
     const float samePlace = 5 * static_cast<float>(dragThreshold);  // half a centimetre
-    if (Clock::Now() >= m_tap.until || glm::distance(data.at, m_tap.at) > samePlace) return false;
-    const auto hits = HitsAt(m_tap.at);
-    Ref<Node> taker = hits.empty() ? Ref<Node>() : TakerOf(hits.front(), Pointer::Click);
-    return m_tap.done || !taker || PathOf(*taker) != m_tap.element;
+    if (m_tap.left <= 0 || glm::distance(data.at, m_tap.at) > samePlace) return false;
+    auto tapped = [this](const Ref<Node>& hit) {
+        const Ref<Node> taker = TakerOf(hit, Pointer::Click);
+        return taker && PathOf(*taker) == m_tap.element;
+    };
+    const auto hits = HitsAt(m_tap.at);  // beside it may lie a neighbour, which was there before
+    return m_tap.done || !(tapped(data.hit) || (!hits.empty() && tapped(hits.front())));
 }
 
 // ---- One finger
@@ -120,7 +123,8 @@ void EventSystem::Enter(Finger& finger, Ref<Node> node) {
 }
 void EventSystem::Press(Finger& finger) {
     PointerData& data = finger.data;
-    Ref<Node> hit = IsSecondTap(data) ? Ref<Node>() : data.hit;  // it may still become a drag
+    const bool second = IsSecondTap(data);
+    const Ref<Node> hit = second ? Ref<Node>() : data.hit;  // it may still become a drag
     data.pressedAt = data.at;
     data.delta = Vec2(0);
     finger.down = true;
@@ -129,7 +133,7 @@ void EventSystem::Press(Finger& finger) {
     finger.draggable = Nearest(data.hit, [](const Node& n) {
         return HasTaker(n, Pointer::BeginDrag) || HasTaker(n, Pointer::Drag) || HasTaker(n, Pointer::EndDrag);
     });
-    selected = Nearest(hit, [](const Node& n) { return HasTaker(n, Pointer::Select) || HasTaker(n, Pointer::Deselect); });
+    if (!second) selected = Nearest(hit, [](const Node& n) { return HasTaker(n, Pointer::Select) || HasTaker(n, Pointer::Deselect); });
     FollowSelection();
     data.pressed = finger.pressed = TakerOf(hit, Pointer::Down);
     Ref<Node> warned = TakerOf(data.hit, Pointer::BeforeDrag);
@@ -154,7 +158,7 @@ void EventSystem::Release(Finger& finger, bool cancelled) {
     // Each of them may lock the others out, by a window that opens or closes.
     Tell(std::exchange(finger.pressed, {}), Pointer::Up, data, true);
     if (!cancelled && !finger.dragging && clicked == finger.clicked && Serves(clicked)) {
-        m_tap = {PathOf(*clicked), data.at, Clock::Now() + doubleTap};
+        m_tap = {PathOf(*clicked), data.at, doubleTap};
         Tell(clicked, Pointer::Click, data);
     }
     if (!cancelled && Serves(finger.dragged)) Tell(target, Pointer::Drop, data);
@@ -192,6 +196,8 @@ void EventSystem::SendKeys() {
 }
 
 void EventSystem::Step(std::span<const Input::Arrival> arrivals) {
+    constexpr float kSeen = 0.1F;  // what was tapped while a frame hung comes after it, but knows nothing of it
+    m_tap.left -= std::min(Clock::realDelta, kSeen);
     EndLost();
     for (const Input::Arrival& arrival : arrivals) {
         Take(arrival);

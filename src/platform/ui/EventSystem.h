@@ -11,7 +11,7 @@ struct EventSystem : Component {
 public:
     static Ref<EventSystem> Current();  // there always is one
     int dragThreshold = 10;  // pixels that a finger may move without dragging
-    double doubleTap = 0.3;  // seconds in which a second tap does nothing to what the first one has brought
+    float doubleTap = 0.3F;  // seconds in which a second tap does nothing to what the first one has brought
     Ref<Node> selected;  // gets the keys; a press elsewhere ends that
 
     std::vector<Ref<Node>> HitsAt(Vec2 screen) const;  // all of them, front to back
@@ -41,7 +41,7 @@ private:
     struct Tap {
         std::string element;  // its path: what is built anew in its place is the same
         Vec2 at{0};
-        double until = 0;  // a second one counts as such
+        float left = 0;  // seconds in which a second one counts as such
         bool done = false;
     };
     bool Serves(const Ref<Node>& node) const;

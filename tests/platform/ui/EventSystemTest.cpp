@@ -102,13 +102,24 @@ TEST_F(PointerTest, AFingerMayTrembleWithoutDragging) {
 }
 // Who taps twice has not seen yet what the first tap did.
 TEST_F(PointerTest, ASecondTapReachesNothingThatTheFirstOneHasBrought) {
-    Ref<Listener> window = Make("window", canvas->node(), {200, 0}, {100, 100}, "Down Click BeginDrag");
+    Ref<Listener> window = Make("window", canvas->node(), {200, 0}, {100, 100}, "Down Click BeginDrag Select Deselect");
     window->SetActive(false);
-    slot->then = [&](Pointer::Kind) { window->SetActive(true); };
-    EXPECT_EQ(Play("press slot, release, press slot, release"), "slot.Click");
+    slot->then = [&](Pointer::Kind) {
+        window->SetActive(true);
+        EventSystem::Current()->selected = window->node();
+        Clock::Turn(2);  // it hangs, and the next tap waits for its end
+    };
+    EXPECT_EQ(Play("press slot, release, press slot, release"), "slot.Click window.Select");
     EXPECT_EQ(Play("press slot, move button, release"), "window.BeginDrag") << "a swipe is no tap";
     t.Run(0.3);
     EXPECT_EQ(Play("press slot, release"), "window.Down window.Click");
+}
+TEST_F(PointerTest, ASecondTapFollowsWhatHasMoved) {
+    button->takes = "Click";
+    button->then = [&](Pointer::Kind) { button->layout().at.x -= 20; };
+    g_calls.clear();
+    for (int x : {45, 25}) t.Press(Place("button") + Vec2(x, 0)), t.Release();
+    EXPECT_EQ(g_calls, "list.BeforeDrag button.Click list.BeforeDrag button.Click");
 }
 TEST_F(PointerTest, WhoTapsAgainAndAgainIsHeardEachTime) {
     std::function<void(Pointer::Kind)> anew = [&](Pointer::Kind) {  // as lists do
