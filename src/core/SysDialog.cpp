@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Text.h"
 
 void SysDialog::ShowMsgBox1(int err, Slot<> pressOK, int title) {
@@ -109,6 +110,7 @@ void SysDialog::ClickOneOK() {
 void SysDialog::Answer(bool yes) {
     HOTFIX(Answer, yes);
     if (m_questions.empty()) return;
+    EventSystem::EndTaps();  // nobody has read the next question yet
     SetActive(false);
     const Question question = std::move(m_questions.back());
     m_questions.pop_back();

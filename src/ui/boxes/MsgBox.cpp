@@ -4,6 +4,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
 #include "ui/cells/UI_CrystalItemCell.h"
@@ -159,6 +160,7 @@ void MsgBox::CloseMsgBox() {
 }
 void MsgBox::Answer(Slot<> callback) {
     HOTFIX(Answer, callback);
+    EventSystem::EndTaps();  // nobody has read the next question yet
     CloseMsgBox();
     callback.Call();
 }

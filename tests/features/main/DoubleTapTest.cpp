@@ -1,6 +1,9 @@
+#include "core/PlayerPrefsKeys.h"
+#include "core/SysDialog.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Reach.h"
 #include "support/CityTest.h"
+#include "ui/boxes/MsgBox.h"
 
 using testing::ElementsAre;
 
@@ -26,9 +29,21 @@ TEST_F(DoubleTapTest, OpensOrClosesOneWindow) {
     EXPECT_THAT(Shown(), ElementsAre(city)) << "the island lies below it";
 }
 
+TEST_F(DoubleTapTest, AnswersOneQuestion) {
+    Ask("Sell it?", {t.Find<Component>("UI_Main"), [] { Ask("Sell all?", {}); }});
+    t.Run(0.6);
+    Tap(2, "MsgBox", "m_OkBtn");
+    EXPECT_TRUE(Reads("Sell all?"));
+    SysDialog::Say("The shop has closed.", {});
+    SysDialog::Say("The line was cut.", {});
+    Tap(2, "SysDialog", "m_OneOkBtn");
+    EXPECT_TRUE(Reads("The shop has closed."));
+}
+
 // What is wanted once is done once, and what is meant to be pressed quickly hears each tap.
 TEST_F(DoubleTapTest, AsksForNothingElseThanOneTap) {
     Run("add_item(18, 9) set_player('gold', 9000000) add_item(37, 9000)");
+    Prefs::SetInt(PlayerPrefsKeys::MarKetShopSkip, 1);  // no questions
     const struct {
         UIFormConst window;
         const char *ofClass, *button, *request;
@@ -37,6 +52,8 @@ TEST_F(DoubleTapTest, AsksForNothingElseThanOneTap) {
     } cases[] = {
         {UIFormConst::MailPanel, "UI_MailPanel", "m_ReceivedBtn", "MAILRECEIVE", 1, {}},
         {UIFormConst::MailPanel, "UI_MailPanel", "m_ReceivedBtn", "MAILDEL", 1, {}},
+        {UIFormConst::MarketplacePanel, "UI_MarketplacePanel", "m_RefreshBtn", "SHOPREFRESH", 1, {}},
+        {UIFormConst::Role, "UI_RolePanel", "mHeroLockBtn", "HEROLOCK", 1, {CampTypeEnum::None, Player().m_Roles.front(), Player().m_Roles}},
         {UIFormConst::IslandBuildLevelUp, "UI_IslandLevelUpPanel", "mRedBtn", "FIELDBUILDUPLEVEL", 1, {1001, 0}},
         {UIFormConst::GuildSkill, "UI_GuildSkillPanel", "mLevelUpBtn", "GUILDSKILLUP", 3, {}},
         {UIFormConst::DrunkeryPanel, "UI_DrunkeryPanel", "m_AddTaskBtn2", "PUBADD", 3, {}},
