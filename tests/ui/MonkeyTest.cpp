@@ -86,7 +86,10 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
     int Dice(std::size_t sides) { return static_cast<int>(m_dice() % sides); }
 
     // ---- What it does
-    bool Shuns(const Node& node) { return node.name == "m_CancelBtn" && node.Above<SysDialog>() && Dice(4) > 0; }  // it ends the session
+    bool Shuns(const Node& node) {  // what ends the program, and mostly what ends the session
+        if (!node.Above<SysDialog>()) return false;
+        return Reads(Global::GetString(5074)) ? node.name == "m_OkBtn" : node.name == "m_CancelBtn" && Dice(4) > 0;
+    }
     bool PressSomething() {  // whether that may lead on
         std::vector<Ref<Node>> all = Pressable();
         std::erase_if(all, [this](const Ref<Node>& node) { return Shuns(*node); });
@@ -102,9 +105,21 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         m_homesick = !AtHome() && (m_homesick || bored);
         Log::Info("the monkey presses " + path);
         const bool typed = static_cast<bool>(node->Get<InputField>());
-        t.Click(node);
+        Tap(node);
         if (typed) Input::FeedText(std::array{"-1", "99999999999", "<b>", "\b\b7"}[static_cast<std::size_t>(Dice(4))]);
         return !typed;
+    }
+    void Tap(const Ref<Node>& node) {
+        const Vec2 at = *MiddleOf(*node);
+        t.Click(node);
+        for (int more = Dice(9) - 6; more > 0; --more) t.Step(Dice(6)), t.Press(at), t.Release();  // it is impatient at times
+    }
+    void Swipe() {
+        auto anywhere = [this] { return Vec2(Dice(static_cast<std::size_t>(Screen::width)), Dice(static_cast<std::size_t>(Screen::height))); };
+        const Vec2 from = anywhere(), to = anywhere();
+        t.Press(from);
+        for (int part = 1; part <= 4; ++part) t.Move(glm::mix(from, to, 0.25F * static_cast<float>(part)));
+        t.Release();
     }
     bool TapBeside() {  // closes a tip
         t.Press(Vec2(5, static_cast<float>(Screen::height) / 2));
@@ -114,6 +129,8 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
     void Step() {
         const int what = Dice(40);
         if (what == 0) Clock::Turn(std::array{20, 700, 90000}[static_cast<std::size_t>(Dice(3))]);
+        else if (what == 1) Swipe();
+        else if (what == 2) t.Key(Keys::Escape);
         else if (IsGuided() && Dice(2) == 0) FollowOnce();
         else if (PressSomething()) m_stuck = 0;
         const int frames = 1 + Dice(BattleController::Active ? 60 : 15);  // fights are watched
