@@ -8,6 +8,7 @@
 #include "features/pet/PetWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "ui/Captions.h"
 #include "ui/refresh/RefreshPet.h"
 
@@ -38,6 +39,7 @@ void UI_PetAdvance::ShowInfo(int pet) {
 }
 void UI_PetAdvance::SendAdvance() {
     HOTFIX(SendAdvance);
+    EventSystem::EndTaps();  // the next grade can't be reached at once
     mPanel->PlayPressed(RefreshPet::AdvanceSound);
     NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_pet}, {"type", 2}});
 }

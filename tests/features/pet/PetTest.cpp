@@ -39,6 +39,17 @@ TEST_F(PetTest, APetGrowsByLevelsAndGrades) {
     EXPECT_FALSE(Shown("UI_PetDetails", "m_PetGradeUpBtn") || Shown("UI_PetDetails", "m_AdvanceBtn"));
 }
 
+TEST_F(PetTest, TwoQuickTapsAdvanceItOnceAlsoWhenTheAnswerIsLate) {
+    Run("pets[1].level = 10 push('PETINFO', { petinfo = pets[1] }) "
+        "local now = game.PETLEVELUP function game.PETLEVELUP(msg) wait(0.2) return now(msg) end");
+    OpenOwl();
+    Press("UI_PetDetails", "m_AdvanceBtn");
+    const auto advance = t.Find<Button>("UI_PetAdvance", "m_AdvanceBtn");
+    t.Click(advance), t.Click(advance);
+    t.Run(1);
+    EXPECT_FALSE(Reads("That did not work. Please try again."));
+}
+
 TEST_F(PetTest, ASkillTellsWhatItHasGained) {
     OpenOwl();
     Press("UI_PetDetails", "mPetSkillTog");
