@@ -40,6 +40,7 @@ ON_MESSAGE(InvestPlanListHandler) {  // their progress
     if (changed) Refresh(info);
 }
 ON_MESSAGE(BuyInvestPlanHandler) {  // the server agrees; now it has to be paid for
+    if (!NetGameManager::WasAskedFor()) return;  // whoever did not want to wait has asked twice, and pays once
     UIManager::RefreshUIForms(UIFormConst::InvestPlan, {GAME_MSG_ID::BUYINVESTPLAN});
     if (ShowError(msg)) return;
     auto plan = Player().mInvestPlanInfo.Find(msg["planId"]);

@@ -138,6 +138,17 @@ TEST_F(PaymentTest, ASecondPressDoesNotStartASecondPayment) {
     EXPECT_TRUE(t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable);
 }
 
+TEST_F(PaymentTest, APlanThatWasAskedForTwiceIsPaidForOnce) {
+    Watched payments("SDK", "Pay");
+    Run("known = game.BUYINVESTPLAN function game.BUYINVESTPLAN(msg) wait(6) return known(msg) end");
+    Open(UIFormConst::InvestPlan);
+    Press("UI_InvestPlanPanel", "mBuyBtn");
+    t.Run(5);  // the button is free again
+    Press("UI_InvestPlanPanel", "mBuyBtn");
+    t.Run(10);
+    EXPECT_EQ(payments.calls.size(), 1U);
+}
+
 TEST_F(PaymentTest, OnlyTheAnswerFreesTheButtonEarly) {
     Run("function game.BUYINVESTPLAN() end");  // lost
     Open(UIFormConst::InvestPlan);
