@@ -87,6 +87,21 @@ TEST_F(WheelTest, ClosedBeforeTheAnswerItTellsWhatWasWonAndBeginsAnew) {
     }
 }
 
+TEST_F(WheelTest, ThePurseIsRightOnceTheWheelStandsWhateverIsLostOnTheWay) {
+    OpenLucky("m_CommonBtn");
+    const auto purse = [&] { return t.Find<Text>("UI_TurntablePanel", "m_CostNum")->text; };
+    Run("info, spin = game.TURNTABLEINFO, game.TURNTABLE function game.TURNTABLEINFO() end");
+    Press("UI_TurntablePanel", "m_OneBtn");
+    t.Until([&] { return Awards("UI_TurntablePanel"); });
+    EXPECT_EQ(purse(), "19") << "without news of the wheel";
+    t.Run(1);
+    Press("UI_TurntablePanel", "m_AwardOkBtn");
+    Run("function game.TURNTABLE(msg) spin(msg) end");
+    Press("UI_TurntablePanel", "m_OneBtn");
+    t.Run(5);
+    EXPECT_EQ(purse(), "18") << "without an answer to the spin";
+}
+
 TEST_F(WheelTest, AnIncompleteAnswerAndOneForTheOtherWheelTurnNothing) {
     OpenLucky("m_CommonBtn");
     t.Expect("the document has no");

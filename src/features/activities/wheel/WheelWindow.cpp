@@ -41,7 +41,7 @@ void WheelWindow::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     switch (data.Get<RefreshTurntable>(0).value_or(RefreshTurntable::ShowTurntableInfo)) {
         case RefreshTurntable::Won: return Turn();
-        case RefreshTurntable::Refused: return Answered();
+        case RefreshTurntable::Refused: return GiveUp();
         default: return ShowWheel();
     }
 }
@@ -95,7 +95,7 @@ bool WheelWindow::MayAsk(const Ref<Button>& button) {
     if (changing || IsAtWork()) return false;
     m_pressed = button;
     m_asked = true;
-    Call(&WheelWindow::Answered, kAnswerTime);
+    Call(&WheelWindow::GiveUp, kAnswerTime);
     PlaySound(Pressed);
     return true;
 }
@@ -105,8 +105,13 @@ bool WheelWindow::IsAtWork() const {
 }
 void WheelWindow::Answered() {
     HOTFIX(Answered);
-    CancelCall(&WheelWindow::Answered);
+    CancelCall(&WheelWindow::GiveUp);
     m_asked = false;
+}
+void WheelWindow::GiveUp() {  // the spin may be paid for all the same
+    HOTFIX(GiveUp);
+    Answered();
+    OnAmounts();
 }
 void WheelWindow::Turn() {
     HOTFIX(Turn);
@@ -121,6 +126,7 @@ void WheelWindow::Turn() {
 void WheelWindow::Rested() {
     HOTFIX(Rested);
     ShowAwardItemInfo();
+    OnAmounts();  // they were held back while it turned
     AskForWheel();
 }
 void WheelWindow::ResetPointer() {

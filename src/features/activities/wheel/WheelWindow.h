@@ -70,6 +70,7 @@ private:
     enum Sound { Pressed, Answer, Awards };
     void PlaySound(Sound sound);
     void Answered();
+    void GiveUp();
     void Turn();
     void Rested();
     void ShowAwardItemInfo();
