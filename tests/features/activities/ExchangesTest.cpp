@@ -54,7 +54,7 @@ struct EquipExchangesTest : ActivitiesTest {
 // ---- Heroes and items
 TEST_F(ExchangesTest, HeroesAndThingsAreGivenForOtherThings) {
     Look("ActivityExchanges");
-    EXPECT_TRUE(Reads("Done(0/2)"));
+    EXPECT_TRUE(Reads("Done (0/2)"));
     Begin(0);
     Send();
     EXPECT_EQ(Asked(), "") << "nobody is chosen yet";
