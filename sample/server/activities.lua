@@ -29,7 +29,7 @@ function add_activity(id, list, kind, picture, name, text, lasts, offers, loops)
 end
 add_activity(101, limited, tasks, "Activity/lanterns", "Lantern feast", "The city hangs out its lanterns. Take part, and take something home.", 2 * day, {
     follow("Win fights in the arena", "triumph", 4, 10, { { 2, 100 }, { 3, 2 } }),
-    follow("Call heroes", "summon", 6, 20, { { 9, 2 }, { 12, 50 } }),
+    follow("Summon heroes", "summon", 6, 20, { { 9, 2 }, { 12, 50 } }),
     follow("Send hearts to friends", "heart", 10, 10, { { 1, 50000 } }),
     offer("Sign in during the feast", { { 2, 50 }, { 24, 20 } }, { deed = "sign in", taskType = 12, needCount = 1, taskReality = 1, taskStatus = 1 }),
     follow("Clear floors of the tower", "floor", 2, 15, { { 2, 200 }, { 7, 500 }, { 31, 1 } }),
@@ -40,7 +40,7 @@ add_activity(102, limited, for_diamonds, "Activity/hourglass", "Before it is gon
 add_activity(103, limited, for_money, "Activity/gift", "Growing up", "For those who have come this far.", 1800, {
     pack(1, 1.99, 1, { { 2, 300 }, { 9, 3 }, { 6, 20000 } }),
 })
-add_activity(104, limited, for_money, "Activity/cart", "Trader's cart", "Each of these is sold only so often.", 5 * day, {
+add_activity(104, limited, for_money, "Activity/cart", "Trader's cart", "There are only a few of each.", 5 * day, {
     pack(2, 0.99, 3, { { 2, 100 }, { 1, 100000 } }), pack(3, 4.99, 2, { { 2, 500 }, { 9, 5 }, { 12, 200 } }),
     pack(4, 19.99, 1, { { 2, 2500 }, { 31, 2 }, { 2005, 50 }, { 24, 200 } }),
 })
@@ -48,8 +48,8 @@ add_activity(105, limited, for_diamonds, "Activity/market", "Diamond market", "G
     sell(3, 5, 2, 80, 5), sell(9, 3, 2, 400, 2, 1), sell(31, 1, 2, 250, 1, 4), sell(1, 200000, 2, 120),
 })
 add_activity(106, limited, fusions, "Activity/flask", "Week of fusion", "Fuse heroes and be paid for it.", 7 * day, {
-    follow("Fuse a hero of five stars", "fuse 5", 1, 3, { { 2005, 20 }, { 2, 150 } }),
-    follow("Fuse a hero of six stars", "fuse 6", 0, 1, { { 31, 1 }, { 2, 500 } }),
+    follow("Fuse a five-star hero", "fuse 5", 1, 3, { { 2005, 20 }, { 2, 150 } }),
+    follow("Fuse a six-star hero", "fuse 6", 0, 1, { { 31, 1 }, { 2, 500 } }),
 })
 add_activity(201, wonderful, summons, "Activity/heralds", "Heralds' call", "Call these heroes while the heralds are in town.", 6 * day, {
     herald(1003, { { 2, 500 }, { 12, 100 } }), herald(2003, { { 42003, 10 }, { 9, 2 } }), herald(4002, { { 31, 1 } }, 1),

@@ -62,9 +62,9 @@ end
 local week = 7 * 86400
 local today = { curDay = 1, lastDay = 0, bigDays = 2, curBigTabId = 1 } -- lastDay: 1 once something was paid
 local steps = {
-    { name = "Buy for 1", pni = "Pay/goal", pn = 1, il = { { iid = 2, num = 50 }, { iid = 9, num = 1 } } },
-    { name = "Buy for 10", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
-    { name = "Buy for 50", pni = "Pay/goal", pn = 50, il = { { iid = 2, num = 1000 }, { iid = 31, num = 1 }, { iid = 40021, num = 20 } } },
+    { name = "Spend 1", pni = "Pay/goal", pn = 1, il = { { iid = 2, num = 50 }, { iid = 9, num = 1 } } },
+    { name = "Spend 10", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
+    { name = "Spend 50", pni = "Pay/goal", pn = 50, il = { { iid = 2, num = 1000 }, { iid = 31, num = 1 }, { iid = 40021, num = 20 } } },
 }
 local paid_today, taken = 0, { 0, 0, 0 }
 on_newcomer(function() today.bigDays, player.recharge.rechargeRmb = 0, 0 end)
@@ -76,7 +76,7 @@ end
 function game.DAILYPAYINFO()
     today.remaintime = rest_of_day()
     return { code = 0, result = { info = today, cur = { tabDay = 1, realDay = 1, payNum = paid_today, getStatus = taken },
-                                  big = { name = "Three such days", day = 3, iid = 31, inum = 5 }, dlist = steps } }
+                                  big = { name = "Spend on three days", day = 3, iid = 31, inum = 5 }, dlist = steps } }
 end
 on_enter("DAILYPAYINFO")
 function game.DAILYPAYRECEIVE(msg)

@@ -12,7 +12,7 @@ using testing::IsSupersetOf;
 TEST_F(ActivitiesTest, TasksAreFollowedOpenOnesFirst) {
     EXPECT_EQ(Column("UI_WonderfulActivityTaskItem", "mSliderNum", 5), (std::vector<std::string>{"4/10", "6/20", "2/15", "10/10", "1/1"}));
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 1)->Value(), 0.3F);
-    EXPECT_TRUE(Reads("Done(1/3)"));
+    EXPECT_TRUE(Reads("Done (1/3)"));
     Look("ActivityTasks");
     Run("find_offer(101, 1).needCount = 0 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 0)->Value(), 1) << "nothing is needed";

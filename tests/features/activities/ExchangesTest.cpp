@@ -181,7 +181,7 @@ TEST_F(ExchangesTest, AnAnswerThatIsLateOrLostIsMadeGood) {
 TEST_F(EquipExchangesTest, EquipmentIsExchangedForThatOfACareer) {
     EXPECT_FALSE(ShowsWhatComes(0)) << "no career is chosen";
     EXPECT_TRUE(ShowsWhatComes(1)) << "there it does not matter";
-    EXPECT_EQ(Left(0), "Left to buy: 3");
+    EXPECT_EQ(Left(0), "Left: 3");
     Look("ActivityEquipment");
     ChooseCareer(0, 3);
     LookAtBox("ActivityCareers");
@@ -193,7 +193,7 @@ TEST_F(EquipExchangesTest, EquipmentIsExchangedForThatOfACareer) {
     EXPECT_EQ(Asked(), R"({"tabId":203,"taskId":1,"job":3})");
     EXPECT_EQ(Player().GetItemCount(20203), before + 1);
     Close(UIFormConst::GetAwardItemTip);
-    EXPECT_EQ(Left(0), "Left to buy: 2");
+    EXPECT_EQ(Left(0), "Left: 2");
     EXPECT_FALSE(ShowsWhatComes(0)) << "the next one is chosen anew";
 }
 TEST_F(EquipExchangesTest, WhatThePlayerWasAskedAboutIsExchanged) {

@@ -19,7 +19,7 @@ struct SevenDayTest : CityTest {
 TEST_F(SevenDayTest, TasksBringPointsAndPointsOpenBoxes) {
     t.Click(Main("m_sevenActivity"));
     t.Run(1);
-    EXPECT_THAT(t.Texts(), Contains("Own heroes of five stars (4/4)")) << "the third day";
+    EXPECT_THAT(t.Texts(), Contains("Own five-star heroes (4/4)")) << "the third day";
     EXPECT_THAT(t.Texts(), Contains("Points: 20"));
     Look("SevenDays");
     Press("UI_SevenActivitySaleItem", "mBuyBtn");
@@ -38,15 +38,15 @@ TEST_F(SevenDayTest, TasksBringPointsAndPointsOpenBoxes) {
 
 TEST_F(SevenDayTest, WhatThePlayerDoesIsCountedHereAndByTheActivities) {
     Open(UIFormConst::SevenActivity);
-    EXPECT_THAT(t.Texts(), Contains("Call heroes at the summoning circle (1/10)"));
+    EXPECT_THAT(t.Texts(), Contains("Summon heroes (1/10)"));
     for (int call = 0; call < 2; ++call) {
         NetGameManager::sendmsg(GAME_MSG_ID::CALLHERO, {{"callType", 2}, {"callNum", 10}});
         t.Run(1);
     }
-    EXPECT_THAT(t.Texts(), Contains("Call heroes at the summoning circle (10/10)"));
+    EXPECT_THAT(t.Texts(), Contains("Summon heroes (10/10)"));
     Close(UIFormConst::SevenActivity);
     Open(UIFormConst::Activity, 1);
-    EXPECT_THAT(t.Texts(), Contains("Call heroes"));
+    EXPECT_THAT(t.Texts(), Contains("Summon heroes"));
     EXPECT_THAT(t.Texts(), Contains("20/20")) << "six were called before";
     EXPECT_TRUE(std::ranges::any_of(Player().m_MailList, [](const auto& mail) { return mail->mailTitle == "Lantern feast"; })) << "its reward";
 }

@@ -203,7 +203,7 @@ TEST_F(WheelTest, WhatWasWonTooOftenIsGreyAndAnUnknownSlotEmpty) {
 TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Click(Main("m_CampTurnBtn"));
     t.Run(1.5);
-    EXPECT_TRUE(Reads("Taken today:") && Reads("0/20"));
+    EXPECT_TRUE(Reads("Used today:") && Reads("0/20"));
     EXPECT_TRUE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "all turns are left";
     Look("CampWheel");
     for (const char* camp : {"m_ToggleBtnList[1]", "m_ToggleBtnList[3]", "m_ToggleBtnList[2]"}) {
@@ -231,7 +231,7 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[0]"));
     t.Run(0.5);
     Press("UI_CampTurntablePanel", "m_OneBtn");
-    EXPECT_TRUE(Reads("No spins are left today"));
+    EXPECT_TRUE(Reads("No spins left today"));
 }
 
 TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {
@@ -244,7 +244,7 @@ TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {
     EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "useCount")->text, "1/10");
     EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "mUseCount")->text, "4/10");
     Press("UI_NewTurntablePanel", "m_AwardOkBtn");
-    for (auto [left, used, why] : {std::tuple(3, 10, "No spins are left today"), {0, 4, "You have no spin yet"}}) {
+    for (auto [left, used, why] : {std::tuple(3, 10, "No spins left today"), {0, 4, "You have no spins yet"}}) {
         Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = " + std::to_string(left) + ", useCount = " + std::to_string(used) + ", seconds = 100 } })");
         t.Click(t.Find<Button>("UI_NewTurntablePanel", "m_TenBtn"));
         t.Run(0.3);

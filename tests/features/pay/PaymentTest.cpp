@@ -18,7 +18,7 @@ struct PaymentTest : CityTest {
 
 TEST_F(PaymentTest, APressBuysWhatItsCellShowsAlsoWhenTheListHasChanged) {
     Open(UIFormConst::VIP);
-    EXPECT_THAT(t.Texts(), IsSupersetOf({"Small month card", "Big month card", "A few diamonds"}));
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Small monthly card", "Big monthly card", "A few diamonds"}));
     Look("Vip");
     Press("UI_VIPShopItem", "mBuyBtn", 2);
     EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"pack_1")"));
@@ -35,12 +35,12 @@ TEST_F(PaymentTest, WhatWasPaidForArrivesAndACardThatRunsIsGreyAndLast) {
     Run("paid('card_11')");
     EXPECT_EQ(Player().m_diamond, before + 300);
     EXPECT_TRUE(Player().mHadFirstPay);
-    EXPECT_THAT(t.Find<Text>("UI_VIPShopItem", "m_ItemName", 0)->text, "Big month card");
+    EXPECT_THAT(t.Find<Text>("UI_VIPShopItem", "m_ItemName", 0)->text, "Big monthly card");
     Ref<LoopList> list = t.Find<LoopList>("UI_VIPUpgradePanel", "m_VIPLoopListView");
     list->MoveTo(5);
     t.Run(0.5);
     const auto rows = list->Rows();
-    EXPECT_THAT(t.Texts(Ref<Node>(rows.back()->node())), Contains("Small month card"));
+    EXPECT_THAT(t.Texts(Ref<Node>(rows.back()->node())), Contains("Small monthly card"));
     EXPECT_FALSE(rows.back()->node().Search("mBuyBtn")->Get<Button>()->interactable);
 }
 
@@ -77,7 +77,7 @@ TEST_F(PaymentTest, TheFirstPurchaseLeadsToTheShop) {
 
 TEST_F(PaymentTest, TheDaysPaymentsBringTheirSteps) {
     Open(UIFormConst::DailyRecharge);
-    EXPECT_THAT(t.Texts(), IsSupersetOf({"Buy for 1", "Buy for 10", "Buy for 50", "Three such days", "2/3"}));
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Spend 1", "Spend 10", "Spend 50", "Spend on three days", "2/3"}));
     Press("UI_DailyRechargePanel", "m_GoBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::VIP));
     Run("paid('pack_3')");
