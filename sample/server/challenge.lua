@@ -28,7 +28,7 @@ function game.CHALLENGEFIGHT(msg)
     return { code = 0, fightInfo = copy(got, { win = won and 1 or 0, battleInfo = report }) }
 end
 function game.CHALLENGEBUY(msg)
-    local kind, most = kinds[msg.mapType], tables.Vip[player.vip].Active
+    local kind, most = kinds[msg.mapType], tables.Vip[player.vip].Active or 0
     if not kind or msg.buyNum < 1 or kind.buynum + msg.buyNum > most then return refuse() end
     if not pay { [diamonds] = msg.buyNum * config.cgcost } then return refuse() end
     kind.buynum = kind.buynum + msg.buyNum

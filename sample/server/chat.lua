@@ -53,7 +53,7 @@ local function reply(channel)
     if channel == world or own_guild() == 301 then say(channel, gid, (text:gsub("{name}", { ["{name}"] = player.name }))) end
 end
 function game.ADDCHAT(msg)
-    if msg.chatText == "" then return refuse(1077) end
+    if msg.chatText == "" or not answers[msg.type] then return refuse(1077) end
     if msg.type == guild and own_guild() == 0 then return refuse(337) end
     say(msg.type, player.gid, msg.chatText)
     push("ADDCHAT", { code = 0 })

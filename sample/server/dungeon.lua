@@ -144,7 +144,7 @@ function game.DUNGEONDRUG(msg)
         if not hero then return refuse(tables.Item[tables.DungeonShop[elixir].Drop].Explain1) end
     end
     if not hero or potion > elixir or potion ~= elixir and hero.dead == 1 then return refuse() end
-    if run.potions[potion] < 1 then return refuse(54) end
+    if (run.potions[potion] or 0) < 1 then return refuse(54) end
     run.potions[potion] = run.potions[potion] - 1
     local what, strength = potion == energy and "enper" or "hpper", math.floor(100 * tables.DungeonShop[potion].Num1)
     hero[what], hero.dead = math.min(100, hero[what] + strength), 0

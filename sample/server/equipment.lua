@@ -40,7 +40,7 @@ end
 
 function game.ARTIFACT_LEVELUP(msg)
     local hero, food, exp = find_hero(msg.heroId), {}, 0
-    if not hero or hero.equipList[5] ~= msg.tabId then return refuse() end
+    if not hero or hero.equipList[5] ~= msg.tabId or msg.tabId == 0 then return refuse() end
     for place, id in ipairs(msg.itemIdList) do
         local count = msg.itemNumList[place]
         if id > 0 then food[id], exp = (food[id] or 0) + count, exp + ((tables.Equip[id] or {}).Exp or 0) * count end

@@ -39,7 +39,7 @@ function game.GUILDSKILLUP(msg)
 end
 function game.GUILDRESET(msg)
     local own, back = levels[msg.type], { [gold] = 0, [coins] = 0 }
-    if resets[msg.type] > 0 and not pay { [diamonds] = config.gskillcost or 0 } then return refuse() end
+    if not own or resets[msg.type] > 0 and not pay { [diamonds] = config.gskillcost } then return refuse() end
     resets[msg.type] = resets[msg.type] + 1
     for index, level in ipairs(own) do
         for step = 0, level - 1 do

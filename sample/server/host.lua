@@ -10,6 +10,9 @@
 -- code being that of the text that tells why; stay silent by returning nothing, wait(seconds), cut() the connection, cut(n) after
 -- n more bytes, or send on byte by byte: bytewise(true).
 --
+-- A message may be made up: what it names need not be there, or be the player's. Check it before anything is given; pay() refuses less
+-- than nothing, and formation() whoever is not there.
+--
 --     meanwhile(function() ... end)    -- goes on beside the answers, and may wait, as other players do
 --     on_enter("MAILLIST")             -- game.MAILLIST() is also sent when the player enters the city
 --     every_second(function() … end)   -- from then on
