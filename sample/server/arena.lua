@@ -71,12 +71,14 @@ end
 
 function game.ARENARANDOMENEMY() return { code = 0, enemyList = close_rivals(rivals(), best_power(), 4) } end
 
--- ---- Fights. One that nobody has watched yet has no report.
+-- ---- Fights. One that nobody has watched yet has no report, and only the latest are known.
+local fought, most = 0, 30
 local function remember(atk, def, won, points, age, report)
+    fought, records[most] = fought + 1, nil
     table.insert(records, 1, { at = now() - age, report = report, info = {
         win = won and 1 or 0, atkGid = atk.gid, atkName = atk.name, atkLevel = atk.level, atkHeadId = atk.headId, atkIntegral = atk.integral,
         atkAdd = won and points or -points, defGid = def.gid, defName = def.name, defLevel = def.level, defHeadId = def.headId,
-        defIntegral = def.integral, defAdd = won and -points or points, battleId = 7000 + #records,
+        defIntegral = def.integral, defAdd = won and -points or points, battleId = 7000 + fought,
     } })
     return records[1].info
 end

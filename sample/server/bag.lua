@@ -51,7 +51,9 @@ end
 
 function game.INIT_ALL_ITEMLIST()
     local list = {}
-    for tabId, num in pairs(items) do list[#list + 1] = { tabId = tabId, num = num } end
+    for tabId, num in pairs(items) do
+        if tables.Item[tabId] then list[#list + 1] = { tabId = tabId, num = num } end -- a world that is remembered may be older than a table
+    end
     table.sort(list, function(a, b) return a.tabId < b.tabId end)
     return { code = 0, itemList = list }
 end

@@ -143,6 +143,7 @@ local function meet(atk, atk_teams, def, def_teams) -- and what the attacker is 
         kept.integral, kept.best = one.integral, math.max(kept.best, one.integral)
     end
     local told = copy(names(atk, def), { win = wins >= 2 and 1 or 0 })
+    attacks[30] = nil -- only the latest are listed
     table.insert(attacks, 1, copy(told, { atkGid = atk.gid, atkAddIntegral = change, defGid = def.gid, defAddIntegral = -change, at = now(),
                                           battleList = kept }))
     return copy(told, { wincount = wins, failcount = 3 - wins, atkIntegral = atk.integral, atkAdd = change, defIntegral = def.integral,

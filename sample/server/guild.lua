@@ -45,6 +45,7 @@ end
 function guild_of_player() return guild, me() end
 local function is_full(one) return #one.members >= limit(one) end
 function guild_note(type, name)
+    guild.log[50] = nil
     table.insert(guild.log, 1, { time = time_of_day(now()), name = name, type = type })
     push("GUILDLOG", game.GUILDLOG()) -- the client asks for it only once
 end

@@ -336,6 +336,7 @@ local function match(atk, def)
     atk.integral, def.integral = atk.integral + change, def.integral - change
     atk.best, def.best = math.max(atk.best, atk.integral), math.max(def.best, def.integral)
     local ours, theirs = short(atk), short(def)
+    matches[30] = nil -- only the latest are listed
     table.insert(matches, 1, {
         win = won and 1 or 0, atkTeamGid = atk.teamgid, atkTeamName = atk.name, atkHeadIdList = ours.headId, atkLevelList = ours.level,
         atkAddIntegral = change, defTeamGid = def.teamgid, defTeamName = def.name, defHeadIdList = theirs.headId, defLevelList = theirs.level,
