@@ -37,7 +37,7 @@ ON_MESSAGE(TeamArenaAbleFriendList) {
 }
 ON_MESSAGE(TeamArenaSendPlease) {
     const bool invited = Settle(msg, Player().mHadInvitedGids, Player().mTempHadInvitedGid);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite, {invited ? 2 : 3});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite, {invited ? RefreshTeamFriends::Invited : RefreshTeamFriends::Refused});
 }
 
 // ---- Teams that invite the player
@@ -81,7 +81,7 @@ ON_MESSAGE(TeamArenaDelAllInvite) {
 // ---- Teams that the player applies to
 ON_MESSAGE(TeamArenaQuestTeam) {
     const bool applied = Settle(msg, Player().mHopeAddTeamGids, Player().mTempQuestGid);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {applied ? 2 : 3});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {applied ? RefreshTeamList::Applied : RefreshTeamList::Refused});
 }
 ON_MESSAGE(TeamArenaSendQuest) { ShowError(msg); }  // no window asks for it
 
