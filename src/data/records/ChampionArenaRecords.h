@@ -13,10 +13,12 @@ struct ChampionOneTeam {
 };
 
 struct ChampionArenaBaseData {
-    FIELDS(ChampionArenaBaseData, void, mIsOpened, mHasEnroll, mIsSkipFight, mRank, mPoint, mChampionAtkTeams, mChampionDefTeams)
+    FIELDS(ChampionArenaBaseData, void, mIsOpened, mHasEnroll, mIsSkipFight, mRank, mPoint, mChampionAtkTeams, mChampionDefTeams,
+           mSentDefTeams)
     bool mIsOpened = false, mHasEnroll = false, mIsSkipFight = false;
     int mRank = 0, mPoint = 0;
     std::vector<ChampionOneTeam> mChampionAtkTeams, mChampionDefTeams;
+    std::vector<ChampionOneTeam> mSentDefTeams;  // the server has yet to accept them
 };
 
 struct ChampionArenaTeamLeaderboradData {

@@ -26,7 +26,7 @@ struct ArenaTeamHeadData {
 struct ArenaTeamBaseData {
     FIELDS(ArenaTeamBaseData, void, mIsOpened, mSurplusTime, mIsSkipBattle, mPetTabId, mDefFormationGids, mTeamGid, mCurState,
            mIsHasInBattle, mTeamPhysic, mPhysicTime, mPoint, mTeamRank, mTeamName, mCaptainGid, mTeamPower, mPlayerGids,
-           mHeadDatas)
+           mHeadDatas, mSentFormationGids, mSentPlayerGids)
     bool mIsOpened = false;
     std::int64_t mSurplusTime = 0;  // seconds until it opens or closes
     bool mIsSkipBattle = false;
@@ -43,6 +43,7 @@ struct ArenaTeamBaseData {
     int mTeamPower = 0;
     std::vector<std::int64_t> mPlayerGids;  // in the order of battle
     std::vector<Shared<ArenaTeamHeadData>> mHeadDatas;
+    std::vector<std::int64_t> mSentFormationGids, mSentPlayerGids;  // a defence and an order that the server has yet to accept
 };
 
 // A member's line-up.

@@ -142,6 +142,7 @@ static const std::vector<FormationKind>& Kinds() {
          .body = {{"heroidlist", Heroes}, {"petTabId", Pet}},
          .saves = true,
          .pet = [](PlayerData& player) -> int& { return player.mArenaTeamBaseData.mPetTabId; },
+         .lastTeam = [](PlayerData& player) -> Team& { return player.mArenaTeamBaseData.mSentFormationGids; },
          .allowed = MayDefend},
         {.type = Type::GuildWar,
          .request = GUILDWARSIGNUP,

@@ -34,7 +34,7 @@ struct FormationKind {
 
     // ---- What happens as the request is sent
     int (*map)(const ChosenTeam&) = nullptr;  // scenery; without it the answer tells
-    std::vector<std::int64_t>& (*lastTeam)(PlayerData&) = nullptr;  // for "once more"
+    std::vector<std::int64_t>& (*lastTeam)(PlayerData&) = nullptr;  // for "once more", or until it is accepted
     void (*begin)(PlayerData&, const ChosenTeam&) = nullptr;
     bool (*allowed)(const PlayerData&, const ChosenTeam&) = nullptr;  // tells the player why not
 

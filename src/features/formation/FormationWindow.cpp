@@ -61,7 +61,6 @@ void UI_FormationPanel::OnRefreshData(const Args& data) {
     const bool defence = mFormationType == FormationType::Team3v3Defence;
     const bool team = mFormationType == FormationType::ArenaDefence || mFormationType == FormationType::GuildWar;
     if (!(code == TeamSaved && team) && !(code == DefenceSaved && defence)) return;  // late: it is open for another fight
-    if (defence) Player().mArenaTeamBaseData.mDefFormationGids = m_sent;  // what was accepted
     const bool fromChat = defence && Params.Get<bool>(3).value_or(false);
     CloseWhenOnTop();  // a tip may lie on it
     if (fromChat) UIManager::ShowUIForms(UIFormConst::Team3v3HallTeams);
@@ -86,7 +85,6 @@ int UI_FormationPanel::LowestLevel() const {
 // ---- What the player does
 void UI_FormationPanel::ClickFight() {
     HOTFIX(ClickFight);
-    m_sent = CurFormationList;
     const int pet = Player().m_CurrentPetTabId;
     if (const FormationKind* kind = FormationKind::Find(mFormationType)) kind->Send({CurFormationList, pet, Params});
 }

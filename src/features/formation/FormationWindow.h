@@ -38,5 +38,4 @@ private:
     Ref<Node> mTrans;  // the cells
     Ref<Text> mTitle, mDesc1, mDesc2, m_ChosePetText;
     Ref<Image> m_ChosePetLockBtn;
-    std::vector<std::int64_t> m_sent;  // the team that the server was told last
 };

@@ -223,6 +223,7 @@ TEST_F(FormationTest, AnAcceptedDefenceIsTheOneThatWasSent) {
     servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
     t.Run(0.3);
     Tap(Cell(0));
+    Close(UIFormConst::Formation);  // perhaps it is stuck
     t.Run(3);
     EXPECT_THAT(Player().mArenaTeamBaseData.mDefFormationGids, ElementsAre(1, 2, 0, 0, 0, 0));
 }

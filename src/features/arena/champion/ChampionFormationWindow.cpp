@@ -71,9 +71,7 @@ void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     const auto team = data.Whole(1);
     if (what == Pet && team >= 0 && team < kTeams) mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
     if (what == Skip) ShowSkip();
-    if (what != Accepted || mWinType != Defence) return;  // late: it is open for an attack by now
-    Player().mChampionBaseData.mChampionDefTeams = m_sent;
-    CloseWhenOnTop();
+    if (what == Accepted && mWinType == Defence) CloseWhenOnTop();  // else it is late, and open for an attack by now
 }
 void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the heroes have come anew
     HOTFIX(OnReconnect);
@@ -204,7 +202,7 @@ void UI_ChampionArenaSetFormationPanel::ClickBattle() {
     if (mWinType == Attack)
         NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT, {{"gid", mEnemyGid}, {"heroIdList", heroes}, {"petTabIdList", Pets()}});
     if (mWinType != Defence) return;
-    m_sent = teams;
+    Player().mChampionBaseData.mSentDefTeams = teams;
     Player().mSetDefFormationType = 1;
     NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFORMATION, {{"heroIdList", heroes}, {"petTabId", Pets()}});
 }

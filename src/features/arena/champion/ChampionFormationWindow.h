@@ -1,5 +1,4 @@
 #pragma once
-#include "data/records/ChampionArenaRecords.h"
 #include "platform/motion/Tween.h"
 #include "platform/ui/Pointer.h"
 #include "ui/cells/UI_Team3v3MemberHead.h"
@@ -60,7 +59,6 @@ private:
     TweenRef m_slide;
     bool m_up = false;
     int mSortOriginIdx = -1;  // the team that is to change its place; -1: none
-    std::vector<ChampionOneTeam> m_sent;  // the defence that the server was told last
     int m_petPointer = -1, mOriginPet = -1, mTargetPet = -1;  // the finger that drags a pet, and between which teams
 };
 

@@ -47,7 +47,9 @@ ON_MESSAGE(ChampionArenaBaseInfo) {  // only what has changed is in it
 ON_MESSAGE(ChampionArenaSetDefFormation) {
     const bool saving = std::exchange(Player().mSetDefFormationType, -1) == 1;
     if (ShowError(msg) || !saving) return;
-    UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Accepted});  // it knows what has been accepted
+    ChampionArenaBaseData& base = Player().mChampionBaseData;
+    base.mChampionDefTeams = base.mSentDefTeams;  // the server may not repeat them
+    UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Accepted});
     UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
     if (UIManager::isUIActive(UIFormConst::ChampionMain)) return UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Base});
     Player().ClickChampionAddCommand(CommandType_Champion::MainWin);

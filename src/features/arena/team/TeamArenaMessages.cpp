@@ -68,8 +68,15 @@ ON_MESSAGE(TeamArenaBaseInfo) {  // only what has changed is in it
     UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::State});
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Base});
 }
+// The server may not repeat what it accepts.
+static void Accept(std::vector<std::int64_t>& known, std::vector<std::int64_t>& sent) {
+    if (!sent.empty()) known = std::exchange(sent, {});
+}
 ON_MESSAGE(TeamArenaSetDefFormation) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::DefenceSaved});  // it knows what has been accepted
+    if (ShowError(msg)) return;
+    ArenaTeamBaseData& base = Player().mArenaTeamBaseData;
+    Accept(base.mDefFormationGids, base.mSentFormationGids);
+    UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::DefenceSaved});
 }
 ON_MESSAGE(TeamArenaCreateTeam) {
     if (ShowError(msg)) return;
@@ -84,7 +91,10 @@ ON_MESSAGE(TeamArenaInsertBattleQueue) {
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Team});
 }
 ON_MESSAGE(TeamArenaModifyFormationQueue) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Saved});
+    if (ShowError(msg)) return;
+    ArenaTeamBaseData& base = Player().mArenaTeamBaseData;
+    Accept(base.mPlayerGids, base.mSentPlayerGids);
+    UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Saved});
 }
 static void LeaveTeam(const JsonData& msg) {
     const int code = msg["code"];

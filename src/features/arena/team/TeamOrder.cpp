@@ -43,9 +43,7 @@ void UI_Team3v3AdjustTeamSortPanel::OnRefreshData(const Args& data) {
     const auto what = data.Get<RefreshTeamOrder>(0);
     if (what == RefreshTeamOrder::Team) SetItemsUI();
     if (what == RefreshTeamOrder::Members && mItemRoot->Active() && !IsWholeTeam()) QuestTeam();
-    if (what != RefreshTeamOrder::Saved) return;
-    Base().mPlayerGids = m_sent;  // the server may not repeat it
-    CloseUIForm();
+    if (what == RefreshTeamOrder::Saved) CloseUIForm();
 }
 void UI_Team3v3AdjustTeamSortPanel::SetItemsUI() {
     HOTFIX(SetItemsUI);
@@ -89,8 +87,8 @@ bool UI_Team3v3AdjustTeamSortPanel::IsWholeTeam() const {  // nobody has come or
 void UI_Team3v3AdjustTeamSortPanel::ClickSaveAll() {
     HOTFIX(ClickSaveAll);
     if (!mItemRoot->Active()) return;
-    m_sent = Order();
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", m_sent}});
+    Base().mSentPlayerGids = Order();
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", Base().mSentPlayerGids}});
 }
 
 // ---- A place

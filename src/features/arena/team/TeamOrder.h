@@ -33,7 +33,6 @@ private:
     Ref<Node> mItemRoot;
     int mInitPos = 0;  // of the player who is picked up
     std::int64_t mInitGid = 0;
-    std::vector<std::int64_t> m_sent;  // the order that the server was told last
 };
 
 enum class FormationBtnState { None, Default, Selected, Target };
