@@ -3,14 +3,13 @@
 #include "battle/BattleController.h"
 #include "battle/result/UI_BattleResultPanel.h"
 #include "core/GameManager.h"
-#include "core/IdList.h"
 #include "core/PlayerPrefsKeys.h"
+#include "data/Formations.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
 #include "hotpatch/Hotfix.h"
 #include "net/NetGameManager.h"
-#include "platform/prefs/Prefs.h"
 #include "ui/UIManager.h"
 #include "ui/refresh/RefreshArenas.h"
 #include "ui/team/TeamWindow.h"
@@ -124,7 +123,7 @@ void UI_BattleResultPanel::ChallengeAgain() {
     int instance = player.m_FightResult.ChallengeInstanceId;
     if (player.mChallengelist.skip) CloseBattle();
     if (auto stage = TableWrapper<ChallengeData>::Instance->GetData(instance)) BattleController::InitBattleMapId(stage->MapId);
-    const auto team = ReadIds(Prefs::Text(Utility::PlayerKey(PlayerPrefsKeys::challengFightDefTeam)));
-    NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGEFIGHT,
-                            {{"mapId", instance}, {"formation", team}, {"petTabId", player.m_CurrentPetTabId}});
+    NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGEFIGHT, {{"mapId", instance},
+                                                          {"formation", SavedTeam(PlayerPrefsKeys::challengFightDefTeam)},
+                                                          {"petTabId", player.m_CurrentPetTabId}});
 }
