@@ -145,6 +145,7 @@ static Routine PlayAll(std::vector<TourStep> steps, std::string folder) {
 void StartTour(const std::string& steps, const std::string& folder) {
     std::filesystem::create_directories(folder);
     std::ifstream file(steps);
+    if (!file) throw std::runtime_error("cannot read the steps of the tour: " + steps);
     std::string text{std::istreambuf_iterator<char>(file), {}};
     Routines::Start(PlayAll(Json::To<TourFile>(text).steps, folder));
 }

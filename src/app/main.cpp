@@ -33,8 +33,10 @@ static void PrintDraft(const std::string& names, float width) {
     App::Quit();
 }
 
-static constexpr std::string_view kUsage = R"(client [--servers FOLDER] [--log FILE]
-    with the sample world's own servers, which remember what was played
+static constexpr std::string_view kUsage = R"(client [--log FILE]
+    opens the game on the servers that its package names
+client --servers FOLDER [--log FILE]
+    on the sample world's own servers, which remember what was played
 client --servers FOLDER --tour DIR --steps FILE
     without a window; fails when a station is missing or an error was logged
 client --scene NAME
