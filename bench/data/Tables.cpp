@@ -112,6 +112,7 @@ std::int64_t Size() {
 }
 
 void LoadAllTables(benchmark::State& state) {
+    Log::output = false;  // each time would tell that there is no patch
     Files();
     double longest = 0;
     for (auto _ : state) {
