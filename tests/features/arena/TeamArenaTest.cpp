@@ -36,7 +36,7 @@ struct TeamHallTest : TeamArenaTest {
     static AskingWindow For(UIFormConst window, std::vector<T>& list) {
         return {window, [&] { list.clear(); }, [&] { return !list.empty(); }};
     }
-    std::vector<AskingWindow> Asking() {
+    std::vector<AskingWindow> Asking() {  // the last two only players without a team
         PlayerData& player = Player();
         return {For(UIFormConst::Team3v3FriendInvite, player.mTeamFriendDatas), For(UIFormConst::Team3v3ReceiveQuestList, player.mTeamReceiveQuestDatas),
                 For(UIFormConst::Team3v3Invite, player.mReceiveQuestDatas), For(UIFormConst::Team3v3HallTeams, player.mAllTeamDatas)};
@@ -296,8 +296,14 @@ TEST_F(TeamHallTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
     Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);
     EXPECT_TRUE(t.Find<Node>("UI_Team3v3HallTeamListItem", "mGrayObj", 0)->ActiveInScene());
     EXPECT_EQ(Base().mTeamGid, 0);
+    Press("UI_Team3v3HallTeamListItem", "mHeadBtn", 1);  // looks at another one meanwhile
     t.Run(8);
-    Press("UI_Team3v3HallTeamListPanel", "CloseBtn");
+    ASSERT_GT(Base().mTeamGid, 0);
+    Press("UI_Team3v3TeamContentPanel", "mCloseBtn");
+    t.Run(0.3);
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams)) << "there is no way into a second team";
+    ASSERT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
+    Press("UI_Team3v3AddTeamPanel", "CloseBtn");
     EXPECT_TRUE(Reads("Three Lanterns")) << "its captain has registered it";
     Press("UI_Team3v3HallPanel", "mSettingBtn");
     EXPECT_TRUE(Reads(Global::GetString(298)));
@@ -339,6 +345,31 @@ TEST_F(TeamHallTest, InvitationsAreRefusedAndAccepted) {
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
     EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams));
 }
+TEST_F(TeamHallTest, WhoeverIsTakenInIsOfferedNoOtherTeam) {
+    Defend();
+    OpenHall();
+    for (const char* opens : {"mInviteBtn", "mCreateBtn"}) {
+        SCOPED_TRACE(opens);
+        Press("UI_Team3v3HallPanel", "mHallBtn");
+        Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);
+        Press("UI_Team3v3HallTeamListPanel", opens);
+        t.Run(4);
+        EXPECT_FALSE(Shown(UIFormConst::Team3v3Invite) || Shown(UIFormConst::Team3v3CreateTeam) || Shown(UIFormConst::Team3v3HallTeams));
+        EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
+        Run("game.ARENATEAMOUT()");
+    }
+}
+TEST_F(TeamHallTest, AnInvitationIsAcceptedAlsoWhenItsNewsComeAfterTheAnswer) {
+    Defend();
+    TellLate();
+    OpenHall();
+    Press("UI_Team3v3HallPanel", "mHallBtn");
+    Press("UI_Team3v3HallTeamListPanel", "mInviteBtn");
+    Press("UI_Team3v3InviteItem", "mAgreeBtn", 0);
+    t.Run(1);
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3Invite) || Shown(UIFormConst::Team3v3HallTeams));
+    EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
+}
 TEST_F(TeamHallTest, AllInvitationsAreRefusedAtOnce) {
     Open(UIFormConst::Team3v3Invite);
     Press("UI_Team3v3InvitePanel", "mDelBtn");
@@ -374,6 +405,7 @@ TEST_F(TeamHallTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
     FoundTeam();
     t.Run(3);
     for (const AskingWindow& one : Asking()) {
+        if (one.window == UIFormConst::Team3v3Invite) Run("game.ARENATEAMDISMISS()");
         Open(one.window);
         one.lose();
         Player().mArenaTeamRankDatas.clear();
@@ -390,6 +422,7 @@ TEST_F(TeamHallTest, EachWindowWaitsWithItsQuestionUntilTheHallHasItsAnswer) {
     Close(UIFormConst::Team3v3MyTeam);
     Run("ranks = game.ARENATEAMRANKLIST function game.ARENATEAMRANKLIST(msg) wait(1) return ranks(msg) end");
     for (const AskingWindow& one : Asking()) {
+        if (one.window == UIFormConst::Team3v3Invite) Run("game.ARENATEAMDISMISS()");
         one.lose();
         UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Team});
         t.Step();

@@ -1,6 +1,7 @@
 #include "features/arena/team/TeamFoundingWindow.h"
 
 #include "core/TypedNumber.h"
+#include "features/arena/team/TeamArena.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
@@ -20,6 +21,10 @@ void UI_Team3v3CreateTeamPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     TypedText::Of(mBuildTeamName)->Write("");
     TypedText::Of(mNeedPowerLimit)->Write("1");
+}
+void UI_Team3v3CreateTeamPanel::OnUpdate() {  // another team may have taken the player in
+    HOTFIX(OnUpdate);
+    if (HasTeam()) CloseUIForm();
 }
 static int PowerIn(const std::string& typed) { return std::max(TypedNumber(typed).value_or(1), 1); }
 void UI_Team3v3CreateTeamPanel::ClickBuildTeam() {

@@ -7,6 +7,7 @@ class UI_Team3v3CreateTeamPanel : public UIBaseForm {
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
+    void OnUpdate() override;
 
 private:
     void ClickBuildTeam();

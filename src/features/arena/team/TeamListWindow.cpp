@@ -45,6 +45,12 @@ void UI_Team3v3HallTeamListPanel::OnRefreshData(const Args& data) {
     if (what == Teams) TurnTo(std::clamp(mCurPage, 1, std::max(MaxPage(), 1)));
     if (what == Applied || what == Refused) mLoopListView->Refresh();
 }
+void UI_Team3v3HallTeamListPanel::OnUpdate() {  // whoever was taken into a team meanwhile looks at that one instead
+    HOTFIX(OnUpdate);
+    if (!HasTeam()) return;
+    CloseUIForm();
+    if (!IsActive()) UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
+}
 int UI_Team3v3HallTeamListPanel::MaxPage() const {
     HOTFIX(MaxPage);
     return (static_cast<int>(Player().mAllTeamDatas.size()) + ItemsPrePageCount - 1) / ItemsPrePageCount;

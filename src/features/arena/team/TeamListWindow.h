@@ -16,6 +16,7 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
+    void OnUpdate() override;
 
 private:
     static constexpr int ItemsPrePageCount = 10;

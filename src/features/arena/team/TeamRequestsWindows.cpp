@@ -43,6 +43,10 @@ void UI_Team3v3InvitePanel::OnRefreshData(const Args& data) {
     if (what == Over) CloseUIForm();
     if (what >= Refused && what <= List) ShowRequests(Player().mReceiveQuestDatas.size());
 }
+void UI_Team3v3InvitePanel::OnUpdate() {  // another team may have taken the player in
+    HOTFIX(OnUpdate);
+    if (HasTeam()) CloseUIForm();
+}
 Ref<Component> UI_Team3v3InvitePanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_Team3v3InviteItem>("Team3V3InviteItem");

@@ -30,6 +30,7 @@ class UI_Team3v3InvitePanel : public UI_TeamRequestsPanel {
 public:
     UI_Team3v3InvitePanel();
     void OnRefreshData(const Args& data) override;
+    void OnUpdate() override;
 
 private:
     void QuestList() override;
