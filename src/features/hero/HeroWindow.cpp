@@ -227,6 +227,7 @@ void UI_RolePanel::ClickTag(int tab) {
     }
     const Ref<GroupAlpha> contents[] = {m_HeroAttrCG, m_HeroEquipCG, m_HeroStarCG};
     for (auto& chosen : mSelectedGuidLists) chosen.clear();
+    m_wantsComments = false;
     RefreshWin(kViews[tab]);
     const int last = std::exchange(mCurRoleWin, tab);
     if (last != tab && last >= 0) Tween::Fade(contents[last], 0, m_fWinDelayTime);
@@ -272,7 +273,7 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
             if (id == 0 || id == RoleGuid()) TakeRecord();
             return;
         case RefreshRole::OpenComments:
-            if (!mHeroCommentWin->IsOpen() && std::exchange(m_commented, 0) != _role->m_tabId) return;  // the player has gone on
+            if (!std::exchange(m_wantsComments, false) && !mHeroCommentWin->IsOpen()) return;  // they come anew with one's own
             SetChildWin(HeroView::Comments);
             return mSoundAwake->PlaySound(Done);
         case RefreshRole::Comments: return RefreshWin(HeroView::Comments);
@@ -324,8 +325,8 @@ void UI_RolePanel::ClickRoleLockBtn() {
 void UI_RolePanel::ClickComment() {
     HOTFIX(ClickComment);
     Player().mCurShowHeroPlayerCommentData.CleanUp();
-    m_commented = _role->m_tabId;
-    NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTTITLE, {{"heroTabId", m_commented}});
+    m_wantsComments = true;
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTTITLE, {{"heroTabId", _role->m_tabId}});
 }
 void UI_RolePanel::ClickShare() {
     HOTFIX(ClickShare);

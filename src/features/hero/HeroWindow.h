@@ -138,6 +138,6 @@ private:
     CampTypeEnum mCurCampType{};
     int m_shownKind = 0;  // whose model and stars are seen
     int mCurRoleWin = -1;  // the tab; -1: not chosen yet
-    int m_commented = 0;  // the kind whose comments are to open
+    bool m_wantsComments = false;  // they are on their way, and the player has looked at nothing else since
     std::optional<HeroView> m_arriving;  // a page that is being faded in
 };

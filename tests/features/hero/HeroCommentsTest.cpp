@@ -128,16 +128,25 @@ TEST_F(HeroCommentsTest, AnAnswerAboutAnotherHeroMovesNothing) {
     EXPECT_THAT(likes.calls, testing::IsEmpty());
 }
 
-TEST_F(HeroCommentsTest, CommentsThatComeLateDoNotOpenOverAnotherHero) {
-    Close(UIFormConst::Role);
-    auto ada = Player().CreateRole(1001, 1, 0, true), morrow = Player().CreateRole(2001, 1, 0, true);
-    Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada, morrow});
+TEST_F(HeroCommentsTest, CommentsThatComeLateOpenOnlyForAPlayerWhoHasNotGoneOn) {
     Run("local title = game.HEROCOMMENTTITLE function game.HEROCOMMENTTITLE(msg) wait(2) return title(msg) end");
-    Press("UI_RolePanel", "mCommentBtn");
-    Press("UI_RolePanel", "mBehindRoleBtn");
-    t.Run(3);
-    EXPECT_EQ(Board().m_HeroTabId, 1001);
-    EXPECT_FALSE(t.Find<Node>("UI_HeroCommentWin", "mWinObj")->ActiveInScene());
+    auto ada = Player().CreateRole(1001, 1, 0, true), morrow = Player().CreateRole(2001, 1, 0, true);
+    auto open = [&] { Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada, morrow}); };
+    const std::function<void()> goesOn[] = {
+        [&] { Press("UI_RolePanel", "mBehindRoleBtn"); },
+        [&] { Press("UI_RolePanel", "mBehindRoleBtn"), Press("UI_RolePanel", "mFrontRoleBtn"); },
+        [&] { Press("UI_RolePanel", "mCloseBtn"), open(); },
+    };
+    Press("UI_RolePanel", "mCloseBtn");
+    for (const auto& go : goesOn) {
+        open();
+        Press("UI_RolePanel", "mCommentBtn");
+        go();
+        t.Run(3);
+        EXPECT_EQ(Board().m_HeroTabId, 1001);
+        EXPECT_FALSE(t.Find<Node>("UI_HeroCommentWin", "mWinObj")->ActiveInScene()) << &go - goesOn;
+        Press("UI_RolePanel", "mCloseBtn");
+    }
 }
 
 TEST_F(HeroCommentsTest, TheStoreKeepsOneBoard) {
