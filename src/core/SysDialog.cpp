@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/Utility.h"
+#include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Text.h"
@@ -24,6 +25,10 @@ void SysDialog::TakeBack(int err) {
     const std::string text = Utility::WithLineBreaks(Global::GetString(err));
     std::erase_if(mInstance->m_questions, [&](const Question& q) { return q.text == text; });
     mInstance->ShowNext();
+}
+void SysDialog::TellUnusable(std::string file, Slot<> pressOK) {
+    HOTFIX_STATIC(SysDialog, TellUnusable, file, pressOK);
+    Say(Format(Global::GetString(1100103), file), pressOK);
 }
 static Routine UntilPressed(std::function<void(Slot<>)> ask, Ref<Object> owner) {
     auto pressed = std::make_shared<bool>(false);  // the box may outlive this routine

@@ -17,6 +17,7 @@ public:
     static void ShowMsgBox1(int err, Slot<> pressOK = {}, int title = -1);
     static void ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int title = -1);
     static void Say(std::string text, Slot<> pressOK = {});  // the same, for a text of one's own
+    static void TellUnusable(std::string file, Slot<> pressOK = {});  // it cannot be read, or is not what its name says
     static void TakeBack(int err);  // nothing is left to be decided
 
     void Show1(std::string str, std::string title, Slot<> pressOK);

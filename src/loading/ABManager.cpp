@@ -1,6 +1,5 @@
 #include "loading/ABManager.h"
 
-#include "core/Global.h"
 #include "core/PackageKeys.h"
 #include "core/ProfilerHelper.h"
 #include "core/SysDialog.h"
@@ -10,7 +9,6 @@
 #include "loading/ABVersionHelper.h"
 #include "loading/BundleName.h"
 #include "loading/MyStrPath.h"
-#include "platform/base/Format.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 
@@ -184,7 +182,7 @@ Routine ABManager::TellLoss(std::string assetBundleName) {
     HOTFIX_ROUTINE(TellLoss, assetBundleName);
     auto canTell = [] { return static_cast<bool>(SysDialog::mInstance); };  // the login's pictures are read before that window
     co_await Until(canTell);
-    SysDialog::Say(Format(Global::GetString(1100103), assetBundleName));
+    SysDialog::TellUnusable(assetBundleName);
 }
 void ABManager::ForgetDownload(const std::string& assetBundleName) {
     HOTFIX(ForgetDownload, assetBundleName);

@@ -171,6 +171,11 @@ void LoadScene::GiveUp() {
     Log::Error("the city cannot be opened");
     SysDialog::ShowMsgBox1(1100104, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
 }
+void LoadScene::GiveUp(const std::string& file) {
+    HOTFIX_STATIC(LoadScene, GiveUp, file);
+    Log::Error(file + " is not what its name says");
+    SysDialog::TellUnusable(file, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
+}
 void LoadScene::Update() {
     HOTFIX(Update);
     if (!m_refresh) return;

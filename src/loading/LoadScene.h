@@ -16,6 +16,7 @@ public:
     static void ChangeScene(std::string name, bool progress, bool isEnterGame);
     void Finish();  // the new scene is ready to be seen
     static void GiveUp();  // the city can't be: the player is told, and sent back to the login
+    static void GiveUp(const std::string& file);  // because of that one
     // The city hides and comes back.
     static inline Event<> onBattleBefore, onBattleAfter;
 

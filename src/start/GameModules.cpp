@@ -1,12 +1,16 @@
 #include "core/GameManager.h"
 
+#include "battle/BattleController.h"
 #include "core/DeviceData.h"
 #include "core/ProfilerHelper.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
+#include "features/main/MainScene.h"
+#include "features/story/StoryManager.h"
 #include "hotpatch/Hotfix.h"
 #include "loading/HotPatchLoader.h"
+#include "loading/LoadScene.h"
 #include "net/LaunchManager.h"
 #include "net/LoginManager.h"
 #include "net/NetGameManager.h"
@@ -127,6 +131,12 @@ void GameManager::TickKeys() {
 }
 
 // ---- What the engine tells
+// An update may bring a valid scene under the name of another: without what runs that one, nothing would lead on from there.
+static bool IsItself(const std::string& scene) {
+    if (scene == "Main") return static_cast<bool>(MainScene::Active);
+    if (scene == "BattleFeild") return static_cast<bool>(BattleController::Active);
+    return scene != "Story" || StoryManager::Active;
+}
 Memory::Freed GameManager::ReleaseMemoryCache(bool isCollectGC, bool isReleaseUI) {
     HOTFIX_STATIC(GameManager, ReleaseMemoryCache, isCollectGC, isReleaseUI);
     if (isReleaseUI) UIManager::ReleaseCache();
@@ -141,6 +151,8 @@ void GameManager::_LowMemoryCallback() {
 void GameManager::_OnSceneLoaded() {
     HOTFIX(_OnSceneLoaded);
     EventSystem::Current()->dragThreshold = static_cast<int>(Screen::dpi * 0.04375F);
+    const std::string scene = Scenes::Loaded().back()->name;
+    if (!IsItself(scene)) LoadScene::GiveUp("Scenes/" + scene);
 }
 void GameManager::_LogCallback(const std::string& name, const std::string& stack, Log::Level type) {
     HOTFIX_STATIC(GameManager, _LogCallback, name, stack, type);

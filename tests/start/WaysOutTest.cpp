@@ -6,8 +6,10 @@
 #include "platform/files/Files.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Reach.h"
+#include "sdk/StandInPhone.h"
 #include "start/PlayedWorld.h"
 #include "support/Looks.h"
+#include "support/Paths.h"
 
 using testing::HasSubstr;
 
@@ -27,6 +29,14 @@ struct WaysOutTest : PlayedWorld {
         ReachLogin();
         Click("UI_LoginPanel", "m_PlacardCloseBtn");
         Click("UI_LoginPanel", "m_EnterGameBtn");
+    }
+    void Fight() {
+        servers.Run("gm.addinstance(10102)");
+        NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT, {{"instanceId", 10102}, {"formation", std::vector{9001}}, {"petTabId", 1}});
+    }
+    void PutInPlaceOf(const std::string& file, const std::string& another) {
+        auto read = [](const std::string& one) { return ::Files::Read(std::string(kSourceFolder) + "/sample/" + one).value(); };
+        PackSample({{file, read(file), read(another)}}, App::packageFolder);
     }
     void AskWithoutAnswer() {
         servers.Run("ids.game.ASK = 60000 function game.ASK() end");
@@ -86,9 +96,7 @@ TEST_F(WaysOutTest, AFightThatBeginsBeforeTheCityIsOpenLeadsIntoIt) {
     Start();
     PressEnter();
     t.Until([] { return static_cast<bool>(UIManager::GetInstance()); });
-    servers.Run("gm.addinstance(10102)");
-    NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT,
-                            {{"instanceId", 10102}, {"formation", std::vector{9001}}, {"petTabId", 1}});
+    Fight();
     Wait("UI_BattleResultPanel", "m_close");
     Click("UI_BattleResultPanel", "m_close");
     WaitForCity();
@@ -157,6 +165,36 @@ TEST_P(DamagedBundle, OfTheCityLeadsBackToTheLogin) {
     ReachLogin();
 }
 INSTANTIATE_TEST_SUITE_P(WaysOut, DamagedBundle, testing::Values("scenes", "prefabs/ui/ui_main"));
+
+struct Mixup {
+    const char *name, *file, *holds;
+    friend void PrintTo(const Mixup& mixup, std::ostream* out) { *out << mixup.name; }
+};
+struct MixedUpFile : WaysOutTest, testing::WithParamInterface<Mixup> {};
+TEST_P(MixedUpFile, IsNamedAndLeadsBackToTheLogin) {
+    const std::string name = GetParam().name;
+    PutInPlaceOf(GetParam().file, GetParam().holds);
+    t.Expect(name + " is not what its name says");
+    if (name == "Scenes/Story") AnswerInPlaceOfThePhone("newcomer"), servers.Run("guides = 1");
+    Start();
+    PressEnter();
+    if (name == "Scenes/BattleFeild") WaitForCity(), Fight();
+    Answer(GetParam().name);
+    ReachLogin();
+}
+INSTANTIATE_TEST_SUITE_P(WaysOut, MixedUpFile,
+                         testing::Values(Mixup{"Scenes/Main", "scenes/Main.json", "scenes/Effects.json"},
+                                         Mixup{"Scenes/Story", "scenes/Story.json", "scenes/Film.json"},
+                                         Mixup{"Scenes/BattleFeild", "scenes/BattleFeild.json", "scenes/Main.json"},
+                                         Mixup{"Prefabs/UI/UI_Main", "templates/UI_Main.json", "templates/UI_MailPanel.json"}));
+TEST_F(WaysOutTest, AFightWithAnotherWindowForItsResultLeadsBackToTheCity) {
+    PutInPlaceOf("templates/UI_BattleResultPanel.json", "templates/UI_MailPanel.json");
+    Start();
+    EnterCity();
+    Fight();
+    Answer("Prefabs/UI/UI_BattleResultPanel");
+    WaitForCity();
+}
 
 // ---- The servers say too little
 TEST_F(WaysOutTest, APlayerWhoseValuesCannotBeReadSignsInAgain) {

@@ -2,7 +2,9 @@
 
 #include "battle/BattleController.h"
 #include "battle/panel/UI_BattleUIPanel.h"
+#include "battle/result/UI_BattleResultPanel.h"
 #include "core/Global.h"
+#include "core/SysDialog.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
 #include "platform/ui/Layout.h"
@@ -16,6 +18,8 @@ Routine UIBattle::Preload() {
     co_await result;
     if (panel.Result()) m_bui = Global::AddChildUI(node(), panel.Result())->Get<UI_BattleUIPanel>();
     if (!result.Result()) co_return;
+    if (!result.Result()->Get<UI_BattleResultPanel>())  // nothing in it would lead out of the fight
+        co_return SysDialog::TellUnusable("Prefabs/UI/UI_BattleResultPanel");
     m_result = Node::Make("Result", node());  // asleep until it is shown
     m_result->SetActive(false);
     m_result->GetLayout()->anchorMin = Vec2(0), m_result->GetLayout()->anchorMax = Vec2(1);  // over everything

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/guide/StepGuide.h"
+#include "features/main/UI_Main.h"
 #include "loading/LoadScene.h"
 #include "net/NetGameManager.h"
 #include "platform/assets/Template.h"
@@ -62,6 +63,9 @@ Routine MainScene::OpenCity() {
     co_await PreloadTutorial();
     if (Ref<UIManager> windows = UIManager::GetInstance()) co_await windows->Preload(Player().m_level);
     UIManager::ShowMainUI(UIFormConst::MainUIPanel);
+    auto opened = [] { return UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::MainUIPanel)); };
+    co_await Until(opened);
+    if (!UI_Main::mInstance) LoadScene::GiveUp("Prefabs/UI/UI_Main");
 }
 
 // ---- A fight begins, and is over
