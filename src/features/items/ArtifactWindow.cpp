@@ -67,11 +67,12 @@ void UI_HeroArtifactPanel::OnInitedData(const Args& data) {
     mSelectedItemTabId = data.Get<int>(2).value_or(0);
     OpenWin();
 }
-// An artifact has grown, maybe that of a hero who was shown before: only the record of this one tells.
+// With an argument an artifact was fed, maybe that of a hero who was shown before: only the record of this one tells.
 void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const int before = mSelectedItemTabId;
-    for (const auto& cell : mMaterialCells) cell->TakeFed();
+    if (!data.empty())
+        for (const auto& cell : mMaterialCells) cell->TakeFed();
     OnDisplay();
     const bool complete = mSelectedItemTabId != before && !mLevelObj->Active();
     if (complete || Worn() == 0) CloseWhenOnTop();

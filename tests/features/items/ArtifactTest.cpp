@@ -108,6 +108,7 @@ TEST_F(ArtifactTest, WhatIsTakenAwayMeanwhileCannotBeFed) {
     Offer(30301);
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     Press("UI_HeroArtifactPanel", "mUpBtn");
+    Run("changed(heroes[2])");
     EXPECT_EQ(Exp(), "20/60");  // what was chosen stays
     Press("UI_ArtifactLevelUpMatCell", "m_itemCell");
 }
