@@ -11,8 +11,11 @@
 void UI_TeamWindow::CloseAll() {
     HOTFIX_STATIC(UI_TeamWindow, CloseAll);
     using enum UIFormConst;
-    for (UIFormConst opened : {FormationAttrTip, HelpPanel, ChampionArenaPet}) UIManager::CloseUIForms(opened);
-    for (UIFormConst team : {Formation, ChampionSetFormation}) UIManager::CloseWhenOnTop(team);
+    for (UIFormConst team : {Formation, ChampionSetFormation}) {
+        if (UIManager::isUIActive(team))
+            for (UIFormConst opened : {FormationAttrTip, HelpPanel, ChampionArenaPet}) UIManager::CloseUIForms(opened);
+        UIManager::CloseWhenOnTop(team);
+    }
 }
 
 void UI_TeamWindow::PrepareTeam() {

@@ -132,6 +132,10 @@ TEST_F(CrystalArenaTest, AfterAReconnectItBeginsAnew) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
     EXPECT_TRUE(t.Find<Node>("UI_CrystalMainWin", "mRankRootObj")->ActiveInScene());
+    Open(UIFormConst::HelpPanel, 9508);
+    GameManager::Manager()->TriggerReconnect();
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpPanel)) << "the player goes on reading";
 }
 
 TEST_F(CrystalArenaTest, OpponentsThatComeBelowAnotherWindowAreThereOnceItCloses) {
