@@ -76,12 +76,11 @@ void EventSystem::EndTaps() {
 bool EventSystem::IsSecondTap(const PointerData& data) const {
     const float samePlace = 5 * static_cast<float>(dragThreshold);  // half a centimetre
     if (m_tap.left <= 0 || glm::distance(data.at, m_tap.at) > samePlace) return false;
-    auto tapped = [this](const Ref<Node>& hit) {
-        const Ref<Node> taker = TakerOf(hit, Pointer::Click);
-        return taker && PathOf(*taker) == m_tap.element;
-    };
-    const auto hits = HitsAt(m_tap.at);  // beside it may lie a neighbour, which was there before
-    return m_tap.done || !(tapped(data.hit) || (!hits.empty() && tapped(hits.front())));
+    const auto hits = HitsAt(m_tap.at);
+    const Ref<Node> there = hits.empty() ? Ref<Node>() : TakerOf(hits.front(), Pointer::Click), here = TakerOf(data.hit, Pointer::Click);
+    auto tapped = [this](const Ref<Node>& taker) { return taker && PathOf(*taker) == m_tap.element; };
+    const bool neighbour = tapped(there) && here != there;  // it was there before
+    return !neighbour && (m_tap.done || !tapped(here));
 }
 
 // ---- One finger

@@ -133,6 +133,9 @@ TEST_F(PointerTest, WhoTapsAgainAndAgainIsHeardEachTime) {
               "list.BeforeDrag button.Click list.BeforeDrag button.Click list.BeforeDrag button.Click");
     button->then = [](Pointer::Kind) { EventSystem::EndTaps(); };
     EXPECT_EQ(Play("press button, release, press button, release"), "list.BeforeDrag button.Click list.BeforeDrag");
+    Make("next", list->node(), {40, -50}, {20, 50}, "Click");
+    t.Run(0.3);
+    EXPECT_EQ(Play("press button, release, press next, release"), "list.BeforeDrag button.Click list.BeforeDrag next.Click");
 }
 TEST_F(PointerTest, WhoeverGoesAwayDuringAPressLearnsOfItsEndAtOnce) {
     button->then = [this](Pointer::Kind kind) { button->SetActive(kind != Pointer::Down); };
