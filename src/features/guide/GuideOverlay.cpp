@@ -207,7 +207,10 @@ void GuideOverlay::Missed() {
 bool GuideOverlay::PressedInVain() {
     HOTFIX(PressedInVain);
     constexpr int kMost = 5;
+    constexpr double kHurried = 0.5;  // seconds: what follows sooner is no press of its own
     if (NetGameManager::MissesAnswer()) return false;  // the button may still come
+    if (Clock::realTime - m_vainAt < kHurried) return false;
+    m_vainAt = Clock::realTime;
     if (AskAgain()) return true;
     if (++m_vain < kMost) return false;
     CloseUI();

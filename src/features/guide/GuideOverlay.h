@@ -98,6 +98,7 @@ private:
     Loads m_material;
     int m_step = 0;  // the one that was begun last
     int m_vain = 0;  // its presses in vain
+    double m_vainAt = 0;  // the last of them
     int m_pressed = 0, m_askedAgain = 0;  // the last step whose button was pressed, and how often the player was led back to it
     double m_pressedAt = 0;
     bool m_needsPress = false;  // on the button that is pointed at: nothing else leads on

@@ -146,6 +146,7 @@ TEST_F(StepGuideTest, ASpotlightOnNothingHoldsNobodyUp) {
     for (int press = 0; press < 5; ++press) {
         EXPECT_TRUE(IsGuided());
         t.Click(t.Find<Node>("UI_GuidPanel", "m_InfoNextBtn"));
+        t.Run(0.5);
     }
     t.Step();
     EXPECT_FALSE(IsGuided());
