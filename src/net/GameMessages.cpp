@@ -281,7 +281,7 @@ static constexpr GameMessage kMessages[] = {
     MESSAGE(SEVENALLLIST, "AllSeven", false),
     MESSAGE(SEVENTASKLIST, "SevenListMsg", false),
     ONCE(SEVENTASKRECEIVE, "GetSevenAward"),
-    ONCE(SEVENBOXRECEIVE, "GetSevenBoxAward"),
+    SINGLE(SEVENBOXRECEIVE, "GetSevenBoxAward", false),
     MESSAGE(SEVENINFO, "SevenInfo", false),
     MESSAGE(GUIDESTEP, "GuideInfo", false),
     MESSAGE(DAILYPAYINFO, "DailyRechargeInfoHandler", false),

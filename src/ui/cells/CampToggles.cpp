@@ -1,6 +1,7 @@
 #include "ui/cells/CampToggles.h"
 
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 
 void UI_HeroTogBtn::Awake() {
@@ -27,5 +28,6 @@ void UI_HeroTogsControl::SetCampType(CampTypeEnum camp) {
 }
 void UI_HeroTogsControl::Press(CampTypeEnum camp) {
     HOTFIX(Press, camp);
+    EventSystem::EndTaps();  // a second tap would show all of them again
     OnCamp.Call(camp == _camptype ? CampTypeEnum::None : camp);
 }

@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
@@ -12,6 +13,7 @@ void UI_HeroHeadGridItem::Awake() {
 }
 void UI_HeroHeadGridItem::SelectedItem() {
     HOTFIX(SelectedItem);
+    EventSystem::EndTaps();  // a second tap would take the choice back, or choose who moves up
     OnSelectedItem.Call(m_itemInfo);
 }
 

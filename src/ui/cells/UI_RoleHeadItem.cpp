@@ -6,6 +6,7 @@
 #include "data/TableWrapper.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/tips/TopTips.h"
@@ -27,6 +28,7 @@ void UI_RoleHeadItem::SelectedItem() {
 }
 void UI_RoleHeadItem::ClickHero() {
     HOTFIX(ClickHero);
+    EventSystem::EndTaps();  // a second tap would take the choice back, or choose who moves up
     OnSelectedItemObj.Call(m_itemInfo, node());
     OnSelectedHeroObj.Call(heroTabeid, node());
     OnHeroComNeedObj.Call(node());

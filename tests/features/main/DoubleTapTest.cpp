@@ -29,6 +29,13 @@ TEST_F(DoubleTapTest, OpensOrClosesOneWindow) {
     EXPECT_THAT(Shown(), ElementsAre(city)) << "the island lies below it";
 }
 
+TEST_F(DoubleTapTest, ChoosesAHeroAndACamp) {
+    Open(UIFormConst::HeroDecomposePanel);
+    Tap(2, "UI_RoleHeadItem", "m_SelectedBtn");
+    EXPECT_TRUE(Reads(Format("1/{0}", Player().m_Roles.size())));
+    Tap(2, "UI_HeroTogBtn", "m_TogBtn");
+    EXPECT_TRUE(t.Find<Node>("UI_HeroTogBtn", "m_SelectedSign")->Active());
+}
 TEST_F(DoubleTapTest, AnswersOneQuestion) {
     Ask("Sell it?", {t.Find<Component>("UI_Main"), [] { Ask("Sell all?", {}); }});
     t.Run(0.6);

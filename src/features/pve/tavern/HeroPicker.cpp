@@ -2,7 +2,6 @@
 #include "data/PlayerData.h"
 #include "features/pve/tavern/TavernWindow.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/cells/CampToggles.h"
@@ -76,7 +75,6 @@ void UI_DrunkeryPanel::Put(Shared<S_Role> role) {
     HOTFIX(Put, role);
     const auto free = static_cast<std::size_t>(std::ranges::find(m_slots, 0) - m_slots.begin());
     if (free == m_slots.size()) return;
-    EventSystem::EndTaps();
     m_slots[free] = role->m_guid;
     m_CurrentSelectHeroId.push_back(role->m_guid);
     m_NeedHeroList[free]->SetActive(true);
