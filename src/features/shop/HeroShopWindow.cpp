@@ -65,9 +65,10 @@ void UI_HeroShopPanel::OnInitedData(const Args& data) {
     m_Tog1->SetOn(true);
     selectImg1->SetActive(true);
     selectImg2->SetActive(false);
-    for (const Ref<Component>& part : std::initializer_list<Ref<Component>>{m_Tog2, m_Time, m_CostIcon, m_RefreshCostIcon})
+    for (const Ref<Component>& part :
+         std::initializer_list<Ref<Component>>{m_Tog2, m_Time, m_CostIcon, m_RefreshCostIcon, m_PrevPagButton, m_NextPagButton})
         part->SetActive(false);  // until the goods have come
-    m_CurrentHaveCount->text.clear();
+    for (const Ref<Text>& text : {m_CurrentHaveCount, m_Paging}) text->text.clear();
     m_RefreshBtn->SetActive(HasRefresh());
     m_MonthlyTog->SetActive(monthly);
     dengLou->SetActive(!monthly);

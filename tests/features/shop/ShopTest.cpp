@@ -110,6 +110,7 @@ TEST_F(ShopTest, ManyGoodsHavePagesAndNoneHaveNone) {
 TEST_F(ShopTest, NothingIsPaidBeforeTheGoodsAreThereAndLostOnesAreAskedForAgain) {
     Run("known = game.SHOPINFO function game.SHOPINFO() end");
     OpenShop(enumShopType::lucky);
+    EXPECT_FALSE(t.Find<Node>("UI_HeroShopPanel", "m_NextPagButton")->Active()) << "there are no pages yet";
     Press("UI_HeroShopPanel", "m_RefreshBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::SHOPREFRESH), "");
     Run("game.SHOPINFO = known");
