@@ -1,5 +1,7 @@
 #include "ui/EmptyListText.h"
 
+#include "core/GameManager.h"
+#include "net/NetGameManager.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
 
@@ -10,10 +12,16 @@ void EmptyListText::OnEnable() {
     m_emptyFor = 0;
     node().Get<Text>()->SetEnabled(false);
 }
+static bool AwaitsAnswer() {
+    const Ref<NetGameManager> net = GameManager::GameNet();
+    return net && (net->iswaiting() || NetGameManager::MissesAnswer());
+}
 void EmptyListText::LateUpdate() {
     HOTFIX(LateUpdate);
     constexpr float kPatience = 0.5;
+    const Ref<Text> text = node().Get<Text>();
     const bool empty = !list || !list->Running() || list->Count() == 0;
-    m_emptyFor = empty ? m_emptyFor + Clock::delta : 0;
-    node().Get<Text>()->SetEnabled(m_emptyFor > kPatience);
+    const bool known = text->Enabled() || !AwaitsAnswer();  // what was said once stays, whatever else is asked for
+    m_emptyFor = empty && known ? m_emptyFor + Clock::delta : 0;
+    text->SetEnabled(m_emptyFor > kPatience);
 }

@@ -14,5 +14,5 @@ public:
     void LateUpdate() override;
 
 private:
-    float m_emptyFor = 0;  // seconds; what is asked for first arrives a little later
+    float m_emptyFor = 0;  // seconds, without an answer that may bring rows; others arrive a little later by themselves
 };

@@ -5,6 +5,8 @@ using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
+constexpr const char* kNobody = "Nobody has applied yet";
+
 struct GuildApplicationsTest : CityTest {
     GuildApplicationsTest() {
         Run("game.GUILDCREATE { name = 'Owls', head = 1, notice = '' }");
@@ -14,7 +16,6 @@ struct GuildApplicationsTest : CityTest {
 }  // namespace
 
 TEST_F(GuildApplicationsTest, WhoeverIsLetInLeavesTheList) {
-    constexpr const char* kNobody = "Nobody has applied yet";
     t.Run(1);
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Waiting: 2", "Juno", "Mira"}));
     EXPECT_THAT(t.Texts(), Not(Contains(kNobody)));
@@ -26,6 +27,17 @@ TEST_F(GuildApplicationsTest, WhoeverIsLetInLeavesTheList) {
     t.Run(1);
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Waiting: 0", kNobody}));
     SaveLook("GuildApplicationsNone");
+}
+
+TEST_F(GuildApplicationsTest, NobodyIsSaidToHaveAppliedBeforeTheAnswerIsThere) {
+    t.Run(1);
+    Close(UIFormConst::GuildMemberList);
+    Run("local list = game.GUILDAPPLYLIST function game.GUILDAPPLYLIST(msg) wait(3) return list(msg) end");
+    Open(UIFormConst::GuildMemberList);
+    t.Run(1.5);
+    EXPECT_THAT(t.Texts(), Not(Contains(kNobody)));
+    t.Run(3);
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "Mira"}));
 }
 
 TEST_F(GuildApplicationsTest, AMemberDoesNotDecide) {
