@@ -1,3 +1,4 @@
+#include "features/hero/HeroWindow.h"
 #include "platform/ui/InputField.h"
 #include "support/CityTest.h"
 
@@ -136,6 +137,7 @@ TEST_F(HeroCommentsTest, CommentsThatComeLateOpenOnlyForAPlayerWhoHasNotGoneOn) 
         [&] { Press("UI_RolePanel", "mBehindRoleBtn"); },
         [&] { Press("UI_RolePanel", "mBehindRoleBtn"), Press("UI_RolePanel", "mFrontRoleBtn"); },
         [&] { Press("UI_RolePanel", "mCloseBtn"), open(); },
+        [&] { t.Find<UI_RolePanel>("UI_RolePanel")->OpenAllAbleEquips(enumWearEquipPosType::Weapon); },
     };
     Press("UI_RolePanel", "mCloseBtn");
     for (const auto& go : goesOn) {
