@@ -56,11 +56,14 @@ function game.MAILDEL(msg)
     return { code = 0, mailId = msg.mailId }
 end
 function game.MAILALLREC(msg)
-    local won = {}
+    local won, any = {}, false
     for _, letter in ipairs(letters) do
-        if letter.mailType == msg.mailType and letter.state ~= 2 then take(letter, won) end
+        if letter.mailType == msg.mailType and letter.state ~= 2 then
+            any = true
+            take(letter, won)
+        end
     end
-    return gains(won)
+    return any and gains(won) or refuse(5541)
 end
 function game.MAILALLDEL(msg)
     local kept = {}

@@ -62,9 +62,9 @@ end
 local week = 7 * 86400
 local today = { curDay = 1, lastDay = 0, bigDays = 2, curBigTabId = 1 } -- lastDay: 1 once something was paid
 local steps = {
-    { name = "Spend 1", pni = "Pay/goal", pn = 1, il = { { iid = 2, num = 50 }, { iid = 9, num = 1 } } },
-    { name = "Spend 10", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
-    { name = "Spend 50", pni = "Pay/goal", pn = 50, il = { { iid = 2, num = 1000 }, { iid = 31, num = 1 }, { iid = 40021, num = 20 } } },
+    { name = "Spend ¥1", pni = "Pay/goal", pn = 1, il = { { iid = 2, num = 50 }, { iid = 9, num = 1 } } },
+    { name = "Spend ¥10", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
+    { name = "Spend ¥50", pni = "Pay/goal", pn = 50, il = { { iid = 2, num = 1000 }, { iid = 31, num = 1 }, { iid = 40021, num = 20 } } },
 }
 local paid_today, taken = 0, { 0, 0, 0 }
 on_newcomer(function() today.bigDays, player.recharge.rechargeRmb = 0, 0 end)

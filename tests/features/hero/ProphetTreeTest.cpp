@@ -115,6 +115,14 @@ TEST_F(ProphetTreeTest, AnOfferThatComesLateBringsItsHeroBack) {
     EXPECT_NE(hero->m_tabId, before) << "it was paid for";
 }
 
+TEST_F(ProphetTreeTest, WhoReplacesNobodyIsAskedToChooseFirst) {
+    Press("ProphetTreePanel", "mReplaceTog");
+    t.Click(t.Find("TreeReplacePage", "m_ReplaceBtn"));
+    t.Run(0.3);
+    EXPECT_TRUE(Reads(Global::TextOf(2099029)));
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), "");
+}
+
 TEST_F(ProphetTreeTest, NobodyPaysForHimselfOrForNobody) {
     Run(R"(add_item(11, 5000)
         local wrong = 0

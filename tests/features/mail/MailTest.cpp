@@ -78,6 +78,9 @@ TEST_F(MailTest, PlayersWriteToo) {
 TEST_F(MailTest, EverythingIsCollectedAtOnce) {
     Press("UI_MailPanel", "m_OneKeyReceivedBtn");
     for (const auto& letter : Player().m_MailList) EXPECT_EQ(letter->state, letter->mailType == 0 ? 2 : 0);
+    Close(UIFormConst::MsgBox);
+    Press("UI_MailPanel", "m_OneKeyReceivedBtn");
+    EXPECT_TRUE(Reads(Global::TextOf(5541)));
 }
 
 TEST_F(MailTest, ANewLetterBehindAnotherWindowLeavesTheOneThatIsRead) {

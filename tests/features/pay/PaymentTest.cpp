@@ -77,7 +77,7 @@ TEST_F(PaymentTest, TheFirstPurchaseLeadsToTheShop) {
 
 TEST_F(PaymentTest, TheDaysPaymentsBringTheirSteps) {
     Open(UIFormConst::DailyRecharge);
-    EXPECT_THAT(t.Texts(), IsSupersetOf({"Spend 1", "Spend 10", "Spend 50", "Spend on three days", "2/3"}));
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Spend ¥1", "Spend ¥10", "Spend ¥50", "Spend on three days", "2/3"}));
     Press("UI_DailyRechargePanel", "m_GoBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::VIP));
     Run("paid('pack_3')");

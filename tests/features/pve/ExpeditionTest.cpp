@@ -106,7 +106,7 @@ TEST_F(ExpeditionTest, TheBossesSellNoMoreTicketsThanAreLeft) {
     Open(UIFormConst::WorldBossPanel);
     Look("WorldBoss");
     Press("UI_WorldBossType", "m_AwardBtn", 1);
-    EXPECT_THAT(t.Texts(), Contains("Reward 1"));
+    EXPECT_THAT(t.Texts(), Contains("Challenge 1"));
     SaveLook("WorldBossAwards");
     Close(UIFormConst::UI_WorldBossAwardPanel);
     Press("UI_WorldBossPanel", "m_AddBtn");

@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
@@ -140,7 +141,7 @@ void TreeReplacePage::SpinHero(PointerData& data) {
 // ---- The offer
 void TreeReplacePage::ReplaceBtnClick() {
     HOTFIX(ReplaceBtnClick);
-    if (!Player().GetRole(m_CurrentHeroGuid)) return;
+    if (!Player().GetRole(m_CurrentHeroGuid)) return TopTips::ShowTopTips(OwnText(2099029, "请先选择要替换的神将"));
     m_asked = m_CurrentHeroGuid;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROREPLACE, {{"heroId", m_asked}});
 }
