@@ -30,7 +30,7 @@ local function price(row, level) return row.ActivateGold + level * row.BaseGold,
 function game.GUILDSKILLUP(msg)
     local row, own = find(msg.type, msg.index), levels[msg.type]
     if not row or own[msg.index] >= row.LvMax then return refuse() end
-    if msg.index > 1 and own[msg.index - 1] < (row.DemandLv or 0) then return refuse(5212) end
+    if msg.index > 1 and own[msg.index - 1] < (row.DemandLv or 0) then return refuse(2099030) end
     local costs, more = price(row, own[msg.index])
     if not pay { [gold] = costs, [coins] = more } then return refuse() end
     own[msg.index] = own[msg.index] + 1
