@@ -159,6 +159,13 @@ TEST_F(PatchWindows, MethodsTakeWhatAPatchHas) {
     EXPECT_THROW(patch.Do("TableWrapper.Load('Table/Hero')"), ScriptError);  // of which table?
 }
 
+TEST_F(PatchWindows, APatchPutsUpWhatItLoads) {
+    PatchScript patch;
+    patch.Do(R"(LoadAsset("Assets/Prefabs/UI/Common/Button.prefab", function(template)
+        made = Global.AddChildUI(UIManager.GetInstance():node(), template)
+    end))");
+    EXPECT_TRUE(t.Until([&] { return patch.Say("made and made:Parent() == UIManager.GetInstance():node()") == "true"; }));
+}
 TEST_F(PatchWindows, APatchRearrangesWhatAWindowShows) {
     Ref<Node> window = Node::Make("Shop", UIManager::GetInstance()->node()), shelf = Node::Make("Shelf", window);
     auto buy = Node::Make("Buy", shelf)->Add<Button>();

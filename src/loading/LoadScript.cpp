@@ -1,0 +1,13 @@
+#include "hotpatch/PatchRegister.h"
+#include "loading/LoadManager.h"
+
+// What C++ asks for by its class, a patch gets by its path alone. LoadManager.UnLoadAsset(path) gives it back.
+//
+//     LoadAsset("Assets/Prefabs/UI/Prize.prefab", function(template) Global.AddChildUI(window:node(), template) end)
+
+static Value LoadAsset(const Args& arguments) {
+    const auto arrived = arguments.at(1).As<ScriptFunction>();
+    LoadManager::LoadAsset<Asset>(arguments.at(0).As<std::string>(), {OwnerOf(arrived), FunctionOf<void, Ref<Asset>>(arrived)});
+    return {};
+}
+static const PatchDelegateRegister::Shapes kLoads([](ScriptDomain& domain) { domain.Global("LoadAsset", NativeFunction(LoadAsset)); });
