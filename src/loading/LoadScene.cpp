@@ -16,7 +16,7 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 
-STATIC_FIELDS(LoadScene, onBattleBefore, onBattleAfter)
+STATIC_FIELDS(LoadScene, onBattleBefore, onBattleAfter, battle, sceneLoading)
 
 static constexpr float maxtime = 4, maxprogress = 0.99F;  // the bar fills by itself, but not to the end
 static constexpr float finishtime = 0.1F, hidetime = 0.1F;

@@ -34,6 +34,10 @@ public:
     void Awake() override;
     void Update() override;
 
+protected:  // for patches
+    static inline Ref<Scene> battle;  // on top of the city: a fight, or the story
+    static inline bool sceneLoading = false;
+
 private:
     static void OnSceneLoaded(Scene& scene, bool added);
     void ShowTip();
@@ -43,9 +47,6 @@ private:
     Routine _Change2Main();
     Routine _DestroyLastBattle();
     Routine DelayHide(float time);
-
-    static inline Ref<Scene> battle;  // on top of the city: a fight, or the story
-    static inline bool sceneLoading = false;
 
     Ref<Slider> m_Slider;
     Ref<Text> m_SliderValue, m_ProgressLabel, m_StartLabel, m_LoadingTip;

@@ -4,6 +4,8 @@
 #include "platform/assets/Bundle.h"
 #include "platform/base/Json.h"
 
+STATIC_FIELDS(MyStrPath, m_SrcToTargetDic)
+
 void MyStrPath::Load() {
     HOTFIX_STATIC(MyStrPath, Load);
     m_SrcToTargetDic.clear();

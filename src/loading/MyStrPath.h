@@ -8,6 +8,6 @@ public:
     static void Load();
     static std::string GetResTarPath(const std::string& strResSrcPath);  // itself, when nothing else is said
 
-private:
+protected:  // for patches
     static inline std::map<std::string, std::string> m_SrcToTargetDic;
 };

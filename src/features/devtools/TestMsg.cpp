@@ -3,6 +3,7 @@
 #include "core/ObjectPool.h"
 
 HANDLER(TestMsg)
+STATIC_FIELDS(TestMsg, m_list, m_dic)
 
 static Shared<TestMsg::test1> ReadName(const JsonData& from) {
     auto one = NewRecord<TestMsg::test1>();

@@ -13,6 +13,9 @@
 HANDLER(ComposeRole)
 HANDLER(DecomposeHero)
 HANDLER(HeroSummon)
+STATIC_FIELDS(ComposeRole, m_itemlist)
+STATIC_FIELDS(DecomposeHero, m_itemlist)
+STATIC_FIELDS(HeroSummon, m_itemlist)
 
 static ComposeRole::ItemInfo ReadItem(const JsonData& item) { return {item["tabId"], item["num"]}; }
 static std::vector<ComposeRole::ItemInfo> ReadItems(const JsonData& msg) {  // the heroes are gone also when nothing came back

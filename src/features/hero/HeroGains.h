@@ -4,6 +4,7 @@
 // Answers of the windows in which heroes are made or taken apart. Each keeps what it gave, for its window to show.
 struct ComposeRole : MessageHandler {
     struct ItemInfo {
+        FIELDS(ItemInfo, void, m_TabId, m_Num)
         int m_TabId = 0, m_Num = 0;
     };
     static inline std::vector<ItemInfo> m_itemlist;
@@ -15,9 +16,10 @@ struct DecomposeHero : MessageHandler {
     void Execute(JsonData& msg) override;
 };
 struct HeroSummon : MessageHandler {
-    struct ItemInfo {
+    struct ItemLists {
+        FIELDS(ItemLists, void, m_TabIdList, m_NumList)
         std::vector<int> m_TabIdList, m_NumList;
     };
-    static inline ItemInfo m_itemlist;
+    static inline ItemLists m_itemlist;
     void Execute(JsonData& msg) override;
 };

@@ -9,6 +9,8 @@
 #include "platform/ui/Text.h"
 #include "ui/cells/UI_ItemCell.h"
 
+STATIC_FIELDS(ItemInfoWithGetType, itemtabid, sellBtnDesc, showBtn, m_sellEvent)
+
 void ItemInfoWithGetType::ShowDetailsTips(int _itemTabId, std::string _sellBtnDesc, bool _showBtn, Slot<> _sellEvent) {
     HOTFIX_STATIC(ItemInfoWithGetType, ShowDetailsTips, _itemTabId, _sellBtnDesc, _showBtn, _sellEvent);
     itemtabid = _itemTabId;

@@ -17,17 +17,18 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
 
+protected:  // for patches
+    static inline int itemtabid = 0;
+    static inline std::string sellBtnDesc;
+    static inline bool showBtn = false;
+    static inline Slot<> m_sellEvent;
+
 private:
     void ShowDetailsTipsInfo();
     void ShowItem(Ptr<const ItemData> item);
     void ShowPages(bool both);
     void ClickGetTypeBtn();
     void CloseBtnClick();
-
-    static inline int itemtabid = 0;
-    static inline std::string sellBtnDesc;
-    static inline bool showBtn = false;
-    static inline Slot<> m_sellEvent;
 
     Ref<UI_ItemCellWithCamp> m_ItemHead;
     Ref<Text> m_ItemName, m_ItemType, m_ItemDes;

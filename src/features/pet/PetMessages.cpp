@@ -43,6 +43,7 @@ ON_MESSAGE(PetSkillLevelUp) {
     if (!ShowNamedError(msg)) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::SkillSound});
 }
 HANDLER(PetReborn)
+STATIC_FIELDS(PetReborn, m_itemlist)
 void PetReborn::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     if (ShowError(msg)) return;

@@ -1,11 +1,9 @@
 #pragma once
-#include "net/MessageHandler.h"
+#include "features/hero/HeroGains.h"
 
 // A pet has begun anew: what it had cost comes back, and stays here for the window to show.
 struct PetReborn : MessageHandler {
-    struct ItemInfo {
-        int m_TabId = 0, m_Num = 0;
-    };
+    using ItemInfo = ComposeRole::ItemInfo;
     static inline std::vector<ItemInfo> m_itemlist;
     void Execute(JsonData& msg) override;
 };

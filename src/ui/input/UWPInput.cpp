@@ -3,7 +3,7 @@
 #include "platform/base/Utf8.h"
 #include "platform/ui/Text.h"
 
-STATIC_FIELDS(UWPInput, OnOpen)
+STATIC_FIELDS(UWPInput, OnOpen, sLabel, sMax)
 
 void UWPInput::OpenInput(Ref<Text> Label, int maxlen) {
     HOTFIX_STATIC(UWPInput, OpenInput, Label, maxlen);

@@ -12,7 +12,7 @@ public:
     static void CloseInput(std::string str);
     static std::string LimitString(std::string str);  // a wide character counts as one, two others as one
 
-private:
+protected:  // for patches
     static inline Ref<Text> sLabel;
     static inline int sMax = 0;  // below 1: no limit
 };
