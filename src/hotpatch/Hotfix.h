@@ -94,25 +94,20 @@ const std::type_info& ClassOf() {  // naming the class here registers its FIELDS
     if constexpr (HasFields<S>) (void)&Registered<S>::info;
     return PointerTo<S>;
 }
+template <auto M>
+struct SiteOf {};  // tells the method's name
 // One per method. The slot exists before main() because the method's own body names it.
-template <auto M, class S, class... A>
+template <auto M, class S, class Own, class... A>
 struct Site {
     using R = decltype((std::declval<S&>().*M)(std::declval<A>()...));
-    static R Do(void* object, A... a) {  // this very method: what overrides it has a slot of its own
-#ifdef __clang__
-        return (static_cast<S*>(object)->*M)(std::forward<A>(a)...);
-#else
-#pragma GCC diagnostic ignored "-Wpmf-conversions"  // which g++ sees wherever HOTFIX is written
-        return reinterpret_cast<R (*)(S*, A...)>(M)(static_cast<S*>(object), std::forward<A>(a)...);
-#endif
-    }
-    static inline TypedSlot<R, A...> slot{ClassOf<std::remove_const_t<S>>(), typeid(Site), &Do};
+    static R Do(void* object, A... a) { return Own()(*static_cast<S*>(object), std::forward<A>(a)...); }
+    static inline TypedSlot<R, A...> slot{ClassOf<std::remove_const_t<S>>(), typeid(SiteOf<M>), &Do};
 };
 template <auto M, class... A>
-struct Site<M, void, A...> {  // a static method
+struct Site<M, void, void, A...> {  // a static method
     using R = decltype(M(std::declval<A>()...));
     static R Do(void*, A... a) { return M(std::forward<A>(a)...); }
-    static inline TypedSlot<R, A...> slot{PointerTo<void>, typeid(Site), &Do};
+    static inline TypedSlot<R, A...> slot{PointerTo<void>, typeid(SiteOf<M>), &Do};
 };
 template <class S, class... A>
 struct CtorSite {
@@ -145,28 +140,31 @@ consteval bool SameName(std::string_view written, std::string_view function) {  
     return written.substr(0, written.find('<')) == function;
 }
 
-#define HOTFIX(method, ...)                                      \
-    using Self_ = std::remove_pointer_t<decltype(this)>;         \
-    HF_FIND(Self_, Self_, method __VA_OPT__(, ) __VA_ARGS__);    \
+#define HOTFIX(method, ...)                                                           \
+    using Self_ = std::remove_pointer_t<decltype(this)>;                              \
+    HF_FIND(Self_, Self_, HF_OWN(method), method __VA_OPT__(, ) __VA_ARGS__);         \
     HF_IF return HF_CALL(this __VA_OPT__(, ) __VA_ARGS__)
-#define HOTFIX_STATIC(Class, method, ...)                        \
-    HF_FIND(Class, void, method __VA_OPT__(, ) __VA_ARGS__);     \
+#define HOTFIX_STATIC(Class, method, ...)                                             \
+    HF_FIND(Class, void, void, method __VA_OPT__(, ) __VA_ARGS__);                    \
     HF_IF return HF_CALL({} __VA_OPT__(, ) __VA_ARGS__)
-#define HOTFIX_ROUTINE(method, ...)                              \
-    using Self_ = std::remove_pointer_t<decltype(this)>;         \
-    HF_FIND(Self_, Self_, method __VA_OPT__(, ) __VA_ARGS__);    \
-    HF_IF {                                                      \
-        auto routine_ = HF_CALL(this __VA_OPT__(, ) __VA_ARGS__); \
-        co_await std::move(routine_);                            \
-        co_return;                                               \
+#define HOTFIX_ROUTINE(method, ...)                                                   \
+    using Self_ = std::remove_pointer_t<decltype(this)>;                              \
+    HF_FIND(Self_, Self_, HF_OWN(method), method __VA_OPT__(, ) __VA_ARGS__);         \
+    HF_IF {                                                                           \
+        Instead routine_(HF_CALL(this __VA_OPT__(, ) __VA_ARGS__));                   \
+        co_await std::move(routine_);                                                 \
+        co_return;                                                                    \
     }
-#define HOTFIX_CTOR(...)                                                          \
+#define HOTFIX_CTOR(...)                                                              \
     using Site_ = CtorSite<std::remove_pointer_t<decltype(this)> HF_TYPES(__VA_ARGS__)>; \
     HF_IF HF_CALL(this __VA_OPT__(, ) __VA_ARGS__)
 
-#define HF_FIND(Class, Object, method, ...)                                  \
-    static_assert(SameName(#method, __func__), "HOTFIX names another method"); \
-    using Site_ = Site<Overload<Object HF_TYPES(__VA_ARGS__)>::Of(&Class::method), Object HF_TYPES(__VA_ARGS__)>
+#define HF_FIND(Class, Object, Own, method, ...)                                      \
+    static_assert(SameName(#method, __func__), "HOTFIX names another method");        \
+    using Site_ = Site<Overload<Object HF_TYPES(__VA_ARGS__)>::Of(&Class::method), Object, Own HF_TYPES(__VA_ARGS__)>
+// Calls this very method: what overrides it has a slot of its own.
+#define HF_OWN(method)                                                                \
+    decltype([](Self_& me, auto&&... a) -> decltype(auto) { return me.Self_::method(std::forward<decltype(a)>(a)...); })
 #define HF_IF if (Site_::slot.bridge) [[unlikely]]
 #define HF_CALL(...) Site_::slot.Call(__VA_ARGS__)
 // HF_TYPES(a, b) is `, decltype(a), decltype(b)`: up to 16 parameters

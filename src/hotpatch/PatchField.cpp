@@ -18,16 +18,30 @@ PatchField* PatchField::Find(const std::string& owner, const std::string& name) 
     return found == Fields().end() ? nullptr : &found->second;
 }
 
-struct PatchField::Called {
-    Called(PatchField& field, const PatchSlot* slot) : m_field(field), m_before(std::exchange(field.m_called, slot)) {}
-    Called(const Called&) = delete;
-    Called& operator=(const Called&) = delete;
-    ~Called() { m_field.m_called = m_before; }
+struct PatchField::Calling {
+    Calling(PatchField& field, const PatchSlot* slot) : m_field(field), m_before(std::exchange(field.m_calling, slot)) {}
+    Calling(const Calling&) = delete;
+    Calling& operator=(const Calling&) = delete;
+    ~Calling() { m_field.m_calling = m_before; }
 
 private:
     PatchField& m_field;
     const PatchSlot* m_before;
 };
+struct PatchField::Going : Instead {  // a replacement that takes its time
+    Going(Routine routine, PatchField& field, const PatchSlot* slot) : Instead(std::move(routine)), m_field(field), m_slot(slot) {}
+    bool Over() override {
+        Calling calling(m_field, m_slot);
+        return Instead::Over();
+    }
+    static Routine Run(Going going) { co_await std::move(going); }
+
+private:
+    PatchField& m_field;
+    const PatchSlot* m_slot;
+};
+static bool IsRoutine(const Value& result) { return result.type && *result.type == PointerTo<Routine>; }
+
 void PatchField::Fill(const MethodInfo& replacement, std::shared_ptr<ScriptDomain> keep) {
     auto script = std::make_shared<const ScriptFunction>(replacement.script);
     std::vector<std::shared_ptr<RefDelegateBridge>> bridges;
@@ -35,8 +49,9 @@ void PatchField::Fill(const MethodInfo& replacement, std::shared_ptr<ScriptDomai
         bridges.push_back(std::make_shared<RefDelegateBridge>());
         bridges.back()->script = script;
         bridges.back()->methodInfo = [this, slot, script](std::span<Value> arguments) {
-            Called called(*this, slot);
-            return script->Invoke(arguments, slot->types[0]);
+            Calling calling(*this, slot);
+            Value result = script->Invoke(arguments, slot->types[0]);
+            return IsRoutine(result) ? Value::Own(Going::Run({result.As<Routine>(), *this, slot})) : result;
         };
     }
     auto before = std::exchange(m_keep, std::move(keep));  // it may be the patch that is now calling: let it go last
@@ -60,22 +75,29 @@ static Routine Begin(PatchField& field, Routine routine) {
         PatchField::Own own(field);
         more = routine.Advance();
     }
-    for (; more; more = routine.Advance()) {
-        Value last = routine.Last();
-        co_await last;
+    if (more) {
+        Instead rest(std::move(routine));
+        co_await std::move(rest);
     }
 }
 Value PatchField::RunOwn(FunctionRef<Value()> call) {
     Own own(*this);
     Value result = call();
-    bool begins = result.type && *result.type == PointerTo<Routine>;
-    return begins ? Value::Own(Begin(*this, result.As<Routine>())) : result;
+    return IsRoutine(result) ? Value::Own(Begin(*this, result.As<Routine>())) : result;
+}
+// A generic method has a slot for each of its instances, as each table has a method to load it.
+bool PatchField::Means(const PatchSlot& slot, const Value& object) const {
+    if (m_slots.size() == 1) return true;
+    if (slot.self == PointerTo<void>) return &slot == m_calling;
+    try {
+        return object.Address(slot.self) != nullptr;
+    } catch (const std::bad_cast&) {
+        return false;
+    }
 }
 Value PatchField::InvokeOwn(const Value& object, std::span<const Value> arguments) {
-    const bool oneOfMany = m_slots.size() > 1 && m_slots[0]->generic;  // as each table has a method to load it
-    if (oneOfMany && !m_called) throw std::logic_error(owner + "." + name + " is known only while its replacement runs");
     for (PatchSlot* slot : m_slots) {
-        if (oneOfMany && slot != m_called) continue;
+        if (!Means(*slot, object)) continue;
         auto fitting = FittingFromScript(*slot, arguments);
         if (fitting) return RunOwn([&] { return slot->Invoke(object, *fitting); });
     }

@@ -29,12 +29,13 @@ public:
     std::string owner, name;
 
 private:
+    struct Calling;
+    struct Going;
     void Apply();
-
-    struct Called;
+    bool Means(const PatchSlot& slot, const Value& object) const;
 
     std::vector<PatchSlot*> m_slots;
-    const PatchSlot* m_called = nullptr;  // whose replacement is running
+    const PatchSlot* m_calling = nullptr;  // whose replacement is running: the original of that one is meant
     std::vector<std::shared_ptr<RefDelegateBridge>> m_bridges;  // beside the slots, or none
     std::shared_ptr<ScriptDomain> m_keep;
     int m_paused = 0;

@@ -10,7 +10,9 @@
 //     GameManager.GameNet():RegisterDelegate(6000, function(msg) print(#msg.list, msg.list[1].name) end)
 //     NetGameManager.sendmsg(6001, { ids = { hero.m_tabId } })
 //     UIManager.ShowUIForms(25, { 1, 5419, function() GameConfigData.playerMaxLevel = 120 end })
+//     UIManager.RefreshUIForms(18, { 99, int64(500), … })  -- lists keep the kind of a number; there is float(1), too
 //     local window = UI_BagPanel.Instance  -- the one that is open
+//     LoadAsset("Assets/Prefabs/UI/Prize.prefab", function(template) Global.AddChildUI(window:node(), template) end)
 //     window.m_Close:SetActive(false)  -- what else nodes and components do stands in PatchScene.cpp
 //     pressOK:Call()  -- a callback that the client has handed over
 struct PatchBindingRegister {

@@ -1,8 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "data/tables/HeroTables.h"
+#include "data/tables/SkillTables.h"
 #include "hotpatch/Trial.h"
 #include "platform/ui/Button.h"
 #include "support/PatchScript.h"
+#include "support/SampleTables.h"
 #include "support/Test.h"
 
 using testing::HasSubstr;
@@ -39,6 +42,25 @@ TEST_F(PlayerTest, AnOriginalTakesTheTablesAndFunctionsOfAPatch) {
     auto* thing = reinterpret_cast<Thingy*>(&bag);
     EXPECT_EQ(bag.Mix(TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing), "753same!");
     patch.Do("original:Release()");
+}
+TEST_F(PlayerTest, AReplacementThatTakesItsTimeCallsTheOriginalOfTheSameTable) {
+    PatchScript patch(R"(
+        Table = class { "P.Table" }
+        function Table.static.Load(list)
+            return coroutine.create(function()
+                coroutine.yield(NextFrame())
+                coroutine.yield(original:Invoke(nil, list[1]))
+            end)
+        end)");
+    patch.Do("original = PatchToGameInvoker.new(TableWrapper, 'Load', Table)");
+    SampleTables tables;
+    tables.Load<HeroData>("Hero");
+    tables.Load<SkillData>("Skill");
+    t.Step(3);
+    patch.Do("original:Release()");
+    ASSERT_TRUE(TableWrapper<HeroData>::Instance && TableWrapper<SkillData>::Instance);
+    EXPECT_TRUE(TableWrapper<HeroData>::Instance->GetData(6005));
+    EXPECT_FALSE(TableWrapper<SkillData>::Instance->GetData(6005));
 }
 TEST_F(PlayerTest, AFunctionOfAPatchServesAsEachCallbackThatAMethodTakes) {
     PatchScript patch("function f() end");

@@ -55,7 +55,7 @@ static const Document kDoc{
         },
     .set = [](void* doc, const std::string& key, std::size_t item, const std::string& json) { Set(*Doc(doc), key, item, json); },
     .read = [](const std::string& json) { return Value::Own(ParseJson(json)); },
-    .replace = [](void* doc, const std::string& json) { Doc(doc) = json == "null" ? JsonDoc() : ParseJson(json); },
+    .replace = [](void* doc, const std::string& json) { Doc(doc) = ParseJson(json); },
 };
 
 static const PatchDelegateRegister::Shapes kShapes([](ScriptDomain& domain) { domain.Convert<void(JsonData&)>(); });

@@ -42,7 +42,7 @@ struct Type {
     const Type* item = nullptr;                                              // of a list, array or map
     void (*read)(void* field, const JsonView& from) = nullptr;               // Plain
     void (*print)(const void* field, std::string& to) = nullptr;             // Plain
-    void (*assign)(void* to, const void* from) = nullptr;                    // Plain, Record, and a List, as far as they can be copied
+    void (*assign)(void* to, const void* from) = nullptr;                    // none: it cannot be copied as a whole
     void* (*resize)(void* list, std::size_t count) = nullptr;                // List: keeps the first items; their address
     void* (*items)(void* list, std::size_t& count) = nullptr;                // List, Array
     void* (*add)(void* map, std::string_view key) = nullptr;                 // Map: the address of the new item
@@ -164,9 +164,11 @@ concept Key = std::integral<K> || std::is_enum_v<K> || std::same_as<K, std::stri
 
 void ReadPlain(std::string& field, const JsonView& from);
 void ReadPlain(Color& field, const JsonView& from);
+void ReadPlain(std::vector<bool>& field, const JsonView& from);
 void ReadPlain(std::span<float> field, const JsonView& from);  // a list of that length
 void PrintPlain(const std::string& field, std::string& to);
 void PrintPlain(const Color& field, std::string& to);
+void PrintPlain(const std::vector<bool>& field, std::string& to);
 void PrintPlain(std::span<const float> field, std::string& to);
 template <class T>
 inline constexpr bool IsVector = std::same_as<T, Vec2> || std::same_as<T, Vec3> || std::same_as<T, Vec4> || std::same_as<T, Rect>;
@@ -187,6 +189,7 @@ void PrintPlain(const T& field, std::string& to) {
 }
 template <class T>
 concept ReadWhole = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string> || std::same_as<T, Color> || IsVector<T> ||
+                    std::same_as<T, std::vector<bool>> ||
                     requires(T& t, const JsonView& from, std::string& to) { t.ReadJson(from), t.PrintJson(to); };
 
 template <class T>
@@ -221,9 +224,10 @@ constexpr auto MakerOf() -> Value (*)() {
 }
 template <HasFields T>
 constexpr Type TypeOf(const T*) {
-    void (*assign)(void*, const void*) = nullptr;
+    void (*assign)(void* to, const void* from) = nullptr;
     if constexpr (std::is_copy_assignable_v<T>) assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
-    return {.kind = Type::Record, .pointer = PointerTo<T>, .size = sizeof(T), .record = &Registered<T>::info, .assign = assign, .value = typeid(T)};
+    return {.kind = Type::Record, .pointer = PointerTo<T>, .size = sizeof(T), .record = &Registered<T>::info, .assign = assign,
+            .value = typeid(T)};
 }
 template <class T>
 constexpr const ClassInfo* RecordOf() {  // of what is only declared here there is none
@@ -261,17 +265,17 @@ constexpr Type TypeOf(const Args*) {
             .box = [](const void* field) { return Value::Own(*static_cast<const Args*>(field)); },
             .put = [](void* field, const Value& value) { *static_cast<Args*>(field) = value ? value.As<Args>() : Args(); }};
 }
-template <class T>
-constexpr auto AssignerOf() -> void (*)(void*, const void*) {  // of lists whose items are copied or shared
+template <class List, class T>
+constexpr auto AssignerOf() -> void (*)(void*, const void*) {  // of those whose items are copied or shared
     if constexpr (ReadWhole<T> || IsRef<T> || IsPtr<T>)
-        return [](void* to, const void* from) { *static_cast<std::vector<T>*>(to) = *static_cast<const std::vector<T>*>(from); };
+        return [](void* to, const void* from) { *static_cast<List*>(to) = *static_cast<const List*>(from); };
     else return nullptr;
 }
 template <std::default_initializable T>
     requires(!std::same_as<T, bool>)
 constexpr Type TypeOf(const std::vector<T>*) {
     return {.kind = Type::List, .pointer = PointerTo<std::vector<T>>, .size = sizeof(std::vector<T>), .item = &TypeFor<T>::type,
-            .assign = AssignerOf<T>(),
+            .assign = AssignerOf<std::vector<T>, T>(),
             .resize = [](void* list, std::size_t count) -> void* {
                 auto& items = *static_cast<std::vector<T>*>(list);
                 if constexpr (std::is_move_constructible_v<T>) items.resize(count);
@@ -288,6 +292,7 @@ constexpr Type TypeOf(const std::vector<T>*) {
 template <class T, std::size_t N>
 constexpr Type TypeOf(const std::array<T, N>*) {
     return {.kind = Type::Array, .pointer = PointerTo<std::array<T, N>>, .size = sizeof(std::array<T, N>), .item = &TypeFor<T>::type,
+            .assign = AssignerOf<std::array<T, N>, T>(),
             .items = [](void* list, std::size_t& count) -> void* {
                 count = N;
                 return static_cast<std::array<T, N>*>(list)->data();
@@ -298,6 +303,7 @@ template <class M>
     requires(Key<typename M::key_type> && std::default_initializable<typename M::mapped_type>)
 constexpr Type TypeOf(const M*) {
     return {.kind = Type::Map, .pointer = PointerTo<M>, .size = sizeof(M), .item = &TypeFor<typename M::mapped_type>::type,
+            .assign = AssignerOf<M, typename M::mapped_type>(),
             .add = [](void* map, std::string_view key) -> void* {
                 auto& items = *static_cast<M*>(map);
                 if constexpr (std::same_as<typename M::key_type, std::string>) return &items[std::string(key)];

@@ -24,7 +24,7 @@ static std::string ClassName(std::string text) {
     for (std::size_t at; (at = text.find("::")) < text.find('<');) text.replace(at, 2, "+");
     return text;
 }
-// "Site<&(double Top::Win::Gen<double>(double)), Top::Win, double, double>" -> "Top+Win", "Gen<double>"
+// "SiteOf<&(double Top::Win::Gen<double>(double))>" -> "Top+Win", "Gen<double>"
 static SiteName Read(const std::type_info& site) {
     std::string text = Readable(site);
     bool constructor = text.starts_with("CtorSite<");
@@ -181,6 +181,7 @@ Value ConvertTo(const std::type_info& wanted, const Value& value) {
         value.Address(wanted);  // throws when it is no such object
         return value;
     }
-    if (!IsEnumeration(wanted) || !value.Holds<int>()) value.Address(wanted);  // a callback or list reads what a script has
+    if (IsEnumeration(wanted)) return ConvertTo(PointerTo<int>, value);
+    value.Address(wanted);  // a callback or list reads what a script has
     return value;
 }

@@ -22,21 +22,10 @@ Value Boxed(std::remove_reference_t<A>& a) {
     else if constexpr (std::is_lvalue_reference_v<A>) return Value::Refer(&a);
     else return Value::Own(std::move(a));  // the body is skipped: nobody else needs it
 }
-template <class... A>
-class Slot;
-template <class T>
-inline constexpr bool IsCallback = false;  // there may be none
-template <class F>
-inline constexpr bool IsCallback<std::function<F>> = true;
-template <class... A>
-inline constexpr bool IsCallback<Slot<A...>> = true;
 template <class A>
 decltype(auto) Unbox(const Value& v) {
     if constexpr (IsOut<A>) return (v.As<RefOutParam<std::remove_reference_t<A>>&>().value);
-    else if constexpr (IsCallback<std::remove_cvref_t<A>>) {
-        static std::remove_cvref_t<A> none;
-        return v ? v.As<A>() : static_cast<A>(none);
-    } else return v.As<A>();
+    else return v.As<A>();
 }
 template <class A>
 void TakeBack(std::remove_reference_t<A>& a, const Value& v) {
@@ -111,8 +100,22 @@ template <class R, class... A>
 struct SignatureOf {
     static constexpr const std::type_info* types[] = {&BoxedAs<Result<R>>, &BoxedAs<A>...};
 };
+template <class... A>
+class Slot;
+template <class T>
+inline constexpr bool IsCallback = false;
+template <class F>
+inline constexpr bool IsCallback<std::function<F>> = true;
+template <class... A>
+inline constexpr bool IsCallback<Slot<A...>> = true;
+template <class A>
+void FillIn(Value& v) {  // who has no callback passes nothing
+    if constexpr (IsCallback<std::remove_cvref_t<A>>)
+        if (!v) v = Value::Own(std::remove_cvref_t<A>());
+}
 template <class R, class F, class... A, std::size_t... I>
 Value RunBoxed(F&& call, [[maybe_unused]] Value* args, std::index_sequence<I...>) {
+    (FillIn<A>(args[I]), ...);
     if constexpr (std::is_void_v<R>) {
         call(Unbox<A>(args[I])...);
         return {};

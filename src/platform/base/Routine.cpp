@@ -65,7 +65,7 @@ bool Routine::Advance() {
 Value Routine::Last() const {
     if (!m_handle) return {};
     const promise_type& p = m_handle.promise();
-    return p.handedOut || !p.wait ? p.handedOut : Value::Refer(p.wait);
+    return p.handedOut || !p.wait ? p.handedOut : p.wait->Last();
 }
 bool Routine::AtEndOfFrame() const { return m_handle && m_handle.promise().wait && m_handle.promise().wait->AtEndOfFrame(); }
 

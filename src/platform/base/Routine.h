@@ -17,6 +17,7 @@ struct Wait {  // what a routine waits for
     virtual ~Wait() = default;
     bool Ask() { return m_over || (m_over = Over()); }  // once over, always over
     virtual bool AtEndOfFrame() const { return false; }
+    virtual Value Last() const { return Value::Refer(this); }  // see Routine
 
 protected:
     virtual bool Over() = 0;
@@ -101,7 +102,7 @@ public:
 
     // For wrappers: runs on to the next wait if the present one is over. False at its end; lets its error through.
     bool Advance();
-    Value Last() const;  // its present wait, or the value that it handed out; who awaits it hands that out too
+    Value Last() const;  // its present wait, or the value that it handed out; can be awaited
     bool Done() const { return !m_handle; }
     void Stop();
     bool AtEndOfFrame() const;
@@ -121,9 +122,15 @@ struct RoutineWait : Wait {  // a routine inside another
         if (m_error) std::rethrow_exception(m_error);
     }
 
-private:
+protected:
     Routine m_routine;
+
+private:
     std::exception_ptr m_error;
+};
+struct Instead : RoutineWait {  // one that does the work of the one that awaits it, and so hands out its values
+    using RoutineWait::RoutineWait;
+    Value Last() const override { return m_routine.Last(); }
 };
 
 template <class W>
@@ -132,7 +139,7 @@ struct Awaiter {
     bool await_ready() { return wait.Ask(); }
     void await_suspend(std::coroutine_handle<Routine::promise_type> handle);
     void await_resume() {
-        if constexpr (std::is_same_v<W, RoutineWait>) wait.Rethrow();
+        if constexpr (std::is_base_of_v<RoutineWait, W>) wait.Rethrow();
     }
 };
 

@@ -48,7 +48,7 @@ static void* Cast(Object* object, const std::type_info& pointer) {  // dynamic_c
     const auto* to = dynamic_cast<const abi::__pointer_type_info*>(&pointer);
     const auto* wanted = to ? dynamic_cast<const abi::__class_type_info*>(to->__pointee) : nullptr;
     if (!wanted || *wanted == root) return wanted ? object : nullptr;
-    return abi::__dynamic_cast(object, &root, wanted, 0);
+    return abi::__dynamic_cast(object, &root, wanted, -1);
 }
 void* Value::Look(const std::type_info& wanted, const std::type_info* number) const {
     void* object = Data();

@@ -141,15 +141,15 @@ void Assign(lua_State* lua, int index, const Place& place) {
         std::string text;
         PrintJson(lua, index, text);
         type.read(place.address, JsonText(text).Root());
-    } else if (lua_isuserdata(lua, index) && type.assign)
-        type.assign(place.address, Take(lua, index, &type.pointer).Address(type.pointer));
-    else if (type.kind == Type::Opaque || type.kind == Type::Held || !lua_istable(lua, index))
+    } else if (lua_isuserdata(lua, index) && type.assign) {
+        Place from = PlaceOf(*static_cast<Native*>(lua_touserdata(lua, index)));
+        if (!from.type || from.type->pointer != type.pointer) throw std::invalid_argument("a " + FullName(type.pointer) + " is wanted");
+        type.assign(place.address, from.address);
+    } else if (type.kind == Type::Opaque || type.kind == Type::Held || !lua_istable(lua, index))
         throw std::invalid_argument("a " + FullName(type.pointer) + " cannot be set from a script");
-    else if (type.items && type.make && type.assign) {  // whole or not at all, and with nothing of the old items
-        Value made = type.make();
-        AssignList(lua, index, Place(made.Data(), type));
-        type.assign(place.address, made.Data());
-    } else if (type.items)
+    else if (type.make && type.assign)  // whole or not at all, and with nothing of the old items
+        type.assign(place.address, MakeFromTable(lua, index, type.pointer).Data());
+    else if (type.items)
         AssignList(lua, index, place);
     else
         AssignMembers(lua, index, place);
