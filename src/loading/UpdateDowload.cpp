@@ -8,9 +8,10 @@
 #include "loading/ABVersionHelper.h"
 #include "loading/BundleName.h"
 #include "loading/LoadScene.h"
+#include "platform/base/Format.h"
 #include "platform/files/Files.h"
 
-static constexpr int kNoAnswer = 1099, kCannotSave = 1095;  // texts
+static constexpr int kNoAnswer = 1099, kCannotSave = 1095, kUnusable = 1100103;  // texts; the last names the file
 
 std::string UpdateDowload::geturl(const std::string& abname) const {
     HOTFIX(geturl, abname);
@@ -27,7 +28,7 @@ Routine UpdateDowload::StartDowload(std::string url, int version) {
         m_problem = 0;
         co_await UpdateOnce();
         if (!m_problem) co_return;
-        co_await AskAndWait(m_problem, this);
+        co_await AskAndWait(Format(Global::GetString(m_problem), m_missing), this);
     }
 }
 // The server may have changed since the last try, so that each begins with its manifest.
@@ -124,17 +125,21 @@ Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
     HOTFIX_ROUTINE(Fetch, file, take);
     constexpr int kTries = 5;
     double pause = 1;
+    bool answered = false;
     for (int i = 0; i < kTries && !m_problem; ++i, pause *= 2) {
         if (i > 0) co_await RealSeconds(pause / 2);
         file->m_www = HttpGet(geturl(file->m_name));
         co_await file->m_www;
         const HttpGet& answer = file->m_www;
         bool kept = false;
-        if (answer.Failed() || answer.Code() >= 400)
-            Log::Warning(file->m_name + " cannot be fetched: " + (answer.Failed() ? answer.Error() : std::to_string(answer.Code())));
-        else
+        answered = !answer.Failed() && answer.Code() < 400;
+        if (answered)
             Guarded([&] { kept = take(answer.Body()); });
+        else
+            Log::Warning(file->m_name + " cannot be fetched: " + (answer.Failed() ? answer.Error() : std::to_string(answer.Code())));
         if (kept) co_return;
     }
-    if (!m_problem) m_problem = kNoAnswer;
+    if (m_problem) co_return;
+    m_problem = answered ? kUnusable : kNoAnswer;  // damaged each time, or signed by somebody else
+    m_missing = file->m_name;
 }

@@ -41,5 +41,6 @@ private:
     std::vector<UpdateAB> m_updateList;
     std::size_t m_curindex = 0, m_finishCount = 0;
     int m_problem = 0;  // the text that tells the player what went wrong
+    std::string m_missing;  // the file that could not be had
     float m_curProgress = 0;  // what is shown never goes back
 };

@@ -4,6 +4,7 @@
 
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
+#include "hotpatch/Watched.h"
 #include "loading/ABManager.h"
 #include "loading/ABVersionHelper.h"
 #include "loading/LoadManager.h"
@@ -32,7 +33,8 @@ struct UpdateDowloadTest : PackageTest {
 
         for (const std::string& name : changed) files["assets/ArtRes/UI/" + name + "/text.json"] = "old";
         files["templates/Prefabs/Loading.json"] = R"({"LoadScene":{}})";
-        files["tables/Languages_en.json"] = R"({"tvq":[{"_id":1094,"txt":"Updating"},{"_id":1097,"txt":"Start"}]})";
+        files["tables/Languages_en.json"] = R"({"tvq":[{"_id":1094,"txt":"Updating"},{"_id":1097,"txt":"Start"},
+            {"_id":1099,"txt":"No answer"},{"_id":1100103,"txt":"Cannot read {0}"}]})";
         Pack(files);
         ABManager::Init();
         Utility::StartCoroutine(TableWrapper<LanguageData>::Load("Table/Languages_en"));
@@ -87,13 +89,28 @@ TEST_F(UpdateDowloadTest, ABundleThatWasDamagedOnItsWayIsFetchedAgain) {
     EXPECT_TRUE(Downloaded("ui/c"));
     EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/c", Hash128(good).Text()));
 }
-TEST_F(UpdateDowloadTest, AfterAFewTriesThePlayerIsAsked) {
-    std::string good = std::exchange(answers["ab"], "no manifest");
+TEST_F(UpdateDowloadTest, AfterAFewTriesThePlayerIsAskedAndToldWhatIsWrong) {
+    const std::string good = ReadPackaged("ab");
+    std::string told;
+    Slot<> again;
+    Replaced box("SysDialog", "Say", [&](std::span<Value> args) -> Value {
+        told = args[0].As<std::string>(), again = args[1].As<Slot<>>();
+        return {};
+    });
+    answers["ab"] = "no manifest";
     t.Expect("the server's manifest is no bundle");
     RoutineRef running = Start();
     t.Run(100);
     EXPECT_EQ(asked.size(), 5U);
-    EXPECT_FALSE(running.Done());
+    EXPECT_EQ(told, "Cannot read ab");
+    answers.erase("ab");
+    again.Call();
+    t.Run(100);
+    EXPECT_EQ(asked.size(), 10U);
+    EXPECT_EQ(told, "No answer");
+    answers["ab"] = good;
+    again.Call();
+    EXPECT_TRUE(t.Until([&] { return running.Done(); }, 10));
 }
 TEST_F(UpdateDowloadTest, AManifestThatCannotBeSavedIsNotInstalled) {
     ::Files::MakeFolders(ABManager::DownloadPath() + "/ab");  // no file can take this place
