@@ -51,6 +51,7 @@ local function prizes(row)
     if row.ExtraRewardID then won[row.ExtraRewardID] = row.ExtraRewardNum end
     return won
 end
+local function earned(isle, won) return won and prizes(row_of(isle)) or { [stones] = 5 } end
 local function can_be_won(isle)
     local type = isle and isle.death == 0 and row_of(isle).Type
     return type == plain or type == rich
@@ -60,7 +61,7 @@ function game.FIELDFIGHT(msg)
     if not can_be_won(isle) or not next(ours) then return refuse() end
     if not spend_island_stamina() then return refuse(406) end
     local report, won = strike(isle, ours, msg.petTableId)
-    local info = gains(won and prizes(row_of(isle)) or { [stones] = 5 })
+    local info = gains(earned(isle, won))
     return { code = 0, pos = msg.pos, fightInfo = copy(info, { battleInfo = report, win = won and 1 or 0 }) }
 end
 function game.FIELDCLEAR(msg) -- fights that nobody watches, for one isle or for all
@@ -70,8 +71,9 @@ function game.FIELDCLEAR(msg) -- fights that nobody watches, for one isle or for
         local fights = all and 1 or place == msg.pos + 1 and msg.count or 0
         while fights > 0 and can_be_won(isle) and not tired do
             fights, tired = fights - 1, not spend_island_stamina()
-            if not tired and select(2, strike(isle, formation(msg.heroIdList), msg.petTableId)) then
-                for item, count in pairs(prizes(row_of(isle))) do won[item] = (won[item] or 0) + count end
+            if not tired then
+                local gained = earned(isle, select(2, strike(isle, formation(msg.heroIdList), msg.petTableId)))
+                for item, count in pairs(gained) do won[item] = (won[item] or 0) + count end
             end
         end
     end

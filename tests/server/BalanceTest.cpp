@@ -238,6 +238,13 @@ TEST_F(BalanceTest, ChestsComeBackToTheirIsles) {
     EXPECT_EQ(Number("kind()"), 3);
 }
 
+TEST_F(BalanceTest, WhoeverLosesAnIsleWithoutALookFindsWhatAFightWouldHaveBrought) {
+    Do("ask('FIELDBASEINFO') hero = find_hero(9001) hero.attr[1], hero.attr[2] = 1, 1 "
+       "lost = ask('FIELDCLEAR', { type = 0, count = 2, pos = 1, heroIdList = { 9001 } })");
+    EXPECT_EQ(Number("lost.code"), 0);
+    EXPECT_EQ(Number("lost.fightInfo.itemNumList[1]"), 10);
+}
+
 TEST_F(BalanceTest, ANewDayBringsBackWhatWasUsedUp) {
     Do(R"(function used()
             local fights = 0
