@@ -52,6 +52,7 @@ end
 
 function game.ENTER_GAME(msg)
     if msg.cookie ~= cookie then return refuse(2) end
+    speak(msg.lang)
     push("GAMECONFIG", game.GAMECONFIG()) -- the constants, then the player: the rest needs both
     push("BASEINFO", game.BASEINFO())
     for _, name in ipairs(entering) do push(name, game[name]({})) end

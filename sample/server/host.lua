@@ -38,7 +38,7 @@
 function push(name, message, server)
     local id = ids[server or "game"][name]
     if not id then error("no message is called " .. tostring(name), 2) end
-    if not is_closed(name) then send(id, message) end
+    if not is_closed(name) then send(id, in_players_words(name, message)) end
 end
 local reason -- the text that tells why the present request cannot be granted
 function lack(code)
@@ -173,7 +173,7 @@ function answer(server, msg)
     if f then
         local result = f(msg)
         for _, f in ipairs(not (result and (result.code or 0) ~= 0) and granted[name] or {}) do f(msg, result or {}) end
-        if result then send(msg._id, result) end
+        if result then send(msg._id, in_players_words(name, result)) end
     elseif server == "game" then
         send(msg._id, refuse()) -- nothing is known of it: the player is told, and nothing waits
     end

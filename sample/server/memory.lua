@@ -24,7 +24,7 @@ local function find_variables(value, known) -- of all functions that can be reac
         for _, key in ipairs(sorted(value)) do find_variables(value[key], known) end
     end
     local file = type(value) == "function" and debug.getinfo(value, "S").source:match("([%w_]+)%.lua$")
-    if not file or file == "host" or file == "memory" then return end
+    if not file or file == "host" or file == "memory" or file == "words" then return end
     for place = 1, 255 do
         local variable, held = debug.getupvalue(value, place)
         if not variable then return end

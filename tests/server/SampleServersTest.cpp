@@ -177,6 +177,24 @@ TEST_F(SampleServersTest, AMistakeInAFileIsLoggedAndNonsenseEndsTheConnection) {
     Log::record = nullptr;
 }
 
+TEST_F(SampleServersTest, TheCityWritesInThePlayersLanguage) {  // but for what other players write
+    const std::string count = R"(
+        local english = {}
+        local function read(value)
+            if type(value) == "string" and value:find("%l+ %l%l") and not value:find("[\128-\255]") then english[#english + 1] = value end
+            if type(value) ~= "table" or value.mailType == 1 then return end
+            for key, one in pairs(value) do read(key ~= "deed" and one) end
+        end
+        for _, name in ipairs(entering) do
+            if not name:find("CHAT") then read(in_players_words(name, game[name]({}))) end
+        end )";
+    Client client(servers, SampleServers::Game);
+    client.Enter();
+    servers.Run("speak(2)" + count + "assert(#english > 50, #english)");
+    for (const char* language : {"0", "1", "7"})
+        servers.Run(std::string("speak(") + language + ")" + count + "assert(#english == 0, table.concat(english, '\\n'))");
+}
+
 TEST_F(SampleServersTest, WhatOpensLaterSaysNothingToANewcomerBefore) {
     Client login(servers, SampleServers::Login);
     login.Ask({{"account", "newcomer"}, {"_id", 1}});

@@ -79,7 +79,7 @@ TEST_F(ChatTest, OnlyWhoHasPaidWritesToTheWorld) {
     Player().rechargeRmb = 29;
     OpenChat();
     Write("Hello?");
-    EXPECT_TRUE(Reads("Who has paid for 30 in all may write here"));
+    EXPECT_TRUE(Reads("Spend ¥30 in all to write here"));
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), "");
     Tab("mGuildChatTog");
     Press("UI_ChatPanel", "m_SendBtn");

@@ -100,7 +100,7 @@ TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {
     OpenGuild();
     Press("UI_GuildInitTag", "mBtn", 1);
     Press("UI_GuildInitPanel", "mBuildBtn");
-    EXPECT_THAT(t.Texts(), Contains("Spend at least 30 in the shop before you create a guild"));
+    EXPECT_THAT(t.Texts(), Contains("Spend at least ¥30 in the shop before you create a guild"));
     Player().rechargeRmb = 30;
     Press("UI_GuildInitPanel", "mBuildBtn");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5378)));
