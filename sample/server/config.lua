@@ -18,7 +18,7 @@ config = {
     herotreeenergyitemid = 2005, costtreeenergy = 20, arenalevel = 1, towerlevel = 1, fightCount = 10,
     fpitemid = { 2, 9, 31 }, fpitemnum = { 500, 5, 1 }, gmilllv = 1, gdonate = 1000, gskillcost = 20,
     gbosscost = { 10, 20, 40 }, gccost = 20, gopenlv = 1, gcname = 1, expeditionherolv = 1, expeditionlv = 1,
-    teamopenlv = 1, teammaxtili = 10, senioropenlv = 1, seniorcost = 20, tencostid = 31, tencostnum = 5,
+    teamopenlv = 1, teammaxtili = 10, senioropenlv = 1, seniorcost = 2, tencostid = 31, tencostnum = 5,
     fieldbuytimes = 20, fieldbuycount = 20, fieldbuycost = { 20, 40, 60 }, herocommentopenlevel = 1,
     herocommentminviplevel = 2, herocommentminrolelevel = 30, herocommentminwordnum = 4,
     herocommentmaxwordnum = 50, herocommentpagecount = 20, herocommentunlimited = 0,
