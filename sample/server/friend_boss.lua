@@ -35,7 +35,7 @@ local function percent(boss)
     return math.max(1, left * 100 // most)
 end
 
-function hunting_allowed() return not bosses[player.gid] and now() >= next_search end
+function hunting_allowed() return not bosses[player.gid] and is_over(next_search) end
 function game.FRIENDCOMBATINFO()
     local boss = bosses[player.gid]
     local info = { combatTime = math.max(0, next_search - now()), combatIntegral = 0, bossTabId = boss and boss.tabId or 0 }

@@ -32,7 +32,7 @@ local function prepare(tickets, seconds)
     push("TIMEGIFTINFO", game.TIMEGIFTINFO())
 end
 function game.GETTIMEGIFT(msg)
-    if msg.timeGiftId ~= gift.timeGiftId or now() < ready then return refuse() end
+    if msg.timeGiftId ~= gift.timeGiftId or not is_over(ready) then return refuse() end
     local won = { code = 0, itemId = gift.itemId, itemNum = gift.itemNum }
     add_item(won.itemId, won.itemNum)
     prepare(gift.itemNum + 1, 60 * (gift.itemNum + 1))

@@ -55,7 +55,7 @@ end
 local function changed() push("GUILDPLAYERINFO", game.GUILDPLAYERINFO {}) end
 
 function game.GUILDGETMILLTASK()
-    if not guild_of_player() or now() < next_orders then return refuse() end
+    if not guild_of_player() or not is_over(next_orders) then return refuse() end
     next_orders = now() + 28800
     for _ = 1, tables.GuildMillUp[mill().level].TaskNumber do order(1) end
     changed()

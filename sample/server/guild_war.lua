@@ -177,7 +177,7 @@ end
 
 -- ---- The points race
 function game.GUILDWARMATCH()
-    if phase ~= race or not in_war() or left(may_search) > 0 then return refuse(327) end
+    if phase ~= race or not in_war() or not is_over(may_search) then return refuse(327) end
     local _, own = war.ranking()
     local near = math.max(1, math.min(own.rank, #war.guilds))
     local found = war.guilds[near] ~= enemy and war.guilds[near] or war.guilds[near > 1 and near - 1 or 2]
@@ -189,7 +189,7 @@ function game.GUILDWARFIGHT()
     if phase ~= race or not in_war() or not enemy then return refuse(1220) end
     rest_up()
     if stamina < fight_costs then return refuse(406) end
-    if left(may_fight) > 0 then return refuse() end
+    if not is_over(may_fight) then return refuse() end
     if #war.own().army == 0 then return refuse(1203) end
     local fought, won = war.meet(war.own(), enemy)
     fought.integral = won and 30 or -10

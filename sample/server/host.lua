@@ -18,6 +18,8 @@
 --     every_second(function() … end)   -- from then on
 --     every_day(function() … end)      -- when a new day begins, or the player comes back on another one; rest_of_day() tells how
 --                                      -- many seconds are left of it
+--     if not is_over(ready) then return refuse() end
+--                                      -- for what the client counts down, which may end a second sooner there
 --     after("CALLHERO", function(msg, answer) … end)
 --                                      -- called once such a request was granted, before its answer is sent
 --     on_deed(function(deed, times) … end)
@@ -62,6 +64,7 @@ end
 function on_enter(name) entering[#entering + 1] = name end
 function every_second(f) each_second[#each_second + 1] = f end
 function every_day(f) each_day[#each_day + 1] = f end
+function is_over(time) return now() + 1 >= time end
 function rest_of_day() return time_left(0, 86400) end
 function on_deed(f) each_deed[#each_deed + 1] = f end
 function after(name, f)

@@ -31,7 +31,7 @@ end
 function game.FIELDUPDATEISLE(msg)
     local isle = isles[msg.pos + 1]
     if not isle then return refuse() end
-    if isle.ends and isle.ends <= now() + 1 then fill(msg.pos + 1, types[msg.pos + 1]) end
+    if isle.ends and is_over(isle.ends) then fill(msg.pos + 1, types[msg.pos + 1]) end
     return { isle = shown(isles[msg.pos + 1]), refresh = 1 }
 end
 local function changed(isle) push("FIELDUPDATEISLE", { isle = shown(isle), refresh = 0 }) end

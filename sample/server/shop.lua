@@ -30,7 +30,7 @@ end
 function game.SHOPREFRESH(msg)
     local shop = shops[msg.shopType]
     if not shop then return refuse() end
-    local free = shop.next_free and wait_for(shop) == 0
+    local free = shop.next_free and is_over(shop.next_free)
     if not free and not pay { [config.shoprefcostid[msg.shopType]] = config.shoprefcostnum[msg.shopType] } then return refuse() end
     restock(msg.shopType)
     push("SHOPINFO", game.SHOPINFO(msg))

@@ -43,7 +43,7 @@ local ways = { -- by the number that the client sends
 }
 function game.CALLHERO(msg)
     local way = ways[msg.callType]
-    if not way or (way.free and free_at[way.free] > now()) or not has_room(way.heroes or 1) then return refuse() end
+    if not way or (way.free and not is_over(free_at[way.free])) or not has_room(way.heroes or 1) then return refuse() end
     if way.price and not pay(way.price) then return refuse() end
     if way.free then
         free_at[way.free] = now() + way.hours * 3600

@@ -113,3 +113,14 @@ TEST_F(GiftTest, ANewTimeGiftShowsAtOnceAndCanBeTakenWhenItsTimeIsOver) {
     EXPECT_FALSE(Main<Node>("m_TimeGift")->Active());
     EXPECT_FALSE(Main<Node>("mMainRedPoint")->Active());
 }
+TEST_F(GiftTest, ATimeGiftCanBeTakenAsSoonAsItsCountdownEnds) {
+    for (double later : {0.1, 0.4, 0.7}) {  // countdowns step together, whenever they have begun
+        t.Run(later);
+        Run("for _, begin in ipairs(each_day) do begin() end");
+        ASSERT_GT(Player().m_ItemGifeInfo.m_timeGiftTime, 0);
+        ASSERT_TRUE(t.Until([] { return Player().m_ItemGifeInfo.m_timeGiftTime == 0; }, 25));
+        t.Click(Main<Node>("m_TimeGift"));
+        t.Run(0.3);
+        EXPECT_FALSE(Reads(Global::GetString(1017))) << later;
+    }
+}
