@@ -60,7 +60,7 @@ void UI_WonderfulActivitySaleItem::ShowPrice(const ActivityTaskData& task, bool 
     mVipLevel->text = "VIP " + std::to_string(mNeedVipLevel);
     mDiamondIcon->SetActive(withDiamond && TableWrapper<ItemData>::Instance->GetData(task.mCostId));
     mDiamondPrice->SetActive(withDiamond);
-    SetItemIcon(mDiamondIcon, task.mCostId);
+    if (withDiamond) SetItemIcon(mDiamondIcon, task.mCostId);
     mDiamondPrice->text = std::to_string(task.mCostNum);
 }
 void UI_WonderfulActivitySaleItem::SetButtonState(bool soldOut) {
