@@ -110,6 +110,7 @@ end
 function game.TAKEOFFALLEQUIP(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
+    if math.max(table.unpack(hero.equipList, 1, 5)) == 0 then return refuse(8900164) end
     for pos = 1, 5 do take_off(hero, pos) end
     changed(hero)
     return { code = 0, heroId = hero.heroId }

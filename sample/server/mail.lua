@@ -10,7 +10,7 @@ local function write(kind, title, text, from, age, items, param)
         mailFrom = from, mailTitle = title, mailContex = text, param = param or 0,
     }
 end
-write(0, "Welcome!", "The gates of the city stand open to you. Take this for the way, and look after your heroes.", "The Council", hour,
+write(0, "Welcome!", "The gates of the city stand open to you. Take this for the road ahead, and look after your heroes.", "The Council", hour,
     { { 1, 10000 }, { 2, 100 }, { 8, 3 } })
 write(0, "A hero has asked for you", "[heroid] was seen at the tavern, asking who leads the bravest team in town.", "The Innkeeper", 24 * hour,
     { { 24, 10 } }, 2001)

@@ -64,7 +64,7 @@ local words = {
     { "The Lamplighter", "点灯人", "點燈人", "Người thắp đèn" },
     { "The islanders", "岛民", "島民", "Dân đảo" },
     { "Welcome!", "欢迎！", "歡迎！", "Chào mừng!" },
-    { "The gates of the city stand open to you. Take this for the way, and look after your heroes.", "城门为你敞开。带上这些路上用，好好照顾你的英雄。", "城門為你敞開。帶上這些路上用，好好照顧你的英雄。", "Cổng thành rộng mở đón bạn. Hãy mang theo những thứ này và chăm sóc anh hùng của mình." },
+    { "The gates of the city stand open to you. Take this for the road ahead, and look after your heroes.", "城门为你敞开。带上这些路上用，好好照顾你的英雄。", "城門為你敞開。帶上這些路上用，好好照顧你的英雄。", "Cổng thành rộng mở đón bạn. Hãy mang theo những thứ này và chăm sóc anh hùng của mình." },
     { "A hero has asked for you", "有位英雄在找你", "有位英雄在找你", "Có anh hùng tìm bạn" },
     { "[heroid] was seen at the tavern, asking who leads the bravest team in town.", "有人在酒馆看到[heroid]，正在打听城里最勇敢的队伍由谁带领。", "有人在酒館看到[heroid]，正在打聽城裡最勇敢的隊伍由誰帶領。", "Có người thấy [heroid] ở quán rượu, hỏi ai dẫn dắt đội dũng cảm nhất thành." },
     { "Repairs", "维修完成", "維修完成", "Sửa chữa" },

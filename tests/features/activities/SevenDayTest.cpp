@@ -54,7 +54,7 @@ TEST_F(SevenDayTest, WhatThePlayerDoesIsCountedHereAndByTheActivities) {
 TEST_F(SevenDayTest, WhatIsForSaleAsksFirstAndBuysWhatItAskedFor) {
     Open(UIFormConst::SevenActivity);
     Tag(2);
-    EXPECT_EQ(First("mOldPrice"), "Before: 400");
+    EXPECT_EQ(First("mOldPrice"), "Was: 400");
     Look("SevenDaysOffers");
     const int diamonds = Player().m_diamond;
     t.Click(t.Find<Button>("UI_SevenActivitySaleItem", "mBuyBtn"));

@@ -55,14 +55,14 @@ TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThe
         t.Run(1);
     };
     GameManager::Manager()->TriggerReconnect();
-    const std::string things = "Scrolls and potions\nlie here. Have a look!", grow = "Gold and books make\nheroes stronger.\nRaise this one!";
+    const std::string things = "Scrolls and potions\nare kept here. Have a look!", grow = "Gold and books make\nheroes stronger.\nRaise this one!";
     EXPECT_FALSE(Reads(things));
     t.Click(t.Find<Node>("GuidSystem", "mFinger"));
     t.Run(1);
     EXPECT_TRUE(Reads(things));
     EXPECT_TRUE(LookOnEachScreen(t, "ExplainedBag").empty());
     follow();
-    EXPECT_TRUE(Reads("Calls one hero.")) << "the things to use";
+    EXPECT_TRUE(Reads("Summons one hero.")) << "the things to use";
     EXPECT_FALSE(Reads(things));
     Close(UIFormConst::Bag);
     t.Run(1);

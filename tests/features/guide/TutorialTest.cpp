@@ -43,14 +43,14 @@ TEST_F(TutorialTest, AStepWaitsForItsWindowAndAPressLeadsToTheNext) {
     EXPECT_FALSE(IsShown());
     OpenWindow();
     ASSERT_TRUE(IsShown());
-    EXPECT_TRUE(t.Reads("There they stand. Let us fight!"));
+    EXPECT_TRUE(t.Reads("There they are. Let's fight!"));
     SaveLook("Tutorial");
     const Painted shown;
     EXPECT_GT(shown.At({960 - 380, 540 + 20}).r, 0.95) << "the button is in the light";
     EXPECT_LT(shown.At({960 + 400, 540 - 45}).r, 0.5) << "the others are not";
     PressAt(-300, 0);
     EXPECT_EQ(pressed, "Buy");
-    EXPECT_FALSE(t.Reads("There they stand. Let us fight!"));
+    EXPECT_FALSE(t.Reads("There they are. Let's fight!"));
     const Vec3 middle = t.Find<Node>("Tutorial", "m_mask")->LocalPos();
     EXPECT_EQ(middle, Vec3(400, -100, 0)) << "a square at the corner that the button hangs from";
     PressAt(400, -45);

@@ -40,7 +40,7 @@ TEST_F(HeroCommentsTest, TwoPagesAreReadNewestFirst) {
     SaveLook("HeroComments");
     EXPECT_EQ(Board().m_HeroCommentIds.size(), 20U);
     EXPECT_EQ(Board().GetMinCommentId(), 7);
-    EXPECT_EQ(On("mTimeText"), "Floor 26 · 2025-12-31");
+    EXPECT_EQ(On("mTimeText"), "#26 · 2025-12-31");
     Pull();
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTPAGE), R"({"heroTabId":1001,"commentId":7})");
     EXPECT_EQ(Board().m_HeroCommentIds.size(), 26U);
@@ -125,7 +125,7 @@ TEST_F(HeroCommentsTest, AnAnswerAboutAnotherHeroMovesNothing) {
     Run("push('HEROLIKE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true })");
     Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true, isTodayCommented = false,
         isDataFull = true, commentDataList = {} }))");
-    EXPECT_EQ(On("mTimeText"), "Floor 26 · 2025-12-31");  // the reader is where he was
+    EXPECT_EQ(On("mTimeText"), "#26 · 2025-12-31");  // the reader is where he was
     EXPECT_THAT(likes.calls, testing::IsEmpty());
 }
 

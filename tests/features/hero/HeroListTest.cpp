@@ -142,14 +142,14 @@ TEST_F(HeroListTest, MorePlacesCostMoreEachTime) {
     const int places = Player().m_playerBagCellCountMax();
     PressCamp(3);
     Press("UI_HeroPanel", "m_AddGridBtn");
-    EXPECT_TRUE(Reads("Buy 5 more places for heroes for 50 diamonds?"));
+    EXPECT_TRUE(Reads("Buy room for 5 more heroes for 50 diamonds?"));
     Press("MsgBox", "m_OkBtn");
     EXPECT_NE(Sent(GAME_MSG_ID::BUYHEROBAGPOS), "");
     t.Run(1);
     EXPECT_TRUE(Reads(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(places + 5)));  // whatever the list shows
     Player().m_playerNumforBagBuy = 10;
     Press("UI_HeroPanel", "m_AddGridBtn");
-    EXPECT_TRUE(Reads("Buy 5 more places for heroes for 100 diamonds?"));
+    EXPECT_TRUE(Reads("Buy room for 5 more heroes for 100 diamonds?"));
 }
 
 TEST_F(HeroListTest, TheListIsWholeAgainAfterTheConnectionWasLost) {

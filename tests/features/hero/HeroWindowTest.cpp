@@ -241,6 +241,8 @@ TEST_F(HeroWindowTest, EquipmentIsWornComparedReplacedAndTakenOff) {
     EXPECT_EQ(ada->m_equipDic.at(enumWearEquipPosType::Weapon), 0);
     PressOn("UI_HeroEquipWin", "mOneKeyTakeOffBtn");
     for (const auto& [pos, item] : ada->m_equipDic) EXPECT_EQ(item, 0);
+    PressOn("UI_HeroEquipWin", "mOneKeyTakeOffBtn");
+    EXPECT_TRUE(t.Reads("This hero has no equipment"));
 }
 
 TEST_F(HeroWindowTest, WhatIsWornAlreadyIsNotOfferedOnceMoreAfterTheConnectionWasLost) {

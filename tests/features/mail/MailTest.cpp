@@ -72,7 +72,7 @@ TEST_F(MailTest, PlayersWriteToo) {
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::MAILALLDEL), R"({"mailType":1})");
     EXPECT_EQ(Letters(), 3U);
-    EXPECT_TRUE(Reads(Global::GetString(5060)));
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5060)).Times(1));
 }
 
 TEST_F(MailTest, EverythingIsCollectedAtOnce) {

@@ -46,7 +46,7 @@ TEST_F(PaymentTest, WhatWasPaidForArrivesAndACardThatRunsIsGreyAndLast) {
 
 TEST_F(PaymentTest, EachVipLevelNamesWhatItBrings) {
     Open(UIFormConst::VIP, 99);
-    EXPECT_THAT(t.Texts(), Contains(HasSubstr("More places for heroes: <color=#FF2D2DFF>40</color>")));
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("Room for more heroes: <color=#FF2D2DFF>40</color>")));
     Look("VipLevels");
     Press("UI_VIPUpgradePanel", "m_PrevLevelButton");
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("<color=#FF2D2DFF>20</color>")));

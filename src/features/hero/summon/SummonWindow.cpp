@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -146,7 +147,7 @@ void UI_CallSelectTypeWin::CloseWin() {
     mWinObj->SetActive(false);
 }
 static void ShowFreeIn(std::int64_t seconds, const std::string& color, const Ref<Text>& text) {
-    const std::string free = Global::TextOf(5118);
+    const std::string free = OwnText(2099068, Global::TextOf(5118));
     const std::string line = free.empty() ? "" : free + " <color=" + color + "><size=40>{0}</size></color>\n\n\r\t";
     Utility::ShowTimeBySecond(seconds, line, text);
 }
