@@ -46,6 +46,7 @@ private:
     void LoginCloseClick();
     void PasswordClick();
     void NewClick();
+    void BeginAnew();
     void PressLogin(const Account& account);
     static void Use(const Account& account);
     void ForgotClick();

@@ -101,7 +101,7 @@ struct RestartTest : PlayedWorld, Follower {
     void LogIn(bool anew = false) {
         Wait("UI_LoginPanel", "m_PlacardCloseBtn");
         Click("UI_LoginPanel", "m_PlacardCloseBtn");
-        if (anew) Click("UI_LoginPanel", "m_NewBtn"), t.Run(1);
+        if (anew) Click("UI_LoginPanel", "m_NewBtn"), Click("SysDialog", "m_OkBtn"), t.Run(1);
         Click("UI_LoginPanel", "m_EnterGameBtn");
     }
 };
@@ -135,6 +135,11 @@ TEST_F(RestartTest, TheLoginsButtonForANewPlayerBeginsFromTheStart) {
     HearStory();
     FollowTo(4);
     GameManager::GotoUpdate(false);
+    Wait("UI_LoginPanel", "m_PlacardCloseBtn");
+    const std::string account = SDK::current()->m_account;
+    Click("UI_LoginPanel", "m_NewBtn");
+    Click("SysDialog", "m_CancelBtn");
+    EXPECT_EQ(SDK::current()->m_account, account) << "asked first";
     LogIn(true);
     t.Until([] { return static_cast<bool>(StoryManager::Active); }, 30);
 }
