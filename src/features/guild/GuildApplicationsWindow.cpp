@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
+#include "core/OwnText.h"
 #include "data/PlayerData.h"
 #include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
@@ -59,7 +60,8 @@ void UI_GuildQuestListItem::Awake() {
     HOTFIX(Awake);
     mNoBtn->onClick.Subscribe(this, &UI_GuildQuestListItem::ClickNo);
     mAgreeBtn->onClick.Subscribe(this, &UI_GuildQuestListItem::ClickAgree);
-    SetCaptions({{mNoDesc, 5325}, {mAgreeDesc, 5326}, {mType, 5322}});
+    SetCaptions({{mNoDesc, 5325}, {mAgreeDesc, 5326}});
+    mType->text = OwnText(2099070, Global::TextOf(5322));  // not a member yet
 }
 void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
     HOTFIX(SetItemData, player);

@@ -17,7 +17,7 @@ struct GuildApplicationsTest : CityTest {
 
 TEST_F(GuildApplicationsTest, WhoeverIsLetInLeavesTheList) {
     t.Run(1);
-    EXPECT_THAT(t.Texts(), IsSupersetOf({"Waiting: 2", "Juno", "Mira"}));
+    EXPECT_THAT(t.Texts(), IsSupersetOf({"Waiting: 2", "Juno", "Mira", "Wants to join"}));
     EXPECT_THAT(t.Texts(), Not(Contains(kNobody)));
     SaveLook("GuildApplications");
     Press("UI_GuildQuestListItem", "mAgreeBtn", 1);

@@ -170,6 +170,7 @@ TEST_F(GuildTest, TheLeaderLetsMembersInAndDecidesAboutThem) {
 
     Press("UI_GuildMainPagePanel", "mMemberManagerBtn");
     Look("GuildMembers");
+    EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"Leader", "Member"}));
     Press("UI_GuildManagerMemberItem", "mBtn", 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::InquirePlayer), R"({"gid":2001,"fcttype":0,"type":76})");
     t.Run(1);
