@@ -114,7 +114,7 @@ end
 
 -- ---- What the others do by themselves
 local function somebody_applies()
-    if not strangers[1] then return end
+    if #strangers < 3 then return end -- some wait to be asked
     applicants[#applicants + 1] = table.remove(strangers, 1)
     send_lists()
 end
@@ -173,6 +173,7 @@ function game.FRIENDDISPOSEHEART()
         count = count + collect(gid)
         if give(gid) then given[#given + 1] = gid end
     end
+    if count == 0 and not given[1] then return refuse(8900165) end
     push("FRIENDDISPOSEHEART", { code = 0, getCount = count })
     wait(2)
     for _, gid in ipairs(given) do send_back(gid) end

@@ -56,6 +56,8 @@ TEST_F(FriendsTest, HeartsAreCollectedGivenAndSentBack) {
     t.Run(1);
     for (const auto& one : Player().m_FriendListInfo.m_FriendListData) EXPECT_EQ(one->m_giveHeart, 1) << one->m_name;
     EXPECT_EQ(Player().m_friendPoint, points + 3);
+    Press("UI_MyFriendInfos", "mOnekeyGetSend");
+    EXPECT_TRUE(Reads("No hearts to send or to collect right now"));
 }
 
 TEST_F(FriendsTest, TheStaminaTellsWhenItsNextPointComes) {
