@@ -148,14 +148,15 @@ local chatter = { -- after how many seconds, and where
     { 9, world, 4201, "It does, but never what you asked." },
     { 30, world, 4202, "À demain, mes amis." },
 }
+local line = 0 -- they go on where they were when the player left
 local function talk()
-    local me, line = {}, 0
+    local me = {}
     talker = me
     while true do
-        line = line % #chatter + 1
-        local pause, where, gid, text, more = table.unpack(chatter[line])
-        wait(pause)
+        local pause, where, gid, text, more = table.unpack(chatter[line % #chatter + 1])
+        wait(line == #chatter and 3600 or pause) -- nobody says the same again so soon
         if talker ~= me then return end -- the player has come again
+        line = line % #chatter + 1
         if where == "friend" then hear(gid, text)
         elseif where ~= guild or own_guild() == 301 then say(where, gid, text, more) end
     end

@@ -67,11 +67,14 @@ TEST_F(ChatTest, WhatThePlayerWritesComesBackAndIsAnswered) {
     EXPECT_EQ(Kept(World), 7U);
 }
 
-TEST_F(ChatTest, OthersTalkByThemselves) {
+TEST_F(ChatTest, OthersTalkByThemselvesAndRepeatNothingWhenThePlayerComesAgain) {
     OpenChat();
     const std::size_t before = Kept(World);
     t.Run(40);
     EXPECT_GE(Kept(World), before + 2);
+    Run("push('CHATLIST', game.CHATLIST())");
+    t.Run(40);
+    EXPECT_EQ(std::ranges::count_if(Player().m_ChatList, [](const auto& one) { return one->m_chatText.starts_with("The marketplace has moonlight"); }), 1);
 }
 
 TEST_F(ChatTest, OnlyWhoHasPaidWritesToTheWorld) {
