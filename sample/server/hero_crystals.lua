@@ -3,9 +3,14 @@
 local dust = 12
 local offers = {} -- what a conversion would give, by hero
 
-local function own_attribute(crystal)
-    local kind = math.random(3) -- health, attack, armour
-    return kind, crystal.Level * (kind == 1 and 100 or 10)
+local amounts = { 100, 10, 10, 2 } -- a level: health, attack, armour, speed
+local function own_attribute(crystal) -- one that its kind lacks
+    local kinds = {}
+    for kind in ipairs(amounts) do
+        if kind ~= crystal.AttePool1 and kind ~= crystal.AttePool2 then kinds[#kinds + 1] = kind end
+    end
+    local kind = kinds[math.random(#kinds)]
+    return kind, crystal.Level * amounts[kind]
 end
 
 function game.HEROCRYSTUPEVEL(msg)

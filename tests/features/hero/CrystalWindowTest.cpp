@@ -3,6 +3,7 @@
 #include "platform/base/Format.h"
 #include "support/CityTest.h"
 
+using testing::AnyOf;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
@@ -49,7 +50,7 @@ TEST_F(CrystalWindowTest, AnotherCrystalIsOfferedAndSaved) {
     EXPECT_EQ(hero->m_crystalAttrType, 8);
     Press("UI_CrystalWin", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTCHANGESURE), Format(R"({"heroId":{0},"crystalId":9101})", hero->m_guid));
-    EXPECT_NE(hero->m_crystalAttrType, 8);
+    EXPECT_THAT(hero->m_crystalAttrType, AnyOf(2, 4)) << "besides health and armour, which all of its kind have";
     Close(UIFormConst::MsgBox);
     EXPECT_FALSE(Sees("mNewItemObj"));
 }
