@@ -50,7 +50,7 @@ function game.ARTIFACT_LEVELUP(msg)
         exp = exp - tables.Equip[grown].LevelUpExp
         grown = tables.Equip[grown].ArtNextId
     end
-    if grown == msg.tabId or not pay(food) then return refuse() end
+    if grown == msg.tabId or not pay(food) then return refuse(54) end
     hero.equipList[5] = grown
     changed(hero)
     return { code = 0, tabId = grown, itemId = 0, itemNum = 0 }

@@ -93,6 +93,12 @@ TEST_F(ArtifactTest, WhatItWasFedIsGoneAlsoWhenThatWasNotEnough) {
     EXPECT_EQ(Exp(), "20/60") << "what was put in since";
 }
 
+TEST_F(ArtifactTest, WhoFeedsItTooLittleIsToldSo) {
+    Watched tips("TopTips", "ShowTopTips");
+    Press("UI_HeroArtifactPanel", "mUpBtn");
+    EXPECT_THAT(tips.First<int>(), testing::ElementsAre(54));
+}
+
 TEST_F(ArtifactTest, ItClosesWhenTheArtifactIsTakenOffAfterAll) {
     Run("game.TAKEOFFEQUIP { heroId = " + std::to_string(hero) + ", pos = 5 }");  // asked for before it opened
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Artifact));
