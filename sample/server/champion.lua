@@ -5,7 +5,7 @@ local me = { join = 0, skip = 0, integral = 1000, best = 1000, atk = {}, def = {
 local others, attacks, battles = {}, {}, {}
 for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "Fenella", "Gideon", "Hesper", "Ivo", "Jocasta",
     "Kestrel", "Lowen", "Maud", "Nessa" } do
-    others[place] = { gid = 600000 + place, name = name, sname = place % 2 == 0 and "Old Harbour" or "Greenfield", level = 57 - 4 * place,
+    others[place] = { gid = 600000 + place, name = name, sname = place % 2 == 0 and "Dusk" or "Dawn", level = 57 - 4 * place,
                       headId = 1000 * (place % 6 + 1) + 1, integral = 1500 - 50 * place, best = 1500 + 97 * place % 400 }
 end
 local function foe_of(gid) return (find(others, "gid", gid)) end
@@ -28,7 +28,7 @@ local function army_of(one)
     return army
 end
 local function ranking(best) -- of this season, or of all of them
-    local list = { { gid = player.gid, name = player.name, sname = "Greenfield", level = player.level, headId = player.headid,
+    local list = { { gid = player.gid, name = player.name, sname = "Dawn", level = player.level, headId = player.headid,
                      power = best_power(18), integral = best and me.best or me.integral } }
     for place, one in ipairs(others) do
         army_of(one)

@@ -32,7 +32,7 @@ end
 local teams, mine, last_team = {}, nil, 8100
 local function found(name, captain, powerlimit)
     last_team = last_team + 1
-    local team = { teamgid = last_team, name = name, sname = #teams % 3 == 1 and "Old Harbour" or "Greenfield", captain = captain,
+    local team = { teamgid = last_team, name = name, sname = #teams % 3 == 1 and "Dusk" or "Dawn", captain = captain,
                    order = { captain, 0, 0 }, powerlimit = powerlimit, integral = 1000, best = 1000, registered = false, tili = stamina }
     teams[#teams + 1] = team
     return team
