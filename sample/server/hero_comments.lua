@@ -4,7 +4,7 @@ local boards, commented = {}, false
 local names = { "Juno", "Mira", "Orrin", "Sable", "Tamsin", "Wren", "Corin", "Isolde" }
 local praise = {
     "Carried me through the whole second chapter.", "Try the moonlight set on this one!", "Never leaves my team.",
-    "Looks harmless. Is not.", "I kept the fragments for a month and regret nothing.", "Needs a good healer beside.",
+    "Looks harmless. Is not.", "I kept the fragments for a month and regret nothing.", "Needs a good healer nearby.",
 }
 local function board_of(tabId)
     if boards[tabId] then return boards[tabId] end
