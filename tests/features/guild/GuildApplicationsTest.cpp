@@ -5,7 +5,7 @@ using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
-constexpr const char* kNobody = "Nobody has applied yet";
+constexpr const char* kNobody = "Nobody is waiting for an answer";
 
 struct GuildApplicationsTest : CityTest {
     GuildApplicationsTest() {
