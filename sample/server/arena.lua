@@ -41,12 +41,12 @@ local function place() -- of who takes part
 end
 every_day(function()
     me.fights = 0
-    reward_place(tables.PvpDaily, nil, place(), "The crystal arena", "The day is over, and place %d is yours.")
+    reward_place(tables.PvpDaily, nil, place(), "The crystal arena", "The day is over, and you finished in place %d.")
     push("ARENABASEINFO", game.ARENABASEINFO())
 end)
 seasons = seasons or {}
 seasons.crystal = { days = 9, over = function()
-    reward_place(tables.PvpEndDrop, 1, place(), "The crystal arena", "The season is over, and place %d is yours.")
+    reward_place(tables.PvpEndDrop, 1, place(), "The crystal arena", "The season is over, and you finished in place %d.")
     begin_anew { me, table.unpack(others) }
     push("ARENABASEINFO", game.ARENABASEINFO())
 end }

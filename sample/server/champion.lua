@@ -55,7 +55,7 @@ end
 on_enter("ARENASENIORBASEINFO")
 seasons = seasons or {}
 seasons.champions = { days = 6, over = function()
-    reward_place(tables.PvpEndDrop, 3, me.join == 1 and select(2, ranking()), "The champions' arena", "The season is over, and place %d is yours.")
+    reward_place(tables.PvpEndDrop, 3, me.join == 1 and select(2, ranking()), "The champions' arena", "The season is over, and you finished in place %d.")
     begin_anew { me, table.unpack(others) }
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
 end }

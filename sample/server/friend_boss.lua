@@ -82,7 +82,7 @@ function game.FRIENDINTEGRAL()
 end
 every_day(function() -- whoever took part is paid, and begins anew
     local place = me.integral > 0 and game.FRIENDINTEGRAL().selfRankNum
-    reward_place(tables.FriendReward, nil, place, "The boss hunt", "The day is over, and place %d is yours.")
+    reward_place(tables.FriendReward, nil, place, "The boss hunt", "The day is over, and you finished in place %d.")
     me.integral = 0
 end)
 

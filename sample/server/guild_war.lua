@@ -100,7 +100,7 @@ function member_info.warinfo() return { point = phase == race and not signed[pla
 
 -- ---- The phases
 local function pay_awards(type, rank, what) -- to the members, by the rank that their guild has come to
-    reward_place(tables.PvpEndDrop, type, rank, "The guild war", what .. ": your guild has come to place %d.")
+    reward_place(tables.PvpEndDrop, type, rank, "The guild war", what .. ": your guild finished in place %d.")
 end
 function next_phase()
     phase = (phase + 1) % 4

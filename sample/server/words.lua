@@ -89,11 +89,11 @@ local words = {
     { "The arena of teams", "组队竞技场", "組隊競技場", "Đấu trường tổ đội" },
     { "The boss hunt", "搜寻首领", "搜尋首領", "Săn trùm" },
     { "The guild war", "公会战", "公會戰", "Bang chiến" },
-    { "The day is over, and place # is yours.", "今天结束了，你排名第#。", "今天結束了，你排名第#。", "Hôm nay đã kết thúc, bạn xếp thứ #." },
-    { "The season is over, and place # is yours.", "赛季结束了，你排名第#。", "賽季結束了，你排名第#。", "Mùa giải đã kết thúc, bạn xếp thứ #." },
-    { "The season is over, and place # is your team's.", "赛季结束了，你的队伍排名第#。", "賽季結束了，你的隊伍排名第#。", "Mùa giải đã kết thúc, đội bạn xếp thứ #." },
-    { "The points race is over: your guild has come to place #.", "积分赛结束，你的公会排名第#。", "積分賽結束，你的公會排名第#。", "Vòng điểm kết thúc: bang hội bạn xếp thứ #." },
-    { "The finals are over: your guild has come to place #.", "决赛结束，你的公会排名第#。", "決賽結束，你的公會排名第#。", "Chung kết kết thúc: bang hội bạn xếp thứ #." },
+    { "The day is over, and you finished in place #.", "今天结束了，你排名第#。", "今天結束了，你排名第#。", "Hôm nay đã kết thúc, bạn xếp thứ #." },
+    { "The season is over, and you finished in place #.", "赛季结束了，你排名第#。", "賽季結束了，你排名第#。", "Mùa giải đã kết thúc, bạn xếp thứ #." },
+    { "The season is over, and your team finished in place #.", "赛季结束了，你的队伍排名第#。", "賽季結束了，你的隊伍排名第#。", "Mùa giải đã kết thúc, đội bạn xếp thứ #." },
+    { "The points race is over: your guild finished in place #.", "积分赛结束，你的公会排名第#。", "積分賽結束，你的公會排名第#。", "Vòng điểm kết thúc: bang hội bạn xếp thứ #." },
+    { "The finals are over: your guild finished in place #.", "决赛结束，你的公会排名第#。", "決賽結束，你的公會排名第#。", "Chung kết kết thúc: bang hội bạn xếp thứ #." },
 }
 local columns = { [0] = 2, [1] = 3, [7] = 4 } -- by the client's number of a language
 local row_of, column = {}, nil
