@@ -184,12 +184,17 @@ function game.InquirePlayer(msg)
     local one = people[msg.gid] or met_elsewhere(msg.gid)
     if msg.gid == player.gid then one = { name = player.name, level = player.level, headId = player.headid } end
     if not one then return refuse() end
-    local team, places, power = msg.gid == player.gid and strongest(6) or rival_team(one), {}, 0
-    for place, hero in ipairs(team) do
-        power = power + hero.power
-        places[place] = copy(hero, { pos = place - 1, heroId = place })
+    local team, pet, places, power = nil, 0, {}, 0
+    if msg.gid ~= player.gid then team, pet = rival_team(one), one.petTabId or msg.gid % 5 -- some have none
+    elseif msg.fcttype == 1 then team, pet = arena_team() -- among the teams of three
+    else team = strongest(6) end
+    for place = 1, 6 do
+        local hero = team[place]
+        if hero then
+            power = power + hero.power
+            places[#places + 1] = copy(hero, { pos = place - 1, heroId = place })
+        end
     end
-    local pet = msg.gid ~= player.gid and msg.gid % 5 or 0 -- some have none
     return { code = 0, info = {
         type = msg.type, gid = msg.gid, name = one.name, level = one.level, headId = one.headId, vip = 0, power = power,
         guildname = one.guildname or name_of_guild(msg.gid), logintime = one.loginTime or 0, petTabId = pet, formation = places } }

@@ -14,13 +14,15 @@ local function who(gid, name, level, headId)
     team_players[#team_players + 1] = one
     return one
 end
-local function myself()
-    local one = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = 0, petTabId = me.petTabId }
+function arena_team() -- the player's heroes, by place, and the pet
     local team = {}
-    for place = 1, 6 do
-        team[place] = find_hero(me.formation[place]) or false
-        one.power = one.power + (team[place] and team[place].power or 0)
-    end
+    for place = 1, 6 do team[place] = find_hero(me.formation[place]) or false end
+    return team, me.petTabId
+end
+local function myself()
+    local team, pet = arena_team()
+    local one = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = 0, petTabId = pet }
+    for _, hero in ipairs(team) do one.power = one.power + (hero and hero.power or 0) end
     one.heroId, one.heroLevel = shown_team(team)
     return one
 end
