@@ -188,9 +188,10 @@ void PrintPlain(const T& field, std::string& to) {
     else to += std::to_string(static_cast<std::int64_t>(field));
 }
 template <class T>
-concept ReadWhole = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string> || std::same_as<T, Color> || IsVector<T> ||
-                    std::same_as<T, std::vector<bool>> ||
-                    requires(T& t, const JsonView& from, std::string& to) { t.ReadJson(from), t.PrintJson(to); };
+concept ReadsItself = requires(T& t, const JsonView& from, std::string& to) { t.ReadJson(from), t.PrintJson(to); };
+template <class T>
+concept ReadWhole = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string> || std::same_as<T, Color> ||
+                    std::same_as<T, std::vector<bool>> || IsVector<T> || ReadsItself<T>;
 
 template <class T>
 constexpr Type TypeOf(const T*) {
@@ -300,7 +301,7 @@ constexpr Type TypeOf(const std::array<T, N>*) {
             .value = typeid(std::array<T, N>)};
 }
 template <class M>
-    requires(Key<typename M::key_type> && std::default_initializable<typename M::mapped_type>)
+    requires Key<typename M::key_type> && std::default_initializable<typename M::mapped_type>
 constexpr Type TypeOf(const M*) {
     return {.kind = Type::Map, .pointer = PointerTo<M>, .size = sizeof(M), .item = &TypeFor<typename M::mapped_type>::type,
             .assign = AssignerOf<M, typename M::mapped_type>(),
@@ -347,7 +348,12 @@ ClassInfo FieldAccess::Describe() {
         static const NamedField field{{&T::name, &TypeFor<Ref<T>>::type}, #name};  \
         present = &field;                                                          \
     }
-    PRESENT(Active) PRESENT(Instance) PRESENT(mInstance) PRESENT(m_Instance) PRESENT(m_instance) PRESENT(_instance)
+    PRESENT(Active);
+    PRESENT(Instance);
+    PRESENT(mInstance);
+    PRESENT(m_Instance);
+    PRESENT(m_instance);
+    PRESENT(_instance);
 #undef PRESENT
     return {T::FieldsClass_, T::FieldsNames_, optional, typeid(T), typeid(T*), base, locate, make, methods, T::FieldsPlatform_, record, present};
 }

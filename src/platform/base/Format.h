@@ -16,7 +16,8 @@ std::string Fixed(float number, int decimals);
 
 struct FormatArgument {
     template <class T>
-    requires(std::is_integral_v<T> || std::is_enum_v<T>) FormatArgument(T n)
+        requires(std::is_integral_v<T> || std::is_enum_v<T>)
+    FormatArgument(T n)
         : text(std::is_same_v<T, bool> ? (n ? "True" : "False") : std::to_string(static_cast<std::int64_t>(n))),
           number(static_cast<double>(n)) {}
     FormatArgument(double n) : text(General(n)), number(n) {}
@@ -25,7 +26,8 @@ struct FormatArgument {
     FormatArgument(const std::string& t) : text(t), isText(true) {}
     FormatArgument(const char* t) : text(t), isText(true) {}
     template <class T>
-    requires std::is_same_v<T, Value> FormatArgument(const T& value) : FormatArgument(Inside(value)) {}
+        requires(std::is_same_v<T, Value>)
+    FormatArgument(const T& value) : FormatArgument(Inside(value)) {}
 
     std::string text;
     double number = 0;

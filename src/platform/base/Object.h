@@ -88,7 +88,7 @@ public:
     Owned(Owned&& other) noexcept : m_object(std::exchange(other.m_object, {})) {}
     template <class U>
         requires(std::is_convertible_v<U*, T*>)
-    Owned(Owned<U>&& other) noexcept : m_object(other.Release()) {}
+    Owned(Owned<U>&& other) : m_object(other.Release()) {}
     Owned& operator=(Owned other) noexcept {
         std::swap(m_object, other.m_object);
         return *this;

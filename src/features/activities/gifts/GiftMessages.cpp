@@ -19,7 +19,8 @@ ON_MESSAGE(GoldFingerInfo) {  // which options were taken, and how long until th
     UIManager::RefreshUIForms(UIFormConst::GoldFingerPanel);
     RefreshMainWindow(RefreshMain::GoldRedPoint);
     RefreshMainWindow(RefreshMain::BagRedPoint);
-    const std::pair<UIFormConst, int> others[] = {  // they have a red point for it, and numbers of their own
+    // These have a red point for it, and numbers of their own.
+    const std::pair<UIFormConst, int> others[] = {
         {UIFormConst::Bag, 1}, {UIFormConst::Activity, 9}, {UIFormConst::IslandMain, 6}};
     for (const auto& [window, what] : others) UIManager::RefreshUIForms(window, {what});
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::GoldTaken});

@@ -90,7 +90,7 @@ void UI_Team3v3EnemyTeamsPanel::ClickSkipBtn() {
 void UI_Team3v3EnemyTeamsPanel::ClickRefreshBtn() {
     HOTFIX(ClickRefreshBtn);
     const int shown = Player().mReadPosTeamEnemy;
-    shown < kPages && LeftAfter(shown) > 0 ? ShowNextPage() : QuestData();
+    return shown < kPages && LeftAfter(shown) > 0 ? ShowNextPage() : QuestData();
 }
 void UI_Team3v3EnemyTeamsPanel::ShowNextPage() {
     HOTFIX(ShowNextPage);
