@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 
 // The notifications that are handed on, besides those of every component.
+// clang-format off
 #define IL_NOTICES(X) \
     X(ApplicationFocus) X(ApplicationPause) X(ApplicationQuit) X(AnimatorIK) X(AnimatorMove) X(AudioFilterRead) X(BecameVisible) \
     X(BecameInvisible) X(WillRenderObject) X(RenderObject) X(PreCull) X(PreRender) X(PostRender) X(RenderImage) X(BeforeTransformParentChanged) \
@@ -11,6 +12,7 @@
     X(TriggerExit) X(TriggerEnter2D) X(TriggerStay2D) X(TriggerExit2D) X(ControllerColliderHit) X(JointBreak) X(JointBreak2D) \
     X(ParticleCollision) X(ParticleTrigger) X(MouseDown) X(MouseDrag) X(MouseUp) X(MouseUpAsButton) X(MouseEnter) X(MouseOver) X(MouseExit) \
     X(ConnectedToServer) X(Validate)
+// clang-format on
 
 #define IL_FIELDS(...) OPTIONAL_FIELDS(__VA_ARGS__)  // once the list above is written out
 

@@ -3,6 +3,7 @@
 
 // Numbers that the servers know the channels, their payments and events by.
 
+// clang-format off
 enum class SDK_ChannelType : std::int32_t {  // a family of channels, "ctype"
     Invalid = -1, Quarro = 1, Dorreth = 2, Morvash = 4, Telvin = 5, DrChannel = 6, Vantor = 7, Lumbry = 8, Brannoc = 9,
 };
@@ -27,4 +28,5 @@ enum class ZF_Type : std::uint8_t {  // the ways to pay, "paytype"
     ZF_Lumbry_Ios = 180, ZF_Lumbry_Android = 181,
     ZF_Brannoc_Ios = 190, ZF_Brannoc_Android = 191,
 };
+// clang-format on
 enum class LogEventType : int { Enter, Create, Levelup, BuyOK, Level40, Level70, VIP1, VIP6, VIP9 };

@@ -1,6 +1,7 @@
 #pragma once
 
 // The windows, by the ids of the window table.
+// clang-format off
 enum class UIFormConst : int {
     Null = 1, ChatPanel = 2, DrunkeryPanel = 3, FriendPanel = 4, GoldFingerPanel = 5, HelpSettingPanel = 6,
     HeroCompoundPanel = 7, HeroDecomposePanel = 8, HeroShopPanel = 9, MailPanel = 10, MarketplacePanel = 11,
@@ -31,3 +32,4 @@ enum class UIFormConst : int {
     TopTowerTip = 172, SevenActivity = 1001, PlacardPanel = 1002, HeroRecommendPanel = 1562, NewTurntablePanel = 1563,
     NewPlayerGiftPanel = 2000, CampTurntablePanel = 2001, UnlimitChargePanel = 2002,
 };
+// clang-format on

@@ -1,4 +1,6 @@
 #include "hotpatch/Trial.h"
+
+// clang-format off
 void TrialForm::OnOpen(int id, const std::string& name) { HOTFIX(OnOpen, id, name); m_name = name + std::to_string(id); }
 
 TrialBag::TrialBag() { m_log = "made"; HOTFIX_CTOR(); }
@@ -42,3 +44,4 @@ Routine TrialBag::Open(int tab, std::string name) {
     co_await NextFrame();
     m_count = tab;
 }
+// clang-format on

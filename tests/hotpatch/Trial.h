@@ -5,6 +5,8 @@
 #include <functional>
 #include <map>
 #include <optional>
+
+// clang-format off
 struct Thingy;                                                       // never complete in game.cpp
 enum class TrialCareer { None, Mage = 7 };
 struct TrialDoc { std::unique_ptr<int> body; };                    // move-only
@@ -69,3 +71,4 @@ public:
 };
 struct TrialOther { int id; };
 int UseElsewhere(TrialBag& bag);                                    // other.cpp: the same inline methods again
+// clang-format on

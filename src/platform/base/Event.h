@@ -14,9 +14,11 @@ decltype(auto) CallWithFewer(F&& f, A&&... arguments) {
     if constexpr (std::is_invocable_v<F, A...>) return std::invoke(std::forward<F>(f), std::forward<A>(arguments)...);
     else {
         static_assert(sizeof...(A) > 0, "the subscriber's parameters do not fit the event");
+        // clang-format off
         return [&]<std::size_t... I>(std::index_sequence<I...>, [[maybe_unused]] auto all) -> decltype(auto) {
             return CallWithFewer(std::forward<F>(f), std::get<I>(std::move(all))...);
         }(std::make_index_sequence<sizeof...(A) - 1>(), std::forward_as_tuple(std::forward<A>(arguments)...));
+        // clang-format on
     }
 }
 

@@ -8,6 +8,7 @@
 class Node;
 struct Layout;
 
+// clang-format off
 enum class Notice {
     ApplicationFocus, ApplicationPause, ApplicationQuit,
     BeforeTransformParentChanged, TransformParentChanged, TransformChildrenChanged,
@@ -27,6 +28,7 @@ enum Kind {
     Count
 };
 }
+// clang-format on
 struct PointerData;
 
 // A part of a node: what the engine calls, and what the client's windows, cells and actors are.
