@@ -39,7 +39,8 @@ void BattleController::ReleaseReport() {
     MapId = -1;
 }
 
-static const int forgets = LoadScene::onBattleAfter.Subscribe(&BattleController::ReleaseReport);  // also if the fight could not begin
+// Also if the fight could not begin.
+static const int forgets = LoadScene::onBattleAfter.Subscribe(&BattleController::ReleaseReport);
 
 void BattleController::Awake() {
     HOTFIX(Awake);

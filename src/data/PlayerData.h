@@ -87,7 +87,8 @@ public:
     int GetPlayerPrefsValue(std::string key) const;  // what this player's device keeps; 0 when there is nothing
     const RoleInfo* GetRoleInfo(int m_sid) const;  // on another server; nullptr for none
     bool IsNew() const;  // has not seen the city yet, and is to be led
-    bool IsLed() const;  // the guide is not over: it comes, it is there (see GlobalUI::HasGuide), or it was given up until the next start
+    // The guide is not over: it comes, it is there (see GlobalUI::HasGuide), or it was given up until the next start.
+    bool IsLed() const;
 
     // ---- Items
     void InitItems();  // then AddItem of each, then SortBagItems
@@ -106,7 +107,8 @@ public:
     void GetAllEquipMixFromTable();
 
     // ---- Heroes
-    Shared<S_Role> CreateRole(int tabId, int roleLevel, int roleGradeLevel, bool isMirror);  // from the tables; empty without a row
+    // From the tables; empty without a row.
+    Shared<S_Role> CreateRole(int tabId, int roleLevel, int roleGradeLevel, bool isMirror);
     void getSkillBaseAttr(int tabId, int type, float& addVal, float& addPer);  // what passive skills add to an attribute
     void GetAllRolesBaseInfoFromTable();
     void InitAllRoles();

@@ -14,7 +14,8 @@ class TimerManager : public Object {
 public:
     static inline Ref<Object> fight;  // while it lasts nobody is told; what has ended meanwhile is told after it
 
-    void SetTimer(std::int64_t id, std::int64_t current, TimerCallback cb = {});  // (re)starts it; without cb whoever shows it stays
+    // Starts it, or starts it anew; without cb whoever shows it stays.
+    void SetTimer(std::int64_t id, std::int64_t current, TimerCallback cb = {});
     void SetTimer(std::int64_t id, TimerCallback cb);  // shows a countdown that was started; without cb nobody does
     void Detach(std::int64_t id, const Object& owner);  // unless another owner shows it by now
     void SetEventTimer(std::int64_t id, float duration, Slot<> cb);  // calls at once, then again and again while cb's owner lives

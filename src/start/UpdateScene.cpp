@@ -55,7 +55,8 @@ Routine UpdateScene::AskToTryAgain(std::string problem) {
         co_await AskAndWait(Format(Global::GetString(1100103), problem), this);
         co_return;
     }
-    if (GlobalUI::Active) std::exchange(GlobalUI::Active, {})->node().Destroy();  // its windows may be half made, and lie over this one
+    // Its windows may be half made, and lie over this one.
+    if (GlobalUI::Active) std::exchange(GlobalUI::Active, {})->node().Destroy();
     if (!m_launch) m_launch = Show(LoadManager::LoadLaunchUIPrefab());
     co_await m_launch->Get<LaunchPanel>()->Ask(problem);
 }

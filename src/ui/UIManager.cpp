@@ -75,7 +75,8 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(internal_ShowUIForms, id, data);
     if (m_mainUI == static_cast<int>(UIFormConst::Null)) co_return;
     auto mainIsLoading = [this] { return !m_showAnimation && !Main(); };
-    if (id != m_mainUI && mainIsLoading()) co_await While(mainIsLoading);  // it lies below all others: it would cover this one for good
+    // It lies below all others: it would cover this one for good.
+    if (id != m_mainUI && mainIsLoading()) co_await While(mainIsLoading);
     if (id == static_cast<int>(UIFormConst::Formation) || id == static_cast<int>(UIFormConst::Battle)) GameManager::ReleaseMemoryCache(true, true);
     if (!Find(id)) {
         if (m_loading.contains(id)) co_return;  // the first request opens it, with its own arguments

@@ -44,7 +44,8 @@ void UIMaskManager::SetMaskWindow(Ref<UIBaseForm> goDisplayUIForms, UIFormLuceny
     bool effect = UI3DHelper::SetPostEffect(false);
     _old_effect = _old_effect || effect;
     _goMaskPanel->ToLast();
-    if (Ref<UI3D> stage = goDisplayUIForms->m_ui3D; stage && stage->group) {  // its models stand before the mask, behind its texts
+    // Its models stand before the mask, behind its texts.
+    if (Ref<UI3D> stage = goDisplayUIForms->m_ui3D; stage && stage->group) {
         stage->group->node().SetParent(goDisplayUIForms->node().Parent());
         stage->group->node().ToLast();
     }

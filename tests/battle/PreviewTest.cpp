@@ -68,7 +68,8 @@ TEST_F(PreviewTest, StoppedOnTheWayToTheNextEnemyNobodyComes) {
     ExpectNothingLeft();
 }
 TEST_F(PreviewTest, AnAttackMayAimAtAPointOfItsOwnScene) {
-    const_cast<HeroData&>(*TableWrapper<HeroData>::Instance->GetData(2001)).BaseAttAct = 1102;  // its fire burns among the enemies
+    // Its fire burns among the enemies.
+    const_cast<HeroData&>(*TableWrapper<HeroData>::Instance->GetData(2001)).BaseAttAct = 1102;
     battle->StartBattle({2001}, {3});
     ASSERT_TRUE(t.Until([&] { return Shown(); }));
     Ref<Actor> enemy = battle->GetActorByPosId("6");

@@ -154,7 +154,8 @@ TEST_F(UpdateDowloadTest, NoBundleLandsOnAListOrOutside) {
 TEST_F(UpdateDowloadTest, AListThatTheOwnerHasNotSignedIsNotTaken) {
     const std::string list = newest + " ";
     t.Expect("is not signed by the game's owner");
-    for (const std::string& signature : {""s, Author().Sign(list), Owner().Sign(newest)}) {  // none, a stranger's, that of another list
+    // None, a stranger's, that of another list.
+    for (const std::string& signature : {""s, Author().Sign(list), Owner().Sign(newest)}) {
         Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", signature}});
         EXPECT_FALSE(ABManager::OpenManifest(ReadPackaged("builtin"), "the list"));
     }

@@ -7,7 +7,8 @@
 
 // A handler that no table names would never be called: its class is called differently there.
 TEST(Messages, EachHandlerHasItsMessage) {
-    std::set<std::string> known = {"GameVersion", "Receipt", "Login", "Register", "Modify_Acc", "Modify_Pwd", "Find_Pwd", "Translate"};  // of the other servers
+    // These are of the other servers.
+    std::set<std::string> known = {"GameVersion", "Receipt", "Login", "Register", "Modify_Acc", "Modify_Pwd", "Find_Pwd", "Translate"};
     for (const GameMessage& message : GameMessages())
         if (message.handler) {
             EXPECT_TRUE(MessageHandlers::Find(message.handler)) << message.handler << " is named there, but missing";

@@ -20,7 +20,8 @@ static Args ArgumentsOf(int window) {  // of those that cannot be opened without
 }
 struct AnyWindowTest : CityTest {
     Ref<UIBaseForm> Open(int id) {
-        if (id == static_cast<int>(UIFormConst::Team3v3MyTeam)) Player().mArenaTeamBaseData.mTeamGid = 1;  // without a team it closes
+        // Without a team it closes.
+        if (id == static_cast<int>(UIFormConst::Team3v3MyTeam)) Player().mArenaTeamBaseData.mTeamGid = 1;
         if (id == static_cast<int>(UIFormConst::ItemDeal)) ItemDealTips::ShowTip("Iron sword", "Sell", 20101, 1, 1, true, false, {});
         else UIManager::ShowUIForms(id, ArgumentsOf(id));
         t.Until([&] { return UIManager::isUIActive(id); });

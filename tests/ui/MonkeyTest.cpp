@@ -64,7 +64,8 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         Log::record = [record = Log::record](const std::string& text, Log::Level level) {
             std::fprintf(stderr, "%s\n", text.c_str());  // how it came to a fault
             const std::string what = text.substr(0, text.find('\n'));
-            const bool torn = what.find("document") != what.npos || what.ends_with("came without its report");  // that is the server's
+            // That is the server's.
+            const bool torn = what.find("document") != what.npos || what.ends_with("came without its report");
             record(text, torn ? Log::LevelWarning : level);
         };
         if (newcomer) AnswerInPlaceOfThePhone("newcomer");

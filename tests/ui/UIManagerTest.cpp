@@ -217,7 +217,8 @@ TEST_F(UIManagerTest, ClosedWindowsAreTrimmedWhileAClosingButtonStillRuns) {
     Close(2);
     UIManager::ReleaseCache();
     t.Step(2);
-    EXPECT_THAT(ABManager::Active->RefCounts(), ElementsAre(std::pair("prefabs/ui/full", 1), testing::_));  // the main window and the city
+    // The main window and the city.
+    EXPECT_THAT(ABManager::Active->RefCounts(), ElementsAre(std::pair("prefabs/ui/full", 1), testing::_));
 }
 TEST_F(UIManagerTest, AHundredOpeningsLeaveMemoryWhereItWas) {
     auto open = [this](int times) {

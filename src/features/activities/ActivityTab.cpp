@@ -18,7 +18,8 @@ void UI_ActivityPage::ClickTagWin(ActivityWinType page) {
     const int chosen = mine ? mPanel->mSelectedActivityTabId : 0;
     if (std::exchange(m_shown, chosen) != chosen) {
         LeaveWin();
-        for (const Ref<ScrollView>& list : node().Below<ScrollView>(true)) list->Rewind();  // another activity begins at its start
+        // Another activity begins at its start.
+        for (const Ref<ScrollView>& list : node().Below<ScrollView>(true)) list->Rewind();
     }
     SetActive(mine);
     if (mine) UpdateWin(page);

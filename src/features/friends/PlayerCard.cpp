@@ -70,7 +70,8 @@ void PlayerFormationTip::OnInitedData(const Args& data) {
     ShowTeam(data.Get<Records<PlayerFormationInfoData>>(7).value_or(Records<PlayerFormationInfoData>()), static_cast<int>(data.Whole(8).value_or(0)));
     ShowActions(static_cast<UIFormConst>(data.Whole(6).value_or(0)));
 }
-void PlayerFormationTip::OnRefreshData(const Args& data) {  // it shows somebody else from now on; without arguments: who is a friend has changed
+// It shows somebody else from now on; without arguments: who is a friend has changed.
+void PlayerFormationTip::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     data.empty() ? ShowActions(m_from) : OnInitedData(data);
 }

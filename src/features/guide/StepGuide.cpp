@@ -65,7 +65,8 @@ void UI_GuidPanel::JumpToStep(int step) {
 void UI_GuidPanel::Click0() {
     HOTFIX(Click0);
     StopRoutines();
-    if (LastWaitType == EnergyFull && std::exchange(m_stopped, false)) Clock::scale = 1.3F;  // a fight that has been explained goes on faster
+    // A fight that has been explained goes on faster.
+    if (LastWaitType == EnergyFull && std::exchange(m_stopped, false)) Clock::scale = 1.3F;
     m_waiting = false;
     InitNextGuide();
     if (NowStep == kNaming) return AskForName();

@@ -129,7 +129,8 @@ static void ReadBossFights(const JsonData& info) {
     player.mPlayerGuildBossInfo.mBossCount = count;
     player.mGuildBossRed = point > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
-    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});  // last: it lies on top, and takes the countdown
+    // Last: it lies on top, and takes the countdown.
+    UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
 }
 static void ReadItems(const JsonData& from, std::vector<int>& ids, std::vector<int>& amounts) {  // as many as both lists have
     ids = ReadList<int>(from["itemid"]);

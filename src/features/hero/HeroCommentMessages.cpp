@@ -17,7 +17,8 @@ static void ReadHeroLikes(HeroPlayerCommentData& board, const JsonData& msg) {
     board.m_IsHeroOwnLiked = msg["isOwnLiked"];
     board.m_HeroLikeNum = likes;
 }
-static void TakeComments(HeroPlayerCommentData board, const JsonData& msg, bool HeroPlayerCommentData::* full) {  // all of them or none
+// All of them or none.
+static void TakeComments(HeroPlayerCommentData board, const JsonData& msg, bool HeroPlayerCommentData::* full) {
     ReadHeroLikes(board, msg);
     board.m_IsTodayCommented = msg["isTodayCommented"];
     board.*full = msg["isDataFull"];

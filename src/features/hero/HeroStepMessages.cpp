@@ -36,7 +36,8 @@ ON_MESSAGE(RoleAwake) {
         return values && values->IsArray() && place < values->Count() ? (*values)[place].As<int>() : 0;
     };
     auto player = GameManager::PlayerData();
-    player->mPlayerTempData = {value("attrold", 0), value("attrold", 1), value("attrnew", 0), value("attrnew", 1)};  // hit points and attack
+    // Hit points and attack.
+    player->mPlayerTempData = {value("attrold", 0), value("attrold", 1), value("attrnew", 0), value("attrnew", 1)};
     player->mHeroWinRefresh = true;
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::StarUp, hero, HeroView::Star});
 }

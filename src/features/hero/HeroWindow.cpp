@@ -86,7 +86,8 @@ void UI_RolePanel::ClosePanel() {
 void UI_RolePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     using enum UIFormConst;
-    for (UIFormConst tip : {DetailsTips, CompareItemTip, ArtifactLevelUpTip}) UIManager::CloseUIForms(tip);  // what they offer may be done
+    // What they offer may be done.
+    for (UIFormConst tip : {DetailsTips, CompareItemTip, ArtifactLevelUpTip}) UIManager::CloseUIForms(tip);
     OnDisplay();
 }
 void UI_RolePanel::OnDisplay() {  // meanwhile nothing reached it; the player's heroes may be new records, one of the table stays

@@ -87,7 +87,8 @@ void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
     const auto said = data.Get<RefreshFusion>(0);
     if (said == RefreshFusion::Refused) return win3->FusionFinish(false);
     if (said == RefreshFusion::Made) {
-        if (data.Get<int>(1) == mTargetTabId) win3->SetFusionItemRes(mTargetTabId);  // else the player has chosen another meanwhile
+        // The player may have chosen another meanwhile.
+        if (data.Get<int>(1) == mTargetTabId) win3->SetFusionItemRes(mTargetTabId);
         win3->FusionFinish(true);
     }
     ShowList();

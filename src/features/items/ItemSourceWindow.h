@@ -12,7 +12,8 @@ class ItemInfoWithGetType : public UIBaseForm {
            m_ItemInfo, mGetTypeObj, mTypeObj, mTypeBtnDesc)
 public:
     static inline Ref<ItemInfoWithGetType> mInstance;
-    static void ShowDetailsTips(int _itemTabId, std::string _sellBtnDesc, bool _showBtn, Slot<> _sellEvent);  // for the next opening
+    // For the next opening.
+    static void ShowDetailsTips(int _itemTabId, std::string _sellBtnDesc, bool _showBtn, Slot<> _sellEvent);
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -126,7 +126,8 @@ void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
     ShowContent(*mail);
     if (another) m_ScrollRectContent->node().Above<ScrollView>()->SetPosition({0, 1});  // it is read from its top
 }
-Routine UI_MailPanel::ReadSelected() {  // a request made while another waits is dropped, and nothing can be taken out of an unread letter
+// A request made while another waits is dropped, and nothing can be taken out of an unread letter.
+Routine UI_MailPanel::ReadSelected() {
     HOTFIX_ROUTINE(ReadSelected);
     co_await WaitForNetNotBusy();
     if (m_CurSelectedMail && m_CurSelectedMail->state == Unread) NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", m_SelectedMailGuid}});

@@ -150,7 +150,8 @@ void UI_Main::OnReconnect() {
     HOTFIX(OnReconnect);
     RefreshUI();
     const int step = Player().m_guideId;
-    if (Player().IsLed()) Tutorial::Trigger(step == 10 ? step : step + 1);  // else what windows explain by themselves is still to come
+    // For others it is still to come what windows explain by themselves.
+    if (Player().IsLed()) Tutorial::Trigger(step == 10 ? step : step + 1);
 }
 void UI_Main::OnAmounts() {
     HOTFIX(OnAmounts);

@@ -52,7 +52,8 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
     if (what == RefreshPet::RefreshPetUI) ShowPets(), m_PetDetails->ShowSkillCost();
     if (what == RefreshPet::RefreshPetAttr && pet == m_PetDetails->m_CurrentPetTabId) m_PetDetails->ShowUpIn();
     const bool woken = what == RefreshPet::RefreshPetAttr && pet == m_woken;
-    if ((woken || what == RefreshPet::ShowPetAttr) && m_PetCanvasObj->Active()) ShowPetAttr(pet);  // late: another one is looked at by now
+    // Late: another one is looked at by now.
+    if ((woken || what == RefreshPet::ShowPetAttr) && m_PetCanvasObj->Active()) ShowPetAttr(pet);
     if (what == RefreshPet::RefreshGetRebornItem) ShowReborn();
     if (Ref<UISound> sound = SoundOf(what)) sound->PlaySound(1);
     ShowCurrency();

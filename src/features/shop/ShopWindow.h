@@ -53,7 +53,8 @@ private:
     void SlideOut();
     TweenRef Slide(const std::vector<Ref<Node>>& places, double each);
 
-    std::vector<Ref<Node>> m_Toptransform, m_MiddleTransform, m_BottomTransform;  // the slots; where they are seen; below the view
+    // The slots; where they are seen; below the view.
+    std::vector<Ref<Node>> m_Toptransform, m_MiddleTransform, m_BottomTransform;
     std::vector<RestPosition> m_Position;  // of the slots, above the view
     Ref<Node> m_Content;
     std::vector<Ref<UI_MarketItem>> m_cells;  // one in each slot

@@ -78,7 +78,8 @@ static const FieldTable& TableOf(const ClassInfo& info, void* object) {
     };
     for (std::size_t i = 0; i < own.size(); ++i) add(own[i], fields[i], false);
     for (std::size_t i = 0; i < optional.size(); ++i) add(optional[i], others[i], true);
-    for (std::size_t i = 0; i < table->entries.size(); ++i) table->byName[table->entries[i].name] = i;  // the derived class's wins
+    // The derived class's wins.
+    for (std::size_t i = 0; i < table->entries.size(); ++i) table->byName[table->entries[i].name] = i;
     info.table = table;
     return *table;
 }

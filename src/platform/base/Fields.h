@@ -103,7 +103,8 @@ std::optional<NamedField> FindField(const ClassInfo& info, void* object, std::st
 
 // By member name. Unknown members are left out; a value of the wrong kind throws and names its member.
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from);
-void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string& error)> wrong);  // goes on
+// Goes on after what does not fit.
+void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string& error)> wrong);
 void ReadField(Field field, const JsonView& from);
 void PrintRecord(const ClassInfo& info, const void* record, std::string& to);
 // What FIELDS name, deeply; `handle` may point a reference elsewhere on the way.
@@ -123,7 +124,8 @@ template <class T>
 concept HasFields = FieldAccess::Has<T>;
 template <class T>
 struct Registered {
-    [[gnu::used]] static inline ClassInfo info = FieldAccess::Describe<T>();  // "used": g++ drops the contents of local classes otherwise
+    // "used": g++ drops the contents of local classes otherwise.
+    [[gnu::used]] static inline ClassInfo info = FieldAccess::Describe<T>();
 };
 // What hundreds of files name is described to the compiler once, which takes it up to ten seconds for a class that leads to
 // many others: DESCRIBED_ELSEWHERE(PlayerData) below the class, DESCRIBED_HERE(PlayerData) in its .cpp file.

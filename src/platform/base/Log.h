@@ -19,7 +19,8 @@ struct Log {
 
     static inline bool output = true;  // off: prints nothing, but onMessage is still called
     static inline std::function<void(const std::string& text, const std::string& stack, Level level)> onMessage;
-    static inline std::function<void(const std::string& text, Level level)> record;  // for tests: everything, also from within onMessage
+    // For tests: everything, also from within onMessage.
+    static inline std::function<void(const std::string& text, Level level)> record;
 };
 
 // Runs f and logs what it throws; false then. Each hook, handler, routine step and event runs inside one.

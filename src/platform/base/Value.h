@@ -154,7 +154,8 @@ private:
     alignas(8) mutable std::byte m_small[16] = {};
     const std::type_info* m_number = nullptr;  // of an enumeration: what it is kept as
     void* m_object = nullptr;
-    std::shared_ptr<void> m_hold;  // the value; the object's own `self`, also of the one that a part is of; whether the call is over
+    // The value; the object's own `self`, also of the one that a part is of; whether the call is over.
+    std::shared_ptr<void> m_hold;
 };
 
 struct Args : std::vector<Value> {

@@ -128,7 +128,8 @@ const std::vector<TypeInfo*>& ScriptDomain::Types() {
     for (auto& type : NewClasses(state)) state.declared.push_back(std::move(type));
     state.types.clear();
     for (auto& type : state.declared) {
-        if (auto base = type->declaration.Get("base").Get<ScriptTable>())  // of a script; else one of the program, perhaps of the same name
+        // Of a script; else one of the program, perhaps of the same name.
+        if (auto base = type->declaration.Get("base").Get<ScriptTable>())
             type->base = state.declared.at(static_cast<std::size_t>(base->Get("number").As<int>()) - 1).get();
         else if (auto name = type->declaration.Get("baseName").Get<std::string>())
             type->base = TypeInfo::Find(*name);

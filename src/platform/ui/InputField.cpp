@@ -100,7 +100,8 @@ void InputField::Finish() {
     onEnd.Raise(text);
 }
 void InputField::Type(const std::string& typed) {
-    const bool replaces = m_marked && (typed.find('\b') != typed.npos || !Allowed(typed).empty());  // a letter takes no number away
+    // A letter takes no number away.
+    const bool replaces = m_marked && (typed.find('\b') != typed.npos || !Allowed(typed).empty());
     std::u32string next = replaces ? U"" : ToCharacters(text);
     bool done = false;
     for (char32_t c : ToCharacters(typed)) {

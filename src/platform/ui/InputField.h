@@ -39,5 +39,6 @@ private:
     std::string m_shown;  // in the label
     Ref<Node> m_caret;  // where the next character comes
     bool m_focused = false;
-    bool m_marked = false;  // the whole text: what is typed next takes its place. Only numbers, a draft must outlive a second click
+    // The whole text: what is typed next takes its place. Only numbers, a draft must outlive a second click.
+    bool m_marked = false;
 };

@@ -10,7 +10,8 @@ struct PlayerHead {
     const Ref<Image>&picture, &frame, &camp;
 };
 void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
-void ShowGrownHead(UIBaseElement& row, int headTabId, const PlayerHead& head);  // in the frame of the most stars that the hero can have
+// In the frame of the most stars that the hero can have.
+void ShowGrownHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
 
 // The first three places have a medal, the others their number or what `text` says.
 void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text = "");

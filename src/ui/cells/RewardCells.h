@@ -3,4 +3,5 @@
 
 // Things that can be won, with their amounts; a press describes one. What the item table does not know is left out.
 void ShowReward(UI_ItemCell& cell, int item, std::int64_t amount);
-void ShowRewards(std::span<const Ref<UI_ItemCell>> cells, std::span<const int> ids, std::span<const int> amounts);  // the other cells are hidden
+// The other cells are hidden.
+void ShowRewards(std::span<const Ref<UI_ItemCell>> cells, std::span<const int> ids, std::span<const int> amounts);

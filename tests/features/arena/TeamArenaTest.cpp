@@ -310,7 +310,8 @@ TEST_F(TeamHallTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
     Press("UI_Team3v3HallPanel", "mHallBtn");
     Look("TeamMyAsMember");
     Press("UI_Team3v3AddTeamItem", "mHeadBtn", 2);
-    EXPECT_EQ(t.Find<Text>("PlayerFormationTip", "mPower")->text, t.Find<Text>("UI_Team3v3AddTeamItem", "mPower", 2)->text);  // of the defence here
+    // Of the defence here.
+    EXPECT_EQ(t.Find<Text>("PlayerFormationTip", "mPower")->text, t.Find<Text>("UI_Team3v3AddTeamItem", "mPower", 2)->text);
     Press("PlayerFormationTip", "mQuitTeamBtn");
     t.Run(1);
     EXPECT_EQ(Base().mTeamGid, 0);

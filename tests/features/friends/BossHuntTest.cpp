@@ -141,7 +141,8 @@ TEST_F(BossHuntTest, EachBossShowsItsOwnHealth) {
 
 TEST_F(BossHuntTest, TheSearchWaitsForItsTimeAndThenWorksAgain) {
     Tab("mHelpBattleTog");
-    Run("game.FRIENDCOMBATINFO = function() end game.FRIENDFINDBOSS = function() return { code = 0 } end "  // nobody tells that it is over
+    // Nobody tells that it is over.
+    Run("game.FRIENDCOMBATINFO = function() end game.FRIENDFINDBOSS = function() return { code = 0 } end "
         "push('FRIENDCOMBATINFO', { combatTime = 5, combatIntegral = 0, bossTabId = 0 })");
     EXPECT_FALSE(t.Find<Button>("UI_FriendHelpBattleWin", "m_SearchBtn")->Usable());
     EXPECT_TRUE(Sees("UI_FriendHelpBattleWin", "m_CombatTime"));

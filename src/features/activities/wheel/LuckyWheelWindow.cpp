@@ -32,7 +32,8 @@ static bool IsOpen(int vip) {
     return open;
 }
 
-static int RefreshPrice(int type) { return type == Common ? GameConfigData::dialcost1 : GameConfigData::dialcost2; }  // of other prizes
+// What other prizes cost.
+static int RefreshPrice(int type) { return type == Common ? GameConfigData::dialcost1 : GameConfigData::dialcost2; }
 
 // ---- The choice
 void TurntChoosePanel::OnAwake() {

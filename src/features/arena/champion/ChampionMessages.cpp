@@ -107,7 +107,8 @@ static Shared<ChampionArenaRandomEnemyData> ReadEnemy(const JsonData& from) {
     return enemy;
 }
 ON_MESSAGE(ChampionArenaRandomEnemies) {
-    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::Refused});  // after a fight the next window waits for it
+    // After a fight the next window waits for it.
+    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::Refused});
     Player().mChampionArenaEnemies = ReadList(msg["playerList"], ReadEnemy);
     Player().mChampionArenaEnemyPage = 1;
     UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::Batch});

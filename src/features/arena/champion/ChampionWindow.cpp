@@ -47,7 +47,8 @@ void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
     SetTime();
     SetTeamInfo();
     if (!Player().IsFromClickOpened(CommandType_Champion::MainWin)) {
-        m_wantsBase = Player().m_TimerManager.GetTime(GameConfigData::ChampionArenaTime) <= 0;  // the season may have ended during the fight
+        // The season may have ended during the fight.
+        m_wantsBase = Player().m_TimerManager.GetTime(GameConfigData::ChampionArenaTime) <= 0;
         return Player().AfterFightDeal(WinType_Champion::MainWin);
     }
     Player().AddPreFightWin(WinType_Champion::MainWin);

@@ -13,7 +13,8 @@ class UI_CrystalArenaPanel : public UIBaseForm {
            mRecordBtnDesc, mDefBtnDesc, mTitleDesc3)
 public:
     static inline Ref<UI_CrystalArenaPanel> mInstance;
-    Event<RefreshCrystalArena> OnClickTag;  // that page shows itself, the others hide; AskAgain: the open one asks for its content
+    // That page shows itself, the others hide; AskAgain: the open one asks for its content.
+    Event<RefreshCrystalArena> OnClickTag;
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

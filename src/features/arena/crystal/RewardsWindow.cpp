@@ -99,7 +99,8 @@ Ref<Component> UI_CrystalArenaAwardWin::GetSeason(LoopList& list, int index) {
 }
 
 // ---- Rows
-static void Write(const Ref<Text>& line, bool complete, const std::string& text) {  // a line of which a text is missing is not shown
+// A line of which a text is missing is not shown.
+static void Write(const Ref<Text>& line, bool complete, const std::string& text) {
     line->SetActive(complete);
     if (complete) line->text = text;
 }

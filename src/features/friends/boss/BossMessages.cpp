@@ -44,7 +44,8 @@ ON_MESSAGE(FriendCombatInfo) {
     RefreshMainWindow(RefreshMain::FriendRedPoint);
 }
 ON_MESSAGE(FriendFindBoss) {  // something may lie on the way
-    if (ShowError(msg)) return NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCOMBATINFO);  // one may be there already, and only the answer was lost
+    // One may be there already, and only the answer was lost.
+    if (ShowError(msg)) return NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCOMBATINFO);
     if (const int item = ValueOr<int>(msg, "itemId"); item > 0) ShowNewItem(item, msg["itemNum"]);
 }
 

@@ -51,7 +51,8 @@ private:
     Ref<Component> GetPair(LoopList& list, int index);
     void OpenBattles(std::int64_t attacker);
 
-    std::vector<Ref<UI_GuildBattleFinalItemInfo>> m_OneWinItem, m_WinItem, m_LoseItem;  // by pair: the winner, the attacker, the defender
+    // By pair: the winner, the attacker, the defender.
+    std::vector<Ref<UI_GuildBattleFinalItemInfo>> m_OneWinItem, m_WinItem, m_LoseItem;
     Ref<LoopList> m_LoopListView;
     Ref<Button> m_CloseBtn;
     Ref<Text> m_Title;

@@ -41,7 +41,8 @@ void ShowLineup(const LineupCells& heroes, const Ref<UI_PlayerFormationCell>& pe
 class UI_GuildBattleItem : public UIBaseItem {
     FIELDS(UI_GuildBattleItem, UIBaseItem, m_Rank, m_HeadCells, mPetHead)
 public:
-    void SetPlayerInfo(int _Rank, const Teamlist& _TeamList, bool _IsShow);  // from 0; _IsShow: also when it is hidden from enemies
+    // From 0; _IsShow: also when it is hidden from enemies.
+    void SetPlayerInfo(int _Rank, const Teamlist& _TeamList, bool _IsShow);
 
 private:
     Ref<Text> m_Rank;

@@ -196,7 +196,8 @@ bool UI_CrystalWin::OfferStands() const {
 }
 void UI_CrystalWin::CrystalConvert(int crystal, int attrType, float attrVal) {
     HOTFIX(CrystalConvert, crystal, attrType, attrVal);
-    if (mType != CrystalWinType::Convert || !mPanel->mRole || mPanel->mRole->m_guid != m_asked) return;  // late: for another hero's crystal
+    // Late: for another hero's crystal.
+    if (mType != CrystalWinType::Convert || !mPanel->mRole || mPanel->mRole->m_guid != m_asked) return;
     SetOffer(crystal);
     AttrType = attrType;
     AttrVal = attrVal;

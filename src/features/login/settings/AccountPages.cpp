@@ -18,7 +18,8 @@ void AccountPage::Awake() {
     Ref<UI_OptionHelpPanel> window = UI_OptionHelpPanel::m_Instance;
     window->OnClickTag.Subscribe(this, &AccountPage::InitModifyPasswordWin);
     window->OnInitChildWin.Subscribe(this, &AccountPage::CloseWin);
-    if (m_page != UI_OptionHelpPanel::SwitchAccount) window->Refresh.Subscribe(this, &AccountPage::CloseWin);  // it has its answer
+    // It has its answer.
+    if (m_page != UI_OptionHelpPanel::SwitchAccount) window->Refresh.Subscribe(this, &AccountPage::CloseWin);
 }
 void AccountPage::InitModifyPasswordWin(int idx) {
     HOTFIX(InitModifyPasswordWin, idx);

@@ -82,7 +82,8 @@ void UI_WorldChapterNodeWin::UpdateCurNodes() {
 }
 void UI_WorldChapterNodeWin::UpdateScrollPos(int index) {
     HOTFIX(UpdateScrollPos, index);
-    static const std::map<int, std::array<float, 4>> positions = {{8, {0.4F, 0.8F, 1, 1}}, {10, {0.3F, 0.5F, 0.5F, 1}}};  // of 4 to 7
+    // Of the places 4 to 7.
+    static const std::map<int, std::array<float, 4>> positions = {{8, {0.4F, 0.8F, 1, 1}}, {10, {0.3F, 0.5F, 0.5F, 1}}};
     int place = index % 10;
     if (index >= 1 && place == 0) place = 8;
     auto known = positions.find(MaxNodeNum);

@@ -107,7 +107,8 @@ void UI_IslandChooseBuildItem::SetItem(int id) {
     mRemainNum->text = std::to_string(count) + "/" + std::to_string(row->Most);
     mMax = count >= row->Most;
     mMaxSign->SetActive(mMax);
-    if (!mMax && !std::exchange(mPanel->mSelectInited, true)) mPanel->SetSelectedTabId(mTabId, mTypte);  // the first that can be built
+    // The first that can be built.
+    if (!mMax && !std::exchange(mPanel->mSelectInited, true)) mPanel->SetSelectedTabId(mTabId, mTypte);
     ShowSelected(mPanel->mSelectedTabId);
 }
 void UI_IslandChooseBuildItem::ClickSelect() {

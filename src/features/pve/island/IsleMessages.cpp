@@ -28,7 +28,8 @@ ON_MESSAGE(FieldUpdateIsle) {
     auto& all = Player().mIslandBaseInfo.mIslandList;
     if (isle->mPos < 0 || isle->mPos >= static_cast<int>(all.size())) return;
     all[static_cast<std::size_t>(isle->mPos)] = isle;
-    const bool afterAnswer = isle->mIsDeath == 1 && !NetGameManager::MissesAnswer();  // a chest stands open until its box has closed
+    // A chest stands open until its box has closed.
+    const bool afterAnswer = isle->mIsDeath == 1 && !NetGameManager::MissesAnswer();
     if (msg["refresh"] != 1 && !afterAnswer) return;  // the answer has it shown
     RefreshIsle(isle->mPos);
     UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // it can be fought for again
