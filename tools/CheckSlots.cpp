@@ -38,10 +38,8 @@ static std::string CodeOnly(std::string text) {
             std::size_t end = text.find('\n', i);
             while (end != std::string::npos && text[end - 1] == '\\') end = text.find('\n', end + 1);
             i = blankUntil(i, end);
-        } else if (text.compare(i, 2, "//") == 0)
-            i = blankUntil(i, text.find('\n', i));
-        else if (text.compare(i, 2, "/*") == 0)
-            i = blankUntil(i, after("*/", i + 2));
+        } else if (text.compare(i, 2, "//") == 0) i = blankUntil(i, text.find('\n', i));
+        else if (text.compare(i, 2, "/*") == 0) i = blankUntil(i, after("*/", i + 2));
         else if (!inWord && text.compare(i, 2, "R\"") == 0) {
             std::size_t open = text.find('(', i);
             i = blankUntil(i, after(")" + text.substr(i + 2, open - i - 2) + "\"", open));
@@ -49,12 +47,9 @@ static std::string CodeOnly(std::string text) {
             std::size_t end = i + 1;
             while (end < text.size() && text[end] != c) end += text[end] == '\\' ? 2 : 1;
             i = blankUntil(i, end + 1);
-        } else
-            ++i;
-        if (c == '\n')
-            lineStart = true;
-        else if (c != ' ' && c != '\t')
-            lineStart = false;
+        } else ++i;
+        if (c == '\n') lineStart = true;
+        else if (c != ' ' && c != '\t') lineStart = false;
     }
     return text;
 }
@@ -139,10 +134,8 @@ private:
         static const std::regex method(R"(([\w]+)(?:<[^()]*>)?::(~?\w+|operator[^(]*)\s*\()"),
             inlineMethod(R"((^|[\s*&])(~?\w+)\s*\()");
         std::string owner = inClass, name;
-        if (std::regex_search(head, match, method))
-            owner = match[1], name = match[2];
-        else if (!inClass.empty() && std::regex_search(head, match, inlineMethod))
-            name = match[2];
+        if (std::regex_search(head, match, method)) owner = match[1], name = match[2];
+        else if (!inClass.empty() && std::regex_search(head, match, inlineMethod)) name = match[2];
         if (!name.empty()) Method(head, owner, name, open, close);
     }
     void Method(const std::string& head, const std::string& owner, const std::string& name, std::size_t open, std::size_t close) {

@@ -31,10 +31,8 @@ private:
             if (to.size() > start) to += ',';
             PrintJsonText(to, field.name);
             to += ':';
-            if (field.name == "_id" || field.name == "ID")
-                to += std::to_string(id);
-            else
-                Value(*field.type, to);
+            if (field.name == "_id" || field.name == "ID") to += std::to_string(id);
+            else Value(*field.type, to);
         });
         to += '}';
     }
@@ -46,12 +44,9 @@ private:
             to += ']';
         } else if (type.value == typeid(std::string))
             PrintJsonText(to, std::string("common/icon_of_a_thing_4711").substr(0, static_cast<std::size_t>(Below(27))));
-        else if (type.value == typeid(float))
-            PrintJsonNumber(to, Below(1000) / 100.0);
-        else if (type.value == typeid(bool))
-            to += Below(2) ? "true" : "false";
-        else
-            to += std::to_string(Below(3) ? Below(100) : Below(2'000'000));
+        else if (type.value == typeid(float)) PrintJsonNumber(to, Below(1000) / 100.0);
+        else if (type.value == typeid(bool)) to += Below(2) ? "true" : "false";
+        else to += std::to_string(Below(3) ? Below(100) : Below(2'000'000));
     }
     int Below(int end) { return std::uniform_int_distribution(0, end - 1)(m_random); }
     std::mt19937 m_random{7};
@@ -138,12 +133,9 @@ std::size_t Walk(simdjson::dom::element node) {
             for (auto [key, value] : simdjson::dom::object(node)) sum += key.size() + Walk(value);
             return sum;
         }
-        case simdjson::dom::element_type::STRING:
-            return node.get_string().value_unsafe().size();
-        case simdjson::dom::element_type::INT64:
-            return static_cast<std::size_t>(node.get_int64().value_unsafe());
-        default:
-            return 1;
+        case simdjson::dom::element_type::STRING: return node.get_string().value_unsafe().size();
+        case simdjson::dom::element_type::INT64: return static_cast<std::size_t>(node.get_int64().value_unsafe());
+        default: return 1;
     }
 }
 void WalkTheirText(benchmark::State& state) {

@@ -35,17 +35,10 @@ static void Pack(msgpack::packer<msgpack::sbuffer>& to, const JsonData& data) {
             to.pack_array(static_cast<std::uint32_t>(data.Count()));
             for (const JsonData& item : data) Pack(to, item);
             return;
-        case JsonType::String:
-            to.pack(data.As<std::string>());
-            return;
-        case JsonType::Double:
-            to.pack(data.As<double>());
-            return;
-        case JsonType::Boolean:
-            to.pack(data.As<bool>());
-            return;
-        default:
-            to.pack(data.As<std::int64_t>());
+        case JsonType::String: to.pack(data.As<std::string>()); return;
+        case JsonType::Double: to.pack(data.As<double>()); return;
+        case JsonType::Boolean: to.pack(data.As<bool>()); return;
+        default: to.pack(data.As<std::int64_t>());
     }
 }
 static std::vector<std::uint8_t> OurBytes() {

@@ -90,10 +90,8 @@ static void Start(Options& options) {
     if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
     if (!options["--servers"].empty()) StartOwnServers(options["--servers"], tour.empty() ? App::dataFolder : "");
     AnswerInPlaceOfThePhone("newcomer");
-    if (scene.empty())
-        Scenes::Load("Update");
-    else
-        Routines::Start(TestScenes::Open(scene));
+    if (scene.empty()) Scenes::Load("Update");
+    else Routines::Start(TestScenes::Open(scene));
     if (!tour.empty()) StartTour(options["--steps"], tour);
 }
 

@@ -41,10 +41,8 @@ void BattleStage::RemoveAllActorsByCreated(bool lastingToo) {
     _actorDictByCreated.clear();
     for (const Ref<Actor>& actor : std::exchange(m_created, {})) {
         if (!actor) continue;
-        if (lastingToo || !actor->node().Get<DelayDestroy>())
-            actor->node().Destroy();
-        else
-            m_created.push_back(actor);
+        if (lastingToo || !actor->node().Get<DelayDestroy>()) actor->node().Destroy();
+        else m_created.push_back(actor);
     }
 }
 Ref<Actor> BattleStage::GetCreatedActorByName(std::string actorName) const {

@@ -48,10 +48,8 @@ void BattleController::Run() {
 void BattleController::PlayBGM() {
     HOTFIX(PlayBGM);
     auto map = TableWrapper<MapDesData>::Instance->GetData(MapId);
-    if (SoundManager::Active && map && !map->Music.empty())
-        SoundManager::Active->PlayBGM(map->Music, true, 0.5F, 0.5F);
-    else
-        uiBattle->PlayRandomBGM();
+    if (SoundManager::Active && map && !map->Music.empty()) SoundManager::Active->PlayBGM(map->Music, true, 0.5F, 0.5F);
+    else uiBattle->PlayRandomBGM();
 }
 
 // ---- What the fight needs is named first, then loaded at one go.

@@ -56,13 +56,9 @@ std::optional<Vec3> Location::FindPosIndex() {
     Ref<Actor> actor = GetActor();
     if (!actor) return {};  // it may still be made
     switch (_posIndex) {
-        case PosOffsetType::OriginalPosition:
-            return actor->PositionController->OriginalTransform->Pos();
-        case PosOffsetType::CenterPosition:
-            return actor->PositionController->CenterPosition();
-        case PosOffsetType::DamagePopupPosition:
-            return actor->PositionController->PopupTextPosition();
-        default:
-            return Vec3(0);
+        case PosOffsetType::OriginalPosition: return actor->PositionController->OriginalTransform->Pos();
+        case PosOffsetType::CenterPosition: return actor->PositionController->CenterPosition();
+        case PosOffsetType::DamagePopupPosition: return actor->PositionController->PopupTextPosition();
+        default: return Vec3(0);
     }
 }

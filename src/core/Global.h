@@ -16,10 +16,10 @@ public:
     static inline Language CurrLanguage = ChineseSimplified;
     static void GetLanguageSetting();  // the player's choice, at first the device's language
     static void StoreLanguageSetting(Language lang);
-    static std::string GetLangTableExt();        // of the file with the texts
+    static std::string GetLangTableExt();  // of the file with the texts
     static std::string GetRandomNameTableExt();  // of the file with the parts of names
-    static std::string GetString(int id);        // a text of the current language; the id itself when it is missing
-    static std::string TextOf(int id);           // empty when it is missing
+    static std::string GetString(int id);  // a text of the current language; the id itself when it is missing
+    static std::string TextOf(int id);  // empty when it is missing
 
     // ---- Names of what is known by a number; empty for others
     static std::string GetVttrDescByTypeOnlyForUI(int attrType);  // attributes, from 1

@@ -18,10 +18,8 @@ static Global::Language OfDevice() {
 void Global::GetLanguageSetting() {
     HOTFIX_STATIC(Global, GetLanguageSetting);
     int stored = Prefs::Int(PlayerPrefsKeys::lang, -1);
-    if (stored >= 0 && stored < Max)
-        CurrLanguage = static_cast<Language>(stored);
-    else
-        StoreLanguageSetting(OfDevice());
+    if (stored >= 0 && stored < Max) CurrLanguage = static_cast<Language>(stored);
+    else StoreLanguageSetting(OfDevice());
 }
 void Global::StoreLanguageSetting(Language lang) {
     HOTFIX_STATIC(Global, StoreLanguageSetting, lang);

@@ -5,12 +5,9 @@
 void NetWait::ShowNetWait(bool show, float maxtime) {
     HOTFIX_STATIC(NetWait, ShowNetWait, show, maxtime);
     if (!mInstance) return;
-    if (!show)
-        mInstance->Hide();
-    else if (mInstance->m_show)
-        mInstance->TimeMax = std::max(mInstance->TimeMax, maxtime);
-    else
-        mInstance->Show(maxtime);
+    if (!show) mInstance->Hide();
+    else if (mInstance->m_show) mInstance->TimeMax = std::max(mInstance->TimeMax, maxtime);
+    else mInstance->Show(maxtime);
 }
 bool NetWait::Shown() {
     HOTFIX_STATIC(NetWait, Shown);

@@ -23,10 +23,8 @@ struct RecycledBlock {
         return block;
     }
     void deallocate(Block* block, std::size_t count) {
-        if (count == 1)
-            Idle().push_back(block);
-        else
-            std::allocator<Block>().deallocate(block, count);
+        if (count == 1) Idle().push_back(block);
+        else std::allocator<Block>().deallocate(block, count);
     }
     friend bool operator==(const RecycledBlock&, const RecycledBlock&) { return true; }
 

@@ -34,10 +34,8 @@ void SoundManager::PlayBGM(const std::string& clipName, bool isLoop, float fadeO
     if (clip == m_myacDic.end()) return;
     m_nextLoop = isLoop;
     m_nextAudioClip = &clip->second;
-    if (!same)
-        PlayBGMWithFade(fadeInTime, fadeOutTime);
-    else if (!m_bgmSource->Playing())
-        PlayBGMWithFade(kReturn, 0);
+    if (!same) PlayBGMWithFade(fadeInTime, fadeOutTime);
+    else if (!m_bgmSource->Playing()) PlayBGMWithFade(kReturn, 0);
 }
 void SoundManager::PlayBGMWithFade(float fadeInTime, float fadeOutTime) {
     HOTFIX(PlayBGMWithFade, fadeInTime, fadeOutTime);
@@ -87,18 +85,14 @@ void SoundManager::StopBGM() {
 }
 void SoundManager::EnableBGM(bool enable) {
     HOTFIX(EnableBGM, enable);
-    if (!enable)
-        StopBGM();
-    else if (!m_bgmSource->Playing())
-        PlayBGMWithFade(kReturn, 0);
+    if (!enable) StopBGM();
+    else if (!m_bgmSource->Playing()) PlayBGMWithFade(kReturn, 0);
 }
 void SoundManager::StopAll(bool includeBGM) {
     HOTFIX(StopAll, includeBGM);
     for (Channel& channel : m_sfxChannel) channel.source->Stop();
-    if (includeBGM)
-        StopBGM();
-    else
-        FinishFade();
+    if (includeBGM) StopBGM();
+    else FinishFade();
 }
 
 void SoundManager::Update() {

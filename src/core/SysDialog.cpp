@@ -93,10 +93,8 @@ void SysDialog::Update() {
 void SysDialog::ShowNext() {
     HOTFIX(ShowNext);
     std::erase_if(m_questions, [](const Question& q) { return q.Stale(); });
-    if (m_questions.empty())
-        SetActive(false);
-    else
-        Show();
+    if (m_questions.empty()) SetActive(false);
+    else Show();
 }
 
 // ---- Answers: it is hidden before, as the callback may ask the next

@@ -82,8 +82,7 @@ void Utility::DoGameObjFlowTips(const Ref<Node>& object, float startPosY, float 
     Ref<GroupAlpha> group = object->GetOrAdd<GroupAlpha>();
     object->SetActive(true);
     object->SetLocalY(startPosY);
-    Sequence(object)
-        .Then(Tween::LocalY(object, endPosY, 0.75))
-        .With(Tween::Fade(group, 1, 0.25))
-        .Call([callback] { callback.Call(); });
+    Sequence(object).Then(Tween::LocalY(object, endPosY, 0.75)).With(Tween::Fade(group, 1, 0.25)).Call([callback] {
+        callback.Call();
+    });
 }

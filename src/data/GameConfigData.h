@@ -28,8 +28,8 @@ struct GameConfigData {
     static inline int summonlevel = 0, CallHeroEneryTotal = 0, HeroReplaceCostItemId = 0, HeroReplaceCostItemNum = 0;
     static constexpr int summonball = 10, blessing = 11;
     static inline int blessingcost4 = 20, blessingcost5 = 100, ProphetTreeAwardItemid = 0, ProphetTreeEneryTotal = 0;
-    static inline int HeroCommentOpenLevel = 0, HeroCommentMinVipLevel = 0, HeroCommentMinRoleLevel = 0, HeroCommentMinWordNum = 0,
-                      HeroCommentMaxWordNum = 0, HeroCommentPageCount = 0;
+    static inline int HeroCommentOpenLevel = 0, HeroCommentMinVipLevel = 0, HeroCommentMinRoleLevel = 0,
+                      HeroCommentMinWordNum = 0, HeroCommentMaxWordNum = 0, HeroCommentPageCount = 0;
     static inline bool HeroCommentUnlimited = false;
     static inline int petopenlv = 0, petskill = 0;
     static inline std::vector<int> petcost1, petcost2, petlevel;
@@ -71,19 +71,20 @@ struct GameConfigData {
     static inline std::vector<int> mFirstPayAwardIds, mFirstPayAwardNums;
 
     // ---- Buttons of the activities that are always there
-    static constexpr int mSignIn = -8001, mMonthCard = -8002, mSmallMonthCard = -8003, mFirstPayGuid = -8004, mCdKeyPayGuid = -8005,
-                         mNewMonthCard = -8006;
+    static constexpr int mSignIn = -8001, mMonthCard = -8002, mSmallMonthCard = -8003, mFirstPayGuid = -8004,
+                         mCdKeyPayGuid = -8005, mNewMonthCard = -8006;
 
     // ---- Countdowns of PlayerData::m_TimerManager
     using TimerId = std::int64_t;
     static constexpr TimerId CallHeroNormalTimer = -1, CallHeroDiamondTimer = -2, UpdateHookAwardTimer = -3,
-                             MarketplaceRefreshTimer = -4, GoldFingerTimer = -5, CrystalArenaSeasonTime = -6, CrystalDailyEndTime = -7,
-                             LoginAwardTime = -8, SevenActivityTime = -2001, DailyTaskTime = -9, PubTime = -10, GiftTime = -11,
-                             ChallengeTime = -12, CombatTime = -13, TiliTime = -14, TurnRefreshTime = -15, GuildSignInTime = -16,
-                             GuildBossTime = -17, GuildMillRereshTime = -18, DungeonTime = -19, ExpeditionTime = -20,
-                             ArenaTeam3v3Time = -21, ArenaTeam3v3PhysicReset = -22, GuildWarThehallTime = -23, GuildWarTiliTime = -24,
-                             GuildWarFinalDetailsTime = -25, GuildWarMatchTime = -26, GuildWarFightTime = -27, IslandRefreshTime = -28,
-                             WorldBossTime = -29, ChampionArenaTime = -30, IslandAwardRefreshTime = -31, GuildWarThehallTime1 = -32,
+                             MarketplaceRefreshTimer = -4, GoldFingerTimer = -5, CrystalArenaSeasonTime = -6,
+                             CrystalDailyEndTime = -7, LoginAwardTime = -8, SevenActivityTime = -2001, DailyTaskTime = -9,
+                             PubTime = -10, GiftTime = -11, ChallengeTime = -12, CombatTime = -13, TiliTime = -14,
+                             TurnRefreshTime = -15, GuildSignInTime = -16, GuildBossTime = -17, GuildMillRereshTime = -18,
+                             DungeonTime = -19, ExpeditionTime = -20, ArenaTeam3v3Time = -21, ArenaTeam3v3PhysicReset = -22,
+                             GuildWarThehallTime = -23, GuildWarTiliTime = -24, GuildWarFinalDetailsTime = -25,
+                             GuildWarMatchTime = -26, GuildWarFightTime = -27, IslandRefreshTime = -28, WorldBossTime = -29,
+                             ChampionArenaTime = -30, IslandAwardRefreshTime = -31, GuildWarThehallTime1 = -32,
                              FirstChargeTime = -33, DailyRechargeTime = -34, LevelGiftTime = -35, NewTurnRefreshTime = -75,
                              CampTurnRefreshTime = -115, UnlimitChargeRefreshTime = -122;
     static constexpr std::array<TimerId, 6> CampTurnOpenTime{-116, -117, -118, -119, -120, -121};

@@ -50,10 +50,10 @@ struct packageinfo {
 // receipts that the launch server has not confirmed yet.
 class GameData : public Object {
     FIELDS(GameData, void, m_game_earr, m_game_darr, m_loginip, m_loginport, m_IsNeedCheckRes, m_IsNeedGuid, m_IsDisableThirdSDK,
-           m_downloadurl, m_downloadversion, m_bupdate, m_updateurl, m_reviewurl, m_reviewlv, m_conf, m_showPlacard, m_placardTitle,
-           m_placardContent, m_entertype, m_oktype, m_showrestip, m_launchtip, m_loadingtip, m_adDev, m_server_type, m_account,
-           m_password, m_loginAccount, m_cookie, m_loginnotice, m_sid, m_serverinfo, m_roleinfo, m_gconfig, m_version, m_packageinfo,
-           m_langchanged, m_payinfo)
+           m_downloadurl, m_downloadversion, m_bupdate, m_updateurl, m_reviewurl, m_reviewlv, m_conf, m_showPlacard,
+           m_placardTitle, m_placardContent, m_entertype, m_oktype, m_showrestip, m_launchtip, m_loadingtip, m_adDev,
+           m_server_type, m_account, m_password, m_loginAccount, m_cookie, m_loginnotice, m_sid, m_serverinfo, m_roleinfo,
+           m_gconfig, m_version, m_packageinfo, m_langchanged, m_payinfo)
 public:
     // From the launch server.
     std::array<std::uint8_t, 16> m_game_earr{}, m_game_darr{};

@@ -20,7 +20,8 @@ static Growth GrowthOf(const HeroData& hero, HeroAttrType type) {
         case HeroAttrType::Hp: return {static_cast<float>(hero.BaseHp), hero.HpGrow, GameConfigData::RoleGradeLevelUpRate};
         case HeroAttrType::Attack: return {static_cast<float>(hero.BaseAtt), hero.AttGrow, GameConfigData::RoleGradeLevelUpRate};
         case HeroAttrType::Armor: return {static_cast<float>(hero.BaseArm), hero.ArmGrow, 0};
-        case HeroAttrType::Speed: return {static_cast<float>(hero.BaseSpeed), hero.SpeedGrow, GameConfigData::RoleGradeLevelUpRate2};
+        case HeroAttrType::Speed:
+            return {static_cast<float>(hero.BaseSpeed), hero.SpeedGrow, GameConfigData::RoleGradeLevelUpRate2};
         default: return {};
     }
 }

@@ -3,8 +3,8 @@
 struct S_Role;
 
 // Who must not be given away. Where heroes are released, fused, exchanged or become others by the tree, a team arena that rests
-// protects nobody. For another star, or another hero of ten stars, its team is kept also then: the player would miss the hero when
-// that arena begins again.
+// protects nobody. For another star, or another hero of ten stars, its team is kept also then: the player would miss the hero
+// when that arena begins again.
 
 // Why: the player locked it, or it stands in a defence. The id of the text that says so; 0 when nothing speaks against it.
 int WhyProtected(const S_Role& hero);

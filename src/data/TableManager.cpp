@@ -11,8 +11,8 @@
 #include "data/tables/SkillTables.h"
 #include "data/tables/StageTables.h"
 #include "data/tables/TaskTables.h"
-#include "hotpatch/Hotfix.h"
 #include "hotpatch/HotPatchDefine.h"
+#include "hotpatch/Hotfix.h"
 #include "hotpatch/PatchInvokers.h"
 #include "platform/base/Log.h"
 
@@ -147,8 +147,7 @@ Routine TableManager::FirstLoadTables() {
 }
 Routine TableManager::LoadLangTables() {
     HOTFIX_STATIC(TableManager, LoadLangTables);
-    return LoadSet(
-        {{kTexts, &TableWrapper<LanguageData>::Load}, {"Table/RandomName", &TableWrapper<RandomNameData>::Load}});
+    return LoadSet({{kTexts, &TableWrapper<LanguageData>::Load}, {"Table/RandomName", &TableWrapper<RandomNameData>::Load}});
 }
 Routine TableManager::LoadTables() {
     HOTFIX_STATIC(TableManager, LoadTables);

@@ -39,12 +39,9 @@ void CameraGyro::LateUpdate() {
 Vec3 CameraGyro::ReadInput() const {
     HOTFIX(ReadInput);
     switch (m_GyroInputType) {
-        case RotateRate:
-            return Input::gyro.rate;
-        case RotationUnbiased:
-            return Input::gyro.unbiasedRate;
-        default:
-            return m_EditorDebugInputOffset;
+        case RotateRate: return Input::gyro.rate;
+        case RotationUnbiased: return Input::gyro.unbiasedRate;
+        default: return m_EditorDebugInputOffset;
     }
 }
 void CameraGyro::Tilt() {

@@ -8,10 +8,8 @@
 
 void DelayDestroy::Start() {
     HOTFIX(Start);
-    if (ManualDuration >= 0)
-        node().DestroyAfter(ManualDuration);
-    else
-        _pses = node().Below<Particles>();
+    if (ManualDuration >= 0) node().DestroyAfter(ManualDuration);
+    else _pses = node().Below<Particles>();
 }
 void DelayDestroy::Update() {
     HOTFIX(Update);

@@ -88,10 +88,8 @@ void LightWhite::Update() {
     }
     setVigEnable(false);
     timesection += Clock::delta * speed;
-    if (timesection <= maxTime)
-        _brightness = aniCur.At(timesection) + 1;
-    else
-        EndFlash();
+    if (timesection <= maxTime) _brightness = aniCur.At(timesection) + 1;
+    else EndFlash();
 }
 void LightWhite::EndFlash() {
     HOTFIX(EndFlash);

@@ -15,10 +15,8 @@ bool ShaderEffect::CheckShader(Ref<Shader> shader) {
 }
 void ShaderEffect::Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) {
     HOTFIX(Apply, source, target);
-    if (CheckResources())
-        Paint(source, target);
-    else
-        Draw::Copy(source, target);
+    if (CheckResources()) Paint(source, target);
+    else Draw::Copy(source, target);
 }
 void ShaderEffect::OnDisable() {
     HOTFIX(OnDisable);

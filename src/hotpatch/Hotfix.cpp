@@ -42,13 +42,16 @@ std::vector<NamedSlot> NameSlots() {
     }
     std::vector<NamedSlot> result;
     for (auto& [name, all] : byName) {
-        std::sort(all.begin(), all.end(), [](const Entry& a, const Entry& b) { return std::pair(a.slot->Parameters(), a.key) < std::pair(b.slot->Parameters(), b.key); });
+        std::sort(all.begin(), all.end(), [](const Entry& a, const Entry& b) {
+            return std::pair(a.slot->Parameters(), a.key) < std::pair(b.slot->Parameters(), b.key);
+        });
         bool overloaded = !all.front().SameAs(all.back());
         int number = 0;
         std::string slotName = name.second == ".ctor" ? "_c__Hotfix_ctor" : "__Hotfix_" + name.second;
         for (std::size_t i = 0; i < all.size(); ++i) {
             number += i && !all[i - 1].SameAs(all[i]);
-            result.push_back({name.first.substr(0, name.first.find('<')), slotName + (overloaded ? "_" + std::to_string(number) : ""), all[i].slot});
+            result.push_back({name.first.substr(0, name.first.find('<')),
+                              slotName + (overloaded ? "_" + std::to_string(number) : ""), all[i].slot});
         }
     }
     return result;

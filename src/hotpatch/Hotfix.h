@@ -11,9 +11,9 @@
 //
 // It lives in .cpp files: an inline one makes every including file pay for it. Out parameters are cleared before it.
 
-struct PatchSlot : Method {                // one per method, linked before main()
-    RefDelegateBridge* bridge = nullptr;   // all that an unpatched call reads
-    bool generic = false;                  // known once NameSlots has read the names
+struct PatchSlot : Method {  // one per method, linked before main()
+    RefDelegateBridge* bridge = nullptr;  // all that an unpatched call reads
+    bool generic = false;  // known once NameSlots has read the names
     using Method::Method;
 
 protected:
@@ -48,8 +48,9 @@ private:
 template <class T, class... Kinds>
 inline constexpr bool IsOneOf = (std::is_same_v<T, Kinds> || ...);
 template <class A>
-inline constexpr bool IsLent = std::is_lvalue_reference_v<A> && !IsPlain<std::remove_cvref_t<A>> && !IsRef<std::remove_cvref_t<A>> &&
-                               !IsPtr<std::remove_cvref_t<A>> && !std::is_pointer_v<std::remove_cvref_t<A>> && !std::is_same_v<std::remove_cvref_t<A>, Value>;
+inline constexpr bool IsLent = std::is_lvalue_reference_v<A> && !IsPlain<std::remove_cvref_t<A>> &&
+                               !IsRef<std::remove_cvref_t<A>> && !IsPtr<std::remove_cvref_t<A>> &&
+                               !std::is_pointer_v<std::remove_cvref_t<A>> && !std::is_same_v<std::remove_cvref_t<A>, Value>;
 template <class A>
 inline constexpr bool IsDirect =
     !IsOut<A> && (IsLent<A> || IsRef<std::remove_cvref_t<A>> || IsOneOf<std::remove_cvref_t<A>, bool, int, float, std::string>);
@@ -122,17 +123,23 @@ struct CtorSite {
 template <class S, class... A>
 struct Overload {
     template <class R>
-    static constexpr auto Of(R (S::*m)(A...)) { return m; }
+    static constexpr auto Of(R (S::*m)(A...)) {
+        return m;
+    }
 };
 template <class S, class... A>
 struct Overload<const S, A...> {
     template <class R>
-    static constexpr auto Of(R (S::*m)(A...) const) { return m; }
+    static constexpr auto Of(R (S::*m)(A...) const) {
+        return m;
+    }
 };
 template <class... A>
 struct Overload<void, A...> {
     template <class R>
-    static constexpr auto Of(R (*m)(A...)) { return m; }
+    static constexpr auto Of(R (*m)(A...)) {
+        return m;
+    }
 };
 
 consteval bool SameName(std::string_view written, std::string_view function) {  // "Child<T>" and "Child"
@@ -140,35 +147,37 @@ consteval bool SameName(std::string_view written, std::string_view function) {  
     return written.substr(0, written.find('<')) == function;
 }
 
-#define HOTFIX(method, ...)                                                           \
-    using Self_ = std::remove_pointer_t<decltype(this)>;                              \
-    HF_FIND(Self_, Self_, HF_OWN(method), method __VA_OPT__(, ) __VA_ARGS__);         \
+#define HOTFIX(method, ...)                                                   \
+    using Self_ = std::remove_pointer_t<decltype(this)>;                      \
+    HF_FIND(Self_, Self_, HF_OWN(method), method __VA_OPT__(, ) __VA_ARGS__); \
     HF_IF return HF_CALL(this __VA_OPT__(, ) __VA_ARGS__)
-#define HOTFIX_STATIC(Class, method, ...)                                             \
-    HF_FIND(Class, void, void, method __VA_OPT__(, ) __VA_ARGS__);                    \
+#define HOTFIX_STATIC(Class, method, ...)                          \
+    HF_FIND(Class, void, void, method __VA_OPT__(, ) __VA_ARGS__); \
     HF_IF return HF_CALL({} __VA_OPT__(, ) __VA_ARGS__)
-#define HOTFIX_ROUTINE(method, ...)                                                   \
-    using Self_ = std::remove_pointer_t<decltype(this)>;                              \
-    HF_FIND(Self_, Self_, HF_OWN(method), method __VA_OPT__(, ) __VA_ARGS__);         \
-    HF_IF {                                                                           \
-        Instead routine_(HF_CALL(this __VA_OPT__(, ) __VA_ARGS__));                   \
-        co_await std::move(routine_);                                                 \
-        co_return;                                                                    \
+#define HOTFIX_ROUTINE(method, ...)                                           \
+    using Self_ = std::remove_pointer_t<decltype(this)>;                      \
+    HF_FIND(Self_, Self_, HF_OWN(method), method __VA_OPT__(, ) __VA_ARGS__); \
+    HF_IF {                                                                   \
+        Instead routine_(HF_CALL(this __VA_OPT__(, ) __VA_ARGS__));           \
+        co_await std::move(routine_);                                         \
+        co_return;                                                            \
     }
-#define HOTFIX_CTOR(...)                                                              \
+#define HOTFIX_CTOR(...)                                                                 \
     using Site_ = CtorSite<std::remove_pointer_t<decltype(this)> HF_TYPES(__VA_ARGS__)>; \
     HF_IF HF_CALL(this __VA_OPT__(, ) __VA_ARGS__)
 
-#define HF_FIND(Class, Object, Own, method, ...)                                      \
-    static_assert(SameName(#method, __func__), "HOTFIX names another method");        \
+#define HF_FIND(Class, Object, Own, method, ...)                               \
+    static_assert(SameName(#method, __func__), "HOTFIX names another method"); \
     using Site_ = Site<Overload<Object HF_TYPES(__VA_ARGS__)>::Of(&Class::method), Object, Own HF_TYPES(__VA_ARGS__)>
 // Calls this very method: what overrides it has a slot of its own.
-#define HF_OWN(method)                                                                \
+#define HF_OWN(method) \
     decltype([](Self_& me, auto&&... a) -> decltype(auto) { return me.Self_::method(std::forward<decltype(a)>(a)...); })
 #define HF_IF if (Site_::slot.bridge) [[unlikely]]
 #define HF_CALL(...) Site_::slot.Call(__VA_ARGS__)
 // HF_TYPES(a, b) is `, decltype(a), decltype(b)`: up to 16 parameters
-#define HF_TYPES(...) __VA_OPT__(HF_PICK(__VA_ARGS__, HF_16, HF_15, HF_14, HF_13, HF_12, HF_11, HF_10, HF_9, HF_8, HF_7, HF_6, HF_5, HF_4, HF_3, HF_2, HF_1)(__VA_ARGS__))
+#define HF_TYPES(...)                                                                                                          \
+    __VA_OPT__(HF_PICK(__VA_ARGS__, HF_16, HF_15, HF_14, HF_13, HF_12, HF_11, HF_10, HF_9, HF_8, HF_7, HF_6, HF_5, HF_4, HF_3, \
+                       HF_2, HF_1)(__VA_ARGS__))
 #define HF_PICK(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, macro, ...) macro
 #define HF_1(a) , decltype(a)
 #define HF_2(a, ...) , decltype(a) HF_1(__VA_ARGS__)

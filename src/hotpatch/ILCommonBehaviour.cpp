@@ -40,9 +40,8 @@ void ILCommonBehaviour::OnDestroy() {
 void ILCommonBehaviour::OnNotice(Notice notice, const Args& arguments) {
     HOTFIX(OnNotice, notice, arguments);
     switch (notice) {
-#define X(name)        \
-    case Notice::name: \
-        return Do(On##name##Action, arguments);
+#define X(name) \
+    case Notice::name: return Do(On##name##Action, arguments);
         IL_NOTICES(X)
 #undef X
     }

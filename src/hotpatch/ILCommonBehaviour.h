@@ -21,7 +21,8 @@
 class ILCommonBehaviour : public Component {
     FIELDS(ILCommonBehaviour, Component, m_HotPatchClassName)
 #define X(notice) On##notice##Action,
-    IL_FIELDS(ILCommonBehaviour, IL_NOTICES(X) StartAction, UpdateAction, LateUpdateAction, FixedUpdateAction, OnEnableAction, OnDisableAction, OnDestroyAction)
+    IL_FIELDS(ILCommonBehaviour, IL_NOTICES(X) StartAction, UpdateAction, LateUpdateAction, FixedUpdateAction, OnEnableAction,
+              OnDisableAction, OnDestroyAction)
 #undef X
 public:
     void Awake() override;
@@ -36,7 +37,8 @@ public:
 
     std::string m_HotPatchClassName;
     RefType m_HPILBaseItemRefType;
-    ScriptFunction StartAction, UpdateAction, LateUpdateAction, FixedUpdateAction, OnEnableAction, OnDisableAction, OnDestroyAction;
+    ScriptFunction StartAction, UpdateAction, LateUpdateAction, FixedUpdateAction, OnEnableAction, OnDisableAction,
+        OnDestroyAction;
 #define X(notice) ScriptFunction On##notice##Action;
     IL_NOTICES(X)
 #undef X

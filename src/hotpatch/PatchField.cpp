@@ -29,7 +29,8 @@ private:
     const PatchSlot* m_before;
 };
 struct PatchField::Going : Instead {  // a replacement that takes its time
-    Going(Routine routine, PatchField& field, const PatchSlot* slot) : Instead(std::move(routine)), m_field(field), m_slot(slot) {}
+    Going(Routine routine, PatchField& field, const PatchSlot* slot)
+        : Instead(std::move(routine)), m_field(field), m_slot(slot) {}
     bool Over() override {
         Calling calling(m_field, m_slot);
         return Instead::Over();

@@ -47,8 +47,7 @@ static const AttributeInfo* FindAttribute(const std::vector<AttributeInfo>& attr
 static Target ReadTarget(const Args& arguments, TypeInfo* ofClass) {
     Target target{ofClass, ""};
     auto text = arguments.Get<std::string>(0);
-    if (arguments.size() == 1 && text && text->starts_with(kPrefix))
-        target.slot = *text;
+    if (arguments.size() == 1 && text && text->starts_with(kPrefix)) target.slot = *text;
     else if (!arguments.empty())
         if (TypeInfo* own = ClassIn(arguments[0])) target.type = own;
     if (arguments.size() > 1) target.slot = arguments.Get<std::string>(1).value_or("");
@@ -120,10 +119,8 @@ bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldN
     if (!field) return Log::Error("ReplaceField " + which + " not find!"), false;
     if (info && !info->isStatic) return Log::Error("ReplaceField " + which + " methodInfo is not static!"), false;
     if (info && !info->script) return Log::Error("ReplaceField " + which + " methodInfo is of no loaded patch!"), false;
-    if (info)
-        field->Fill(*info, g_patchDomain.lock()), g_ownFields.insert(field);
-    else
-        field->Clear(), Log::Info("ReplaceFunction " + which + " Cannel!");
+    if (info) field->Fill(*info, g_patchDomain.lock()), g_ownFields.insert(field);
+    else field->Clear(), Log::Info("ReplaceFunction " + which + " Cannel!");
     return true;
 }
 void PatchHotFixer::FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& on) {

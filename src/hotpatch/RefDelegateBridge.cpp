@@ -22,14 +22,12 @@ ObjectArray RefObjectArrayPools::QueuePool::New(int length) {
 }
 void RefObjectArrayPools::QueuePool::Delete(ObjectArray objs) {
     Spares& spares = Pools.at(objs.size() - 1);
-    if (spares.queue)
-        spares.queue->push_back(std::move(objs));
+    if (spares.queue) spares.queue->push_back(std::move(objs));
     else if (spares.single) {
         spares.queue.emplace();
         spares.queue->push_back(*std::exchange(spares.single, std::nullopt));
         spares.queue->push_back(std::move(objs));
-    } else
-        spares.single = std::move(objs);
+    } else spares.single = std::move(objs);
 }
 
 ObjectArray RefObjectArrayPools::ListPool::New(int length) {

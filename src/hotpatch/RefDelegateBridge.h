@@ -55,8 +55,8 @@ private:
 class RefDelegateBridge : public std::enable_shared_from_this<RefDelegateBridge> {
 public:
     std::function<Value(std::span<Value>)> methodInfo;  // the replacement
-    std::shared_ptr<const ScriptFunction> script;       // the same, when it is one
-    Value result;                                       // of the last call; a method may return a reference into it
+    std::shared_ptr<const ScriptFunction> script;  // the same, when it is one
+    Value result;  // of the last call; a method may return a reference into it
 
     // The object first, unless the method is static, then every argument. A generic method hands over one list instead.
     const Value& Invoke(const PatchSlot& slot, std::span<Value> args);

@@ -42,7 +42,8 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
     if (!bundle) return {};
     Ref<::Manifest> list = bundle->Load<::Manifest>(::Manifest::fileName);
     if (!list) Log::Error(name + " has no list of bundles");
-    Ref<TextAsset> text = bundle->Load<TextAsset>(::Manifest::fileName), signature = bundle->Load<TextAsset>(::Manifest::signatureFile);
+    Ref<TextAsset> text = bundle->Load<TextAsset>(::Manifest::fileName),
+                   signature = bundle->Load<TextAsset>(::Manifest::signatureFile);
     if (list && !Signed(text->text, signature ? signature->text : "", OwnerKey())) {
         Log::Error(name + " is not signed by the game's owner");
         list = {};
@@ -138,10 +139,8 @@ void ABManager::Update() {
         auto operation = m_InProgressOperations[i];
         bool goesOn = false;
         Guarded([&] { goesOn = operation->Update(); });
-        if (goesOn)
-            ++i;
-        else
-            std::erase(m_InProgressOperations, operation);
+        if (goesOn) ++i;
+        else std::erase(m_InProgressOperations, operation);
     }
 }
 // As many as the frame has time for, and always one: a busy game must not starve.
@@ -161,8 +160,7 @@ Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
     if (auto bytes = Files::Read(downloaded)) {
         if (ABVersionHelper::CheckUpdate(assetBundleName, Hash128(*bytes).Text()))
             Log::Error(downloaded + " is no bundle, or damaged: its bytes are not those that were fetched");
-        else if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded))
-            return bundle;
+        else if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded)) return bundle;
         ForgetDownload(assetBundleName);
     }
     return ReadPackaged(assetBundleName);

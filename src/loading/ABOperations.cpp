@@ -12,10 +12,8 @@ bool ABLoadOperation::Update() {
     const LoadedAB* loaded = ABManager::Active->GetLoadedAB(m_AssetBundleName);
     if (!loaded) return true;
     m_started = true;
-    if (loaded->m_AssetBundle)
-        Start(*loaded->m_AssetBundle);
-    else
-        Dispose();
+    if (loaded->m_AssetBundle) Start(*loaded->m_AssetBundle);
+    else Dispose();
     return false;
 }
 bool ABLoadOperation::IsDone() const {

@@ -30,8 +30,7 @@ static Ref<ABManager> Bundles() {
 static Routine LoadFromBundle(const std::type_info& kind, std::string bundle, std::string name,
                               std::function<void(const Ref<Asset>&)> arrived) {
     Ref<Asset> asset;
-    if (Ref<Bundle> open = Bundles()->LoadABSync(bundle))
-        asset = open->Load(kind, name);
+    if (Ref<Bundle> open = Bundles()->LoadABSync(bundle)) asset = open->Load(kind, name);
     else {
         auto operation = Bundles()->LoadAssetAsync(bundle, name, kind);
         co_await *operation;

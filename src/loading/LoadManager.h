@@ -20,7 +20,9 @@ public:
     static Coroutine<Ref<Template>> LoadUIPrefab(int id);  // of the window table
     static Coroutine<Ref<Template>> LoadUIPrefab(int id, Loads& holder);
     static Coroutine<Ref<Template>> LoadUIPrefab(UIFormConst id) { return LoadUIPrefab(static_cast<int>(id)); }
-    static Coroutine<Ref<Template>> LoadUIPrefab(UIFormConst id, Loads& holder) { return LoadUIPrefab(static_cast<int>(id), holder); }
+    static Coroutine<Ref<Template>> LoadUIPrefab(UIFormConst id, Loads& holder) {
+        return LoadUIPrefab(static_cast<int>(id), holder);
+    }
     static void UnLoadUIPrefab(int id);
     static void UnLoadUIPrefab(UIFormConst id) { UnLoadUIPrefab(static_cast<int>(id)); }
     static Coroutine<Ref<Template>> Load3DPrefab(Loads& holder);  // the main city

@@ -107,12 +107,9 @@ Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
         }
         co_await LoadManager::LoadScene("Main", false);
         if (!CityIsOpen()) GiveUp();
-    } else if (name == "BattleFeild")
-        StartRoutine(EnterBattle());
-    else if (name == "Story")
-        StartRoutine(EnterStory());
-    else
-        sceneLoading = false;
+    } else if (name == "BattleFeild") StartRoutine(EnterBattle());
+    else if (name == "Story") StartRoutine(EnterStory());
+    else sceneLoading = false;
 }
 Routine LoadScene::EnterBattle() {
     HOTFIX_ROUTINE(EnterBattle);

@@ -10,4 +10,6 @@ static Value LoadAsset(const Args& arguments) {
     LoadManager::LoadAsset<Asset>(arguments.at(0).As<std::string>(), {OwnerOf(arrived), FunctionOf<void, Ref<Asset>>(arrived)});
     return {};
 }
-static const PatchDelegateRegister::Shapes kLoads([](ScriptDomain& domain) { domain.Global("LoadAsset", NativeFunction(LoadAsset)); });
+static const PatchDelegateRegister::Shapes kLoads([](ScriptDomain& domain) {
+    domain.Global("LoadAsset", NativeFunction(LoadAsset));
+});

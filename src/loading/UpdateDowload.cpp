@@ -50,8 +50,7 @@ Routine UpdateDowload::UpdateOnce() {
     if (!m_NeedCheckChangeServer && present && present->bundles == manifest->bundles) co_return;
     if (Global::SaveFile(ABManager::DownloadPath() + "/" + ABManager::manifest, list.m_www.Body()))
         ABManager::UpdateManifest(manifest);
-    else
-        m_problem = kCannotSave;  // not installed, or the next try would take it for done
+    else m_problem = kCannotSave;  // not installed, or the next try would take it for done
 }
 void UpdateDowload::FindChanged(const Manifest& manifest) {
     HOTFIX(FindChanged, manifest);
@@ -133,10 +132,10 @@ Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
         const HttpGet& answer = file->m_www;
         bool kept = false;
         answered = !answer.Failed() && answer.Code() < 400;
-        if (answered)
-            Guarded([&] { kept = take(answer.Body()); });
+        if (answered) Guarded([&] { kept = take(answer.Body()); });
         else
-            Log::Warning(file->m_name + " cannot be fetched: " + (answer.Failed() ? answer.Error() : std::to_string(answer.Code())));
+            Log::Warning(file->m_name +
+                         " cannot be fetched: " + (answer.Failed() ? answer.Error() : std::to_string(answer.Code())));
         if (kept) co_return;
     }
     if (m_problem) co_return;

@@ -107,22 +107,14 @@ struct Writer {
     }
     [[gnu::always_inline]] inline void Write(JsonData& value, int depth) {
         switch (value.Type()) {
-            case JsonType::Int:
-                return Whole(value.Whole());
-            case JsonType::Boolean:
-                return Put<std::uint8_t>(Uint1, value.Whole());
-            case JsonType::Long:
-                return Whole(value.Whole());
-            case JsonType::Double:
-                return Real(value.Real());
-            case JsonType::String:
-                return Text(value.Text());
-            case JsonType::None:
-                value.SetType(JsonType::Object);
-                [[fallthrough]];  // an element: members are left out
+            case JsonType::Int: return Whole(value.Whole());
+            case JsonType::Boolean: return Put<std::uint8_t>(Uint1, value.Whole());
+            case JsonType::Long: return Whole(value.Whole());
+            case JsonType::Double: return Real(value.Real());
+            case JsonType::String: return Text(value.Text());
+            case JsonType::None: value.SetType(JsonType::Object); [[fallthrough]];  // an element: members are left out
             case JsonType::Object:
-            case JsonType::Array:
-                return Items(value, depth + 1);
+            case JsonType::Array: return Items(value, depth + 1);
         }
     }
     [[gnu::noinline]] void Items(JsonData& value, int depth) {
@@ -131,8 +123,7 @@ struct Writer {
         *at++ = value.IsArray() ? Arr : Obj;
         if (value.IsArray())
             for (JsonData& item : value) Write(item, depth);
-        else
-            Members(value, depth);
+        else Members(value, depth);
         Need(2);
         *at++ = End;
         if (value.IsObject()) *at++ = End;
@@ -163,12 +154,9 @@ struct Writer {
         at += 2 + length;
     }
     void Text(std::string_view text) {
-        if (text.size() < 256)
-            Put<std::uint8_t>(String1, text.size());
-        else if (text.size() < 65'536)
-            Put<std::uint16_t>(String2, text.size());
-        else
-            Put<std::uint32_t>(String4, text.size());
+        if (text.size() < 256) Put<std::uint8_t>(String1, text.size());
+        else if (text.size() < 65'536) Put<std::uint16_t>(String2, text.size());
+        else Put<std::uint32_t>(String4, text.size());
         Bytes(text);
     }
 };
@@ -232,35 +220,21 @@ struct Reader {
     }
     [[gnu::always_inline]] inline void Value(JsonData& value, std::uint8_t tag, int depth) {
         switch (tag) {
-            case String1:
-                return value.Init(Bytes(Get<std::uint8_t>()));
-            case String2:
-                return value.Init(Bytes(Get<std::uint16_t>()));
-            case String4:
-                return value.Init(Bytes(Get<std::uint32_t>()));
-            case Int1:
-                return value.Init(std::int32_t{Get<std::int8_t>()});
-            case Int2:
-                return value.Init(std::int32_t{Get<std::int16_t>()});
-            case Int4:
-                return value.Init(Get<std::int32_t>());
-            case Uint1:
-                return value.Init(std::int32_t{Get<std::uint8_t>()});
-            case Uint2:
-                return value.Init(std::int32_t{Get<std::uint16_t>()});
-            case Uint4:
-                return value.Init(std::int64_t{Get<std::uint32_t>()});
-            case Double:
-                return value.Init(Get<double>());
-            case Doublestr:
-                return value.Init(Number(Bytes(Get<std::uint8_t>())));
-            case Long:
-                return value.Init(JsonDoc(Get<double>())->As<std::int64_t>());
+            case String1: return value.Init(Bytes(Get<std::uint8_t>()));
+            case String2: return value.Init(Bytes(Get<std::uint16_t>()));
+            case String4: return value.Init(Bytes(Get<std::uint32_t>()));
+            case Int1: return value.Init(std::int32_t{Get<std::int8_t>()});
+            case Int2: return value.Init(std::int32_t{Get<std::int16_t>()});
+            case Int4: return value.Init(Get<std::int32_t>());
+            case Uint1: return value.Init(std::int32_t{Get<std::uint8_t>()});
+            case Uint2: return value.Init(std::int32_t{Get<std::uint16_t>()});
+            case Uint4: return value.Init(std::int64_t{Get<std::uint32_t>()});
+            case Double: return value.Init(Get<double>());
+            case Doublestr: return value.Init(Number(Bytes(Get<std::uint8_t>())));
+            case Long: return value.Init(JsonDoc(Get<double>())->As<std::int64_t>());
             case Arr:
-            case Obj:
-                return Items(value, tag, depth + 1);
-            default:
-                throw JsonError("bson unkowned value type when deserialize");
+            case Obj: return Items(value, tag, depth + 1);
+            default: throw JsonError("bson unkowned value type when deserialize");
         }
     }
     double Number(std::string_view text) const {

@@ -6,33 +6,31 @@
 #include "data/tables/StageTables.h"
 #include "net/MessageHandler.h"
 
-STATIC_FIELDS(GameConfigData, playerMaxLevel, namecost, speedlevel, speedvip, VIPMAXLEVEL, MaxGuideId, IsChatRed,
-              RoleMaxLevel, RoleGradeMax, GradeMaxLevel0, GradeMaxLevel1, GradeMaxLevel2, GradeMaxLevel3, GradeMaxLevel4,
-              GradeMaxLevel5, GradeMaxLevel61, GradeMaxLevel62, GradeMaxLevel63, GradeMaxLevel64, GradeMaxLevel65,
-              RoleGradeLevelUpRate, RoleGradeLevelUpRate2, gradeCostg, gradeCosti, herobackper, BaseBagCellCount,
-              MaxCostBuyCellPrice, BagAddOnceNum, HeroBagAddCost, HeroBagCost, CrystalOpenLevel, summonlevel,
-              CallHeroEneryTotal, HeroReplaceCostItemId, HeroReplaceCostItemNum, summonball, blessing, blessingcost4,
-              blessingcost5, ProphetTreeAwardItemid, ProphetTreeEneryTotal, HeroCommentOpenLevel, HeroCommentMinVipLevel,
-              HeroCommentMinRoleLevel, HeroCommentMinWordNum, HeroCommentMaxWordNum, HeroCommentPageCount,
-              HeroCommentUnlimited, petopenlv, petskill, petcost1, petcost2, petlevel, HookCellMax, ChapterNodeNumArry,
-              HookRefreshDelayTime, InstanceSpeedUpLv, InstanceSpeedUpFreeNum, InstanceSpeedUpBaseTime,
-              InstanceSpeedUpAddTime, InstanceSpeedUpMaxTime, InstanceSpeedCostDiamond, ArenaMapid, mCrystalArenaOpenLevel,
-              CrystalTicketPrice, CrystalArenaFreeNum, Team3v3OpenLevel, Team3v3PhysicalMax, ChampionArenaLevel,
-              ChampionFightCost, mTowerOpenLevel, dungeonlv, ExpeditionMinLevel, ExpeditionOpenLevel, cgtimes, cgcost,
-              allChallengeMinLv, challengeMinLv, bossopenlv, bossbuyprice, bossbuymax, bossclearmax, fieldopenlv, fieldfnum,
-              HomeLandOpenLevel, HomeLandBuyTimesMax, HomeLandOnceBuyItemCount, HomeLandOnceBuyPrice, ftilimax, friendmax,
-              fseebooslvl, GuildOpenLevel, GuildBuildNeedDiamond, GuildChangeNameDiamond, GuildSkillResetDiamond,
+STATIC_FIELDS(GameConfigData, playerMaxLevel, namecost, speedlevel, speedvip, VIPMAXLEVEL, MaxGuideId, IsChatRed, RoleMaxLevel,
+              RoleGradeMax, GradeMaxLevel0, GradeMaxLevel1, GradeMaxLevel2, GradeMaxLevel3, GradeMaxLevel4, GradeMaxLevel5,
+              GradeMaxLevel61, GradeMaxLevel62, GradeMaxLevel63, GradeMaxLevel64, GradeMaxLevel65, RoleGradeLevelUpRate,
+              RoleGradeLevelUpRate2, gradeCostg, gradeCosti, herobackper, BaseBagCellCount, MaxCostBuyCellPrice, BagAddOnceNum,
+              HeroBagAddCost, HeroBagCost, CrystalOpenLevel, summonlevel, CallHeroEneryTotal, HeroReplaceCostItemId,
+              HeroReplaceCostItemNum, summonball, blessing, blessingcost4, blessingcost5, ProphetTreeAwardItemid,
+              ProphetTreeEneryTotal, HeroCommentOpenLevel, HeroCommentMinVipLevel, HeroCommentMinRoleLevel, HeroCommentMinWordNum,
+              HeroCommentMaxWordNum, HeroCommentPageCount, HeroCommentUnlimited, petopenlv, petskill, petcost1, petcost2,
+              petlevel, HookCellMax, ChapterNodeNumArry, HookRefreshDelayTime, InstanceSpeedUpLv, InstanceSpeedUpFreeNum,
+              InstanceSpeedUpBaseTime, InstanceSpeedUpAddTime, InstanceSpeedUpMaxTime, InstanceSpeedCostDiamond, ArenaMapid,
+              mCrystalArenaOpenLevel, CrystalTicketPrice, CrystalArenaFreeNum, Team3v3OpenLevel, Team3v3PhysicalMax,
+              ChampionArenaLevel, ChampionFightCost, mTowerOpenLevel, dungeonlv, ExpeditionMinLevel, ExpeditionOpenLevel, cgtimes,
+              cgcost, allChallengeMinLv, challengeMinLv, bossopenlv, bossbuyprice, bossbuymax, bossclearmax, fieldopenlv,
+              fieldfnum, HomeLandOpenLevel, HomeLandBuyTimesMax, HomeLandOnceBuyItemCount, HomeLandOnceBuyPrice, ftilimax,
+              friendmax, fseebooslvl, GuildOpenLevel, GuildBuildNeedDiamond, GuildChangeNameDiamond, GuildSkillResetDiamond,
               GuildMillOpenLevel, GuildMillDonateOnceGold, GuildBossBattleDiamond, gwlevel, gwteammin, gwteammax, gwhidemax,
-              shoprefcostidList, shoprefcostnumList, publevel, refcostnum, buycost1, buycost2, sevenlv, dailypaylv,
-              investplanlv, dialopenlv, dialvip2, dialvip, diallv, dialcost1, dialcost2, dialbuy1, mFirstPayAwardIds,
-              mFirstPayAwardNums, mSignIn, mMonthCard, mSmallMonthCard, mFirstPayGuid, mCdKeyPayGuid, mNewMonthCard,
-              CallHeroNormalTimer, CallHeroDiamondTimer, UpdateHookAwardTimer, MarketplaceRefreshTimer, GoldFingerTimer,
-              CrystalArenaSeasonTime, CrystalDailyEndTime, LoginAwardTime, SevenActivityTime, DailyTaskTime, PubTime,
-              GiftTime, ChallengeTime, CombatTime, TiliTime, TurnRefreshTime, GuildSignInTime, GuildBossTime,
-              GuildMillRereshTime, DungeonTime, ExpeditionTime, ArenaTeam3v3Time, ArenaTeam3v3PhysicReset,
-              GuildWarThehallTime, GuildWarTiliTime, GuildWarFinalDetailsTime, GuildWarMatchTime, GuildWarFightTime,
-              IslandRefreshTime, WorldBossTime, ChampionArenaTime, IslandAwardRefreshTime, GuildWarThehallTime1,
-              FirstChargeTime, DailyRechargeTime, LevelGiftTime, NewTurnRefreshTime, CampTurnRefreshTime,
+              shoprefcostidList, shoprefcostnumList, publevel, refcostnum, buycost1, buycost2, sevenlv, dailypaylv, investplanlv,
+              dialopenlv, dialvip2, dialvip, diallv, dialcost1, dialcost2, dialbuy1, mFirstPayAwardIds, mFirstPayAwardNums,
+              mSignIn, mMonthCard, mSmallMonthCard, mFirstPayGuid, mCdKeyPayGuid, mNewMonthCard, CallHeroNormalTimer,
+              CallHeroDiamondTimer, UpdateHookAwardTimer, MarketplaceRefreshTimer, GoldFingerTimer, CrystalArenaSeasonTime,
+              CrystalDailyEndTime, LoginAwardTime, SevenActivityTime, DailyTaskTime, PubTime, GiftTime, ChallengeTime, CombatTime,
+              TiliTime, TurnRefreshTime, GuildSignInTime, GuildBossTime, GuildMillRereshTime, DungeonTime, ExpeditionTime,
+              ArenaTeam3v3Time, ArenaTeam3v3PhysicReset, GuildWarThehallTime, GuildWarTiliTime, GuildWarFinalDetailsTime,
+              GuildWarMatchTime, GuildWarFightTime, IslandRefreshTime, WorldBossTime, ChampionArenaTime, IslandAwardRefreshTime,
+              GuildWarThehallTime1, FirstChargeTime, DailyRechargeTime, LevelGiftTime, NewTurnRefreshTime, CampTurnRefreshTime,
               UnlimitChargeRefreshTime, CampTurnOpenTime)
 
 using Data = GameConfigData;
@@ -198,10 +196,12 @@ ON_MESSAGE(GameConfig) {
     const JsonData& config = msg["gameConfig"];
     for (const Constant& constant : kConstants) {
         const JsonData* found = config.TryGetValue(constant.key);
-        std::visit([&](auto value) {
-            if constexpr (std::is_function_v<std::remove_pointer_t<decltype(value)>>) value(config);
-            else if (found || !constant.absent) Set(*value, config[constant.key]);
-            else SetAbsent(*value, *constant.absent);
-        }, constant.value);
+        std::visit(
+            [&](auto value) {
+                if constexpr (std::is_function_v<std::remove_pointer_t<decltype(value)>>) value(config);
+                else if (found || !constant.absent) Set(*value, config[constant.key]);
+                else SetAbsent(*value, *constant.absent);
+            },
+            constant.value);
     }
 }

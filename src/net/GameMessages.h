@@ -315,7 +315,7 @@ struct GameMessage {
     const char* name;
     const char* handler;  // the class that takes it, registered beside itself; null: none
     bool waits;  // a request of this kind keeps the waiting overlay up until something is answered
-    bool once;   // it has no overlay, but a double tap must not send it twice
+    bool once;  // it has no overlay, but a double tap must not send it twice
     bool single;  // nor must its second tap reach what has taken the place of the first by then
 };
 std::span<const GameMessage> GameMessages();

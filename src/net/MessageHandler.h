@@ -31,14 +31,14 @@ bool Register(const char* name) {
 //     ON_MESSAGE(GuildAgree) {
 //         if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 //     }
-#define ON_MESSAGE(Class)                    \
-    struct Class : MessageHandler {          \
+#define ON_MESSAGE(Class)                     \
+    struct Class : MessageHandler {           \
         void Execute(JsonData& msg) override; \
-        static void Take(JsonData& msg);     \
-    };                                       \
-    HANDLER(Class)                           \
-    void Class::Execute(JsonData& msg) {     \
-        HOTFIX(Execute, msg);                \
-        Take(msg);                           \
-    }                                        \
+        static void Take(JsonData& msg);      \
+    };                                        \
+    HANDLER(Class)                            \
+    void Class::Execute(JsonData& msg) {      \
+        HOTFIX(Execute, msg);                 \
+        Take(msg);                            \
+    }                                         \
     void Class::Take([[maybe_unused]] JsonData& msg)

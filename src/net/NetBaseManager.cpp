@@ -28,10 +28,8 @@ void NetBaseManager::send(JsonDoc data) {
     HOTFIX(send, data);
     if (m_waiting != Idle) return;
     m_waitmsg = std::move(data);
-    if (m_client->connected())
-        sendwaitmsg();
-    else
-        connect();
+    if (m_client->connected()) sendwaitmsg();
+    else connect();
 }
 bool NetBaseManager::sendwaitmsg() {
     HOTFIX(sendwaitmsg);
@@ -58,10 +56,8 @@ void NetBaseManager::registerWaitid(std::uint16_t id) {
 void NetBaseManager::setwaiting(bool waiting) {
     HOTFIX(setwaiting, waiting);
     m_waiting = waiting ? AwaitsAnswer : Idle;
-    if (waiting)
-        m_waittime = Clock::Now();
-    else
-        m_silences = 0;
+    if (waiting) m_waittime = Clock::Now();
+    else m_silences = 0;
     NetWait::ShowNetWait(waiting);
 }
 void NetBaseManager::takerequests() {
@@ -115,10 +111,8 @@ void NetBaseManager::tick() {
     const double now = Clock::Now(), waited = now - m_waittime;
     if (m_client->connected()) {
         if (waited > m_waittimeout) waitingTimeout();
-    } else if (waited > m_connecttimeout || IsGivenUp(m_silences, m_connecttimeout))
-        connectingTimeout();
-    else if (now - m_connecttime > connectInterval)
-        attempt();
+    } else if (waited > m_connecttimeout || IsGivenUp(m_silences, m_connecttimeout)) connectingTimeout();
+    else if (now - m_connecttime > connectInterval) attempt();
 }
 void NetBaseManager::waitingTimeout() {
     HOTFIX(waitingTimeout);

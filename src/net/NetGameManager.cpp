@@ -40,7 +40,8 @@ void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
 void NetGameManager::doWhenSent(const JsonDoc& request, bool waits) {
     HOTFIX(doWhenSent, request, waits);
     constexpr double kDoubleTap = 1;  // nothing else frees the button after a lost answer
-    const auto message = std::ranges::find(GameMessages(), request["_id"].As<int>(), [](const GameMessage& one) { return static_cast<int>(one.id); });
+    const auto message = std::ranges::find(GameMessages(), request["_id"].As<int>(),
+                                           [](const GameMessage& one) { return static_cast<int>(one.id); });
     const bool known = message != GameMessages().end(), once = known && message->once;
     if (known && message->single) EventSystem::EndTaps();
     m_open.Sent(request, waits ? m_waittimeout : once ? kDoubleTap : 0);

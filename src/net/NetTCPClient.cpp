@@ -46,10 +46,8 @@ bool NetTCPClient::open() {
     HOTFIX(open);
     m_socket = Socket::Open(m_serverinfo, m_port, m_sendbufSize, m_recvbufSize);
     int result = m_socket ? m_socket.Connect() : Socket::Error;
-    if (result == Socket::Error)
-        do_disconnect(m_socket.ErrorText(), true);
-    else if (result != Socket::WouldBlock)
-        do_connected();
+    if (result == Socket::Error) do_disconnect(m_socket.ErrorText(), true);
+    else if (result != Socket::WouldBlock) do_connected();
     return result != Socket::Error;
 }
 void NetTCPClient::do_connected() {
@@ -81,10 +79,8 @@ void NetTCPClient::do_disconnect(const std::string& reason, bool triggerevent) {
 void NetTCPClient::tick() {
     HOTFIX(tick);
     if (!m_underway) return;
-    if (m_connected)
-        receive();
-    else
-        tickConnect();
+    if (m_connected) receive();
+    else tickConnect();
     double now = Clock::Now();
     if (!m_connected || (now - m_time) * 1000 <= s_hbTimeout) return;
     m_time = now;
@@ -93,16 +89,11 @@ void NetTCPClient::tick() {
 void NetTCPClient::tickConnect() {
     HOTFIX(tickConnect);
     if (!m_socket && m_lookup.Done()) {
-        if (resolvehost())
-            open();
-        else
-            do_disconnect("host not found", true);
-    } else if (m_socket.Poll(Socket::Error))
-        do_disconnect("connect failed", true);
-    else if (m_socket.Poll(Socket::Write))
-        do_connected();
-    else if ((Clock::Now() - m_time) * 1000 > s_connectTimeout)
-        do_disconnect("connect timeout", true);
+        if (resolvehost()) open();
+        else do_disconnect("host not found", true);
+    } else if (m_socket.Poll(Socket::Error)) do_disconnect("connect failed", true);
+    else if (m_socket.Poll(Socket::Write)) do_connected();
+    else if ((Clock::Now() - m_time) * 1000 > s_connectTimeout) do_disconnect("connect timeout", true);
 }
 void NetTCPClient::receive() {
     HOTFIX(receive);

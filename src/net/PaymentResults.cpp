@@ -32,7 +32,8 @@ static std::vector<PaymentResult>& Results() {
 }
 static void Store() { Files::Write(FileName(), Json::From(PaymentFile{Results()})); }
 static auto For(int sid) {
-    return std::ranges::find_if(Results(), [sid](const PaymentResult& one) { return !one.sent && (one.sid == sid || one.sid == 0); });
+    return std::ranges::find_if(Results(),
+                                [sid](const PaymentResult& one) { return !one.sent && (one.sid == sid || one.sid == 0); });
 }
 static void Drop(std::vector<PaymentResult>::iterator one) {
     Results().erase(one);

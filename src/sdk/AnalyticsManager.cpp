@@ -20,6 +20,7 @@ void AnalyticsManager::PayStart(std::string transactionId, std::string ryzfType,
 void AnalyticsManager::PayOrder(std::string transactionId, std::string currencyType, float currencyAmount) {
     HOTFIX(PayOrder, transactionId, currencyType, currencyAmount);
 }
-void AnalyticsManager::PaySuccess(std::string transactionId, std::string ryzfType, std::string currencyType, float currencyAmount) {
+void AnalyticsManager::PaySuccess(std::string transactionId, std::string ryzfType, std::string currencyType,
+                                  float currencyAmount) {
     HOTFIX(PaySuccess, transactionId, ryzfType, currencyType, currencyAmount);
 }

@@ -14,10 +14,8 @@ PartnerChannel::PartnerChannel(const PartnerTraits& traits) : m_traits(traits) {
 }
 void PartnerChannel::_Init() {
     HOTFIX(_Init);
-    if (m_traits.chinese)
-        Global::CurrLanguage = Global::ChineseSimplified;
-    else
-        Global::GetLanguageSetting();
+    if (m_traits.chinese) Global::CurrLanguage = Global::ChineseSimplified;
+    else Global::GetLanguageSetting();
     m_connector = m_traits.connect(*CallbackNode(m_traits.node));
     m_connector->m_traits = &m_traits;
 }
@@ -64,8 +62,9 @@ void PartnerChannel::_Pay(std::string payinfo, std::string sid, ZF_Type paytype,
                           std::string ProductName, double ProductPrice, int payid) {
     HOTFIX(_Pay, payinfo, sid, paytype, uid, ProductID, ProductName, ProductPrice, payid);
     const PlayerData& player = Player();
-    m_connector->Pay({payinfo, ProductName, GetSDKUid(GameManager::GameData()->m_account.value_or("")), ProductPrice, ServerName(), sid,
-                      player.m_name, std::to_string(player.m_gid), std::to_string(player.m_level), payid, ProductID});
+    m_connector->Pay({payinfo, ProductName, GetSDKUid(GameManager::GameData()->m_account.value_or("")), ProductPrice,
+                      ServerName(), sid, player.m_name, std::to_string(player.m_gid), std::to_string(player.m_level), payid,
+                      ProductID});
     if (m_traits.analytics)
         AnalyticsManager::Instance()->PayStart(std::to_string(payid), "alipay", "CNY", static_cast<float>(ProductPrice));
 }

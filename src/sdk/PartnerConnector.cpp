@@ -51,17 +51,16 @@ std::string PartnerConnector::TextOf(const JsonData& answer, std::string key) {
 static std::optional<std::string> PasswordOf(const std::string& partner, const std::string& user) {
     Ref<TextAsset> file = BuiltIn::Load<TextAsset>("ChannelTags");
     JsonDoc tags = JsonExt::Parse(file ? file->text : "");
-    if (const JsonData* tag = tags->TryGetValue(partner)) return Utility::GetMD5String(tag->As<std::string>() + user).substr(0, 12);
+    if (const JsonData* tag = tags->TryGetValue(partner))
+        return Utility::GetMD5String(tag->As<std::string>() + user).substr(0, 12);
     Log::Error("ChannelTags has none for " + partner + ", so nobody can log in");
     return std::nullopt;
 }
 void PartnerConnector::LoginResultCallBack(std::string jsonResult) {
     HOTFIX(LoginResultCallBack, jsonResult);
     JsonDoc answer = ReadAnswer(jsonResult);
-    if (TextOf(answer, "loginRes") == "1")
-        TakeLogin(answer, m_traits->user);
-    else
-        SDK::current()->LoginRefused();
+    if (TextOf(answer, "loginRes") == "1") TakeLogin(answer, m_traits->user);
+    else SDK::current()->LoginRefused();
 }
 void PartnerConnector::TakeLogin(const JsonData& answer, std::string user) {
     HOTFIX(TakeLogin, answer, user);
@@ -80,10 +79,8 @@ void PartnerConnector::TakeLogin(const JsonData& answer, std::string user) {
 static std::vector<std::string> ReadPayment(const std::string& text) {
     std::vector<std::string> parts(1);
     for (char c : text)
-        if (c == '#')
-            parts.emplace_back();
-        else
-            parts.back() += c;
+        if (c == '#') parts.emplace_back();
+        else parts.back() += c;
     if (parts.size() >= 2 && !parts[0].empty() && !parts[1].empty()) return parts;
     throw std::invalid_argument("the phone's answer to a payment is too short");
 }

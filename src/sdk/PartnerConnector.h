@@ -15,10 +15,10 @@ struct PartnerTraits {
     const char* node;  // the phone calls back to the node of this name
     Ref<PartnerConnector> (*connect)(Node& node);
     const char* user = "userId";  // the player's id in the answer to a login
-    bool session = false;         // the login server is told the time and the session too
-    bool chinese = false;         // whatever language the player has chosen
-    bool analytics = true;        // hears of payments
-    bool asksToLeave = true;      // answers an exit with whether the player wants it
+    bool session = false;  // the login server is told the time and the session too
+    bool chinese = false;  // whatever language the player has chosen
+    bool analytics = true;  // hears of payments
+    bool asksToLeave = true;  // answers an exit with whether the player wants it
     const char *created = "", *entered = "", *levelUp = "";  // what role data is sent for; none: it is not sent
 };
 struct PayOrder {

@@ -49,8 +49,8 @@ void Quarro::SwitchAccount(std::string acc, std::string pwd) {
 }
 
 // ---- Payments
-void Quarro::_Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID, std::string ProductName,
-                  double ProductPrice, int payid) {
+void Quarro::_Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID,
+                  std::string ProductName, double ProductPrice, int payid) {
     HOTFIX(_Pay, payinfo, sid, paytype, uid, ProductID, ProductName, ProductPrice, payid);
     m_connector->Pay(ProductID, payinfo, paytype);
     AnalyticsManager::Instance()->PayStart(std::to_string(payid), "alipay", "CNY", static_cast<float>(ProductPrice));

@@ -27,8 +27,8 @@ public:
     void _Init() override;
     void _Login() override;
     bool _IsSameAccount() override;
-    void _Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID, std::string ProductName,
-              double ProductPrice, int payid) override;
+    void _Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID,
+              std::string ProductName, double ProductPrice, int payid) override;
 
 private:
     Ref<QuarroConnector> m_connector;

@@ -55,10 +55,8 @@ void SDK::Login(loginDelegate cb) {
 void SDK::LoginCallback() {
     HOTFIX(LoginCallback);
     if (!GameManager::Manager()) return;  // the next launch asks the phone again
-    if (_IsSameAccount())
-        m_logincb.Call(true);
-    else
-        GameManager::Manager()->StartLogin();
+    if (_IsSameAccount()) m_logincb.Call(true);
+    else GameManager::Manager()->StartLogin();
 }
 void SDK::LoginRefused() {
     HOTFIX(LoginRefused);

@@ -10,8 +10,8 @@ class Node;
 //     SDK::current()->Login({this, &UI_LoginPanel::FinishLogin});
 class SDK : public Object {
     FIELDS(SDK, void)
-    OPTIONAL_FIELDS(SDK, m_channel, m_zf_num, m_zf_lv, m_zf_vipexp, m_channelType, m_selectlanguage, m_currency, m_account, m_token, m_other,
-                    m_sdkToken, m_switch_account, m_switch_token, m_switch, m_productID, m_productPrice)
+    OPTIONAL_FIELDS(SDK, m_channel, m_zf_num, m_zf_lv, m_zf_vipexp, m_channelType, m_selectlanguage, m_currency, m_account,
+                    m_token, m_other, m_sdkToken, m_switch_account, m_switch_token, m_switch, m_productID, m_productPrice)
 public:
     using loginDelegate = Slot<bool>;
 
@@ -28,15 +28,15 @@ public:
     bool m_selectlanguage = false;  // the player may choose the language
     std::string m_currency = "¥";
     std::string m_account, m_token, m_other, m_sdkToken;  // what the login server is told
-    std::string m_switch_account, m_switch_token;         // the account before a switch, to come back to
-    bool m_switch = false;                                // a switch is pending
-    std::string m_productID;                              // of the latest payment
+    std::string m_switch_account, m_switch_token;  // the account before a switch, to come back to
+    bool m_switch = false;  // a switch is pending
+    std::string m_productID;  // of the latest payment
     double m_productPrice = 0;
 
     // ---- Login: the channel finds out who the player is, then the login server decides
     void Login(loginDelegate cb);  // false: refused or cancelled; the player may try again
-    void LoginCallback();          // the channel has the player's account
-    void LoginRefused();           // it will not have it this time
+    void LoginCallback();  // the channel has the player's account
+    void LoginRefused();  // it will not have it this time
     void FinishLogin(bool result);
     void FinishLaunch();
 

@@ -24,9 +24,8 @@ static std::string SignedIn(const std::string& first) {
 }
 
 void AnswerInPlaceOfThePhone(const std::string& account) {
-    Answer("login", "LoginResultCallBack", [account] {
-        return R"({"loginRes":"1","token":"no real one","uid":")" + SignedIn(account) + "\"}";
-    });
+    Answer("login", "LoginResultCallBack",
+           [account] { return R"({"loginRes":"1","token":"no real one","uid":")" + SignedIn(account) + "\"}"; });
     Phone::Answer("exit", [](const Args&) {
         auto leave = [] { Phone::Send("BNSDK Connector", "ExitGameCallBack", "1"); };
         if (SysDialog::mInstance) SysDialog::ShowMsgBox2(5074, {SysDialog::mInstance, leave}, {});

@@ -8,28 +8,19 @@
 void PushDocument(lua_State* lua, const JsonData& data) {
     luaL_checkstack(lua, 4, "message");
     switch (data.Type()) {
-        case JsonType::None:
-            return lua_pushnil(lua);
-        case JsonType::Boolean:
-            return lua_pushboolean(lua, data.As<bool>());
+        case JsonType::None: return lua_pushnil(lua);
+        case JsonType::Boolean: return lua_pushboolean(lua, data.As<bool>());
         case JsonType::Int:
-        case JsonType::Long:
-            return lua_pushinteger(lua, data.As<std::int64_t>());
-        case JsonType::Double:
-            return lua_pushnumber(lua, data.As<double>());
-        case JsonType::String:
-            lua_pushlstring(lua, data.Text().data(), data.Text().size());
-            return;
-        default:
-            break;
+        case JsonType::Long: return lua_pushinteger(lua, data.As<std::int64_t>());
+        case JsonType::Double: return lua_pushnumber(lua, data.As<double>());
+        case JsonType::String: lua_pushlstring(lua, data.Text().data(), data.Text().size()); return;
+        default: break;
     }
     lua_newtable(lua);
     int position = 0;
     for (const JsonData& item : data) {
-        if (data.IsObject())
-            lua_pushlstring(lua, item.Name().data(), item.Name().size());
-        else
-            lua_pushinteger(lua, ++position);
+        if (data.IsObject()) lua_pushlstring(lua, item.Name().data(), item.Name().size());
+        else lua_pushinteger(lua, ++position);
         PushDocument(lua, item);
         lua_settable(lua, -3);
     }
@@ -66,8 +57,7 @@ JsonDoc ReadDocument(lua_State* lua, int index, int depth) {
     if (depth > JsonData::maxDepth) luaL_error(lua, "a message is nested too deep");
     luaL_checkstack(lua, 4, "message");
     switch (lua_type(lua, index)) {
-        case LUA_TBOOLEAN:
-            return lua_toboolean(lua, index) != 0;
+        case LUA_TBOOLEAN: return lua_toboolean(lua, index) != 0;
         case LUA_TSTRING: {
             std::size_t length = 0;
             const char* text = lua_tolstring(lua, index, &length);
@@ -79,10 +69,8 @@ JsonDoc ReadDocument(lua_State* lua, int index, int depth) {
             if (whole == static_cast<std::int32_t>(whole)) return static_cast<std::int32_t>(whole);
             return whole;
         }
-        case LUA_TTABLE:
-            break;
-        default:
-            luaL_error(lua, "a message cannot hold a %s", luaL_typename(lua, index));
+        case LUA_TTABLE: break;
+        default: luaL_error(lua, "a message cannot hold a %s", luaL_typename(lua, index));
     }
     bool first = lua_geti(lua, index, 1) != LUA_TNIL, any = first;
     lua_pop(lua, 1);

@@ -124,10 +124,8 @@ void GameManager::Update() {
 }
 void GameManager::TickKeys() {
     HOTFIX(TickKeys);
-    if (Input::Up(Keys::Escape))
-        SDK::current()->ExitGame();
-    else if (Input::Up(Keys::Space))
-        ReleaseMemoryCache(true, true);
+    if (Input::Up(Keys::Escape)) SDK::current()->ExitGame();
+    else if (Input::Up(Keys::Space)) ReleaseMemoryCache(true, true);
 }
 
 // ---- What the engine tells

@@ -96,8 +96,7 @@ void GameManager::GotoUpdate(bool changeserver) {
         manager->m_gamenet = MakeOwned<::NetGameManager>();
         manager->m_playerdata = MakeOwned<::PlayerData>();
         GlobalUI::Reset();
-    } else
-        manager->node().Destroy();
+    } else manager->node().Destroy();
     if (SoundManager::Active) SoundManager::Active->StopAll(false);
     if (LoadScene::Active) LoadScene::Active->StopRoutines();  // no scene that is still on its way may replace the next one
     if (!BattleController::Active) BattleController::ReleaseReport();  // of a fight that was on its way

@@ -69,10 +69,8 @@ Routine UpdateScene::Begin() {
     ABManager::Init(ABVersionHelper::CheckNewPackage());
     Require(ABManager::Active->Manifest(), "the list of the game's files");  // without it, each window lacks its pictures
     co_await GameManager::GameData()->loadconfig(false);
-    if (m_changeserver)
-        co_await ReturnToGame();
-    else
-        co_await FreshStart();
+    if (m_changeserver) co_await ReturnToGame();
+    else co_await FreshStart();
 }
 Routine UpdateScene::ShowLoginPanel() {
     HOTFIX_ROUTINE(ShowLoginPanel);
@@ -140,10 +138,8 @@ Routine UpdateScene::FreshStart() {
     m_login->Send("RefreshResVer");
     m_NeedRestart = m_download->m_UpdateLoginPanel;
     if (!m_NeedRestart && m_download->m_NeedCheckChangeServer) co_await RecheckResUpdate();
-    if (m_NeedRestart)
-        GameManager::GotoUpdate(false);
-    else
-        Require(m_login->Send("LoginGame"), "the login window");
+    if (m_NeedRestart) GameManager::GotoUpdate(false);
+    else Require(m_login->Send("LoginGame"), "the login window");
 }
 Routine UpdateScene::ShowPlacard() {
     HOTFIX_ROUTINE(ShowPlacard);
@@ -171,10 +167,8 @@ Routine UpdateScene::UpdateResources() {
 }
 Routine UpdateScene::LoadTables() {
     HOTFIX_ROUTINE(LoadTables);
-    if (TableManager::s_bFinish && m_download->m_UpdateCount == 0)
-        TableManager::LoadHotPatchTable();
-    else
-        co_await LoadSet(&TableManager::LoadTables);
+    if (TableManager::s_bFinish && m_download->m_UpdateCount == 0) TableManager::LoadHotPatchTable();
+    else co_await LoadSet(&TableManager::LoadTables);
     RequireTables();
 }
 // The update may have moved the launch server.

@@ -21,9 +21,9 @@ void UIBaseElement::LoadSprite(Ref<Image> image, std::string path, Slot<> arrive
     m_LoadedImageSet.insert(image);
     int ticket = image->Request();
     m_AbPathList.Load<Sprite>(path, Slot<Ref<Sprite>>(this, [image, ticket, arrived, alsoWhenGone](const Ref<Sprite>& sprite) {
-        if (image) image->Arrived(ticket, sprite);
-        if (image || alsoWhenGone) arrived.Call();
-    }));
+                                  if (image) image->Arrived(ticket, sprite);
+                                  if (image || alsoWhenGone) arrived.Call();
+                              }));
 }
 void UIBaseElement::SetImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetImageSprite, image, path, full);
@@ -63,20 +63,21 @@ void UIBaseElement::SetImageMaterial(Ref<Image> image, std::string path) {
     m_LoadedImageSet.insert(image);
     const int ticket = image->materialRequests.Request();  // the first one may come later than the next, while its bundle opens
     m_AbPathList.Load<Material>(path, Slot<Ref<Material>>(this, [image, ticket](const Ref<Material>& material) {
-        if (image && image->materialRequests.Latest(ticket)) image->material = material;
-    }));
+                                    if (image && image->materialRequests.Latest(ticket)) image->material = material;
+                                }));
 }
-void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath, Slot<std::string, std::string> cb) {
+void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath,
+                                    Slot<std::string, std::string> cb) {
     HOTFIX(SetImageTexture, image, path, alpha, cbPath, cb);
     int ticket = image->Request();
     auto loading = std::make_shared<Loads>();  // gives it back when nobody takes it
     loading->Load<Texture>(path, Slot<Ref<Texture>>(this, [=](const Ref<Texture>& texture) {
-        if (!image) return;
-        loading->HandOver();
-        cb.Call(path, cbPath);
-        image->Arrived(ticket, texture);
-        if (alpha) image->color.a = 1;
-    }));
+                               if (!image) return;
+                               loading->HandOver();
+                               cb.Call(path, cbPath);
+                               image->Arrived(ticket, texture);
+                               if (alpha) image->color.a = 1;
+                           }));
 }
 void UIBaseElement::SetGrey(Ref<Image> image, bool grey) {
     HOTFIX(SetGrey, image, grey);
@@ -114,7 +115,8 @@ void UIBaseElement::SetGroupIcon(Ref<Image> image, int GroupType) {
 }
 void UIBaseElement::SetProphetTreeGroupIcon(Ref<Image> image, int GroupType) {
     HOTFIX(SetProphetTreeGroupIcon, image, GroupType);
-    if (auto row = TableWrapper<GroupIconData>::Instance->GetData(GroupType)) SetImageSprite(image, row->ProphetTreeGroupIconPath, true);
+    if (auto row = TableWrapper<GroupIconData>::Instance->GetData(GroupType))
+        SetImageSprite(image, row->ProphetTreeGroupIconPath, true);
 }
 void UIBaseElement::SetJobIcon(Ref<Image> image, int jobType) {
     HOTFIX(SetJobIcon, image, jobType);
@@ -122,7 +124,8 @@ void UIBaseElement::SetJobIcon(Ref<Image> image, int jobType) {
 }
 void UIBaseElement::SetVIPIcon(Ref<Image> image, int VIP, bool recharge) {
     HOTFIX(SetVIPIcon, image, VIP, recharge);
-    if (auto row = TableWrapper<VIPIconData>::Instance->GetData(VIP)) SetImageSprite(image, recharge ? row->VIPIconRechargePath : row->VIPIconPath, true);
+    if (auto row = TableWrapper<VIPIconData>::Instance->GetData(VIP))
+        SetImageSprite(image, recharge ? row->VIPIconRechargePath : row->VIPIconPath, true);
 }
 void UIBaseElement::SetHeroHeadFrameByStarLvl(Ref<Image> image, int starlvl) {
     HOTFIX(SetHeroHeadFrameByStarLvl, image, starlvl);
@@ -130,11 +133,12 @@ void UIBaseElement::SetHeroHeadFrameByStarLvl(Ref<Image> image, int starlvl) {
 }
 void UIBaseElement::SetHeroBigHeadFrameByStarLvl(Ref<Image> image, int starlvl) {
     HOTFIX(SetHeroBigHeadFrameByStarLvl, image, starlvl);
-    if (auto row = TableWrapper<HeroStarData>::Instance->GetData(starlvl)) SetImageSprite(image, row->HeroHeadFramePath + "1", false);
+    if (auto row = TableWrapper<HeroStarData>::Instance->GetData(starlvl))
+        SetImageSprite(image, row->HeroHeadFramePath + "1", false);
 }
 
-void UIBaseElement::SetHeroStarState(int iStarLv, float _initPos, float _delayDis, float _pos2, float _pos3, float _pos4, float _pos5,
-                                     std::vector<Ref<Image>> _stars, bool _reduce) {
+void UIBaseElement::SetHeroStarState(int iStarLv, float _initPos, float _delayDis, float _pos2, float _pos3, float _pos4,
+                                     float _pos5, std::vector<Ref<Image>> _stars, bool _reduce) {
     HOTFIX(SetHeroStarState, iStarLv, _initPos, _delayDis, _pos2, _pos3, _pos4, _pos5, _stars, _reduce);
     int shown = iStarLv <= 0 ? 0 : iStarLv <= 5 ? iStarLv : iStarLv <= 9 ? iStarLv - 5 : 1;
     auto row = TableWrapper<HeroStarData>::Instance->GetData(iStarLv);
@@ -161,10 +165,8 @@ void UIBaseElement::SetUITimer(std::int64_t id, TimerCallback cb) {
     if (cb) m_TimerIdSet.insert(id);
     Ref<PlayerData> player = GameManager::PlayerData();
     if (!player) return;
-    if (cb)
-        player->m_TimerManager.SetTimer(id, cb);
-    else
-        player->m_TimerManager.Detach(id, *this);  // another may follow it by now
+    if (cb) player->m_TimerManager.SetTimer(id, cb);
+    else player->m_TimerManager.Detach(id, *this);  // another may follow it by now
 }
 
 void UIBaseElement::ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended, const std::string& words) {

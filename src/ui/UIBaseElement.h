@@ -27,9 +27,9 @@ class UI_ItemCell;
 // object is destroyed. A picture may come frames later; of two asked for the same element the later wins.
 class UIBaseElement : public Component {
     FIELDS(UIBaseElement, Component)
-    OPTIONAL_FIELDS(UIBaseElement, List_Object, List_RectTransform, List_ItemCell, List_Text, List_Image, List_RawImage, List_Button, List_Toggle,
-                    List_Slider, List_Scrollbar, List_ScrollRect, List_ScrollMask, List_Dropdown, List_InputField, List_Shader, List_Animations,
-                    List_ParticleSystems, List_LoopListView, List_LoopListViewItem)
+    OPTIONAL_FIELDS(UIBaseElement, List_Object, List_RectTransform, List_ItemCell, List_Text, List_Image, List_RawImage,
+                    List_Button, List_Toggle, List_Slider, List_Scrollbar, List_ScrollRect, List_ScrollMask, List_Dropdown,
+                    List_InputField, List_Shader, List_Animations, List_ParticleSystems, List_LoopListView, List_LoopListViewItem)
 public:
     using TimerCallback = Slot<std::int64_t, std::int64_t>;  // remaining seconds, id
 
@@ -44,7 +44,8 @@ public:
     void SetGroupCampt(Ref<Image> image, std::string path);
     void SetImageMaterial(Ref<Image> image, std::string path);
     // The caller gives the texture back: cb(path, cbPath) tells when the one at cbPath has been replaced.
-    void SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath, Slot<std::string, std::string> cb);
+    void SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath,
+                         Slot<std::string, std::string> cb);
     void SetGrey(Ref<Image> image, bool grey);
 
     void SetItemIcon(Ref<Image> image, int itemId);
@@ -71,7 +72,7 @@ public:
     void ShowStarRow(int level, std::span<const Ref<Image>> stars);  // as most cells lay it out
 
     virtual void OnLateDestroy() {}  // the last step of its end
-    virtual void OnInvoke() {}       // for patches
+    virtual void OnInvoke() {}  // for patches
 
     void OnDestroy() override;
 

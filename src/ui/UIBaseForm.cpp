@@ -108,7 +108,9 @@ void UIBaseForm::SetAlphaGroup(Ref<GroupAlpha> group) {
 void UIBaseForm::CreateAnimation() {
     HOTFIX(CreateAnimation);
     if (UIType.UIFormType != ::UIFormType::PopUp || !m_needAnimation) return;
-    _tween = Tween::Scale(node(), node().LocalScale(), 0.3).Ease(Ease::OutBack).Keep().Paused().OnEnd([this] { OnAnimationComplete(); });
+    _tween = Tween::Scale(node(), node().LocalScale(), 0.3).Ease(Ease::OutBack).Keep().Paused().OnEnd([this] {
+        OnAnimationComplete();
+    });
 }
 void UIBaseForm::HideWhenPreload() {
     HOTFIX(HideWhenPreload);

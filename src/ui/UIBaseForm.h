@@ -6,9 +6,9 @@ struct GroupAlpha;
 class UI3D;
 
 enum class UIFormType { Normal, PopUp, Guid };  // full screen; over the windows below; the guide's overlay
-enum class UIFormShowMode { Normal, Auto };     // Auto: a tap beside the window closes it
+enum class UIFormShowMode { Normal, Auto };  // Auto: a tap beside the window closes it
 enum class UIFormLucenyType { Lucency, Translucence, ImPenetrable, Pentrate };  // Pentrate: no mask below it
-enum class UIFixedType { Hide, Show, Keep };    // what a window does to the fixed layer
+enum class UIFixedType { Hide, Show, Keep };  // what a window does to the fixed layer
 
 struct UIType {
     FIELDS(UIType, void, UIFormType, UIFormShowMode, UIFormLucencyType)
@@ -24,7 +24,7 @@ class UIBaseForm : public UIBaseElement {
                     showEvent, Params)
 public:
     ::UIType UIType;  // set it in the constructor or in OnAwake
-    int Id = 0;       // its UIFormConst
+    int Id = 0;  // its UIFormConst
     int m_inShowIndex = -1;  // in the stack of shown windows
     bool m_needAnimation = true;  // a pop-up springs open
     UIFixedType m_needFixed = UIFixedType::Hide;
@@ -34,10 +34,10 @@ public:
 
     bool IsActive() const;
 
-    virtual void OnAwake() {}                     // while its template is put together
-    virtual void OnInitedData(const Args&) {}     // after each opening, with its arguments
-    virtual void OnRefreshData(const Args&) {}    // while it is shown; the main window always
-    virtual void OnUpdate() {}                    // each frame while it is shown
+    virtual void OnAwake() {}  // while its template is put together
+    virtual void OnInitedData(const Args&) {}  // after each opening, with its arguments
+    virtual void OnRefreshData(const Args&) {}  // while it is shown; the main window always
+    virtual void OnUpdate() {}  // each frame while it is shown
     virtual void OnClose() {}
     virtual void OnHiding() {}
     virtual void OnDisplay() {}

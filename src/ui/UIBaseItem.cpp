@@ -15,5 +15,6 @@ void UIBaseItem::SetGroupBg(Ref<Image> image, int GroupType) {
 }
 void UIBaseItem::SetHeroBigHeadBgStarLvl(Ref<Image> image, int starlvl) {
     HOTFIX(SetHeroBigHeadBgStarLvl, image, starlvl);
-    if (auto row = TableWrapper<HeroStarData>::Instance->GetData(starlvl)) SetImageSprite(image, row->HeroHeadFramePath + "11", false);
+    if (auto row = TableWrapper<HeroStarData>::Instance->GetData(starlvl))
+        SetImageSprite(image, row->HeroHeadFramePath + "11", false);
 }

@@ -51,6 +51,7 @@ void UIManager::ForceReleaseUI() {
     HOTFIX(ForceReleaseUI);
     static constexpr std::size_t kAtOnce = 5;
     std::vector<Ref<UIBaseForm>> closed = ClosedForms();
-    std::stable_sort(closed.begin(), closed.end(), [this](const auto& a, const auto& b) { return _dictALLCount[a->Id] < _dictALLCount[b->Id]; });
+    std::stable_sort(closed.begin(), closed.end(),
+                     [this](const auto& a, const auto& b) { return _dictALLCount[a->Id] < _dictALLCount[b->Id]; });
     for (std::size_t i = 0; i < std::min(kAtOnce, closed.size()); ++i) Release(closed[i]);
 }

@@ -77,7 +77,8 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     auto mainIsLoading = [this] { return !m_showAnimation && !Main(); };
     // It lies below all others: it would cover this one for good.
     if (id != m_mainUI && mainIsLoading()) co_await While(mainIsLoading);
-    if (id == static_cast<int>(UIFormConst::Formation) || id == static_cast<int>(UIFormConst::Battle)) GameManager::ReleaseMemoryCache(true, true);
+    if (id == static_cast<int>(UIFormConst::Formation) || id == static_cast<int>(UIFormConst::Battle))
+        GameManager::ReleaseMemoryCache(true, true);
     if (!Find(id)) {
         if (m_loading.contains(id)) co_return;  // the first request opens it, with its own arguments
         if (id != m_mainUI) m_opening = UIJumpParams::create(id, data);
@@ -170,10 +171,8 @@ Routine UIManager::LoadUIFormAsync(int id) {
     co_await load;
     Ref<Template> prefab = load.Result();
     Ref<UIBaseForm> window = prefab ? Prepare(id, prefab->Make(m_transNormal)) : Ref<UIBaseForm>();
-    if (window)
-        _dictALLUIForms[id] = window;
-    else
-        m_prefabs.erase(id);
+    if (window) _dictALLUIForms[id] = window;
+    else m_prefabs.erase(id);
 }
 Ref<UIBaseForm> UIManager::Prepare(int id, Ref<Node> made) {
     HOTFIX(Prepare, id, made);
@@ -273,7 +272,8 @@ void UIManager::PlainClose(const Ref<UIBaseForm>& form) {
 // The city's camera draws nothing that could be seen behind it.
 bool UIManager::HidesScene(const Ref<UIBaseForm>& form) {
     HOTFIX_STATIC(UIManager, HidesScene, form);
-    return form->m_ui3D || (form->UIType.UIFormType == UIFormType::Normal && form->Id != static_cast<int>(UIFormConst::MainUIPanel));
+    return form->m_ui3D ||
+           (form->UIType.UIFormType == UIFormType::Normal && form->Id != static_cast<int>(UIFormConst::MainUIPanel));
 }
 void UIManager::FollowStack() {  // while the guide runs the city stays where it is
     HOTFIX(FollowStack);

@@ -56,10 +56,10 @@ public:
     static void ChangeSceneAfter();
 
     Routine Preload(int lv);  // the windows that are wanted at once from that player level on; once
-    void Lock();              // no input reaches any window until each lock has been undone
+    void Lock();  // no input reaches any window until each lock has been undone
     void unLock();
     Ref<UIBaseForm> Find(int id) const;  // a loaded window
-    std::vector<int> Shown() const;      // the stack, from below
+    std::vector<int> Shown() const;  // the stack, from below
     void FollowStack();  // whether the city is drawn and can be dragged, by what is open now
 
     static inline Ref<Node> mainRoot;  // the city's own objects, while its scene is there
@@ -120,10 +120,10 @@ private:
     Ref<UIBaseForm> Top() const { return _listShowUIForms.empty() ? Ref<UIBaseForm>() : _listShowUIForms.back(); }
     int TopIndex() const { return static_cast<int>(_listShowUIForms.size()) - 1; }
 
-    std::map<int, Ref<UIBaseForm>> _dictALLUIForms;      // loaded, shown or not
-    std::map<int, Loads> m_prefabs;                      // their templates, also while they load
-    std::map<int, std::uint16_t> _dictALLCount;          // how often each was opened
-    std::vector<Ref<UIBaseForm>> _listShowUIForms;       // the stack
+    std::map<int, Ref<UIBaseForm>> _dictALLUIForms;  // loaded, shown or not
+    std::map<int, Loads> m_prefabs;  // their templates, also while they load
+    std::map<int, std::uint16_t> _dictALLCount;  // how often each was opened
+    std::vector<Ref<UIBaseForm>> _listShowUIForms;  // the stack
     std::vector<JumpInfo> _jumpStack;
     std::set<int> m_loading;
     int m_mainUI = static_cast<int>(UIFormConst::Null);
@@ -131,7 +131,7 @@ private:
     bool m_showAnimation = true, m_preload = false;
     bool m_changed = false;  // the scene is changing
     std::optional<UIJumpParams> m_changedUI;  // what was asked for meanwhile
-    std::optional<UIJumpParams> m_opening;    // the last window that was asked for and is still loading
+    std::optional<UIJumpParams> m_opening;  // the last window that was asked for and is still loading
     Loads m_city;  // the scene behind the main window
     Ref<CanvasScaler> _canvasScaler;
     float timePassed = 0, total = 0;

@@ -90,7 +90,8 @@ TEST_F(ActorTest, StoneAndIceAreSeen) {
     auto color = [&] {  // of the middle of its body
         t.Run(5);
         for (const DrawItem& item : t.Frame())
-            if (item.kind == DrawItem::Model && item.material->Has("_Weight") && item.node) return Painted().At(item.rect.Center());
+            if (item.kind == DrawItem::Model && item.material->Has("_Weight") && item.node)
+                return Painted().At(item.rect.Center());
         return Color{0, 0, 0, 0};
     };
     const Color own = color();
@@ -111,10 +112,8 @@ TEST_F(ActorTest, NothingStaysOfAnActorThatIsDestroyed) {
         Hit(guest, {{Stun, BuffInfo::normal}, {Stone, BuffInfo::normal}});
         guest->RenderController->StartGhostShadow({1, 0, 0, 1}, 1, 0.5F, 0.05F);
         t.Run(1);
-        if (dies)
-            guest->StartRoutine(guest->HandleDeathWithIdleness());
-        else
-            guest->node().Destroy();
+        if (dies) guest->StartRoutine(guest->HandleDeathWithIdleness());
+        else guest->node().Destroy();
         t.Run(12);
         EXPECT_FALSE(guest);
     };

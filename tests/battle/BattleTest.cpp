@@ -14,7 +14,8 @@
 #include "support/Paths.h"
 
 BattleTest::BattleTest() {
-    m_rules.Do("function side(...) local s = {} for place, id in ipairs { ... } do s[place] = id ~= 0 and unit(id, 20) or nil end return s end");
+    m_rules.Do(
+        "function side(...) local s = {} for place, id in ipairs { ... } do s[place] = id ~= 0 and unit(id, 20) or nil end return s end");
 
     App::packageFolder = std::string(kBuildFolder) + "/sample";
     GameManager::Create();

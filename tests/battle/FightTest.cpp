@@ -164,7 +164,8 @@ TEST_F(FightTest, AllFightersAndTheirShadowsAreSeenOnNarrowAndOnWideScreens) {
 }
 TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkillHoweverLongAFrameTakes) {
     std::set<int> skills;
-    for (const HeroData& hero : TableWrapper<HeroData>::Instance->GetDictionary()) skills.insert({hero.BaseAttAct, hero.Skill.at(0)});
+    for (const HeroData& hero : TableWrapper<HeroData>::Instance->GetDictionary())
+        skills.insert({hero.BaseAttAct, hero.Skill.at(0)});
     std::map<int, int> skillOf;  // by script: many heroes share one
     for (int skill : skills) skillOf[TableWrapper<SkillData>::Instance->GetData(skill)->ScriptID] = skill;
     ASSERT_GT(skillOf.size(), 20u);
@@ -184,7 +185,8 @@ TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkillHoweverLongAFrameTakes) {
         ASSERT_TRUE(PlayToResult());
         EXPECT_TRUE(tips.calls.empty()) << secondsInAFrame;
         for (const Ref<Actor>& hero : BattleController::Active->OurArmyActorList)
-            EXPECT_LT(glm::distance(hero->node().Pos(), hero->PositionController->OriginalTransform->Pos()), 0.01F) << "it did not come back";
+            EXPECT_LT(glm::distance(hero->node().Pos(), hero->PositionController->OriginalTransform->Pos()), 0.01F)
+                << "it did not come back";
         Leave();
     }
 }
@@ -203,7 +205,8 @@ TEST_F(FightTest, WhoStrikesRunsToTheEnemyAndLeapsBack) {
 }
 TEST_F(FightTest, WhoIsHitFlashesAndBothStandStillForAMoment) {
     GoTo(Report("ours = side(1001), enemies = side(1001)"));
-    const Ref<Actor> striker = BattleController::Active->GetActorByPosId(0), struck = BattleController::Active->GetActorByPosId(6);
+    const Ref<Actor> striker = BattleController::Active->GetActorByPosId(0),
+                     struck = BattleController::Active->GetActorByPosId(6);
     const auto white = [](const Ref<Actor>& one) {
         return one->node().Below<Renderer>().front()->materials.at(0)->Get<float>(MaterialConstant::AttackedFlash);
     };

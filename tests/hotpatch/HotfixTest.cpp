@@ -47,7 +47,8 @@ TEST(Hotfix, OverloadsAreNumberedByParametersThenFullNames) {
     EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_2").types[1], &PointerTo<float>);  // System.Int32 < System.Single
     EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_3").Parameters(), 2);
     const TrialBag bag;
-    Patch p("TrialBag.__Hotfix_Sum_3", [](std::span<Value> a) { return a[1].As<int>() * 100 + static_cast<int>(a[2].As<long>()); });
+    Patch p("TrialBag.__Hotfix_Sum_3",
+            [](std::span<Value> a) { return a[1].As<int>() * 100 + static_cast<int>(a[2].As<long>()); });
     EXPECT_EQ(bag.Sum(1, 2), 102);
     EXPECT_EQ(bag.Sum(1), 1);
     EXPECT_EQ(bag.Sum(0.5F), 50);
@@ -73,9 +74,18 @@ TEST(Hotfix, AReplacementGetsTheObjectFirstAndTheBodyIsSkipped) {
 }
 TEST(Hotfix, AWrongResultAndAnErrorReachTheCaller) {
     TrialBag bag;
-    { Patch p("TrialBag.__Hotfix_Kind", [](auto) { return Value(9L); }); EXPECT_THROW(bag.Kind(), std::bad_cast); }
-    { Patch p("TrialBag.__Hotfix_Kind", Nothing); EXPECT_THROW(bag.Kind(), std::bad_cast); }
-    { Patch p("TrialBag.__Hotfix_Kind", [](auto) -> Value { throw std::out_of_range("boom"); }); EXPECT_THROW(bag.Kind(), std::out_of_range); }
+    {
+        Patch p("TrialBag.__Hotfix_Kind", [](auto) { return Value(9L); });
+        EXPECT_THROW(bag.Kind(), std::bad_cast);
+    }
+    {
+        Patch p("TrialBag.__Hotfix_Kind", Nothing);
+        EXPECT_THROW(bag.Kind(), std::bad_cast);
+    }
+    {
+        Patch p("TrialBag.__Hotfix_Kind", [](auto) -> Value { throw std::out_of_range("boom"); });
+        EXPECT_THROW(bag.Kind(), std::out_of_range);
+    }
     EXPECT_EQ(bag.Kind(), 2);
 }
 TEST(Hotfix, OutArgumentsAreClearedAndCarriedBack) {
@@ -96,14 +106,25 @@ TEST(Hotfix, OutArgumentsAreClearedAndCarriedBack) {
 TEST(Hotfix, DocumentsMoveIntoTheReplacementAndRecordsAreLentForTheCall) {
     TrialBag bag;
     Value kept;
-    { Patch p("TrialBag.__Hotfix_Take", [&](std::span<Value> a) { kept = a[1]; return Value(); });
-      bag.Take({std::make_unique<int>(77)}); }
+    {
+        Patch p("TrialBag.__Hotfix_Take", [&](std::span<Value> a) {
+            kept = a[1];
+            return Value();
+        });
+        bag.Take({std::make_unique<int>(77)});
+    }
     EXPECT_EQ(*kept.As<TrialDoc&>().body, 77);
-    { Patch p("TrialBag.__Hotfix_Fill", [&](std::span<Value> a) { kept = a[1]; kept.As<TrialRecord&>().id = 1; return Value(); });
-      TrialRecord r;
-      std::vector<int> l;
-      bag.Fill(r, l);
-      EXPECT_EQ(r.id, 1); }
+    {
+        Patch p("TrialBag.__Hotfix_Fill", [&](std::span<Value> a) {
+            kept = a[1];
+            kept.As<TrialRecord&>().id = 1;
+            return Value();
+        });
+        TrialRecord r;
+        std::vector<int> l;
+        bag.Fill(r, l);
+        EXPECT_EQ(r.id, 1);
+    }
     EXPECT_THROW(kept.As<TrialRecord&>(), Missing);
 }
 TEST(Hotfix, AConstructorIsPatchedAfterItsBody) {
@@ -120,10 +141,19 @@ TEST(Hotfix, AConstructorIsPatchedAfterItsBody) {
 }
 TEST(Hotfix, AStaticAndARoutineAreReplacedWhole) {
     TrialBag bag;
-    { Patch p("TrialBag.__Hotfix_Create", [&](std::span<Value> a) { EXPECT_EQ(a.size(), 2U); return Value::Refer(&bag); });
-      EXPECT_EQ(TrialBag::Create(1, "n"), &bag); }
+    {
+        Patch p("TrialBag.__Hotfix_Create", [&](std::span<Value> a) {
+            EXPECT_EQ(a.size(), 2U);
+            return Value::Refer(&bag);
+        });
+        EXPECT_EQ(TrialBag::Create(1, "n"), &bag);
+    }
     Patch p("TrialBag.__Hotfix_Open", [&](std::span<Value> a) {
-        auto run = [](int* n, int tab) -> Routine { *n = 1; co_await NextFrame(); *n = tab; };
+        auto run = [](int* n, int tab) -> Routine {
+            *n = 1;
+            co_await NextFrame();
+            *n = tab;
+        };
         return Value::Own(run(&bag.m_count, a[1].As<int>() * 2));
     });
     RoutineRef r = Routines::Start(bag.Open(7, "b"));
@@ -172,7 +202,10 @@ TEST(Hotfix, MethodsAreCalledByNameWithExactTypes) {
     EXPECT_EQ(CallNamed(bag, "Secret", offered)->As<int>(), 6);
     EXPECT_FALSE(CallNamed(bag, "Nowhere", {}));
     Value gone;
-    { TrialBag b; gone = Value::Refer(Ref<TrialBag>(&b)); }
+    {
+        TrialBag b;
+        gone = Value::Refer(Ref<TrialBag>(&b));
+    }
     EXPECT_THROW(SlotOf("TrialBag.__Hotfix_Kind").Invoke(gone, {}), Missing);
 }
 TEST(Hotfix, SpareArgumentArraysAreReusedFirstInFirstOutAndKeepNothing) {

@@ -40,7 +40,9 @@ TEST_F(PlayerTest, AnOriginalTakesTheTablesAndFunctionsOfAPatch) {
     patch.Do("original = PatchToGameInvoker.new(TrialBag, 'Mix', Bag)");
     TrialBag bag;
     auto* thing = reinterpret_cast<Thingy*>(&bag);
-    EXPECT_EQ(bag.Mix(TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing), "753same!");
+    EXPECT_EQ(bag.Mix(
+                  TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing),
+              "753same!");
     patch.Do("original:Release()");
 }
 TEST_F(PlayerTest, AReplacementThatTakesItsTimeCallsTheOriginalOfTheSameTable) {
@@ -94,7 +96,8 @@ TEST_F(PlayerTest, AnObjectThatAPatchMakesLivesAlsoWhenItsConstructorIsReplaced)
 }
 TEST_F(PlayerTest, AnOverloadThatDoesNotFitLeavesTheNextOneItsArguments) {
     PatchScript patch;
-    EXPECT_THAT(patch.Say("select(2, pcall(NetGameManager.sendmsg, 131, { list = { print } }))"), HasSubstr("argument 2: a function"));
+    EXPECT_THAT(patch.Say("select(2, pcall(NetGameManager.sendmsg, 131, { list = { print } }))"),
+                HasSubstr("argument 2: a function"));
 }
 TEST_F(PlayerTest, AnEndlessRecursionThroughTheClientNamesItsPlaceOnce) {
     PatchScript patch;
@@ -103,7 +106,9 @@ TEST_F(PlayerTest, AnEndlessRecursionThroughTheClientNamesItsPlaceOnce) {
     TrialBag bag;
     try {
         bag.CallSecret(1);
-    } catch (const ScriptError& e) { error = e.what(); }
+    } catch (const ScriptError& e) {
+        error = e.what();
+    }
     EXPECT_EQ(error.find("stack traceback"), error.rfind("stack traceback"));
     EXPECT_THAT(error, HasSubstr("overflow"));
     patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Secret', nil)");

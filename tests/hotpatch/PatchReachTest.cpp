@@ -41,7 +41,8 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
         {"player:GetRole(-1)", "nil"},
         {"player.m_TimerManager:GetTime(-6)", std::to_string(player.m_TimerManager.GetTime(-6))},
         {"_G['TableWrapper<HeroData>'].Instance:GetData(hero.m_tabId).Name", std::to_string(player.m_Roles[1]->m_heroData->Name)},
-        {"#_G['TableWrapper<HeroData>'].Instance:GetDictionary()", std::to_string(TableWrapper<HeroData>::Instance->GetDictionary().size())},
+        {"#_G['TableWrapper<HeroData>'].Instance:GetDictionary()",
+         std::to_string(TableWrapper<HeroData>::Instance->GetDictionary().size())},
         {"GameManager.GameData().m_sid", std::to_string(GameManager::GameData()->m_sid)},
         {"GameManager.GameData().m_account", *GameManager::GameData()->m_account},
         {"GameConfigData.playerMaxLevel", std::to_string(GameConfigData::playerMaxLevel)},
@@ -95,7 +96,8 @@ TEST_F(ClientTest, APatchTakesAndSendsMessagesOfItsOwn) {
             original:Invoke(net, id)
         end)");
     patch.Do("original = PatchToGameInvoker.new(NetGameManager, 'doWhenMsg', Net)");
-    servers->Run("ids.game.ASK = 60000 ids.game.TELL = 60001 push('ASK', { list = { { num = 1 }, { num = 2 } }, who = { name = 'Ann', level = 5 } })");
+    servers->Run(
+        "ids.game.ASK = 60000 ids.game.TELL = 60001 push('ASK', { list = { { num = 1 }, { num = 2 } }, who = { name = 'Ann', level = 5 } })");
     t.Run(1);
     EXPECT_THAT(patch.Say("heard"), testing::AnyOf("2 2 nil name=Ann level=5 ", "2 2 nil level=5 name=Ann "));
     std::string sent = servers->Received(SampleServers::Game, 60001);
@@ -224,7 +226,8 @@ TEST_F(BattleTest, ASkillStepOfAPatchFindsItsActors) {
     JsonDoc step{{"Other", "0"}, {"Text", "hit"}};
     auto loader = MakeOwned<SkillScriptLoader>(*battle.ScriptParser);
     Commands commands;
-    commands.push_back(MakeOwned<ILSkillCommand>("HotPatchProj.TestSkill", *step, Ref<CommandPlayer>(battle.ScriptParser), Ref<SkillScripts>(loader)));
+    commands.push_back(MakeOwned<ILSkillCommand>("HotPatchProj.TestSkill", *step, Ref<CommandPlayer>(battle.ScriptParser),
+                                                 Ref<SkillScripts>(loader)));
     battle.ScriptParser->AddNewCommandList(commands);
     battle.testScript = true;
     EXPECT_TRUE(t.Until([&] { return !battle.testScript; }, 3));

@@ -120,7 +120,8 @@ TEST_F(Patch, APatchWhoseInitFailsMayUndoWhatItHasBegun) {
 }
 TEST_F(Patch, APatchThatCannotBeLoadedLeavesNoneOfItsReplacements) {
     const std::string fill = "\nPatchHotFixer.ReplaceFunc(TrialWindow, 'Describe', function() return 'patched' end)\n";
-    for (const char* mistake : {"Nowhere.field = 1", "function Manager:Init() error('not today') end", "function Manager:ctor() print('made') error('not today') end"}) {
+    for (const char* mistake : {"Nowhere.field = 1", "function Manager:Init() error('not today') end",
+                                "function Manager:ctor() print('made') error('not today') end"}) {
         Publish(TrialPatch() + fill + mistake);
         EXPECT_FALSE(Load());
         EXPECT_EQ(window->Describe(nullptr, true, 1), "") << mistake;
@@ -161,7 +162,8 @@ TEST_F(Patch, APatchMayReleaseItselfWhileItLooksThroughItsClasses) {
         Publish(TrialPatch() + R"(
             local C = class { "P.Marked", attributes = { { "HotPatchProj.HP_Mark" }, { "HotPatchProj.HP_Mark" } } }
             function found(type) release() end
-            function look() )" + look + " end");
+            function look() )" +
+                look + " end");
         ASSERT_TRUE(Load());
         manager->PatchDomain()->Call("look");
         EXPECT_FALSE(manager->IsInited());
@@ -183,7 +185,8 @@ TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
     EXPECT_EQ(window->Price(3, 5), 1);
 }
 TEST_F(Patch, ASlotThatAPatchFillsByItselfOutlivesIt) {
-    Publish("price = 40 PatchHotFixer.ReplaceFunc(TrialWindow, 'Price', function(window, item, count) price = price + 1 return price end)");
+    Publish(
+        "price = 40 PatchHotFixer.ReplaceFunc(TrialWindow, 'Price', function(window, item, count) price = price + 1 return price end)");
     EXPECT_TRUE(Load());
     EXPECT_EQ(window->Price(1, 1), 41);
     manager->Release();
@@ -390,7 +393,9 @@ TEST_F(Patch, AClassInsideAnotherIsFoundByBothItsNames) {
 }
 TEST_F(Patch, HooksWithoutAPatchAreLoggedOrDoNothing) {
     GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
-    EXPECT_THAT(t.Log(), Contains(HasSubstr("Invoke HotPatchProj.HP_TableManager.PatchLoadTables Failed for HotPatchProj.HP_TableManager is null")));
+    EXPECT_THAT(t.Log(),
+                Contains(HasSubstr(
+                    "Invoke HotPatchProj.HP_TableManager.PatchLoadTables Failed for HotPatchProj.HP_TableManager is null")));
     Publish(TrialPatch());
     ASSERT_TRUE(Load());
     GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");

@@ -1,10 +1,10 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
-#include "platform/base/Routine.h"
 #include <array>
 #include <functional>
 #include <map>
 #include <optional>
+#include "hotpatch/Hotfix.h"
+#include "platform/base/Routine.h"
 
 // clang-format off
 struct Thingy;                                                       // never complete in game.cpp

@@ -46,9 +46,7 @@ struct UpdateDowloadTest : PackageTest {
     }
     static Author Owner() { return Author(::Files::Read(App::dataFolder + "/key").value()); }
     void Serve(const std::string& file) { answers[file] = ReadPackaged(file); }
-    RoutineRef Start(int version = 0) {
-        return download->StartRoutine(download->StartDowload(server.Url(), version));
-    }
+    RoutineRef Start(int version = 0) { return download->StartRoutine(download->StartDowload(server.Url(), version)); }
     void Finish() {
         RoutineRef running = Start();
         ASSERT_TRUE(t.Until([&] { return running.Done(); }, 200));

@@ -8,7 +8,8 @@
 // A handler that no table names would never be called: its class is called differently there.
 TEST(Messages, EachHandlerHasItsMessage) {
     // These are of the other servers.
-    std::set<std::string> known = {"GameVersion", "Receipt", "Login", "Register", "Modify_Acc", "Modify_Pwd", "Find_Pwd", "Translate"};
+    std::set<std::string> known = {"GameVersion", "Receipt",    "Login",    "Register",
+                                   "Modify_Acc",  "Modify_Pwd", "Find_Pwd", "Translate"};
     for (const GameMessage& message : GameMessages())
         if (message.handler) {
             EXPECT_TRUE(MessageHandlers::Find(message.handler)) << message.handler << " is named there, but missing";
@@ -36,21 +37,14 @@ private:
     }
     JsonDoc Any(int depth) {
         switch (Random::Int(0, depth > 0 ? 9 : 6)) {
-            case 0:
-                return JsonDoc(std::int64_t{1} << Random::Int(0, 63));
-            case 1:
-                return JsonDoc(static_cast<double>(Random::Float(-1e9F, 1e9F)));
-            case 2:
-                return JsonDoc("<color=#FF0000>text");
-            case 3:
-                return JsonDoc(Random::Int(0, 2) == 1);
+            case 0: return JsonDoc(std::int64_t{1} << Random::Int(0, 63));
+            case 1: return JsonDoc(static_cast<double>(Random::Float(-1e9F, 1e9F)));
+            case 2: return JsonDoc("<color=#FF0000>text");
+            case 3: return JsonDoc(Random::Int(0, 2) == 1);
             case 4:
-            case 5:
-                return JsonDoc(Random::Int(-2, 40));
-            case 6:
-                return Object(depth - 1);
-            default:
-                return List(depth - 1);
+            case 5: return JsonDoc(Random::Int(-2, 40));
+            case 6: return Object(depth - 1);
+            default: return List(depth - 1);
         }
     }
     JsonDoc List(int depth) {

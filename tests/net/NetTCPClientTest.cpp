@@ -137,10 +137,8 @@ TEST_F(NetTCPClientTest, AHandlerThatReopensTheConnectionEndsTheOldOnesBytes) {
 TEST_F(NetTCPClientTest, AClosedOrVanishedServerIsToldOnce) {
     for (bool vanishes : {false, true}) {
         auto client = Connect<NetLoginClient>();
-        if (vanishes)
-            server.peer->Reset();
-        else
-            server.peer->Close();
+        if (vanishes) server.peer->Reset();
+        else server.peer->Close();
         JsonDoc msg = Say("x");
         for (int i = 0; i < 100 && client->sendmsg(msg); ++i) usleep(100);
         EXPECT_TRUE(Soon(*client, [&] { return !client->connected(); }));

@@ -39,18 +39,10 @@ static void Spoil(Bytes& bytes, std::mt19937& random) {
         std::size_t at = random() % bytes.size(), count = std::min<std::size_t>(random() % 40, bytes.size() - at);
         auto from = bytes.begin() + static_cast<std::ptrdiff_t>(at);
         switch (random() % 5) {
-            case 0:
-                bytes[at] = static_cast<std::uint8_t>(random());
-                break;
-            case 1:
-                bytes[at] = telling[random() % sizeof telling];
-                break;
-            case 2:
-                bytes.resize(at);
-                break;
-            case 3:
-                bytes.erase(from, from + static_cast<std::ptrdiff_t>(count));
-                break;
+            case 0: bytes[at] = static_cast<std::uint8_t>(random()); break;
+            case 1: bytes[at] = telling[random() % sizeof telling]; break;
+            case 2: bytes.resize(at); break;
+            case 3: bytes.erase(from, from + static_cast<std::ptrdiff_t>(count)); break;
             default: {
                 Bytes part(from, from + static_cast<std::ptrdiff_t>(count));
                 bytes.insert(bytes.begin() + static_cast<std::ptrdiff_t>(random() % bytes.size()), part.begin(), part.end());

@@ -37,18 +37,22 @@ static Owned<SDK> Make() {
 static constexpr const char* kLogin = R"({"loginRes":"1","userId":"ab12","token":"fresh","time":42,"sessid":"s7"})";
 static constexpr const char* kPay = R"(pay("order-1", "gem", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))";
 static const Partner kPartners[] = {
-    {"Brannoc", Make<Brannoc>, 9702, 9, "BNSDK Connector", "LoginResultCallBack", R"({"loginRes":"1","uid":"ab12","token":"fresh"})", "",
+    {"Brannoc", Make<Brannoc>, 9702, 9, "BNSDK Connector", "LoginResultCallBack",
+     R"({"loginRes":"1","uid":"ab12","token":"fresh"})", "",
      R"(pay("gem", "gem", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "BrannocPayCallBack", "1#1"},
     {"Telvin", Make<Telvin>, 9302, 5, "TLSDK Connector", "LoginResultCallBack", kLogin, "42##s7",
      R"(Pay("gem", "order-1", 6.99, "order-1", 1, "1001", "Iris", "40", "1"))", "TelvinPaySuccessCallBack", "1#1#6.99"},
-    {"Vantor", Make<Vantor>, 9402, 7, "VNSDK Connector", "LoginResultCallBack", kLogin, "42##s7", kPay, "VantorPayCallBack", "1#1#6.99"},
+    {"Vantor", Make<Vantor>, 9402, 7, "VNSDK Connector", "LoginResultCallBack", kLogin, "42##s7", kPay, "VantorPayCallBack",
+     "1#1#6.99"},
     {"VantorIos", Make<Vantor>, 9402, 7, "VNSDK Connector", "IosLoginResultCallBack",
      R"({"uid":"ab12","token":"fresh","time":42,"sessid":"s7"})", "42##s7", kPay, "VantorPayCallBack", "1#1#6.99"},
-    {"Dorreth", Make<Dorreth>, 9102, 2, "SDK Connector", "LoginResultCallBack", kLogin, "", kPay, "DRPaySuccessCallBack", "1#1#6.99"},
+    {"Dorreth", Make<Dorreth>, 9102, 2, "SDK Connector", "LoginResultCallBack", kLogin, "", kPay, "DRPaySuccessCallBack",
+     "1#1#6.99"},
     {"DrChannel", Make<DrChannel>, 9502, 6, "SDK Connector", "LoginResultCallBack", kLogin, "",
      R"(pay("order-1", "6", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "DRPaySuccessCallBack", "1#1"},
     {"Morvash", Make<Morvash>, 9202, 4, "SDK Connector", "LoginResultCallBack", kLogin, "",
-     R"(gamePay("order-1", "gem", "gem", 1, 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "MorvashPayFailedCallBack", "1#1"},
+     R"(gamePay("order-1", "gem", "gem", 1, 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))", "MorvashPayFailedCallBack",
+     "1#1"},
     {"Lumbry", Make<Lumbry>, 9602, 8, "L9SDK Connector", "IosLoginResultCallBack",
      R"({"uid":"ab12","token":"fresh","time":42,"sessid":"s7"})", "42##s7", kPay, "LumbryPayCallBack", "1#1"},
 };
@@ -116,7 +120,8 @@ TEST_P(ChannelsTest, OnlyAPhoneThatAsksThePlayerCanKeepTheGameRunning) {
     t.Step(2);
     EXPECT_TRUE(App::Quitting());
 }
-INSTANTIATE_TEST_SUITE_P(All, ChannelsTest, testing::ValuesIn(kPartners), [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(All, ChannelsTest, testing::ValuesIn(kPartners),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 TEST_F(CityTest, TheOfficialChannelHearsThePhoneToo) {
     Phone::Send("SDK Connector", "SetScreenAdapter", "True");

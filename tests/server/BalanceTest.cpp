@@ -105,14 +105,16 @@ TEST_F(BalanceTest, NobodyPaysForAHeroWhoFindsNoPlace) {
 TEST_F(BalanceTest, TheGuideLeadsToVictories) {
     Do("log_in('newcomer')");
     for (const char* stage : {"10101", "10102"})
-        EXPECT_EQ(Number("chance(function() return enemy_group(tables.MapStage[" + std::string(stage) + "].PveId) end)"), 100) << stage;
+        EXPECT_EQ(Number("chance(function() return enemy_group(tables.MapStage[" + std::string(stage) + "].PveId) end)"), 100)
+            << stage;
 }
 
 TEST_F(BalanceTest, IrisBeginsWithAVictory) {
     Do(R"(campaign = ask("INSTANCEINFO").instance
         team = {}
         for place, guid in ipairs(campaign.formation) do team[place] = find_hero(guid) end)");
-    EXPECT_GE(Number("chance(function() return enemy_group(tables.MapStage[campaign.instanceId].PveId) end, team)"), 99) << "the tour shows it";
+    EXPECT_GE(Number("chance(function() return enemy_group(tables.MapStage[campaign.instanceId].PveId) end, team)"), 99)
+        << "the tour shows it";
 }
 
 TEST_F(BalanceTest, TheFirstFightsAreShort) {
@@ -147,13 +149,15 @@ TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
     EXPECT_THAT(Number("before"), testing::AllOf(testing::Ge(25), testing::Le(80)));
     Do("weak_first = strongest(6) table.sort(weak_first, function(a, b) return a.power < b.power end)");
     EXPECT_LT(Number("chance(enemies, weak_first)"), Number("before") - 10) << "in front";
-    for (const char* deed : {"for _, hero in ipairs(heroes) do hero.level = 33 changed(hero) end",
-                             "for _, hero in ipairs(heroes) do hero.gradeLevel = 1 changed(hero) end",
-                             "for _, hero in ipairs(heroes) do ask('WEARALLEQUIP', { heroId = hero.heroId }) end",
-                             "for _, hero in ipairs(heroes) do ask('HEROCRYSTUPEVEL', { heroId = hero.heroId, isLock = 0 }) end",
-                             "heroes[3].tabId = 6001 changed(heroes[3])",  // one of each camp
-                             "items[1], items[16] = nil, 1e9 player.gold = 1e9 "
-                             "for skill = 0, 31 do for _ = 1, 30 do ask('GUILDSKILLUP', { type = skill // 8 + 1, index = skill % 8 + 1 }) end end"}) {
+    for (
+        const char* deed :
+        {"for _, hero in ipairs(heroes) do hero.level = 33 changed(hero) end",
+         "for _, hero in ipairs(heroes) do hero.gradeLevel = 1 changed(hero) end",
+         "for _, hero in ipairs(heroes) do ask('WEARALLEQUIP', { heroId = hero.heroId }) end",
+         "for _, hero in ipairs(heroes) do ask('HEROCRYSTUPEVEL', { heroId = hero.heroId, isLock = 0 }) end",
+         "heroes[3].tabId = 6001 changed(heroes[3])",  // one of each camp
+         "items[1], items[16] = nil, 1e9 player.gold = 1e9 "
+         "for skill = 0, 31 do for _ = 1, 30 do ask('GUILDSKILLUP', { type = skill // 8 + 1, index = skill % 8 + 1 }) end end"}) {
         Do(std::string("six() ") + deed);
         EXPECT_GT(Number("chance(enemies)"), Number("before") + 10) << deed;
     }

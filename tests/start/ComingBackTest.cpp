@@ -1,8 +1,8 @@
 #include "core/Global.h"
-#include "start/PlayedWorld.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Text.h"
 #include "sdk/SDK.h"
+#include "start/PlayedWorld.h"
 
 using testing::HasSubstr;
 

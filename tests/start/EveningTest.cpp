@@ -1,5 +1,5 @@
-// Somebody who has never seen the game plays it, by pressing what a player would: the guide, then whatever is to be had in the city,
-// and fight after fight. Each level may take only so long, and there is always something left to do. Plays to level 5;
+// Somebody who has never seen the game plays it, by pressing what a player would: the guide, then whatever is to be had in the
+// city, and fight after fight. Each level may take only so long, and there is always something left to do. Plays to level 5;
 // EVENING=15 build/develop/game_tests --gtest_filter=Evening* plays on to that one. Each level leaves a picture.
 #include "features/formation/FormationTeam.h"
 #include "features/guide/NewPlayer.h"
@@ -34,7 +34,9 @@ struct EveningTest : NewPlayer {
             constexpr std::array others{"m_BackBtn", "m_OneOkBtn", "mReceivedBtn"};
             return node.name.find("lose") != node.name.npos || std::ranges::count(others, node.name) > 0;
         };
-        auto home = [this] { return t.Find<Node>("UI_Main", "m_Hero") && WhatBlocks(*t.Find<Node>("UI_Main", "m_Hero")).empty(); };
+        auto home = [this] {
+            return t.Find<Node>("UI_Main", "m_Hero") && WhatBlocks(*t.Find<Node>("UI_Main", "m_Hero")).empty();
+        };
         for (int presses = 0; !home(); ++presses) {
             ASSERT_LT(presses, 60) << "no way home";
             if (IsGuided()) FollowOnce();
@@ -45,7 +47,9 @@ struct EveningTest : NewPlayer {
     // ---- What there is to do in the city
     void Collect(const char* way) {  // presses all that says so
         if (!Try("UI_Main", way)) return;
-        auto gives = [this](const Node& node) { return t.Texts(Ref<Node>(const_cast<Node*>(&node))) == std::vector<std::string>{"Collect"}; };
+        auto gives = [this](const Node& node) {
+            return t.Texts(Ref<Node>(const_cast<Node*>(&node))) == std::vector<std::string>{"Collect"};
+        };
         for (int presses = 0; presses < 8 && PressAny(gives); ++presses) {}
         GoHome();
     }
@@ -65,8 +69,7 @@ struct EveningTest : NewPlayer {
     bool OpenHero(std::int64_t guid) {
         Try("UI_Main", "m_Hero");
         for (int head = 0; auto cell = FindComponent("UI_HeroHeadGridItem", head).As<UI_HeroHeadGridItem>(); ++head)
-            if (cell->m_itemInfo && cell->m_itemInfo->m_guid == guid)
-                return Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);
+            if (cell->m_itemInfo && cell->m_itemInfo->m_guid == guid) return Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);
         return false;
     }
     int AgeOf(std::int64_t guid) {
@@ -89,7 +92,8 @@ struct EveningTest : NewPlayer {
             if (guid > 0) youngest = std::min(youngest, AgeOf(guid));
         for (std::int64_t guid : team) {
             if (guid <= 0 || !OpenHero(guid)) continue;
-            Try("UI_RolePanel", "m_HeroEquipToggle"), Try("UI_HeroEquipWin", "mOneKeyPutOnBtn"), Try("UI_RolePanel", "m_HeroAttrToggle");
+            Try("UI_RolePanel", "m_HeroEquipToggle"), Try("UI_HeroEquipWin", "mOneKeyPutOnBtn"),
+                Try("UI_RolePanel", "m_HeroAttrToggle");
             while (AgeOf(guid) < youngest + 8 && Grow(guid)) {}
             GoHome();
         }
@@ -98,14 +102,16 @@ struct EveningTest : NewPlayer {
     // ---- Fights
     int Missing() { return t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")->GetFormationCampCount()[0]; }
     void FillTeam() {
-        for (int head = 0, before = Missing(); before > 0 && Try("UI_HeroHeadGridItem", "m_SelectedBtn", head); ++head, before = Missing())
+        for (int head = 0, before = Missing(); before > 0 && Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);
+             ++head, before = Missing())
             if (Missing() > before) Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);  // who was there already
     }
     bool Battle() {  // with the team that is to be chosen now
         if (!t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")) return false;
         FillTeam();
         // Pressed again whenever it can be: what was sent first may be lost.
-        t.Until([this] { return Try("UI_BattleResultPanel", "m_close") || (Try("UI_BattleFormationWin", "m_BattleBtn"), false); }, 200);
+        t.Until([this] { return Try("UI_BattleResultPanel", "m_close") || (Try("UI_BattleFormationWin", "m_BattleBtn"), false); },
+                200);
         t.Run(2);
         return true;
     }

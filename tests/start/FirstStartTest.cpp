@@ -3,10 +3,10 @@
 
 #include <filesystem>
 
-#include "start/PlayedWorld.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"
 #include "platform/files/Files.h"
+#include "start/PlayedWorld.h"
 
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;
@@ -93,7 +93,8 @@ TEST_F(FirstStartTest, TablesThatCannotBeUsedWaitForTheirPublisher) {
 
 TEST_F(FirstStartTest, AWindowOfTheLaunchThatCannotBeUsedWaitsForItsPublisher) {
     using std::string;
-    for (auto [window, missing] : {std::pair<string, string>("SysDialog", "the window for questions"), {"NetWait", "the waiting overlay"}}) {
+    for (auto [window, missing] :
+         {std::pair<string, string>("SysDialog", "the window for questions"), {"NetWait", "the waiting overlay"}}) {
         Publish({{"templates/" + window + ".json", '"' + window + '"', "\"Nothing\""}});
         OneStart([this] {
             Start();

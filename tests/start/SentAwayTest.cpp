@@ -1,9 +1,9 @@
 #include "battle/BattleController.h"
-#include "start/PlayedWorld.h"
 #include "loading/LoadScene.h"
 #include "net/NetGameManager.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"
+#include "start/PlayedWorld.h"
 
 TEST_F(PlayedWorld, WhoTheServerSendsAwaySignsInAgain) {
     Start();

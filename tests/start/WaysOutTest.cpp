@@ -32,7 +32,8 @@ struct WaysOutTest : PlayedWorld {
     }
     void Fight() {
         servers.Run("gm.addinstance(10102)");
-        NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT, {{"instanceId", 10102}, {"formation", std::vector{9001}}, {"petTabId", 1}});
+        NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT,
+                                {{"instanceId", 10102}, {"formation", std::vector{9001}}, {"petTabId", 1}});
     }
     void PutInPlaceOf(const std::string& file, const std::string& another) {
         auto read = [](const std::string& one) { return ::Files::Read(std::string(kSourceFolder) + "/sample/" + one).value(); };

@@ -37,7 +37,8 @@ static std::vector<End> Ends() {
 static bool HaveArrived() {
     const std::vector<End> ends = Ends();
     return std::ranges::none_of(ends, [&](const End& from) {
-        return std::ranges::any_of(ends, [&](const End& to) { return to.here == from.there && to.there == from.here && to.received < from.sent; });
+        return std::ranges::any_of(
+            ends, [&](const End& to) { return to.here == from.there && to.there == from.here && to.received < from.sent; });
     });
 }
 void AwaitBytesUnderWay() {

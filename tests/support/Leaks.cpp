@@ -2,6 +2,7 @@
 extern "C" const char* __lsan_default_suppressions();
 extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\n"; }
 
-// Once in some thousand times the checker takes what lies before a library's thread variables for their address, follows it, and dies of it.
+// Once in some thousand times the checker takes what lies before a library's thread variables for their address, follows it, and
+// dies of it.
 extern "C" const char* __asan_default_options();
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }

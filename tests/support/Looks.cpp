@@ -47,7 +47,8 @@ std::vector<std::string> TextFaults() {
         if (Covers(item))
             for (const Seen& other : seen) {
                 Rect hidden = item.rect.Cut(item.clip).Cut(other.ink);
-                if (other.window == window && overlaps(hidden) && hidden.width * hidden.height > other.ink.width * other.ink.height / 3)
+                if (other.window == window && overlaps(hidden) &&
+                    hidden.width * hidden.height > other.ink.width * other.ink.height / 3)
                     faults.push_back("hidden behind " + item.node->name + ": " + other.text);
             }
         if (item.kind != DrawItem::Text || !item.node || item.lines->runs.empty()) continue;
@@ -56,7 +57,8 @@ std::vector<std::string> TextFaults() {
             faults.push_back("leaves its box: " + item.text);
         Rect shown = ink.Cut(item.clip);
         for (const Seen& other : seen)
-            if (other.window == window && overlaps(shown.Cut(other.ink))) faults.push_back("on top of each other: " + other.text + " / " + item.text);
+            if (other.window == window && overlaps(shown.Cut(other.ink)))
+                faults.push_back("on top of each other: " + other.text + " / " + item.text);
         seen.push_back({shown, item.text, window});
     }
     return faults;

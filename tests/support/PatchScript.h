@@ -19,7 +19,9 @@ struct PatchScript {
     std::string Say(const std::string& expression) {  // what it is, or what is wrong with it
         try {
             return domain->Load("return tostring(" + expression + ")", "patch").As<std::string>();
-        } catch (const std::exception& error) { return std::string(error.what()).substr(0, 200); }
+        } catch (const std::exception& error) {
+            return std::string(error.what()).substr(0, 200);
+        }
     }
     std::shared_ptr<ScriptDomain> domain = std::make_shared<ScriptDomain>();
 };

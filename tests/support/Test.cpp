@@ -12,8 +12,8 @@
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/EventSystem.h"
-#include "platform/ui/Text.h"
 #include "platform/ui/Reach.h"
+#include "platform/ui/Text.h"
 #include "support/Language.h"
 
 static constexpr double kFrame = 1.0 / 30;
@@ -74,7 +74,9 @@ bool Test::Until(const std::function<bool()>& over, double seconds) {
 
 // ---- Finding
 Ref<Object> Test::FindOwner(std::string_view ofClass, int which) { return FindComponent(ofClass, which, &m_notFound); }
-Ref<Object> Test::FindField(std::string_view ofClass, std::string_view name, int which) { return FindElement(ofClass, name, which, &m_notFound); }
+Ref<Object> Test::FindField(std::string_view ofClass, std::string_view name, int which) {
+    return FindElement(ofClass, name, which, &m_notFound);
+}
 
 // ---- Doing
 void Test::Click(Ref<Node> node) {
@@ -95,10 +97,8 @@ void Test::Click(Ref<Node> node) {
 }
 void Test::Press(const Ref<Component>& element) {
     auto point = element ? MiddleOf(element->node()) : std::nullopt;
-    if (point)
-        Press(*point);
-    else
-        ADD_FAILURE() << "there is nothing to press: " << (element ? element->node().name + " is on no canvas" : m_notFound);
+    if (point) Press(*point);
+    else ADD_FAILURE() << "there is nothing to press: " << (element ? element->node().name + " is on no canvas" : m_notFound);
 }
 void Test::Press(Vec2 point) { Touch(0, ::Touch::Began, m_finger = point); }
 void Test::Move(Vec2 point) { Touch(0, ::Touch::Moved, m_finger = point); }

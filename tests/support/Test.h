@@ -64,8 +64,7 @@ private:
         if (Ref<T> same = found.As<T>()) return same;
         if constexpr (std::is_same_v<T, Node>)
             return found.As<Component>() ? Ref<Node>(found.As<Component>()->node()) : Ref<Node>();
-        else
-            return found.As<Node>() ? found.As<Node>()->Get<T>() : Ref<T>();
+        else return found.As<Node>() ? found.As<Node>()->Get<T>() : Ref<T>();
     }
     Ref<Object> FindOwner(std::string_view ofClass, int which);
     Ref<Object> FindField(std::string_view ofClass, std::string_view field, int which);

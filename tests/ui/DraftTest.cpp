@@ -1,5 +1,5 @@
-#include "support/CityTest.h"
 #include "platform/ui/LoopList.h"
+#include "support/CityTest.h"
 #include "support/Looks.h"
 #include "ui/UIBaseItem.h"
 #include "ui/cells/UI_ItemCell.h"

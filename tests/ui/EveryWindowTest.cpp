@@ -22,7 +22,8 @@ struct AnyWindowTest : CityTest {
     Ref<UIBaseForm> Open(int id) {
         // Without a team it closes.
         if (id == static_cast<int>(UIFormConst::Team3v3MyTeam)) Player().mArenaTeamBaseData.mTeamGid = 1;
-        if (id == static_cast<int>(UIFormConst::ItemDeal)) ItemDealTips::ShowTip("Iron sword", "Sell", 20101, 1, 1, true, false, {});
+        if (id == static_cast<int>(UIFormConst::ItemDeal))
+            ItemDealTips::ShowTip("Iron sword", "Sell", 20101, 1, 1, true, false, {});
         else UIManager::ShowUIForms(id, ArgumentsOf(id));
         t.Until([&] { return UIManager::isUIActive(id); });
         t.Run(0.5);  // it springs open
@@ -60,8 +61,7 @@ TEST_P(EveryWindowTest, OpensOnEachScreenTakesItsClicksAndCloses) {
         ASSERT_TRUE(Open());
         CloseAll();
     }
-    for (std::size_t button = 0; PressButton(button); ++button) {
-    }
+    for (std::size_t button = 0; PressButton(button); ++button) {}
     CloseAll();
 }
 
@@ -83,11 +83,13 @@ static std::vector<std::pair<int, std::string>> Windows() {
         std::string name = path.substr(path.rfind('/') + 1);
         const ClassInfo* type = FindClass(name);
         int id = static_cast<int>(row.Find("ID")->AsInt());
-        if (type && type->Is(Registered<UIBaseForm>::info) && id != static_cast<int>(UIFormConst::MainUIPanel)) windows.emplace_back(id, name);
+        if (type && type->Is(Registered<UIBaseForm>::info) && id != static_cast<int>(UIFormConst::MainUIPanel))
+            windows.emplace_back(id, name);
     });
     return windows;
 }
-INSTANTIATE_TEST_SUITE_P(All, EveryWindowTest, testing::ValuesIn(Windows()), [](const auto& info) { return info.param.second + "_" + std::to_string(info.param.first); });
+INSTANTIATE_TEST_SUITE_P(All, EveryWindowTest, testing::ValuesIn(Windows()),
+                         [](const auto& info) { return info.param.second + "_" + std::to_string(info.param.first); });
 
 TEST_F(AnyWindowTest, NewAmountsLeaveEachListWhereThePlayerHasScrolledIt) {
     int scrolled = 0;
@@ -109,9 +111,10 @@ TEST_F(AnyWindowTest, NewAmountsLeaveEachListWhereThePlayerHasScrolledIt) {
 }
 
 TEST_F(AnyWindowTest, ArenasAndWheelsCountTheTicketsThatComeMeanwhile) {
-    const std::tuple<UIFormConst, const char*, const char*> windows[] = {{UIFormConst::CrystalArena, "UI_CrystalMainWin", "MyTicketNum"},
-                                                                         {UIFormConst::ChampionMain, "UI_ChampionArenaMainPanel", "mTicketNum"},
-                                                                         {UIFormConst::TurntablePanel, "UI_TurntablePanel", "m_CostNum"}};
+    const std::tuple<UIFormConst, const char*, const char*> windows[] = {
+        {UIFormConst::CrystalArena, "UI_CrystalMainWin", "MyTicketNum"},
+        {UIFormConst::ChampionMain, "UI_ChampionArenaMainPanel", "mTicketNum"},
+        {UIFormConst::TurntablePanel, "UI_TurntablePanel", "m_CostNum"}};
     for (const auto& [window, type, field] : windows) {
         Open(static_cast<int>(window));
         const int before = std::stoi(t.Find<Text>(type, field)->text);

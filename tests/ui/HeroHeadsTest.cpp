@@ -50,8 +50,14 @@ TEST_F(HeroHeadsTest, StarsStandInTheMiddleWhateverTheirNumber) {
         int stars;
         std::vector<float> yellow, red;
     };
-    for (const Case& c : std::initializer_list<Case>{{-1, {}, {}}, {0, {}, {}}, {2, {13, -13}, {}}, {5, {50, 25, 0, -25, -50}, {}}, {6, {}, {0}},
-                                                     {7, {}, {16, -14}}, {9, {}, {44.8F, 14.8F, -15.2F, -45.2F}}, {12, {}, {}}}) {
+    for (const Case& c : std::initializer_list<Case>{{-1, {}, {}},
+                                                     {0, {}, {}},
+                                                     {2, {13, -13}, {}},
+                                                     {5, {50, 25, 0, -25, -50}, {}},
+                                                     {6, {}, {0}},
+                                                     {7, {}, {16, -14}},
+                                                     {9, {}, {44.8F, 14.8F, -15.2F, -45.2F}},
+                                                     {12, {}, {}}}) {
         head->SetStars(c.stars);
         EXPECT_THAT(shown("m_YellowStars"), testing::Pointwise(testing::FloatNear(0.01F), c.yellow)) << c.stars;
         EXPECT_THAT(shown("m_StarRed"), testing::Pointwise(testing::FloatNear(0.01F), c.red)) << c.stars;
@@ -121,8 +127,10 @@ TEST_F(HeroHeadsTest, AClickReportsTheHeroOnceToEachWhoAsked) {
     head->Init();
     head->Init();
     std::string said;
-    head->OnSelectedItem = {t.Find("UI_RoleHeadItem"), [&](const Shared<S_Role>& role) { said += std::to_string(role->m_guid) + " "; }};
-    head->OnSelectedHeroObj = {t.Find("UI_RoleHeadItem"), [&](int kind, const Ref<Node>&) { said += std::to_string(kind) + " "; }};
+    head->OnSelectedItem = {t.Find("UI_RoleHeadItem"),
+                            [&](const Shared<S_Role>& role) { said += std::to_string(role->m_guid) + " "; }};
+    head->OnSelectedHeroObj = {t.Find("UI_RoleHeadItem"),
+                               [&](int kind, const Ref<Node>&) { said += std::to_string(kind) + " "; }};
     head->SetHeroHead(2001, 0);
     head->SetItemUI(Own(1001, 11), enumHeroHeadType::None);
     t.Click(head->m_SelectedBtn);
@@ -171,7 +179,8 @@ TEST_F(HeroHeadsTest, WhoIsConcealedInAnotherPlayersTeamShowsOnlyAMark) {
         int hero, pet;
         bool concealed, seen;
     };
-    for (const Case& c : {Case{1001, 1, false, true}, Case{0, 0, true, false}, Case{0, 999, false, false}, Case{0, 1, true, false}}) {
+    for (const Case& c :
+         {Case{1001, 1, false, true}, Case{0, 0, true, false}, Case{0, 999, false, false}, Case{0, 1, true, false}}) {
         SCOPED_TRACE(c.pet);
         hero->SetItemUI(c.hero, 7, c.concealed);
         pet->SetPetHead(c.pet, c.concealed);

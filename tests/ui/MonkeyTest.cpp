@@ -1,6 +1,6 @@
-// Somebody who presses whatever can be pressed, from the login on, while the servers answer late, twice, in part, with a refusal or not at
-// all, or cut the connection. No press may end in an error (each test looks after it), nor in a screen that has no way on, and the
-// money shown is always what the player has. Others play with MONKEY=1000 ./test -R Monkey
+// Somebody who presses whatever can be pressed, from the login on, while the servers answer late, twice, in part, with a refusal
+// or not at all, or cut the connection. No press may end in an error (each test looks after it), nor in a screen that has no way
+// on, and the money shown is always what the player has. Others play with MONKEY=1000 ./test -R Monkey
 #include <random>
 
 #include "battle/BattleController.h"
@@ -58,7 +58,6 @@ constexpr const char* kBadServers = R"(
     }
     function answer(server, msg) return (ways[bad and luck(50)] or answer_well)(server, msg) end)";
 
-
 struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
     MonkeyTest() : Follower(t) {
         Log::record = [record = Log::record](const std::string& text, Log::Level level) {
@@ -97,7 +96,9 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         if (Dice(all.size() + 1) == 0) return TapBeside();
         Ref<Node> node = all[static_cast<std::size_t>(Dice(all.size()))];
         for (int i = 0; i < 3; ++i)  // what it does not know yet draws it
-            if (Ref<Node> other = all[static_cast<std::size_t>(Dice(all.size()))]; m_known[PathOf(*other)] < m_known[PathOf(*node)]) node = other;
+            if (Ref<Node> other = all[static_cast<std::size_t>(Dice(all.size()))];
+                m_known[PathOf(*other)] < m_known[PathOf(*node)])
+                node = other;
         if (m_homesick)
             for (const Ref<Node>& way : all)
                 if (way->name.find("lose") != std::string::npos && Dice(2) == 0) node = way;
@@ -116,7 +117,9 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         for (int more = Dice(9) - 6; more > 0; --more) t.Step(Dice(6)), t.Press(at), t.Release();  // it is impatient at times
     }
     void Swipe() {
-        auto anywhere = [this] { return Vec2(Dice(static_cast<std::size_t>(Screen::width)), Dice(static_cast<std::size_t>(Screen::height))); };
+        auto anywhere = [this] {
+            return Vec2(Dice(static_cast<std::size_t>(Screen::width)), Dice(static_cast<std::size_t>(Screen::height)));
+        };
         const Vec2 from = anywhere(), to = anywhere();
         t.Press(from);
         for (int part = 1; part <= 4; ++part) t.Move(glm::mix(from, to, 0.25F * static_cast<float>(part)));

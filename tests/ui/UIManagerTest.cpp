@@ -57,7 +57,10 @@ struct UIManagerTest : PackageTest {
         std::string rows;
         for (int id : {44, 2, 3, 4, 5, 6, 7, 8, 9, 102, 103, 104, 105, 200})
             rows += std::string(rows.empty() ? "" : ",") + R"({"_id":)" + std::to_string(id) + R"(,"Path":"Prefabs/UI/)" +
-                    (id == 200 ? "Nowhere" : id > 100 ? "Pop" : "Full") + R"("})";
+                    (id == 200  ? "Nowhere"
+                     : id > 100 ? "Pop"
+                                : "Full") +
+                    R"("})";
         Pack({{"templates/Prefabs/UI/Full.json", R"({"StackWindow":{}})"},
               {"templates/Prefabs/UI/Pop.json", R"({"size":[400,300],"StackWindow":{"popUp":true}})"},
               {"tables/UIForm.json", R"({"tvq":[)" + rows + "]}"}});
@@ -73,7 +76,8 @@ struct UIManagerTest : PackageTest {
     }
     ~UIManagerTest() override { Scenes::Clear(); }
     static void MakeRoot() {
-        static Owned<Template> root = Template::Read("root", R"({ "Canvas": {}, "UIManager": { "m_transCanvas": "." }, "UIMaskManager": { "_scene3D": "City" },
+        static Owned<Template> root = Template::Read(
+            "root", R"({ "Canvas": {}, "UIManager": { "m_transCanvas": "." }, "UIMaskManager": { "_scene3D": "City" },
             "children": [ { "name": "City", "Camera": {} }, { "field": "m_transNormal" }, { "field": "m_transGuid" }, { "field": "m_transFixed" },
                           { "field": "m_transPopUp", "children": [ { "field": "_goMaskPanel", "Image": {}, "children": [ { "field": "_maskBG" } ] } ] } ] })");
         root->Make();

@@ -62,8 +62,7 @@ static std::map<std::string, Assets> IntoBundles(const Sample& sample) {
             std::fprintf(stderr, "pack: %s is left out: its bundle would be the folder of other bundles\n",
                          b->second.begin()->first.c_str());
             b = bundles.erase(b);
-        } else
-            ++b;
+        } else ++b;
     }
     return bundles;
 }
@@ -76,8 +75,7 @@ static std::vector<std::string> Needs(const std::string& name, const Assets& bun
             auto found = all.find(other);
             if (found == all.end() || !found->second.contains(used))
                 std::fprintf(stderr, "pack: %s: there is no asset %s\n", path.c_str(), used.c_str());
-            else if (other != name)
-                needs.insert(other);
+            else if (other != name) needs.insert(other);
         }
     }
     return {needs.begin(), needs.end()};

@@ -183,8 +183,7 @@ std::string Signs::Draw(const std::string& path) const {
     std::vector<Picture> parts;
     if (line)
         for (char32_t sign : line->signs) parts.push_back(DrawSign(sign));
-    else
-        parts.push_back(DrawLetters(Initials(name)));
+    else parts.push_back(DrawLetters(Initials(name)));
     if (std::string number = NumberIn(name); !own && !number.empty()) parts.push_back(DrawLetters(number));
     LayAll(picture, parts);
     return WritePng(picture);

@@ -14,10 +14,8 @@ static bool IsPicture(std::string_view text) {
            std::regex_match(text.begin(), text.end(), shape);
 }
 static void FromTable(JsonView value, std::set<std::string>& to) {
-    if (value.GetKind() == JsonView::Record)
-        value.Members([&](std::string_view, JsonView member) { FromTable(member, to); });
-    else if (value.GetKind() == JsonView::List)
-        value.Items([&](JsonView item) { FromTable(item, to); });
+    if (value.GetKind() == JsonView::Record) value.Members([&](std::string_view, JsonView member) { FromTable(member, to); });
+    else if (value.GetKind() == JsonView::List) value.Items([&](JsonView item) { FromTable(item, to); });
     else if (value.GetKind() == JsonView::Text && IsPicture(value.AsText()))
         to.insert("Assets/ArtRes/UI/" + std::string(value.AsText()) + ".png");
 }

@@ -7,7 +7,8 @@
 static void MakeWindow(benchmark::State& state) {
     std::string json = R"({ "size": [900, 700], "children": [)";
     for (int i = 0; i < 100; ++i)
-        json += std::string(i ? "," : "") + R"({ "size": [90, 40], "Button": {}, "children": [ { "Text": "Buy" }, { "Image": {} } ] })";
+        json += std::string(i ? "," : "") +
+                R"({ "size": [90, 40], "Button": {}, "children": [ { "Text": "Buy" }, { "Image": {} } ] })";
     auto window = Template::Read("Window.prefab", json + "] }");
     for (auto _ : state) {
         window->Make()->Destroy();

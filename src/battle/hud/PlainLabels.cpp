@@ -12,7 +12,8 @@ static void Draw(const std::string& text, Vec3 place, Vec2 size, float pivot, co
     if (!camera) return;
     const Vec3 at = camera->ToScreen(place);
     if (at.z <= 0) return;  // behind it
-    Gui::Label({at.x - size.x * pivot, static_cast<float>(Screen::viewHeight) - at.y - size.y * pivot, size.x, size.y}, text, style);
+    Gui::Label({at.x - size.x * pivot, static_cast<float>(Screen::viewHeight) - at.y - size.y * pivot, size.x, size.y}, text,
+               style);
 }
 
 void UIHPHud::UpdateHUD(std::int64_t hp, std::int64_t mhp, float percentage) {
@@ -23,7 +24,8 @@ void UIHPHud::UpdateHUD(std::int64_t hp, std::int64_t mhp, float percentage) {
 void UIHPHud::OnGui() {
     HOTFIX(OnGui);
     if (!Actor) return;
-    Draw(std::to_string(hp) + "/" + std::to_string(mhp), Actor->node().Pos(), {ContentWidth, ContentHeight}, 0.5F, {Color, FontSize, Align::Center});
+    Draw(std::to_string(hp) + "/" + std::to_string(mhp), Actor->node().Pos(), {ContentWidth, ContentHeight}, 0.5F,
+         {Color, FontSize, Align::Center});
 }
 
 void UIPopupNumber::Start() {

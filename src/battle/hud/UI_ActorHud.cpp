@@ -31,10 +31,8 @@ void UI_ActorHud::SetSilence(bool isSilence) {
     HOTFIX(SetSilence, isSilence);
     if (isSilence == _isSilence) return;
     _isSilence = isSilence;
-    if (isSilence)
-        SetImageSprite(Camp, "Assets/ArtRes/UI/BuffIcon/chenmo.png", true);
-    else
-        SetGroupIcon(Camp, _campType);
+    if (isSilence) SetImageSprite(Camp, "Assets/ArtRes/UI/BuffIcon/chenmo.png", true);
+    else SetGroupIcon(Camp, _campType);
 }
 void UI_ActorHud::UpdateDigitalHp(std::int64_t currentValue, std::int64_t maxValue) {
     HOTFIX(UpdateDigitalHp, currentValue, maxValue);

@@ -11,10 +11,8 @@ void UI_BuffBar::Awake() {
 void UI_BuffBar::UpdateBuffIcon(const std::vector<Ref<BuffState>>& buffStateList) {
     HOTFIX(UpdateBuffIcon, buffStateList);
     for (int slot = 0; slot < std::ssize(Image); ++slot) {
-        if (slot < std::ssize(buffStateList))
-            ShowBuff(slot, *buffStateList[static_cast<std::size_t>(slot)]);
-        else
-            ClearSlot(slot);
+        if (slot < std::ssize(buffStateList)) ShowBuff(slot, *buffStateList[static_cast<std::size_t>(slot)]);
+        else ClearSlot(slot);
     }
 }
 void UI_BuffBar::ShowBuff(int slot, BuffState& state) {

@@ -17,17 +17,12 @@ void UI_PopupNumber::init(Ref<Actor> actor, Ref<NodePool> popupNumberPool, Popup
     Vec3 from = node().LocalPos();
     float side = actor->PosId < BattleReport::FirstEnemy ? -1 : 1;
     switch (type) {
-        case PopupNumberType::CritDamage:
-            return Pop(from);
-        case PopupNumberType::Cure:
-            return Rise(from, actor->PosId);
+        case PopupNumberType::CritDamage: return Pop(from);
+        case PopupNumberType::Cure: return Rise(from, actor->PosId);
         case PopupNumberType::Miss:
-        case PopupNumberType::Block:
-            return Fade(from + Vec3(-30 * side, -15, 0));
-        case PopupNumberType::Buff:
-            return Announce(from);
-        default:
-            return Jump(from, side);
+        case PopupNumberType::Block: return Fade(from + Vec3(-30 * side, -15, 0));
+        case PopupNumberType::Buff: return Announce(from);
+        default: return Jump(from, side);
     }
 }
 void UI_PopupNumber::PlaceAbove(Actor& actor) {
@@ -79,9 +74,10 @@ void UI_PopupNumber::Announce(Vec3 from) {
     HOTFIX(Announce, from);
     from.y += 100;
     node().SetLocalPos(from);
-    Sequence(this).Then(Tween::LocalMove(node(), from + Vec3(0, 60, 0), Seen(0.5)).Ease(Ease::Linear)).Wait(Seen(0.8)).Call([this] {
-        Free();
-    });
+    Sequence(this)
+        .Then(Tween::LocalMove(node(), from + Vec3(0, 60, 0), Seen(0.5)).Ease(Ease::Linear))
+        .Wait(Seen(0.8))
+        .Call([this] { Free(); });
 }
 
 // ---- Its end: the next user finds it as it was

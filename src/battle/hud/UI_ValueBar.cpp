@@ -33,10 +33,8 @@ void UI_ValueBar::ResetSize(bool force) {
     HOTFIX(ResetSize, force);
     Value = std::clamp(Value, 0.0F, 1.0F);
     if (force) _value = Value;
-    if (Differ(Width, _width) || Differ(Height, _height))
-        Resize();
-    else
-        _value = Approach();
+    if (Differ(Width, _width) || Differ(Height, _height)) Resize();
+    else _value = Approach();
     ShowValue();
 }
 void UI_ValueBar::Resize() {

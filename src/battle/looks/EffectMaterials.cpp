@@ -94,10 +94,8 @@ IceMaterial::IceMaterial(Ref<::Material> prototype, MaterialCreateType type) : I
 }
 void IceMaterial::SetHeight(float height) {
     HOTFIX(SetHeight, height);
-    if (MaterialUpdater* line = GetMaterialUpdater(MaterialConstant::IceHightLine))
-        line->Init(0, 5, 1);
-    else
-        AddUpdater(MaterialConstant::IceHightLine, Curve_::Linear, Reset_::ResetAndStart, 0, 5, 1);
+    if (MaterialUpdater* line = GetMaterialUpdater(MaterialConstant::IceHightLine)) line->Init(0, 5, 1);
+    else AddUpdater(MaterialConstant::IceHightLine, Curve_::Linear, Reset_::ResetAndStart, 0, 5, 1);
 }
 TransparentMaterial::TransparentMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Transparent, prototype, type) {

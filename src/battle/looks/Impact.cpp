@@ -31,10 +31,8 @@ void Impact::Halt(Ref<Node> fighter) {
 void Impact::LateUpdate() {
     HOTFIX(LateUpdate);
     m_time += Clock::delta;
-    if (m_time < seconds)
-        Flash(std::min(1.0F, 2 - 2 * m_time / seconds));
-    else
-        End();
+    if (m_time < seconds) Flash(std::min(1.0F, 2 - 2 * m_time / seconds));
+    else End();
 }
 void Impact::Flash(float share) {
     HOTFIX(Flash, share);

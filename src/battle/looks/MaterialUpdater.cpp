@@ -23,10 +23,8 @@ void MaterialUpdater::Reset() {
 void MaterialUpdater::OnlyReset() {
     HOTFIX(OnlyReset);
     if (!_isInited) return;
-    if (_material->Has(PropertyName))
-        _material->Set(PropertyName, CalculatedInterpolation(0));
-    else
-        Log::Warning("警告：丢失" + PropertyName + "属性, 请检查shader:" + (_material->shader ? _material->shader->name : ""));
+    if (_material->Has(PropertyName)) _material->Set(PropertyName, CalculatedInterpolation(0));
+    else Log::Warning("警告：丢失" + PropertyName + "属性, 请检查shader:" + (_material->shader ? _material->shader->name : ""));
 }
 void MaterialUpdater::Start() {
     HOTFIX(Start);
@@ -53,12 +51,9 @@ bool MaterialUpdater::IsFinished() const {
 float MaterialUpdater::CalculatedInterpolation(float t) const {
     HOTFIX(CalculatedInterpolation, t);
     switch (_interpolationType) {
-        case MaterialUpdaterInterpolationType::Sin:
-            return _maxValue * std::sin(t * 3.1415927F);
-        case MaterialUpdaterInterpolationType::Linear:
-            return _minValue + (_maxValue - _minValue) * t;
-        case MaterialUpdaterInterpolationType::Max:
-            return _maxValue;
+        case MaterialUpdaterInterpolationType::Sin: return _maxValue * std::sin(t * 3.1415927F);
+        case MaterialUpdaterInterpolationType::Linear: return _minValue + (_maxValue - _minValue) * t;
+        case MaterialUpdaterInterpolationType::Max: return _maxValue;
     }
     return _minValue;
 }

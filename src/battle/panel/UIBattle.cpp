@@ -29,10 +29,8 @@ Routine UIBattle::Preload() {
 void UIBattle::ShowResult() {
     HOTFIX(ShowResult);
     if (m_bui) m_bui->SetActive(false);  // with all that is open there
-    if (m_result)
-        m_result->SetActive(true);
-    else
-        BattleController::Active->OnBattleExit();
+    if (m_result) m_result->SetActive(true);
+    else BattleController::Active->OnBattleExit();
 }
 void UIBattle::HideResult() {
     HOTFIX(HideResult);

@@ -93,12 +93,9 @@ void UI_BattleUIPanel::SetSpeed() {
 void UI_BattleUIPanel::SpeedOnClick() {
     HOTFIX(SpeedOnClick);
     const PlayerData& player = Player();
-    if (m_lv != 1)
-        SetLv(1);
-    else if (player.m_vip >= GameConfigData::speedvip || player.m_level >= GameConfigData::speedlevel)
-        SetLv(2);
-    else
-        TopTips::ShowTopTips(Format(Global::GetString(1084), GameConfigData::speedlevel, GameConfigData::speedvip));
+    if (m_lv != 1) SetLv(1);
+    else if (player.m_vip >= GameConfigData::speedvip || player.m_level >= GameConfigData::speedlevel) SetLv(2);
+    else TopTips::ShowTopTips(Format(Global::GetString(1084), GameConfigData::speedlevel, GameConfigData::speedvip));
 }
 
 // ---- Which camp beats which: the fight waits meanwhile

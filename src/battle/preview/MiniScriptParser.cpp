@@ -45,12 +45,9 @@ void MiniSkillScriptLoader::LoadRoundReport(MiniBattleReport line) {
     if (line.Receiver == "randomReceiver")
         _roundReport.Receiver = std::to_string(Random::Int(0, MiniBattleController::EnemySlot));
     switch (line.Type) {
-        case MiniBattleReport::Attack:
-            return LoadRoundReport_Attack(false);
-        case MiniBattleReport::Kill:
-            return LoadRoundReport_Attack(true);
-        case MiniBattleReport::Spwan:
-            return LoadRoundReport_Spwan();
+        case MiniBattleReport::Attack: return LoadRoundReport_Attack(false);
+        case MiniBattleReport::Kill: return LoadRoundReport_Attack(true);
+        case MiniBattleReport::Spwan: return LoadRoundReport_Spwan();
         case MiniBattleReport::Attack_Or_KillAndSkipNextLine:
             bool death = Random::Int(0, 2) == 0;
             if (death) MiniBattleController::Active->SkipNextLine();
@@ -89,16 +86,13 @@ std::string MiniSkillScriptLoader::GetSteamName(std::string eventName) const {
 void MiniSkillScriptLoader::LoadCommand(const JsonData& step, Commands& to) {
     HOTFIX(LoadCommand, step, to);
     const JsonData& command = step["Command"];
-    if (command == "HandlingHits")
-        LoadHandlingHits(ActorOf(step, "Actor"), to);
+    if (command == "HandlingHits") LoadHandlingHits(ActorOf(step, "Actor"), to);
     else if (command == "PlayAnimation")
         Add<MiniPlayAnimation>(to, ActorOf(step, "Actor"), step["AnimationTrigger"].As<std::string>());
-    else if (command == "CheckEvent")
-        Add<MiniCheckEvent>(to, step["Event"].As<std::string>());
+    else if (command == "CheckEvent") Add<MiniCheckEvent>(to, step["Event"].As<std::string>());
     else if (command == "MiniILSkillCommand")
         Add<ILSkillCommand>(to, step["HotPatchClassName"].As<std::string>(), step, _scriptParser, Ref<SkillScripts>(this));
-    else
-        SkillScripts::LoadCommand(step, to);
+    else SkillScripts::LoadCommand(step, to);
 }
 void MiniSkillScriptLoader::LoadHandlingHits(ActorAssistant receiver, Commands& to) {
     HOTFIX(LoadHandlingHits, receiver, to);
@@ -106,6 +100,5 @@ void MiniSkillScriptLoader::LoadHandlingHits(ActorAssistant receiver, Commands& 
     if (_death) {
         Add<MiniHandleDeath>(to, receiver);
         Add<WaitSecond>(to, 3.0F);
-    } else
-        Add<MiniPlayAnimation>(to, receiver, "injure");
+    } else Add<MiniPlayAnimation>(to, receiver, "injure");
 }

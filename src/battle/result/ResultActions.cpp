@@ -17,10 +17,8 @@
 // ---- Leaving
 void UI_BattleResultPanel::CloseBattle() {
     HOTFIX(CloseBattle);
-    if (_bfc)
-        _bfc->OnBattleExit();
-    else
-        CloseWithoutBattle();
+    if (_bfc) _bfc->OnBattleExit();
+    else CloseWithoutBattle();
 }
 static void ReturnToChampionWindows(PlayerData& player) {
     player.SetFightAfterDealWin();
@@ -42,23 +40,12 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
             UIManager::RefreshUIForms(UIFormConst::CrystalArena, {RefreshCrystalArena::AskAgain});
             UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {RefreshOpponents::AskAgain});
             break;
-        case FightType::Challenge:
-            UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);
-            break;
-        case FightType::Dungeon:
-            ShowDungeonAgain();
-            break;
-        case FightType::ChampionFight:
-            ReturnToChampionWindows(Player());
-            break;
-        case FightType::FieldFight:
-            UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
-            break;
-        case FightType::Team3V3:
-            UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Team});
-            break;
-        default:
-            break;
+        case FightType::Challenge: UIManager::RefreshUIForms(UIFormConst::ActivityChallenge); break;
+        case FightType::Dungeon: ShowDungeonAgain(); break;
+        case FightType::ChampionFight: ReturnToChampionWindows(Player()); break;
+        case FightType::FieldFight: UIManager::CloseUIForms(UIFormConst::IslandChallengePanel); break;
+        case FightType::Team3V3: UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Team}); break;
+        default: break;
     }
 }
 

@@ -21,40 +21,25 @@ UI_BattleResultPanel::Pages UI_BattleResultPanel::PagesOf(FightType type) {
     switch (type) {
         case FightType::INSTANCE:
             return {{&P::m_WinObj, Bar, &P::ShowInstanceItems}, {&P::m_LoseObj, Bar | Advice, &P::ShowInstanceAgain}};
-        case FightType::ARENA:
-            return {{&P::m_ArenaWinObj, Bar | Award}, {&P::m_ArenaLoseObj, Bar | Award}};
+        case FightType::ARENA: return {{&P::m_ArenaWinObj, Bar | Award}, {&P::m_ArenaLoseObj, Bar | Award}};
         case FightType::TOWER:
             return {{&P::m_WinObj, Bar, &P::ShowTowerItems}, {&P::m_LoseObj, Bar | Advice, &P::ShowTowerAgain}};
-        case FightType::FRIEND:
-            return both({&P::m_FriendWinObj, Bar});
-        case FightType::ARENA_REPLAY:
-            return {{&P::m_ArenaWinObj, Bar}, {&P::m_ArenaLoseObj, Bar}};
-        case FightType::TOWER_REPLAY:
-            return {{&P::m_WinObj, Bar, &P::ShowTowerReplayItems}, {&P::m_LoseObj, Bar | Advice}};
+        case FightType::FRIEND: return both({&P::m_FriendWinObj, Bar});
+        case FightType::ARENA_REPLAY: return {{&P::m_ArenaWinObj, Bar}, {&P::m_ArenaLoseObj, Bar}};
+        case FightType::TOWER_REPLAY: return {{&P::m_WinObj, Bar, &P::ShowTowerReplayItems}, {&P::m_LoseObj, Bar | Advice}};
         case FightType::Challenge:
             return {{&P::m_WinObj, Bar, &P::ShowChallengeItems}, {&P::m_LoseObj, Bar | Advice, &P::ShowChallengeAgain}};
-        case FightType::FRIENDBOSS:
-            return both({&P::m_FriendBossObj, Bar | Award});
-        case FightType::GuildBoss:
-            return both({&P::m_GuildBossObj, Bar, &P::ShowGuildBoss});
-        case FightType::Dungeon:
-            return both({&P::m_DungeonWinObj, Bar});
-        case FightType::Expedition:
-            return {{&P::m_WinObj, Bar | Award, &P::ShowInstanceItems}, {&P::m_LoseObj, Bar | Advice}};
-        case FightType::GuildBattleSixteenRecord:
-            return both({&P::m_GuildBattleWinObj, Bar});
-        case FightType::ChampionFight:
-            return both({&P::mChampionArenaObj, 0, &P::ChampionArenaEnd});
-        case FightType::FieldFight:
-            return both({&P::m_WinObj, Bar, &P::ShowFieldItems});
-        case FightType::WorldBossFight:
-            return both({&P::m_WorldBossWinObj, Bar | Award});
-        case FightType::Team3V3:
-            return both({&P::mTeam3v3EndObj, 0, &P::Team3v3End});
-        case FightType::GuildBattle:
-            return both({&P::m_GuildBattleFightObj});  // has its own way out
-        default:
-            return both({nullptr, Bar});
+        case FightType::FRIENDBOSS: return both({&P::m_FriendBossObj, Bar | Award});
+        case FightType::GuildBoss: return both({&P::m_GuildBossObj, Bar, &P::ShowGuildBoss});
+        case FightType::Dungeon: return both({&P::m_DungeonWinObj, Bar});
+        case FightType::Expedition: return {{&P::m_WinObj, Bar | Award, &P::ShowInstanceItems}, {&P::m_LoseObj, Bar | Advice}};
+        case FightType::GuildBattleSixteenRecord: return both({&P::m_GuildBattleWinObj, Bar});
+        case FightType::ChampionFight: return both({&P::mChampionArenaObj, 0, &P::ChampionArenaEnd});
+        case FightType::FieldFight: return both({&P::m_WinObj, Bar, &P::ShowFieldItems});
+        case FightType::WorldBossFight: return both({&P::m_WorldBossWinObj, Bar | Award});
+        case FightType::Team3V3: return both({&P::mTeam3v3EndObj, 0, &P::Team3v3End});
+        case FightType::GuildBattle: return both({&P::m_GuildBattleFightObj});  // has its own way out
+        default: return both({nullptr, Bar});
     }
 }
 Routine UI_BattleResultPanel::ShowPage() {

@@ -13,7 +13,8 @@
 
 static FightInfo ReadFight(const JsonData& fight) {
     FightInfo info;
-    info.atkName = Text::Plain(ValueOr<std::string>(fight, "atkName")), info.defName = Text::Plain(ValueOr<std::string>(fight, "defName"));
+    info.atkName = Text::Plain(ValueOr<std::string>(fight, "atkName")),
+    info.defName = Text::Plain(ValueOr<std::string>(fight, "defName"));
     info.atkHeadId = ValueOr<int>(fight, "atkHeadId"), info.defHeadId = ValueOr<int>(fight, "defHeadId");
     info.atkLevel = ValueOr<int>(fight, "atkLevel"), info.defLevel = ValueOr<int>(fight, "defLevel");
     return info;
@@ -34,7 +35,8 @@ bool UI_BattleResultPanel::EndsTeamMatch() const {
     HOTFIX(EndsTeamMatch);
     const PlayerData& player = Player();
     const ArenaTeam3v3Result& match = player.mTeamArenaResult;
-    return BattleController::FightType == FightType::Team3V3 && !player.mIsOnceBattle && match.mCurFightNum + 1 >= match.mFightNum;
+    return BattleController::FightType == FightType::Team3V3 && !player.mIsOnceBattle &&
+           match.mCurFightNum + 1 >= match.mFightNum;
 }
 void UI_BattleResultPanel::Team3v3End() {
     HOTFIX(Team3v3End);

@@ -13,12 +13,9 @@ void PopupNumbers::DoOnFirst() {
     Ref<Actor> actor = _actorAssistant.GetActor();
     UI_PopupNumberManager& popups = *UI_PopupNumberManager::Active;
     switch (_type) {
-        case EType::Block:
-            return popups.AddPopupText(actor, {}, PopupNumberType::Block, 0);
-        case EType::Miss:
-            return popups.AddPopupText(actor, {}, PopupNumberType::Miss, 0);
-        case EType::Cure:
-            return popups.AddPopupNumber(actor, _value, PopupNumberType::Cure);
+        case EType::Block: return popups.AddPopupText(actor, {}, PopupNumberType::Block, 0);
+        case EType::Miss: return popups.AddPopupText(actor, {}, PopupNumberType::Miss, 0);
+        case EType::Cure: return popups.AddPopupNumber(actor, _value, PopupNumberType::Cure);
         case EType::Damage:
             popups.AddPopupNumber(actor, -std::int64_t{_value},
                                   _critical ? PopupNumberType::CritDamage : PopupNumberType::Damage);

@@ -50,12 +50,10 @@ void SkillScriptLoader::UpdateRoundInfo(const JsonData& roundReport) {
 }
 void SkillScriptLoader::LoadSkillRoundOrBuffRound(const JsonData& roundReport) {
     HOTFIX(LoadSkillRoundOrBuffRound, roundReport);
-    if (roundReport.Contains("skill"))
-        LoadSkillScript(roundReport, false);
+    if (roundReport.Contains("skill")) LoadSkillScript(roundReport, false);
     else if (const JsonData* petMp = roundReport.TryGetValue("petmp"))
         AddNewCommand(MakeOwned<ShowPetMp>(*m_parser, petMp->As<int>()));
-    else
-        LoadBuffRound(roundReport);
+    else LoadBuffRound(roundReport);
 }
 void SkillScriptLoader::LoadBuffRound(const JsonData& roundReport) {
     HOTFIX(LoadBuffRound, roundReport);
@@ -108,22 +106,16 @@ void SkillScriptLoader::LoadCommand(const JsonData& step, Commands& to) {
     const JsonData& command = step["Command"];
     auto actor = [&](const char* key) { return ActorOf(step, key); };
     auto real = [&](const char* key) { return step[key].As<float>(); };
-    if (command == "HandlingHits")
-        LoadHandlingHits(GetAppellation(step["Actor"]), to);
+    if (command == "HandlingHits") LoadHandlingHits(GetAppellation(step["Actor"]), to);
     else if (command == "PlayAnimation")
         Add<PlayAnimation>(to, actor("Actor"), step["AnimationTrigger"].As<std::string>(), _steamCode);
-    else if (command == "CheckEvent")
-        Add<CheckEvent>(to, actor("Sender"), GetSteamName(step["Event"]));
-    else if (command == "BackgroundMask")
-        Add<BackgroundMask>(to, real("TargetAlpha"), real("Duration"));
-    else if (command == "ShakeCamera")
-        Add<ShakeCamera>(to, real("ShakeTime"), real("ShakePower"));
-    else if (command == "PlaySoundEffect")
-        Add<PlaySoundEffect>(to, step["SoundEffectPath"].As<std::string>());
+    else if (command == "CheckEvent") Add<CheckEvent>(to, actor("Sender"), GetSteamName(step["Event"]));
+    else if (command == "BackgroundMask") Add<BackgroundMask>(to, real("TargetAlpha"), real("Duration"));
+    else if (command == "ShakeCamera") Add<ShakeCamera>(to, real("ShakeTime"), real("ShakePower"));
+    else if (command == "PlaySoundEffect") Add<PlaySoundEffect>(to, step["SoundEffectPath"].As<std::string>());
     else if (command == "ILSkillCommand")
         Add<ILSkillCommand>(to, step["HotPatchClassName"].As<std::string>(), step, _scriptParser, Ref<SkillScripts>(this));
-    else if (!LoadActorCommand(step, to))
-        SkillScripts::LoadCommand(step, to);
+    else if (!LoadActorCommand(step, to)) SkillScripts::LoadCommand(step, to);
 }
 bool SkillScriptLoader::LoadActorCommand(const JsonData& step, Commands& to) {
     HOTFIX(LoadActorCommand, step, to);
@@ -131,19 +123,14 @@ bool SkillScriptLoader::LoadActorCommand(const JsonData& step, Commands& to) {
     auto actor = [&](const char* key) { return ActorOf(step, key); };
     if (command == "CopyActor")
         Add<CopyActor>(to, GetAppellation(step["CopyActorName"]), actor("ActorName"), actor("ParentActor"));
-    else if (command == "WaitDestroy")
-        Add<WaitDestroy>(to, actor("Actor"));
-    else if (command == "SetActorActive")
-        Add<SetActorActive>(to, actor("Actor"), step["Active"].As<bool>());
-    else if (command == "SetStandPetActorActive")
-        Add<SetStandPetActorActive>(to, actor("Sender"), step["Active"].As<bool>());
+    else if (command == "WaitDestroy") Add<WaitDestroy>(to, actor("Actor"));
+    else if (command == "SetActorActive") Add<SetActorActive>(to, actor("Actor"), step["Active"].As<bool>());
+    else if (command == "SetStandPetActorActive") Add<SetStandPetActorActive>(to, actor("Sender"), step["Active"].As<bool>());
     else if (command == "StartGhostShadow")
         Add<StartGhostShadow>(to, actor("ActorName"), step["R"].As<int>(), step["G"].As<int>(), step["B"].As<int>(),
                               step["InitAlpha"].As<float>(), step["Duration"].As<float>(), step["DeltaTime"].As<float>());
-    else if (command == "StopGhostShadow")
-        Add<StopGhostShadow>(to, actor("ActorName"));
-    else
-        return false;
+    else if (command == "StopGhostShadow") Add<StopGhostShadow>(to, actor("ActorName"));
+    else return false;
     return true;
 }
 
@@ -167,10 +154,8 @@ void SkillScriptLoader::LoadHandlingHits(std::string appellation, Commands& to) 
     bool ofSkill = _roundReport->Contains("skill");
     if (!has("hp")) {
         if (has("reliveHp")) LoadRelive(appellation, hit["reliveHp"], to);
-    } else if (hit["hp"] == 0)
-        Add<SetAttackedFlash>(to, receiver);
-    else if (ofSkill && flag("block"))
-        LoadBlock(appellation, to);
+    } else if (hit["hp"] == 0) Add<SetAttackedFlash>(to, receiver);
+    else if (ofSkill && flag("block")) LoadBlock(appellation, to);
     else if (ofSkill && has("damage")) {
         Add<SetAttackedFlash>(to, receiver);
         Add<PlayAnimation>(to, receiver, "injure", _steamCode);

@@ -73,10 +73,8 @@ JsonData& JsonData::Set(std::string_view key, JsonDoc value) {
     const JsonKey& known = KeyOf(key);
     JsonData* item = Find(known);
     if (!value) {
-        if (item)
-            item->Clear();
-        else
-            item = &Append(&known);
+        if (item) item->Clear();
+        else item = &Append(&known);
         item->m_missing = true;
     } else if (item) {
         item->TakeContent(*value);

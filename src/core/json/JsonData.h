@@ -269,36 +269,26 @@ struct JsonMember {
 
 template <JsonPlain T>
 T JsonData::As() const {
-    if constexpr (std::same_as<T, std::string>)
-        return AsText();
-    else if constexpr (std::is_enum_v<T>)
-        return static_cast<T>(AsInt32());
-    else if constexpr (std::same_as<T, bool>)
-        return AsBool();
-    else if constexpr (std::is_floating_point_v<T>)
-        return static_cast<T>(AsDouble());
+    if constexpr (std::same_as<T, std::string>) return AsText();
+    else if constexpr (std::is_enum_v<T>) return static_cast<T>(AsInt32());
+    else if constexpr (std::same_as<T, bool>) return AsBool();
+    else if constexpr (std::is_floating_point_v<T>) return static_cast<T>(AsDouble());
     else if constexpr (sizeof(T) == 8 && std::is_unsigned_v<T>) {
         double number = AsDouble();
         if (number < 0) return static_cast<T>(AsInt64());
         return number < 18446744073709551616.0 ? static_cast<T>(number) : static_cast<T>(-1);
-    } else if constexpr (sizeof(T) == 8 || std::same_as<T, std::uint32_t>)
-        return static_cast<T>(AsInt64());
-    else
-        return static_cast<T>(AsInt32());
+    } else if constexpr (sizeof(T) == 8 || std::same_as<T, std::uint32_t>) return static_cast<T>(AsInt64());
+    else return static_cast<T>(AsInt32());
 }
 
 template <JsonNumber T>
 JsonDoc::JsonDoc(T value) : m_root(JsonData::Take()) {
-    if constexpr (std::same_as<T, bool>)
-        m_root->Init(value);
-    else if constexpr (std::is_enum_v<T>)
-        m_root->Init(static_cast<std::int32_t>(value));
+    if constexpr (std::same_as<T, bool>) m_root->Init(value);
+    else if constexpr (std::is_enum_v<T>) m_root->Init(static_cast<std::int32_t>(value));
     else if constexpr (std::is_floating_point_v<T> || (sizeof(T) == 8 && std::is_unsigned_v<T>))
         m_root->Init(static_cast<double>(value));
-    else if constexpr (sizeof(T) == 8 || std::same_as<T, std::uint32_t>)
-        m_root->Init(static_cast<std::int64_t>(value));
-    else
-        m_root->Init(static_cast<std::int32_t>(value));
+    else if constexpr (sizeof(T) == 8 || std::same_as<T, std::uint32_t>) m_root->Init(static_cast<std::int64_t>(value));
+    else m_root->Init(static_cast<std::int32_t>(value));
 }
 template <class T>
 JsonDoc::JsonDoc(const std::vector<T>& elements) : m_root(JsonData::Take()) {

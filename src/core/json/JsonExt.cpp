@@ -15,25 +15,18 @@ static JsonDoc ParseItems(const JsonView& value, int depth) {
     if (depth > JsonData::maxDepth) throw JsonError("the JSON text is nested too deep");
     JsonDoc doc = JsonData::Create();
     doc->SetType(value.GetKind() == JsonView::List ? JsonType::Array : JsonType::Object);
-    if (doc->IsArray())
-        value.Items([&](JsonView item) { doc->Add(ParseValue(item, depth)); });  // drops null
-    else
-        value.Members([&](std::string_view key, JsonView member) { doc->Set(key, ParseValue(member, depth)); });
+    if (doc->IsArray()) value.Items([&](JsonView item) { doc->Add(ParseValue(item, depth)); });  // drops null
+    else value.Members([&](std::string_view key, JsonView member) { doc->Set(key, ParseValue(member, depth)); });
     return doc;
 }
 static JsonDoc ParseValue(const JsonView& value, int depth) {
     switch (value.GetKind()) {
-        case JsonView::Null:
-            return {};
-        case JsonView::Bool:
-            return value.AsBool();
+        case JsonView::Null: return {};
+        case JsonView::Bool: return value.AsBool();
         case JsonView::Int:
-        case JsonView::Double:
-            return ParseNumber(value);
-        case JsonView::Text:
-            return value.AsText();
-        default:
-            return ParseItems(value, depth + 1);
+        case JsonView::Double: return ParseNumber(value);
+        case JsonView::Text: return value.AsText();
+        default: return ParseItems(value, depth + 1);
     }
 }
 JsonDoc ParseJson(const std::string& json) {
@@ -99,8 +92,7 @@ struct PrettyPrinter {
     }
     void Put(char c) {
         switch (c) {
-            case ' ':
-                return;
+            case ' ': return;
             case ',':
                 output += c;
                 BuildIndents();
@@ -112,13 +104,10 @@ struct PrettyPrinter {
                 output += " : ";
                 return;
             case '{':
-            case '[':
-                return Open(c);
+            case '[': return Open(c);
             case '}':
-            case ']':
-                return Close(c);
-            default:
-                output += c;
+            case ']': return Close(c);
+            default: output += c;
         }
     }
 };
@@ -130,10 +119,8 @@ std::string JsonExt::PrettyPrint(const std::string& input) {
     for (char c : input) {
         bool turns = (c == '"' || c == '\'') && previous != '\\' && (!print.quote || print.quote == c);
         if (turns) print.quote = print.quote ? 0 : c;
-        if (print.quote || turns)
-            print.output += c;
-        else
-            print.Put(c);
+        if (print.quote || turns) print.output += c;
+        else print.Put(c);
         previous = c;
     }
     return print.output;

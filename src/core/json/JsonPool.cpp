@@ -121,10 +121,8 @@ struct KeyTable {
         for (JsonKey* key : buckets)
             while (key) {
                 JsonKey* next = key->next;
-                if (key->uses)
-                    used.push_back(key);
-                else
-                    ::operator delete(key);
+                if (key->uses) used.push_back(key);
+                else ::operator delete(key);
                 key = next;
             }
         count = used.size();

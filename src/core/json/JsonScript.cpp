@@ -14,12 +14,9 @@ static void Each(JsonData& data, FunctionRef<void(const std::string&)> visit) {
     for (JsonData& part : data) visit(std::string(part.Name()));
 }
 static void Set(JsonData& data, const std::string& key, std::size_t item, const std::string& json) {
-    if (item == 0)
-        data.Set(key, ParseJson(json));
-    else if (data.Type() == JsonType::None || item == static_cast<std::size_t>(Count(data)) + 1)
-        data.Add(ParseJson(json));
-    else
-        data.Set(static_cast<int>(item) - 1, ParseJson(json));
+    if (item == 0) data.Set(key, ParseJson(json));
+    else if (data.Type() == JsonType::None || item == static_cast<std::size_t>(Count(data)) + 1) data.Add(ParseJson(json));
+    else data.Set(static_cast<int>(item) - 1, ParseJson(json));
 }
 
 static JsonData& Data(void* document) { return *static_cast<JsonData*>(document); }
@@ -30,7 +27,8 @@ static const Document kData{
     .count = [](const void* data) { return Count(*static_cast<const JsonData*>(data)); },
     .each = [](void* data, FunctionRef<void(const std::string&)> visit) { Each(Data(data), visit); },
     .print = [](const void* data, std::string& to) { to += PrintJson(*static_cast<const JsonData*>(data)); },
-    .set = [](void* data, const std::string& key, std::size_t item, const std::string& json) { Set(Data(data), key, item, json); },
+    .set = [](void* data, const std::string& key, std::size_t item,
+              const std::string& json) { Set(Data(data), key, item, json); },
     .read =
         [](const std::string& json) {
             auto whole = std::make_shared<JsonDoc>(JsonDoc{{"", ParseJson(json)}});  // as a member it may be missing
@@ -42,7 +40,9 @@ static JsonDoc& Doc(void* document) { return *static_cast<JsonDoc*>(document); }
 static const Document kDoc{
     .pointer = PointerTo<JsonDoc>,
     .part = &kData,
-    .find = [](void* doc, const std::string& key, std::size_t item) -> void* { return Doc(doc) ? Find(*Doc(doc), key, item) : nullptr; },
+    .find = [](void* doc, const std::string& key, std::size_t item) -> void* {
+        return Doc(doc) ? Find(*Doc(doc), key, item) : nullptr;
+    },
     .count = [](const void* doc) { return *static_cast<const JsonDoc*>(doc) ? Count(**static_cast<const JsonDoc*>(doc)) : -1; },
     .each =
         [](void* doc, FunctionRef<void(const std::string&)> visit) {

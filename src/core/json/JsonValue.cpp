@@ -12,14 +12,10 @@ std::string JsonData::AsText() const {
     NumberText number;
     switch (m_type) {
         case JsonType::Int:
-        case JsonType::Long:
-            return std::to_string(m_long);
-        case JsonType::Double:
-            return std::string(PrintNumber(m_double, number));
-        case JsonType::Boolean:
-            return m_long ? "True" : "False";
-        default:
-            return m_missing ? std::string() : std::string(Text());
+        case JsonType::Long: return std::to_string(m_long);
+        case JsonType::Double: return std::string(PrintNumber(m_double, number));
+        case JsonType::Boolean: return m_long ? "True" : "False";
+        default: return m_missing ? std::string() : std::string(Text());
     }
 }
 
@@ -40,53 +36,40 @@ bool JsonData::AsBool() const {
     switch (m_type) {
         case JsonType::Int:
         case JsonType::Long:
-        case JsonType::Boolean:
-            return m_long != 0;
-        case JsonType::Double:
-            return m_double != 0;
-        default:
-            throw JsonError("Instance of JsonData doesn't hold a Boolean");
+        case JsonType::Boolean: return m_long != 0;
+        case JsonType::Double: return m_double != 0;
+        default: throw JsonError("Instance of JsonData doesn't hold a Boolean");
     }
 }
 std::int32_t JsonData::AsInt32() const {
     switch (m_type) {
         case JsonType::Int:
         case JsonType::Long:
-        case JsonType::Boolean:
-            return static_cast<std::int32_t>(m_long);  // the low 32 bits
-        case JsonType::Double:
-            return Cut<std::int32_t>(m_double);
+        case JsonType::Boolean: return static_cast<std::int32_t>(m_long);  // the low 32 bits
+        case JsonType::Double: return Cut<std::int32_t>(m_double);
         case JsonType::String:
             return Cut<std::int32_t>(TextToNumber(Text(), "Instance of JsonData doesn't hold a double string to Int32"));
-        default:
-            throw JsonError("Instance of JsonData doesn't hold a int");
+        default: throw JsonError("Instance of JsonData doesn't hold a int");
     }
 }
 std::int64_t JsonData::AsInt64() const {
     switch (m_type) {
         case JsonType::Int:
         case JsonType::Long:
-        case JsonType::Boolean:
-            return m_long;
-        case JsonType::Double:
-            return Cut<std::int64_t>(m_double);
+        case JsonType::Boolean: return m_long;
+        case JsonType::Double: return Cut<std::int64_t>(m_double);
         case JsonType::String:
             return Cut<std::int64_t>(TextToNumber(Text(), "Instance of JsonData doesn't hold a double string to Int64"));
-        default:
-            throw JsonError("Instance of JsonData doesn't hold a long");
+        default: throw JsonError("Instance of JsonData doesn't hold a long");
     }
 }
 double JsonData::AsDouble() const {
     switch (m_type) {
         case JsonType::Int:
         case JsonType::Long:
-        case JsonType::Boolean:
-            return static_cast<double>(m_long);
-        case JsonType::Double:
-            return m_double;
-        case JsonType::String:
-            return TextToNumber(Text(), "Instance of JsonData doesn't hold a double string");
-        default:
-            throw JsonError("Instance of JsonData doesn't hold a double");
+        case JsonType::Boolean: return static_cast<double>(m_long);
+        case JsonType::Double: return m_double;
+        case JsonType::String: return TextToNumber(Text(), "Instance of JsonData doesn't hold a double string");
+        default: throw JsonError("Instance of JsonData doesn't hold a double");
     }
 }

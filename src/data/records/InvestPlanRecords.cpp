@@ -29,7 +29,8 @@ bool InvestPlanData::Init(const JsonData& plan) {
     const JsonData* states = plan.TryGetValue("getStateList");
     const std::vector<int> taken = states ? ReadList<int>(*states) : std::vector<int>();
     for (std::size_t place = 0; place < static_cast<std::size_t>(std::max(0, mTab->TaskNum)); ++place) {
-        auto row = place < mTab->TaskIDList.size() ? TableWrapper<InvestPlanTaskTab>::Instance->GetData(mTab->TaskIDList[place]) : nullptr;
+        auto row = place < mTab->TaskIDList.size() ? TableWrapper<InvestPlanTaskTab>::Instance->GetData(mTab->TaskIDList[place])
+                                                   : nullptr;
         if (!row || place >= taken.size()) return false;
         auto task = NewRecord<InvestPlanTaskData>();
         task->tabId = row->ID;

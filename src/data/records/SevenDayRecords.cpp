@@ -47,8 +47,13 @@ void SevenData::GetMaxNum(int& current, int& maximum) const {
     switch (mTaskType) {
         case kReached: current = mActualNum >= TaskValue(0); [[fallthrough]];
         case kFreeOnItsDay: maximum = 1; return;
-        case 3: case 4: maximum = TaskValue(1); return;
-        case 2: case 5: case 6: case 7: case 9: maximum = TaskValue(0); return;
+        case 3:
+        case 4: maximum = TaskValue(1); return;
+        case 2:
+        case 5:
+        case 6:
+        case 7:
+        case 9: maximum = TaskValue(0); return;
         case kForSale: maximum = 0; return;
         default: return;
     }

@@ -29,8 +29,8 @@ static std::string SuitLines(const EquipData& equip, std::int64_t wearer) {
     for (std::size_t i = 0; i < equip.Trigger.size() && i < 3; ++i) {
         const auto& bonus = equip.Trigger.at(i);
         const char* gap = Global::AttrEnumIsPercent(bonus.SuitAttr) ? " " : "";
-        text += Line(Value(bonus.SuitAttr, bonus.SuitAttrNum) + gap, bonus.SuitAttrDes,
-                     wearer > 0 && worn >= bonus.TriggerNumber);
+        text +=
+            Line(Value(bonus.SuitAttr, bonus.SuitAttrNum) + gap, bonus.SuitAttrDes, wearer > 0 && worn >= bonus.TriggerNumber);
     }
     return text;
 }
@@ -50,8 +50,8 @@ std::string Global::GetEquipAttrInfo(Ptr<const EquipData> _equipData, std::int64
     HOTFIX_STATIC(Global, GetEquipAttrInfo, _equipData, _roleGuid);
     if (!_equipData) return "";
     const EquipData& equip = *_equipData;
-    std::string text = MainAttr(equip.AttrType, equip.AttrTypeDes, equip.Number) +
-                       MainAttr(equip.AttrType2, equip.AttrTypeDes2, equip.Number2);
+    std::string text =
+        MainAttr(equip.AttrType, equip.AttrTypeDes, equip.Number) + MainAttr(equip.AttrType2, equip.AttrTypeDes2, equip.Number2);
     if (equip.IsSuit > 0) text += SuitLines(equip, _roleGuid);
     if (equip.Job > 0) text += JobLines(equip, _roleGuid);
     return text;
@@ -75,9 +75,8 @@ int Utility::WearSuitNum(std::vector<int> suitIds, std::int64_t roleGuid) {
     HOTFIX_STATIC(Utility, WearSuitNum, suitIds, roleGuid);
     auto role = Player().GetRole(roleGuid);
     if (!role) return 0;
-    return static_cast<int>(std::ranges::count_if(role->m_equipDic, [&](const auto& worn) {
-        return std::ranges::find(suitIds, worn.second) != suitIds.end();
-    }));
+    return static_cast<int>(std::ranges::count_if(
+        role->m_equipDic, [&](const auto& worn) { return std::ranges::find(suitIds, worn.second) != suitIds.end(); }));
 }
 int Utility::GetRoleCarrer(std::int64_t roleGuid) {
     HOTFIX_STATIC(Utility, GetRoleCarrer, roleGuid);

@@ -6,11 +6,24 @@ struct Text;
 // The pages of the activities' window, by the numbers that open them.
 enum class ActivityWinType {
     None,  // all pages hide
-    SignIn, ShopWin, TaskWin, SaleWin, CallHeroWin, Exchange, BuyWithDiamond, EquipExchange, FusionTask, ShopWithItem,
-    BigCard = 111, SmallCard = 222, FirstPay = 333, CdKey = 555, NewCard = 666,
+    SignIn,
+    ShopWin,
+    TaskWin,
+    SaleWin,
+    CallHeroWin,
+    Exchange,
+    BuyWithDiamond,
+    EquipExchange,
+    FusionTask,
+    ShopWithItem,
+    BigCard = 111,
+    SmallCard = 222,
+    FirstPay = 333,
+    CdKey = 555,
+    NewCard = 666,
 };
-// What the window is refreshed with: { List, an ActivityType }, { FirstPay }, { Exchanged, activity id, task id }, or anything else:
-// what its page shows has changed.
+// What the window is refreshed with: { List, an ActivityType }, { FirstPay }, { Exchanged, activity id, task id }, or anything
+// else: what its page shows has changed.
 enum class RefreshActivity { Page, Exchanged = 3, List = 99, FirstPay = 201 };
 
 // What the window's buttons choose: the server's activities, and some entries that are always there. All are known by their
@@ -19,7 +32,7 @@ struct FixedEntry {
     int id;  // below 0
     ActivityWinType page;
     int PlayerData::*seen;  // above 0 once the player has opened it; none: something waits there or not
-    std::string row;        // of the window's list
+    std::string row;  // of the window's list
     int caption;
 };
 const FixedEntry* FindFixedEntry(int id);

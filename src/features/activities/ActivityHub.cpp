@@ -18,7 +18,8 @@ void UI_WonderfulActivityPanel::OnAwake() {
     SetCaptions({{mDesc3, 5427}, {mDesc4, 5426}, {mDesc5, 5424}});
     // Also the one that is on: it leads back to its first entry.
     for (int type = 0; type < static_cast<int>(mTags.size()); ++type)
-        EventTriggerListener::Get(Ref<Node>(mTags[static_cast<std::size_t>(type)]->node()))->onClick = {this, [this, type] { ClickToggle(type); }};
+        EventTriggerListener::Get(Ref<Node>(mTags[static_cast<std::size_t>(type)]->node()))->onClick = {
+            this, [this, type] { ClickToggle(type); }};
     mCloseBtn->onClick.Subscribe(this, &UI_WonderfulActivityPanel::CloseUIForm);
     mShopBtn->onClick.Subscribe(this, &UI_WonderfulActivityPanel::ClickShopBtn);
     Tween::Fade(mShopBk, 0.1F, 0.6F).Loops(-1, Loop::BackAndForth);

@@ -7,16 +7,16 @@ struct GroupAlpha;
 // The server's activities, in three lists. Of the chosen list there is a button for each on the left, and beside them the page
 // that fits the chosen one.
 class UI_WonderfulActivityPanel : public UIBaseForm {
-    FIELDS(UI_WonderfulActivityPanel, UIBaseForm, mTags, WonderRedp, LimitRedp, MonthRedp, mLoopListView, mNoActivityObj, mActivityTitle, mDesc3,
-           mDesc4, mDesc5, mCloseBtn, mShopBtn, mShopBk)
+    FIELDS(UI_WonderfulActivityPanel, UIBaseForm, mTags, WonderRedp, LimitRedp, MonthRedp, mLoopListView, mNoActivityObj,
+           mActivityTitle, mDesc3, mDesc4, mDesc5, mCloseBtn, mShopBtn, mShopBk)
     OPTIONAL_FIELDS(UI_WonderfulActivityPanel, mCurActivityType, mSelectedActivityTabId)
 public:
     ActivityType mCurActivityType = ActivityType::Limit;
     int mSelectedActivityTabId = 0;  // or that of an entry that is always there; 0: none
     Event<ActivityWinType> OnClickTag;  // that page shows the selected activity, all others hide; also after each change of it
-    Event<int> CallSelectedFunc;        // for the buttons: the selected one
-    Event<int> OnTime;                  // a second of that activity's countdown has passed
-    Event<int, int> OnExchanged;        // the exchange of that activity and task was made
+    Event<int> CallSelectedFunc;  // for the buttons: the selected one
+    Event<int> OnTime;  // a second of that activity's countdown has passed
+    Event<int, int> OnExchanged;  // the exchange of that activity and task was made
 
     void Select(int id);
     Shared<ActivityData> SelectedActivity() const;  // empty once it has left the list

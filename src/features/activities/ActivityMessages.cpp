@@ -65,7 +65,9 @@ static Shared<ActivityData> ReadActivity(const JsonData& from) {
 static bool IsInAList(const ActivityData& activity) {
     return activity.mActivityType >= 0 && activity.mActivityType <= static_cast<int>(ActivityType::Month);
 }
-static Records<ActivityData>& ListOf(const ActivityData& activity) { return ActivitiesOf(static_cast<ActivityType>(activity.mActivityType)); }
+static Records<ActivityData>& ListOf(const ActivityData& activity) {
+    return ActivitiesOf(static_cast<ActivityType>(activity.mActivityType));
+}
 
 // ---- What shows them
 static void RefreshList(ActivityType type) {
@@ -76,7 +78,8 @@ static void RefreshList(ActivityType type) {
 static void StartLevelGift() {  // one countdown for all of them: that of the last to go
     std::int64_t longest = -1;
     for (const auto& activity : ActivitiesOf(ActivityType::Limit))
-        if (IsLevelGift(*activity)) longest = std::max(longest, activity->mRemaingTime > 0 ? Timers().GetTime(activity->mTabId) : 0);
+        if (IsLevelGift(*activity))
+            longest = std::max(longest, activity->mRemaingTime > 0 ? Timers().GetTime(activity->mTabId) : 0);
     if (longest >= 0) Timers().SetTimer(GameConfigData::LevelGiftTime, longest);
 }
 
@@ -97,7 +100,8 @@ ON_MESSAGE(UpdateActivity) {
     if (ShowError(msg)) return;
     const auto activity = ReadActivity(msg["actInfo"]);
     if (!IsInAList(*activity)) return;
-    if (activity->mRemaingTime > 0 && Timers().GetTime(activity->mTabId) < 1) Timers().SetTimer(activity->mTabId, activity->mRemaingTime);
+    if (activity->mRemaingTime > 0 && Timers().GetTime(activity->mTabId) < 1)
+        Timers().SetTimer(activity->mTabId, activity->mRemaingTime);
     auto& list = ListOf(*activity);
     const auto old = std::ranges::find(list, activity->mTabId, [](const auto& one) { return one->mTabId; });
     if (old == list.end()) list.push_back(activity);
@@ -117,7 +121,8 @@ ON_MESSAGE(GetActivity) {
     if (ShowNamedError(msg)) return;
     const int what = msg["type"], activityId = msg["tabId"], taskId = msg["taskId"];
     const bool exchanged = what == Exchanged || what == EquipmentExchanged;
-    UIManager::RefreshUIForms(UIFormConst::Activity, {exchanged ? RefreshActivity::Exchanged : RefreshActivity::Page, activityId, taskId});
+    UIManager::RefreshUIForms(UIFormConst::Activity,
+                              {exchanged ? RefreshActivity::Exchanged : RefreshActivity::Page, activityId, taskId});
     RefreshMainWindow(RefreshMain::ArtifactNumMore);
     const auto task = FindTask(activityId, taskId);
     if (what == Pay && task) Global::DoPay(task->mPayId);

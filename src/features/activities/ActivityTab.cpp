@@ -49,7 +49,8 @@ void UI_ActivityTab::ShowHead(const ActivityData& activity) {
     mImage->SetActive(!activity.mActivityTitleIcon.empty());
     if (!activity.mActivityTitleIcon.empty()) SetImageSprite(mImage, activity.mActivityTitleIcon, false);
     mLoopNumDesc->SetActive(activity.mLoopType == kCountedLoops);
-    mLoopNumDesc->text = Global::GetString(1050) + "(" + std::to_string(activity.mLoopNumFinished) + "/" + std::to_string(activity.mLoopNumMax) + ")";
+    mLoopNumDesc->text = Global::GetString(1050) + "(" + std::to_string(activity.mLoopNumFinished) + "/" +
+                         std::to_string(activity.mLoopNumMax) + ")";
     for (const Ref<Text>& part : {mTimeDesc, mEndTime}) part->SetActive(activity.mRemaingTime > 0);
     ShowTime(activity.mTabId);
 }

@@ -21,7 +21,8 @@ void UI_WonderfulActivityCdKeyWin::Awake() {
 }
 void UI_WonderfulActivityCdKeyWin::ClickSendBtn() {
     HOTFIX(ClickSendBtn);
-    NetGameManager::sendmsg(GAME_MSG_ID::REDEEM, {{"redeemcode", TypedText::Of(mCdKeyInput)->Read()}, {"cid", SDK::current()->m_channel}});
+    NetGameManager::sendmsg(GAME_MSG_ID::REDEEM,
+                            {{"redeemcode", TypedText::Of(mCdKeyInput)->Read()}, {"cid", SDK::current()->m_channel}});
     StartBtnWaitCount();
 }
 void UI_WonderfulActivityCdKeyWin::StartBtnWaitCount() {

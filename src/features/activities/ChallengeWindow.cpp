@@ -68,7 +68,8 @@ void UI_ActivityChallengePanel::UpdateActivityChallengeScrollData(int index) {
 }
 Ref<Component> UI_ActivityChallengePanel::GetChallenge(LoopList& list, int index) {
     HOTFIX(GetChallenge, list, index);
-    const auto challenge = TableWrapper<ChallengeData>::Instance->GetData(m_ChallengedataList.at(static_cast<std::size_t>(index)));
+    const auto challenge =
+        TableWrapper<ChallengeData>::Instance->GetData(m_ChallengedataList.at(static_cast<std::size_t>(index)));
     if (!challenge) return {};
     auto row = list.NewRow<UI_ChallengeItem>("ItemLine");
     row->SetItemUI(*challenge, index);
@@ -88,8 +89,9 @@ void UI_ActivityChallengePanel::BuyTimeClick() {
     const int left = vip->Active - (chosen ? chosen->buynum : 0);
     if (left < 1) return TopTips::ShowTopTipsWithParam(1104, {static_cast<int>(Player().m_vip), vip->Active});
     constexpr int kDiamonds = 2;
-    ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5063), 1, GameConfigData::cgcost, kDiamonds, left, Player().m_diamond,
-                               ItemDealNoItem::BuyChallenges, {this, [type = mapType](int count) {
-                                   NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGEBUY, {{"mapType", type}, {"buyNum", count}});
-                               }});
+    ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5063), 1, GameConfigData::cgcost, kDiamonds, left,
+                               Player().m_diamond, ItemDealNoItem::BuyChallenges,
+                               {this, [type = mapType](int count) {
+                                    NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGEBUY, {{"mapType", type}, {"buyNum", count}});
+                                }});
 }

@@ -5,8 +5,9 @@ class UI_ChallengeType;
 
 // Three kinds of challenges, each with a ladder of fights. So many a day are free, more can be bought.
 class UI_ActivityChallengePanel : public UIBaseForm {
-    FIELDS(UI_ActivityChallengePanel, UIBaseForm, m_Title, m_Challengeitem, m_ActivityChallengeCloseBtn, m_ChallengeInfoObj, m_ChallengeInfoCloseBtn,
-           m_TitleDesc, m_ChallengeLoopListView, m_ResidueDegree, m_Residuedegree, m_BuyTime, m_RefreshTime, m_ChallengeTime)
+    FIELDS(UI_ActivityChallengePanel, UIBaseForm, m_Title, m_Challengeitem, m_ActivityChallengeCloseBtn, m_ChallengeInfoObj,
+           m_ChallengeInfoCloseBtn, m_TitleDesc, m_ChallengeLoopListView, m_ResidueDegree, m_Residuedegree, m_BuyTime,
+           m_RefreshTime, m_ChallengeTime)
     OPTIONAL_FIELDS(UI_ActivityChallengePanel, mapType)
 public:
     int mapType = 0;  // the chosen kind, from 1

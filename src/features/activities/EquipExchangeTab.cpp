@@ -81,7 +81,8 @@ void UI_WonderfulActivityEquipExchangeWin::ShowCareers() {
     const auto exchange = FindExchange(TaskId);
     if (!exchange || !FindTask(ActivityId(), TaskId)) return CloseFliterCarrerWin();
     mFliterCarrerWinObj->SetActive(true);
-    mLoopListCarrerView->Init(static_cast<int>(exchange->mTargetEquipIds.size()), {this, &UI_WonderfulActivityEquipExchangeWin::OnGetCareerItemByIndex});
+    mLoopListCarrerView->Init(static_cast<int>(exchange->mTargetEquipIds.size()),
+                              {this, &UI_WonderfulActivityEquipExchangeWin::OnGetCareerItemByIndex});
 }
 Ref<Component> UI_WonderfulActivityEquipExchangeWin::OnGetCareerItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetCareerItemByIndex, list, index);
@@ -125,7 +126,8 @@ void UI_WonderfulActivityEquipExchangeItem::Awake() {
     SetCaptions({{mBtnDesc1, 5434}, {mBtnDesc2, 5434}});
     mBeginBtn->onClick.Subscribe(this, &UI_WonderfulActivityEquipExchangeItem::ClickBeginBtn);
     for (const auto& cells : {mItemsMat, mItemsTarget})
-        for (const Ref<UI_WonderfulActivityEquipItem>& cell : cells) cell->OnSelectedItem = {this, &UI_WonderfulActivityEquipExchangeItem::ClickItem};
+        for (const Ref<UI_WonderfulActivityEquipItem>& cell : cells)
+            cell->OnSelectedItem = {this, &UI_WonderfulActivityEquipExchangeItem::ClickItem};
 }
 void UI_WonderfulActivityEquipExchangeItem::SetUI(int activityId, const ActivityTaskData& task) {
     HOTFIX(SetUI, activityId, task);

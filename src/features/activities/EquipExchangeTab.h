@@ -6,8 +6,8 @@ class UI_WonderfulActivityEquipExchangeWin;
 
 // A piece of equipment: one that is given away, with how many the player has, or one that comes for it.
 class UI_WonderfulActivityEquipItem : public UIBaseItem {
-    FIELDS(UI_WonderfulActivityEquipItem, UIBaseItem, mChild, m_SelectedBtn, m_ItemIcon, m_ItemBackdrop, m_ItemBackdropRim, m_ItemStars, m_NeedNum,
-           mCarrerBk, mCampIcon)
+    FIELDS(UI_WonderfulActivityEquipItem, UIBaseItem, mChild, m_SelectedBtn, m_ItemIcon, m_ItemBackdrop, m_ItemBackdropRim,
+           m_ItemStars, m_NeedNum, mCarrerBk, mCampIcon)
     OPTIONAL_FIELDS(UI_WonderfulActivityEquipItem, mIsMat, m_itemTabId)
 public:
     Slot<int, bool> OnSelectedItem;  // its id, 0 for an empty cell; mIsMat
@@ -34,8 +34,8 @@ private:
 
 // Exchanges of equipment for other equipment, which may depend on a career that the player chooses.
 class UI_WonderfulActivityEquipExchangeWin : public UI_ActivityTab {
-    FIELDS(UI_WonderfulActivityEquipExchangeWin, UI_ActivityTab, mFliterCarrerWinObj, mChooseTitleDes, mChooseBtnDes, mCloseFliterCarrerBtn,
-           mSelectedCarrerBtn, mLoopListCarrerView)
+    FIELDS(UI_WonderfulActivityEquipExchangeWin, UI_ActivityTab, mFliterCarrerWinObj, mChooseTitleDes, mChooseBtnDes,
+           mCloseFliterCarrerBtn, mSelectedCarrerBtn, mLoopListCarrerView)
     OPTIONAL_FIELDS(UI_WonderfulActivityEquipExchangeWin, mSaveCareerIndex, TaskId)
 public:
     UI_WonderfulActivityEquipExchangeWin() : UI_ActivityTab({ActivityWinType::EquipExchange}) {}
@@ -65,8 +65,8 @@ private:
 };
 
 class UI_WonderfulActivityEquipExchangeItem : public UIBaseItem {
-    FIELDS(UI_WonderfulActivityEquipExchangeItem, UIBaseItem, mRootWin, mItemsMat, mItemsTarget, mBeginBtn, mBtnDesc1, mBtnDesc2, mMaxBuyNumDesc,
-           mGoldNum, mDiamondNum, mGoldIcon, mDiamondIcon, mObjRed, mObjGray)
+    FIELDS(UI_WonderfulActivityEquipExchangeItem, UIBaseItem, mRootWin, mItemsMat, mItemsTarget, mBeginBtn, mBtnDesc1, mBtnDesc2,
+           mMaxBuyNumDesc, mGoldNum, mDiamondNum, mGoldIcon, mDiamondIcon, mObjRed, mObjGray)
     OPTIONAL_FIELDS(UI_WonderfulActivityEquipExchangeItem, mActivityId, mTaskId)
 public:
     void SetUI(int activityId, const ActivityTaskData& task);

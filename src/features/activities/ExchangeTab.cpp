@@ -48,10 +48,11 @@ void UI_WonderfulActivityExchangeTaskWin::LeaveWin() {
 void UI_WonderfulActivityExchangeTaskWin::ShowTasks() {
     HOTFIX(ShowTasks);
     constexpr int kPerRow = 2;
-    mLoopListView->InitCells<UI_WonderfulActivityExchangeTaskItem>(static_cast<int>(m_tasks.size()), kPerRow, "WonderActivityExchangeTaskItem",
-                                                                   {this, [this](UI_WonderfulActivityExchangeTaskItem& cell, int index) {
-                                                                        cell.SetUI(*m_tasks.at(static_cast<std::size_t>(index)));
-                                                                    }});
+    mLoopListView->InitCells<UI_WonderfulActivityExchangeTaskItem>(
+        static_cast<int>(m_tasks.size()), kPerRow, "WonderActivityExchangeTaskItem",
+        {this, [this](UI_WonderfulActivityExchangeTaskItem& cell, int index) {
+             cell.SetUI(*m_tasks.at(static_cast<std::size_t>(index)));
+         }});
 }
 
 // ---- The box of one exchange

@@ -31,8 +31,8 @@ private:
 // Exchanges that an activity offers: things for other things or for heroes. Each opens a box with its costs, where the player
 // chooses the heroes.
 class UI_WonderfulActivityExchangeTaskWin : public UI_ActivityTab {
-    FIELDS(UI_WonderfulActivityExchangeTaskWin, UI_ActivityTab, mQuestWin, mQuestTitle, mCloseQuestBtn, mSendBtn, mSendBtnDesc, mAwardItems,
-           mMatItems, mFliterMatObj, mMaterials, mChooseDesc, mChooseBtnDesc, mCloseMatBtn, mChooseMatBtn)
+    FIELDS(UI_WonderfulActivityExchangeTaskWin, UI_ActivityTab, mQuestWin, mQuestTitle, mCloseQuestBtn, mSendBtn, mSendBtnDesc,
+           mAwardItems, mMatItems, mFliterMatObj, mMaterials, mChooseDesc, mChooseBtnDesc, mCloseMatBtn, mChooseMatBtn)
     OPTIONAL_FIELDS(UI_WonderfulActivityExchangeTaskWin, TaskId)
 public:
     UI_WonderfulActivityExchangeTaskWin() : UI_ActivityTab({ActivityWinType::Exchange}) {}

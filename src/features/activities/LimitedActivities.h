@@ -7,8 +7,8 @@
 // the activities' hub.
 enum class enumActivityLimitType { None, BuyActivity, Substitution, Task, ItemBuyActivity };
 class UI_ActivityLimitPanel : public Component {
-    FIELDS(UI_ActivityLimitPanel, Component, m_LeftLoopListView, m_RightItemLoopListView, m_BuyActivityObj, m_SubstitutionObj, m_TaskActivityObj,
-           m_ItemBuyObj)
+    FIELDS(UI_ActivityLimitPanel, Component, m_LeftLoopListView, m_RightItemLoopListView, m_BuyActivityObj, m_SubstitutionObj,
+           m_TaskActivityObj, m_ItemBuyObj)
     OPTIONAL_FIELDS(UI_ActivityLimitPanel, m_SelectActivityGuild)
 public:
     static inline Ref<UI_ActivityLimitPanel> mInstance;

@@ -13,7 +13,11 @@
 void UI_WonderfulActivityMonthCardWin::Awake() {
     HOTFIX(Awake);
     UI_ActivityPage::Awake();
-    SetCaptions({{mFirstPayTitle, 5494}, {mFirstPayDesc, 5299}, {mBigCardTitle, 5492}, {mBigCardDesc, 5493}, {mSmallCardTitle, 5490},
+    SetCaptions({{mFirstPayTitle, 5494},
+                 {mFirstPayDesc, 5299},
+                 {mBigCardTitle, 5492},
+                 {mBigCardDesc, 5493},
+                 {mSmallCardTitle, 5490},
                  {mSmallCardDesc, 5491}});
     OpenTips(mItems);
     mBtn->onClick.Subscribe(this, &UI_WonderfulActivityMonthCardWin::ClickBuyBtn);

@@ -5,11 +5,13 @@ class UI_WonderfulActivityItemCell;
 
 // The month cards, and what comes on top of the first purchase. They are bought in the VIP window.
 class UI_WonderfulActivityMonthCardWin : public UI_ActivityPage {
-    FIELDS(UI_WonderfulActivityMonthCardWin, UI_ActivityPage, mCardObj, mBKBigCard, mBKSmallCard, mBKNewCard, mBigCardTitle, mBigCardDesc,
-           mSmallCardTitle, mSmallCardDesc, mAbleDaysDesc, mPrice, mFirstPayObj, mFirstPayTitle, mFirstPayDesc, mItems, mBtn, mBtnDesc)
+    FIELDS(UI_WonderfulActivityMonthCardWin, UI_ActivityPage, mCardObj, mBKBigCard, mBKSmallCard, mBKNewCard, mBigCardTitle,
+           mBigCardDesc, mSmallCardTitle, mSmallCardDesc, mAbleDaysDesc, mPrice, mFirstPayObj, mFirstPayTitle, mFirstPayDesc,
+           mItems, mBtn, mBtnDesc)
 public:
     UI_WonderfulActivityMonthCardWin()
-        : UI_ActivityPage({ActivityWinType::NewCard, ActivityWinType::BigCard, ActivityWinType::SmallCard, ActivityWinType::FirstPay}) {}
+        : UI_ActivityPage(
+              {ActivityWinType::NewCard, ActivityWinType::BigCard, ActivityWinType::SmallCard, ActivityWinType::FirstPay}) {}
 
     void Awake() override;
 

@@ -49,7 +49,8 @@ void UI_WonderfulActivitySaleItem::SetUI(int activityId, const ActivityTaskData&
 void UI_WonderfulActivitySaleItem::ShowLimit(const ActivityTaskData& task) {
     HOTFIX(ShowLimit, task);
     for (const Ref<Text>& part : {mBuyNumberMaxDesc, mMaxBuyNum}) part->SetActive(task.mTaskBuyTimes >= 1);
-    mMaxBuyNum->text = std::to_string(std::max(0, task.mTaskBuyTimes - task.mTaskOverVal)) + "/" + std::to_string(task.mTaskBuyTimes);
+    mMaxBuyNum->text =
+        std::to_string(std::max(0, task.mTaskBuyTimes - task.mTaskOverVal)) + "/" + std::to_string(task.mTaskBuyTimes);
 }
 void UI_WonderfulActivitySaleItem::ShowPrice(const ActivityTaskData& task, bool withDiamond) {
     HOTFIX(ShowPrice, task, withDiamond);

@@ -18,8 +18,8 @@ private:
 };
 
 class UI_WonderfulActivitySaleItem : public UIBaseItem {
-    FIELDS(UI_WonderfulActivitySaleItem, UIBaseItem, mItems, mBuyNumberMaxDesc, mMaxBuyNum, mVipExpDesc, mVipExpVal, mPrice, mVipLevel, mDiamondIcon,
-           mDiamondPrice, mBuyBtn)
+    FIELDS(UI_WonderfulActivitySaleItem, UIBaseItem, mItems, mBuyNumberMaxDesc, mMaxBuyNum, mVipExpDesc, mVipExpVal, mPrice,
+           mVipLevel, mDiamondIcon, mDiamondPrice, mBuyBtn)
     OPTIONAL_FIELDS(UI_WonderfulActivitySaleItem, mActivityId, mTaskId, mNeedVipLevel)
 public:
     void SetUI(int activityId, const ActivityTaskData& task, bool withDiamond);

@@ -27,7 +27,8 @@ void UI_WonderfulActivityShopWin::ShowTasks() {
     constexpr int kPerRow = 3;
     mLoopListView->InitCells<UI_WonderfulActivityShopItem>(static_cast<int>(m_tasks.size()), kPerRow, "WonderActivityShopItem",
                                                            {this, [this](UI_WonderfulActivityShopItem& cell, int index) {
-                                                                cell.SetItemUI(ActivityId(), m_tasks.at(static_cast<std::size_t>(index)));
+                                                                cell.SetItemUI(ActivityId(),
+                                                                               m_tasks.at(static_cast<std::size_t>(index)));
                                                             }});
 }
 void UI_WonderfulActivityShopWin::ShowOwned(bool wanted) {
@@ -51,7 +52,8 @@ void UI_WonderfulActivityShopItem::SetItemUI(int activityId, Shared<ActivityTask
     HOTFIX(SetItemUI, activityId, goods);
     mActivityId = activityId;
     m_goods = goods;
-    const bool known = !goods->mItemIds.empty() && !goods->mItemNums.empty() && ItemOf(goods->mItemIds.front()) && ItemOf(goods->mCostId);
+    const bool known =
+        !goods->mItemIds.empty() && !goods->mItemNums.empty() && ItemOf(goods->mItemIds.front()) && ItemOf(goods->mCostId);
     SetActive(known);
     if (!known) return;
     const std::int64_t left = TimesLeft();
@@ -72,7 +74,9 @@ void UI_WonderfulActivityShopItem::BuyItem() {
     const ActivityTaskData& goods = *m_goods;
     if (MoneyOf(goods.mCostId) < goods.mCostNum) return TopTips::ShowTopTips(520, ItemOf(goods.mCostId)->Name);
     const int item = goods.mItemIds.front();
-    const auto buy = [activity = mActivityId, task = goods.mTaskId](std::int64_t times) { BuyFromActivity(activity, task, times); };
-    ShopBuyItemTip::SetDealTip(Global::TextOf(ItemOf(item)->Name), Global::GetString(5156), 1, goods.mCostNum, goods.mCostId, item,
-                               goods.mItemNums.front(), TimesLeft(), {this, buy});
+    const auto buy = [activity = mActivityId, task = goods.mTaskId](std::int64_t times) {
+        BuyFromActivity(activity, task, times);
+    };
+    ShopBuyItemTip::SetDealTip(Global::TextOf(ItemOf(item)->Name), Global::GetString(5156), 1, goods.mCostNum, goods.mCostId,
+                               item, goods.mItemNums.front(), TimesLeft(), {this, buy});
 }

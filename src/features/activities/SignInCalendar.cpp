@@ -41,7 +41,10 @@ void SignInCalendar::FillDay(UI_EveryDayLoginAwardItem& cell, int position) {
     cell.SetActive(reward != nullptr);
     if (!reward) return;
     const State today = static_cast<State>(SignIn().curStatus);
-    cell.SetItemUI(reward->ItemId, reward->Number, position < Today() ? State::Taken : position > Today() ? State::ToCome : today);
+    cell.SetItemUI(reward->ItemId, reward->Number,
+                   position < Today()   ? State::Taken
+                   : position > Today() ? State::ToCome
+                                        : today);
 }
 void SignInCalendar::ClickSignBtn() {
     HOTFIX(ClickSignBtn);

@@ -42,18 +42,13 @@ static Deal LastDeal() {
     PlayerData& player = Player();
     FightResult& last = player.m_FightResult;
     switch (BattleController::FightType) {
-        case FightType::ARENA:
-            return {&last.ArenaFightinfo.ArenaItemList, last.ArenaFightinfo.ArenaRewardIndex};
-        case FightType::FRIENDBOSS:
-            return {&last.FriendBossFightinfo.ItemList, last.FriendBossFightinfo.RewardIndex};
-        case FightType::Expedition:
-            return {&player.mExpeditionInfo.ItemList, player.mExpeditionInfo.RewardIndex};
-        case FightType::ChampionFight:
-            return {&player.mChampionArenaResult.mItemList, player.mChampionArenaResult.mRewardIndex};
+        case FightType::ARENA: return {&last.ArenaFightinfo.ArenaItemList, last.ArenaFightinfo.ArenaRewardIndex};
+        case FightType::FRIENDBOSS: return {&last.FriendBossFightinfo.ItemList, last.FriendBossFightinfo.RewardIndex};
+        case FightType::Expedition: return {&player.mExpeditionInfo.ItemList, player.mExpeditionInfo.RewardIndex};
+        case FightType::ChampionFight: return {&player.mChampionArenaResult.mItemList, player.mChampionArenaResult.mRewardIndex};
         case FightType::WorldBossFight:
             return {&player.mWorldBossBaseInfo.m_ItemList, player.mWorldBossBaseInfo.m_WorldBossRewardIndex};
-        default:
-            return {};
+        default: return {};
     }
 }
 void UI_ArenaAward::Awake() {
@@ -111,7 +106,9 @@ void UI_ArenaAward::ShowAwardItem(int index, std::vector<ArenaRewardItem>& rewar
     cell.SetLocalScale(Vec3(0));
     cell.Get<GroupAlpha>()->alpha = 1;
     Sequence turn(Ref<Object>(this));
-    turn.Then(Tween::Fade(m_SelectItemObj[picked], 0, 0.5)).Then(Tween::Scale(Ref<Node>(cell), m_size, 0.5).Ease(Ease::OutBack)).Wait(0.5);
+    turn.Then(Tween::Fade(m_SelectItemObj[picked], 0, 0.5))
+        .Then(Tween::Scale(Ref<Node>(cell), m_size, 0.5).Ease(Ease::OutBack))
+        .Wait(0.5);
     constexpr float kDim = 0.4F;  // what was not won
     auto next = rewards.begin();
     for (std::size_t card = 0; card < m_SelectItemObj.size(); ++card) {
@@ -119,7 +116,8 @@ void UI_ArenaAward::ShowAwardItem(int index, std::vector<ArenaRewardItem>& rewar
         while (next != rewards.end() && !ShowReward(static_cast<int>(card), *next)) ++next;
         if (next == rewards.end()) break;
         ++next;
-        turn.At(1, Tween::Fade(m_SelectItemObj[card], 0, 0.5)).At(1, Tween::Fade(m_ArenaAwardItem[card]->node().Get<GroupAlpha>(), kDim, 1));
+        turn.At(1, Tween::Fade(m_SelectItemObj[card], 0, 0.5))
+            .At(1, Tween::Fade(m_ArenaAwardItem[card]->node().Get<GroupAlpha>(), kDim, 1));
     }
     turn.OnEnd([this] { Setbg(); });
     m_sq = turn;

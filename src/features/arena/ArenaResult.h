@@ -20,7 +20,8 @@ private:
 
 // Three cards after a fight. Whichever is picked turns out to be what the server has granted; the others show what it was not.
 class UI_ArenaAward : public UI_FightAward {
-    FIELDS(UI_ArenaAward, UI_FightAward, m_ArenaAwardItem, m_SelectItemObj, m_SelectitemBtn0, m_SelectitemBtn1, m_SelectitemBtn2, bg)
+    FIELDS(UI_ArenaAward, UI_FightAward, m_ArenaAwardItem, m_SelectItemObj, m_SelectitemBtn0, m_SelectitemBtn1, m_SelectitemBtn2,
+           bg)
 public:
     bool Init() override;
     void SelectItemOnClick(int index);
@@ -34,10 +35,10 @@ private:
     void EnableCards(bool enabled);
 
     std::array<Ref<UI_ItemCell>, 3> m_ArenaAwardItem;  // by card, like the next
-    std::array<Ref<GroupAlpha>, 3> m_SelectItemObj;    // their backs
+    std::array<Ref<GroupAlpha>, 3> m_SelectItemObj;  // their backs
     Ref<Button> m_SelectitemBtn0, m_SelectitemBtn1, m_SelectitemBtn2;
     std::array<Ref<GroupAlpha>, 3> bg;  // what glows behind them
-    std::array<TweenRef, 3> m_sq1;      // the glowing
-    TweenRef m_sq;                      // the cards turn over
-    Vec3 m_size{1};                     // of a cell
+    std::array<TweenRef, 3> m_sq1;  // the glowing
+    TweenRef m_sq;  // the cards turn over
+    Vec3 m_size{1};  // of a cell
 };

@@ -80,9 +80,17 @@ struct Hall {
 static Hall HallBehind(int door) {
     using Data = GameConfigData;
     if (door == UI_ArenaDoorItem::Team)
-        return {5471, Data::Team3v3OpenLevel, Player().mArenaTeamBaseData.mIsOpened, Data::ArenaTeam3v3Time, GAME_MSG_ID::ARENATEAMBASEINFO,
+        return {5471,
+                Data::Team3v3OpenLevel,
+                Player().mArenaTeamBaseData.mIsOpened,
+                Data::ArenaTeam3v3Time,
+                GAME_MSG_ID::ARENATEAMBASEINFO,
                 UIFormConst::Team3v3HistoryRank};
-    return {5495, Data::ChampionArenaLevel, Player().mChampionBaseData.mIsOpened, Data::ChampionArenaTime, GAME_MSG_ID::ARENASENIORBASEINFO,
+    return {5495,
+            Data::ChampionArenaLevel,
+            Player().mChampionBaseData.mIsOpened,
+            Data::ChampionArenaTime,
+            GAME_MSG_ID::ARENASENIORBASEINFO,
             UIFormConst::ChampionHistoryRank};
 }
 void UI_ArenaDoorItem::Awake() {
@@ -92,7 +100,9 @@ void UI_ArenaDoorItem::Awake() {
 }
 void UI_ArenaDoorItem::SetTitle() {
     HOTFIX(SetTitle);
-    mDoorTitle->text = Global::TextOf(mIndex == Crystal ? 5148 : mIndex == Team || mIndex == Champion ? HallBehind(mIndex).title : 0);
+    mDoorTitle->text = Global::TextOf(mIndex == Crystal                      ? 5148
+                                      : mIndex == Team || mIndex == Champion ? HallBehind(mIndex).title
+                                                                             : 0);
 }
 void UI_ArenaDoorItem::UpdateItem() {
     HOTFIX(UpdateItem);

@@ -38,7 +38,7 @@ public:
     void SetTitle();
     void UpdateItem();
     bool AskWhatFollows();  // once for each countdown that ran out; false: nothing to ask
-    void AskAgain();        // it may have been lost, refused, or given a moment before the arena opened
+    void AskAgain();  // it may have been lost, refused, or given a moment before the arena opened
 
     void Awake() override;
 

@@ -8,8 +8,8 @@ class UI_Team3v3TeamHead;
 // One fight of a match that is remembered: the two players, their teams, and a button that plays it again.
 // Its looks: Prefabs/UI/Common/FightRecord.
 class UI_FightRecordItem : public UIBaseItem {
-    FIELDS(UI_FightRecordItem, UIBaseItem, mPlayerNameAtk, mPlayerNameDef, mTitle, mBattleBtn, mWinIconAtk, mLoseIconAtk, mWinIconDef, mLoseIconDef,
-           mPlayerHeadAtk, mPlayerHeadDef, mMemberHeadsAtk, mMemberHeadsDef, mPetHeadAtk, mPetHeadDef)
+    FIELDS(UI_FightRecordItem, UIBaseItem, mPlayerNameAtk, mPlayerNameDef, mTitle, mBattleBtn, mWinIconAtk, mLoseIconAtk,
+           mWinIconDef, mLoseIconDef, mPlayerHeadAtk, mPlayerHeadDef, mMemberHeadsAtk, mMemberHeadsDef, mPetHeadAtk, mPetHeadDef)
 protected:
     template <class Fight>  // any record of one
     void ShowFight(const Fight& fight, int number) {

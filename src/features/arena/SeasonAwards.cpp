@@ -5,7 +5,8 @@
 
 template struct Registered<UI_ChampionArenaAwardItem>;
 
-UI_SeasonAwardPanel::UI_SeasonAwardPanel(int type, std::string row) : UI_ArenaListPanel(5017), m_type(type), m_row(std::move(row)) {
+UI_SeasonAwardPanel::UI_SeasonAwardPanel(int type, std::string row)
+    : UI_ArenaListPanel(5017), m_type(type), m_row(std::move(row)) {
     HOTFIX_CTOR();
 }
 UI_Team3v3AwardPanel::UI_Team3v3AwardPanel() : UI_SeasonAwardPanel(2, "Team3v3AwardItem") { HOTFIX_CTOR(); }

@@ -20,7 +20,9 @@ void ChatBubble::Awake() {
 }
 
 // ---- What it shows
-static Ptr<const HeroData> HeroOf(const ChatOne& chat) { return TableWrapper<HeroData>::Instance->GetData(chat.m_heroinfo.m_tabId); }
+static Ptr<const HeroData> HeroOf(const ChatOne& chat) {
+    return TableWrapper<HeroData>::Instance->GetData(chat.m_heroinfo.m_tabId);
+}
 bool ChatBubble::ShowsHero(const ChatOne& chat) {
     HOTFIX_STATIC(ChatBubble, ShowsHero, chat);
     constexpr int kHero = 1;

@@ -7,8 +7,8 @@ class UI_Btn_PressScale;
 // A message beside its sender's head, in a bubble as large as its text. A tap on the head shows who it is, one on the bubble
 // the hero that the message is about.
 class ChatBubble : public UIBaseItem {
-    FIELDS(ChatBubble, UIBaseItem, m_LevelInfo, m_TimeInfo, m_RoleNameInfo, m_ChatContentInfo, m_Vip, m_HeadIcon, m_HeadFrame, m_Group, m_ChatMsgBK,
-           m_HeadBtn)
+    FIELDS(ChatBubble, UIBaseItem, m_LevelInfo, m_TimeInfo, m_RoleNameInfo, m_ChatContentInfo, m_Vip, m_HeadIcon, m_HeadFrame,
+           m_Group, m_ChatMsgBK, m_HeadBtn)
     OPTIONAL_FIELDS(ChatBubble, m_bSpecial)
 public:
     void Awake() override;

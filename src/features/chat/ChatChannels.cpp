@@ -6,7 +6,8 @@
 #include "platform/prefs/Prefs.h"
 
 namespace ChatChannels {
-static constexpr std::array kKeys{PlayerPrefsKeys::shieldWorldChat, PlayerPrefsKeys::shieldGuildChat, PlayerPrefsKeys::shieldRecruitChat};
+static constexpr std::array kKeys{PlayerPrefsKeys::shieldWorldChat, PlayerPrefsKeys::shieldGuildChat,
+                                  PlayerPrefsKeys::shieldRecruitChat};
 static bool IsKnown(int channel) { return channel >= World && channel <= Recruit; }
 static std::string Stored(int channel) { return IsKnown(channel) ? Prefs::Text(kKeys[static_cast<std::size_t>(channel)]) : ""; }
 

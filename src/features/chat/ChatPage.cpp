@@ -21,7 +21,8 @@ void ChatPage::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     m_ChatList.clear();
     if (!ChatChannels::IsShielded(m_channel))
-        std::ranges::copy_if(Player().m_ChatList, std::back_inserter(m_ChatList), [this](const auto& chat) { return chat->m_type == m_channel; });
+        std::ranges::copy_if(Player().m_ChatList, std::back_inserter(m_ChatList),
+                             [this](const auto& chat) { return chat->m_type == m_channel; });
     const bool own = !m_ChatList.empty() && m_ChatList.back()->m_gid == Player().m_gid;
     ShowMessages(*mLoopListView, static_cast<int>(m_ChatList.size()), {this, &ChatPage::OnGetItemByIndex}, own);
 }

@@ -7,8 +7,8 @@ struct Text;
 
 // What others see of the player in the chat, and what the player wants to see of them. It lies over the channel that is shown.
 class UI_ChatSettingWin : public Component {
-    FIELDS(UI_ChatSettingWin, Component, mChildWinObj, mCloseBtn, mHideVipTog, mWorldChatTog, mGuildChatTog, mRecuritTog, mVip, mWorld, mGuild,
-           mRecruit)
+    FIELDS(UI_ChatSettingWin, Component, mChildWinObj, mCloseBtn, mHideVipTog, mWorldChatTog, mGuildChatTog, mRecuritTog, mVip,
+           mWorld, mGuild, mRecruit)
 public:
     void OpenPanel();
     void HidePanel();

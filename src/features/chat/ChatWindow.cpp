@@ -14,7 +14,8 @@
 using namespace ChatChannels;
 
 static bool HasNews(int channel) {
-    return WasLetIn(channel) && std::ranges::any_of(Player().m_ChatList, [channel](const auto& chat) { return chat->m_type == channel; });
+    return WasLetIn(channel) &&
+           std::ranges::any_of(Player().m_ChatList, [channel](const auto& chat) { return chat->m_type == channel; });
 }
 
 // ---- Opening

@@ -6,9 +6,9 @@ class UI_ChatSettingWin;
 
 // What is said in public: a page for each channel, and the settings over them. It stays when it is closed, and its points go on.
 class UI_ChatPanel : public ChatForm {
-    FIELDS(UI_ChatPanel, ChatForm, mWorldChatTog, mGuildChatTog, mRecuritTog, mSettingBtn, m_HideChatBtn, m_InputRootObj, m_WorldChatWin,
-           m_GuildChatWin, m_RecruitChatWin, m_SettingWin, m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint, m_WorldText, mGuildText,
-           m_RecruitText)
+    FIELDS(UI_ChatPanel, ChatForm, mWorldChatTog, mGuildChatTog, mRecuritTog, mSettingBtn, m_HideChatBtn, m_InputRootObj,
+           m_WorldChatWin, m_GuildChatWin, m_RecruitChatWin, m_SettingWin, m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint,
+           m_WorldText, mGuildText, m_RecruitText)
     OPTIONAL_FIELDS(UI_ChatPanel, mCurTagIndex)
 public:
     static inline Ref<UI_ChatPanel> Instance;

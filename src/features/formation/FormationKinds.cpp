@@ -23,11 +23,17 @@
 static JsonDoc Heroes(const ChosenTeam& team) { return team.heroes; }
 static JsonDoc Pet(const ChosenTeam& team) { return team.pet; }
 template <std::size_t place>
-static std::int64_t Opened(const ChosenTeam& team) { return team.opened.Whole(place).value_or(0); }
+static std::int64_t Opened(const ChosenTeam& team) {
+    return team.opened.Whole(place).value_or(0);
+}
 template <std::size_t place>
-static JsonDoc Id(const ChosenTeam& team) { return Opened<place>(team); }
+static JsonDoc Id(const ChosenTeam& team) {
+    return Opened<place>(team);
+}
 template <std::size_t place>
-static JsonDoc Number(const ChosenTeam& team) { return static_cast<int>(Opened<place>(team)); }
+static JsonDoc Number(const ChosenTeam& team) {
+    return static_cast<int>(Opened<place>(team));
+}
 
 static int Stage() {
     auto stage = Player().m_LevelNodeData.LastStageData;
@@ -76,13 +82,16 @@ static const std::vector<FormationKind>& Kinds() {
          .pet = [](PlayerData& player) -> int& { return player.m_BattlePetTabId; },
          .map = [](const ChosenTeam&) { return MapOf(Stage(), &MapStageData::FightMap); },
          .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.InstanceFormationList; },
-         .begin = [](PlayerData& player, const ChosenTeam& team) {
-             player.mFormationHeroGuids = team.heroes;  // the server tells of it after a victory only
-             player.m_FightResult.InstanceId = Stage();
-         }},
+         .begin =
+             [](PlayerData& player, const ChosenTeam& team) {
+                 player.mFormationHeroGuids = team.heroes;  // the server tells of it after a victory only
+                 player.m_FightResult.InstanceId = Stage();
+             }},
         {.type = Type::Tower,
          .request = TOWERFIGHT,
-         .body = {{"formation", Heroes}, {"floor", [](const ChosenTeam&) { return JsonDoc(Player().mTowerFloor); }}, {"petTabId", Pet}},
+         .body = {{"formation", Heroes},
+                  {"floor", [](const ChosenTeam&) { return JsonDoc(Player().mTowerFloor); }},
+                  {"petTabId", Pet}},
          .savedTeam = Keys::climbTowerTeam,
          .savedPet = Keys::climbTowerPetId,
          .map = [](const ChosenTeam&) { return MapOf(Player().mTowerFloor, &TowerData::MapId); },
@@ -111,9 +120,8 @@ static const std::vector<FormationKind>& Kinds() {
          .savedTeam = Keys::challengFightDefTeam,
          .savedPet = Keys::challengePetId,
          .map = [](const ChosenTeam& team) { return MapOf(Opened<3>(team), &ChallengeData::MapId); },
-         .begin = [](PlayerData& player, const ChosenTeam& team) {
-             player.m_FightResult.ChallengeInstanceId = static_cast<int>(Opened<3>(team));
-         }},
+         .begin = [](PlayerData& player,
+                     const ChosenTeam& team) { player.m_FightResult.ChallengeInstanceId = static_cast<int>(Opened<3>(team)); }},
         {.type = Type::FriendBoss,  // whose boss, 1 to sweep it, how often, its FriendData
          .request = FRIENDBOSSFIGHT,
          .body = {{"gid", Id<3>}, {"heroIdList", Heroes}, {"clear", Number<4>}, {"count", Number<5>}, {"petTabId", Pet}},
@@ -128,12 +136,13 @@ static const std::vector<FormationKind>& Kinds() {
          .savedTeam = Keys::guildboss,
          .savedPet = Keys::guildbossPetId,
          .map = [](const ChosenTeam&) { return MapOf(Player().mGuildBossData.mCurBossId, &GuildBossData::MapId); },
-         .begin = [](PlayerData& player, const ChosenTeam&) {
-             player.mGuildBossBattleRefreshMainList = player.mGuildBossBattle = true;
-         }},
+         .begin = [](PlayerData& player,
+                     const ChosenTeam&) { player.mGuildBossBattleRefreshMainList = player.mGuildBossBattle = true; }},
         {.type = Type::Expedition,
          .request = EXPEDITIONFIGHT,
-         .body = {{"heroIdList", Heroes}, {"pos", [](const ChosenTeam&) { return JsonDoc(Player().mExpeditionInfo.mCurPos); }}, {"petTabId", Pet}},
+         .body = {{"heroIdList", Heroes},
+                  {"pos", [](const ChosenTeam&) { return JsonDoc(Player().mExpeditionInfo.mCurPos); }},
+                  {"petTabId", Pet}},
          .pet = [](PlayerData& player) -> int& { return player.mExpeditionInfo.mExpeditionPetId; },
          .map = ExpeditionMap,
          .lastTeam = [](PlayerData& player) -> Team& { return player.mExpeditionInfo.mFormationHeroGuids4Expedition; }},

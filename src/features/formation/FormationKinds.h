@@ -24,7 +24,7 @@ struct FormationKind {
     FormationType type;
     GAME_MSG_ID request;
     std::vector<Member> body;  // in the order that the servers know
-    bool saves = false;        // no fight begins
+    bool saves = false;  // no fight begins
 
     // ---- What the next opening starts from
     const char* savedTeam = nullptr;  // a preference; without it the opener has the team from the player's state

@@ -19,7 +19,8 @@ void UI_PetFormationWin::ShowPetList() {
     PlayerData& player = Player();
     if (player.m_level < GameConfigData::petopenlv) return;
     player.m_CurrentPetTabId = mPanel->CurPetTabId;
-    mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()), {this, &UI_PetFormationWin::OnGetItem});
+    mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()),
+                        {this, &UI_PetFormationWin::OnGetItem});
 }
 Ref<Component> UI_PetFormationWin::OnGetItem(LoopList& list, int index) {
     HOTFIX(OnGetItem, list, index);

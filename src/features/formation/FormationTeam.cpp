@@ -97,7 +97,8 @@ bool UI_BattleFormationWin::IsMet(const GroupAddData& bonus) const {
 void UI_BattleFormationWin::ShowBonuses() {
     HOTFIX(ShowBonuses);
     mLoopListView->Init(static_cast<int>(mTableKeys.size()), {this, &UI_BattleFormationWin::OnGetItem});
-    auto met = std::ranges::find_if(mTableKeys, [this](int id) { return IsMet(*TableWrapper<GroupAddData>::Instance->GetData(id)); });
+    auto met =
+        std::ranges::find_if(mTableKeys, [this](int id) { return IsMet(*TableWrapper<GroupAddData>::Instance->GetData(id)); });
     if (met != mTableKeys.end()) mLoopListView->SetPosition({met - mTableKeys.begin() < 10 ? 0 : 1, 0});
 }
 Ref<Component> UI_BattleFormationWin::OnGetItem(LoopList& list, int index) {

@@ -46,7 +46,7 @@ private:
     void ClosePetBtn();
 
     Ref<Node> mWinObj, mIdle;  // the team; in its place, what those do who are only shown
-    Ref<Node> mFight, mSave;   // what m_BattleBtn says
+    Ref<Node> mFight, mSave;  // what m_BattleBtn says
     std::array<Ref<UI_FormationCell>, mCellMax> mCells;
     Ref<UI_FormationPetCell> mPetCell;
     Ref<UI_PetFormationWin> m_PetFormationwin;

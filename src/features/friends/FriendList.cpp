@@ -44,7 +44,8 @@ void UI_MyFriendInfos::SetTopInfo() {
     HOTFIX(SetTopInfo);
     m_friendPoint->text = std::to_string(Player().m_friendPoint);
     m_Tili->text = std::to_string(Player().m_FriendListInfo.m_TIli) + "/" + std::to_string(GameConfigData::ftilimax);
-    m_FriendCount->text = Global::GetString(9606) + " " + std::to_string(Friends().size()) + "/" + std::to_string(GameConfigData::friendmax);
+    m_FriendCount->text =
+        Global::GetString(9606) + " " + std::to_string(Friends().size()) + "/" + std::to_string(GameConfigData::friendmax);
 }
 Ref<Component> UI_MyFriendInfos::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

@@ -4,8 +4,8 @@
 
 // The page with the player's friends, and the stamina for fighting beside them.
 class UI_MyFriendInfos : public UIBaseItem {
-    FIELDS(UI_MyFriendInfos, UIBaseItem, mLoopListView, mOnekeyGetSend, m_oneButton, m_TiliBtn, m_TiObj, m_TiliText, m_TimeText, m_TiliTime,
-           m_HasFriendRoot, m_NohasFrendRoot, m_friendPoint, m_Tili, m_FriendCount)
+    FIELDS(UI_MyFriendInfos, UIBaseItem, mLoopListView, mOnekeyGetSend, m_oneButton, m_TiliBtn, m_TiObj, m_TiliText, m_TimeText,
+           m_TiliTime, m_HasFriendRoot, m_NohasFrendRoot, m_friendPoint, m_Tili, m_FriendCount)
 public:
     static inline std::int64_t m_CurrentFgid = 0;  // with whom the player talks
     static void ShowFriendChatInfo(std::int64_t gid);
@@ -30,8 +30,8 @@ private:
 
 // A friend: looked at, fought, and given a heart each day.
 class UI_MyFriendItem : public UIBaseItem {
-    FIELDS(UI_MyFriendItem, UIBaseItem, mVSBtn, mGetGiftBtn, m_SendGiftBtn, m_FriendChatBtn, m_HeadBtn, m_HaveBossBtn, mGetUI, mSendUI, mHeadUI,
-           m_Frame, m_Group, m_ChatRedPoint, m_PlayerName, m_PlayerLv, m_TimeDesc)
+    FIELDS(UI_MyFriendItem, UIBaseItem, mVSBtn, mGetGiftBtn, m_SendGiftBtn, m_FriendChatBtn, m_HeadBtn, m_HaveBossBtn, mGetUI,
+           mSendUI, mHeadUI, m_Frame, m_Group, m_ChatRedPoint, m_PlayerName, m_PlayerLv, m_TimeDesc)
     OPTIONAL_FIELDS(UI_MyFriendItem, mAbleGet, mAbleSend, mCurrentGuild)
 public:
     std::int16_t mAbleGet = 0, mAbleSend = 0;

@@ -55,8 +55,8 @@ private:
 };
 
 class UI_ReceivedFriendQuestItem : public UIBaseItem {
-    FIELDS(UI_ReceivedFriendQuestItem, UIBaseItem, mIgnoreBtn, mAcceptBtn, mHeadIcon, m_Group, m_Frame, m_PlayerName, m_PlayerLv, mIgnoreBtnText,
-           mAcceptBtnText)
+    FIELDS(UI_ReceivedFriendQuestItem, UIBaseItem, mIgnoreBtn, mAcceptBtn, mHeadIcon, m_Group, m_Frame, m_PlayerName, m_PlayerLv,
+           mIgnoreBtnText, mAcceptBtnText)
 public:
     void SetItemData(const S_OneFriendData& one);
 

@@ -63,7 +63,8 @@ void UI_FriendPanel::CatchUp() {  // no refresh reaches a hidden window
 }
 void UI_FriendPanel::OnUpdate() {  // the server tells about the next point of stamina, and when the one after it comes
     HOTFIX(OnUpdate);
-    const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0, full = Player().m_FriendListInfo.m_TIli >= GameConfigData::ftilimax;
+    const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0,
+               full = Player().m_FriendListInfo.m_TIli >= GameConfigData::ftilimax;
     if (std::exchange(m_staminaComes, coming) && !coming && !full) StartRoutine(AskWhenFree(GAME_MSG_ID::FRIENDBASEINFO));
 }
 void UI_FriendPanel::OnClose() {
@@ -126,35 +127,26 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
             RedPoint();
             m_Challenge->CatchUp();
             return m_MyFriends->OpenWin();
-        case RefreshFriend::FriendInfoUpdate:
-            return m_MyFriends->UpdateScrollData();
+        case RefreshFriend::FriendInfoUpdate: return m_MyFriends->UpdateScrollData();
         case RefreshFriend::RefreshTopInfo:  // a boss was fought
             m_Challenge->SetActive(false);
             return m_MyFriends->SetTopInfo();
-        case RefreshFriend::Stamina:
-            m_Challenge->CatchUp();
-            return m_MyFriends->SetTopInfo();
-        case RefreshFriend::AddFriend:
-            return m_Recommended->UpdateScrollData();
+        case RefreshFriend::Stamina: m_Challenge->CatchUp(); return m_MyFriends->SetTopInfo();
+        case RefreshFriend::AddFriend: return m_Recommended->UpdateScrollData();
         case RefreshFriend::RecivedQuestOpen:
-        case RefreshFriend::RecivedQuestUpdate:
-            return m_Applications->UpdateScrollData();
+        case RefreshFriend::RecivedQuestUpdate: return m_Applications->UpdateScrollData();
         case RefreshFriend::BossFight:
             RedPoint();
             m_Challenge->CatchUp();
             return m_HelpBattle->ShowBossInfo();
-        case RefreshFriend::MopupAward:
-            return m_MopupAward->ShowMopupAwardInfo();
+        case RefreshFriend::MopupAward: return m_MopupAward->ShowMopupAwardInfo();
         case RefreshFriend::FriendGetBoss:  // whose health it is, in percent, comes with it
-            return m_Challenge->ShowEnemyData(static_cast<int>(data.Whole(1).value_or(0)), static_cast<int>(data.Whole(2).value_or(0)));
-        case RefreshFriend::FriendListRedPoint:
-            return Friendpoint();
-        case RefreshFriend::AddFriendRedPoint:
-            return AddFriendRedPoint();
-        case RefreshFriend::PointRanks:
-            return ShowPointRank();
-        default:
-            return;
+            return m_Challenge->ShowEnemyData(static_cast<int>(data.Whole(1).value_or(0)),
+                                              static_cast<int>(data.Whole(2).value_or(0)));
+        case RefreshFriend::FriendListRedPoint: return Friendpoint();
+        case RefreshFriend::AddFriendRedPoint: return AddFriendRedPoint();
+        case RefreshFriend::PointRanks: return ShowPointRank();
+        default: return;
     }
 }
 void UI_FriendPanel::RedPoint() {

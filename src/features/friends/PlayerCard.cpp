@@ -38,8 +38,10 @@ ON_MESSAGE(InquirePlayer) {
     auto team = ReadList(info["formation"], ReadPlace);
     std::erase_if(team, [](const auto& place) { return !place->mRole; });
     Player().mPlayerFormationInfos = team;
-    const Args card{Text::Plain(info["name"]), info["headId"].As<int>(), info["level"].As<int>(), info["gid"].As<std::int64_t>(),
-                    info["power"].As<int>(), Text::Plain(info["guildname"]), info["type"].As<int>(), team, info["petTabId"].As<int>()};
+    const Args card{
+        Text::Plain(info["name"]), info["headId"].As<int>(),       info["level"].As<int>(), info["gid"].As<std::int64_t>(),
+        info["power"].As<int>(),   Text::Plain(info["guildname"]), info["type"].As<int>(),  team,
+        info["petTabId"].As<int>()};
     UIManager::isUIActive(UIFormConst::PlayerFormationTip) ? UIManager::RefreshUIForms(UIFormConst::PlayerFormationTip, card)
                                                            : UIManager::ShowUIForms(UIFormConst::PlayerFormationTip, card);
 }
@@ -61,13 +63,19 @@ void PlayerFormationTip::OnAwake() {
         NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMOUT);
         CloseUIForm();
     });
-    SetCaptions({{mDesc1, 5024}, {mBtnDesc2, 5385}, {mBtnDesc3, 5386}, {mTickOutTeamDesc, 5466}, {mSetTeamLeaderDesc, 5464}, {mQuitTeamDesc, 5465}});
+    SetCaptions({{mDesc1, 5024},
+                 {mBtnDesc2, 5385},
+                 {mBtnDesc3, 5386},
+                 {mTickOutTeamDesc, 5466},
+                 {mSetTeamLeaderDesc, 5464},
+                 {mQuitTeamDesc, 5465}});
 }
 void PlayerFormationTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.empty()) return;
     ShowPlayer(data);
-    ShowTeam(data.Get<Records<PlayerFormationInfoData>>(7).value_or(Records<PlayerFormationInfoData>()), static_cast<int>(data.Whole(8).value_or(0)));
+    ShowTeam(data.Get<Records<PlayerFormationInfoData>>(7).value_or(Records<PlayerFormationInfoData>()),
+             static_cast<int>(data.Whole(8).value_or(0)));
     ShowActions(static_cast<UIFormConst>(data.Whole(6).value_or(0)));
 }
 // It shows somebody else from now on; without arguments: who is a friend has changed.
@@ -134,7 +142,9 @@ void PlayerFormationTip::ShowTeamActions() {  // the captain's about the others,
 // ---- The buttons. An answer to a question is about the player it was asked about, whoever is shown by then.
 void PlayerFormationTip::DelBtnOnClick() {
     HOTFIX(DelBtnOnClick);
-    Ask(Global::GetString(1076), {this, [gid = m_CurrentGuid] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDELETE, {{"gid", gid}}); }});
+    Ask(Global::GetString(1076), {this, [gid = m_CurrentGuid] {
+                                      NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDELETE, {{"gid", gid}});
+                                  }});
 }
 void PlayerFormationTip::ShieldBtn() {
     HOTFIX(ShieldBtn);

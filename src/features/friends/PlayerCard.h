@@ -11,10 +11,10 @@ void AskAboutPlayer(std::int64_t gid, UIFormConst from);
 // Another player: the team, and what can be done from the window that asked. Its arguments: name, head, level, id, power,
 // guild, the asking window, the team, the pet.
 class PlayerFormationTip : public UIBaseForm {
-    FIELDS(PlayerFormationTip, UIBaseForm, mName, mId, mPower, mLevel, mGuildName, mBtnDesc1, mBtnDesc2, mBtnDesc3, mHedIcon, mHeadFrame,
-           mCampyIcon, m_CloseBtn, mHeads, mPetHead, m_DelBtn, m_AddBtn, mSetMemberBtn, mSetChairBtn, mLetItGoBtn, m_ShieldBtn, mDesc1,
-           mTickOutTeamDesc, mSetTeamLeaderDesc, mQuitTeamDesc, mBtnsObj, mTeam3v3Btns, mTeamLeaderObj, mTeamMemberObj, mTickOutBtn,
-           mSetTeamLeaderBtn, mQuitTeamBtn)
+    FIELDS(PlayerFormationTip, UIBaseForm, mName, mId, mPower, mLevel, mGuildName, mBtnDesc1, mBtnDesc2, mBtnDesc3, mHedIcon,
+           mHeadFrame, mCampyIcon, m_CloseBtn, mHeads, mPetHead, m_DelBtn, m_AddBtn, mSetMemberBtn, mSetChairBtn, mLetItGoBtn,
+           m_ShieldBtn, mDesc1, mTickOutTeamDesc, mSetTeamLeaderDesc, mQuitTeamDesc, mBtnsObj, mTeam3v3Btns, mTeamLeaderObj,
+           mTeamMemberObj, mTickOutBtn, mSetTeamLeaderBtn, mQuitTeamBtn)
     OPTIONAL_FIELDS(PlayerFormationTip, m_CurrentGuid)
 public:
     std::int64_t m_CurrentGuid = 0;  // who is shown
@@ -35,11 +35,13 @@ private:
     void SetMemberMsg();
     void SendAndClose(GAME_MSG_ID request);
 
-    Ref<Text> mName, mId, mPower, mLevel, mGuildName, mBtnDesc1, mBtnDesc2, mBtnDesc3, mDesc1, mTickOutTeamDesc, mSetTeamLeaderDesc, mQuitTeamDesc;
+    Ref<Text> mName, mId, mPower, mLevel, mGuildName, mBtnDesc1, mBtnDesc2, mBtnDesc3, mDesc1, mTickOutTeamDesc,
+        mSetTeamLeaderDesc, mQuitTeamDesc;
     Ref<Image> mHedIcon, mHeadFrame, mCampyIcon;
     std::array<Ref<UI_PlayerFormationCell>, 6> mHeads;
     Ref<UI_PlayerFormationCell> mPetHead;
-    Ref<Button> m_CloseBtn, m_DelBtn, m_AddBtn, mSetMemberBtn, mSetChairBtn, mLetItGoBtn, m_ShieldBtn, mTickOutBtn, mSetTeamLeaderBtn, mQuitTeamBtn;
+    Ref<Button> m_CloseBtn, m_DelBtn, m_AddBtn, mSetMemberBtn, mSetChairBtn, mLetItGoBtn, m_ShieldBtn, mTickOutBtn,
+        mSetTeamLeaderBtn, mQuitTeamBtn;
     Ref<Node> mBtnsObj, mTeam3v3Btns, mTeamLeaderObj, mTeamMemberObj;
     UIFormConst m_from{};  // the window that asked
 };

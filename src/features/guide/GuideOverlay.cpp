@@ -126,11 +126,11 @@ void GuideOverlay::ShowSpotlight(float radius) {
     HOTFIX(ShowSpotlight, radius);
     TakeNoTaps();
     m_material.Load<Material>(MaterialsPath::GuidMak, Slot<Ref<Material>>(this, [this, radius](const Ref<Material>& material) {
-        if (!material) return;
-        mGaoliang->material = material;
-        CenterSpotlight();
-        if (radius > 0) SetSpotlight(radius);
-    }));
+                                  if (!material) return;
+                                  mGaoliang->material = material;
+                                  CenterSpotlight();
+                                  if (radius > 0) SetSpotlight(radius);
+                              }));
 }
 void GuideOverlay::CenterSpotlight() {
     HOTFIX(CenterSpotlight);
@@ -202,8 +202,8 @@ void GuideOverlay::Missed() {
     HOTFIX(Missed);
     if (m_needsPress && !IsButtonThere()) PressedInVain();
 }
-// What should have brought the button was refused or lost: the player is led back to the press that asks for it. When that does not
-// help either, they get on without the guide.
+// What should have brought the button was refused or lost: the player is led back to the press that asks for it. When that does
+// not help either, they get on without the guide.
 bool GuideOverlay::PressedInVain() {
     HOTFIX(PressedInVain);
     constexpr int kMost = 5;
@@ -247,8 +247,8 @@ float GuideOverlay::SceneMove(int step, float x) {
     constexpr float kWide = 1.7F;
     if (static_cast<float>(Screen::width) / static_cast<float>(Screen::height) >= kWide) return x;
     m_Model->SetLocalPos({0, -0.6F, 0});
-    static const std::map<int, float> places = {{4, 65}, {74, 65}, {13, 20}, {51, 20}, {79, 20}, {32, 70}, {69, -35}, {20001, -35},
-                                                {10001, 49.4F}, {30001, 49.4F}, {40001, 58.5F}};
+    static const std::map<int, float> places = {{4, 65},   {74, 65},     {13, 20},       {51, 20},       {79, 20},      {32, 70},
+                                                {69, -35}, {20001, -35}, {10001, 49.4F}, {30001, 49.4F}, {40001, 58.5F}};
     const auto found = places.find(step);
     return found == places.end() ? x : found->second;
 }

@@ -33,7 +33,8 @@ GuideLook LookOf(const GuideRow& row);
 // Lies over everything while a player is led: dims the screen but for a spot, points at the one button that can be pressed, and
 // lets a figure speak. Two guides share the template, and only one of them is switched on.
 class GuideOverlay : public UIBaseForm {
-    FIELDS(GuideOverlay, UIBaseForm, m_InfoNextBtn, m_JumpBtn, Bg, Desc, mGaoliang, mFinger, finger, m_Model, m_Points, m_TipPanels)
+    FIELDS(GuideOverlay, UIBaseForm, m_InfoNextBtn, m_JumpBtn, Bg, Desc, mGaoliang, mFinger, finger, m_Model, m_Points,
+           m_TipPanels)
     OPTIONAL_FIELDS(GuideOverlay, m_FingerFgOffset)
 public:
     virtual void Click0() = 0;  // on to the next step

@@ -14,8 +14,8 @@
 #include "ui/input/TypedText.h"
 #include "ui/tips/TopTips.h"
 
-STATIC_FIELDS(UI_RandomPlayerName, longNameFirstComponents, longNameSecondComponents, longNameThirdComponents, shortNameFirstComponents,
-              shortNameSecondComponents)
+STATIC_FIELDS(UI_RandomPlayerName, longNameFirstComponents, longNameSecondComponents, longNameThirdComponents,
+              shortNameFirstComponents, shortNameSecondComponents)
 
 // ---- Opening
 void UI_RandomPlayerName::OnAwake() {
@@ -54,7 +54,8 @@ static std::string AnyOf(const std::vector<std::string>& parts) {
 }
 std::string UI_RandomPlayerName::RandomName() {
     HOTFIX(RandomName);
-    if (Random::Int(0, 2) == 1) return AnyOf(longNameFirstComponents) + AnyOf(longNameSecondComponents) + AnyOf(longNameThirdComponents);
+    if (Random::Int(0, 2) == 1)
+        return AnyOf(longNameFirstComponents) + AnyOf(longNameSecondComponents) + AnyOf(longNameThirdComponents);
     return AnyOf(shortNameFirstComponents) + AnyOf(shortNameSecondComponents);
 }
 void UI_RandomPlayerName::RandomClick() {

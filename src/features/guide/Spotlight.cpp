@@ -11,7 +11,8 @@ static void CutHole(Vertices& vertices, const Rect& area, Vec2 center, float rad
     constexpr float kBeyond = 1e6F;
     auto at = [&](int side, float distance) {
         const float angle = glm::two_pi<float>() * (static_cast<float>(side) + 0.5F) / kSides;
-        return glm::clamp(center + Vec2(std::cos(angle), std::sin(angle)) * distance, Vec2(area.x, area.y), Vec2(area.Right(), area.Top()));
+        return glm::clamp(center + Vec2(std::cos(angle), std::sin(angle)) * distance, Vec2(area.x, area.y),
+                          Vec2(area.Right(), area.Top()));
     };
     for (int side = 0; side < kSides; ++side)
         for (Vec2 corner : {at(side, radius), at(side, kBeyond), at(side + 1, kBeyond), at(side + 1, radius)})

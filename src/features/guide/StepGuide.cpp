@@ -165,7 +165,9 @@ Routine UI_GuidPanel::WaitForFight() {
     m_waiting = true;
     if (LastWaitType == FightBegun || LastWaitType == WholeFight) co_await WaitForIntoBattle();
     if (LastWaitType == EnergyFull) {
-        auto full = [] { return WaitForHeroEnergy().Done() || (BattleController::Active && BattleController::Active->m_BattleFinished); };
+        auto full = [] {
+            return WaitForHeroEnergy().Done() || (BattleController::Active && BattleController::Active->m_BattleFinished);
+        };
         co_await Until(full);
     }
     if (LastWaitType == FightBegun || LastWaitType == EnergyFull) StopTime();

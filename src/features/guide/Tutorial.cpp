@@ -105,7 +105,8 @@ void Tutorial::FingerAnimation(Vec3 pos) {
     HOTFIX(FingerAnimation, pos);
     tweener.Kill();
     m_finger->SetLocalPos(pos + Vec3(20, -20, 0));
-    tweener = Tween::LocalMove(m_finger, {pos.x + 40, pos.y - 40, 0}, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep();
+    tweener =
+        Tween::LocalMove(m_finger, {pos.x + 40, pos.y - 40, 0}, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep();
     tweener.Restart();
 }
 void Tutorial::ShowGirl(const TutorialInfo& info) {
@@ -153,13 +154,13 @@ void FingerEvent::OnPointer(Pointer::Kind kind, PointerData& data) {
     if (PassOn(data)) {
         m_times = 0;
         if (Tutorial::Active) Tutorial::Active->DoNext();
-    } else if (++m_times > 4)
-        Tutorial::Trigger(kLast + 1);
+    } else if (++m_times > 4) Tutorial::Trigger(kLast + 1);
 }
 bool FingerEvent::PassOn(PointerData& data) {
     HOTFIX(PassOn, data);
     Ref<EventSystem> events = EventSystem::Current();
     for (const Ref<Node>& hit : events->HitsAt(data.at))
-        if (hit && hit != data.hit && hit != m_bgmask && !hit->IsBelow(node()) && events->Deliver(hit, Pointer::Click, data)) return true;
+        if (hit && hit != data.hit && hit != m_bgmask && !hit->IsBelow(node()) && events->Deliver(hit, Pointer::Click, data))
+            return true;
     return false;
 }

@@ -26,7 +26,8 @@ private:
 };
 
 class UI_GuildQuestListItem : public UIBaseItem {
-    FIELDS(UI_GuildQuestListItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mType, mNoDesc, mAgreeDesc, mNoBtn, mAgreeBtn, mPanel)
+    FIELDS(UI_GuildQuestListItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mType, mNoDesc, mAgreeDesc, mNoBtn,
+           mAgreeBtn, mPanel)
 public:
     void SetItemData(const GuildQuestPlayerData& player);
 

@@ -28,8 +28,16 @@ void UI_GuildModifyInfoPanel::OnAwake() {
     mDismissBtn->onClick.Subscribe(this, &UI_GuildModifyInfoPanel::ClickDismiss);
     for (const Ref<Button>& close : {mCloseNameBtn, mCloseIconBtn, mCloseNewNoticeBtn})
         close->onClick.Subscribe(this, &UI_GuildModifyInfoPanel::CloseParts);
-    SetCaptions({{mTitleDesc, 5333}, {mChangeBtnDesc, 5336}, {mDelGuildDesc, 5334}, {mDesc1, 5337}, {mDesc2, 5338}, {mDesc3, 5063}, {mDesc4, 5339},
-                 {mDesc5, 5394}, {mDesc6, 5063}, {mInputGuildName->placeholder, 5408}});
+    SetCaptions({{mTitleDesc, 5333},
+                 {mChangeBtnDesc, 5336},
+                 {mDelGuildDesc, 5334},
+                 {mDesc1, 5337},
+                 {mDesc2, 5338},
+                 {mDesc3, 5063},
+                 {mDesc4, 5339},
+                 {mDesc5, 5394},
+                 {mDesc6, 5063},
+                 {mInputGuildName->placeholder, 5408}});
     mChangeNameNeedDiamond->text = std::to_string(GameConfigData::GuildChangeNameDiamond);
 }
 void UI_GuildModifyInfoPanel::OnInitedData(const Args& data) {
@@ -68,7 +76,8 @@ void UI_GuildModifyInfoPanel::OpenName() {
 }
 void UI_GuildModifyInfoPanel::SendName() {
     HOTFIX(SendName);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", static_cast<int>(kName)}, {"name", TypedText::Of(mInputGuildName)->Read()}});
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE,
+                            {{"type", static_cast<int>(kName)}, {"name", TypedText::Of(mInputGuildName)->Read()}});
     CloseParts();
 }
 void UI_GuildModifyInfoPanel::OpenNotice() {
@@ -78,17 +87,19 @@ void UI_GuildModifyInfoPanel::OpenNotice() {
 }
 void UI_GuildModifyInfoPanel::SendNotice() {
     HOTFIX(SendNotice);
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", static_cast<int>(kNotice)}, {"notice", TypedText::Of(mInputGuildNotice)->Read()}});
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE,
+                            {{"type", static_cast<int>(kNotice)}, {"notice", TypedText::Of(mInputGuildNotice)->Read()}});
     CloseParts();
 }
 void UI_GuildModifyInfoPanel::OpenFlags() {
     HOTFIX(OpenFlags);
     mModifyIconObj->SetActive(true);
     const auto ids = GuildFlagIds();
-    mIconLoopListView->InitCells<UI_GuildFlagItem>(static_cast<int>(ids.size()), 4, "FlagItems", {this, [this, ids](UI_GuildFlagItem& cell, int index) {
-                                                       cell.OnSelectedFlag = {this, &UI_GuildModifyInfoPanel::SendFlag};
-                                                       cell.SetItem(ids.at(static_cast<std::size_t>(index)), mGuildFlagId);
-                                                   }});
+    mIconLoopListView->InitCells<UI_GuildFlagItem>(static_cast<int>(ids.size()), 4, "FlagItems",
+                                                   {this, [this, ids](UI_GuildFlagItem& cell, int index) {
+                                                        cell.OnSelectedFlag = {this, &UI_GuildModifyInfoPanel::SendFlag};
+                                                        cell.SetItem(ids.at(static_cast<std::size_t>(index)), mGuildFlagId);
+                                                    }});
 }
 void UI_GuildModifyInfoPanel::SendFlag(int id) {
     HOTFIX(SendFlag, id);

@@ -3,10 +3,11 @@
 
 // The guild's name, flag and notice are changed here, and the guild itself dissolved.
 class UI_GuildModifyInfoPanel : public UIBaseForm {
-    FIELDS(UI_GuildModifyInfoPanel, UIBaseForm, mInputGuildName, mInputGuildNotice, mGuildFlagIcon, mCloseBtn, mChangeIconBtn, mDismissBtn,
-           mModifyNameBtn, mQuestModNameBtn, mCloseNameBtn, mCloseIconBtn, mCloseNewNoticeBtn, mModifyNoticeBtn, mOpenModNoticeBtn, mCurNameDesc,
-           mCurNoticeDesc, mChangeNameNeedDiamond, mModifyNameObj, mModifyIconObj, mModifyNoticeObj, mIconLoopListView, mTitleDesc, mChangeBtnDesc,
-           mDelGuildDesc, mDesc1, mDesc2, mDesc3, mDesc4, mDesc5, mDesc6)
+    FIELDS(UI_GuildModifyInfoPanel, UIBaseForm, mInputGuildName, mInputGuildNotice, mGuildFlagIcon, mCloseBtn, mChangeIconBtn,
+           mDismissBtn, mModifyNameBtn, mQuestModNameBtn, mCloseNameBtn, mCloseIconBtn, mCloseNewNoticeBtn, mModifyNoticeBtn,
+           mOpenModNoticeBtn, mCurNameDesc, mCurNoticeDesc, mChangeNameNeedDiamond, mModifyNameObj, mModifyIconObj,
+           mModifyNoticeObj, mIconLoopListView, mTitleDesc, mChangeBtnDesc, mDelGuildDesc, mDesc1, mDesc2, mDesc3, mDesc4, mDesc5,
+           mDesc6)
     OPTIONAL_FIELDS(UI_GuildModifyInfoPanel, mGuildFlagId)
 public:
     void OnAwake() override;
@@ -27,10 +28,10 @@ private:
 
     Ref<InputField> mInputGuildName, mInputGuildNotice;
     Ref<Image> mGuildFlagIcon;
-    Ref<Button> mCloseBtn, mChangeIconBtn, mDismissBtn, mModifyNameBtn, mQuestModNameBtn, mCloseNameBtn, mCloseIconBtn, mCloseNewNoticeBtn,
-        mModifyNoticeBtn, mOpenModNoticeBtn;
-    Ref<Text> mCurNameDesc, mCurNoticeDesc, mChangeNameNeedDiamond, mTitleDesc, mChangeBtnDesc, mDelGuildDesc, mDesc1, mDesc2, mDesc3, mDesc4, mDesc5,
-        mDesc6;
+    Ref<Button> mCloseBtn, mChangeIconBtn, mDismissBtn, mModifyNameBtn, mQuestModNameBtn, mCloseNameBtn, mCloseIconBtn,
+        mCloseNewNoticeBtn, mModifyNoticeBtn, mOpenModNoticeBtn;
+    Ref<Text> mCurNameDesc, mCurNoticeDesc, mChangeNameNeedDiamond, mTitleDesc, mChangeBtnDesc, mDelGuildDesc, mDesc1, mDesc2,
+        mDesc3, mDesc4, mDesc5, mDesc6;
     Ref<Node> mModifyNameObj, mModifyIconObj, mModifyNoticeObj;
     Ref<LoopList> mIconLoopListView;
     int mGuildFlagId = 1;

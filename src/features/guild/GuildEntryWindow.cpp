@@ -31,8 +31,15 @@ void UI_GuildInitPanel::OnAwake() {
     mBuildBtn->onClick.Subscribe(this, &UI_GuildInitPanel::ClickFound);
     mChangeIconBtn->onClick.Subscribe(this, &UI_GuildInitPanel::ShowFlags);
     mCloseIconBtn->onClick.Subscribe(this, &UI_GuildInitPanel::HideFlags);
-    SetCaptions({{mTitleDesc1, 5344}, {mTitleDesc2, 5345}, {mTitleDesc3, 5346}, {mChangeBtnDesc, 5336}, {mBuildBtnDesc, 5350},
-                 {mRefrshBtnDesc, 5348}, {mFindBtnDesc, 5351}, {mFlagTitle, 5339}, {m_FindGuildInput->placeholder, 5376},
+    SetCaptions({{mTitleDesc1, 5344},
+                 {mTitleDesc2, 5345},
+                 {mTitleDesc3, 5346},
+                 {mChangeBtnDesc, 5336},
+                 {mBuildBtnDesc, 5350},
+                 {mRefrshBtnDesc, 5348},
+                 {mFindBtnDesc, 5351},
+                 {mFlagTitle, 5339},
+                 {m_FindGuildInput->placeholder, 5376},
                  {mBuildGuildName->placeholder, 5415}});
 }
 void UI_GuildInitPanel::OnInitedData(const Args& data) {
@@ -201,7 +208,8 @@ void UI_GuildInfoShowItem::SetItemData(const GuildOneData& guild) {
     mGuidGid = guild.mGuid;
     mGuildName->text = guild.mName;
     mGuildLevel->text = "Lv." + std::to_string(guild.mGuildLevel);
-    mMemberNumDesc->text = Global::TextOf(5347) + std::to_string(guild.mGuildMemberNum) + "/" + std::to_string(guild.mGuildMaxMemberNum);
+    mMemberNumDesc->text =
+        Global::TextOf(5347) + std::to_string(guild.mGuildMemberNum) + "/" + std::to_string(guild.mGuildMaxMemberNum);
     SetAsked(false);
     ShowGuildFlag(*this, mGuildIcon, guild.mGuildIcon);
 }

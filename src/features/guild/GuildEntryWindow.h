@@ -7,10 +7,11 @@ class UI_GuildInitTagController;
 
 // For a player without a guild: one is recommended, founded or found by its id.
 class UI_GuildInitPanel : public UIBaseForm {
-    FIELDS(UI_GuildInitPanel, UIBaseForm, mCommendObj, mBuildObj, mFindObj, mCommendItemsRoot, mFindItemsRoot, mIconsObj, mCommendLoopListView,
-           mFindLoopListView, mIconLoopListView, mTagController, mCloseBtn, mFindGuildBtn, mRefreshCommentBtn, mBuildBtn, mChangeIconBtn,
-           mCloseIconBtn, mTitleDesc1, mTitleDesc2, mTitleDesc3, mBuildNeedDiamond, mGuildFlagIcon, m_FindGuildInput, mBuildGuildName,
-           mBuildGuildNotice, mChangeBtnDesc, mBuildBtnDesc, mRefrshBtnDesc, mFindBtnDesc, mFlagTitle)
+    FIELDS(UI_GuildInitPanel, UIBaseForm, mCommendObj, mBuildObj, mFindObj, mCommendItemsRoot, mFindItemsRoot, mIconsObj,
+           mCommendLoopListView, mFindLoopListView, mIconLoopListView, mTagController, mCloseBtn, mFindGuildBtn,
+           mRefreshCommentBtn, mBuildBtn, mChangeIconBtn, mCloseIconBtn, mTitleDesc1, mTitleDesc2, mTitleDesc3, mBuildNeedDiamond,
+           mGuildFlagIcon, m_FindGuildInput, mBuildGuildName, mBuildGuildNotice, mChangeBtnDesc, mBuildBtnDesc, mRefrshBtnDesc,
+           mFindBtnDesc, mFlagTitle)
     OPTIONAL_FIELDS(UI_GuildInitPanel, mGuildFlagId)
 public:
     Event<std::int64_t> OnSetSelectedGUID;  // a guild has taken the player's application
@@ -43,7 +44,8 @@ private:
     Ref<LoopList> mCommendLoopListView, mFindLoopListView, mIconLoopListView;
     Ref<UI_GuildInitTagController> mTagController;
     Ref<Button> mCloseBtn, mFindGuildBtn, mRefreshCommentBtn, mBuildBtn, mChangeIconBtn, mCloseIconBtn;
-    Ref<Text> mTitleDesc1, mTitleDesc2, mTitleDesc3, mBuildNeedDiamond, mChangeBtnDesc, mBuildBtnDesc, mRefrshBtnDesc, mFindBtnDesc, mFlagTitle;
+    Ref<Text> mTitleDesc1, mTitleDesc2, mTitleDesc3, mBuildNeedDiamond, mChangeBtnDesc, mBuildBtnDesc, mRefrshBtnDesc,
+        mFindBtnDesc, mFlagTitle;
     Ref<Image> mGuildFlagIcon;
     Ref<InputField> m_FindGuildInput, mBuildGuildName, mBuildGuildNotice;
     Shared<GuildOneData> mFindRes;
@@ -78,7 +80,8 @@ private:
 
 // A guild that the player may ask to join. Its button is grey once it was asked, until the row is filled again.
 class UI_GuildInfoShowItem : public UIBaseItem {
-    FIELDS(UI_GuildInfoShowItem, UIBaseItem, mQuestBtn, mGuildIcon, mPanel, mBtnDesc, mMemberNumDesc, mGuildName, mGuildLevel, mBtnIcon)
+    FIELDS(UI_GuildInfoShowItem, UIBaseItem, mQuestBtn, mGuildIcon, mPanel, mBtnDesc, mMemberNumDesc, mGuildName, mGuildLevel,
+           mBtnIcon)
 public:
     void SetItemData(const GuildOneData& guild);
 

@@ -37,12 +37,21 @@ void UI_GuildMainPagePanel::OnAwake() {
     mRecruitBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::ClickRecruit);
     mQuestRecruitBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::SendRecruit);
     mCloseRecruitBtn->onClick.Subscribe(this, [this] { mRecruitObj->SetActive(false); });
-    SetCaptions({{mTitleDesc, 5319}, {mMapDesc, 5321}, {mDesc1, 5328}, {mDesc2, 5331}, {mDesc3, 5388}, {mDesc4, 5388}, {mDesc5, 5390}, {mDesc6, 5389}});
+    SetCaptions({{mTitleDesc, 5319},
+                 {mMapDesc, 5321},
+                 {mDesc1, 5328},
+                 {mDesc2, 5331},
+                 {mDesc3, 5388},
+                 {mDesc4, 5388},
+                 {mDesc5, 5390},
+                 {mDesc6, 5389}});
 }
 void UI_GuildMainPagePanel::OpenWindows() {
     HOTFIX(OpenWindows);
-    for (auto [button, window] : {std::pair{mModifyBtn, UIFormConst::GuildModify}, {mNextPageBtn, UIFormConst::GuildMap},
-                                  {mMemberBtn, UIFormConst::GuildMemberList}, {mMemberManagerBtn, UIFormConst::GuildMemberManager}})
+    for (auto [button, window] : {std::pair{mModifyBtn, UIFormConst::GuildModify},
+                                  {mNextPageBtn, UIFormConst::GuildMap},
+                                  {mMemberBtn, UIFormConst::GuildMemberList},
+                                  {mMemberManagerBtn, UIFormConst::GuildMemberManager}})
         button->onClick.Subscribe(this, [window] { UIManager::ShowUIForms(window); });
     mHelpBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::HelpPanel, {9516}); });
     mMailBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5417); });  // guilds have no mail yet
@@ -94,7 +103,8 @@ void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
 void UI_GuildMainPagePanel::ShowRedPoints() {
     HOTFIX(ShowRedPoints);
     constexpr int kMember = 3;
-    mQuestListRed->SetEnabled(Player().mPlayerGuildInfo.mPlayerIdentity < kMember && Player().mBaseGuildData.mGuildQuestListRed > 0);
+    mQuestListRed->SetEnabled(Player().mPlayerGuildInfo.mPlayerIdentity < kMember &&
+                              Player().mBaseGuildData.mGuildQuestListRed > 0);
     mPlaceRed->SetEnabled(Player().mGuildTaskRed || Player().mGuildBossRed || Player().mGuildWarRed);
     mGiftRed->SetEnabled(Player().mGuildSignInRed);
 }
@@ -105,7 +115,8 @@ void UI_GuildMainPagePanel::ShowGuild() {
     mNotice->text = guild.mNoticeInfo;
     mGuildLv->text = "Lv." + std::to_string(guild.mGuildLevel);
     mGuildId->text = "ID: " + std::to_string(guild.mGuildGid);
-    for (const Ref<Component>& part : std::initializer_list<Ref<Component>>{mGuildLv, mGuildFlagIcon}) part->SetActive(guild.mGuildLevel > 0);
+    for (const Ref<Component>& part : std::initializer_list<Ref<Component>>{mGuildLv, mGuildFlagIcon})
+        part->SetActive(guild.mGuildLevel > 0);
     ShowExp();
     ShowGuildFlag(*this, mGuildFlagIcon, guild.mGuildIconId);
     ShowMembership();

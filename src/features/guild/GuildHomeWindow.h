@@ -4,10 +4,11 @@
 // The home of the player's guild: what it is, its members, its log, and the ways to its other windows. Opened, it asks for the
 // guild's information; that answer asks for the members.
 class UI_GuildMainPagePanel : public UIBaseForm {
-    FIELDS(UI_GuildMainPagePanel, UIBaseForm, mRecruitObj, mMemberRootObj, mChairObj1, mChairObj2, mChairObj3, mMemberLoopListView, mCloseBtn,
-           mModifyBtn, mMailBtn, mLogBtn, mGiftBtn, mNextPageBtn, mMemberBtn, mMemberManagerBtn, mDismissBtn, mHelpBtn, mRecruitBtn,
-           mQuestRecruitBtn, mCloseRecruitBtn, mTitleDesc, mMapDesc, mDesc1, mDesc2, mDesc3, mDesc4, mDesc5, mDesc6, mGuildNum, mGuildId,
-           mGuildLv, mNotice, mGuildName, mSignInTime, mExpSlider, mInputRecruit, mGiftIcon, mGuildFlagIcon, mGiftRed, mPlaceRed, mQuestListRed)
+    FIELDS(UI_GuildMainPagePanel, UIBaseForm, mRecruitObj, mMemberRootObj, mChairObj1, mChairObj2, mChairObj3,
+           mMemberLoopListView, mCloseBtn, mModifyBtn, mMailBtn, mLogBtn, mGiftBtn, mNextPageBtn, mMemberBtn, mMemberManagerBtn,
+           mDismissBtn, mHelpBtn, mRecruitBtn, mQuestRecruitBtn, mCloseRecruitBtn, mTitleDesc, mMapDesc, mDesc1, mDesc2, mDesc3,
+           mDesc4, mDesc5, mDesc6, mGuildNum, mGuildId, mGuildLv, mNotice, mGuildName, mSignInTime, mExpSlider, mInputRecruit,
+           mGiftIcon, mGuildFlagIcon, mGiftRed, mPlaceRed, mQuestListRed)
 public:
     void SetMember(std::int64_t playerGid);  // asks for his card
 
@@ -38,9 +39,10 @@ private:
     Ref<Node> mRecruitObj, mMemberRootObj;
     Ref<Node> mChairObj1, mChairObj2, mChairObj3;  // for the leader alone
     Ref<LoopList> mMemberLoopListView;
-    Ref<Button> mCloseBtn, mModifyBtn, mMailBtn, mLogBtn, mGiftBtn, mNextPageBtn, mMemberBtn, mMemberManagerBtn, mDismissBtn, mHelpBtn,
-        mRecruitBtn, mQuestRecruitBtn, mCloseRecruitBtn;
-    Ref<Text> mTitleDesc, mMapDesc, mDesc1, mDesc2, mDesc3, mDesc4, mDesc5, mDesc6, mGuildNum, mGuildId, mGuildLv, mNotice, mGuildName, mSignInTime;
+    Ref<Button> mCloseBtn, mModifyBtn, mMailBtn, mLogBtn, mGiftBtn, mNextPageBtn, mMemberBtn, mMemberManagerBtn, mDismissBtn,
+        mHelpBtn, mRecruitBtn, mQuestRecruitBtn, mCloseRecruitBtn;
+    Ref<Text> mTitleDesc, mMapDesc, mDesc1, mDesc2, mDesc3, mDesc4, mDesc5, mDesc6, mGuildNum, mGuildId, mGuildLv, mNotice,
+        mGuildName, mSignInTime;
     Ref<Slider> mExpSlider;
     Ref<InputField> mInputRecruit;
     Ref<Image> mGiftIcon, mGuildFlagIcon, mGiftRed, mPlaceRed, mQuestListRed;

@@ -3,8 +3,8 @@
 
 // The guild's town: the ways to its mill, skills, boss, shop and war.
 class UI_GuildMapPanel : public UIBaseForm {
-    FIELDS(UI_GuildMapPanel, UIBaseForm, mDesc1, mDesc2, mDesc3, mDesc4, mDesc5, mCloseBtn, mMillBtn, mSkillBtn, mBossBtn, mShopBtn, mGuildWarBtn,
-           mMillRed, mBossRed, mGuildBattleRed)
+    FIELDS(UI_GuildMapPanel, UIBaseForm, mDesc1, mDesc2, mDesc3, mDesc4, mDesc5, mCloseBtn, mMillBtn, mSkillBtn, mBossBtn,
+           mShopBtn, mGuildWarBtn, mMillRed, mBossRed, mGuildBattleRed)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -27,11 +27,13 @@ ON_MESSAGE(GuildList) {
     UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Guilds});
 }
 ON_MESSAGE(GuildFind) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Found, ReadGuild(msg["guildinfo"])});
+    if (!ShowError(msg))
+        UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Found, ReadGuild(msg["guildinfo"])});
 }
 ON_MESSAGE(GuildJoin) {
     const int code = msg["code"];
-    if (code == 0) UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Asked, msg["guildgid"].As<std::int64_t>()});
+    if (code == 0)
+        UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Asked, msg["guildgid"].As<std::int64_t>()});
     TopTips::ShowTopTips(code);  // also tells that it worked
 }
 ON_MESSAGE(GuildCreate) {

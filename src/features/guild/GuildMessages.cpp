@@ -17,9 +17,10 @@
 // ---- The guild
 static void CloseItsWindows() {  // the uppermost first
     using enum UIFormConst;
-    for (UIFormConst window : {GuildBattleRecordDetailPanel, GuildBattleRecordPanel, GuildBattleRankPanel, GuildBattleAwardPanel, GuildBattleFormationPanel,
-                               GuildBattleSettingFormationPanel, GuildBattlePanel, GuildBossAtkRank, GuildBossInfo, GuildBoss, GuildTask, GuildSkill,
-                               GuildMemberManager, GuildMemberList, GuildModify, GuildMap, GuildMainPanel})
+    for (UIFormConst window :
+         {GuildBattleRecordDetailPanel, GuildBattleRecordPanel, GuildBattleRankPanel, GuildBattleAwardPanel,
+          GuildBattleFormationPanel, GuildBattleSettingFormationPanel, GuildBattlePanel, GuildBossAtkRank, GuildBossInfo,
+          GuildBoss, GuildTask, GuildSkill, GuildMemberManager, GuildMemberList, GuildModify, GuildMap, GuildMainPanel})
         UIManager::CloseWhenOnTop(window);
 }
 // Nothing of a former guild stays: not its log, its war nor its points. What is no state of the player comes with the new one's.
@@ -120,7 +121,8 @@ static void ReadMembership(const JsonData& info) {
     player.mGuildSignInRed = mayCome;
     player.m_TimerManager.SetTimer(GameConfigData::GuildSignInTime, time);
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Membership});
-    if (player.mPlayerGuildInfo.mGuildGid > 0) UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::TakenIn});
+    if (player.mPlayerGuildInfo.mGuildGid > 0)
+        UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::TakenIn});
 }
 static void ReadBossFights(const JsonData& info) {
     PlayerData& player = Player();
@@ -198,7 +200,8 @@ ON_MESSAGE(GuildSendRecruit) { ShowError(msg); }
 static std::string LogLine(const JsonData& entry) {
     constexpr std::array kEvents{0, 5402, 5403, 5404, 5405, 5406, 5407, 5413, 5414};
     const auto type = static_cast<std::size_t>(std::max(0, entry["type"].As<int>()));
-    return entry["time"].As<std::string>() + "\t" + Text::Plain(entry["name"]) + Global::TextOf(type < kEvents.size() ? kEvents[type] : 0) + "\n\r";
+    return entry["time"].As<std::string>() + "\t" + Text::Plain(entry["name"]) +
+           Global::TextOf(type < kEvents.size() ? kEvents[type] : 0) + "\n\r";
 }
 ON_MESSAGE(GuildLog) {
     if (ShowError(msg)) return;

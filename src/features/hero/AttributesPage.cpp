@@ -134,11 +134,12 @@ void UI_HeroAttrWin::ShowGains(const S_Role& hero) {
     isLevelUp = 0;
     m_shownPower = m_before.power;
     SetShowInfo();
-    const std::array names = {OwnText(2099025, "生命  +"), OwnText(2099026, "攻击  +"),
-                              OwnText(2099027, "护甲  +"), OwnText(2099028, "速度  +")};
+    const std::array names = {OwnText(2099025, "生命  +"), OwnText(2099026, "攻击  +"), OwnText(2099027, "护甲  +"),
+                              OwnText(2099028, "速度  +")};
     const auto values = MainAttrs(hero);
     mRoleAddInfo->text.clear();
-    for (std::size_t i = 0; i < values.size(); ++i) mRoleAddInfo->text += names[i] + std::to_string(values[i] - m_before.attrs[i]) + "\n";
+    for (std::size_t i = 0; i < values.size(); ++i)
+        mRoleAddInfo->text += names[i] + std::to_string(values[i] - m_before.attrs[i]) + "\n";
     CountFrom(hero);  // another level may have been asked for already
     mLevelUpTx->SetActive(false);  // from its beginning
     mLevelUpTx->SetActive(true);
@@ -150,11 +151,14 @@ void UI_HeroAttrWin::BuildGainAnimation() {
     const float y = text->LocalPos().y;
     const Color shown{0.6F, 0.88F, 0.4F, 1}, gone{0.6F, 0.88F, 0.4F, 0};
     _tween = Sequence(mRoleAddInfo)
-                 .Then(Tween::LocalY(text, y + 50, 0.3)).With(Tween::Color(mRoleAddInfo, shown, 0.3))
+                 .Then(Tween::LocalY(text, y + 50, 0.3))
+                 .With(Tween::Color(mRoleAddInfo, shown, 0.3))
                  .Wait(0.6)
-                 .Then(Tween::LocalY(text, y + 100, 0.3)).With(Tween::Color(mRoleAddInfo, gone, 0.3))
+                 .Then(Tween::LocalY(text, y + 100, 0.3))
+                 .With(Tween::Color(mRoleAddInfo, gone, 0.3))
                  .Call([this] { mRoleAddInfo->text.clear(); })
-                 .Paused().Keep();
+                 .Paused()
+                 .Keep();
 }
 
 // ---- What the player does

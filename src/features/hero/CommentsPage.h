@@ -8,9 +8,9 @@ struct PlayerCommentData;
 
 // What players say of a kind of hero, the newest first. Pulled past its end and let go, the list asks for more.
 class UI_HeroCommentWin : public HeroPage {
-    FIELDS(UI_HeroCommentWin, HeroPage, m_HeroHeadFrameBK, mHeroHeadIcon, m_HeroCampIcon, m_HeroLikeImage, m_HeroHeadStars, mSkillInfos,
-           mCloseBtn, mHeroLikeBtn, mSendBtn, mNoItemsSprite, mInputFiled, mHeroName, mLikeNum, mRefreshTip, mToEndTip, mLikeFlowTip,
-           mLoopListView)
+    FIELDS(UI_HeroCommentWin, HeroPage, m_HeroHeadFrameBK, mHeroHeadIcon, m_HeroCampIcon, m_HeroLikeImage, m_HeroHeadStars,
+           mSkillInfos, mCloseBtn, mHeroLikeBtn, mSendBtn, mNoItemsSprite, mInputFiled, mHeroName, mLikeNum, mRefreshTip,
+           mToEndTip, mLikeFlowTip, mLoopListView)
 public:
     UI_HeroCommentWin() : HeroPage(HeroView::Comments, {}) {}
 
@@ -49,8 +49,8 @@ private:
 };
 
 class UI_HeroCommentItem : public UIBaseItem {
-    FIELDS(UI_HeroCommentItem, UIBaseItem, mHeadIcon, mLikeImage, mLevelText, mPlayerNameText, mContentText, mTimeText, mLikeNumText,
-           mLikeButton, mLikeFlowTip)
+    FIELDS(UI_HeroCommentItem, UIBaseItem, mHeadIcon, mLikeImage, mLevelText, mPlayerNameText, mContentText, mTimeText,
+           mLikeNumText, mLikeButton, mLikeFlowTip)
 public:
     void UpdateInfo(const PlayerCommentData& comment);
     void ShowFlowTips(const PlayerCommentData& comment);

@@ -54,9 +54,10 @@ void UI_RoleWearCrystalCell::ClickCell() {
     HOTFIX(ClickCell);
     enum : int { kConvert = 5131, kLevelUp = 5121 };
     auto hero = mPanel->mSelectedRole();
-    UIManager::ShowUIForms(UIFormConst::DetailsTips,
-                           {1, hero->m_crystalId, hero, kConvert, kLevelUp, Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalConvertWin),
-                            mIsLevelMore ? Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalLevelUpWin) : Slot<>()});
+    UIManager::ShowUIForms(
+        UIFormConst::DetailsTips,
+        {1, hero->m_crystalId, hero, kConvert, kLevelUp, Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalConvertWin),
+         mIsLevelMore ? Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalLevelUpWin) : Slot<>()});
 }
 static void OpenCrystal(int how, const Shared<S_Role>& hero) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);

@@ -6,8 +6,8 @@ class UI_RolePanel;
 
 // The hero's crystal. An empty place shakes: a tap on it gives the hero its first.
 class UI_RoleWearCrystalCell : public UIBaseItem {
-    FIELDS(UI_RoleWearCrystalCell, UIBaseItem, mCellIcon, mCellBk, mCellBkRim, mDefaultBk, mLockBtn, mItemBtn, mLevelMoreObj, mLevelLessObj,
-           m_OpenLevel, m_ItemStars, mPanel)
+    FIELDS(UI_RoleWearCrystalCell, UIBaseItem, mCellIcon, mCellBk, mCellBkRim, mDefaultBk, mLockBtn, mItemBtn, mLevelMoreObj,
+           mLevelLessObj, m_OpenLevel, m_ItemStars, mPanel)
 public:
     void SetCellState();
 

@@ -40,8 +40,7 @@ void UI_FliterEquipWin::ClickItem(int tabId) {
     const Slot<> wear(this, &UI_FliterEquipWin::SendPutOnQuest);
     if (const int worn = mPanel->mSelectedItemTabId; worn == 0)
         UIManager::ShowUIForms(UIFormConst::DetailsTips, {3, tabId, mPanel->RoleGuid(), 5001, wear});
-    else
-        UIManager::ShowUIForms(UIFormConst::CompareItemTip, {0, worn, tabId, mPanel->mSelectedRole(), 5128, wear});
+    else UIManager::ShowUIForms(UIFormConst::CompareItemTip, {0, worn, tabId, mPanel->mSelectedRole(), 5128, wear});
 }
 void UI_FliterEquipWin::SendPutOnQuest() {
     HOTFIX(SendPutOnQuest);

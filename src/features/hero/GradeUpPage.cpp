@@ -17,7 +17,8 @@
 int MaxLevelAfter(const S_Role& hero) {
     const int grade = hero.m_roleGradLevel, stars = hero.m_heroData->MaxStar;
     const bool last = grade + 1 > GameConfigData::RoleGradeMax;
-    return last ? Utility::GetRoleMaxLevelWithGradeLevel(grade, stars + 1) : Utility::GetRoleMaxLevelWithGradeLevel(grade + 1, stars);
+    return last ? Utility::GetRoleMaxLevelWithGradeLevel(grade, stars + 1)
+                : Utility::GetRoleMaxLevelWithGradeLevel(grade + 1, stars);
 }
 static GradeStep::Value Grown(int now) {
     return {now, static_cast<int>(std::floor((1 + GameConfigData::RoleGradeLevelUpRate) * static_cast<float>(now)))};
@@ -78,7 +79,9 @@ void UI_GradeUpWin::UpdateWinInfo() {
     if (!hero) return;
     SetOwnerAndNeedNum(hero->m_roleGradLevel);
     m_step = NextGrade(*hero);
-    Write(m_step, {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
+    Write(
+        m_step,
+        {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
     SetLevelInfo(*hero);
 }
 static std::string Price(const std::vector<int>& prices, int grade, std::int64_t held) {
@@ -138,7 +141,9 @@ bool UI_GradeUpSuccessWin::IsOpen() const {
 void UI_GradeUpSuccessWin::InitData(const S_Role& hero, const GradeStep& step) {
     HOTFIX(InitData, hero, step);
     mWinObj->SetActive(true);
-    Write(step, {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
+    Write(
+        step,
+        {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
     const bool opened = step.skill >= 0;
     mNewSkillInfoObj->SetActive(opened);
     bg1->SetActive(!opened);

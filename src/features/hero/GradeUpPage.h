@@ -19,8 +19,8 @@ struct GradeStep {
 
 // What the last grade has brought.
 class UI_GradeUpSuccessWin : public UIBaseItem {
-    FIELDS(UI_GradeUpSuccessWin, UIBaseItem, mWinObj, mNewSkillInfoObj, bg1, bg2, mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old,
-           mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New, mSkillName, mCloseBtn, mSkillPress)
+    FIELDS(UI_GradeUpSuccessWin, UIBaseItem, mWinObj, mNewSkillInfoObj, bg1, bg2, mAttr1Old, mAttr1New, mAttr2Old, mAttr2New,
+           mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New, mSkillName, mCloseBtn, mSkillPress)
 public:
     void InitData(const S_Role& hero, const GradeStep& step);
     void CloseWin();
@@ -39,8 +39,9 @@ private:
 
 // The next grade of the hero, and its price.
 class UI_GradeUpWin : public HeroPage {
-    FIELDS(UI_GradeUpWin, HeroPage, mSkillInfoObj, mCloseBtn, mQuestBtn, mOwnerGoldNum, mOwnerGradeMatNum, mNeedGoldNum, NeedMatNum, mAttr1Old,
-           mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New, mSkillPress, mSuccessWin, mQuestBtnDesc)
+    FIELDS(UI_GradeUpWin, HeroPage, mSkillInfoObj, mCloseBtn, mQuestBtn, mOwnerGoldNum, mOwnerGradeMatNum, mNeedGoldNum,
+           NeedMatNum, mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old,
+           mAttr5New, mSkillPress, mSuccessWin, mQuestBtnDesc)
 public:
     UI_GradeUpWin() : HeroPage(HeroView::GradeUp, {HeroView::Comments}) {}
 

@@ -46,7 +46,8 @@ void HeroSummon::Execute(JsonData& msg) {  // of the prophet tree
         items.m_NumList.push_back(item["num"]);
     }
     m_itemlist = std::move(items);
-    if (!UIManager::isUIActive(UIFormConst::ProphetTreePanel)) return CallReceiveWin::SetUI(m_itemlist.m_TabIdList, m_itemlist.m_NumList, false);
+    if (!UIManager::isUIActive(UIFormConst::ProphetTreePanel))
+        return CallReceiveWin::SetUI(m_itemlist.m_TabIdList, m_itemlist.m_NumList, false);
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetItem});
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel);
 }

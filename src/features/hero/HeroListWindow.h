@@ -9,9 +9,9 @@ class UI_HeroTogsControl;
 // The player's heroes by camp and order, and how many there is place for; on the other tab, every hero that there is. A tap
 // on one opens the hero window, which pages through the same list.
 class UI_HeroPanel : public UIBaseForm {
-    FIELDS(UI_HeroPanel, UIBaseForm, mLoopListView, mCloseBtn, m_NoHeadTipObj, m_NoHeadTipDesc, m_PlayerAdjustObj, m_ChildObj, mCamps,
-           mTagsControl, m_SortBtn, m_AddGridBtn, m_SortObjlv, m_SortObjGrade, m_ArrowObj, m_SortChildRoot, m_LevelDesc, m_GradeDesc,
-           m_PackageNumDesc, m_TitleDesc, m_MineDesc, m_AllDesc)
+    FIELDS(UI_HeroPanel, UIBaseForm, mLoopListView, mCloseBtn, m_NoHeadTipObj, m_NoHeadTipDesc, m_PlayerAdjustObj, m_ChildObj,
+           mCamps, mTagsControl, m_SortBtn, m_AddGridBtn, m_SortObjlv, m_SortObjGrade, m_ArrowObj, m_SortChildRoot, m_LevelDesc,
+           m_GradeDesc, m_PackageNumDesc, m_TitleDesc, m_MineDesc, m_AllDesc)
 public:
     static inline Ref<UI_HeroPanel> Instance;
 

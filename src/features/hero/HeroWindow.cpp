@@ -162,10 +162,12 @@ void UI_RolePanel::SetCamp(int camp) {
         int background;
         const char* icon;
     };
-    static constexpr Look kLooks[] = {{-1, "shenjiang_renlei"},   {2, "shenjiang_renlei"}, {1, "shenjiang_yaomo"}, {3, "shenjiang_shenxian"},
-                                      {0, "shenjiang_fojia"}, {5, "shenjiang_zhengyi"}, {4, "shenjiang_xiee"}};
+    static constexpr Look kLooks[] = {{-1, "shenjiang_renlei"},  {2, "shenjiang_renlei"}, {1, "shenjiang_yaomo"},
+                                      {3, "shenjiang_shenxian"}, {0, "shenjiang_fojia"},  {5, "shenjiang_zhengyi"},
+                                      {4, "shenjiang_xiee"}};
     const Look& look = kLooks[camp >= 1 && camp <= 6 ? camp : 0];
-    for (int i = 0; i < static_cast<int>(m_BgList.size()); ++i) m_BgList[static_cast<std::size_t>(i)]->SetActive(i == look.background);
+    for (int i = 0; i < static_cast<int>(m_BgList.size()); ++i)
+        m_BgList[static_cast<std::size_t>(i)]->SetActive(i == look.background);
     SetGroupCampt(mRoleCamp, look.icon);
 }
 void UI_RolePanel::SetRoleLockState(bool locked) {
@@ -200,8 +202,8 @@ void UI_RolePanel::GetRole(int step) {
     SelectTab(mCurRoleWin == Star && !MayStar() ? Attributes : mCurRoleWin);
 }
 
-// ---- Which page. A tab fades its page in while the last one fades out; only then are all pages told which view is to be seen, and
-// those that do not stay under it close. What is opened meanwhile, over a page, first brings that page to its end.
+// ---- Which page. A tab fades its page in while the last one fades out; only then are all pages told which view is to be seen,
+// and those that do not stay under it close. What is opened meanwhile, over a page, first brings that page to its end.
 bool UI_RolePanel::MayStar() const {
     HOTFIX(MayStar);
     return _role->m_roleGradLevel >= GameConfigData::RoleGradeMax;
@@ -380,14 +382,23 @@ void UI_RolePanel::PlayLevelUpSound() {
 // ---- Labels, its own and its pages'
 void UI_RolePanel::Start() {
     HOTFIX(Start);
-    const std::pair<const Ref<Text>&, int> labels[] = {
-        {mTitle1, 5007}, {mTitle2, 5008}, {mTitle3, 5224}, {mTitle4, 5213}, {mTitle5, 5223}, {mTitle6, 5221},
-        {m_NoEquipDesc, 5055}, {m_GradeBtnDesc, 5213}, {m_UnlockDesc, 5220}, {mNoThisMatHeroDesc, 5225},
-        {mLevelUpDesc, 5214}, {mLevelUpDesc2, 5214}, {mLevelUpDesc3, 5214}, {mPowerDesc, 5215}, {mPowerDesc3, 5215},
-        {mHpDesc, 5216}, {mHpDesc2, 5216}, {mHpDesc3, 5216}, {mAtkDesc, 5217}, {mAtkDesc2, 5217}, {mAtkDesc3, 5217},
-        {mDefDesc, 5218}, {mDefDesc3, 5218}, {mChooseBtnDesc, 5226}, {mAttrUpDesc, 5230}, {mSkillUpDesc, 5231},
-        {mStarDesc, 5049}, {mPutOffAllDesc, 5125}, {mPutOnAllDesc, 5126}, {mAwakeBtnDesc, 5222}, {mAwakeTipMax, 5169},
-        {mUnlockNewSkillDesc, 5219}, {mReplaceBtnDesc, 5499}};
+    const std::pair<const Ref<Text>&, int> labels[] = {{mTitle1, 5007},        {mTitle2, 5008},
+                                                       {mTitle3, 5224},        {mTitle4, 5213},
+                                                       {mTitle5, 5223},        {mTitle6, 5221},
+                                                       {m_NoEquipDesc, 5055},  {m_GradeBtnDesc, 5213},
+                                                       {m_UnlockDesc, 5220},   {mNoThisMatHeroDesc, 5225},
+                                                       {mLevelUpDesc, 5214},   {mLevelUpDesc2, 5214},
+                                                       {mLevelUpDesc3, 5214},  {mPowerDesc, 5215},
+                                                       {mPowerDesc3, 5215},    {mHpDesc, 5216},
+                                                       {mHpDesc2, 5216},       {mHpDesc3, 5216},
+                                                       {mAtkDesc, 5217},       {mAtkDesc2, 5217},
+                                                       {mAtkDesc3, 5217},      {mDefDesc, 5218},
+                                                       {mDefDesc3, 5218},      {mChooseBtnDesc, 5226},
+                                                       {mAttrUpDesc, 5230},    {mSkillUpDesc, 5231},
+                                                       {mStarDesc, 5049},      {mPutOffAllDesc, 5125},
+                                                       {mPutOnAllDesc, 5126},  {mAwakeBtnDesc, 5222},
+                                                       {mAwakeTipMax, 5169},   {mUnlockNewSkillDesc, 5219},
+                                                       {mReplaceBtnDesc, 5499}};
     for (const auto& [label, id] : labels)
         if (label) label->text = Show(id);
     if (mLevelDesc) mLevelDesc->text = "Lv:";

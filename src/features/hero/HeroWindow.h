@@ -18,14 +18,16 @@ class UI_SkillInfoPop;
 //
 // What is on the pages is theirs to draw; the window has what they share: the hero, what was tapped, and what is to be seen.
 class UI_RolePanel : public UIBaseForm {
-    FIELDS(UI_RolePanel, UIBaseForm, mCloseBtn, m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle, m_HeroAttrCG, m_HeroEquipCG,
-           m_HeroStarCG, m_BkObj, m_Obj4TrueRole, mHeroLockBtn, mFrontRoleBtn, mBehindRoleBtn, mCommentBtn, mShareBtn, mSoundLevelUp,
-           mSoundGradeUp, mSoundAwake, mLockIcon, mUnLockIcon, mRoleName, mRoleCamp, mStars, mRoleCareer, mRoleCareerDesc, m_BgList,
-           mOwnerGold, mOwnerStone, mSkillInfo, mHeroAttrWin, mEquipWin, mFliterEquipWin, mGradeUpWin, mHeroCommentWin)
-    OPTIONAL_FIELDS(UI_RolePanel, m_fWinDelayTime, mTitle1, mTitle2, mTitle3, mTitle4, mTitle5, mTitle6, m_NoEquipDesc, m_GradeBtnDesc,
-                    m_UnlockDesc, mNoThisMatHeroDesc, mLevelUpDesc, mLevelUpDesc2, mLevelUpDesc3, mPowerDesc, mPowerDesc3, mHpDesc,
-                    mHpDesc2, mHpDesc3, mAtkDesc, mAtkDesc2, mAtkDesc3, mDefDesc, mDefDesc3, mChooseBtnDesc, mAttrUpDesc, mSkillUpDesc,
-                    mStarDesc, mLevelDesc, mPutOffAllDesc, mPutOnAllDesc, mAwakeBtnDesc, mAwakeTipMax, mUnlockNewSkillDesc, mReplaceBtnDesc)
+    FIELDS(UI_RolePanel, UIBaseForm, mCloseBtn, m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle, m_HeroAttrCG,
+           m_HeroEquipCG, m_HeroStarCG, m_BkObj, m_Obj4TrueRole, mHeroLockBtn, mFrontRoleBtn, mBehindRoleBtn, mCommentBtn,
+           mShareBtn, mSoundLevelUp, mSoundGradeUp, mSoundAwake, mLockIcon, mUnLockIcon, mRoleName, mRoleCamp, mStars,
+           mRoleCareer, mRoleCareerDesc, m_BgList, mOwnerGold, mOwnerStone, mSkillInfo, mHeroAttrWin, mEquipWin, mFliterEquipWin,
+           mGradeUpWin, mHeroCommentWin)
+    OPTIONAL_FIELDS(UI_RolePanel, m_fWinDelayTime, mTitle1, mTitle2, mTitle3, mTitle4, mTitle5, mTitle6, m_NoEquipDesc,
+                    m_GradeBtnDesc, m_UnlockDesc, mNoThisMatHeroDesc, mLevelUpDesc, mLevelUpDesc2, mLevelUpDesc3, mPowerDesc,
+                    mPowerDesc3, mHpDesc, mHpDesc2, mHpDesc3, mAtkDesc, mAtkDesc2, mAtkDesc3, mDefDesc, mDefDesc3, mChooseBtnDesc,
+                    mAttrUpDesc, mSkillUpDesc, mStarDesc, mLevelDesc, mPutOffAllDesc, mPutOnAllDesc, mAwakeBtnDesc, mAwakeTipMax,
+                    mUnlockNewSkillDesc, mReplaceBtnDesc)
 public:
     static inline Ref<UI_RolePanel> m_Instance;
     static Shared<S_Role> SelectedRole();  // the hero that it shows; none while it is closed
@@ -128,10 +130,11 @@ private:
     Ref<UI_GradeUpWin> mGradeUpWin;
     Ref<UI_HeroCommentWin> mHeroCommentWin;
     float m_fWinDelayTime = 0.2F;
-    Ref<Text> mTitle1, mTitle2, mTitle3, mTitle4, mTitle5, mTitle6, m_NoEquipDesc, m_GradeBtnDesc, m_UnlockDesc, mNoThisMatHeroDesc,
-        mLevelUpDesc, mLevelUpDesc2, mLevelUpDesc3, mPowerDesc, mPowerDesc3, mHpDesc, mHpDesc2, mHpDesc3, mAtkDesc, mAtkDesc2, mAtkDesc3,
-        mDefDesc, mDefDesc3, mChooseBtnDesc, mAttrUpDesc, mSkillUpDesc, mStarDesc, mLevelDesc, mPutOffAllDesc, mPutOnAllDesc,
-        mAwakeBtnDesc, mAwakeTipMax, mUnlockNewSkillDesc, mReplaceBtnDesc;  // labels, its own and its pages'
+    Ref<Text> mTitle1, mTitle2, mTitle3, mTitle4, mTitle5, mTitle6, m_NoEquipDesc, m_GradeBtnDesc, m_UnlockDesc,
+        mNoThisMatHeroDesc, mLevelUpDesc, mLevelUpDesc2, mLevelUpDesc3, mPowerDesc, mPowerDesc3, mHpDesc, mHpDesc2, mHpDesc3,
+        mAtkDesc, mAtkDesc2, mAtkDesc3, mDefDesc, mDefDesc3, mChooseBtnDesc, mAttrUpDesc, mSkillUpDesc, mStarDesc, mLevelDesc,
+        mPutOffAllDesc, mPutOnAllDesc, mAwakeBtnDesc, mAwakeTipMax, mUnlockNewSkillDesc,
+        mReplaceBtnDesc;  // labels, its own and its pages'
 
     Shared<S_Role> _role;
     std::vector<Shared<S_Role>> mResRoles;  // what it pages through

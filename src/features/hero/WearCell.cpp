@@ -83,8 +83,8 @@ void UI_RoleWearCell::OfferArtifact() {
     if (!item || !equip) return;
     const bool grows = bool(TableWrapper<ItemData>::Instance->GetData(equip->ArtNextId));
     UIManager::ShowUIForms(UIFormConst::ArtifactLevelUpTip,
-                           {0, item, equip, kTakeOff, kReplace, mPanel->mSelectedRole(), Slot<>(this, &UI_RoleWearCell::SendTakeOff),
-                            Slot<>(this, &UI_RoleWearCell::LookotherEquip),
+                           {0, item, equip, kTakeOff, kReplace, mPanel->mSelectedRole(),
+                            Slot<>(this, &UI_RoleWearCell::SendTakeOff), Slot<>(this, &UI_RoleWearCell::LookotherEquip),
                             grows ? Slot<>(this, &UI_RoleWearCell::OpenArtifactLevelUpWin) : Slot<>()});
 }
 static void CloseTips() {

@@ -7,7 +7,8 @@ enum class enumWearEquipPosType;
 
 // One place of the hero's equipment: what is worn there, and whether the bag has something for it.
 class UI_RoleWearCell : public UIBaseItem {
-    FIELDS(UI_RoleWearCell, UIBaseItem, mCellType, mblingbling, mCellIcon, mCellBk, mCellBkRim, mRedPoint, mCellBtn, m_ItemStars, mPanel)
+    FIELDS(UI_RoleWearCell, UIBaseItem, mCellType, mblingbling, mCellIcon, mCellBk, mCellBkRim, mRedPoint, mCellBtn, m_ItemStars,
+           mPanel)
     OPTIONAL_FIELDS(UI_RoleWearCell, mEquipCarrerType, mEquipCarrerBk, mDefaultIcons)
 public:
     void SetCellState();

@@ -26,7 +26,9 @@ static void ShowCell(UI_ItemCellUnserval& cell, const ItemData& item, std::int64
 // ---- A place for material
 void UI_ArtifactLevelUpMatCell::Awake() {
     HOTFIX(Awake);
-    m_itemCell->OnSelectedItemFunc = {this, [this] { if (mItemTabId > 0) OnClick.Call(mItemTabId); }};
+    m_itemCell->OnSelectedItemFunc = {this, [this] {
+                                          if (mItemTabId > 0) OnClick.Call(mItemTabId);
+                                      }};
 }
 void UI_ArtifactLevelUpMatCell::Set(int tabId, std::int64_t num) {
     HOTFIX(Set, tabId, num);
@@ -57,7 +59,9 @@ void UI_HeroArtifactPanel::OnAwake() {
     mUpBtn->onClick.Subscribe(this, &UI_HeroArtifactPanel::ClickUpBtn);
     for (const auto& cell : mMaterialCells) cell->OnClick = {this, &UI_HeroArtifactPanel::SetMatCellEmpty};
     for (const auto& cell : {mCurAritfact, mNewArtifact})
-        cell->OnSelectedItemFunc = {this, [](int id) { if (id > 0) ShowItemTip(id); }};
+        cell->OnSelectedItemFunc = {this, [](int id) {
+                                        if (id > 0) ShowItemTip(id);
+                                    }};
     SetCaptions({{mTitleDesc, 5136}, {mBtnDesc, 5121}});
 }
 void UI_HeroArtifactPanel::OnInitedData(const Args& data) {

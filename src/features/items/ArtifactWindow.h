@@ -28,8 +28,8 @@ private:
 
 // Brings an artifact to its next level by feeding it others. Arguments: 0, its wearer (int64), its item id.
 class UI_HeroArtifactPanel : public UIBaseForm {
-    FIELDS(UI_HeroArtifactPanel, UIBaseForm, mTitleDesc, mBtnDesc, mCloseBtn, mUpBtn, mExpNum, mExpSlider, mLevelObj, mLoopListView,
-           mMaterialCells, mCurAritfact, mNewArtifact)
+    FIELDS(UI_HeroArtifactPanel, UIBaseForm, mTitleDesc, mBtnDesc, mCloseBtn, mUpBtn, mExpNum, mExpSlider, mLevelObj,
+           mLoopListView, mMaterialCells, mCurAritfact, mNewArtifact)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -207,7 +207,8 @@ void UI_BagPanel::UseItemQuest(int tabId, std::int64_t num) {
 void UI_BagPanel::OpenSellWin(int tabId) {
     HOTFIX(OpenSellWin, tabId);
     if (auto item = Player().GetItem(tabId))
-        ItemDealTips::ShowTip(ColouredName(*item->m_data), Show(kSell), tabId, item->m_num, 1, true, false, {this, &UI_BagPanel::SellItem});
+        ItemDealTips::ShowTip(ColouredName(*item->m_data), Show(kSell), tabId, item->m_num, 1, true, false,
+                              {this, &UI_BagPanel::SellItem});
 }
 void UI_BagPanel::SellItem(int tabId, std::int64_t num) {
     HOTFIX(SellItem, tabId, num);
@@ -217,7 +218,8 @@ void UI_BagPanel::SellItem(int tabId, std::int64_t num) {
 void UI_BagPanel::OpenMixChooseNumWin(int tabId) {
     HOTFIX(OpenMixChooseNumWin, tabId);
     if (auto item = Player().GetItem(tabId))
-        ItemDealTips::ShowTip(ColouredName(*item->m_data), Show(kCompose), tabId, item->m_num, 1, false, true, {this, &UI_BagPanel::Compose});
+        ItemDealTips::ShowTip(ColouredName(*item->m_data), Show(kCompose), tabId, item->m_num, 1, false, true,
+                              {this, &UI_BagPanel::Compose});
 }
 void UI_BagPanel::Compose(int tabId, std::int64_t num) {
     HOTFIX(Compose, tabId, num);

@@ -11,8 +11,8 @@ class UI_ItemCellWithCamp;
 // nothing is selected, the first item of the list selects itself.
 class UI_BagPanel : public UIBaseForm {
     FIELDS(UI_BagPanel, UIBaseForm, mLoopListView, m_TitleDesc, mCloseBtn, m_ChildObj, mTagBtns, mToggleBtns, m_ItemFilterObj,
-           m_NoItemTipObj, m_NoItemTipDesc, mItemSelectedObj, m_ItemIcon, mItemName, mItemType, mItemDesc, mItemAttrDesc, mItemAttr,
-           mItemBtn, mItemBtnDesc, m_ChipRedPoint)
+           m_NoItemTipObj, m_NoItemTipDesc, mItemSelectedObj, m_ItemIcon, mItemName, mItemType, mItemDesc, mItemAttrDesc,
+           mItemAttr, mItemBtn, mItemBtnDesc, m_ChipRedPoint)
 public:
     static inline Ref<UI_BagPanel> Instance;
 

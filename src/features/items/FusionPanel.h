@@ -21,8 +21,8 @@ private:
 
 // What the chosen equipment is fused from, and how many of it.
 class UI_FusionItemWin : public Component {
-    FIELDS(UI_FusionItemWin, Component, mTargetName, mMaterialNum, mNeedGoldNum, mGoldNum, mAddBtn, mReduceBtn, mMatSlider, mFusionItemNum,
-           mFusionTargetItem, mFusionMaterialItem, mStove)
+    FIELDS(UI_FusionItemWin, Component, mTargetName, mMaterialNum, mNeedGoldNum, mGoldNum, mAddBtn, mReduceBtn, mMatSlider,
+           mFusionItemNum, mFusionTargetItem, mFusionMaterialItem, mStove)
 public:
     void OpenWin();  // the furnace shakes
     void SetFusionItemRes(int tabId);  // as many as there can be

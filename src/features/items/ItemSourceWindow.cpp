@@ -45,7 +45,8 @@ static std::string Describe(const EquipData& equip) {
     if (equip.IsSuit <= 0) return text;
     text += "<color=#FFFF00>wear name (4)</color>\r\n";
     for (std::size_t i = 0; i < equip.Trigger.size() && i < 3; ++i)
-        text += Format("<color=#838383FF>+{0}% {1}</color>\r\n", General(equip.Trigger[i].SuitAttrNum * 100), equip.Trigger[i].SuitAttr);
+        text += Format("<color=#838383FF>+{0}% {1}</color>\r\n", General(equip.Trigger[i].SuitAttrNum * 100),
+                       equip.Trigger[i].SuitAttr);
     return text;
 }
 void ItemInfoWithGetType::ShowItem(Ptr<const ItemData> item) {

@@ -8,8 +8,8 @@ class UI_ItemCellWithCamp;
 // An item by its bare numbers, with a button for selling it and a second page that says where it comes from. No window id
 // names it: it is for windows that the server's tables add.
 class ItemInfoWithGetType : public UIBaseForm {
-    FIELDS(ItemInfoWithGetType, UIBaseForm, m_ItemHead, m_ItemName, m_ItemType, m_ItemDes, m_SellBtn, m_BtnDesc, m_GetTypeBtn, m_CloseBtn,
-           m_ItemInfo, mGetTypeObj, mTypeObj, mTypeBtnDesc)
+    FIELDS(ItemInfoWithGetType, UIBaseForm, m_ItemHead, m_ItemName, m_ItemType, m_ItemDes, m_SellBtn, m_BtnDesc, m_GetTypeBtn,
+           m_CloseBtn, m_ItemInfo, mGetTypeObj, mTypeObj, mTypeBtnDesc)
 public:
     static inline Ref<ItemInfoWithGetType> mInstance;
     // For the next opening.

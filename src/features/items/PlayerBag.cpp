@@ -17,16 +17,19 @@ static Shared<S_Item> FindItem(const Records<S_Item>& items, int id) {
     auto found = std::ranges::find_if(items, WithId(id));
     return found == items.end() ? Shared<S_Item>() : *found;
 }
-static bool HasBag(const S_Item& item) { return item.m_data->Type >= 1 && item.m_data->Type < static_cast<int>(BagItemType::MAX); }
-static Records<S_Item>& BagOf(PlayerData& player, const S_Item& item) { return player.m_BagItems[BagItemType{item.m_data->Type}]; }
+static bool HasBag(const S_Item& item) {
+    return item.m_data->Type >= 1 && item.m_data->Type < static_cast<int>(BagItemType::MAX);
+}
+static Records<S_Item>& BagOf(PlayerData& player, const S_Item& item) {
+    return player.m_BagItems[BagItemType{item.m_data->Type}];
+}
 static const Records<S_Item>& Bag(const PlayerData& player, BagItemType bagType) {
     static const Records<S_Item> kNone;
     auto found = player.m_BagItems.find(bagType);
     return found == player.m_BagItems.end() ? kNone : found->second;
 }
 static void TellOfChips(const S_Item& item) {  // the main window lights a red point when there are enough for a hero
-    if (item.m_data->Type == static_cast<int>(BagItemType::Chip))
-        RefreshMainWindow(RefreshMain::ArtifactNumMore);
+    if (item.m_data->Type == static_cast<int>(BagItemType::Chip)) RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
 
 // ---- The whole list arrives
@@ -133,7 +136,8 @@ void PlayerData::GetAllEquipMixFromTable() {
     for (int pos = 1; pos <= 4; ++pos) m_MixEquipTabIdByType[enumWearEquipPosType{pos}];
     for (const EquipData& row : TableWrapper<EquipData>::Instance->GetDictionary()) {
         m_EquipMixIdsFromTable.push_back(row._id);
-        if (row.Pos >= 1 && row.Pos <= 4 && row.NowID != 0) m_MixEquipTabIdByType[enumWearEquipPosType{row.Pos}].push_back(row._id);
+        if (row.Pos >= 1 && row.Pos <= 4 && row.NowID != 0)
+            m_MixEquipTabIdByType[enumWearEquipPosType{row.Pos}].push_back(row._id);
     }
     std::ranges::sort(m_EquipMixIdsFromTable);
     for (auto& [pos, ids] : m_MixEquipTabIdByType) std::ranges::sort(ids);

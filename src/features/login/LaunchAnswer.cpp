@@ -19,10 +19,8 @@ void GameVersion::Execute(JsonData& msg) {
     GameData& data = *GameManager::GameData();
     ReadPlacard(msg, data);
     data.m_bupdate = msg["code"] != 0;
-    if (data.m_bupdate)
-        data.m_updateurl = msg["appurl"].As<std::string>();
-    else
-        ReadServers(msg, data);
+    if (data.m_bupdate) data.m_updateurl = msg["appurl"].As<std::string>();
+    else ReadServers(msg, data);
     data.m_adDev = ValueOr(msg, "addev", data.m_adDev);
     GameManager::Manager()->FinishLaunch();
 }

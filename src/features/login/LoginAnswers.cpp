@@ -43,10 +43,8 @@ void Login::Execute(JsonData& msg) {
         TopTips::ShowTopTips(TextOf(code, {{1, 1007}, {2, 1008}, {10, 1010}}, 1009));
         return GameManager::Manager()->FinishLogin(false);
     }
-    if (ValueOr(msg, "new", 0) == 1)
-        AnalyticsManager::Instance()->Register(*data.m_account);
-    else
-        AnalyticsManager::Instance()->Login(*data.m_account);
+    if (ValueOr(msg, "new", 0) == 1) AnalyticsManager::Instance()->Register(*data.m_account);
+    else AnalyticsManager::Instance()->Login(*data.m_account);
     GameManager::Manager()->FinishLogin(true);
 }
 static ServerInfo ReadServer(const JsonData& server) { return {server[0], server[1], server[2], server[3], server[4]}; }
@@ -82,9 +80,7 @@ ON_MESSAGE(Modify_Acc) { TakeAccount(msg, 1011); }
 ON_MESSAGE(Modify_Pwd) { TakeAccount(msg, 1017); }
 
 // A forgotten password: the answer comes by mail.
-ON_MESSAGE(Find_Pwd) {
-    TopTips::ShowTopTips(TextOf(msg["code"], {{0, 1012}, {1, 1007}, {4, 1013}, {11, 1016}}, 1017));
-}
+ON_MESSAGE(Find_Pwd) { TopTips::ShowTopTips(TextOf(msg["code"], {{0, 1012}, {1, 1007}, {4, 1013}, {11, 1016}}, 1017)); }
 
 // The game server ends the session.
 ON_MESSAGE(QuitGame) { GameManager::GameNet()->quitGame(); }

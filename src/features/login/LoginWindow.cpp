@@ -157,10 +157,8 @@ void UI_LoginPanel::FinishLogin(bool result) {
 void UI_LoginPanel::ShowFailedLoginInfo() {
     HOTFIX(ShowFailedLoginInfo);
     ShowProgress(-1);
-    if (m_FailedLoginBtn)
-        m_FailedLoginBtn->SetActive(true);
-    else
-        SysDialog::ShowMsgBox1(1009, {this, &UI_LoginPanel::TryLogin});
+    if (m_FailedLoginBtn) m_FailedLoginBtn->SetActive(true);
+    else SysDialog::ShowMsgBox1(1009, {this, &UI_LoginPanel::TryLogin});
 }
 
 // ---- Notice
@@ -180,8 +178,7 @@ void UI_LoginPanel::EnterGameClick() {
     if (!m_isLogin) return;
     if (GameManager::GameData()->m_showrestip)
         SysDialog::ShowMsgBox2(30009, {this, &UI_LoginPanel::EnterGame}, &GameManager::QuitApplication, 30010);
-    else
-        EnterGame();
+    else EnterGame();
 }
 void UI_LoginPanel::EnterGame() {
     HOTFIX(EnterGame);

@@ -5,11 +5,11 @@
 // What the player sees between the launch and the game: the channel's login, the notice, and the way in. The launch sequence
 // puts it up itself, before there is a window manager.
 class UI_LoginPanel : public Component {
-    FIELDS(UI_LoginPanel, Component, m_ShowPlacardBtn, m_ShowLoginBtn, m_EnterGameBtn, m_FailedLoginBtn, m_NewBtn, m_LoginObj, m_InputAccount,
-           m_InputPassword, m_passwordButton, m_LoginOKBtn, m_LoginCloseBtn, m_ForgotButton, m_MailObj, m_InputMail, m_ForgotOKButton,
-           m_ForgotCancelButton, m_PlacardObj, m_PlacardContent, m_PlacardCloseBtn, m_ResVer, m_BottomTip, m_logo, m_loginCancel,
-           m_loginOK, m_loginForgot, m_loginAcc, m_loginPwd, m_loginNew, m_noticeTitle, m_noticeClose, m_mailTitle, m_mailDes, m_mailOK,
-           m_mailCancel)
+    FIELDS(UI_LoginPanel, Component, m_ShowPlacardBtn, m_ShowLoginBtn, m_EnterGameBtn, m_FailedLoginBtn, m_NewBtn, m_LoginObj,
+           m_InputAccount, m_InputPassword, m_passwordButton, m_LoginOKBtn, m_LoginCloseBtn, m_ForgotButton, m_MailObj,
+           m_InputMail, m_ForgotOKButton, m_ForgotCancelButton, m_PlacardObj, m_PlacardContent, m_PlacardCloseBtn, m_ResVer,
+           m_BottomTip, m_logo, m_loginCancel, m_loginOK, m_loginForgot, m_loginAcc, m_loginPwd, m_loginNew, m_noticeTitle,
+           m_noticeClose, m_mailTitle, m_mailDes, m_mailOK, m_mailCancel)
 public:
     static inline Ref<UI_LoginPanel> Active;
 
@@ -67,6 +67,6 @@ private:
     Ref<Button> m_PlacardCloseBtn;
     Ref<Text> m_ResVer, m_BottomTip;
     Ref<Image> m_logo;
-    Ref<Text> m_loginCancel, m_loginOK, m_loginForgot, m_loginAcc, m_loginPwd, m_loginNew, m_noticeTitle, m_noticeClose, m_mailTitle,
-        m_mailDes, m_mailOK, m_mailCancel;
+    Ref<Text> m_loginCancel, m_loginOK, m_loginForgot, m_loginAcc, m_loginPwd, m_loginNew, m_noticeTitle, m_noticeClose,
+        m_mailTitle, m_mailDes, m_mailOK, m_mailCancel;
 };

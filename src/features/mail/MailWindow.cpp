@@ -130,7 +130,8 @@ void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
 Routine UI_MailPanel::ReadSelected() {
     HOTFIX_ROUTINE(ReadSelected);
     co_await WaitForNetNotBusy();
-    if (m_CurSelectedMail && m_CurSelectedMail->state == Unread) NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", m_SelectedMailGuid}});
+    if (m_CurSelectedMail && m_CurSelectedMail->state == Unread)
+        NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", m_SelectedMailGuid}});
 }
 // What players write is shown as they typed it; the system's letters have colours, and may name a hero.
 static std::string Body(const MailInfo& mail) {
@@ -140,7 +141,8 @@ static std::string Body(const MailInfo& mail) {
     std::string text = mail.mailContex;
     if (!hero) return text;
     const std::string name = Format("<color=#FD0000>{0}</color>", Global::TextOf(hero->Name));
-    for (auto at = text.find(kHero); at != std::string::npos; at = text.find(kHero, at + name.size())) text.replace(at, kHero.size(), name);
+    for (auto at = text.find(kHero); at != std::string::npos; at = text.find(kHero, at + name.size()))
+        text.replace(at, kHero.size(), name);
     return text;
 }
 void UI_MailPanel::ShowContent(const MailInfo& mail) {
@@ -179,8 +181,9 @@ void UI_MailPanel::ClickAllReceived() {
 }
 void UI_MailPanel::ClickAllDeleted() {
     HOTFIX(ClickAllDeleted);
-    Ask(Global::GetString(1150),
-        {this, [type = mIsCurrentMailType] { NetGameManager::sendmsg(GAME_MSG_ID::MAILALLDEL, {{"mailType", type}}); }});
+    Ask(Global::GetString(1150), {this, [type = mIsCurrentMailType] {
+                                      NetGameManager::sendmsg(GAME_MSG_ID::MAILALLDEL, {{"mailType", type}});
+                                  }});
 }
 
 // ---- A letter in the list

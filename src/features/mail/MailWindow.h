@@ -10,10 +10,10 @@ class UI_ItemCell;
 
 // The player's letters: those of the system, and those of other players. The selected one is read beside the list.
 class UI_MailPanel : public UIBaseForm {
-    FIELDS(UI_MailPanel, UIBaseForm, mLoopListViewSys, mLoopListViewPlayer, m_AwardItemsArray, m_MailTitle, m_MailContentTitle, m_MailContentDesc,
-           m_MailContentEndDesc, m_AwardDesc, m_NoItemTipObj, m_NoItemTipDesc, m_HasItemRootObj, m_ScrollRectContent, m_ReceivedIcon, m_ReceivedBtn,
-           m_ReceiveBtnDesc, m_OneKeyReceivedBtn, m_OneKeyReceivedText, m_OneKeyDelBtn, m_OneKeyDelText, m_Close, m_SysMailTog, m_PlayerMailTog,
-           m_SysObj, m_PlayerObj)
+    FIELDS(UI_MailPanel, UIBaseForm, mLoopListViewSys, mLoopListViewPlayer, m_AwardItemsArray, m_MailTitle, m_MailContentTitle,
+           m_MailContentDesc, m_MailContentEndDesc, m_AwardDesc, m_NoItemTipObj, m_NoItemTipDesc, m_HasItemRootObj,
+           m_ScrollRectContent, m_ReceivedIcon, m_ReceivedBtn, m_ReceiveBtnDesc, m_OneKeyReceivedBtn, m_OneKeyReceivedText,
+           m_OneKeyDelBtn, m_OneKeyDelText, m_Close, m_SysMailTog, m_PlayerMailTog, m_SysObj, m_PlayerObj)
     OPTIONAL_FIELDS(UI_MailPanel, m_SelectedMailGuid, mIsCurrentMailType)
 public:
     enum { Unread, Read, Received };  // a letter's state
@@ -45,8 +45,8 @@ private:
 
     Ref<LoopList> mLoopListViewSys, mLoopListViewPlayer;
     std::array<Ref<UI_ItemCell>, 5> m_AwardItemsArray;
-    Ref<Text> m_MailTitle, m_MailContentTitle, m_MailContentDesc, m_MailContentEndDesc, m_AwardDesc, m_NoItemTipDesc, m_ReceiveBtnDesc,
-        m_OneKeyReceivedText, m_OneKeyDelText;
+    Ref<Text> m_MailTitle, m_MailContentTitle, m_MailContentDesc, m_MailContentEndDesc, m_AwardDesc, m_NoItemTipDesc,
+        m_ReceiveBtnDesc, m_OneKeyReceivedText, m_OneKeyDelText;
     Ref<Node> m_NoItemTipObj, m_HasItemRootObj, m_SysObj, m_PlayerObj;
     Ref<Layout> m_ScrollRectContent;
     Ref<Image> m_ReceivedIcon;
@@ -57,7 +57,8 @@ private:
 };
 
 class UI_MailItem : public UIBaseItem {
-    FIELDS(UI_MailItem, UIBaseItem, m_MailTileInfo, m_MailTimeInfo, m_MailRead, m_MailUnRead, m_MailBk, m_LightEffect, m_SelectedBtn)
+    FIELDS(UI_MailItem, UIBaseItem, m_MailTileInfo, m_MailTimeInfo, m_MailRead, m_MailUnRead, m_MailBk, m_LightEffect,
+           m_SelectedBtn)
 public:
     Slot<Shared<MailInfo>> OnSelectedItem;
     void SetItemUI(Shared<MailInfo> mail, bool selected);

@@ -8,14 +8,10 @@
 // The level that opens a feature; 0 where its own window decides.
 static int OpenLevel(UIFormConst uiForm) {
     switch (uiForm) {
-        case UIFormConst::TurntablePanel:
-            return GameConfigData::dialopenlv;
-        case UIFormConst::CrystalArena:
-            return GameConfigData::mCrystalArenaOpenLevel;
-        case UIFormConst::DrunkeryPanel:
-            return GameConfigData::publevel;
-        default:
-            return 0;
+        case UIFormConst::TurntablePanel: return GameConfigData::dialopenlv;
+        case UIFormConst::CrystalArena: return GameConfigData::mCrystalArenaOpenLevel;
+        case UIFormConst::DrunkeryPanel: return GameConfigData::publevel;
+        default: return 0;
     }
 }
 void Utility::JumpToUI(UIFormConst uiForm) {

@@ -21,14 +21,10 @@ void UI_Main::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
     const RefreshMain what = data.at(0).As<RefreshMain>();
-    if (what == RefreshMain::ChatRedPoint)
-        CheckChatRedPoint(data.Get<bool>(1).value_or(false));
-    else if (what == RefreshMain::HideGM)
-        m_GM->SetActive(false);
-    else if (what == RefreshMain::Tutorial)
-        m_viewport->SetLocalX(m_viewport_x_zhanyi);
-    else
-        Refresh(what);
+    if (what == RefreshMain::ChatRedPoint) CheckChatRedPoint(data.Get<bool>(1).value_or(false));
+    else if (what == RefreshMain::HideGM) m_GM->SetActive(false);
+    else if (what == RefreshMain::Tutorial) m_viewport->SetLocalX(m_viewport_x_zhanyi);
+    else Refresh(what);
 }
 void UI_Main::Refresh(RefreshMain what) {
     HOTFIX(Refresh, what);
@@ -236,7 +232,8 @@ void UI_Main::CheckActivityRedPointWonderful() {
 // ---- Heroes that can be composed
 void UI_Main::CheckHeroConpoundRedPoint() {
     HOTFIX(CheckHeroConpoundRedPoint);
-    m_HeroCompoundRedPoint->SetEnabled(Any(HeroesToCompose(), [this](const auto& hero) { return CheckMeetComRedPoint(hero->ID); }));
+    m_HeroCompoundRedPoint->SetEnabled(
+        Any(HeroesToCompose(), [this](const auto& hero) { return CheckMeetComRedPoint(hero->ID); }));
 }
 bool UI_Main::CheckMeetComRedPoint(int heroTabId) {
     HOTFIX(CheckMeetComRedPoint, heroTabId);

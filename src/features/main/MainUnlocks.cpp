@@ -27,7 +27,8 @@ void UI_Main::CheckInvestPlanVisible() {
 }
 void UI_Main::CheckLevelGift() {
     HOTFIX(CheckLevelGift);
-    const bool any = std::ranges::any_of(ActivitiesOf(ActivityType::Limit), [](const auto& activity) { return IsLevelGift(*activity); });
+    const bool any =
+        std::ranges::any_of(ActivitiesOf(ActivityType::Limit), [](const auto& activity) { return IsLevelGift(*activity); });
     m_LevelGiftBtn->SetActive(any);
     if (any) SetUITimer(GameConfigData::LevelGiftTime, {this, &UI_Main::SetTime});
 }
@@ -61,8 +62,6 @@ Routine UI_Main::ShowFunctionGuide(int id) {
     HOTFIX_ROUTINE(ShowFunctionGuide, id);
     const bool another = GlobalUI::Active->HasGuide();
     if (!another) co_await GlobalUI::Active->CreatGuidSystemPanel(id);
-    if (!another && GlobalUI::Active->HasGuide())
-        FunctionGuides::SetFinshSysetmSteoId(id);
-    else
-        CheckLevelBg->SetActive(false);
+    if (!another && GlobalUI::Active->HasGuide()) FunctionGuides::SetFinshSysetmSteoId(id);
+    else CheckLevelBg->SetActive(false);
 }

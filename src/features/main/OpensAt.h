@@ -3,8 +3,8 @@
 
 struct GroupAlpha;
 
-// On what would only confuse a new player: it is there from a level on, and springs up before whoever gets there. Apart from the node's
-// own flag, which belongs to the window.
+// On what would only confuse a new player: it is there from a level on, and springs up before whoever gets there. Apart from the
+// node's own flag, which belongs to the window.
 class OpensAt : public Component {
     FIELDS(OpensAt, Component, level)
     OPTIONAL_FIELDS(OpensAt, takesTaps)

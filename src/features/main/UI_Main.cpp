@@ -76,10 +76,8 @@ void UI_Main::Start() {
                  {mBtnDesc18, 1142},      {mGuildBtnDesc, 5319},   {m_MagicbeastText, 1172}, {mIslandBtnDesc, 5534},
                  {mExpeditionDesc, 5431}, {m_WorldBossText, 1231}, {m_DungeonText, 1168}});
     if (!GameManager::GameData()->m_IsNeedGuid) NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", -1}});
-    if (Player().mNewPlayerGiftData.mNewPlayerGiftFlag != 0)
-        ShowGuidePanel();
-    else
-        StartRoutine(ShowNewPlayerGift());
+    if (Player().mNewPlayerGiftData.mNewPlayerGiftFlag != 0) ShowGuidePanel();
+    else StartRoutine(ShowNewPlayerGift());
     if (MainScene::Active) MainScene::Active->usound = node().Get<UISound>();
     CheckLevel();
     if (!GameManager::FullScreen()) SetFullScreen();
@@ -121,10 +119,8 @@ void UI_Main::OnInitedData(const Args& data) {
 }
 void UI_Main::OnUpdate() {
     HOTFIX(OnUpdate);
-    if (TestMillSecond::isstop != 0)
-        m_FirstChargeTime->text = TestMillSecond::ShowLab;
-    else
-        m_FirstChargeTime->SetEnabled(false);
+    if (TestMillSecond::isstop != 0) m_FirstChargeTime->text = TestMillSecond::ShowLab;
+    else m_FirstChargeTime->SetEnabled(false);
 }
 void UI_Main::OnDisplay() {
     HOTFIX(OnDisplay);

@@ -29,10 +29,11 @@ class UI_Main : public UIBaseForm {
            // Red points
            m_AchievementRedPoint, m_DailyTaskRedPoint, m_MailRedPoint, m_ChatRedPoint, m_GoldRedPoint, m_BagRedPoint,
            m_PubTaskRedPoint, mCallHeroRedPoint, mHeadRedPoint, mGuildRedpoint, mFriendRedPoint, m_NewTurnRed, m_CampTurnRed,
-           mExpeditionRedPoint, mSevenRedPoint, mDailyRechargeRedPoint, m_InvestPlanRedPoint, mChallengeRedPoint, mDungeonRedPoint,
-           m_WorldBossRedPoint, mIslandRedpoint, m_InstanceRedPoint, m_HeroCompoundRedPoint, m_UnlimitChargeRed, mSignRedPoint,
-           mWonderfulRedPoint, mMainRedPoint, m_FirstChargePoint)
-    OPTIONAL_FIELDS(UI_Main, MvoeTest, m_PlayerFrame, m_SignInXiong, m_viewport_x_zhanyi, mTxlist, m_ItemShopRed, m_ResourceStoreRed)
+           mExpeditionRedPoint, mSevenRedPoint, mDailyRechargeRedPoint, m_InvestPlanRedPoint, mChallengeRedPoint,
+           mDungeonRedPoint, m_WorldBossRedPoint, mIslandRedpoint, m_InstanceRedPoint, m_HeroCompoundRedPoint, m_UnlimitChargeRed,
+           mSignRedPoint, mWonderfulRedPoint, mMainRedPoint, m_FirstChargePoint)
+    OPTIONAL_FIELDS(UI_Main, MvoeTest, m_PlayerFrame, m_SignInXiong, m_viewport_x_zhanyi, mTxlist, m_ItemShopRed,
+                    m_ResourceStoreRed)
 public:
     static inline Ref<UI_Main> mInstance;
     int turnChooseId = 1;  // the turntable that its windows show
@@ -131,9 +132,9 @@ private:
     Ref<Button> mItemShopBtn, mResourceStoreBtn, m_LevelGiftBtn, m_Battle, m_Bag, m_Hero, m_Arena, m_CallHero, m_Tower, m_Equip,
         m_sevenActivity, m_dailyRecharge, m_InvestPlan, m_Chat, m_Drunkery, m_Friend, m_GoldFinger, m_Setting, m_HeroCompound,
         m_HeroDecompose, m_Mail, m_Market, m_PlayerInfo, m_ProphetTree, m_GM, m_Achievement, m_Task, m_wonderfulActivity,
-        m_VipUpgrade, m_RechargeBtn, m_VipContentBtn, m_ChallengeFightBtn, m_TurnTableBtn, m_DungeonBtn, m_ExpeditionBtn, m_PetBtn,
-        m_WorldBossBtn, m_signInfoBtn, m_signBtn, mRecommendBtn, m_NewTurnBtn, m_CampTurnBtn, m_UnlimitChargeBtn, m_firstChargeBtn,
-        m_GuildBtn, mIslandBtn, MvoeTest;
+        m_VipUpgrade, m_RechargeBtn, m_VipContentBtn, m_ChallengeFightBtn, m_TurnTableBtn, m_DungeonBtn, m_ExpeditionBtn,
+        m_PetBtn, m_WorldBossBtn, m_signInfoBtn, m_signBtn, mRecommendBtn, m_NewTurnBtn, m_CampTurnBtn, m_UnlimitChargeBtn,
+        m_firstChargeBtn, m_GuildBtn, mIslandBtn, MvoeTest;
 
     Ref<Image> m_PlayerIcon, m_PlayerFrame, m_PlayerGroup, m_VIPIcon, m_SignInfImg;
     Ref<Text> VIPText, m_Level, m_GoldNum, m_DiamondNum, m_GiftTime, m_LevelGiftTime, m_DailyRechargeTime, m_FirstChargeTime,

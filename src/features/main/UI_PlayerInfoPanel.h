@@ -8,10 +8,10 @@ enum class RefreshPlayerInfo { Head, UI, Values };  // Values: without going bac
 
 // Who the player is: level and experience, another head from the heroes ever owned, another name for diamonds.
 class UI_PlayerInfoPanel : public UIBaseForm {
-    FIELDS(UI_PlayerInfoPanel, UIBaseForm, m_PlayerName, m_PlayerID, m_PlayerLv, m_PlayerExp, Slider, m_PlayerIcon, m_PlayerHeadFrame,
-           m_CampType, m_VIPIcon, m_HeadRedPoint, m_PlayerTitle, m_NewPlayerTitle, m_HeadListTitle, m_tipsDesc, m_Placeholder, m_Ok,
-           m_NeedDiamondNum, m_PlayerInfo, m_ModificationName, m_ChangeHeadObj, m_PlayerNameInput, m_ChangeBtn, m_ChangeCloseBtn,
-           m_ChangeNameBtn, m_ChangeHeadBtn, m_ChangeHeadCloseBtn, m_CloseBtn, m_HeroHeadListView)
+    FIELDS(UI_PlayerInfoPanel, UIBaseForm, m_PlayerName, m_PlayerID, m_PlayerLv, m_PlayerExp, Slider, m_PlayerIcon,
+           m_PlayerHeadFrame, m_CampType, m_VIPIcon, m_HeadRedPoint, m_PlayerTitle, m_NewPlayerTitle, m_HeadListTitle, m_tipsDesc,
+           m_Placeholder, m_Ok, m_NeedDiamondNum, m_PlayerInfo, m_ModificationName, m_ChangeHeadObj, m_PlayerNameInput,
+           m_ChangeBtn, m_ChangeCloseBtn, m_ChangeNameBtn, m_ChangeHeadBtn, m_ChangeHeadCloseBtn, m_CloseBtn, m_HeroHeadListView)
 public:
     static inline Ref<UI_PlayerInfoPanel> mInstance;
     static constexpr int mItemCountPerRow = 6;

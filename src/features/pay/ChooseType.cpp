@@ -14,7 +14,8 @@ void ChooseType::OnAwake() {
     m_b3->onClick.Subscribe(this, &ChooseType::ClickType3);
 }
 static std::size_t PictureOf(ZF_Type type) {
-    constexpr std::array known{ZF_Type::ZF_Apple, ZF_Type::ZF_Google, ZF_Type::ZF_Microsoft, ZF_Type::ZF_Wimbrelweb, ZF_Type::ZF_Pazzet, ZF_Type::ZF_Tl};
+    constexpr std::array known{ZF_Type::ZF_Apple,      ZF_Type::ZF_Google, ZF_Type::ZF_Microsoft,
+                               ZF_Type::ZF_Wimbrelweb, ZF_Type::ZF_Pazzet, ZF_Type::ZF_Tl};
     return static_cast<std::size_t>(std::ranges::find(known, type) - known.begin());
 }
 void ChooseType::OnInitedData(const Args& data) {

@@ -8,7 +8,8 @@ class UI_WonderfulActivityItemCell;
 // One step of the day's payments.
 class UI_DailyRechargeBtnItem : public UIBaseItem {
     FIELDS(UI_DailyRechargeBtnItem, UIBaseItem, mBtn, mSelectedIcon, mRedPoint, mTagName)
-    OPTIONAL_FIELDS(UI_DailyRechargeBtnItem, mTag, mNormalColor, mSelectColor, mNormalEffect, mSelectEffect, mNormalEffectColor, mSelectEffectColor)
+    OPTIONAL_FIELDS(UI_DailyRechargeBtnItem, mTag, mNormalColor, mSelectColor, mNormalEffect, mSelectEffect, mNormalEffectColor,
+                    mSelectEffectColor)
 public:
     Slot<int> OnClickBtn;
 
@@ -30,8 +31,9 @@ private:
 
 // Rewards for what was paid today, step by step, and one for many such days.
 class UI_DailyRechargePanel : public UIBaseForm {
-    FIELDS(UI_DailyRechargePanel, UIBaseForm, mTagBtns, mItems, mBigAwardItem, mBigAwardLvLabel, mPayNumLabel, mSliderNum, mBigAwardSlider,
-           mTargetImg, m_GetBtn, m_GoBtn, m_HaveBtn, m_CloseBtn, m_GetEffectRoot, m_BigAwardEffectRoot, m_BigAwardEffect)
+    FIELDS(UI_DailyRechargePanel, UIBaseForm, mTagBtns, mItems, mBigAwardItem, mBigAwardLvLabel, mPayNumLabel, mSliderNum,
+           mBigAwardSlider, mTargetImg, m_GetBtn, m_GoBtn, m_HaveBtn, m_CloseBtn, m_GetEffectRoot, m_BigAwardEffectRoot,
+           m_BigAwardEffect)
     OPTIONAL_FIELDS(UI_DailyRechargePanel, mSelectTag, mCanGetBigAward)
 public:
     static inline Ref<UI_DailyRechargePanel> mInstance;

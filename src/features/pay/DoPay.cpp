@@ -13,10 +13,8 @@
 void Global::DoPay(std::string productID) {
     HOTFIX_STATIC(Global, DoPay, productID);
     const std::vector<ZF_Type> types = SDK::current()->GetZFType();
-    if (types.size() == 1)
-        DoPay(productID, types.front());
-    else if (!types.empty())
-        UIManager::ShowUIForms(UIFormConst::ChooseType, {productID, types});
+    if (types.size() == 1) DoPay(productID, types.front());
+    else if (!types.empty()) UIManager::ShowUIForms(UIFormConst::ChooseType, {productID, types});
 }
 void Global::DoPay(std::string productID, ZF_Type type) {
     HOTFIX_STATIC(Global, DoPay, productID, type);
@@ -36,6 +34,5 @@ ON_MESSAGE(PayInfo) {
     if (!NetGameManager::WasAskedFor()) return;  // a second answer would take the money twice
     if (msg["code"] != 0) return TopTips::ShowTopTips(1015);
     SDK::current()->Pay(msg["payinfo"], std::to_string(GameManager::GameData()->m_sid), msg["paytype"],
-                        std::to_string(Player().m_gid), msg["goodsid"], ProductName(msg), msg["sum"],
-                        ValueOr(msg, "payid", 0));
+                        std::to_string(Player().m_gid), msg["goodsid"], ProductName(msg), msg["sum"], ValueOr(msg, "payid", 0));
 }

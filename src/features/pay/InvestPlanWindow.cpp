@@ -157,7 +157,8 @@ void UI_InvestPlanTaskItem::SetUI(Shared<InvestPlanTaskData> task) {
     ShowAwards(mItems, {ids, amounts});
     mDescLabel->text = Global::TextOf(task->mTab->Name);
     const int goal = task->GetTaskMaxValue();
-    mProgressLabel->text = Format(Global::GetString(1224002), std::to_string(std::min(task->actualNum, goal)) + "/" + std::to_string(goal));
+    mProgressLabel->text =
+        Format(Global::GetString(1224002), std::to_string(std::min(task->actualNum, goal)) + "/" + std::to_string(goal));
     mAvaliableBtn->SetActive(task->CanGetAward());
     mDisableBtn->SetActive(!task->CanGetAward());
     mAvaliableBtnLabel->text = mDisableBtnLabel->text = Global::GetString(task->state == 1 ? 1224006 : 1224005);

@@ -7,8 +7,8 @@ class UI_WonderfulActivityItemCell;
 
 // Plans that are bought for money and pay out step by step.
 class UI_InvestPlanPanel : public UIBaseForm {
-    FIELDS(UI_InvestPlanPanel, UIBaseForm, mBanner, mCloseBtn, mBuyBtn, mAlreadyBuyBtn, mTitle, mDesc1, mDesc2, mDesc3, mBuyBtnText,
-           mAlreadyBuyBtnText, mBtnItemView, mTaskItemView)
+    FIELDS(UI_InvestPlanPanel, UIBaseForm, mBanner, mCloseBtn, mBuyBtn, mAlreadyBuyBtn, mTitle, mDesc1, mDesc2, mDesc3,
+           mBuyBtnText, mAlreadyBuyBtnText, mBtnItemView, mTaskItemView)
     OPTIONAL_FIELDS(UI_InvestPlanPanel, mSelectPlanId)
 public:
     int SelectPlanId() const;
@@ -57,7 +57,8 @@ private:
 };
 
 class UI_InvestPlanTaskItem : public UIBaseItem {
-    FIELDS(UI_InvestPlanTaskItem, UIBaseItem, mAvaliableBtn, mDisableBtn, mAvaliableBtnLabel, mDisableBtnLabel, mDescLabel, mProgressLabel, mItems)
+    FIELDS(UI_InvestPlanTaskItem, UIBaseItem, mAvaliableBtn, mDisableBtn, mAvaliableBtnLabel, mDisableBtnLabel, mDescLabel,
+           mProgressLabel, mItems)
     OPTIONAL_FIELDS(UI_InvestPlanTaskItem, mTaskId)
 public:
     void SetUI(Shared<InvestPlanTaskData> task);

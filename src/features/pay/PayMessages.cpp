@@ -57,11 +57,7 @@ ON_MESSAGE(PayBack) {
     SDK::current()->LogEvent(LogEventType::BuyOK);
 }
 
-ON_MESSAGE(PaySuccessInfo) {
-    AnalyticsManager::Instance()->PaySuccess(msg["payid"], "alipay", msg["currency"], msg["sum"]);
-}
+ON_MESSAGE(PaySuccessInfo) { AnalyticsManager::Instance()->PaySuccess(msg["payid"], "alipay", msg["currency"], msg["sum"]); }
 
 // The launch server has a store's receipt.
-ON_MESSAGE(Receipt) {
-    GameManager::GameData()->FinishReceipt(msg["payid"]);
-}
+ON_MESSAGE(Receipt) { GameManager::GameData()->FinishReceipt(msg["payid"]); }

@@ -81,7 +81,8 @@ void UI_UnlimitChargeItem::SetItemUI(Shared<UnlimitChargeData> goal) {
     if (item) m_ItemCell->SetItemUI(item, goal->AwardItemNum, true);
     SetGrey(m_ReceiveBg, goal->Status >= kTaken);
     constexpr std::array captions{1229205, 1229203, 1229204};
-    if (goal->Status >= kOpen && goal->Status <= kTaken) m_ReceiveBtnText->text = Global::GetString(captions.at(static_cast<std::size_t>(goal->Status)));
+    if (goal->Status >= kOpen && goal->Status <= kTaken)
+        m_ReceiveBtnText->text = Global::GetString(captions.at(static_cast<std::size_t>(goal->Status)));
     m_ReceiveBtn->interactable = goal->Status < kTaken;
 }
 void UI_UnlimitChargeItem::ClickReceive() {

@@ -7,7 +7,8 @@ enum class RefreshUnlimitCharge { RefreshAll, RefreshOne };
 
 // A goal for what was paid in all.
 class UI_UnlimitChargeItem : public UIBaseItem {
-    FIELDS(UI_UnlimitChargeItem, UIBaseItem, m_TitleName, m_Number, m_ReceiveBtnText, Slider, m_ItemCell, m_ReceiveBtn, m_ReceiveBg, m_ReceivedBg)
+    FIELDS(UI_UnlimitChargeItem, UIBaseItem, m_TitleName, m_Number, m_ReceiveBtnText, Slider, m_ItemCell, m_ReceiveBtn,
+           m_ReceiveBg, m_ReceivedBg)
     OPTIONAL_FIELDS(UI_UnlimitChargeItem, m_CurrentTabID)
 public:
     void Init();

@@ -13,23 +13,16 @@
 bool PlayerData::ShowCardTypeItem(const PayGoodItemData& item) const {
     HOTFIX(ShowCardTypeItem, item);
     switch (PayType{item.mPayType}) {  // a card can be bought again when it has run out
-        case PayType::SmallCard:
-            return mSmallCardDays < 1;
-        case PayType::BigCard:
-            return mBigCardDays < 1;
-        case PayType::SupreCard:
-            return mSuperCardDays < 1;
-        case PayType::NewCard:
-            return mNewCardDays < 1;
-        default:
-            return true;
+        case PayType::SmallCard: return mSmallCardDays < 1;
+        case PayType::BigCard: return mBigCardDays < 1;
+        case PayType::SupreCard: return mSuperCardDays < 1;
+        case PayType::NewCard: return mNewCardDays < 1;
+        default: return true;
     }
 }
 
 // ---- What comes with it
-static std::string VipExp() {
-    return OwnText(2099004, "修玄值");
-}
+static std::string VipExp() { return OwnText(2099004, "修玄值"); }
 
 static void ShowPercent(const Ref<Text>& text, int percent) {
     text->text = Format("<size=65>+</size><size=80>{0}</size>", std::to_string(percent) + "%");
@@ -80,7 +73,8 @@ struct CardTerms {
 static std::optional<CardTerms> TermsOf(int payType) {
     const PlayerData& player = Player();
     switch (static_cast<PayType>(payType)) {
-        case PayType::SmallCard: return CardTerms{player.mSmallCardAwardBase, player.mSmallCardAwardEveryDay, player.mSmallCardExp};
+        case PayType::SmallCard:
+            return CardTerms{player.mSmallCardAwardBase, player.mSmallCardAwardEveryDay, player.mSmallCardExp};
         case PayType::BigCard: return CardTerms{player.mBigCardAwardBase, player.mBigCardAwardEveryDay, player.mBigCardExp};
         case PayType::NewCard: return CardTerms{player.mNewCardAwardBase, player.mNewCardAwardEveryDay, player.mNewCardExp};
         default: return {};
@@ -101,8 +95,8 @@ void UI_VIPShopItem::ClickHelp() {
     HOTFIX(ClickHelp);
     const auto card = TermsOf(mCurGoodItem.mPayType);
     if (!card) return;
-    const std::string text = Format(Global::TextOf(5294), card->base, card->vipExp, Player().mCardDayNum, card->everyDay,
-                                    AllDiamonds(*card));
+    const std::string text =
+        Format(Global::TextOf(5294), card->base, card->vipExp, Player().mCardDayNum, card->everyDay, AllDiamonds(*card));
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {1, text});
 }
 

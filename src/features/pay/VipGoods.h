@@ -43,8 +43,8 @@ private:
 
 // Something that is sold for money.
 class UI_VIPShopItem : public UIBaseItem {
-    FIELDS(UI_VIPShopItem, UIBaseItem, m_ItemName, m_ItemPrice, m_DiamondNum, m_ItemIcon, m_BarBk, m_AwardDiamondIcon, m_IconBk, m_ItemBk,
-           HelpButton, mBuyBtn, mCardItem, mFirstChargeItem, mOtherAwardItem)
+    FIELDS(UI_VIPShopItem, UIBaseItem, m_ItemName, m_ItemPrice, m_DiamondNum, m_ItemIcon, m_BarBk, m_AwardDiamondIcon, m_IconBk,
+           m_ItemBk, HelpButton, mBuyBtn, mCardItem, mFirstChargeItem, mOtherAwardItem)
 public:
     Slot<const PayGoodItemData&> OnSelectedItem;
 

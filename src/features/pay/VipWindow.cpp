@@ -130,10 +130,8 @@ void UI_VIPUpgradePanel::SetCurPage(ChargeCurPageState page) {
     m_SwitchButton->image->color.a = levels ? 1 : 0.01F;
     mBtnImage->SetActive(!levels);
     m_BtnDesc->text = Global::TextOf(levels ? 5289 : 5290);
-    if (levels)
-        SetCurShowVipLevel(Player().m_vip);
-    else
-        SetTotal(), UpdateScrollData();
+    if (levels) SetCurShowVipLevel(Player().m_vip);
+    else SetTotal(), UpdateScrollData();
 }
 void UI_VIPUpgradePanel::SwitchPage() {
     HOTFIX(SwitchPage);

@@ -6,10 +6,12 @@ enum class ChargeCurPageState { Recharge, Describe };
 
 // What can be bought for money, and what each VIP level brings. Opened with [99] it begins with the levels.
 class UI_VIPUpgradePanel : public UIBaseForm {
-    FIELDS(UI_VIPUpgradePanel, UIBaseForm, m_VIPLoopListView, m_InfoLoopListView, m_CurrentVIPIcon, m_NextVIPIcon, mSelectedVipIcon, mBtnImage,
-           m_SwitchButton, m_PrevLevelButton, m_NextLevelButton, mCloseBtn, m_UpgradeVIPNeedNum, m_CurrentVip, m_VipExpSliderNum, m_BuyDesc,
-           m_ToDesc, m_BtnDesc, mTitleDesc, m_VIPShopObj, m_VIPPrivilegeObj, m_NextVipInfoObj, Slider)
-    OPTIONAL_FIELDS(UI_VIPUpgradePanel, mVipIcons, mDescArray, mPayItems, mItemCount, mInfoCount, mCurVip, mNextVip, mCurShowVipLevel, mCurPage)
+    FIELDS(UI_VIPUpgradePanel, UIBaseForm, m_VIPLoopListView, m_InfoLoopListView, m_CurrentVIPIcon, m_NextVIPIcon,
+           mSelectedVipIcon, mBtnImage, m_SwitchButton, m_PrevLevelButton, m_NextLevelButton, mCloseBtn, m_UpgradeVIPNeedNum,
+           m_CurrentVip, m_VipExpSliderNum, m_BuyDesc, m_ToDesc, m_BtnDesc, mTitleDesc, m_VIPShopObj, m_VIPPrivilegeObj,
+           m_NextVipInfoObj, Slider)
+    OPTIONAL_FIELDS(UI_VIPUpgradePanel, mVipIcons, mDescArray, mPayItems, mItemCount, mInfoCount, mCurVip, mNextVip,
+                    mCurShowVipLevel, mCurPage)
 public:
     static inline Ref<UI_VIPUpgradePanel> mInstance;
 
@@ -43,7 +45,7 @@ private:
     Ref<Node> m_VIPShopObj, m_VIPPrivilegeObj, m_NextVipInfoObj;
     Ref<::Slider> Slider;
     std::vector<Ref<Sprite>> mVipIcons;  // by level
-    std::vector<int> mDescArray;         // the lines of the shown level
+    std::vector<int> mDescArray;  // the lines of the shown level
     std::vector<Shared<PayGoodItemData>> mPayItems;  // as they are listed
     int mItemCount = 0, mInfoCount = 0;
     int mCurVip = 0, mNextVip = -1;  // -1: there is none

@@ -23,7 +23,12 @@ static Ptr<const PetBaseData> Kind(int pet) { return TableWrapper<PetBaseData>::
 // ---- Opening
 void UI_PetDetails::Awake() {
     HOTFIX(Awake);
-    SetCaptions({{m_Title, 1184}, {m_Title1, 1185}, {m_GradeUpText, 5371}, {m_SkillGradeUpText, 5371}, {m_AdvanceText, 1179}, {m_RebornText, 1178}});
+    SetCaptions({{m_Title, 1184},
+                 {m_Title1, 1185},
+                 {m_GradeUpText, 5371},
+                 {m_SkillGradeUpText, 5371},
+                 {m_AdvanceText, 1179},
+                 {m_RebornText, 1178}});
     BindTabs(std::array{mPetAttrTog, mPetSkillTog}, {this, &UI_PetDetails::ShowTab});
     m_PetGradeUpBtn->onClick.Subscribe(this, &UI_PetDetails::SendLevelUp);
     m_AdvanceBtn->onClick.Subscribe(this, &UI_PetDetails::ClickAdvance);
@@ -93,9 +98,7 @@ void UI_PetDetails::ShowSkills(const Petinfo& pet, const PetBaseData& kind) {
         }
     }
 }
-static std::string Amount(const PetSkillData::ArtAttrData& gain) {
-    return AttrValueText(gain.ArtAttr, gain.ArtAttrNum);
-}
+static std::string Amount(const PetSkillData::ArtAttrData& gain) { return AttrValueText(gain.ArtAttr, gain.ArtAttrNum); }
 void UI_PetDetails::ShowGains() {
     HOTFIX(ShowGains);
     mArtName->text.clear();

@@ -10,10 +10,10 @@ class UI_PetSkillPress;
 
 // One of the player's pets: its level, what its skills give, and the buttons that make it stronger.
 class UI_PetDetails : public UIBaseItem {
-    FIELDS(UI_PetDetails, UIBaseItem, mPanel, m_Name, mPetAttrTog, mPetSkillTog, m_Title, m_Title1, m_PetAttrObj, m_PetSkillObj, m_Level,
-           mLevelSlider, m_Cost1, m_Cost2, m_PetGradeUpCostObj, m_PetGradeUpBtn, m_GradeUpText, m_AdvanceBtn, m_AdvanceText, m_PetRebornBtn,
-           m_RebornText, m_Advance, mArtName, mArtAttr, m_BattleSkill, mSkillInfos, m_PetSkillGradeUpCostObj, m_SkillUpCost1,
-           m_SkillUpCost2, m_SkillGradeUpBtn, m_SkillGradeUpText, ShowUpInfo)
+    FIELDS(UI_PetDetails, UIBaseItem, mPanel, m_Name, mPetAttrTog, mPetSkillTog, m_Title, m_Title1, m_PetAttrObj, m_PetSkillObj,
+           m_Level, mLevelSlider, m_Cost1, m_Cost2, m_PetGradeUpCostObj, m_PetGradeUpBtn, m_GradeUpText, m_AdvanceBtn,
+           m_AdvanceText, m_PetRebornBtn, m_RebornText, m_Advance, mArtName, mArtAttr, m_BattleSkill, mSkillInfos,
+           m_PetSkillGradeUpCostObj, m_SkillUpCost1, m_SkillUpCost2, m_SkillGradeUpBtn, m_SkillGradeUpText, ShowUpInfo)
 public:
     using Gains = std::vector<PetSkillData::ArtAttrData>;
     static constexpr int kMaxGrade = 4;

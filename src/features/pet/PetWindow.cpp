@@ -87,7 +87,8 @@ void UI_PetPanel::ShowCurrency() {
 // ---- The cards
 void UI_PetPanel::ShowPets() {
     HOTFIX(ShowPets);
-    mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()), {this, &UI_PetPanel::OnGetItemByIndex});
+    mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()),
+                        {this, &UI_PetPanel::OnGetItemByIndex});
     ShowArrows();
 }
 Ref<Component> UI_PetPanel::OnGetItemByIndex(LoopList& list, int index) {
@@ -152,7 +153,8 @@ void UI_PetPanel::ShowReborn() {
     HOTFIX(ShowReborn);
     m_PetRebornObj->SetActive(true);
     m_PetDetails->OnClick(0);  // the others have closed
-    m_GetItemListView->InitCells<UI_ItemCell>(static_cast<int>(PetReborn::m_itemlist.size()), 4, "ItemLine", {this, &UI_PetPanel::FillReborn});
+    m_GetItemListView->InitCells<UI_ItemCell>(static_cast<int>(PetReborn::m_itemlist.size()), 4, "ItemLine",
+                                              {this, &UI_PetPanel::FillReborn});
     m_GetItemListView->MoveTo(0);
 }
 void UI_PetPanel::FillReborn(UI_ItemCell& cell, int index) {

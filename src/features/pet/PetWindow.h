@@ -13,9 +13,9 @@ class UI_SkillInfoPop;
 // All pets as cards; behind each of the player's own, a page to make it stronger. What the pets are like, the server pushes:
 // answers only ask for a refresh, whose first argument is a RefreshPet.
 class UI_PetPanel : public UIBaseForm {
-    FIELDS(UI_PetPanel, UIBaseForm, m_PetTitle, m_CloseBtn, m_HelpBtn, m_GoldCost, m_PetCost1, m_PetCost2, m_PetCanvasObj, mLoopListView,
-           m_PreviousBtn, m_NextBtn, m_PetDetails, m_CloseBtn1, m_PetAdvance, m_PetPreview, m_PetRebornObj, m_GetText, m_GetItemListView,
-           m_GetItemBtn, mSkillInfo, mSoundGradeUp, mSoundAdvance, mSoundSkillGradeup)
+    FIELDS(UI_PetPanel, UIBaseForm, m_PetTitle, m_CloseBtn, m_HelpBtn, m_GoldCost, m_PetCost1, m_PetCost2, m_PetCanvasObj,
+           mLoopListView, m_PreviousBtn, m_NextBtn, m_PetDetails, m_CloseBtn1, m_PetAdvance, m_PetPreview, m_PetRebornObj,
+           m_GetText, m_GetItemListView, m_GetItemBtn, mSkillInfo, mSoundGradeUp, mSoundAdvance, mSoundSkillGradeup)
 public:
     static inline Ref<UI_PetPanel> mInstance;
 

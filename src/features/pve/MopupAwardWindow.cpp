@@ -21,7 +21,8 @@ void UI_MopupAwardPanelPanel::OnInitedData(const Args& data) {
     const auto count = static_cast<int>(std::min(AwardItemIdList.size(), AwardItemNumList.size()));
     mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, [this](UI_ItemCell& cell, int index) {
                                                                      const auto place = static_cast<std::size_t>(index);
-                                                                     ShowReward(cell, AwardItemIdList[place], AwardItemNumList[place]);
+                                                                     ShowReward(cell, AwardItemIdList[place],
+                                                                                AwardItemNumList[place]);
                                                                  }});
 }
 void UI_MopupAwardPanelPanel::CloseBtn() {

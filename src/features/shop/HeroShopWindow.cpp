@@ -24,7 +24,9 @@ constexpr std::array<std::size_t, kPerPage> PositionIndex{1, 3, 5, 7, 0, 2, 4, 6
 
 static const ShopListInfo& Shop() { return Player().m_ShopListInfo; }
 static enumShopType Kind() { return static_cast<enumShopType>(Player().m_CurrentShopType); }
-static bool HasRefresh() { return Kind() != enumShopType::valiant && Kind() != enumShopType::champion && Kind() != enumShopType::monthly; }
+static bool HasRefresh() {
+    return Kind() != enumShopType::valiant && Kind() != enumShopType::champion && Kind() != enumShopType::monthly;
+}
 static std::string NameOf(int item) {
     auto row = TableWrapper<ItemData>::Instance->GetData(item);
     return row ? Global::GetString(row->Name) : std::string();
@@ -115,7 +117,8 @@ std::vector<int> UI_HeroShopPanel::Goods() const {
     if (!HasGoods()) return places;
     const auto& all = Shop().m_SellList;
     for (std::size_t i = 0; i < all.size(); ++i)
-        if (Kind() != enumShopType::monthly || (all[i]->m_tabId >= kSecondTab) == (m_MonthlyType == 1)) places.push_back(static_cast<int>(i));
+        if (Kind() != enumShopType::monthly || (all[i]->m_tabId >= kSecondTab) == (m_MonthlyType == 1))
+            places.push_back(static_cast<int>(i));
     return places;
 }
 void UI_HeroShopPanel::Fill() {
@@ -178,5 +181,6 @@ void UI_HeroShopPanel::Buy(int index, int tabId, int price) {
     if (left < 1) return;  // its slot is about to drop out: the box would offer one all the same
     const int most = price > 0 ? std::min(left, coins / price) : left;
     ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5156), 1, price, kChampionCoin, most, coins,
-                               ItemDealNoItem::BuyInShop, {this, [this, index, tabId](int count) { SendBuy(index, tabId, count); }});
+                               ItemDealNoItem::BuyInShop,
+                               {this, [this, index, tabId](int count) { SendBuy(index, tabId, count); }});
 }

@@ -6,8 +6,8 @@ struct Toggle;
 
 // All other shops, eight goods a page. Whoever opens it says first which one: PlayerData::m_CurrentShopType.
 class UI_HeroShopPanel : public ShopWindow {
-    FIELDS(UI_HeroShopPanel, ShopWindow, m_PrevPagButton, m_NextPagButton, m_Paging, m_RefreshText, m_Time, m_CurrentHaveCount, m_CostIcon,
-           m_MonthlyTog, m_Tog1, m_Tog2, selectImg1, selectImg2, dengLou)
+    FIELDS(UI_HeroShopPanel, ShopWindow, m_PrevPagButton, m_NextPagButton, m_Paging, m_RefreshText, m_Time, m_CurrentHaveCount,
+           m_CostIcon, m_MonthlyTog, m_Tog1, m_Tog2, selectImg1, selectImg2, dengLou)
     OPTIONAL_FIELDS(UI_HeroShopPanel, m_CurrentShopPag, m_MonthlyType)
 public:
     void OnAwake() override;

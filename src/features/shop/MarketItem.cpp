@@ -25,7 +25,8 @@ void UI_MarketItem::Init(const SellList& goods, int index) {
     m_SelectTabId = goods.m_tabId;
     m_CurrentItemID = row->ItemID;
     const bool left = goods.m_sellOut < row->BuyNumber;
-    if (auto item = TableWrapper<ItemData>::Instance->GetData(row->ItemID)) m_itemCell->SetTurnItemUI(item, row->Bundle, true, !left);
+    if (auto item = TableWrapper<ItemData>::Instance->GetData(row->ItemID))
+        m_itemCell->SetTurnItemUI(item, row->Bundle, true, !left);
     SetItemIcon(m_CostIcon, row->Currency);
     for (const Ref<Image>& part : {m_CostIcon, m_BuyBtn->image}) SetGrey(part, !left);
     m_BuyBtn->interactable = left;

@@ -11,8 +11,8 @@ struct RestPosition {
 // What the shops' windows share: slots that slide in from above with their goods, and drop out below when new ones come.
 class ShopWindow : public UIBaseForm {
     FIELDS(ShopWindow, UIBaseForm, m_RefreshBtn, m_CloseBtn, m_Title, m_RefreshCostIcon, m_RefreshCostNum)
-    OPTIONAL_FIELDS(ShopWindow, m_Toptransform, m_MiddleTransform, m_BottomTransform, m_Position, m_Content, b_firstEnterUI, b_CanReduceTime,
-                    m_WaitTime)
+    OPTIONAL_FIELDS(ShopWindow, m_Toptransform, m_MiddleTransform, m_BottomTransform, m_Position, m_Content, b_firstEnterUI,
+                    b_CanReduceTime, m_WaitTime)
 public:
     void OnInitedData(const Args& data) override;
     void OnDisplay() override;
@@ -30,7 +30,7 @@ protected:
     virtual float DropTime() const { return 1; }  // seconds from when the old goods begin to drop until the new ones slide in
 
     bool HasGoods() const;  // until they come, those of the shop before are kept
-    bool StillHasGoods();   // late ones of another shop may have taken their place: then it asks for its own again
+    bool StillHasGoods();  // late ones of another shop may have taken their place: then it asks for its own again
     void ShowGoods();  // new ones: slides in, or drops out what is there first
     void SlideIn();
     void ShowTimeLeft(const Ref<Text>& text);  // until new ones come

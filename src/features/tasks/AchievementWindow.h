@@ -27,7 +27,8 @@ private:
 };
 
 class UI_AchievementBase : public UIBaseItem {
-    FIELDS(UI_AchievementBase, UIBaseItem, m_TitleName, m_Number, m_ReceiveBtnText, Slider, m_ItemList, m_ReceiveBtn, m_ReceiveBg, m_ReceivedBg)
+    FIELDS(UI_AchievementBase, UIBaseItem, m_TitleName, m_Number, m_ReceiveBtnText, Slider, m_ItemList, m_ReceiveBtn, m_ReceiveBg,
+           m_ReceivedBg)
     OPTIONAL_FIELDS(UI_AchievementBase, m_CurrentTabID)
 public:
     int m_CurrentTabID = 0;

@@ -60,7 +60,8 @@ void UI_DailyTaskPanel::RefreshUI() {
 }
 void UI_DailyTaskPanel::UpdateDailyTaskScrollData() {  // rewards first; the one above the list comes last
     HOTFIX(UpdateDailyTaskScrollData);
-    std::ranges::sort(Tasks(), {}, [](const Shared<DailyTaskOne>& task) { return std::tuple(IsAllTasks(task), task->m_state, task->m_tabId); });
+    std::ranges::sort(
+        Tasks(), {}, [](const Shared<DailyTaskOne>& task) { return std::tuple(IsAllTasks(task), task->m_state, task->m_tabId); });
     const auto listed = std::ranges::find_if(Tasks(), IsAllTasks) - Tasks().begin();
     mLoopListView->Init(static_cast<int>(listed), {this, &UI_DailyTaskPanel::OnGetItemByIndex});
 }
@@ -74,7 +75,9 @@ void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // it keeps it
     HOTFIX(RefreshOneUI, task);
     auto place = std::ranges::find(Tasks(), task.m_tabId, [](const auto& one) { return one->m_tabId; }) - Tasks().begin();
     Ref<ListRow> row = mLoopListView->Row(static_cast<int>(place));
-    Ref<UI_DailyTaskBase> line = task.m_tabId == UI_DailyTaskBase::kAllTasks ? m_AllTaskLine : row ? row->node().Get<UI_DailyTaskBase>() : nullptr;
+    Ref<UI_DailyTaskBase> line = task.m_tabId == UI_DailyTaskBase::kAllTasks ? m_AllTaskLine
+                                 : row                                       ? row->node().Get<UI_DailyTaskBase>()
+                                                                             : nullptr;
     if (!line) return;
     line->SetItemUI(task);
     line->SetItemUITx();

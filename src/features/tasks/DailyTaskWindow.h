@@ -8,7 +8,8 @@ class UI_ItemCell;
 
 // What can be done each day, with a way there. Above the list stands the task of doing all the others.
 class UI_DailyTaskPanel : public UIBaseForm {
-    FIELDS(UI_DailyTaskPanel, UIBaseForm, mLoopListView, m_AllTaskLine, m_AllTaskObj, m_CloseBtn, m_Title, m_RefreshDes, m_RefreshTime)
+    FIELDS(UI_DailyTaskPanel, UIBaseForm, mLoopListView, m_AllTaskLine, m_AllTaskObj, m_CloseBtn, m_Title, m_RefreshDes,
+           m_RefreshTime)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

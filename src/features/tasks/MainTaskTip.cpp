@@ -55,7 +55,7 @@ void UI_MainTaskPreTips::ShowTask() {
     auto row = Row();
     if (!row) return;
     if (const std::string title = Global::TextOf(row->DescLanguageId); !title.empty()) m_ContentTitleText->text = title;
-    m_ContentProgressText->text = Task().m_isShowRedPoint    ? Global::GetString(1221053)
+    m_ContentProgressText->text = Task().m_isShowRedPoint  ? Global::GetString(1221053)
                                   : row->TaskType == kOnce ? Global::GetString(1221057)
                                                            : Format(Global::GetString(1221052), Task().m_finishNum, row->NeedNum);
     if (std::exchange(m_shownTask, row->ID) == row->ID) return;  // each look at it would keep its pictures once more

@@ -6,8 +6,9 @@ class UI_WonderfulActivityItemCell;
 // What the player is to do next, in the main window: a small task with its reward, and how far all of them have come. The main
 // window calls it by the names of its methods.
 class UI_MainTaskPreTips : public UIBaseItem {
-    FIELDS(UI_MainTaskPreTips, UIBaseItem, m_TipBgImg, m_TipsBtn, m_JumpBtn, m_TotalProgressText, m_ContentTitleText, m_ContentProgressText,
-           m_ProgressImage, m_PreTaskParent, m_RedPointObj, m_ItemRedPointObj, mTipPostTx, IdleTx, m_AwardItem)
+    FIELDS(UI_MainTaskPreTips, UIBaseItem, m_TipBgImg, m_TipsBtn, m_JumpBtn, m_TotalProgressText, m_ContentTitleText,
+           m_ContentProgressText, m_ProgressImage, m_PreTaskParent, m_RedPointObj, m_ItemRedPointObj, mTipPostTx, IdleTx,
+           m_AwardItem)
     OPTIONAL_FIELDS(UI_MainTaskPreTips, m_TipPreImg, m_TipPostImg, mTxlist)
 public:
     void RefreshTaskTips();

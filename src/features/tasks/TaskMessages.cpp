@@ -70,7 +70,8 @@ ON_MESSAGE(ResponseMainTaskPreInfoHandler) {
 }
 ON_MESSAGE(RequestMainTaskPostInfoHandler) {
     if (ShowError(msg)) return;
-    Player().m_CurMainTaskPostInfo = {msg["tabId"], msg["state"], ValueOr<float>(msg, "progress"), msg["isShowRedPoint"], msg["isAllFinished"]};
+    Player().m_CurMainTaskPostInfo = {msg["tabId"], msg["state"], ValueOr<float>(msg, "progress"), msg["isShowRedPoint"],
+                                      msg["isAllFinished"]};
     RefreshMainWindow(RefreshMain::MainTaskRefresh);
     UIManager::RefreshUIForms(UIFormConst::MainTaskAward);
 }

@@ -7,8 +7,12 @@
 enum TaskState { RewardWaits, NotDone, RewardTaken };
 
 // The servers may know more than this client: what has no row is shown nowhere.
-inline Ptr<const AchievementData> RowOf(const AchievementOne& feat) { return TableWrapper<AchievementData>::Instance->GetData(feat.m_tabId); }
-inline Ptr<const DailyTaskData> RowOf(const DailyTaskOne& task) { return TableWrapper<DailyTaskData>::Instance->GetData(task.m_tabId); }
+inline Ptr<const AchievementData> RowOf(const AchievementOne& feat) {
+    return TableWrapper<AchievementData>::Instance->GetData(feat.m_tabId);
+}
+inline Ptr<const DailyTaskData> RowOf(const DailyTaskOne& task) {
+    return TableWrapper<DailyTaskData>::Instance->GetData(task.m_tabId);
+}
 
 template <class T>
 bool HasReward(const Records<T>& all) {

@@ -48,10 +48,8 @@ int RunApp(const AppSettings& settings, const std::function<void()>& start) {
     Guarded([&] {
         FindFolders(settings);
         if (settings.window) g_window = Window::Open(settings.title, settings.width, settings.height);
-        if (g_window)
-            SoundDevice::Open();
-        else if (settings.window)
-            std::fputs("There is no display: the game runs without a window.\n", stderr);
+        if (g_window) SoundDevice::Open();
+        else if (settings.window) std::fputs("There is no display: the game runs without a window.\n", stderr);
         start();
         for (auto due = std::chrono::steady_clock::now(); !App::Quitting(); KeepPace(due)) {
             if (g_window) g_window->TakeEvents();

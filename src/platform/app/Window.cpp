@@ -70,18 +70,14 @@ Vec2 Window::OnScreen(int x, int y) const {
 
 void Window::Take(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_QUIT:
-            return App::Quit();
-        case SDL_APP_LOWMEMORY:
-            return App::onLowMemory.Raise();
-        case SDL_WINDOWEVENT:
-            return TakeWindowChange(event.window);
+        case SDL_QUIT: return App::Quit();
+        case SDL_APP_LOWMEMORY: return App::onLowMemory.Raise();
+        case SDL_WINDOWEVENT: return TakeWindowChange(event.window);
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (auto key = KeyOf(event.key.keysym.sym)) Input::FeedKey(*key, event.type == SDL_KEYDOWN);
             return;
-        case SDL_TEXTINPUT:
-            return Input::FeedText(event.text.text);
+        case SDL_TEXTINPUT: return Input::FeedText(event.text.text);
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT)
@@ -97,10 +93,8 @@ void Window::Take(const SDL_Event& event) {
                                      {event.wheel.preciseX, event.wheel.preciseY});
         case SDL_FINGERDOWN:
         case SDL_FINGERUP:
-        case SDL_FINGERMOTION:
-            return TakeTouch(event.tfinger);
-        default:
-            return;
+        case SDL_FINGERMOTION: return TakeTouch(event.tfinger);
+        default: return;
     }
 }
 void Window::TakeTouch(const SDL_TouchFingerEvent& finger) {
@@ -113,17 +107,11 @@ void Window::TakeWindowChange(const SDL_WindowEvent& change) {
     m_context.Painter().Forget();  // it may have been resized or uncovered
     switch (change.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
-        case SDL_WINDOWEVENT_DISPLAY_CHANGED:
-            return Measure();
-        case SDL_WINDOWEVENT_FOCUS_GAINED:
-            return App::Focus(true);
-        case SDL_WINDOWEVENT_FOCUS_LOST:
-            return App::Focus(false);
-        case SDL_WINDOWEVENT_MINIMIZED:
-            return App::Pause(true);
-        case SDL_WINDOWEVENT_RESTORED:
-            return App::Pause(false);
-        default:
-            return;
+        case SDL_WINDOWEVENT_DISPLAY_CHANGED: return Measure();
+        case SDL_WINDOWEVENT_FOCUS_GAINED: return App::Focus(true);
+        case SDL_WINDOWEVENT_FOCUS_LOST: return App::Focus(false);
+        case SDL_WINDOWEVENT_MINIMIZED: return App::Pause(true);
+        case SDL_WINDOWEVENT_RESTORED: return App::Pause(false);
+        default: return;
     }
 }

@@ -17,7 +17,9 @@ static bool IsWhole(const std::string& png) {
 }
 // As its header tells it; 0 for a file that is neither PNG nor JPEG: the library would read many more kinds.
 static std::uint64_t LongestSide(const std::string& bytes) {
-    auto longer = [&](std::size_t at, int size) { return std::max(Number(bytes, at, size, true), Number(bytes, at + std::size_t(size), size, true)); };
+    auto longer = [&](std::size_t at, int size) {
+        return std::max(Number(bytes, at, size, true), Number(bytes, at + std::size_t(size), size, true));
+    };
     if (bytes.starts_with("\x89PNG")) return IsWhole(bytes) ? longer(16, 4) : 0;
     if (!bytes.starts_with("\xFF\xD8")) return 0;
     for (std::size_t at = 2; at + 9 < bytes.size();) {  // a JPEG file has it in one of its parts
@@ -121,10 +123,11 @@ static const bool registered =
                                   clip->bytes = std::move(file.bytes);
                                   return clip;
                               }) &&
-    AssetKind::Add<VideoClip>({".mp4"}, [](AssetKind::File&& file) -> Owned<Asset> {
-        auto clip = MakeOwned<VideoClip>();
-        clip->length = FilmLength(file.bytes);
-        clip->bytes = std::move(file.bytes);
-        return clip;
-    }) &&
+    AssetKind::Add<VideoClip>({".mp4"},
+                              [](AssetKind::File&& file) -> Owned<Asset> {
+                                  auto clip = MakeOwned<VideoClip>();
+                                  clip->length = FilmLength(file.bytes);
+                                  clip->bytes = std::move(file.bytes);
+                                  return clip;
+                              }) &&
     AssetKind::Add<Texture>({".target"}, ReadTarget);

@@ -59,8 +59,7 @@ void Prototype::LinkAbove(const Node::Copies& copies, Node* above) const {
     for (const Above& link : m_built.above) {
         auto& component = static_cast<Component&>(*copies.at(&*link.component));
         Node* found = FindAbove(above, link.name, *link.wanted);
-        if (found)
-            PutNode(*FindPath(component, link.path), *found);
+        if (found) PutNode(*FindPath(component, link.path), *found);
         else if (link.written)
             Log::Error(m_source->file + ": " + component.node().name + ": nothing above has the " + link.wanted->name + " for " +
                        link.path);

@@ -26,8 +26,8 @@ std::function<Ref<Node>(const Ref<Node>&)> GeneratedRow(const std::string& name,
     std::string part = "\"" + std::string(type.name) + "\": {}", json = part;
     for (int i = 0; i < cells; ++i) {
         auto share = [cells](int of) { return std::to_string(static_cast<float>(of) / static_cast<float>(cells)); };
-        json = (i ? json + "," : "\"children\": [") + "{" + part + R"(, "name": ")" + type.name + R"(", "size": [-8, -8], "anchor": [)" +
-               share(i) + ", 0, " + share(i + 1) + ", 1]}";
+        json = (i ? json + "," : "\"children\": [") + "{" + part + R"(, "name": ")" + type.name +
+               R"(", "size": [-8, -8], "anchor": [)" + share(i) + ", 0, " + share(i + 1) + ", 1]}";
     }
     json = "{" + json + (cells ? "]}" : "}");
     return [name, &type, cells, json, row = std::shared_ptr<Prototype>()](const Ref<Node>& parent) mutable {

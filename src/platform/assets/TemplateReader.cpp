@@ -17,8 +17,7 @@ void TemplateReader::Read(JsonView json, const std::string& name, bool scene) {
     if (scene) {
         m_built.root = m_root = Node::MakeUnseen(name, nullptr, true);
         Children(*m_built.root, json);
-    } else
-        MakeRoot(json, name);
+    } else MakeRoot(json, name);
     for (const Reference& reference : std::exchange(m_references, {})) Resolve(reference);
     Complete(*m_built.root);
 }
@@ -34,17 +33,13 @@ static std::string NameOf(JsonView json, const std::string& byDefault) {
     if (auto name = json.Find("name"); name && name->GetKind() == JsonView::Text) return std::string(name->AsText());
     auto field = json.Find("field");
     std::string path;
-    if (field && field->GetKind() == JsonView::Text)
-        path = field->AsText();
-    else if (field)
-        field->Items([&](JsonView item) { path = path.empty() ? item.AsText() : path; });
+    if (field && field->GetKind() == JsonView::Text) path = field->AsText();
+    else if (field) field->Items([&](JsonView item) { path = path.empty() ? item.AsText() : path; });
     if (auto dot = path.rfind('.'); dot != path.npos) path.erase(0, dot + 1);
     return path.empty() ? byDefault : path;
 }
 static constexpr int kMostUses = 20;  // templates within each other
-static std::string UsedPath(std::string_view path) {
-    return std::string(path) + (path.ends_with(".prefab") ? "" : ".prefab");
-}
+static std::string UsedPath(std::string_view path) { return std::string(path) + (path.ends_with(".prefab") ? "" : ".prefab"); }
 // What is written for the node, here or in a template that it uses.
 static std::optional<JsonView> Written(JsonView json, std::string_view key, int depth = 0) {
     auto own = json.Find(key), use = json.Find("use");
@@ -75,10 +70,8 @@ void TemplateReader::Describe(Node& node, JsonView json, Given& given) {
         if (!key.empty() && key[0] >= 'A' && key[0] <= 'Z') AddComponent(node, key, value);
     });
     if (auto field = json.Find("field")) {
-        if (field->GetKind() == JsonView::List)
-            field->Items([&](JsonView path) { FillFieldAbove(node, path.AsText()); });
-        else
-            FillFieldAbove(node, field->AsText());
+        if (field->GetKind() == JsonView::List) field->Items([&](JsonView path) { FillFieldAbove(node, path.AsText()); });
+        else FillFieldAbove(node, field->AsText());
     }
     Place(node, json, given);
     Children(node, json);
@@ -112,28 +105,19 @@ static void SetAnchor(Layout& layout, JsonView value) {
 void TemplateReader::Place(Node& node, JsonView json, Given& given) {
     Layout* layout = node.GetLayout();
     auto place = [&](std::string_view key, JsonView value) {
-        if (key == "off")
-            node.SetActive(!value.AsBool());
-        else if (key == "tag")
-            node.tag = value.AsText();
+        if (key == "off") node.SetActive(!value.AsBool());
+        else if (key == "tag") node.tag = value.AsText();
         else if (key == "layer")
             node.layer = value.GetKind() == JsonView::Text ? Layer(value.AsText()) : static_cast<int>(value.AsInt());
         else if (key == "turn")
             node.SetAngles(value.GetKind() == JsonView::List ? Numbers(value, Vec3(0)) : Vec3(0, 0, value.AsReal()));
-        else if (key == "scale")
-            node.SetLocalScale(Numbers(value, Vec3(1)));
-        else if (key == "at" && !layout)
-            node.SetLocalPos(Numbers(value, Vec3(0)));
-        else if (key == "at")
-            layout->at = Vec2(Numbers(value, Vec3(0)));
-        else if (key == "size" && layout)
-            layout->size = Vec2(Numbers(value, Vec3(0))), given.size = true;
-        else if (key == "anchor" && layout)
-            SetAnchor(*layout, value), given.anchor = true;
-        else if (key == "pivot" && layout)
-            layout->pivot = Vec2(Numbers(value, Vec3(0)));
-        else if (key == "size" || key == "anchor" || key == "pivot")
-            throw std::runtime_error("a node in space has none");
+        else if (key == "scale") node.SetLocalScale(Numbers(value, Vec3(1)));
+        else if (key == "at" && !layout) node.SetLocalPos(Numbers(value, Vec3(0)));
+        else if (key == "at") layout->at = Vec2(Numbers(value, Vec3(0)));
+        else if (key == "size" && layout) layout->size = Vec2(Numbers(value, Vec3(0))), given.size = true;
+        else if (key == "anchor" && layout) SetAnchor(*layout, value), given.anchor = true;
+        else if (key == "pivot" && layout) layout->pivot = Vec2(Numbers(value, Vec3(0)));
+        else if (key == "size" || key == "anchor" || key == "pivot") throw std::runtime_error("a node in space has none");
         else if (key != "name" && key != "field" && key != "children" && key != "rows" && key != "use")
             throw std::runtime_error("unknown key");
     };
@@ -150,12 +134,9 @@ void TemplateReader::PlaceByDefault(Node& node, const Given& given) {
     Layout* layout = node.GetLayout();
     if (!layout || given.size) return;
     Ref<Image> image = node.Get<Image>();
-    if (image && image->sprite)
-        layout->size = image->sprite->Size();
-    else if (node.Get<Control>() || node.Get<Text>())
-        layout->size = {160, 40};
-    else if (!given.anchor)
-        layout->anchorMin = Vec2(0), layout->anchorMax = Vec2(1);
+    if (image && image->sprite) layout->size = image->sprite->Size();
+    else if (node.Get<Control>() || node.Get<Text>()) layout->size = {160, 40};
+    else if (!given.anchor) layout->anchorMin = Vec2(0), layout->anchorMax = Vec2(1);
 }
 
 // ---- What is below it
@@ -165,10 +146,8 @@ void TemplateReader::Children(Node& node, JsonView json) {
     m_written.insert(&node);
     try {
         children->Items([&](JsonView child) {
-            if (child.GetKind() == JsonView::Record)
-                MakeNode(child, &node, "Node");
-            else
-                Complain(node, "a child that is no node: " + child.Print().substr(0, 40));
+            if (child.GetKind() == JsonView::Record) MakeNode(child, &node, "Node");
+            else Complain(node, "a child that is no node: " + child.Print().substr(0, 40));
         });
     } catch (const std::exception& error) {
         Complain(node, std::string("children: ") + error.what());

@@ -32,8 +32,7 @@ void TemplateReader::AddComponent(Node& node, std::string_view key, JsonView val
     if (auto* toggle = dynamic_cast<Toggle*>(&*component)) toggle->groupRoot = m_root;
     if (values.GetKind() == JsonView::Record)
         values.Members([&](std::string_view field, JsonView value) { Set(*component, field, value); });
-    else if (values.GetKind() != JsonView::Null)
-        SetFirst(*component, values);
+    else if (values.GetKind() != JsonView::Null) SetFirst(*component, values);
 }
 
 // "Text": "Mail". The first field of the class itself, or of the nearest base whose first field takes the value.
@@ -69,8 +68,7 @@ void TemplateReader::Set(Component& component, std::string_view key, JsonView va
         if (dynamic_cast<PointerEvents*>(&component)) {
             int kind = PointerKind(key);
             if (kind < Pointer::Count) path = "on[" + std::to_string(kind) + "]";
-        } else if (!FindField(type, &component, path))
-            path = "m_" + path;
+        } else if (!FindField(type, &component, path)) path = "m_" + path;
         auto field = FindPath(component, path);
         if (!field) throw std::runtime_error("no such field");
         SetValue(component, path, *field, value);
@@ -83,16 +81,12 @@ void TemplateReader::SetValue(Component& component, const std::string& path, con
     const Type& type = *field.type;
     m_filled.insert({&component, path});
     if (value.GetKind() == JsonView::Null) return;  // none, on purpose
-    if (type.kind == Type::Plain)
-        type.read(field.address, value);
-    else if (type.kind == Type::Callbacks)
-        Bind(component, field, value);
+    if (type.kind == Type::Plain) type.read(field.address, value);
+    else if (type.kind == Type::Callbacks) Bind(component, field, value);
     else if (type.kind == Type::Handle) {
         std::string text(value.AsText());
-        if (AssetKind::Known(type.pointer))
-            SetAsset(component, field, text);
-        else
-            m_references.push_back({&component, path, text, m_root});
+        if (AssetKind::Known(type.pointer)) SetAsset(component, field, text);
+        else m_references.push_back({&component, path, text, m_root});
     } else if (type.kind == Type::Record) {
         value.Members([&](std::string_view key, JsonView member) {
             auto inner = FindField(*type.record, field.address, key);
@@ -100,8 +94,7 @@ void TemplateReader::SetValue(Component& component, const std::string& path, con
             SetValue(component, path + "." + std::string(key), *inner, member);
         });
         m_filled.erase({&component, path});  // its other members may still be missing
-    } else
-        SetItems(component, path, field, value);
+    } else SetItems(component, path, field, value);
 }
 void TemplateReader::SetItems(Component& component, const std::string& path, const Field& field, JsonView value) {
     const Type& type = *field.type;
@@ -136,17 +129,13 @@ void TemplateReader::SetAsset(const Component& component, const Field& field, co
 
 static Value Argument(JsonView value) {
     switch (value.GetKind()) {
-        case JsonView::Bool:
-            return value.AsBool();
-        case JsonView::Double:
-            return value.AsReal();
-        case JsonView::Text:
-            return std::string(value.AsText());
+        case JsonView::Bool: return value.AsBool();
+        case JsonView::Double: return value.AsReal();
+        case JsonView::Text: return std::string(value.AsText());
         case JsonView::Int:
             if (value.AsInt() == static_cast<int>(value.AsInt())) return static_cast<int>(value.AsInt());
             return value.AsInt();
-        default:
-            throw std::runtime_error("an argument that is no number, text, true or false");
+        default: throw std::runtime_error("an argument that is no number, text, true or false");
     }
 }
 // "OnClickPet", "UI_Battle.OnClickPet", ["Move", true]
@@ -154,14 +143,11 @@ void TemplateReader::Bind(Component& component, const Field& field, JsonView val
     MethodBinding binding;
     binding.from = component;
     std::string method;
-    if (value.GetKind() != JsonView::List)
-        method = value.AsText();
+    if (value.GetKind() != JsonView::List) method = value.AsText();
     else
         value.Items([&](JsonView item) {
-            if (method.empty())
-                method = item.AsText();
-            else
-                binding.arguments.push_back(Argument(item));
+            if (method.empty()) method = item.AsText();
+            else binding.arguments.push_back(Argument(item));
         });
     if (auto dot = method.find('.'); dot != method.npos) {
         binding.type = FindClass(method.substr(0, dot));
@@ -207,24 +193,18 @@ void TemplateReader::Resolve(const Reference& reference) {
     const ClassInfo* wanted = field ? FindClassByPointer(field->type->pointer) : nullptr;
     if (!wanted) return Complain(from, reference.path + " refers to a class without fields");
     Node* target = nullptr;
-    if (text == ".")
-        target = &from;
-    else if (text == "/")
-        target = reference.root.get();
-    else if (text.starts_with('/'))
-        target = reference.root->Child(text.substr(1)).get();
-    else if (!text.starts_with('^'))
-        target = from.Child(text).get();
+    if (text == ".") target = &from;
+    else if (text == "/") target = reference.root.get();
+    else if (text.starts_with('/')) target = reference.root->Child(text.substr(1)).get();
+    else if (!text.starts_with('^')) target = from.Child(text).get();
     else {
         target = FindAbove(&from, text.substr(1), *wanted);
         if (!target)
             return void(
                 m_built.above.push_back({reference.component, reference.path, std::string(text.substr(1)), wanted, true}));
     }
-    if (!target)
-        Complain(from, reference.path + ": no node " + reference.text);
-    else if (!PutNode(*field, *target))
-        Complain(from, reference.path + ": " + reference.text + " has no " + wanted->name);
+    if (!target) Complain(from, reference.path + ": no node " + reference.text);
+    else if (!PutNode(*field, *target)) Complain(from, reference.path + ": " + reference.text + " has no " + wanted->name);
 }
 
 void TemplateReader::AddLooks(Node& node) {

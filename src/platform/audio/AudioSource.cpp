@@ -19,7 +19,8 @@ void AudioSource::Play() {
     Stop();
     if (!clip) return;
     m_sounding = clip;
-    m_end = loop ? std::numeric_limits<double>::infinity() : Clock::realTime + static_cast<double>(clip->length / std::max(pitch, 0.01F));
+    m_end = loop ? std::numeric_limits<double>::infinity()
+                 : Clock::realTime + static_cast<double>(clip->length / std::max(pitch, 0.01F));
     history.push_back({clip->name, Clock::realTime, loop});
     m_channel = SoundDevice::Play(clip->bytes, loop, m_volume);
 }

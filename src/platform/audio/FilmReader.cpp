@@ -43,7 +43,9 @@ struct Source {
         Source& source = *static_cast<Source*>(from);
         const auto size = static_cast<std::int64_t>(source.file.size());
         if (whence == AVSEEK_SIZE) return size;
-        const std::int64_t to = offset + (whence == SEEK_CUR ? static_cast<std::int64_t>(source.at) : whence == SEEK_END ? size : 0);
+        const std::int64_t to = offset + (whence == SEEK_CUR   ? static_cast<std::int64_t>(source.at)
+                                          : whence == SEEK_END ? size
+                                                               : 0);
         if (to < 0 || to > size) return -1;
         source.at = static_cast<std::size_t>(to);
         return to;
@@ -62,7 +64,8 @@ public:
         film->pb = m_input.get();
         film->codec_whitelist = av_strdup("h264,aac");
         film->protocol_whitelist = av_strdup("");  // it leads to no other file
-        if (avformat_open_input(&film, nullptr, av_find_input_format("mp4"), nullptr) < 0) throw std::runtime_error("no film, or damaged");
+        if (avformat_open_input(&film, nullptr, av_find_input_format("mp4"), nullptr) < 0)
+            throw std::runtime_error("no film, or damaged");
         m_film.reset(film);
         if (avformat_find_stream_info(film, nullptr) < 0) throw std::runtime_error("the film is damaged");
         const AVCodec* codec = nullptr;
@@ -109,8 +112,9 @@ struct FilmReader::Parts {
     void Convert(const AVFrame& frame, Picture& picture) {
         constexpr int kLargest = 4096;
         if (frame.width > kLargest || frame.height > kLargest) throw std::runtime_error("the film is too large");
-        scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format), frame.width,
-                                          frame.height, AV_PIX_FMT_RGBA, SWS_FAST_BILINEAR, nullptr, nullptr, nullptr));
+        scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
+                                          frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_FAST_BILINEAR, nullptr, nullptr,
+                                          nullptr));
         if (!scaler) throw std::runtime_error("the film's pictures are of another kind");
         picture.width = frame.width, picture.height = frame.height;
         picture.pixels.resize(static_cast<std::size_t>(frame.width) * static_cast<std::size_t>(frame.height));
@@ -148,9 +152,11 @@ std::string FilmReader::Sound(const std::string& file) {
         if (swr_convert_frame(converter.get(), stereo.get(), frame) < 0)
             swr_close(converter.get());  // the sound may change on its way: the next frame tells how it goes on
         else
-            samples.append(reinterpret_cast<const char*>(stereo->data[0]), static_cast<std::size_t>(stereo->nb_samples * kSample));
+            samples.append(reinterpret_cast<const char*>(stereo->data[0]),
+                           static_cast<std::size_t>(stereo->nb_samples * kSample));
     }
     const auto size = static_cast<std::uint32_t>(samples.size());
-    return "RIFF" + Little(36 + size, 4) + "WAVEfmt " + Little(16, 4) + Little(1, 2) + Little(kChannels, 2) + Little(kPerSecond, 4) +
-           Little(kPerSecond * kSample, 4) + Little(kSample, 2) + Little(16, 2) + "data" + Little(size, 4) + samples;
+    return "RIFF" + Little(36 + size, 4) + "WAVEfmt " + Little(16, 4) + Little(1, 2) + Little(kChannels, 2) +
+           Little(kPerSecond, 4) + Little(kPerSecond * kSample, 4) + Little(kSample, 2) + Little(16, 2) + "data" +
+           Little(size, 4) + samples;
 }

@@ -45,7 +45,8 @@ public:
     }
     template <class... B>
     int Subscribe(void (*f)(B...)) {
-        return Add({}, [f](A... a) { CallWithFewer(f, std::forward<A>(a)...); }, KeyOf(f));
+        return Add(
+            {}, [f](A... a) { CallWithFewer(f, std::forward<A>(a)...); }, KeyOf(f));
     }
     void Unsubscribe(int id) {
         RemoveIf([&](const Entry& e) { return e.id == id; });
@@ -128,8 +129,11 @@ private:
 
 template <class... A>
 constexpr Type TypeOf(const Event<A...>*) {
-    return {.kind = Type::Callbacks, .pointer = PointerTo<Event<A...>>, .size = sizeof(Event<A...>),
-            .bindings = [](void* event) { return &static_cast<Event<A...>*>(event)->bindings; }, .value = typeid(Event<A...>)};
+    return {.kind = Type::Callbacks,
+            .pointer = PointerTo<Event<A...>>,
+            .size = sizeof(Event<A...>),
+            .bindings = [](void* event) { return &static_cast<Event<A...>*>(event)->bindings; },
+            .value = typeid(Event<A...>)};
 }
 
 // One callback as a value to pass on and to keep. Empty, or with its owner gone, it reads false and calling it does nothing.
@@ -145,9 +149,7 @@ public:
     Slot(std::nullptr_t) {}
     template <class T, class F>
         requires(std::is_base_of_v<Object, T>)
-    Slot(T* owner, F f) {
-        Set(owner, std::move(f));
-    }
+    Slot(T* owner, F f) { Set(owner, std::move(f)); }
     template <class T, class F>
     Slot(const Ref<T>& owner, F f) {
         Set(&*owner, std::move(f));
@@ -159,8 +161,7 @@ public:
         requires(std::is_base_of_v<Object, T>)
     void Set(T* owner, F f) {
         m_owner = RefBase{owner->self};
-        if constexpr (IsMethod<F>)
-            m_call = [owner, f](A... a) -> R { return CallWithFewer(f, owner, std::forward<A>(a)...); };
+        if constexpr (IsMethod<F>) m_call = [owner, f](A... a) -> R { return CallWithFewer(f, owner, std::forward<A>(a)...); };
         else m_call = [f = std::move(f)](A... a) mutable -> R { return CallWithFewer(f, std::forward<A>(a)...); };
     }
     void Clear() { *this = {}; }

@@ -74,7 +74,8 @@ static const FieldTable& TableOf(const ClassInfo& info, void* object) {
     std::vector<Field> fields(own.size() + 1), others(optional.size() + 1);
     info.locate(object, fields.data(), others.data());
     auto add = [&](std::string_view name, const Field& field, bool isOptional) {
-        table->entries.push_back({name, static_cast<std::byte*>(field.address) - static_cast<std::byte*>(object), field.type, isOptional, &info});
+        table->entries.push_back(
+            {name, static_cast<std::byte*>(field.address) - static_cast<std::byte*>(object), field.type, isOptional, &info});
     };
     for (std::size_t i = 0; i < own.size(); ++i) add(own[i], fields[i], false);
     for (std::size_t i = 0; i < optional.size(); ++i) add(optional[i], others[i], true);
@@ -101,7 +102,8 @@ const Type* FindType(const std::type_info& pointer) {
     static const auto& types = *[] {
         auto* all = new std::unordered_map<std::type_index, const Type*>;
         alignas(64) static std::byte place[1 << 16];  // only addresses are taken
-        for (const ClassInfo* c = g_first; c; c = c->next) EachField(*c, place, [&](const NamedField& field) { CollectTypes(*field.type, *all); });
+        for (const ClassInfo* c = g_first; c; c = c->next)
+            EachField(*c, place, [&](const NamedField& field) { CollectTypes(*field.type, *all); });
         for (const KnownType* known = KnownType::first; known; known = known->next) CollectTypes(known->type, *all);
         for (const StaticFields* s = StaticFields::first; s; s = s->next)
             for (const StaticField& field : s->locate()) CollectTypes(*field.type, *all);
@@ -142,7 +144,8 @@ static void ReadParts(Field field, const JsonView& from) {
     else if (type.kind == Type::List || type.kind == Type::Array) {
         std::size_t count = from.Count(), i = 0;
         if (type.kind == Type::List) type.resize(field.address, 0);  // all items anew
-        auto* at = static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, count) : type.items(field.address, count));
+        auto* at = static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, count)
+                                                                   : type.items(field.address, count));
         from.Items([&](JsonView item) {
             if (i++ < count && item.GetKind() != JsonView::Null) Read({at, type.item}, item);
             at += type.item->size;
@@ -161,7 +164,9 @@ void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, Funct
         const auto& entry = *next++;
         try {
             Read({static_cast<std::byte*>(record) + entry.offset, entry.type}, value);
-        } catch (const std::exception& error) { wrong(std::string(key) + ": " + error.what()); }
+        } catch (const std::exception& error) {
+            wrong(std::string(key) + ": " + error.what());
+        }
     });
 }
 void ReadField(Field field, const JsonView& from) {
@@ -251,11 +256,15 @@ void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle
             CopyField({static_cast<std::byte*>(to.address) + offset, field.type}, field, handle);
         });
     else if (type.kind == Type::Map)
-        type.each(from.address, [&](const std::string& key, void* item) { CopyField({type.add(to.address, key), type.item}, {item, type.item}, handle); });
+        type.each(from.address, [&](const std::string& key, void* item) {
+            CopyField({type.add(to.address, key), type.item}, {item, type.item}, handle);
+        });
     else if (type.kind == Type::List || type.kind == Type::Array) {
         std::size_t count = 0;
         auto* source = static_cast<std::byte*>(type.items(from.address, count));
-        auto* target = static_cast<std::byte*>(type.kind == Type::List ? type.resize(to.address, count) : type.items(to.address, count));
-        for (std::size_t i = 0; i < count; ++i) CopyField({target + i * type.item->size, type.item}, {source + i * type.item->size, type.item}, handle);
+        auto* target =
+            static_cast<std::byte*>(type.kind == Type::List ? type.resize(to.address, count) : type.items(to.address, count));
+        for (std::size_t i = 0; i < count; ++i)
+            CopyField({target + i * type.item->size, type.item}, {source + i * type.item->size, type.item}, handle);
     }
 }

@@ -27,7 +27,7 @@ using Bindings = std::vector<std::shared_ptr<const Binding>>;
 struct Type {
     enum Kind {
         Opaque,
-        Plain,   // number, text, vector, colour, curve: read and printed whole
+        Plain,  // number, text, vector, colour, curve: read and printed whole
         Record,  // has fields of its own
         List,
         Array,  // a list of fixed length
@@ -39,19 +39,19 @@ struct Type {
     const std::type_info& pointer;  // T*: Value::Refer(pointer, address) is the field for patch code. Handle: what belongs in it
     std::size_t size = 0;
     const ClassInfo* record = nullptr;
-    const Type* item = nullptr;                                              // of a list, array or map
-    void (*read)(void* field, const JsonView& from) = nullptr;               // Plain
-    void (*print)(const void* field, std::string& to) = nullptr;             // Plain
-    void (*assign)(void* to, const void* from) = nullptr;                    // none: it cannot be copied as a whole
-    void* (*resize)(void* list, std::size_t count) = nullptr;                // List: keeps the first items; their address
-    void* (*items)(void* list, std::size_t& count) = nullptr;                // List, Array
-    void* (*add)(void* map, std::string_view key) = nullptr;                 // Map: the address of the new item
+    const Type* item = nullptr;  // of a list, array or map
+    void (*read)(void* field, const JsonView& from) = nullptr;  // Plain
+    void (*print)(const void* field, std::string& to) = nullptr;  // Plain
+    void (*assign)(void* to, const void* from) = nullptr;  // none: it cannot be copied as a whole
+    void* (*resize)(void* list, std::size_t count) = nullptr;  // List: keeps the first items; their address
+    void* (*items)(void* list, std::size_t& count) = nullptr;  // List, Array
+    void* (*add)(void* map, std::string_view key) = nullptr;  // Map: the address of the new item
     void (*each)(void* map, FunctionRef<void(const std::string&, void*)>) = nullptr;  // Map
-    Bindings* (*bindings)(void* event) = nullptr;                            // Callbacks
-    const std::type_info& value = typeid(void);                              // T itself
-    Value (*box)(const void* field) = nullptr;                               // Held: what it leads to
-    void (*put)(void* field, const Value& value) = nullptr;                  // Held: throws what does not belong there
-    Value (*make)() = nullptr;                                               // List, Map: a new one
+    Bindings* (*bindings)(void* event) = nullptr;  // Callbacks
+    const std::type_info& value = typeid(void);  // T itself
+    Value (*box)(const void* field) = nullptr;  // Held: what it leads to
+    void (*put)(void* field, const Value& value) = nullptr;  // Held: throws what does not belong there
+    Value (*make)() = nullptr;  // List, Map: a new one
 };
 struct Field {
     void* address;
@@ -62,14 +62,14 @@ struct NamedField : Field {
     bool optional = false;  // a template that leaves it unbound gets no generated child for it
     const ClassInfo* owner = nullptr;
 };
-struct ClassInfo {        // one per class with FIELDS, linked before main()
-    const char* name;     // "UI_BagPanel"
-    const char* fields;   // its own, as written: "m_title, m_list"
+struct ClassInfo {  // one per class with FIELDS, linked before main()
+    const char* name;  // "UI_BagPanel"
+    const char* fields;  // its own, as written: "m_title, m_list"
     const char* optional;
     const std::type_info &object, &pointer;  // T, T*
     const ClassInfo* base;
     void (*locate)(void* object, Field* own, Field* optional);
-    Object* (*make)();    // scene objects only
+    Object* (*make)();  // scene objects only
     std::span<Method* const> methods;
     bool platform = false;  // a part of the toolkit; a template that lacks one generates a node for it
     Value (*record)() = nullptr;  // a new one; of plain records only
@@ -86,7 +86,7 @@ struct ClassInfo {        // one per class with FIELDS, linked before main()
     bool Is(const ClassInfo& other) const;  // itself or below it
 };
 const ClassInfo* FindClass(std::string_view name);
-const ClassInfo* FindClass(const std::type_info& object);         // typeid(T)
+const ClassInfo* FindClass(const std::type_info& object);  // typeid(T)
 const ClassInfo* FindClassByPointer(const std::type_info& pointer);  // typeid(T*)
 const Type* FindType(const std::type_info& pointer);  // of a list, map or record that is some field, or is known otherwise
 struct KnownType {  // linked before main()
@@ -112,11 +112,17 @@ void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle
 
 struct FieldAccess {  // the only friend: reads what the macros put into a class
     template <class T>
-    static constexpr bool Has = requires { requires std::same_as<typename T::FieldsOwner_, T>; };
+    static constexpr bool Has = requires {
+        requires std::same_as<typename T::FieldsOwner_, T>;
+    };
     template <class T>
-    static constexpr bool HasOptional = requires { requires std::same_as<typename T::OptionalOwner_, T>; };
+    static constexpr bool HasOptional = requires {
+        requires std::same_as<typename T::OptionalOwner_, T>;
+    };
     template <class T>
-    static constexpr bool HasMethods = requires { requires std::same_as<typename T::MethodsOwner_, T>; };
+    static constexpr bool HasMethods = requires {
+        requires std::same_as<typename T::MethodsOwner_, T>;
+    };
     template <class T>
     static ClassInfo Describe();
 };
@@ -190,10 +196,12 @@ void PrintPlain(const T& field, std::string& to) {
     else to += std::to_string(static_cast<std::int64_t>(field));
 }
 template <class T>
-concept ReadsItself = requires(T& t, const JsonView& from, std::string& to) { t.ReadJson(from), t.PrintJson(to); };
+concept ReadsItself = requires(T& t, const JsonView& from, std::string& to) {
+    t.ReadJson(from), t.PrintJson(to);
+};
 template <class T>
 concept ReadWhole = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string> || std::same_as<T, Color> ||
-                    std::same_as<T, std::vector<bool>> || IsVector<T> || ReadsItself<T>;
+    std::same_as<T, std::vector<bool>> || IsVector<T> || ReadsItself<T>;
 
 template <class T>
 constexpr Type TypeOf(const T*) {
@@ -205,31 +213,44 @@ constexpr Type TypeOf(const Ref<T>*) {
 }
 template <ReadWhole T>
 constexpr Type TypeOf(const T*) {
-    return {.kind = Type::Plain, .pointer = PointerTo<T>, .size = sizeof(T), .read = [](void* field, const JsonView& from) {
-                T& x = *static_cast<T*>(field);
-                if constexpr (IsVector<T>) ReadPlain(std::span<float>(reinterpret_cast<float*>(&x), sizeof(T) / sizeof(float)), from);
-                else if constexpr (requires { x.ReadJson(from); }) x.ReadJson(from);
-                else ReadPlain(x, from);
-            },
-            .print = [](const void* field, std::string& to) {
-                const T& x = *static_cast<const T*>(field);
-                if constexpr (IsVector<T>) PrintPlain(std::span<const float>(reinterpret_cast<const float*>(&x), sizeof(T) / sizeof(float)), to);
-                else if constexpr (requires { x.PrintJson(to); }) x.PrintJson(to);
-                else PrintPlain(x, to);
-            },
+    return {.kind = Type::Plain,
+            .pointer = PointerTo<T>,
+            .size = sizeof(T),
+            .read =
+                [](void* field, const JsonView& from) {
+                    T& x = *static_cast<T*>(field);
+                    if constexpr (IsVector<T>)
+                        ReadPlain(std::span<float>(reinterpret_cast<float*>(&x), sizeof(T) / sizeof(float)), from);
+                    else if constexpr (requires { x.ReadJson(from); }) x.ReadJson(from);
+                    else ReadPlain(x, from);
+                },
+            .print =
+                [](const void* field, std::string& to) {
+                    const T& x = *static_cast<const T*>(field);
+                    if constexpr (IsVector<T>)
+                        PrintPlain(std::span<const float>(reinterpret_cast<const float*>(&x), sizeof(T) / sizeof(float)), to);
+                    else if constexpr (requires { x.PrintJson(to); }) x.PrintJson(to);
+                    else PrintPlain(x, to);
+                },
             .assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
             .value = typeid(T)};
 }
 template <class T>
 constexpr auto MakerOf() -> Value (*)() {
-    if constexpr (std::default_initializable<T> && std::move_constructible<T>) return [] { return Value::Keep(PointerTo<T>, std::make_shared<T>()); };
+    if constexpr (std::default_initializable<T> && std::move_constructible<T>)
+        return [] { return Value::Keep(PointerTo<T>, std::make_shared<T>()); };
     else return nullptr;
 }
 template <HasFields T>
 constexpr Type TypeOf(const T*) {
     void (*assign)(void* to, const void* from) = nullptr;
-    if constexpr (std::is_copy_assignable_v<T>) assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
-    return {.kind = Type::Record, .pointer = PointerTo<T>, .size = sizeof(T), .record = &Registered<T>::info, .assign = assign,
+    if constexpr (std::is_copy_assignable_v<T>)
+        assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+    return {.kind = Type::Record,
+            .pointer = PointerTo<T>,
+            .size = sizeof(T),
+            .record = &Registered<T>::info,
+            .assign = assign,
             .value = typeid(T)};
 }
 template <class T>
@@ -241,30 +262,45 @@ constexpr const ClassInfo* RecordOf() {  // of what is only declared here there 
 template <class T>
 constexpr Type TypeOf(const Ptr<T>*) {
     using D = std::remove_const_t<T>;
-    return {.kind = Type::Held, .pointer = PointerTo<T>, .size = sizeof(Ptr<T>), .record = RecordOf<D>(), .value = typeid(Ptr<T>),
+    return {.kind = Type::Held,
+            .pointer = PointerTo<T>,
+            .size = sizeof(Ptr<T>),
+            .record = RecordOf<D>(),
+            .value = typeid(Ptr<T>),
             .box = [](const void* field) { return Value(*static_cast<const Ptr<T>*>(field)); },
             .put = [](void* field, const Value& value) { *static_cast<Ptr<T>*>(field) = value ? value.As<Ptr<T>>() : nullptr; }};
 }
 template <class T>
 constexpr Type TypeOf(const Owned<T>*) {  // who owns it decides what is in it
-    return {.kind = Type::Held, .pointer = PointerTo<T>, .size = sizeof(Owned<T>), .value = typeid(Owned<T>),
+    return {.kind = Type::Held,
+            .pointer = PointerTo<T>,
+            .size = sizeof(Owned<T>),
+            .value = typeid(Owned<T>),
             .box = [](const void* field) { return Value(Ref<T>(*static_cast<const Owned<T>*>(field))); }};
 }
 template <class T>
 constexpr Type TypeOf(const std::optional<T>*) {
-    return {.kind = Type::Held, .pointer = PointerTo<T>, .size = sizeof(std::optional<T>), .value = typeid(std::optional<T>),
-            .box = [](const void* field) {
-                const auto& held = *static_cast<const std::optional<T>*>(field);
-                return held ? Value::Own(*held) : Value();
-            },
-            .put = [](void* field, const Value& value) {
-                auto& held = *static_cast<std::optional<T>*>(field);
-                if (value) held = value.As<T>();
-                else held.reset();
-            }};
+    return {.kind = Type::Held,
+            .pointer = PointerTo<T>,
+            .size = sizeof(std::optional<T>),
+            .value = typeid(std::optional<T>),
+            .box =
+                [](const void* field) {
+                    const auto& held = *static_cast<const std::optional<T>*>(field);
+                    return held ? Value::Own(*held) : Value();
+                },
+            .put =
+                [](void* field, const Value& value) {
+                    auto& held = *static_cast<std::optional<T>*>(field);
+                    if (value) held = value.As<T>();
+                    else held.reset();
+                }};
 }
 constexpr Type TypeOf(const Args*) {
-    return {.kind = Type::Held, .pointer = PointerTo<Args>, .size = sizeof(Args), .value = typeid(Args),
+    return {.kind = Type::Held,
+            .pointer = PointerTo<Args>,
+            .size = sizeof(Args),
+            .value = typeid(Args),
             .box = [](const void* field) { return Value::Own(*static_cast<const Args*>(field)); },
             .put = [](void* field, const Value& value) { *static_cast<Args*>(field) = value ? value.As<Args>() : Args(); }};
 }
@@ -277,7 +313,10 @@ constexpr auto AssignerOf() -> void (*)(void*, const void*) {  // of those whose
 template <std::default_initializable T>
     requires(!std::same_as<T, bool>)
 constexpr Type TypeOf(const std::vector<T>*) {
-    return {.kind = Type::List, .pointer = PointerTo<std::vector<T>>, .size = sizeof(std::vector<T>), .item = &TypeFor<T>::type,
+    return {.kind = Type::List,
+            .pointer = PointerTo<std::vector<T>>,
+            .size = sizeof(std::vector<T>),
+            .item = &TypeFor<T>::type,
             .assign = AssignerOf<std::vector<T>, T>(),
             .resize = [](void* list, std::size_t count) -> void* {
                 auto& items = *static_cast<std::vector<T>*>(list);
@@ -290,11 +329,15 @@ constexpr Type TypeOf(const std::vector<T>*) {
                 count = items.size();
                 return items.data();
             },
-            .value = typeid(std::vector<T>), .make = MakerOf<std::vector<T>>()};
+            .value = typeid(std::vector<T>),
+            .make = MakerOf<std::vector<T>>()};
 }
 template <class T, std::size_t N>
 constexpr Type TypeOf(const std::array<T, N>*) {
-    return {.kind = Type::Array, .pointer = PointerTo<std::array<T, N>>, .size = sizeof(std::array<T, N>), .item = &TypeFor<T>::type,
+    return {.kind = Type::Array,
+            .pointer = PointerTo<std::array<T, N>>,
+            .size = sizeof(std::array<T, N>),
+            .item = &TypeFor<T>::type,
             .assign = AssignerOf<std::array<T, N>, T>(),
             .items = [](void* list, std::size_t& count) -> void* {
                 count = N;
@@ -305,20 +348,25 @@ constexpr Type TypeOf(const std::array<T, N>*) {
 template <class M>
     requires Key<typename M::key_type> && std::default_initializable<typename M::mapped_type>
 constexpr Type TypeOf(const M*) {
-    return {.kind = Type::Map, .pointer = PointerTo<M>, .size = sizeof(M), .item = &TypeFor<typename M::mapped_type>::type,
+    return {.kind = Type::Map,
+            .pointer = PointerTo<M>,
+            .size = sizeof(M),
+            .item = &TypeFor<typename M::mapped_type>::type,
             .assign = AssignerOf<M, typename M::mapped_type>(),
             .add = [](void* map, std::string_view key) -> void* {
                 auto& items = *static_cast<M*>(map);
                 if constexpr (std::same_as<typename M::key_type, std::string>) return &items[std::string(key)];
                 else return &items[static_cast<typename M::key_type>(std::stoll(std::string(key)))];
             },
-            .each = [](void* map, FunctionRef<void(const std::string&, void*)> visit) {
-                for (auto& [key, item] : *static_cast<M*>(map)) {
-                    if constexpr (std::same_as<typename M::key_type, std::string>) visit(key, &item);
-                    else visit(std::to_string(static_cast<std::int64_t>(key)), &item);
-                }
-            },
-            .value = typeid(M), .make = MakerOf<M>()};
+            .each =
+                [](void* map, FunctionRef<void(const std::string&, void*)> visit) {
+                    for (auto& [key, item] : *static_cast<M*>(map)) {
+                        if constexpr (std::same_as<typename M::key_type, std::string>) visit(key, &item);
+                        else visit(std::to_string(static_cast<std::int64_t>(key)), &item);
+                    }
+                },
+            .value = typeid(M),
+            .make = MakerOf<M>()};
 }
 template <class T>
 constinit const Type TypeFor<T>::type = TypeOf(static_cast<const T*>(nullptr));
@@ -333,7 +381,8 @@ ClassInfo FieldAccess::Describe() {
     const ClassInfo* base = nullptr;
     if constexpr (!std::is_void_v<Base>) base = &Registered<Base>::info;
     Object* (*make)() = nullptr;
-    if constexpr (std::is_base_of_v<Object, T> && std::default_initializable<T> && !std::is_abstract_v<T>) make = []() -> Object* { return new T; };
+    if constexpr (std::is_base_of_v<Object, T> && std::default_initializable<T> && !std::is_abstract_v<T>)
+        make = []() -> Object* { return new T; };
     const char* optional = "";
     if constexpr (HasOptional<T>) optional = T::OptionalNames_;
     std::span<Method* const> methods;
@@ -345,10 +394,10 @@ ClassInfo FieldAccess::Describe() {
     Value (*record)() = nullptr;
     if constexpr (!std::is_base_of_v<Object, T>) record = MakerOf<T>();
     const NamedField* present = nullptr;
-#define PRESENT(name)                                                              \
+#define PRESENT(name)                                                               \
     if constexpr (requires { requires std::same_as<decltype(T::name), Ref<T>>; }) { \
-        static const NamedField field{{&T::name, &TypeFor<Ref<T>>::type}, #name};  \
-        present = &field;                                                          \
+        static const NamedField field{{&T::name, &TypeFor<Ref<T>>::type}, #name};   \
+        present = &field;                                                           \
     }
     PRESENT(Active);
     PRESENT(Instance);
@@ -357,7 +406,8 @@ ClassInfo FieldAccess::Describe() {
     PRESENT(m_instance);
     PRESENT(_instance);
 #undef PRESENT
-    return {T::FieldsClass_, T::FieldsNames_, optional, typeid(T), typeid(T*), base, locate, make, methods, T::FieldsPlatform_, record, present};
+    return {T::FieldsClass_, T::FieldsNames_,    optional, typeid(T), typeid(T*), base, locate, make,
+            methods,         T::FieldsPlatform_, record,   present};
 }
 
 consteval bool InPlatform(std::string_view file) { return file.find("src/platform/") != file.npos; }
@@ -374,37 +424,39 @@ struct StaticFields {
     StaticFields* next;
     static inline constinit StaticFields* first = nullptr;
 
-    StaticFields(std::string itsOwner, std::vector<StaticField> (*l)()) : owner(std::move(itsOwner)), locate(l), next(std::exchange(first, this)) {}
+    StaticFields(std::string itsOwner, std::vector<StaticField> (*l)())
+        : owner(std::move(itsOwner)), locate(l), next(std::exchange(first, this)) {}
     StaticFields(const StaticFields&) = delete;
 };
 std::vector<std::string_view> FieldNames(std::string_view list);  // "a, b" as written
 template <class... T>
 std::vector<StaticField> LocateStatic(const char* names, T&... field) {
-    std::vector<StaticField> all{{{const_cast<std::remove_const_t<T>*>(&field), &TypeFor<std::remove_const_t<T>>::type}, {}, std::is_const_v<T>}...};
+    std::vector<StaticField> all{
+        {{const_cast<std::remove_const_t<T>*>(&field), &TypeFor<std::remove_const_t<T>>::type}, {}, std::is_const_v<T>}...};
     for (std::size_t i = 0; auto name : FieldNames(names)) all[i++].name = name;
     return all;
 }
-#define STATIC_FIELDS(Class, ...)                                                                         \
-    namespace {                                                                                           \
-    struct Static##Class : Class {                                                                        \
-        static std::vector<StaticField> Locate() { return LocateStatic(#__VA_ARGS__, __VA_ARGS__); }      \
-    };                                                                                                    \
-    const StaticFields static##Class(#Class, &Static##Class::Locate);                                     \
+#define STATIC_FIELDS(Class, ...)                                                                    \
+    namespace {                                                                                      \
+    struct Static##Class : Class {                                                                   \
+        static std::vector<StaticField> Locate() { return LocateStatic(#__VA_ARGS__, __VA_ARGS__); } \
+    };                                                                                               \
+    const StaticFields static##Class(#Class, &Static##Class::Locate);                                \
     }
 
 // Costs a file that only includes the class nothing: a template until somebody names Registered<Class>,
 // as a HOTFIX method does, whatever reads the record, and whatever has it as a field.
-#define FIELDS(Class, BaseClass, ...)                        \
-    friend struct FieldAccess;                               \
-    using FieldsOwner_ = Class;                              \
-    using FieldsBase_ = BaseClass;                           \
-    static constexpr const char* FieldsClass_ = #Class;      \
+#define FIELDS(Class, BaseClass, ...)                             \
+    friend struct FieldAccess;                                    \
+    using FieldsOwner_ = Class;                                   \
+    using FieldsBase_ = BaseClass;                                \
+    static constexpr const char* FieldsClass_ = #Class;           \
     static constexpr bool FieldsPlatform_ = InPlatform(__FILE__); \
-    static constexpr const char* FieldsNames_ = #__VA_ARGS__; \
+    static constexpr const char* FieldsNames_ = #__VA_ARGS__;     \
     void LocateFields_(auto* own) { PutFields(own __VA_OPT__(, ) __VA_ARGS__); }
 
 // Beside FIELDS: what templates may fill, files may hold and patches may read, but what is never generated.
-#define OPTIONAL_FIELDS(Class, ...)                            \
-    using OptionalOwner_ = Class;                              \
+#define OPTIONAL_FIELDS(Class, ...)                             \
+    using OptionalOwner_ = Class;                               \
     static constexpr const char* OptionalNames_ = #__VA_ARGS__; \
     void LocateOptional_(auto* own) { PutFields(own __VA_OPT__(, ) __VA_ARGS__); }

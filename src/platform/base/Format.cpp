@@ -30,8 +30,7 @@ struct Decimal {  // d.ddd × 10^exponent, without zeros at the end; no digits: 
         if (up && digits.empty()) {
             digits = "1";
             ++exponent;
-        } else if (up)
-            ++digits.back();
+        } else if (up) ++digits.back();
         Trim();
     }
     std::string Plain(int decimals) const {
@@ -107,14 +106,11 @@ std::string FormatList(std::string_view format, std::span<const FormatArgument> 
         std::size_t index = 0, length = 0;
         int decimals = -1;
         if (format[0] == '{') length = ReadPlaceholder(format.substr(1), index, decimals);
-        if (length == 0)
-            text += format[0];
+        if (length == 0) text += format[0];
         else if (index < arguments.size()) {
             const FormatArgument& a = arguments[index];
-            if (decimals < 0 || a.isText)
-                text += a.text;
-            else
-                text += PrintFixed(a.number, std::min(decimals, 30), a.single ? 7 : 15);
+            if (decimals < 0 || a.isText) text += a.text;
+            else text += PrintFixed(a.number, std::min(decimals, 30), a.single ? 7 : 15);
         }
         format.remove_prefix(length + 1);
     }

@@ -49,7 +49,7 @@ private:
 };
 
 void PrintJsonText(std::string& to, std::string_view text);  // quoted and escaped
-void PrintJsonNumber(std::string& to, double number);        // as short as it reads back the same
+void PrintJsonNumber(std::string& to, double number);  // as short as it reads back the same
 
 // What a text consists of, in its order.
 struct JsonVisitor {
@@ -58,7 +58,7 @@ struct JsonVisitor {
     virtual void OnBool(bool value) = 0;
     virtual void OnInt(std::int32_t value) = 0;
     virtual void OnLong(std::int64_t value) = 0;  // only what OnInt cannot hold
-    virtual void OnDouble(double value) = 0;      // written with a fraction or exponent, or too large for OnLong
+    virtual void OnDouble(double value) = 0;  // written with a fraction or exponent, or too large for OnLong
     virtual void OnText(std::string_view value) = 0;
     virtual void OnBeginList() = 0;
     virtual void OnEndList() = 0;

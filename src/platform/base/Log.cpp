@@ -13,7 +13,9 @@ static void Write(const std::string& text, Log::Level level, const std::string& 
     inside = true;
     try {
         Log::onMessage(text, stack.substr(stack.empty() ? 0 : 1), level);
-    } catch (const std::exception& error) { std::fprintf(stderr, "error: in the log's own listener: %s\n", error.what()); }
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "error: in the log's own listener: %s\n", error.what());
+    }
     inside = false;
 }
 
@@ -22,6 +24,4 @@ void Log::Warning(const std::string& text, Ref<Node>) { Write(text, LevelWarning
 void Log::Error(const std::string& text, Ref<Node>) { Write(text, LevelError, Trace::Here()); }
 void Log::Assert(const std::string& text, Ref<Node>) { Write(text, LevelAssert, Trace::Here()); }
 void Log::Exception(const std::string& text, Ref<Node>) { Write(text, LevelException, Trace::Here()); }
-void Log::Exception(const std::exception& error, Ref<Node>) {
-    Write(error.what(), LevelException, Trace::Of(error));
-}
+void Log::Exception(const std::exception& error, Ref<Node>) { Write(error.what(), LevelException, Trace::Of(error)); }

@@ -29,7 +29,9 @@ bool Guarded(F&& f) {
     try {
         f();
         return true;
-    } catch (const std::exception& error) { Log::Exception(error); } catch (...) {
+    } catch (const std::exception& error) {
+        Log::Exception(error);
+    } catch (...) {
         Log::Exception(std::string("unknown exception"));
     }
     return false;

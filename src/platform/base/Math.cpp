@@ -24,7 +24,8 @@ std::string Color::Text() const {
 
 Rect Rect::Cut(const Rect& other) const {
     float left = std::max(x, other.x), low = std::max(y, other.y);
-    return {left, low, std::max(0.0f, std::min(Right(), other.Right()) - left), std::max(0.0f, std::min(Top(), other.Top()) - low)};
+    return {left, low, std::max(0.0f, std::min(Right(), other.Right()) - left),
+            std::max(0.0f, std::min(Top(), other.Top()) - low)};
 }
 
 Quat FromAngles(Vec3 degrees) {

@@ -15,7 +15,7 @@ struct Color {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Color&) const = default;
     static Color Parse(std::string_view text);  // "#RRGGBB" or "#RRGGBBAA", the # may be missing; throws what is none
-    std::string Text() const;                   // "#RRGGBBAA"
+    std::string Text() const;  // "#RRGGBBAA"
 };
 struct Rect {  // x, y: the lower left corner
     float x = 0, y = 0, width = 0, height = 0;
@@ -34,6 +34,7 @@ Quat LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 
 // A value copied into and out of patched calls, as numbers and texts are.
 template <class T>
-inline constexpr bool IsPlain = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string> || std::is_same_v<T, Vec2> ||
-                                std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4> || std::is_same_v<T, Quat> || std::is_same_v<T, Mat4> ||
-                                std::is_same_v<T, Color> || std::is_same_v<T, Rect>;
+inline constexpr bool IsPlain =
+    std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string> || std::is_same_v<T, Vec2> ||
+    std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4> || std::is_same_v<T, Quat> || std::is_same_v<T, Mat4> ||
+    std::is_same_v<T, Color> || std::is_same_v<T, Rect>;

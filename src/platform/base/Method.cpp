@@ -63,10 +63,20 @@ const SiteName& ReadSite(const std::type_info& site) { return Once<Read>(site); 
 static std::string ReadFullName(const std::type_info& pointer) {
     static const std::pair<const char*, const char*> names[] = {
         {"std::__cxx11::basic_string<char, std::char_traits<char>, std::allocator<char> >", "System.String"},
-        {"unsigned long", "System.UInt64"}, {"unsigned int", "System.UInt32"}, {"unsigned short", "System.UInt16"},
-        {"unsigned char", "System.Byte"}, {"signed char", "System.SByte"}, {"long", "System.Int64"}, {"int", "System.Int32"},
-        {"short", "System.Int16"}, {"bool", "System.Boolean"}, {"float", "System.Single"}, {"double", "System.Double"},
-        {"void", "System.Void"}, {"Value", "System.Object"}, {"std::vector", "System.Collections.Generic.List`1"}};
+        {"unsigned long", "System.UInt64"},
+        {"unsigned int", "System.UInt32"},
+        {"unsigned short", "System.UInt16"},
+        {"unsigned char", "System.Byte"},
+        {"signed char", "System.SByte"},
+        {"long", "System.Int64"},
+        {"int", "System.Int32"},
+        {"short", "System.Int16"},
+        {"bool", "System.Boolean"},
+        {"float", "System.Single"},
+        {"double", "System.Double"},
+        {"void", "System.Void"},
+        {"Value", "System.Object"},
+        {"std::vector", "System.Collections.Generic.List`1"}};
     auto word = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == ':' || c == '.'; };
     std::string text = Readable(pointer);
     text.pop_back();  // the '*'
@@ -175,7 +185,8 @@ static bool IsEnumeration(const std::type_info& pointer) {
 Value ConvertTo(const std::type_info& wanted, const Value& value) {
     if (!value.type || *value.type == wanted || wanted == PointerTo<Value>) return value;
     Value number;
-    if (TryNumbers<int, std::int64_t, float, double, short, unsigned, unsigned char, unsigned short, std::uint64_t, signed char>(wanted, value, number))
+    if (TryNumbers<int, std::int64_t, float, double, short, unsigned, unsigned char, unsigned short, std::uint64_t, signed char>(
+            wanted, value, number))
         return number;
     if (value.Followed()) {
         value.Address(wanted);  // throws when it is no such object

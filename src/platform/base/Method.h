@@ -48,20 +48,22 @@ struct Thing<Ptr<T>> {
     using Type = T;
 };
 template <class A>
-inline constexpr const std::type_info& BoxedAs = PointerTo<typename Thing<std::remove_cvref_t<A>>::Type>;  // the Value::type that Boxed<A> makes
+inline constexpr const std::type_info& BoxedAs =
+    PointerTo<typename Thing<std::remove_cvref_t<A>>::Type>;  // the Value::type that Boxed<A> makes
 template <class T>
     requires IsOut<T&>
 inline constexpr const std::type_info& BoxedAs<T&> = PointerTo<RefOutParam<T>>;
 
 // Something that templates, clips and scripts call by name. Linked before main().
 struct Method {
-    const std::type_info &self, &site;             // PointerTo its class (void: static); a type whose text tells the name
+    const std::type_info &self, &site;  // PointerTo its class (void: static); a type whose text tells the name
     std::span<const std::type_info* const> types;  // Value::type of the result and of each argument
-    const char* name = nullptr;                    // where it is known without reading `site`
+    const char* name = nullptr;  // where it is known without reading `site`
     Method* next;
     static inline constinit Method* first = nullptr;
 
-    Method(const std::type_info& itsClass, const std::type_info& at, std::span<const std::type_info* const> t, const char* itsName = nullptr)
+    Method(const std::type_info& itsClass, const std::type_info& at, std::span<const std::type_info* const> t,
+           const char* itsName = nullptr)
         : self(itsClass), site(at), types(t), name(itsName), next(first) {
         first = this;
     }
@@ -81,7 +83,7 @@ struct SiteName {
 };
 const SiteName& ReadSite(const std::type_info& site);
 const std::string& FullName(const std::type_info& pointer);  // as patches know it: "System.Int32"
-std::string MethodKey(const Method& method);          // "System.Int32(System.Int32,Bag,)": orders overloads of equal length
+std::string MethodKey(const Method& method);  // "System.Int32(System.Int32,Bag,)": orders overloads of equal length
 
 // The methods of that name which an object has, its own class's before its bases'.
 std::vector<Method*> FindMethods(const std::type_info& objectClass, std::string_view name);
@@ -128,7 +130,8 @@ Value RunBoxed(F&& call, [[maybe_unused]] Value* args, std::index_sequence<I...>
 // One method of a platform class, named in its METHODS, or a function that serves as one: its first parameter is the object.
 template <auto M, class S, class R, class... A>
 struct NamedMethodOf : Method {
-    explicit NamedMethodOf(const char* itsName) : Method(PointerTo<S>, typeid(NamedMethodOf), SignatureOf<R, A...>::types, itsName) {}
+    explicit NamedMethodOf(const char* itsName)
+        : Method(PointerTo<S>, typeid(NamedMethodOf), SignatureOf<R, A...>::types, itsName) {}
     Value Run(void* object, Value* args) final {
         auto call = [object](A... a) -> R { return std::invoke(M, *static_cast<S*>(object), std::forward<A>(a)...); };
         return RunBoxed<R, decltype(call)&, A...>(call, args, std::index_sequence_for<A...>());
@@ -151,12 +154,12 @@ struct NamedMethod<M> final : NamedMethodOf<M, S, R, A...> {
 
 // METHODS(Class, Open, Close): what templates and scripts may call on a class of the platform. The client's classes
 // have HOTFIX for that. Like FIELDS it costs a file that only includes the class nothing.
-#define METHODS(Class, ...)                                                       \
-    using MethodsOwner_ = Class;                                                  \
-    template <class Self_>                                                        \
-    static std::span<Method* const> Methods_() {                                  \
-        static Method* const all[] = {M_EACH(Self_, __VA_ARGS__)};                \
-        return all;                                                               \
+#define METHODS(Class, ...)                                        \
+    using MethodsOwner_ = Class;                                   \
+    template <class Self_>                                         \
+    static std::span<Method* const> Methods_() {                   \
+        static Method* const all[] = {M_EACH(Self_, __VA_ARGS__)}; \
+        return all;                                                \
     }
 #define M_EACH(Class, ...) M_EXPAND(M_NEXT(Class, __VA_ARGS__))
 #define M_NEXT(Class, method, ...) new NamedMethod<&Class::method>(#method) __VA_OPT__(, M_AGAIN M_PARENS(Class, __VA_ARGS__))

@@ -34,7 +34,9 @@ void Value::Within(const Value& owner) {
     m_how = owner.m_how == Follows ? Part : owner.m_how;
     m_hold = owner.m_hold;
 }
-RefBase Value::Followed() const { return m_how == Follows && m_hold ? RefBase{std::static_pointer_cast<Object*>(m_hold)} : RefBase{}; }
+RefBase Value::Followed() const {
+    return m_how == Follows && m_hold ? RefBase{std::static_pointer_cast<Object*>(m_hold)} : RefBase{};
+}
 
 void* Value::Data() const {
     void* object = m_how == Small ? m_small : m_object;
@@ -81,6 +83,6 @@ static std::optional<std::int64_t> WholeOf(const std::type_info& type, const voi
 std::optional<std::int64_t> Value::Whole() const {
     const void* number = m_how == Small ? Data() : nullptr;
     if (!number) return std::nullopt;
-    return WholeOf<int, std::int64_t, unsigned, std::uint64_t, short, unsigned short, signed char, unsigned char, long long, unsigned long long>(
-        StoredAs(), number);
+    return WholeOf<int, std::int64_t, unsigned, std::uint64_t, short, unsigned short, signed char, unsigned char, long long,
+                   unsigned long long>(StoredAs(), number);
 }

@@ -32,13 +32,15 @@ public:
     template <class T>
         requires(!std::is_same_v<std::remove_cvref_t<T>, Value> && !std::is_convertible_v<T, const char*>)
     Value(T&& x) : Value(Make(std::forward<T>(x))) {
-        static_assert(!std::is_same_v<std::remove_cvref_t<T>, std::size_t>, "cast a size to int or int64_t: readers ask for these");
+        static_assert(!std::is_same_v<std::remove_cvref_t<T>, std::size_t>,
+                      "cast a size to int or int64_t: readers ask for these");
     }
 
     template <class T>
     static Value Own(T&& x) {  // number, text, list, or a document that moves in
         using D = std::remove_cvref_t<T>;
-        static_assert(std::is_constructible_v<D, T>, "this cannot be copied: read a message's member first, as msg[\"id\"].As<int>()");
+        static_assert(std::is_constructible_v<D, T>,
+                      "this cannot be copied: read a message's member first, as msg[\"id\"].As<int>()");
         Value v;
         v.type = &PointerTo<D>;
         if constexpr (std::is_enum_v<D>) v.m_number = &PointerTo<std::underlying_type_t<D>>;
@@ -99,7 +101,9 @@ public:
             else if constexpr (IsRef<T>) return LooksLike(static_cast<T*>(nullptr)) && AsRef(static_cast<T*>(nullptr));
             else if constexpr (IsPtr<T>) return LooksLike(static_cast<T*>(nullptr)) && AsPtr(static_cast<T*>(nullptr));
             else return Look(PointerTo<T>, Number<T>()) != nullptr;
-        } catch (const std::exception&) { return false; }
+        } catch (const std::exception&) {
+            return false;
+        }
     }
     std::optional<std::int64_t> Whole() const;  // any whole number or enumeration, whatever its width
     explicit operator bool() const { return type != nullptr; }
@@ -125,7 +129,8 @@ private:
         using D = std::remove_cvref_t<T>;
         if constexpr (IsRef<D> || IsPtr<D>) return Refer(x);
         else if constexpr (std::is_pointer_v<D>) {
-            if constexpr (std::is_base_of_v<Object, std::remove_pointer_t<D>>) return Refer(Ref<std::remove_const_t<std::remove_pointer_t<D>>>(x));
+            if constexpr (std::is_base_of_v<Object, std::remove_pointer_t<D>>)
+                return Refer(Ref<std::remove_const_t<std::remove_pointer_t<D>>>(x));
             else return Refer(x);
         } else return Own(std::forward<T>(x));
     }

@@ -48,14 +48,10 @@ std::string PhoneCall::Text() const {
     std::string text = method + "(";
     for (const Value& arg : args) {
         if (&arg != &args.front()) text += ", ";
-        if (auto words = arg.Get<std::string>())
-            PrintJsonText(text, *words);
-        else if (auto whole = arg.Get<int>())
-            text += std::to_string(*whole);
-        else if (auto number = arg.Get<double>())
-            text += General(*number);
-        else
-            text += "function";
+        if (auto words = arg.Get<std::string>()) PrintJsonText(text, *words);
+        else if (auto whole = arg.Get<int>()) text += std::to_string(*whole);
+        else if (auto number = arg.Get<double>()) text += General(*number);
+        else text += "function";
     }
     return text + ")";
 }

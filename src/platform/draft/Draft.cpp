@@ -94,10 +94,8 @@ Piece Drafter::Make(const ClassInfo& type, const std::string& path) {
     Words words = WordsIn(path.empty() ? type.name : path.substr(path.rfind('.') + 1));
     Piece piece{.field = path, .type = &type, .words = TellingWords(words), .part = m_look->For(type, words)};
     piece.says = Spoken(path, piece.IsPressed() ? 11 : 8);
-    if (!piece.part && !type.platform)
-        FillSmall(piece);
-    else if (!piece.part)
-        piece.fills = !piece.Is<LoopList>();
+    if (!piece.part && !type.platform) FillSmall(piece);
+    else if (!piece.part) piece.fills = !piece.Is<LoopList>();
     else {
         piece.size = piece.part->size, piece.lies = piece.part->lies;
         if (type.platform || piece.part->type == type.name) return piece;
@@ -145,8 +143,7 @@ void Drafter::FillSmall(Piece& piece) {
     if (standing <= 9 && !Any(all, [](const Piece& p) { return p.Stretches() || p.Closes(); })) {
         piece.fills = standing == 0;
         Pieces buttons = Take(all, IsPressed), texts = Take(all, IsText);
-        if (Any(all, Stands))
-            Spread(buttons);
+        if (Any(all, Stands)) Spread(buttons);
         else if (!buttons.empty() && buttons[0].caption.empty() && !texts.empty()) {
             buttons[0].caption = texts[0].field;
             texts.erase(texts.begin());
@@ -191,8 +188,7 @@ void Drafter::FillSideBySide(Pieces& large, Free& free, float others) const {
     for (Piece& piece : large) all += share(piece);
     const Piece* page = nullptr;
     for (Piece& piece : large) {
-        if (piece.page > 1)
-            piece.size = page->size, piece.at = page->at;
+        if (piece.page > 1) piece.size = page->size, piece.at = page->at;
         else {
             float width = free.box.width * share(piece) / all;
             all -= share(piece);
@@ -241,8 +237,7 @@ float Drafter::FillLarge(Pieces& pieces, Vec2 size) const {
         if (rest.empty() && longTexts.empty() && !large.empty()) {
             free.PutAbove(block, block[0].size.y);
             Append(pieces, std::move(block));
-        } else
-            rest.insert(std::find_if(rest.begin(), rest.end(), IsUnseen), std::move(block[0]));
+        } else rest.insert(std::find_if(rest.begin(), rest.end(), IsUnseen), std::move(block[0]));
     }
     auto others = static_cast<float>(rest.size() + longTexts.size());
     FillSideBySide(large, free, others > 0 ? 8 + others : 0);

@@ -53,10 +53,8 @@ bool Look::IsWindow(const ClassInfo& type) const {
 }
 
 std::vector<std::string> WordsIn(std::string_view name) {
-    if (name.starts_with("m_"))
-        name.remove_prefix(2);
-    else if (name.size() > 1 && name[0] == 'm' && std::isupper(static_cast<unsigned char>(name[1])))
-        name.remove_prefix(1);
+    if (name.starts_with("m_")) name.remove_prefix(2);
+    else if (name.size() > 1 && name[0] == 'm' && std::isupper(static_cast<unsigned char>(name[1]))) name.remove_prefix(1);
     enum Kind { None, Lower, Upper, Digit };
     auto kindOf = [](char c) {
         auto letter = static_cast<unsigned char>(c);

@@ -33,10 +33,8 @@ static std::string Members(const Piece& piece) {
             if (key != "name" && key != "size" && key != "anchor" && key != "at" && key != "children")
                 Add(members, key, value.Print());
         });
-    if (!piece.picture.empty())
-        Add(members, "field", "[" + Quoted(piece.field) + ", " + Quoted(piece.picture) + "]");
-    else if (!piece.field.empty())
-        Add(members, "field", Quoted(piece.field));
+    if (!piece.picture.empty()) Add(members, "field", "[" + Quoted(piece.field) + ", " + Quoted(piece.picture) + "]");
+    else if (!piece.field.empty()) Add(members, "field", Quoted(piece.field));
     if (!IsNode(*piece.type) && (!piece.part || (!piece.type->platform && piece.part->type != piece.type->name)))
         Add(members, piece.type->name, "{}");
     if (piece.Is<Text>()) Add(members, "Text", Quoted(piece.says));

@@ -41,10 +41,8 @@ static void PutPictures(Pieces& pieces) {
     for (Piece& picture : Take(pieces, [](const Piece& p) { return p.Is<Image>() && !p.words.empty() && SpeaksOfButton(p); })) {
         auto button =
             std::find_if(pieces.begin(), pieces.end(), [&](const Piece& p) { return p.IsPressed() && p.words == picture.words; });
-        if (button == pieces.end())
-            pieces.push_back(std::move(picture));
-        else
-            button->picture = picture.field;
+        if (button == pieces.end()) pieces.push_back(std::move(picture));
+        else button->picture = picture.field;
     }
 }
 
@@ -76,10 +74,8 @@ static void PutOnOthers(Pieces& pieces) {
         bool closes = piece.Closes();
         if (closes) piece.lies = !std::exchange(closed, true);  // the others close something within it
         Piece* owner = closes ? nullptr : FindOwner(pieces, piece);
-        if (owner)
-            PutOn(*owner, std::move(piece));
-        else
-            pieces.push_back(std::move(piece));
+        if (owner) PutOn(*owner, std::move(piece));
+        else pieces.push_back(std::move(piece));
     }
 }
 

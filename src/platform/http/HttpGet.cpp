@@ -62,10 +62,8 @@ HttpGet::Transfer::Transfer(const std::string& url) {
 }
 void HttpGet::Transfer::Finish(CURLcode result) {
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
-    if (result == CURLE_OK)
-        progress = 1;
-    else
-        error = curl_easy_strerror(result);
+    if (result == CURLE_OK) progress = 1;
+    else error = curl_easy_strerror(result);
     Close();
 }
 void HttpGet::Transfer::Close() {

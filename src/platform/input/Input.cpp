@@ -71,8 +71,7 @@ static void TakeTouches() {
     std::vector<int> waiting;
     for (const Input::Arrival& fed : std::exchange(g_fed, {})) {
         bool waits = std::find(waiting.begin(), waiting.end(), fed.touch.id) != waiting.end();
-        if (!waits && (fed.scroll != Vec2(0) || TakeTouch(fed.touch)))
-            g_arrivals.push_back(fed);
+        if (!waits && (fed.scroll != Vec2(0) || TakeTouch(fed.touch))) g_arrivals.push_back(fed);
         else {
             if (!waits) waiting.push_back(fed.touch.id);
             g_fed.push_back(fed);

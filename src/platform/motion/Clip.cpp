@@ -32,8 +32,10 @@ static void SetAlpha(Node& node, float alpha) {  // whichever component has one
     for (Component* c : node.Components()) {
         const ClassInfo* type = FindClass(typeid(*c));
         if (!type) continue;
-        if (auto field = FindField(*type, c, "alpha"); field && field->type->value == typeid(float)) *static_cast<float*>(field->address) = alpha;
-        else if (auto color = FindField(*type, c, "color"); color && color->type->value == typeid(Color)) static_cast<Color*>(color->address)->a = alpha;
+        if (auto field = FindField(*type, c, "alpha"); field && field->type->value == typeid(float))
+            *static_cast<float*>(field->address) = alpha;
+        else if (auto color = FindField(*type, c, "color"); color && color->type->value == typeid(Color))
+            static_cast<Color*>(color->address)->a = alpha;
     }
 }
 void Clip::Pose(Node& root, float time) const {

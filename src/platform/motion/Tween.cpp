@@ -16,7 +16,8 @@ static float In(Ease ease, float t) {
         case Ease::InBack: return t * t * (2.70158F * t - 1.70158F);
         case Ease::InBounce: {
             float u = 1 - t;
-            for (auto [end, middle, floor] : {std::tuple(1 / 2.75F, 0.0F, 0.0F), {2 / 2.75F, 1.5F / 2.75F, .75F}, {2.5F / 2.75F, 2.25F / 2.75F, .9375F}})
+            for (auto [end, middle, floor] :
+                 {std::tuple(1 / 2.75F, 0.0F, 0.0F), {2 / 2.75F, 1.5F / 2.75F, .75F}, {2.5F / 2.75F, 2.25F / 2.75F, .9375F}})
                 if (u < end) return 1 - (7.5625F * (u - middle) * (u - middle) + floor);
             u -= 2.625F / 2.75F;
             return 1 - (7.5625F * u * u + .984375F);
@@ -44,8 +45,8 @@ public:
     bool playing = true, keep = false, inSequence = false, dead = false, listed = false;
     std::vector<std::function<void()>> onUpdate, onStep, onEnd;
 
-    std::function<void()> begin;        // takes the start value
-    std::function<void(float)> apply;   // 0..1, eased
+    std::function<void()> begin;  // takes the start value
+    std::function<void(float)> apply;  // 0..1, eased
     std::function<void(Vec4)> retarget;
 
     struct Child {
@@ -67,7 +68,9 @@ public:
         auto [round, share] = Place(to);
         int roundBefore = before < delay ? 0 : Place(before).first;
         if (children.empty()) apply(Eased(ease, share));
-        else SeekChildren(before < delay ? -1 : Eased(ease, Place(before).second) * duration, Eased(ease, share) * duration, round != roundBefore && round != loops && loop == Loop::Again);
+        else
+            SeekChildren(before < delay ? -1 : Eased(ease, Place(before).second) * duration, Eased(ease, share) * duration,
+                         round != roundBefore && round != loops && loop == Loop::Again);
         RunAll(onUpdate);
         for (int i = roundBefore; i < round && m_steps < round; ++i, ++m_steps) RunAll(onStep);
     }
@@ -152,20 +155,38 @@ template <class F>
 static void With(const std::shared_ptr<TweenCore>& core, F f) {
     if (core && !core->dead) f(*core);
 }
-TweenRef& TweenRef::Ease(::Ease ease) { return With(m_core, [&](TweenCore& c) { c.ease = ease; }), *this; }
-TweenRef& TweenRef::Delay(double seconds) { return With(m_core, [&](TweenCore& c) { c.delay = seconds; }), *this; }
-TweenRef& TweenRef::Loops(int count, Loop kind) { return With(m_core, [&](TweenCore& c) { c.loops = count, c.loop = kind; }), *this; }
-TweenRef& TweenRef::Paused() { return With(m_core, [&](TweenCore& c) { c.playing = false; }), *this; }
-TweenRef& TweenRef::Keep() { return With(m_core, [&](TweenCore& c) { c.keep = true; }), *this; }
-TweenRef& TweenRef::OnUpdate(std::function<void()> f) { return With(m_core, [&](TweenCore& c) { c.onUpdate.push_back(std::move(f)); }), *this; }
-TweenRef& TweenRef::OnStep(std::function<void()> f) { return With(m_core, [&](TweenCore& c) { c.onStep.push_back(std::move(f)); }), *this; }
-TweenRef& TweenRef::OnEnd(std::function<void()> f) { return With(m_core, [&](TweenCore& c) { c.onEnd.push_back(std::move(f)); }), *this; }
+TweenRef& TweenRef::Ease(::Ease ease) {
+    return With(m_core, [&](TweenCore& c) { c.ease = ease; }), *this;
+}
+TweenRef& TweenRef::Delay(double seconds) {
+    return With(m_core, [&](TweenCore& c) { c.delay = seconds; }), *this;
+}
+TweenRef& TweenRef::Loops(int count, Loop kind) {
+    return With(m_core, [&](TweenCore& c) { c.loops = count, c.loop = kind; }), *this;
+}
+TweenRef& TweenRef::Paused() {
+    return With(m_core, [&](TweenCore& c) { c.playing = false; }), *this;
+}
+TweenRef& TweenRef::Keep() {
+    return With(m_core, [&](TweenCore& c) { c.keep = true; }), *this;
+}
+TweenRef& TweenRef::OnUpdate(std::function<void()> f) {
+    return With(m_core, [&](TweenCore& c) { c.onUpdate.push_back(std::move(f)); }), *this;
+}
+TweenRef& TweenRef::OnStep(std::function<void()> f) {
+    return With(m_core, [&](TweenCore& c) { c.onStep.push_back(std::move(f)); }), *this;
+}
+TweenRef& TweenRef::OnEnd(std::function<void()> f) {
+    return With(m_core, [&](TweenCore& c) { c.onEnd.push_back(std::move(f)); }), *this;
+}
 void TweenRef::Play() {
     With(m_core, [&](TweenCore& c) {
         if (c.Endless() || c.elapsed < c.Length()) c.playing = true, Enlist(m_core);
     });
 }
-void TweenRef::Pause() { With(m_core, [](TweenCore& c) { c.playing = false; }); }
+void TweenRef::Pause() {
+    With(m_core, [](TweenCore& c) { c.playing = false; });
+}
 void TweenRef::Restart() {
     With(m_core, [&](TweenCore& c) {
         c.Rewind();
@@ -173,7 +194,9 @@ void TweenRef::Restart() {
         Enlist(m_core);
     });
 }
-void TweenRef::Kill() { With(m_core, [](TweenCore& c) { c.dead = true; }); }
+void TweenRef::Kill() {
+    With(m_core, [](TweenCore& c) { c.dead = true; });
+}
 bool TweenRef::Playing() const { return m_core && m_core->playing && !Gone(*m_core); }
 bool TweenRef::Done() const { return !m_core || Gone(*m_core) || (!m_core->Endless() && m_core->elapsed >= m_core->Length()); }
 void TweenRef::SetTarget(Vec4 value) {
@@ -224,7 +247,9 @@ TweenRef Tween::Make(Ref<Object> target, std::function<Vec4()> get, std::functio
         Vec4 from, to;
     };
     auto ends = std::make_shared<Ends>(Ends{{}, to});
-    auto core = Start(target, seconds, [ends, set = std::move(set)](float t) { set(t == 1 ? ends->to : ends->from + (ends->to - ends->from) * t); });
+    auto core = Start(target, seconds, [ends, set = std::move(set)](float t) {
+        set(t == 1 ? ends->to : ends->from + (ends->to - ends->from) * t);
+    });
     core->begin = [ends, get = std::move(get)] { ends->from = get(); };
     core->retarget = [ends](Vec4 value) { ends->to = value; };
     return TweenRef(core);
@@ -248,15 +273,18 @@ TweenRef Tween::Scale(Ref<Node> target, Vec3 to, double seconds) {
 }
 TweenRef Tween::LocalX(Ref<Node> target, float to, double seconds) {
     Node* n = target.get();
-    return Make(target, [n] { return Vec4(n->LocalPos().x); }, [n](Vec4 v) { n->SetLocalX(v.x); }, Vec4(to), seconds);
+    return Make(
+        target, [n] { return Vec4(n->LocalPos().x); }, [n](Vec4 v) { n->SetLocalX(v.x); }, Vec4(to), seconds);
 }
 TweenRef Tween::LocalY(Ref<Node> target, float to, double seconds) {
     Node* n = target.get();
-    return Make(target, [n] { return Vec4(n->LocalPos().y); }, [n](Vec4 v) { n->SetLocalY(v.x); }, Vec4(to), seconds);
+    return Make(
+        target, [n] { return Vec4(n->LocalPos().y); }, [n](Vec4 v) { n->SetLocalY(v.x); }, Vec4(to), seconds);
 }
 TweenRef Tween::LocalZ(Ref<Node> target, float to, double seconds) {
     Node* n = target.get();
-    return Make(target, [n] { return Vec4(n->LocalPos().z); }, [n](Vec4 v) { n->SetLocalZ(v.x); }, Vec4(to), seconds);
+    return Make(
+        target, [n] { return Vec4(n->LocalPos().z); }, [n](Vec4 v) { n->SetLocalZ(v.x); }, Vec4(to), seconds);
 }
 TweenRef Tween::RotateZ(Ref<Node> target, float degrees, double seconds) {
     Node* n = target.get();
@@ -288,7 +316,8 @@ TweenRef Tween::Path(Ref<Node> target, std::vector<Vec3> points, double seconds)
         float left = whole * t;
         for (std::size_t i = 1; i < path->size(); ++i) {
             float part = glm::distance((*path)[i - 1], (*path)[i]);
-            if (left <= part || i + 1 == path->size()) return n->SetLocalPos(part > 0 ? glm::mix((*path)[i - 1], (*path)[i], left / part) : (*path)[i]);
+            if (left <= part || i + 1 == path->size())
+                return n->SetLocalPos(part > 0 ? glm::mix((*path)[i - 1], (*path)[i], left / part) : (*path)[i]);
             left -= part;
         }
     });
@@ -323,7 +352,8 @@ static Shake MakeShake(double seconds, float strength, int vibrato, float random
     return shake;
 }
 template <class Get, class Set>
-static std::shared_ptr<TweenCore> StartOffset(Ref<Node> target, double seconds, Get get, Set set, std::function<Vec3(float)> offset) {
+static std::shared_ptr<TweenCore> StartOffset(Ref<Node> target, double seconds, Get get, Set set,
+                                              std::function<Vec3(float)> offset) {
     Node* n = target.get();
     auto from = std::make_shared<Vec3>();
     auto core = Start(target, seconds, [=, offset = std::move(offset)](float t) { (n->*set)(*from + offset(t)); });
@@ -337,15 +367,18 @@ TweenRef Tween::ShakePos(Ref<Node> target, double seconds, float strength, int v
 }
 TweenRef Tween::ShakeScale(Ref<Node> target, double seconds, float strength, int vibrato, float randomness, bool fade) {
     Shake shake = MakeShake(seconds, strength, vibrato, randomness, fade);
-    return TweenRef(StartOffset(target, seconds, &Node::LocalScale, &Node::SetLocalScale, [shake](float t) { return shake.At(t); }));
+    return TweenRef(
+        StartOffset(target, seconds, &Node::LocalScale, &Node::SetLocalScale, [shake](float t) { return shake.At(t); }));
 }
 TweenRef Tween::PunchScale(Ref<Node> target, Vec3 strength, double seconds, int vibrato, float elasticity) {
     auto swing = [=](float t) {  // back past the start by the share that elasticity gives
-        float wave = std::sin(t * std::numbers::pi_v<float> * std::max(1.0F, static_cast<float>(vibrato) * static_cast<float>(seconds)));
+        float wave =
+            std::sin(t * std::numbers::pi_v<float> * std::max(1.0F, static_cast<float>(vibrato) * static_cast<float>(seconds)));
         return strength * ((wave < 0 ? wave * elasticity : wave) * (1 - t));
     };
     return TweenRef(StartOffset(target, seconds, &Node::LocalScale, &Node::SetLocalScale, swing));
 }
 TweenRef Tween::Number(Ref<Object> owner, float from, float to, double seconds, std::function<void(float)> f) {
-    return Make(owner, [from] { return Vec4(from); }, [f = std::move(f)](Vec4 v) { f(v.x); }, Vec4(to), seconds);
+    return Make(
+        owner, [from] { return Vec4(from); }, [f = std::move(f)](Vec4 v) { f(v.x); }, Vec4(to), seconds);
 }

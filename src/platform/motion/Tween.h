@@ -4,7 +4,22 @@
 #include "platform/scene/Node.h"
 
 enum class Ease {
-    Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce
+    Linear,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InCirc,
+    OutCirc,
+    InOutCirc,
+    InBack,
+    OutBack,
+    InOutBack,
+    InBounce,
+    OutBounce,
+    InOutBounce
 };
 float Eased(Ease ease, float t);  // 0..1; the back eases leave that range on the way
 enum class Loop { Again, BackAndForth };
@@ -26,12 +41,12 @@ public:
     // What these call ends with the target.
     TweenRef& OnUpdate(std::function<void()> f);
     TweenRef& OnStep(std::function<void()> f);  // after each loop
-    TweenRef& OnEnd(std::function<void()> f);   // at each completion, also after a restart
+    TweenRef& OnEnd(std::function<void()> f);  // at each completion, also after a restart
 
     void Play();
     void Pause();
     void Restart();  // delays included
-    void Kill();     // all stays where it is
+    void Kill();  // all stays where it is
     bool Playing() const;
     bool Done() const;  // at its end, or gone; can be waited on
     void SetTarget(Vec4 value);  // a new end for the same duration
@@ -72,8 +87,10 @@ struct Tween {
     static TweenRef RotateZ(Ref<Node> target, float degrees, double seconds);  // the shortest way
     static TweenRef Rotate(Ref<Node> target, Vec3 angles, double seconds);
     static TweenRef Spin(Ref<Node> target, Vec3 angles, double seconds);  // added to the present ones
-    static TweenRef ShakePos(Ref<Node> target, double seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fade = true);
-    static TweenRef ShakeScale(Ref<Node> target, double seconds, float strength = 1, int vibrato = 10, float randomness = 90, bool fade = true);
+    static TweenRef ShakePos(Ref<Node> target, double seconds, float strength = 1, int vibrato = 10, float randomness = 90,
+                             bool fade = true);
+    static TweenRef ShakeScale(Ref<Node> target, double seconds, float strength = 1, int vibrato = 10, float randomness = 90,
+                               bool fade = true);
     static TweenRef PunchScale(Ref<Node> target, Vec3 strength, double seconds, int vibrato = 10, float elasticity = 1);
     static TweenRef Number(Ref<Object> owner, float from, float to, double seconds, std::function<void(float)> f);
 
@@ -84,13 +101,18 @@ struct Tween {
             if constexpr (requires { t->alpha; }) return t->alpha;
             else return t->color.a;
         };
-        return Make(target, [alpha] { return Vec4(alpha()); }, [alpha](Vec4 v) { alpha() = v.x; }, Vec4(to), seconds);
+        return Make(
+            target, [alpha] { return Vec4(alpha()); }, [alpha](Vec4 v) { alpha() = v.x; }, Vec4(to), seconds);
     }
     template <class T>
     static TweenRef Color(const Ref<T>& target, ::Color to, double seconds) {
         T* t = &*target;
-        return Make(target, [t] { return Vec4(t->color.r, t->color.g, t->color.b, t->color.a); }, [t](Vec4 v) { t->color = {v.x, v.y, v.z, v.w}; },
-                    Vec4(to.r, to.g, to.b, to.a), seconds);
+        return Make(
+            target, [t] { return Vec4(t->color.r, t->color.g, t->color.b, t->color.a); },
+            [t](Vec4 v) {
+                t->color = {v.x, v.y, v.z, v.w};
+            },
+            Vec4(to.r, to.g, to.b, to.a), seconds);
     }
 
 private:

@@ -34,10 +34,8 @@ static void Load(Store& store) {
     if (!text) return Log::Warning("the stored secrets cannot be read and are given up");
     bool whole = Guarded([&] {
         JsonText(*text).Root().Members([&](std::string_view key, JsonView value) {
-            if (value.GetKind() == JsonView::Int)
-                store.entries[std::string(key)] = static_cast<int>(value.AsInt());
-            else
-                store.entries[std::string(key)] = std::string(value.AsText());
+            if (value.GetKind() == JsonView::Int) store.entries[std::string(key)] = static_cast<int>(value.AsInt());
+            else store.entries[std::string(key)] = std::string(value.AsText());
         });
     });
     if (!whole) Log::Warning(PathOf<Secret>(store) + " is damaged: what could not be read is given up");
@@ -106,10 +104,8 @@ static std::string Print(const Store& store) {
         text += text.empty() ? "{" : ",\n ";
         PrintJsonText(text, key);
         text += ": ";
-        if (auto* number = std::get_if<int>(&value))
-            text += std::to_string(*number);
-        else
-            PrintJsonText(text, std::get<std::string>(value));
+        if (auto* number = std::get_if<int>(&value)) text += std::to_string(*number);
+        else PrintJsonText(text, std::get<std::string>(value));
     }
     return text.empty() ? "{}\n" : text + "}\n";
 }

@@ -82,10 +82,8 @@ void CanvasPass::Visit(Node& node, const State& above) {
         CanvasRole role = RoleOf(*c);
         if (!c->Running() && role == IsCanvas) return;
         if (!c->Running()) continue;
-        if (role == IsGroup)
-            state.alpha *= std::clamp(static_cast<GroupAlpha&>(*c).alpha, 0.0F, 1.0F);
-        else if (role == IsMask)
-            masked = true;
+        if (role == IsGroup) state.alpha *= std::clamp(static_cast<GroupAlpha&>(*c).alpha, 0.0F, 1.0F);
+        else if (role == IsMask) masked = true;
         else if (role == IsCanvas && c != above.canvas && static_cast<Canvas&>(*c).ownOrder) {
             s_waiting.push_back({&node, static_cast<Canvas*>(c), above});
             s_waiting.back().above.clip = Camera::PixelsOf(above.camera);
@@ -96,10 +94,8 @@ void CanvasPass::Visit(Node& node, const State& above) {
     for (std::size_t i = 0; i < node.Components().size(); ++i) {
         Component* c = node.Components()[i];
         if (!c->Running()) continue;
-        if (CanvasRole role = RoleOf(*c); role == IsGraphic)
-            Draw(static_cast<Graphic&>(*c), state);
-        else if (role == IsRenderer)
-            DrawModel(static_cast<Renderer&>(*c), state);
+        if (CanvasRole role = RoleOf(*c); role == IsGraphic) Draw(static_cast<Graphic&>(*c), state);
+        else if (role == IsRenderer) DrawModel(static_cast<Renderer&>(*c), state);
     }
     if (masked) state.clip = state.clip.Cut(Around(state.place));
     if (state.clip.width > 0 && state.clip.height > 0)

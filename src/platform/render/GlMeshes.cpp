@@ -47,10 +47,8 @@ void GlMeshes::Draw(const Mesh& mesh, const Mesh::Part& part, bool roughly) {
     Known& known = m_known[mesh];
     glBindVertexArray(known.array.Get());
     if (std::exchange(known.version, mesh.version) != mesh.version) Upload(known, mesh);
-    if (roughly && !known.roughCorners)
-        Fill(GL_ELEMENT_ARRAY_BUFFER, known.roughCorners, Roughen(mesh, CornersOf(mesh)));
-    else
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, (roughly ? known.roughCorners : known.corners).Get());
+    if (roughly && !known.roughCorners) Fill(GL_ELEMENT_ARRAY_BUFFER, known.roughCorners, Roughen(mesh, CornersOf(mesh)));
+    else glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, (roughly ? known.roughCorners : known.corners).Get());
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(part.count), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(part.first * 4));
 }

@@ -132,10 +132,8 @@ void GlPainter::Run(const GlStep& step) {
     SetDepth(step);
     SetSides(*step.item);
     SetProgram(step);
-    if (step.count > 0)
-        m_steps.Faces().Draw(step.first, step.count);
-    else if (step.item->mesh)
-        DrawMesh(step);
+    if (step.count > 0) m_steps.Faces().Draw(step.first, step.count);
+    else if (step.item->mesh) DrawMesh(step);
 }
 // Of a body that can be seen through only the front is seen: its depths come first.
 void GlPainter::DrawMesh(const GlStep& step) {

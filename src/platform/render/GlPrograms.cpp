@@ -64,10 +64,8 @@ void GlProgram::FindProperties() {
         found.place = glGetUniformLocation(m_name.Get(), text);
         m_moves |= found.name == "time";
         if (found.type == GL_SAMPLER_2D) glUniform1i(found.place, found.unit = found.name == "_MainTex" ? 0 : ++unit);
-        if (found.name.starts_with('_') || found.name == "offset")
-            m_properties.push_back(found);
-        else
-            m_given.emplace_back(found.name, found.place);
+        if (found.name.starts_with('_') || found.name == "offset") m_properties.push_back(found);
+        else m_given.emplace_back(found.name, found.place);
     }
 }
 

@@ -25,8 +25,7 @@ void GlSteps::List(const DrawList& list, float zoom, bool smooth) {
     m_faces.Add({0, Vec2(0), Vec2(1)}, face);
     for (const DrawItem& item : list)
         if (item.target || !item.target.self) Add(list, item);  // else it has gone since
-    if (smooth)
-        Smooth();
+    if (smooth) Smooth();
     else
         for (GlStep& step : m_steps) step.smooth = false;
 }
@@ -40,17 +39,11 @@ void GlSteps::Add(const DrawList& list, const DrawItem& item) {
     m_wholeClip = m_clip == whole;
     switch (item.kind) {
         case DrawItem::Clear:
-        case DrawItem::Take:
-            AddStep(item);
-            return;
-        case DrawItem::Copy:
-            return AddCopies(item);
-        case DrawItem::Text:
-            return AddText(item, list.Points(item));
-        case DrawItem::Picture:
-            return AddFaces(item, list.Points(item));
-        case DrawItem::Model:
-            return item.mesh ? AddMesh(item) : AddFaces(item, list.Points(item));
+        case DrawItem::Take: AddStep(item); return;
+        case DrawItem::Copy: return AddCopies(item);
+        case DrawItem::Text: return AddText(item, list.Points(item));
+        case DrawItem::Picture: return AddFaces(item, list.Points(item));
+        case DrawItem::Model: return item.mesh ? AddMesh(item) : AddFaces(item, list.Points(item));
     }
 }
 GlStep& GlSteps::AddStep(const DrawItem& item) {
@@ -130,12 +123,9 @@ std::optional<std::vector<PixelBox>> GlSteps::DrawnInto(const Ref<RenderTexture>
     for (const GlStep& step : m_steps) {
         const DrawItem& item = *step.item;
         if (item.target != texture) continue;
-        if (item.kind == DrawItem::Clear && item.color.a == 0 && !step.clipped)
-            boxes.emplace();
-        else if (item.kind == DrawItem::Model && boxes)
-            AddBox(*boxes, PixelsOf(step));
-        else
-            boxes.reset();
+        if (item.kind == DrawItem::Clear && item.color.a == 0 && !step.clipped) boxes.emplace();
+        else if (item.kind == DrawItem::Model && boxes) AddBox(*boxes, PixelsOf(step));
+        else boxes.reset();
     }
     return boxes;
 }
@@ -171,10 +161,8 @@ void GlSteps::AddFaces(const DrawItem& item, std::span<const Vertex> points) {
     const Shader* shader = ShaderOf(item);
     m_program = &m_programs.Find(shader);
     GlTextures::Picture picture = m_textures.White();
-    if (item.texture && m_program->TakesParts())
-        picture = m_textures.Find(item.texture);
-    else if (item.texture)
-        picture = m_textures.FindAlone(item.texture);
+    if (item.texture && m_program->TakesParts()) picture = m_textures.Find(item.texture);
+    else if (item.texture) picture = m_textures.FindAlone(item.texture);
     if (!picture.texture) return;  // nothing has been drawn into it yet
     m_tinted = TintOf(item) != Vec4(1);
     for (std::size_t i = 0; i + 4 <= points.size(); i += 4) AddFace(item, picture, points.subspan(i).first<4>());
@@ -297,8 +285,7 @@ void GlSteps::Smooth() {
     for (std::size_t i = 0; i < m_steps.size(); ++i) {
         const DrawItem& item = *m_steps[i].item;
         if (item.target && item.kind != DrawItem::Take) continue;
-        if (item.kind == DrawItem::Take || item.kind == DrawItem::Copy || item.kind == DrawItem::Clear)
-            finish();
+        if (item.kind == DrawItem::Take || item.kind == DrawItem::Copy || item.kind == DrawItem::Clear) finish();
         else if (m_steps[i].smooth) {
             if (end == 0) first = i;
             end = i + 1;

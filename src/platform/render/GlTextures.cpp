@@ -10,16 +10,12 @@ static void MakeStore(GlStore& made, const GlTarget& target, GLenum format) {
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, target.sampleCount, format, target.width, target.height);
 }
 GlTarget::GlTarget(int width, int height, int sampleCount) : width(width), height(height), sampleCount(sampleCount) {
-    if (sampleCount > 0)
-        MakeStore(samples, *this, GL_RGBA8);
-    else
-        MakeTexture(color.Get(), width, height);
+    if (sampleCount > 0) MakeStore(samples, *this, GL_RGBA8);
+    else MakeTexture(color.Get(), width, height);
     for (GlFrame* each : {&frame, &deepFrame}) {
         glBindFramebuffer(GL_FRAMEBUFFER, each->Get());
-        if (samples)
-            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, samples.Get());
-        else
-            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color.Get(), 0);
+        if (samples) glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, samples.Get());
+        else glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color.Get(), 0);
     }
 }
 void GlTarget::Begin(bool deep) {

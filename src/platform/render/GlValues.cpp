@@ -50,11 +50,8 @@ void TellOfMaterial(const GlProgram& program, const DrawItem& item, GlTextures& 
         if (property.name == "_MainTex") continue;  // that is what the item shows
         const MaterialValue value = ValueOf(property.name, item);
         const Vec4 vector = VectorOf(value);
-        if (property.type == GL_SAMPLER_2D)
-            Bind(property, value, textures);
-        else if (property.type == GL_FLOAT_VEC4)
-            glUniform4f(property.place, vector.x, vector.y, vector.z, vector.w);
-        else
-            glUniform1f(property.place, NumberOf(value));
+        if (property.type == GL_SAMPLER_2D) Bind(property, value, textures);
+        else if (property.type == GL_FLOAT_VEC4) glUniform4f(property.place, vector.x, vector.y, vector.z, vector.w);
+        else glUniform1f(property.place, NumberOf(value));
     }
 }

@@ -33,16 +33,11 @@ struct Values {
     double Get(std::size_t i, int part) const {
         const std::size_t at = i * stride + static_cast<std::size_t>(part) * SizeOf(type);
         switch (type) {
-            case 5121:
-                return Read<std::uint8_t>(at) / (share ? 255.0 : 1);
-            case 5123:
-                return Read<std::uint16_t>(at) / (share ? 65535.0 : 1);
-            case 5125:
-                return Read<std::uint32_t>(at);
-            case 5126:
-                return static_cast<double>(Read<float>(at));
-            default:
-                throw std::runtime_error("numbers of an unknown type");
+            case 5121: return Read<std::uint8_t>(at) / (share ? 255.0 : 1);
+            case 5123: return Read<std::uint16_t>(at) / (share ? 65535.0 : 1);
+            case 5125: return Read<std::uint32_t>(at);
+            case 5126: return static_cast<double>(Read<float>(at));
+            default: throw std::runtime_error("numbers of an unknown type");
         }
     }
     float Float(std::size_t i, int part) const { return static_cast<float>(Get(i, part)); }

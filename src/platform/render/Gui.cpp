@@ -86,10 +86,8 @@ bool Gui::Toggle(Rect rect, bool on, const std::string& text) {
 }
 void Gui::DragArea(Rect rect) {
     const Finger& finger = GetFinger();
-    if (!finger.held)
-        g_dragged = -1;
-    else if (g_dragged < 0 && finger.delta == Vec2(0) && Inside(rect, finger.from))
-        g_dragged = g_window.id;
+    if (!finger.held) g_dragged = -1;
+    else if (g_dragged < 0 && finger.delta == Vec2(0) && Inside(rect, finger.from)) g_dragged = g_window.id;
     if (finger.held && g_dragged == g_window.id) g_window.moved = finger.delta;
 }
 Rect Gui::Window(int id, Rect rect, const std::string& title, const std::function<void()>& draw) {

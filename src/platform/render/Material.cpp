@@ -42,26 +42,20 @@ const MaterialValue* Material::Find(std::string_view property) const {
 void Material::Read(std::string_view property, float& to) const {
     const MaterialValue* value = Find(property);
     if (!value) return;
-    if (auto* number = std::get_if<float>(value))
-        to = *number;
-    else if (auto* whole = std::get_if<int>(value))
-        to = static_cast<float>(*whole);
+    if (auto* number = std::get_if<float>(value)) to = *number;
+    else if (auto* whole = std::get_if<int>(value)) to = static_cast<float>(*whole);
 }
 void Material::Read(std::string_view property, int& to) const {
     const MaterialValue* value = Find(property);
     if (!value) return;
-    if (auto* number = std::get_if<float>(value))
-        to = static_cast<int>(*number);
-    else if (auto* whole = std::get_if<int>(value))
-        to = *whole;
+    if (auto* number = std::get_if<float>(value)) to = static_cast<int>(*number);
+    else if (auto* whole = std::get_if<int>(value)) to = *whole;
 }
 void Material::Read(std::string_view property, Vec4& to) const {
     const MaterialValue* value = Find(property);
     if (!value) return;
-    if (auto* vector = std::get_if<Vec4>(value))
-        to = *vector;
-    else if (auto* color = std::get_if<Color>(value))
-        to = {color->r, color->g, color->b, color->a};
+    if (auto* vector = std::get_if<Vec4>(value)) to = *vector;
+    else if (auto* color = std::get_if<Color>(value)) to = {color->r, color->g, color->b, color->a};
 }
 void Material::Read(std::string_view property, Color& to) const {
     if (!Find(property)) {
@@ -73,8 +67,7 @@ void Material::Read(std::string_view property, Color& to) const {
     to = {parts.x, parts.y, parts.z, parts.w};
 }
 void Material::Read(std::string_view property, Ref<Texture>& to) const {
-    if (property == kMainTexture)
-        to = mainTexture;
+    if (property == kMainTexture) to = mainTexture;
     else if (const MaterialValue* value = Find(property))
         if (auto* texture = std::get_if<Ref<Texture>>(value)) to = *texture;
 }
@@ -93,11 +86,8 @@ void Material::ReadJson(const JsonView& from, FunctionRef<Ref<Texture>(std::stri
         if (!shader) throw std::invalid_argument("unknown shader " + std::string(itsShader->AsText()));
     }
     from.Members([&](std::string_view key, JsonView value) {
-        if (key == "queue")
-            queue = static_cast<int>(value.AsInt());
-        else if (key == "keywords")
-            value.Items([&](JsonView word) { keywords.emplace(word.AsText()); });
-        else if (key.starts_with("_"))
-            Set(key, ReadMaterialValue(value, texture));
+        if (key == "queue") queue = static_cast<int>(value.AsInt());
+        else if (key == "keywords") value.Items([&](JsonView word) { keywords.emplace(word.AsText()); });
+        else if (key.starts_with("_")) Set(key, ReadMaterialValue(value, texture));
     });
 }

@@ -37,10 +37,8 @@ static void Wear(DrawItem& item, const Ref<Material>& material, const Mesh* mesh
     item.texture = material ? TextureOf(*material) : Ref<Texture>();
     if (!item.texture) item.texture = item.part.texture;
     const bool ownColors = item.texture || (mesh && !mesh->colors.empty());
-    if (material && material->Has("_Color"))
-        item.color = material->Get<Color>("_Color");
-    else
-        item.color = ownColors ? Color() : Color{0.45F, 0.6F, 0.8F, 0.6F};
+    if (material && material->Has("_Color")) item.color = material->Get<Color>("_Color");
+    else item.color = ownColors ? Color() : Color{0.45F, 0.6F, 0.8F, 0.6F};
 }
 
 bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const ModelPlace& place,

@@ -17,7 +17,6 @@ void AddBox(std::vector<PixelBox>& to, PixelBox box) {
             box = both;
             to.erase(other);
             other = to.begin();
-        } else
-            ++other;
+        } else ++other;
     to.push_back(box);
 }

@@ -15,8 +15,7 @@ static std::map<std::string, Owned<Shader>, std::less<>>& AllShaders() {
 MaterialValue ReadMaterialValue(const JsonView& value, FunctionRef<Ref<Texture>(std::string_view path)> texture) {
     switch (value.GetKind()) {
         case JsonView::Int:
-        case JsonView::Double:
-            return static_cast<float>(value.AsReal());
+        case JsonView::Double: return static_cast<float>(value.AsReal());
         case JsonView::List: {
             Vec4 vector(0);
             ReadPlain(std::span(&vector.x, 4), value);
@@ -33,22 +32,17 @@ Owned<Shader> Shader::Read(std::string_view name, const JsonView& from) {
     Owned<Shader> shader = MakeOwned<Shader>();
     shader->name = name;
     from.Members([&](std::string_view key, JsonView value) {
-        if (key == "queue")
-            shader->queue = static_cast<int>(value.AsInt());
-        else if (key == "passes")
-            shader->passes = static_cast<int>(value.AsInt());
-        else if (key == "supported")
-            shader->supported = value.AsBool();
-        else if (key == "program")
-            shader->program = value.AsText();
+        if (key == "queue") shader->queue = static_cast<int>(value.AsInt());
+        else if (key == "passes") shader->passes = static_cast<int>(value.AsInt());
+        else if (key == "supported") shader->supported = value.AsBool();
+        else if (key == "program") shader->program = value.AsText();
         else if (key == "tags")
             value.Members([&](std::string_view tag, JsonView text) { shader->tags.emplace(tag, text.AsText()); });
         else if (key == "properties")
             value.Members([&](std::string_view property, JsonView x) {
                 shader->properties.emplace(property, ReadMaterialValue(x, [](std::string_view) { return Ref<Texture>(); }));
             });
-        else
-            throw std::invalid_argument("unknown member " + std::string(key) + " of the shader " + std::string(name));
+        else throw std::invalid_argument("unknown member " + std::string(key) + " of the shader " + std::string(name));
     });
     return shader;
 }

@@ -40,7 +40,8 @@ void Component::Refresh() {
 
 RoutineRef Component::StartRoutine(Routine routine) {
     if (!m_node || m_node->Ended() || !m_node->ActiveInScene()) {
-        Log::Error("a routine was started on the inactive node " + (m_node ? m_node->name : "?") + " (" + Readable(typeid(*this)) + ")");
+        Log::Error("a routine was started on the inactive node " + (m_node ? m_node->name : "?") + " (" +
+                   Readable(typeid(*this)) + ")");
         return {};
     }
     std::erase_if(m_routines, [](const RoutineRef& r) { return r.Done(); });
@@ -65,19 +66,24 @@ static std::vector<std::shared_ptr<TimedCall>> g_calls;
 
 void Component::Call(std::string_view method, double first, double period) {
     std::string name(method);
-    AddCall(method, [this, name] {
-        if (!CallNamed(*this, name, {})) Log::Error("no method " + name + " to call on " + Readable(typeid(*this)));
-    }, first, period);
+    AddCall(
+        method,
+        [this, name] {
+            if (!CallNamed(*this, name, {})) Log::Error("no method " + name + " to call on " + Readable(typeid(*this)));
+        },
+        first, period);
 }
 void Component::AddCall(std::string_view key, std::function<void()> f, double first, double period) {
-    g_calls.push_back(std::make_shared<TimedCall>(TimedCall{this, self, std::string(key), std::move(f), Clock::time + first, period}));
+    g_calls.push_back(
+        std::make_shared<TimedCall>(TimedCall{this, self, std::string(key), std::move(f), Clock::time + first, period}));
 }
 void Component::DropCalls(std::string_view key) {
     for (const auto& call : g_calls)
         if (call->alive == self && call->key == key) call->cancelled = true;
 }
 bool Component::HasCall(std::string_view key) const {
-    return std::any_of(g_calls.begin(), g_calls.end(), [&](const auto& call) { return call->alive == self && call->key == key && !call->cancelled; });
+    return std::any_of(g_calls.begin(), g_calls.end(),
+                       [&](const auto& call) { return call->alive == self && call->key == key && !call->cancelled; });
 }
 void StepTimedCalls() {
     for (std::size_t i = 0, count = g_calls.size(); i < count; ++i) {

@@ -71,7 +71,9 @@ public:
     // After `first` game seconds, then every `period` (0: once). Goes on while the node is inactive.
     template <class T>
     void Call(void (T::*method)(), double first, double period = 0) {
-        AddCall({reinterpret_cast<const char*>(&method), sizeof method}, [this, method] { (static_cast<T*>(this)->*method)(); }, first, period);
+        AddCall(
+            {reinterpret_cast<const char*>(&method), sizeof method}, [this, method] { (static_cast<T*>(this)->*method)(); },
+            first, period);
     }
     void Call(std::string_view method, double first, double period = 0);
     void Call(std::function<void()> f, double first, double period = 0) { AddCall({}, std::move(f), first, period); }

@@ -47,7 +47,8 @@ struct Frame::HookList {
     template <class F>
     void Walk(F call) {
         for (Entry& e : std::exchange(fresh, {})) {
-            auto place = std::upper_bound(entries.begin(), entries.end(), e.order, [](int order, const Entry& other) { return order < other.order; });
+            auto place = std::upper_bound(entries.begin(), entries.end(), e.order,
+                                          [](int order, const Entry& other) { return order < other.order; });
             entries.insert(place, std::move(e));
         }
         std::erase_if(entries, [&](const Entry& e) {
@@ -91,7 +92,8 @@ static const TypeTraits& TraitsOf(Component& component) {
 
 bool Frame::Add(Step step, Work work, int order) {
     auto& entries = GetModules().steps[step];
-    auto place = std::upper_bound(entries.begin(), entries.end(), order, [](int o, const Modules::Entry& e) { return o < e.order; });
+    auto place =
+        std::upper_bound(entries.begin(), entries.end(), order, [](int o, const Modules::Entry& e) { return o < e.order; });
     entries.insert(place, {order, work});
     return true;
 }
@@ -106,7 +108,7 @@ void Frame::Enlist(Component& component) {
         if (traits.has[static_cast<std::size_t>(i)]) List(i).Add(component, traits.order);
 }
 
-void StepLoads();       // Bundle.cpp
+void StepLoads();  // Bundle.cpp
 void StepTimedCalls();  // Component.cpp
 
 void Frame::Run() {
@@ -118,7 +120,8 @@ void Frame::Run() {
     for (const auto& e : std::exchange(List(HookCount).entries, {}))
         if (*e.alive) e.component->m_listed &= static_cast<unsigned char>(~List(HookCount).bit);
     static double fixedTime = 0;
-    for (fixedTime += static_cast<double>(Clock::delta); fixedTime >= static_cast<double>(Clock::fixedStep); fixedTime -= static_cast<double>(Clock::fixedStep))
+    for (fixedTime += static_cast<double>(Clock::delta); fixedTime >= static_cast<double>(Clock::fixedStep);
+         fixedTime -= static_cast<double>(Clock::fixedStep))
         List(FixedUpdate).Walk([](Component& c) { c.FixedUpdate(); });
     List(Update).Walk([](Component& c) { c.Update(); });
     StepLoads();  // what Update asked for is there when its routine goes on

@@ -27,7 +27,7 @@ public:
     Ref<Node> Parent() const { return m_parent; }
     int Count() const { return static_cast<int>(m_children.size()); }
     Ref<Node> Child(int i) const;
-    Ref<Node> Child(std::string_view path) const;   // "A/B"; inactive ones too
+    Ref<Node> Child(std::string_view path) const;  // "A/B"; inactive ones too
     Ref<Node> Search(std::string_view path) const;  // Child, then the same in each child, depth first
     std::span<Node* const> Children() const { return m_children; }
     void SetParent(Ref<Node> parent, Keep keep = Keep::Local);  // becomes the last child
@@ -129,7 +129,7 @@ public:
 
     // To every component that has the method; false: none had.
     bool Send(std::string_view method, const Args& args = {});
-    void Notify(Notice notice, const Args& args = {});       // to its own components
+    void Notify(Notice notice, const Args& args = {});  // to its own components
     void NotifyBelow(Notice notice, const Args& args = {});  // and to all below
 
     Layout* GetLayout() const { return m_layout; }

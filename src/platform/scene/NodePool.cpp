@@ -20,10 +20,8 @@ Ref<Node> NodePool::Take(Ref<Template> what) {
         taken = kind.idle.back();
         kind.idle.pop_back();
     }
-    if (taken)
-        taken->SetActive(true);
-    else
-        taken = what->Make(node());
+    if (taken) taken->SetActive(true);
+    else taken = what->Make(node());
     std::erase_if(m_taken, [](const auto& one) { return !one.first; });
     m_taken[taken] = what;
     return taken;

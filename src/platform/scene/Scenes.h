@@ -27,12 +27,12 @@ struct Scenes {
     static SceneLoad Load(const std::string& name, Ref<Template> scene, bool added);
     static SceneLoad Unload(Ref<Scene> scene);
 
-    static Ref<Scene> Active();             // new nodes go there
+    static Ref<Scene> Active();  // new nodes go there
     static void Activate(Ref<Scene> scene);
     static Ref<Scene> Make(const std::string& name);
     static std::vector<Ref<Scene>> Loaded();  // without the kept nodes' own
-    static void Remove(Ref<Scene> scene);   // with its nodes, now
-    static void Clear();                    // everything, also what is kept: the end of the program or of a test
+    static void Remove(Ref<Scene> scene);  // with its nodes, now
+    static void Clear();  // everything, also what is kept: the end of the program or of a test
     static Event<Scene&, bool>& onLoaded();  // the scene; whether it was added to others
 
     static Ref<Node> Find(std::string_view name);  // an active node of exactly that name

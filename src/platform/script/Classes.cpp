@@ -81,10 +81,8 @@ static TypeInfo* AsClass(lua_State* lua, int index) {
 }
 static int TypeName(lua_State* lua) {
     TypeInfo* type = lua_type(lua, 1) == LUA_TUSERDATA ? AsClass(lua, 1) : nullptr;
-    if (type)
-        lua_pushlstring(lua, type->name.data(), type->name.size());
-    else
-        lua_pushnil(lua);
+    if (type) lua_pushlstring(lua, type->name.data(), type->name.size());
+    else lua_pushnil(lua);
     return 1;
 }
 static int Adapt(lua_State* lua) {
@@ -212,10 +210,8 @@ TypeInfo& DeclaredClass(lua_State* lua, int index) {
         const auto& declared = ScriptState::Of(lua).declared;
         if (auto number = static_cast<std::size_t>(lua_tointeger(lua, -1)); number <= declared.size())
             type = declared[number - 1].get();
-        else
-            throw std::logic_error("a class is known to the client once its script has been loaded");
-    } else
-        throw std::invalid_argument("a class is wanted, not another table");
+        else throw std::logic_error("a class is known to the client once its script has been loaded");
+    } else throw std::invalid_argument("a class is wanted, not another table");
     lua_settop(lua, top);
     return *type;
 }

@@ -50,10 +50,8 @@ static void BringBackItems(lua_State* lua, int index, const Value& list) {
     PlaceOf(list).type->items(list.Data(), count);
     for (std::size_t i = 1; i <= std::max(count, static_cast<std::size_t>(lua_rawlen(lua, index))); ++i) {
         Place item = ItemOf(PlaceOf(list), i);
-        if (item.address)
-            PushPlace(lua, item, {list, {{"", i}}});
-        else
-            lua_pushnil(lua);
+        if (item.address) PushPlace(lua, item, {list, {{"", i}}});
+        else lua_pushnil(lua);
         lua_rawseti(lua, index, static_cast<lua_Integer>(i));
     }
 }
@@ -62,12 +60,9 @@ static void BringBack(lua_State* lua, int index, const Value& box) {
     if (!lua_istable(lua, index) || !box.type) return;
     if (const Type* type = FindType(*box.type); type && type->items) return BringBackItems(lua, index, box);
     const PlainKind* plain = FindPlain(*box.type);
-    if (plain && plain->box)
-        plain->push(lua, box.Data());
-    else if (!plain && IsBoxOfRef(*box.type))
-        Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(box.Data())));
-    else
-        return;
+    if (plain && plain->box) plain->push(lua, box.Data());
+    else if (!plain && IsBoxOfRef(*box.type)) Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(box.Data())));
+    else return;
     lua_setfield(lua, index, "value");
 }
 std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& method, int first, std::string& problem) {
@@ -160,22 +155,20 @@ static bool Find(lua_State* lua) {
     Place from = PlaceOf(native);
     Native::Step step = TakeStep(lua, 2);
     Place place = PartOf(from, step);
-    if (place.address)
-        PushStep(lua, place, native, step);
+    if (place.address) PushStep(lua, place, native, step);
     else if (from.type && step.field == "Subscribe" && ScriptState::Of(lua).converters.count(from.type->pointer))
         lua_pushcfunction(lua, Protected<Subscribe>);
-    else if (from.document || (from.type && (from.type->items || from.type->kind == Type::Map)))
-        lua_pushnil(lua);
+    else if (from.document || (from.type && (from.type->items || from.type->kind == Type::Map))) lua_pushnil(lua);
     else if (!FindMethodsOf(ClassAt(native), step.field).empty()) {
         lua_pushvalue(lua, 2);
         lua_pushcclosure(lua, Protected<CallMember>, 1);
-    } else
-        return false;
+    } else return false;
     return true;
 }
 static int Read(lua_State* lua) {
     if (Find(lua)) return 1;
-    throw std::out_of_range(Readable(*At(lua, 1).value.type) + " has no " + Take(lua, 2, &PointerTo<std::string>).As<std::string>());
+    throw std::out_of_range(Readable(*At(lua, 1).value.type) + " has no " +
+                            Take(lua, 2, &PointerTo<std::string>).As<std::string>());
 }
 int ReadBehind(lua_State* lua) { return Find(lua) ? 1 : 0; }
 static int Write(lua_State* lua) {
@@ -202,12 +195,10 @@ static int Write(lua_State* lua) {
 static int Length(lua_State* lua) {
     const Native& native = At(lua, 1);
     std::size_t count = 0;
-    if (native.path.empty() && IsList(native.value))
-        count = native.value.As<Args&>().size();
+    if (native.path.empty() && IsList(native.value)) count = native.value.As<Args&>().size();
     else if (Place place = PlaceOf(native); place.document)
         count = static_cast<std::size_t>(std::max(0, place.document->count(place.address)));
-    else if (place.type && place.type->items)
-        place.type->items(place.address, count);
+    else if (place.type && place.type->items) place.type->items(place.address, count);
     lua_pushinteger(lua, static_cast<lua_Integer>(count));
     return 1;
 }
@@ -233,14 +224,11 @@ static int Pairs(lua_State* lua) {
     lua_newtable(lua);
     lua_Integer count = 0;
     auto add = [&](const std::string& key) {
-        if (key.empty())
-            lua_pushinteger(lua, count + 1);
-        else
-            lua_pushlstring(lua, key.data(), key.size());
+        if (key.empty()) lua_pushinteger(lua, count + 1);
+        else lua_pushlstring(lua, key.data(), key.size());
         lua_rawseti(lua, -2, ++count);
     };
-    if (place.document)
-        place.document->each(place.address, add);
+    if (place.document) place.document->each(place.address, add);
     else if (place.type && place.type->kind == Type::Map)
         place.type->each(place.address, [&](const std::string& key, void*) { add(key); });
     else if (native.path.empty() && IsList(native.value))
@@ -248,8 +236,7 @@ static int Pairs(lua_State* lua) {
     else if (place.type && place.type->items) {
         std::size_t items = 0;
         for (place.type->items(place.address, items); items > 0; --items) add("");
-    } else
-        throw std::invalid_argument("this has no parts to walk");
+    } else throw std::invalid_argument("this has no parts to walk");
     lua_pushinteger(lua, 0);
     lua_pushcclosure(lua, Protected<NextPair>, 2);
     lua_pushvalue(lua, 1);
@@ -259,12 +246,9 @@ static int Pairs(lua_State* lua) {
 static int Print(lua_State* lua) {
     const Native& native = At(lua, 1);
     std::string text;
-    if (native.path.empty())
-        text = Readable(*native.value.type);
-    else if (Place part = PlaceOf(native); part.document)
-        part.document->print(part.address, text);
-    else
-        text = FullName(part.type->pointer);
+    if (native.path.empty()) text = Readable(*native.value.type);
+    else if (Place part = PlaceOf(native); part.document) part.document->print(part.address, text);
+    else text = FullName(part.type->pointer);
     lua_pushlstring(lua, text.data(), text.size());
     return 1;
 }
@@ -324,7 +308,6 @@ void PushObject(lua_State* lua, const Value& object) {
         PushNative(lua, {object, {}});
         lua_pushvalue(lua, -1);
         lua_rawsetp(lua, -3, key);
-    } else if (Keeps(object))
-        At(lua, -1).value = object;
+    } else if (Keeps(object)) At(lua, -1).value = object;
     lua_remove(lua, -2);
 }

@@ -30,8 +30,7 @@ Place PlaceOf(const Value& value) {
     if (value.Followed().self) {
         place.address = object;
         place.record = FindClass(typeid(*static_cast<Object*>(object)));
-    } else
-        place = Place(object, *value.type);
+    } else place = Place(object, *value.type);
     if (!place.type) place.type = ListType(*value.type);
     return place;
 }
@@ -96,10 +95,8 @@ void PushPlace(lua_State* lua, const Place& place, Native part) {
 }
 static void AssignList(lua_State* lua, int index, const Place& place) {
     auto count = static_cast<std::size_t>(lua_rawlen(lua, index)), there = count;
-    if (place.type->resize)
-        place.type->resize(place.address, count);
-    else
-        place.type->items(place.address, there);
+    if (place.type->resize) place.type->resize(place.address, count);
+    else place.type->items(place.address, there);
     for (std::size_t i = 1; i <= std::min(count, there); ++i) {
         lua_rawgeti(lua, index, static_cast<lua_Integer>(i));
         Assign(lua, lua_gettop(lua), ItemOf(place, i));
@@ -112,8 +109,7 @@ static void AssignMembers(lua_State* lua, int index, const Place& place) {
         Place member;
         if (place.type && place.type->kind == Type::Map)
             member = {place.type->add(place.address, step.item ? std::to_string(step.item) : step.field), *place.type->item};
-        else
-            member = PartOf(place, step);
+        else member = PartOf(place, step);
         if (!member.address) throw std::invalid_argument("no field " + step.field);
         Assign(lua, lua_gettop(lua), member);
     }
@@ -135,24 +131,22 @@ void Assign(lua_State* lua, int index, const Place& place) {
         *static_cast<RefBase*>(place.address) = value.Followed();
     } else if (type.kind == Type::Held && type.put)
         type.put(place.address, lua_isnil(lua, index) ? Value() : Take(lua, index, &type.pointer));
-    else if (const PlainKind* plain = FindPlain(type.pointer))
-        plain->assign(lua, index, place.address);
+    else if (const PlainKind* plain = FindPlain(type.pointer)) plain->assign(lua, index, place.address);
     else if (type.kind == Type::Plain) {
         std::string text;
         PrintJson(lua, index, text);
         type.read(place.address, JsonText(text).Root());
     } else if (lua_isuserdata(lua, index) && type.assign) {
         Place from = PlaceOf(*static_cast<Native*>(lua_touserdata(lua, index)));
-        if (!from.type || from.type->pointer != type.pointer) throw std::invalid_argument("a " + FullName(type.pointer) + " is wanted");
+        if (!from.type || from.type->pointer != type.pointer)
+            throw std::invalid_argument("a " + FullName(type.pointer) + " is wanted");
         type.assign(place.address, from.address);
     } else if (type.kind == Type::Opaque || type.kind == Type::Held || !lua_istable(lua, index))
         throw std::invalid_argument("a " + FullName(type.pointer) + " cannot be set from a script");
     else if (type.make && type.assign)  // whole or not at all, and with nothing of the old items
         type.assign(place.address, MakeFromTable(lua, index, type.pointer).Data());
-    else if (type.items)
-        AssignList(lua, index, place);
-    else
-        AssignMembers(lua, index, place);
+    else if (type.items) AssignList(lua, index, place);
+    else AssignMembers(lua, index, place);
 }
 
 static Value Make(const Type* type, const ClassInfo* record) {
@@ -164,10 +158,8 @@ Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted) {
     const Type* type = FindType(wanted);
     Value made = Make(type, FindClassByPointer(wanted));
     if (!made) return made;
-    if (type && type->items)
-        AssignList(lua, index, PlaceOf(made));
-    else
-        AssignMembers(lua, index, PlaceOf(made));
+    if (type && type->items) AssignList(lua, index, PlaceOf(made));
+    else AssignMembers(lua, index, PlaceOf(made));
     return made;
 }
 

@@ -126,17 +126,11 @@ void* ScriptRef::ReadAs(const std::type_info& wanted) const {
 void PushJson(lua_State* lua, const JsonView& from) {
     luaL_checkstack(lua, 4, "too deep");
     switch (from.GetKind()) {
-        case JsonView::Null:
-            return lua_pushnil(lua);
-        case JsonView::Bool:
-            return lua_pushboolean(lua, from.AsBool());
-        case JsonView::Int:
-            return lua_pushinteger(lua, from.AsInt());
-        case JsonView::Double:
-            return lua_pushnumber(lua, from.AsReal());
-        case JsonView::Text:
-            lua_pushlstring(lua, from.AsText().data(), from.AsText().size());
-            return;
+        case JsonView::Null: return lua_pushnil(lua);
+        case JsonView::Bool: return lua_pushboolean(lua, from.AsBool());
+        case JsonView::Int: return lua_pushinteger(lua, from.AsInt());
+        case JsonView::Double: return lua_pushnumber(lua, from.AsReal());
+        case JsonView::Text: lua_pushlstring(lua, from.AsText().data(), from.AsText().size()); return;
         case JsonView::List: {
             lua_newtable(lua);
             lua_Integer i = 0;
@@ -184,17 +178,11 @@ void PrintJson(lua_State* lua, int index, std::string& to, int depth) {
     luaL_checkstack(lua, 8, "too deep");
     if (depth > 100) throw std::invalid_argument("a table that contains itself cannot be written as JSON");
     switch (lua_type(lua, index)) {
-        case LUA_TNIL:
-            to += "null";
-            return;
-        case LUA_TBOOLEAN:
-            to += lua_toboolean(lua, index) ? "true" : "false";
-            return;
+        case LUA_TNIL: to += "null"; return;
+        case LUA_TBOOLEAN: to += lua_toboolean(lua, index) ? "true" : "false"; return;
         case LUA_TNUMBER:
-            if (lua_isinteger(lua, index))
-                to += std::to_string(lua_tointeger(lua, index));
-            else
-                PrintJsonNumber(to, lua_tonumber(lua, index));
+            if (lua_isinteger(lua, index)) to += std::to_string(lua_tointeger(lua, index));
+            else PrintJsonNumber(to, lua_tonumber(lua, index));
             return;
         case LUA_TSTRING: {
             std::size_t length = 0;
@@ -212,8 +200,7 @@ void PrintJson(lua_State* lua, int index, std::string& to, int depth) {
             if (Place place = PlaceOf(*static_cast<Native*>(lua_touserdata(lua, index))); place.document)
                 return place.document->print(place.address, to);
             [[fallthrough]];
-        default:
-            throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot be written as JSON");
+        default: throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot be written as JSON");
     }
 }
 std::string ScriptRef::Json() const {

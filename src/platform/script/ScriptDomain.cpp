@@ -131,8 +131,7 @@ const std::vector<TypeInfo*>& ScriptDomain::Types() {
         // Of a script; else one of the program, perhaps of the same name.
         if (auto base = type->declaration.Get("base").Get<ScriptTable>())
             type->base = state.declared.at(static_cast<std::size_t>(base->Get("number").As<int>()) - 1).get();
-        else if (auto name = type->declaration.Get("baseName").Get<std::string>())
-            type->base = TypeInfo::Find(*name);
+        else if (auto name = type->declaration.Get("baseName").Get<std::string>()) type->base = TypeInfo::Find(*name);
         state.types.push_back(type.get());
     }
     state.types.insert(state.types.end(), state.used.begin(), state.used.end());

@@ -114,16 +114,11 @@ struct DirectPush {
     }
     bool Argument(const std::type_info* type, const DirectArgument& argument) {
         if (argument.lent) return Lent(*type, argument.at);
-        if (type == &PointerTo<int>)
-            lua_pushinteger(lua, *static_cast<const int*>(argument.at));
-        else if (type == &PointerTo<bool>)
-            lua_pushboolean(lua, *static_cast<const bool*>(argument.at));
-        else if (type == &PointerTo<float>)
-            lua_pushnumber(lua, *static_cast<const float*>(argument.at));
-        else if (type == &PointerTo<std::string>)
-            return Text(*static_cast<const std::string*>(argument.at));
-        else
-            return Known(argument.at);
+        if (type == &PointerTo<int>) lua_pushinteger(lua, *static_cast<const int*>(argument.at));
+        else if (type == &PointerTo<bool>) lua_pushboolean(lua, *static_cast<const bool*>(argument.at));
+        else if (type == &PointerTo<float>) lua_pushnumber(lua, *static_cast<const float*>(argument.at));
+        else if (type == &PointerTo<std::string>) return Text(*static_cast<const std::string*>(argument.at));
+        else return Known(argument.at);
         return true;
     }
 };

@@ -57,16 +57,14 @@ void FieldInfo::Set(const Value& self, const Value& value) const {
     if (owner->script) return Holder(*this, self).Set(name, value);
     if (constant) throw std::invalid_argument(owner->name + "." + name + " is a constant");
     Field field = Locate(*this, self);
-    if (field.type->kind == Type::Held && field.type->put)
-        field.type->put(field.address, value);
+    if (field.type->kind == Type::Held && field.type->put) field.type->put(field.address, value);
     else if (field.type->kind == Type::Handle) {
         if (value) value.Address(field.type->pointer);
         *static_cast<RefBase*>(field.address) = value.Followed();
     } else if (field.type->assign) {
         Value fitting = ConvertTo(field.type->pointer, value);
         field.type->assign(field.address, fitting.Address(field.type->pointer, &PointerTo<int>));  // an enumeration's number
-    } else
-        throw std::invalid_argument(owner->name + "." + name + " cannot be set whole");
+    } else throw std::invalid_argument(owner->name + "." + name + " cannot be set whole");
 }
 static Object* MakeObject(const TypeInfo& type, const Args& arguments) {
     if (arguments.empty() && type.native && type.native->make) return type.native->make();
@@ -112,7 +110,8 @@ Classes::Classes() {
     for (const StaticFields* s = StaticFields::first; s; s = s->next) unread[&Get(s->owner)].statics.push_back(s);
     for (Method* method = Method::first; method; method = method->next) {
         if (method->name) {
-            if (const ClassInfo* c = FindClassByPointer(method->self)) unread[&Get(c->name)].methods.emplace_back(method, method->name);
+            if (const ClassInfo* c = FindClassByPointer(method->self))
+                unread[&Get(c->name)].methods.emplace_back(method, method->name);
             continue;
         }
         const SiteName& site = ReadSite(method->site);
@@ -123,8 +122,14 @@ Classes::Classes() {
 }
 
 static void AddStatic(TypeInfo& type, std::string_view name, const Field& field, bool constant = false) {
-    type.fields.push_back({.name = std::string(name), .type = FullName(field.type->pointer), .isStatic = true, .stored = false,
-                           .owner = &type, .native = field.type, .place = field.address, .constant = constant});
+    type.fields.push_back({.name = std::string(name),
+                           .type = FullName(field.type->pointer),
+                           .isStatic = true,
+                           .stored = false,
+                           .owner = &type,
+                           .native = field.type,
+                           .place = field.address,
+                           .constant = constant});
 }
 static void AddFields(TypeInfo& type) {
     alignas(64) static std::byte place[1 << 16];  // only addresses are taken
@@ -150,7 +155,8 @@ void Classes::Read(TypeInfo* type) {
             for (const StaticField& field : fields->locate()) AddStatic(*type, field.name, field, field.constant);
         for (const auto& [method, name] : members.mapped().methods) AddMethod(*type, *method, name);
         auto order = [](const MethodInfo& a, const MethodInfo& b) {
-            return std::pair(a.native->Parameters(), MethodKey(*a.native)) < std::pair(b.native->Parameters(), MethodKey(*b.native));
+            return std::pair(a.native->Parameters(), MethodKey(*a.native)) <
+                   std::pair(b.native->Parameters(), MethodKey(*b.native));
         };
         std::sort(type->methods.begin(), type->methods.end(),
                   [&](const MethodInfo& a, const MethodInfo& b) { return a.name != b.name ? a.name < b.name : order(a, b); });

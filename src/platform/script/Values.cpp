@@ -13,14 +13,10 @@ static lua_Number Number(lua_State* lua, int index) {
 }
 template <class T>
 static void PushPlain(lua_State* lua, const T& x) {
-    if constexpr (std::is_same_v<T, bool>)
-        lua_pushboolean(lua, x);
-    else if constexpr (std::is_integral_v<T>)
-        lua_pushinteger(lua, static_cast<lua_Integer>(x));
-    else if constexpr (std::is_floating_point_v<T>)
-        lua_pushnumber(lua, x);
-    else
-        lua_pushlstring(lua, x.data(), x.size());
+    if constexpr (std::is_same_v<T, bool>) lua_pushboolean(lua, x);
+    else if constexpr (std::is_integral_v<T>) lua_pushinteger(lua, static_cast<lua_Integer>(x));
+    else if constexpr (std::is_floating_point_v<T>) lua_pushnumber(lua, x);
+    else lua_pushlstring(lua, x.data(), x.size());
 }
 template <class T>
 static T TakePlain(lua_State* lua, int index) {
@@ -35,8 +31,7 @@ static T TakePlain(lua_State* lua, int index) {
         if (!whole || static_cast<lua_Integer>(static_cast<T>(x)) != x)
             throw std::invalid_argument(std::to_string(number) + " is no " + FullName(PointerTo<T>));
         return static_cast<T>(x);
-    } else if constexpr (std::is_floating_point_v<T>)
-        return static_cast<T>(Number(lua, index));
+    } else if constexpr (std::is_floating_point_v<T>) return static_cast<T>(Number(lua, index));
     else {
         if (lua_type(lua, index) != LUA_TSTRING)
             throw std::invalid_argument(std::string("a text is wanted, not a ") + luaL_typename(lua, index));
@@ -59,7 +54,8 @@ inline constexpr const char* Letters<Quat> = "xyzw";
 template <>
 inline constexpr const char* Letters<Color> = "rgba";
 template <class T>
-requires(Letters<T> != nullptr) static void PushPlain(lua_State* lua, const T& x) {
+    requires(Letters<T> != nullptr)
+static void PushPlain(lua_State* lua, const T& x) {
     lua_createtable(lua, 0, 4);
     const auto* numbers = reinterpret_cast<const float*>(&x);
     for (const char* letter = Letters<T>; *letter; ++letter) {
@@ -68,7 +64,8 @@ requires(Letters<T> != nullptr) static void PushPlain(lua_State* lua, const T& x
     }
 }
 template <class T>
-requires(Letters<T> != nullptr) static T TakePlain(lua_State* lua, int index) {
+    requires(Letters<T> != nullptr)
+static T TakePlain(lua_State* lua, int index) {
     if (!lua_istable(lua, index))
         throw std::invalid_argument(std::string("a table of numbers is wanted, not a ") + luaL_typename(lua, index));
     T x{};
@@ -96,8 +93,7 @@ static Value TakeBox(lua_State* lua, int index) {
     if (lua_istable(lua, index)) {
         if (lua_getfield(lua, index, "value") != LUA_TNIL) box.value = TakePlain<T>(lua, -1);
         lua_pop(lua, 1);
-    } else if (!lua_isnil(lua, index))
-        box.value = TakePlain<T>(lua, index);
+    } else if (!lua_isnil(lua, index)) box.value = TakePlain<T>(lua, index);
     return Value::Own(std::move(box));
 }
 template <class T>
@@ -172,8 +168,7 @@ static Value TakeTable(lua_State* lua, int index, const std::type_info* wanted) 
         Value native = Take(lua, -1);
         lua_pop(lua, 1);
         if (wanted) return native;
-    } else
-        lua_pop(lua, 1);
+    } else lua_pop(lua, 1);
     using TakeAs = Value (*)(lua_State*, int);
     static const std::unordered_map<std::type_index, TakeAs> lists = {
         {PointerTo<Args>, TakeArgs},
@@ -212,10 +207,8 @@ static Routine RunCoroutine(ScriptCoroutine coroutine) {
 template <class W>
 static int MakeWait(lua_State* lua) {
     std::shared_ptr<Wait> wait;
-    if constexpr (std::is_default_constructible_v<W>)
-        wait = std::make_shared<W>();
-    else
-        wait = std::make_shared<W>(Number(lua, 1));
+    if constexpr (std::is_default_constructible_v<W>) wait = std::make_shared<W>();
+    else wait = std::make_shared<W>(Number(lua, 1));
     PushNative(lua, {Value::Own(std::move(wait)), {}});
     return 1;
 }
@@ -244,16 +237,11 @@ Value Take(lua_State* lua, int index, const std::type_info* wanted) {
         }
     }
     switch (type) {
-        case LUA_TNIL:
-            return {};
-        case LUA_TBOOLEAN:
-            return Value::Own(static_cast<bool>(lua_toboolean(lua, index)));
-        case LUA_TNUMBER:
-            return TakeNumber(lua, index);
-        case LUA_TSTRING:
-            return Value::Own(TakePlain<std::string>(lua, index));
-        case LUA_TTABLE:
-            return TakeTable(lua, index, wanted);
+        case LUA_TNIL: return {};
+        case LUA_TBOOLEAN: return Value::Own(static_cast<bool>(lua_toboolean(lua, index)));
+        case LUA_TNUMBER: return TakeNumber(lua, index);
+        case LUA_TSTRING: return Value::Own(TakePlain<std::string>(lua, index));
+        case LUA_TTABLE: return TakeTable(lua, index, wanted);
         case LUA_TTHREAD: {
             ScriptCoroutine coroutine(std::make_shared<ScriptThing>(lua, index));
             if (wanted && *wanted == PointerTo<Routine>) return Value::Own(RunCoroutine(std::move(coroutine)));
@@ -266,7 +254,6 @@ Value Take(lua_State* lua, int index, const std::type_info* wanted) {
                 return found->second.make(function);
             return Value::Own(std::move(function));
         }
-        default:
-            throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot leave its script");
+        default: throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot leave its script");
     }
 }

@@ -54,7 +54,8 @@ static std::string Describe(const Places& places) {
         backtrace_pcinfo(State(), place, take, Ignore, &line);
         if (line.file.find("src/") == line.file.npos || line.file.find("src/platform/") != line.file.npos) continue;
         if (line.file.ends_with("/Hotfix.h")) continue;  // a call by name on its way to the method
-        text += "\n    at " + NameOf(place) + " (" + line.file.substr(line.file.rfind('/') + 1) + ":" + std::to_string(line.number) + ")";
+        text += "\n    at " + NameOf(place) + " (" + line.file.substr(line.file.rfind('/') + 1) + ":" +
+                std::to_string(line.number) + ")";
         if (++lines == kLines) break;
     }
     return text;

@@ -94,8 +94,7 @@ bool Carousel::Takes(Pointer::Kind kind) const {
 }
 void Carousel::OnPointer(Pointer::Kind kind, PointerData& data) {
     if (m_items.empty()) return;
-    if (kind == Pointer::BeginDrag)
-        m_dragging = true;
+    if (kind == Pointer::BeginDrag) m_dragging = true;
     else if (kind == Pointer::Drag) {
         std::optional<Vec2> now = layout().ToLocal(data.at, data.camera),
                             before = layout().ToLocal(data.at - data.delta, data.camera);

@@ -65,8 +65,6 @@ bool Dropdown::Takes(Pointer::Kind kind) const {
     return kind == Pointer::Click || kind == Pointer::Select || kind == Pointer::Deselect;
 }
 void Dropdown::OnPointer(Pointer::Kind kind, PointerData&) {
-    if (kind == Pointer::Deselect || (kind == Pointer::Click && m_list))
-        Close();
-    else if (kind == Pointer::Click && Usable())
-        Open();
+    if (kind == Pointer::Deselect || (kind == Pointer::Click && m_list)) Close();
+    else if (kind == Pointer::Click && Usable()) Open();
 }

@@ -77,7 +77,8 @@ bool EventSystem::IsSecondTap(const PointerData& data) const {
     const float samePlace = 5 * static_cast<float>(dragThreshold);  // half a centimetre
     if (m_tap.left <= 0 || glm::distance(data.at, m_tap.at) > samePlace) return false;
     const auto hits = HitsAt(m_tap.at);
-    const Ref<Node> there = hits.empty() ? Ref<Node>() : TakerOf(hits.front(), Pointer::Click), here = TakerOf(data.hit, Pointer::Click);
+    const Ref<Node> there = hits.empty() ? Ref<Node>() : TakerOf(hits.front(), Pointer::Click),
+                    here = TakerOf(data.hit, Pointer::Click);
     auto tapped = [this](const Ref<Node>& taker) { return taker && PathOf(*taker) == m_tap.element; };
     const bool neighbour = tapped(there) && here != there;  // it was there before
     return !neighbour && (m_tap.done || !tapped(here));
@@ -94,10 +95,8 @@ void EventSystem::Take(const Input::Arrival& arrival) {
         Tell(TakerOf(finger.data.hit, Pointer::Scroll), Pointer::Scroll, finger.data);
         return;
     }
-    if (touch.phase == Touch::Began)
-        Press(finger);
-    else
-        Drag(finger);
+    if (touch.phase == Touch::Began) Press(finger);
+    else Drag(finger);
     if (!touch.Over()) return;
     Release(finger, touch.phase == Touch::Cancelled);
     if (touch.id == 0) return;  // the mouse stays where it is
@@ -132,7 +131,8 @@ void EventSystem::Press(Finger& finger) {
     finger.draggable = Nearest(data.hit, [](const Node& n) {
         return HasTaker(n, Pointer::BeginDrag) || HasTaker(n, Pointer::Drag) || HasTaker(n, Pointer::EndDrag);
     });
-    if (!second) selected = Nearest(hit, [](const Node& n) { return HasTaker(n, Pointer::Select) || HasTaker(n, Pointer::Deselect); });
+    if (!second)
+        selected = Nearest(hit, [](const Node& n) { return HasTaker(n, Pointer::Select) || HasTaker(n, Pointer::Deselect); });
     FollowSelection();
     data.pressed = finger.pressed = TakerOf(hit, Pointer::Down);
     Ref<Node> warned = TakerOf(data.hit, Pointer::BeforeDrag);

@@ -72,16 +72,11 @@ static Rect Filled(Rect whole, Image::From from, float fill) {
 void Image::Build(Vertices& to) {
     Rect area = layout().Area();
     if (sprite) to.picture = sprite->pixels;
-    if (mode == Filled && fillFrom == Around)
-        AddAround(to, area, color, fill);
-    else if (mode == Filled)
-        to.Add(::Filled(area, fillFrom, fill), color, ::Filled({0, 0, 1, 1}, fillFrom, fill));
-    else if (mode == Sliced && sprite)
-        AddSliced(to, area, color, *sprite);
-    else if (mode == Tiled && sprite)
-        AddTiled(to, area, color, sprite->Size());
-    else
-        to.Add(area, color);
+    if (mode == Filled && fillFrom == Around) AddAround(to, area, color, fill);
+    else if (mode == Filled) to.Add(::Filled(area, fillFrom, fill), color, ::Filled({0, 0, 1, 1}, fillFrom, fill));
+    else if (mode == Sliced && sprite) AddSliced(to, area, color, *sprite);
+    else if (mode == Tiled && sprite) AddTiled(to, area, color, sprite->Size());
+    else to.Add(area, color);
 }
 
 void RawImage::SetTexture(Ref<Texture> picture) {

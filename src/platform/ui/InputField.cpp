@@ -105,12 +105,9 @@ void InputField::Type(const std::string& typed) {
     std::u32string next = replaces ? U"" : ToCharacters(text);
     bool done = false;
     for (char32_t c : ToCharacters(typed)) {
-        if (c == '\b' && !next.empty())
-            next.pop_back();
-        else if (c == '\n')
-            done = true;
-        else if (c >= ' ')
-            next += c;
+        if (c == '\b' && !next.empty()) next.pop_back();
+        else if (c == '\n') done = true;
+        else if (c >= ' ') next += c;
     }
     m_marked = m_marked && !replaces;
     Change(ToUtf8(next), m_marked);
@@ -120,10 +117,7 @@ bool InputField::Takes(Pointer::Kind event) const {
     return event == Pointer::Click || event == Pointer::Select || event == Pointer::Deselect || event == Pointer::UpdateSelect;
 }
 void InputField::OnPointer(Pointer::Kind event, PointerData&) {
-    if (event == Pointer::Click || event == Pointer::Select)
-        Focus();
-    else if (event == Pointer::Deselect)
-        Finish();
-    else if (event == Pointer::UpdateSelect && m_focused && Usable() && !Input::typed.empty())
-        Type(Input::typed);
+    if (event == Pointer::Click || event == Pointer::Select) Focus();
+    else if (event == Pointer::Deselect) Finish();
+    else if (event == Pointer::UpdateSelect && m_focused && Usable() && !Input::typed.empty()) Type(Input::typed);
 }

@@ -72,13 +72,11 @@ Ref<ListRow> LoopList::TakeRow(const std::string& name, const ClassInfo* type, i
     if (m_line < 0) throw std::logic_error("a list's row was taken without being asked for");
     Ref<ListRow> row;
     auto fits = [&](const Ref<ListRow>& one) { return one && one->m_template == name; };
-    if (fits(m_present))
-        row = std::exchange(m_present, {});
+    if (fits(m_present)) row = std::exchange(m_present, {});
     else if (auto spare = std::find_if(m_spare.begin(), m_spare.end(), fits); spare != m_spare.end()) {
         row = *spare;
         m_spare.erase(spare);
-    } else
-        row = AddRow(name, type, cells);
+    } else row = AddRow(name, type, cells);
     m_taken.push_back(row);
     row->index = m_line;
     row->node().SetActive(true);
@@ -182,8 +180,7 @@ void LoopList::ShowOnce(bool anew) {
         if (it->first < line || it->first > last) {
             if (it->second) m_spare.push_back(it->second);
             it = before.erase(it);
-        } else
-            ++it;
+        } else ++it;
     for (; line < LineCount() && StartOf(line) < from + sight; ++line) {
         auto present = before.find(line);
         bool known = present != before.end();
@@ -226,10 +223,8 @@ void LoopList::PutRows() {
         if (!row || line >= LineCount()) continue;
         Layout& place = row->layout();
         Vec2 at = place.PivotPlace(), size = place.Size();
-        if (a == 0)
-            at.x = whole.x + StartOf(line) + place.pivot.x * size.x;
-        else
-            at.y = whole.Top() - StartOf(line) - (1 - place.pivot.y) * size.y;
+        if (a == 0) at.x = whole.x + StartOf(line) + place.pivot.x * size.x;
+        else at.y = whole.Top() - StartOf(line) - (1 - place.pivot.y) * size.y;
         place.SetPivotPlace(at);
     }
 }
@@ -243,10 +238,8 @@ void LoopList::Resize(int count) {
     SetContentLength(Shift());
 }
 void LoopList::SetContentLength(Vec2 shift) {
-    if (float length = StartOf(LineCount()); horizontal)
-        content->SetWidth(length);
-    else
-        content->SetHeight(length);
+    if (float length = StartOf(LineCount()); horizontal) content->SetWidth(length);
+    else content->SetHeight(length);
     SetShift(shift);
 }
 float LoopList::StartOf(int line) {

@@ -61,7 +61,7 @@ Ref<Component> FindComponent(std::string_view ofClass, int which, std::string* m
     }
     if (missing)
         *missing = wanted ? "only " + std::to_string(seen) + " active " + std::string(ofClass)
-                        : "no class is called " + std::string(ofClass);
+                          : "no class is called " + std::string(ofClass);
     return {};
 }
 // "mTogs[1]", "mGold.mIcon": one step after the other.

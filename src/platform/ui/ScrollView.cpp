@@ -27,10 +27,8 @@ Ref<Layout> ScrollView::MakeContent() {
 // What grows by itself is as long as its lines: a text to read, or rows in a flow.
 void ScrollView::Fit() {
     if (!content || !vertical) return;
-    if (Ref<Flow> flow = content->node().Get<Flow>())
-        content->SetHeight(flow->Length());
-    else if (Ref<Text> text = content->node().Get<Text>())
-        text->FitHeight();
+    if (Ref<Flow> flow = content->node().Get<Flow>()) content->SetHeight(flow->Length());
+    else if (Ref<Text> text = content->node().Get<Text>()) text->FitHeight();
 }
 
 // ---- Place
@@ -130,12 +128,9 @@ bool ScrollView::Takes(Pointer::Kind kind) const {
     return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag || kind == Pointer::Scroll;
 }
 void ScrollView::OnPointer(Pointer::Kind kind, PointerData& data) {
-    if (kind == Pointer::BeginDrag)
-        OnBeginDrag(data);
-    else if (kind == Pointer::Drag)
-        OnDrag(data);
-    else if (kind == Pointer::EndDrag)
-        OnEndDrag(data);
+    if (kind == Pointer::BeginDrag) OnBeginDrag(data);
+    else if (kind == Pointer::Drag) OnDrag(data);
+    else if (kind == Pointer::EndDrag) OnEndDrag(data);
     else if (kind == Pointer::Scroll && !m_dragging) {
         float way = -kWheelStep * (data.delta.y != 0 ? data.delta.y : data.delta.x);
         Put(glm::clamp(Shift() + (vertical ? Vec2(0, way) : Vec2(way, 0)), Vec2(0), Room()));
@@ -147,8 +142,7 @@ void ScrollView::LateUpdate() {
     float seconds = std::clamp(Clock::realDelta, 0.001F, 0.1F);
     if (m_dragging)
         m_speed = glm::mix(m_speed, std::exchange(m_way, Vec2(0)) / seconds, 0.7F);  // a finger that rests throws nothing
-    else
-        Glide(seconds);
+    else Glide(seconds);
     Report();
 }
 // On after a throw, and back from beyond an end.

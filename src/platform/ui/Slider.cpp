@@ -38,10 +38,8 @@ void Slider::Show() {
     int axis = vertical ? 1 : 0;
     if (fill) {
         Ref<Image> picture = fill->node().Get<Image>();
-        if (picture && picture->mode == Image::Filled)
-            picture->SetFill(Share());
-        else
-            Span(*fill, axis, 0, Share());
+        if (picture && picture->mode == Image::Filled) picture->SetFill(Share());
+        else Span(*fill, axis, 0, Share());
     }
     if (handle) Span(*handle, axis, Share(), Share());
 }

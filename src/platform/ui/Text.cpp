@@ -90,8 +90,7 @@ void AdvancedText::Build(Vertices& to) {
                        mix(gradientColor.a, color.a)};
         }
     }
-    if (effectType == Shadow)
-        AddBehind(to, std::span(&effectDistance, 1), effectColor);
+    if (effectType == Shadow) AddBehind(to, std::span(&effectDistance, 1), effectColor);
     else if (effectType == Outline4 || effectType == Outline8)
         AddOutline(to, effectDistance, effectColor, effectType == Outline8);
 }

@@ -11,10 +11,8 @@ TextTag ReadTag(std::string_view text) {
     std::string_view tag = text.substr(1, end - 1);
     TextTag read;
     read.length = end + 1;
-    if (tag == "/color")
-        read.kind = TextTag::CloseColor;
-    else if (tag == "/size")
-        read.kind = TextTag::CloseSize;
+    if (tag == "/color") read.kind = TextTag::CloseColor;
+    else if (tag == "/size") read.kind = TextTag::CloseSize;
     else if (tag.starts_with("color=#") && (tag.size() == 13 || tag.size() == 15) &&
              tag.find_first_not_of("0123456789abcdefABCDEF", 7) == tag.npos)
         read.color = Color::Parse(tag.substr(6));
@@ -24,8 +22,7 @@ TextTag ReadTag(std::string_view text) {
         if (error != std::errc() || last != tag.data() + tag.size() || size <= 0 || size > 500) return {};
         read.kind = TextTag::OpenSize;
         read.size = static_cast<float>(size);
-    } else
-        return {};
+    } else return {};
     return read;
 }
 
@@ -73,8 +70,7 @@ private:
             std::size_t plain = m_style.rich ? std::min(text.find('<', text[0] == '<'), text.size()) : text.size();
             if (TextTag tag = m_style.rich ? ReadTag(text) : TextTag(); tag.length > 0 && Apply(tag, colors, sizes, look))
                 plain = tag.length;
-            else
-                AddLetters(text.substr(0, plain), look);
+            else AddLetters(text.substr(0, plain), look);
             text.remove_prefix(plain);
         }
     }
@@ -84,18 +80,14 @@ private:
         auto& open = tag.kind == TextTag::OpenColor || tag.kind == TextTag::CloseColor ? colors : sizes;
         if (tag.kind == TextTag::OpenColor || tag.kind == TextTag::OpenSize) {
             open.push_back(look);
-            if (tag.kind == TextTag::OpenColor)
-                next.color = tag.color;
-            else
-                next.size = tag.size;
+            if (tag.kind == TextTag::OpenColor) next.color = tag.color;
+            else next.size = tag.size;
         } else {
             if (open.empty()) return false;
             const Look& before = m_looks[open.back()];
             open.pop_back();
-            if (tag.kind == TextTag::CloseColor)
-                next.color = before.color;
-            else
-                next.size = before.size;
+            if (tag.kind == TextTag::CloseColor) next.color = before.color;
+            else next.size = before.size;
         }
         look = static_cast<std::size_t>(std::find(m_looks.begin(), m_looks.end(), next) - m_looks.begin());
         if (look == m_looks.size()) m_looks.push_back(next);

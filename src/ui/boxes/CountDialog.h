@@ -6,20 +6,20 @@ struct ItemData;
 // What all windows share that ask how many: a number with a button for one more and one for one less, what that costs, and a
 // button that hands the number to whoever asked. It closes before it does so.
 class CountDialog : public UIBaseForm {
-    FIELDS(CountDialog, UIBaseForm, m_DealBtn, m_AddBtn, m_ReduceBtn, m_CloseBtn, m_TotalPriceObj, m_Title, m_TotalPrice, mBtnDesc, mMoneyIcon,
-           mInputItemNum)
+    FIELDS(CountDialog, UIBaseForm, m_DealBtn, m_AddBtn, m_ReduceBtn, m_CloseBtn, m_TotalPriceObj, m_Title, m_TotalPrice,
+           mBtnDesc, mMoneyIcon, mInputItemNum)
     OPTIONAL_FIELDS(CountDialog, m_count)
 public:
     void OnAwake() override;
 
 protected:
     virtual std::int64_t Allowed(std::int64_t count) const = 0;  // the nearest number that can be chosen
-    virtual void ShowCount(std::int64_t count) = 0;              // and what it costs
+    virtual void ShowCount(std::int64_t count) = 0;  // and what it costs
     virtual void Deal(std::int64_t count) = 0;
     virtual void Add();
     virtual void Reduce();
     void ShowTexts(const std::string& title, const std::string& button, int moneyTabId);
-    void SetCount(std::int64_t count);   // or the nearest one allowed
+    void SetCount(std::int64_t count);  // or the nearest one allowed
     void StartWith(std::int64_t count);  // as it is: also what the player cannot pay shows its price
     std::int64_t Count() const;
 

@@ -18,7 +18,8 @@ static struct {
     Slot<> buy;
 } offer;  // the latest
 
-void ItemBuyBox::ShowTip(std::string title, std::string dealBtnDesc, int itemID, int itemnum, int CostNum, int moneyTabId, Slot<> dealbc) {
+void ItemBuyBox::ShowTip(std::string title, std::string dealBtnDesc, int itemID, int itemnum, int CostNum, int moneyTabId,
+                         Slot<> dealbc) {
     HOTFIX_STATIC(ItemBuyBox, ShowTip, title, dealBtnDesc, itemID, itemnum, CostNum, moneyTabId, dealbc);
     offer = {title, dealBtnDesc, itemID, itemnum, CostNum, moneyTabId, dealbc};
     UIManager::ShowUIForms(UIFormConst::ItemBuyBox, {0});

@@ -7,10 +7,11 @@ class UI_BagCellItem;
 //
 //     ItemBuyBox::ShowTip(title, button, item, 5, 100, 1, {this, &UI_DungeonPanel::Buy});
 class ItemBuyBox : public UIBaseForm {
-    FIELDS(ItemBuyBox, UIBaseForm, m_Title, mBtnDesc, m_TotalPrice, m_CostCount, m_BuyBtn, m_CloseBtn, m_DiamondAddBtn, m_ItemCell, mMoneyIcon,
-           mCostIcon)
+    FIELDS(ItemBuyBox, UIBaseForm, m_Title, mBtnDesc, m_TotalPrice, m_CostCount, m_BuyBtn, m_CloseBtn, m_DiamondAddBtn,
+           m_ItemCell, mMoneyIcon, mCostIcon)
 public:
-    static void ShowTip(std::string title, std::string dealBtnDesc, int itemID, int itemnum, int CostNum, int moneyTabId, Slot<> dealbc);
+    static void ShowTip(std::string title, std::string dealBtnDesc, int itemID, int itemnum, int CostNum, int moneyTabId,
+                        Slot<> dealbc);
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -22,16 +22,18 @@ static std::int64_t Most() {
     }
 }
 
-void ItemDealNoItem::SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId, int _MaxNum,
-                                int _AllNum, int _ItemType, Slot<int> _dealbc) {
-    HOTFIX_STATIC(ItemDealNoItem, SetDealTip, _title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType, _dealbc);
+void ItemDealNoItem::SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
+                                int _MaxNum, int _AllNum, int _ItemType, Slot<int> _dealbc) {
+    HOTFIX_STATIC(ItemDealNoItem, SetDealTip, _title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType,
+                  _dealbc);
     offer = {_title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType, offer.timesLeft, _dealbc};
     UIManager::ShowUIForms(UIFormConst::ItemDealNoItem);
 }
-void ItemDealNoItem::SetMaxBuyTimesDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
-                                           int _MaxNum, int _AllNum, int _ItemType, std::int64_t _maxBuyTimes, Slot<int> _dealbc) {
-    HOTFIX_STATIC(ItemDealNoItem, SetMaxBuyTimesDealTip, _title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType,
-                  _maxBuyTimes, _dealbc);
+void ItemDealNoItem::SetMaxBuyTimesDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice,
+                                           int _moneyTabId, int _MaxNum, int _AllNum, int _ItemType, std::int64_t _maxBuyTimes,
+                                           Slot<int> _dealbc) {
+    HOTFIX_STATIC(ItemDealNoItem, SetMaxBuyTimesDealTip, _title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum,
+                  _ItemType, _maxBuyTimes, _dealbc);
     offer.timesLeft = _maxBuyTimes;
     SetDealTip(_title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType, _dealbc);
 }

@@ -9,8 +9,8 @@ public:
     enum Use { BuyChallenges, BuyTurns, SpendStamina, SpendProduce, SpendBossTokens, BuyBossTickets, BuyInShop };
 
     // `_MaxNum`: no more than that; `_AllNum`: what the player has to pay with.
-    static void SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId, int _MaxNum,
-                           int _AllNum, int _ItemType, Slot<int> _dealbc);
+    static void SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
+                           int _MaxNum, int _AllNum, int _ItemType, Slot<int> _dealbc);
     static void SetMaxBuyTimesDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
                                       int _MaxNum, int _AllNum, int _ItemType, std::int64_t _maxBuyTimes, Slot<int> _dealbc);
 

@@ -20,16 +20,17 @@ static struct {
     ItemDealTips::DealCallBack deal;
 } offer;  // the latest: each opening says anew what it is for
 
-void ItemDealTips::ShowTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId, bool _isSell,
-                           bool _isChip, DealCallBack _dealbc) {
+void ItemDealTips::ShowTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId,
+                           bool _isSell, bool _isChip, DealCallBack _dealbc) {
     HOTFIX_STATIC(ItemDealTips, ShowTip, _title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, _isSell, _isChip, _dealbc);
     const ItemUse use = _isChip ? ItemUse::Compose : _isSell ? ItemUse::Sell : ItemUse::Other;
     offer = {_title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, use, _dealbc};
     UIManager::ShowUIForms(UIFormConst::ItemDeal, {1});
 }
-void ItemDealTips::ShowBuyCrystalTicketTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId,
-                                           bool _isBuyTicket, DealCallBack _dealbc) {
-    HOTFIX_STATIC(ItemDealTips, ShowBuyCrystalTicketTip, _title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, _isBuyTicket, _dealbc);
+void ItemDealTips::ShowBuyCrystalTicketTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum,
+                                           int _moneyTabId, bool _isBuyTicket, DealCallBack _dealbc) {
+    HOTFIX_STATIC(ItemDealTips, ShowBuyCrystalTicketTip, _title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, _isBuyTicket,
+                  _dealbc);
     offer = {_title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, _isBuyTicket ? ItemUse::BuyTickets : ItemUse::Other, _dealbc};
     UIManager::ShowUIForms(UIFormConst::ItemDeal, {0});
 }
@@ -78,8 +79,7 @@ void ItemDealTips::ShowCount(std::int64_t count) {
     if (offer.use == ItemUse::BuyTickets)
         m_TotalPrice->text =
             std::to_string(Player().m_diamond) + "/" + std::to_string(count * GameConfigData::CrystalTicketPrice);
-    else
-        m_TotalPrice->text = std::to_string(count * mCurItemData->Price);
+    else m_TotalPrice->text = std::to_string(count * mCurItemData->Price);
 }
 void ItemDealTips::Deal(std::int64_t count) {
     HOTFIX(Deal, count);

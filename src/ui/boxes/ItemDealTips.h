@@ -9,10 +9,10 @@ class ItemDealTips : public CountDialog {
 public:
     using DealCallBack = Slot<int, std::int64_t>;  // the item, how many
 
-    static void ShowTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId, bool _isSell,
-                        bool _isChip, DealCallBack _dealbc);
-    static void ShowBuyCrystalTicketTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId,
-                                        bool _isBuyTicket, DealCallBack _dealbc);
+    static void ShowTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId,
+                        bool _isSell, bool _isChip, DealCallBack _dealbc);
+    static void ShowBuyCrystalTicketTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum,
+                                        int _moneyTabId, bool _isBuyTicket, DealCallBack _dealbc);
 
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;  // the player has more or less of it now

@@ -54,14 +54,12 @@ void MsgBox::OnInitedData(const Args& data) {
     auto list = [&](std::size_t i) { return data.Get<std::vector<int>>(i).value_or(std::vector<int>()); };
     switch (data.Whole(0).value_or(-1)) {
         case 0:
-            return ShowMsgBox1(number(1), callback(2), number(3), number(4), data.Whole(5).value_or(0), data.Get<bool>(6).value_or(true),
-                               data.Get<Shared<S_Role>>(7).value_or(nullptr), data.Get<bool>(8).value_or(false));
-        case 1:
-            return ShowMsgBox2(number(1), callback(2), callback(3));
-        case 2:
-            return ShowTwoItemMsgBox(callback(1), number(2), list(3), list(4));
-        case 3:
-            return ShowMsgBox2String(data.Get<std::string>(1).value_or(""), callback(2), callback(3));
+            return ShowMsgBox1(number(1), callback(2), number(3), number(4), data.Whole(5).value_or(0),
+                               data.Get<bool>(6).value_or(true), data.Get<Shared<S_Role>>(7).value_or(nullptr),
+                               data.Get<bool>(8).value_or(false));
+        case 1: return ShowMsgBox2(number(1), callback(2), callback(3));
+        case 2: return ShowTwoItemMsgBox(callback(1), number(2), list(3), list(4));
+        case 3: return ShowMsgBox2String(data.Get<std::string>(1).value_or(""), callback(2), callback(3));
     }
 }
 void MsgBox::OnRefreshData(const Args& data) {  // its hero may become another only after the answer that presents it

@@ -23,8 +23,9 @@ void UI_BuyHasMaxItem::SelectedItem() {
     UIManager::ShowUIForms(UIFormConst::DetailsTips, {3, m_itemTabId, std::int64_t{0}, 5001});
 }
 
-void ShopBuyItemTip::SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId, int _itemTabId,
-                                std::int64_t _itemOnceBuyNum, std::int64_t _activiyMaxBuyTimes, Slot<std::int64_t> _dealbc) {
+void ShopBuyItemTip::SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
+                                int _itemTabId, std::int64_t _itemOnceBuyNum, std::int64_t _activiyMaxBuyTimes,
+                                Slot<std::int64_t> _dealbc) {
     HOTFIX_STATIC(ShopBuyItemTip, SetDealTip, _title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _itemTabId, _itemOnceBuyNum,
                   _activiyMaxBuyTimes, _dealbc);
     offer = {_title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _itemTabId, _itemOnceBuyNum, _activiyMaxBuyTimes, _dealbc};

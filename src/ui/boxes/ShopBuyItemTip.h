@@ -20,8 +20,9 @@ class ShopBuyItemTip : public CountDialog {
     FIELDS(ShopBuyItemTip, CountDialog, mItemCell, mItemNum)
 public:
     // `_moneyTabId`: 1 gold, 2 diamonds, else that item. `_activiyMaxBuyTimes` below 0: as often as the player can pay.
-    static void SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId, int _itemTabId,
-                           std::int64_t _itemOnceBuyNum, std::int64_t _activiyMaxBuyTimes, Slot<std::int64_t> _dealbc);
+    static void SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
+                           int _itemTabId, std::int64_t _itemOnceBuyNum, std::int64_t _activiyMaxBuyTimes,
+                           Slot<std::int64_t> _dealbc);
 
     void OnInitedData(const Args& data) override;
 

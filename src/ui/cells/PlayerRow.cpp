@@ -14,8 +14,12 @@ static void ShowHead(UIBaseElement& row, int headTabId, const PlayerHead& head, 
     if (head.frame) row.SetHeroHeadFrameByStarLvl(head.frame, (*hero).*stars);
     if (head.camp) row.SetGroupIcon(head.camp, hero->Group);
 }
-void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head) { ShowHead(row, headTabId, head, &HeroData::Star); }
-void ShowGrownHead(UIBaseElement& row, int headTabId, const PlayerHead& head) { ShowHead(row, headTabId, head, &HeroData::MaxStar); }
+void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head) {
+    ShowHead(row, headTabId, head, &HeroData::Star);
+}
+void ShowGrownHead(UIBaseElement& row, int headTabId, const PlayerHead& head) {
+    ShowHead(row, headTabId, head, &HeroData::MaxStar);
+}
 void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text) {
     number->SetActive(rank > 3);
     number->text = text.empty() ? std::to_string(rank) : text;

@@ -25,10 +25,8 @@ void UI_HeroHeadGridItem::SetItemUI(Shared<S_Role> role) {
     m_Mask->SetActive(mIsMirror && std::ranges::find(had, role->m_tabId) == had.end());
     m_HeroLevel->text = std::to_string(role->m_roleLevel);
     const HeroData& hero = *role->m_heroData;
-    if (m_IsShowIcon)
-        SetGroupIcon(m_HeroCampIcon, hero.Group);
-    else
-        SetGroupIcon1(m_HeroCampIcon, hero.Group);
+    if (m_IsShowIcon) SetGroupIcon(m_HeroCampIcon, hero.Group);
+    else SetGroupIcon1(m_HeroCampIcon, hero.Group);
     if (!m_IsShowIcon && m_HeroBgImg) SetHeroBigHeadBgStarLvl(m_HeroBgImg, hero.Star);
     ShowHead(hero);
 }
@@ -56,10 +54,8 @@ void UI_HeroHeadGridItem::ShowHead(const HeroData& hero) {
     HOTFIX(ShowHead, hero);
     SetJobIcon(m_HeroZyIcon, hero.Job);
     if (m_HeroName) m_HeroName->text = Global::TextOf(hero.Name);
-    if (m_IsShowIcon)
-        SetHeroHeadFrameByStarLvl(m_FrameBK, hero.Star);
-    else
-        SetHeroBigHeadFrameByStarLvl(m_FrameBK, hero.Star);
+    if (m_IsShowIcon) SetHeroHeadFrameByStarLvl(m_FrameBK, hero.Star);
+    else SetHeroBigHeadFrameByStarLvl(m_FrameBK, hero.Star);
     SetImageSprite(m_HeroIcon, m_IsShowIcon ? hero.HeroCard : hero.HeroCard02, false);
     SetStars(hero.MaxStar);
 }

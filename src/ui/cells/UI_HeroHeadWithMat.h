@@ -7,8 +7,8 @@ struct GroupAlpha;
 // A kind of hero that something asks for, with how many the player has chosen: grey and blinking until there are enough. The
 // owner keeps mSelectedHeroes and then calls SetSelctedNum.
 class UI_HeroHeadWithMat : public UIBaseItem {
-    FIELDS(UI_HeroHeadWithMat, UIBaseItem, mChildWin, mHeadIcon, mFrameBk, mBK, mCamp, mCarrer, mCarrerBK, mNum, m_SelectedBtn, mCarrerObj,
-           mbling, m_Stars, mBlinkControl)
+    FIELDS(UI_HeroHeadWithMat, UIBaseItem, mChildWin, mHeadIcon, mFrameBk, mBK, mCamp, mCarrer, mCarrerBK, mNum, m_SelectedBtn,
+           mCarrerObj, mbling, m_Stars, mBlinkControl)
 public:
     using OnSelectedHeroFunc = Slot<Ref<UI_HeroHeadWithMat>>;
     OnSelectedHeroFunc OnSelectedHero;

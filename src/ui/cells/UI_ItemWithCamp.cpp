@@ -57,8 +57,6 @@ void UI_ItemWithCamp::SetImageState(bool _light) {
     for (const Ref<Image>& part : {m_ItemIcon, m_ItemBK, m_ItemFrame, m_ChipCampType}) SetGrey(part, !_light);
     for (const Ref<Image>& star : m_Stars) SetGrey(star, !_light);
     if (!mBlingbling || !mBlinkingControl) return;
-    if (_light)
-        mBlinkingControl->PopList(mBlingbling);
-    else
-        mBlinkingControl->AddList(mBlingbling);
+    if (_light) mBlinkingControl->PopList(mBlingbling);
+    else mBlinkingControl->AddList(mBlingbling);
 }

@@ -7,8 +7,8 @@ struct PetBaseData;
 // into a fight. A card's template leaves out what its list does not need.
 class UI_PetItem : public UIBaseItem {
     FIELDS(UI_PetItem, UIBaseItem, m_Icon, m_Bg, m_NameBg, m_Lvl)
-    OPTIONAL_FIELDS(UI_PetItem, m_Bg1, m_Lock, m_PetName, BattleDes, BattleImg, m_PetPreviewBtn, m_IconBtn, m_BattleBtn, m_CancelBtn,
-                    isChoosePanel)
+    OPTIONAL_FIELDS(UI_PetItem, m_Bg1, m_Lock, m_PetName, BattleDes, BattleImg, m_PetPreviewBtn, m_IconBtn, m_BattleBtn,
+                    m_CancelBtn, isChoosePanel)
 public:
     bool isChoosePanel = false;  // for a fight
     Slot<int> OnPreview;  // the pet's id

@@ -16,7 +16,8 @@ void UI_Team3v3AwardItem::SetItem1(int _rankMin, int _rankMax, std::vector<int> 
 }
 void UI_Team3v3AwardItem::ShowBand(const RankBand& band, int medals) {
     HOTFIX(ShowBand, band, medals);
-    medals == 3 ? SetItem(band.first, band.last, band.ids, band.amounts) : SetItem1(band.first, band.last, band.ids, band.amounts);
+    medals == 3 ? SetItem(band.first, band.last, band.ids, band.amounts)
+                : SetItem1(band.first, band.last, band.ids, band.amounts);
 }
 void UI_Team3v3AwardItem::ShowRanks(const RankBand& band, int medals) {
     HOTFIX(ShowRanks, band, medals);

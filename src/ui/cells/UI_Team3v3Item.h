@@ -3,8 +3,8 @@
 
 // A reward in the lists of arenas and bosses. A press describes it.
 class UI_Team3v3Item : public UIBaseItem {
-    FIELDS(UI_Team3v3Item, UIBaseItem, m_SelectedBtn, m_ItemIcon, m_CampIcon, mFrameBk, mIconbK, m_ItemNum, mChipObj, mHeroStarObj,
-           mItemStarObj, m_ItemStars, m_HeroStars)
+    FIELDS(UI_Team3v3Item, UIBaseItem, m_SelectedBtn, m_ItemIcon, m_CampIcon, mFrameBk, mIconbK, m_ItemNum, mChipObj,
+           mHeroStarObj, mItemStarObj, m_ItemStars, m_HeroStars)
     OPTIONAL_FIELDS(UI_Team3v3Item, m_itemTabId)
 public:
     int m_itemTabId = 0;

@@ -6,8 +6,8 @@
 //     ShowAwards(mItems, {ids, amounts}, taken);      the cells beyond the lists are hidden
 //     OpenTips(mItems);                               a press describes the item
 class UI_WonderfulActivityItemCell : public UIBaseItem {
-    FIELDS(UI_WonderfulActivityItemCell, UIBaseItem, m_SelectedBtn, m_ItemIcon, m_CampIcon, m_QualityBk, m_Framebk, m_ItemNum, mChipObj,
-           mHeroStarObj, mItemStarObj, mMaskObj, m_ItemStars, m_HeroStars)
+    FIELDS(UI_WonderfulActivityItemCell, UIBaseItem, m_SelectedBtn, m_ItemIcon, m_CampIcon, m_QualityBk, m_Framebk, m_ItemNum,
+           mChipObj, mHeroStarObj, mItemStarObj, mMaskObj, m_ItemStars, m_HeroStars)
     OPTIONAL_FIELDS(UI_WonderfulActivityItemCell, m_ItemName, m_itemTabId)
 public:
     Slot<int> OnSelectedItem;

@@ -53,17 +53,19 @@ void PackageUIFrom::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
     RigisterButtonObjectEvent("Btn_Close", {this, &UIBaseForm::CloseUIForm});
-    RigisterButtonObjectEvent("BtnTicket",
-                              {this, [] { UIManager::JumpUIForms(UIFormConst::ChatPanel, {OwnText(2099062, "神杖详细介绍。。。")}); }});
-    RigisterButtonObjectEvent("BtnShoe",
-                              {this, [] {
-                                   UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel, {OwnText(2099063, "战靴详情"), OwnText(2099064, "战靴详细介绍。。。")});
-                               }});
+    RigisterButtonObjectEvent(
+        "BtnTicket", {this, [] { UIManager::JumpUIForms(UIFormConst::ChatPanel, {OwnText(2099062, "神杖详细介绍。。。")}); }});
+    RigisterButtonObjectEvent("BtnShoe", {this, [] {
+                                              UIManager::ShowUIForms(
+                                                  UIFormConst::HeroCompoundPanel,
+                                                  {OwnText(2099063, "战靴详情"), OwnText(2099064, "战靴详细介绍。。。")});
+                                          }});
     RigisterButtonObjectEvent("BtnCloth", {this, &PackageUIFrom::OpenCloth});
 }
 void PackageUIFrom::OpenCloth() {
     HOTFIX(OpenCloth);
-    UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel, {OwnText(2099065, "盔甲详情"), OwnText(2099066, "盔甲详细介绍。。。"), 1});
+    UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel,
+                           {OwnText(2099065, "盔甲详情"), OwnText(2099066, "盔甲详细介绍。。。"), 1});
 }
 
 void PropDetailUIForm::OnAwake() {
@@ -96,10 +98,8 @@ void PropDetailUIForm::OnUpdate() {
 }
 void PropDetailUIForm::close() {
     HOTFIX(close);
-    if (std::exchange(jump, false))
-        UIManager::JumpUIForms(UIFormConst::ChatPanel, {"PropDetailUIForm。。。"});
-    else
-        CloseUIForm();
+    if (std::exchange(jump, false)) UIManager::JumpUIForms(UIFormConst::ChatPanel, {"PropDetailUIForm。。。"});
+    else CloseUIForm();
 }
 
 void SelectHeroUIForm::OnAwake() {

@@ -39,10 +39,8 @@ void UI_MatBlinking::Update() {
 
 void UI_CallResLight::SetShow(bool show) {
     HOTFIX(SetShow, show);
-    if (isImage)
-        mLight->SetEnabled(show);
-    else
-        SetActive(show);
+    if (isImage) mLight->SetEnabled(show);
+    else SetActive(show);
     mShow = show;
 }
 void UI_CallResLight::Update() {

@@ -7,22 +7,14 @@ Ref<EventTriggerListener> EventTriggerListener::Get(Ref<Node> go) {
 const EventTriggerListener::VoidDelegate* EventTriggerListener::Of(Pointer::Kind kind) const {
     HOTFIX(Of, kind);
     switch (kind) {
-        case Pointer::Enter:
-            return &onEnter;
-        case Pointer::Exit:
-            return &onExit;
-        case Pointer::Down:
-            return &onDown;
-        case Pointer::Up:
-            return &onUp;
-        case Pointer::Click:
-            return &onClick;
-        case Pointer::Select:
-            return &onSelect;
-        case Pointer::UpdateSelect:
-            return &onUpdateSelect;
-        default:
-            return nullptr;
+        case Pointer::Enter: return &onEnter;
+        case Pointer::Exit: return &onExit;
+        case Pointer::Down: return &onDown;
+        case Pointer::Up: return &onUp;
+        case Pointer::Click: return &onClick;
+        case Pointer::Select: return &onSelect;
+        case Pointer::UpdateSelect: return &onUpdateSelect;
+        default: return nullptr;
     }
 }
 bool EventTriggerListener::Takes(Pointer::Kind kind) const {

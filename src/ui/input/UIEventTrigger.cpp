@@ -7,9 +7,16 @@ Ref<UIEventTrigger> UIEventTrigger::Get(Ref<Node> go) {
 bool UIEventTrigger::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     switch (kind) {
-        case Pointer::Enter: case Pointer::Exit: case Pointer::Down: case Pointer::Up: case Pointer::Click: case Pointer::Select:
+        case Pointer::Enter:
+        case Pointer::Exit:
+        case Pointer::Down:
+        case Pointer::Up:
+        case Pointer::Click:
+        case Pointer::Select:
         case Pointer::UpdateSelect: return true;
-        case Pointer::BeginDrag: case Pointer::Drag: case Pointer::EndDrag: return onBeginDrag || onDrag || onEndDrag;  // else the list behind gets them
+        case Pointer::BeginDrag:
+        case Pointer::Drag:
+        case Pointer::EndDrag: return onBeginDrag || onDrag || onEndDrag;  // else the list behind gets them
         default: return false;
     }
 }

@@ -82,7 +82,8 @@ void UI_CampFilter::OnClickFilter() {
     if (m_unfolding.Playing()) return;
     mIsExpanding = !mIsExpanding;
     m_FilterBtn->node().SetAngles({0, 0, mIsExpanding ? 90 : -90});
-    m_unfolding = Tween::Number(this, m_FilterBk->Height(), mIsExpanding ? kUnfolded : kFolded, 0.25, [this](float height) { UpdateTween(height); });
+    m_unfolding = Tween::Number(this, m_FilterBk->Height(), mIsExpanding ? kUnfolded : kFolded, 0.25,
+                                [this](float height) { UpdateTween(height); });
 }
 void UI_CampFilter::UpdateTween(float height) {
     HOTFIX(UpdateTween, height);

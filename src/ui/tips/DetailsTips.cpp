@@ -36,23 +36,17 @@ void DetailsTips::OnInitedData(const Args& data) {
         return Choice{number(text), data.Get<Slot<>>(press).value_or(Slot<>())};
     };
     switch (number(0)) {
-        case 0:
-            ShowButton({}, {}, {});
-            return ShowDetailsTips3(number(1));
+        case 0: ShowButton({}, {}, {}); return ShowDetailsTips3(number(1));
         case 1: {
             Choice left = choice(3, 5), right = choice(4, 6);
-            if (left.press && right.press)
-                ShowButton({}, left, right);
-            else
-                ShowButton(left.press ? left : right, {}, {});
+            if (left.press && right.press) ShowButton({}, left, right);
+            else ShowButton(left.press ? left : right, {}, {});
             return SetCrystal(number(1), role(2), true);
         }
         case 2:
             ShowButton({}, choice(4, 6), choice(5, 7));
             return ShowDetailsTips2(*data.at(1).As<Ptr<const ItemData>>(), data.at(2).As<Ptr<const EquipData>>(), role(3));
-        case 3:
-            ShowButton(choice(3, 4), {}, {});
-            return ShowDetailsTips1(number(1), data.Whole(2).value_or(0));
+        case 3: ShowButton(choice(3, 4), {}, {}); return ShowDetailsTips1(number(1), data.Whole(2).value_or(0));
     }
 }
 

@@ -72,7 +72,8 @@ void Role1LevelInfoTip::ShowKind(const Ptr<const HeroData>& kind, int grade) {
     mRoleName->text = Global::GetString(kind->Name);
     SetJobIcon(mRoleCareer, kind->Job);
     mRoleCareerDesc->text = Global::GetCareerName(kind->Job);
-    for (int i = 0; i < static_cast<int>(mSkillInfos.size()); ++i) mSkillInfos[static_cast<std::size_t>(i)]->ShowSkill(kind, i, grade);
+    for (int i = 0; i < static_cast<int>(mSkillInfos.size()); ++i)
+        mSkillInfos[static_cast<std::size_t>(i)]->ShowSkill(kind, i, grade);
 }
 void Role1LevelInfoTip::SetValues(std::span<const int> values) {
     HOTFIX(SetValues, values);

@@ -12,8 +12,8 @@ struct S_Role;
 //
 //     Role1LevelInfoTip::SetTip(tabId, 0, false, {});  // a kind of hero, as it is at level 1
 class Role1LevelInfoTip : public UIBaseForm {
-    FIELDS(Role1LevelInfoTip, UIBaseForm, mHead, mRoleCareer, mCloseBtn, mWarnBtn, mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc, mRoleAttrDesc,
-           mRoleAttrVal, mRoleCareerDesc, mRoleName, mPowerVal, mGrades, mSkillInfos, mAttrObj, mDesc1, mSkillInfo)
+    FIELDS(Role1LevelInfoTip, UIBaseForm, mHead, mRoleCareer, mCloseBtn, mWarnBtn, mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc,
+           mRoleAttrDesc, mRoleAttrVal, mRoleCareerDesc, mRoleName, mPowerVal, mGrades, mSkillInfos, mAttrObj, mDesc1, mSkillInfo)
 public:
     // One of the player's own by its guid, a kind of hero, or another player's: that one goes first.
     static void SetTip(int _roleTabId, std::int64_t _roleGuid, bool _isOwner, Shared<HeroInfo> m_heroinfo);

@@ -10,7 +10,8 @@ using testing::IsSupersetOf;
 
 // ---- The window
 TEST_F(ActivitiesTest, TasksAreFollowedOpenOnesFirst) {
-    EXPECT_EQ(Column("UI_WonderfulActivityTaskItem", "mSliderNum", 5), (std::vector<std::string>{"4/10", "6/20", "2/15", "10/10", "1/1"}));
+    EXPECT_EQ(Column("UI_WonderfulActivityTaskItem", "mSliderNum", 5),
+              (std::vector<std::string>{"4/10", "6/20", "2/15", "10/10", "1/1"}));
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 1)->Value(), 0.3F);
     EXPECT_TRUE(Reads("Done (1/3)"));
     Look("ActivityTasks");
@@ -99,7 +100,8 @@ TEST_F(ActivitiesTest, AGiftForALevelJustReachedShowsItsOwnTimeInTheCity) {
     t.Run(60);
     Run("add_activity(131, 1, 1, 'Activity/gift', 'Level 41!', '', 60, { offer('', {}) }) "
         "push('ACTIVITYONE', { code = 0, actInfo = find(game.ACTIVITYLIST().actList, 'tabId', 131) })");
-    EXPECT_THAT(Main<Text>("m_LevelGiftTime")->text, testing::StartsWith("00:58:")) << "the first one is still there, but no longer as long";
+    EXPECT_THAT(Main<Text>("m_LevelGiftTime")->text, testing::StartsWith("00:58:"))
+        << "the first one is still there, but no longer as long";
 }
 
 TEST_F(ActivitiesTest, AnotherActivityOfItsKindBeginsAtItsStart) {

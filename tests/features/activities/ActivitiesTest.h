@@ -11,7 +11,8 @@ struct ActivitiesTest : CityTest {
     }
     void Choose(const std::string& name) {  // by its button
         for (int i = 0; i < 10; ++i)
-            if (t.Find<Text>("UI_WonderfulActivityBtnItem", "mActivityName", i)->text == name) return Press("UI_WonderfulActivityBtnItem", "mBtn", i);
+            if (t.Find<Text>("UI_WonderfulActivityBtnItem", "mActivityName", i)->text == name)
+                return Press("UI_WonderfulActivityBtnItem", "mBtn", i);
         FAIL() << "there is no button for " << name;
     }
     void ChooseList(ActivityType type) {

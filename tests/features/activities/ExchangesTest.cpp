@@ -44,7 +44,8 @@ struct EquipExchangesTest : ActivitiesTest {
         Press("UI_ActivityEquipExchangeFliterCarrerItem", "mSelectedBtn", career - 1);
     }
     bool ShowsWhatComes(int row) {  // not only a question mark
-        return std::ranges::count(t.Texts(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsTarget[0]", row)), "1") > 0;
+        return std::ranges::count(t.Texts(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsTarget[0]", row)), "1") >
+               0;
     }
     std::string Left(int row) { return t.Find<Text>("UI_WonderfulActivityEquipExchangeItem", "mMaxBuyNumDesc", row)->text; }
     std::string Asked() { return Sent(GAME_MSG_ID::ACTIVITYREC); }
@@ -65,7 +66,8 @@ TEST_F(ExchangesTest, HeroesAndThingsAreGivenForOtherThings) {
     const auto heroes = Player().m_Roles.size();
     const auto before = Player().GetItemCount(42003);
     Send();
-    EXPECT_THAT(Asked(), testing::MatchesRegex(R"(\{"tabId":202,"taskId":1,"heroIdList1":\[[0-9]+,[0-9]+\],"heroIdList2":\[\]\})"));
+    EXPECT_THAT(Asked(),
+                testing::MatchesRegex(R"(\{"tabId":202,"taskId":1,"heroIdList1":\[[0-9]+,[0-9]+\],"heroIdList2":\[\]\})"));
     EXPECT_EQ(Player().m_Roles.size(), heroes - 2);
     EXPECT_EQ(Player().GetItemCount(42003), before + 30);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GetAwardItemTip));
@@ -73,7 +75,9 @@ TEST_F(ExchangesTest, HeroesAndThingsAreGivenForOtherThings) {
 }
 TEST_F(ExchangesTest, OnlyTheHeroesThatFitAreOffered) {
     const auto offered = [this] { return t.Find<LoopList>("HeroMaterialList", "mLoopListView")->Count(); };
-    const auto have = [](auto fits) { return std::ranges::count_if(Player().m_Roles, [&](const auto& hero) { return fits(*hero); }); };
+    const auto have = [](auto fits) {
+        return std::ranges::count_if(Player().m_Roles, [&](const auto& hero) { return fits(*hero); });
+    };
     Begin(1);
     Press("UI_HeroHeadWithMat", "m_SelectedBtn", 0);
     EXPECT_EQ(offered(), have([](const S_Role& hero) { return hero.m_tabId == 1002; }));

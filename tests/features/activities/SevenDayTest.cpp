@@ -48,7 +48,8 @@ TEST_F(SevenDayTest, WhatThePlayerDoesIsCountedHereAndByTheActivities) {
     Open(UIFormConst::Activity, 1);
     EXPECT_THAT(t.Texts(), Contains("Summon heroes"));
     EXPECT_THAT(t.Texts(), Contains("20/20")) << "six were called before";
-    EXPECT_TRUE(std::ranges::any_of(Player().m_MailList, [](const auto& mail) { return mail->mailTitle == "Lantern feast"; })) << "its reward";
+    EXPECT_TRUE(std::ranges::any_of(Player().m_MailList, [](const auto& mail) { return mail->mailTitle == "Lantern feast"; }))
+        << "its reward";
 }
 
 TEST_F(SevenDayTest, WhatIsForSaleAsksFirstAndBuysWhatItAskedFor) {
@@ -118,9 +119,11 @@ TEST_F(SevenDayTest, RedPointsAndProgressGoByTheKindOfTask) {
         bool redOnItsDay, redLater;
     };
     const Case cases[] = {
-        {1, {10}, 12, "Do(1/1)", true, true},     {1, {10}, 9, "Do(0/1)", true, true},       {2, {5}, 7, "Do(5/5)", true, true},
-        {3, {9, 5}, 2, "Do(2/5)", true, true},    {4, {9}, 2, "Do", true, true},             {8, {50}, 1, "Do(1/1)", true, false},
-        {8, {}, 1, "Do(1/1)", true, true},        {10, {0, 300, 150}, 0, "Do", false, false}, {11, {1}, 0, "Do", false, false},
+        {1, {10}, 12, "Do(1/1)", true, true}, {1, {10}, 9, "Do(0/1)", true, true},
+        {2, {5}, 7, "Do(5/5)", true, true},   {3, {9, 5}, 2, "Do(2/5)", true, true},
+        {4, {9}, 2, "Do", true, true},        {8, {50}, 1, "Do(1/1)", true, false},
+        {8, {}, 1, "Do(1/1)", true, true},    {10, {0, 300, 150}, 0, "Do", false, false},
+        {11, {1}, 0, "Do", false, false},
     };
     for (const Case& one : cases) {
         SevenData task;

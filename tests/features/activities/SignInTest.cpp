@@ -13,8 +13,8 @@ struct SignInTest : CityTest {
     bool CanSignIn() { return t.Find<Button>("SignInCalendar", "mSignInBtn")->interactable; }
     bool Has(const char* part, int day) { return t.Find<Node>("UI_EveryDayLoginAwardItem", part, day - 1)->Active(); }
     void Tell(int position, int status, int seconds = 0) {
-        Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = " + std::to_string(position) + ", signInStatus = " + std::to_string(status) +
-            ", timeSec = " + std::to_string(seconds) + " } })");
+        Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = " + std::to_string(position) +
+            ", signInStatus = " + std::to_string(status) + ", timeSec = " + std::to_string(seconds) + " } })");
     }
 };
 struct CodesTest : ActivitiesTest {
@@ -64,7 +64,8 @@ TEST_F(SignInTest, ThirtyDaysMakeARound) {
     EXPECT_EQ(SignedIn(), "0/30");
     EXPECT_TRUE(Has("m_Time", 1));
     Tell(61, 1);
-    EXPECT_THAT(t.Texts(t.Find<Node>("SignInCalendar", "mLoopListView")), testing::IsEmpty()) << "the table ends with the second round";
+    EXPECT_THAT(t.Texts(t.Find<Node>("SignInCalendar", "mLoopListView")), testing::IsEmpty())
+        << "the table ends with the second round";
 }
 TEST_F(SignInTest, ARefusalALateAndALostAnswerCanBeTriedAgain) {
     Open(UIFormConst::SignPanel);
@@ -131,7 +132,9 @@ TEST_F(CodesTest, TheLongestCodeStillFitsIntoAMessage) {
     EXPECT_TRUE(Reads("Nobody knows this code"));
 }
 TEST_F(CodesTest, WhereNoCodesAreTakenNobodyIsAskedForOne) {
-    const auto isAsked = [] { return std::ranges::count(ActivityEntries(ActivityType::Wonderful), GameConfigData::mCdKeyPayGuid) > 0; };
+    const auto isAsked = [] {
+        return std::ranges::count(ActivityEntries(ActivityType::Wonderful), GameConfigData::mCdKeyPayGuid) > 0;
+    };
     EXPECT_TRUE(isAsked());
     Replaced closed{"GameManager", "OpenCdkey", [](std::span<Value>) -> Value { return false; }};
     EXPECT_FALSE(isAsked());

@@ -18,7 +18,9 @@ struct WheelTest : CityTest {
         Press("TurntChoosePanel", wheel);
         t.Run(1.5);
     }
-    float Angle(const char* window, const char* pointer) { return std::remainder(t.Find<UI_TurnControl>(window, pointer)->node().Angles().z, 360.0F); }
+    float Angle(const char* window, const char* pointer) {
+        return std::remainder(t.Find<UI_TurnControl>(window, pointer)->node().Angles().z, 360.0F);
+    }
     bool Masked() { return t.Find("EventMask") && t.Find("EventMask")->node().Active(); }
     bool Awards(const char* window) { return t.Find<Node>(window, "m_GetAwardObj")->Active(); }
     std::int64_t Coins() { return Player().GetItemCount(4); }
@@ -34,7 +36,8 @@ TEST_F(WheelTest, ThePointerComesToRestOnWhatWasWon) {
     };
     Run("spin = game.TURNTABLE");
     for (const Case& won : {Case{5, -202.5F}, {5, -202.5F}, {1, -22.5F}, {8, -337.5F}}) {
-        Run("game.TURNTABLE = function(msg) local won = spin(msg) won.itemId = { " + std::to_string(won.row) + " } return won end");
+        Run("game.TURNTABLE = function(msg) local won = spin(msg) won.itemId = { " + std::to_string(won.row) +
+            " } return won end");
         Press("UI_TurntablePanel", "m_OneBtn");
         EXPECT_EQ(Sent(GAME_MSG_ID::TURNTABLE), R"({"type":1,"count":1})");
         t.Until([&] { return Awards("UI_TurntablePanel"); });
@@ -196,7 +199,8 @@ TEST_F(WheelTest, WhatWasWonTooOftenIsGreyAndAnUnknownSlotEmpty) {
     OpenLucky("m_CommonBtn");
     Run("local info = game.TURNTABLEINFO({ type = 1 }) info.turntableinfo.tableIdList = { 1, 5, 3, 4, 9999, 6 } info.turntableinfo.countList = { 99, 0 } push('TURNTABLEINFO', info)");
     std::vector<bool> shown;
-    for (int i = 0; i < 6; ++i) shown.push_back(t.Find<Node>("UI_TurntablePanel", "itemList[" + std::to_string(i) + "]")->Active());
+    for (int i = 0; i < 6; ++i)
+        shown.push_back(t.Find<Node>("UI_TurntablePanel", "itemList[" + std::to_string(i) + "]")->Active());
     EXPECT_THAT(shown, testing::ElementsAre(true, false, true, true, false, true));
 }
 
@@ -245,7 +249,8 @@ TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {
     EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "mUseCount")->text, "4/10");
     Press("UI_NewTurntablePanel", "m_AwardOkBtn");
     for (auto [left, used, why] : {std::tuple(3, 10, "No spins left today"), {0, 4, "You have no spins yet"}}) {
-        Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = " + std::to_string(left) + ", useCount = " + std::to_string(used) + ", seconds = 100 } })");
+        Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = " + std::to_string(left) +
+            ", useCount = " + std::to_string(used) + ", seconds = 100 } })");
         t.Click(t.Find<Button>("UI_NewTurntablePanel", "m_TenBtn"));
         t.Run(0.3);
         EXPECT_TRUE(Reads(why)) << left;

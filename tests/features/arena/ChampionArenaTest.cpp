@@ -82,7 +82,8 @@ TEST_F(ChampionArenaTest, ThreeTeamsArePutTogetherByTapAndDragAndSaved) {
     Press(kFormation, "mBattleBtn");
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORFORMATION),
-              Format(R"({"heroIdList":[[{0},0,0,0,0,0],[{1},0,0,0,0,0],[0,0,0,0,0,{2}]],"petTabId":[0,0,0]})", placed[1], placed[0], placed[2]));
+              Format(R"({"heroIdList":[[{0},0,0,0,0,0],[{1},0,0,0,0,0],[0,0,0,0,0,{2}]],"petTabId":[0,0,0]})", placed[1],
+                     placed[0], placed[2]));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChampionSetFormation));
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChampionMain));
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORRANKLIST), R"({"type":1})");
@@ -256,14 +257,15 @@ TEST_F(ChampionArenaTest, ADefenceThatIsAcceptedLateLeavesTheAttackAlone) {
 TEST_F(ChampionArenaTest, AnAttackWithoutFightsOrReportsStillHasItsScore) {
     Enroll();
     Run("whole = game.ARENASENIORFIGHT");
-    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}", "fightInfo.battleInfoList[1].battleInfo = nil",
-                             "fightInfo.battleInfoList[1].battleInfo = 0"}) {
+    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}",
+                             "fightInfo.battleInfoList[1].battleInfo = nil", "fightInfo.battleInfoList[1].battleInfo = 0"}) {
         SCOPED_TRACE(lost);
         Run(std::string("function game.ARENASENIORFIGHT(msg) local answer = whole(msg) answer.") + lost + " return answer end");
         Player().mIsOnceChampionArenaBattle = true;  // a replay was left before its end
-        NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT, {{"gid", 600003},
-                                                                {"heroIdList", std::vector<std::vector<std::int64_t>>{{9007}, {9008}, {9009}}},
-                                                                {"petTabIdList", std::vector<int>{0, 0, 0}}});
+        NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT,
+                                {{"gid", 600003},
+                                 {"heroIdList", std::vector<std::vector<std::int64_t>>{{9007}, {9008}, {9009}}},
+                                 {"petTabIdList", std::vector<int>{0, 0, 0}}});
         ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::BattleResultPanel); }));
         t.Run(3);
         const ChampionArenaResult& result = Player().mChampionArenaResult;
@@ -317,7 +319,8 @@ TEST_F(ChampionArenaTest, ThreeFightsEndInTheScoreAndTheWindowsComeBackOneAfterT
     Press("UI_ArenaAward", "m_SelectitemBtn0");
     t.Run(2.5);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
-    EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", "shield")->Active(), result.misWin) << "the last fight was the other way round";
+    EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", "shield")->Active(), result.misWin)
+        << "the last fight was the other way round";
     Player().mChampionLeaderboard.clear();
     t.Click(t.Find<Node>("UI_BattleResultPanel", "mChampionArenaResult")->Search("mFinishBtn"));
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::ChampionEnemies); }, 30));

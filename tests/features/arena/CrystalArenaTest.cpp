@@ -16,7 +16,9 @@ struct CrystalArenaTest : CityTest {
         Open(UIFormConst::CrystalArena);
     }
     std::string Shown(const char* ofClass, const char* field, int which = 0) { return t.Find<Text>(ofClass, field, which)->text; }
-    bool Sees(const char* ofClass, const char* field, int which = 0) { return t.Find<Node>(ofClass, field, which)->ActiveInScene(); }
+    bool Sees(const char* ofClass, const char* field, int which = 0) {
+        return t.Find<Node>(ofClass, field, which)->ActiveInScene();
+    }
     // Against the opponent of that row, as the formation window does it.
     void Fight(int row) {
         Press("UI_CrystalArenaEnemyItem", "mBattleBtn", row);
@@ -24,7 +26,9 @@ struct CrystalArenaTest : CityTest {
         Attack(Player().mCrystalRandomEnemys.at(static_cast<std::size_t>(row))->PlayerGuid);
     }
     void Attack(std::int64_t gid) {
-        NetGameManager::sendmsg(GAME_MSG_ID::ARENAFIGHT, {{"gid", gid}, {"formation", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
+        NetGameManager::sendmsg(
+            GAME_MSG_ID::ARENAFIGHT,
+            {{"gid", gid}, {"formation", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
     }
     void LeaveResult() {
         t.Run(3);

@@ -38,8 +38,10 @@ struct TeamHallTest : TeamArenaTest {
     }
     std::vector<AskingWindow> Asking() {  // the last two only players without a team
         PlayerData& player = Player();
-        return {For(UIFormConst::Team3v3FriendInvite, player.mTeamFriendDatas), For(UIFormConst::Team3v3ReceiveQuestList, player.mTeamReceiveQuestDatas),
-                For(UIFormConst::Team3v3Invite, player.mReceiveQuestDatas), For(UIFormConst::Team3v3HallTeams, player.mAllTeamDatas)};
+        return {For(UIFormConst::Team3v3FriendInvite, player.mTeamFriendDatas),
+                For(UIFormConst::Team3v3ReceiveQuestList, player.mTeamReceiveQuestDatas),
+                For(UIFormConst::Team3v3Invite, player.mReceiveQuestDatas),
+                For(UIFormConst::Team3v3HallTeams, player.mAllTeamDatas)};
     }
 };
 }  // namespace
@@ -83,8 +85,8 @@ TEST_F(TeamArenaTest, AnIncompleteTeamLeavesTheOldOneAsItWas) {
 TEST_F(TeamArenaTest, AMatchWithoutFightsOrReportsStillHasItsScore) {
     TakePart();
     Run("whole = game.ARENATEAMFIGHT");
-    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}", "fightInfo.battleInfoList[1].battleInfo = nil",
-                             "fightInfo.battleInfoList[1].battleInfo = 0"}) {
+    for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}",
+                             "fightInfo.battleInfoList[1].battleInfo = nil", "fightInfo.battleInfoList[1].battleInfo = 0"}) {
         SCOPED_TRACE(lost);
         Run(std::string("function game.ARENATEAMFIGHT(msg) local answer = whole(msg) answer.") + lost + " return answer end");
         Player().mIsOnceBattle = true;  // a replay was left before its end
@@ -356,7 +358,8 @@ TEST_F(TeamHallTest, WhoeverIsTakenInIsOfferedNoOtherTeam) {
         Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);
         Press("UI_Team3v3HallTeamListPanel", opens);
         t.Run(4);
-        EXPECT_FALSE(Shown(UIFormConst::Team3v3Invite) || Shown(UIFormConst::Team3v3CreateTeam) || Shown(UIFormConst::Team3v3HallTeams));
+        EXPECT_FALSE(Shown(UIFormConst::Team3v3Invite) || Shown(UIFormConst::Team3v3CreateTeam) ||
+                     Shown(UIFormConst::Team3v3HallTeams));
         EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
         Run("game.ARENATEAMOUT()");
     }
@@ -451,7 +454,8 @@ TEST_F(TeamHallTest, WhatIsRefusedLeavesTheTeamAsItIs) {
     for (const char* request : {"DISMISS", "OUT", "KICKOUT", "CAPTAIN", "JOIN", "ACPAPPLY"})
         Run("function game.ARENATEAM" + std::string(request) + "() return refuse(366) end");
     using enum GAME_MSG_ID;
-    for (GAME_MSG_ID request : {ARENATEAMDISMISS, ARENATEAMOUT, ARENATEAMKICKOUT, ARENATEAMCAPTAIN, ARENATEAMJOIN, ARENATEAMACPAPPLY}) {
+    for (GAME_MSG_ID request :
+         {ARENATEAMDISMISS, ARENATEAMOUT, ARENATEAMKICKOUT, ARENATEAMCAPTAIN, ARENATEAMJOIN, ARENATEAMACPAPPLY}) {
         Ask(request, {{"gid", 700101}});
         EXPECT_TRUE(Reads(Global::GetString(366))) << static_cast<int>(request);
         EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam)) << static_cast<int>(request);

@@ -177,7 +177,8 @@ TEST_F(TeamMatchTest, AMatchEndsAsAWholeWhateverItsLastFightWasLike) {
     EXPECT_TRUE(t.Reads(Score()));
     const bool won = Player().mTeamArenaResult.misRes;
     for (const char* sign : {"shield", "m_WinBg"}) EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", sign)->Active(), won) << sign;
-    for (const char* sign : {"loseShield", "m_LoseBg"}) EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", sign)->Active(), !won) << sign;
+    for (const char* sign : {"loseShield", "m_LoseBg"})
+        EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", sign)->Active(), !won) << sign;
 }
 
 // ---- What is remembered
@@ -196,7 +197,8 @@ TEST_F(TeamMatchTest, AMatchIsRememberedWithItsFightsWhichCanBeSeenAgain) {
     Player().mArenaTeamRecords.clear();
     EXPECT_TRUE(t.Reads("Confirm")) << "it ends here";
     Press("UI_Team3v3BattleResult", "mFinishBtn");
-    ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Team3v3BattleRecordDetail); }, 30));
+    ASSERT_TRUE(
+        t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Team3v3BattleRecordDetail); }, 30));
     t.Run(2);
     EXPECT_EQ(Player().mArenaTeamRecords.size(), 2u) << "asked for once the hall below has been told";
     EXPECT_TRUE(t.Reads("Fight 2"));

@@ -26,9 +26,10 @@ TEST_F(TowerTest, TwoFloorsMakeAPage) {
     struct Case {
         int floor, state;
         std::string first;  // door
-        int current;        // the one to be fought, -1: none
+        int current;  // the one to be fought, -1: none
     };
-    for (const Case& at : {Case{1, 0, "1", 0}, Case{2, 0, "1", 1}, Case{3, 0, "3", 0}, Case{40, 0, "39", 1}, Case{41, 0, "41", -1}, Case{7, 1, "7", -1}}) {
+    for (const Case& at : {Case{1, 0, "1", 0}, Case{2, 0, "1", 1}, Case{3, 0, "3", 0}, Case{40, 0, "39", 1},
+                           Case{41, 0, "41", -1}, Case{7, 1, "7", -1}}) {
         SCOPED_TRACE(at.floor);
         StandOn(at.floor, at.state);
         EXPECT_EQ(Shown("UI_ClimbTowerFloorBtn", "mStairNum"), at.first);
@@ -75,7 +76,8 @@ TEST_F(TowerTest, AWonFightPaysAndTheNextFloorIsOpen) {
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Tower); }, 30));
     t.Run(1);
     EXPECT_TRUE(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
-    EXPECT_EQ(UIManager::GetInstance()->Shown().back(), static_cast<int>(UIFormConst::Tower)) << "its team has gone, and the tip that lay on it";
+    EXPECT_EQ(UIManager::GetInstance()->Shown().back(), static_cast<int>(UIFormConst::Tower))
+        << "its team has gone, and the tip that lay on it";
 }
 
 TEST_F(TowerTest, AFloorThatIsShownAgainWhileItLeavesStays) {
@@ -145,5 +147,6 @@ TEST_F(TowerTest, TheRankingAndTheRewardsKnowHowFarOneIs) {
     Press("UI_ClimbTowerMainWin", "mAwardBtn");
     Look("TowerRewards");
     const Ref<LoopList> list = t.Find<LoopList>("UI_ClimbAwardPanel", "mLoopListView");
-    for (const Ref<ListRow>& row : list->Rows()) EXPECT_EQ(row->node().Search("mFinishBg")->Active(), row->index < 2) << row->index;
+    for (const Ref<ListRow>& row : list->Rows())
+        EXPECT_EQ(row->node().Search("mFinishBg")->Active(), row->index < 2) << row->index;
 }

@@ -33,8 +33,9 @@ struct ChatTest : CityTest {
     }
     // Somebody says something, from the server.
     void Say(int channel, std::int64_t gid, const std::string& text, const std::string& more = "textType = 0") {
-        Run("push('CHATONE', { chatInfo = { gid = " + std::to_string(gid) + ", type = " + std::to_string(channel) + ", name = 'Nobody', level = 9, vip = 0, headId = 1001, chatText = '" +
-            text + "', time = '09:00', guildid = 0, " + more + " } })");
+        Run("push('CHATONE', { chatInfo = { gid = " + std::to_string(gid) + ", type = " + std::to_string(channel) +
+            ", name = 'Nobody', level = 9, vip = 0, headId = 1001, chatText = '" + text + "', time = '09:00', guildid = 0, " +
+            more + " } })");
     }
     Ref<LoopList> WorldList() { return t.Find<LoopList>("UI_WorldChatWin", "mLoopListView"); }
     Ref<Node> Part(const std::string& field, int fromTheEnd = 0) {  // of a message in the world
@@ -47,7 +48,8 @@ struct ChatTest : CityTest {
         t.Run(0.5);
     }
     std::size_t Kept(int channel) {
-        return static_cast<std::size_t>(std::ranges::count(Player().m_ChatList, channel, [](const auto& chat) { return chat->m_type; }));
+        return static_cast<std::size_t>(
+            std::ranges::count(Player().m_ChatList, channel, [](const auto& chat) { return chat->m_type; }));
     }
 };
 }  // namespace
@@ -74,7 +76,9 @@ TEST_F(ChatTest, OthersTalkByThemselvesAndRepeatNothingWhenThePlayerComesAgain) 
     EXPECT_GE(Kept(World), before + 2);
     Run("push('CHATLIST', game.CHATLIST())");
     t.Run(40);
-    EXPECT_EQ(std::ranges::count_if(Player().m_ChatList, [](const auto& one) { return one->m_chatText.starts_with("The marketplace has moonlight"); }), 1);
+    EXPECT_EQ(std::ranges::count_if(Player().m_ChatList,
+                                    [](const auto& one) { return one->m_chatText.starts_with("The marketplace has moonlight"); }),
+              1);
 }
 
 TEST_F(ChatTest, OnlyWhoHasPaidWritesToTheWorld) {
@@ -173,7 +177,8 @@ TEST_F(ChatTest, WhatCannotBeShownAsMeantIsShownAsText) {
     for (const Case& one : std::vector<Case>{
              {"<size=90>Big</size> <color=#FF0000>news</color>", "textType = 0", "Big news"},
              {"a riddle", "textType = 7", "a riddle"},
-             {"my newest hero", "textType = 1, heroInfo = { tabId = 987654, level = 1, glevel = 0, power = 1, attr = {} }", "my newest hero"},
+             {"my newest hero", "textType = 1, heroInfo = { tabId = 987654, level = 1, glevel = 0, power = 1, attr = {} }",
+              "my newest hero"},
              {"my other one", "textType = 1", "my other one"}}) {
         Say(World, 77, one.text, one.more);
         EXPECT_TRUE(Reads(one.shown)) << one.text;
@@ -191,7 +196,8 @@ TEST_F(ChatTest, AnUnknownHeadLeavesNoOther) {  // rows are used again
 TEST_F(ChatTest, ALongMessageWrapsInItsBubble) {
     OpenChat();
     Say(World, 77, "Oh");
-    Say(World, 77, "I have walked around the whole island twice, and there is neither a boat nor a bridge nor anybody who would know where they went.");
+    Say(World, 77,
+        "I have walked around the whole island twice, and there is neither a boat nor a bridge nor anybody who would know where they went.");
     const Vec2 brief = Part("m_ChatMsgBK", 1)->Get<Layout>()->Size(), wide = Part("m_ChatMsgBK")->Get<Layout>()->Size();
     EXPECT_LT(brief.x, 120);
     EXPECT_EQ(wide.x, 652);

@@ -142,18 +142,29 @@ TEST_F(FormationTest, EachKindOfFightSendsItsOwnRequest) {
              {Type::ArenaDefence, {}, GAME_MSG_ID::DEFFORMATION, R"({"heroIdList":[1,0,2,0,0,0],"petTabId":1})"},
              {Type::Friend, {gid}, GAME_MSG_ID::FRIENDFIGHT, R"({"gid":5000000000,"heroIdList":[1,0,2,0,0,0],"petTabId":1})"},
              {Type::Challenge, {7}, GAME_MSG_ID::CHALLENGEFIGHT, R"({"mapId":7,"formation":[1,0,2,0,0,0],"petTabId":1})"},
-             {Type::FriendBoss, {gid, 1, 4, 1}, GAME_MSG_ID::FRIENDBOSSFIGHT,
+             {Type::FriendBoss,
+              {gid, 1, 4, 1},
+              GAME_MSG_ID::FRIENDBOSSFIGHT,
               R"({"gid":5000000000,"heroIdList":[1,0,2,0,0,0],"clear":1,"count":4,"petTabId":1})"},
              {Type::GuildBoss, {}, GAME_MSG_ID::GUILDBOSSFIGHT, R"({"formation":[1,0,2,0,0,0],"petTabId":1})"},
              {Type::Expedition, {}, GAME_MSG_ID::EXPEDITIONFIGHT, R"({"heroIdList":[1,0,2,0,0,0],"pos":2,"petTabId":1})"},
              {Type::Team3v3Defence, {false}, GAME_MSG_ID::ARENATEAMFORMATION, R"({"heroidlist":[1,0,2,0,0,0],"petTabId":1})"},
              {Type::GuildWar, {}, GAME_MSG_ID::GUILDWARSIGNUP, R"({"heroIdList":[1,0,2,0,0,0],"petTabId":1})"},
              {Type::Field, {3, 1}, GAME_MSG_ID::FIELDFIGHT, R"({"pos":3,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
-             {Type::FieldBoss, {0, 1}, GAME_MSG_ID::FIELDFIGHTBOSS, R"({"friendgid":0,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
-             {Type::FieldClear, {0, 2, 3}, GAME_MSG_ID::FIELDCLEAR, R"({"type":0,"count":2,"pos":3,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
+             {Type::FieldBoss,
+              {0, 1},
+              GAME_MSG_ID::FIELDFIGHTBOSS,
+              R"({"friendgid":0,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
+             {Type::FieldClear,
+              {0, 2, 3},
+              GAME_MSG_ID::FIELDCLEAR,
+              R"({"type":0,"count":2,"pos":3,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
              {Type::FieldBossClear, {2}, GAME_MSG_ID::FIELDCLEARBOSS, R"({"count":2,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
              {Type::WorldBoss, {2, 1}, GAME_MSG_ID::SENIORMAPFIGHT, R"({"type":2,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"},
-             {Type::WorldBossClear, {2, 5}, GAME_MSG_ID::SENIORMAPCLEAR, R"({"type":2,"count":5,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"}}) {
+             {Type::WorldBossClear,
+              {2, 5},
+              GAME_MSG_ID::SENIORMAPCLEAR,
+              R"({"type":2,"count":5,"heroIdList":[1,0,2,0,0,0],"petTableId":1})"}}) {
         Open(c.type, {1, 0, 2}, c.more);
         player.m_CurrentPetTabId = 1;
         Press("UI_BattleFormationWin", "m_BattleBtn");

@@ -65,7 +65,8 @@ TEST_F(BossHuntTest, OnesOwnBossIsFoughtAndTheWindowKnowsWhatIsLeft) {
     SaveLook("BossChallenge");
     const int stamina = Player().m_FriendListInfo.m_TIli;
     SetOut("m_BossFightBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDBOSSFIGHT), R"({"gid":1001,"heroIdList":[9007,9008,0,9004,9005,9006],"clear":0,"count":0,"petTabId":0})");
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDBOSSFIGHT),
+              R"({"gid":1001,"heroIdList":[9007,9008,0,9004,9005,9006],"clear":0,"count":0,"petTabId":0})");
     ASSERT_TRUE(t.Until([&] { return Sees("UI_FriendBossUI", "m_Damage"); }, 300));
     t.Run(1);
     EXPECT_EQ(BattleController::FightType, FightType::FRIENDBOSS);
@@ -97,7 +98,8 @@ TEST_F(BossHuntTest, AFriendsBossIsSweptUntilNothingIsLeftOfIt) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili"));
     SaveLook("BossSpoils");
-    EXPECT_EQ(Says("UI_MopupAwardWin", "mdamage"), Global::GetString(1126) + std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
+    EXPECT_EQ(Says("UI_MopupAwardWin", "mdamage"),
+              Global::GetString(1126) + std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
     Press("UI_MopupAwardWin", "mOkBtn");
     Run("push('FRIENDBOSSFIGHT', { code = 0, clear = 1, fightInfo = { win = 0, damage = 7, integral = 1, itemIdList = { 3, 4, 5 }, "
         "itemNumList = { 1, 2, 33 }, rewardIndex = 0, reward = {} } })");
@@ -118,8 +120,8 @@ TEST_F(BossHuntTest, AFriendsBossThatOthersHaveBeatenIsNoLongerOffered) {
 // The other's health comes with the answer, the own one is in the player's state, and 0 percent says nothing about whose it is.
 TEST_F(BossHuntTest, EachBossShowsItsOwnHealth) {
     auto boss = [](int tabId, int now, int most) {
-        return "push('FRIENDCOMBATINFO', { combatTime = 0, combatIntegral = 0, bossTabId = " + std::to_string(tabId) + ", bossCurBlood = " +
-               std::to_string(now) + ", bossMaxBlood = " + std::to_string(most) + ", fightList = {} })";
+        return "push('FRIENDCOMBATINFO', { combatTime = 0, combatIntegral = 0, bossTabId = " + std::to_string(tabId) +
+               ", bossCurBlood = " + std::to_string(now) + ", bossMaxBlood = " + std::to_string(most) + ", fightList = {} })";
     };
     Tab("mHelpBattleTog");
     Run(boss(2, 5, 1000));

@@ -61,7 +61,8 @@ TEST_F(FriendsTest, HeartsAreCollectedGivenAndSentBack) {
 }
 
 TEST_F(FriendsTest, TheStaminaTellsWhenItsNextPointComes) {
-    for (const auto& [values, field] : {std::pair("tili = 10, m_TIliTime = 0", "m_TiliText"), {"tili = 9, m_TIliTime = 600", "m_TimeText"}}) {
+    for (const auto& [values, field] :
+         {std::pair("tili = 10, m_TIliTime = 0", "m_TiliText"), {"tili = 9, m_TIliTime = 600", "m_TimeText"}}) {
         Run("push('UPDATE_PLAYER_INFO', { " + std::string(values) + " })");
         t.Press(t.Find("UI_MyFriendInfos", "m_TiliBtn"));
         t.Run(0.2);

@@ -1,10 +1,10 @@
 #include "features/guide/NewPlayer.h"
 
 #include "battle/BattleController.h"
-#include "start/PlayedWorld.h"
 #include "features/guide/Tutorial.h"
 #include "features/story/StoryManager.h"
 #include "sdk/StandInPhone.h"
+#include "start/PlayedWorld.h"
 
 using testing::HasSubstr;
 
@@ -55,7 +55,8 @@ TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThe
         t.Run(1);
     };
     GameManager::Manager()->TriggerReconnect();
-    const std::string things = "Scrolls and potions\nare kept here. Have a look!", grow = "Gold and books make\nheroes stronger.\nRaise this one!";
+    const std::string things = "Scrolls and potions\nare kept here. Have a look!",
+                      grow = "Gold and books make\nheroes stronger.\nRaise this one!";
     EXPECT_FALSE(Reads(things));
     t.Click(t.Find<Node>("GuidSystem", "mFinger"));
     t.Run(1);

@@ -27,9 +27,10 @@ INSTANTIATE_TEST_SUITE_P(Answers, TroubleTest,
                                          Trouble{"ASummonIsRefused", "function game.CALLHERO() return refuse() end", ""},
                                          Trouble{"AFightIsLost", "function game.INSTANCEFIGHT() end", ""},
                                          Trouble{"ASummonIsLost", "function game.CALLHERO() end", ""},
-                                         Trouble{"AFightHasNoReport",
-                                                 "function game.INSTANCEFIGHT() return { code = 0, idList = {}, numList = {} } end",
-                                                 "without its report"}),
+                                         Trouble{
+                                             "AFightHasNoReport",
+                                             "function game.INSTANCEFIGHT() return { code = 0, idList = {}, numList = {} } end",
+                                             "without its report"}),
                          [](const auto& one) { return std::string(one.param.name); });
 
 TEST_F(StepGuideTest, WhoseFightAndSummonAreLostIsLedToThemAgain) {
@@ -153,10 +154,11 @@ TEST_F(StepGuideTest, ASpotlightOnNothingHoldsNobodyUp) {
 }
 TEST_F(StepGuideTest, WhoPressesTheButtonBeforeAllIsSaidGetsOn) {
     SampleTables tables;
-    tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"MemoryPoint":1,"NextStepID":2,"MarkPosX":863,"MarkPosY":-443,)"
-                                          R"("MarkRelateBtn":"m_Battle","TipsPannel01":"1","TipsPannelDelay01":9000,"TipsPannelText01":8700403,)"
-                                          R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1},{"_id":2,"ID":2,"Rank":2,"NextStepID":-1,)"
-                                          R"("TipsPannelDelay01":-1,"TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
+    tables.Load<GuidStepData>(
+        "GuidStep", R"({"_id":1,"ID":1,"Rank":1,"MemoryPoint":1,"NextStepID":2,"MarkPosX":863,"MarkPosY":-443,)"
+                    R"("MarkRelateBtn":"m_Battle","TipsPannel01":"1","TipsPannelDelay01":9000,"TipsPannelText01":8700403,)"
+                    R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1},{"_id":2,"ID":2,"Rank":2,"NextStepID":-1,)"
+                    R"("TipsPannelDelay01":-1,"TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
     HearStory();
     ASSERT_FALSE(UI_GuidPanel::mInstance->IsComplete());
     FollowOnce();
@@ -174,8 +176,8 @@ TEST_F(StepGuideTest, TheFingerFollowsTheScreensShape) {
 // ---- Which step follows
 // Ranks are ten times the ids; the player has come to step 5.
 static std::string Row(int id, int next, const std::string& more = "") {
-    return R"({"_id":)" + std::to_string(id) + R"(,"ID":)" + std::to_string(id) + R"(,"Rank":)" + std::to_string(10 * id) + R"(,"NextStepID":)" +
-           std::to_string(next) + R"(,"MemoryPoint":)" + std::to_string(id) +
+    return R"({"_id":)" + std::to_string(id) + R"(,"ID":)" + std::to_string(id) + R"(,"Rank":)" + std::to_string(10 * id) +
+           R"(,"NextStepID":)" + std::to_string(next) + R"(,"MemoryPoint":)" + std::to_string(id) +
            R"(,"TipsPannelDelay01":-1,"TipsPannelDelay02":-1,"TipsPannelDelay03":-1)" + more + "}";
 }
 struct NextStep {
@@ -201,10 +203,12 @@ TEST_P(NextStepTest, IsSkippedOnlyWhereThePlayerHasPassedIt) {
 INSTANTIATE_TEST_SUITE_P(
     Rules, NextStepTest,
     testing::Values(NextStep{"Passed", "", 1, 1}, NextStep{"PassedAndMayBeSkipped", R"(,"IsCanJump":1)", 1, 9},
-                    NextStep{"PassedWithWhatItNeeds", R"(,"DependentStep":49)", 1, 9}, NextStep{"PassedWithoutWhatItNeeds", R"(,"DependentStep":50)", 1, 1},
+                    NextStep{"PassedWithWhatItNeeds", R"(,"DependentStep":49)", 1, 9},
+                    NextStep{"PassedWithoutWhatItNeeds", R"(,"DependentStep":50)", 1, 1},
                     NextStep{"PassedWithoutWhatItNeedsButMayBeSkipped", R"(,"DependentStep":50,"IsCanJump":1)", 1, 9},
                     NextStep{"New", R"(,"IsCanJump":1)", 8, 8}, NextStep{"NewWithWhatItNeeds", R"(,"DependentStep":49)", 8, 9},
-                    NextStep{"NewWithoutWhatItNeeds", R"(,"DependentStep":50)", 8, 8}, NextStep{"InACircle", "", 20, 0}, NextStep{"WithoutARow", "", 77, 0}),
+                    NextStep{"NewWithoutWhatItNeeds", R"(,"DependentStep":50)", 8, 8}, NextStep{"InACircle", "", 20, 0},
+                    NextStep{"WithoutARow", "", 77, 0}),
     [](const auto& one) { return std::string(one.param.name); });
 
 TEST_F(StepGuideTest, StepsThatAskForHeroesAreLeftOutUntilThePlayerHasThem) {

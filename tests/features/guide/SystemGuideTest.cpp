@@ -14,10 +14,11 @@ struct SystemGuideTest : NewPlayer {
 };
 }  // namespace
 TEST_F(SystemGuideTest, EachFeatureIsIntroducedOnceAsThePlayerComesBackToTheCity) {
-    const std::pair<UIFormConst, std::string> features[] = {{UIFormConst::Bag, "This is your bag.\nSome things in it can be used."},
-                                                            {UIFormConst::ArenaChoosePanel, "The arena is open!\nTest your team against others."},
-                                                            {UIFormConst::DrunkeryPanel, "The tavern is open!\nGuests pay well for small errands."},
-                                                            {UIFormConst::Tower, "The tower has forty floors.\nHow high can you climb?"}};
+    const std::pair<UIFormConst, std::string> features[] = {
+        {UIFormConst::Bag, "This is your bag.\nSome things in it can be used."},
+        {UIFormConst::ArenaChoosePanel, "The arena is open!\nTest your team against others."},
+        {UIFormConst::DrunkeryPanel, "The tavern is open!\nGuests pay well for small errands."},
+        {UIFormConst::Tower, "The tower has forty floors.\nHow high can you climb?"}};
     for (const auto& [window, text] : features) {
         EXPECT_TRUE(Reads(text)) << text;
         EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());

@@ -39,7 +39,8 @@ TEST_F(GuildTownTest, TheBossIsFoughtByAllMembers) {
     Press("UI_GuildBossInfoPanel", "mCloseRankBtn");
     Press("UI_GuildBossInfoPanel", "mBattleBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDBOSSFIGHT, {{"formation", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDBOSSFIGHT,
+                            {{"formation", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
     EXPECT_EQ(Player().mPlayerGuildBossInfo.mBossCount, 1);
     EXPECT_GT(Player().mGuildBossFightEndDamageVal, 0);
@@ -102,8 +103,11 @@ TEST_F(GuildTownTest, SkillsFollowLevelsThatComeAfterTheAnswer) {
 
 TEST_F(GuildTownTest, SkillsAddWholeNumbersAndShares) {
     GuildSkillData skill;
-    for (const auto& [type, number, growth, level, text] :
-         {std::tuple(1, 20.F, 5.F, 3, "+30"), {1, 1.F, 0.06F, 2, "+1.06"}, {1, 5.F, 1.F, 0, "+0"}, {5, 0.125F, 0.F, 1, "+12.5%"}, {5, 0.05F, 0.F, 1, "+5%"}}) {
+    for (const auto& [type, number, growth, level, text] : {std::tuple(1, 20.F, 5.F, 3, "+30"),
+                                                            {1, 1.F, 0.06F, 2, "+1.06"},
+                                                            {1, 5.F, 1.F, 0, "+0"},
+                                                            {5, 0.125F, 0.F, 1, "+12.5%"},
+                                                            {5, 0.05F, 0.F, 1, "+5%"}}) {
         skill.AttrType = {{type, 1, number}};
         skill.GrowAttrType = {{type, growth}};
         EXPECT_EQ(SkillValue(skill, 0, level), text);

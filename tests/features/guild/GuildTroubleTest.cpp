@@ -49,7 +49,8 @@ TEST_F(GuildTroubleTest, NothingOfAFormerGuildIsLeft) {
     Run("local answer = game.GUILDINFO function game.GUILDINFO(msg) wait(3) return answer(msg) end");
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDCREATE, {{"name", "Owls"}, {"head", 2}, {"notice", ""}});
     t.Run(1);
-    EXPECT_THAT(On("UI_GuildMainPagePanel"), AllOf(Not(Contains("Dawn Watch")), Not(Contains(HasSubstr("6/40"))))) << "before the new one has answered";
+    EXPECT_THAT(On("UI_GuildMainPagePanel"), AllOf(Not(Contains("Dawn Watch")), Not(Contains(HasSubstr("6/40")))))
+        << "before the new one has answered";
     SaveLook("GuildUnknown");
     t.Run(3);
     EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Owls"));
@@ -144,7 +145,9 @@ TEST_F(GuildTroubleTest, OpenWindowsShowWhatIsToldMeanwhile) {
     Open(UIFormConst::GuildMap);
     const Ref<Image> point = t.Find<Image>("UI_GuildMapPanel", "mBossRed");
     for (int waits : {0, 1}) {
-        Run(Format("push('GUILDPLAYERINFO', { code = 0, guildInfo = { bossinfo = { bossCount = 0, bossTime = 9, point = {0} } } })", waits));
+        Run(Format(
+            "push('GUILDPLAYERINFO', { code = 0, guildInfo = { bossinfo = { bossCount = 0, bossTime = 9, point = {0} } } })",
+            waits));
         EXPECT_EQ(point->Enabled(), waits == 1);
     }
     Open(UIFormConst::GuildTask);
@@ -156,7 +159,8 @@ TEST_F(GuildTroubleTest, OpenWindowsShowWhatIsToldMeanwhile) {
 TEST_F(GuildTroubleTest, WhoeverIsSentAwayHasNoHomeThere) {
     using enum UIFormConst;
     for (UIFormConst above : {Null, GuildMap, GuildMemberManager, GoldFingerPanel}) {
-        if (Player().mPlayerGuildInfo.mGuildGid == 0) NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
+        if (Player().mPlayerGuildInfo.mGuildGid == 0)
+            NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
         t.Run(0.5);
         OpenGuild();
         if (above != Null) Open(above);

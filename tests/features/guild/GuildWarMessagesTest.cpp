@@ -9,14 +9,18 @@ using testing::IsEmpty;
 
 namespace {
 struct GuildWarMessagesTest : WidgetTest {
-    static void Take(const char* handler, const std::string& json) { MessageHandlers::Find(handler)->Execute(*JsonExt::Parse(json)); }
+    static void Take(const char* handler, const std::string& json) {
+        MessageHandlers::Find(handler)->Execute(*JsonExt::Parse(json));
+    }
     static PlayerData& Player() { return *GameManager::PlayerData(); }
 };
 }  // namespace
 
 TEST_F(GuildWarMessagesTest, TheArmyHasPlacesForFifteenTeams) {
-    const std::string rest = R"(,"name":"<size=99>Ada","level":9,"headId":1001,"power":70,"petTabId":2,"jointime":5,"hide":1,"heroTabId":[1001],"heroLevel":[30]})";
-    Take("GuildWarInfo", R"({"code":0,"type":0,"teamList":[{"gid":7,"index":15)" + rest + R"(,{"gid":8,"index":16)" + rest + "]}");
+    const std::string rest =
+        R"(,"name":"<size=99>Ada","level":9,"headId":1001,"power":70,"petTabId":2,"jointime":5,"hide":1,"heroTabId":[1001],"heroLevel":[30]})";
+    Take("GuildWarInfo",
+         R"({"code":0,"type":0,"teamList":[{"gid":7,"index":15)" + rest + R"(,{"gid":8,"index":16)" + rest + "]}");
     ASSERT_EQ(Player().mTeamList.size(), 2U);
     const TeamList& team = *Player().mTeamList[0];
     EXPECT_EQ(team.m_name, "Ada");
@@ -26,7 +30,8 @@ TEST_F(GuildWarMessagesTest, TheArmyHasPlacesForFifteenTeams) {
 }
 
 TEST_F(GuildWarMessagesTest, ADamagedStateOfTheWarChangesNothing) {
-    const std::string hall = R"("baseInfo":{"type":1,"timesec":9,"ranknum":3,"integral":40,"join":1,"heroIdList":[5],"petTabId":0)";
+    const std::string hall =
+        R"("baseInfo":{"type":1,"timesec":9,"ranknum":3,"integral":40,"join":1,"heroIdList":[5],"petTabId":0)";
     Take("GuildWarInfo", R"({"code":0,"type":2,)" + hall + R"(,"point":1}})");
     EXPECT_EQ(Player().mThehallbaseinfo.m_ranknum, 3);
     EXPECT_ANY_THROW(Take("GuildWarInfo", R"({"code":0,"type":2,"teamList":[],"baseInfo":{"type":3,"timesec":0,"ranknum":8}})"));
@@ -38,11 +43,14 @@ TEST_F(GuildWarMessagesTest, ADamagedStateOfTheWarChangesNothing) {
 
 TEST_F(GuildWarMessagesTest, AnEnemyIsForgottenWhenNoneIsTold) {
     const auto race = [](const std::string& enemy) {
-        Take("GuildWarInfo", R"({"code":0,"type":1,"fightInfo":{"type":1,"pointRace":{"tili":1,"tilitime":0,"matchtime":0,"fighttime":0)" + enemy + "}}}");
+        Take("GuildWarInfo",
+             R"({"code":0,"type":1,"fightInfo":{"type":1,"pointRace":{"tili":1,"tilitime":0,"matchtime":0,"fighttime":0)" +
+                 enemy + "}}}");
     };
     const EnemyInfo& enemy = Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo;
     for (const char* nobody : {"", R"(,"enemyinfo":{"guildid":0})"}) {
-        race(R"(,"enemyinfo":{"guildid":9,"guildicon":2,"guildname":"Owls","guildrank":3,"sname":"Dawn","teamList":[{"heroIdList":[1],"heroLvList":[2],"petTabId":0,"hide":0}]})");
+        race(
+            R"(,"enemyinfo":{"guildid":9,"guildicon":2,"guildname":"Owls","guildrank":3,"sname":"Dawn","teamList":[{"heroIdList":[1],"heroLvList":[2],"petTabId":0,"hide":0}]})");
         EXPECT_EQ(enemy.guildname, "Owls");
         EXPECT_EQ(enemy.m_teamList.size(), 1U);
         race(nobody);

@@ -24,7 +24,9 @@ struct GuildWarTest : CityTest {
         Press("UI_GuildMapPanel", "mGuildWarBtn");
         t.Run(1);
     }
-    void SignUp() { Ask(GAME_MSG_ID::GUILDWARSIGNUP, {{"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 1}}); }
+    void SignUp() {
+        Ask(GAME_MSG_ID::GUILDWARSIGNUP, {{"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 1}});
+    }
     void Ask(GAME_MSG_ID what, JsonDoc body = {}) {
         NetGameManager::sendmsg(what, std::move(body));
         t.Run(0.5);
@@ -42,7 +44,11 @@ struct GuildWarTest : CityTest {
     void SeeTheReplay() {  // to its end, and back to the list of battles
         t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() > 1; }, 30);
         BattleController::Active->SkipBattle();
-        t.Until([&] { return Ref<Button>(t.Find<Button>("UI_BattleResultPanel", "m_close")) && Shown("UI_BattleResultPanel", "m_close"); }, 30);
+        t.Until(
+            [&] {
+                return Ref<Button>(t.Find<Button>("UI_BattleResultPanel", "m_close")) && Shown("UI_BattleResultPanel", "m_close");
+            },
+            30);
         t.Run(1);
         SaveLook("GuildWarReplayed");
         Press("UI_BattleResultPanel", "m_close");
@@ -57,8 +63,8 @@ struct GuildWarTest : CityTest {
         for (const auto& team : Army::Teams()) names.push_back(team->m_name + (team->m_hide == 1 ? " hidden" : ""));
         return names;
     }
-    static constexpr const char *kWar = "UI_GuildBattlePanel", *kRace = "UI_PointsRacePanel", *kArmy = "UI_GuildBattleSetFormationPanel",
-                          *kTeam = "UI_GuildBattleSetFormationItem";
+    static constexpr const char *kWar = "UI_GuildBattlePanel", *kRace = "UI_PointsRacePanel",
+                                *kArmy = "UI_GuildBattleSetFormationPanel", *kTeam = "UI_GuildBattleSetFormationItem";
 };
 }  // namespace
 
@@ -188,8 +194,9 @@ TEST_F(GuildWarTest, NobodyLeavesAnArmyThatIsInTheWar) {
 TEST_F(GuildWarTest, BothTabsFollowEachNewPhase) {
     Enter();
     ASSERT_TRUE(Shown(kWar, "m_PointsRaceObj"));
-    const std::string state = "push('GUILDWARINFO', { code = 0, type = {0}, baseInfo = { type = {1}, timesec = 60, ranknum = 1, integral = 0, join = 1, "
-                              "heroIdList = {}, petTabId = 0, point = 0 } })";
+    const std::string state =
+        "push('GUILDWARINFO', { code = 0, type = {0}, baseInfo = { type = {1}, timesec = 60, ranknum = 1, integral = 0, join = 1, "
+        "heroIdList = {}, petTabId = 0, point = 0 } })";
     Run(Format(state, 0, 2));
     EXPECT_FALSE(Shown(kWar, "m_PointsRaceObj"));
     EXPECT_TRUE(Shown(kWar, "m_FinalDetailsObj"));
@@ -309,7 +316,8 @@ TEST_F(GuildWarTest, TheRewardsTellHowLongThePointsRaceGoesOn) {
     for (const auto& [phases, text] : {std::pair("next_phase()", 1247), {"next_phase() next_phase()", 1246}}) {
         Run(phases);
         t.Run(2);
-        EXPECT_EQ(Reads("UI_GuildBattleAwardPanel", "m_Countdown"), Global::GetString(text)) << "also while the countdown of the next phase runs";
+        EXPECT_EQ(Reads("UI_GuildBattleAwardPanel", "m_Countdown"), Global::GetString(text))
+            << "also while the countdown of the next phase runs";
         Look("GuildWarAwards" + std::to_string(text));
     }
 }
@@ -331,7 +339,8 @@ TEST_F(GuildWarTest, AfterAReplayItsListIsThereAgain) {
 TEST_F(GuildWarTest, ASearchEndsWhateverBecomesOfItsAnswer) {
     Enter();
     const std::string before = "local match = game.GUILDWARMATCH function game.GUILDWARMATCH(msg) game.GUILDWARMATCH = match ";
-    for (const auto& [trouble, seconds] : {std::pair("return refuse(327)", 1.0), {"", 20.0}, {"cut()", 5.0}, {"wait(5) return refuse(327)", 6.0}}) {
+    for (const auto& [trouble, seconds] :
+         {std::pair("return refuse(327)", 1.0), {"", 20.0}, {"cut()", 5.0}, {"wait(5) return refuse(327)", 6.0}}) {
         SCOPED_TRACE(trouble);
         Run(before + trouble + " end");
         Press(kRace, "m_MatchBtn");
@@ -349,8 +358,9 @@ TEST_F(GuildWarTest, ASearchEndsWhateverBecomesOfItsAnswer) {
 }
 
 TEST_F(GuildWarTest, WhatWasLostIsAskedForAgain) {
-    const std::string lost = "for _, name in ipairs { 'GUILDWARINFO', 'GUILDWARRANK', 'GUILDWARRECORDONE' } do local answer = game[name] "
-                             "game[name] = function() game[name] = answer cut() end end";
+    const std::string lost =
+        "for _, name in ipairs { 'GUILDWARINFO', 'GUILDWARRANK', 'GUILDWARRECORDONE' } do local answer = game[name] "
+        "game[name] = function() game[name] = answer cut() end end";
     Enter();
     Run("game.GUILDWARMATCH() game.GUILDWARFIGHT()");
     Close(UIFormConst::GuildBattlePanel);
@@ -415,7 +425,8 @@ TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
     EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "1/1");
     EXPECT_FALSE(Shown("UI_GuildBattleMemberItem", "mHedIcon")) << "not that of another";
     SaveLook("GuildWarMissing");
-    Open(UIFormConst::GuildBattleRecordDetailPanel, RefreshBattleRecordDetail::GuildBattleRecord, std::int64_t{5}, std::int64_t{6});
+    Open(UIFormConst::GuildBattleRecordDetailPanel, RefreshBattleRecordDetail::GuildBattleRecord, std::int64_t{5},
+         std::int64_t{6});
     Run(R"(local side = { win = 1, guildid = 5, icon = 99, name = "<size=99>Owls", sname = "Dawn" }
            push("GUILDWARRECORDONE", { code = 0, atkinfo = side, definfo = side, battleList = { { win = 1, atkHeadId = 1001, atkName = "Bo", atkLevel = 3,
            atkHeroId = { 1001, 1002, 1003 }, atkHeroLv = { 5 }, atkDeath = {}, atkPetId = 0, defHeadId = 0, defName = "", defLevel = 0, defHeroId = {},

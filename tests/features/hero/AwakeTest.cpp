@@ -26,7 +26,8 @@ struct AwakeTest : CityTest {
     void Slot(int slot) { Press("UI_ItemCellUnserval", "m_SelectedBtn", slot); }
     std::vector<std::int64_t> Offered() {
         std::vector<std::int64_t> guids;
-        for (const auto& cell : t.Find<HeroMaterialList>("HeroMaterialList")->node().Below<UI_RoleAwakeAsStarUpMat>()) guids.push_back(cell->mCurRoleGuid);
+        for (const auto& cell : t.Find<HeroMaterialList>("HeroMaterialList")->node().Below<UI_RoleAwakeAsStarUpMat>())
+            guids.push_back(cell->mCurRoleGuid);
         return guids;
     }
     void Tap(int place) { Press("UI_RoleAwakeAsStarUpMat", "mHead", place); }
@@ -58,7 +59,8 @@ TEST_F(AwakeTest, AHeroAwakensWithTheHeroesChosenInTwoSlots) {
     const int before = ada->mRoleMaxLevel(), health = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp));
     Press("UI_RoleAwake", "mQuestBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROSTARUP),
-              Format(R"({"heroId":{0},"stuffIdList1":[{1}],"stuffIdList2":[{2},{3}],"stuffIdList3":[]})", ada->m_guid, first, offered[0], offered[1]));
+              Format(R"({"heroId":{0},"stuffIdList1":[{1}],"stuffIdList2":[{2},{3}],"stuffIdList3":[]})", ada->m_guid, first,
+                     offered[0], offered[1]));
     EXPECT_EQ(ada->m_tabId, 1021);
     ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
     SaveLook("AwakeDone");
@@ -92,7 +94,8 @@ TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroMatFliterPanel));
     SaveLook("ReplaceReady");
     Press("UI_ReplaceHeroPanel", "mReplaceBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::TENSTARREPLACE), Format(R"({"delIdList":[{0},{1}],"heroId":{2}})", offered[0], offered[1], hero->m_guid));
+    EXPECT_EQ(Sent(GAME_MSG_ID::TENSTARREPLACE),
+              Format(R"({"delIdList":[{0},{1}],"heroId":{2}})", offered[0], offered[1], hero->m_guid));
     EXPECT_EQ(hero->m_tabId, 1053);
     EXPECT_THAT(Player().m_HistroyRoleTabIds, testing::Contains(1053)) << "among all heroes it is no longer dark";
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroReplace));

@@ -10,9 +10,7 @@ using testing::IsEmpty;
 namespace {
 // A hero of five stars, 1102, is made of two of its kind and one of four stars of each of two other camps.
 struct ComposeTest : CityTest {
-    void SetUp() override {
-        Open(UIFormConst::HeroCompoundPanel);
-    }
+    void SetUp() override { Open(UIFormConst::HeroCompoundPanel); }
     Ref<Node> Head(std::int64_t id) {  // in the lists, by table id or guid
         for (const auto& head : UIManager::GetInstance()->Find(7)->node().Below<UI_RoleHeadItem>())
             if (head->heroTabeid == id || head->HeroComGuid == id) return head->m_SelectedBtn->node();
@@ -59,7 +57,9 @@ TEST_F(ComposeTest, AHeroIsMadeOfThoseChosenInFourSlots) {
     Choose(3, third);
     SaveLook("ComposeReady");
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO), Format(R"({"tabId":1102,"masterId":{0},"attachId":[{1}],"specifyId":[{2}],"randomId":[{3}]})", own[0], own[1], other, third));
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO),
+              Format(R"({"tabId":1102,"masterId":{0},"attachId":[{1}],"specifyId":[{2}],"randomId":[{3}]})", own[0], own[1],
+                     other, third));
     EXPECT_EQ(Owned(1102).size(), 1U);
     EXPECT_THAT(Owned(1002), testing::SizeIs(own.size() - 2));
     EXPECT_FALSE(t.Find<Node>("UI_HeroCompoundPanel", "m_LeftUIObj")->ActiveInScene());

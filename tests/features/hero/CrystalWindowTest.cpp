@@ -11,10 +11,14 @@ namespace {
 struct CrystalWindowTest : CityTest {
     Shared<S_Role> WithCrystal(int crystal) {
         auto hero = Player().m_Roles.front();
-        Run(Format("local hero = find_hero({0}) hero.crystalId, hero.crystalAttrType, hero.crystalAttrNum = {1}, 8, 0.05 changed(hero)", hero->m_guid, crystal));
+        Run(Format(
+            "local hero = find_hero({0}) hero.crystalId, hero.crystalAttrType, hero.crystalAttrNum = {1}, 8, 0.05 changed(hero)",
+            hero->m_guid, crystal));
         return hero;
     }
-    void OpenCrystal(CrystalWinType type, const Shared<S_Role>& hero) { Open(UIFormConst::Crystal, static_cast<int>(type), hero); }
+    void OpenCrystal(CrystalWinType type, const Shared<S_Role>& hero) {
+        Open(UIFormConst::Crystal, static_cast<int>(type), hero);
+    }
     std::string On(std::string_view field) { return t.Find<Text>("UI_CrystalWin", field)->text; }
     bool Sees(std::string_view field) { return t.Find<Node>("UI_CrystalWin", field)->ActiveInScene(); }
 };
@@ -70,8 +74,10 @@ TEST_F(CrystalWindowTest, AnOfferOutlivesAReconnectUnlessItIsWorn) {
 TEST_F(CrystalWindowTest, AnOfferIsShownForItsOwnHeroOnly) {
     auto hero = WithCrystal(9001);
     auto other = Player().m_Roles.at(1);
-    Run(Format("local hero = find_hero({0}) hero.crystalId = 9001 changed(hero) "
-               "local change = game.HEROCRYSTCHANGE function game.HEROCRYSTCHANGE(msg) wait(3) return change(msg) end", other->m_guid));
+    Run(
+        Format("local hero = find_hero({0}) hero.crystalId = 9001 changed(hero) "
+               "local change = game.HEROCRYSTCHANGE function game.HEROCRYSTCHANGE(msg) wait(3) return change(msg) end",
+               other->m_guid));
     OpenCrystal(CrystalWinType::Convert, hero);
     Press("UI_CrystalWin", "mUpBtn");
     servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil

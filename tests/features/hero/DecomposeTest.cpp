@@ -205,8 +205,8 @@ TEST_P(QuickChoiceTest, TakesTheLeastOfThoseShown) {
     EXPECT_EQ(LeastOf(shown), GetParam().taken);
 }
 INSTANTIATE_TEST_SUITE_P(Stars, QuickChoiceTest,
-                         testing::Values(QuickChoice{{1, 2, 3, 3}, {1, 2}}, QuickChoice{{3, 3, 4}, {1, 2}}, QuickChoice{{-2, 4, 4}, {}},
-                                         QuickChoice{{10, 10}, {1, 2}}, QuickChoice{{}, {}}));
+                         testing::Values(QuickChoice{{1, 2, 3, 3}, {1, 2}}, QuickChoice{{3, 3, 4}, {1, 2}},
+                                         QuickChoice{{-2, 4, 4}, {}}, QuickChoice{{10, 10}, {1, 2}}, QuickChoice{{}, {}}));
 
 TEST_F(DecomposeTest, WhatWasSpentComesBackInPart) {
     GameConfigData::herobackper = 50;

@@ -83,7 +83,8 @@ TEST_F(HeroListTest, AHeroIsPagedThroughTheListThatItWasOpenedFrom) {
     for (int camp : {0, 2}) {  // all; one
         if (camp != 0) PressCamp(camp);
         const auto heroes = Player().m_Roles;
-        const auto ofCamp = std::ranges::count_if(heroes, [&](const auto& hero) { return camp == 0 || hero->m_heroData->Group == camp; });
+        const auto ofCamp =
+            std::ranges::count_if(heroes, [&](const auto& hero) { return camp == 0 || hero->m_heroData->Group == camp; });
         Press("UI_HeroHeadGridItem", "m_SelectedBtn");
         std::set<std::int64_t> seen{UI_RolePanel::SelectedRole()->m_guid};
         while (t.Find<Component>("UI_RolePanel", "mBehindRoleBtn")->node().ActiveInScene()) {

@@ -283,7 +283,8 @@ TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     const int cap = ada->mRoleMaxLevel();
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
     SaveLook("HeroGradeUp");
-    EXPECT_EQ(On("UI_GradeUpWin", "mNeedGoldNum"), Format("<color=#48DD00FF>{0}</color>", GameConfigData::gradeCostg.at(ada->m_roleGradLevel)));
+    EXPECT_EQ(On("UI_GradeUpWin", "mNeedGoldNum"),
+              Format("<color=#48DD00FF>{0}</color>", GameConfigData::gradeCostg.at(ada->m_roleGradLevel)));
     EXPECT_EQ(On("UI_GradeUpWin", "mAttr1Old"), std::to_string(cap));
     const std::string after = On("UI_GradeUpWin", "mAttr1New"), power = On("UI_GradeUpWin", "mAttr2New");
     PressOn("UI_GradeUpWin", "mQuestBtn");
@@ -391,7 +392,8 @@ TEST_F(HeroWindowTest, AHeroStaysAfterTheConnectionWasLost) {
 
 TEST_F(HeroWindowTest, ItMayBeTheOneTooManyThatIsKept) {
     UIManager::ReleaseCache();
-    for (UIFormConst other : {UIFormConst::Call, UIFormConst::Hero, UIFormConst::Bag, UIFormConst::DailyTaskPanel}) Open(other), Close(other);
+    for (UIFormConst other : {UIFormConst::Call, UIFormConst::Hero, UIFormConst::Bag, UIFormConst::DailyTaskPanel})
+        Open(other), Close(other);
     OpenHero(Own(1001));
     Press("mCloseBtn");
     EXPECT_FALSE(UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::Role)));

@@ -12,7 +12,9 @@ namespace {
 struct ProphetTreeTest : CityTest {
     void SetUp() override { Open(UIFormConst::ProphetTreePanel); }
     std::vector<Ref<UI_RoleHeadItem>> Heads() { return UIManager::GetInstance()->Find(13)->node().Below<UI_RoleHeadItem>(); }
-    bool Sees(std::string_view field, std::string_view of = "TreeReplacePage") { return t.Find<Component>(of, field)->node().ActiveInScene(); }
+    bool Sees(std::string_view field, std::string_view of = "TreeReplacePage") {
+        return t.Find<Component>(of, field)->node().ActiveInScene();
+    }
     Shared<S_Role> ChooseFirst() {
         Press("ProphetTreePanel", "mReplaceTog");
         Press("TreeReplacePage", "m_SelectBtn");
@@ -147,7 +149,8 @@ TEST_F(ProphetTreeTest, AHeroThatIsGoneAfterTheConnectionCameBackIsForgotten) {
 TEST_F(ProphetTreeTest, AnOfferWhoseSavingWasOnlyNotAnsweredIsOver) {
     Run("add_item(11, 500)");
     auto hero = ChooseFirst();
-    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetHero, hero->m_tabId == 4001 ? 4002 : 4001});
+    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel,
+                              {RefreshProphetTree::ShowGetHero, hero->m_tabId == 4001 ? 4002 : 4001});
     GameManager::Manager()->TriggerReconnect();
     EXPECT_TRUE(Sees("m_SaveBtn"));  // it still waits
     hero->m_tabId = hero->m_tabId == 4001 ? 4002 : 4001;

@@ -13,7 +13,9 @@ struct SummonTest : CityTest {
     void PressSummon(SummonKind kind, int button) { Press("UI_CallBtn", "mCallBtn", static_cast<int>(kind) * 2 + button); }
     std::string Price(int button) { return t.Find<Text>("UI_CallBtn", "mNeedNum", button)->text; }
     std::string Caption(int button) { return t.Find<Text>("UI_CallBtn", "mBtnDesc", button)->text; }
-    bool Sees(std::string_view field, std::string_view of = "UI_CallResultWin") { return t.Find<Node>(of, field)->ActiveInScene(); }
+    bool Sees(std::string_view field, std::string_view of = "UI_CallResultWin") {
+        return t.Find<Node>(of, field)->ActiveInScene();
+    }
     int Heads() {
         int seen = 0;
         for (int i = 0; i < 10; ++i) seen += Sees("mAwardItemIcons[" + std::to_string(i) + "]");

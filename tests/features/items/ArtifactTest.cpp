@@ -32,8 +32,9 @@ TEST_F(ArtifactTest, GrowsToItsTopLevelAndIsShown) {
     EXPECT_EQ(Exp(), "60/60");
     SaveLook("Artifact");
     Press("UI_HeroArtifactPanel", "mUpBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::ARTIFACT_LEVELUP),
-              R"({"heroId":)" + std::to_string(hero) + R"(,"tabId":30101,"itemIdList":[30101,0,0,0,0],"itemNumList":[3,0,0,0,0]})");
+    EXPECT_EQ(
+        Sent(GAME_MSG_ID::ARTIFACT_LEVELUP),
+        R"({"heroId":)" + std::to_string(hero) + R"(,"tabId":30101,"itemIdList":[30101,0,0,0,0],"itemNumList":[3,0,0,0,0]})");
     EXPECT_EQ(Exp(), "0/120");
     EXPECT_EQ(Player().GetRole(hero)->m_equipDic.at(enumWearEquipPosType::Artifact), 30102);
 
@@ -49,7 +50,8 @@ TEST_F(ArtifactTest, GrowsToItsTopLevelAndIsShown) {
 TEST_F(ArtifactTest, TwoStepsAskedForAtOnceShowEachHeroItsOwn) {
     Run("local other = heroes[2] other.equipList[5] = 30201 changed(other) add_item(30101, 5) "
         "local up = game.ARTIFACT_LEVELUP function game.ARTIFACT_LEVELUP(msg) wait(3) return up(msg) end");
-    const auto other = std::ranges::find_if(Player().m_Roles, [](const auto& one) { return one->m_equipDic.at(enumWearEquipPosType::Artifact) == 30201; });
+    const auto other = std::ranges::find_if(
+        Player().m_Roles, [](const auto& one) { return one->m_equipDic.at(enumWearEquipPosType::Artifact) == 30201; });
     const auto ask = [&] {
         Offer(30101);
         for (int i = 0; i < 3; ++i) Press("ArtifactLevelUpTip", "m_LeftBtn");

@@ -17,7 +17,8 @@ struct BagWindowTest : CityTest {
     }
     std::vector<int> Shown() {
         std::vector<int> ids;
-        for (const auto& cell : t.Find<LoopList>("UI_BagPanel", "mLoopListView")->node().Below<UI_BagCellItem>()) ids.push_back(cell->m_itemTabId);
+        for (const auto& cell : t.Find<LoopList>("UI_BagPanel", "mLoopListView")->node().Below<UI_BagCellItem>())
+            ids.push_back(cell->m_itemTabId);
         return ids;
     }
     void Select(int item) {

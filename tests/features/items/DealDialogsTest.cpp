@@ -1,5 +1,5 @@
-#include "support/CityTest.h"
 #include "platform/ui/InputField.h"
+#include "support/CityTest.h"
 #include "ui/boxes/ItemBuyBox.h"
 #include "ui/boxes/ItemDealNoItem.h"
 #include "ui/boxes/ItemDealTips.h"
@@ -26,10 +26,10 @@ TEST_F(DealDialogsTest, EachUseHasItsLimits) {
         const char *first, *typed, *shown, *total;
     };
     const Case cases[] = {
-        {BuyChallenges, 1, 50, 3, 900, "1", "7", "3", "900/150"},       {BuyTurns, 0, 50, 2, 120, "1", "", "1", "120/50"},
-        {SpendStamina, 8, 0, 8, 8, "8", "20", "8", "8"},         {SpendBossTokens, 10, 0, 30, 30, "10", "25", "10", "30"},
-        {SpendBossTokens, 3, 0, 3, 3, "3", "9", "3", "3"},           {BuyBossTickets, 1, 100, 3, 250, "1", "9", "2", "250/200"},
-        {BuyBossTickets, 1, 0, 3, 250, "1", "9", "1", "250/0"},      {BuyInShop, 1, 20, 4, 95, "1", "-2", "1", "95/20"},
+        {BuyChallenges, 1, 50, 3, 900, "1", "7", "3", "900/150"}, {BuyTurns, 0, 50, 2, 120, "1", "", "1", "120/50"},
+        {SpendStamina, 8, 0, 8, 8, "8", "20", "8", "8"},          {SpendBossTokens, 10, 0, 30, 30, "10", "25", "10", "30"},
+        {SpendBossTokens, 3, 0, 3, 3, "3", "9", "3", "3"},        {BuyBossTickets, 1, 100, 3, 250, "1", "9", "2", "250/200"},
+        {BuyBossTickets, 1, 0, 3, 250, "1", "9", "1", "250/0"},   {BuyInShop, 1, 20, 4, 95, "1", "-2", "1", "95/20"},
         {BuyTurns, 0, 0, 1, 250, "1", "9", "1", "250/0"},
     };
     for (const Case& one : cases) {
@@ -60,7 +60,8 @@ TEST_F(DealDialogsTest, ASaleAfterAPurchaseOfTicketsGoesByTheRulesOfASale) {
     window = "ItemDealTips";
     Player().m_diamond = 95;
     GameConfigData::CrystalTicketPrice = 20;
-    const ItemDealTips::DealCallBack done{UIManager::GetInstance(), [this](int, std::int64_t number) { dealt.push_back(number); }};
+    const ItemDealTips::DealCallBack done{UIManager::GetInstance(),
+                                          [this](int, std::int64_t number) { dealt.push_back(number); }};
     ItemDealTips::ShowBuyCrystalTicketTip("Tickets", "Buy", 3, 0, 2, true, done);
     t.Run(0.5);
     EXPECT_EQ(Type("9"), "4");

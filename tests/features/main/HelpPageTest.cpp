@@ -1,7 +1,7 @@
 #include "features/login/settings/HelpPage.h"
-#include "support/CityTest.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Toggle.h"
+#include "support/CityTest.h"
 
 TEST_F(CityTest, TheHelpPageAnswersWhatIsChosen) {
     t.Click(Main("m_Setting"));

@@ -1,5 +1,5 @@
-#include "support/CityTest.h"
 #include "features/main/UI_Main.h"
+#include "support/CityTest.h"
 
 namespace {
 // The player of the sample world has level 40.

@@ -199,17 +199,26 @@ TEST_F(MainWindowTest, ATapOnANamePlateOpensTheBuildingThatItNames) {  // whatev
 
 // What a newcomer's city shows, and from when on, has to fit to what the servers let them do.
 TEST_F(GrowingCityTest, ButtonsComeWithWhatTheyOpenAndNotBefore) {
-    const std::pair<const char*, int> opens[] = {{"m_Arena", GameConfigData::mCrystalArenaOpenLevel}, {"m_Tower", GameConfigData::mTowerOpenLevel},
-                                                 {"m_Drunkery", GameConfigData::publevel}, {"m_ProphetTree", GameConfigData::summonlevel},
-                                                 {"m_TurnTableBtn", GameConfigData::dialopenlv}, {"m_DungeonBtn", GameConfigData::dungeonlv},
-                                                 {"m_ExpeditionBtn", GameConfigData::ExpeditionOpenLevel}, {"m_PetBtn", GameConfigData::petopenlv},
-                                                 {"m_WorldBossBtn", GameConfigData::bossopenlv}, {"mIslandBtn", GameConfigData::HomeLandOpenLevel},
-                                                 {"m_GuildBtn", GameConfigData::GuildOpenLevel}, {"m_dailyRecharge", GameConfigData::dailypaylv},
-                                                 {"m_InvestPlan", GameConfigData::investplanlv}, {"m_sevenActivity", GameConfigData::sevenlv}};
+    const std::pair<const char*, int> opens[] = {{"m_Arena", GameConfigData::mCrystalArenaOpenLevel},
+                                                 {"m_Tower", GameConfigData::mTowerOpenLevel},
+                                                 {"m_Drunkery", GameConfigData::publevel},
+                                                 {"m_ProphetTree", GameConfigData::summonlevel},
+                                                 {"m_TurnTableBtn", GameConfigData::dialopenlv},
+                                                 {"m_DungeonBtn", GameConfigData::dungeonlv},
+                                                 {"m_ExpeditionBtn", GameConfigData::ExpeditionOpenLevel},
+                                                 {"m_PetBtn", GameConfigData::petopenlv},
+                                                 {"m_WorldBossBtn", GameConfigData::bossopenlv},
+                                                 {"mIslandBtn", GameConfigData::HomeLandOpenLevel},
+                                                 {"m_GuildBtn", GameConfigData::GuildOpenLevel},
+                                                 {"m_dailyRecharge", GameConfigData::dailypaylv},
+                                                 {"m_InvestPlan", GameConfigData::investplanlv},
+                                                 {"m_sevenActivity", GameConfigData::sevenlv}};
     auto opensAt = [this](const char* button) { return Main(button)->node().Get<OpensAt>()->level; };
     for (const auto& [button, level] : opens) EXPECT_EQ(opensAt(button), level) << button;
-    const std::pair<int, const char*> advices[] = {{6, "m_Tower"}, {8, "m_ChallengeFightBtn"}, {9, "m_Drunkery"}, {10, "m_DungeonBtn"}, {11, "m_GuildBtn"}};
-    for (const auto& [id, button] : advices) EXPECT_EQ(TableWrapper<BeStrongerData>::Instance->GetData(id)->LevelLlimit, opensAt(button)) << button;
+    const std::pair<int, const char*> advices[] = {
+        {6, "m_Tower"}, {8, "m_ChallengeFightBtn"}, {9, "m_Drunkery"}, {10, "m_DungeonBtn"}, {11, "m_GuildBtn"}};
+    for (const auto& [id, button] : advices)
+        EXPECT_EQ(TableWrapper<BeStrongerData>::Instance->GetData(id)->LevelLlimit, opensAt(button)) << button;
 }
 TEST_F(GrowingCityTest, EachLevelShowsSomethingNewAndTheFirstLittle) {
     std::set<int> levels;

@@ -52,7 +52,8 @@ TEST_F(CampaignFightTest, AWonStagePaysAndLeadsBackToTheCity) {
     ASSERT_TRUE(FightPlays());
     EXPECT_EQ(BattleController::MapId, 2);
     auto place = [this](const char* field) { return t.Find<Node>("BattleController", field)->Pos(); };
-    EXPECT_GT(glm::distance(place("OurArmy.Transforms[0]"), place("OurArmy.TransformsMin[0]")), 0.1F) << "this screen is wider than 4:3";
+    EXPECT_GT(glm::distance(place("OurArmy.Transforms[0]"), place("OurArmy.TransformsMin[0]")), 0.1F)
+        << "this screen is wider than 4:3";
     EXPECT_EQ(ShadowProjector::Active->node().Get<Projector>()->material->Get<float>("_ShadowAlpha"), 0.6F) << "as that map says";
     EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 4u);
     EXPECT_EQ(BattleController::Active->EnemyActorList.size(), 3u);

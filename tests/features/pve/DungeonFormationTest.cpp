@@ -54,7 +54,8 @@ TEST_F(DungeonFormationTest, ATeamOfFiveIsPutTogetherByTapAndDrag) {
     Drag(Cell(4), Cell(2));
     EXPECT_THAT(Team(), ElementsAre(0, full[0], full[4], full[3], full[2]));
     Save();
-    EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONHEROLIST), Format(R"({"heroIdList":[0,{0},{1},{2},{3}]})", full[0], full[4], full[3], full[2]));
+    EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONHEROLIST),
+              Format(R"({"heroIdList":[0,{0},{1},{2},{3}]})", full[0], full[4], full[3], full[2]));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::DunFormation));
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DungeonPanel));
     EXPECT_EQ(Player().mDungeoninfo.heroList.size(), 4U);

@@ -51,7 +51,9 @@ TEST_F(DungeonWindowTest, ARefusedChoiceIsTakenBack) {
     Enter();
     Choose(2);
     Run("game.DUNGEONCHOOSE = function() return refuse() end game.DUNGEONSKIP = game.DUNGEONCHOOSE");
-    auto marked = [this](int hero) { return t.Find<Image>("UI_DungeonPanel", "m_ChosenList[" + std::to_string(hero - 1) + "]")->node().Active(); };
+    auto marked = [this](int hero) {
+        return t.Find<Image>("UI_DungeonPanel", "m_ChosenList[" + std::to_string(hero - 1) + "]")->node().Active();
+    };
     Choose(3);
     EXPECT_TRUE(marked(2));
     EXPECT_FALSE(marked(3));
@@ -123,7 +125,8 @@ TEST_F(DungeonWindowTest, AFightThatIsPlayedLeadsBackToItsFloor) {
     Press("UI_BattleResultPanel", "m_DungeonCloseBtn");
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::DungeonPanel); }, 30));
     t.Run(2);
-    EXPECT_EQ(t.Find<Slider>("UI_DungeonPanel", "HeroHpperSlider[1]")->Value(), static_cast<float>(Floor().heroList[1].hpper) / 100);
+    EXPECT_EQ(t.Find<Slider>("UI_DungeonPanel", "HeroHpperSlider[1]")->Value(),
+              static_cast<float>(Floor().heroList[1].hpper) / 100);
     SaveLook("DungeonAfterFight");
 }
 
@@ -241,8 +244,9 @@ TEST_F(DungeonWindowTest, ARefusedPurchaseNamesWhatIsMissing) {
     EXPECT_THAT(t.Texts(), Contains("Reach level Dungeon"));
 }
 TEST_F(DungeonWindowTest, ClearedFloorsListWhatTheyBrought) {
-    Enter("game.DUNGEONHEROLIST = function() local list = {} for i = 1, 13 do list[i] = { itemid = 20101, itemnum = i } end "
-          "return { code = 0, cleartype = 1, rewardlist = list } end");
+    Enter(
+        "game.DUNGEONHEROLIST = function() local list = {} for i = 1, 13 do list[i] = { itemid = 20101, itemnum = i } end "
+        "return { code = 0, cleartype = 1, rewardlist = list } end");
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONHEROLIST, {{"heroIdList", std::vector<std::int64_t>{9001}}});
     t.Run(0.5);
     Open(UIFormConst::Battle);  // hides the window before they are listed

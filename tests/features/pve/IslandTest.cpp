@@ -166,7 +166,8 @@ TEST_F(IslandTest, AChestIsOpenedAndABossSwept) {
     t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "3");
     Press("ItemDealNoItem", "m_DealBtn");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
-    NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEARBOSS, {{"count", 3}, {"heroIdList", std::vector<std::int64_t>{9007, 0, 0, 0, 0, 0}}, {"petTableId", 0}});
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEARBOSS,
+                            {{"count", 3}, {"heroIdList", std::vector<std::int64_t>{9007, 0, 0, 0, 0, 0}}, {"petTableId", 0}});
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
     EXPECT_LT(Player().mIslandBaseInfo.mIslandList[0]->mBossRemainHp, 100);
@@ -180,8 +181,11 @@ TEST_F(IslandTest, SweptIslesAreBeatenAlsoWhenTheNewsOfItComeAfterTheAnswer) {
     Press("MsgBox", "m_OneOkBtn");
     const Ref<Node> beaten = t.Find<Node>("UI_IsleItem", "m_IsleIcon1", 0);
     ASSERT_FALSE(beaten->Active());
-    NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEAR,
-                            {{"type", 1}, {"pos", 0}, {"count", 1}, {"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTableId", 0}});
+    NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEAR, {{"type", 1},
+                                                      {"pos", 0},
+                                                      {"count", 1},
+                                                      {"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}},
+                                                      {"petTableId", 0}});
     t.Run(1);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
     EXPECT_TRUE(beaten->Active());

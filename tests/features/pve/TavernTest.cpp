@@ -75,8 +75,10 @@ TEST_F(TavernTest, AHeroIsPickedByHandOnceAndSentBackByASecondPress) {
 TEST_F(TavernTest, WhoeverFitsGoesOnOneTask) {
     const auto first = Player().m_PubAllInfo.back()->m_pubId, second = Player().m_PubAllInfo.rbegin()[1]->m_pubId;
     for (const auto& [task, heroes, away] : {std::tuple(first, "{ 9001, 99 }", 0U), std::tuple(first, "{ 9001, 9002 }", 2U),
-                                             std::tuple(second, "{ 9003, 9001 }", 2U), std::tuple(second, "{ 9003, 9004 }", 2U), std::tuple(second, "{ 9003, 9007 }", 4U)}) {
-        Run("game.PUBTASKSTART { pubId = " + std::to_string(task) + ", heroIdList = " + heroes + " } push('PUBALLINFO', game.PUBALLINFO())");
+                                             std::tuple(second, "{ 9003, 9001 }", 2U), std::tuple(second, "{ 9003, 9004 }", 2U),
+                                             std::tuple(second, "{ 9003, 9007 }", 4U)}) {
+        Run("game.PUBTASKSTART { pubId = " + std::to_string(task) + ", heroIdList = " + heroes +
+            " } push('PUBALLINFO', game.PUBALLINFO())");
         EXPECT_EQ(Player().m_PubTaskAllFormationHero.size(), away) << heroes;
     }
 }

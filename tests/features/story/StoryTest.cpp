@@ -11,7 +11,8 @@ struct StoryTest : WidgetTest {
     void Tell(const std::string& lines) {
         BuiltIn::Load<Template>("LoadScene")->Make(GlobalUI::Active->m_loadingroot);
         Finish(LoadManager::LoadScene("Main", false));
-        Template::Read("Story", R"({ "Canvas": {}, "StoryManager": { "contents": )" + lines + R"( }, "children": [ { "field": "mLabel", "Text": {} } ] })")
+        Template::Read("Story", R"({ "Canvas": {}, "StoryManager": { "contents": )" + lines +
+                                    R"( }, "children": [ { "field": "mLabel", "Text": {} } ] })")
             ->Make();
         t.Until([] { return static_cast<bool>(SoundManager::Active); });
         t.Step(2);

@@ -18,7 +18,9 @@ struct TasksTest : CityTest {
         return node && node->ActiveInScene();
     }
     std::string Says(const char* ofClass, const char* field, int which = 0) { return t.Find<Text>(ofClass, field, which)->text; }
-    void Do(const std::string& deed, int times = 1) { Run("for i = 1, " + std::to_string(times) + " do did('" + deed + "') end"); }
+    void Do(const std::string& deed, int times = 1) {
+        Run("for i = 1, " + std::to_string(times) + " do did('" + deed + "') end");
+    }
     void Ask(GAME_MSG_ID request, JsonDoc body) {
         NetGameManager::sendmsg(request, std::move(body));
         t.Run(0.3);
@@ -60,7 +62,8 @@ TEST_F(TasksTest, ADayOfPlayingFinishesAllTasks) {
         "tell(id, (answer.battleInfo or answer.fightInfo) and refuse() or answer) end");
     const std::vector<std::int64_t> team = {9007, 9008, 0, 0, 0, 0}, errand = {9001, 9002, 9003, 9004, 9005};
     Run("gm.addinstance(10102)");
-    for (int stage : {10102, 10103, 10104}) Ask(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 0}});
+    for (int stage : {10102, 10103, 10104})
+        Ask(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 0}});
     Ask(GAME_MSG_ID::ARENAFIGHT, {{"gid", 500015}, {"formation", team}, {"petTabId", 0}});
     Ask(GAME_MSG_ID::CHALLENGEFIGHT, {{"mapId", 101}, {"formation", team}, {"petTabId", 0}});
     Ask(GAME_MSG_ID::CALLHERO, {{"callType", 1}, {"callNum", 1}});
@@ -105,7 +108,8 @@ TEST_F(TasksTest, ATaskDoneInAnotherWindowIsCountedWhenThePlayerComesBack) {
 }
 
 TEST_F(TasksTest, AnOpenedListBeginsWithWhatCanBeCollected) {
-    for (const auto& [window, ofClass] : {std::pair(UIFormConst::DailyTaskPanel, "UI_DailyTaskPanel"), {UIFormConst::AchievementPanel, "UI_AchievementPanel"}})
+    for (const auto& [window, ofClass] :
+         {std::pair(UIFormConst::DailyTaskPanel, "UI_DailyTaskPanel"), {UIFormConst::AchievementPanel, "UI_AchievementPanel"}})
         for (int opened : {1, 2}) {
             Open(window);
             Ref<LoopList> list = t.Find<LoopList>(ofClass, "mLoopListView");
@@ -178,7 +182,9 @@ TEST_F(TasksTest, TheListIsOrderedAndANewDayBringsANewOne) {
 }
 
 TEST_F(TasksTest, WhatIsDoneAfterMidnightCountsForTheNewDay) {
-    auto fights = [] { return (*std::ranges::find(Player().m_DailyTaskList, 1, [](const auto& task) { return task->m_tabId; }))->m_actualNum; };
+    auto fights = [] {
+        return (*std::ranges::find(Player().m_DailyTaskList, 1, [](const auto& task) { return task->m_tabId; }))->m_actualNum;
+    };
     Run("did('victory', 2)");
     EXPECT_EQ(fights(), 2);
     Clock::Turn(86400);
@@ -210,7 +216,8 @@ TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
         "{ groupId = 3, tabId = 21, actualNum = 7, state = 1 }, { groupId = 9, tabId = 99, actualNum = 0, state = 0 } } })");
     std::vector<std::string> numbers;
     for (int row = 0; row < 4; ++row) numbers.push_back(Says("UI_AchievementBase", "m_Number", row));
-    EXPECT_THAT(numbers, ElementsAre("1/1", "0/1", "5/5", "0/1")) << "a guild is joined once, and what no table knows has no line";
+    EXPECT_THAT(numbers, ElementsAre("1/1", "0/1", "5/5", "0/1"))
+        << "a guild is joined once, and what no table knows has no line";
     std::vector<int> order;
     for (const auto& feat : Player().m_AchievementList) order.push_back(feat->m_tabId);
     EXPECT_THAT(order, ElementsAre(11, 99, 21, 1, 61));
@@ -222,7 +229,8 @@ TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
     EXPECT_TRUE(Reads(Global::GetString(1017)));
     EXPECT_TRUE(t.Find<Button>("UI_AchievementBase", "m_ReceiveBtn")->Usable());
     const int first = Player().m_AchievementList.front()->m_groupId;
-    Run("push('ACHIEVEONE', { achieveInfo = { groupId = " + std::to_string(first) + ", tabId = 98, actualNum = 0, state = 1 } })");
+    Run("push('ACHIEVEONE', { achieveInfo = { groupId = " + std::to_string(first) +
+        ", tabId = 98, actualNum = 0, state = 1 } })");
     EXPECT_FALSE(t.Find<LoopList>("UI_AchievementPanel", "mLoopListView")->Row(0)) << "nor has one whose next step is unknown";
 }
 
@@ -246,8 +254,10 @@ TEST_F(TasksTest, ShowingAHeroToTheOthersIsAFeat) {
 
 TEST_F(TasksTest, OnlyWhatTheWindowsShowLightsAPoint) {
     for (const char* id : {"1", "99"}) {
-        Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = " + std::string(id) + ", actualNum = 1, state = 0 } } }) "
-            "push('DAILYTASKLIST', { code = 0, timesec = 99, dailyTaskList = { { tabId = " + id + ", actualNum = 1, state = 0 } } })");
+        Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = " + std::string(id) +
+            ", actualNum = 1, state = 0 } } }) "
+            "push('DAILYTASKLIST', { code = 0, timesec = 99, dailyTaskList = { { tabId = " +
+            id + ", actualNum = 1, state = 0 } } })");
         for (const char* point : {"m_AchievementRedPoint", "m_DailyTaskRedPoint"})
             EXPECT_EQ(Main<Node>(point)->ActiveInScene(), id == std::string("1")) << point;
     }
@@ -307,9 +317,11 @@ TEST_F(TasksTest, AGreatRewardThatIsNotKnownYetShowsNoEmptyPictures) {
     Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 0, state = 0, isShowRedPoint = false, isAllFinished = false }) "
         "local tell = game.REQ_MAINTASKPOSTINFO game.REQ_MAINTASKPOSTINFO = function() wait(1) return tell() end");
     Open(UIFormConst::MainTaskAward);
-    for (const char* picture : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"}) EXPECT_FALSE(Sees("UI_MainTaskPostPanel", picture)) << picture;
+    for (const char* picture : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"})
+        EXPECT_FALSE(Sees("UI_MainTaskPostPanel", picture)) << picture;
     t.Run(2);
-    for (const char* picture : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"}) EXPECT_TRUE(Sees("UI_MainTaskPostPanel", picture)) << picture;
+    for (const char* picture : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"})
+        EXPECT_TRUE(Sees("UI_MainTaskPostPanel", picture)) << picture;
 }
 
 // ---- Advice
@@ -320,8 +332,11 @@ TEST_F(TasksTest, AdviceOnBecomingStrongerLeadsToItsWindows) {
         Ref<LoopList> list = t.Find<LoopList>("UI_StrongerPanel", "mRightLoopListView");
         t.Click(list->Row(advice.Type == 2 ? advice.ID - 6 : advice.ID - 1)->node().Child("ItemBtn"));
         const bool open = Player().m_level >= advice.LevelLlimit;
-        const auto guildless = static_cast<int>(UIFormConst::GuildNonePanel), stronger = static_cast<int>(UIFormConst::StrongerPanel);
-        const int window = !open ? stronger : advice.JumpId == static_cast<int>(UIFormConst::GuildSkill) ? guildless : advice.JumpId;
+        const auto guildless = static_cast<int>(UIFormConst::GuildNonePanel),
+                   stronger = static_cast<int>(UIFormConst::StrongerPanel);
+        const int window = !open                                                        ? stronger
+                           : advice.JumpId == static_cast<int>(UIFormConst::GuildSkill) ? guildless
+                                                                                        : advice.JumpId;
         EXPECT_TRUE(t.Until([&] { return UIManager::isUIActive(window); })) << advice.ID;
         t.Run(1);
         EXPECT_EQ(UIManager::isUIActive(UIFormConst::StrongerPanel), !open) << advice.ID;

@@ -43,7 +43,7 @@ int S_Record::Twice() const { return id * 2; }
 static int Free(int x) { return x; }
 namespace {
 void AnswerHandler::Execute(JsonData& msg) { msg.Clear(); }  // named
-}
+}  // namespace
 template <class T>
 T* UI_Forgotten::Child(int i) {  // named
     return nullptr;

@@ -22,10 +22,8 @@ struct WindowTest : PlayerTest {
     static SDL_Event Mouse(Uint32 type, int x, int y) {
         SDL_Event event{};
         event.type = type;
-        if (type == SDL_MOUSEMOTION)
-            event.motion.x = x, event.motion.y = y;
-        else
-            event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
+        if (type == SDL_MOUSEMOTION) event.motion.x = x, event.motion.y = y;
+        else event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
         return event;
     }
     std::unique_ptr<Window> window;

@@ -52,7 +52,8 @@ TEST(Manifest, ABundleIsVisitedOnceHoweverManyNeedIt) {  // else each layer woul
     constexpr int kLayers = 60;
     auto name = [](int layer, const char* side) { return std::to_string(layer) + side; };
     for (int layer = 0; layer < kLayers; ++layer)
-        for (const char* side : {"a", "b"}) manifest.bundles.push_back({name(layer, side), "", {name(layer + 1, "a"), name(layer + 1, "b")}});
+        for (const char* side : {"a", "b"})
+            manifest.bundles.push_back({name(layer, side), "", {name(layer + 1, "a"), name(layer + 1, "b")}});
     manifest.bundles.push_back({name(kLayers, "a"), "", {name(0, "a")}});  // and a circle
     EXPECT_EQ(manifest.Dependencies("0a").size(), 2U * kLayers);
 }
@@ -83,7 +84,8 @@ TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
 }
 
 TEST_F(BundleTest, ATemplateThatUsesItselfIsToldAndEnds) {  // also where each would bring two more
-    world["templates/UI_Ring.json"] = R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Ring" }, { "use": "Assets/Prefabs/UI/UI_Ring" }] })";
+    world["templates/UI_Ring.json"] =
+        R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Ring" }, { "use": "Assets/Prefabs/UI/UI_Ring" }] })";
     Pack(world);
     t.Expect("UI_Ring.prefab uses itself");
     EXPECT_TRUE(Open("prefabs/ui/ui_ring")->Load<Template>("Assets/Prefabs/UI/UI_Ring.prefab")->Make());

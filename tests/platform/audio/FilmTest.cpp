@@ -36,7 +36,8 @@ TEST(FilmReader, HandsOutItsSoundAsAFile) {
     EXPECT_GT(std::ranges::count_if(sound, [](char c) { return c != 0; }), 1'000'000) << "it can be heard";
 }
 TEST(FilmReader, TakesNoOtherKindAndBearsADamagedOne) {
-    for (const std::string& file : {std::string(), std::string("#EXTM3U\n/etc/hostname"), std::string(5000, 'x'), Dawn().substr(0, 2000)})
+    for (const std::string& file :
+         {std::string(), std::string("#EXTM3U\n/etc/hostname"), std::string(5000, 'x'), Dawn().substr(0, 2000)})
         EXPECT_ANY_THROW(FilmReader{file}) << file.size();
     std::string mp3 = Dawn();
     mp3.at(mp3.find("\x40\x15", mp3.find("esds"))) = '\x6B';
@@ -57,7 +58,8 @@ TEST_F(PlayerTest, AFilmIsDrawnIntoItsTextureAndEnds) {
     int ends = 0, drawn = 0;
     player->onEnd.Subscribe(player, [&] { ++ends; });
     player->onFrame.Subscribe(player, [&] {
-        for (const DrawItem& item : Frame::items) drawn += item.kind == DrawItem::Copy && item.target == player->target && item.texture;
+        for (const DrawItem& item : Frame::items)
+            drawn += item.kind == DrawItem::Copy && item.target == player->target && item.texture;
     });
     player->Play();
     t.Run(1.1);

@@ -25,7 +25,8 @@ struct Whole : Part {
 }  // namespace
 
 TEST(Fields, ARecordIsReadByMemberNameWithItsBaseAndItsLists) {
-    auto w = Json::To<Whole>(R"({"open":true,"id":7,"count":5000000000,"kind":2,"best":{"name":"a\"b"},"parts":[{"id":1},{"id":2}],
+    auto w =
+        Json::To<Whole>(R"({"open":true,"id":7,"count":5000000000,"kind":2,"best":{"name":"a\"b"},"parts":[{"id":1},{"id":2}],
         "byKind":{"2":[1,2]},"place":[1,2.5],"rate":0.5,"note":"n","unknown":{"x":[]}})");
     EXPECT_EQ(w.id, 7);
     EXPECT_EQ(w.count, 5000000000);

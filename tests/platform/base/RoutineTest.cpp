@@ -49,7 +49,9 @@ Routine Failing(std::string* log) {
 Routine Catching(std::string* log) {
     try {
         co_await Failing(log);
-    } catch (const std::exception& e) { *log += e.what(); }
+    } catch (const std::exception& e) {
+        *log += e.what();
+    }
 }
 Ref<Worker> MakeWorker(std::string& log) {
     Ref<Worker> worker = Node::Make("worker")->Add<Worker>();

@@ -25,6 +25,8 @@ TEST_F(PlayerTest, AScreenWithoutAPictureIsNotReportedAsCaptured) {
     Screen::picture = drawing;
 }
 TEST_F(PlayerTest, OnlyWebPagesAreOpened) {
-    for (const char* url : {"https://example.org/a", "file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "HTTP://example.org", "HTTPS://example.org"}) App::OpenUrl(url);
+    for (const char* url : {"https://example.org/a", "file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "HTTP://example.org",
+                            "HTTPS://example.org"})
+        App::OpenUrl(url);
     EXPECT_EQ(t.Urls(), (std::vector<std::string>{"https://example.org/a", "HTTP://example.org", "HTTPS://example.org"}));
 }

@@ -30,7 +30,8 @@ struct ClipTest : testing::Test {
         }
     }
     Ref<Clip> MakeClip(const std::string& name, const std::string& more) {
-        Ref<Clip> clip = clips.emplace_back(Clip::Read(R"({"length":1,"events":[{"time":0.5,"function":"OnMark","text":")" + name + R"("}])" + more + "}"));
+        Ref<Clip> clip = clips.emplace_back(
+            Clip::Read(R"({"length":1,"events":[{"time":0.5,"function":"OnMark","text":")" + name + R"("}])" + more + "}"));
         clip->name = name;
         return clip;
     }
@@ -41,7 +42,9 @@ struct ClipTest : testing::Test {
 
 TEST_F(ClipTest, MovesNodesBelowAndFiresItsEventsOnceARound) {
     Ref<ClipPlayer> player = node->Add<ClipPlayer>();
-    player->clips = {MakeClip("walk", R"(,"loop":true,"tracks":[{"path":"arm","property":"place","keys":[{"time":0,"value":[0,0,0]},{"time":1,"value":[10,0,0]}]}])")};
+    player->clips = {MakeClip(
+        "walk",
+        R"(,"loop":true,"tracks":[{"path":"arm","property":"place","keys":[{"time":0,"value":[0,0,0]},{"time":1,"value":[10,0,0]}]}])")};
     player->Play();
     Run(0.25);
     EXPECT_NEAR(arm->LocalPos().x, 2.5, 0.6);
@@ -61,7 +64,8 @@ TEST_F(ClipTest, AnEventAtTheStartFiresOnceAlsoWhenTheGameStandsStill) {
     EXPECT_EQ(g_log, "go ");
 }
 TEST_F(ClipTest, AnEventAtTheStartFiresOnceARoundAlsoWhenThatEndsWithItsFrame) {
-    Ref<Clip> clip = clips.emplace_back(Clip::Read(R"({"length":0.0625,"loop":true,"events":[{"time":0,"function":"OnMark","text":"go "}]})"));
+    Ref<Clip> clip =
+        clips.emplace_back(Clip::Read(R"({"length":0.0625,"loop":true,"events":[{"time":0,"function":"OnMark","text":"go "}]})"));
     Ref<ClipPlayer> player = node->Add<ClipPlayer>();
     player->clips = {clip};
     player->Play();
@@ -72,7 +76,8 @@ TEST_F(ClipTest, AnEventAtTheStartFiresOnceARoundAlsoWhenThatEndsWithItsFrame) {
     EXPECT_EQ(g_log, "go go go ");
 }
 TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
-    Owned<AnimatorStates> file = AnimatorStates::Read(R"({"idle":{"next":"idle"},"hit":{},"die":{"next":null},"stun":{"flag":"stunned"}})");
+    Owned<AnimatorStates> file =
+        AnimatorStates::Read(R"({"idle":{"next":"idle"},"hit":{},"die":{"next":null},"stun":{"flag":"stunned"}})");
     for (const char* name : {"idle", "hit", "die", "stun"}) file->clips[name] = MakeClip(name, "");
     Ref<Animator> animator = node->Add<Animator>();
     animator->file = file;

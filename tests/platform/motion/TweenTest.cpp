@@ -45,7 +45,9 @@ TEST_F(TweenTest, SwingsBackAndForthForEver) {
 TEST_F(TweenTest, ASequenceRunsItsPartsInOrderAndCanBeRestartedFromItsOwnEnd) {
     Sequence s(node);
     int rounds = 0;
-    s.Then(Tween::LocalX(node, 1, 0.5)).With(Tween::LocalY(node, 5, 0.5)).Call([&] { log += "a"; }).Wait(0.5).Call([&] { log += "b"; });
+    s.Then(Tween::LocalX(node, 1, 0.5)).With(Tween::LocalY(node, 5, 0.5)).Call([&] { log += "a"; }).Wait(0.5).Call([&] {
+        log += "b";
+    });
     s.Keep().OnEnd([&] {
         log += "|";
         if (++rounds < 2) s.Restart();

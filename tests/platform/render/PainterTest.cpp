@@ -105,12 +105,9 @@ TEST_F(PainterTest, AfterEachChangeTheScreenLooksAsIfAllWasDrawn) {
     std::vector<Ref<Node>> nodes;
     for (int i = 0; i < 30; ++i) {
         Ref<Node> one = nodes.emplace_back(Node::Make("one", i % 5 ? canvas : Ref<Node>()));
-        if (i % 5 == 0)
-            one->Add<Renderer>()->mesh = body;
-        else if (i % 5 == 1)
-            one->Add<Text>()->text = "gyp";
-        else
-            one->Add<Image>()->color = {0.3F, 0.1F * static_cast<float>(i % 10), 0.9F, 0.7F};
+        if (i % 5 == 0) one->Add<Renderer>()->mesh = body;
+        else if (i % 5 == 1) one->Add<Text>()->text = "gyp";
+        else one->Add<Image>()->color = {0.3F, 0.1F * static_cast<float>(i % 10), 0.9F, 0.7F};
     }
     std::mt19937 random(5);
     auto below = [&](int end) { return std::uniform_int_distribution(0, end - 1)(random); };

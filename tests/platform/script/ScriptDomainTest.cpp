@@ -18,7 +18,9 @@ struct Notes {  // what is logged while it lives
 std::string ErrorOf(const std::function<void()>& f) {
     try {
         f();
-    } catch (const ScriptError& error) { return error.what(); }
+    } catch (const ScriptError& error) {
+        return error.what();
+    }
     return "none";
 }
 }  // namespace
@@ -60,16 +62,17 @@ TEST(ScriptDomain, AServersAnswerComesFromPlainTables) {
     ScriptDomain server;
     std::string sent;
     server.Global("push", NativeFunction([&](const Args& a) {
-        sent += std::to_string(a.at(0).As<int>()) + a.at(1).As<ScriptTable>().Json();
-        return Value(a.at(0).As<int>() + 1);
-    }));
+                      sent += std::to_string(a.at(0).As<int>()) + a.at(1).As<ScriptTable>().Json();
+                      return Value(a.at(0).As<int>() + 1);
+                  }));
     server.Load(R"(
         local gold = 5
         function answer(id, request)
             gold = gold + request.num
             local pushed = push(id, { gold = gold, list = {}, name = "a\"b" })
             return { id = pushed, items = { request.ids[2], 0.5, true } }
-        end)", "bag.lua");
+        end)",
+                "bag.lua");
     Value answer = server.Call("answer", {131, server.FromJson(R"({"num":3,"ids":[7,8000000000]})")});
     EXPECT_EQ(sent, R"(131{"gold":8,"list":[],"name":"a\"b"})");
     EXPECT_EQ(answer.As<ScriptTable>().Json(), R"({"id":132,"items":[8000000000,0.5,true]})");
@@ -79,11 +82,12 @@ TEST(ScriptDomain, ErrorsArriveWithTheirStackAndDestroyWhatTheyPass) {
     ScriptDomain domain;
     auto held = std::make_shared<int>(1);
     domain.Global("fail", NativeFunction([&](const Args&) -> Value {
-        auto copy = held;
-        throw std::runtime_error("no such hero");
-    }));
+                      auto copy = held;
+                      throw std::runtime_error("no such hero");
+                  }));
     domain.Load("function outer() fail() end  function caught() return select(2, pcall(fail)) end", "mail.lua");
-    EXPECT_THAT(ErrorOf([&] { domain.Call("outer"); }), testing::AllOf(HasSubstr("no such hero"), HasSubstr("mail.lua:1"), HasSubstr("'outer'")));
+    EXPECT_THAT(ErrorOf([&] { domain.Call("outer"); }),
+                testing::AllOf(HasSubstr("no such hero"), HasSubstr("mail.lua:1"), HasSubstr("'outer'")));
     EXPECT_EQ(held.use_count(), 1);
     EXPECT_THAT(domain.Call("caught").As<std::string>(), HasSubstr("no such hero"));
     EXPECT_THAT(ErrorOf([&] { domain.Load("x = = 1", "bad.lua"); }), HasSubstr("bad.lua:1"));
@@ -91,7 +95,8 @@ TEST(ScriptDomain, ErrorsArriveWithTheirStackAndDestroyWhatTheyPass) {
 }
 TEST(ScriptDomain, ScriptsReachNothingOutside) {
     ScriptDomain domain;
-    for (const char* name : {"io", "os", "debug", "package", "require", "load", "loadfile", "dofile", "loadstring", "collectgarbage"})
+    for (const char* name :
+         {"io", "os", "debug", "package", "require", "load", "loadfile", "dofile", "loadstring", "collectgarbage"})
         EXPECT_FALSE(domain.Global(name)) << name;
     for (const char* text : {"setmetatable({}, { __gc = function() end })", "getmetatable('').__index.dump(print)", "\x1bLua"})
         EXPECT_NE(ErrorOf([&] { domain.Load(text, "x"); }), "none") << text;
@@ -137,8 +142,9 @@ TEST(ScriptDomain, FieldsAndMethodsOfObjectsAreOpen) {
     EXPECT_TRUE(run("return toy:Friend() == toy.m_friend and toy ~= toy.m_friend and toy.m_friend.m_friend == nil").As<bool>());
     run("count, other = { value = 5 }, {} toy:Find(2, count, other)");
     EXPECT_TRUE(run("return count.value == 7 and other.value == toy.m_friend").As<bool>());
-    for (const char* wrong : {"toy.m_nothing = 1", "return toy.m_nothing", "toy:Sum(1)", "toy:Sum(1.5, 2)", "toy:Sum(1, 70000)", "toy:Sum('1', 2)", "toy.m_friend = 5",
-                              "toy.m_size = 'big'", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
+    for (const char* wrong :
+         {"toy.m_nothing = 1", "return toy.m_nothing", "toy:Sum(1)", "toy:Sum(1.5, 2)", "toy:Sum(1, 70000)", "toy:Sum('1', 2)",
+          "toy.m_friend = 5", "toy.m_size = 'big'", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
         EXPECT_NE(ErrorOf([&] { run(wrong); }), "none") << wrong;
     EXPECT_THAT(ErrorOf([&] { run("toy:Fail()"); }), HasSubstr("the toy is broken"));
     run("kept = toy.m_parts[3]");
@@ -157,7 +163,9 @@ TEST(ScriptDomain, AFunctionOfAScriptServesAsCallbackUntilItsDomainEnds) {
         domain.Convert<void(int)>();
         domain.Convert<int(int)>();
         domain.Global("toy", Ref<Toy>(toy));
-        domain.Load("toy.m_onPress:Subscribe(function(n) toy.m_size = n end) toy.m_onPlay = function(n) return n * 2 end function twice(n) return n * 2 end", "x");
+        domain.Load(
+            "toy.m_onPress:Subscribe(function(n) toy.m_size = n end) toy.m_onPlay = function(n) return n * 2 end function twice(n) return n * 2 end",
+            "x");
         toy->Press(3);
         EXPECT_EQ(toy->m_size, 3);
         EXPECT_EQ(toy->m_onPlay(4), 8);
@@ -183,7 +191,8 @@ TEST(ScriptDomain, ACoroutineServesAsARoutine) {
     ScriptDomain domain;
     domain.Load(R"(steps = 0
         local function inner() steps = steps + 10 coroutine.yield() steps = steps + 10 end
-        routine = coroutine.create(function() steps = 1 coroutine.yield(Seconds(0.1)) steps = 2 coroutine.yield(coroutine.create(inner)) steps = steps + 1 end))", "x");
+        routine = coroutine.create(function() steps = 1 coroutine.yield(Seconds(0.1)) steps = 2 coroutine.yield(coroutine.create(inner)) steps = steps + 1 end))",
+                "x");
     Value made;
     domain.Global("keep", NativeFunction([&](const Args& a) { return made = a.at(0), Value(); }));
     domain.Load("keep(routine)", "x");
@@ -215,7 +224,8 @@ TEST(ScriptDomain, DeclaredClassesAreListedWithTheirMembersAndAttributes) {
         function P.static.Open(a) return a + 1 end
         function P:Size() return Base.Size(self) * 2 end
         local T = class { "Proj.Toy", base = Toy }
-        function T:ctor() self:Rename("mine") self.m_size = 3 end)", "patch");
+        function T:ctor() self:Rename("mine") self.m_size = 3 end)",
+                "patch");
     auto types = domain.Types();
     ASSERT_EQ(types.size(), 4U);
     TypeInfo& bag = *types[1];

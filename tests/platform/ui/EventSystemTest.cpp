@@ -55,16 +55,11 @@ struct PointerTest : PlayerTest {
             std::istringstream words(step);
             std::string what, where;
             words >> what >> where;
-            if (what == "press")
-                t.Press(Place(where));
-            else if (what == "move")
-                t.Move(Place(where));
-            else if (what == "cancel")
-                t.Touch(0, Touch::Cancelled, Place(where));
-            else if (what == "release")
-                t.Release();
-            else
-                ADD_FAILURE() << "unknown step: " << step;
+            if (what == "press") t.Press(Place(where));
+            else if (what == "move") t.Move(Place(where));
+            else if (what == "cancel") t.Touch(0, Touch::Cancelled, Place(where));
+            else if (what == "release") t.Release();
+            else ADD_FAILURE() << "unknown step: " << step;
         }
         return g_calls;
     }

@@ -69,7 +69,8 @@ void GoldFingerPanel::ShowGold() {
     const float bonus = vip ? vip->GoldValue : 0;
     const int amounts[] = {row->Num1, row->Num2, row->Num3};
     for (std::size_t i = 0; i < m_GoldItemList.size(); ++i)
-        m_GoldItemList[i].m_GoldNum->text = Global::SetCurrencyShow(static_cast<std::int64_t>((bonus + 1) * static_cast<float>(amounts[i])));
+        m_GoldItemList[i].m_GoldNum->text =
+            Global::SetCurrencyShow(static_cast<std::int64_t>((bonus + 1) * static_cast<float>(amounts[i])));
 }
 void GoldFingerPanel::ShowTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(ShowTime, seconds, id);

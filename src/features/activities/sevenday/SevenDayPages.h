@@ -32,7 +32,8 @@ public:
     void UpdateScrollData();
 
     void ClickActivityBtn(Shared<ActivityData> activity);
-    void ClickSignInBtn(int id), ClickBigCardBtn(int id), ClickSmallCardBtn(int id), ClickNewCardBtn(int id), ClickFirstPay(int id);
+    void ClickSignInBtn(int id), ClickBigCardBtn(int id), ClickSmallCardBtn(int id), ClickNewCardBtn(int id),
+        ClickFirstPay(int id);
 
 private:
     void Select(int id);

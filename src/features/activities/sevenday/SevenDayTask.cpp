@@ -73,8 +73,12 @@ void UI_SevenActivitySaleItem::ShowPrice(int price, int before) {
 void UI_SevenActivitySaleItem::SetGetButtonColor(bool pressed) {
     HOTFIX(SetGetButtonColor, pressed);
     const bool usable = mBuyBtn->interactable;
-    mButtonText->color = mDiamondPrice->color = !usable ? mBtnTextDisableColor : pressed ? mBtnTextSelectColor : mBtnTextNormalColor;
-    mButtonGetOutline->color = mPriceOutline->color = !usable ? mBtnTextDisableOutline : pressed ? mBtnTextSelectOutline : mBtnTextNormalOutline;
+    mButtonText->color = mDiamondPrice->color = !usable   ? mBtnTextDisableColor
+                                                : pressed ? mBtnTextSelectColor
+                                                          : mBtnTextNormalColor;
+    mButtonGetOutline->color = mPriceOutline->color = !usable   ? mBtnTextDisableOutline
+                                                      : pressed ? mBtnTextSelectOutline
+                                                                : mBtnTextNormalOutline;
 }
 void UI_SevenActivitySaleItem::SetGotoButtonColor(bool pressed) {
     HOTFIX(SetGotoButtonColor, pressed);

@@ -5,13 +5,14 @@
 class UI_WonderfulActivityItemCell;
 struct Outline;
 
-// A task of the seven days with what it brings, and one button: it collects, buys for diamonds, or leads to where the task is done.
+// A task of the seven days with what it brings, and one button: it collects, buys for diamonds, or leads to where the task is
+// done.
 class UI_SevenActivitySaleItem : public UIBaseItem {
-    FIELDS(UI_SevenActivitySaleItem, UIBaseItem, mItems, mDesc, mOldPrice, mOldPriceTrans, mBuyBtn, mDiamondIcon, mDiamondPrice, mButtonText, mGotoBtn,
-           mGotoText)
-    OPTIONAL_FIELDS(UI_SevenActivitySaleItem, mTaskId, mCanJump, mUseGet, mBtnTextNormalColor, mBtnTextSelectColor, mBtnTextDisableColor,
-                    mBtnTextNormalOutline, mBtnTextSelectOutline, mBtnTextDisableOutline, mGotoTextNormalColor, mGotoTextSelectColor,
-                    mGotoTextNormalOutline, mGotoTextSelectOutline)
+    FIELDS(UI_SevenActivitySaleItem, UIBaseItem, mItems, mDesc, mOldPrice, mOldPriceTrans, mBuyBtn, mDiamondIcon, mDiamondPrice,
+           mButtonText, mGotoBtn, mGotoText)
+    OPTIONAL_FIELDS(UI_SevenActivitySaleItem, mTaskId, mCanJump, mUseGet, mBtnTextNormalColor, mBtnTextSelectColor,
+                    mBtnTextDisableColor, mBtnTextNormalOutline, mBtnTextSelectOutline, mBtnTextDisableOutline,
+                    mGotoTextNormalColor, mGotoTextSelectColor, mGotoTextNormalOutline, mGotoTextSelectOutline)
 public:
     void SetUI(Shared<SevenData> task);
     void OnGetButtonPress(), OnGetButtonUp(), OnGotoButtonPress(), OnGotoButtonUp();
@@ -34,7 +35,8 @@ private:
     Ref<Outline> mButtonGetOutline, mPriceOutline, mGotoOutline;
     Color mBtnTextNormalColor{1}, mBtnTextSelectColor{1}, mBtnTextDisableColor{.6F, .6F, .6F, 1};
     Color mBtnTextNormalOutline{0, 0, 0, 1}, mBtnTextSelectOutline{0, 0, 0, 1}, mBtnTextDisableOutline{0, 0, 0, 1};
-    Color mGotoTextNormalColor{1}, mGotoTextSelectColor{1}, mGotoTextNormalOutline{0, 0, 0, 1}, mGotoTextSelectOutline{0, 0, 0, 1};
+    Color mGotoTextNormalColor{1}, mGotoTextSelectColor{1}, mGotoTextNormalOutline{0, 0, 0, 1},
+        mGotoTextSelectOutline{0, 0, 0, 1};
     int mTaskId = 0, mFunctionId = 0;
     bool mCanJump = false, mUseGet = true;  // collects; else it buys
 };

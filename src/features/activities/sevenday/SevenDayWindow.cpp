@@ -123,7 +123,8 @@ void UI_SevenActivityPanel::RefreshBox() {
 void UI_SevenActivityPanel::AddBoxes(std::size_t count) {
     HOTFIX(AddBoxes, count);
     if (mBoxBtns.empty()) return;
-    while (mBoxBtns.size() < count) mBoxBtns.push_back(mBoxBtns.front()->node().Copy(mBoxBtnRoot->node())->Get<UI_SevenPointBoxItem>());
+    while (mBoxBtns.size() < count)
+        mBoxBtns.push_back(mBoxBtns.front()->node().Copy(mBoxBtnRoot->node())->Get<UI_SevenPointBoxItem>());
 }
 void UI_SevenActivityPanel::ShowBoxAwards(const SevenBoxData& box) {
     HOTFIX(ShowBoxAwards, box);
@@ -135,7 +136,8 @@ void UI_SevenActivityPanel::ShowBoxAwards(const SevenBoxData& box) {
 std::vector<Shared<SevenData>> UI_SevenActivityPanel::GetCurTaskList(int day, int tag) const {  // what can be collected first
     HOTFIX(GetCurTaskList, day, tag);
     std::vector<Shared<SevenData>> list;
-    std::ranges::copy_if(Info().mSevenTaskList, std::back_inserter(list), [&](const auto& task) { return task->mDay == day && task->mShowType == tag; });
+    std::ranges::copy_if(Info().mSevenTaskList, std::back_inserter(list),
+                         [&](const auto& task) { return task->mDay == day && task->mShowType == tag; });
     std::ranges::stable_sort(list, {}, [](const auto& task) { return std::pair(task->mState, task->mOrder); });
     return list;
 }
@@ -151,7 +153,8 @@ void UI_SevenActivityPanel::ClickDay(int day, int tag) {
     mSelectDay = day;
     for (std::size_t i = 0; i < mDayBtns.size(); ++i) mDayBtns[i]->SetSelected(static_cast<int>(i) + 1 == day);
     for (std::size_t i = 0; i < mTagBtns.size(); ++i)
-        mTagBtns[i]->SetRedPoint(std::ranges::any_of(GetCurTaskList(day, kTags[i]), [](const auto& task) { return task->RedPoint(Today()); }));
+        mTagBtns[i]->SetRedPoint(
+            std::ranges::any_of(GetCurTaskList(day, kTags[i]), [](const auto& task) { return task->RedPoint(Today()); }));
     ClickTag(tag);
 }
 void UI_SevenActivityPanel::ClickTag(int tag) {

@@ -12,8 +12,9 @@ class UI_WonderfulActivityItemCell;
 // The event of a player's first seven days. Each day opens tasks of three kinds; they bring points, and points open the boxes
 // beside the bar.
 class UI_SevenActivityPanel : public UIBaseForm {
-    FIELDS(UI_SevenActivityPanel, UIBaseForm, mDayBtns, mTagBtns, mLoopListView, mBoxBtnRoot, mBoxBtns, mDesc, mTaskCount, mTime, mBoxAwardPanel,
-           mBoxAwardTitle, mBoxAwardCloseBtn, mBoxAwardItems, mTaskProgressSlider, mTaskProgressRect, mTaskProgressPoint, mCloseBtn)
+    FIELDS(UI_SevenActivityPanel, UIBaseForm, mDayBtns, mTagBtns, mLoopListView, mBoxBtnRoot, mBoxBtns, mDesc, mTaskCount, mTime,
+           mBoxAwardPanel, mBoxAwardTitle, mBoxAwardCloseBtn, mBoxAwardItems, mTaskProgressSlider, mTaskProgressRect,
+           mTaskProgressPoint, mCloseBtn)
     OPTIONAL_FIELDS(UI_SevenActivityPanel, mSelectDay, mSelectTag, mCurActivityType, mSelectedActivityTabId)
 public:
     int mSelectDay = 0, mSelectTag = 0;
@@ -25,10 +26,10 @@ public:
     // ---- For pages that others add, see SevenDayPages.h
     ActivityType mCurActivityType = ActivityType::Limit;
     int mSelectedActivityTabId = -1;
-    Event<int> OnClickTag;                 // open that page
-    Slot<int> OnUpdateWin;                 // the same, for the latest of them only
-    Event<> OnInitChildWin, ClearTimers;   // the window closes
-    Event<int> CallSelectedFunc;           // that activity was chosen
+    Event<int> OnClickTag;  // open that page
+    Slot<int> OnUpdateWin;  // the same, for the latest of them only
+    Event<> OnInitChildWin, ClearTimers;  // the window closes
+    Event<int> CallSelectedFunc;  // that activity was chosen
     void UpdateTag(int page);
     void ClickSetSlectedBtnState();
 

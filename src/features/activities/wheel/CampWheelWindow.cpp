@@ -52,9 +52,9 @@ void UI_CampTurntablePanel::ShowCamp() {
     HOTFIX(ShowCamp);
     static constexpr struct {
         const char *back, *front;
-    } kPictures[] = {{"Turntable/bluebg", "Turntable/bluefg"},     {"Turntable/redbg", "Turntable/redfg"},
-                     {"Turntable/greenbg", "Turntable/greenfg"},   {"Turntable/yellowbg", "Turntable/yellowfg"},
-                     {"Turntable/qingbg", "Turntable/qingfg"},     {"Turntable/purplebg", "Turntable/purplefg"}};
+    } kPictures[] = {{"Turntable/bluebg", "Turntable/bluefg"},   {"Turntable/redbg", "Turntable/redfg"},
+                     {"Turntable/greenbg", "Turntable/greenfg"}, {"Turntable/yellowbg", "Turntable/yellowfg"},
+                     {"Turntable/qingbg", "Turntable/qingfg"},   {"Turntable/purplebg", "Turntable/purplefg"}};
     const auto place = static_cast<std::size_t>(m_Currenttype - 1);
     m_TypeTitle->text = Show(Utility::GetCampNameId(CampTypeEnum{m_Currenttype}));
     SetImageSprite(m_TurnBg, kPictures[place].back, false);

@@ -6,7 +6,8 @@ struct Toggle;
 
 // A wheel for each camp of heroes. They open one after the other, and each can be turned only so often.
 class UI_CampTurntablePanel : public CoinWheelWindow {
-    FIELDS(UI_CampTurntablePanel, CoinWheelWindow, m_ptzhizhenObj, m_ToggleBtnList, m_ToggleTimeList, m_TurnCount, m_TypeTitle, m_TurnBg, m_TurnFg, m_BgArr, m_TurnCountDesc)
+    FIELDS(UI_CampTurntablePanel, CoinWheelWindow, m_ptzhizhenObj, m_ToggleBtnList, m_ToggleTimeList, m_TurnCount, m_TypeTitle,
+           m_TurnBg, m_TurnFg, m_BgArr, m_TurnCountDesc)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

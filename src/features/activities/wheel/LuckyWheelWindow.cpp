@@ -65,7 +65,10 @@ void UI_TurntablePanel::OnAwake() {
     HOTFIX(OnAwake);
     CoinWheelWindow::OnAwake();
     BindButtons();
-    SetCaptions({{m_TurnShopText, 1135}, {m_RefreshBtnText, 1034}, {m_commonBtnText, 1134}, {m_advancedBtnText, 1133},
+    SetCaptions({{m_TurnShopText, 1135},
+                 {m_RefreshBtnText, 1034},
+                 {m_commonBtnText, 1134},
+                 {m_advancedBtnText, 1133},
                  {m_RecordTitle, 1136}});
 }
 void UI_TurntablePanel::BindButtons() {
@@ -80,7 +83,8 @@ void UI_TurntablePanel::BindButtons() {
 }
 void UI_TurntablePanel::Start() {
     HOTFIX(Start);
-    for (const auto& gem : {m_gem1, m_gem2}) Tween::LocalY(Ref<Node>(gem->node()), -127, 1).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
+    for (const auto& gem : {m_gem1, m_gem2})
+        Tween::LocalY(Ref<Node>(gem->node()), -127, 1).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
 }
 void UI_TurntablePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
@@ -234,8 +238,11 @@ void UI_TurntablePanel::ShowRecords() {
 void UI_TurntablePanel::ClickAdd() {
     HOTFIX(ClickAdd);
     const int price = GameConfigData::dialbuy1, diamonds = Player().m_diamond;
-    ItemDealNoItem::SetDealTip(Show(1145), Show(5156), 0, price, kDiamonds, price < 1 ? 1 : diamonds / price, diamonds, ItemDealNoItem::BuyTurns,
-                               {this, [](int count) { NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEBUYCOIN, {{"type", 1}, {"count", count}}); }});
+    ItemDealNoItem::SetDealTip(Show(1145), Show(5156), 0, price, kDiamonds, price < 1 ? 1 : diamonds / price, diamonds,
+                               ItemDealNoItem::BuyTurns,
+                               {this, [](int count) {
+                                    NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEBUYCOIN, {{"type", 1}, {"count", count}});
+                                }});
 }
 void UI_TurntablePanel::ClickShop() {
     HOTFIX(ClickShop);

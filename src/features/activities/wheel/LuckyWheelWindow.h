@@ -20,9 +20,10 @@ private:
 
 // The lucky wheels. Their prizes change from time to time, or when the player pays for it; some can be won only so often.
 class UI_TurntablePanel : public CoinWheelWindow {
-    FIELDS(UI_TurntablePanel, CoinWheelWindow, m_RecordBtn, m_RecordCloseBtn, m_commonBtn, m_advancedBtn, m_AddBtn, m_RefreshBtn, m_ShopBtn, m_Record,
-           m_RecordTitle, m_RecordObj, m_commonBgObj, m_advancedBgObj, m_ptzhizhenObj, m_gjzhizhenObj, m_RefreshCostIcon, m_commonBg, m_advancedBg,
-           m_gem1, m_gem2, m_gem3, m_RefreshCostNum, m_commonBtnText, m_advancedBtnText, m_RefreshBtnText, m_TurnShopText)
+    FIELDS(UI_TurntablePanel, CoinWheelWindow, m_RecordBtn, m_RecordCloseBtn, m_commonBtn, m_advancedBtn, m_AddBtn, m_RefreshBtn,
+           m_ShopBtn, m_Record, m_RecordTitle, m_RecordObj, m_commonBgObj, m_advancedBgObj, m_ptzhizhenObj, m_gjzhizhenObj,
+           m_RefreshCostIcon, m_commonBg, m_advancedBg, m_gem1, m_gem2, m_gem3, m_RefreshCostNum, m_commonBtnText,
+           m_advancedBtnText, m_RefreshBtnText, m_TurnShopText)
 public:
     void OnAwake() override;
     void Start() override;

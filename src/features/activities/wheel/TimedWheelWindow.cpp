@@ -34,7 +34,8 @@ void UI_NewTurntablePanel::ShowWheel() {
     useCount->text = std::to_string(Info().addCount) + "/10";
     HideSlots();
     for (const TimeTurntableData& row : TableWrapper<TimeTurntableData>::Instance->GetDictionary())
-        if (row.Position == row._id && row.Position >= 1) ShowSlot(static_cast<std::size_t>(row.Position - 1), {row.ItemId, row.Num}, false);
+        if (row.Position == row._id && row.Position >= 1)
+            ShowSlot(static_cast<std::size_t>(row.Position - 1), {row.ItemId, row.Num}, false);
     ShowCountdown(GameConfigData::NewTurnRefreshTime, m_RefreshTime, {this, &UI_NewTurntablePanel::AskForWheel});
 }
 void UI_NewTurntablePanel::ClickSpin() {

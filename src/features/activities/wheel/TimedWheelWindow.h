@@ -5,7 +5,8 @@ class UI_NewTurnControl;
 
 // The wheel that costs nothing: it gains a spin from time to time, and each brings ten prizes.
 class UI_NewTurntablePanel : public WheelWindow {
-    FIELDS(UI_NewTurntablePanel, WheelWindow, m_zhizhenObj, useCount, mUseCount, m_AddCountDesc, m_UseCountDesc, m_RefreshTimeText)
+    FIELDS(UI_NewTurntablePanel, WheelWindow, m_zhizhenObj, useCount, mUseCount, m_AddCountDesc, m_UseCountDesc,
+           m_RefreshTimeText)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -22,6 +23,6 @@ private:
 
     Ref<UI_NewTurnControl> m_zhizhenObj;
     Ref<Text> m_AddCountDesc, m_UseCountDesc, m_RefreshTimeText;
-    Ref<Text> useCount;   // spins that are left
+    Ref<Text> useCount;  // spins that are left
     Ref<Text> mUseCount;  // and those already taken
 };

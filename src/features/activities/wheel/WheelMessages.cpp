@@ -64,13 +64,15 @@ ON_MESSAGE(CampTurntableInfo) {
     CampTurnTableInfo info;
     info.RefreshTime = (*from)["refreshtime"];
     for (const JsonData& wheel : (*from)["infos"])
-        info.TurnInfoDic.emplace(wheel["type"].As<int>(), CampTurnInfo{wheel["opentime"], wheel["usercount"], wheel["isopen"] == 1});
+        info.TurnInfoDic.emplace(wheel["type"].As<int>(),
+                                 CampTurnInfo{wheel["opentime"], wheel["usercount"], wheel["isopen"] == 1});
     Player().mCampTurntableInfo = std::move(info);
     TimerManager& timers = Player().m_TimerManager;
     timers.SetTimer(GameConfigData::CampTurnRefreshTime, Player().mCampTurntableInfo.RefreshTime);
     std::size_t place = 0;
     for (const auto& [camp, wheel] : Player().mCampTurntableInfo.TurnInfoDic) {
-        if (place < GameConfigData::CampTurnOpenTime.size() && !wheel.IsOpen) timers.SetTimer(GameConfigData::CampTurnOpenTime[place], wheel.OpenTime);
+        if (place < GameConfigData::CampTurnOpenTime.size() && !wheel.IsOpen)
+            timers.SetTimer(GameConfigData::CampTurnOpenTime[place], wheel.OpenTime);
         ++place;
     }
     UIManager::RefreshUIForms(UIFormConst::CampTurntablePanel);

@@ -10,15 +10,15 @@ public:
     Slot<> OnRest;
 
     void Turn(int position);  // of the slot that was won, from 1; 0: several, and it ends pointing up
-    void Stop();              // at once, pointing up
+    void Stop();  // at once, pointing up
     bool Turns() const;
 
-    int ItemCount = 8;        // slots, clockwise from the top
-    int ARound = 3;           // whole rounds
-    float AllTime = 2;        // seconds
-    bool isAbs = false;       // the first slot lies at the top, not behind it
-    bool isReverse = false;   // clockwise
-    bool isHaveIndex;         // false: always comes to rest on the first slot
+    int ItemCount = 8;  // slots, clockwise from the top
+    int ARound = 3;  // whole rounds
+    float AllTime = 2;  // seconds
+    bool isAbs = false;  // the first slot lies at the top, not behind it
+    bool isReverse = false;  // clockwise
+    bool isHaveIndex;  // false: always comes to rest on the first slot
 
 protected:
     WheelPointer(bool& turns, bool findsSlot) : isHaveIndex(findsSlot), m_turns(turns) {}

@@ -32,8 +32,8 @@ void TakeSpin(UIFormConst window, const std::vector<WheelPrize>& won);
 //
 // A spin goes AskForSpin, Won (or Refused), the pointer turns, ShowAwardItemInfo. Closing the window ends it anywhere.
 class WheelWindow : public UIBaseForm {
-    FIELDS(WheelWindow, UIBaseForm, itemList, m_TenBtn, m_AwardOkBtn, m_CloseBtn, m_HelpBtn, m_GetAwardObj, m_dipanObj, m_AwardItemList, mTenLight, m_ten,
-           m_GetItemTitle, m_GetItemOkBtnTxt, m_RefreshTime)
+    FIELDS(WheelWindow, UIBaseForm, itemList, m_TenBtn, m_AwardOkBtn, m_CloseBtn, m_HelpBtn, m_GetAwardObj, m_dipanObj,
+           m_AwardItemList, mTenLight, m_ten, m_GetItemTitle, m_GetItemOkBtnTxt, m_RefreshTime)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -48,8 +48,8 @@ protected:
     virtual void AskForWheel() = 0;
     virtual void ShowWheel() = 0;
     virtual std::vector<WheelPrize> Prizes() const = 0;  // of the last spin
-    virtual int WonPosition() const { return 0; }        // of a single prize, from 1
-    virtual bool ShowsWon() const { return true; }       // the last spin was of the wheel in sight
+    virtual int WonPosition() const { return 0; }  // of a single prize, from 1
+    virtual bool ShowsWon() const { return true; }  // the last spin was of the wheel in sight
     virtual int HelpText() const = 0;
 
     bool IsAtWork() const;  // a spin is asked for, or seen

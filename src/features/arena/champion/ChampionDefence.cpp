@@ -36,7 +36,8 @@ void UI_ChampionArenaContentDetailPanel::SetItems() {
         else mItems[i]->SetItem(false, team.mPetTabId, team.mHeroHeadTabIds, team.mHeroLevels);
     }
 }
-void UI_ChampionArenaContentTeamItem::SetItem(bool hidden, int petHeadId, std::vector<int> memeberIds, std::vector<int> memberLvs) {
+void UI_ChampionArenaContentTeamItem::SetItem(bool hidden, int petHeadId, std::vector<int> memeberIds,
+                                              std::vector<int> memberLvs) {
     HOTFIX(SetItem, hidden, petHeadId, memeberIds, memberLvs);
     mPetHead->SetPetHead(petHeadId, hidden);
     for (std::size_t i = 0; i < mMembers.size(); ++i) {

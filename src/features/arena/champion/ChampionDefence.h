@@ -9,8 +9,8 @@ class UI_Team3v3TeamHead;
 
 // A champion's defence. The third team stays hidden.
 class UI_ChampionArenaContentDetailPanel : public UIBaseForm {
-    FIELDS(UI_ChampionArenaContentDetailPanel, UIBaseForm, mTeamName, mTeamServer, mPower, mDesc, mId, mGuidName, mClose, mCloseBtn, mPlayerHead,
-           mItems, mRoot)
+    FIELDS(UI_ChampionArenaContentDetailPanel, UIBaseForm, mTeamName, mTeamServer, mPower, mDesc, mId, mGuidName, mClose,
+           mCloseBtn, mPlayerHead, mItems, mRoot)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -61,7 +61,8 @@ void UI_ChampionArenaEnemyPanel::UpdateUIData() {
     const int page = Player().mChampionArenaEnemyPage;
     const std::size_t first = page > 0 ? static_cast<std::size_t>(page - 1) * mEnemyItems.size() : batch.size();
     if (first >= batch.size() && page != 1) return QuestData();
-    for (std::size_t i = 0; i < mEnemyItems.size(); ++i) mEnemyItems[i]->SetItem(first + i < batch.size() ? batch[first + i] : nullptr);
+    for (std::size_t i = 0; i < mEnemyItems.size(); ++i)
+        mEnemyItems[i]->SetItem(first + i < batch.size() ? batch[first + i] : nullptr);
     FinishDealing();
 }
 void UI_ChampionArenaEnemyPanel::FinishDealing() {

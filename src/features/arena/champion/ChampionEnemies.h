@@ -32,8 +32,8 @@ private:
 };
 
 class UI_ChampionArenaEnemyItem : public UIBaseItem {
-    FIELDS(UI_ChampionArenaEnemyItem, UIBaseItem, mHeadIcon, mFrameBK, mCampIcon, mLevel, mName, mPower, mPoint, mCostNum, mPointDesc, mBattleBtnDesc,
-           mServerName, mBattleBtn, mHeadBtn, mRoot)
+    FIELDS(UI_ChampionArenaEnemyItem, UIBaseItem, mHeadIcon, mFrameBK, mCampIcon, mLevel, mName, mPower, mPoint, mCostNum,
+           mPointDesc, mBattleBtnDesc, mServerName, mBattleBtn, mHeadBtn, mRoot)
 public:
     void SetItem(Shared<ChampionArenaRandomEnemyData> enemy);  // none: hidden
 

@@ -69,7 +69,8 @@ void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     using enum RefreshChampionTeams;
     const auto what = data.Get<RefreshChampionTeams>(0);
     const auto team = data.Whole(1);
-    if (what == Pet && team >= 0 && team < kTeams) mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
+    if (what == Pet && team >= 0 && team < kTeams)
+        mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
     if (what == Skip) ShowSkip();
     if (what == Accepted && mWinType == Defence) CloseWhenOnTop();  // else it is late, and open for an attack by now
 }
@@ -107,7 +108,8 @@ void UI_ChampionArenaSetFormationPanel::SelectedSortBtn(int team) {  // two team
     HOTFIX(SelectedSortBtn, team);
     if (mSortOriginIdx < 0) {
         mSortOriginIdx = team;
-        for (const auto& one : mTeamUIs) one->SetState(one->mIndex == team ? ChampionArenaSortBtn_State::Selected : ChampionArenaSortBtn_State::Idle);
+        for (const auto& one : mTeamUIs)
+            one->SetState(one->mIndex == team ? ChampionArenaSortBtn_State::Selected : ChampionArenaSortBtn_State::Idle);
         return;
     }
     if (const int other = mSortOriginIdx; other != team) {
@@ -200,7 +202,8 @@ void UI_ChampionArenaSetFormationPanel::ClickBattle() {
         teams.push_back({pet, heroes.back()});
     }
     if (mWinType == Attack)
-        NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT, {{"gid", mEnemyGid}, {"heroIdList", heroes}, {"petTabIdList", Pets()}});
+        NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT,
+                                {{"gid", mEnemyGid}, {"heroIdList", heroes}, {"petTabIdList", Pets()}});
     if (mWinType != Defence) return;
     Player().mChampionBaseData.mSentDefTeams = teams;
     Player().mSetDefFormationType = 1;

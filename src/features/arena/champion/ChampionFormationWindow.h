@@ -11,8 +11,9 @@ class UI_TeamPlace;
 // Three teams for an attack on somebody, or for the defence. The heroes to choose from slide in from below. Opened with 1 and
 // the defender's id, or with 2.
 class UI_ChampionArenaSetFormationPanel : public UI_TeamWindow {
-    FIELDS(UI_ChampionArenaSetFormationPanel, UI_TeamWindow, mCells, mTeamUIs, mPetMoveItem, mFilter, mFliterRoot, mPower, mBattleDesc, mSkipDesc,
-           mTitle, mPetDesc, mFormationDesc, mBattleBtn, mCloseBtn, mSetFormationBtn, mPetBtn, mSkipBtn, mMaskBtn, mSkipIcon, mSkipObj)
+    FIELDS(UI_ChampionArenaSetFormationPanel, UI_TeamWindow, mCells, mTeamUIs, mPetMoveItem, mFilter, mFliterRoot, mPower,
+           mBattleDesc, mSkipDesc, mTitle, mPetDesc, mFormationDesc, mBattleBtn, mCloseBtn, mSetFormationBtn, mPetBtn, mSkipBtn,
+           mMaskBtn, mSkipIcon, mSkipObj)
     OPTIONAL_FIELDS(UI_ChampionArenaSetFormationPanel, mWinType, mEnemyGid)
 public:
     enum { Attack = 1, Defence };
@@ -66,7 +67,8 @@ enum class ChampionArenaSortBtn_State { None, Default, Selected, Idle };
 
 // What belongs to one team beside its heroes.
 class UI_ChampionArenaTeamData : public UIBaseItem {
-    FIELDS(UI_ChampionArenaTeamData, UIBaseItem, mPanel, mIndex, mSortNum, mPetItem, mSelectedBtn, mBtnDefault, mBtnSelected, mBtnIdle)
+    FIELDS(UI_ChampionArenaTeamData, UIBaseItem, mPanel, mIndex, mSortNum, mPetItem, mSelectedBtn, mBtnDefault, mBtnSelected,
+           mBtnIdle)
 public:
     int mIndex = 0;
     Ref<UI_Team3v3PetHead> mPetItem;

@@ -51,7 +51,8 @@ ON_MESSAGE(ChampionArenaSetDefFormation) {
     base.mChampionDefTeams = base.mSentDefTeams;  // the server may not repeat them
     UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Accepted});
     UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
-    if (UIManager::isUIActive(UIFormConst::ChampionMain)) return UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Base});
+    if (UIManager::isUIActive(UIFormConst::ChampionMain))
+        return UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Base});
     Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
     UIManager::ShowUIForms(UIFormConst::ChampionMain, {1});
 }
@@ -91,7 +92,12 @@ static ChampionTeamData ReadDefence(const JsonData& from) {
 ON_MESSAGE(ChampionArenaTeamDetailContent) {
     if (ShowError(msg)) return;
     const JsonData& from = msg["playerInfo"];
-    Player().mChampionArenaDetailInfo = {from["gid"], Name(from["name"]), from["headId"], from["level"], Name(from["sname"]), from["power"],
+    Player().mChampionArenaDetailInfo = {from["gid"],
+                                         Name(from["name"]),
+                                         from["headId"],
+                                         from["level"],
+                                         Name(from["sname"]),
+                                         from["power"],
                                          ReadList(from["formation"], ReadDefence)};
     UIManager::ShowUIForms(UIFormConst::ChampionFormationDetail);
 }

@@ -23,7 +23,8 @@ void UI_ChampionArenaPetPanel::OnInitedData(const Args& data) {
     mFormationType = static_cast<int>(data.Whole(0).value_or(0));
     mFormationCellTabIds = data.Get<std::vector<int>>(1).value_or(std::vector<int>());
     m_selected = 0;
-    mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()), {this, &UI_ChampionArenaPetPanel::GetPet});
+    mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()),
+                        {this, &UI_ChampionArenaPetPanel::GetPet});
 }
 Ref<Component> UI_ChampionArenaPetPanel::GetPet(LoopList& list, int index) {
     HOTFIX(GetPet, list, index);

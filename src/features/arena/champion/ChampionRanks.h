@@ -7,7 +7,8 @@ struct ChampionArenaTeamLeaderboradData;
 
 // A champion and his rank, in this season's list and in the last one's.
 class UI_ChampionArenaHistoryRankItem : public UIBaseItem {
-    FIELDS(UI_ChampionArenaHistoryRankItem, UIBaseItem, mTeamHead, mRank, mPoint, mTeamName, mPower, mServerName, mPointDesc, mRank1, mRank2, mRank3)
+    FIELDS(UI_ChampionArenaHistoryRankItem, UIBaseItem, mTeamHead, mRank, mPoint, mTeamName, mPower, mServerName, mPointDesc,
+           mRank1, mRank2, mRank3)
 public:
     void SetItem(const ChampionArenaTeamLeaderboradData& data);
 

@@ -24,8 +24,8 @@ private:
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 class UI_ChampionArenaFightRecordItem : public UIBaseItem {
-    FIELDS(UI_ChampionArenaFightRecordItem, UIBaseItem, mPlayerHead, mBtnObj, mPoint, mTeamName, mTime, mPointDesc, mBattleDesc, mTiketNum, mHeadBtn,
-           mVideoBtn, mBattleBtn, mWinIcon, mLoseIcon)
+    FIELDS(UI_ChampionArenaFightRecordItem, UIBaseItem, mPlayerHead, mBtnObj, mPoint, mTeamName, mTime, mPointDesc, mBattleDesc,
+           mTiketNum, mHeadBtn, mVideoBtn, mBattleBtn, mWinIcon, mLoseIcon)
 public:
     void SetItem(Shared<ChampionArenaBattleRecord> record);  // as the player sees it
 

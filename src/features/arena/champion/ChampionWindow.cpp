@@ -37,8 +37,15 @@ void UI_ChampionArenaMainPanel::OnAwake() {
     mRecordBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickRecord);
     mFormationBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickFormation);
     mBuyTicketBtn->onClick.Subscribe(this, [] { OfferArenaTickets(); });
-    SetCaptions({{mTitle, 5149}, {mTimeDesc, 5151}, {mBattleDesc, 5366}, {mAwardDesc, 5017}, {mRecordDesc, 5463}, {mForDesc, 5240},
-                 {mTitleDesc2, 5495}, {mRankDesc, 5459}, {mPointDesc, 5460}});
+    SetCaptions({{mTitle, 5149},
+                 {mTimeDesc, 5151},
+                 {mBattleDesc, 5366},
+                 {mAwardDesc, 5017},
+                 {mRecordDesc, 5463},
+                 {mForDesc, 5240},
+                 {mTitleDesc2, 5495},
+                 {mRankDesc, 5459},
+                 {mPointDesc, 5460}});
 }
 void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
@@ -86,9 +93,7 @@ void UI_ChampionArenaMainPanel::OnRefreshData(const Args& data) {
             if (std::exchange(IsFightAfterDealing, false)) Player().FinishFightDeal(WinType_Champion::MainWin);
             return;
         case RefreshChampion::Ticket: return SetTicketNum();
-        case RefreshChampion::AfterFight:
-            IsFightAfterDealing = m_wantsRank = true;
-            return SetTeamInfo();
+        case RefreshChampion::AfterFight: IsFightAfterDealing = m_wantsRank = true; return SetTeamInfo();
         default: return;
     }
 }

@@ -7,9 +7,9 @@ struct ChampionArenaTeamLeaderboradData;
 
 // The season of the champions: how the player stands, and the ranking.
 class UI_ChampionArenaMainPanel : public UIBaseForm {
-    FIELDS(UI_ChampionArenaMainPanel, UIBaseForm, mTitle, mTimeDesc, mTime, mRankDesc, mPointDesc, mTeamPower, mTeamRank, mTeamPoint, mTicketNum,
-           mBattleDesc, mAwardDesc, mRecordDesc, mForDesc, mTitleDesc2, mLoopListView, CloseBtn, mHelpBtn, mBattleBtn, mAwardBtn, mRecordBtn,
-           mFormationBtn, mBuyTicketBtn, mItemsRoot, mPlayerHead)
+    FIELDS(UI_ChampionArenaMainPanel, UIBaseForm, mTitle, mTimeDesc, mTime, mRankDesc, mPointDesc, mTeamPower, mTeamRank,
+           mTeamPoint, mTicketNum, mBattleDesc, mAwardDesc, mRecordDesc, mForDesc, mTitleDesc2, mLoopListView, CloseBtn, mHelpBtn,
+           mBattleBtn, mAwardBtn, mRecordBtn, mFormationBtn, mBuyTicketBtn, mItemsRoot, mPlayerHead)
     OPTIONAL_FIELDS(UI_ChampionArenaMainPanel, IsFightAfterDealing)
 public:
     bool IsFightAfterDealing = false;  // it is coming back after a fight
@@ -37,8 +37,8 @@ private:
     void ClickHelp();
     void CloseWin();
 
-    Ref<Text> mTitle, mTimeDesc, mTime, mRankDesc, mPointDesc, mTeamPower, mTeamRank, mTeamPoint, mTicketNum, mBattleDesc, mAwardDesc, mRecordDesc,
-        mForDesc, mTitleDesc2;
+    Ref<Text> mTitle, mTimeDesc, mTime, mRankDesc, mPointDesc, mTeamPower, mTeamRank, mTeamPoint, mTicketNum, mBattleDesc,
+        mAwardDesc, mRecordDesc, mForDesc, mTitleDesc2;
     Ref<LoopList> mLoopListView;
     Ref<Button> CloseBtn, mHelpBtn, mBattleBtn, mAwardBtn, mRecordBtn, mFormationBtn, mBuyTicketBtn;
     Ref<Node> mItemsRoot;

@@ -56,7 +56,7 @@ void PlayerData::FinishFightDeal(WinType_Champion window) {
     HOTFIX(FinishFightDeal, window);
     using enum WinType_Champion;
     auto& open = mChampionDealFinishWin;
-    const bool over = window == MainWin          ? open.size() <= 1
+    const bool over = window == MainWin           ? open.size() <= 1
                       : window == EnemyWin        ? !Has(open, RecordWin)
                       : window == RecordWin       ? !Has(open, DetailRecordWin)
                       : window == DetailRecordWin ? Has(open, DetailRecordWin)
@@ -69,9 +69,9 @@ void PlayerData::FinishFightDeal(WinType_Champion window) {
 // ---- The teams
 bool PlayerData::IsInChampionDefTeam(std::int64_t gid) const {
     HOTFIX(IsInChampionDefTeam, gid);
-    return mChampionBaseData.mIsOpened && std::ranges::any_of(mChampionBaseData.mChampionDefTeams, [&](const ChampionOneTeam& team) {
-               return Has(team.mHeroIds, gid);
-           });
+    return mChampionBaseData.mIsOpened &&
+           std::ranges::any_of(mChampionBaseData.mChampionDefTeams,
+                               [&](const ChampionOneTeam& team) { return Has(team.mHeroIds, gid); });
 }
 int PlayerData::CalcChampionArenaAtkAllPower() const {
     HOTFIX(CalcChampionArenaAtkAllPower);

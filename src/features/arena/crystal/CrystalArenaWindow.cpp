@@ -19,8 +19,14 @@
 void UI_CrystalArenaPanel::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
-    SetCaptions({{mTitleDesc, 5149}, {mTitleDesc2, 5148}, {mRemainTimeDesc, 5151}, {mBattleBtnDesc, 5102}, {mAwardBtnDesc, 5238},
-                 {mRecordBtnDesc, 5239}, {mDefBtnDesc, 5240}, {mTitleDesc3, 5187}});
+    SetCaptions({{mTitleDesc, 5149},
+                 {mTitleDesc2, 5148},
+                 {mRemainTimeDesc, 5151},
+                 {mBattleBtnDesc, 5102},
+                 {mAwardBtnDesc, 5238},
+                 {mRecordBtnDesc, 5239},
+                 {mDefBtnDesc, 5240},
+                 {mTitleDesc3, 5187}});
     mRankDesc->text = Show(5242) + ":";
     mPointDesc->text = Show(5243) + ":";
 }
@@ -53,15 +59,12 @@ void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
             mMainWin->OpenMainWin();
             if (mMainWin->IsFormationEmpty) mMainWin->OpenFormationWin();
             break;
-        case RefreshCrystalArena::Ranks:
-            mMainWin->UpdateScrollData();
-            break;
+        case RefreshCrystalArena::Ranks: mMainWin->UpdateScrollData(); break;
         case RefreshCrystalArena::AskAgain:
             AskState();
             OnClickTag.Raise(what);
             break;
-        default:
-            OnClickTag.Raise(what);
+        default: OnClickTag.Raise(what);
     }
 }
 void UI_CrystalArenaPanel::OnAmounts() {
@@ -106,7 +109,8 @@ void UI_CrystalMainWin::ShowValue(RefreshCrystalValue what) {
 }
 void UI_CrystalMainWin::SetCrystalState() {
     HOTFIX(SetCrystalState);
-    IsFormationEmpty = std::ranges::none_of(Player().mFormationHeroGuids4CrystalArena, [](std::int64_t guid) { return guid > 0; });
+    IsFormationEmpty =
+        std::ranges::none_of(Player().mFormationHeroGuids4CrystalArena, [](std::int64_t guid) { return guid > 0; });
 }
 void UI_CrystalMainWin::SetMyInfo() {
     HOTFIX(SetMyInfo);

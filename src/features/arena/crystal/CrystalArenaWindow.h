@@ -9,8 +9,8 @@ struct CrystalArenaRankData;
 
 // The crystal arena: the player's standing beside the ranking. Fight records lie over it.
 class UI_CrystalArenaPanel : public UIBaseForm {
-    FIELDS(UI_CrystalArenaPanel, UIBaseForm, mMainWin, mTitleDesc, mTitleDesc2, mRemainTimeDesc, mRankDesc, mPointDesc, mBattleBtnDesc, mAwardBtnDesc,
-           mRecordBtnDesc, mDefBtnDesc, mTitleDesc3)
+    FIELDS(UI_CrystalArenaPanel, UIBaseForm, mMainWin, mTitleDesc, mTitleDesc2, mRemainTimeDesc, mRankDesc, mPointDesc,
+           mBattleBtnDesc, mAwardBtnDesc, mRecordBtnDesc, mDefBtnDesc, mTitleDesc3)
 public:
     static inline Ref<UI_CrystalArenaPanel> mInstance;
     // That page shows itself, the others hide; AskAgain: the open one asks for its content.
@@ -29,14 +29,16 @@ private:
     Routine AskForNewDay();
 
     Ref<UI_CrystalMainWin> mMainWin;
-    Ref<Text> mTitleDesc, mTitleDesc2, mRemainTimeDesc, mRankDesc, mPointDesc, mBattleBtnDesc, mAwardBtnDesc, mRecordBtnDesc, mDefBtnDesc, mTitleDesc3;
+    Ref<Text> mTitleDesc, mTitleDesc2, mRemainTimeDesc, mRankDesc, mPointDesc, mBattleBtnDesc, mAwardBtnDesc, mRecordBtnDesc,
+        mDefBtnDesc, mTitleDesc3;
     bool m_dayRuns = false;
 };
 
 // Its main page.
 class UI_CrystalMainWin : public UIBaseItem {
-    FIELDS(UI_CrystalMainWin, UIBaseItem, mLoopListView, CloseBtn, mAwardBtn, mRecordBtn, mDefFormationBtn, mBuyTicketBtn, mBattleBtn, mHelpBtn,
-           MyHeadIcon, mFrameBK, mCamp, MyPower, MyLevel, MyRank, MyPoint, MyTicketNum, mSeasonTime, mRankRootObj)
+    FIELDS(UI_CrystalMainWin, UIBaseItem, mLoopListView, CloseBtn, mAwardBtn, mRecordBtn, mDefFormationBtn, mBuyTicketBtn,
+           mBattleBtn, mHelpBtn, MyHeadIcon, mFrameBK, mCamp, MyPower, MyLevel, MyRank, MyPoint, MyTicketNum, mSeasonTime,
+           mRankRootObj)
     OPTIONAL_FIELDS(UI_CrystalMainWin, IsFormationEmpty)
 public:
     bool IsFormationEmpty = true;  // nobody defends the player
@@ -70,8 +72,8 @@ private:
 
 // A player in the ranking.
 class UI_CrystalPointRankItem : public UIBaseItem {
-    FIELDS(UI_CrystalPointRankItem, UIBaseItem, mRank, mPlayerName, mPlayerPower, mPoint, mPlayerLevel, mPlayerHeadIcon, mFrameBK, mCampIcon, mHeadBtn,
-           mPointDesc, mRank1, mRank2, mRank3)
+    FIELDS(UI_CrystalPointRankItem, UIBaseItem, mRank, mPlayerName, mPlayerPower, mPoint, mPlayerLevel, mPlayerHeadIcon, mFrameBK,
+           mCampIcon, mHeadBtn, mPointDesc, mRank1, mRank2, mRank3)
     OPTIONAL_FIELDS(UI_CrystalPointRankItem, mPlayerGuild)
 public:
     void SetItem(const CrystalArenaRankData& data, int rank);

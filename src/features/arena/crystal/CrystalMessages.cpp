@@ -18,8 +18,8 @@ static void Refresh(RefreshCrystalArena what) { UIManager::RefreshUIForms(UIForm
 
 ON_MESSAGE(CrystalArenaBaseInfo) {
     if (ShowError(msg)) return;
-    const int rank = msg["rankNum"], points = msg["rankIntegral"], power = msg["power"], best = msg["bestRankNum"], fights = msg["fightCount"],
-              skip = msg["skip"];
+    const int rank = msg["rankNum"], points = msg["rankIntegral"], power = msg["power"], best = msg["bestRankNum"],
+              fights = msg["fightCount"], skip = msg["skip"];
     const std::int64_t season = msg["seasonTime"], day = msg["dayTime"];
     PlayerData& player = Player();
     player.mCrystalRank = rank;

@@ -58,7 +58,8 @@ void UI_CrystalArenaEnemyWin::OpenWin() {
     mMyPoint->text = std::to_string(Player().mCrystalPoint);
     UpdatePower();
     mItemsRoot->SetActive(true);
-    mLoopListView->Init(static_cast<int>(Player().mCrystalRandomEnemys.size()), {this, &UI_CrystalArenaEnemyWin::OnGetItemByIndex});
+    mLoopListView->Init(static_cast<int>(Player().mCrystalRandomEnemys.size()),
+                        {this, &UI_CrystalArenaEnemyWin::OnGetItemByIndex});
 }
 void UI_CrystalArenaEnemyWin::UpdateStanding() {
     HOTFIX(UpdateStanding);

@@ -46,8 +46,8 @@ private:
 
 // An opponent, and what it costs to fight them.
 class UI_CrystalArenaEnemyItem : public UIBaseItem {
-    FIELDS(UI_CrystalArenaEnemyItem, UIBaseItem, mHeadIcon, mFrameBK, mCampIcon, mLevel, mName, mPower, mPoint, mCostNum, mPointDesc, mBattleBtnDesc,
-           mBattleBtn, mHeadBtn)
+    FIELDS(UI_CrystalArenaEnemyItem, UIBaseItem, mHeadIcon, mFrameBK, mCampIcon, mLevel, mName, mPower, mPoint, mCostNum,
+           mPointDesc, mBattleBtnDesc, mBattleBtn, mHeadBtn)
     OPTIONAL_FIELDS(UI_CrystalArenaEnemyItem, PlayerGuid, NeedTicketNum)
 public:
     void SetItem(const CrystalArenaRandomEnemyData& enemy);

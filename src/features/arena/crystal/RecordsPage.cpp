@@ -26,7 +26,8 @@ void UI_CrystalAernaBattleRecordWin::OpenWin(RefreshCrystalArena page) {
     if (page == RefreshCrystalArena::AskAgain && mWinObj->Active()) return AskForRecords();
     if (page != RefreshCrystalArena::Records) return CloseWin();
     mWinObj->SetActive(true);
-    mLoopListView->Init(static_cast<int>(Player().mCrystalRecords.size()), {this, &UI_CrystalAernaBattleRecordWin::OnGetItemByIndex});
+    mLoopListView->Init(static_cast<int>(Player().mCrystalRecords.size()),
+                        {this, &UI_CrystalAernaBattleRecordWin::OnGetItemByIndex});
 }
 void UI_CrystalAernaBattleRecordWin::AskForRecords() {
     HOTFIX(AskForRecords);
@@ -73,7 +74,8 @@ void UI_CrystalArenaBattleRecordItem::ClickVideoBtn() {
 }
 void UI_CrystalArenaBattleRecordItem::ClickBattleBtn() {
     HOTFIX(ClickBattleBtn);
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::ArenaAttack, SavedTeam(PlayerPrefsKeys::crystalArenaDefTeam), mGuid});
+    UIManager::ShowUIForms(UIFormConst::Formation,
+                           {0, FormationType::ArenaAttack, SavedTeam(PlayerPrefsKeys::crystalArenaDefTeam), mGuid});
 }
 void UI_CrystalArenaBattleRecordItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);

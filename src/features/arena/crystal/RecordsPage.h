@@ -23,8 +23,8 @@ private:
 
 // A fight as the player saw it, whoever attacked. A lost one can be avenged.
 class UI_CrystalArenaBattleRecordItem : public UIBaseItem {
-    FIELDS(UI_CrystalArenaBattleRecordItem, UIBaseItem, mResWinIcon, mResLoseIcon, mHeadIcon, mFramebk, mCamp, mLevel, mName, mTime, mPoint, mCostNum,
-           mPointDesc, mBattleBtnDesc, mBattleBtnObj, mVideoBtn, mBattleBtn, mHeadBtn)
+    FIELDS(UI_CrystalArenaBattleRecordItem, UIBaseItem, mResWinIcon, mResLoseIcon, mHeadIcon, mFramebk, mCamp, mLevel, mName,
+           mTime, mPoint, mCostNum, mPointDesc, mBattleBtnDesc, mBattleBtnObj, mVideoBtn, mBattleBtn, mHeadBtn)
     OPTIONAL_FIELDS(UI_CrystalArenaBattleRecordItem, mGuid, mFightId)
 public:
     void SetItem(const CrystalArenaBattleRecordData& fight);

@@ -71,7 +71,8 @@ void UI_CrystalArenaAwardWin::InitTableData() {
     m_season = SeasonBands(kCrystalArena);
 }
 static const RankBand& BandOf(int rank, const std::vector<RankBand>& bands) {  // of two that overlap the later one
-    auto found = std::find_if(bands.rbegin(), bands.rend(), [&](const RankBand& band) { return band.first <= rank && rank <= band.last; });
+    auto found =
+        std::find_if(bands.rbegin(), bands.rend(), [&](const RankBand& band) { return band.first <= rank && rank <= band.last; });
     return found == bands.rend() ? bands.at(0) : *found;
 }
 Ref<Component> UI_CrystalArenaAwardWin::GetDaily(LoopList& list, int index) {
@@ -130,7 +131,8 @@ void UI_CrystalArenaSelfAwardItem::SetItem(const RankBand& best, const RankBand&
 }
 void UI_CrystalArenaSelfAwardItem::SetMyRankItem(const RankBand& mine, int historyBest) {
     HOTFIX(SetMyRankItem, mine, historyBest);
-    const std::string rank = Global::TextOf(5189), gets = Global::TextOf(5192), best = Global::TextOf(5193), rule = Global::TextOf(5190);
+    const std::string rank = Global::TextOf(5189), gets = Global::TextOf(5192), best = Global::TextOf(5193),
+                      rule = Global::TextOf(5190);
     Write(mCurRankDesc, !rank.empty() && !gets.empty(), rank + Large(mine.Ranks("to")) + gets);
     Write(mRuleDesc, !rule.empty(), rule);
     mHistroyBestRank->text = best.empty() ? "" : best + Large(std::to_string(historyBest));

@@ -22,7 +22,8 @@ private:
 
 // Its content: a list for each, which begins with what the player would get now.
 class UI_CrystalArenaAwardWin : public Component {
-    FIELDS(UI_CrystalArenaAwardWin, Component, mPanel, mDailyObj, mSeasonObj, mLoopListViewDaily, mLoopListViewSeasonEnd, CloseBtn, mDailyTag, mSeasonTag)
+    FIELDS(UI_CrystalArenaAwardWin, Component, mPanel, mDailyObj, mSeasonObj, mLoopListViewDaily, mLoopListViewSeasonEnd,
+           CloseBtn, mDailyTag, mSeasonTag)
 public:
     enum AwardType { Daily, Season };
     int mSelectedIndex = Daily;
@@ -85,7 +86,8 @@ private:
 };
 // The first place, and what the player gets at the end of the day.
 class UI_CrystalArenaSelfAwardItem : public UI_CrystalArenaAwardRankItem {
-    FIELDS(UI_CrystalArenaSelfAwardItem, UI_CrystalArenaAwardRankItem, mHistroyBestRank, mDailyTime, mCurRankDesc, mRuleDesc, mSelfRankAwardItems)
+    FIELDS(UI_CrystalArenaSelfAwardItem, UI_CrystalArenaAwardRankItem, mHistroyBestRank, mDailyTime, mCurRankDesc, mRuleDesc,
+           mSelfRankAwardItems)
 public:
     void SetItem(const RankBand& best, const RankBand& mine, int bestHistoryRank);
 

@@ -8,8 +8,8 @@ struct ArenaTeamHeadData;
 
 // The player's own team, which the captain fills, registers or dissolves. It closes once there is none.
 class UI_Team3v3AddTeamPanel : public UIBaseForm {
-    FIELDS(UI_Team3v3AddTeamPanel, UIBaseForm, CloseBtn, mDismissBtn, mQuestBtn, mSubmissBtn, mTitle, mTeamName, mTeamId, mTeamPower, mDismissDesc,
-           mQuestDesc, mSubmissionDesc, mItems, mLess3Obj, mMore3Obj)
+    FIELDS(UI_Team3v3AddTeamPanel, UIBaseForm, CloseBtn, mDismissBtn, mQuestBtn, mSubmissBtn, mTitle, mTeamName, mTeamId,
+           mTeamPower, mDismissDesc, mQuestDesc, mSubmissionDesc, mItems, mLess3Obj, mMore3Obj)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -17,7 +17,10 @@ bool HasTeamDefence() {
     return std::ranges::any_of(Base().mDefFormationGids, [](std::int64_t guid) { return guid > 0; });
 }
 
-void AskForLineUps(std::int64_t teamGid) { NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", teamGid}, {"type", 1}}); }
+void AskForLineUps(std::int64_t teamGid) {
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", teamGid}, {"type", 1}});
+}
 void AskAboutTeamPlayer(std::int64_t gid, UIFormConst from) {
-    if (gid > 0) NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"type", static_cast<int>(from)}, {"fcttype", 1}});
+    if (gid > 0)
+        NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"type", static_cast<int>(from)}, {"fcttype", 1}});
 }

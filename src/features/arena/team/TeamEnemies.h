@@ -9,8 +9,8 @@ enum class SkipBattle_State { None, Play, Skip };
 
 // Teams to fight against, three at a time, from a batch that the server draws. After a fight the next three come.
 class UI_Team3v3EnemyTeamsPanel : public UIBaseForm {
-    FIELDS(UI_Team3v3EnemyTeamsPanel, UIBaseForm, mLoopListView, CloseBtn, mRefreshBtn, mSkipBattleBtn, mSkipBattleDesc, mPhysicResetDesc,
-           mRefreshBtnDesc, mTitle, mPower, mPhysic, mTime, mItemsRoot, mSelectedIcon)
+    FIELDS(UI_Team3v3EnemyTeamsPanel, UIBaseForm, mLoopListView, CloseBtn, mRefreshBtn, mSkipBattleBtn, mSkipBattleDesc,
+           mPhysicResetDesc, mRefreshBtnDesc, mTitle, mPower, mPhysic, mTime, mItemsRoot, mSelectedIcon)
     OPTIONAL_FIELDS(UI_Team3v3EnemyTeamsPanel, mBattleState)
 public:
     SkipBattle_State mBattleState = SkipBattle_State::None;
@@ -41,7 +41,8 @@ private:
 };
 
 class UI_Team3v3EnemyTeamsItem : public UIBaseItem {
-    FIELDS(UI_Team3v3EnemyTeamsItem, UIBaseItem, mTeamHeads, mPoint, mTeamName, mPower, mServerName, mBattleDesc, mPointDesc, mHeadBtn, mBattleBtn)
+    FIELDS(UI_Team3v3EnemyTeamsItem, UIBaseItem, mTeamHeads, mPoint, mTeamName, mPower, mServerName, mBattleDesc, mPointDesc,
+           mHeadBtn, mBattleBtn)
 public:
     void SetItem(const ArenaTeam3v3RandomEnemyData& enemy);
 

@@ -31,5 +31,6 @@ void UI_Team3v3CreateTeamPanel::ClickBuildTeam() {
     HOTFIX(ClickBuildTeam);
     const std::string name = TypedText::Of(mBuildTeamName)->Read();
     if (name.empty()) return TopTips::ShowTopTips(5438);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMCREATE, {{"name", name}, {"power", PowerIn(TypedText::Of(mNeedPowerLimit)->Read())}});
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMCREATE,
+                            {{"name", name}, {"power", PowerIn(TypedText::Of(mNeedPowerLimit)->Read())}});
 }

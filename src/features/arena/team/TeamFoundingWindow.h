@@ -3,7 +3,8 @@
 
 // The name of a new team, and the power that its members need.
 class UI_Team3v3CreateTeamPanel : public UIBaseForm {
-    FIELDS(UI_Team3v3CreateTeamPanel, UIBaseForm, mBuildTeamName, mNeedPowerLimit, mCloseBtn, mBuildBtn, mTitile, mBtnDesc, mDesc1, mDesc2)
+    FIELDS(UI_Team3v3CreateTeamPanel, UIBaseForm, mBuildTeamName, mNeedPowerLimit, mCloseBtn, mBuildBtn, mTitile, mBtnDesc,
+           mDesc1, mDesc2)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -65,7 +65,8 @@ void UI_Team3v3FriendInviteItem::OnInvite() {
     if (IsInvited(mPlayerGid)) return;
     Player().mTempHadInvitedGid = mPlayerGid;
     Player().mHadInvitedGids.push_back(mPlayerGid);
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMSENDINVITE, {{"gid", mPlayerGid}, {"teamgid", Player().mArenaTeamBaseData.mTeamGid}});
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMSENDINVITE,
+                            {{"gid", mPlayerGid}, {"teamgid", Player().mArenaTeamBaseData.mTeamGid}});
 }
 void UI_Team3v3FriendInviteItem::OnClickHead() {
     HOTFIX(OnClickHead);

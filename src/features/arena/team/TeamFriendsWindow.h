@@ -19,7 +19,8 @@ private:
 };
 
 class UI_Team3v3FriendInviteItem : public UIBaseItem {
-    FIELDS(UI_Team3v3FriendInviteItem, UIBaseItem, mTeamHead, mTeamName, mTime, mBtnDesc, mBtnDescGray, mHeadBtn, mInviteBtn, mRedObj, mGrayObj)
+    FIELDS(UI_Team3v3FriendInviteItem, UIBaseItem, mTeamHead, mTeamName, mTime, mBtnDesc, mBtnDescGray, mHeadBtn, mInviteBtn,
+           mRedObj, mGrayObj)
     OPTIONAL_FIELDS(UI_Team3v3FriendInviteItem, mPlayerGid)
 public:
     std::int64_t mPlayerGid = 0;

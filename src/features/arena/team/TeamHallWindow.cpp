@@ -31,8 +31,16 @@ void UI_Team3v3HallPanel::OnAwake() {
     mRecordBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::ClickRecordBtn);
     mFormationBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::OpenFormationWin);
     mHallBtn->onClick.Subscribe(this, &UI_Team3v3HallPanel::ClickHallTeamBtn);
-    SetCaptions({{mAwardDesc, 5017}, {mRecordDesc, 5463}, {mForDesc, 5240}, {mHallDesc, 5461}, {mTitle, 5149}, {mTimeDesc, 5151},
-                 {mBattleDesc, 5366}, {mTitleDesc2, 5471}, {mRankDesc, 5459}, {mPointDesc, 5460}});
+    SetCaptions({{mAwardDesc, 5017},
+                 {mRecordDesc, 5463},
+                 {mForDesc, 5240},
+                 {mHallDesc, 5461},
+                 {mTitle, 5149},
+                 {mTimeDesc, 5151},
+                 {mBattleDesc, 5366},
+                 {mTitleDesc2, 5471},
+                 {mRankDesc, 5459},
+                 {mPointDesc, 5460}});
 }
 void UI_Team3v3HallPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
@@ -75,7 +83,8 @@ void UI_Team3v3HallPanel::OnRefreshData(const Args& data) {
 }
 void UI_Team3v3HallPanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    if (Player().mTeam3v3WinState == Team3v3_State::Team3v3_RefreshMainWin) Player().mTeam3v3WinState = Team3v3_State::Team3v3_MainWin;
+    if (Player().mTeam3v3WinState == Team3v3_State::Team3v3_RefreshMainWin)
+        Player().mTeam3v3WinState = Team3v3_State::Team3v3_MainWin;
     SetTeamInfo();
 }
 void UI_Team3v3HallPanel::ShowBase() {
@@ -111,7 +120,8 @@ void UI_Team3v3HallPanel::SetTeamInfo() {
     mTeamPoint->text = std::to_string(team.mPoint);
     for (std::size_t i = 0; i < mHeads.size(); ++i) {
         const ArenaTeamHeadData member = RecordAt(team.mHeadDatas, i);
-        mHeads[i]->SetMember(member.mPlayerGid, member.mPlayerHeadTabId, member.mPlayerLevel, member.mPlayerGid == team.mCaptainGid);
+        mHeads[i]->SetMember(member.mPlayerGid, member.mPlayerHeadTabId, member.mPlayerLevel,
+                             member.mPlayerGid == team.mCaptainGid);
     }
 }
 void UI_Team3v3HallPanel::SetRankUI() {
@@ -141,7 +151,8 @@ void UI_Team3v3HallPanel::OpenFormationWin() {
     HOTFIX(OpenFormationWin);
     std::vector<std::int64_t> defence = Base().mDefFormationGids;
     defence.resize(6);
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Team3v3Defence, defence, std::exchange(mIsFromChat, false)});
+    UIManager::ShowUIForms(UIFormConst::Formation,
+                           {0, FormationType::Team3v3Defence, defence, std::exchange(mIsFromChat, false)});
 }
 void UI_Team3v3HallPanel::ClickHelpBtn() {
     HOTFIX(ClickHelpBtn);

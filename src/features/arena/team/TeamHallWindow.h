@@ -7,9 +7,10 @@ class UI_Team3v3HeadSignalWithCaptainIcon;
 // The season of the teams of three: the player's own, once it takes part, and the ranking. Opened with 1 from a link in the
 // chat, it leads on to the team or to those that can be joined.
 class UI_Team3v3HallPanel : public UIBaseForm {
-    FIELDS(UI_Team3v3HallPanel, UIBaseForm, mTeamName, mTeamId, mTeamPower, mTeamRank, mTeamPoint, mHallDesc, mBattleDesc, mAwardDesc, mRecordDesc,
-           mForDesc, mTitleDesc2, mLoopListView, CloseBtn, mHelpBtn, mBattleBtn, mSettingBtn, mAwardBtn, mRecordBtn, mFormationBtn, mHallBtn, mTitle,
-           mTimeDesc, mTime, mRankDesc, mPointDesc, mItemsRoot, mHasDefineTeameObj, mDisDefineTeamObj, mHeads)
+    FIELDS(UI_Team3v3HallPanel, UIBaseForm, mTeamName, mTeamId, mTeamPower, mTeamRank, mTeamPoint, mHallDesc, mBattleDesc,
+           mAwardDesc, mRecordDesc, mForDesc, mTitleDesc2, mLoopListView, CloseBtn, mHelpBtn, mBattleBtn, mSettingBtn, mAwardBtn,
+           mRecordBtn, mFormationBtn, mHallBtn, mTitle, mTimeDesc, mTime, mRankDesc, mPointDesc, mItemsRoot, mHasDefineTeameObj,
+           mDisDefineTeamObj, mHeads)
     OPTIONAL_FIELDS(UI_Team3v3HallPanel, mIsFromChat)
 public:
     bool mIsFromChat = false;
@@ -38,8 +39,8 @@ private:
     void ClickRecordBtn();
     void CloseWin();
 
-    Ref<Text> mTeamName, mTeamId, mTeamPower, mTeamRank, mTeamPoint, mHallDesc, mBattleDesc, mAwardDesc, mRecordDesc, mForDesc, mTitleDesc2, mTitle,
-        mTimeDesc, mTime, mRankDesc, mPointDesc;
+    Ref<Text> mTeamName, mTeamId, mTeamPower, mTeamRank, mTeamPoint, mHallDesc, mBattleDesc, mAwardDesc, mRecordDesc, mForDesc,
+        mTitleDesc2, mTitle, mTimeDesc, mTime, mRankDesc, mPointDesc;
     Ref<LoopList> mLoopListView;
     Ref<Button> CloseBtn, mHelpBtn, mBattleBtn, mSettingBtn, mAwardBtn, mRecordBtn, mFormationBtn, mHallBtn;
     Ref<Node> mItemsRoot, mHasDefineTeameObj, mDisDefineTeamObj;

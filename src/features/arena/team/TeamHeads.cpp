@@ -19,7 +19,8 @@ static void Fill(std::span<const Ref<Head>> heads, const std::vector<int>& heroe
 void ShowHeads(std::span<const Ref<UI_Team3v3TeamHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels) {
     Fill(heads, heroes, levels);
 }
-void ShowHeads(std::span<const Ref<UI_Team3V3CamptainHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels) {
+void ShowHeads(std::span<const Ref<UI_Team3V3CamptainHead>> heads, const std::vector<int>& heroes,
+               const std::vector<int>& levels) {
     Fill(heads, heroes, levels, [](std::size_t place) { return place == 0; });
 }
 void ShowHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels) {

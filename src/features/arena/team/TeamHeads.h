@@ -19,6 +19,7 @@ private:
 // Heroes and their levels, as the servers list them side by side. A missing level is 0, a missing hero an empty place.
 void ShowHeads(std::span<const Ref<UI_Team3v3TeamHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);
 // The captain comes first.
-void ShowHeads(std::span<const Ref<UI_Team3V3CamptainHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);
+void ShowHeads(std::span<const Ref<UI_Team3V3CamptainHead>> heads, const std::vector<int>& heroes,
+               const std::vector<int>& levels);
 void ShowHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);
 void ConcealHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads);

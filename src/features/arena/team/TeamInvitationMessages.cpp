@@ -37,7 +37,8 @@ ON_MESSAGE(TeamArenaAbleFriendList) {
 }
 ON_MESSAGE(TeamArenaSendPlease) {
     const bool invited = Settle(msg, Player().mHadInvitedGids, Player().mTempHadInvitedGid);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite, {invited ? RefreshTeamFriends::Invited : RefreshTeamFriends::Refused});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite,
+                              {invited ? RefreshTeamFriends::Invited : RefreshTeamFriends::Refused});
 }
 
 // ---- Teams that invite the player
@@ -67,7 +68,8 @@ ON_MESSAGE(TeamArenaReceivePlease) {
 ON_MESSAGE(TeamArenaDelInvite) {
     if (ShowError(msg)) return;
     auto& invitations = Player().mReceiveQuestDatas;
-    auto refused = std::ranges::find(invitations, msg["teamgid"].As<std::int64_t>(), [](const auto& one) { return one->mTeamGid; });
+    auto refused =
+        std::ranges::find(invitations, msg["teamgid"].As<std::int64_t>(), [](const auto& one) { return one->mTeamGid; });
     if (refused == invitations.end()) return;
     invitations.erase(refused);
     UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {RefreshTeamInvitations::Refused});

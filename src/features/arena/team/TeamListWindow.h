@@ -6,8 +6,8 @@ struct ArenaTeam3V3TeamData;
 
 // The teams of the arena, ten a page, for a player without one: to apply to, or to found another.
 class UI_Team3v3HallTeamListPanel : public UI_ArenaListPanel {
-    FIELDS(UI_Team3v3HallTeamListPanel, UI_ArenaListPanel, mCreateBtn, mInviteBtn, mPrePageBtn, mNextPageBtn, mCreateBtnDesc, mInviteBtnDesc,
-           mPreBtnDesc, mNextBtnDesc, mPageNum)
+    FIELDS(UI_Team3v3HallTeamListPanel, UI_ArenaListPanel, mCreateBtn, mInviteBtn, mPrePageBtn, mNextPageBtn, mCreateBtnDesc,
+           mInviteBtnDesc, mPreBtnDesc, mNextBtnDesc, mPageNum)
     OPTIONAL_FIELDS(UI_Team3v3HallTeamListPanel, mCurPage)
 public:
     int mCurPage = 1;
@@ -34,8 +34,8 @@ private:
 };
 
 class UI_Team3v3HallTeamListItem : public UIBaseItem {
-    FIELDS(UI_Team3v3HallTeamListItem, UIBaseItem, mTeamHeads, mPowerLimit, mTeamName, mPower, mQuestDesc, mQuestDesc2, mPowerLimitDesc, mHeadBtn,
-           mQuestBtn, mGrayObj, mRedObj)
+    FIELDS(UI_Team3v3HallTeamListItem, UIBaseItem, mTeamHeads, mPowerLimit, mTeamName, mPower, mQuestDesc, mQuestDesc2,
+           mPowerLimitDesc, mHeadBtn, mQuestBtn, mGrayObj, mRedObj)
     OPTIONAL_FIELDS(UI_Team3v3HallTeamListItem, mTeamGid)
 public:
     std::int64_t mTeamGid = 0;

@@ -38,8 +38,8 @@ private:
 enum class FormationBtnState { None, Default, Selected, Target };
 
 class UI_Team3v3AdjustTeamSortItem : public UIBaseItem {
-    FIELDS(UI_Team3v3AdjustTeamSortItem, UIBaseItem, mPanel, mPlayerName, mPower, mSortNum, mSelectedBtn, mBtnIconDefault, mBtnIconSelected,
-           mBtnIconTarget, mCaptainHead, mMemberHeads, mPetHead)
+    FIELDS(UI_Team3v3AdjustTeamSortItem, UIBaseItem, mPanel, mPlayerName, mPower, mSortNum, mSelectedBtn, mBtnIconDefault,
+           mBtnIconSelected, mBtnIconTarget, mCaptainHead, mMemberHeads, mPetHead)
     OPTIONAL_FIELDS(UI_Team3v3AdjustTeamSortItem, mSortIndex, mTempGid, mState)
 public:
     int mSortIndex = 0;

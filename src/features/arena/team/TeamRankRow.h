@@ -6,7 +6,8 @@ struct ArenaTeam3v3LeaderboradData;
 
 // A team in a ranking: this season's in the hall, and that of all seasons. A tap shows its line-ups.
 class UI_Team3v3HallItem : public UIBaseItem {
-    FIELDS(UI_Team3v3HallItem, UIBaseItem, mTeamHeads, mRank, mPoint, mTeamName, mPower, mServerName, mPointDesc, mHeadBtn, mRank1, mRank2, mRank3)
+    FIELDS(UI_Team3v3HallItem, UIBaseItem, mTeamHeads, mRank, mPoint, mTeamName, mPower, mServerName, mPointDesc, mHeadBtn,
+           mRank1, mRank2, mRank3)
     OPTIONAL_FIELDS(UI_Team3v3HallItem, mTeamGid)
 public:
     std::int64_t mTeamGid = 0;

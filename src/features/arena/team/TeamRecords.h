@@ -17,7 +17,8 @@ private:
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 class UI_Team3v3BattleRecordItem : public UIBaseItem {
-    FIELDS(UI_Team3v3BattleRecordItem, UIBaseItem, mTeamHeads, mPoint, mTeamName, mTime, mPointDesc, mHeadBtn, mBattleBtn, mWinIcon, mLoseIcon)
+    FIELDS(UI_Team3v3BattleRecordItem, UIBaseItem, mTeamHeads, mPoint, mTeamName, mTime, mPointDesc, mHeadBtn, mBattleBtn,
+           mWinIcon, mLoseIcon)
 public:
     void SetItem(Shared<ArenaTeam3v3BattleRecord> record);  // as the player's team sees it
 

@@ -38,8 +38,8 @@ private:
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 class UI_Team3v3InviteItem : public UIBaseItem {
-    FIELDS(UI_Team3v3InviteItem, UIBaseItem, mTeamHeads, mPowerLimit, mTeamName, mPower, mAgreeDesc, mDefuseDesc, mPowerLimitDesc, mHeadBtn, mAgreeBtn,
-           mDefuseBtn)
+    FIELDS(UI_Team3v3InviteItem, UIBaseItem, mTeamHeads, mPowerLimit, mTeamName, mPower, mAgreeDesc, mDefuseDesc, mPowerLimitDesc,
+           mHeadBtn, mAgreeBtn, mDefuseBtn)
     OPTIONAL_FIELDS(UI_Team3v3InviteItem, mTeamGid)
 public:
     std::int64_t mTeamGid = 0;
@@ -71,7 +71,8 @@ private:
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
 class UI_Team3v3ReceiveQuestListItem : public UIBaseItem {
-    FIELDS(UI_Team3v3ReceiveQuestListItem, UIBaseItem, mTeamHead, mTeamName, mPower, mAgreeBtnDesc, mDefuseBtnDesc, mHeadBtn, mAgreeBtn, mDefuseBtn)
+    FIELDS(UI_Team3v3ReceiveQuestListItem, UIBaseItem, mTeamHead, mTeamName, mPower, mAgreeBtnDesc, mDefuseBtnDesc, mHeadBtn,
+           mAgreeBtn, mDefuseBtn)
     OPTIONAL_FIELDS(UI_Team3v3ReceiveQuestListItem, mPlayerGid)
 public:
     std::int64_t mPlayerGid = 0;

@@ -82,7 +82,8 @@ void UI_ClimbBattleWin::SetUI(int stairFloor) {
     SetPos(row->ItemId >= 1);
     const std::array rewards{std::pair(kGold, row->Gold), std::pair(kStone, row->Stone), std::pair(row->ItemId, row->Number)};
     for (std::size_t i = 0; i < mItems.size(); ++i)
-        if (auto item = TableWrapper<ItemData>::Instance->GetData(rewards[i].first)) mItems[i]->SetItemUI(item, rewards[i].second, true);
+        if (auto item = TableWrapper<ItemData>::Instance->GetData(rewards[i].first))
+            mItems[i]->SetItemUI(item, rewards[i].second, true);
     ShowEnemies(mEnemies, row->EnemyGroupId);
 }
 void UI_ClimbBattleWin::SetPos(bool third) {

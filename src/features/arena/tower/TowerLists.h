@@ -21,7 +21,8 @@ private:
     Ref<Button> CloseBtn;
 };
 class UI_ClimbTowerRankItem : public UIBaseItem {
-    FIELDS(UI_ClimbTowerRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mFloor, mDesc, mRank1, mRank2, mRank3)
+    FIELDS(UI_ClimbTowerRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mFloor, mDesc, mRank1, mRank2,
+           mRank3)
 public:
     void SetItem(const TowerRankData& climber, int rank);
 
@@ -34,8 +35,8 @@ private:
 
 // How others won on the current floor, to be watched.
 class UI_ClimbRecordWin : public UIBaseItem {
-    FIELDS(UI_ClimbRecordWin, UIBaseItem, mWinObj, CloseBtn, mNoHistoryDesc, mHeadIcons, mHeadFrames, mHeadCamp, mLevels, mNames, mItems,
-           mHistoryBtn1, mHistoryBtn2, mHistoryBtn3)
+    FIELDS(UI_ClimbRecordWin, UIBaseItem, mWinObj, CloseBtn, mNoHistoryDesc, mHeadIcons, mHeadFrames, mHeadCamp, mLevels, mNames,
+           mItems, mHistoryBtn1, mHistoryBtn2, mHistoryBtn3)
 public:
     void OpenWin(TowerPage page);
     void CloseWin();

@@ -17,7 +17,11 @@ template struct Registered<UI_StairItem>;
 void UI_ClimbTowerPanel::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
-    SetCaptions({{mEnemyDesc, 5154}, {mBattleBtnDesc, 5102}, {mAwardDesc, 5150}, {mRecordDesc, 5170}, {mTitle2Desc, 5173},
+    SetCaptions({{mEnemyDesc, 5154},
+                 {mBattleBtnDesc, 5102},
+                 {mAwardDesc, 5150},
+                 {mRecordDesc, 5170},
+                 {mTitle2Desc, 5173},
                  {mTitle3Desc, 5171}});
 }
 void UI_ClimbTowerPanel::OnInitedData(const Args& data) {
@@ -91,7 +95,9 @@ void UI_ClimbTowerMainWin::UpdateWinInfo() {  // two floors make a page, beginni
     mInitStair = floor - place;
     ShowCurrent(place, open);
     for (int i = 0; i < static_cast<int>(mFloorBtns.size()); ++i) {
-        const auto state = i > place ? enumStairState::Disable : i == place && open ? enumStairState::Unlock : enumStairState::Lock;
+        const auto state = i > place            ? enumStairState::Disable
+                           : i == place && open ? enumStairState::Unlock
+                                                : enumStairState::Lock;
         mFloorBtns[static_cast<std::size_t>(i)]->SetItem(mInitStair + i, state);
     }
     if (m_BattleWin->IsOpen()) m_BattleWin->UpdateWinInfo();

@@ -10,7 +10,8 @@ enum class TowerPage { Floors, Floor, Records = 3, Ranks, LeaveFloor = 99 };
 
 // The tower, two floors at a time.
 class UI_ClimbTowerPanel : public UIBaseForm {
-    FIELDS(UI_ClimbTowerPanel, UIBaseForm, mBtnsObj, mMainWin, mEnemyDesc, mBattleBtnDesc, mAwardDesc, mRecordDesc, mTitle2Desc, mTitle3Desc)
+    FIELDS(UI_ClimbTowerPanel, UIBaseForm, mBtnsObj, mMainWin, mEnemyDesc, mBattleBtnDesc, mAwardDesc, mRecordDesc, mTitle2Desc,
+           mTitle3Desc)
 public:
     static inline Ref<UI_ClimbTowerPanel> mInstance;
     Event<TowerPage> OnClickTag;

@@ -74,12 +74,12 @@ void UI_ChallengeWin::ClickSweep() {
     constexpr int kStamina = 21;  // the item that stands for it
     if (!HasStamina()) return;
     const int most = Player().m_FriendListInfo.m_TIli;
-    ItemDealNoItem::SetDealTip(Global::GetString(1122), Global::GetString(5073), most, 0, kStamina, most, most, ItemDealNoItem::SpendStamina,
-                               {this, [this](int count) { ChooseTeam(true, count); }});
+    ItemDealNoItem::SetDealTip(Global::GetString(1122), Global::GetString(5073), most, 0, kStamina, most, most,
+                               ItemDealNoItem::SpendStamina, {this, [this](int count) { ChooseTeam(true, count); }});
 }
 void UI_ChallengeWin::ChooseTeam(bool sweep, int count) {
     HOTFIX(ChooseTeam, sweep, count);
     const FightResult& next = Player().m_FightResult;
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::FriendBoss, SavedTeam(PlayerPrefsKeys::friendBossDefTeam), next.FriendBossGid,
-                                                    sweep ? 1 : 0, count, next.bossTabId});
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::FriendBoss, SavedTeam(PlayerPrefsKeys::friendBossDefTeam),
+                                                    next.FriendBossGid, sweep ? 1 : 0, count, next.bossTabId});
 }

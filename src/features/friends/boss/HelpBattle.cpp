@@ -24,7 +24,8 @@ double BossHealth() {
     return most > 0 ? 100 * now / most : 100;
 }
 bool CanSearchForBoss() {  // until the hunt itself was looked at, the list of friends tells
-    const bool free = Hunt().m_IsHave ? Hunt().m_bossTabId == 0 && Hunt().m_combatTime == 0 : Player().m_FriendListInfo.m_bosspoint == 1;
+    const bool free =
+        Hunt().m_IsHave ? Hunt().m_bossTabId == 0 && Hunt().m_combatTime == 0 : Player().m_FriendListInfo.m_bosspoint == 1;
     return free && Player().m_level >= GameConfigData::fseebooslvl;
 }
 
@@ -71,7 +72,9 @@ void UI_FriendHelpBattleWin::PrepareSearch() {  // the request leaves with the m
     HOTFIX(PrepareSearch);
     constexpr double kMove = 0.3;
     Sequence moves(this);
-    moves.Then(Tween::LocalMove(SearchIcon, Vec3(-15, -11, 0), kMove)).Call([] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDFINDBOSS); });
+    moves.Then(Tween::LocalMove(SearchIcon, Vec3(-15, -11, 0), kMove)).Call([] {
+        NetGameManager::sendmsg(GAME_MSG_ID::FRIENDFINDBOSS);
+    });
     for (Vec3 place : {Vec3(6, -1, 0), Vec3(15, -26, 0), Vec3(0, -20, 0)}) moves.Then(Tween::LocalMove(SearchIcon, place, kMove));
     m_sq = moves.Ease(Ease::InOutQuad).Keep().Paused();
 }

@@ -12,8 +12,8 @@ bool CanSearchForBoss();  // red points tell of it
 // The page of the boss hunt: the player searches for a boss, then sees what is left of it and who has fought it.
 class UI_FriendHelpBattleWin : public UIBaseItem {
     FIELDS(UI_FriendHelpBattleWin, UIBaseItem, mSearchObj, mBossObj, mFriendFightObj, mHelpDescBtn, m_SearchBtn, m_FriendfightBtn,
-           m_FriendfightCloseBtn, m_ChallengeBtn, m_BossHead, mItemCell, Slider, mSecondsValue, SearchIcon, m_TimeText, m_CombatTime,
-           m_SearchBtnText, m_Text1, m_Text2, m_Text3, mLoopListView)
+           m_FriendfightCloseBtn, m_ChallengeBtn, m_BossHead, mItemCell, Slider, mSecondsValue, SearchIcon, m_TimeText,
+           m_CombatTime, m_SearchBtnText, m_Text1, m_Text2, m_Text3, mLoopListView)
 public:
     void OpenWin();  // asks for the present state
     void ShowBossInfo();
@@ -42,7 +42,8 @@ private:
 
 // Somebody who has fought the boss. The bars show the damage beside the greatest one.
 class UI_FriendFightBase : public UIBaseItem {
-    FIELDS(UI_FriendFightBase, UIBaseItem, mRank, mRank1, mRank2, mRank3, mHead, m_PlayerFrame, m_PlayerGroup, mSlider, mValue, m_myName)
+    FIELDS(UI_FriendFightBase, UIBaseItem, mRank, mRank1, mRank2, mRank3, mHead, m_PlayerFrame, m_PlayerGroup, mSlider, mValue,
+           m_myName)
 public:
     void SetItemUI(int rank, const S_FightList& fighter, std::int64_t most);
 

@@ -7,8 +7,8 @@ class UI_ItemCell;
 
 // Who has the most points from fighting bosses, and where the player stands.
 class UI_PointRankWin : public UIBaseItem {
-    FIELDS(UI_PointRankWin, UIBaseItem, mCloseBtn, mLoopListView, myHeadIcon, m_PlayerFrame, m_PlayerGroup, m_myPlayerName, m_myPlayerLv,
-           m_myRankDesc, m_myPointInfo, m_Title, m_Text1)
+    FIELDS(UI_PointRankWin, UIBaseItem, mCloseBtn, mLoopListView, myHeadIcon, m_PlayerFrame, m_PlayerGroup, m_myPlayerName,
+           m_myPlayerLv, m_myRankDesc, m_myPointInfo, m_Title, m_Text1)
 public:
     void OpenWin();
 
@@ -23,7 +23,8 @@ private:
     Ref<Text> m_myPlayerName, m_myPlayerLv, m_myRankDesc, m_myPointInfo, m_Title, m_Text1;
 };
 class UI_PointRankItem : public UIBaseItem {
-    FIELDS(UI_PointRankItem, UIBaseItem, mHeadIcon, m_PlayerFrame, m_PlayerGroup, m_PlayerName, m_PlayerLv, m_RankDesc, m_PointInfo, m_Text1)
+    FIELDS(UI_PointRankItem, UIBaseItem, mHeadIcon, m_PlayerFrame, m_PlayerGroup, m_PlayerName, m_PlayerLv, m_RankDesc,
+           m_PointInfo, m_Text1)
 public:
     void SetItemData(const IntegralList& one);
 

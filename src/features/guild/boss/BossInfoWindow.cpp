@@ -21,7 +21,9 @@
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/RewardCells.h"
 
-static Ptr<const GuildBossData> Boss() { return TableWrapper<GuildBossData>::Instance->GetData(Player().mGuildBossData.mCurBossId); }
+static Ptr<const GuildBossData> Boss() {
+    return TableWrapper<GuildBossData>::Instance->GetData(Player().mGuildBossData.mCurBossId);
+}
 
 // ---- Opening
 void UI_GuildBossInfoPanel::OnAwake() {

@@ -7,9 +7,10 @@ struct GuildBossData;
 
 // The boss that the guild fights now: what is left of it, who did most, and what that brings.
 class UI_GuildBossInfoPanel : public UIBaseForm {
-    FIELDS(UI_GuildBossInfoPanel, UIBaseForm, mAwardObj, mBattleBtn, mAwardBtn, mCloseBtn, mCloseRankBtn, mBossHpSlider, mLoopListView,
-           mKillAwardLoopListView, mHeadIcon, mFrameBk, mCamp, mStars, mPrecentValDesc, mBattleValDesc, mBattleBossTime, mFreeDesc, mDiamondNumDesc,
-           mDiamondIcon, mBattleDesc, mAtkRankDesc, mAwardDesc, mTitleDesc, mBattleBtnIcon, mAtkRankObj)
+    FIELDS(UI_GuildBossInfoPanel, UIBaseForm, mAwardObj, mBattleBtn, mAwardBtn, mCloseBtn, mCloseRankBtn, mBossHpSlider,
+           mLoopListView, mKillAwardLoopListView, mHeadIcon, mFrameBk, mCamp, mStars, mPrecentValDesc, mBattleValDesc,
+           mBattleBossTime, mFreeDesc, mDiamondNumDesc, mDiamondIcon, mBattleDesc, mAtkRankDesc, mAwardDesc, mTitleDesc,
+           mBattleBtnIcon, mAtkRankObj)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -34,11 +35,13 @@ private:
     Ref<LoopList> mLoopListView, mKillAwardLoopListView;
     Ref<Image> mHeadIcon, mFrameBk, mCamp, mDiamondIcon, mBattleBtnIcon;
     std::array<Ref<Image>, 5> mStars;
-    Ref<Text> mPrecentValDesc, mBattleValDesc, mBattleBossTime, mFreeDesc, mDiamondNumDesc, mBattleDesc, mAtkRankDesc, mAwardDesc, mTitleDesc;
+    Ref<Text> mPrecentValDesc, mBattleValDesc, mBattleBossTime, mFreeDesc, mDiamondNumDesc, mBattleDesc, mAtkRankDesc, mAwardDesc,
+        mTitleDesc;
 };
 
 class UI_GuildBossAtkRankItem : public UIBaseItem {
-    FIELDS(UI_GuildBossAtkRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mAtkValDesc, mRank1, mRank2, mRank3)
+    FIELDS(UI_GuildBossAtkRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mAtkValDesc, mRank1, mRank2,
+           mRank3)
 public:
     void SetItemData(int rank, const GuildBossAtkRankData& member);
 

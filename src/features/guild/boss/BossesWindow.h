@@ -6,7 +6,8 @@ class UI_GuildBossCardItem;
 
 // The bosses that a guild beats one after the other, eight on a page.
 class UI_GuildBossMainPanel : public UIBaseForm {
-    FIELDS(UI_GuildBossMainPanel, UIBaseForm, mFrontBtn, mBehindBtn, mCloseBtn, mCloseBtn2, mHelpBtn, mCurPage, mTitleDesc, mCards)
+    FIELDS(UI_GuildBossMainPanel, UIBaseForm, mFrontBtn, mBehindBtn, mCloseBtn, mCloseBtn2, mHelpBtn, mCurPage, mTitleDesc,
+           mCards)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -15,7 +16,7 @@ public:
 
 private:
     static constexpr int kOnPage = 8;
-    void ShowPresentBoss();   // on its page
+    void ShowPresentBoss();  // on its page
     void ShowPage(int page);  // from 1; past an end it goes on at the other
 
     Ref<Button> mFrontBtn, mBehindBtn, mCloseBtn, mCloseBtn2, mHelpBtn;
@@ -25,8 +26,8 @@ private:
 };
 
 class UI_GuildBossCardItem : public UIBaseItem {
-    FIELDS(UI_GuildBossCardItem, UIBaseItem, mPassBtn, mUnlockBtn, mLockBtn, mHeadIcon, mFrameBk, mCamp, mPassedSign, mPassObj, mUnlockObj, mLockObj,
-           mStars, mIndexDesc, mBossId, mTimer, mChildObj)
+    FIELDS(UI_GuildBossCardItem, UIBaseItem, mPassBtn, mUnlockBtn, mLockBtn, mHeadIcon, mFrameBk, mCamp, mPassedSign, mPassObj,
+           mUnlockObj, mLockObj, mStars, mIndexDesc, mBossId, mTimer, mChildObj)
 public:
     void SetItem(int bossId, int currentBoss);  // an unknown boss: an empty place
 

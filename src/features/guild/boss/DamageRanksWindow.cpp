@@ -22,7 +22,8 @@ void UI_GuildBossCardAtkAwardPanel::OnAwake() {
 void UI_GuildBossCardAtkAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRootObj->SetActive(false);
-    if (const auto boss = data.Whole(0)) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", static_cast<int>(*boss)}}));
+    if (const auto boss = data.Whole(0))
+        StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", static_cast<int>(*boss)}}));
 }
 void UI_GuildBossCardAtkAwardPanel::OnReconnect() {  // the answer may be lost
     HOTFIX(OnReconnect);

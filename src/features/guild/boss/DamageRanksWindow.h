@@ -6,7 +6,8 @@ struct GuildBossAtkRankData;
 
 // Who did how much damage to a boss that was beaten, and what it brought them.
 class UI_GuildBossCardAtkAwardPanel : public UIBaseForm {
-    FIELDS(UI_GuildBossCardAtkAwardPanel, UIBaseForm, mItemsRootObj, mMemberLoopListView, mCloseBtn, mTitleDesc, mDesc1, mDesc2, mDesc3)
+    FIELDS(UI_GuildBossCardAtkAwardPanel, UIBaseForm, mItemsRootObj, mMemberLoopListView, mCloseBtn, mTitleDesc, mDesc1, mDesc2,
+           mDesc3)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -23,8 +24,8 @@ private:
 };
 
 class UI_GuildBossCardAtkAwardRank : public UIBaseItem {
-    FIELDS(UI_GuildBossCardAtkAwardRank, UIBaseItem, mHeadIcon, mFrameBk, mCamp, AtkSlider, AtkValDesc, mName, mRankIcon1, mRankIcon2, mRankIcon3, mRank,
-           mItems)
+    FIELDS(UI_GuildBossCardAtkAwardRank, UIBaseItem, mHeadIcon, mFrameBk, mCamp, AtkSlider, AtkValDesc, mName, mRankIcon1,
+           mRankIcon2, mRankIcon3, mRank, mItems)
 public:
     void SetItem(int rank, const GuildBossAtkRankData& member, std::int64_t most);
 

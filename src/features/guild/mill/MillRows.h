@@ -31,7 +31,8 @@ private:
 };
 
 class UI_TaskGiveGoldRankItem : public UIBaseItem {
-    FIELDS(UI_TaskGiveGoldRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mRank1, mRank2, mRank3, mGiveMoneyNum, mType, mDesc)
+    FIELDS(UI_TaskGiveGoldRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mRank1, mRank2, mRank3,
+           mGiveMoneyNum, mType, mDesc)
 public:
     void SetItemData(int rank, const GuildGiveMoneyRankData& giver);
 

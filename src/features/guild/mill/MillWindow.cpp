@@ -134,10 +134,12 @@ void UI_GuildTaskPanel::ShowMill() {
     mCurLevel->text = "Lv." + std::to_string(mill.mMillLevel);
     mCurAttr->text = Good(*level);
     SetImageSprite(mCurIcon, level->Icon, {this, [icon = mCurIcon] { icon->NativeSize(); }}, false);
-    mGiveGoldNumDesc->text = Global::SetCurrencyShow(mill.mMillCurGold) + (grows ? "/" + Global::SetCurrencyShow(level->LvUpCost) : "");
+    mGiveGoldNumDesc->text =
+        Global::SetCurrencyShow(mill.mMillCurGold) + (grows ? "/" + Global::SetCurrencyShow(level->LvUpCost) : "");
     mGiveGoldSlider->SetValue(grows ? static_cast<float>(mill.mMillCurGold) / static_cast<float>(level->LvUpCost) : 1);
     mMillCur->SetLocalPos(Vec3(grows ? kAside : 0, 0, 0));
-    for (const Ref<Node>& part : {mMillNext, mArrowRT, Ref<Node>(mGiveOne->node()), Ref<Node>(mGiveTen->node())}) part->SetActive(grows);
+    for (const Ref<Node>& part : {mMillNext, mArrowRT, Ref<Node>(mGiveOne->node()), Ref<Node>(mGiveTen->node())})
+        part->SetActive(grows);
     auto next = TableWrapper<GuildMillUpData>::Instance->GetData(mill.mMillLevel + 1);
     if (!grows || !next) return;
     mNextLevel->text = "Lv." + std::to_string(mill.mMillLevel + 1);

@@ -6,10 +6,11 @@ class UI_GuildTabs;
 // The guild's mill: the player's orders (UI_GuildTaskItem), the mill itself, which grows with the gold that members give, and
 // who gave most.
 class UI_GuildTaskPanel : public UIBaseForm {
-    FIELDS(UI_GuildTaskPanel, UIBaseForm, mTaskObj, mLevelUpObj, mRankObj, mTitleDesc, mTaskLoopListView, mTaskItemsRoot, mTaskNumDesc,
-           mTaskRefrshTime, mGetNewTaskBtn, mRefreshBtnIcon, mCurLevel, mNextLevel, mCurAttr, mNextAttr, mCurIcon, mNextIcon, mMillCur, mMillNext,
-           mArrowRT, mGiveGoldSlider, mGiveGoldNumDesc, mOwnerGold, mGiveOne, mGiveTen, mOnceNum, mTenNum, mRankLoopListView, mRankItemsRoot,
-           mAwardObj, m_ItemCellList, mAwardTitleDesc, mCloseAwardDesc, mAwardCloseBtn, mCloseBtn, mCloseBtn2, mDesc1, mDesc2, mDesc3, mTagController)
+    FIELDS(UI_GuildTaskPanel, UIBaseForm, mTaskObj, mLevelUpObj, mRankObj, mTitleDesc, mTaskLoopListView, mTaskItemsRoot,
+           mTaskNumDesc, mTaskRefrshTime, mGetNewTaskBtn, mRefreshBtnIcon, mCurLevel, mNextLevel, mCurAttr, mNextAttr, mCurIcon,
+           mNextIcon, mMillCur, mMillNext, mArrowRT, mGiveGoldSlider, mGiveGoldNumDesc, mOwnerGold, mGiveOne, mGiveTen, mOnceNum,
+           mTenNum, mRankLoopListView, mRankItemsRoot, mAwardObj, m_ItemCellList, mAwardTitleDesc, mCloseAwardDesc,
+           mAwardCloseBtn, mCloseBtn, mCloseBtn2, mDesc1, mDesc2, mDesc3, mTagController)
 public:
     void ClickToggle(int tab);  // 0 orders, 1 the mill, 2 who gave most
     void FollowOrder(std::int64_t task, bool done);  // asks once after one that is done
@@ -35,8 +36,8 @@ private:
 
     Ref<Node> mTaskObj, mLevelUpObj, mRankObj, mTaskItemsRoot, mRankItemsRoot, mAwardObj, mMillCur, mMillNext, mArrowRT;
     Ref<LoopList> mTaskLoopListView, mRankLoopListView;
-    Ref<Text> mTitleDesc, mTaskNumDesc, mTaskRefrshTime, mCurLevel, mNextLevel, mCurAttr, mNextAttr, mGiveGoldNumDesc, mOwnerGold, mOnceNum, mTenNum,
-        mAwardTitleDesc, mCloseAwardDesc, mDesc1, mDesc2, mDesc3;
+    Ref<Text> mTitleDesc, mTaskNumDesc, mTaskRefrshTime, mCurLevel, mNextLevel, mCurAttr, mNextAttr, mGiveGoldNumDesc, mOwnerGold,
+        mOnceNum, mTenNum, mAwardTitleDesc, mCloseAwardDesc, mDesc1, mDesc2, mDesc3;
     Ref<Image> mRefreshBtnIcon, mCurIcon, mNextIcon;
     Ref<Button> mGetNewTaskBtn, mGiveOne, mGiveTen, mAwardCloseBtn, mCloseBtn, mCloseBtn2;
     Ref<Slider> mGiveGoldSlider;

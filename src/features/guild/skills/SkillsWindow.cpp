@@ -148,13 +148,12 @@ void UI_GuildSkillPanel::ShowAttributes(const GuildSkillData& skill) {
         arrows[i]->SetActive(any && more);
         next[i]->SetActive(any && more);
         if (!any) continue;
-        now[i]->text = Global::GetCareerName(skill.Type) + Global::TextOf(skill.AttrType[i].AttrTypeDes) + SkillValue(skill, i, mCurSlectedSkillLevel);
+        now[i]->text = Global::GetCareerName(skill.Type) + Global::TextOf(skill.AttrType[i].AttrTypeDes) +
+                       SkillValue(skill, i, mCurSlectedSkillLevel);
         next[i]->text = SkillValue(skill, i, mCurSlectedSkillLevel + 1);
     }
 }
-static std::string Price(std::int64_t price, std::int64_t owned) {
-    return PriceText(owned >= price, std::to_string(price));
-}
+static std::string Price(std::int64_t price, std::int64_t owned) { return PriceText(owned >= price, std::to_string(price)); }
 void UI_GuildSkillPanel::ShowCosts(const GuildSkillData& skill) {
     HOTFIX(ShowCosts, skill);
     const int level = std::max(0, mCurSlectedSkillLevel);

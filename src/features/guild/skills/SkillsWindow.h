@@ -9,10 +9,10 @@ class UI_GuildTabs;
 
 // The guild's skills, eight for each career: one opens the next when it has reached a level.
 class UI_GuildSkillPanel : public UIBaseForm {
-    FIELDS(UI_GuildSkillPanel, UIBaseForm, mTagController, mCareers, mSkillItems, mCurCareerIcon, mSkillIcon, mSkillName, mAttrNow1, mAttrNow2,
-           mAttrNext1, mAttrNext2, mArrow1, mArrow2, mLevelLessDesc, mNeedGoldNum, mNeedItemNum, mObj1, mOwnGold, mOwnItem, mLevelUpBtn, mQuestBtnIcon,
-           mRefreshBtn, mCloseBtn, mCloseBtn2, mResetWinObj, mResetNeedDiamond, mQuesetResetBtn, mCloseResetBtn, mTitleDesc, mBtnDesc, mDesc1, mDesc2,
-           mDesc3)
+    FIELDS(UI_GuildSkillPanel, UIBaseForm, mTagController, mCareers, mSkillItems, mCurCareerIcon, mSkillIcon, mSkillName,
+           mAttrNow1, mAttrNow2, mAttrNext1, mAttrNext2, mArrow1, mArrow2, mLevelLessDesc, mNeedGoldNum, mNeedItemNum, mObj1,
+           mOwnGold, mOwnItem, mLevelUpBtn, mQuestBtnIcon, mRefreshBtn, mCloseBtn, mCloseBtn2, mResetWinObj, mResetNeedDiamond,
+           mQuesetResetBtn, mCloseResetBtn, mTitleDesc, mBtnDesc, mDesc1, mDesc2, mDesc3)
 public:
     static constexpr int MaxCount = 8;
 
@@ -45,8 +45,8 @@ private:
     std::vector<Ref<Sprite>> mCareers;
     std::array<Ref<UI_GuildSkillItem>, MaxCount> mSkillItems;
     Ref<Image> mCurCareerIcon, mSkillIcon, mArrow1, mArrow2, mQuestBtnIcon;
-    Ref<Text> mSkillName, mAttrNow1, mAttrNow2, mAttrNext1, mAttrNext2, mLevelLessDesc, mNeedGoldNum, mNeedItemNum, mOwnGold, mOwnItem,
-        mResetNeedDiamond, mTitleDesc, mBtnDesc, mDesc1, mDesc2, mDesc3;
+    Ref<Text> mSkillName, mAttrNow1, mAttrNow2, mAttrNext1, mAttrNext2, mLevelLessDesc, mNeedGoldNum, mNeedItemNum, mOwnGold,
+        mOwnItem, mResetNeedDiamond, mTitleDesc, mBtnDesc, mDesc1, mDesc2, mDesc3;
     Ref<Node> mObj1, mResetWinObj;  // what the next level brings and costs; the question before a reset
     Ref<Button> mLevelUpBtn, mRefreshBtn, mCloseBtn, mCloseBtn2, mQuesetResetBtn, mCloseResetBtn;
     int mCurCarrerType = 1, mCurTagIndex = -1, mCurSlectedSkillIndex = 0, mCurSlectedSkillLevel = 0;

@@ -61,7 +61,8 @@ void UI_GuildBattleSetFormationPanel::ShowView(bool order) {
     mChangeFormation->SetActive(false);
     Army::Sort(mTmpTeamList);
     ShowTitleTips();
-    mLoopListView->Init(static_cast<int>((order ? mJoinTeamList : mTmpTeamList).size()), {this, &UI_GuildBattleSetFormationPanel::GetTeam});
+    mLoopListView->Init(static_cast<int>((order ? mJoinTeamList : mTmpTeamList).size()),
+                        {this, &UI_GuildBattleSetFormationPanel::GetTeam});
 }
 void UI_GuildBattleSetFormationPanel::ShowTitleTips() {
     HOTFIX(ShowTitleTips);
@@ -109,7 +110,8 @@ void UI_GuildBattleSetFormationPanel::SendSaveFormationMsg() {
     HOTFIX(SendSaveFormationMsg);
     GetJoinTeamList();
     if (!MaySend()) return;
-    if (std::ssize(mJoinTeamList) > GameConfigData::gwteammax) return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
+    if (std::ssize(mJoinTeamList) > GameConfigData::gwteammax)
+        return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
     Army::Send(m_order ? 1 : 0, mJoinTeamList);
 }
 void UI_GuildBattleSetFormationPanel::ClickSave() {
@@ -137,7 +139,8 @@ void UI_GuildBattleSetFormationPanel::HideTeam(Shared<TeamList> team) {
     if (!Army::MayChange()) return;
     const auto hidden = std::ranges::count_if(mJoinTeamList, [](const auto& one) { return one->m_hide == 1; });
     if (!Fights(team)) return TopTips::ShowTopTips(1203);
-    if (team->m_hide == 0 && hidden >= GameConfigData::gwhidemax) return TopTips::ShowTopTipsWithParam(1204, {GameConfigData::gwhidemax});
+    if (team->m_hide == 0 && hidden >= GameConfigData::gwhidemax)
+        return TopTips::ShowTopTipsWithParam(1204, {GameConfigData::gwhidemax});
     team->m_hide = team->m_hide == 0 ? 1 : 0;
     TopTips::ShowTopTips(team->m_hide == 1 ? 1205 : 1206);
     mLoopListView->Refresh();
@@ -149,11 +152,12 @@ void UI_GuildBattleSetFormationPanel::MoveTeam(Shared<TeamList> team) {
     if (!Fights(team)) return TopTips::ShowTopTips(1203);
     mCurrentSelectindex = team->m_myindex;
     mChangeFormation->SetActive(true);
-    mFormationLoopListView->InitCells<UI_GuildBattleSetForItem>(static_cast<int>(mJoinTeamList.size()), kPerRow, "ItemLine",
-                                                                {this, [this](UI_GuildBattleSetForItem& cell, int index) {
-                                                                     cell.Onselect = {this, &UI_GuildBattleSetFormationPanel::ClickItem};
-                                                                     cell.Init(index + 1, index + 1 == mCurrentSelectindex);
-                                                                 }});
+    mFormationLoopListView->InitCells<UI_GuildBattleSetForItem>(
+        static_cast<int>(mJoinTeamList.size()), kPerRow, "ItemLine",
+        {this, [this](UI_GuildBattleSetForItem& cell, int index) {
+             cell.Onselect = {this, &UI_GuildBattleSetFormationPanel::ClickItem};
+             cell.Init(index + 1, index + 1 == mCurrentSelectindex);
+         }});
 }
 void UI_GuildBattleSetFormationPanel::ClickItem(int index) {  // two teams change their places
     HOTFIX(ClickItem, index);

@@ -7,8 +7,9 @@
 // Where the guild's officers put its army together. One view chooses who fights, the other sets the order and hides teams from
 // enemies. Both work on copies, which are sent when the view changes or the window is saved.
 class UI_GuildBattleSetFormationPanel : public UIBaseForm {
-    FIELDS(UI_GuildBattleSetFormationPanel, UIBaseForm, mLoopListView, mFormationLoopListView, mSaveFormationBtn, mCloseBtn, mChangeForCloseBtn, mPower,
-           mTitle, mSaveBtnDes, m_ChangeTitle, mChangeFormation, tog1Name, tog2Name, m_Tog1, m_Tog2, m_Tips1)
+    FIELDS(UI_GuildBattleSetFormationPanel, UIBaseForm, mLoopListView, mFormationLoopListView, mSaveFormationBtn, mCloseBtn,
+           mChangeForCloseBtn, mPower, mTitle, mSaveBtnDes, m_ChangeTitle, mChangeFormation, tog1Name, tog2Name, m_Tog1, m_Tog2,
+           m_Tips1)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -41,8 +42,8 @@ private:
 };
 
 class UI_GuildBattleSetFormationItem : public UIBaseItem {
-    FIELDS(UI_GuildBattleSetFormationItem, UIBaseItem, mRank, mName, mPower, mHideBtn, mChangeBtn, mSelectBtn, mHeroHeads, mPetHead, mSelectImage,
-           mHideImage, mShowImage)
+    FIELDS(UI_GuildBattleSetFormationItem, UIBaseItem, mRank, mName, mPower, mHideBtn, mChangeBtn, mSelectBtn, mHeroHeads,
+           mPetHead, mSelectImage, mHideImage, mShowImage)
 public:
     Slot<Shared<TeamList>> OnSelect, OnHide, OnChange;
 

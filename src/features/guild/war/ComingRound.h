@@ -18,8 +18,8 @@ private:
     Ref<LoopList> m_LoopListView;
 };
 class UI_GuildBattleFinalDetailsItem : public UIBaseItem {
-    FIELDS(UI_GuildBattleFinalDetailsItem, UIBaseItem, mAtkName, mAtkServer, mDefName, mDefServer, mAtkEmptyTips, mDefEmptyTips, mAtkIcon, mDefIcon,
-           mDefObj, mAtkObj)
+    FIELDS(UI_GuildBattleFinalDetailsItem, UIBaseItem, mAtkName, mAtkServer, mDefName, mDefServer, mAtkEmptyTips, mDefEmptyTips,
+           mAtkIcon, mDefIcon, mDefObj, mAtkObj)
 public:
     void ShowInfo(const BattleGuildList& pair);
 

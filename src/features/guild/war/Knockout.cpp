@@ -20,7 +20,8 @@ static bool WereFought(const recordinfoOne& pair) { return IsGuild(pair.m_AtkInf
 void UI_GuildBattleFinalPanel::Awake() {
     HOTFIX(Awake);
     int stage = kFinal;
-    for (const auto& [button, view] : {std::pair(m_ItemBtn0, m_ItemObj0), {m_ItemBtn1, m_ItemObj1}, {m_ItemBtn2, m_ItemObj2}, {m_ItemBtn3, m_ItemObj3}})
+    for (const auto& [button, view] :
+         {std::pair(m_ItemBtn0, m_ItemObj0), {m_ItemBtn1, m_ItemObj1}, {m_ItemBtn2, m_ItemObj2}, {m_ItemBtn3, m_ItemObj3}})
         button->onClick.Subscribe(this, [view, stage = stage--] { view->ShowRound(stage); });
     SetCaptions({{m_Title, 1222}, {m_Text1, 1223}, {m_Text2, 1224}, {m_Text3, 1225}, {m_Text4, 1226}});
 }
@@ -71,7 +72,8 @@ Ref<Component> UI_GuildBattleFinalItem::GetPair(LoopList& list, int index) {
 void UI_GuildBattleFinalItem::OpenBattles(std::int64_t attacker) {
     HOTFIX(OpenBattles, attacker);
     Player().mGuildWarSixteenType = m_stage;
-    UIManager::ShowUIForms(UIFormConst::GuildBattleRecordDetailPanel, {RefreshBattleRecordDetail::GuildBattleFinal, m_stage, attacker});
+    UIManager::ShowUIForms(UIFormConst::GuildBattleRecordDetailPanel,
+                           {RefreshBattleRecordDetail::GuildBattleFinal, m_stage, attacker});
 }
 
 // ---- A guild in the last rounds

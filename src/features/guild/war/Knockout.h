@@ -6,8 +6,8 @@ class UI_GuildBattleFinalItem;
 
 // How the last war ended: a button for each round leads to its pairs.
 class UI_GuildBattleFinalPanel : public UIBaseItem {
-    FIELDS(UI_GuildBattleFinalPanel, UIBaseItem, m_ItemBtn0, m_ItemBtn1, m_ItemBtn2, m_ItemBtn3, m_ItemObj0, m_ItemObj1, m_ItemObj2, m_ItemObj3, m_Title,
-           m_Text1, m_Text2, m_Text3, m_Text4)
+    FIELDS(UI_GuildBattleFinalPanel, UIBaseItem, m_ItemBtn0, m_ItemBtn1, m_ItemBtn2, m_ItemBtn3, m_ItemObj0, m_ItemObj1,
+           m_ItemObj2, m_ItemObj3, m_Title, m_Text1, m_Text2, m_Text3, m_Text4)
 public:
     void Awake() override;
     void OnEnable() override;
@@ -61,8 +61,8 @@ private:
 };
 
 class UI_GuildBattleRecordSixteenItem : public UIBaseItem {
-    FIELDS(UI_GuildBattleRecordSixteenItem, UIBaseItem, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer, m_DefGuildName, m_DefServer, m_AtkWin,
-           m_AtkLose, m_DefWin, m_DefLose, m_VideoBtn)
+    FIELDS(UI_GuildBattleRecordSixteenItem, UIBaseItem, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer,
+           m_DefGuildName, m_DefServer, m_AtkWin, m_AtkLose, m_DefWin, m_DefLose, m_VideoBtn)
 public:
     Slot<std::int64_t> OnSelectItem;  // with the attacker
 

@@ -23,10 +23,13 @@ static const PointRace& Race() { return Player().mBattlehallBaseInfo.m_pointRace
 
 void UI_PointsRacePanel::Awake() {
     HOTFIX(Awake);
-    m_AtkTeamPreviewBtn->onClick.Subscribe(
-        this, [this] { UIManager::ShowUIForms(UIFormConst::GuildBattleFormationPanel, {RefreshGuildFormation::AtkFormation, mJoinTeamList}); });
-    m_DefTeamPreviewBtn->onClick.Subscribe(
-        this, [] { UIManager::ShowUIForms(UIFormConst::GuildBattleFormationPanel, {RefreshGuildFormation::DefFormation, Race().m_enemyInfo.m_teamList}); });
+    m_AtkTeamPreviewBtn->onClick.Subscribe(this, [this] {
+        UIManager::ShowUIForms(UIFormConst::GuildBattleFormationPanel, {RefreshGuildFormation::AtkFormation, mJoinTeamList});
+    });
+    m_DefTeamPreviewBtn->onClick.Subscribe(this, [] {
+        UIManager::ShowUIForms(UIFormConst::GuildBattleFormationPanel,
+                               {RefreshGuildFormation::DefFormation, Race().m_enemyInfo.m_teamList});
+    });
     m_MatchBtn->onClick.Subscribe(this, &UI_PointsRacePanel::ClickMatch);
     m_BattleBtn->onClick.Subscribe(this, &UI_PointsRacePanel::ClickFight);
     auto stamina = UIEventTrigger::Get(m_TiliBtn->node());

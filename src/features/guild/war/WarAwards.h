@@ -4,8 +4,8 @@
 
 // What the war brings to a guild's members by its rank: in the points race, and in the finals.
 class UI_GuildBattleAwardPanel : public UIBaseForm {
-    FIELDS(UI_GuildBattleAwardPanel, UIBaseForm, m_TimeDes, m_Countdown, m_RuleDesc, m_Title, m_TogText1, m_TogText2, m_LoopListView, m_LoopListView1,
-           m_Award1, m_Award2, m_TimeObj, m_Tog1, m_Tog2, m_CloseBtn)
+    FIELDS(UI_GuildBattleAwardPanel, UIBaseForm, m_TimeDes, m_Countdown, m_RuleDesc, m_Title, m_TogText1, m_TogText2,
+           m_LoopListView, m_LoopListView1, m_Award1, m_Award2, m_TimeObj, m_Tog1, m_Tog2, m_CloseBtn)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -46,7 +46,9 @@ static EnemyInfo ReadEnemy(const JsonData* data) {  // none: nobody was found
 }
 
 // ---- Fights that are over
-static recordinfoOne ReadSides(const JsonData& data) { return {Utility::JsonRecordInfo(data["atkinfo"]), Utility::JsonRecordInfo(data["definfo"])}; }
+static recordinfoOne ReadSides(const JsonData& data) {
+    return {Utility::JsonRecordInfo(data["atkinfo"]), Utility::JsonRecordInfo(data["definfo"])};
+}
 static Shared<RecordList> ReadFight(const JsonData& data) {
     auto record = NewRecord<RecordList>();
     *record = {data["fightTime"], data["integral"], ReadSides(data)};
@@ -55,22 +57,26 @@ static Shared<RecordList> ReadFight(const JsonData& data) {
 
 // ---- The state of the war. A message brings only some of its parts, and the others stay; one that is damaged changes nothing.
 static ThehallBaseInfo ReadHall(const JsonData& info) {
-    return {info["type"], info["timesec"], info["ranknum"], info["integral"], info["join"], ReadList<std::int64_t>(info["heroIdList"]), info["petTabId"],
-            info["point"]};
+    return {info["type"],     info["timesec"], info["ranknum"],
+            info["integral"], info["join"],    ReadList<std::int64_t>(info["heroIdList"]),
+            info["petTabId"], info["point"]};
 }
 static PointRace ReadRace(const JsonData& info) {
     return {info["tili"], info["tilitime"], info["matchtime"], info["fighttime"], ReadEnemy(info.TryGetValue("enemyinfo"))};
 }
-static GuildInfo ReadGuild(const JsonData& data) { return {data["icon"], Text::Plain(data["name"]), data["sname"].As<std::string>()}; }
+static GuildInfo ReadGuild(const JsonData& data) {
+    return {data["icon"], Text::Plain(data["name"]), data["sname"].As<std::string>()};
+}
 static BattleGuildList ReadPair(const JsonData& pair) { return {ReadGuild(pair["atkinfo"]), ReadGuild(pair["definfo"])}; }
 static OutOver ReadRounds(const JsonData& info) {
-    return {ReadList(info["recordSixteen"], ReadSides), ReadList(info["recordEight"], ReadSides), ReadList(info["recordFour"], ReadSides),
-            ReadList(info["recordTwo"], ReadSides)};
+    return {ReadList(info["recordSixteen"], ReadSides), ReadList(info["recordEight"], ReadSides),
+            ReadList(info["recordFour"], ReadSides), ReadList(info["recordTwo"], ReadSides)};
 }
 static void ReadBattle(const JsonData& info, BattlehallBaseInfo& battle) {
     battle.m_type = info["type"];
     if (auto* race = info.TryGetValue("pointRace")) battle.m_pointRace = ReadRace(*race);
-    if (auto* round = info.TryGetValue("outSixteen")) battle.m_outSixteen = {(*round)["starttime"], ReadList((*round)["guildList"], ReadPair)};
+    if (auto* round = info.TryGetValue("outSixteen"))
+        battle.m_outSixteen = {(*round)["starttime"], ReadList((*round)["guildList"], ReadPair)};
     if (auto* over = info.TryGetValue("outOver")) battle.m_outOver = ReadRounds(*over);
 }
 static void StartTimes(bool hall, bool race, bool round) {  // of what has come
@@ -93,7 +99,8 @@ ON_MESSAGE(GuildWarInfo) {
     Records<TeamList> teams = Player().mTeamList;
     ThehallBaseInfo hall = Player().mThehallbaseinfo;
     BattlehallBaseInfo battle = Player().mBattlehallBaseInfo;
-    const JsonData *members = msg.TryGetValue("teamList"), *base = msg.TryGetValue("baseInfo"), *fights = msg.TryGetValue("fightInfo");
+    const JsonData *members = msg.TryGetValue("teamList"), *base = msg.TryGetValue("baseInfo"),
+                   *fights = msg.TryGetValue("fightInfo");
     if (members) Army::Sort(teams = ReadList(*members, ReadMember));
     if (base) hall = ReadHall(*base);
     if (fights) ReadBattle(*fights, battle);
@@ -124,7 +131,8 @@ ON_MESSAGE(GuildWarArmy) {
     if (ShowError(msg)) return;
     const bool ordered = msg["type"] == 1;
     Army::Accepted();
-    UIManager::RefreshUIForms(UIFormConst::GuildBattleSettingFormationPanel, {ordered ? RefreshSetFormation::Tog2 : RefreshSetFormation::Tog1});
+    UIManager::RefreshUIForms(UIFormConst::GuildBattleSettingFormationPanel,
+                              {ordered ? RefreshSetFormation::Tog2 : RefreshSetFormation::Tog1});
     ShowWar(RefreshGuildBattle::ThehallUI);
 }
 ON_MESSAGE(GuildWarMatch) {

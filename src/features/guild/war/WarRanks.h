@@ -5,7 +5,8 @@
 struct GuildRankInfo;
 
 class UI_GuildBattleRankItem : public UIBaseItem {
-    FIELDS(UI_GuildBattleRankItem, UIBaseItem, m_Rank, m_Server, m_GuildName, m_Integral, m_IntegralDes, m_Rank1, m_Rank2, m_Rank3, m_GuildIcon)
+    FIELDS(UI_GuildBattleRankItem, UIBaseItem, m_Rank, m_Server, m_GuildName, m_Integral, m_IntegralDes, m_Rank1, m_Rank2,
+           m_Rank3, m_GuildIcon)
 public:
     void ShowRankInfo(const GuildRankInfo& mrankinfo);
 

@@ -67,7 +67,8 @@ void UI_GuildBattleRecordItem::ShowRecordInfo(Shared<RecordList> record) {
 void UI_GuildBattleRecordItem::ShowBattles() {
     HOTFIX(ShowBattles);
     UIManager::ShowUIForms(UIFormConst::GuildBattleRecordDetailPanel,
-                           {RefreshBattleRecordDetail::GuildBattleRecord, m_CurRecordList->m_record.m_DefInfo.m_guildid, m_CurRecordList->m_fightTime});
+                           {RefreshBattleRecordDetail::GuildBattleRecord, m_CurRecordList->m_record.m_DefInfo.m_guildid,
+                            m_CurRecordList->m_fightTime});
 }
 
 // ---- The battles of one
@@ -145,9 +146,10 @@ void UI_GuildBattleRecordDetailItem::Awake() {
     HOTFIX(Awake);
     m_VideoBtn->onClick.Subscribe(this, [this] { OnSelectedItem.Call(m_index); });
 }
-static void ShowHeroes(const std::array<Ref<UI_GuildBattleHeroHead>, 6>& heads, const std::vector<int>& heroes, const std::vector<int>& levels,
-                       const std::vector<int>& dead) {
-    for (std::size_t i = 0; i < heads.size(); ++i) heads[i]->SetItemUI(NumberAt(heroes, i), NumberAt(levels, i), NumberAt(dead, i));
+static void ShowHeroes(const std::array<Ref<UI_GuildBattleHeroHead>, 6>& heads, const std::vector<int>& heroes,
+                       const std::vector<int>& levels, const std::vector<int>& dead) {
+    for (std::size_t i = 0; i < heads.size(); ++i)
+        heads[i]->SetItemUI(NumberAt(heroes, i), NumberAt(levels, i), NumberAt(dead, i));
 }
 void UI_GuildBattleRecordDetailItem::SetInfo(const BattleInfo& battle, int index) {
     HOTFIX(SetInfo, battle, index);

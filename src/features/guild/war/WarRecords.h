@@ -22,7 +22,8 @@ private:
     Ref<Text> m_Title;
 };
 class UI_GuildBattleRecordItem : public UIBaseItem {
-    FIELDS(UI_GuildBattleRecordItem, UIBaseItem, m_GuildIcon, m_PlayerName, m_Server, m_Integral, m_IntegralDes, m_VideoBtn, m_Win, m_Lose)
+    FIELDS(UI_GuildBattleRecordItem, UIBaseItem, m_GuildIcon, m_PlayerName, m_Server, m_Integral, m_IntegralDes, m_VideoBtn,
+           m_Win, m_Lose)
 public:
     void ShowRecordInfo(Shared<RecordList> record);
 
@@ -41,8 +42,8 @@ private:
 // The battles between the players of two guilds, each of which can be seen again. Opened with a RefreshBattleRecordDetail, and
 // the enemy guild and the time of a fight, or the round (0: of sixteen) and the attacker of a pair in the finals.
 class UI_GuildBattleRecordDetailPanel : public UIBaseForm {
-    FIELDS(UI_GuildBattleRecordDetailPanel, UIBaseForm, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer, m_DefGuildName, m_DefServer,
-           m_LoopListView, m_CloseBtn, m_AtkObj, m_DefObj, m_AtkWin, m_AtkLose, m_DefWin, m_DefLose)
+    FIELDS(UI_GuildBattleRecordDetailPanel, UIBaseForm, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer,
+           m_DefGuildName, m_DefServer, m_LoopListView, m_CloseBtn, m_AtkObj, m_DefObj, m_AtkWin, m_AtkLose, m_DefWin, m_DefLose)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -65,8 +66,9 @@ private:
     GuildWarRecordone m_GuildWarRecordone;
 };
 class UI_GuildBattleRecordDetailItem : public UIBaseItem {
-    FIELDS(UI_GuildBattleRecordDetailItem, UIBaseItem, m_AtkName, m_AtkLv, m_DefName, m_DefLv, m_AtkPlayerWin, m_AtkPlayerLose, m_DefPlayerWin,
-           m_DefPlayerLose, m_AtkPlayerHead, m_DefPlayerHeads, m_AtkHeroHeads, m_DefHeroHeads, m_AtkPetHead, m_DefPetHead, m_VideoBtn)
+    FIELDS(UI_GuildBattleRecordDetailItem, UIBaseItem, m_AtkName, m_AtkLv, m_DefName, m_DefLv, m_AtkPlayerWin, m_AtkPlayerLose,
+           m_DefPlayerWin, m_DefPlayerLose, m_AtkPlayerHead, m_DefPlayerHeads, m_AtkHeroHeads, m_DefHeroHeads, m_AtkPetHead,
+           m_DefPetHead, m_VideoBtn)
 public:
     Slot<int> OnSelectedItem;  // with its place in the list
 

@@ -3,7 +3,8 @@
 
 // After a fight in the points race: the two guilds, and the points.
 class UI_GuildBattleGuildHead : public UI_FightResultPart {
-    FIELDS(UI_GuildBattleGuildHead, UI_FightResultPart, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer, m_DefGuildName, m_DefServer, m_Damage)
+    FIELDS(UI_GuildBattleGuildHead, UI_FightResultPart, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer,
+           m_DefGuildName, m_DefServer, m_Damage)
 public:
     void ShowFight(const FightResult& last) override;
 

@@ -38,7 +38,12 @@ void UI_GuildBattlePanel::OnAwake() {
     m_SetFormationBtn->onClick.Subscribe(this, &UI_GuildBattlePanel::ClickSetFormation);
     m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattlePanel::CloseUIForm);
     BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattlePanel::ShowTab});
-    SetCaptions({{m_Title1, 1213}, {m_Title2, 1214}, {m_SetFormationText, 5470}, {m_RankText, 1215}, {m_IntegralDes, 1216}, {m_JoinBtnDes, 1218},
+    SetCaptions({{m_Title1, 1213},
+                 {m_Title2, 1214},
+                 {m_SetFormationText, 5470},
+                 {m_RankText, 1215},
+                 {m_IntegralDes, 1216},
+                 {m_JoinBtnDes, 1218},
                  {m_MyTeamBtnDes, 5103}});
 }
 void UI_GuildBattlePanel::OnInitedData(const Args& data) {
@@ -81,22 +86,17 @@ void UI_GuildBattlePanel::OnRefreshData(const Args& data) {
     const auto what = data.Get<RefreshGuildBattle>(0);
     if (!what) return;
     switch (*what) {
-        case RefreshGuildBattle::ThehallUI:
-            return ShowThehallInfo();
-        case RefreshGuildBattle::RefreshPointsRace:
-            return m_PointsRaceObj->ShowUI();
+        case RefreshGuildBattle::ThehallUI: return ShowThehallInfo();
+        case RefreshGuildBattle::RefreshPointsRace: return m_PointsRaceObj->ShowUI();
         case RefreshGuildBattle::RefreshMatchTime:  // and whether an enemy was found
             return data.Get<bool>(1).value_or(true) ? m_PointsRaceObj->MatchTime() : m_PointsRaceObj->EndSearch();
-        case RefreshGuildBattle::RefreshFightTime:
-            m_PointsRaceObj->ShowUI();
-            return ShowThehallInfo();
+        case RefreshGuildBattle::RefreshFightTime: m_PointsRaceObj->ShowUI(); return ShowThehallInfo();
         case RefreshGuildBattle::ShowTheHallUI:  // a new state, which may have come with the next phase
         case RefreshGuildBattle::ShowBattleHallUI:
             if (m_tab == kBattle && Hall().m_join == 0) return m_Tog1->SetOn(true);  // the next war has begun
             ShowThehallInfo();
             return ShowBattle();
-        case RefreshGuildBattle::SendThehallMsg:
-            return;
+        case RefreshGuildBattle::SendThehallMsg: return;
     }
 }
 

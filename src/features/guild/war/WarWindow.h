@@ -12,10 +12,10 @@ struct TeamList;
 // The guild's war. Its hall shows the members' teams and how the guild stands; the other tab what the war has come to: the
 // points race, the round of sixteen that is about to begin, or how the last war ended.
 class UI_GuildBattlePanel : public UIBaseForm {
-    FIELDS(UI_GuildBattlePanel, UIBaseForm, m_Power, m_MyGuildNum, m_CurrentRank, m_Integral, m_Countdown, m_Title1, m_Title2, m_SetFormationText,
-           m_RankText, m_IntegralDes, m_CountdownDes, m_JoinBtnDes, m_MyTeamBtnDes, m_HelpBtn, m_GuildRankBtn, m_GuildBattleRecordBtn,
-           m_GuildBattleAwardBtn, m_JoinBtn, m_MyTeamBtn, m_CloseBtn, m_SetFormationBtn, m_Tog1, m_Tog2, m_MyGuildLoopListView, m_HallInfoObj,
-           m_MyTeamBtnPoint, m_PointsRaceObj, m_FinalDetailsObj, m_FinalObj)
+    FIELDS(UI_GuildBattlePanel, UIBaseForm, m_Power, m_MyGuildNum, m_CurrentRank, m_Integral, m_Countdown, m_Title1, m_Title2,
+           m_SetFormationText, m_RankText, m_IntegralDes, m_CountdownDes, m_JoinBtnDes, m_MyTeamBtnDes, m_HelpBtn, m_GuildRankBtn,
+           m_GuildBattleRecordBtn, m_GuildBattleAwardBtn, m_JoinBtn, m_MyTeamBtn, m_CloseBtn, m_SetFormationBtn, m_Tog1, m_Tog2,
+           m_MyGuildLoopListView, m_HallInfoObj, m_MyTeamBtnPoint, m_PointsRaceObj, m_FinalDetailsObj, m_FinalObj)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;  // RefreshGuildBattle::SendThehallMsg asks for the state of the war
@@ -36,9 +36,10 @@ private:
     void ClickMyTeam();
     void ClickSetFormation();
 
-    Ref<Text> m_Power, m_MyGuildNum, m_CurrentRank, m_Integral, m_Countdown, m_Title1, m_Title2, m_SetFormationText, m_RankText, m_IntegralDes,
-        m_CountdownDes, m_JoinBtnDes, m_MyTeamBtnDes;
-    Ref<Button> m_HelpBtn, m_GuildRankBtn, m_GuildBattleRecordBtn, m_GuildBattleAwardBtn, m_JoinBtn, m_MyTeamBtn, m_CloseBtn, m_SetFormationBtn;
+    Ref<Text> m_Power, m_MyGuildNum, m_CurrentRank, m_Integral, m_Countdown, m_Title1, m_Title2, m_SetFormationText, m_RankText,
+        m_IntegralDes, m_CountdownDes, m_JoinBtnDes, m_MyTeamBtnDes;
+    Ref<Button> m_HelpBtn, m_GuildRankBtn, m_GuildBattleRecordBtn, m_GuildBattleAwardBtn, m_JoinBtn, m_MyTeamBtn, m_CloseBtn,
+        m_SetFormationBtn;
     Ref<Toggle> m_Tog1, m_Tog2;
     Ref<LoopList> m_MyGuildLoopListView;
     Ref<Node> m_HallInfoObj, m_MyTeamBtnPoint;

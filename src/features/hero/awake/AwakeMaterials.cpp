@@ -27,7 +27,8 @@ bool UI_FliterRoleAwakeMatWin::RoleFit(const S_Role& hero) const {
     HOTFIX(RoleFit, hero);
     const HeroKind& kind = mPanel->SelectedStarFliter;
     const HeroData& own = *hero.m_heroData;
-    const bool fits = kind.hero ? hero.m_tabId == kind.hero : own.MaxStar == kind.stars && (kind.camp == 0 || own.Group == kind.camp);
+    const bool fits =
+        kind.hero ? hero.m_tabId == kind.hero : own.MaxStar == kind.stars && (kind.camp == 0 || own.Group == kind.camp);
     if (!fits || hero.m_guid == mPanel->RoleGuid()) return false;
     for (int slot = 0; const auto& chosen : mPanel->mSelectedGuidLists)
         if (slot++ != mPanel->mItemFliterIndex && std::ranges::count(chosen, hero.m_guid)) return false;

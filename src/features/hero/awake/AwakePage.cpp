@@ -25,7 +25,8 @@ AwakeStep NextStar(const S_Role& hero) {
     auto formula = TableWrapper<HeroFormulaData>::Instance->GetData(hero.m_heroData->FormulaID);
     if (!formula) return {hero.m_heroData};
     const int stars = hero.m_heroData->MaxStar;
-    return {hero.m_heroData, TableWrapper<HeroData>::Instance->GetData(formula->NextHeroId), hero.mRoleMaxLevel(), MaxLevelAfter(hero),
+    return {hero.m_heroData, TableWrapper<HeroData>::Instance->GetData(formula->NextHeroId), hero.mRoleMaxLevel(),
+            MaxLevelAfter(hero),
             hero.m_heroData->HeroQuality != 0 ? Utility::GetSkillIndex1(stars) : Utility::GetSkillIndex(stars)};
 }
 

@@ -19,8 +19,8 @@ AwakeStep NextStar(const S_Role& hero);  // without `after`: there is none
 // The next star of the hero: the heroes and the stones that it takes, the level and the skill that it brings. Whoever has ten
 // can become another hero.
 class UI_RoleAwake : public HeroPage {
-    FIELDS(UI_RoleAwake, HeroPage, mLessMaxLevelObj, mMoreMaxLevelObj, mQuestBtn, mReplaceBtn, mHelpBtn, mNeedMatNum, mLevelMaxUpDesc, mMatItem,
-           mCurInfo, mNextInfo, mHeroStars, mTopStar, mArrowIcon, mSuccessWin)
+    FIELDS(UI_RoleAwake, HeroPage, mLessMaxLevelObj, mMoreMaxLevelObj, mQuestBtn, mReplaceBtn, mHelpBtn, mNeedMatNum,
+           mLevelMaxUpDesc, mMatItem, mCurInfo, mNextInfo, mHeroStars, mTopStar, mArrowIcon, mSuccessWin)
 public:
     UI_RoleAwake() : HeroPage(HeroView::Star, {HeroView::StarUpMaterials, HeroView::StarUpDone, HeroView::Comments}) {}
 

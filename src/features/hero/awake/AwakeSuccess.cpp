@@ -18,8 +18,12 @@ void UI_RoleAwakeSuccessWin::InitData(const S_Role& hero, const AwakeStep& step,
     HOTFIX(InitData, hero, step, values);
     const auto value = [&](std::size_t i) { return i < values.size() ? values[i] : 0; };
     const auto after = step.after ? step.after : hero.m_heroData;  // the hero's own values may still be on their way
-    const std::pair<const Ref<Text>&, int> numbers[] = {{mOldLevelMax, step.maxLevelBefore}, {mNowLevelMax, step.maxLevelAfter},
-                                                        {mOldHp, value(0)}, {mOldAtk, value(1)}, {mNewHp, value(2)}, {mNowAtk, value(3)}};
+    const std::pair<const Ref<Text>&, int> numbers[] = {{mOldLevelMax, step.maxLevelBefore},
+                                                        {mNowLevelMax, step.maxLevelAfter},
+                                                        {mOldHp, value(0)},
+                                                        {mOldAtk, value(1)},
+                                                        {mNewHp, value(2)},
+                                                        {mNowAtk, value(3)}};
     mWinObj->SetActive(true);
     for (const auto& [text, number] : numbers) text->text = std::to_string(number);
     mRoleOld->SetItemUI(step.before, hero.m_roleLevel);

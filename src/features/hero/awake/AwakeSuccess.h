@@ -8,8 +8,8 @@ struct S_Role;
 
 // What another star has brought: the hero, its highest level, health, attack and skill, before and after.
 class UI_RoleAwakeSuccessWin : public UIBaseItem {
-    FIELDS(UI_RoleAwakeSuccessWin, UIBaseItem, mWinObj, mCloseBtn, mOldLevelMax, mNowLevelMax, mOldHp, mNewHp, mOldAtk, mNowAtk, mSkillPress1,
-           mSkillPress2, mRoleOld, mRoleNew)
+    FIELDS(UI_RoleAwakeSuccessWin, UIBaseItem, mWinObj, mCloseBtn, mOldLevelMax, mNowLevelMax, mOldHp, mNewHp, mOldAtk, mNowAtk,
+           mSkillPress1, mSkillPress2, mRoleOld, mRoleNew)
 public:
     void InitData(const S_Role& hero, const AwakeStep& step, const std::vector<int>& values);  // health, attack; the new ones
     void InitChildWin();

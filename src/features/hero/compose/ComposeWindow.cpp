@@ -42,7 +42,8 @@ void UI_HeroCompoundPanel::BindButtons() {
     m_HelpBtn->onClick.Subscribe(this, &UI_HeroCompoundPanel::HelpBtnOnClick);
     m_LookHeroInfoBtn->onClick.Subscribe(this, &UI_HeroCompoundPanel::LookHeroInfoOnClick);
     m_CloseBtn->onClick.Subscribe(this, &UI_HeroCompoundPanel::CloseUIForm);
-    BindTabs(std::array{mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog}, {this, &UI_HeroCompoundPanel::ShowCamp});
+    BindTabs(std::array{mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog},
+             {this, &UI_HeroCompoundPanel::ShowCamp});
 }
 void UI_HeroCompoundPanel::BindChoice() {
     HOTFIX(BindChoice);
@@ -107,8 +108,10 @@ void UI_HeroCompoundPanel::ShowCamp(int place) {
     HOTFIX(ShowCamp, place);
     mCurrentCampType = place + 1;
     m_ShowRolesList.clear();
-    std::ranges::copy_if(m_CompoundRolesList, std::back_inserter(m_ShowRolesList), [this](const auto& hero) { return hero->Group == mCurrentCampType; });
-    m_HeroListView->InitCells<UI_RoleHeadItem>(static_cast<int>(m_ShowRolesList.size()), 4, "ItemLine", {this, &UI_HeroCompoundPanel::FillHero});
+    std::ranges::copy_if(m_CompoundRolesList, std::back_inserter(m_ShowRolesList),
+                         [this](const auto& hero) { return hero->Group == mCurrentCampType; });
+    m_HeroListView->InitCells<UI_RoleHeadItem>(static_cast<int>(m_ShowRolesList.size()), 4, "ItemLine",
+                                               {this, &UI_HeroCompoundPanel::FillHero});
     m_HeroListView->MoveTo(0);
 }
 void UI_HeroCompoundPanel::FillHero(UI_RoleHeadItem& cell, int index) {
@@ -121,9 +124,9 @@ void UI_HeroCompoundPanel::FillHero(UI_RoleHeadItem& cell, int index) {
 void UI_HeroCompoundPanel::CheckCampRedPoint() {
     HOTFIX(CheckCampRedPoint);
     for (std::size_t i = 0; i < m_CampRedPointList.size(); ++i)
-        m_CampRedPointList[i]->SetActive(std::ranges::any_of(m_CompoundRolesList, [camp = static_cast<int>(i) + 1](const auto& hero) {
-            return hero->Group == camp && CanCompose(hero->ID);
-        }));
+        m_CampRedPointList[i]->SetActive(std::ranges::any_of(
+            m_CompoundRolesList,
+            [camp = static_cast<int>(i) + 1](const auto& hero) { return hero->Group == camp && CanCompose(hero->ID); }));
 }
 void UI_HeroCompoundPanel::SelectedHeroComOnClick(int tabId) {
     HOTFIX(SelectedHeroComOnClick, tabId);
@@ -155,7 +158,8 @@ void UI_HeroCompoundPanel::ShowCounts() {
     HOTFIX(ShowCounts);
     auto formula = Formula();
     for (std::size_t slot = 0; slot < SlotCount; ++slot)
-        if (auto need = SlotOf(formula, static_cast<int>(slot))) heroGrid[slot]->SetNeedNum(*need, static_cast<int>(m_chosen[slot].size()));
+        if (auto need = SlotOf(formula, static_cast<int>(slot)))
+            heroGrid[slot]->SetNeedNum(*need, static_cast<int>(m_chosen[slot].size()));
     CheckRedPoint();
 }
 void UI_HeroCompoundPanel::CheckRedPoint() {
@@ -165,7 +169,8 @@ void UI_HeroCompoundPanel::CheckRedPoint() {
         auto need = SlotOf(formula, slot);
         if (!need) continue;
         const Guids serving = Serving(slot);  // with those whom the list shows locked
-        m_RedPointList[static_cast<std::size_t>(slot)]->SetActive(std::ranges::count_if(serving, std::not_fn(IsGoneOrProtected)) >= need->Number);
+        m_RedPointList[static_cast<std::size_t>(slot)]->SetActive(
+            std::ranges::count_if(serving, std::not_fn(IsGoneOrProtected)) >= need->Number);
     }
 }
 bool UI_HeroCompoundPanel::IsFree(int slot, std::int64_t guid) const {  // no other slot has it
@@ -242,7 +247,8 @@ void UI_HeroCompoundPanel::SendComposeHeroMsg() {
     auto formula = Formula();
     if (!formula) return;
     for (int slot = 0; slot < SlotCount; ++slot)
-        if (auto need = SlotOf(formula, slot); need && std::ssize(m_chosen[static_cast<std::size_t>(slot)]) < need->Number) return;
+        if (auto need = SlotOf(formula, slot); need && std::ssize(m_chosen[static_cast<std::size_t>(slot)]) < need->Number)
+            return;
     m_asked = m_CurrentSelectTabid;
     const auto& [master, attach, specify, random] = m_chosen;
     NetGameManager::sendmsg(GAME_MSG_ID::COMPOSEHERO, {{"tabId", m_CurrentSelectTabid},

@@ -11,8 +11,8 @@ class UISound;
 class UI_HeroCompoundPanel : public UIBaseForm {
     FIELDS(UI_HeroCompoundPanel, UIBaseForm, m_HeroListView, mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog,
            m_CampRedPointList, m_LeftUIObj, heroGrid, m_RedPointList, m_NeedMaterialsObj, MatertialsHeroListView, m_SelectTitle,
-           m_SelectMaterialsOk, m_CancelBtn, m_FastIntoBtn, m_HelpBtn, m_LookHeroInfoBtn, m_CloseBtn, m_Title, m_ComBtnText, m_SelectText,
-           m_Left, m_ps)
+           m_SelectMaterialsOk, m_CancelBtn, m_FastIntoBtn, m_HelpBtn, m_LookHeroInfoBtn, m_CloseBtn, m_Title, m_ComBtnText,
+           m_SelectText, m_Left, m_ps)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -39,7 +39,8 @@ void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
     SetOwnerNum();
     switch (data.Get<RefreshCrystal>(0).value_or(RefreshCrystal{})) {
         case RefreshCrystal::Saved: return mCrystalWin->OpenWin();
-        case RefreshCrystal::Conversion: return mCrystalWin->CrystalConvert(data.at(1).As<int>(), data.at(2).As<int>(), data.at(3).As<float>());
+        case RefreshCrystal::Conversion:
+            return mCrystalWin->CrystalConvert(data.at(1).As<int>(), data.at(2).As<int>(), data.at(3).As<float>());
         case RefreshCrystal::LevelUp:  // maybe of the hero who was shown before
         case RefreshCrystal::Record: return OnReconnect();
         case RefreshCrystal::GoldTaken: return mRedPoint->SetActive(false);
@@ -191,7 +192,8 @@ void UI_CrystalWin::SetOffer(int crystal) {
 bool UI_CrystalWin::OfferStands() const {
     HOTFIX(OfferStands);
     const S_Role& hero = *mPanel->mRole;
-    const bool worn = hero.m_crystalId == _newCrystalTabId && hero.m_crystalAttrType == AttrType && hero.m_crystalAttrVal == AttrVal;
+    const bool worn =
+        hero.m_crystalId == _newCrystalTabId && hero.m_crystalAttrType == AttrType && hero.m_crystalAttrVal == AttrVal;
     return _newCrystalTabId > 0 && !worn;
 }
 void UI_CrystalWin::CrystalConvert(int crystal, int attrType, float attrVal) {
@@ -220,7 +222,8 @@ void UI_CrystalWin::QuestUp() {
     HOTFIX(QuestUp);
     if (!mPanel->mRole) return;
     const std::int64_t hero = mPanel->mRole->m_guid;
-    if (mType == CrystalWinType::LevelUp) NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTUPEVEL, {{"heroId", hero}, {"isLock", _isLocked ? 1 : 0}});
+    if (mType == CrystalWinType::LevelUp)
+        NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTUPEVEL, {{"heroId", hero}, {"isLock", _isLocked ? 1 : 0}});
     if (mType != CrystalWinType::Convert) return;
     m_asked = hero;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTCHANGE, {{"heroId", hero}});
@@ -228,7 +231,8 @@ void UI_CrystalWin::QuestUp() {
 void UI_CrystalWin::SaveConvert() {
     HOTFIX(SaveConvert);
     if (!mPanel->mRole || _newCrystalTabId < 1) return;
-    NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTCHANGESURE, {{"heroId", mPanel->mRole->m_guid}, {"crystalId", _newCrystalTabId}});
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTCHANGESURE,
+                            {{"heroId", mPanel->mRole->m_guid}, {"crystalId", _newCrystalTabId}});
 }
 void UI_CrystalWin::CLoseWin() {
     HOTFIX(CLoseWin);

@@ -37,9 +37,10 @@ private:
 // the player pays to keep it; converted, another crystal is offered, which the player may take.
 class UI_CrystalWin : public UIBaseItem {
     FIELDS(UI_CrystalWin, UIBaseItem, mPanel, mLevelUpObj, mOwnerGoldObj, mOwnerDustObj, mNewItemObj, mUnkownObj, mNeedDiamondObj,
-           mNeedDiamondNum, m_NeedGold, m_NeedMagicDust, m_TitleDesc, m_BtnDesc, mSaveBtnDesc, mLockedIcon, mUnLockIcon, mCloseBtn, mUpBtn,
-           mLockAttrBtn, mSaveBtn, m_CurIcon, m_CurItemBack, m_CurItemRim, m_CurCrystalName, m_CurCrystalVattrDesc, m_CurStars, m_NewIcon,
-           m_NewItemBack, m_NewItemRim, m_NewCrystalName, m_NewCrystalVattrDesc, m_NewStars, mNewCellRT)
+           mNeedDiamondNum, m_NeedGold, m_NeedMagicDust, m_TitleDesc, m_BtnDesc, mSaveBtnDesc, mLockedIcon, mUnLockIcon,
+           mCloseBtn, mUpBtn, mLockAttrBtn, mSaveBtn, m_CurIcon, m_CurItemBack, m_CurItemRim, m_CurCrystalName,
+           m_CurCrystalVattrDesc, m_CurStars, m_NewIcon, m_NewItemBack, m_NewItemRim, m_NewCrystalName, m_NewCrystalVattrDesc,
+           m_NewStars, mNewCellRT)
 public:
     CrystalWinType mType{};
 

@@ -60,7 +60,8 @@ std::vector<C_ItemAndEquip> DecomposeReturns(std::span<const Shared<S_Role>> her
             dust += crystal->DecomposeNum2;
         }
     }
-    std::ranges::sort(rows, {}, [](const C_ItemAndEquip& row) { return std::tuple(row.Pos, -row.Quality, -row.StarNum, row.m_tableId); });
+    std::ranges::sort(rows, {},
+                      [](const C_ItemAndEquip& row) { return std::tuple(row.Pos, -row.Quality, -row.StarNum, row.m_tableId); });
     const std::pair<int, int> spent[] = {
         {1, gold}, {6, WithShareOf(levelStones, levelSpent)}, {7, WithShareOf(gradeStones, gradeSpent)}, {12, dust}, {13, souls}};
     for (const auto& [item, amount] : spent)

@@ -31,7 +31,12 @@ void UI_HeroDecomposePanel::OnAwake() {
     BindButtons();
     BindFilters();
     ChosenHeroes::forDecompose = {this, &UI_HeroDecomposePanel::IsChosen};
-    SetCaptions({{m_Title, 1029}, {m_FastIntoText, 1030}, {m_decomposeText, 1031}, {m_HeroShopText, 1032}, {m_GetItemOKText, 1022}, {m_NoText, 1101}});
+    SetCaptions({{m_Title, 1029},
+                 {m_FastIntoText, 1030},
+                 {m_decomposeText, 1031},
+                 {m_HeroShopText, 1032},
+                 {m_GetItemOKText, 1022},
+                 {m_NoText, 1101}});
     m_infoY = m_InfoTf->LocalPos().y;
 }
 void UI_HeroDecomposePanel::BindButtons() {
@@ -114,7 +119,8 @@ void UI_HeroDecomposePanel::GetCurrentRoleList(int camp, int star) {
     std::ranges::copy_if(Player().m_Roles, std::back_inserter(m_rolelist), [&](const Shared<S_Role>& hero) {
         return (camp == 0 || hero->m_heroData->Group == camp) && (star == 0 || hero->m_heroData->MaxStar == star);
     });
-    std::ranges::stable_sort(m_rolelist, {}, [](const Shared<S_Role>& hero) { return std::pair(hero->m_heroData->Star, hero->m_heroData->ID); });
+    std::ranges::stable_sort(m_rolelist, {},
+                             [](const Shared<S_Role>& hero) { return std::pair(hero->m_heroData->Star, hero->m_heroData->ID); });
     UpdateScrollData();
 }
 void UI_HeroDecomposePanel::UpdateScrollData() {

@@ -9,11 +9,11 @@ class UI_RoleHeadItem;
 // Takes heroes apart. They are chosen one by one, or the least of those shown at once; a list tells beforehand what they bring,
 // another what they have brought.
 class UI_HeroDecomposePanel : public UIBaseForm {
-    FIELDS(UI_HeroDecomposePanel, UIBaseForm, m_HeroListView, TogsControl, m_ChooseObj, mRenleiTog, mBusiTog, mJixieTog, mYeshouTog,
-           mTianshiTog, mEmoTog, mStar1, mStar2, mStar3, mStar4, mStar5, m_GetItemObj, m_GetItemListView, m_GetItemOKBtn, m_GetItemOKText,
-           m_PreviewItemObj, m_PreviewListView, m_PreviewOkBtn, m_NoRoot, m_NoText, m_HelpBtn, m_HeroDecBtn, m_FastIntoBtn, m_PreviewBtn,
-           m_ChooseBtn, m_HeroShopBtn, m_CloseBtn, m_Title, m_FastIntoText, m_decomposeText, m_HeroShopText, m_CurrentHeroCount, m_CostNum1,
-           m_CostNum2, m_InfoTf)
+    FIELDS(UI_HeroDecomposePanel, UIBaseForm, m_HeroListView, TogsControl, m_ChooseObj, mRenleiTog, mBusiTog, mJixieTog,
+           mYeshouTog, mTianshiTog, mEmoTog, mStar1, mStar2, mStar3, mStar4, mStar5, m_GetItemObj, m_GetItemListView,
+           m_GetItemOKBtn, m_GetItemOKText, m_PreviewItemObj, m_PreviewListView, m_PreviewOkBtn, m_NoRoot, m_NoText, m_HelpBtn,
+           m_HeroDecBtn, m_FastIntoBtn, m_PreviewBtn, m_ChooseBtn, m_HeroShopBtn, m_CloseBtn, m_Title, m_FastIntoText,
+           m_decomposeText, m_HeroShopText, m_CurrentHeroCount, m_CostNum1, m_CostNum2, m_InfoTf)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -72,8 +72,8 @@ void UI_ReplaceHeroPanel::ClickHeroMat() {
     if (!mCurRole) return;
     const HeroData& kind = *mCurRole->m_heroData;
     UIManager::ShowUIForms(UIFormConst::HeroMatFliterPanel,
-                           {FliterHeroType_State::ReplaceHeroTenStar, mCurRole->m_guid, kind.Group, kind.MaxStar, kMaterialStars, mCostHeroNum,
-                            mCurRole->m_tabId, mHeroMatItem->mSelectedHeroes});
+                           {FliterHeroType_State::ReplaceHeroTenStar, mCurRole->m_guid, kind.Group, kind.MaxStar, kMaterialStars,
+                            mCostHeroNum, mCurRole->m_tabId, mHeroMatItem->mSelectedHeroes});
 }
 void UI_ReplaceHeroPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -104,6 +104,7 @@ void UI_ReplaceHeroPanel::ClickRepalce() {
     const auto& chosen = mHeroMatItem->mSelectedHeroes;
     const auto there = std::ranges::count_if(chosen, [&](std::int64_t guid) { return static_cast<bool>(player->GetRole(guid)); });
     if (mCostHeroNum < 1 || there < mCostHeroNum) return TopTips::ShowTopTips(93);
-    if (player->GetItemCount(GameConfigData::HeroReplaceCostItemId) < GameConfigData::HeroReplaceCostItemNum) return TopTips::ShowTopTips(54);
+    if (player->GetItemCount(GameConfigData::HeroReplaceCostItemId) < GameConfigData::HeroReplaceCostItemNum)
+        return TopTips::ShowTopTips(54);
     NetGameManager::sendmsg(GAME_MSG_ID::TENSTARREPLACE, {{"delIdList", chosen}, {"heroId", mCurRole->m_guid}});
 }

@@ -9,8 +9,8 @@ class UI_RoleHeadItem;
 // Turns a hero of ten stars into another of its camp: into whom, the heroes of five stars decide that are used up for it.
 // Argument: the hero. The list of those heroes refreshes it with their kind and guids.
 class UI_ReplaceHeroPanel : public UIBaseForm {
-    FIELDS(UI_ReplaceHeroPanel, UIBaseForm, mTitle, mBtnDesc, mCloseBtn, mReplaceBtn, mHeroMatItem, mReplaceMatItem, m_OwnItemNum, mCurHero,
-           mResultHero, mNoTargetHero, m_HeroStars)
+    FIELDS(UI_ReplaceHeroPanel, UIBaseForm, mTitle, mBtnDesc, mCloseBtn, mReplaceBtn, mHeroMatItem, mReplaceMatItem, m_OwnItemNum,
+           mCurHero, mResultHero, mNoTargetHero, m_HeroStars)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

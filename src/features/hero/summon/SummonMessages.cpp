@@ -26,7 +26,8 @@ ON_MESSAGE(CallRoleData) {
 ON_MESSAGE(CallRoleEvent) {
     if (ShowError(msg)) return;
     const auto heroes = ReadList<int>(msg["heroTabId"]);
-    if (UIManager::isUIActive(UIFormConst::Call)) UIManager::RefreshUIForms(UIFormConst::Call, {UI_CallHeroPanel::Result, heroes});
+    if (UIManager::isUIActive(UIFormConst::Call))
+        UIManager::RefreshUIForms(UIFormConst::Call, {UI_CallHeroPanel::Result, heroes});
     else CallReceiveWin::SetUI(heroes, std::vector(heroes.size(), 1), true);
     RefreshMainWindow(RefreshMain::CallHeroRedPoint);
 }

@@ -117,7 +117,10 @@ Routine UI_CallResultWin::PlayEffect(int place) {
     mMoveItem->SetLocalPos(mTargetPos.at(static_cast<std::size_t>(place))->LocalPos());
     if (IsRare(HeroAt(place))) co_await ShowBigItemAni(HeroAt(place), place);
     mMoveItem->SetActive(true);
-    m_moving = Sequence(this).Then(Tween::Scale(mMoveItem, 0.9F, 0.05)).Then(Tween::Scale(mMoveItem, 1.1F, 0.1)).Then(Tween::Scale(mMoveItem, 1, 0.05));
+    m_moving = Sequence(this)
+                   .Then(Tween::Scale(mMoveItem, 0.9F, 0.05))
+                   .Then(Tween::Scale(mMoveItem, 1.1F, 0.1))
+                   .Then(Tween::Scale(mMoveItem, 1, 0.05));
     co_await Until([this] { return m_moving.Done(); });
     ShowCell(place);
     mMoveItem->SetActive(false);

@@ -11,8 +11,9 @@ struct S_Role;
 // What a summon has brought, hero by hero: a single one in the middle, several card by card into their places. Whoever has five
 // stars is shown large first, and stands in a light. Then the summon can be repeated.
 class UI_CallResultWin : public UIBaseItem {
-    FIELDS(UI_CallResultWin, UIBaseItem, mWinObj, mCloseBtn, mOneLight, mTenLight, m_leftBtn, m_rightBtn, mTargetPos, mAwardItemIcons,
-           mCenterHead, mCenterItem, mMoveItem, usound, showJ, bgAni, bgTx, btns, bigRoot, bigRootTx, bigItem, bigIcon, bigCamp)
+    FIELDS(UI_CallResultWin, UIBaseItem, mWinObj, mCloseBtn, mOneLight, mTenLight, m_leftBtn, m_rightBtn, mTargetPos,
+           mAwardItemIcons, mCenterHead, mCenterItem, mMoveItem, usound, showJ, bgAni, bgTx, btns, bigRoot, bigRootTx, bigItem,
+           bigIcon, bigCamp)
 public:
     static inline int callType = 0;  // the animation of the window that comes before the heroes
 

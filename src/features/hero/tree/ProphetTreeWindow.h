@@ -15,7 +15,8 @@ enum class RefreshProphetTree {
 // The prophet tree: it summons heroes of a camp that the player chooses, and offers others for heroes of four or five stars.
 // Each summon fills its energy, which turns into an item.
 class ProphetTreePanel : public UIBaseForm {
-    FIELDS(ProphetTreePanel, UIBaseForm, mSummonTog, mReplaceTog, mSummonObj, mReplaceObj, mEnergy, mAwardIcon, m_CloseBtn, m_HelpBtn, m_HelpBtn1)
+    FIELDS(ProphetTreePanel, UIBaseForm, mSummonTog, mReplaceTog, mSummonObj, mReplaceObj, mEnergy, mAwardIcon, m_CloseBtn,
+           m_HelpBtn, m_HelpBtn1)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

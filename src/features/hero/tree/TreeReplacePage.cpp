@@ -36,7 +36,8 @@ void TreeReplacePage::Awake() {
     m_LookHeroBtn->onClick.Subscribe(this, &TreeReplacePage::LookHeroInfoOnClick);
     SetCaptions({{m_CancelText, 5096}, {m_SaveText, 5286}, {m_ReplaceText, 1167}});
     BindFilter();
-    for (const auto& mark : {m_wenhao, m_wenhao1}) Tween::Scale(mark, 1.1F, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
+    for (const auto& mark : {m_wenhao, m_wenhao1})
+        Tween::Scale(mark, 1.1F, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
 }
 void TreeReplacePage::BindFilter() {
     HOTFIX(BindFilter);
@@ -97,7 +98,8 @@ void TreeReplacePage::GetCurrentRoleList() {
     std::ranges::sort(m_ShowRolesList, std::greater(), [](const Shared<S_Role>& hero) {
         return std::tuple(hero->m_heroData->Star, hero->m_roleLevel, hero->m_heroData->ID);
     });
-    m_HeroLoopListView->InitCells<UI_RoleHeadItem>(static_cast<int>(m_ShowRolesList.size()), 1, "ItemLine", {this, &TreeReplacePage::FillHero});
+    m_HeroLoopListView->InitCells<UI_RoleHeadItem>(static_cast<int>(m_ShowRolesList.size()), 1, "ItemLine",
+                                                   {this, &TreeReplacePage::FillHero});
     m_HeroLoopListView->MoveTo(0);
 }
 void TreeReplacePage::FillHero(UI_RoleHeadItem& cell, int index) {
@@ -126,7 +128,9 @@ void TreeReplacePage::ShowSelectHeroInfo(const S_Role& hero) {
         for (int i = 0; const auto& star : stars) star->SetEnabled(i++ < kind.Star);
     m_ReplaceHeroName->text = Global::TextOf(kind.Name);
     m_GetHeroName->text = "???";
-    m_blessing->text = std::to_string(kind.Star == 4 ? GameConfigData::blessingcost4 : kind.Star == 5 ? GameConfigData::blessingcost5 : 0);
+    m_blessing->text = std::to_string(kind.Star == 4   ? GameConfigData::blessingcost4
+                                      : kind.Star == 5 ? GameConfigData::blessingcost5
+                                                       : 0);
     m_ShowObj->SetActive(true);
     m_wenhao1->SetActive(false);
     SetBtnShow(true);

@@ -8,10 +8,11 @@ class UI_RoleHeadItem;
 
 // Offers another hero for one of the player's of four or five stars, of the first four camps. The offer is taken, or let go.
 class TreeReplacePage : public UIBaseItem {
-    FIELDS(TreeReplacePage, UIBaseItem, m_SelectBtn, m_leftModel, m_rightModel, m_ReplaceHeroName, m_ReplaceHeroLvl, m_ReplaceHeroGroup,
-           m_ReplaceYellowStars, m_GetHeroName, m_GetHeroLvl, m_GetHeroGroup, m_GetYellowStars, m_blessing, m_wenhao1, m_wenhao, m_ShowObj,
-           m_ReplaceBtn, m_CancelBtn, m_SaveBtn, m_LookHeroBtn, m_ReplaceText, m_CancelText, m_SaveText, m_SelectHeroListObj,
-           m_HeroLoopListView, m_ChooseBtn, m_ChooseObj, mRenleiTog, mBusiTog, mJixieTog, mYeshouTog)
+    FIELDS(TreeReplacePage, UIBaseItem, m_SelectBtn, m_leftModel, m_rightModel, m_ReplaceHeroName, m_ReplaceHeroLvl,
+           m_ReplaceHeroGroup, m_ReplaceYellowStars, m_GetHeroName, m_GetHeroLvl, m_GetHeroGroup, m_GetYellowStars, m_blessing,
+           m_wenhao1, m_wenhao, m_ShowObj, m_ReplaceBtn, m_CancelBtn, m_SaveBtn, m_LookHeroBtn, m_ReplaceText, m_CancelText,
+           m_SaveText, m_SelectHeroListObj, m_HeroLoopListView, m_ChooseBtn, m_ChooseObj, mRenleiTog, mBusiTog, mJixieTog,
+           mYeshouTog)
 public:
     Ref<UI3D> Stage;  // its window's
 

@@ -6,8 +6,9 @@ class UISound;
 
 // Summons from the camp in front of the carousel, once or ten times, and shows what it has brought.
 class TreeSummonPage : public UIBaseItem {
-    FIELDS(TreeSummonPage, UIBaseItem, m_Ellipse, m_SummonBtn, m_SummonTenBtn, m_summonball, m_summonTenball, m_SummonText1, m_SummonText2,
-           m_Cost1, m_Cost2, m_GetItemObj, m_TwoItemObj, m_CenterItem, m_TenItemObj, m_AwardItemList, m_GetItemOKBtn, m_GetItemText)
+    FIELDS(TreeSummonPage, UIBaseItem, m_Ellipse, m_SummonBtn, m_SummonTenBtn, m_summonball, m_summonTenball, m_SummonText1,
+           m_SummonText2, m_Cost1, m_Cost2, m_GetItemObj, m_TwoItemObj, m_CenterItem, m_TenItemObj, m_AwardItemList,
+           m_GetItemOKBtn, m_GetItemText)
 public:
     void Open();
     void Close();

@@ -43,7 +43,8 @@ UI_RegisterAccountWin::UI_RegisterAccountWin() : AccountPage(UI_OptionHelpPanel:
 void UI_RegisterAccountWin::Awake() {
     HOTFIX(Awake);
     AccountPage::Awake();
-    SetCaptions({{m_Title, 1055}, {m_Mail, 1057}, {m_Pass, 1058}, {m_Repeat, 1059}, {m_ConfirmBtnText, 5073}, {m_CancelText, 5072}});
+    SetCaptions(
+        {{m_Title, 1055}, {m_Mail, 1057}, {m_Pass, 1058}, {m_Repeat, 1059}, {m_ConfirmBtnText, 5073}, {m_CancelText, 5072}});
 }
 void UI_RegisterAccountWin::Open() {
     HOTFIX(Open);
@@ -70,8 +71,15 @@ UI_ModifyPasswordWin::UI_ModifyPasswordWin() : AccountPage(UI_OptionHelpPanel::M
 void UI_ModifyPasswordWin::Awake() {
     HOTFIX(Awake);
     AccountPage::Awake();
-    SetCaptions({{m_title, 1062}, {m_OldPass, 5069}, {m_NewAccountText, 1063}, {m_NewPass, 5070}, {m_Repeat, 1059}, {m_ConfirmText, 5073}, {m_CancelText, 5072}});
-    for (const Ref<Image>& lock : {m_lock, m_unlock}) lock->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_ModifyPasswordWin::AccountLockBtn);
+    SetCaptions({{m_title, 1062},
+                 {m_OldPass, 5069},
+                 {m_NewAccountText, 1063},
+                 {m_NewPass, 5070},
+                 {m_Repeat, 1059},
+                 {m_ConfirmText, 5073},
+                 {m_CancelText, 5072}});
+    for (const Ref<Image>& lock : {m_lock, m_unlock})
+        lock->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_ModifyPasswordWin::AccountLockBtn);
 }
 void UI_ModifyPasswordWin::Open() {
     HOTFIX(Open);
@@ -96,10 +104,10 @@ void UI_ModifyPasswordWin::ClickConfirmBtn() {
     if (old.empty() || password.empty() || repeat.empty()) return;
     if (password != repeat) return TopTips::ShowTopTips(1064);
     const std::string &present = SDK::current()->m_account, &wanted = m_NewAccount->Value();
-    if (IsLock)
-        GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_PWD, {{"acc", present}, {"old_pwd", old}, {"pwd", password}});
+    if (IsLock) GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_PWD, {{"acc", present}, {"old_pwd", old}, {"pwd", password}});
     else if (!wanted.empty())
-        GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_ACC, {{"old_acc", present}, {"old_pwd", old}, {"acc", wanted}, {"pwd", password}});
+        GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_ACC,
+                                      {{"old_acc", present}, {"old_pwd", old}, {"acc", wanted}, {"pwd", password}});
 }
 
 // ---- Another account

@@ -24,7 +24,8 @@ private:
 
 // Gives the account of a guest a mail address and a password.
 class UI_RegisterAccountWin : public AccountPage {
-    FIELDS(UI_RegisterAccountWin, AccountPage, mMailIF, mNewPassIF, mRepeatIF, m_Title, m_Mail, m_Pass, m_Repeat, m_ConfirmBtnText, m_CancelText)
+    FIELDS(UI_RegisterAccountWin, AccountPage, mMailIF, mNewPassIF, mRepeatIF, m_Title, m_Mail, m_Pass, m_Repeat,
+           m_ConfirmBtnText, m_CancelText)
 public:
     UI_RegisterAccountWin();
     void Awake() override;
@@ -40,8 +41,8 @@ private:
 
 // Changes the password, and once the lock is open the account's name too.
 class UI_ModifyPasswordWin : public AccountPage {
-    FIELDS(UI_ModifyPasswordWin, AccountPage, mOldPassIF, mNewPassIF, mRepeatIF, m_NewAccount, m_lock, m_unlock, m_title, m_OldPass, m_NewAccountText,
-           m_NewPass, m_Repeat, m_ConfirmText, m_CancelText)
+    FIELDS(UI_ModifyPasswordWin, AccountPage, mOldPassIF, mNewPassIF, mRepeatIF, m_NewAccount, m_lock, m_unlock, m_title,
+           m_OldPass, m_NewAccountText, m_NewPass, m_Repeat, m_ConfirmText, m_CancelText)
 public:
     UI_ModifyPasswordWin();
     void Awake() override;

@@ -46,10 +46,8 @@ void UI_HelpWin::ShowTab(HelpTypeEnum tab) {
     mHelpTog->node().GetOrAdd<HelpTagAni>()->SetBtnState(tab == HelpTypeEnum::Help);
     mFAQTog->node().GetOrAdd<HelpTagAni>()->SetBtnState(tab == HelpTypeEnum::FAQ);
     GetHelpData(tab);
-    if (m_HelpData.empty())
-        m_Desc->text = "";
-    else
-        ClickTitleBtn(m_HelpData.front()->ID);
+    if (m_HelpData.empty()) m_Desc->text = "";
+    else ClickTitleBtn(m_HelpData.front()->ID);
     SetItemInfos();
 }
 void UI_HelpWin::GetHelpData(HelpTypeEnum Type) {

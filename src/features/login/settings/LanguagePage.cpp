@@ -7,7 +7,8 @@
 #include "features/login/settings/SettingsWindow.h"
 #include "hotpatch/Hotfix.h"
 
-static constexpr std::array kLanguages = {Global::English, Global::Vietnamese, Global::ChineseSimplified, Global::ChineseTraditional};
+static constexpr std::array kLanguages = {Global::English, Global::Vietnamese, Global::ChineseSimplified,
+                                          Global::ChineseTraditional};
 
 void UI_LanguageSettingWin::Awake() {
     HOTFIX(Awake);

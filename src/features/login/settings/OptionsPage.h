@@ -4,10 +4,11 @@
 
 // The first tab of the settings: who the player is, and the switches. Each is applied and stored at once.
 class UI_OptionWin : public UIBaseItem {
-    FIELDS(UI_OptionWin, UIBaseItem, mMusicBtn, mSoundEffectBtn, m_GraphicsQualityBtn, m_PowersavingBtn, mLanguageBtn, mAccountBtn, mPasswordBtn,
-           m_RegisterAccountBtn, mSocialLinkBtn, mMusicIcon, mMusicBk, mMusicForbid, mSoundIcon, mSoundBk, mSoundForbid, m_HD, m_SD, m_ON,
-           m_OFF, m_AccountHead, m_AccountLevel, m_PlayerName, m_PlayerEmailInfo, m_PasswordBtnText, m_AccountBtnText, m_MusicDesc,
-           m_SoundEffectDesc, m_SocialDesc, m_RegisterAccountText, m_website, m_GraphicsQualityDesc, m_PowersavingDesc, m_LanguageDesc)
+    FIELDS(UI_OptionWin, UIBaseItem, mMusicBtn, mSoundEffectBtn, m_GraphicsQualityBtn, m_PowersavingBtn, mLanguageBtn,
+           mAccountBtn, mPasswordBtn, m_RegisterAccountBtn, mSocialLinkBtn, mMusicIcon, mMusicBk, mMusicForbid, mSoundIcon,
+           mSoundBk, mSoundForbid, m_HD, m_SD, m_ON, m_OFF, m_AccountHead, m_AccountLevel, m_PlayerName, m_PlayerEmailInfo,
+           m_PasswordBtnText, m_AccountBtnText, m_MusicDesc, m_SoundEffectDesc, m_SocialDesc, m_RegisterAccountText, m_website,
+           m_GraphicsQualityDesc, m_PowersavingDesc, m_LanguageDesc)
 public:
     void Awake() override;
 

@@ -16,7 +16,8 @@ void UI_ServerWin::InitServerWin(int idx) {
     HOTFIX(InitServerWin, idx);
     if (idx != UI_OptionHelpPanel::Server) return;
     if (m_sortlist.empty()) SortServerList();
-    mLoopListView->InitCells<UI_ServerItem>(static_cast<int>(m_sortlist.size()), 2, "ServerInfoItemPrefab", {this, &UI_ServerWin::ShowServer});
+    mLoopListView->InitCells<UI_ServerItem>(static_cast<int>(m_sortlist.size()), 2, "ServerInfoItemPrefab",
+                                            {this, &UI_ServerWin::ShowServer});
 }
 void UI_ServerWin::SortServerList() {
     HOTFIX(SortServerList);
@@ -71,10 +72,8 @@ void UI_ServerItem::SetItemUI(const ServerInfo& data) {
     const PlayerData& player = Player();
     const RoleInfo* role = player.GetRoleInfo(data.id);
     m_AccObj->SetActive(present || role);
-    if (present)
-        ShowRole(player.m_headTabId, player.m_level, player.m_name);
-    else if (role)
-        ShowRole(role->hid, role->level, role->name);
+    if (present) ShowRole(player.m_headTabId, player.m_level, player.m_name);
+    else if (role) ShowRole(role->hid, role->level, role->name);
 }
 void UI_ServerItem::ShowRole(int head, int level, const std::string& name) {
     HOTFIX(ShowRole, head, level, name);

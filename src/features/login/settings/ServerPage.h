@@ -5,7 +5,8 @@
 
 // A server, and the player's role there.
 class UI_ServerItem : public UIBaseItem {
-    FIELDS(UI_ServerItem, UIBaseItem, m_SelectedBtn, m_ServerName, m_ServerNewSign, m_Light, m_AccObj, m_AccountHead, m_AccountLevel, m_AccountName)
+    FIELDS(UI_ServerItem, UIBaseItem, m_SelectedBtn, m_ServerName, m_ServerNewSign, m_Light, m_AccObj, m_AccountHead,
+           m_AccountLevel, m_AccountName)
 public:
     Slot<int> OnSelectedItem;
     void SetItemUI(const ServerInfo& data);

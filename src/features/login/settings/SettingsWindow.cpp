@@ -22,7 +22,10 @@ void UI_OptionHelpPanel::OnAwake() {
 }
 std::array<UI_OptionHelpPanel::Tab, 4> UI_OptionHelpPanel::Tabs() const {  // by their Page
     HOTFIX(Tabs);
-    return {{{mOptionTag, m_OptionWin, 5041}, {mHelpTag, m_HelpWin, 5032}, {mServerTag, m_ServerWin, 5066}, {mFeedbackTag, m_FeedbackWin, 5002}}};
+    return {{{mOptionTag, m_OptionWin, 5041},
+             {mHelpTag, m_HelpWin, 5032},
+             {mServerTag, m_ServerWin, 5066},
+             {mFeedbackTag, m_FeedbackWin, 5002}}};
 }
 
 // ---- Opening

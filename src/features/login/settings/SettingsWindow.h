@@ -4,16 +4,17 @@
 
 // The settings: four tabs, and what opens over them. Its pages live in its template and are told by number what is shown.
 class UI_OptionHelpPanel : public UIBaseForm {
-    FIELDS(UI_OptionHelpPanel, UIBaseForm, mOptionTag, mHelpTag, mServerTag, mFeedbackTag, m_OptionWin, m_HelpWin, m_ServerWin, m_FeedbackWin,
-           m_LanguageMaskWin, m_FeedbackMaskWin, mTitleDesc, m_CloseBtn, m_SubmitBtn, m_FeedbackMaskCloseBtn, m_CloseLanguageWinBtn)
+    FIELDS(UI_OptionHelpPanel, UIBaseForm, mOptionTag, mHelpTag, mServerTag, mFeedbackTag, m_OptionWin, m_HelpWin, m_ServerWin,
+           m_FeedbackWin, m_LanguageMaskWin, m_FeedbackMaskWin, mTitleDesc, m_CloseBtn, m_SubmitBtn, m_FeedbackMaskCloseBtn,
+           m_CloseLanguageWinBtn)
 public:
     enum Page { Options, Help, Server, Feedback, Language, ModifyPassword, SwitchAccount, RegisterAccount };
     enum Change { Account = 1 };  // a refresh tells that it has changed
     static inline Ref<UI_OptionHelpPanel> m_Instance;
 
-    Event<int> OnClickTag;    // a Page is shown
-    Event<> OnInitChildWin;   // the window opens
-    Event<> Refresh;          // the player's account has changed
+    Event<int> OnClickTag;  // a Page is shown
+    Event<> OnInitChildWin;  // the window opens
+    Event<> Refresh;  // the player's account has changed
     int SelectedServerId = 0;
 
     void OpenLanguageWin();

@@ -14,14 +14,25 @@
 #include "ui/Captions.h"
 #include "ui/UIManager.h"
 
-static std::pair<int, int> Progress() { return {Player().m_LevelNodeData.mLastLevelId, Player().m_LevelNodeData.mLastLevelStatus}; }
+static std::pair<int, int> Progress() {
+    return {Player().m_LevelNodeData.mLastLevelId, Player().m_LevelNodeData.mLastLevelStatus};
+}
 
 // ---- Opening
 void UI_BattlePanel::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
-    SetCaptions({{mGetBtnDesc, 5105}, {mBttleBtnDesc, 5102}, {mMapBtnDesc, 5099}, {mDropBtnDesc, 5108}, {mRankTitle, 5106}, {mDesc1, 5107},
-                 {mDesc2, 5108}, {mDesc3, 5109}, {mHookBtnDesc, 5198}, {mDropBtnDesc2, 5018}, {mDropAwardTitle, 5110}});
+    SetCaptions({{mGetBtnDesc, 5105},
+                 {mBttleBtnDesc, 5102},
+                 {mMapBtnDesc, 5099},
+                 {mDropBtnDesc, 5108},
+                 {mRankTitle, 5106},
+                 {mDesc1, 5107},
+                 {mDesc2, 5108},
+                 {mDesc3, 5109},
+                 {mHookBtnDesc, 5198},
+                 {mDropBtnDesc2, 5018},
+                 {mDropAwardTitle, 5110}});
     m_preview = node().GetOrAdd<StagePreview>();
     m_preview->onNewEnemy.Subscribe(this, &UI_BattlePanel::GreetNewEnemy);
     TakeBackground();
@@ -97,7 +108,8 @@ Routine UI_BattlePanel::CheckLevelUp() {
     HOTFIX_ROUTINE(CheckLevelUp);
     co_await Seconds(0.05);
     LevelUpCache& up = Player().mLevelUpCache;
-    if (std::exchange(up.valid, false)) UIManager::ShowUIForms(UIFormConst::LevelUp, {up.level, up.diamond, up.opentype, up.index});
+    if (std::exchange(up.valid, false))
+        UIManager::ShowUIForms(UIFormConst::LevelUp, {up.level, up.diamond, up.opentype, up.index});
 }
 
 // ---- Covered, shown again, closed

@@ -86,8 +86,8 @@ private:
     void ShowSpedUp(const Args& data);
     void GreetNewEnemy();
 
-    Ref<Text> mGetBtnDesc, mBttleBtnDesc, mMapBtnDesc, mDropBtnDesc, mRankTitle, mDesc1, mDesc2, mDesc3, mHookBtnDesc, mDropBtnDesc2,
-        mDropAwardTitle;
+    Ref<Text> mGetBtnDesc, mBttleBtnDesc, mMapBtnDesc, mDropBtnDesc, mRankTitle, mDesc1, mDesc2, mDesc3, mHookBtnDesc,
+        mDropBtnDesc2, mDropAwardTitle;
     Ref<StagePreview> m_preview;
     RoutineRef m_opening;
     int m_shownStage = 0;  // the idle one, as it was when the window last looked; 0: it was hidden before it could

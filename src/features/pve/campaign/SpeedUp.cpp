@@ -61,9 +61,11 @@ void UI_SpeedUpWin::UpdateWin() {
     finalMaxNum = Config::InstanceSpeedUpFreeNum + (vip ? vip->InstanceSpeedNum : 0);
     mPlayerDiamond = player.m_diamond;
     mCostDiamond = PriceNow();
-    const std::int64_t more = std::min<std::int64_t>(std::int64_t{total} * Config::InstanceSpeedUpAddTime, Config::InstanceSpeedUpMaxTime);
+    const std::int64_t more =
+        std::min<std::int64_t>(std::int64_t{total} * Config::InstanceSpeedUpAddTime, Config::InstanceSpeedUpMaxTime);
     mTimeLabel->text = Format(Global::GetString(1225011), Config::InstanceSpeedUpBaseTime / 60, more / 60);
-    mDescLabel->text = Format(Global::GetString(1225012), Config::InstanceSpeedUpAddTime / 60, Config::InstanceSpeedUpMaxTime / 60);
+    mDescLabel->text =
+        Format(Global::GetString(1225012), Config::InstanceSpeedUpAddTime / 60, Config::InstanceSpeedUpMaxTime / 60);
     mRemainTimesLabel->text = Format(Global::GetString(1225013), finalMaxNum - day);
     mDiamondCostLabel->text = Format(Global::GetString(1225014), mCostDiamond, mPlayerDiamond);
     mStartBtnRedPoint->SetActive(day < Config::InstanceSpeedUpFreeNum);
@@ -122,7 +124,8 @@ void UI_SpeedUpAwardItemsWin::OpenWin() {
     constexpr int kPerRow = 6;
     mPreAnimation->SetActive(false);
     mWinObj->SetActive(true);
-    mLoopListView->Init(UI_LevelNodeDropItemBase::RowCount(mItemIdList, kPerRow), {this, &UI_SpeedUpAwardItemsWin::OnGetItemByIndex});
+    mLoopListView->Init(UI_LevelNodeDropItemBase::RowCount(mItemIdList, kPerRow),
+                        {this, &UI_SpeedUpAwardItemsWin::OnGetItemByIndex});
     mWinObj->SetLocalScale(Vec3(0.5F));
     Tween::Scale(mWinObj, 1, 0.3).Ease(Ease::OutBack);
 }

@@ -7,8 +7,8 @@ struct ClipPlayer;
 
 // Hours of idle income at once: free at first, then for diamonds, and only so often a day.
 class UI_SpeedUpWin : public UIBaseItem {
-    FIELDS(UI_SpeedUpWin, UIBaseItem, mTitleLabel, mStartBtnLabel, mTimeLabel, mDescLabel, mRemainTimesLabel, mDiamondCostLabel, mWinObj,
-           mCloseBtn, mStartBtn, mStartBtnRedPoint)
+    FIELDS(UI_SpeedUpWin, UIBaseItem, mTitleLabel, mStartBtnLabel, mTimeLabel, mDescLabel, mRemainTimesLabel, mDiamondCostLabel,
+           mWinObj, mCloseBtn, mStartBtn, mStartBtnRedPoint)
     OPTIONAL_FIELDS(UI_SpeedUpWin, mRootPanel, mPlayerDiamond, mCostDiamond, finalMaxNum)
 public:
     void InitWin();

@@ -6,8 +6,8 @@ class UISound;
 
 // One stage: what it pays to those who idle there, and what can be found. From the list of stages the player may also move there.
 class UI_LevelNodeDetailWin : public UIBaseItem {
-    FIELDS(UI_LevelNodeDetailWin, UIBaseItem, mWinObj, mHookObj, mObj1, mObj2, mLoopListView, mLoopListView2, mSoulNum, mGoldNum, mExpNum,
-           mTitleDesc, mCloseBtn, mSound)
+    FIELDS(UI_LevelNodeDetailWin, UIBaseItem, mWinObj, mHookObj, mObj1, mObj2, mLoopListView, mLoopListView2, mSoulNum, mGoldNum,
+           mExpNum, mTitleDesc, mCloseBtn, mSound)
 public:
     void ClickTagWin(int tag);
     void InitWin();

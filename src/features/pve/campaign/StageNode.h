@@ -5,7 +5,8 @@
 
 // One stage on the way through a map: passed, the furthest one, or still locked. The furthest one pulses until it is beaten.
 class UI_BattleLevelNodeItem : public UIBaseItem {
-    FIELDS(UI_BattleLevelNodeItem, UIBaseItem, mLevelBtn, mLight, mLastNodeLight, FingerPoint, m_LevelDesc, mPassObj, mLastObj, mLockObj)
+    FIELDS(UI_BattleLevelNodeItem, UIBaseItem, mLevelBtn, mLight, mLastNodeLight, FingerPoint, m_LevelDesc, mPassObj, mLastObj,
+           mLockObj)
 public:
     Slot<int> OnClickLevelNodeBtn;  // the id of a stage that may be played
 

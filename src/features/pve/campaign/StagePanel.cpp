@@ -27,10 +27,10 @@ void UI_BattleMainWin::Awake() {
     panel.OnInitChildWin.Subscribe(this, &UI_BattleMainWin::InitWin);
     panel.UpdateFormationWinAction = {this, &UI_BattleMainWin::UpdateScrollData};
     const std::pair<Ref<Button>, void (UI_BattleMainWin::*)()> own[] = {
-        {mCloseBtn, &UI_BattleMainWin::ClickClose},          {mRankBtn, &UI_BattleMainWin::ClickRank},
-        {mHelpBtn, &UI_BattleMainWin::ClickHelp},            {mNodeDetailBtn, &UI_BattleMainWin::ClickNodeDetail},
-        {mAwardBtn, &UI_BattleMainWin::OnOpenHookAwardWin},  {mReceivedBtn, &UI_BattleMainWin::QuestInstanceGetExp},
-        {mSpeedUpBtn, &UI_BattleMainWin::ClickSpeedUpWin},   {mHeroBtn, &UI_BattleMainWin::ClickHeroBtn}};
+        {mCloseBtn, &UI_BattleMainWin::ClickClose},         {mRankBtn, &UI_BattleMainWin::ClickRank},
+        {mHelpBtn, &UI_BattleMainWin::ClickHelp},           {mNodeDetailBtn, &UI_BattleMainWin::ClickNodeDetail},
+        {mAwardBtn, &UI_BattleMainWin::OnOpenHookAwardWin}, {mReceivedBtn, &UI_BattleMainWin::QuestInstanceGetExp},
+        {mSpeedUpBtn, &UI_BattleMainWin::ClickSpeedUpWin},  {mHeroBtn, &UI_BattleMainWin::ClickHeroBtn}};
     for (const auto& [button, handler] : own) button->onClick.Subscribe(this, handler);
     mBattleBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickBattleFormationWin);
     mMapBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickChooseChapterWin);
@@ -146,9 +146,9 @@ void UI_BattleMainWin::ShowBackground(int fightMap) {
     const std::string path = map->FightMap, last = std::exchange(mLastLoadPath, path);
     const int ticket = mBattleBg->Request();
     m_backgrounds.Load<Texture>(path, {this, [this, path, last, ticket](const Ref<Texture>& texture) {
-        mBattleBg->Arrived(ticket, texture);
-        OnLoadImage(path, last);
-    }});
+                                           mBattleBg->Arrived(ticket, texture);
+                                           OnLoadImage(path, last);
+                                       }});
 }
 void UI_BattleMainWin::OnLoadImage(std::string curPath, std::string lastPath) {
     HOTFIX(OnLoadImage, curPath, lastPath);

@@ -9,10 +9,10 @@ struct Material;
 // What the campaign window shows while none of its other panels is open: the stages of the present map, what has come in at the
 // idle one, and the ways on from there. Its node stays active; mWinObj is what is shown and hidden.
 class UI_BattleMainWin : public UIBaseItem {
-    FIELDS(UI_BattleMainWin, UIBaseItem, mWinObj, mLoopListView, mCloseBtn, mRankBtn, mHelpBtn, mBattleBtn, mNodeDetailBtn, mAwardBtn,
-           mMapBtn, mReceivedBtn, mSpeedUpBtn, mHeroBtn, mAwardGoldInfo, mAwardSoulInfo, mAwardExpInfo, mLevelNodeName, mOwnerGold,
-           mOwnerSoul, mPassObj, mGetHookAwardSound, mAwardEffect, mAwardEffect1, mBattleBg, mSpeedUpBtnImg, mSpeedUpLock,
-           mSpeedUpRedPoint, MapBtnTx)
+    FIELDS(UI_BattleMainWin, UIBaseItem, mWinObj, mLoopListView, mCloseBtn, mRankBtn, mHelpBtn, mBattleBtn, mNodeDetailBtn,
+           mAwardBtn, mMapBtn, mReceivedBtn, mSpeedUpBtn, mHeroBtn, mAwardGoldInfo, mAwardSoulInfo, mAwardExpInfo, mLevelNodeName,
+           mOwnerGold, mOwnerSoul, mPassObj, mGetHookAwardSound, mAwardEffect, mAwardEffect1, mBattleBg, mSpeedUpBtnImg,
+           mSpeedUpLock, mSpeedUpRedPoint, MapBtnTx)
     OPTIONAL_FIELDS(UI_BattleMainWin, mShineMaterialRes, mShineMaterial, mLastLoadPath, mHasAwardVal)
 public:
     static inline Ref<UI_BattleMainWin> mInstance;
@@ -65,7 +65,8 @@ private:
 
     Ref<Node> mWinObj, mPassObj;
     Ref<LoopList> mLoopListView;
-    Ref<Button> mCloseBtn, mRankBtn, mHelpBtn, mBattleBtn, mNodeDetailBtn, mAwardBtn, mMapBtn, mReceivedBtn, mSpeedUpBtn, mHeroBtn;
+    Ref<Button> mCloseBtn, mRankBtn, mHelpBtn, mBattleBtn, mNodeDetailBtn, mAwardBtn, mMapBtn, mReceivedBtn, mSpeedUpBtn,
+        mHeroBtn;
     Ref<Text> mAwardGoldInfo, mAwardSoulInfo, mAwardExpInfo, mLevelNodeName, mOwnerGold, mOwnerSoul;
     Ref<UISound> mGetHookAwardSound;
     Ref<RawImage> mBattleBg;

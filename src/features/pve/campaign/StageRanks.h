@@ -3,7 +3,8 @@
 
 // A player and how far they got.
 class UI_LevelRankItem : public UIBaseItem {
-    FIELDS(UI_LevelRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mPassLevelInfo, mDesc, mRank1, mRank2, mRank3)
+    FIELDS(UI_LevelRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mPassLevelInfo, mDesc, mRank1, mRank2,
+           mRank3)
 public:
     void SetItemData(int headTabId, int level, int chapter, int passLevel, int rank, std::string name);
 

@@ -15,7 +15,10 @@ void UI_WorldNodeBtn::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_WorldNodeBtn::ClickBtn);
     tweener = Tween::LocalY(mMinePos->node(), 10, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep().Paused();
-    mySequence = Sequence(this).Then(Tween::LocalY(LastMapIcon->node(), 167, 0.3)).Then(Tween::LocalY(LastMapIcon->node(), 186, 0.3)).Wait(0.1);
+    mySequence = Sequence(this)
+                     .Then(Tween::LocalY(LastMapIcon->node(), 167, 0.3))
+                     .Then(Tween::LocalY(LastMapIcon->node(), 186, 0.3))
+                     .Wait(0.1);
     mySequence.Loops(-1).Keep().Paused();
 }
 

@@ -41,8 +41,8 @@ private:
 };
 
 class UI_DungeonRankItem : public UIBaseItem {
-    FIELDS(UI_DungeonRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mTime, m_TypeDes, m_Floor, mRank1, mRank2,
-           mRank3)
+    FIELDS(UI_DungeonRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mTime, m_TypeDes, m_Floor, mRank1,
+           mRank2, mRank3)
 public:
     void SetItemData(const Dungeonrank& data);
 

@@ -7,7 +7,8 @@ class UI_TeamPlace;
 // The five heroes who go down into the dungeon. They stay chosen while the window lives; who closes it without sending them
 // leaves the dungeon too.
 class UI_DungeonFormationPanel : public UI_TeamWindow {
-    FIELDS(UI_DungeonFormationPanel, UI_TeamWindow, mCells, mFilter, mPowerContent, m_Title, m_SavaText, m_CloseBtn, m_SavaFormationBtn)
+    FIELDS(UI_DungeonFormationPanel, UI_TeamWindow, mCells, mFilter, mPowerContent, m_Title, m_SavaText, m_CloseBtn,
+           m_SavaFormationBtn)
 public:
     void UpdateFormationCells() override;
     Ref<Node> CellAt(int place) const override;

@@ -1,5 +1,5 @@
-// The dungeon: the server pushes each change of the run, as a rule before it answers what caused it, and the answer has the window
-// redrawn.
+// The dungeon: the server pushes each change of the run, as a rule before it answers what caused it, and the answer has the
+// window redrawn.
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
@@ -75,9 +75,10 @@ ON_MESSAGE(DungeonHeroList) {
 static DungeonFightInfo ReadFight(const JsonData& fight) {
     DungeonFightInfo last;
     const std::pair<const char*, int&> values[] = {
-        {"win", last.win},           {"atkLevel", last.atkLevel},     {"atkHeadId", last.atkHeadId}, {"atkdead", last.atkdead},
-        {"defLevel", last.defLevel}, {"defHeadId", last.defHeadId},   {"defdead", last.defdead},     {"skip", last.skip},
-        {"rewardtype", last.rewardtype}, {"rewardid", last.rewardid}, {"rewardnum", last.rewardnum}};
+        {"win", last.win},           {"atkLevel", last.atkLevel},  {"atkHeadId", last.atkHeadId},
+        {"atkdead", last.atkdead},   {"defLevel", last.defLevel},  {"defHeadId", last.defHeadId},
+        {"defdead", last.defdead},   {"skip", last.skip},          {"rewardtype", last.rewardtype},
+        {"rewardid", last.rewardid}, {"rewardnum", last.rewardnum}};
     for (const auto& [key, value] : values) value = fight[key];
     return last;
 }

@@ -48,7 +48,8 @@ void UI_DungeonPanel::ShowRanks() {
     HOTFIX(ShowRanks);
     m_RankObj->SetActive(true);
     m_Rankitem->SetItemData(Player().mDunRankInfo.mDungeonSelfRankInfo);
-    m_RankLoopListView->Init(static_cast<int>(Player().mDunRankInfo.mDungeonRankInfo.size()), {this, &UI_DungeonPanel::FillRankRow});
+    m_RankLoopListView->Init(static_cast<int>(Player().mDunRankInfo.mDungeonRankInfo.size()),
+                             {this, &UI_DungeonPanel::FillRankRow});
 }
 Ref<Component> UI_DungeonPanel::FillRankRow(LoopList& list, int index) {
     HOTFIX(FillRankRow, list, index);
@@ -68,7 +69,8 @@ Routine UI_DungeonPanel::ShowDungeonReward() {
     const DungeonReward& reward = Player().mDungeonRewardInfo;
     if (reward.cleartype != 1) co_return;
     m_SweepAwakeObj->SetActive(true);
-    m_SweepAwardLoopListView->Init(UI_LevelNodeDropItemBase::RowCount(reward.itemid, kPerRow), {this, &UI_DungeonPanel::FillRewardRow});
+    m_SweepAwardLoopListView->Init(UI_LevelNodeDropItemBase::RowCount(reward.itemid, kPerRow),
+                                   {this, &UI_DungeonPanel::FillRewardRow});
 }
 Ref<Component> UI_DungeonPanel::FillRewardRow(LoopList& list, int index) {
     HOTFIX(FillRewardRow, list, index);

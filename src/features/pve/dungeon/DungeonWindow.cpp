@@ -34,8 +34,17 @@ enum { kPotion = 2, kItem = 3 };  // what a fight has won
 void UI_DungeonPanel::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
-    SetCaptions({{m_Title, 1151}, {m_SkipText, 1152}, {m_TimeText, 1156}, {m_MonsterTitle, 1157}, {m_ShopTitle, 1158}, {m_RankTitle, 5106},
-                 {m_AwardTitle, 1159}, {m_AwardBtnText, 1022}, {m_TimeText1, 1160}, {m_Max, 1174}, {m_AllText, 1024}});
+    SetCaptions({{m_Title, 1151},
+                 {m_SkipText, 1152},
+                 {m_TimeText, 1156},
+                 {m_MonsterTitle, 1157},
+                 {m_ShopTitle, 1158},
+                 {m_RankTitle, 5106},
+                 {m_AwardTitle, 1159},
+                 {m_AwardBtnText, 1022},
+                 {m_TimeText1, 1160},
+                 {m_Max, 1174},
+                 {m_AllText, 1024}});
     BindButtons();
     BindPotions();
     int tier = 0;
@@ -43,16 +52,19 @@ void UI_DungeonPanel::OnAwake() {
 }
 void UI_DungeonPanel::BindButtons() {
     HOTFIX(BindButtons);
-    const std::pair<Ref<Button>, void (UI_DungeonPanel::*)()> actions[] = {
-        {m_BackBtn, &UI_DungeonPanel::BackBtn},       {m_RankBtn, &UI_DungeonPanel::RankBtn},
-        {m_HelpBtn, &UI_DungeonPanel::HelpBtn},       {m_SkipbattleBtn, &UI_DungeonPanel::QuickbattleBtn},
-        {m_FightingBtn, &UI_DungeonPanel::FightingBtn}, {m_Monster, &UI_DungeonPanel::MonstarBtn},
-        {m_SweepAwakeClose, &UI_DungeonPanel::CloseReward}};
+    const std::pair<Ref<Button>, void (UI_DungeonPanel::*)()> actions[] = {{m_BackBtn, &UI_DungeonPanel::BackBtn},
+                                                                           {m_RankBtn, &UI_DungeonPanel::RankBtn},
+                                                                           {m_HelpBtn, &UI_DungeonPanel::HelpBtn},
+                                                                           {m_SkipbattleBtn, &UI_DungeonPanel::QuickbattleBtn},
+                                                                           {m_FightingBtn, &UI_DungeonPanel::FightingBtn},
+                                                                           {m_Monster, &UI_DungeonPanel::MonstarBtn},
+                                                                           {m_SweepAwakeClose, &UI_DungeonPanel::CloseReward}};
     for (const auto& [button, action] : actions) button->onClick.Subscribe(this, action);
     m_Monster->node().GetOrAdd<PointerEvents>()->on[Pointer::Drag].Subscribe(this, &UI_DungeonPanel::TurnRightModel);
     const std::tuple<Ref<Button>, Ref<Node>, bool> panels[] = {
-        {m_ShopBtn, m_ShopObj, true},          {m_ShopCloseBtn, m_ShopObj, false}, {m_ShopCloseBtn1, m_ShopObj, false},
-        {m_ShopInfoCloseBtn, m_ShopInfoObj, false}, {m_RankCloseBtn, m_RankObj, false}, {m_MonstarClose, m_MonsterObj, false}};
+        {m_ShopBtn, m_ShopObj, true},        {m_ShopCloseBtn, m_ShopObj, false},
+        {m_ShopCloseBtn1, m_ShopObj, false}, {m_ShopInfoCloseBtn, m_ShopInfoObj, false},
+        {m_RankCloseBtn, m_RankObj, false},  {m_MonstarClose, m_MonsterObj, false}};
     for (const auto& [button, panel, show] : panels) button->onClick.Subscribe(this, [panel, show] { panel->SetActive(show); });
     for (int place = 1; const Ref<UI_RoleHeadItem>& head : m_RoleHeadItemList) {
         head->m_SelectedBtn->onClick.Subscribe(this, [this, place] { HeroItemOnClick(place); });
@@ -140,7 +152,8 @@ void UI_DungeonPanel::ShowFloorOrPotion() {
 void UI_DungeonPanel::TellWonItem() {
     HOTFIX(TellWonItem);
     const int item = std::exchange(LastFight().rewardid, 0);
-    if (LastFight().rewardtype == kItem && TableWrapper<ItemData>::Instance->GetData(item)) ShowNewItem(item, LastFight().rewardnum);
+    if (LastFight().rewardtype == kItem && TableWrapper<ItemData>::Instance->GetData(item))
+        ShowNewItem(item, LastFight().rewardnum);
 }
 void UI_DungeonPanel::ShowWonPotion(const Druglist& potion) {
     HOTFIX(ShowWonPotion, potion);
@@ -282,7 +295,9 @@ void UI_DungeonPanel::MonstarBtn() {
     if (!goods) return;
     const std::string buy = Global::GetString(5156);
     ItemBuyBox::ShowTip(buy, buy, goods->Drop, static_cast<int>(goods->Num1), goods->CostNum, goods->Cost,
-                        {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}}); }});
+                        {this, [] {
+                             NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}});
+                         }});
 }
 void UI_DungeonPanel::TurnRightModel(PointerData& finger) {  // it lies behind the button
     HOTFIX(TurnRightModel, finger);

@@ -22,12 +22,13 @@ class UI_RoleHeadItem;
 class UI_DungeonPanel : public UIBaseForm {
     FIELDS(UI_DungeonPanel, UIBaseForm, m_Title, m_Facility, m_Floor, m_TimeText, m_Time, m_TimeText1, m_Time1, m_Max, m_DrugInfo,
            m_SkipText, m_MonsterTitle, m_ShopTitle, m_RankTitle, m_AwardTitle, m_AwardBtnText, m_AllText, m_GoldNum, m_DiamondNum,
-           m_allCount, m_ShopInfoTitle, m_BackBtn, m_ShopBtn, m_ShopCloseBtn, m_ShopCloseBtn1, m_RankBtn, m_RankCloseBtn, m_HelpBtn,
-           m_SkipbattleBtn, m_FightingBtn, m_ShopInfoCloseBtn, m_MonstarClose, m_SweepAwakeClose, m_DrugsList, m_DrugObj, DrugSlider,
-           m_RoleHeadItemList, m_ChosenList, HeroHpperSlider, HeroEnperSlider, m_MonsterList, MonsterSlider, m_ShopTypes, m_ShopObj, m_RankObj,
-           m_ShopInfoObj, m_MonsterObj, m_DungeonInfoObj, m_UnopenedObj, m_SweepAwakeObj, m_TipsObj, m_DrugInfoObj, m_BgTx, m_BgTx1,
-           m_Monster, m_rightModel, m_leftModel, m_Fight, m_Next, m_Select, m_Fightingimg, m_Nextimg, m_GetDrugimg, mDrugLight, DunAni,
-           m_ShopLoopListView, m_RankLoopListView, m_SweepAwardLoopListView, m_Rankitem)
+           m_allCount, m_ShopInfoTitle, m_BackBtn, m_ShopBtn, m_ShopCloseBtn, m_ShopCloseBtn1, m_RankBtn, m_RankCloseBtn,
+           m_HelpBtn, m_SkipbattleBtn, m_FightingBtn, m_ShopInfoCloseBtn, m_MonstarClose, m_SweepAwakeClose, m_DrugsList,
+           m_DrugObj, DrugSlider, m_RoleHeadItemList, m_ChosenList, HeroHpperSlider, HeroEnperSlider, m_MonsterList,
+           MonsterSlider, m_ShopTypes, m_ShopObj, m_RankObj, m_ShopInfoObj, m_MonsterObj, m_DungeonInfoObj, m_UnopenedObj,
+           m_SweepAwakeObj, m_TipsObj, m_DrugInfoObj, m_BgTx, m_BgTx1, m_Monster, m_rightModel, m_leftModel, m_Fight, m_Next,
+           m_Select, m_Fightingimg, m_Nextimg, m_GetDrugimg, mDrugLight, DunAni, m_ShopLoopListView, m_RankLoopListView,
+           m_SweepAwardLoopListView, m_Rankitem)
 public:
     static inline Ref<UI_DungeonPanel> mInstance;
 
@@ -93,8 +94,9 @@ private:
     void CloseReward();
     void RankBtn();
 
-    Ref<Text> m_Title, m_Facility, m_Floor, m_TimeText, m_Time, m_TimeText1, m_Time1, m_Max, m_DrugInfo, m_SkipText, m_MonsterTitle,
-        m_ShopTitle, m_RankTitle, m_AwardTitle, m_AwardBtnText, m_AllText, m_GoldNum, m_DiamondNum, m_allCount, m_ShopInfoTitle;
+    Ref<Text> m_Title, m_Facility, m_Floor, m_TimeText, m_Time, m_TimeText1, m_Time1, m_Max, m_DrugInfo, m_SkipText,
+        m_MonsterTitle, m_ShopTitle, m_RankTitle, m_AwardTitle, m_AwardBtnText, m_AllText, m_GoldNum, m_DiamondNum, m_allCount,
+        m_ShopInfoTitle;
     Ref<Button> m_BackBtn, m_ShopBtn, m_ShopCloseBtn, m_ShopCloseBtn1, m_RankBtn, m_RankCloseBtn, m_HelpBtn, m_SkipbattleBtn,
         m_FightingBtn, m_ShopInfoCloseBtn, m_MonstarClose, m_SweepAwakeClose;
     static constexpr std::size_t kToDrink = 3;  // the first potions; of the others each one held counts
@@ -107,8 +109,8 @@ private:
     std::array<Ref<UI_ClimbEnemyHead>, 4> m_MonsterList;
     std::array<Ref<Slider>, 4> MonsterSlider;
     std::array<Ref<UI_DungeonShopType>, 3> m_ShopTypes;
-    Ref<Node> m_ShopObj, m_RankObj, m_ShopInfoObj, m_MonsterObj, m_DungeonInfoObj, m_UnopenedObj, m_SweepAwakeObj, m_DrugInfoObj, m_BgTx,
-        m_BgTx1, m_rightModel, m_leftModel;
+    Ref<Node> m_ShopObj, m_RankObj, m_ShopInfoObj, m_MonsterObj, m_DungeonInfoObj, m_UnopenedObj, m_SweepAwakeObj, m_DrugInfoObj,
+        m_BgTx, m_BgTx1, m_rightModel, m_leftModel;
     Ref<UI_DrugTips> m_TipsObj;
     Ref<Button> m_Monster;  // over the right model
     Ref<Image> m_Fight, m_Next, m_Select, m_Fightingimg, m_Nextimg, m_GetDrugimg;

@@ -75,5 +75,6 @@ void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {
 void UI_ExpeditionEnemyWin::OpenFormationWin() {  // with the last team, at first the campaign's, as far as it may fight
     HOTFIX(OpenFormationWin);
     const std::vector<std::int64_t>& last = Player().mExpeditionInfo.mFormationHeroGuids4Expedition;
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Expedition, last.empty() ? Player().mFormationHeroGuids : last});
+    UIManager::ShowUIForms(UIFormConst::Formation,
+                           {0, FormationType::Expedition, last.empty() ? Player().mFormationHeroGuids : last});
 }

@@ -18,8 +18,8 @@ private:
 
 // Who stands at a node, and what beating him brings.
 class UI_ExpeditionEnemyWin : public UIBaseItem {
-    FIELDS(UI_ExpeditionEnemyWin, UIBaseItem, mChildWin, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mPower, mServer, mBtnDesc, mAwardDesc,
-           mCloseBtn, mBattleBtn, mEnemies, mItem1, mItem2)
+    FIELDS(UI_ExpeditionEnemyWin, UIBaseItem, mChildWin, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mPower, mServer, mBtnDesc,
+           mAwardDesc, mCloseBtn, mBattleBtn, mEnemies, mItem1, mItem2)
 public:
     void SetItemData();
     void HideWin();

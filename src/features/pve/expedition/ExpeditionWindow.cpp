@@ -88,7 +88,11 @@ void UI_ExpeditionPanel::SetBtnsUI() {
     using Node = UI_ExpeditionNodeBtn;
     for (int i = 0; i < kNodes; ++i) {
         const bool now = !IsExpeditionWon() && i == Way().mCurPos - 1;
-        mNodeBtns.at(static_cast<std::size_t>(i))->SetFlagState(IsOver() ? Node::Over : i < BeatenNodes() ? Node::Beaten : now ? Node::Now : Node::Ahead);
+        mNodeBtns.at(static_cast<std::size_t>(i))
+            ->SetFlagState(IsOver()            ? Node::Over
+                           : i < BeatenNodes() ? Node::Beaten
+                           : now               ? Node::Now
+                                               : Node::Ahead);
     }
 }
 void UI_ExpeditionPanel::SetBoxUI() {

@@ -13,8 +13,8 @@ bool IsExpeditionWon();  // all fifteen
 
 // Fifteen fights against other players' teams, with a chest after every third. Wounds stay.
 class UI_ExpeditionPanel : public UIBaseForm {
-    FIELDS(UI_ExpeditionPanel, UIBaseForm, mCloseBtn, mGetAwardBtn, mShopBtn, mCloseAwardBtn, mHelpBtn, mTime, mAwardDesc, mGetBtnDesc, mTimeDesc,
-           mShopDesc, mAwardObj, m_ItemCellList, mNodeBtns, mBoxBtns, mEnemyWin, showjt)
+    FIELDS(UI_ExpeditionPanel, UIBaseForm, mCloseBtn, mGetAwardBtn, mShopBtn, mCloseAwardBtn, mHelpBtn, mTime, mAwardDesc,
+           mGetBtnDesc, mTimeDesc, mShopDesc, mAwardObj, m_ItemCellList, mNodeBtns, mBoxBtns, mEnemyWin, showjt)
 public:
     enum class WatchAwardType { Get, Preview };
 

@@ -68,7 +68,8 @@ void UI_IslandChoosePanel::SetCostNum() {
     auto row = Island::Row(mSelectedTabId);
     if (!row) return;
     auto show = [&](std::size_t place, const Ref<Text>& text) {
-        const HomelandData::NeedCostData cost = place < row->NeedItem.size() ? row->NeedItem[place] : HomelandData::NeedCostData{};
+        const HomelandData::NeedCostData cost =
+            place < row->NeedItem.size() ? row->NeedItem[place] : HomelandData::NeedCostData{};
         text->text = Island::Priced(cost.NeedNum, cost.NeedItem);
         return MoneyOf(cost.NeedItem) >= cost.NeedNum;
     };

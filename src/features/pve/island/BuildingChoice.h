@@ -6,8 +6,8 @@ enum class CreateHomelandPosType;
 
 // What to build on an empty slot.
 class UI_IslandChoosePanel : public UIBaseForm {
-    FIELDS(UI_IslandChoosePanel, UIBaseForm, mLoopListView, mItemsRoot, mCount, mTitle, mBtnDesc, mNeedGoldNum, mNeedCostNum, mCloseBtn, mCreateBtn,
-           mCreateBtnIcon)
+    FIELDS(UI_IslandChoosePanel, UIBaseForm, mLoopListView, mItemsRoot, mCount, mTitle, mBtnDesc, mNeedGoldNum, mNeedCostNum,
+           mCloseBtn, mCreateBtn, mCreateBtnIcon)
     OPTIONAL_FIELDS(UI_IslandChoosePanel, mPos, mSelectedTabId, mType)
 public:
     Event<int> OnSelectedItem;

@@ -14,7 +14,8 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
-static constexpr int kTower = static_cast<int>(IslandLevelupType::MainTower), kHarvest = static_cast<int>(IslandLevelupType::Harvest);
+static constexpr int kTower = static_cast<int>(IslandLevelupType::MainTower),
+                     kHarvest = static_cast<int>(IslandLevelupType::Harvest);
 static int TypeOf(int tabId) { return tabId / 1000; }
 static int TowerLevel() {
     auto tower = Island::Building(0);
@@ -35,8 +36,13 @@ void UI_IslandLevelUpPanel::OnAwake() {
     mGrayBtn1->onClick.Subscribe(this, &UI_IslandLevelUpPanel::ClickGrayRemove);
     mGrayBtn2->onClick.Subscribe(this, &UI_IslandLevelUpPanel::ClickGrayUpgrade);
     mCloseBtn->onClick.Subscribe(this, &UI_IslandLevelUpPanel::CloseUIForm);
-    SetCaptions({{mMaxLevelDesc, 5537}, {mBtnDescRed, 5505}, {mGrayRedDesc, 5505}, {mBtnDescGreen, 5507}, {mGrayGreenDesc, 5507},
-                 {mBtnDescGet, 5508}, {mProduceDesc, 5510}});
+    SetCaptions({{mMaxLevelDesc, 5537},
+                 {mBtnDescRed, 5505},
+                 {mGrayRedDesc, 5505},
+                 {mBtnDescGreen, 5507},
+                 {mGrayGreenDesc, 5507},
+                 {mBtnDescGet, 5508},
+                 {mProduceDesc, 5510}});
 }
 void UI_IslandLevelUpPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
@@ -125,10 +131,13 @@ void UI_IslandLevelUpPanel::SetBuildInfo(Ref<Image> icon, Ref<Text> name, int ta
     auto row = Island::Row(tabId);
     if (!row) return;
     const Vec3 scale(row->Type == kTower ? 0.7F : 1);
-    SetImageSprite(icon, row->Icon, {this, [icon, scale] {
-                                         icon->NativeSize();
-                                         icon->node().SetLocalScale(scale);
-                                     }}, false);
+    SetImageSprite(icon, row->Icon,
+                   {this,
+                    [icon, scale] {
+                        icon->NativeSize();
+                        icon->node().SetLocalScale(scale);
+                    }},
+                   false);
     name->text = "Lv." + std::to_string(row->Level) + " " + Utility::GetBuildingName(row->Type);
 }
 

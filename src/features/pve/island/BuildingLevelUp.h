@@ -3,11 +3,11 @@
 
 // A building: its next level and what that costs, what it holds, and the way to tear it down.
 class UI_IslandLevelUpPanel : public UIBaseForm {
-    FIELDS(UI_IslandLevelUpPanel, UIBaseForm, mTitle, mCurBuildingObj, mCurBuildIcon, mCurName, mCurDetailBtn, mNextBuildingObj, mHasNextObj,
-           mNoNextObj, mNoNextDesc, mNextBuildIcon, mNextName, mNextDetailBtn, mNeedCostObj, mItemIcon1, mNeedGoldNum, mItemIcon2, mNeedStoneNum,
-           mMaxLevelObj, mMaxLevelDesc, mSliderObj, mSlider, mSliderNum, mSliderIcon, mProduceDesc, mGetCostBtn, mBtnDescGet, mCompareObj,
-           mGreenBtnObj, mGreenBtn, mBtnDescGreen, mGreenPos, mGrayGreenObj, mGrayBtn1, mGrayGreenDesc, mRedBtnObj, mRedBtn, mBtnDescRed, mRedPos,
-           mGrayRedObj, mGrayBtn2, mGrayRedDesc, mCloseBtn)
+    FIELDS(UI_IslandLevelUpPanel, UIBaseForm, mTitle, mCurBuildingObj, mCurBuildIcon, mCurName, mCurDetailBtn, mNextBuildingObj,
+           mHasNextObj, mNoNextObj, mNoNextDesc, mNextBuildIcon, mNextName, mNextDetailBtn, mNeedCostObj, mItemIcon1,
+           mNeedGoldNum, mItemIcon2, mNeedStoneNum, mMaxLevelObj, mMaxLevelDesc, mSliderObj, mSlider, mSliderNum, mSliderIcon,
+           mProduceDesc, mGetCostBtn, mBtnDescGet, mCompareObj, mGreenBtnObj, mGreenBtn, mBtnDescGreen, mGreenPos, mGrayGreenObj,
+           mGrayBtn1, mGrayGreenDesc, mRedBtnObj, mRedBtn, mBtnDescRed, mRedPos, mGrayRedObj, mGrayBtn2, mGrayRedDesc, mCloseBtn)
     OPTIONAL_FIELDS(UI_IslandLevelUpPanel, mCurTabId, mPosIndex, mIsMaxLevel)
 public:
     void OnAwake() override;
@@ -33,10 +33,10 @@ private:
     void ClickGrayRemove();
     void ClickGrayUpgrade();
 
-    Ref<Text> mTitle, mCurName, mNoNextDesc, mNextName, mNeedGoldNum, mNeedStoneNum, mMaxLevelDesc, mSliderNum, mProduceDesc, mBtnDescGet,
-        mBtnDescGreen, mGrayGreenDesc, mBtnDescRed, mGrayRedDesc;
-    Ref<Node> mCurBuildingObj, mNextBuildingObj, mHasNextObj, mNoNextObj, mNeedCostObj, mMaxLevelObj, mSliderObj, mCompareObj, mGreenBtnObj,
-        mGreenPos, mGrayGreenObj, mRedBtnObj, mRedPos, mGrayRedObj;
+    Ref<Text> mTitle, mCurName, mNoNextDesc, mNextName, mNeedGoldNum, mNeedStoneNum, mMaxLevelDesc, mSliderNum, mProduceDesc,
+        mBtnDescGet, mBtnDescGreen, mGrayGreenDesc, mBtnDescRed, mGrayRedDesc;
+    Ref<Node> mCurBuildingObj, mNextBuildingObj, mHasNextObj, mNoNextObj, mNeedCostObj, mMaxLevelObj, mSliderObj, mCompareObj,
+        mGreenBtnObj, mGreenPos, mGrayGreenObj, mRedBtnObj, mRedPos, mGrayRedObj;
     Ref<Image> mCurBuildIcon, mNextBuildIcon, mItemIcon1, mItemIcon2, mSliderIcon;
     Ref<Button> mCurDetailBtn, mNextDetailBtn, mGetCostBtn, mGreenBtn, mGrayBtn1, mRedBtn, mGrayBtn2, mCloseBtn;
     Ref<Slider> mSlider;

@@ -65,10 +65,13 @@ void HomeLandBuildDescTip::SetItem() {
     if (!row) return;
     const float scale = row->Type == static_cast<int>(IslandLevelupType::MainTower) ? 0.7F : 1;
     PlaceHead(scale);
-    SetImageSprite(mIcon, row->Icon, {this, [this, scale] {
-                                          mIcon->NativeSize();
-                                          mIcon->node().SetLocalScale(Vec3(scale));
-                                      }}, false);
+    SetImageSprite(mIcon, row->Icon,
+                   {this,
+                    [this, scale] {
+                        mIcon->NativeSize();
+                        mIcon->node().SetLocalScale(Vec3(scale));
+                    }},
+                   false);
     mBuildName->text = Utility::GetBuildingName(row->Type);
     const Lines lines = Describe(*row);
     Utility::SetContent(lines.names, mDes);

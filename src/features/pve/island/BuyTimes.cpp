@@ -14,8 +14,8 @@ static struct {
     int price = 0, money = 0, each = 0, left = 0, item = 0;
 } offer;  // the latest
 
-void BuyItemHasMaxTip::SetDealTip(std::string title, std::string dealBtnDesc, int curPrice, int moneyTabId, int needItemNum, int maxBuyTimes,
-                                  int itemTabId) {
+void BuyItemHasMaxTip::SetDealTip(std::string title, std::string dealBtnDesc, int curPrice, int moneyTabId, int needItemNum,
+                                  int maxBuyTimes, int itemTabId) {
     HOTFIX_STATIC(BuyItemHasMaxTip, SetDealTip, title, dealBtnDesc, curPrice, moneyTabId, needItemNum, maxBuyTimes, itemTabId);
     offer = {title, dealBtnDesc, curPrice, moneyTabId, needItemNum, maxBuyTimes, itemTabId};
     UIManager::ShowUIForms(UIFormConst::BuyItemMaxTip);

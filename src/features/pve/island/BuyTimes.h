@@ -7,8 +7,8 @@ class UI_BuyHasMaxItem;
 class BuyItemHasMaxTip : public UIBaseForm {
     FIELDS(BuyItemHasMaxTip, UIBaseForm, mItemCell, mBuyBtn, m_CloseBtn, m_Title, mBtnDesc, m_MaxBuyDesc, m_PriceDesc, mMoneyIcon)
 public:
-    static void SetDealTip(std::string title, std::string dealBtnDesc, int curPrice, int moneyTabId, int needItemNum, int maxBuyTimes,
-                           int itemTabId);
+    static void SetDealTip(std::string title, std::string dealBtnDesc, int curPrice, int moneyTabId, int needItemNum,
+                           int maxBuyTimes, int itemTabId);
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -50,5 +50,6 @@ void Island::BuyStamina() {  // each purchase has its price; the last one stays
     auto item = TableWrapper<ItemData>::Instance->GetData(kStamina);
     const auto place = std::min(static_cast<std::size_t>(std::max(0, bought)), prices.size() - 1);
     BuyItemHasMaxTip::SetDealTip(item ? Global::TextOf(item->Name) : "", Global::GetString(5156), prices[place], 2,
-                                 GameConfigData::HomeLandOnceBuyItemCount, GameConfigData::HomeLandBuyTimesMax - bought, kStamina);
+                                 GameConfigData::HomeLandOnceBuyItemCount, GameConfigData::HomeLandBuyTimesMax - bought,
+                                 kStamina);
 }

@@ -11,8 +11,12 @@
 
 static IslandBaseData& Base() { return Player().mIslandBaseInfo; }
 static void Refresh(RefreshIsland what) { UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(what)}); }
-static void Refresh(RefreshIsland what, int pos) { UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(what), pos}); }
-static void Refresh(RefreshBuilding what, int pos) { UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(what), pos}); }
+static void Refresh(RefreshIsland what, int pos) {
+    UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(what), pos});
+}
+static void Refresh(RefreshBuilding what, int pos) {
+    UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(what), pos});
+}
 
 static Shared<IslandBuildItem> ReadBuilding(const JsonData& from) {
     auto building = NewRecord<IslandBuildItem>();
@@ -55,7 +59,8 @@ ON_MESSAGE(IslandUpdateOneBuilding) {
     const bool same = old != all.end() && (*old)->mTabId == building->mTabId;
     old == all.end() ? all.push_back(building) : void(*old = building);
     if (!same) pos == 0 ? Refresh(RefreshIsland::Slots) : Refresh(RefreshIsland::Slot, pos);  // the answer may have come before
-    UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(RefreshIsland::Produce), pos, building->mTabId, building->mProduce});
+    UIManager::RefreshUIForms(UIFormConst::IslandMain,
+                              {static_cast<int>(RefreshIsland::Produce), pos, building->mTabId, building->mProduce});
     Refresh(same ? RefreshBuilding::Produce : RefreshBuilding::Upgraded, pos);
     if (pos == 0) UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
 }

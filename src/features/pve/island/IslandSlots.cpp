@@ -77,7 +77,8 @@ void UI_IslandSlot::Shake() {
     mCircle->SetFill(1);
     mIsPlaying = true;
     Sequence shake(this);
-    for (const auto& [degrees, seconds] : {std::pair(-8.0F, 0.2), std::pair(5.0F, 0.15), std::pair(-2.0F, 0.15), std::pair(1.0F, 0.15), std::pair(0.0F, 0.1)})
+    for (const auto& [degrees, seconds] :
+         {std::pair(-8.0F, 0.2), std::pair(5.0F, 0.15), std::pair(-2.0F, 0.15), std::pair(1.0F, 0.15), std::pair(0.0F, 0.1)})
         shake.Then(Tween::RotateZ(mCircleIcon, degrees, seconds));
     shake.Wait(0.4);
     shake.Loops(-1);
@@ -87,7 +88,8 @@ void UI_IslandSlot::Shake() {
 // ---- The buttons
 void UI_IslandSlot::ClickSelect() {
     HOTFIX(ClickSelect);
-    if (mHomelandTabId < 1) return UIManager::ShowUIForms(UIFormConst::IslandBuildChoose, {static_cast<CreateHomelandPosType>(Kind()), mIndex});
+    if (mHomelandTabId < 1)
+        return UIManager::ShowUIForms(UIFormConst::IslandBuildChoose, {static_cast<CreateHomelandPosType>(Kind()), mIndex});
     UIManager::ShowUIForms(UIFormConst::IslandBuildLevelUp, {mHomelandTabId, mIndex});
 }
 void UI_IslandSlot::ClickCollect() {
@@ -116,7 +118,10 @@ void UI_IslandBuildingMine::SetItem(int position) {
     auto row = Island::Row(mHomelandTabId);
     if (!row) return ShowEmpty(50, 33);
     const auto type = static_cast<IslandLevelupType>(row->Type);
-    const int item = type == IslandLevelupType::Gold ? 1 : type == IslandLevelupType::Diamond ? 2 : type == IslandLevelupType::MagicStone ? 12 : 0;
+    const int item = type == IslandLevelupType::Gold         ? 1
+                     : type == IslandLevelupType::Diamond    ? 2
+                     : type == IslandLevelupType::MagicStone ? 12
+                                                             : 0;
     mHasHoly = item != 0;
     if (mHasHoly) SetItemIcon(mAwardIcon, item);
     mAwardCirecleObj->SetActive(true);

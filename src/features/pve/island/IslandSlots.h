@@ -7,8 +7,8 @@ class UI_IslandMainPanel;
 // A place for a building: closed, empty, or built. While its building produces, a ring fills; once it is full, a sign shakes
 // until it is collected.
 class UI_IslandSlot : public UIBaseItem {
-    FIELDS(UI_IslandSlot, UIBaseItem, mPanel, mEmptyIcon, mCircle, mAwardIcon, mCircleIcon, mAwardCirecleObj, mChildObj, mSelectedMineBtn,
-           mGetAwardBtn)
+    FIELDS(UI_IslandSlot, UIBaseItem, mPanel, mEmptyIcon, mCircle, mAwardIcon, mCircleIcon, mAwardCirecleObj, mChildObj,
+           mSelectedMineBtn, mGetAwardBtn)
     OPTIONAL_FIELDS(UI_IslandSlot, mIndex, mHomelandTabId, mHasHoly, mIsProduceFull)
 public:
     int mIndex = 0;  // its position

@@ -6,8 +6,8 @@ class UI_IslandBuildingMainTower;
 
 // The player's island. It tells its slots by their positions what has changed; each acts on its own.
 class UI_IslandMainPanel : public IslandMoney {
-    FIELDS(UI_IslandMainPanel, IslandMoney, mTower, mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc, mCloseBtn, mHelpBtn, mFightBtn,
-           mOneKeyBtn, mGoldRedpoint, BkTx)
+    FIELDS(UI_IslandMainPanel, IslandMoney, mTower, mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc, mCloseBtn,
+           mHelpBtn, mFightBtn, mOneKeyBtn, mGoldRedpoint, BkTx)
 public:
     Event<> OnUpdateAwardCircle;
     Event<int> OnInitAwardCircle;

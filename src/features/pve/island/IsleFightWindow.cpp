@@ -86,10 +86,11 @@ void UI_IslandChallengePanel::ShowIsle(const IslandData& isle, const HomeBossDat
     SetItemIcon(m_CostIcon, Island::kStamina);
     if (boss) {
         ShowBossLife(isle.mBossRemainHp);
-        if (auto enemy = FirstEnemy(row.EnemyGroup)) m_BossHead->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, isle.mIsDeath);
-        m_HelpBattleNum->text = std::to_string(isle.mRemainCount) + "/" + std::to_string(GameConfigData::fieldfnum) + Global::GetString(1235);
-    } else
-        ShowEnemies(row.EnemyGroup, &isle.mOtherRemainHpList, {}, isle.mIsDeath == 1);
+        if (auto enemy = FirstEnemy(row.EnemyGroup))
+            m_BossHead->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, isle.mIsDeath);
+        m_HelpBattleNum->text =
+            std::to_string(isle.mRemainCount) + "/" + std::to_string(GameConfigData::fieldfnum) + Global::GetString(1235);
+    } else ShowEnemies(row.EnemyGroup, &isle.mOtherRemainHpList, {}, isle.mIsDeath == 1);
     std::vector<Reward> awards;
     for (const HomeBossData::RewardItem& one : row.Reward) awards.push_back({one.RewardID, one.RewardNum});
     const bool extra = boss ? isle.mskin == 1 : row.Type == 4;
@@ -139,7 +140,8 @@ void UI_IslandChallengePanel::ShowBossLife(int percent) {
     m_BossSlider->SetValue(static_cast<float>(percent) / 100);
     m_BossSliderValue->text = std::to_string(percent) + "%";
 }
-void UI_IslandChallengePanel::ShowEnemies(int group, const std::vector<int>* percents, const std::vector<int>& dead, bool allDead) {
+void UI_IslandChallengePanel::ShowEnemies(int group, const std::vector<int>* percents, const std::vector<int>& dead,
+                                          bool allDead) {
     HOTFIX(ShowEnemies, group, percents, dead, allDead);
     auto row = TableWrapper<EnemyGroupData>::Instance->GetData(group);
     for (std::size_t i = 0; i < m_ClimbEnemyHeads.size(); ++i) {
@@ -148,7 +150,9 @@ void UI_IslandChallengePanel::ShowEnemies(int group, const std::vector<int>* per
         m_ClimbEnemyHeads[i]->SetActive(enemy != nullptr);
         m_HeroSlider[i]->SetActive(life);
         if (life) m_HeroSlider[i]->SetValue(static_cast<float>((*percents)[i]) / 100);
-        if (enemy) m_ClimbEnemyHeads[i]->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, allDead || (i < dead.size() && dead[i] == 1));
+        if (enemy)
+            m_ClimbEnemyHeads[i]->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star,
+                                              allDead || (i < dead.size() && dead[i] == 1));
     }
 }
 void UI_IslandChallengePanel::ShowAwards(const std::vector<Reward>& awards, Reward extra) {
@@ -171,34 +175,38 @@ void UI_IslandChallengePanel::MopupBtn() {
     const bool world = m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss;
     if (!(world ? HasTickets() : Island::HasStamina())) return;
     const int owned = world ? Tickets() : Island::Stamina();
-    ItemDealNoItem::SetDealTip(Global::GetString(1122), Global::GetString(5073), world ? std::min(owned, GameConfigData::bossclearmax) : owned, 0,
-                               world ? kTicket : Island::kStamina, owned, owned, world ? ItemDealNoItem::SpendBossTokens : ItemDealNoItem::SpendProduce,
-                               {this, &UI_IslandChallengePanel::BossMopupFight});
+    ItemDealNoItem::SetDealTip(
+        Global::GetString(1122), Global::GetString(5073), world ? std::min(owned, GameConfigData::bossclearmax) : owned, 0,
+        world ? kTicket : Island::kStamina, owned, owned, world ? ItemDealNoItem::SpendBossTokens : ItemDealNoItem::SpendProduce,
+        {this, &UI_IslandChallengePanel::BossMopupFight});
 }
 void UI_IslandChallengePanel::BossMopupFight(int count) {
     HOTFIX(BossMopupFight, count);
     using Type = FormationType;
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss)
-        return UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::WorldBossClear, SavedTeam(PlayerPrefsKeys::worldBossTeam), m_place + 1, count});
+        return UIManager::ShowUIForms(UIFormConst::Formation,
+                                      {0, Type::WorldBossClear, SavedTeam(PlayerPrefsKeys::worldBossTeam), m_place + 1, count});
     const auto team = SavedTeam(PlayerPrefsKeys::IslandChallengeTeam);
     auto row = IsleRow();
     if (!row) return;
     if (row->Type == 1) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldBossClear, team, count});
-    if (row->Type == 2 || row->Type == 4) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldClear, team, 0, count, m_place});
+    if (row->Type == 2 || row->Type == 4)
+        UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldClear, team, 0, count, m_place});
 }
 void UI_IslandChallengePanel::BossFightBtn() {
     HOTFIX(BossFightBtn);
     using Type = FormationType;
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) {
         if (!HasTickets() || m_place >= static_cast<int>(Bosses().size())) return;
-        return UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::WorldBoss, SavedTeam(PlayerPrefsKeys::worldBossTeam), m_place + 1,
-                                                               Bosses()[static_cast<std::size_t>(m_place)].m_tabId});
+        return UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::WorldBoss, SavedTeam(PlayerPrefsKeys::worldBossTeam),
+                                                               m_place + 1, Bosses()[static_cast<std::size_t>(m_place)].m_tabId});
     }
     auto row = IsleRow();
     if (!row || !Island::HasStamina()) return;
     const auto team = SavedTeam(PlayerPrefsKeys::IslandChallengeTeam);
     if (row->Type == 1) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldBoss, team, std::int64_t{0}, row->ID});
-    if (row->Type == 2 || row->Type == 4) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::Field, team, m_place, row->ID});
+    if (row->Type == 2 || row->Type == 4)
+        UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::Field, team, m_place, row->ID});
 }
 void UI_IslandChallengePanel::HelpBattleBtn() {
     HOTFIX(HelpBattleBtn);

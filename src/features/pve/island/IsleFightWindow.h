@@ -10,9 +10,10 @@ struct S_FriendListData;
 // Someone to fight or to sweep: the enemies of an isle, its boss, or a boss of the world. Opened with which of them, and the
 // isle's position or the boss's number from 0.
 class UI_IslandChallengePanel : public UIBaseForm {
-    FIELDS(UI_IslandChallengePanel, UIBaseForm, m_Title, m_CostNum, m_Time, m_HelpBattleNum, m_BossSliderValue, m_MopupBtnDes, m_BossFightBtnDes,
-           m_AwardDes, m_CostIcon, m_HeroSlider, m_BossSlider, m_ClimbEnemyHeads, m_BossHead, m_AwardItemCells, m_MopupBtn, m_HelpBattleBtn,
-           m_BossFightBtn, m_HelpBattleFriendPanelCloseBtn, m_CloseBtn, m_IslandHeadObj, m_BossIslandHeadObj, m_HelpBattleFriendPanel)
+    FIELDS(UI_IslandChallengePanel, UIBaseForm, m_Title, m_CostNum, m_Time, m_HelpBattleNum, m_BossSliderValue, m_MopupBtnDes,
+           m_BossFightBtnDes, m_AwardDes, m_CostIcon, m_HeroSlider, m_BossSlider, m_ClimbEnemyHeads, m_BossHead, m_AwardItemCells,
+           m_MopupBtn, m_HelpBattleBtn, m_BossFightBtn, m_HelpBattleFriendPanelCloseBtn, m_CloseBtn, m_IslandHeadObj,
+           m_BossIslandHeadObj, m_HelpBattleFriendPanel)
 public:
     static inline Ref<UI_IslandChallengePanel> mInstance;
 
@@ -74,7 +75,8 @@ private:
     Ref<Node> m_HasFriend, m_NoFriend;
 };
 class UI_HelpBattleFriendItem : public UIBaseItem {
-    FIELDS(UI_HelpBattleFriendItem, UIBaseItem, mHeadUI, m_Frame, m_Group, m_PlayerName, m_PlayerLv, m_TimeDesc, m_BtnDes, m_BattleBtn)
+    FIELDS(UI_HelpBattleFriendItem, UIBaseItem, mHeadUI, m_Frame, m_Group, m_PlayerName, m_PlayerLv, m_TimeDesc, m_BtnDes,
+           m_BattleBtn)
 public:
     Slot<std::int64_t> OnBattle;
     void SetItemData(const S_FriendListData& one);

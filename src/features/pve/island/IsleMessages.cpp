@@ -12,14 +12,20 @@
 #include "ui/tips/TopTips.h"
 
 static FightResult& Last() { return Player().m_FightResult; }
-static void RefreshIsle(int pos) { UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::Isle, pos}); }
-static void RefreshIsles() { UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland}); }
+static void RefreshIsle(int pos) {
+    UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::Isle, pos});
+}
+static void RefreshIsles() {
+    UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland});
+}
 static void KeepGains(const JsonData& from) {
     auto items = ReadList<int>(from["itemIdList"]), amounts = ReadList<int>(from["itemNumList"]);
     Last().FieldItemIdList = std::move(items);
     Last().FieldItemNumList = std::move(amounts);
 }
-static void ShowSwept() { UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {Last().FieldItemIdList, Last().FieldItemNumList}); }
+static void ShowSwept() {
+    UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {Last().FieldItemIdList, Last().FieldItemNumList});
+}
 
 ON_MESSAGE(FieldUpdateIsle) {
     const JsonData* from = msg.TryGetValue("isle");
@@ -72,5 +78,6 @@ ON_MESSAGE(FieldBox) {
     if (msg["code"].As<int>() != 0) return;  // it has been emptied
     const Ref<UI_HomelandChallengePanel> isles = UI_HomelandChallengePanel::mInstance;
     if (isles) isles->ShowOpenedChest();
-    UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&RefreshIsles), 0, msg["itemId"].As<int>(), msg["itemNum"].As<int>(), true});
+    UIManager::ShowUIForms(UIFormConst::MsgBox,
+                           {0, 0, Slot<>(&RefreshIsles), 0, msg["itemId"].As<int>(), msg["itemNum"].As<int>(), true});
 }

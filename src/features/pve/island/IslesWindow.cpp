@@ -85,7 +85,8 @@ void UI_HomelandChallengePanel::RefreshOneItem(int pos) {
     HOTFIX(RefreshOneItem, pos);
     if (pos == 0) return ShowBoss();
     auto isle = Island::Isle(pos);
-    if (isle && pos <= static_cast<int>(m_IsleItemList.size())) m_IsleItemList[static_cast<std::size_t>(pos - 1)]->ShowInfo(*isle);
+    if (isle && pos <= static_cast<int>(m_IsleItemList.size()))
+        m_IsleItemList[static_cast<std::size_t>(pos - 1)]->ShowInfo(*isle);
 }
 void UI_HomelandChallengePanel::ShowBoss() {
     HOTFIX(ShowBoss);
@@ -120,7 +121,8 @@ void UI_HomelandChallengePanel::SetPressed(int pos) {
 }
 void UI_HomelandChallengePanel::ShowOpenedChest() {
     HOTFIX(ShowOpenedChest);
-    if (m_pressed >= 1 && m_pressed <= static_cast<int>(m_IsleItemList.size())) m_IsleItemList[static_cast<std::size_t>(m_pressed - 1)]->ShowOpened();
+    if (m_pressed >= 1 && m_pressed <= static_cast<int>(m_IsleItemList.size()))
+        m_IsleItemList[static_cast<std::size_t>(m_pressed - 1)]->ShowOpened();
 }
 void UI_HomelandChallengePanel::UpdateCostNum() {
     HOTFIX(UpdateCostNum);
@@ -140,7 +142,8 @@ void UI_HomelandChallengePanel::ClearAllBtn() {
 void UI_HomelandChallengePanel::SweepAll() {
     HOTFIX(SweepAll);
     if (Island::Stamina() < 1) return TopTips::ShowTopTips(406);
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::FieldClear, SavedTeam(PlayerPrefsKeys::IslandChallengeTeam), 1, 0, 0});
+    UIManager::ShowUIForms(UIFormConst::Formation,
+                           {0, FormationType::FieldClear, SavedTeam(PlayerPrefsKeys::IslandChallengeTeam), 1, 0, 0});
 }
 void UI_HomelandChallengePanel::ClickHelp() {
     HOTFIX(ClickHelp);
@@ -156,7 +159,8 @@ void UI_HomelandChallengePanel::ClickBack() {
 void UI_IsleItem::Awake() {
     HOTFIX(Awake);
     m_GoldIcon->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_IsleItem::GoldIconBtn);
-    for (const Ref<Image>& icon : {m_IsleIcon, m_IsleIcon1}) icon->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_IsleItem::IsleIconBtn);
+    for (const Ref<Image>& icon : {m_IsleIcon, m_IsleIcon1})
+        icon->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_IsleItem::IsleIconBtn);
 }
 void UI_IsleItem::ShowInfo(const IslandData& isle) {
     HOTFIX(ShowInfo, isle);

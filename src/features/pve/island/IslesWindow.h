@@ -7,8 +7,9 @@ struct IslandData;
 
 // The ring of isles around the island, with a boss in its middle.
 class UI_HomelandChallengePanel : public IslandMoney {
-    FIELDS(UI_HomelandChallengePanel, IslandMoney, m_IsleItemList, m_IsleBossItem, m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn, m_BackBtn, m_ClearAllBtn,
-           m_HelpBtn, m_BossTime, m_GoldNum, m_DiamonNum, m_FightCostNum, m_BuildCostNum, m_GoldRedpoint, dieTx, idleTx)
+    FIELDS(UI_HomelandChallengePanel, IslandMoney, m_IsleItemList, m_IsleBossItem, m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn,
+           m_BackBtn, m_ClearAllBtn, m_HelpBtn, m_BossTime, m_GoldNum, m_DiamonNum, m_FightCostNum, m_BuildCostNum,
+           m_GoldRedpoint, dieTx, idleTx)
     OPTIONAL_FIELDS(UI_HomelandChallengePanel, BossAni)
 public:
     static inline Ref<UI_HomelandChallengePanel> mInstance;

@@ -8,7 +8,9 @@
 #include "ui/cells/UI_RoleHeadItem.h"
 #include "ui/tips/TopTips.h"
 
-static auto Strength(const Shared<S_Role>& role) { return std::tuple(role->m_heroData->Star, role->m_roleLevel, -role->m_heroData->ID); }
+static auto Strength(const Shared<S_Role>& role) {
+    return std::tuple(role->m_heroData->Star, role->m_roleLevel, -role->m_heroData->ID);
+}
 
 // ---- The heroes to choose from
 std::vector<Shared<S_Role>> UI_DrunkeryPanel::Heroes() const {
@@ -122,7 +124,8 @@ void UI_DrunkeryPanel::FastFormationOnClick() {
     if (!MayPutMore()) return TopTips::ShowTopTips(1047);
     const auto& asked = m_CurrentSelectPubOneInfo->m_condition;
     auto heroes = Heroes();
-    std::ranges::stable_sort(heroes, {}, [](const auto& role) { return std::tuple(role->m_heroData->Star, role->m_roleLevel, role->m_heroData->ID); });
+    std::ranges::stable_sort(
+        heroes, {}, [](const auto& role) { return std::tuple(role->m_heroData->Star, role->m_roleLevel, role->m_heroData->ID); });
     for (const auto& condition : asked)
         if (!Meets(*condition) && MayPutMore())
             if (auto role = FirstFor(*condition, heroes)) Put(role);

@@ -87,7 +87,8 @@ bool UI_DrunkeryPanel::Meets(const Condition& condition) const {
 Shared<S_Role> UI_DrunkeryPanel::FirstFor(const Condition& condition, const std::vector<Shared<S_Role>>& heroes) const {
     HOTFIX(FirstFor, condition, heroes);
     std::vector<Shared<S_Role>> fitting;
-    std::ranges::copy_if(heroes, std::back_inserter(fitting), [&](const Shared<S_Role>& role) { return Fits(*role->m_heroData, condition); });
+    std::ranges::copy_if(heroes, std::back_inserter(fitting),
+                         [&](const Shared<S_Role>& role) { return Fits(*role->m_heroData, condition); });
     return FirstFree(fitting);
 }
 void UI_DrunkeryPanel::SetConditonState() {
@@ -113,8 +114,10 @@ void UI_DrunkeryPanel::ShowCondition(int index) {
     const Condition& condition = *m_CurrentSelectPubOneInfo->m_condition.at(static_cast<std::size_t>(index));
     m_ConditionObj->SetActive(true);
     if (condition.m_Class == kStars) m_ConditionText->text = Format(Global::GetString(1147), condition.m_Type);
-    if (condition.m_Class == kJob) m_ConditionText->text = Format(Global::GetString(1148), Global::GetCareerName(condition.m_Type));
-    if (condition.m_Class == kCamp) m_ConditionText->text = Format(Global::GetString(1149), Global::GetCampName(condition.m_Type));
+    if (condition.m_Class == kJob)
+        m_ConditionText->text = Format(Global::GetString(1148), Global::GetCareerName(condition.m_Type));
+    if (condition.m_Class == kCamp)
+        m_ConditionText->text = Format(Global::GetString(1149), Global::GetCampName(condition.m_Type));
 }
 void UI_DrunkeryPanel::HideCondition() {
     HOTFIX(HideCondition);

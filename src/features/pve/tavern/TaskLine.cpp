@@ -45,13 +45,16 @@ void UI_DrunkeryItemLine::SetDurunkeryTaskInfo(Shared<PubOneInfo> task) {
     for (const Ref<Image>& star : m_DrunkeryStars) star->SetActive(false);
     for (const Ref<Image>& back : m_DrunkeryStarBg) back->SetActive(false);
     if (m_pubdata) ShowRow(*m_pubdata);
-    if (auto item = TableWrapper<ItemData>::Instance->GetData(task->m_itemId)) m_AwardItem->SetItemUI(item, task->m_itemNum, true);
+    if (auto item = TableWrapper<ItemData>::Instance->GetData(task->m_itemId))
+        m_AwardItem->SetItemUI(item, task->m_itemNum, true);
     ShowState();
 }
 void UI_DrunkeryItemLine::ShowRow(const PubData& row) {
     HOTFIX(ShowRow, row);
-    for (int i = 0; i < static_cast<int>(m_DrunkeryStars.size()); ++i) m_DrunkeryStars[static_cast<std::size_t>(i)]->SetActive(i < row.Star);
-    if (const auto back = static_cast<std::size_t>(row.Star - 1); back < m_DrunkeryStarBg.size()) m_DrunkeryStarBg[back]->SetActive(true);
+    for (int i = 0; i < static_cast<int>(m_DrunkeryStars.size()); ++i)
+        m_DrunkeryStars[static_cast<std::size_t>(i)]->SetActive(i < row.Star);
+    if (const auto back = static_cast<std::size_t>(row.Star - 1); back < m_DrunkeryStarBg.size())
+        m_DrunkeryStarBg[back]->SetActive(true);
     m_CostNum->text = std::to_string(row.Cost);
     m_Time->text = HoursOf(row);
     m_SpeedUp->SetActive(row.Cost > 0);

@@ -6,13 +6,14 @@ struct PubData;
 
 // One task in the tavern's list.
 class UI_DrunkeryItemLine : public UIBaseItem {
-    FIELDS(UI_DrunkeryItemLine, UIBaseItem, m_AwardItem, m_SpeedUpObj, m_TimeObj, m_SliderObj, m_SpeedUp, m_DrunkeryTaskName, m_SecondsValue,
-           m_SecondsValue1, m_CostNum, m_Time, m_FreeText, m_StartText, m_SpeedUpText, m_FinishText, m_DrunkeryStars, m_lock, m_unlock,
-           m_FinishBtn, m_SpeedUpBtn, m_PubTaskDelBtn, m_LockBtn, m_StartBtn, m_ShowTaskInfoBtn, Slider, mengbanTx)
+    FIELDS(UI_DrunkeryItemLine, UIBaseItem, m_AwardItem, m_SpeedUpObj, m_TimeObj, m_SliderObj, m_SpeedUp, m_DrunkeryTaskName,
+           m_SecondsValue, m_SecondsValue1, m_CostNum, m_Time, m_FreeText, m_StartText, m_SpeedUpText, m_FinishText,
+           m_DrunkeryStars, m_lock, m_unlock, m_FinishBtn, m_SpeedUpBtn, m_PubTaskDelBtn, m_LockBtn, m_StartBtn,
+           m_ShowTaskInfoBtn, Slider, mengbanTx)
     OPTIONAL_FIELDS(UI_DrunkeryItemLine, m_DrunkeryStarBg)
 public:
     Slot<Shared<PubOneInfo>> m_OnSelectTask;  // for its details
-    Slot<std::int64_t, std::string> OnTime;   // what is left of it, as written
+    Slot<std::int64_t, std::string> OnTime;  // what is left of it, as written
 
     void Init() {}
     void SetDurunkeryTaskInfo(Shared<PubOneInfo> task);
@@ -34,7 +35,8 @@ private:
 
     Ref<UI_ItemCell> m_AwardItem;
     Ref<Node> m_SpeedUpObj, m_TimeObj, m_SliderObj, m_SpeedUp, mengbanTx;
-    Ref<Text> m_DrunkeryTaskName, m_SecondsValue, m_SecondsValue1, m_CostNum, m_Time, m_FreeText, m_StartText, m_SpeedUpText, m_FinishText;
+    Ref<Text> m_DrunkeryTaskName, m_SecondsValue, m_SecondsValue1, m_CostNum, m_Time, m_FreeText, m_StartText, m_SpeedUpText,
+        m_FinishText;
     std::array<Ref<Image>, 7> m_DrunkeryStars;
     std::vector<Ref<Image>> m_DrunkeryStarBg;  // by stars
     Ref<Image> m_lock, m_unlock;

@@ -65,7 +65,9 @@ ON_MESSAGE(PubTaskDel) {
     RefreshRedPoint();
 }
 ON_MESSAGE(PubTaskStart) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel, {RefreshDrunkery::RefreshOneTaskTx, msg["pubId"].As<std::int64_t>()});
+    if (!ShowError(msg))
+        UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel,
+                                  {RefreshDrunkery::RefreshOneTaskTx, msg["pubId"].As<std::int64_t>()});
 }
 ON_MESSAGE(PubTaskEnd) {
     if (!ShowError(msg)) ShowNewItem(msg["itemId"], msg["itemNum"]);

@@ -48,13 +48,20 @@ void UI_DrunkeryPanel::OnAwake() {
         finger->onUp = {this, [this](const Ref<Node>&) { HideCondition(); }};
         m_NeedHeroList[place]->m_SelectedBtn->onClick.Subscribe(this, [this, i] { PressSlot(i); });
         // An empty place shows the heroes to choose from.
-        m_NeedHeroList[place]->node().Parent()->GetOrAdd<Button>()->onClick.Subscribe(this, [this] { ShowHeroList(!m_HeroListObj->Active()); });
+        m_NeedHeroList[place]->node().Parent()->GetOrAdd<Button>()->onClick.Subscribe(
+            this, [this] { ShowHeroList(!m_HeroListObj->Active()); });
     }
     mCamps->OnCamp = {this, &UI_DrunkeryPanel::ChooseCamp};
     ChosenHeroes::forPubTask = {this, &UI_DrunkeryPanel::IsPicked};
     m_BuyDiamondBtn->SetActive(GameManager::OpenPay());
-    SetCaptions({{m_RefreshTimeText, 1041}, {m_AddTaskText1, 1042}, {m_AddTaskText2, 1042}, {m_RefreshBtnText, 1034}, {m_FastFormationBtnText, 1043},
-                 {m_StartText, 1044}, {m_ChooseBtnText, 1045}, {m_NoText, 1100}});
+    SetCaptions({{m_RefreshTimeText, 1041},
+                 {m_AddTaskText1, 1042},
+                 {m_AddTaskText2, 1042},
+                 {m_RefreshBtnText, 1034},
+                 {m_FastFormationBtnText, 1043},
+                 {m_StartText, 1044},
+                 {m_ChooseBtnText, 1045},
+                 {m_NoText, 1100}});
 }
 void UI_DrunkeryPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
@@ -147,7 +154,8 @@ Ref<UI_DrunkeryItemLine> UI_DrunkeryPanel::FindLine(std::int64_t pubId) const {
 }
 void UI_DrunkeryPanel::RefreshCoseNum() {  // each new task that is not locked is changed for another
     HOTFIX(RefreshCoseNum);
-    const auto changed = std::ranges::count_if(Tasks(), [](const auto& task) { return task->m_state == 0 && task->m_islock == 0; });
+    const auto changed =
+        std::ranges::count_if(Tasks(), [](const auto& task) { return task->m_state == 0 && task->m_islock == 0; });
     RefreshNeedNum = GameConfigData::refcostnum * static_cast<int>(changed);
     m_RefreshNeedNum->text = std::to_string(RefreshNeedNum);
 }

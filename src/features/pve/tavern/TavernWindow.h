@@ -12,11 +12,12 @@ enum class RefreshDrunkery { UpdateScrollData, RefreshAllTask, RefreshOneTask, R
 // The tavern: heroes go out on tasks for some hours. Each task takes a hero for each thing that it asks for.
 // TavernWindow.cpp has the list, TaskDetail.cpp one task, HeroPicker.cpp who goes.
 class UI_DrunkeryPanel : public UIBaseForm {
-    FIELDS(UI_DrunkeryPanel, UIBaseForm, mLoopListView, m_HeroLoopListView, m_TaskInfo, m_ChooseObj, m_CloseTask, m_StartTask, m_AddTaskBtn1,
-           m_AddTaskBtn2, m_RefreshBtn, m_ChooseBtn, m_FastFormationBtn, m_BuyDiamondBtn, m_BackBtn, m_HelpBtn, m_GailvBtn, m_NextBtn,
-           m_PreviousBtn, mCamps, m_Seconds, m_RefreshNeedNum, m_Hour, m_RefreshTimeText, m_AddTaskText1, m_AddTaskText2, m_RefreshBtnText,
-           m_FastFormationBtnText, m_StartText, m_ChooseBtnText, m_NoText, m_TaskRefreshTime, m_pubItemNum1, m_pubItemNum2, m_pubItemNum3,
-           m_ConditionText, m_NeedHeroList, m_ConditionList, m_ConditionObj, m_AwardItem, m_HeroListObj, m_TaskStartBtnObj, m_NoRoot)
+    FIELDS(UI_DrunkeryPanel, UIBaseForm, mLoopListView, m_HeroLoopListView, m_TaskInfo, m_ChooseObj, m_CloseTask, m_StartTask,
+           m_AddTaskBtn1, m_AddTaskBtn2, m_RefreshBtn, m_ChooseBtn, m_FastFormationBtn, m_BuyDiamondBtn, m_BackBtn, m_HelpBtn,
+           m_GailvBtn, m_NextBtn, m_PreviousBtn, mCamps, m_Seconds, m_RefreshNeedNum, m_Hour, m_RefreshTimeText, m_AddTaskText1,
+           m_AddTaskText2, m_RefreshBtnText, m_FastFormationBtnText, m_StartText, m_ChooseBtnText, m_NoText, m_TaskRefreshTime,
+           m_pubItemNum1, m_pubItemNum2, m_pubItemNum3, m_ConditionText, m_NeedHeroList, m_ConditionList, m_ConditionObj,
+           m_AwardItem, m_HeroListObj, m_TaskStartBtnObj, m_NoRoot)
     OPTIONAL_FIELDS(UI_DrunkeryPanel, RefreshNeedNum, m_CurrentSelectHeroId, m_CurrentSelectPubId, mCurrentCampType, m_OnePubType)
 public:
     static inline Ref<UI_DrunkeryPanel> mInstance;
@@ -81,11 +82,12 @@ private:
 
     Ref<LoopList> mLoopListView, m_HeroLoopListView;
     Ref<Node> m_TaskInfo, m_ChooseObj, m_ConditionObj, m_HeroListObj, m_TaskStartBtnObj, m_NoRoot;
-    Ref<Button> m_CloseTask, m_StartTask, m_AddTaskBtn1, m_AddTaskBtn2, m_RefreshBtn, m_ChooseBtn, m_FastFormationBtn, m_BuyDiamondBtn,
-        m_BackBtn, m_HelpBtn, m_GailvBtn, m_NextBtn, m_PreviousBtn;
+    Ref<Button> m_CloseTask, m_StartTask, m_AddTaskBtn1, m_AddTaskBtn2, m_RefreshBtn, m_ChooseBtn, m_FastFormationBtn,
+        m_BuyDiamondBtn, m_BackBtn, m_HelpBtn, m_GailvBtn, m_NextBtn, m_PreviousBtn;
     Ref<UI_HeroTogsControl> mCamps;
-    Ref<Text> m_Seconds, m_RefreshNeedNum, m_Hour, m_RefreshTimeText, m_AddTaskText1, m_AddTaskText2, m_RefreshBtnText, m_FastFormationBtnText,
-        m_StartText, m_ChooseBtnText, m_NoText, m_TaskRefreshTime, m_pubItemNum1, m_pubItemNum2, m_pubItemNum3, m_ConditionText;
+    Ref<Text> m_Seconds, m_RefreshNeedNum, m_Hour, m_RefreshTimeText, m_AddTaskText1, m_AddTaskText2, m_RefreshBtnText,
+        m_FastFormationBtnText, m_StartText, m_ChooseBtnText, m_NoText, m_TaskRefreshTime, m_pubItemNum1, m_pubItemNum2,
+        m_pubItemNum3, m_ConditionText;
     std::array<Ref<UI_RoleHeadItem>, 4> m_NeedHeroList;  // a place for each condition
     std::array<Ref<Image>, 4> m_ConditionList;  // each with a mark "Select" and a number "Text"
     Ref<UI_ItemCell> m_AwardItem;

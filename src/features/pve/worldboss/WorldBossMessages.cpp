@@ -14,7 +14,9 @@
 #include "ui/team/TeamWindow.h"
 #include "ui/tips/TopTips.h"
 
-static WorldBossItem ReadBoss(const JsonData& from) { return {from["type"], from["tabId"], from["hpper"], ReadList<int>(from["death"])}; }
+static WorldBossItem ReadBoss(const JsonData& from) {
+    return {from["type"], from["tabId"], from["hpper"], ReadList<int>(from["death"])};
+}
 static void Refresh(RefreshWorldBoss what) { UIManager::RefreshUIForms(UIFormConst::WorldBossPanel, {what}); }
 
 ON_MESSAGE(SeniorMapInfo) {

@@ -36,7 +36,8 @@ void UI_WorldBossPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshWorldBoss>(0);
     const FightResult& last = Player().m_FightResult;
-    if (what == RefreshWorldBoss::Clear) UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {last.FieldItemIdList, last.FieldItemNumList});
+    if (what == RefreshWorldBoss::Clear)
+        UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {last.FieldItemIdList, last.FieldItemNumList});
     if (what == RefreshWorldBoss::RefreshCostNum) ShowTickets();
     if (what == RefreshWorldBoss::RefreshUI) ShowWorldBossInfo();
 }
@@ -73,8 +74,9 @@ void UI_WorldBossPanel::AddBtn() {
     const PlayerData& player = Player();
     const int left = GameConfigData::bossbuymax - player.mWorldBossBaseInfo.m_buycount;
     if (left < 0) return SendBuyMsg(1);  // tells why not
-    ItemDealNoItem::SetMaxBuyTimesDealTip(Global::GetString(1233), Global::GetString(5156), 1, GameConfigData::bossbuyprice, 2, left,
-                                          player.m_diamond, ItemDealNoItem::BuyBossTickets, left, {this, &UI_WorldBossPanel::SendBuyMsg});
+    ItemDealNoItem::SetMaxBuyTimesDealTip(Global::GetString(1233), Global::GetString(5156), 1, GameConfigData::bossbuyprice, 2,
+                                          left, player.m_diamond, ItemDealNoItem::BuyBossTickets, left,
+                                          {this, &UI_WorldBossPanel::SendBuyMsg});
 }
 void UI_WorldBossPanel::SendBuyMsg(int count) {
     HOTFIX(SendBuyMsg, count);
@@ -128,7 +130,8 @@ Ref<Component> UI_WorldBossAwardPanel::OnGetItemByIndex(LoopList& list, int inde
     auto row = TableWrapper<WorldBossData>::Instance->GetData(awardShowTableKeys.at(static_cast<std::size_t>(index)));
     if (!row) return {};
     std::vector<int> ids, counts;
-    for (const WorldBossData::RewardItem& reward : row->Reward) ids.push_back(reward.RewardId), counts.push_back(reward.RewardNum);
+    for (const WorldBossData::RewardItem& reward : row->Reward)
+        ids.push_back(reward.RewardId), counts.push_back(reward.RewardNum);
     auto line = list.NewRow<UI_WorldBossAwardItem>("AwardItem");
     line->SetItem(index + 1, ids, counts);
     return line;

@@ -1,11 +1,11 @@
 #include "battle/Actor.h"
 #include "battle/BattleController.h"
 #include "battle/preview/MiniBattleController.h"
-#include "support/CityTest.h"
 #include "features/pve/campaign/CampaignWindow.h"
 #include "features/pve/campaign/CoinShower.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
+#include "support/CityTest.h"
 #include "ui/cells/UI_ItemCell.h"
 
 using testing::Contains;
@@ -49,7 +49,8 @@ TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {
     EXPECT_EQ(Shown("mAwardGoldInfo"), "4224");
     const std::int64_t before = Player().m_gold;
     Press("UI_BattleMainWin", "mReceivedBtn");
-    EXPECT_THAT(Player().m_gold - before, testing::AnyOf(4224, 4248)) << "the next five seconds may be over for the server already";
+    EXPECT_THAT(Player().m_gold - before, testing::AnyOf(4224, 4248))
+        << "the next five seconds may be over for the server already";
     EXPECT_EQ(Shown("mAwardGoldInfo"), "0");
     auto coins = [] {
         auto all = Scenes::All<UI_HookAwardItem>();
@@ -84,7 +85,8 @@ TEST_F(CampaignWindowTest, AStageTellsWhatIsFoundThere) {
 }
 TEST_F(CampaignWindowTest, ALockedStageSaysWhatOpensIt) {
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 3);
-    EXPECT_THAT(t.Find<Text>("TitleContentTip", "mContent")->text, testing::HasSubstr("<color=#FF0000>Win the one before it first</color>"));
+    EXPECT_THAT(t.Find<Text>("TitleContentTip", "mContent")->text,
+                testing::HasSubstr("<color=#FF0000>Win the one before it first</color>"));
 }
 TEST_F(CampaignWindowTest, TheStageWhereThePlayerIsOnlyPointsAtItself) {
     const Ref<Node> light(t.Find<Image>("UI_BattleLevelNodeItem", "mLight", 1)->node());
@@ -98,7 +100,8 @@ TEST_F(CampaignWindowTest, TheStageWhereThePlayerIsOnlyPointsAtItself) {
 TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
     Look("Campaign");
     for (int stage = 0; stage < 4; ++stage)
-        EXPECT_EQ(t.Find<Image>("UI_BattleLevelNodeItem", "mLastNodeLight", stage)->Enabled(), stage == 1) << "only the next one shines";
+        EXPECT_EQ(t.Find<Image>("UI_BattleLevelNodeItem", "mLastNodeLight", stage)->Enabled(), stage == 1)
+            << "only the next one shines";
     Beat(10102, 10102);
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this one is beaten";
     Ref<Actor> hero = Battle().GetActorByPosId("0");
