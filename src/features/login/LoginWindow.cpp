@@ -222,16 +222,18 @@ void UI_LoginPanel::PasswordClick() {
     m_InputPassword->kind = m_InputPassword->kind == InputField::Password ? InputField::Plain : InputField::Password;
     m_InputPassword->Focus();
 }
-void UI_LoginPanel::NewClick() {  // nothing would show that whoever has played so far is not the one who enters
+void UI_LoginPanel::NewClick() {
     HOTFIX(NewClick);
+    const SDK& sdk = *SDK::current();
+    if (sdk.m_switch) return PressLogin({sdk.m_switch_account, sdk.m_switch_token, sdk.m_switch_token});
+    // Nothing would show that whoever has played so far is not the one who enters.
     const Slot<> begin(this, &UI_LoginPanel::BeginAnew);
-    if (SDK::current()->m_account.empty() || !SysDialog::mInstance) return begin.Call();
+    if (sdk.m_account.empty() || !SysDialog::mInstance) return begin.Call();
     SysDialog::mInstance->Show2(OwnText(2099069, "以新玩家的身份重新开始，离开现在的角色吗？"), "", begin, {});
 }
 void UI_LoginPanel::BeginAnew() {
     HOTFIX(BeginAnew);
-    const SDK& sdk = *SDK::current();
-    PressLogin(sdk.m_switch ? Account{sdk.m_switch_account, sdk.m_switch_token, sdk.m_switch_token} : Account());
+    PressLogin({});
 }
 void UI_LoginPanel::PressLogin(const Account& account) {
     HOTFIX(PressLogin, account);

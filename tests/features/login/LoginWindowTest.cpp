@@ -92,6 +92,17 @@ TEST_F(LoginWindowTest, ARefusedNewLoginLeavesThePlayerWithTheOldOne) {
     EXPECT_EQ(SDK::current()->m_token, password);
 }
 
+TEST_F(LoginWindowTest, AnAccountThatWasSwitchedToIsTakenWithoutAQuestion) {
+    PhoneSays(kGood);
+    StartLogin();
+    t.Until([&] { return CanClick("m_EnterGameBtn"); });
+    SDK& sdk = *SDK::current();
+    sdk.m_switch = true;
+    sdk.m_switch_account = "finn3";
+    t.Find<Button>("UI_LoginPanel", "m_NewBtn")->Press();
+    EXPECT_EQ(sdk.m_account, "finn3");
+}
+
 TEST_F(LoginWindowTest, ATestServerAsksBeforeThePlayerEnters) {
     PhoneSays(kGood);
     servers->Run("version = launch.VERSION function launch.VERSION(msg) local a = version(msg) a.restip = 1 return a end");
