@@ -109,6 +109,8 @@ TEST_F(ClientTest, APatchTakesAndSendsMessagesOfItsOwn) {
     EXPECT_EQ(JsonExt::Print(stored), R"([{"num":1},{"num":2}])");
     patch.Do("GameManager.PlayerData().mChampionArenaResultJsonData = { { num = 3 } }");
     EXPECT_EQ(JsonExt::Print(stored), R"([{"num":3}])");
+    EXPECT_EQ(patch.Say("(function() local new = JsonExt.Parse('') new.num = 4 return JsonExt.Print(new) end)()"),
+              R"({"num":4})");
     patch.Do("GameManager.PlayerData().mChampionArenaResultJsonData = nil");
     EXPECT_FALSE(stored);
 }

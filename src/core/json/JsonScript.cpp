@@ -43,7 +43,12 @@ static const Document kDoc{
     .find = [](void* doc, const std::string& key, std::size_t item) -> void* {
         return Doc(doc) ? Find(*Doc(doc), key, item) : nullptr;
     },
-    .count = [](const void* doc) { return *static_cast<const JsonDoc*>(doc) ? Count(**static_cast<const JsonDoc*>(doc)) : -1; },
+    .count =
+        [](const void* doc) {
+            const auto& whole = *static_cast<const JsonDoc*>(doc);
+            if (!whole) return -1;
+            return whole->Type() == JsonType::None ? 0 : Count(*whole);  // a new one is still to be filled
+        },
     .each =
         [](void* doc, FunctionRef<void(const std::string&)> visit) {
             if (Doc(doc)) Each(*Doc(doc), visit);
