@@ -28,7 +28,7 @@ void SysDialog::TakeBack(int err) {
 }
 void SysDialog::TellUnusable(std::string file, Slot<> pressOK) {
     HOTFIX_STATIC(SysDialog, TellUnusable, file, pressOK);
-    Say(Format(Global::GetString(1100103), file), pressOK);
+    Say(Format(Global::GetString(kUnusableFile), file), pressOK);
 }
 static Routine UntilPressed(std::function<void(Slot<>)> ask, Ref<Object> owner) {
     auto pressed = std::make_shared<bool>(false);  // the box may outlive this routine

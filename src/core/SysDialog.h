@@ -49,6 +49,8 @@ private:
     std::vector<Question> m_questions;  // the last is shown
 };
 
+constexpr int kUnusableFile = 1100103;  // the text that names a file of the game which cannot be used
+
 // ShowMsgBox1, until it is pressed. The question ends with its owner.
 Routine AskAndWait(int err, Ref<Object> owner);
 Routine AskAndWait(std::string text, Ref<Object> owner);

@@ -11,7 +11,7 @@
 #include "platform/base/Format.h"
 #include "platform/files/Files.h"
 
-static constexpr int kNoAnswer = 1099, kCannotSave = 1095, kUnusable = 1100103;  // texts; the last names the file
+static constexpr int kNoAnswer = 1099, kCannotSave = 1095;  // texts
 
 std::string UpdateDowload::geturl(const std::string& abname) const {
     HOTFIX(geturl, abname);
@@ -139,6 +139,6 @@ Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
         if (kept) co_return;
     }
     if (m_problem) co_return;
-    m_problem = answered ? kUnusable : kNoAnswer;  // damaged each time, or signed by somebody else
+    m_problem = answered ? kUnusableFile : kNoAnswer;  // damaged each time, or signed by somebody else
     m_missing = file->m_name;
 }

@@ -52,7 +52,7 @@ Routine UpdateScene::Launch() {
 Routine UpdateScene::AskToTryAgain(std::string problem) {
     HOTFIX_ROUTINE(AskToTryAgain, problem);
     if (SysDialog::mInstance && NetWait::mInstance) {  // an overlay that can't be hidden would lie over the question
-        co_await AskAndWait(Format(Global::GetString(1100103), problem), this);
+        co_await AskAndWait(Format(Global::GetString(kUnusableFile), problem), this);
         co_return;
     }
     // Its windows may be half made, and lie over this one.

@@ -243,7 +243,7 @@ void UI_RolePanel::ClickTag(int tab) {
 void UI_RolePanel::SetChildWin(HeroView view) {
     HOTFIX(SetChildWin, view);
     auto page = std::exchange(m_arriving, std::nullopt);  // what opens over a page needs it there
-    m_wantsComments &= page == view;
+    m_wantsComments &= page == view;  // a tab that fades in was chosen before they were asked for
     if (page && *page != view) OnClickTag.Raise(*page);
     OnClickTag.Raise(view);
 }
