@@ -2,6 +2,7 @@
 
 #include "platform/render/Camera.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Pointer.h"
 #include "ui/UIManager.h"
@@ -21,7 +22,9 @@ void UIMaskManager::Awake() {
 }
 void UIMaskManager::OnClick() {
     HOTFIX(OnClick);
-    if (_current && _current->UIType.UIFormShowMode == UIFormShowMode::Auto) _current->CloseUIForm();
+    if (!_current || _current->UIType.UIFormShowMode != UIFormShowMode::Auto) return;
+    EventSystem::EndTaps();  // a second tap would close the window below, too
+    _current->CloseUIForm();
 }
 void UIMaskManager::SetRPCamrea(bool ishow) {
     HOTFIX(SetRPCamrea, ishow);

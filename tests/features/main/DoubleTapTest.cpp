@@ -10,10 +10,12 @@ using testing::ElementsAre;
 namespace {
 struct DoubleTapTest : CityTest {
     // As quick as a finger can, and the servers answer in between.
-    void Tap(int times, std::string_view ofClass, std::string_view field, int which = 0) {
-        const Vec2 at = *MiddleOf(t.Find<Component>(ofClass, field, which)->node());
+    void Tap(int times, Vec2 at) {
         for (int i = 0; i < times; ++i) t.Press(at), t.Release(), t.Step();
         t.Run(1);
+    }
+    void Tap(int times, std::string_view ofClass, std::string_view field, int which = 0) {
+        Tap(times, *MiddleOf(t.Find<Component>(ofClass, field, which)->node()));
     }
     static std::vector<int> Shown() { return UIManager::GetInstance()->Shown(); }
 };
@@ -27,6 +29,10 @@ TEST_F(DoubleTapTest, OpensOrClosesOneWindow) {
     Open(UIFormConst::PlayerInfoPanel);
     Tap(2, "UI_PlayerInfoPanel", "m_CloseBtn");
     EXPECT_THAT(Shown(), ElementsAre(city)) << "the island lies below it";
+    Open(UIFormConst::ChatPanel);
+    Open(UIFormConst::DetailsTips, 0, 20201);
+    Tap(2, Vec2(1600, 50));  // beside both
+    EXPECT_THAT(Shown(), ElementsAre(city, static_cast<int>(UIFormConst::ChatPanel)));
 }
 
 TEST_F(DoubleTapTest, ChoosesAHeroAndACamp) {
