@@ -85,7 +85,11 @@ void TemplateReader::DescribeWith(Node& node, const std::string& templatePath, G
     if (std::ranges::find(m_uses, path) != m_uses.end()) return Complain(node, path + " uses itself");
     m_uses.push_back(path);
     Ref<Node> outer = std::exchange(m_root, node);
-    Describe(node, used->GetPrototype()->Json(), given);
+    try {
+        Describe(node, used->GetPrototype()->Json(), given);
+    } catch (const std::exception& error) {
+        Complain(node, path + ": " + error.what());
+    }
     m_root = outer;
     m_uses.pop_back();
 }

@@ -90,6 +90,15 @@ TEST_F(BundleTest, ATemplateThatUsesItselfIsToldAndEnds) {  // also where each w
     t.Expect("UI_Ring.prefab uses itself");
     EXPECT_TRUE(Open("prefabs/ui/ui_ring")->Load<Template>("Assets/Prefabs/UI/UI_Ring.prefab")->Make());
 }
+TEST_F(BundleTest, AMistakeInAUsedTemplateTakesNothingElseWithIt) {
+    world["templates/UI_Stamp.json"] = R"({ "field": 5 })";
+    world["templates/UI_Letter.json"] =
+        R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Stamp" }, { "use": "Assets/Prefabs/UI/UI_Stamp" }, { "name": "Text" }] })";
+    Pack(world);
+    Ref<Bundle> stamp = Open("prefabs/ui/ui_stamp");
+    t.Expect("UI_Stamp.prefab: a text expected, found 5");
+    EXPECT_EQ(Open("prefabs/ui/ui_letter")->Load<Template>("Assets/Prefabs/UI/UI_Letter.prefab")->Make()->Count(), 3);
+}
 TEST_F(BundleTest, APictureTellsWhatIsNotStretched) {
     const std::string title = "ArtRes/UI/common/title.png";
     world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value();
