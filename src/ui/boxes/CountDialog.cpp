@@ -22,10 +22,13 @@ std::int64_t ReadCount(const std::string& text) {
     return count;
 }
 
+CountDialog::CountDialog() {
+    m_needFixed = UIFixedType::Keep;  // the player's money, unless the template says otherwise
+    HOTFIX_CTOR();
+}
 void CountDialog::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
-    m_needFixed = UIFixedType::Keep;
     m_AddBtn->onClick.Subscribe(this, &CountDialog::Add);
     m_ReduceBtn->onClick.Subscribe(this, &CountDialog::Reduce);
     m_DealBtn->onClick.Subscribe(this, &CountDialog::ClickDeal);

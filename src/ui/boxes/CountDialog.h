@@ -10,6 +10,7 @@ class CountDialog : public UIBaseForm {
            mBtnDesc, mMoneyIcon, mInputItemNum)
     OPTIONAL_FIELDS(CountDialog, m_count)
 public:
+    CountDialog();
     void OnAwake() override;
 
 protected:
