@@ -52,6 +52,7 @@ void PatchField::Fill(const MethodInfo& replacement, std::shared_ptr<ScriptDomai
         bridges.back()->methodInfo = [this, slot, script](std::span<Value> arguments) {
             Calling calling(*this, slot);
             Value result = script->Invoke(arguments, slot->types[0]);
+            if (!result && *slot->types[0] == PointerTo<Routine>) return Value::Own(Routine());  // it has nothing to wait for
             return IsRoutine(result) ? Value::Own(Going::Run({result.As<Routine>(), *this, slot})) : result;
         };
     }

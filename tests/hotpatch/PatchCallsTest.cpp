@@ -31,6 +31,14 @@ TEST_F(PlayerTest, AReplacedRoutineRunsTheOriginalInside) {
     EXPECT_EQ(bag->m_count, 42);
     patch.Do("original:Release()");
 }
+TEST_F(PlayerTest, ARoutineInWhosePlaceNothingIsDoneIsOverAtOnce) {
+    PatchScript patch;
+    patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Open', function() end)");
+    auto bag = MakeOwned<TrialBag>();
+    EXPECT_TRUE(Routines::Start(bag->Open(3, "x")).Done());
+    EXPECT_EQ(bag->m_log, "made");
+    patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Open', nil)");
+}
 TEST_F(PlayerTest, AnOriginalTakesTheTablesAndFunctionsOfAPatch) {
     PatchScript patch(R"(
         Bag = class { "P.Bag" }
