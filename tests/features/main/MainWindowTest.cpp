@@ -215,8 +215,9 @@ TEST_F(GrowingCityTest, ButtonsComeWithWhatTheyOpenAndNotBefore) {
                                                  {"m_sevenActivity", GameConfigData::sevenlv}};
     auto opensAt = [this](const char* button) { return Main(button)->node().Get<OpensAt>()->level; };
     for (const auto& [button, level] : opens) EXPECT_EQ(opensAt(button), level) << button;
-    const std::pair<int, const char*> advices[] = {
-        {6, "m_Tower"}, {8, "m_ChallengeFightBtn"}, {9, "m_Drunkery"}, {10, "m_DungeonBtn"}, {11, "m_GuildBtn"}};
+    const std::pair<int, const char*> advices[] = {{4, "m_HeroCompound"},      {5, "m_Equip"},    {6, "m_Tower"},
+                                                   {8, "m_ChallengeFightBtn"}, {9, "m_Drunkery"}, {10, "m_DungeonBtn"},
+                                                   {11, "m_GuildBtn"}};
     for (const auto& [id, button] : advices)
         EXPECT_EQ(TableWrapper<BeStrongerData>::Instance->GetData(id)->LevelLlimit, opensAt(button)) << button;
 }
