@@ -1,7 +1,7 @@
 -- Feats, daily tasks and main tasks: all of them count what the player does.
 
 local waits, open, taken = 0, 1, 2 -- their states: the reward waits, not done yet, taken
-local deeds = { stage = 77, share = 0 } -- how often, of all time
+local deeds = { stage = 75, share = 0 } -- how often, of all time
 on_newcomer(function() deeds.stage = 0 end)
 
 -- Which request is which deed. What can be lost counts when it is won.
