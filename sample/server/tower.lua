@@ -19,7 +19,8 @@ function game.TOWERFIGHT(msg)
     return { code = 0, fightRecord = { floor = floor, gid = player.gid, name = player.name, level = player.level, headId = player.headid, battleInfo = report } }
 end
 function game.TOWERRANK()
-    local me = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, floor = player.towerFloor.floor }
+    local floor = math.min(player.towerFloor.floor, #tables.Tower) -- above the last one there is none
+    local me = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, floor = floor }
     local list = { me, table.unpack(climbers) }
     table.sort(list, function(a, b) return a.floor > b.floor end)
     return { code = 0, rankList = list }
