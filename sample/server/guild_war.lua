@@ -14,7 +14,7 @@ war = war or {}
 war.guilds = {}
 for place, name in ipairs { "Iron Gate", "Red Lanterns", "Moonfall", "Hearthguard", "The Last Keep", "Wild Geese", "Ember Circle", "Saltmarsh",
                             "High Table", "Grey Wolves", "Thornfield", "River Lords", "Nightjars", "Golden Mile" } do
-    war.guilds[place] = { guildid = 800 + place, name = name, sname = place % 3 == 0 and "Dusk" or place % 3 == 1 and "Dawn" or "Noon",
+    war.guilds[place] = { guildid = 800 + place, name = name, sname = place % 2 == 0 and "Dusk" or "Dawn",
                           icon = (place + 4) % 12 + 1, level = 62 - 2 * place, points = 215 - 15 * place }
 end
 
