@@ -12,12 +12,15 @@ for request, deed in pairs {
     after(request, function() did(deed) end)
 end
 for request, deed in pairs {
-    INSTANCEFIGHT = "stage", TOWERFIGHT = "floor", CHALLENGEFIGHT = "challenge", DUNGEONFIGHT = "depth", ARENAFIGHT = "triumph",
+    INSTANCEFIGHT = "stage", TOWERFIGHT = "floor", CHALLENGEFIGHT = "challenge", DUNGEONFIGHT = "depth",
+    ARENAFIGHT = "triumph", ARENATEAMFIGHT = "triumph", ARENASENIORFIGHT = "triumph",
+    EXPEDITIONFIGHT = false, FIELDFIGHT = false, FIELDFIGHTBOSS = false, SENIORMAPFIGHT = false, GUILDBOSSFIGHT = false,
+    GUILDWARFIGHT = false, FRIENDBOSSFIGHT = false, FRIENDFIGHT = false, -- no deeds of their own
 } do
     after(request, function(_, answer)
         local told = answer.fightRecord or answer.fightInfo or answer
-        if not told.battleInfo or told.battleInfo.result.victory ~= 1 then return end
-        did(deed)
+        if told.win ~= 1 and not (told.battleInfo and told.battleInfo.result.victory == 1) then return end
+        if deed then did(deed) end
         did("victory") -- of any kind: also whoever has won the whole campaign finds some
     end)
 end

@@ -64,6 +64,17 @@ TEST_F(TradeTest, WhatWasOrderedInTimeIsDeliveredAndNothingIsSoldTwice) {
     }
 }
 
+TEST_F(TradeTest, AVictoryOfAnyKindCountsForTheDay) {
+    Do(R"(ask("DAILYTASKLIST") ask("FIELDBASEINFO")
+        team = guids(strongest(6))
+        for name, msg in pairs {
+            EXPEDITIONFIGHT = { pos = 1, heroIdList = team },
+            FIELDFIGHT = { pos = 1, heroIdList = team },
+            ARENASENIORFIGHT = { gid = 600014, heroIdList = { { team[1] }, { team[2] }, { team[3] } }, petTabIdList = {} },
+        } do answer("game", copy(msg, { _id = ids.game[name] })) end)");
+    EXPECT_EQ(Number("find(ask('DAILYTASKLIST').dailyTaskList, 'tabId', 1).actualNum"), 3);
+}
+
 TEST_F(TradeTest, TasksBeginAgainAsOftenAsTheyPromise) {
     Do(R"(function all_done()
               for _, deed in ipairs { "triumph", "summon", "heart", "sign in", "floor" } do did(deed, 30) end
