@@ -104,13 +104,17 @@ local function rank_of(team)
     end
     return 0
 end
+local function stamina_left() -- of the player's team
+    if now() >= rested then mine.tili, rested = stamina, now() + 90 * minute end
+    return mine.tili
+end
 function game.ARENATEAMBASEINFO()
     local answer = { code = 0, baseinfo = { opentype = 1, time = season_left("teams"), teambase = {
         skip = me.skip, petTabId = me.petTabId, formation = me.formation, teamgid = mine and mine.teamgid or 0 } } }
     if not mine then return answer end
-    if now() >= rested then mine.tili, rested = stamina, now() + 90 * minute end
+    local left = stamina_left()
     answer.teaminfo = {
-        fighttype = mine.registered and 1 or 0, teamtili = mine.tili, tilitime = rested - now(), integral = mine.integral, teamname = mine.name,
+        fighttype = mine.registered and 1 or 0, teamtili = left, tilitime = rested - now(), integral = mine.integral, teamname = mine.name,
         captaingid = mine.captain, teampower = short(mine).power, ranknum = rank_of(mine), fightgid = mine.order, teamplayer = members(mine) }
     return answer
 end
@@ -367,7 +371,7 @@ local pause, next_match = 90 * minute // stamina, now() + 90 * minute // stamina
 every_second(function() -- another captain does not leave the stamina unused
     if now() < next_match then return end
     next_match = now() + pause
-    if not mine or not mine.registered or mine.captain == player.gid or mine.tili < 1 then return end
+    if not mine or not mine.registered or mine.captain == player.gid or stamina_left() < 1 then return end
     mine.tili = mine.tili - 1
     match(mine, team_of(opponents(1)[1].teamgid))
     changed()
@@ -377,7 +381,7 @@ function game.ARENATEAMFIGHT(msg)
     if not mine or mine.captain ~= player.gid then return refuse(298) end
     if not mine.registered then return refuse(376) end
     if not foe or foe == mine then return refuse() end
-    if mine.tili < 1 then return refuse(406) end
+    if stamina_left() < 1 then return refuse(406) end
     mine.tili = mine.tili - 1
     local result = match(mine, foe)
     changed()
