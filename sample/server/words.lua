@@ -49,7 +49,7 @@ local words = {
     { "Win fights in the arena ", "在竞技场获胜", "在競技場獲勝", "Thắng ở đấu trường " },
     { "Win challenges ", "挑战获胜", "挑戰獲勝", "Thắng thử thách " },
     { "Own a seven-star hero ", "拥有七星英雄", "擁有七星英雄", "Có anh hùng 7 sao " },
-    { "Come to the city on day # ", "第#天登录", "第#天登錄", "Đăng nhập ngày # " },
+    { "Come to the city on day # ", "第#天登录", "第#天登入", "Đăng nhập ngày # " },
     { "Reach level # ", "达到#级", "達到#級", "Đạt cấp # " },
     { "A summoner's parcel", "召唤礼包", "召喚禮包", "Gói triệu hồi" },
     { "A trainer's parcel", "培养礼包", "培養禮包", "Gói huấn luyện" },
