@@ -33,7 +33,7 @@ struct NewcomersBalanceTest : BalanceTest {
 }  // namespace
 
 TEST_F(NewcomersBalanceTest, IsChallengedAndNeverStopped) {
-    Do(R"(evenings, defeats, first_defeat, longest, leap, time, level = 10, 0, 20, 0, 0, 0, 0
+    Do(R"(evenings, defeats, first_defeat, longest, leap, time, level, night = 10, 0, 20, 0, 0, 0, 0, 0
         for evening = 1, evenings do
             begin("newcomer", true)
             for _ = 1, evening do dice(6) end -- others come, and fights go otherwise
@@ -50,6 +50,10 @@ TEST_F(NewcomersBalanceTest, IsChallengedAndNeverStopped) {
                 longest_here = math.max(longest_here, clock - begun)
             end
             longest, time, level = longest + longest_here, time + clock - start, level + player.level
+            local before = player.level
+            clock = clock + 12 * 3600
+            ask("INSTANCEGETEXP")
+            night = math.max(night, player.level - before)
         end)");
     EXPECT_GE(Number("first_defeat"), 5) << "by then the way to the heroes is known";
     EXPECT_THAT(Number("defeats // evenings"), testing::AllOf(testing::Ge(2), testing::Le(12)));
@@ -57,6 +61,7 @@ TEST_F(NewcomersBalanceTest, IsChallengedAndNeverStopped) {
     EXPECT_LE(Number("time // evenings // 60"), 90);
     EXPECT_THAT(Number("level // evenings"), testing::AllOf(testing::Ge(10), testing::Le(15))) << "an evening's work";
     EXPECT_LE(Number("leap"), 3) << "each level opens something, and wants to be looked at";
+    EXPECT_LE(Number("night"), 8) << "nor does the first night open all that is left";
 }
 
 TEST_F(NewcomersBalanceTest, ComesFurtherOnEachDay) {
