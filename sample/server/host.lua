@@ -131,12 +131,20 @@ local function make(time) -- as it was at its beginning
     note_beginning()
     began = time
 end
+-- The text of a world runs as a program, and it may be somebody else's: nothing is in it but values that are put into tables.
+local function holds_values(text)
+    text = text:gsub("\\.", ""):gsub('"[^"]*"', "@"):gsub("=%(0/0%)", "=@"):gsub("p[+-]", "p"):gsub("%-?%d[%w.]*", "@")
+    text = text:gsub("%a+", { ["true"] = "@", ["false"] = "@", gone = "@" }):gsub("[NT]%[@%]", "@")
+    text = text:gsub("%[@%]=@,?", ""):gsub("put%(@,{}%)\n", ""):gsub(" latest = @,", "", 1)
+    return text:match("^return { began = @, changes = function%(put, N, T, @%)\n*end }$")
+end
 function begin(account, anew)
     playing, damaged = account, false
     local kept = not anew and read_world(account)
     if not kept then return make(now()) end
     local whole, time, happen = pcall(function()
-        local past = load(kept, "=" .. account, "t", {})()
+        local past = load(assert(holds_values(kept) and kept), "=" .. account, "t", {})()
+        assert(date(past.began // 1) and date(past.latest or 0)) -- a calendar has them
         latest = math.max(latest, past.latest or 0)
         return past.began // 1, past.changes
     end)

@@ -92,7 +92,7 @@ function change_again(changes)
     local gone = {}
     local function set(name, value)
         local place = seen_by[name]
-        if place then debug.setupvalue(place[1], place[2], value) else _G[name] = value end
+        if place then debug.setupvalue(place[1], place[2], value) elseif not of_host[name] then _G[name] = value end
     end
     local function put(one, fields) -- none: the files have it no longer
         for key, value in pairs(one and fields or {}) do

@@ -278,6 +278,19 @@ TEST_F(RememberedWorldTest, ADamagedWorldIsPutAsideAndBeginsAnew) {
         EXPECT_EQ(Files::Read(App::dataFolder + "/world-iris-damaged.lua"), damaged);
     }
 }
+TEST_F(RememberedWorldTest, AWorldOfSomebodyElseRunsNoProgram) {
+    const std::string file = App::dataFolder + "/world-iris.lua",
+                      odd = R"('"--[[\\\n\r\0"', { 0.1, -7, 1/0, -1e300, math.mininteger, [2.5] = true })";
+    Start()->Run("player.name, player.odd = " + odd);
+    Start()->Run("local name, odd = " + odd + R"(
+        assert(player.name == name)
+        for key, value in pairs(odd) do assert(player.odd[key] == value) end)");
+    for (const char* program : {R"(N.player.name = "Mallory")", R"(put(N["player"],{["x"]='"'}) N.player.name = "Mallory" --")",
+                                R"(put(N["player"],{["name"]=N["game"]["GM"]("")}))"}) {
+        Files::Write(file, "return { began = 5, changes = function(put, N, T, gone)\n" + std::string(program) + "\nend }");
+        Start()->Run("assert(player.name == 'Iris' and was_damaged())");
+    }
+}
 TEST_F(RememberedWorldTest, AClockThatIsSetBackTakesNothingFromTheMines) {
     const std::string made = "game.FIELDUPDATEBUILD({ pos = 2 }).build.produce";
     auto servers = Start();
