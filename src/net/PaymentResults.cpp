@@ -2,6 +2,7 @@
 
 #include "core/json/JsonExt.h"
 #include "hotpatch/Hotfix.h"
+#include "net/GameMessages.h"
 #include "net/NetClients.h"
 #include "platform/base/Clock.h"
 #include "platform/device/App.h"
@@ -35,6 +36,13 @@ static auto For(int sid) {
     return std::ranges::find_if(Results(),
                                 [sid](const PaymentResult& one) { return !one.sent && (one.sid == sid || one.sid == 0); });
 }
+// The file may be somebody else's, who must not make requests in the player's name.
+static JsonDoc Read(const std::string& stored) {
+    JsonDoc msg = JsonExt::Parse(stored);
+    if (msg["_id"] != static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
+        throw std::runtime_error("a stored payment is another request");
+    return msg;
+}
 static void Drop(std::vector<PaymentResult>::iterator one) {
     Results().erase(one);
     Store();
@@ -54,7 +62,7 @@ JsonDoc PaymentResults::Next(int sid) {
     HOTFIX_STATIC(PaymentResults, Next, sid);
     JsonDoc msg;
     for (auto next = For(sid); next != Results().end(); next = For(sid)) {
-        if (Guarded([&] { msg = JsonExt::Parse(next->msg); })) break;
+        if (Guarded([&] { msg = Read(next->msg); })) break;
         Drop(next);  // it was damaged on the disk, and would hold up the others for good
     }
     return msg;

@@ -259,8 +259,10 @@ TEST_F(SessionsTest, ARefusedLoginIsToldAndMayBeTriedAgain) {
 TEST_F(SessionsTest, ThePaymentsResultOutlivesTheProgram) {
     const std::string file = App::dataFolder + "/payments.json";
     Files::Write(file, R"({"results":[{"sid":1,"msg":"{ damaged"},)"  // left by an earlier run
+                       R"({"sid":0,"msg":"{\"name\":\"Mallory\",\"_id\":6}"},)"  // somebody else's file
                        R"({"sid":1,"msg":"{\"state\":\"1\",\"payid\":\"80\",\"_id\":4000}"}]})");
     t.Expect("broken JSON");
+    t.Expect("another request");
     servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' push('PAYBACK', { code = 3 }) end");
     t.Expect("cannot be sent");
     for (const std::string& payid : {std::string("81"), std::string(6000, '9'), std::string("82")})  // while the client starts
@@ -268,6 +270,6 @@ TEST_F(SessionsTest, ThePaymentsResultOutlivesTheProgram) {
     EXPECT_NE(Files::Read(file)->find("82"), std::string::npos);
     Play();
     t.Run(3);
-    servers->Run("assert(paid == '80 81 82 ', paid)");
+    servers->Run("assert(paid == '80 81 82 ' and player.name == 'Iris', paid)");
     EXPECT_EQ(Files::Read(file), R"({"results":[]})");
 }
