@@ -40,14 +40,13 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
     HOTFIX_STATIC(ABManager, OpenManifest, bytes, name);
     Ref<Bundle> bundle = Bundle::Open(std::move(bytes), name);
     if (!bundle) return {};
-    Ref<::Manifest> list = bundle->Load<::Manifest>(::Manifest::fileName);
-    if (!list) Log::Error(name + " has no list of bundles");
     Ref<TextAsset> text = bundle->Load<TextAsset>(::Manifest::fileName),
                    signature = bundle->Load<TextAsset>(::Manifest::signatureFile);
-    if (list && !Signed(text->text, signature ? signature->text : "", OwnerKey())) {
+    Ref<::Manifest> list;
+    if (!text) Log::Error(name + " has no list of bundles");
+    else if (!Signed(text->text, signature ? signature->text : "", OwnerKey()))
         Log::Error(name + " is not signed by the game's owner");
-        list = {};
-    }
+    else list = bundle->Load<::Manifest>(::Manifest::fileName);  // not before: anybody's could be made to eat all memory
     bundle->Unload(false);
     return list;
 }
