@@ -66,7 +66,8 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
     if (!MayChange(path)) return false;
     // Written beside and renamed: whoever reads it, also after a crash, finds the old file or the new one.
     std::string beside = path + "." + std::to_string(::getpid()) + ".new";
-    OpenFile file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+    ::unlink(beside.c_str());  // a link of that name would lead out of the folder
+    OpenFile file(beside, O_WRONLY | O_CREAT | O_EXCL);
     if (file.fd >= 0 && file.Write(bytes) && ::fsync(file.fd) == 0 && file.Close() && ::rename(beside.c_str(), path.c_str()) == 0)
         return true;
     std::string why = std::strerror(errno);

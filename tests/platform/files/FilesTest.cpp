@@ -48,6 +48,9 @@ TEST_F(FilesTest, NothingOutsideOfTheDataFolderIsChanged) {
         EXPECT_FALSE(Files::Delete(path)) << path;
     }
     EXPECT_FALSE(Files::Exists(outside));
+    std::filesystem::create_symlink(outside, home + "/a." + std::to_string(getpid()) + ".new");
+    EXPECT_TRUE(Files::Write(home + "/a", "x"));
+    EXPECT_FALSE(Files::Exists(outside));
     EXPECT_TRUE(Files::MakeFolders(home));
     t.Expect("cannot change " + home);
     EXPECT_FALSE(Files::Delete(home + "/"));
