@@ -53,7 +53,7 @@ static void ReadGuild(const JsonData& info) {
     guild.mGuildLevel = info["level"];
     guild.mGuildExpAll = info["exp"];
     guild.mGuildIconId = info["head"];
-    guild.mNoticeInfo = Text::Plain(info["notice"]);
+    guild.mNoticeInfo = Text::PlainLines(info["notice"]);
     guild.mGuildSignInCount = info["signinCount"];
     guild.mJoinNeedLevel = info["joinLevel"];
     BelongTo(guild.mGuildGid);

@@ -136,7 +136,7 @@ Routine UI_MailPanel::ReadSelected() {
 // What players write is shown as they typed it; the system's letters have colours, and may name a hero.
 static std::string Body(const MailInfo& mail) {
     constexpr std::string_view kHero = "[heroid]";
-    if (mail.mailType != 0) return Text::Plain(mail.mailContex);
+    if (mail.mailType != 0) return Text::PlainLines(mail.mailContex);
     auto hero = TableWrapper<HeroData>::Instance->GetData(mail.param);
     std::string text = mail.mailContex;
     if (!hero) return text;

@@ -29,6 +29,12 @@ float Text::FitHeight() {
     return height;
 }
 std::string Text::Plain(const std::string& text) {
+    std::string plain = PlainLines(text);
+    for (char& c : plain)
+        if (c == '\n' || c == '\r') c = ' ';
+    return plain;
+}
+std::string Text::PlainLines(const std::string& text) {
     constexpr std::size_t kLongestTag = 32;
     std::string plain;
     for (char c : text) {

@@ -23,7 +23,9 @@ public:
     float PreferredHeight() const;  // wrapped to its width
     float FitHeight();  // takes the preferred height now, and returns it
 
-    static std::string Plain(const std::string& text);  // a player's text without its tags
+    // What a player has written, without its tags. On one line, so that no name covers what stands around it.
+    static std::string Plain(const std::string& text);
+    static std::string PlainLines(const std::string& text);  // with its line breaks, where there is a page for them
 
     // Parsed and wrapped; made anew only when the text, its look or its width has changed.
     const std::shared_ptr<const TextLayout>& Lines() const;

@@ -49,6 +49,8 @@ TEST(TextLayout, WrapsAndReadsTags) {
 TEST(TextLayout, APlayersTextLosesItsTags) {
     EXPECT_EQ(Text::Plain("<color=#FF0000>hi</color> <size=99>you</size> <b>"), "hi you <b>");
     EXPECT_EQ(Text::Plain("<col<size=9>or=#FF0000>hi"), "hi");
+    EXPECT_EQ(Text::Plain("<size=9>Ada\n\rSystem: hi"), "Ada  System: hi");
+    EXPECT_EQ(Text::PlainLines("<size=9>Be kind.\nAda"), "Be kind.\nAda");
 }
 
 TEST_F(PlayerTest, ATextIsMeasuredAsItStands) {
