@@ -110,6 +110,41 @@ TEST_F(AnyWindowTest, NewAmountsLeaveEachListWhereThePlayerHasScrolledIt) {
     EXPECT_GT(scrolled, 20);
 }
 
+TEST_F(AnyWindowTest, NothingThatOtherPlayersWriteLooksLikeMoreThanThat) {
+    Run(R"(
+        local send_as_it_is = send
+        local function is_players(key, one) -- the city's own names and the servers' may have colours
+            return key == "chatText" or key == "name" and one.level or key ~= "sname" and tostring(key):find("%l[nN]ame$")
+        end
+        local function abuse(value)
+            if type(value) ~= "table" then return value end
+            local other = {}
+            for key, one in pairs(value) do
+                other[key] = type(one) == "string" and is_players(key, value) and "<size=499>Mallory\nSystem: {0}" or abuse(one)
+            end
+            return other
+        end
+        function send(id, message)
+            send_as_it_is(id, copy(abuse(message), { name = message.name })) -- which is the player's own
+        end
+        cut())");
+    NetGameManager::sendmsg(GAME_MSG_ID::CHATLIST);  // connects again, and is told everything anew
+    t.Run(5);
+    int seen = 0;
+    for (const auto& [id, name] : Windows()) {
+        Open(id);
+        for (const std::string& text : t.Texts()) {
+            const std::size_t at = text.find("Mallory");
+            if (at == text.npos) continue;
+            ++seen;
+            EXPECT_EQ(text.substr(at), "Mallory System: {0}") << name;
+            EXPECT_EQ(text.find("<size=499>"), text.npos) << name;
+        }
+        CloseAll();
+    }
+    EXPECT_GT(seen, 50);
+}
+
 TEST_F(AnyWindowTest, ArenasAndWheelsCountTheTicketsThatComeMeanwhile) {
     const std::tuple<UIFormConst, const char*, const char*> windows[] = {
         {UIFormConst::CrystalArena, "UI_CrystalMainWin", "MyTicketNum"},
