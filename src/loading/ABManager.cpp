@@ -1,5 +1,7 @@
 #include "loading/ABManager.h"
 
+#include <filesystem>
+
 #include "core/PackageKeys.h"
 #include "core/ProfilerHelper.h"
 #include "core/SysDialog.h"
@@ -32,6 +34,7 @@ void ABManager::Init(const Ref<::Manifest>& mani) {
         node->KeepAcrossScenes();
         Active = node->Add<ABManager>();
         ABVersionHelper::Init();  // before the first bundle, so that a damaged one is already mended
+        Guarded(&OpenComing);
     }
     Ref<::Manifest>& list = Active->m_AssetBundleManifest;  // one that could not be read is tried again
     if (!list) list = mani ? mani : LoadManifest();
@@ -48,7 +51,16 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
         Log::Error(name + " is not signed by the game's owner");
     else list = bundle->Load<::Manifest>(::Manifest::fileName);  // not before: anybody's could be made to eat all memory
     bundle->Unload(false);
+    if (list)
+        for (const auto& entry : list->bundles) s_signed.emplace(entry.name, Hash128::Parse(entry.hash).Text());
     return list;
+}
+// What an update has fetched serves also when it was broken off.
+void ABManager::OpenComing() {
+    HOTFIX_STATIC(ABManager, OpenComing);
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator(DownloadPath() + "/" + coming, none))
+        if (!OpenManifest(Files::Read(file.path()).value_or(""), file.path())) Files::Delete(file.path());
 }
 Ref<::Manifest> ABManager::LoadManifest() {
     HOTFIX_STATIC(ABManager, LoadManifest);
@@ -157,8 +169,8 @@ Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
     std::string downloaded;
     if (!Guarded([&] { downloaded = ABVersionHelper::DownloadFile(assetBundleName); })) return {};
     if (auto bytes = Files::Read(downloaded)) {
-        if (ABVersionHelper::CheckUpdate(assetBundleName, Hash128(*bytes).Text()))
-            Log::Error(downloaded + " is no bundle, or damaged: its bytes are not those that were fetched");
+        if (!s_signed.contains({assetBundleName, Hash128(*bytes).Text()}))
+            Log::Error(downloaded + " is no bundle, or damaged, or a stranger's: the game's owner has not signed these bytes");
         else if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded)) return bundle;
         ForgetDownload(assetBundleName);
     }

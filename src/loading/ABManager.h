@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <set>
 
 #include "loading/ABOperations.h"
 #include "platform/assets/Manifest.h"
@@ -16,12 +17,14 @@ class ABManager : public Component {
     FIELDS(ABManager, Component)
 public:
     static constexpr const char* manifest = "ab";  // the file that lists all bundles
+    static constexpr const char* coming = "ab.new";  // a folder of these files, from updates that have not ended yet
     static inline Ref<ABManager> Active;
     static std::string StreamingPath();  // what came with the package
     static std::string DownloadPath();  // newer copies
 
     static void Init(const Ref<::Manifest>& mani = {});  // once; without a manifest it is read
-    static Ref<::Manifest> OpenManifest(std::string bytes, const std::string& name);  // empty, with a line in the log: none
+    // Empty, with a line in the log: none. A downloaded bundle is used only if one of the lists opened here has its hash.
+    static Ref<::Manifest> OpenManifest(std::string bytes, const std::string& name);
     Ref<::Manifest> Manifest() const;
     // Tables that were downloaded and can't be used: the packaged ones serve until the next update. False: they do already.
     static bool ForgetTables();
@@ -48,6 +51,7 @@ public:
 
 private:
     static Ref<::Manifest> LoadManifest();
+    static void OpenComing();
     void UnLoadAll();
     const std::vector<std::string>& Dependencies(const std::string& assetBundleName);
     void Count(const std::string& assetBundleName, int change);
@@ -59,6 +63,7 @@ private:
     void CloseUnneeded(const std::string& assetBundleName);
     void ForceDoneInProgressOperation(const std::string& abName);
 
+    static inline std::set<std::pair<std::string, std::string>> s_signed;  // name and hash of all that the owner has listed
     Ref<::Manifest> m_AssetBundleManifest;
     std::map<std::string, std::vector<std::string>> m_Dependencies;  // taken from the manifest when first asked for
     std::map<std::string, int> m_asked;  // loads that were not given back

@@ -77,7 +77,8 @@ bool ABVersionHelper::RemoveAll() {
 std::string ABVersionHelper::DownloadFile(const std::string& bundle) {
     HOTFIX_STATIC(ABVersionHelper, DownloadFile, bundle);
     auto name = std::filesystem::path(LowerCase(bundle)).lexically_normal();
-    if (name.empty() || name == "." || *name.begin() == ABManager::manifest || *name.begin() == LowerCase(verFile))
+    if (name.empty() || name == "." || *name.begin() == ABManager::manifest || *name.begin() == ABManager::coming ||
+        *name.begin() == LowerCase(verFile))
         throw std::invalid_argument("no bundle can be named " + bundle);
     return Files::Inside(ABManager::DownloadPath(), bundle);
 }
@@ -93,7 +94,8 @@ Ref<Manifest> ABVersionHelper::CheckNewPackage() {
     Ref<Manifest> packaged = ABManager::OpenManifest(std::move(*bytes), "the package's manifest");
     if (!packaged) return {};
     for (const std::string& bundle : packaged->Names()) Guarded([&] { Files::Delete(DownloadFile(bundle)); });
-    for (const char* list : {ABManager::manifest, verFile}) Files::Delete(ABManager::DownloadPath() + "/" + list);
+    for (const char* list : {ABManager::manifest, ABManager::coming, verFile})
+        Files::Delete(ABManager::DownloadPath() + "/" + list);
     Prefs::SetText(PlayerPrefsKeys::abMD5, digest);
     Prefs::Save();
     return packaged;

@@ -43,14 +43,20 @@ Routine UpdateDowload::UpdateOnce() {
     co_await Fetch(&list, open);
     if (m_problem) co_return;
 
+    const std::string folder = ABManager::DownloadPath() + "/", coming = folder + ABManager::coming;
+    const std::string& body = list.m_www.Body();
     FindChanged(*manifest);
-    if (!m_updateList.empty()) co_await DownloadBundles();
+    if (!m_updateList.empty()) {  // its list first: if the update is broken off, the next start knows what was fetched
+        if (Global::SaveFile(coming + "/" + Hash128(body).Text(), body)) co_await DownloadBundles();
+        else m_problem = kCannotSave;
+    }
     if (m_problem) co_return;
     Ref<Manifest> present = ABManager::Active->Manifest();
     if (!m_NeedCheckChangeServer && present && present->bundles == manifest->bundles) co_return;
-    if (Global::SaveFile(ABManager::DownloadPath() + "/" + ABManager::manifest, list.m_www.Body()))
+    if (Global::SaveFile(folder + ABManager::manifest, body)) {
+        Files::Delete(coming);
         ABManager::UpdateManifest(manifest);
-    else m_problem = kCannotSave;  // not installed, or the next try would take it for done
+    } else m_problem = kCannotSave;  // not installed, or the next try would take it for done
 }
 void UpdateDowload::FindChanged(const Manifest& manifest) {
     HOTFIX(FindChanged, manifest);

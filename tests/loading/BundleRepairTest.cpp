@@ -39,6 +39,7 @@ struct BundleRepairTest : PackageTest {
 TEST_F(BundleRepairTest, ADownloadedCopyGoesBeforeThePackagedOne) {
     EXPECT_EQ(Read(), "old");
     Download();
+    ABManager::UpdateManifest(ABManager::OpenManifest(newer["ab"], "the newer list"));
     EXPECT_EQ(Read(), "new");
     EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/icons", newest));
     ::Files::Delete(ABManager::DownloadPath() + "/ui/icons");
@@ -54,12 +55,14 @@ TEST_F(BundleRepairTest, ADamagedDownloadIsForgottenAndThePackagedCopyServes) {
         EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "fetched again";
     }
 }
-TEST_F(BundleRepairTest, ADownloadWhoseContentHasChangedOnTheDiskIsForgotten) {
+TEST_F(BundleRepairTest, ADownloadThatTheOwnerHasNotSignedIsForgotten) {
     const auto at = newer["ui/icons"].find("new");
     ASSERT_NE(at, std::string::npos);
     Download();
-    ::Files::Write(ABManager::DownloadPath() + "/ui/icons", std::string(newer["ui/icons"]).replace(at, 3, "odd"));
-    t.Expect("its bytes are not those that were fetched");
+    const std::string odd = std::string(newer["ui/icons"]).replace(at, 3, "odd");
+    ::Files::Write(ABManager::DownloadPath() + "/ui/icons", odd);
+    ABVersionHelper::Save("ui/icons", Hash128(odd).Text());  // whoever brings the one can bring the other
+    t.Expect("the game's owner has not signed these bytes");
     EXPECT_EQ(Read(), "old");
     EXPECT_FALSE(Downloaded("ui/icons"));
 }
@@ -84,7 +87,8 @@ TEST_F(BundleRepairTest, ADamagedVersionListIsWrittenAnew) {
     EXPECT_EQ(::Files::Read(ABManager::DownloadPath() + "/tvqVer"), R"({"tvq":[{"_name":"ui/icons","_md5":"1"}]})");
 }
 TEST_F(BundleRepairTest, NoBundleCanBeNamedAsAListOrLieOutside) {
-    for (const char* name : {"ab", "AB", "./ab", "ab/x", "tvqVer", "tvqver", "../prefs", "/etc/passwd", "ui/../../x", "", "."})
+    for (const char* name :
+         {"ab", "AB", "./ab", "ab/x", "ab.new/x", "tvqVer", "tvqver", "../prefs", "/etc/passwd", "ui/../../x", "", "."})
         EXPECT_ANY_THROW(ABVersionHelper::DownloadFile(name)) << name;
     EXPECT_EQ(ABVersionHelper::DownloadFile("ui/icons"), ABManager::DownloadPath() + "/ui/icons");
 }

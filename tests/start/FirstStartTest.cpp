@@ -147,3 +147,23 @@ TEST_F(FirstStartTest, NewTablesAreReadAlsoWhenTheLaunchThatFetchedThemWasBroken
     OpenSettings();
     EXPECT_TRUE(Reads("Your wishes"));
 }
+TEST_F(FirstStartTest, WhatBrokenOffUpdatesHaveFetchedServesAtTheNextStart) {
+    downloads.files.erase("prefabs/ui/ui_optionhelppanel");
+    OneStart([this] {
+        Start();
+        t.Until([] { return ::Files::Exists(ABManager::DownloadPath() + "/table"); }, 30);
+    });
+    Publish({{"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Whims")"}});
+    downloads.files.erase("table");
+    OneStart([this] {
+        Start();
+        t.Until([this] { return std::ranges::count(downloads.asked, "table") > 0; }, 30);
+    });
+    servers.Run("launch.VERSION = version");  // asks for no update
+    OneStart([this] {
+        Start();
+        EnterCity();
+        OpenSettings();
+        EXPECT_TRUE(Reads("Your wishes"));
+    });
+}
