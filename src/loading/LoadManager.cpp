@@ -133,19 +133,19 @@ Routine LoadManager::LoadScene(std::string name, bool additive) {
 }
 
 // ---- What a window holds
-const std::string Loads::Hold(const std::string& path) {
+Loads::Held Loads::Hold(const std::string& path) {
     HOTFIX(Hold, path);
-    return m_held.emplace_back(path, LoadManager::BundleOf(path)).bundle;
+    Held& held = m_held[path];
+    if (++held.times == 1) held.bundle = LoadManager::BundleOf(path);
+    return held;
 }
 void Loads::Unload(const std::string& path) {
     HOTFIX(Unload, path);
-    auto held = std::find_if(m_held.begin(), m_held.end(), [&](const Held& one) { return one.path == path; });
-    if (held == m_held.end()) return;
-    std::string bundle = held->bundle;
-    m_held.erase(held);
-    LoadManager::Release(bundle);
+    auto held = m_held.find(path);
+    if (held == m_held.end() || --held->second.times > 0) return;
+    LoadManager::Release(m_held.extract(held).mapped().bundle);
 }
 void Loads::Clear() {
     HOTFIX(Clear);
-    for (const Held& one : std::exchange(m_held, {})) LoadManager::Release(one.bundle);
+    for (const auto& [path, held] : std::exchange(m_held, {})) LoadManager::Release(held.bundle);
 }

@@ -67,7 +67,10 @@ public:
 
     template <class T>
     Coroutine<Ref<T>> Load(const std::string& path, Slot<Ref<T>> cb = {}) {
-        return LoadManager::LoadFrom<T>(Hold(path), path, std::move(cb));
+        const Held held = Hold(path);
+        auto load = LoadManager::LoadFrom<T>(held.bundle, path, std::move(cb));
+        if (held.times > 1) LoadManager::Release(held.bundle);  // the first reference holds it for all
+        return load;
     }
     void Unload(const std::string& path);  // one load of it; harmless when there is none
     void HandOver() { m_held.clear(); }  // from now on somebody else keeps what was loaded
@@ -75,8 +78,9 @@ public:
 
 private:
     struct Held {
-        std::string path, bundle;
+        std::string bundle;
+        int times = 0;  // the rows of a list load the same pictures again and again
     };
-    const std::string Hold(const std::string& path);
-    std::vector<Held> m_held;
+    Held Hold(const std::string& path);
+    std::map<std::string, Held> m_held;  // by path
 };

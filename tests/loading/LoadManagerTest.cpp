@@ -63,6 +63,7 @@ TEST_F(LoadManagerTest, AnAssetOfAnOpenBundleIsThereAtOnce) {
     album->m_loads.Load<Sprite>(kSword, {album, &Album::Show});
     EXPECT_EQ(album->answers, 2);
     EXPECT_TRUE(album->shown);
+    EXPECT_EQ(Held(), (Counts{{"ui/icons", 1}})) << "a list shows it many thousand times";
 
     album->m_loads.Unload(kSword);
     EXPECT_TRUE(album->shown);
