@@ -241,6 +241,11 @@ function fight_again(won)
     local strong, weak = enemy_group(108), enemy_group(102)
     return (fight { ours = won and strong or weak, enemies = won and weak or strong })
 end
+function keep_fight(fights, one) -- to be watched again, under the number that it gives: no list shows more than the latest
+    fights.last = (fights.last or #fights) + 1
+    fights[fights.last], fights[fights.last - 100] = one, nil
+    return fights.last
+end
 function show_again(one) -- the answer to who asks for that fight
     if not one then return refuse() end
     one.battleInfo = one.battleInfo or fight_again(one.win == 1)

@@ -132,8 +132,7 @@ local function meet(atk, atk_teams, def, def_teams) -- and what the attacker is 
         local report, won = fight { ours = ours.side, enemies = theirs.side, pet = ours.pet, enemy_pet = theirs.pet }
         one.battleInfo, one.win = report, won and 1 or 0
         list[place], wins = one, wins + one.win
-        battles[#battles + 1] = one
-        kept[place] = { win = one.win, atkPetTabId = ours.pet, defPetTabId = theirs.pet, battleId = #battles, atkHeroId = ours.ids,
+        kept[place] = { win = one.win, atkPetTabId = ours.pet, defPetTabId = theirs.pet, battleId = keep_fight(battles, one), atkHeroId = ours.ids,
                         atkHeroLv = ours.levels, defHeroId = theirs.ids, defHeroLv = theirs.levels }
     end
     local change = wins >= 2 and 20 or -12

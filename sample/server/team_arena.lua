@@ -323,8 +323,7 @@ local function duel(atk, def)
     local report, won = fight { ours = army(atk), enemies = army(def), pet = atk.petTabId, enemy_pet = def.petTabId }
     local one = { battleInfo = report, win = won and 1 or 0, atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, defName = def.name,
                   defHeadId = def.headId, defLevel = def.level }
-    fights[#fights + 1] = one
-    return one, { win = one.win, battleId = #fights, atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, atkPetTabId = atk.petTabId,
+    return one, { win = one.win, battleId = keep_fight(fights, one), atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, atkPetTabId = atk.petTabId,
                   atkheroid = atk.heroId, atkherolv = atk.heroLevel, defName = def.name, defHeadId = def.headId, defLevel = def.level,
                   defPetTabId = def.petTabId, defheroid = def.heroId, defherolv = def.heroLevel }
 end
