@@ -79,6 +79,7 @@ local function write(with, gid, text, more, ago)
     one.fgid, one.teamgid = with, one.teamgid or 0
     letters[with] = letters[with] or {}
     table.insert(letters[with], one)
+    if #letters[with] > most then table.remove(letters[with], 1) end
     return one
 end
 local function unread(gid, point)

@@ -1,6 +1,6 @@
 -- Letters: from the system, with things in them, and from other players.
 
-local letters, last, hour = {}, 0, 3600
+local letters, last, hour, most = {}, 0, 3600, 1000 -- all of them travel in one message, which has its limits
 local function write(kind, title, text, from, age, items, param)
     last = last + 1
     local ids, counts = {}, {}
@@ -9,6 +9,7 @@ local function write(kind, title, text, from, age, items, param)
         mailId = last, tabId = 0, createTime = date(now() - age), time = now() - age, state = 0, mailType = kind, itemId = ids, itemNum = counts,
         mailFrom = from, mailTitle = title, mailContex = text, param = param or 0,
     }
+    if #letters > most then table.remove(letters, 1) end
 end
 write(0, "Welcome!", "The gates of the city stand open to you. Take this for the road ahead, and look after your heroes.", "The Council", hour,
     { { 1, 10000 }, { 2, 100 }, { 8, 3 } })
