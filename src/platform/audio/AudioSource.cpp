@@ -21,6 +21,8 @@ void AudioSource::Play() {
     m_sounding = clip;
     m_end = loop ? std::numeric_limits<double>::infinity()
                  : Clock::realTime + static_cast<double>(clip->length / std::max(pitch, 0.01F));
+    constexpr std::size_t kLatest = 1000;
+    if (history.size() >= kLatest) history.erase(history.begin());
     history.push_back({clip->name, Clock::realTime, loop});
     m_channel = SoundDevice::Play(clip->bytes, loop, m_volume);
 }

@@ -28,7 +28,7 @@ public:
         double at;
         bool loop;
     };
-    static inline std::vector<Played> history;  // what was played in this run, for tests and the tour
+    static inline std::vector<Played> history;  // the latest that were played, for tests
 
 private:
     float m_volume = 1;
