@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include <lua.hpp>
+#include <lauxlib.h>
 
 #include "hotpatch/PatchField.h"
 #include "hotpatch/RefHelp.h"

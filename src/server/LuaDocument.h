@@ -1,5 +1,5 @@
 #pragma once
-#include <lua.hpp>
+#include <lauxlib.h>
 
 #include "core/json/JsonData.h"
 

@@ -1,5 +1,7 @@
 #include "server/SampleServers.h"
 
+#include <lualib.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <map>

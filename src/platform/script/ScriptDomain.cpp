@@ -1,5 +1,7 @@
 #include "platform/script/ScriptDomain.h"
 
+#include <lualib.h>
+
 #include "platform/base/Log.h"
 #include "platform/script/ScriptState.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include <lua.hpp>
+#include <lauxlib.h>  // not lua.hpp: a Lua that is built as C++ may name its functions as C++ does
 #include <typeindex>
 
 #include "platform/script/Document.h"

@@ -1,5 +1,7 @@
 #include "support/game/SampleRules.h"
 
+#include <lualib.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <stdexcept>

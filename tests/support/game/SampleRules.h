@@ -1,5 +1,5 @@
 #pragma once
-#include <lua.hpp>
+#include <lauxlib.h>
 #include <string>
 
 // The rules of the sample world without a client: a test asks its functions itself, in Lua.
