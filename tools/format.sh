@@ -2,7 +2,8 @@
 # Gives all sources the form that .clang-format describes. With --check it only shows what it would change, and fails if there is any.
 set -euo pipefail
 source "$(dirname "$0")/prepare.sh"
-install_missing clang-format-14  # each version forms some lines differently
+# Each version forms some lines differently.
+install_missing clang-format-14 || { echo "Debian 13 finds clang-format-14 once apt's sources list Debian 12 (bookworm) too." >&2; exit 1; }
 
 folders=(src tests tools bench)
 format() { find "${folders[@]}" \( -name '*.cpp' -o -name '*.h' \) -print0 | xargs -0 -n 50 -P "$(nproc)" clang-format-14 -i; }
