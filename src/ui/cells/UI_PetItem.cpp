@@ -10,6 +10,7 @@
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -70,6 +71,7 @@ void UI_PetItem::SetState(bool deployed) {
 void UI_PetItem::BattleBtn() {
     HOTFIX(BattleBtn);
     if (!m_owned) return TopTips::ShowTopTips(5098);
+    EventSystem::EndTaps();  // a second tap would take the choice back
     const int pet = m_petbasedata->ID;
     if (pet == Player().m_CurrentPetTabId) return Deploy(0);
     TopTips::ShowTopTips(Global::TextOf(m_petbasedata->Name) + OwnText(2099024, "已出战"));

@@ -1,5 +1,6 @@
 #include "core/PlayerPrefsKeys.h"
 #include "core/SysDialog.h"
+#include "data/Formations.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Reach.h"
 #include "support/CityTest.h"
@@ -41,6 +42,12 @@ TEST_F(DoubleTapTest, ChoosesAHeroAndACamp) {
     EXPECT_TRUE(Reads(Format("1/{0}", Player().m_Roles.size())));
     Tap(2, "UI_HeroTogBtn", "m_TogBtn");
     EXPECT_TRUE(t.Find<Node>("UI_HeroTogBtn", "m_SelectedSign")->Active());
+}
+TEST_F(DoubleTapTest, TakesAPetAlong) {
+    Open(UIFormConst::Formation, 0, FormationType::Tower, std::vector<std::int64_t>(6));
+    Press("UI_BattleFormationWin", "m_ChosePetBtn");
+    Tap(2, "UI_PetItem", "m_BattleBtn");
+    EXPECT_NE(Player().m_CurrentPetTabId, 0);
 }
 TEST_F(DoubleTapTest, AnswersOneQuestion) {
     Ask("Sell it?", {t.Find<Component>("UI_Main"), [] { Ask("Sell all?", {}); }});
