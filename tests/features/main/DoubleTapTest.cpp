@@ -60,6 +60,12 @@ TEST_F(DoubleTapTest, AnswersOneQuestion) {
     EXPECT_TRUE(Reads("The shop has closed."));
 }
 
+TEST_F(DoubleTapTest, CollectsAllLettersWithoutARefusal) {
+    Open(UIFormConst::MailPanel);
+    Tap(2, "UI_MailPanel", "m_OneKeyReceivedBtn");
+    EXPECT_FALSE(Reads("There is nothing to collect yet"));
+}
+
 // What is wanted once is done once, and what is meant to be pressed quickly hears each tap.
 TEST_F(DoubleTapTest, AsksForNothingElseThanOneTap) {
     Run("add_item(18, 9) set_player('gold', 9000000) add_item(37, 9000)");
