@@ -12,6 +12,7 @@
 #include "net/NetGameManager.h"
 #include "platform/motion/Tween.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
@@ -80,6 +81,7 @@ void TreeReplacePage::SetBtnShow(bool replace) {
 // ---- Whom to replace
 void TreeReplacePage::ShowHeroList() {
     HOTFIX(ShowHeroList);
+    EventSystem::EndTaps();  // a second tap would hide it again
     if (m_SelectHeroListObj->Active()) return HideLists();
     m_SelectHeroListObj->SetActive(true);
     GetCurrentRoleList();

@@ -11,6 +11,7 @@
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
@@ -48,8 +49,10 @@ void UI_DrunkeryPanel::OnAwake() {
         finger->onUp = {this, [this](const Ref<Node>&) { HideCondition(); }};
         m_NeedHeroList[place]->m_SelectedBtn->onClick.Subscribe(this, [this, i] { PressSlot(i); });
         // An empty place shows the heroes to choose from.
-        m_NeedHeroList[place]->node().Parent()->GetOrAdd<Button>()->onClick.Subscribe(
-            this, [this] { ShowHeroList(!m_HeroListObj->Active()); });
+        m_NeedHeroList[place]->node().Parent()->GetOrAdd<Button>()->onClick.Subscribe(this, [this] {
+            EventSystem::EndTaps();  // a second tap would hide them again
+            ShowHeroList(!m_HeroListObj->Active());
+        });
     }
     mCamps->OnCamp = {this, &UI_DrunkeryPanel::ChooseCamp};
     ChosenHeroes::forPubTask = {this, &UI_DrunkeryPanel::IsPicked};
