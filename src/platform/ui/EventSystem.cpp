@@ -159,6 +159,9 @@ void EventSystem::Release(Finger& finger, bool cancelled) {
     if (!cancelled && !finger.dragging && clicked == finger.clicked && Serves(clicked)) {
         m_tap = {PathOf(*clicked), data.at, doubleTap};
         Tell(clicked, Pointer::Click, data);
+        if (m_tap.done && m_tap.left > 0)  // another finger on it is a second tap, however late it leaves
+            for (auto& [id, other] : m_fingers)
+                if (other.clicked == clicked) other.clicked = {};
     }
     if (!cancelled && Serves(finger.dragged)) Tell(target, Pointer::Drop, data);
     Tell(std::exchange(finger.dragged, {}), Pointer::EndDrag, data, true);

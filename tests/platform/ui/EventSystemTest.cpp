@@ -128,6 +128,11 @@ TEST_F(PointerTest, WhoTapsAgainAndAgainIsHeardEachTime) {
               "list.BeforeDrag button.Click list.BeforeDrag button.Click list.BeforeDrag button.Click");
     button->then = [](Pointer::Kind) { EventSystem::EndTaps(); };
     EXPECT_EQ(Play("press button, release, press button, release"), "list.BeforeDrag button.Click list.BeforeDrag");
+    t.Run(0.3);
+    g_calls.clear();
+    for (Touch::Phase phase : {Touch::Began, Touch::Ended})
+        for (int finger : {1, 2}) t.Touch(finger, phase, Place("button")), t.Step();
+    EXPECT_EQ(g_calls, "list.BeforeDrag list.BeforeDrag button.Click");
     Make("next", list->node(), {40, -50}, {20, 50}, "Click");
     t.Run(0.3);
     EXPECT_EQ(Play("press button, release, press next, release"), "list.BeforeDrag button.Click list.BeforeDrag next.Click");
