@@ -13,6 +13,7 @@
 #include "platform/base/Format.h"
 #include "platform/motion/Tween.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
@@ -58,6 +59,7 @@ void UI_HeroDecomposePanel::BindFilters() {
         int value = 0;
         for (const auto& toggle : toggles)
             toggle->onChange.Subscribe(this, [this, &filter, own = ++value](bool on) {
+                EventSystem::EndTaps();  // a second tap would show all of them again
                 filter = on ? own : 0;
                 GetCurrentRoleList(mCurrentCampType, m_CurrentStarType);
             });

@@ -45,6 +45,7 @@ void TreeReplacePage::BindFilter() {
     int camp = 0;
     for (const auto& toggle : {mRenleiTog, mBusiTog, mJixieTog, mYeshouTog})
         toggle->onChange.Subscribe(this, [this, own = ++camp](bool on) {
+            EventSystem::EndTaps();  // a second tap would show all of them again
             mCurrentCampType = on ? own : 0;
             GetCurrentRoleList();
         });
