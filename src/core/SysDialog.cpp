@@ -65,6 +65,10 @@ void SysDialog::Show2(std::string str, std::string title, Slot<> pressOK, Slot<>
 // Asked again, it takes the place of its first time, and its answer is for all who have asked.
 void SysDialog::Ask(Question question) {
     HOTFIX(Ask, question);
+    if (!m_questions.empty() && m_questions.back().text != question.text) {  // a finger that is down has not read this one
+        SetActive(false);
+        EventSystem::Current()->EndLost();
+    }
     std::erase_if(m_questions, [&](const Question& q) {
         if (q.text != question.text || q.title != question.title || q.one != question.one) return q.Stale();
         std::ranges::copy_if(q.ok, std::back_inserter(question.ok), Waits);

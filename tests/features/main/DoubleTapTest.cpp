@@ -58,6 +58,10 @@ TEST_F(DoubleTapTest, AnswersOneQuestion) {
     SysDialog::Say("The line was cut.", {});
     Tap(2, "SysDialog", "m_OneOkBtn");
     EXPECT_TRUE(Reads("The shop has closed."));
+    t.Press(t.Find<Component>("SysDialog", "m_OneOkBtn"));
+    SysDialog::Say("The line was cut.", {});
+    t.Release();
+    EXPECT_TRUE(Reads("The line was cut.")) << "it came while the finger was down";
 }
 
 TEST_F(DoubleTapTest, CollectsAllLettersWithoutARefusal) {
