@@ -91,6 +91,7 @@ Value PatchField::RunOwn(FunctionRef<Value()> call) {
 bool PatchField::Means(const PatchSlot& slot, const Value& object) const {
     if (m_slots.size() == 1) return true;
     if (slot.self == PointerTo<void>) return &slot == m_calling;
+    if (!object.Followed()) return object.type && *object.type == slot.self;  // tables are read too often for casts that throw
     try {
         return object.Address(slot.self) != nullptr;
     } catch (const std::bad_cast&) {
