@@ -39,7 +39,7 @@ void Login::Execute(JsonData& msg) {
         if (told == 0) ReadPlayer(msg, data);
         code = told;
     });
-    if (code != 0) {
+    if (code != 0 || !data.m_account) {  // a patch that calls ReadPlayer holds its errors back
         TopTips::ShowTopTips(TextOf(code, {{1, 1007}, {2, 1008}, {10, 1010}}, 1009));
         return GameManager::Manager()->FinishLogin(false);
     }
