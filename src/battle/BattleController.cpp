@@ -83,6 +83,7 @@ void BattleController::Update() {
     HOTFIX(Update);
     if (runScript) try {
             PlayEntries();
+            WatchEntry();  // also when a patch that calls PlayEntries holds its errors back
         } catch (...) {
             Fail(std::current_exception());
         }
@@ -100,7 +101,6 @@ void BattleController::PlayEntries() {
         LoadNextEntry();
     }
     ScriptParser->Execute();
-    WatchEntry();
 }
 void BattleController::LoadNextEntry() {
     HOTFIX(LoadNextEntry);
@@ -115,8 +115,8 @@ void BattleController::WatchEntry() {
     static constexpr int kFrames = 1000;
     bool guided = GameManager::PlayerData() && GameManager::PlayerData()->IsLed();
     if (!uiBattle->isPause() && !guided && ++_waitingCounter > kFrames)
-        throw std::runtime_error("skill script " + ScriptParser->GetSkillScriptID() + " does not end:\n" +
-                                 ScriptParser->ShowAllCommand());
+        Fail(std::make_exception_ptr(std::runtime_error("skill script " + ScriptParser->GetSkillScriptID() + " does not end:\n" +
+                                                        ScriptParser->ShowAllCommand())));
 }
 // The player is told once, and sees the result in the next frame.
 void BattleController::Fail(std::exception_ptr error) {

@@ -51,3 +51,10 @@ TEST_F(WrappedFight, IsFoughtToItsEnd) {
     GoTo(Report("ours = side(1001, 2001), enemies = enemy_group(1)"));
     EXPECT_TRUE(PlayToResult());
 }
+TEST_F(WrappedFight, IsCutShortWhereItBreaks) {  // though its errors are held back on their way
+    t.Expect("");
+    JsonDoc report = Report("ours = side(1001, 2001), enemies = enemy_group(1)");
+    report->Remove("process");
+    GoTo(std::move(report));
+    EXPECT_TRUE(PlayToResult(60));
+}
