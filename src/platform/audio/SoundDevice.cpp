@@ -45,5 +45,7 @@ void SoundDevice::SetVolume(int channel, float volume) {
     if (g_open && channel >= 0) Mix_Volume(channel, static_cast<int>(volume * MIX_MAX_VOLUME));
 }
 void SoundDevice::Stop(int channel) {
-    if (g_open && channel >= 0) Mix_FadeOutChannel(channel, 100);  // cut off, it would click
+    if (!g_open || channel < 0) return;
+    if (Mix_Volume(channel, -1) == 0) Mix_HaltChannel(channel);  // the library fades no silent one: it would keep its channel
+    else Mix_FadeOutChannel(channel, 100);  // cut off, it would click
 }
