@@ -13,7 +13,7 @@ void AudioSource::OnEnable() {
 }
 void AudioSource::SetVolume(float volume) {
     m_volume = volume > 0 ? std::min(volume, 1.0F) : 0;
-    if (Playing()) SoundDevice::SetVolume(m_channel, m_volume);
+    if (Playing()) SoundDevice::SetVolume(m_soundNumber, m_volume);
 }
 void AudioSource::Play() {
     Stop();
@@ -24,12 +24,12 @@ void AudioSource::Play() {
     constexpr std::size_t kLatest = 1000;
     if (history.size() >= kLatest) history.erase(history.begin());
     history.push_back({clip->name, Clock::realTime, loop});
-    m_channel = SoundDevice::Play(clip->bytes, loop, m_volume);
+    m_soundNumber = SoundDevice::Play(clip->bytes, loop, m_volume);
 }
 void AudioSource::Stop() {
-    if (Playing()) SoundDevice::Stop(m_channel);
+    if (Playing()) SoundDevice::Stop(m_soundNumber);
     m_end = -1;
-    m_channel = -1;
+    m_soundNumber = -1;
     m_sounding = {};
 }
 bool AudioSource::Playing() const { return m_sounding && Clock::realTime < m_end; }

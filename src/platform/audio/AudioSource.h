@@ -34,5 +34,5 @@ private:
     float m_volume = 1;
     double m_end = -1;  // by the game's real time; endless while looping
     Ref<AudioClip> m_sounding;
-    int m_channel = -1;  // of the device
+    int m_soundNumber = -1;  // of the device
 };

@@ -7,10 +7,22 @@
 
 #include "platform/base/Log.h"
 
+namespace {
+struct Sound {
+    int number;
+    Mix_Chunk* chunk;
+};
+}  // namespace
 static bool g_open = false;
-static std::map<int, Mix_Chunk*>& Chunks() {
-    static std::map<int, Mix_Chunk*> chunks;
-    return chunks;
+static std::map<int, Sound>& Sounds() {  // the last one of each channel
+    static auto& sounds = *new std::map<int, Sound>;
+    return sounds;
+}
+// The device gives the channel of a sound that is over to the next one.
+static int ChannelOf(int number) {
+    for (const auto& [channel, sound] : Sounds())
+        if (sound.number == number) return channel;
+    return -1;
 }
 
 bool SoundDevice::Open() {
@@ -23,8 +35,8 @@ bool SoundDevice::Open() {
 void SoundDevice::Close() {
     if (!g_open) return;
     Mix_HaltChannel(-1);
-    for (auto& [channel, chunk] : Chunks()) Mix_FreeChunk(chunk);
-    Chunks().clear();
+    for (auto& [channel, sound] : Sounds()) Mix_FreeChunk(sound.chunk);
+    Sounds().clear();
     Mix_CloseAudio();
     g_open = false;
 }
@@ -37,15 +49,19 @@ int SoundDevice::Play(const std::string& bytes, bool loop, float volume) {
         Mix_FreeChunk(chunk);
         return -1;
     }
-    if (Mix_Chunk* old = std::exchange(Chunks()[channel], chunk)) Mix_FreeChunk(old);
-    SetVolume(channel, volume);
-    return channel;
+    static int last = 0;
+    Sound& sound = Sounds()[channel];
+    if (sound.chunk) Mix_FreeChunk(sound.chunk);
+    sound = {++last, chunk};
+    SetVolume(last, volume);
+    return last;
 }
-void SoundDevice::SetVolume(int channel, float volume) {
-    if (g_open && channel >= 0) Mix_Volume(channel, static_cast<int>(volume * MIX_MAX_VOLUME));
+void SoundDevice::SetVolume(int sound, float volume) {
+    if (int channel = ChannelOf(sound); channel >= 0) Mix_Volume(channel, static_cast<int>(volume * MIX_MAX_VOLUME));
 }
-void SoundDevice::Stop(int channel) {
-    if (!g_open || channel < 0) return;
+void SoundDevice::Stop(int sound) {
+    const int channel = ChannelOf(sound);
+    if (channel < 0) return;
     if (Mix_Volume(channel, -1) == 0) Mix_HaltChannel(channel);  // the library fades no silent one: it would keep its channel
     else Mix_FadeOutChannel(channel, 100);  // cut off, it would click
 }

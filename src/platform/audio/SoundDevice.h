@@ -5,7 +5,7 @@
 struct SoundDevice {
     static bool Open();
     static void Close();
-    static int Play(const std::string& bytes, bool loop, float volume);  // a channel, or -1
-    static void SetVolume(int channel, float volume);
-    static void Stop(int channel);
+    static int Play(const std::string& bytes, bool loop, float volume);  // the sound's number, or -1
+    static void SetVolume(int sound, float volume);
+    static void Stop(int sound);  // nothing once it is over
 };

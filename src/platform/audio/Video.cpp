@@ -7,7 +7,7 @@
 template struct Registered<VideoPlayer>;
 
 VideoPlayer::VideoPlayer() = default;
-VideoPlayer::~VideoPlayer() { SoundDevice::Stop(m_channel); }
+VideoPlayer::~VideoPlayer() { SoundDevice::Stop(m_soundNumber); }
 void VideoPlayer::Play() {
     Stop();
     m_playing = Prepared();
@@ -15,7 +15,7 @@ void VideoPlayer::Play() {
 }
 void VideoPlayer::Stop() {
     m_playing = false;
-    SoundDevice::Stop(std::exchange(m_channel, -1));
+    SoundDevice::Stop(std::exchange(m_soundNumber, -1));
 }
 void VideoPlayer::Open() {
     m_time = 0;
@@ -25,7 +25,7 @@ void VideoPlayer::Open() {
         if (std::exchange(m_opened, clip) != clip) m_sound = FilmReader::Sound(clip->bytes);
         m_reader = std::make_unique<FilmReader>(clip->bytes);
     });
-    if (!m_sound.empty()) m_channel = SoundDevice::Play(m_sound, false, 1);
+    if (!m_sound.empty()) m_soundNumber = SoundDevice::Play(m_sound, false, 1);
 }
 void VideoPlayer::Update() {
     if (!m_playing) return;

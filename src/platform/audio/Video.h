@@ -30,7 +30,7 @@ private:
     std::unique_ptr<FilmReader> m_reader;
     Owned<Texture> m_picture;
     std::string m_sound;
-    int m_channel = -1;
+    int m_soundNumber = -1;
     float m_time = 0;
     bool m_playing = false;
 };

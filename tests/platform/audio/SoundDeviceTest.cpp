@@ -12,3 +12,13 @@ TEST_F(PackageTest, AStoppedSoundFreesItsChannelAlsoWhenItWasFadedToSilence) {
     EXPECT_EQ(Mix_Playing(-1), 0);
     SoundDevice::Close();
 }
+TEST_F(PackageTest, ASoundThatIsOverStopsNoOther) {  // although the next one gets its channel
+    ASSERT_TRUE(SoundDevice::Open());
+    const int brief = SoundDevice::Play(Sound(0.01), false, 1);
+    while (Mix_Playing(-1)) usleep(1000);
+    SoundDevice::Play(Sound(0.5), true, 1);
+    SoundDevice::Stop(brief);
+    usleep(300'000);
+    EXPECT_EQ(Mix_Playing(-1), 1);
+    SoundDevice::Close();
+}
