@@ -6,9 +6,14 @@
 
 #include <array>
 #include <cstdlib>
-#include <vector>
+#include <span>
 
-using Places = std::vector<std::uintptr_t>;
+namespace {
+struct Places {  // without memory of its own, which would be gone when something is thrown while the program closes
+    std::array<std::uintptr_t, 60> at;
+    std::size_t count;
+};
+}  // namespace
 
 static backtrace_state* State() {
     static backtrace_state* const state = backtrace_create_state(nullptr, 1, nullptr, nullptr);
@@ -16,10 +21,11 @@ static backtrace_state* State() {
 }
 static void Ignore(void*, const char*, int) {}
 static Places Running(int skip) {
-    Places places;
+    Places places{};
     auto take = [](void* to, std::uintptr_t at) {
-        static_cast<Places*>(to)->push_back(at);
-        return static_cast<Places*>(to)->size() < 60 ? 0 : 1;
+        Places& all = *static_cast<Places*>(to);
+        all.at[all.count++] = at;
+        return all.count < all.at.size() ? 0 : 1;
     };
     backtrace_simple(State(), skip + 1, take, Ignore, &places);
     return places;
@@ -45,7 +51,7 @@ static std::string Describe(const Places& places) {
     constexpr int kLines = 8;
     std::string text;
     int lines = 0;
-    for (std::uintptr_t place : places) {
+    for (std::uintptr_t place : std::span(places.at).first(places.count)) {
         Line line;
         auto take = [](void* to, std::uintptr_t, const char* file, int number, const char*) {
             if (file) *static_cast<Line*>(to) = {file, number};
