@@ -13,7 +13,7 @@ void AudioSource::OnEnable() {
 }
 void AudioSource::SetVolume(float volume) {
     m_volume = volume > 0 ? std::min(volume, 1.0F) : 0;
-    if (Playing()) SoundDevice::SetVolume(m_soundNumber, m_volume);
+    SoundDevice::SetVolume(m_soundNumber, m_volume);
 }
 void AudioSource::Play() {
     Stop();
@@ -27,9 +27,8 @@ void AudioSource::Play() {
     m_soundNumber = SoundDevice::Play(clip->bytes, loop, m_volume);
 }
 void AudioSource::Stop() {
-    if (Playing()) SoundDevice::Stop(m_soundNumber);
+    SoundDevice::Stop(std::exchange(m_soundNumber, -1));
     m_end = -1;
-    m_soundNumber = -1;
     m_sounding = {};
 }
 bool AudioSource::Playing() const { return m_sounding && Clock::realTime < m_end; }

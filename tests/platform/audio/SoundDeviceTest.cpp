@@ -3,6 +3,7 @@
 #include <SDL_mixer.h>
 #include <unistd.h>
 
+#include "platform/audio/AudioSource.h"
 #include "support/PackageTest.h"
 
 TEST_F(PackageTest, AStoppedSoundFreesItsChannelAlsoWhenItWasFadedToSilence) {
@@ -20,5 +21,19 @@ TEST_F(PackageTest, ASoundThatIsOverStopsNoOther) {  // although the next one ge
     SoundDevice::Stop(brief);
     usleep(300'000);
     EXPECT_EQ(Mix_Playing(-1), 1);
+    SoundDevice::Close();
+}
+TEST_F(PackageTest, ASourceStopsItsSoundAlsoWhenTheClipIsGone) {
+    ASSERT_TRUE(SoundDevice::Open());
+    Ref<AudioSource> source = Node::Make("rain")->Add<AudioSource>();
+    Owned<AudioClip> clip = MakeOwned<AudioClip>();
+    clip->bytes = Sound(0.5);
+    source->clip = clip;
+    source->loop = true;
+    source->Play();
+    clip = {};
+    source->Stop();
+    usleep(300'000);
+    EXPECT_EQ(Mix_Playing(-1), 0);
     SoundDevice::Close();
 }
