@@ -6,21 +6,36 @@
 #include "platform/audio/AudioSource.h"
 #include "support/PackageTest.h"
 
+static int Sounding() { return Mix_Playing(-1) + Mix_PlayingMusic(); }
+static bool FadesTo(int sounds) {  // a busy machine takes its time
+    for (int i = 0; i < 5000 && Sounding() != sounds; ++i) usleep(1000);
+    return Sounding() == sounds;
+}
+
 TEST_F(PackageTest, AStoppedSoundFreesItsChannelAlsoWhenItWasFadedToSilence) {
     ASSERT_TRUE(SoundDevice::Open());
     for (float volume : {1.0F, 0.0F}) SoundDevice::Stop(SoundDevice::Play(Sound(0.5), true, volume));
-    usleep(300'000);
-    EXPECT_EQ(Mix_Playing(-1), 0);
+    EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
 TEST_F(PackageTest, ASoundThatIsOverStopsNoOther) {  // although the next one gets its channel
     ASSERT_TRUE(SoundDevice::Open());
     const int brief = SoundDevice::Play(Sound(0.01), false, 1);
     while (Mix_Playing(-1)) usleep(1000);
-    SoundDevice::Play(Sound(0.5), true, 1);
+    SoundDevice::Play(Sound(5), false, 1);
     SoundDevice::Stop(brief);
     usleep(300'000);
-    EXPECT_EQ(Mix_Playing(-1), 1);
+    EXPECT_EQ(Sounding(), 1);
+    SoundDevice::Close();
+}
+TEST_F(PackageTest, TwoSoundsThatLoopAreStoppedOneByOne) {  // the library streams only one of them
+    ASSERT_TRUE(SoundDevice::Open());
+    const int first = SoundDevice::Play(Sound(0.5), true, 1), second = SoundDevice::Play(Sound(0.5), true, 1);
+    SoundDevice::Stop(first);
+    EXPECT_TRUE(FadesTo(1));
+    EXPECT_EQ(Mix_PlayingMusic(), 0);
+    SoundDevice::Stop(second);
+    EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
 TEST_F(PackageTest, ASourceStopsItsSoundAlsoWhenTheClipIsGone) {
@@ -33,7 +48,6 @@ TEST_F(PackageTest, ASourceStopsItsSoundAlsoWhenTheClipIsGone) {
     source->Play();
     clip = {};
     source->Stop();
-    usleep(300'000);
-    EXPECT_EQ(Mix_Playing(-1), 0);
+    EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
