@@ -61,7 +61,8 @@ void SoundManager::StartNext() {
 }
 void SoundManager::Fade() {
     HOTFIX(Fade);
-    m_fadeTimer += Clock::realDelta;  // as fast in a slow fight as anywhere
+    constexpr float kLongestStep = 0.05F;  // a place that loads holds up a frame, and the music would jump
+    m_fadeTimer += std::min(Clock::realDelta, kLongestStep);  // as fast in a slow fight as anywhere
     bool out = m_fadeMode == FadeMode::FadeOut;
     float length = out ? m_fadeOutTime : m_fadeInTime;
     float share = m_fadeTimer / length;
