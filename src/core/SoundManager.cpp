@@ -75,7 +75,10 @@ void SoundManager::Fade() {
 void SoundManager::FinishFade() {
     HOTFIX(FinishFade);
     m_fadeInTime = 0;
-    if (m_fadeMode == FadeMode::FadeOut) StartNext();
+    if (m_fadeMode == FadeMode::FadeOut) {
+        m_bgmSource->Stop();  // before the next one's volume is set, which would be heard of this one
+        StartNext();
+    }
     if (m_fadeMode == FadeMode::FadeIn) m_bgmSource->SetVolume(m_nextAudioClip->_volume);
     m_fadeMode = FadeMode::None;
 }
