@@ -125,7 +125,7 @@ Routine LoadScene::EnterBattle() {
 // The city opens below it meanwhile.
 Routine LoadScene::EnterStory() {
     HOTFIX_ROUTINE(EnterStory);
-    co_await LoadManager::LoadScene("Main", false);
+    if (!CityIsOpen()) co_await LoadManager::LoadScene("Main", false);
     if (!CityIsOpen()) co_return GiveUp();
     co_await LoadManager::LoadScene("Story", true);
     if (!battle) m_TargetScene = "Main";

@@ -5,7 +5,6 @@
 #include "core/PlayerPrefsKeys.h"
 #include "core/SysDialog.h"
 #include "data/GameData.h"
-#include "data/PlayerData.h"
 #include "data/TableManager.h"
 #include "hotpatch/HotPatchDefine.h"
 #include "hotpatch/PatchInvokers.h"
@@ -132,7 +131,7 @@ void NetGameManager::enterGameSuccess() {
     if (!std::exchange(m_firstEnter, false)) return GameManager::Manager()->TriggerReconnect();
     LostAnswer::Take();  // of the session before
     GameManager::Manager()->FinishGame();
-    LoadScene::ChangeScene(Player().IsNew() ? "Story" : "Main", false, false);
+    LoadScene::ChangeScene("Main", false, false);
 }
 
 // ---- When it comes to nothing

@@ -4,6 +4,7 @@
 #include "data/PlayerData.h"
 #include "features/guide/StepGuide.h"
 #include "features/main/UI_Main.h"
+#include "features/story/StoryManager.h"
 #include "loading/LoadScene.h"
 #include "net/NetGameManager.h"
 #include "platform/assets/Template.h"
@@ -32,6 +33,7 @@ Routine MainScene::WaitForPlayer() {
     auto over = [&] { return known() || Clock::Now() > end; };
     co_await Until(over);
     if (!known()) co_return LoadScene::GiveUp();
+    if (Player().IsNew() && !StoryManager::IsComing()) LoadScene::ChangeScene("Story", false, false);
     try {
         co_await OpenCity();
     } catch (const std::exception& error) {

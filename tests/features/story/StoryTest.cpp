@@ -3,6 +3,8 @@
 #include "loading/LoadScene.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "sdk/StandInPhone.h"
+#include "start/PlayedWorld.h"
 #include "support/WidgetTest.h"
 #include "ui/UISound.h"
 
@@ -58,4 +60,20 @@ TEST_F(StoryTest, EachLineHasAPictureOfItsOwn) {
     }
     EXPECT_EQ(lines.size(), 3);
     for (const auto& [picture, texts] : lines) EXPECT_EQ(texts.size(), 1) << picture;
+}
+TEST_F(PlayedWorld, ANewPlayerHearsTheStoryAlsoWhenTheServerSaysWhoItIsAfterLettingItIn) {
+    AnswerInPlaceOfThePhone("newcomer");
+    servers.Run("guides = 1");
+    Start();
+    Wait("UI_LoginPanel", "m_PlacardCloseBtn");
+    servers.Run(R"(
+        function game.ENTER_GAME(msg)
+            push("ENTER_GAME", { code = 0 })
+            wait(0.1)
+            push("GAMECONFIG", game.GAMECONFIG())
+            push("BASEINFO", game.BASEINFO())
+        end)");
+    Click("UI_LoginPanel", "m_PlacardCloseBtn");
+    Click("UI_LoginPanel", "m_EnterGameBtn");
+    t.Until([] { return StoryManager::Active && StoryManager::Active->IsRun(); });
 }
