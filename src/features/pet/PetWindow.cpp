@@ -77,11 +77,11 @@ void UI_PetPanel::OnReconnect() {
 }
 void UI_PetPanel::ShowCurrency() {
     HOTFIX(ShowCurrency);
-    constexpr int kSoul = 24, kFeather = 25;
+    constexpr int kFood = 24, kSoul = 25;
     const PlayerData& player = Player();
     m_GoldCost->text = Global::SetCurrencyShow(player.m_gold);
-    m_PetCost1->text = Global::SetCurrencyShow(player.GetItemCount(kSoul));
-    m_PetCost2->text = Global::SetCurrencyShow(player.GetItemCount(kFeather));
+    m_PetCost1->text = Global::SetCurrencyShow(player.GetItemCount(kFood));
+    m_PetCost2->text = Global::SetCurrencyShow(player.GetItemCount(kSoul));
 }
 
 // ---- The cards
