@@ -65,7 +65,7 @@ void UI_MailPanel::ShowTab(int type) {
     mIsCurrentMailType = type;
     m_SysObj->SetActive(type == 0);
     m_PlayerObj->SetActive(type == 1);
-    m_MailTitle->text = Global::GetString(type == 0 ? 5020 : 1020);
+    m_MailTitle->text = Show(type == 0 ? 5020 : 1020);
     ReadMails();
     ShowList();
     SelectFirst();
@@ -150,7 +150,7 @@ void UI_MailPanel::ShowContent(const MailInfo& mail) {
     constexpr float kAroundTheText = 460;
     const bool system = mail.mailType == 0;
     m_ReceivedIcon->SetActive(mail.state == Received);
-    m_ReceiveBtnDesc->text = Global::GetString(mail.state == Received ? 1021 : 1022);
+    m_ReceiveBtnDesc->text = Show(mail.state == Received ? 1021 : 1022);
     m_MailContentTitle->text = system ? mail.mailTitle : Text::Plain(mail.mailTitle);
     m_MailContentEndDesc->text = system ? mail.mailFrom : Text::Plain(mail.mailFrom);
     Utility::SetContent(Body(mail), m_MailContentDesc);
@@ -198,7 +198,7 @@ void UI_MailItem::ClickSelected() {
 void UI_MailItem::SetItemUI(Shared<MailInfo> mail, bool selected) {
     HOTFIX(SetItemUI, mail, selected);
     m_itemInfo = mail;
-    m_MailTileInfo->text = Global::GetString(mail->mailType == 0 ? 5020 : 1020);
+    SetCaptions({{m_MailTileInfo, mail->mailType == 0 ? 5020 : 1020}});
     m_MailTimeInfo->text = mail->createTime;
     for (const Ref<Image>& image : {m_MailBk, m_MailRead}) SetGrey(image, mail->state == UI_MailPanel::Received);
     m_MailUnRead->SetActive(mail->state == UI_MailPanel::Unread);

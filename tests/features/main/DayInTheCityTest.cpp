@@ -186,11 +186,14 @@ TEST_F(DayInTheCityTest, RulesAreShownAsTheWindowsPassThem) {
 }
 
 TEST_F(DayInTheCityTest, TextsOfWindowsBreakWhereTheirTableSaysSo) {
-    constexpr int ofCode = 5428, caption = 5019, ofTemplate = 5020;
-    for (int id : {ofCode, caption, ofTemplate})
+    constexpr int ofCode = 5428, caption = 5019, ofTemplate = 5020, ofPage = 1225012;
+    for (int id : {ofCode, caption, ofTemplate, ofPage})
         const_cast<LanguageData&>(*TableWrapper<LanguageData>::Instance->GetData(id)).txt = "one\\ntwo" + std::to_string(id);
     Open(UIFormConst::MailPanel);
     EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"one\ntwo5019", "one\ntwo5020"}));
     Open(UIFormConst::PlayerScorePanel);
     EXPECT_THAT(t.Texts(), Contains("one\ntwo5428"));
+    Open(UIFormConst::Battle);
+    Press("UI_BattleMainWin", "mSpeedUpBtn");
+    EXPECT_THAT(t.Texts(), Contains("one\ntwo1225012"));
 }

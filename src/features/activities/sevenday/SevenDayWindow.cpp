@@ -1,6 +1,5 @@
 #include "features/activities/sevenday/SevenDayWindow.h"
 
-#include "core/Global.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -12,6 +11,7 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
+#include "ui/Captions.h"
 #include "ui/cells/UI_WonderfulActivityItemCell.h"
 #include "ui/refresh/RefreshMain.h"
 
@@ -202,8 +202,7 @@ Color SevenDayButton::Select(bool selected) {
 }
 void UI_SevenActivityDayBtnItem::SetDay(int day) {
     HOTFIX(SetDay, day);
-    mDayTitle->text = Global::GetString(1100000 + day);
-    mDayName->text = Global::GetString(1100010 + day);
+    SetCaptions({{mDayTitle, 1100000 + day}, {mDayName, 1100010 + day}});
 }
 void UI_SevenActivityDayBtnItem::SetSelected(bool selected) {
     HOTFIX(SetSelected, selected);
@@ -211,7 +210,7 @@ void UI_SevenActivityDayBtnItem::SetSelected(bool selected) {
 }
 void UI_SevenActivityTagBtnItem::SetTag(int tag) {
     HOTFIX(SetTag, tag);
-    mTagName->text = Global::GetString(1100020 + tag);
+    SetCaptions({{mTagName, 1100020 + tag}});
 }
 void UI_SevenActivityTagBtnItem::SetSelected(bool selected) {
     HOTFIX(SetSelected, selected);

@@ -23,6 +23,8 @@
 
 using Config = GameConfigData;
 
+static std::string TextOf(int id) { return UI_BattlePanel::mInstance->Show(id); }
+
 // ---- Asking for it
 void UI_SpeedUpWin::Awake() {
     HOTFIX(Awake);
@@ -63,11 +65,10 @@ void UI_SpeedUpWin::UpdateWin() {
     mCostDiamond = PriceNow();
     const std::int64_t more =
         std::min<std::int64_t>(std::int64_t{total} * Config::InstanceSpeedUpAddTime, Config::InstanceSpeedUpMaxTime);
-    mTimeLabel->text = Format(Global::GetString(1225011), Config::InstanceSpeedUpBaseTime / 60, more / 60);
-    mDescLabel->text =
-        Format(Global::GetString(1225012), Config::InstanceSpeedUpAddTime / 60, Config::InstanceSpeedUpMaxTime / 60);
-    mRemainTimesLabel->text = Format(Global::GetString(1225013), finalMaxNum - day);
-    mDiamondCostLabel->text = Format(Global::GetString(1225014), mCostDiamond, mPlayerDiamond);
+    mTimeLabel->text = Format(TextOf(1225011), Config::InstanceSpeedUpBaseTime / 60, more / 60);
+    mDescLabel->text = Format(TextOf(1225012), Config::InstanceSpeedUpAddTime / 60, Config::InstanceSpeedUpMaxTime / 60);
+    mRemainTimesLabel->text = Format(TextOf(1225013), finalMaxNum - day);
+    mDiamondCostLabel->text = Format(TextOf(1225014), mCostDiamond, mPlayerDiamond);
     mStartBtnRedPoint->SetActive(day < Config::InstanceSpeedUpFreeNum);
     constexpr int kHighestVip = 13;  // below it a higher one brings more uses, so that the button stays and tells
     if (player.m_vip >= kHighestVip) mStartBtn->interactable = day < finalMaxNum;
@@ -77,7 +78,7 @@ void UI_SpeedUpWin::OnClickStart() {
     if (mPlayerDiamond < mCostDiamond) return TopTips::ShowTopTips(52);
     if (Player().m_LevelNodeData.mDaySpeedUpNum >= finalMaxNum)
         return TopTips::ShowTopTips(OwnText(2099015, "次数不足，提升至尊等级可增加次数。"));
-    Ask(Format(Global::GetString(1225004), mCostDiamond), {this, &UI_SpeedUpWin::Yes}, {this, &UI_SpeedUpWin::No});
+    Ask(Format(TextOf(1225004), mCostDiamond), {this, &UI_SpeedUpWin::Yes}, {this, &UI_SpeedUpWin::No});
 }
 void UI_SpeedUpWin::Yes() {
     HOTFIX(Yes);
