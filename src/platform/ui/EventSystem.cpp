@@ -30,7 +30,8 @@ std::span<const EventSystem::FrontHit> EventSystem::FrontHits() { return g_front
 // ---- Who gets an event
 std::vector<Ref<Node>> EventSystem::HitsAt(Vec2 screen) const {
     std::vector<Ref<Node>> nodes;
-    for (const PointerHit& hit : HitTest(screen, !Running())) nodes.push_back(hit.node);
+    for (const PointerHit& hit : HitTest(screen, !Running()))
+        if (!hit.bare) nodes.push_back(hit.node);
     return nodes;
 }
 static bool HasTaker(const Node& node, Pointer::Kind kind) {
@@ -92,7 +93,8 @@ void EventSystem::Take(const Input::Arrival& arrival) {
     MoveTo(finger, arrival);
     if (arrival.scroll != Vec2(0)) {
         finger.data.delta = arrival.scroll;
-        Tell(TakerOf(finger.data.hit, Pointer::Scroll), Pointer::Scroll, finger.data);
+        if (!Tell(TakerOf(finger.data.hit, Pointer::Scroll), Pointer::Scroll, finger.data))
+            Tell(TakerOf(finger.between, Pointer::Scroll), Pointer::Scroll, finger.data);
         return;
     }
     if (touch.phase == Touch::Began) Press(finger);
@@ -107,9 +109,11 @@ void EventSystem::MoveTo(Finger& finger, const Input::Arrival& arrival) {
     Vec2 at = arrival.touch.at;
     finger.data.delta = at - finger.data.at;
     finger.data.at = at;
-    auto hits = HitTest(at, !Running());
-    finger.data.hit = hits.empty() ? Ref<Node>() : hits.front().node;
-    finger.data.camera = hits.empty() ? Ref<Camera>() : hits.front().camera;
+    const auto hits = HitTest(at, !Running());
+    const auto front = std::ranges::find(hits, false, &PointerHit::bare);
+    finger.data.hit = front == hits.end() ? Ref<Node>() : front->node;
+    finger.data.camera = front == hits.end() ? Ref<Camera>() : front->camera;
+    finger.between = hits.begin() == front ? Ref<Node>() : hits.front().node;
     g_frontHits.push_back({arrival, finger.data.hit});
     Enter(finger,
           Nearest(finger.data.hit, [](const Node& n) { return HasTaker(n, Pointer::Enter) || HasTaker(n, Pointer::Exit); }));
@@ -128,9 +132,11 @@ void EventSystem::Press(Finger& finger) {
     finger.down = true;
     // Before anybody is called, since a press may change what lies there.
     finger.clicked = TakerOf(hit, Pointer::Click);
-    finger.draggable = Nearest(data.hit, [](const Node& n) {
+    auto takesDrags = [](const Node& n) {
         return HasTaker(n, Pointer::BeginDrag) || HasTaker(n, Pointer::Drag) || HasTaker(n, Pointer::EndDrag);
-    });
+    };
+    finger.draggable = Nearest(data.hit, takesDrags);
+    if (!finger.draggable) finger.draggable = Nearest(finger.between, takesDrags);
     if (!second)
         selected = Nearest(hit, [](const Node& n) { return HasTaker(n, Pointer::Select) || HasTaker(n, Pointer::Deselect); });
     FollowSelection();

@@ -36,6 +36,7 @@ private:
         PointerData data;
         Ref<Node> entered, pressed, dragged;  // they have yet to hear of its end
         Ref<Node> clicked, draggable;  // who would get a click, or a drag, of this press
+        Ref<Node> between;  // the list between whose rows it is
         bool down = false, dragging = false;
     };
     struct Tap {

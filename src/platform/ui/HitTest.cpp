@@ -58,7 +58,8 @@ private:
         if (place.canvas) {
             place.at = place.at.Below(node);
             if (!Reaches(node, place)) return;
-            if (place.served && Shows(node, place)) m_sheets[place.sheet].hits.push_back({node, place.canvas->camera});
+            const bool shows = Shows(node, place);
+            if (place.served && (shows || Cuts(node))) m_sheets[place.sheet].hits.push_back({node, place.canvas->camera, !shows});
         }
         for (Node* child : node.Children()) Visit(*child, place);
     }
@@ -100,6 +101,9 @@ private:
         for (Component* c : node.Components())
             if (c->Running() && RoleOf(*c) == IsGraphic && static_cast<Graphic*>(c)->hits) return Covers(place);
         return false;
+    }
+    static bool Cuts(const Node& node) {
+        return std::ranges::any_of(node.Components(), [](Component* c) { return c->Running() && RoleOf(*c) == IsMask; });
     }
     static bool Covers(const Place& place) {
         if (!place.at.hasLayout) return false;

@@ -109,10 +109,10 @@ void ScrollView::Pull(Vec2 way) {
 void ScrollView::OnBeginDrag(PointerData& data) {
     m_dragging = true;
     m_speed = m_way = Vec2(0);
-    m_finger = layout().ToLocal(data.at, data.camera).value_or(Vec2(0));
+    m_finger = layout().ToLocal(data.at).value_or(Vec2(0));
 }
 void ScrollView::OnDrag(PointerData& data) {
-    std::optional<Vec2> at = layout().ToLocal(data.at, data.camera);
+    std::optional<Vec2> at = layout().ToLocal(data.at);  // whatever else lies under the finger, maybe for another camera
     if (!at || !m_dragging) return;
     Vec2 way = Vec2(m_finger.x - at->x, at->y - m_finger.y) * Vec2(horizontal, vertical);
     m_finger = *at;

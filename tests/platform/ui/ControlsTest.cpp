@@ -154,6 +154,27 @@ TEST_F(ControlsTest, APulledListSpringsBack) {
     t.Run(2);
     EXPECT_EQ(view->Position().y, 1);
 }
+TEST_F(ControlsTest, AListIsMovedBetweenItsRowsToo) {
+    Ref<Button> back = Make<Button>("back");
+    back->node().Add<Image>();
+    back->onClick.Subscribe(&*back, [this] { log += "back "; });
+    Ref<ScrollView> view = Make<ScrollView>("view");
+    view->layout().size = back->layout().size = {200, 400};
+    view->content->size = {200, 1000};
+    view->SetPosition({0, 1});
+    t.Step();
+    Input::FeedScroll({960, 540}, {0, -1});
+    t.Step();
+    EXPECT_NEAR(view->Position().y, 0.9F, 0.001F);
+    t.Press({960, 540});
+    t.Move({960, 600});
+    EXPECT_NEAR(view->Position().y, 0.8F, 0.001F);
+    t.Release();
+    EXPECT_EQ(Log(), "");
+    t.Press({960, 540});
+    t.Release();
+    EXPECT_EQ(Log(), "back ");  // a press means what shows there
+}
 TEST_F(ControlsTest, AFingerScrollsAListThroughItsButtonsAndThrowsIt) {
     Ref<LoopList> list = Make<LoopList>("list");
     list->node().Add<Image>();
