@@ -21,9 +21,10 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
 Window::Window(const std::string& title, int width, int height)
     : m_context(title.c_str(), width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI) {
     SDL_StartTextInput();
+    Input::copy = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     Measure();
 }
-Window::~Window() = default;
+Window::~Window() { Input::copy = {}; }
 
 void Window::Measure() {
     SDL_GL_GetDrawableSize(m_context.Window(), &Screen::viewWidth, &Screen::viewHeight);
@@ -60,6 +61,27 @@ static std::optional<Keys> KeyOf(SDL_Keycode code) {
     auto found = others.find(code);
     return found == others.end() ? std::nullopt : std::optional(found->second);
 }
+// What other programs have copied, as it fits into one line.
+static std::string Clipboard() {
+    const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
+    std::string text = copied ? copied.get() : "";
+    text.erase(text.find_last_not_of("\r\n") + 1);
+    std::ranges::replace_if(
+        text, [](char c) { return (c >= 0 && c < ' ') || c == Edit::Delete; }, ' ');
+    return text;
+}
+static std::string EditBy(const SDL_Keysym& key) {
+    static const std::unordered_map<SDL_Keycode, char> moves{
+        {SDLK_LEFT, Edit::Left}, {SDLK_RIGHT, Edit::Right}, {SDLK_HOME, Edit::Home}, {SDLK_END, Edit::End}};
+    static const std::unordered_map<SDL_Keycode, char> commands{{SDLK_a, Edit::All}, {SDLK_c, Edit::Copy}, {SDLK_x, Edit::Cut}};
+    if (auto move = moves.find(key.sym); move != moves.end())
+        return (key.mod & KMOD_SHIFT) != 0 ? std::string{Edit::Marking, move->second} : std::string{move->second};
+    if (key.sym == SDLK_DELETE) return {Edit::Delete};
+    if ((key.mod & KMOD_CTRL) == 0 || (key.mod & KMOD_ALT) != 0) return "";
+    if (key.sym == SDLK_v) return Clipboard();
+    auto command = commands.find(key.sym);
+    return command == commands.end() ? "" : std::string{command->second};
+}
 Vec2 Window::OnScreen(int x, int y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(m_context.Window(), &width, &height);
@@ -76,6 +98,7 @@ void Window::Take(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (auto key = KeyOf(event.key.keysym.sym)) Input::FeedKey(*key, event.type == SDL_KEYDOWN);
+            if (event.type == SDL_KEYDOWN) Input::FeedText(EditBy(event.key.keysym));
             return;
         case SDL_TEXTINPUT: return Input::FeedText(event.text.text);
         case SDL_MOUSEBUTTONDOWN:

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <span>
 #include <string>
 #include <vector>
@@ -15,6 +16,20 @@ enum class Keys {
     Count
 };
 // clang-format on
+// Keys that change a text, where they came in between what is typed. Beside them '\b' and '\n'.
+struct Edit {
+    enum : char {
+        All = 1,
+        Copy = 3,
+        Marking = 14,
+        Left = 17,
+        Right,
+        Home,
+        End,
+        Cut = 24,
+        Delete = 127
+    };  // Marking: the next does
+};
 struct Touch {
     enum Phase { Began, Moved, Still, Ended, Cancelled };
     int id = 0;  // the mouse is 0
@@ -33,7 +48,8 @@ struct Input {
     static bool Down(Keys key);  // pressed in this frame
     static bool Up(Keys key);
     static bool Held(Keys key);
-    static inline std::string typed;  // in this frame; with '\b' and '\n' where these keys came in between
+    static inline std::string typed;  // in this frame, with an Edit for each key of that kind
+    static inline std::function<void(const std::string&)> copy;  // for other programs; set by the window
     static inline std::vector<Touch> touches;
     static inline Gyro gyro;
 

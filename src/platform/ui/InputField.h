@@ -5,12 +5,13 @@ struct Text;
 
 struct InputField : Control {
     FIELDS(InputField, Control, text)
-    OPTIONAL_FIELDS(InputField, onChange, onEnd, limit, kind, placeholder, label)
+    OPTIONAL_FIELDS(InputField, onChange, onEnd, onEnter, limit, kind, placeholder, label)
     METHODS(InputField, Value, SetValue, Focus)
 public:
     enum Kind { Plain, Password, Number };
     Event<std::string> onChange;  // also on assignment, but only when the text differs
     Event<std::string> onEnd;  // the player is done with it
+    Event<> onEnter;  // by the key of that name; after onEnd
     int limit = 0;  // in characters; 0: none
     Kind kind = Plain;
     Ref<Text> placeholder, label;  // made when its template names none
@@ -18,7 +19,7 @@ public:
     const std::string& Value() const { return text; }
     void SetValue(std::string to);
     void Focus();  // from here on it gets what is typed
-    void Type(const std::string& typed);  // with '\b' and '\n' for these keys
+    void Type(const std::string& typed);  // see Input::typed
 
     void Awake() override;
     void LateUpdate() override;
@@ -28,17 +29,22 @@ public:
 
 private:
     std::string Allowed(const std::string& wanted) const;
-    void Change(std::string to, bool marked);
+    bool Fits(char32_t character) const;
+    void Change(std::string to);
     void Finish();
     void Show();
     bool OneLine() const;
-    void FitLabel(std::u32string shown);
+    void FitLabel(std::u32string_view shown);
     void PlaceCaret();
+    Vec2 PlaceOf(std::size_t character) const;  // of its lower left end in the label
+    std::size_t CharacterAt(const PointerData& pointer) const;  // the one behind which, or before which, it points
     std::string text;
     Kind m_shownAs = Plain;
     std::string m_shown;  // in the label
+    std::size_t m_cut = 0;  // characters that one line has no room for, before those in the label
     Ref<Node> m_caret;  // where the next character comes
     bool m_focused = false;
-    // The whole text: what is typed next takes its place. Only numbers, a draft must outlive a second click.
-    bool m_marked = false;
+    // The next character comes before this one, in place of those between both. Only numbers are marked from the beginning: a
+    // draft must outlive a second click.
+    std::size_t m_at = 0, m_markedFrom = 0;
 };

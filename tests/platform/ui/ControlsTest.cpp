@@ -227,6 +227,35 @@ TEST_F(ControlsTest, ANumberGivesWayToAnotherNumberOnly) {
         EXPECT_EQ(field->Value(), left) << typed;
     }
 }
+TEST_F(ControlsTest, ATextIsChangedWhereTheCaretStands) {
+    Ref<InputField> field = Make<InputField>("field"), next = Make<InputField>("next");
+    for (const Ref<InputField>& f : {field, next}) f->node().Add<Image>();
+    next->layout().at = {0, 200};
+    field->limit = 8;
+    field->onEnter.Subscribe(&*field, [this] { log += "entered"; });
+    Input::copy = [this](const std::string& text) { log += text; };
+    auto type = [this](const std::string& typed) {
+        Input::FeedText(typed);
+        t.Step();
+    };
+    t.Type(field, "wrold");
+    type({Edit::Left, Edit::Left, Edit::Left, '\b', Edit::Right, 'r', Edit::Home, Edit::Delete, 'W', Edit::End, '!'});
+    EXPECT_EQ(field->Value(), "World!");
+    type({Edit::Home, Edit::Marking, Edit::Right, Edit::Marking, Edit::Right, Edit::Cut, Edit::End, 'a', 'b', 'c', 'd', 'e'});
+    EXPECT_EQ(field->Value(), "rld!abcd");
+    EXPECT_EQ(Log(), "Wo");
+    t.Press({960, 540 + 5});
+    t.Move({860, 540});  // to its beginning
+    t.Release();
+    type({Edit::Copy, 'x'});
+    EXPECT_EQ(Log() + field->Value(), "rld!abcdx");
+    t.Key(Keys::Tab);
+    type("y");
+    EXPECT_EQ(next->Value(), "y");
+    t.Type(field, "\n");
+    EXPECT_EQ(Log(), "entered");
+    Input::copy = {};
+}
 TEST_F(ControlsTest, AFieldShowsWhereOneTypesOnOneLine) {
     Ref<InputField> field = Make<InputField>("field");
     field->node().Add<Image>();
