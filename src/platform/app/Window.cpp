@@ -6,7 +6,12 @@
 #include "platform/render/GlPainter.h"
 #include "platform/scene/Frame.h"
 
-Window::Library::Library() : ready(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {}
+static bool Init() {
+    // Whoever writes Chinese or Japanese spells it in a window of the input method, beside the caret.
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
+    return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+}
+Window::Library::Library() : ready(Init()) {}
 Window::Library::~Library() {
     if (ready) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -33,7 +38,18 @@ void Window::Measure() {
     float dpi = 0;
     if (SDL_GetDisplayDPI(display, nullptr, &dpi, nullptr) == 0 && dpi > 0) Screen::dpi = dpi;
 }
+void Window::TellCaret() {
+    if (std::exchange(m_caret, Input::caret) == Input::caret) return;
+    int width = 1, height = 1;
+    SDL_GetWindowSize(m_context.Window(), &width, &height);
+    const Vec2 at = Vec2(Input::caret.x, static_cast<float>(Screen::viewHeight) - Input::caret.y) * Vec2(width, height) /
+                    Vec2(Screen::viewWidth, Screen::viewHeight);
+    constexpr int kLine = 32;
+    const SDL_Rect place{static_cast<int>(at.x), static_cast<int>(at.y) - kLine / 2, 1, kLine};
+    SDL_SetTextInputRect(&place);
+}
 void Window::Show() {
+    TellCaret();
     if (SDL_GetWindowFlags(m_context.Window()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
     if (m_context.Painter().DrawIfChanged(Frame::items)) m_context.Show();
 }

@@ -26,8 +26,10 @@ private:
     void TakeTouch(const SDL_TouchFingerEvent& finger);
     void TakeWindowChange(const SDL_WindowEvent& change);
     void Measure();
+    void TellCaret();  // to the input method
     Vec2 OnScreen(int x, int y) const;  // from the window's points, which count from above
 
     Library m_library;
     GlContext m_context;
+    Vec2 m_caret{0};
 };

@@ -49,6 +49,7 @@ struct Input {
     static bool Up(Keys key);
     static bool Held(Keys key);
     static inline std::string typed;  // in this frame, with an Edit for each key of that kind
+    static inline Vec2 caret{0};  // where the next character comes, on the screen
     static inline std::function<void(const std::string&)> copy;  // for other programs; set by the window
     static inline std::vector<Touch> touches;
     static inline Gyro gyro;

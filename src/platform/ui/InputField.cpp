@@ -122,6 +122,7 @@ void InputField::PlaceCaret() {
     place.size = {to.x - from.x, height + label->size * Fonts::LineHeight()};
     m_caret->Get<Image>()->color.a = marked ? 0.3F : 1;
     m_caret->SetLocalPos({from.x, to.y, 0});
+    Input::caret = MiddleOf(*m_caret).value_or(Vec2(0));
 }
 
 // ---- Typing
