@@ -16,15 +16,24 @@ Window::Library::~Library() {
     if (ready) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+// As wished, or as much smaller as the display needs to show it with its frame.
+static SDL_Point Fitting(int width, int height) {
+    constexpr float kRoom = 0.92F;
+    SDL_Rect room{};
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0 || room.h <= 0) return {width, height};
+    const Vec2 shares = kRoom * Vec2(room.w, room.h) / Vec2(width, height);
+    const float share = std::min({1.0F, shares.x, shares.y});
+    return {static_cast<int>(static_cast<float>(width) * share), static_cast<int>(static_cast<float>(height) * share)};
+}
 std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height) {
     const Library library;  // until the window has its own: a display may need a rest once everybody has left it
     const std::string_view driver = library.ready ? SDL_GetCurrentVideoDriver() : "dummy";
     if (driver == "dummy" || driver == "offscreen") return nullptr;
-    return std::make_unique<Window>(title, width, height);
+    return std::make_unique<Window>(title, Fitting(width, height));
 }
 
-Window::Window(const std::string& title, int width, int height)
-    : m_context(title.c_str(), width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI) {
+Window::Window(const std::string& title, SDL_Point size)
+    : m_context(title.c_str(), size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI) {
     SDL_StartTextInput();
     Input::copy = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     Measure();

@@ -7,8 +7,9 @@
 // The game's window: shows each frame, and passes on what the player does.
 class Window {
 public:
-    static std::unique_ptr<Window> Open(const std::string& title, int width, int height);  // null without a display
-    Window(const std::string& title, int width, int height);
+    static std::unique_ptr<Window> Open(const std::string& title, int width,
+                                        int height);  // null without a display; smaller where it does not fit
+    Window(const std::string& title, SDL_Point size);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;

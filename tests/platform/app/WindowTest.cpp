@@ -10,7 +10,7 @@
 struct WindowTest : PlayerTest {
     WindowTest() {
         GlContext::Any();  // holds on to the driver, which loses a little memory whenever it goes
-        window = std::make_unique<Window>("Test", 640, 360);
+        window = std::make_unique<Window>("Test", SDL_Point{640, 360});
     }
     ~WindowTest() override { t.Screen(1920, 1080); }
     void Happens(SDL_Event event) {
