@@ -98,8 +98,8 @@ Vec2 InputField::PlaceOf(std::size_t character) const {
     AddRuns(drawn, place, label->layout().Area(), label->align, label->color);
     return drawn.all.front().at;
 }
-std::size_t InputField::CharacterAt(const PointerData& pointer) const {
-    const Vec2 at = label->layout().ToLocal(pointer.at).value_or(Vec2(0));
+std::size_t InputField::CharacterAt(Vec2 screen) const {
+    const Vec2 at = label->layout().ToLocal(screen).value_or(Vec2(0));
     const float half = label->size * Fonts::LineHeight() / 2;
     const std::size_t end = m_cut + ToCharacters(label->text).size();
     std::pair<float, std::size_t> nearest(std::numeric_limits<float>::max(), end);
@@ -200,7 +200,7 @@ void InputField::OnPointer(Pointer::Kind event, PointerData& data) {
     else if (event == Pointer::UpdateSelect && m_focused && Usable() && !Input::typed.empty()) Type(Input::typed);
     if (!m_focused || !label) return;
     if (event == Pointer::UpdateSelect && Input::Down(Keys::Tab)) FocusNext(*this, Input::Held(Keys::Shift));
-    if (event == Pointer::Click && kind != Number) m_at = m_markedFrom = CharacterAt(data);
-    if (event == Pointer::BeginDrag) m_markedFrom = CharacterAt(data);
-    if (event == Pointer::Drag) m_at = CharacterAt(data);
+    if (event == Pointer::Click && kind != Number) m_at = m_markedFrom = CharacterAt(data.at);
+    if (event == Pointer::BeginDrag) m_markedFrom = CharacterAt(data.pressedAt);
+    if (event == Pointer::Drag) m_at = CharacterAt(data.at);
 }

@@ -37,7 +37,7 @@ private:
     void FitLabel(std::u32string_view shown);
     void PlaceCaret();
     Vec2 PlaceOf(std::size_t character) const;  // of its lower left end in the label
-    std::size_t CharacterAt(const PointerData& pointer) const;  // the one behind which, or before which, it points
+    std::size_t CharacterAt(Vec2 screen) const;  // the one that begins nearest to it
     std::string text;
     Kind m_shownAs = Plain;
     std::string m_shown;  // in the label

@@ -167,7 +167,7 @@ TEST_F(ControlsTest, AListIsMovedBetweenItsRowsToo) {
     t.Step();
     EXPECT_NEAR(view->Position().y, 0.9F, 0.001F);
     t.Press({960, 540});
-    t.Move({960, 600});
+    for (float y : {560.0F, 620.0F}) t.Move({960, y});  // the first begins it
     EXPECT_NEAR(view->Position().y, 0.8F, 0.001F);
     t.Release();
     EXPECT_EQ(Log(), "");
