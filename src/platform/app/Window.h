@@ -7,8 +7,8 @@
 // The game's window: shows each frame, and passes on what the player does.
 class Window {
 public:
-    static std::unique_ptr<Window> Open(const std::string& title, int width,
-                                        int height);  // null without a display; smaller where it does not fit
+    // Null without a display; smaller where it does not fit.
+    static std::unique_ptr<Window> Open(const std::string& title, int width, int height);
     Window(const std::string& title, SDL_Point size);
     ~Window();
     Window(const Window&) = delete;
