@@ -87,7 +87,7 @@ local words = {
     { "The crystal arena", "水晶竞技场", "水晶競技場", "Đấu trường pha lê" },
     { "The champions' arena", "冠军竞技场", "冠軍競技場", "Đấu trường quán quân" },
     { "The arena of teams", "组队竞技场", "組隊競技場", "Đấu trường tổ đội" },
-    { "The boss hunt", "搜寻首领", "搜尋首領", "Săn trùm" },
+    { "The boss hunt", "好友助战", "好友助戰", "Săn trùm" },
     { "The guild war", "公会战", "公會戰", "Bang chiến" },
     { "The day is over, and you finished in place #.", "今天结束了，你排名第#。", "今天結束了，你排名第#。", "Hôm nay đã kết thúc, bạn xếp thứ #." },
     { "The season is over, and you finished in place #.", "赛季结束了，你排名第#。", "賽季結束了，你排名第#。", "Mùa giải đã kết thúc, bạn xếp thứ #." },
