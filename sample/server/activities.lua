@@ -31,7 +31,7 @@ add_activity(101, limited, tasks, "Activity/lanterns", "Lantern feast", "The cit
     follow("Win fights in the arena", "triumph", 4, 10, { { 2, 100 }, { 3, 2 } }),
     follow("Summon heroes", "summon", 6, 20, { { 9, 2 }, { 12, 50 } }),
     follow("Send hearts to friends", "heart", 10, 10, { { 1, 50000 } }),
-    offer("Sign in during the feast", { { 2, 50 }, { 24, 20 } }, { deed = "sign in", taskType = 12, needCount = 1, taskReality = 1, taskStatus = 1 }),
+    offer("Check in during the feast", { { 2, 50 }, { 24, 20 } }, { deed = "sign in", taskType = 12, needCount = 1, taskReality = 1, taskStatus = 1 }),
     follow("Clear floors of the tower", "floor", 2, 15, { { 2, 200 }, { 7, 500 }, { 31, 1 } }),
 }, { 1, 3 })
 add_activity(102, limited, for_diamonds, "Activity/hourglass", "Before it is gone", "Whoever comes late finds an empty stall.", 90, {

@@ -116,7 +116,7 @@ end
 
 -- ---- What was said before the player came
 local function remember()
-    keep(message(recruits, 2101, "Dawn Watch takes everybody who signs in each day. We share what the mill brings!", { guildid = 301 }, 9000))
+    keep(message(recruits, 2101, "Dawn Watch takes everybody who checks in each day. We share what the mill brings!", { guildid = 301 }, 9000))
     keep(message(world, 4203, "Good morning! Who else has been up all night for the tower?", nil, 5400))
     keep(message(world, 4204, "Me. Floor 31, and then a door that bites.", nil, 5340))
     keep(message(recruits, 2201, "Silver Oak looks for two calm healers. Level 40 or more, tea provided.", { guildid = 302 }, 4000))

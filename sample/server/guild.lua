@@ -10,7 +10,7 @@ local function who(gid, name, level, headId, identity, loginTime)
     return { gid = gid, name = name, level = level, headId = headId, identity = identity or member, loginTime = loginTime or online, isgFight = 0 }
 end
 local guilds = {
-    { gid = 301, name = "Dawn Watch", level = 5, exp = 9000, head = 3, log = {}, notice = "Everybody is welcome.\nSign in each day, please.",
+    { gid = 301, name = "Dawn Watch", level = 5, exp = 9000, head = 3, log = {}, notice = "Everybody is welcome.\nCheck in each day, please.",
       members = { who(2101, "Orla", 52, 1003, leader), who(2102, "Finn", 47, 2003, officer, 1200), who(2103, "Tess", 41, 3002, member, 7400),
                   who(2104, "Bram", 38, 4002, member, 3 * day), who(2105, "Wren", 35, 5003, member, 70 * day) } },
     { gid = 302, name = "Silver Oak", level = 3, exp = 2000, head = 7, log = {}, notice = "", members = { who(2201, "Hazel", 44, 6002, leader, 300) } },

@@ -9,7 +9,7 @@ local words = {
     { "Win fights in the arena", "在竞技场获胜", "在競技場獲勝", "Thắng ở đấu trường" },
     { "Summon heroes", "召唤英雄", "召喚英雄", "Triệu hồi anh hùng" },
     { "Send hearts to friends", "给好友送爱心", "給好友送愛心", "Tặng tim cho bạn bè" },
-    { "Sign in during the feast", "灯会期间签到", "燈會期間簽到", "Điểm danh trong lễ hội" },
+    { "Check in during the feast", "灯会期间签到", "燈會期間簽到", "Điểm danh trong lễ hội" },
     { "Clear floors of the tower", "通关高塔楼层", "通關高塔樓層", "Vượt các tầng tháp" },
     { "Before it is gone", "限时抢购", "限時搶購", "Kẻo lỡ" },
     { "Whoever comes late finds an empty stall.", "来晚了就卖光了。", "來晚了就賣光了。", "Đến muộn là hết hàng." },
