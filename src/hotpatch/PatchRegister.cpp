@@ -5,6 +5,7 @@
 #include "platform/motion/Tween.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Pointer.h"
 #include "platform/ui/Toggle.h"
 
 template struct Registered<BehaviourAdapter::Adaptor>;
@@ -105,6 +106,7 @@ void PatchDelegateRegister::Register(ScriptDomain& domain) {
     domain.Convert<void(Ref<Node>, bool)>();
     domain.Convert<void(const Ref<Asset>&)>();
     domain.Convert<void(Button&)>();
+    domain.Convert<void(PointerData&)>();  // drags
     domain.Convert<void(bool, Toggle&)>();
     domain.Convert<void(const Args&)>();
     domain.Convert<bool()>();

@@ -17,6 +17,7 @@
 #include "support/WidgetTest.h"
 #include "ui/UIILBase.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/input/UIEventTrigger.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -192,6 +193,16 @@ TEST_F(PatchWindows, APatchRearrangesWhatAWindowShows) {
     EXPECT_EQ(patch.Say("sold"), "nil");
     patch.Do("copy:Destroy()");
     EXPECT_EQ(window->Count(), 1);
+}
+TEST_F(PatchWindows, APatchFollowsAFinger) {
+    auto wheel = Node::Make("Wheel", UIManager::GetInstance()->node())->Add<UIEventTrigger>();
+    PatchScript patch("function follow(finger) way = (way or 0) + finger.delta.x end");
+    patch.domain->Global("wheel", wheel);
+    patch.Do("wheel.onDrag = follow");
+    PointerData finger;
+    finger.delta = {3, 0};
+    for (int i = 0; i < 2; ++i) wheel->OnPointer(Pointer::Drag, finger);
+    EXPECT_EQ(patch.Say("way"), "6.0");
 }
 TEST_F(PatchWindows, APatchFillsAList) {
     auto list = Node::Make("Names", UIManager::GetInstance()->node())->Add<LoopList>();

@@ -6,6 +6,7 @@
 #include "platform/ui/HitTest.h"
 #include "platform/ui/Reach.h"
 
+template struct Registered<PointerData>;
 template struct Registered<PointerEvents>;
 template struct Registered<EventSystem>;
 

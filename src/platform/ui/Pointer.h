@@ -5,6 +5,7 @@ class Camera;
 
 // What a pointer event tells those who take it. Screen points count pixels from the lower left.
 struct PointerData {
+    FIELDS(PointerData, void, id, button, at, pressedAt, delta, node, hit, pressed, dragged, camera)
     int id = 0, button = 0;
     Vec2 at{0}, pressedAt{0}, delta{0};  // delta of Scroll: the wheel's steps
     Ref<Node> node;  // the one called

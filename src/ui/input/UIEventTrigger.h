@@ -5,7 +5,8 @@
 // Turns the pointer events of its node into one callback each. A click does not count after a drag.
 class UIEventTrigger : public Component {
     FIELDS(UIEventTrigger, Component)
-    OPTIONAL_FIELDS(UIEventTrigger, onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect)
+    OPTIONAL_FIELDS(UIEventTrigger, onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect, onBeginDrag, onDrag,
+                    onEndDrag)
 public:
     using VoidDelegate = Slot<>;
     using VoidEventDelegate = Slot<PointerData&>;
