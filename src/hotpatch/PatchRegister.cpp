@@ -104,6 +104,8 @@ void PatchDelegateRegister::Register(ScriptDomain& domain) {
     domain.Convert<void(Vec2)>();  // scrolled lists
     domain.Convert<void(Ref<Node>)>();
     domain.Convert<void(Ref<Node>, bool)>();
+    domain.Convert<void(int, Ref<Node>)>();  // cells of items
+    domain.Convert<void(int, std::int64_t, Ref<Node>)>();
     domain.Convert<void(const Ref<Asset>&)>();
     domain.Convert<void(Button&)>();
     domain.Convert<void(PointerData&)>();  // drags

@@ -17,6 +17,8 @@
 #include "support/WidgetTest.h"
 #include "ui/UIILBase.h"
 #include "ui/boxes/MsgBox.h"
+#include "ui/cells/UI_HeroHeadGridItem.h"
+#include "ui/cells/UI_ItemCell.h"
 #include "ui/input/UIEventTrigger.h"
 
 using testing::Contains;
@@ -203,6 +205,22 @@ TEST_F(PatchWindows, APatchFollowsAFinger) {
     finger.delta = {3, 0};
     for (int i = 0; i < 2; ++i) wheel->OnPointer(Pointer::Drag, finger);
     EXPECT_EQ(patch.Say("way"), "6.0");
+}
+TEST_F(PatchWindows, APatchHearsWhichCellIsPressed) {
+    PatchScript patch;
+    auto show = [&](auto cell) { patch.domain->Global("cell", cell); };
+    Ref<Node> shelf = Node::Make("Shelf");
+    shelf->SetActive(false);
+    auto item = Node::Make("Item", shelf)->Add<UI_ItemCell>();
+    auto hero = Node::Make("Hero", shelf)->Add<UI_HeroHeadGridItem>();
+    item->m_itemTabId = 20201;
+    hero->m_itemInfo = std::make_shared<S_Role>();
+    hero->m_itemInfo->m_roleLevel = 7;
+    show(item), patch.Do("cell.OnSelectedItem = function(id) pressed = id end");
+    show(hero), patch.Do("cell.OnSelectedItem = function(role) level = role.m_roleLevel end");
+    item->SelectedItem();
+    hero->SelectedItem();
+    EXPECT_EQ(patch.Say("pressed .. ' ' .. level"), "20201 7");
 }
 TEST_F(PatchWindows, APatchFillsAList) {
     auto list = Node::Make("Names", UIManager::GetInstance()->node())->Add<LoopList>();

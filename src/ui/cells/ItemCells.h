@@ -6,6 +6,7 @@ class UI_HeroHeadGridItem;
 // How much of an item is needed; red while the player has less.
 class UI_ItemWithMat : public ItemCellBase {
     FIELDS(UI_ItemWithMat, ItemCellBase, mChild, m_ItemBackdrop, m_ItemBackdropRim, m_NeedNum)
+    OPTIONAL_FIELDS(UI_ItemWithMat, OnSelectedItem)
 public:
     Slot<int> OnSelectedItem;
     bool mIsMore = false;  // the player has enough
@@ -24,6 +25,7 @@ private:
 // A reward: its amount is written in full.
 class UI_AwardItemCell : public ItemCellBase {
     FIELDS(UI_AwardItemCell, ItemCellBase, mBK, mFrame, m_ItemNum)
+    OPTIONAL_FIELDS(UI_AwardItemCell, OnSelectedItem)
 public:
     Slot<int> OnSelectedItem;
 

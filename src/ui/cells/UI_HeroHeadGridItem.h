@@ -8,7 +8,7 @@ struct S_Role;
 class UI_HeroHeadGridItem : public UIBaseItem {
     FIELDS(UI_HeroHeadGridItem, UIBaseItem, m_SelectedBtn, m_HeroIcon, m_HeroCampIcon, m_Mask, m_FrameBK, m_HeroZyIcon,
            m_HeroLevel, m_YellowStars, m_IsShowIcon)
-    OPTIONAL_FIELDS(UI_HeroHeadGridItem, m_HeroName, m_HeroBgImg, m_zyTexts)
+    OPTIONAL_FIELDS(UI_HeroHeadGridItem, m_HeroName, m_HeroBgImg, m_zyTexts, OnSelectedItem)
 public:
     Slot<Shared<S_Role>> OnSelectedItem;
     Shared<S_Role> m_itemInfo;

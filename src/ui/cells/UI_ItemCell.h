@@ -11,7 +11,7 @@ void ShowJobOf(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const
 //     cell->OnSelectedItem = {this, &UI_BagPanel::ClickItem};
 class UI_ItemCell : public ItemCellBase {
     FIELDS(UI_ItemCell, ItemCellBase, m_GridBackdrop, m_ItemBackdrop, m_ItemBackdropRim, m_OwnItemNum)
-    OPTIONAL_FIELDS(UI_ItemCell, mEquipCarrerType, mEquipCarrerBk)
+    OPTIONAL_FIELDS(UI_ItemCell, mEquipCarrerType, mEquipCarrerBk, OnSelectedItem)
 public:
     Slot<int, Ref<Node>> OnSelectedItem;  // the item's id, and the frame, beside which a tip may stand
     Ref<Node> m_GridBackdrop;
@@ -44,7 +44,7 @@ private:
 // Filled with single values: for what is no item, such as a hero that is asked for as material. A click reports the amount too.
 class UI_ItemCellUnserval : public UI_ItemCell {
     FIELDS(UI_ItemCellUnserval, UI_ItemCell)
-    OPTIONAL_FIELDS(UI_ItemCellUnserval, mRoleLevelDesc)
+    OPTIONAL_FIELDS(UI_ItemCellUnserval, mRoleLevelDesc, OnSelectedItemFunc)
 public:
     Slot<int, std::int64_t, Ref<Node>> OnSelectedItemFunc;
     int mSelectedItemTabId = 0;

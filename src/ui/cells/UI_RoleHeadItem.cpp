@@ -4,12 +4,18 @@
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
 #include "data/TableWrapper.h"
+#include "hotpatch/PatchRegister.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/tips/TopTips.h"
+
+static const PatchDelegateRegister::Shapes kChosenHeroes([](ScriptDomain& domain) {
+    domain.Convert<void(Shared<S_Role>)>();
+    domain.Convert<void(Shared<S_Role>, Ref<Node>)>();
+});
 
 // ---- What the player presses
 void UI_RoleHeadItem::Awake() {

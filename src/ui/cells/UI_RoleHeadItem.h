@@ -23,7 +23,8 @@ struct ChosenHeroes {
 class UI_RoleHeadItem : public UIBaseItem {
     FIELDS(UI_RoleHeadItem, UIBaseItem, m_SelectedBtn, m_HeroIcon, m_HeroCampIcon, m_Mask, m_StarTop, m_Frame, m_HeroLevel,
            m_YellowStars, m_StarRed)
-    OPTIONAL_FIELDS(UI_RoleHeadItem, m_ShowHeroListBtn, m_LockBtn, m_HeroJobIcon, m_Lock, m_RedPoint, m_NeedNum)
+    OPTIONAL_FIELDS(UI_RoleHeadItem, m_ShowHeroListBtn, m_LockBtn, m_HeroJobIcon, m_Lock, m_RedPoint, m_NeedNum, OnSelectedItem,
+                    OnSelectedItemObj, OnSelectedHeroObj, OnHeroComNeedObj)
 public:
     using NeedItemData = HeroFormulaData::NeedItemData;
 

@@ -8,7 +8,7 @@
 class UI_WonderfulActivityItemCell : public UIBaseItem {
     FIELDS(UI_WonderfulActivityItemCell, UIBaseItem, m_SelectedBtn, m_ItemIcon, m_CampIcon, m_QualityBk, m_Framebk, m_ItemNum,
            mChipObj, mHeroStarObj, mItemStarObj, mMaskObj, m_ItemStars, m_HeroStars)
-    OPTIONAL_FIELDS(UI_WonderfulActivityItemCell, m_ItemName, m_itemTabId)
+    OPTIONAL_FIELDS(UI_WonderfulActivityItemCell, m_ItemName, m_itemTabId, OnSelectedItem)
 public:
     Slot<int> OnSelectedItem;
     int m_itemTabId = 0;

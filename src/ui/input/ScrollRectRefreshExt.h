@@ -5,6 +5,7 @@
 // A list that loads more when it is pulled past its end and let go.
 class ScrollRectRefreshExt : public LoopList {
     FIELDS(ScrollRectRefreshExt, LoopList)
+    OPTIONAL_FIELDS(ScrollRectRefreshExt, ShowRefreshTipCB, DoRefreshCB)
 public:
     Slot<bool> ShowRefreshTipCB;  // whether letting go now would refresh
     Slot<> DoRefreshCB;

@@ -18,6 +18,7 @@ private:
 // A button that gives way under the finger.
 class UI_Btn_PressScale : public Component {
     FIELDS(UI_Btn_PressScale, Component)
+    OPTIONAL_FIELDS(UI_Btn_PressScale, mClickEvent, mClickDown)
 public:
     Slot<> mClickEvent, mClickDown;
 
