@@ -24,6 +24,8 @@ static std::string InOtherFolder(std::string path) {
     static const std::string folder = "Assets/ArtRes/UI/";
     return path.starts_with(folder) ? path.replace(0, folder.size(), "Assets/ArtRes/KVUI/") : path;
 }
+// What the client names .png may be kept as .jpg, which is smaller. It is read by what is in it.
+static std::string AsPhoto(std::string path) { return path.replace(path.size() - 4, 4, ".jpg"); }
 static void FromText(const std::string& text, std::set<std::string>& to) {
     for (const std::string& path : AssetPathsIn(text))
         if (path.ends_with(".png") || path.ends_with(".jpg")) to.insert(path);
@@ -65,8 +67,11 @@ void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const 
             FromCalls(text, wanted);
         }
     Signs signs(sampleFolder);
-    for (const std::string& path : wanted)
-        if (!sample.assets.contains(path) && !sample.assets.contains(InOtherFolder(path))) sample.assets[path] = signs.Draw(path);
+    for (const std::string& path : wanted) {
+        if (sample.assets.contains(path) || sample.assets.contains(InOtherFolder(path))) continue;
+        auto photo = sample.assets.find(AsPhoto(path));
+        sample.assets[path] = photo == sample.assets.end() ? signs.Draw(path) : photo->second;
+    }
     // What is built in is shown before any bundle is open.
     std::set<std::string> early;
     for (const auto& [path, text] : sample.builtIn) FromText(text, early);
