@@ -6,8 +6,6 @@
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
 #include "hotpatch/Hotfix.h"
-#include "platform/render/Renderer.h"
-#include "platform/scene/Node.h"
 
 void BackgroundController::Start() {
     HOTFIX(Start);
@@ -21,13 +19,18 @@ Routine BackgroundController::SetBackground() {
     HOTFIX_ROUTINE(SetBackground);
     auto map = TableWrapper<MapDesData>::Instance->GetData(BattleController::MapId);
     bool fine = ResolutionChecker::Active && ResolutionChecker::Active->ScreenHeight >= 1080 && GameManager::enableHD();
-    std::string path = fine ? map->FightMapHD : map->FightMap;
-    auto load = m_loads.Load<Texture>(path);
-    co_await load;
-    m_loads.Unload(std::exchange(mLastLoadPath, path));
-    Ref<Renderer> renderer = Background ? Background->Get<Renderer>() : Ref<Renderer>();
-    if (!load.Result() || !renderer) co_return;
-    Ref<Material> picture = Material::Make(Shader::Find("Unlit/Texture"));
-    picture->mainTexture = load.Result();
-    renderer->materials = {picture};
+    co_await Show(Background, fine ? map->FightMapHD : map->FightMap, "Unlit/Texture");
+}
+
+void ForegroundController::Start() {
+    HOTFIX(Start);
+    SetForegroundByCoroutine();
+}
+void ForegroundController::SetForegroundByCoroutine() {
+    HOTFIX(SetForegroundByCoroutine);
+    StartRoutine(SetForeground());
+}
+Routine ForegroundController::SetForeground() {
+    HOTFIX_ROUTINE(SetForeground);
+    co_await Show(Foreground, "", "Unlit/Transparent");
 }

@@ -1,9 +1,9 @@
 #pragma once
-#include "loading/LoadManager.h"
+#include "fx/ScenePicture.h"
 
 // The picture behind the fight, as its map says.
-class BackgroundController : public Component {
-    FIELDS(BackgroundController, Component)
+class BackgroundController : public ScenePicture {
+    FIELDS(BackgroundController, ScenePicture)
     OPTIONAL_FIELDS(BackgroundController, Background)
 public:
     void SetBackgroundByCoroutine();
@@ -12,6 +12,17 @@ public:
 private:
     Routine SetBackground();
     Ref<Node> Background;
-    std::string mLastLoadPath;
-    Loads m_loads;
+};
+
+// The one before it. No map has any: the object keeps what the scene gave it.
+class ForegroundController : public ScenePicture {
+    FIELDS(ForegroundController, ScenePicture)
+    OPTIONAL_FIELDS(ForegroundController, Foreground)
+public:
+    void SetForegroundByCoroutine();
+    void Start() override;
+
+private:
+    Routine SetForeground();
+    Ref<Node> Foreground;
 };
