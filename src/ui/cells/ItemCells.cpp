@@ -8,6 +8,8 @@
 #include "ui/UIManager.h"
 #include "ui/boxes/CountDialog.h"
 
+template struct Registered<UI_ItemLine>;
+
 // ---- Material
 void UI_ItemWithMat::SetItemUI(int _itemTabId, std::int64_t _needNum, bool _isMat) {
     HOTFIX(SetItemUI, _itemTabId, _needNum, _isMat);

@@ -6,6 +6,8 @@
 #include "platform/render/Material.h"
 #include "platform/render/Renderer.h"
 
+template struct Registered<SummonItem>;
+
 // ---- Carved cards
 void UI_CardSculptureAnimation::Awake() {
     HOTFIX(Awake);
