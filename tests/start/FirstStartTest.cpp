@@ -14,17 +14,14 @@ using testing::UnorderedElementsAre;
 namespace {
 // Since the package was installed, the city's settings have got another name, and one of their buttons another text.
 struct FirstStartTest : PlayedWorld {
-    const Change useUpdate{"tables/GameConfig.json", R"("useUpdate": false)", R"("useUpdate": true)"};
     FirstStartTest() {
-        PackSample({useUpdate}, App::packageFolder);
         Publish({{"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"},
                  {"templates/UI_OptionHelpPanel.json", R"("text": "HD")", R"("text": "Best")"}});
         servers.Run("version = launch.VERSION function launch.VERSION(msg) local a = version(msg) a.checkres = 1 a.url = '" +
                     downloads.Url() + "' return a end");
     }
-    void Publish(std::vector<Change> changes) {
+    void Publish(const std::vector<Change>& changes) {
         const std::string newest = App::dataFolder + "/newest";
-        changes.push_back(useUpdate);
         PackSample(changes, newest);
         downloads.files.clear();
         for (const auto& file : std::filesystem::recursive_directory_iterator(newest))
