@@ -13,6 +13,8 @@
 
 static constexpr int kNoAnswer = 1099, kCannotSave = 1095;  // texts
 
+static bool IsLogin(const std::string& bundle) { return LowerCase(bundle).find("loginpanel") != std::string::npos; }
+
 std::string UpdateDowload::geturl(const std::string& abname) const {
     HOTFIX(geturl, abname);
     return m_url + "/" + abname + (m_version > 0 ? "?v=" + std::to_string(m_version) : "");
@@ -53,6 +55,9 @@ Routine UpdateDowload::UpdateOnce() {
     if (m_problem) co_return;
     Ref<Manifest> present = ABManager::Active->Manifest();
     if (!m_NeedCheckChangeServer && present && present->bundles == manifest->bundles) co_return;
+    // Fetched by an update that was broken off, the login on the screen lacks the pictures that only the new list gives it.
+    for (const Manifest::Entry& entry : manifest->bundles)
+        if (IsLogin(entry.name) && present && present->Hash(entry.name) != Hash128::Parse(entry.hash)) m_UpdateLoginPanel = true;
     if (Global::SaveFile(folder + ABManager::manifest, body)) {
         Files::Delete(coming);
         ABManager::UpdateManifest(manifest);
@@ -75,7 +80,7 @@ void UpdateDowload::NoteChange(const std::string& bundle) {
     HOTFIX(NoteChange, bundle);
     TableManager::s_bFinish = false;  // those in memory are old, also when this launch is broken off
     m_NeedCheckChangeServer = true;
-    if (LowerCase(bundle).find("loginpanel") != std::string::npos) m_UpdateLoginPanel = true;
+    if (IsLogin(bundle)) m_UpdateLoginPanel = true;
 }
 
 // ---- The bundles

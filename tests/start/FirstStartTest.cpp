@@ -116,6 +116,21 @@ TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
     EXPECT_THAT(downloads.asked, ElementsAre("ab", "prefabs/ui/ui_loginpanel", "ab"));
     EnterCity();
 }
+TEST_F(FirstStartTest, ALoginWindowThatABrokenOffUpdateHasFetchedIsShownAnew) {
+    const std::string window = "prefabs/ui/ui_loginpanel";
+    Publish({{"templates/UI_LoginPanel.json", "UI/common/play.png", "UI/Mail/read.png"},
+             {"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"}});
+    auto table = downloads.files.extract("table");
+    OneStart([&] {
+        Start();
+        t.Until([&] { return ::Files::Exists(ABManager::DownloadPath() + "/" + window); }, 30);
+    });
+    downloads.files.insert(std::move(table));
+    t.Expect("m_EnterGameBtn/Sign: no asset Assets/ArtRes/UI/Mail/read.png");
+    Start();
+    EnterCity();
+    EXPECT_THAT(downloads.asked, ElementsAre("ab", "table", "ab"));
+}
 TEST_F(FirstStartTest, WhatIsWithdrawnIsGoneAtTheNextLogin) {
     Publish({{"templates/UI_LoginPanel.json", "\"!\"", "\"Onwards\""},
              {"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"}});
