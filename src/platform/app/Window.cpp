@@ -37,6 +37,9 @@ Window::Window(const std::string& title, SDL_Point size)
     SDL_StartTextInput();
     Input::copy = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     Measure();
+    App::urlOpener = [](const std::string& url) {
+        if (SDL_OpenURL(url.c_str()) != 0) Log::Warning("cannot open " + url + ": " + SDL_GetError());
+    };
 }
 Window::~Window() { Input::copy = {}; }
 
