@@ -1,5 +1,8 @@
+#include <lauxlib.h>
+
 #include <algorithm>
 #include <filesystem>
+#include <memory>
 
 #include "Package.h"
 #include "platform/assets/AssetKind.h"
@@ -23,6 +26,12 @@ static void CheckJson(const std::string& file, const std::string& text) {
     } catch (const std::exception& error) {
         throw std::runtime_error(file + ": " + error.what());
     }
+}
+// A patch that cannot be read would be no patch at all, which only its players' logs tell.
+static void CheckLua(const std::string& file, const std::string& text) {
+    const std::unique_ptr<lua_State, decltype(&lua_close)> state(luaL_newstate(), &lua_close);
+    if (luaL_loadbufferx(state.get(), text.data(), text.size(), ("=" + file).c_str(), "t") != LUA_OK)
+        throw std::runtime_error(lua_tostring(state.get(), -1));
 }
 
 // Tables are enciphered as the client expects them.
@@ -78,6 +87,7 @@ Sample CollectSample(const std::string& folder, const std::string& privateKey) {
     }
     for (auto& [name, text] : FilesIn(root / "skills")) sample.assets["Assets/Skill/" + name] = std::move(text);
     for (auto& [name, text] : FilesIn(root / "patch")) {
+        CheckLua("patch/" + name, text);
         std::string path = "Assets/HotPatchBytes/" + WithoutEnding(name), file = Encipher(text, tableKey);
         sample.assets[path + ".sig.bytes"] = Sign(file, privateKey);
         sample.assets[path + ".bytes"] = std::move(file);
