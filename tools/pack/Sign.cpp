@@ -2,6 +2,7 @@
 #include <openssl/evp.h>
 #include <unistd.h>
 
+#include <cstdio>
 #include <filesystem>
 #include <memory>
 #include <stdexcept>
@@ -34,6 +35,7 @@ std::string PrivateKey(const std::string& file) {
     if (out < 0 || write(out, digits.data(), digits.size()) != static_cast<ssize_t>(digits.size()))
         throw std::runtime_error(file + " cannot be written");
     close(out);
+    std::fprintf(stderr, "pack: made a new key, %s\n", file.c_str());  // no shipped client knows it
     return digits;
 }
 std::string PublicKey(const std::string& privateKey) { return Take(&EVP_PKEY_get_raw_public_key, Open(privateKey).get()); }
