@@ -169,7 +169,10 @@ Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
     std::string downloaded;
     if (!Guarded([&] { downloaded = ABVersionHelper::DownloadFile(assetBundleName); })) return {};
     if (auto bytes = Files::Read(downloaded)) {
-        if (!s_signed.contains({assetBundleName, Hash128(*bytes).Text()}))
+        const std::pair version(assetBundleName, Hash128(*bytes).Text());
+        // Another client on this device may have fetched it meanwhile, and its list.
+        if (!s_signed.contains(version)) Guarded([] { OpenComing(), LoadManifest(); });
+        if (!s_signed.contains(version))
             Log::Error(downloaded + " is no bundle, or damaged, or a stranger's: the game's owner has not signed these bytes");
         else if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded)) return bundle;
         ForgetDownload(assetBundleName);

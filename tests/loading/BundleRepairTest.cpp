@@ -45,6 +45,12 @@ TEST_F(BundleRepairTest, ADownloadedCopyGoesBeforeThePackagedOne) {
     ::Files::Delete(ABManager::DownloadPath() + "/ui/icons");
     EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "somebody has deleted it";
 }
+TEST_F(BundleRepairTest, WhatAnotherClientFetchesMeanwhileStaysThere) {
+    EXPECT_EQ(Read(), "old");
+    Download();
+    EXPECT_EQ(Read(), "new");
+    EXPECT_TRUE(Downloaded("ui/icons"));
+}
 TEST_F(BundleRepairTest, ADamagedDownloadIsForgottenAndThePackagedCopyServes) {
     t.Expect("ui/icons is no bundle, or damaged");
     for (const char* content : {"", "no bundle at all"}) {
