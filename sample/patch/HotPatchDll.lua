@@ -8,7 +8,7 @@ function Manager:Update(milliseconds) Manager.static.frames = Manager.frames + 1
 function Manager:Release() print("the sample patch ran for " .. Manager.frames .. " frames") end
 
 local Login = class { "HotPatchProj.HP_LoginPanel", attributes = { { "HotPatchProj.HP_ReplaceType", "UI_LoginPanel" } } }
-Login.static.__Hotfix_ShowResVersion = PatchToGameInvoker -- through it the replacement calls what it replaces
+Login.static.__Hotfix_ShowResVersion = PatchToGameInvoker -- through it the replacement calls the original, a static one by Invoke(nil, …)
 
 Login "HotPatchProj.HP_ReplaceFunction"
 function Login.static.ShowResVersion(window, text)
