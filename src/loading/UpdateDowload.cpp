@@ -152,4 +152,5 @@ Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
     if (m_problem) co_return;
     m_problem = answered ? kUnusableFile : kNoAnswer;  // damaged each time, or signed by somebody else
     m_missing = file->m_name;
+    if (answered) Log::Error(m_missing + " comes damaged each time");  // an error, so that its publisher hears of it
 }

@@ -97,6 +97,7 @@ TEST_F(UpdateDowloadTest, AfterAFewTriesThePlayerIsAskedAndToldWhatIsWrong) {
     });
     answers["ab"] = "no manifest";
     t.Expect("the server's manifest is no bundle");
+    t.Expect("ab comes damaged each time");
     RoutineRef running = Start();
     t.Run(100);
     EXPECT_EQ(asked.size(), 5U);
