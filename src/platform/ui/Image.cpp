@@ -7,11 +7,11 @@ template struct Registered<Image>;
 template struct Registered<RawImage>;
 
 void Image::SetSprite(Ref<Sprite> picture) {
-    m_requests.Request();
+    m_requests.Settle();
     sprite = std::move(picture);
 }
 void Image::Arrived(int ticket, Ref<Sprite> picture) {
-    if (m_requests.Latest(ticket)) sprite = std::move(picture);
+    if (m_requests.Latest(ticket)) SetSprite(std::move(picture));
 }
 void Image::SetFill(float share) { fill = share > 0 ? std::min(share, 1.0F) : 0; }  // what is no number is 0
 void Image::NativeSize() {
@@ -70,6 +70,7 @@ static Rect Filled(Rect whole, Image::From from, float fill) {
     return whole;
 }
 void Image::Build(Vertices& to) {
+    if (!sprite && m_requests.Awaited()) return;
     Rect area = layout().Area();
     if (sprite) to.picture = sprite->pixels;
     if (mode == Filled && fillFrom == Around) AddAround(to, area, color, fill);
@@ -80,13 +81,14 @@ void Image::Build(Vertices& to) {
 }
 
 void RawImage::SetTexture(Ref<Texture> picture) {
-    m_requests.Request();
+    m_requests.Settle();
     texture = std::move(picture);
 }
 void RawImage::Arrived(int ticket, Ref<Texture> picture) {
-    if (m_requests.Latest(ticket)) texture = std::move(picture);
+    if (m_requests.Latest(ticket)) SetTexture(std::move(picture));
 }
 void RawImage::Build(Vertices& to) {
+    if (!texture && m_requests.Awaited()) return;
     to.picture = texture;
     to.Add(layout().Area(), color, area);
 }

@@ -4,11 +4,20 @@
 // Of several pictures or materials asked for the same element the latest request wins, whichever arrives first.
 class PictureRequests {
 public:
-    int Request() { return ++m_last; }
+    int Request() {
+        m_awaited = true;
+        return ++m_last;
+    }
     bool Latest(int ticket) const { return ticket == m_last; }
+    bool Awaited() const { return m_awaited; }  // something is on its way
+    void Settle() {  // and is dropped
+        m_awaited = false;
+        ++m_last;
+    }
 
 private:
     int m_last = 0;
+    bool m_awaited = false;
 };
 
 struct Image : Graphic {
@@ -19,7 +28,7 @@ public:
     enum Mode { Simple, Sliced, Tiled, Filled };
     enum From { FromLeft, FromRight, FromBottom, FromTop, Around };  // Around: clockwise from the top
 
-    Ref<Sprite> sprite;  // to read; SetSprite sets it
+    Ref<Sprite> sprite;  // to read; SetSprite sets it. None: a plain plate, or nothing as long as the first is on its way
     Mode mode = Simple;
     From fillFrom = FromLeft;
 

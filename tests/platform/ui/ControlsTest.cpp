@@ -83,6 +83,9 @@ TEST_F(ControlsTest, TheLatestPictureAskedForWins) {
     auto first = MakeOwned<Sprite>(), second = MakeOwned<Sprite>();
     Ref<Image> image = Make<Image>("image");
     int one = image->Request(), two = image->Request();
+    Vertices drawn;
+    image->Draw(drawn);
+    EXPECT_TRUE(drawn.all.empty()) << "a white plate flashes up";
     image->Arrived(two, second);
     image->Arrived(one, first);
     EXPECT_EQ(image->sprite, Ref<Sprite>(second));

@@ -34,6 +34,7 @@ void UI_BattleMainWin::Awake() {
     for (const auto& [button, handler] : own) button->onClick.Subscribe(this, handler);
     mBattleBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickBattleFormationWin);
     mMapBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickChooseChapterWin);
+    mBattleBg->Request();  // until the first background has come, nothing is to be seen
     tweener = Tween::Scale(mBattleBtn->node(), 1.1F, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep().Paused();
 }
 void UI_BattleMainWin::OnLateDestroy() {
