@@ -180,9 +180,28 @@ void Animator::Play(const std::string& state) {
     if (const auto* found = FindState(state)) Enter(*found);
 }
 void Animator::Enter(const AnimatorStates::State& state) {
+    m_left.clear();
+    m_blended = 0;
+    if (Ref<Clip> clip = m_state && state.blend > 0 ? ClipOf(state) : Ref<Clip>())
+        for (const Clip::Track& track : clip->tracks)
+            if (const bool turns = track.property == "angles"; turns || track.property == "place")
+                if (Ref<Node> moved = track.path.empty() ? Ref<Node>() : node().Child(track.path))
+                    m_left.push_back({moved, turns, moved->LocalPos(), moved->LocalRot()});
     m_state = &state;
     m_progress = 0;
     m_entered = true;  // seen at 0 for this frame
+}
+// Limbs swing into the first pose of a clip instead of being there at once.
+void Animator::Blend(float seconds) {
+    if (m_left.empty()) return;
+    m_blended += seconds * speed;
+    const float share = m_blended / m_state->blend;
+    if (share >= 1) return m_left.clear();
+    for (const Left& left : m_left) {
+        if (!left.node) continue;
+        if (left.turned) left.node->SetLocalRot(glm::slerp(left.turn, left.node->LocalRot(), share));
+        else left.node->SetLocalPos(glm::mix(left.place, left.node->LocalPos(), share));
+    }
 }
 void Animator::Advance(float seconds) {
     if (!file || speed == 0) return;
@@ -199,7 +218,7 @@ void Animator::Advance(float seconds) {
     Ref<Clip> clip = ClipOf(*m_state);
     if (std::exchange(m_entered, false)) {
         if (clip) clip->Pose(node(), 0);
-        return;
+        return Blend(seconds);
     }
     if (m_state->stays && m_progress >= 1 && clip && !clip->loop) return;  // it lies as it fell
     if (!clip) {
@@ -211,6 +230,7 @@ void Animator::Advance(float seconds) {
         float step = seconds * speed;
         bool ended = AdvanceClip(*clip, node(), time, step);
         if (!alive || m_state != state || m_entered) return;  // an event has changed it
+        Blend(seconds);
         m_progress = ended ? rounds + 1 : (m_progress * clip->length + step) / clip->length;
         if (!ended) return;
     }

@@ -70,11 +70,12 @@ private:
 // What an animator's file holds: its states and what follows each.
 struct AnimatorStates : Asset {
     struct State {
-        FIELDS(State, void, name, clip, next, flag, stays)
+        FIELDS(State, void, name, clip, next, flag, stays, blend)
         std::string name, clip;
         std::string next = "idle";
         std::string flag;
         bool stays = false;  // `next` is null: it keeps its last pose
+        float blend = 0;  // seconds in which it takes over from the pose before
     };
     FIELDS(AnimatorStates, void, states)
 public:
@@ -113,6 +114,15 @@ private:
     const AnimatorStates::State* FindState(std::string_view name) const;
     Ref<Clip> ClipOf(const AnimatorStates::State& state) const;
     void Enter(const AnimatorStates::State& state);
+    void Blend(float seconds);
+    struct Left {  // what a state has left of a node that the next one moves
+        Ref<Node> node;
+        bool turned;
+        Vec3 place;
+        Quat turn;
+    };
+    std::vector<Left> m_left;
+    float m_blended = 0;
     std::vector<std::string> m_triggers;
     std::map<std::string, bool> m_flags;
     const AnimatorStates::State* m_state = nullptr;

@@ -103,3 +103,19 @@ TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
     EXPECT_EQ(animator->State().hash, Animator::Hash("die"));
     EXPECT_EQ(g_log, "die");  // once: it keeps its last pose
 }
+TEST_F(ClipTest, AFigureSwingsIntoTheNextStateInsteadOfJumping) {
+    auto turned = [](const char* degrees) {
+        return std::string(R"(,"tracks":[{"path":"arm","property":"angles","keys":[{"time":0,"value":[)") + degrees + ",0,0]}]}]";
+    };
+    Owned<AnimatorStates> file = AnimatorStates::Read(R"({"idle":{},"run":{"blend":0.2}})");
+    file->clips["idle"] = MakeClip("idle", turned("0"));
+    file->clips["run"] = MakeClip("run", turned("80"));
+    Ref<Animator> animator = node->Add<Animator>();
+    animator->file = file;
+    Run(0.1);
+    animator->Trigger("run");
+    for (float angle : {20, 40, 60, 80, 80}) {
+        Run(0.05);
+        EXPECT_NEAR(arm->Angles().x, angle, 0.5);
+    }
+}
