@@ -1,7 +1,12 @@
 #include "features/hero/HeroWindow.h"
 
+#include "battle/Actor.h"
 #include "features/hero/AttributesPage.h"
 #include "platform/base/Format.h"
+#include "platform/motion/Clip.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Box.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Reach.h"
 #include "support/CityTest.h"
 
@@ -56,6 +61,10 @@ TEST_F(HeroWindowTest, AHeroIsShownWithItsModelAndValues) {
     EXPECT_THAT(On("UI_HeroAttrWin", "mRoleAttrDesc"), HasSubstr("Health"));
     PressOn("UI_HeroAttrWin", "mAttrClose");
     EXPECT_FALSE(SeesButton("mFrontRoleBtn") || SeesButton("mBehindRoleBtn"));
+    const Ref<Box> body = Scenes::All<Actor>().at(0)->node().Get<Box>();
+    t.Press(Vec2(body->node().AllAbove<Canvas>().back()->camera->ToScreen(body->node().ToWorld(body->center)))), t.Release();
+    t.Run(0.2);
+    EXPECT_NE(body->node().Get<Animator>()->State().hash, Animator::Hash("idle")) << "it does not answer a tap";
     Press("mCloseBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
 }
