@@ -64,10 +64,14 @@ def wave(power, size=2.4):
         {'name': '', 'at': [0, 0, 0], 'scale': [0, 0, 0], **moving('wave'), **shown('ring_' + power)}]}
 
 
+FLIGHT, CATCH_UP = 0.28, 0.08  # seconds that a missile takes, and then waits for its ribbon, which else hangs in the air
+
+
 def missile(picture, size, colours, width=0.2):
     """Flies ahead; a ribbon follows it."""
     return [{'name': '', 'at': [0, 0.05, -0.2], 'turn': [-90, 0, 0],
-             'Tail': {'Emit': True, 'LastTime': 0.5, 'lifetime': 0.3, '_maxRenderPoint': 16, 'widths': [width, 0.02],
+             'Tail': {'Emit': True, 'LastTime': round(FLIGHT + CATCH_UP, 2), 'lifetime': 0.2, '_maxRenderPoint': 16,
+                      'widths': [width, 0.02],
                       'material': f'{ART}/Materials/Trail.mat', 'colors': colours}},
             {'name': '', 'at': [0, 0, 0], 'turn': [90, 0, 0], 'scale': [size, size, size], **shown(picture, facing=True)}]
 
@@ -218,15 +222,16 @@ def melee(hit, noise, swing='attack1', power=None, shake=0, ghosts=None):
     }
 
 
-def shot(missile, hit, launch, noise, power=None, shake=0, swing='attack1', fly=0.28):
+def shot(missile, hit, launch, noise, power=None, shake=0, swing='attack1'):
     """Something flies over."""
     dark, bright = gathering(power)
     return {
         'Sender': [*dark, play(swing), *bright],
         'Other': [HIT, effect(missile, 'sender', 'Spine'), sound(launch),
                   step('RotateToActor', Actor=missile, TargetActor='receiver'),
-                  step('MoveTo', Actor=missile, Location=point('receiver', 'Spine'), Duration=fly),
-                  step('EmitEvent', Sender='sender', Event='bulletHit'), step('DestroyActor', ActorName=missile)],
+                  step('MoveTo', Actor=missile, Location=point('receiver', 'Spine'), Duration=FLIGHT),
+                  step('EmitEvent', Sender='sender', Event='bulletHit'), step('WaitSecond', Duration=CATCH_UP),
+                  step('DestroyActor', ActorName=missile)],
         'Receiver': [hear('bulletHit'), sound(noise), *struck(hit, shake)],
     }
 
