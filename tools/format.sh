@@ -2,11 +2,10 @@
 # Gives all sources the form that .clang-format describes. With --check it only shows what it would change, and fails if there is any.
 set -euo pipefail
 source "$(dirname "$0")/prepare.sh"
-# Each version forms some lines differently.
-install_missing clang-format-14 || { echo "Debian 13 finds clang-format-14 once apt's sources list Debian 12 (bookworm) too." >&2; exit 1; }
+install_missing clang-format-19  # each version forms some lines differently
 
 folders=(src tests tools bench)
-format() { find "${folders[@]}" \( -name '*.cpp' -o -name '*.h' \) -print0 | xargs -0 -n 50 -P "$(nproc)" clang-format-14 -i; }
+format() { find "${folders[@]}" \( -name '*.cpp' -o -name '*.h' \) -print0 | xargs -0 -n 50 -P "$(nproc)" clang-format-19 -i; }
 [ "${1:-}" = --check ] || { format; exit; }
 
 copy=build/form

@@ -152,12 +152,12 @@ void UI_GuildBattleSetFormationPanel::MoveTeam(Shared<TeamList> team) {
     if (!Fights(team)) return TopTips::ShowTopTips(1203);
     mCurrentSelectindex = team->m_myindex;
     mChangeFormation->SetActive(true);
-    mFormationLoopListView->InitCells<UI_GuildBattleSetForItem>(
-        static_cast<int>(mJoinTeamList.size()), kPerRow, "ItemLine",
-        {this, [this](UI_GuildBattleSetForItem& cell, int index) {
-             cell.Onselect = {this, &UI_GuildBattleSetFormationPanel::ClickItem};
-             cell.Init(index + 1, index + 1 == mCurrentSelectindex);
-         }});
+    auto fill = [this](UI_GuildBattleSetForItem& cell, int index) {
+        cell.Onselect = {this, &UI_GuildBattleSetFormationPanel::ClickItem};
+        cell.Init(index + 1, index + 1 == mCurrentSelectindex);
+    };
+    const int teams = static_cast<int>(mJoinTeamList.size());
+    mFormationLoopListView->InitCells<UI_GuildBattleSetForItem>(teams, kPerRow, "ItemLine", {this, fill});
 }
 void UI_GuildBattleSetFormationPanel::ClickItem(int index) {  // two teams change their places
     HOTFIX(ClickItem, index);
