@@ -12,7 +12,7 @@ static std::unordered_map<const TypeInfo*, std::unique_ptr<RefCacheType>> s_Cach
 // ---- One class
 RefCacheType::RefCacheType(const TypeInfo& itsType) : type(itsType) { HOTFIX_CTOR(itsType); }
 template <class T>
-static const T* FindMember(const TypeInfo* type, std::vector<T> TypeInfo::*members, const std::string& name,
+static const T* FindMember(const TypeInfo* type, std::vector<T> TypeInfo::* members, const std::string& name,
                            std::unordered_map<std::string, const T*>& known) {
     auto [found, isNew] = known.try_emplace(name);
     for (; isNew && type && !found->second; type = type->base)

@@ -45,7 +45,7 @@ Ref<GameManager> GameManager::Manager() {
     return s_instance;
 }
 template <class T>
-static Ref<T> Module(const Owned<T> GameManager::*module) {
+static Ref<T> Module(const Owned<T> GameManager::* module) {
     return s_instance ? Ref<T>(s_instance.get()->*module) : Ref<T>();
 }
 Ref<::NetGameManager> GameManager::GameNet() {

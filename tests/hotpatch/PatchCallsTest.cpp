@@ -48,9 +48,7 @@ TEST_F(PlayerTest, AnOriginalTakesTheTablesAndFunctionsOfAPatch) {
     patch.Do("original = PatchToGameInvoker.new(TrialBag, 'Mix', Bag)");
     TrialBag bag;
     auto* thing = reinterpret_cast<Thingy*>(&bag);
-    EXPECT_EQ(bag.Mix(
-                  TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing),
-              "753same!");
+    EXPECT_EQ(bag.Mix(TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing), "753same!");
     patch.Do("original:Release()");
 }
 TEST_F(PlayerTest, AReplacementThatTakesItsTimeCallsTheOriginalOfTheSameTable) {

@@ -43,7 +43,7 @@ private:
 
     // What a kind of fight shows
     struct Page {
-        Ref<Node> UI_BattleResultPanel::*object = nullptr;
+        Ref<Node> UI_BattleResultPanel::* object = nullptr;
         int also = 0;  // see Extra
         void (UI_BattleResultPanel::*fill)() = nullptr;
     };

@@ -35,10 +35,10 @@ const JsonKey* FindKey(std::string_view text);  // none: no document has such a 
 
 // What a document's values can be read as, and made from.
 template <class T>
-concept JsonNumber = (std::is_arithmetic_v<T> && !std::same_as<T, char> && !std::same_as<T, wchar_t> &&
-                      !std::same_as<T, char8_t> && !std::same_as<T, char16_t> && !std::same_as<T, char32_t> &&
-                      !std::same_as<T, long double>) ||
-                     std::is_enum_v<T>;
+concept JsonNumber =
+    (std::is_arithmetic_v<T> && !std::same_as<T, char> && !std::same_as<T, wchar_t> && !std::same_as<T, char8_t> &&
+     !std::same_as<T, char16_t> && !std::same_as<T, char32_t> && !std::same_as<T, long double>) ||
+    std::is_enum_v<T>;
 template <class T>
 concept JsonPlain = JsonNumber<T> || std::same_as<T, std::string>;
 

@@ -28,7 +28,7 @@ void* JsonBlocks::Take(std::size_t bytes) {
     int size = SizeClass(bytes);
     g_blockBytes += std::size_t{1} << size;
     if (kReuse && size <= kLargestKept && g_idleBlocks[size]) return std::exchange(g_idleBlocks[size], g_idleBlocks[size]->next);
-    return ::operator new (std::size_t{1} << size);
+    return ::operator new(std::size_t{1} << size);
 }
 void JsonBlocks::Give(void* block, std::size_t bytes) {
     int size = SizeClass(bytes);

@@ -31,7 +31,7 @@ enum class RefreshActivity { Page, Exchanged = 3, List = 99, FirstPay = 201 };
 struct FixedEntry {
     int id;  // below 0
     ActivityWinType page;
-    int PlayerData::*seen;  // above 0 once the player has opened it; none: something waits there or not
+    int PlayerData::* seen;  // above 0 once the player has opened it; none: something waits there or not
     std::string row;  // of the window's list
     int caption;
 };

@@ -42,7 +42,7 @@ static int Stage() {
 
 // Scenery of the row with that id. Fights whose row is missing get the usual one.
 template <class Row, class Map>
-static int MapOf(std::int64_t id, Map Row::*map) {
+static int MapOf(std::int64_t id, Map Row::* map) {
     auto row = TableWrapper<Row>::Instance->GetData(static_cast<int>(id));
     if (!row) return GameConfigData::ArenaMapid;
     if constexpr (std::is_same_v<Map, std::string>) return std::atoi(((*row).*map).c_str());

@@ -142,9 +142,8 @@ void PlayerFormationTip::ShowTeamActions() {  // the captain's about the others,
 // ---- The buttons. An answer to a question is about the player it was asked about, whoever is shown by then.
 void PlayerFormationTip::DelBtnOnClick() {
     HOTFIX(DelBtnOnClick);
-    Ask(Global::GetString(1076), {this, [gid = m_CurrentGuid] {
-                                      NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDELETE, {{"gid", gid}});
-                                  }});
+    Ask(Global::GetString(1076),
+        {this, [gid = m_CurrentGuid] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDELETE, {{"gid", gid}}); }});
 }
 void PlayerFormationTip::ShieldBtn() {
     HOTFIX(ShieldBtn);

@@ -18,7 +18,7 @@ static void ReadHeroLikes(HeroPlayerCommentData& board, const JsonData& msg) {
     board.m_HeroLikeNum = likes;
 }
 // All of them or none.
-static void TakeComments(HeroPlayerCommentData board, const JsonData& msg, bool HeroPlayerCommentData::*full) {
+static void TakeComments(HeroPlayerCommentData board, const JsonData& msg, bool HeroPlayerCommentData::* full) {
     ReadHeroLikes(board, msg);
     board.m_IsTodayCommented = msg["isTodayCommented"];
     board.*full = msg["isDataFull"];

@@ -181,9 +181,8 @@ void UI_MailPanel::ClickAllReceived() {
 }
 void UI_MailPanel::ClickAllDeleted() {
     HOTFIX(ClickAllDeleted);
-    Ask(Global::GetString(1150), {this, [type = mIsCurrentMailType] {
-                                      NetGameManager::sendmsg(GAME_MSG_ID::MAILALLDEL, {{"mailType", type}});
-                                  }});
+    Ask(Global::GetString(1150),
+        {this, [type = mIsCurrentMailType] { NetGameManager::sendmsg(GAME_MSG_ID::MAILALLDEL, {{"mailType", type}}); }});
 }
 
 // ---- A letter in the list

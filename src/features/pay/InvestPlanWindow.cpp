@@ -64,9 +64,8 @@ void UI_InvestPlanPanel::UpdateBtns() {
 }
 Ref<Component> UI_InvestPlanPanel::GetPlan(LoopList& list, int index) {
     HOTFIX(GetPlan, list, index);
-    auto button = list.NewRow<UI_InvestPlanBtnItem>("WActivityBtn", {this, [this](UI_InvestPlanBtnItem& made) {
-                                                                         made.OnClickBtn = {this, &UI_InvestPlanPanel::ClickPlan};
-                                                                     }});
+    auto button = list.NewRow<UI_InvestPlanBtnItem>(
+        "WActivityBtn", {this, [this](UI_InvestPlanBtnItem& made) { made.OnClickBtn = {this, &UI_InvestPlanPanel::ClickPlan}; }});
     const auto& plan = Info().mPlanList.at(static_cast<std::size_t>(index));
     button->SetUI(plan, plan->mTabId == mSelectPlanId);
     return button;

@@ -94,8 +94,7 @@ static std::string Clipboard() {
     const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
     std::string text = copied ? copied.get() : "";
     text.erase(text.find_last_not_of("\r\n") + 1);
-    std::ranges::replace_if(
-        text, [](char c) { return (c >= 0 && c < ' ') || c == Edit::Delete; }, ' ');
+    std::ranges::replace_if(text, [](char c) { return (c >= 0 && c < ' ') || c == Edit::Delete; }, ' ');
     return text;
 }
 static std::string EditBy(const SDL_Keysym& key) {

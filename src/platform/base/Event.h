@@ -45,8 +45,7 @@ public:
     }
     template <class... B>
     int Subscribe(void (*f)(B...)) {
-        return Add(
-            {}, [f](A... a) { CallWithFewer(f, std::forward<A>(a)...); }, KeyOf(f));
+        return Add({}, [f](A... a) { CallWithFewer(f, std::forward<A>(a)...); }, KeyOf(f));
     }
     void Unsubscribe(int id) {
         RemoveIf([&](const Entry& e) { return e.id == id; });
@@ -149,7 +148,9 @@ public:
     Slot(std::nullptr_t) {}
     template <class T, class F>
         requires(std::is_base_of_v<Object, T>)
-    Slot(T* owner, F f) { Set(owner, std::move(f)); }
+    Slot(T* owner, F f) {
+        Set(owner, std::move(f));
+    }
     template <class T, class F>
     Slot(const Ref<T>& owner, F f) {
         Set(&*owner, std::move(f));

@@ -112,17 +112,11 @@ void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle
 
 struct FieldAccess {  // the only friend: reads what the macros put into a class
     template <class T>
-    static constexpr bool Has = requires {
-        requires std::same_as<typename T::FieldsOwner_, T>;
-    };
+    static constexpr bool Has = requires { requires std::same_as<typename T::FieldsOwner_, T>; };
     template <class T>
-    static constexpr bool HasOptional = requires {
-        requires std::same_as<typename T::OptionalOwner_, T>;
-    };
+    static constexpr bool HasOptional = requires { requires std::same_as<typename T::OptionalOwner_, T>; };
     template <class T>
-    static constexpr bool HasMethods = requires {
-        requires std::same_as<typename T::MethodsOwner_, T>;
-    };
+    static constexpr bool HasMethods = requires { requires std::same_as<typename T::MethodsOwner_, T>; };
     template <class T>
     static ClassInfo Describe();
 };
@@ -196,12 +190,10 @@ void PrintPlain(const T& field, std::string& to) {
     else to += std::to_string(static_cast<std::int64_t>(field));
 }
 template <class T>
-concept ReadsItself = requires(T& t, const JsonView& from, std::string& to) {
-    t.ReadJson(from), t.PrintJson(to);
-};
+concept ReadsItself = requires(T& t, const JsonView& from, std::string& to) { t.ReadJson(from), t.PrintJson(to); };
 template <class T>
 concept ReadWhole = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string> || std::same_as<T, Color> ||
-    std::same_as<T, std::vector<bool>> || IsVector<T> || ReadsItself<T>;
+                    std::same_as<T, std::vector<bool>> || IsVector<T> || ReadsItself<T>;
 
 template <class T>
 constexpr Type TypeOf(const T*) {

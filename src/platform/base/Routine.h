@@ -165,7 +165,9 @@ struct Routine::promise_type {
 
     template <class W>
         requires(std::is_base_of_v<Wait, std::remove_cvref_t<W>>)
-    Awaiter<std::remove_cvref_t<W>> await_transform(W&& w) { return {std::forward<W>(w)}; }
+    Awaiter<std::remove_cvref_t<W>> await_transform(W&& w) {
+        return {std::forward<W>(w)};
+    }
     Awaiter<RoutineWait> await_transform(Routine&& routine) { return {RoutineWait(std::move(routine))}; }
     Awaiter<ValueWait> await_transform(const Value& value) {
         if (!value.Holds<Wait*>()) handedOut = value;
@@ -173,7 +175,9 @@ struct Routine::promise_type {
     }
     template <HasDone T>
         requires(!std::is_base_of_v<Wait, std::remove_cvref_t<T>> && !std::is_same_v<std::remove_cvref_t<T>, Routine>)
-    Awaiter<DoneWait<T>> await_transform(T&& thing) { return {DoneWait<T>(std::forward<T>(thing))}; }
+    Awaiter<DoneWait<T>> await_transform(T&& thing) {
+        return {DoneWait<T>(std::forward<T>(thing))};
+    }
     template <class T>
     Awaiter<NextFrame> yield_value(T&& value) {
         handedOut = Value(std::forward<T>(value));
@@ -221,8 +225,7 @@ private:
 
 struct Routines {
     // Runs it to its first wait; `made` gets its handle before that. Component::StartRoutine ties it to a node.
-    static RoutineRef Start(
-        Routine routine, FunctionRef<void(const RoutineRef&)> made = [](const RoutineRef&) {});
+    static RoutineRef Start(Routine routine, FunctionRef<void(const RoutineRef&)> made = [](const RoutineRef&) {});
     static void Step();  // once per frame
     static void StepEndOfFrame();
     static int Count();

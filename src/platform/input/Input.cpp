@@ -78,5 +78,4 @@ static void TakeTouches() {
         }
     }
 }
-static const bool registered = Frame::Add(
-    Frame::Arrivals, [] { TakeKeys(), TakeTouches(); }, -10);
+static const bool registered = Frame::Add(Frame::Arrivals, [] { TakeKeys(), TakeTouches(); }, -10);

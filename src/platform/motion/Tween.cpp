@@ -273,18 +273,15 @@ TweenRef Tween::Scale(Ref<Node> target, Vec3 to, double seconds) {
 }
 TweenRef Tween::LocalX(Ref<Node> target, float to, double seconds) {
     Node* n = target.get();
-    return Make(
-        target, [n] { return Vec4(n->LocalPos().x); }, [n](Vec4 v) { n->SetLocalX(v.x); }, Vec4(to), seconds);
+    return Make(target, [n] { return Vec4(n->LocalPos().x); }, [n](Vec4 v) { n->SetLocalX(v.x); }, Vec4(to), seconds);
 }
 TweenRef Tween::LocalY(Ref<Node> target, float to, double seconds) {
     Node* n = target.get();
-    return Make(
-        target, [n] { return Vec4(n->LocalPos().y); }, [n](Vec4 v) { n->SetLocalY(v.x); }, Vec4(to), seconds);
+    return Make(target, [n] { return Vec4(n->LocalPos().y); }, [n](Vec4 v) { n->SetLocalY(v.x); }, Vec4(to), seconds);
 }
 TweenRef Tween::LocalZ(Ref<Node> target, float to, double seconds) {
     Node* n = target.get();
-    return Make(
-        target, [n] { return Vec4(n->LocalPos().z); }, [n](Vec4 v) { n->SetLocalZ(v.x); }, Vec4(to), seconds);
+    return Make(target, [n] { return Vec4(n->LocalPos().z); }, [n](Vec4 v) { n->SetLocalZ(v.x); }, Vec4(to), seconds);
 }
 TweenRef Tween::RotateZ(Ref<Node> target, float degrees, double seconds) {
     Node* n = target.get();
@@ -379,6 +376,5 @@ TweenRef Tween::PunchScale(Ref<Node> target, Vec3 strength, double seconds, int 
     return TweenRef(StartOffset(target, seconds, &Node::LocalScale, &Node::SetLocalScale, swing));
 }
 TweenRef Tween::Number(Ref<Object> owner, float from, float to, double seconds, std::function<void(float)> f) {
-    return Make(
-        owner, [from] { return Vec4(from); }, [f = std::move(f)](Vec4 v) { f(v.x); }, Vec4(to), seconds);
+    return Make(owner, [from] { return Vec4(from); }, [f = std::move(f)](Vec4 v) { f(v.x); }, Vec4(to), seconds);
 }

@@ -101,18 +101,14 @@ struct Tween {
             if constexpr (requires { t->alpha; }) return t->alpha;
             else return t->color.a;
         };
-        return Make(
-            target, [alpha] { return Vec4(alpha()); }, [alpha](Vec4 v) { alpha() = v.x; }, Vec4(to), seconds);
+        return Make(target, [alpha] { return Vec4(alpha()); }, [alpha](Vec4 v) { alpha() = v.x; }, Vec4(to), seconds);
     }
     template <class T>
     static TweenRef Color(const Ref<T>& target, ::Color to, double seconds) {
         T* t = &*target;
         return Make(
             target, [t] { return Vec4(t->color.r, t->color.g, t->color.b, t->color.a); },
-            [t](Vec4 v) {
-                t->color = {v.x, v.y, v.z, v.w};
-            },
-            Vec4(to.r, to.g, to.b, to.a), seconds);
+            [t](Vec4 v) { t->color = {v.x, v.y, v.z, v.w}; }, Vec4(to.r, to.g, to.b, to.a), seconds);
     }
 
 private:

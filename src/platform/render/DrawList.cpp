@@ -59,7 +59,5 @@ void DrawList::Build() {
         for (std::uint32_t i = 0; i < group.count; ++i) m_order.push_back(group.first + i);
 }
 
-static const bool cleared = Frame::Add(
-    Frame::Arrivals, [] { Frame::items.Clear(); }, -100);
-static const bool built = Frame::Add(
-    Frame::Drawing, [] { Frame::items.Build(); }, 100);  // after the layout
+static const bool cleared = Frame::Add(Frame::Arrivals, [] { Frame::items.Clear(); }, -100);
+static const bool built = Frame::Add(Frame::Drawing, [] { Frame::items.Build(); }, 100);  // after the layout

@@ -83,7 +83,7 @@ Chain& GetChain() {
     static auto& chain = *new Chain;
     return chain;
 }
-float ShareOf(FT_Short FT_FaceRec::*units, float otherwise) {
+float ShareOf(FT_Short FT_FaceRec::* units, float otherwise) {
     FT_Face face = GetChain().First();
     return face ? static_cast<float>(face->*units) / static_cast<float>(face->units_per_EM) : otherwise;
 }

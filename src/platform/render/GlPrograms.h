@@ -22,8 +22,8 @@ public:
     void Use() { glUseProgram(m_name.Get()); }
 
     // Those that the painter gives to each program that asks for them.
-    void Set(const char*name, float value), Set(const char*name, Vec3 value), Set(const char*name, Vec4 value);
-    void Set(const char*name, const Mat4&value), Set(const char*name, const glm::mat3&value);
+    void Set(const char* name, float value), Set(const char* name, Vec3 value), Set(const char* name, Vec4 value);
+    void Set(const char* name, const Mat4& value), Set(const char* name, const glm::mat3& value);
     struct Property {
         std::string name;
         GLint place;

@@ -15,8 +15,8 @@ constexpr float kDistance = 100;  // of a canvas from its camera
 
 static RunningList<Canvas> g_canvases;
 static RunningList<GroupAlpha> g_groups;
-[[maybe_unused]] static const bool g_fitted = Frame::Add(
-    Frame::Drawing, [] { g_canvases.Each([](Canvas& canvas) { canvas.Fit(); }); }, -100);
+[[maybe_unused]] static const bool g_fitted =
+    Frame::Add(Frame::Drawing, [] { g_canvases.Each([](Canvas& canvas) { canvas.Fit(); }); }, -100);
 [[maybe_unused]] static const bool g_told = Frame::Add(
     Frame::Drawing,
     [] {  // once all have their final size

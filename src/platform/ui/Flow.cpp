@@ -8,8 +8,8 @@
 template struct Registered<Flow>;
 
 static RunningList<Flow> g_flows;
-[[maybe_unused]] static const bool g_arranged = Frame::Add(
-    Frame::Drawing, [] { g_flows.Each([](Flow& flow) { flow.Arrange(); }); }, -90);
+[[maybe_unused]] static const bool g_arranged =
+    Frame::Add(Frame::Drawing, [] { g_flows.Each([](Flow& flow) { flow.Arrange(); }); }, -90);
 
 void Flow::OnEnable() {
     g_flows.Add(*this);

@@ -5,7 +5,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
-static void ShowHead(UIBaseElement& row, int headTabId, const PlayerHead& head, int HeroData::*stars) {
+static void ShowHead(UIBaseElement& row, int headTabId, const PlayerHead& head, int HeroData::* stars) {
     auto hero = TableWrapper<HeroData>::Instance->GetData(headTabId);
     for (const Ref<Image>& image : {head.picture, head.frame, head.camp})
         if (image) image->SetActive(hero != nullptr);

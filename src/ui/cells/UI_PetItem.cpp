@@ -56,9 +56,7 @@ void UI_PetItem::PetActBtn() {
     const int pet = m_petbasedata->ID;
     if (m_owned) return UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::ShowPetAttr, pet});
     Ask(Format(Global::GetString(1197), m_petbasedata->ItemNumber),
-        {this, [pet] {
-             NetGameManager::sendmsg(GAME_MSG_ID::PETACTIVATION, {{"tabId", pet}});
-         }});
+        {this, [pet] { NetGameManager::sendmsg(GAME_MSG_ID::PETACTIVATION, {{"tabId", pet}}); }});
 }
 
 // ---- For a fight

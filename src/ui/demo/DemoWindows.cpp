@@ -22,9 +22,8 @@ void HeroInfoUIForm::OnAwake() {
 
 void LogonUIForm::OnAwake() {
     HOTFIX(OnAwake);
-    RigisterButtonObjectEvent("Btn_OK", {this, [] {
-                                             UIManager::ShowUIForms(UIFormConst::DrunkeryPanel, {std::vector<int>{1, 2, 3}});
-                                         }});
+    RigisterButtonObjectEvent("Btn_OK",
+                              {this, [] { UIManager::ShowUIForms(UIFormConst::DrunkeryPanel, {std::vector<int>{1, 2, 3}}); }});
     RigisterButtonObjectEvent("Button", {this, [] { UIManager::CloseUIForms(UIFormConst::ChatPanel); }});
 }
 void LogonUIForm::Start() {

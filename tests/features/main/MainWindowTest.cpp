@@ -64,13 +64,8 @@ TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
     const Case cases[] = {
         {RefreshMain::HeadRedPoint, "mHeadRedPoint", [&] { player.mNewHeroTempData = {1001}; },
          [&] { player.mNewHeroTempData.clear(); }},
-        {RefreshMain::GoldRedPoint, "m_GoldRedPoint",
-         [&] {
-             player.m_GoldFingerInfo = {0, 3};
-         },
-         [&] {
-             player.m_GoldFingerInfo = {1, 0};
-         }},
+        {RefreshMain::GoldRedPoint, "m_GoldRedPoint", [&] { player.m_GoldFingerInfo = {0, 3}; },
+         [&] { player.m_GoldFingerInfo = {1, 0}; }},
         {RefreshMain::CallHeroRedPoint, "mCallHeroRedPoint", [&] { player.mDiamondCallState = enumCallHeroState::Free; },
          [&] { player.mDiamondCallState = player.mNormalCallState = enumCallHeroState::Prop; }},
         {RefreshMain::GuildRedPoint, "mGuildRedpoint", [&] { player.mGuildBossRed = true; },
@@ -92,12 +87,8 @@ TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
         {RefreshMain::InstanceRedPoint, "m_InstanceRedPoint", [&] { player.m_LevelNodeData.mSpeedUpRedPoint = true; },
          [&] { player.m_LevelNodeData.mSpeedUpRedPoint = false; }},
         {RefreshMain::ChallengeRedPoint, "mChallengeRedPoint",
-         [&] {
-             player.mChallengelist.challengeListdata = {{GameConfigData::cgtimes - 1, 0}};
-         },
-         [&] {
-             player.mChallengelist.challengeListdata = {{GameConfigData::cgtimes, 0}};
-         }},
+         [&] { player.mChallengelist.challengeListdata = {{GameConfigData::cgtimes - 1, 0}}; },
+         [&] { player.mChallengelist.challengeListdata = {{GameConfigData::cgtimes, 0}}; }},
         {RefreshMain::FriendRedPoint, "mFriendRedPoint", [&] { player.m_FriendListInfo.m_bosspoint = 1; },
          [&] { player.m_FriendFightInfo.m_IsHave = true, player.m_FriendFightInfo.m_bossTabId = 5; }},
         {RefreshMain::MailRedPoint, "m_MailRedPoint", [&] { one(player.m_MailList, [](auto& mail) { mail.state = 0; }); },
@@ -113,13 +104,8 @@ TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
         {RefreshMain::UnlimitChargeRedPoint, "m_UnlimitChargeRed",
          [&] { one(player.mUnlimitChargeDatas.ChargeList, [](auto& it) { it.Status = 1; }); },
          [&] { player.mUnlimitChargeDatas.ChargeList.front()->Status = 2; }},
-        {RefreshMain::MailUI, "m_NewTurnRed",
-         [&] {
-             player.mNewTurntableinfo = {1, 9};
-         },
-         [&] {
-             player.mNewTurntableinfo = {1, 10};
-         }},
+        {RefreshMain::MailUI, "m_NewTurnRed", [&] { player.mNewTurntableinfo = {1, 9}; },
+         [&] { player.mNewTurntableinfo = {1, 10}; }},
     };
     for (const Case& c : cases) {
         c.light();

@@ -43,7 +43,7 @@ TEST_F(PrefsTest, SecretsAreHiddenOnDiskAndComeBack) {
     EXPECT_GT(onDisk.size(), 20U);
     EXPECT_EQ(onDisk.find("sesame"), std::string::npos);
     EXPECT_EQ(onDisk.find("pwd"), std::string::npos);
-    struct stat key {};
+    struct stat key{};
     ASSERT_EQ(stat((home + "/secrets.key").c_str(), &key), 0);
     EXPECT_EQ(key.st_mode & 0777, 0600U);
     Restart();

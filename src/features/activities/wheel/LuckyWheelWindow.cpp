@@ -238,11 +238,9 @@ void UI_TurntablePanel::ShowRecords() {
 void UI_TurntablePanel::ClickAdd() {
     HOTFIX(ClickAdd);
     const int price = GameConfigData::dialbuy1, diamonds = Player().m_diamond;
-    ItemDealNoItem::SetDealTip(Show(1145), Show(5156), 0, price, kDiamonds, price < 1 ? 1 : diamonds / price, diamonds,
-                               ItemDealNoItem::BuyTurns,
-                               {this, [](int count) {
-                                    NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEBUYCOIN, {{"type", 1}, {"count", count}});
-                                }});
+    ItemDealNoItem::SetDealTip(
+        Show(1145), Show(5156), 0, price, kDiamonds, price < 1 ? 1 : diamonds / price, diamonds, ItemDealNoItem::BuyTurns,
+        {this, [](int count) { NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEBUYCOIN, {{"type", 1}, {"count", count}}); }});
 }
 void UI_TurntablePanel::ClickShop() {
     HOTFIX(ClickShop);

@@ -63,9 +63,7 @@ void UI_GuildTaskItem::ClickStartTask() {
 void UI_GuildTaskItem::ClickUpTask() {  // for the order that was asked about, whatever the row shows by then
     HOTFIX(ClickUpTask);
     Ask(Format(Global::GetString(5411), NeedDiamond),
-        {this, [task = mTaskGid] {
-             NetGameManager::sendmsg(GAME_MSG_ID::GUILDUPMILLTASK, {{"taskGid", task}});
-         }});
+        {this, [task = mTaskGid] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDUPMILLTASK, {{"taskGid", task}}); }});
 }
 
 // ---- Who gave gold

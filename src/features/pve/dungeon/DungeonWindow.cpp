@@ -295,9 +295,7 @@ void UI_DungeonPanel::MonstarBtn() {
     if (!goods) return;
     const std::string buy = Global::GetString(5156);
     ItemBuyBox::ShowTip(buy, buy, goods->Drop, static_cast<int>(goods->Num1), goods->CostNum, goods->Cost,
-                        {this, [] {
-                             NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}});
-                         }});
+                        {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}}); }});
 }
 void UI_DungeonPanel::TurnRightModel(PointerData& finger) {  // it lies behind the button
     HOTFIX(TurnRightModel, finger);

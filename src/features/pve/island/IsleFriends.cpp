@@ -28,10 +28,9 @@ Ref<Component> UI_HelpBattleFriendPanel::GetFriend(LoopList& list, int index) {
     HOTFIX(GetFriend, list, index);
     const auto place = static_cast<std::size_t>(index);
     if (place >= Friends().size() || !Friends()[place]) return {};  // one who has left meanwhile
-    auto row =
-        list.NewRow<UI_HelpBattleFriendItem>("MyFriendItem", {this, [this](UI_HelpBattleFriendItem& made) {
-                                                                  made.OnBattle = {this, &UI_HelpBattleFriendPanel::BattleClick};
-                                                              }});
+    auto row = list.NewRow<UI_HelpBattleFriendItem>(
+        "MyFriendItem",
+        {this, [this](UI_HelpBattleFriendItem& made) { made.OnBattle = {this, &UI_HelpBattleFriendPanel::BattleClick}; }});
     row->SetItemData(*Friends()[place]);
     return row;
 }
