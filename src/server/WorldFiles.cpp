@@ -15,14 +15,30 @@ WorldFiles::WorldFiles(std::string folder) : m_folder(std::move(folder)) {
     ::close(std::exchange(m_lock, -1));
 }
 WorldFiles::~WorldFiles() {
+    FinishWriting();
     if (m_lock >= 0) ::close(m_lock);
 }
 std::optional<std::string> WorldFiles::Read(const std::string& name) {
+    FinishWriting();
     if (auto text = m_texts.find(name); text != m_texts.end()) return text->second;
     if (m_folder.empty() || !Files::Exists(FileOf(name))) return std::nullopt;
     return Files::Read(FileOf(name));
 }
 void WorldFiles::Write(const std::string& name, const std::string& text) {
+    FinishWriting();
     m_texts[name] = text;  // until it lies on the disk, which may be full: then the next time tries again
-    if (Lasting()) std::erase_if(m_texts, [this](const auto& one) { return Files::Write(FileOf(one.first), one.second); });
+    if (!Lasting()) return;
+    m_writing = std::async(std::launch::async, [this] {  // a disk takes longer than a frame may
+        std::string failed;
+        std::erase_if(m_texts, [&](const auto& one) {
+            const std::string why = Files::TryWrite(FileOf(one.first), one.second);
+            if (!why.empty()) failed = why;
+            return why.empty();
+        });
+        return failed;
+    });
+}
+void WorldFiles::FinishWriting() {
+    const std::string failed = m_writing.valid() ? m_writing.get() : "";
+    if (!failed.empty()) Log::Error(failed);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <future>
 #include <map>
 #include <optional>
 #include <string>
@@ -17,7 +18,9 @@ public:
 
 private:
     std::string FileOf(const std::string& name) const { return m_folder + "/world-" + name + ".lua"; }
+    void FinishWriting();
     std::string m_folder;
     int m_lock = -1;  // held by the client that writes: another one would undo what was played in it
     std::map<std::string, std::string> m_texts;  // that lie nowhere else
+    std::future<std::string> m_writing;  // what failed; it has the texts until then
 };

@@ -252,6 +252,7 @@ TEST_F(RememberedWorldTest, BothPlayersGoOnWhereTheyWereAlsoWhenTheClientWasKill
     Play(*servers);
     Clock::Turn(5);
     servers->Step();
+    servers->Run("read_world('newcomer')");  // waits until it is written
     const std::string killed = App::dataFolder + "/killed";
     std::filesystem::create_directory(killed);
     for (const char* file : {"/world-iris.lua", "/world-newcomer.lua"})
@@ -327,6 +328,7 @@ TEST_F(RememberedWorldTest, ANewPlayerLeavesAllOthersAside) {
         servers->Run("assert(player.name == 'Newcomer')");
         Clock::Turn(1);
     }
+    servers.reset();
     std::string aside;
     for (const auto& file : std::filesystem::directory_iterator(App::dataFolder))
         if (file.path().filename().string().starts_with("world-newcomer-before")) aside += Files::Read(file.path()).value_or("");

@@ -42,18 +42,24 @@ struct OpenFile {
 };
 }  // namespace
 
+static std::string Failure(const std::string& what, const std::string& path, const std::string& why) {
+    return "cannot " + what + " " + path + ": " + why;
+}
 static bool Failed(const std::string& what, const std::string& path, const std::string& why) {
-    Log::Error("cannot " + what + " " + path + ": " + why);
+    Log::Error(Failure(what, path, why));
     return false;
 }
-static bool MayChange(const std::string& path, bool orDataFolder = false) {
+static constexpr const char* kOutside = "it lies outside the data folder";
+static bool LiesInside(const std::string& path, bool orDataFolder = false) {
     std::error_code error;
     fs::path home = fs::weakly_canonical(App::dataFolder, error), target = fs::weakly_canonical(path, error);
     for (fs::path* one : {&home, &target})
         if (one->filename().empty()) *one = one->parent_path();  // written with a slash at its end
     auto [rest, below] = std::mismatch(home.begin(), home.end(), target.begin(), target.end());
-    bool inside = !error && !App::dataFolder.empty() && rest == home.end() && (orDataFolder || below != target.end());
-    return inside || Failed("change", path, "it lies outside the data folder");
+    return !error && !App::dataFolder.empty() && rest == home.end() && (orDataFolder || below != target.end());
+}
+static bool MayChange(const std::string& path, bool orDataFolder = false) {
+    return LiesInside(path, orDataFolder) || Failed("change", path, kOutside);
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
@@ -63,16 +69,21 @@ std::optional<std::string> Files::Read(const std::string& path) {
     return bytes;
 }
 bool Files::Write(const std::string& path, std::string_view bytes) {
-    if (!MayChange(path)) return false;
+    const std::string failure = TryWrite(path, bytes);
+    if (!failure.empty()) Log::Error(failure);
+    return failure.empty();
+}
+std::string Files::TryWrite(const std::string& path, std::string_view bytes) {
+    if (!LiesInside(path)) return Failure("change", path, kOutside);
     // Written beside and renamed: whoever reads it, also after a crash, finds the old file or the new one.
     std::string beside = path + "." + std::to_string(::getpid()) + ".new";
     ::unlink(beside.c_str());  // a link of that name would lead out of the folder
     OpenFile file(beside, O_WRONLY | O_CREAT | O_EXCL);
     if (file.fd >= 0 && file.Write(bytes) && ::fsync(file.fd) == 0 && file.Close() && ::rename(beside.c_str(), path.c_str()) == 0)
-        return true;
+        return "";
     std::string why = std::strerror(errno);
     ::unlink(beside.c_str());
-    return Failed("write", path, why);
+    return Failure("write", path, why);
 }
 bool Files::Move(const std::string& from, const std::string& to) {
     if (!MayChange(from) || !MayChange(to)) return false;

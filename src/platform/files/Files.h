@@ -7,6 +7,7 @@
 struct Files {
     static std::optional<std::string> Read(const std::string& path);  // empty when it cannot be read
     static bool Write(const std::string& path, std::string_view bytes);  // whole or not at all; its folder must be there
+    static std::string TryWrite(const std::string& path, std::string_view bytes);  // on any thread; says what failed
     static bool Move(const std::string& from, const std::string& to);  // replaces what is there
     static bool MakeFolders(const std::string& path);
     static bool Exists(const std::string& path);
