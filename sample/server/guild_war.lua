@@ -105,7 +105,10 @@ end
 function next_phase()
     phase = (phase + 1) % 4
     ends = now() + lasts[phase]
-    if phase == race then joined, points, fights, enemy = false, 0, {}, nil end
+    if phase == race then
+        joined, points, fights, enemy = false, 0, {}, nil
+        war.forget_battles()
+    end
     if phase == pairing then
         local _, own = war.ranking()
         pay_awards(4, own and own.rank, "The points race is over")

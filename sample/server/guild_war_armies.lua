@@ -2,7 +2,7 @@
 -- their levels by place, 0 for nobody; its pet; whether it is hidden from enemies.
 
 war = war or {}
-local battles = {} -- all that were fought, by their number
+local battles = {} -- all since the points race began, by their number: no list shows older ones
 local names = { "Alder", "Brona", "Caspar", "Delphine", "Edda", "Falk", "Gwen", "Hugo", "Isolde", "Jarl", "Katla", "Linus", "Maren", "Nils" }
 
 function war.team(one) -- of another player
@@ -61,4 +61,5 @@ function war.meet(atk, def)
     local won = 2 * wins > #list
     return { atkinfo = war.side(atk, won), definfo = war.side(def, not won), battles = list }, won
 end
+function war.forget_battles() battles = {} end
 function war.replay(battleId) return show_again(battles[battleId]) end
