@@ -13,7 +13,9 @@
 bool StoryManager::IsComing() {
     HOTFIX_STATIC(StoryManager, IsComing);
     const Ref<LoadScene> scenes = LoadScene::Active;
-    return scenes && (scenes->CurScene() == "Story" || scenes->TargetScene() == "Story");
+    if (!scenes) return false;
+    const std::string& next = scenes->TargetScene();  // what waits for the end opens below the last picture
+    return (next.empty() ? scenes->CurScene() : next) == "Story";
 }
 
 void StoryManager::Awake() {

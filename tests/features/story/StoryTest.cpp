@@ -72,8 +72,12 @@ TEST_F(PlayedWorld, ANewPlayerHearsTheStoryAlsoWhenTheServerSaysWhoItIsAfterLett
             wait(0.1)
             push("GAMECONFIG", game.GAMECONFIG())
             push("BASEINFO", game.BASEINFO())
+            push("NEWPLAYERGIFTINFO", game.NEWPLAYERGIFTINFO())
         end)");
     Click("UI_LoginPanel", "m_PlacardCloseBtn");
     Click("UI_LoginPanel", "m_EnterGameBtn");
     t.Until([] { return StoryManager::Active && StoryManager::Active->IsRun(); });
+    t.Until([] { return !StoryManager::Active; }, 60);
+    t.Step(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel)) << "else the city flashes up before it";
 }
