@@ -1,5 +1,6 @@
 #include "platform/app/Window.h"
 
+#include "platform/assets/Bundle.h"
 #include "platform/device/App.h"
 #include "platform/device/Screen.h"
 #include "platform/input/Input.h"
@@ -32,8 +33,19 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     return std::make_unique<Window>(title, Fitting(width, height));
 }
 
+// The package may bring the game's name and icon.
+static void Introduce(SDL_Window* window) {
+    if (Ref<TextAsset> title = BuiltIn::Load<TextAsset>("WindowTitle"))
+        SDL_SetWindowTitle(window, title->text.substr(0, title->text.find('\n')).c_str());
+    Ref<Texture> icon = BuiltIn::Load<Texture>("WindowIcon");
+    if (!icon) return;
+    const SdlOwned<SDL_Surface> picture(SDL_CreateRGBSurfaceWithFormatFrom(icon->pixels.data(), icon->width, icon->height, 32,
+                                                                           4 * icon->width, SDL_PIXELFORMAT_RGBA32));
+    SDL_SetWindowIcon(window, picture.get());
+}
 Window::Window(const std::string& title, SDL_Point size)
     : m_context(title.c_str(), size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI) {
+    Introduce(m_context.Window());
     SDL_StartTextInput();
     Input::copy = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     Measure();
