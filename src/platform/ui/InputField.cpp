@@ -177,9 +177,7 @@ void InputField::Type(const std::string& typed) {
     m_at = at, m_markedFrom = from;
     if (std::string to = ToUtf8(next); to != text) Change(std::move(to));
     else Show();
-    if (!done) return;
-    Finish();
-    onEnter.Raise();
+    if (done) Finish();
 }
 // Past those that other windows cover.
 static void FocusNext(const InputField& field, bool back) {

@@ -5,13 +5,12 @@ struct Text;
 
 struct InputField : Control {
     FIELDS(InputField, Control, text)
-    OPTIONAL_FIELDS(InputField, onChange, onEnd, onEnter, limit, kind, placeholder, label)
+    OPTIONAL_FIELDS(InputField, onChange, onEnd, limit, kind, placeholder, label)
     METHODS(InputField, Value, SetValue, Focus)
 public:
     enum Kind { Plain, Password, Number };
     Event<std::string> onChange;  // also on assignment, but only when the text differs
     Event<std::string> onEnd;  // the player is done with it
-    Event<> onEnter;  // by the key of that name; after onEnd
     int limit = 0;  // in characters; 0: none
     Kind kind = Plain;
     Ref<Text> placeholder, label;  // made when its template names none

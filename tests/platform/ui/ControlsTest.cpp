@@ -235,7 +235,6 @@ TEST_F(ControlsTest, ATextIsChangedWhereTheCaretStands) {
     for (const Ref<InputField>& f : {field, next}) f->node().Add<Image>();
     next->layout().at = {0, 200};
     field->limit = 8;
-    field->onEnter.Subscribe(&*field, [this] { log += "entered"; });
     Input::copy = [this](const std::string& text) { log += text; };
     auto type = [this](const std::string& typed) {
         Input::FeedText(typed);
@@ -255,8 +254,6 @@ TEST_F(ControlsTest, ATextIsChangedWhereTheCaretStands) {
     t.Key(Keys::Tab);
     type("y");
     EXPECT_EQ(next->Value(), "y");
-    t.Type(field, "\n");
-    EXPECT_EQ(Log(), "entered");
     Input::copy = {};
 }
 TEST_F(ControlsTest, AFieldShowsWhereOneTypesOnOneLine) {
