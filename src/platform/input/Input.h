@@ -16,19 +16,9 @@ enum class Keys {
     Count
 };
 // clang-format on
-// Keys that change a text, where they came in between what is typed. Beside them '\b' and '\n'.
+// How Input::typed names the keys that change a text, beside '\b' and '\n'. Marking: the next one marks what it passes.
 struct Edit {
-    enum : char {
-        All = 1,
-        Copy = 3,
-        Marking = 14,
-        Left = 17,
-        Right,
-        Home,
-        End,
-        Cut = 24,
-        Delete = 127
-    };  // Marking: the next does
+    enum : char { All = 1, Copy = 3, Marking = 14, Left = 17, Right, Home, End, Cut = 24, Delete = 127 };
 };
 struct Touch {
     enum Phase { Began, Moved, Still, Ended, Cancelled };
