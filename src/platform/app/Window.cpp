@@ -1,6 +1,7 @@
 #include "platform/app/Window.h"
 
 #include "platform/assets/Bundle.h"
+#include "platform/base/Utf8.h"
 #include "platform/device/App.h"
 #include "platform/device/Screen.h"
 #include "platform/input/Input.h"
@@ -103,11 +104,13 @@ static std::optional<Keys> KeyOf(SDL_Keycode code) {
 }
 // What other programs have copied, as it fits into one line.
 static std::string Clipboard() {
+    constexpr std::size_t kLongest = 1000;  // a whole book would hold up the game
     const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
     std::string text = copied ? copied.get() : "";
     text.erase(text.find_last_not_of("\r\n") + 1);
-    std::ranges::replace_if(text, [](char c) { return (c >= 0 && c < ' ') || c == Edit::Delete; }, ' ');
-    return text;
+    std::u32string line = ToCharacters(text).substr(0, kLongest);
+    std::ranges::replace_if(line, [](char32_t c) { return c < ' ' || c == Edit::Delete; }, U' ');
+    return ToUtf8(line);
 }
 static std::string EditBy(const SDL_Keysym& key) {
     static const std::unordered_map<SDL_Keycode, char> moves{

@@ -63,3 +63,11 @@ TEST_F(WindowTest, KeysTextsAndClosingAreTakenIn) {
     Happens(quit);
     EXPECT_TRUE(App::Quitting());
 }
+TEST_F(WindowTest, OfAWholeBookOnlyALineIsPasted) {  // the rest would hold up the game
+    SDL_SetClipboardText(("a\n" + std::string(100'000, 'b') + "\n").c_str());
+    SDL_Event key{};
+    key.type = SDL_KEYDOWN;
+    key.key.keysym.sym = SDLK_v, key.key.keysym.mod = KMOD_LCTRL;
+    Happens(key);
+    EXPECT_EQ(Input::typed, "a " + std::string(998, 'b'));
+}
