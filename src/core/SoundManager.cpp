@@ -56,6 +56,7 @@ void SoundManager::StartNext() {
     m_bgmSource->clip = m_nextAudioClip->_clip;
     m_bgmSource->loop = m_nextLoop;
     m_bgmSource->pitch = 1;
+    if (!fades) m_bgmSource->Stop();  // the last one would be heard at the next one's volume
     m_bgmSource->SetVolume(fades ? 0 : m_nextAudioClip->_volume);
     m_bgmSource->Play();
 }
@@ -75,10 +76,7 @@ void SoundManager::Fade() {
 void SoundManager::FinishFade() {
     HOTFIX(FinishFade);
     m_fadeInTime = 0;
-    if (m_fadeMode == FadeMode::FadeOut) {
-        m_bgmSource->Stop();  // before the next one's volume is set, which would be heard of this one
-        StartNext();
-    }
+    if (m_fadeMode == FadeMode::FadeOut) StartNext();
     if (m_fadeMode == FadeMode::FadeIn) m_bgmSource->SetVolume(m_nextAudioClip->_volume);
     m_fadeMode = FadeMode::None;
 }
