@@ -48,13 +48,13 @@ Window::Window(const std::string& title, SDL_Point size)
     : m_context(title.c_str(), size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI) {
     Introduce(m_context.Window());
     SDL_StartTextInput();
-    Input::copy = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     Measure();
+    Input::copy = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     App::urlOpener = [](const std::string& url) {
         if (SDL_OpenURL(url.c_str()) != 0) Log::Warning("cannot open " + url + ": " + SDL_GetError());
     };
 }
-Window::~Window() { Input::copy = {}; }
+Window::~Window() { Input::copy = App::urlOpener = {}; }
 
 void Window::Measure() {
     SDL_GL_GetDrawableSize(m_context.Window(), &Screen::viewWidth, &Screen::viewHeight);
