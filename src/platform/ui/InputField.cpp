@@ -84,16 +84,10 @@ void InputField::FitLabel(std::u32string_view shown) {
 Vec2 InputField::PlaceOf(std::size_t character) const {
     const std::u32string shown = ToCharacters(label->text);
     const std::size_t at = std::min(character - std::min(character, m_cut), shown.size());
-    const std::size_t end = std::min(shown.find_first_of(U" \n", at), shown.size());  // a word goes to the next line as a whole
-    const std::u32string before = shown.substr(0, end);
-    TextStyle style{label->size, label->lineGap, false, OneLine() ? 0 : label->layout().Width()};
-    const TextLine last = LayText(ToUtf8(before), style).lines.back();
-    float way = last.width - MeasureText(std::u32string_view(before).substr(at), label->size);
-    if (style.width > 0)  // blanks at the end of a line count for nothing there
-        way += MeasureText(std::u32string_view(before).substr(before.find_last_not_of(U' ') + 1), label->size);
     TextLayout place = *label->Lines();
-    const auto line = std::ranges::find(place.lines, last.top, &TextLine::top) - place.lines.begin();
-    place.runs = {{{}, label->size, {}, way, 1, static_cast<int>(std::min(line, std::ssize(place.lines) - 1))}};
+    const auto line = std::prev(std::ranges::upper_bound(place.lines, at, {}, &TextLine::first));
+    const float way = MeasureText(std::u32string_view(shown).substr(line->first, at - line->first), label->size);
+    place.runs = {{{}, label->size, {}, way, 1, static_cast<int>(line - place.lines.begin())}};
     Vertices drawn;
     AddRuns(drawn, place, label->layout().Area(), label->align, label->color);
     return drawn.all.front().at;

@@ -134,6 +134,7 @@ private:
         TextLine line;
         line.top = m_layout.height + (m_layout.lines.empty() ? 0 : m_style.lineGap);
         line.size = from == to ? m_style.size : 0;
+        line.first = from;
         int number = static_cast<int>(m_layout.lines.size());
         for (std::size_t i = from; i < to; ++i) {
             const Letter& letter = m_letters[i];

@@ -17,6 +17,7 @@ struct TextRun {
 struct TextLine {
     float top = 0, width = 0, height = 0;  // top: from the upper edge of the text, down
     float size = 0;  // of its largest characters: they decide where the baseline is
+    std::size_t first = 0;  // its first character in the text, tags not counted
 };
 // A text, parsed and wrapped.
 struct TextLayout {

@@ -256,6 +256,17 @@ TEST_F(ControlsTest, ATextIsChangedWhereTheCaretStands) {
     EXPECT_EQ(next->Value(), "y");
     Input::copy = {};
 }
+TEST_F(ControlsTest, ACharacterComesWhereOneHasPressedAlsoBetweenLinesWithoutBlanks) {
+    Ref<InputField> field = Make<InputField>("field");
+    field->node().Add<Image>();
+    field->layout().size = {137, 200};  // five characters on a line
+    t.Type(field, "英雄召唤竞技场公会战宠");
+    t.Press({948, 540});
+    t.Release();
+    Input::FeedText("物");
+    t.Step();
+    EXPECT_EQ(field->Value(), "英雄召唤竞技场物公会战宠");
+}
 TEST_F(ControlsTest, AFieldShowsWhereOneTypesOnOneLine) {
     Ref<InputField> field = Make<InputField>("field");
     field->node().Add<Image>();
