@@ -237,7 +237,7 @@ void GlSteps::AddRun(const DrawItem& item, std::span<const Vertex> face, const T
     up /= height, along = glm::normalize(along);
     const bool upright = std::abs(up.x) < 0.001F && std::abs(along.y) < 0.001F && up.y > 0 && along.x > 0;
     if (upright) up = {0, 1}, along = {1, 0};  // without a rounding error, which would cost a row of pixels
-    // Nor are characters drawn that nobody sees: somebody may have said more different ones than the sheet has room for.
+    // Out of sight they take no room in the sheet, which may have too little for all that somebody has said.
     if (upright && (low.y - height > item.clip.Top() || low.y + 2 * height < item.clip.y)) return;
     const float size = height / Fonts::LineHeight();
     const auto pixels = static_cast<int>(std::lround(size * m_zoom));

@@ -9,8 +9,8 @@ public:
         return ++m_last;
     }
     bool Latest(int ticket) const { return ticket == m_last; }
-    bool Awaited() const { return m_awaited; }  // something is on its way
-    void Settle() {  // and is dropped
+    bool Awaited() const { return m_awaited; }  // the latest is still on its way
+    void Settle() {  // nothing is any more; whatever else comes is dropped
         m_awaited = false;
         ++m_last;
     }
