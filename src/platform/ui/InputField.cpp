@@ -120,9 +120,10 @@ void InputField::PlaceCaret() {
 }
 
 // ---- Typing
-void InputField::Focus() {
+void InputField::Focus() { FocusAt(ToCharacters(text).size()); }
+void InputField::FocusAt(std::size_t character) {
     if (!Usable()) return;
-    if (!std::exchange(m_focused, true)) m_at = m_markedFrom = ToCharacters(text).size();
+    if (!std::exchange(m_focused, true)) m_at = m_markedFrom = character;
     if (kind == Number) m_markedFrom = 0, m_at = ToCharacters(text).size();
     if (label && label->text == m_shown) Show();
     EventSystem::Current()->selected = node();
@@ -187,7 +188,7 @@ bool InputField::Takes(Pointer::Kind event) const {
     return event == Pointer::Click || event == Pointer::Select || event == Pointer::Deselect || event == Pointer::UpdateSelect;
 }
 void InputField::OnPointer(Pointer::Kind event, PointerData& data) {
-    if (event == Pointer::Click || event == Pointer::Select) Focus();
+    if (event == Pointer::Click || event == Pointer::Select) FocusAt(0);  // what is pressed must not move away
     else if (event == Pointer::Deselect) Finish();
     else if (event == Pointer::UpdateSelect && m_focused && Usable() && !Input::typed.empty()) Type(Input::typed);
     if (!m_focused || !label) return;

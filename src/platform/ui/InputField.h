@@ -30,6 +30,7 @@ private:
     std::string Allowed(const std::string& wanted) const;
     bool Fits(char32_t character) const;
     void Change(std::string to);
+    void FocusAt(std::size_t character);
     void Finish();
     void Show();
     bool OneLine() const;

@@ -283,7 +283,11 @@ TEST_F(ControlsTest, AFieldShowsWhereOneTypesOnOneLine) {
     t.Type(field, "\n");
     EXPECT_FALSE(caret->Active());
     EXPECT_TRUE(field->label->text.starts_with("abc and"));
-    EXPECT_EQ(field->Value(), "abc and much more than the field has room for");
+    t.Press({868, 540});  // before the first character that it shows
+    t.Release();
+    Input::FeedText("=");
+    t.Step();
+    EXPECT_EQ(field->Value(), "=abc and much more than the field has room for");
 }
 TEST_F(ControlsTest, ADropdownListsItsOptionsUntilOneIsChosen) {
     Ref<Dropdown> dropdown = Make<Dropdown>("dropdown");
