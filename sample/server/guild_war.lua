@@ -130,7 +130,7 @@ function game.GUILDWARINFO(msg)
     local me = {}
     watcher = me
     while true do
-        wait(left(ends) + 0.1)
+        wait(math.min(left(ends), 1) + 0.1) -- next_phase() may have changed it meanwhile
         if watcher ~= me or not guild_of_player() then return end
         if left(ends) == 0 then next_phase() end
     end
