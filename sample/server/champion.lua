@@ -102,7 +102,7 @@ function game.ARENASENIORTEAMINFO(msg)
 end
 function game.ARENASENIORRANDOM()
     ranking() -- knows how strong they are
-    return { code = 0, playerList = close_rivals(others, best_power(18), 7) }
+    return { code = 0, playerList = close_rivals(others, best_power(18), 9) } -- shown three at a time
 end
 
 -- Three fights at once. A team: its side in a fight, its pet, and what is shown of it.

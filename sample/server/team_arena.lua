@@ -365,7 +365,7 @@ local function opponents(count)
     end
     return close_rivals(others, mine and short(mine).power or best_power(), count)
 end
-function game.ARENATEAMRANDOM() return { code = 0, teamlist = opponents(7) } end
+function game.ARENATEAMRANDOM() return { code = 0, teamlist = opponents(9) } end -- shown three at a time
 local pause, next_match = 90 * minute // stamina, now() + 90 * minute // stamina
 every_second(function() -- another captain does not leave the stamina unused
     if now() < next_match then return end

@@ -113,6 +113,11 @@ TEST_F(ChampionArenaTest, ASkippedAttackShowsItsScoreAtOnceAndIsRemembered) {
     OpenMain();
     Press("UI_ChampionArenaMainPanel", "mBattleBtn");
     Look("ChampionEnemies");
+    for (int page = 1; page <= 3; ++page) {
+        EXPECT_TRUE(t.Find<Node>("UI_ChampionArenaEnemyItem", "mRoot", 2)->Active()) << "no page has gaps: " << page;
+        Press("UI_ChampionArenaEnemyPanel", "mRefreshBtn");
+    }
+    EXPECT_EQ(Player().mChampionArenaEnemyPage, 1) << "of the next batch";
     Press("UI_ChampionArenaEnemyItem", "mHeadBtn", 1);
     Look("ChampionDefence");
     Press("UI_ChampionArenaContentDetailPanel", "mCloseBtn");
@@ -139,7 +144,7 @@ TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenNobodyElseCanBeDra
     Press(kFormation, "mBattleBtn");
     t.Run(2);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
-    Player().mChampionArenaEnemyPage = 3;  // the last of the seven
+    Player().mChampionArenaEnemyPage = 3;  // the last of the batch
     Player().mChampionLeaderboard.clear();
     Run("function game.ARENASENIORRANDOM() return refuse() end");
     LeaveResult();

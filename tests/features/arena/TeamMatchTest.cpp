@@ -47,7 +47,7 @@ TEST_F(TeamMatchTest, OpponentsComeThreeAtATimeAndAreDrawnAnewAfterTheLast) {
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
     EXPECT_NE(Names(), first);
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
-    EXPECT_EQ(std::ranges::count(Names(), '|'), 1) << "seven in all";
+    EXPECT_EQ(std::ranges::count(Names(), '|'), 3) << "no page has gaps";
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
     t.Run(0.5);
     EXPECT_EQ(Asked(), 1) << "of the next batch";
@@ -56,7 +56,7 @@ TEST_F(TeamMatchTest, OpponentsComeThreeAtATimeAndAreDrawnAnewAfterTheLast) {
 TEST_F(TeamMatchTest, NoMoreThanFivePagesOfABatchAreShown) {
     OpenEnemies();
     Run("whole = game.ARENATEAMRANDOM function game.ARENATEAMRANDOM() local list = whole().teamlist "
-        "for i = 8, 20 do list[i] = list[i - 7] end return { code = 0, teamlist = list } end");
+        "for i = #list + 1, 20 do list[i] = list[1] end return { code = 0, teamlist = list } end");
     Player().mReadPosTeamEnemy = 5;
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
     t.Run(0.5);

@@ -72,11 +72,11 @@ TEST_F(ShopTest, APurchaseThatIsAnsweredTwiceCountsOnce) {
     Run("buy = game.SHOPBUY function game.SHOPBUY(msg) local bought = buy(msg) push('SHOPBUY', bought) return bought end");
     OpenShop(enumShopType::hero);
     Press("UI_HeroShopPanel", "m_NextPagButton");
-    Press("UI_MarketItem", "m_BuyBtn", 0);  // two of them can be had
+    Press("UI_MarketItem", "m_BuyBtn", 1);  // two of them can be had
     Yes();
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
-    EXPECT_TRUE(BuyButton(0)->interactable);
+    EXPECT_TRUE(BuyButton(1)->interactable);
 }
 
 TEST_F(ShopTest, NobodyCanAskForMoreThanAreLeft) {
