@@ -3,14 +3,16 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
-#include <map>
+#include <algorithm>
+#include <array>
+#include <utility>
 
 #include "platform/base/Log.h"
 
 namespace {
 struct Sound {
-    int number;
-    Mix_Chunk* chunk;
+    int number = 0;
+    Mix_Chunk* chunk = nullptr;
 };
 // Decoded while it sounds: a whole music at once would hold up the frame that begins it. The library plays one at a time.
 struct Music {
@@ -21,78 +23,67 @@ struct Music {
 }  // namespace
 static bool g_open = false;
 static int g_last = 0;  // sounds are numbered from 1
-static std::map<int, Sound>& Sounds() {  // the last one of each channel
-    static auto& sounds = *new std::map<int, Sound>;
-    return sounds;
-}
-static Music& TheMusic() {
-    static auto& music = *new Music;
-    return music;
-}
-// The device gives the channel of a sound that is over to the next one.
+static std::array<Sound, 32> g_sounds;  // the last one of each channel, which the device gives on once it is over
+static Music& g_music = *new Music;  // may still be stopped while the program closes
+
 static int ChannelOf(int number) {
-    for (const auto& [channel, sound] : Sounds())
-        if (sound.number == number) return channel;
-    return -1;
+    const auto found = std::ranges::find(g_sounds, number, &Sound::number);
+    return found == g_sounds.end() ? -1 : static_cast<int>(found - g_sounds.begin());
 }
 static void FreeMusic() {
-    Mix_FreeMusic(TheMusic().decoder);
-    TheMusic() = {};
+    Mix_HaltMusic();  // the library would wait for one that still fades
+    Mix_FreeMusic(g_music.decoder);
+    g_music = {};
 }
 static int LevelOf(float volume) { return static_cast<int>(volume * MIX_MAX_VOLUME); }
 
 bool SoundDevice::Open() {
     if (g_open) return true;
     g_open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
-    if (g_open) Mix_AllocateChannels(32);
+    if (g_open) Mix_AllocateChannels(static_cast<int>(g_sounds.size()));
     else Log::Info(std::string("no sound device: ") + SDL_GetError());
     return g_open;
 }
 void SoundDevice::Close() {
     if (!g_open) return;
-    Mix_HaltMusic();
     FreeMusic();
     Mix_HaltChannel(-1);
-    for (auto& [channel, sound] : Sounds()) Mix_FreeChunk(sound.chunk);
-    Sounds().clear();
+    for (const Sound& sound : g_sounds) Mix_FreeChunk(sound.chunk);
+    g_sounds = {};
     Mix_CloseAudio();
     g_open = false;
 }
 static SDL_RWops* Reader(const std::string& bytes) { return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())); }
 static bool PlayMusic(const std::string& bytes, float volume) {
     FreeMusic();
-    Music& music = TheMusic();
-    music.file = bytes;
-    music.decoder = Mix_LoadMUS_RW(Reader(music.file), 1);
+    g_music.file = bytes;
+    g_music.decoder = Mix_LoadMUS_RW(Reader(g_music.file), 1);
     Mix_VolumeMusic(LevelOf(volume));
-    if (!music.decoder || Mix_PlayMusic(music.decoder, -1) != 0) return false;
-    music.number = ++g_last;
+    if (!g_music.decoder || Mix_PlayMusic(g_music.decoder, -1) != 0) return false;
+    g_music.number = ++g_last;
     return true;
 }
 int SoundDevice::Play(const std::string& bytes, bool loop, float volume) {
     if (!g_open) return -1;
-    if (loop && !Mix_PlayingMusic() && PlayMusic(bytes, volume)) return g_last;
-    Mix_Chunk* chunk = Mix_LoadWAV_RW(Reader(bytes), 1);
+    const bool musicIsOver = !Mix_PlayingMusic() || Mix_FadingMusic() == MIX_FADING_OUT;
+    if (loop && musicIsOver && PlayMusic(bytes, volume)) return g_last;
+    const int channel = Mix_GroupAvailable(-1);
+    Mix_Chunk* chunk = channel < 0 ? nullptr : Mix_LoadWAV_RW(Reader(bytes), 1);
     if (!chunk) return -1;
-    int channel = Mix_PlayChannel(-1, chunk, loop ? -1 : 0);
-    if (channel < 0) {
-        Mix_FreeChunk(chunk);
-        return -1;
-    }
-    Sound& sound = Sounds()[channel];
-    if (sound.chunk) Mix_FreeChunk(sound.chunk);
-    sound = {++g_last, chunk};
-    SetVolume(g_last, volume);
-    return g_last;
+    Sound& sound = g_sounds.at(static_cast<std::size_t>(channel));
+    Mix_FreeChunk(std::exchange(sound.chunk, chunk));
+    Mix_Volume(channel, LevelOf(volume));  // before it is heard
+    Mix_PlayChannel(channel, chunk, loop ? -1 : 0);
+    return sound.number = ++g_last;
 }
 void SoundDevice::SetVolume(int sound, float volume) {
-    if (sound == TheMusic().number) Mix_VolumeMusic(LevelOf(volume));
+    if (sound == g_music.number) Mix_VolumeMusic(LevelOf(volume));
     else if (int channel = ChannelOf(sound); channel >= 0) Mix_Volume(channel, LevelOf(volume));
 }
 // Cut off, a sound would click. The library fades no silent one: it would keep its channel.
 void SoundDevice::Stop(int sound) {
     constexpr int kFade = 100;  // milliseconds
-    if (sound == TheMusic().number) {
+    if (sound == g_music.number) {
         if (Mix_VolumeMusic(-1) == 0) Mix_HaltMusic();
         else Mix_FadeOutMusic(kFade);
     } else if (const int channel = ChannelOf(sound); channel >= 0) {

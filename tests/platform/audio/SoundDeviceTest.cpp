@@ -38,6 +38,20 @@ TEST_F(PackageTest, TwoSoundsThatLoopAreStoppedOneByOne) {  // the library strea
     EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
+TEST_F(PackageTest, AMusicIsStreamedAlsoWhileTheLastOneStillFades) {
+    ASSERT_TRUE(SoundDevice::Open());
+    const int last = SoundDevice::Play(Sound(5), true, 1);
+    usleep(50'000);  // none is faded that has not been heard
+    SoundDevice::Stop(last);
+    const int next = SoundDevice::Play(Sound(5), true, 1);
+    EXPECT_EQ(Mix_Playing(-1), 0);
+    SoundDevice::Stop(last);
+    usleep(200'000);
+    EXPECT_EQ(Mix_PlayingMusic(), 1);
+    SoundDevice::Stop(next);
+    EXPECT_TRUE(FadesTo(0));
+    SoundDevice::Close();
+}
 TEST_F(PackageTest, ASourceStopsItsSoundAlsoWhenTheClipIsGone) {
     ASSERT_TRUE(SoundDevice::Open());
     Ref<AudioSource> source = Node::Make("rain")->Add<AudioSource>();
