@@ -53,10 +53,10 @@ void SoundManager::StartNext() {
     bool fades = m_fadeInTime > 0;
     m_fadeMode = fades ? FadeMode::FadeIn : FadeMode::None;
     m_fadeTimer = 0;
+    m_bgmSource->Stop();  // the last one would be heard at the next one's volume
     m_bgmSource->clip = m_nextAudioClip->_clip;
     m_bgmSource->loop = m_nextLoop;
     m_bgmSource->pitch = 1;
-    if (!fades) m_bgmSource->Stop();  // the last one would be heard at the next one's volume
     m_bgmSource->SetVolume(fades ? 0 : m_nextAudioClip->_volume);
     m_bgmSource->Play();
 }
@@ -72,14 +72,6 @@ void SoundManager::Fade() {
     m_fadeMode = FadeMode::None;
     m_bgmSource->SetVolume(m_nextAudioClip->_volume);
 }
-// Nobody would go on with a fade that was stopped half way: its music would stay too soft, or never begin.
-void SoundManager::FinishFade() {
-    HOTFIX(FinishFade);
-    m_fadeInTime = 0;
-    if (m_fadeMode == FadeMode::FadeOut) StartNext();
-    if (m_fadeMode == FadeMode::FadeIn) m_bgmSource->SetVolume(m_nextAudioClip->_volume);
-    m_fadeMode = FadeMode::None;
-}
 void SoundManager::StopBGM() {
     HOTFIX(StopBGM);
     m_fadeMode = FadeMode::None;
@@ -94,7 +86,6 @@ void SoundManager::StopAll(bool includeBGM) {
     HOTFIX(StopAll, includeBGM);
     for (Channel& channel : m_sfxChannel) channel.source->Stop();
     if (includeBGM) StopBGM();
-    else FinishFade();
 }
 
 void SoundManager::Update() {

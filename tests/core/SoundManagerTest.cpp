@@ -61,14 +61,16 @@ TEST_F(SoundManagerTest, AMusicFadesIntoTheNext) {
     t.Run(1);
     EXPECT_EQ(t.Sounds(), (Names{"city", "fight"}));
 }
-TEST_F(SoundManagerTest, StoppingTheEffectsFinishesAFade) {
+TEST_F(SoundManagerTest, AFadeGoesOnWhenTheEffectsAreStopped) {
     sounds->PlayBGM("city", true, 0.5F, 0.5F);
     t.Run(0.2);
     sounds->StopAll(false);
+    t.Run(0.4);
     EXPECT_FLOAT_EQ(music->Volume(), 0.8F);
     sounds->PlayBGM("fight", true, 0.5F, 0.5F);
     t.Run(0.2);
     sounds->StopAll(false);
+    t.Run(1);
     EXPECT_EQ(Playing(), "fight");
     EXPECT_FLOAT_EQ(music->Volume(), 0.5F);
     sounds->StopAll(true);
