@@ -19,6 +19,7 @@
 #include "platform/ui/Image.h"
 #include "start/LaunchPanel.h"
 #include "ui/GlobalUI.h"
+#include "ui/UISound.h"
 
 void UpdateScene::Awake() {
     HOTFIX(Awake);
@@ -120,6 +121,7 @@ Routine UpdateScene::FreshStart() {
     co_await LoadSet(&TableManager::FirstLoadTables);
     RequireTables();
     co_await ShowLoginPanel();
+    if (Ref<UISound> music = m_login->Get<UISound>()) music->PlaySound();
     LoadScene::Active->SetProgressText(1096);  // until the launch server has answered
     MyStrPath::Load();
     co_await GlobalUI::Active->Preload();

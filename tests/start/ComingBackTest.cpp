@@ -1,5 +1,6 @@
 #include "core/Global.h"
 #include "net/NetGameManager.h"
+#include "platform/audio/AudioSource.h"
 #include "platform/ui/Text.h"
 #include "sdk/SDK.h"
 #include "start/PlayedWorld.h"
@@ -79,6 +80,20 @@ TEST_F(ComingBackTest, AnotherLanguageIsReadEverywhere) {
 
 // ---- The way in
 using WayInTest = PlayedWorld;
+
+TEST_F(WayInTest, TheLoginAndTheCityHaveTheirMusic) {
+    auto music = [] {
+        const auto& sounds = AudioSource::history;
+        const auto last = std::find_if(sounds.rbegin(), sounds.rend(), [](const auto& sound) { return sound.loop; });
+        return last == sounds.rend() ? "" : last->clip;
+    };
+    Start();
+    Wait("UI_LoginPanel", "m_PlacardCloseBtn");
+    EXPECT_EQ(music(), "login");
+    EnterCity();
+    t.Run(1);
+    EXPECT_EQ(music(), "city");
+}
 
 TEST_F(WayInTest, ARefusedLoginIsExplainedAndCanBeTriedAgain) {
     servers.Run("accept = login.LOGIN function login.LOGIN() return refuse(2) end");
