@@ -1,5 +1,7 @@
+#include "core/SoundManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
+#include "features/main/MainScene.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
@@ -107,6 +109,8 @@ TEST_F(TipsTest, AnIconsTipGoesWhenThePressEnds) {
 }
 
 TEST_F(TipsTest, GainedItemsShowOneASecondAndUnknownOnesNotAtAll) {
+    Routines::Start(MainScene::LoadSounds());
+    ASSERT_TRUE(t.Until([] { return bool(SoundManager::Active); }));
     for (int id : {1, 777777, 3}) GetTips::ShowGetTips(id, 20);
     t.Step(2);
     auto shown = [&] { return t.Texts(GlobalUI::Active->m_gettipsRoot); };
@@ -116,6 +120,7 @@ TEST_F(TipsTest, GainedItemsShowOneASecondAndUnknownOnesNotAtAll) {
     EXPECT_THAT(shown(), Contains(Global::TextOf(8100005)));
     t.Run(2.5);
     EXPECT_TRUE(shown().empty());
+    EXPECT_THAT(t.Sounds(), testing::ElementsAre("coin", "coin"));
 }
 TEST_F(TipsTest, AListOfRewardsShowsAsManyCellsAsItNeeds) {
     Open(UIFormConst::GetAwardItemTip, {std::vector<int>{1, 20201, 2005}, std::vector<int>{15000, 1, 30}});

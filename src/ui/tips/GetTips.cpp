@@ -6,6 +6,7 @@
 #include "data/tables/ItemTables.h"
 #include "platform/ui/Text.h"
 #include "ui/GlobalUI.h"
+#include "ui/UISound.h"
 #include "ui/cells/UI_ItemCell.h"
 
 void GetTips::ShowGetTips(int ItemID, int ItemNum) {
@@ -21,6 +22,7 @@ void GetTips::StartAnimation(int id, int count) {
     auto row = TableWrapper<ItemData>::Instance->GetData(id);
     if (!row) return AnimationCompleted();
     Restart();
+    if (Ref<UISound> sound = node().Get<UISound>()) sound->PlaySound();
     m_ItemName->text = Global::GetString(row->Name);
     m_ItemCell->SetItemUI(row, count, true);
 }
