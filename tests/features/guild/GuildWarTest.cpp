@@ -294,6 +294,14 @@ TEST_F(GuildWarTest, TheFinalsFollowAndTheirBattlesCanBeSeen) {
     EXPECT_TRUE(Shown("UI_GuildBattleFinalPanel", "m_ItemBtn0")) << "where the player came from";
 }
 
+TEST_F(GuildWarTest, TheOwnGuildIsShownAlsoWhenNobodyIsRankedYet) {
+    Enter();
+    Tab(kWar, "m_Tog1");
+    Run("local ranks = game.GUILDWARRANK function game.GUILDWARRANK() return copy(ranks(), { guildList = {} }) end");
+    Press(kWar, "m_GuildRankBtn");
+    t.Run(0.5);
+    EXPECT_EQ(Reads("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
+}
 TEST_F(GuildWarTest, TheRankingAndTheRewardsAreShown) {
     Enter();
     Tab(kWar, "m_Tog1");

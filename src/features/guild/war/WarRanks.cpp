@@ -33,7 +33,7 @@ void UI_GuildBattleRankPanel::AskForRanks() {
 }
 void UI_GuildBattleRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    m_MyRankItem->SetActive(!Ranking().m_GuildList.empty());
+    m_MyRankItem->SetActive(!Ranking().m_SelfInfo.m_name.empty());
     m_MyRankItem->ShowRankInfo(Ranking().m_SelfInfo);
     mLoopListView->Init(static_cast<int>(Ranking().m_GuildList.size()), {this, &UI_GuildBattleRankPanel::GetRank});
 }
