@@ -16,8 +16,13 @@ function game.CHANGENAMEAGAIN(msg)
 end
 function game.GUIDESTEP(msg)
     local ends = player.guideId >= 0 and msg.guideid < 0
-    set_player("guideId", msg.guideid)
-    if ends then push("UPDATE_PLAYER_INFO", { guideId = 20 }) end -- the bag's template says what comes then
+    player.guideId = msg.guideid
+    if ends then
+        meanwhile(function()
+            push("UPDATE_PLAYER_INFO", { guideId = 20 }) -- the bag's template says what comes then
+            push("GUIDESTEP", { code = 0, guideid = -1 }) -- the guide itself stays over
+        end)
+    end
     return { code = 0, guideid = player.guideId }
 end
 
