@@ -17,7 +17,8 @@ struct CityTest : WidgetTest, WayIn {
     CityTest() : WayIn(t) { Enter(); }
     static PlayerData& Player();
     void Run(const std::string& lua);  // in the servers, which then have two seconds
-    void TellLate();  // from now on the servers answer first, and tell what has changed afterwards
+    // From now on the servers answer first, and tell what has changed afterwards. With LATE_NEWS=1 they do so in every test.
+    void TellLate();
     template <class T = Component>
     Ref<T> Main(const std::string& field) {
         return t.Find<T>("UI_Main", field);

@@ -16,6 +16,7 @@ void CityTest::Enter() {
     Play();
     t.Until([] { return UIManager::isUIActive(UIFormConst::MainUIPanel); }, 30);
     t.Run(1);
+    if (std::getenv("LATE_NEWS")) TellLate();
 }
 PlayerData& CityTest::Player() { return *GameManager::PlayerData(); }
 void CityTest::Run(const std::string& lua) {
@@ -23,7 +24,9 @@ void CityTest::Run(const std::string& lua) {
     t.Run(2);
 }
 void CityTest::TellLate() {
-    Run(R"(local answer_now, push_now = answer, push
+    Run(R"(if tells_late then return end
+        tells_late = true
+        local answer_now, push_now = answer, push
         function answer(server, msg)
             if msg._id == ids.game.ENTER_GAME then return answer_now(server, msg) end
             local news, answering, answered = {}, coroutine.running(), false
