@@ -1,6 +1,6 @@
 -- The campaign: fights for its stages, and what comes in at the one where the player idles.
 
-local gold, diamonds, souls = 1, 2, 6
+local gold, diamonds, souls, grade_stones = 1, 2, 6, 7
 local every, longest = 5, 12 * 3600 -- seconds: the stage table counts in the first, and nothing comes in after the second
 local campaign = {
     last = 21601, status = 0, idle = 21601, team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
@@ -25,7 +25,8 @@ local function add_income(to, seconds)
     for _ = 1, math.min(searched // 600, 20) do
         to.finds = (to.finds or 0) + 1
         local item = items[to.finds % #items + 1]
-        if item > 0 then to.found[item] = (to.found[item] or 0) + 1 end
+        local count = item == grade_stones and stage.MapId or 1 -- a grade costs more of them than the one before
+        if item > 0 then to.found[item] = (to.found[item] or 0) + count end
     end
 end
 local function gather()

@@ -1,9 +1,17 @@
 #include "server/BalanceTest.h"
 
+#include "platform/base/Format.h"
+
 namespace {
 struct NewcomersBalanceTest : BalanceTest {
     NewcomersBalanceTest() {
-        Do(R"(function grow() -- the six strongest, the youngest first
+        Do(R"(function begin_newcomer(number) -- others come to each, and fights go otherwise
+                  begin("newcomer", true)
+                  for _ = 1, number do dice(6) end
+                  player.guideId = -1
+                  ask("RECEIVENEWPLAYERGIFT")
+              end
+              function grow() -- the six strongest, the youngest first
                   for call, price in pairs { [1] = 8, [7] = 9 } do
                       while item_count(price) > 0 and ask("CALLHERO", { callType = call }).code == 0 do end
                   end
@@ -27,6 +35,9 @@ struct NewcomersBalanceTest : BalanceTest {
                   ask("INSTANCESPOILS")
                   grow()
                   return ask("INSTANCEFIGHT", { formation = guids(strongest(6)), instanceId = stage(), petTabId = 0 }).win == 1
+              end
+              function wait_for_income()
+                  if ask("INSTANCESPEEDUPGET").code ~= 0 then clock = clock + 300 end
               end)");
     }
 };
@@ -35,16 +46,14 @@ struct NewcomersBalanceTest : BalanceTest {
 TEST_F(NewcomersBalanceTest, IsChallengedAndNeverStopped) {
     Do(R"(evenings, defeats, first_defeat, longest, leap, time, level, night = 10, 0, 20, 0, 0, 0, 0, 0
         for evening = 1, evenings do
-            begin("newcomer", true)
-            for _ = 1, evening do dice(6) end -- others come, and fights go otherwise
-            player.guideId = -1
+            begin_newcomer(evening)
             local start, longest_here = clock, 0
             for number = 1, 20 do
                 local begun = clock
                 while not wins_stage() do
                     defeats, first_defeat = defeats + 1, math.min(first_defeat, number)
                     local before = player.level
-                    if ask("INSTANCESPEEDUPGET").code ~= 0 then clock = clock + 300 end
+                    wait_for_income()
                     leap = math.max(leap, player.level - before)
                 end
                 longest_here = math.max(longest_here, clock - begun)
@@ -65,8 +74,7 @@ TEST_F(NewcomersBalanceTest, IsChallengedAndNeverStopped) {
 }
 
 TEST_F(NewcomersBalanceTest, ComesFurtherOnEachDay) {
-    Do(R"(begin("newcomer", true)
-        player.guideId = -1
+    Do(R"(begin_newcomer(0)
         function play_a_day()
             local level, before = player.level, stage()
             for visit = 1, 3 do
@@ -83,6 +91,27 @@ TEST_F(NewcomersBalanceTest, ComesFurtherOnEachDay) {
             return player.level > level and stage() > before
         end)");
     for (int day = 1; day <= 5; ++day) EXPECT_EQ(Number("play_a_day() and 1 or 0"), 1) << day;
+}
+
+TEST_F(NewcomersBalanceTest, WinsAndLosesOnEachEveningOfAWeekAlsoWithTheCampaignAlone) {
+    Do(R"(wins, defeats, players = {}, {}, 5
+        for number = 1, players do
+            begin_newcomer(number)
+            for evening = 1, 7 do
+                local begun, in_a_row = clock, 0
+                live()
+                while in_a_row < 5 and clock < begun + 75 * 60 do
+                    local won = wins_stage()
+                    local count = won and wins or defeats
+                    count[evening], in_a_row = (count[evening] or 0) + 1, won and 0 or in_a_row + 1
+                    if not won then wait_for_income() end
+                end
+                clock = begun + 86400
+            end
+        end)");
+    for (const char* evening : {"1", "2", "3", "4", "5", "6", "7"})
+        for (const char* count : {"wins", "defeats"})
+            EXPECT_GE(Number(Format("({0}[{1}] or 0) // players", count, evening)), 2) << count << " on evening " << evening;
 }
 
 TEST_F(BalanceTest, EverybodyMayComeAndGreatSummonsBringMoreOfTheBest) {
@@ -209,6 +238,20 @@ TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
         const int chance = Number("chance(function() return enemy_group(" + std::string(group) + ") end)");
         EXPECT_THAT(chance, testing::AllOf(testing::Ge(30), testing::Le(95))) << group;
     }
+}
+
+TEST_F(BalanceTest, StagesFloorsAndChallengesTellHowStrongTheirEnemiesAre) {
+    Do(R"(function power(group)
+            local sum = 0
+            for _, id in ipairs(tables.EnemyGroup[group].EnemyId) do
+                local enemy = tables.Enemy[id]
+                sum = sum + (enemy and stranger(enemy.HeroId, enemy.Level).power or 0)
+            end
+            return sum
+        end
+        for _, fights in ipairs { "MapStage", "Tower", "Challenge" } do
+            for id, row in pairs(tables[fights]) do assert(row.Power == power(row.PveId or row.EnemyGroupId), fights .. " " .. id) end
+        end)");
 }
 
 TEST_F(BalanceTest, ABossLosesAsMuchAsTheTeamIsWorth) {
