@@ -19,7 +19,7 @@ function add_item(tabId, count)
     if total > 0 then push("Add_ONEITEM", { tabId = tabId, num = total }) else push("DEL_ITEM", { tabId = tabId }) end
 end
 -- Takes all of { [item] = count }, or nothing, and tells whether it did. Nobody pays less than nothing.
-local missing = { 51, 52 } -- the texts: gold, diamonds; 54 for all others
+local missing = { 51, 52, [6] = 8100971, [7] = 8100972 } -- the texts, by item; 54 for all others
 function pay(costs)
     for tabId, count in pairs(costs) do
         if count < 0 or item_count(tabId) < count then return lack(missing[tabId] or 54) end

@@ -337,6 +337,17 @@ TEST_F(HeroWindowTest, ThePageOfAGradeFollowsThePurseAndADoubleTapAsksOnce) {
     EXPECT_THAT(tips.calls, IsEmpty()) << "the second would be refused";
 }
 
+TEST_F(HeroWindowTest, WhoLacksGradeStonesIsToldWhereThereAreMore) {
+    auto ada = Own(1001);
+    Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero) add_item(7, -item_count(7))",
+               ada->m_guid));
+    OpenHero(ada);
+    PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
+    PressOn("UI_GradeUpWin", "mQuestBtn");
+    EXPECT_TRUE(Reads("Not enough grade stones. Challenges bring more."));
+    SaveLook("GradeStonesMissing");
+}
+
 TEST_F(HeroWindowTest, AGradeThatComesLateLeavesItsPageBelow) {
     auto ada = Own(1001);
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));
