@@ -131,6 +131,18 @@ struct EveningTest : NewPlayer {
             GoHome();
         }
     }
+    void ClimbTower() {
+        int floor = 0;
+        while (std::exchange(floor, Player().mTowerFloor) != Player().mTowerFloor && Try("UI_Main", "m_Tower")) {
+            Try("UI_ClimbTowerFloorBtn", "mDoorBtn", (Player().mTowerFloor - 1) % 2);
+            if (Try("UI_ClimbBattleWin", "mBattleBtn")) Battle();
+            GoHome();
+        }
+    }
+    void MakeGold() {  // as often as it costs nothing
+        if (Try("UI_Main", "m_GoldFinger") && Try("GoldFingerPanel", "m_GoldItemList[0].m_Button")) Try("MsgBox", "m_OneOkBtn");
+        GoHome();
+    }
     void HurryIncome() {
         if (Try("UI_BattleMainWin", "mSpeedUpBtn") && Try("UI_SpeedUpWin", "mStartBtn") && Try("MsgBox", "m_OkBtn")) Celebrate();
         Try("UI_SpeedUpAwardItemsWin", "mReceivedBtn");
@@ -156,7 +168,7 @@ struct EveningTest : NewPlayer {
             RaiseHeroes();
             Try("UI_Main", "m_Battle");
             while (Player().m_level < level && WinStage()) won = Minutes();
-            if (won < Minutes() - 2) HurryIncome(), GoHome(), TakeTrials();
+            if (won < Minutes() - 2) HurryIncome(), GoHome(), MakeGold(), TakeTrials(), ClimbTower();
         }
         GoHome();
         SaveLook("EveningEnds");
