@@ -1,6 +1,5 @@
 #include "core/Global.h"
 #include "net/NetGameManager.h"
-#include "platform/audio/AudioSource.h"
 #include "platform/ui/Text.h"
 #include "sdk/SDK.h"
 #include "start/PlayedWorld.h"
@@ -82,17 +81,12 @@ TEST_F(ComingBackTest, AnotherLanguageIsReadEverywhere) {
 using WayInTest = PlayedWorld;
 
 TEST_F(WayInTest, TheLoginAndTheCityHaveTheirMusic) {
-    auto music = [] {
-        const auto& sounds = AudioSource::history;
-        const auto last = std::find_if(sounds.rbegin(), sounds.rend(), [](const auto& sound) { return sound.loop; });
-        return last == sounds.rend() ? "" : last->clip;
-    };
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
-    EXPECT_EQ(music(), "login");
+    EXPECT_EQ(t.Music(), "login");
     EnterCity();
     t.Run(1);
-    EXPECT_EQ(music(), "city");
+    EXPECT_EQ(t.Music(), "city");
 }
 
 TEST_F(WayInTest, ARefusedLoginIsExplainedAndCanBeTriedAgain) {

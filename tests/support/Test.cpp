@@ -138,6 +138,12 @@ std::vector<std::string> Test::Sounds() const {
     for (const AudioSource::Played& sound : AudioSource::history) clips.push_back(sound.clip);
     return clips;
 }
+std::string Test::Music() const {
+    std::string music;
+    for (const AudioSource::Played& sound : AudioSource::history)
+        if (sound.loop) music = sound.clip;
+    return music;
+}
 bool Test::Reads(const std::string& text) const {
     const auto texts = Texts();
     return std::ranges::find(texts, text) != texts.end();

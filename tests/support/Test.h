@@ -49,6 +49,7 @@ public:
     bool Reads(const std::string& text) const;  // somewhere, exactly this
     const DrawList& Frame() const;  // what the last frame showed
     std::vector<std::string> Sounds() const;  // the names of all clips played so far
+    std::string Music() const;  // the latest of those that loop
     const std::vector<std::string>& Log() const { return m_log; }
     std::vector<std::string> Calls() const;  // to the phone: pay("sword", 6)
     const std::vector<std::string>& Urls() const;

@@ -8,6 +8,7 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/motion/Clip.h"
 #include "platform/ui/Controls.h"
+#include "ui/UISound.h"
 #include "ui/cells/UI_ItemCell.h"
 
 namespace {
@@ -69,6 +70,7 @@ void UI_BattleResultPanel::ShowBackground() {
     Ref<ClipPlayer> background = win ? m_WinBg : m_LoseBg;
     background->SetActive(true);
     background->Play("battleBg");
+    if (Ref<UISound> music = background->node().Get<UISound>()) music->PlaySound();  // the fanfare has ended the fight's
 }
 void UI_BattleResultPanel::ShowAward() {
     HOTFIX(ShowAward);

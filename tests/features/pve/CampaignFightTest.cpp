@@ -58,8 +58,10 @@ TEST_F(CampaignFightTest, AWonStagePaysAndLeadsBackToTheCity) {
     EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 4u);
     EXPECT_EQ(BattleController::Active->EnemyActorList.size(), 3u);
 
+    EXPECT_TRUE(t.Until([this] { return t.Music() == "boss"; }, 2)) << "as that map says";
     ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
     t.Run(1);
+    EXPECT_EQ(t.Music(), "city");
     EXPECT_THAT(t.Texts(), Contains("912")) << "what it brought, with a fifth more for the VIP level";
     SaveLook("CampaignFightResult");
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
