@@ -1,6 +1,7 @@
 #include "platform/files/Files.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -31,6 +32,9 @@ struct OpenFile {
         return true;
     }
     bool Read(std::string& bytes) {
+        constexpr off_t kLargest = 1 << 30;
+        struct stat about{};
+        if (::fstat(fd, &about) != 0 || !S_ISREG(about.st_mode) || about.st_size > kLargest) return false;
         char part[1 << 16];
         for (;;) {
             ssize_t count = ::read(fd, part, sizeof part);
@@ -63,7 +67,7 @@ static bool MayChange(const std::string& path, bool orDataFolder = false) {
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
-    OpenFile file(path, O_RDONLY);
+    OpenFile file(path, O_RDONLY | O_NONBLOCK);  // else a pipe of that name would be waited for
     std::string bytes;
     if (file.fd < 0 || !file.Read(bytes)) return std::nullopt;
     return bytes;

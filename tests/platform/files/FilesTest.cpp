@@ -1,5 +1,6 @@
 #include "platform/files/Files.h"
 
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -28,6 +29,13 @@ TEST_F(FilesTest, WhatIsWrittenIsReadAgainAndNothingElseIsLeft) {
     EXPECT_EQ(CountIn(home + "/x/y"), 1U);
     EXPECT_TRUE(Files::Delete(home + "/x"));
     EXPECT_FALSE(Files::Exists(home + "/x"));
+}
+TEST_F(FilesTest, WhatHasNoEndIsNotRead) {  // in a data folder that comes from somebody else
+    ASSERT_EQ(mkfifo((home + "/pipe").c_str(), 0600), 0);
+    std::filesystem::create_symlink("/dev/zero", home + "/zeros");
+    ASSERT_TRUE(Files::Write(home + "/huge", ""));
+    std::filesystem::resize_file(home + "/huge", std::uintmax_t{1} << 40);
+    for (const char* name : {"/pipe", "/zeros", "/huge"}) EXPECT_FALSE(Files::Read(home + name)) << name;
 }
 TEST_F(FilesTest, AFailedWriteLeavesTheOldFile) {
     // A folder of that name cannot be replaced by a file, whoever runs the test.
