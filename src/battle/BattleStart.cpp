@@ -140,6 +140,7 @@ void BattleController::CreateHeroes(const JsonData& units, int forceId) {
     HOTFIX(CreateHeroes, units, forceId);
     for (const JsonData& entry : units) {
         BattleReport::Unit unit(entry);
+        if (AllActorDict.contains(unit.id)) throw std::runtime_error("two stand on position " + std::to_string(unit.id));
         Ref<Actor> hero = CreateActor(unit.actor, forceId);
         hero->Init(unit.actor, unit.enmid, unit.lv, unit.id, unit.mhp, unit.hp, unit.mp);
         hero->ChangeEquipment();

@@ -279,21 +279,23 @@ TEST_P(BrokenFightTest, StillLetsThePlayerOut) {
 }
 INSTANTIATE_TEST_SUITE_P(
     Reports, BrokenFightTest,
-    testing::Values(Broken{"NoEntries", [](JsonData& r) { r.Set("process", JsonDoc(std::vector<int>())); }, {}},
-                    Broken{"NoProcess", [](JsonData& r) { r.Remove("process"); }, {""}},
-                    Broken{"NoResult", [](JsonData& r) { r.Remove("result"); }, {}},
-                    Broken{"NoFormations", [](JsonData& r) { r.Remove("formations"); }, {""}},
-                    Broken{"UnknownHero", [](JsonData& r) { r["formations"]["enemies"][0].Set("actor", 77); }, {""}},
-                    Broken{"UnknownReceiver",
-                           [](JsonData& r) { r["process"][0]["receivers"][0].Set("id", 11); },
-                           {"nobody stands on position 11"}},
-                    Broken{"UnknownSkill", [](JsonData& r) { r["process"][0].Set("skill", 77); }, {""}},
-                    Broken{"UnknownFinalPosition",
-                           [](JsonData& r) {
-                               r["result"]["stat"]["enemies"][0].Set("id", 9);
-                               r["process"][0].Set("skill", 77);
-                           },
-                           {""}}),
+    testing::Values(
+        Broken{"NoEntries", [](JsonData& r) { r.Set("process", JsonDoc(std::vector<int>())); }, {}},
+        Broken{"NoProcess", [](JsonData& r) { r.Remove("process"); }, {""}},
+        Broken{"NoResult", [](JsonData& r) { r.Remove("result"); }, {}},
+        Broken{"NoFormations", [](JsonData& r) { r.Remove("formations"); }, {""}},
+        Broken{"UnknownHero", [](JsonData& r) { r["formations"]["enemies"][0].Set("actor", 77); }, {""}},
+        Broken{"TwoOnOnePosition", [](JsonData& r) { r["formations"]["enemies"][1].Set("id", 6); }, {"two stand on position 6"}},
+        Broken{"UnknownReceiver",
+               [](JsonData& r) { r["process"][0]["receivers"][0].Set("id", 11); },
+               {"nobody stands on position 11"}},
+        Broken{"UnknownSkill", [](JsonData& r) { r["process"][0].Set("skill", 77); }, {""}},
+        Broken{"UnknownFinalPosition",
+               [](JsonData& r) {
+                   r["result"]["stat"]["enemies"][0].Set("id", 9);
+                   r["process"][0].Set("skill", 77);
+               },
+               {""}}),
     [](const auto& info) { return info.param.name; });
 
 TEST_F(FightTest, AnEntryThatNeverEndsIsCutShort) {
