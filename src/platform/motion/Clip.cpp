@@ -229,7 +229,8 @@ void Animator::Advance(float seconds) {
         float time = (m_progress - std::floor(m_progress)) * clip->length, rounds = std::floor(m_progress);
         float step = seconds * speed;
         bool ended = AdvanceClip(*clip, node(), time, step);
-        if (!alive || m_state != state || m_entered) return;  // an event has changed it
+        if (!alive) return;
+        if (m_state != state || m_entered) return Blend(0);  // an event has changed it: the next one begins at what was seen
         Blend(seconds);
         m_progress = ended ? rounds + 1 : (m_progress * clip->length + step) / clip->length;
         if (!ended) return;

@@ -107,15 +107,23 @@ TEST_F(ClipTest, AFigureSwingsIntoTheNextStateInsteadOfJumping) {
     auto turned = [](const char* degrees) {
         return std::string(R"(,"tracks":[{"path":"arm","property":"angles","keys":[{"time":0,"value":[)") + degrees + ",0,0]}]}]";
     };
-    Owned<AnimatorStates> file = AnimatorStates::Read(R"({"idle":{},"run":{"blend":0.2}})");
+    Owned<AnimatorStates> file = AnimatorStates::Read(R"({"idle":{"blend":0.2},"run":{"blend":0.2}})");
     file->clips["idle"] = MakeClip("idle", turned("0"));
-    file->clips["run"] = MakeClip("run", turned("80"));
+    Ref<Clip> run = file->clips["run"] = MakeClip("run", turned("80"));
     Ref<Animator> animator = node->Add<Animator>();
     animator->file = file;
+    auto expectAngles = [&](std::initializer_list<float> angles) {
+        for (float angle : angles) {
+            Run(0.05);
+            EXPECT_NEAR(arm->Angles().x, angle, 0.5);
+        }
+    };
     Run(0.1);
     animator->Trigger("run");
-    for (float angle : {20, 40, 60, 80, 80}) {
-        Run(0.05);
-        EXPECT_NEAR(arm->Angles().x, angle, 0.5);
-    }
+    expectAngles({20, 40, 60, 80, 80});
+    animator->Play("idle");
+    Run(0.5);
+    run->events = {{.time = 0.12F, .function = "Play", .text = "idle", .object = {}}};  // on the way
+    animator->Trigger("run");
+    expectAngles({20, 40, 60, 60, 45, 30, 15, 0});
 }
