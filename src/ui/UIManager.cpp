@@ -5,6 +5,7 @@
 #include "loading/LoadScene.h"
 #include "net/LostAnswer.h"
 #include "platform/assets/Template.h"
+#include "platform/render/StillPicture.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "ui/GlobalUI.h"
@@ -167,6 +168,7 @@ Routine UIManager::LoadUIFormAsync(int id) {
         }
     } loading{this, id};
     m_loading.insert(id);
+    const StillPicture still;  // the window that opens this one may have closed
     auto load = LoadManager::LoadUIPrefab(id, m_prefabs[id]);
     co_await load;
     Ref<Template> prefab = load.Result();

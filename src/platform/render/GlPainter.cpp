@@ -4,6 +4,7 @@
 
 #include "platform/device/Screen.h"
 #include "platform/render/GlValues.h"
+#include "platform/render/StillPicture.h"
 
 static PixelBox Whole(const GlTarget& target) { return {0, 0, target.width, target.height}; }
 static void SetClip(const PixelBox& clip) {
@@ -21,6 +22,9 @@ void GlPainter::Draw(const DrawList& list, int factor) {
     m_look = {};
 }
 bool GlPainter::DrawIfChanged(const DrawList& list) {
+    constexpr int kMoment = 10;  // frames
+    m_stillFor = StillPicture::Wanted() ? m_stillFor + 1 : 0;
+    if (m_stillFor > 0 && m_stillFor <= kMoment) return false;
     auto changed =
         m_look.Update(list, [this](const DrawItem& item) { return ShaderOf(item) && m_programs.Find(ShaderOf(item)).Moves(); });
     if (m_textures.Full()) changed.reset();

@@ -50,5 +50,6 @@ private:
     float m_zoom = 1;
     bool m_silhouettes = false;  // they are drawn
     PixelBox m_part;  // of the screen, that is drawn now
+    int m_stillFor = 0;  // frames, see StillPicture
     FrameLook m_look;  // of the list that was drawn the last time
 };

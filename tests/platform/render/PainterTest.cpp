@@ -5,6 +5,7 @@
 
 #include "platform/device/Screen.h"
 #include "platform/render/Renderer.h"
+#include "platform/render/StillPicture.h"
 #include "platform/ui/Controls.h"
 
 TEST_F(PainterTest, APictureThatStandsStillIsDrawnOnce) {
@@ -20,6 +21,23 @@ TEST_F(PainterTest, APictureThatStandsStillIsDrawnOnce) {
     painter.Forget();
     EXPECT_TRUE(Draws());
     EXPECT_FALSE(Draws());
+}
+
+TEST_F(PainterTest, TheLastPictureStaysForAMomentAtMost) {
+    canvas->Add<Canvas>();
+    Ref<Text> text = node->Add<Text>();
+    EXPECT_TRUE(Draws());
+    {
+        const StillPicture still;
+        text->text = "half of it";
+        EXPECT_FALSE(Draws());
+    }
+    EXPECT_TRUE(Draws());
+    const StillPicture forgotten;
+    text->text = "all of it";
+    int frames = 0;
+    while (!Draws() && frames < 100) ++frames;
+    EXPECT_LE(frames, 10);
 }
 
 TEST_F(PainterTest, ATextureIsSeenToComeToFillAndToBeReplaced) {

@@ -35,6 +35,7 @@ void UI_BattleMainWin::Awake() {
     mBattleBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickBattleFormationWin);
     mMapBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickChooseChapterWin);
     mBattleBg->Request();  // until the first background has come, nothing is to be seen
+    m_still.emplace();
     tweener = Tween::Scale(mBattleBtn->node(), 1.1F, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep().Paused();
 }
 void UI_BattleMainWin::OnLateDestroy() {
@@ -148,6 +149,7 @@ void UI_BattleMainWin::ShowBackground(int fightMap) {
     const int ticket = mBattleBg->Request();
     m_backgrounds.Load<Texture>(path, {this, [this, path, last, ticket](const Ref<Texture>& texture) {
                                            mBattleBg->Arrived(ticket, texture);
+                                           m_still.reset();
                                            OnLoadImage(path, last);
                                        }});
 }

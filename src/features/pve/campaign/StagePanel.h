@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/motion/Tween.h"
+#include "platform/render/StillPicture.h"
 #include "ui/UIBaseItem.h"
 
 class UISound;
@@ -72,6 +73,7 @@ private:
     Ref<RawImage> mBattleBg;
     std::string mLastLoadPath;  // of the background that was asked for last
     Loads m_backgrounds;
+    std::optional<StillPicture> m_still;  // until the first background has come
     Ref<Image> mSpeedUpBtnImg, mSpeedUpLock, mSpeedUpRedPoint;
     Ref<Material> mShineMaterialRes, mShineMaterial;  // the second is a copy of the first
     Ref<ClipPlayer> MapBtnTx;  // the next map can be entered
