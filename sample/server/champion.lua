@@ -17,9 +17,9 @@ end
 local armies = {} -- of the others: their second and third teams are weaker
 fleeting[armies] = true
 local function army_of(one)
-    if armies[one.gid] then return armies[one.gid] end
-    local army = {}
-    armies[one.gid], one.power = army, 0
+    local key, army = as_now(one), {}
+    if armies[key] then return armies[key] end
+    armies[key], one.power = army, 0
     for place, share in ipairs { 1, 0.5, 0.3 } do
         local power
         army[place], power = team_worth(usual_power(one.level) * share, 1000 * ((one.headId // 1000 + place) % 6 + 1) + 1)

@@ -15,8 +15,12 @@ war.guilds = {}
 for place, name in ipairs { "Iron Gate", "Red Lanterns", "Moonfall", "Hearthguard", "The Last Keep", "Wild Geese", "Ember Circle", "Saltmarsh",
                             "High Table", "Grey Wolves", "Thornfield", "River Lords", "Nightjars", "Golden Mile" } do
     war.guilds[place] = { guildid = 800 + place, name = name, sname = place % 2 == 0 and "Dusk" or "Dawn",
-                          icon = (place + 4) % 12 + 1, level = 62 - 2 * place, points = 215 - 15 * place }
+                          icon = (place + 4) % 12 + 1, level = 62 - 2 * place }
 end
+local function line_up() -- as a race begins
+    for place, one in ipairs(war.guilds) do one.points = 215 - 15 * place end
+end
+line_up()
 
 -- ---- The player's guild: its members have signed up, three of them fight at first
 local signed, signed_for = {}, nil
@@ -107,6 +111,7 @@ function next_phase()
     ends = now() + lasts[phase]
     if phase == race then
         joined, points, fights, enemy = false, 0, {}, nil
+        line_up()
         war.forget_battles()
     end
     if phase == pairing then

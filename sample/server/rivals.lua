@@ -27,11 +27,13 @@ function team_worth(wanted, head)
     return lineup(head, low, size)
 end
 function usual_power(level) return 800 + 100 * level + 20 * level * level end -- of a player's team
-local teams = {} -- by player
+function as_now(one) return one.gid .. " at level " .. one.level end -- the key of what is known of somebody until the next level
+local teams = {}
 fleeting[teams] = true
 function rival_team(one)
-    if not teams[one.gid] then teams[one.gid] = { team_worth(usual_power(one.level), one.headId) } end
-    return table.unpack(teams[one.gid])
+    local key = as_now(one)
+    teams[key] = teams[key] or { team_worth(usual_power(one.level), one.headId) }
+    return table.unpack(teams[key])
 end
 function side_of(team)
     local side = {}

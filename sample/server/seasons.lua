@@ -14,8 +14,12 @@ every_second(function()
         end
     end
 end)
-function begin_anew(list) -- whoever was ahead still is, by half
-    for _, one in ipairs(list) do one.integral = (one.integral + 1000) // 2 end
+local highest = 80 -- the level of those whose heroes grow no further
+function begin_anew(list) -- whoever was ahead still is, by half, and the others come back stronger: the player does, too
+    for _, one in ipairs(list) do
+        one.integral = (one.integral + 1000) // 2
+        if one.level then one.level = math.min(highest, one.level * 8 // 7) end
+    end
 end
 
 -- By letter. The bands tell which places get what; those of several rankings have a type. The hunt's call places levels.

@@ -367,6 +367,59 @@ TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
     EXPECT_EQ(Number("#letters('The arena of teams')"), 0) << "without a team";
 }
 
+TEST_F(BalanceTest, WhoeverHasTheBestHeroesStillMeetsTheirEqualsAfterSomeSeasons) {
+    Do(R"(heroes = {}
+        for _, kind in ipairs { 1051, 2051, 3052, 4052, 5051, 7041 } do add_hero(kind, config.herolevel, 6) end
+        function closest(list) -- in percent
+            local least = 1000
+            for _, one in ipairs(list) do least = math.min(least, 100 * math.abs(one.power - best_power()) // best_power()) end
+            return least
+        end
+        for _ = 1, 45 do clock = clock + 86400 live() end)");
+    EXPECT_LE(Number("closest(ask('ARENARANDOMENEMY').enemyList)"), 25);
+    EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList)"), 25);
+}
+
+TEST_F(BalanceTest, EachRaceOfTheGuildWarBeginsAnewForAllGuilds) {
+    Do("ask('GUILDCREATE', { name = 'Owls', head = 1, notice = '' }) before = war.guilds[3].points");
+    Do("war.guilds[3].points = -500 for phase = 1, 4 do next_phase() end");
+    EXPECT_EQ(Number("war.guilds[3].points - before"), 0);
+}
+
+TEST_F(BalanceTest, AWorldThatIsPlayedForMonthsIsNoLongerToRememberThanBefore) {
+    Do(R"(team = guids(strongest(6))
+        teams = { { team[1] }, { team[2] }, { team[3] } }
+        function play_for(days)
+            for _ = 1, days do
+                clock = clock + 86400
+                live()
+                items[3] = 50
+                for _ = 1, 3 do
+                    ask("ARENAFIGHT", { gid = 500020, formation = team, petTabId = 0 })
+                    ask("ARENASENIORFIGHT", { gid = 600014, heroIdList = teams, petTabIdList = {} })
+                    ask("ARENATEAMFIGHT", { teamgid = ask("ARENATEAMRANDOM").teamlist[1].teamgid })
+                    ask("ADDCHAT", { type = 0, chatText = "Good evening!" })
+                    ask("ADDFRIENDCHAT", { fgid = 4001, chatText = "Are you there?" })
+                end
+                ask("GUILDSIGNIN")
+                ask("GUILDBOSSFIGHT", { formation = team, petTabId = 0 })
+                ask("FRIENDFINDBOSS")
+                ask("FRIENDBOSSFIGHT", { gid = player.gid, heroIdList = team, petTabId = 0 })
+                ask("TURNTABLE", { type = 1, count = 1 })
+                ask("MAILALLREC", { mailType = 0 })
+                ask("MAILALLDEL", { mailType = 0 })
+            end
+            return #changes()
+        end
+        ask("GUILDJOIN", { guildgid = 301 })
+        ask("ARENATEAMFORMATION", { heroidlist = team, petTabId = 0 })
+        ask("ARENATEAMCREATE", { name = "Early Birds", power = 0 })
+        for _ = 1, 2 do ask("ARENATEAMACPAPPLY", { gid = ask("ARENATEAMAPPLYLIST").applyList[1].gid }) end
+        ask("ARENATEAMJOIN")
+        before = play_for(70))");
+    EXPECT_LE(Number("100 * play_for(50) // before"), 102);
+}
+
 TEST_F(BalanceTest, TheHuntPaysForTheDaysPoints) {
     Do(R"(live()
         ask("FRIENDFINDBOSS")
