@@ -4,6 +4,7 @@
 #include "features/guide/Tutorial.h"
 #include "loading/LoadManager.h"
 #include "platform/assets/Template.h"
+#include "platform/render/StillPicture.h"
 #include "platform/ui/Canvas.h"
 #include "ui/GlobalUI.h"
 #include "ui/aspect/UI_AutoAspect.h"
@@ -17,6 +18,7 @@ Routine GlobalUI::PreloadTutorial() {
 Routine GlobalUI::PlaceGuide(std::string component) {
     HOTFIX_ROUTINE(PlaceGuide, component);
     if (m_guide) co_return;
+    const StillPicture still;  // the gift before it has just closed
     Loads held;
     auto load = LoadManager::LoadUIPrefab(UIFormConst::GuidPanel, held);
     co_await load;

@@ -133,7 +133,7 @@ Routine UI_GuidPanel::StarGuide(int stepId) {
 Routine UI_GuidPanel::ShrinkSpotlight() {
     HOTFIX_ROUTINE(ShrinkSpotlight);
     constexpr float kFrom = 1000, kTo = 251, kStep = 45;
-    ShowSpotlight(0);
+    ShowSpotlight(Clock::scale > 0 ? kFrom : 0);  // while time stands still it does not shrink
     for (float radius = kFrom; radius >= kTo;) {
         co_await Seconds(0.01);
         SetSpotlight(radius -= kStep);
