@@ -221,4 +221,6 @@ TEST_F(DecomposeTest, WhatWasSpentComesBackInPart) {
     for (int level : {1, 2, 3, 1}) spent += TableWrapper<HeroExpData>::Instance->GetData(level)->ItemNum;
     EXPECT_EQ(rows[1].m_tableId, 6);
     EXPECT_EQ(rows[1].Num, spent / 2);
+    hero->m_roleLevel = INT32_MAX;  // only a broken server says so; each level takes no look of its own
+    EXPECT_GT(DecomposeReturns(std::array{hero}).at(1).Num, spent / 2);
 }

@@ -33,8 +33,8 @@ static void AddEquipment(const S_Role& hero, std::vector<C_ItemAndEquip>& rows) 
 }
 static int LevelStones(int level) {
     int spent = 0;
-    for (int i = 1; i <= level; ++i)
-        if (auto row = TableWrapper<HeroExpData>::Instance->GetData(i)) spent += row->ItemNum;
+    for (const HeroExpData& row : TableWrapper<HeroExpData>::Instance->GetDictionary())
+        if (row._id > 0 && row._id <= level) spent += row.ItemNum;
     return spent;
 }
 static int GradeStones(int grade) {
