@@ -234,6 +234,13 @@ TEST_F(SessionsTest, AnIncompleteLaunchAnswerLeavesNothingToTheNext) {
     EXPECT_FALSE(GameManager::GameData()->m_adDev);
 }
 
+TEST_F(SessionsTest, WithoutANoticeTheLaunchServerNeedsNoTextForOne) {
+    servers->Run(
+        "local version = launch.VERSION function launch.VERSION(msg) return copy(version(msg), { showplacard = 0 }) end");
+    Launch();
+    EXPECT_FALSE(GameManager::GameData()->m_showPlacard);
+}
+
 TEST_F(SessionsTest, AnUnknownLaunchHostIsLookedForAgain) {
     auto& server = GameManager::GameData()->m_gconfig->serverChannelList[0];
     server.ip = kNowhere;

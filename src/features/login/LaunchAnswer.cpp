@@ -28,8 +28,8 @@ void GameVersion::ReadPlacard(const JsonData& msg, GameData& data) {
     HOTFIX(ReadPlacard, msg, data);
     data.m_showPlacard = ValueOr(msg, "showplacard", 0) == 1;
     if (!msg.Contains("showplacard")) return;
-    data.m_placardTitle = msg["platitle"].As<std::string>();
-    data.m_placardContent = msg["placont"].As<std::string>();
+    data.m_placardTitle = ValueOr<std::string>(msg, "platitle");  // who shows no notice need not write one
+    data.m_placardContent = ValueOr<std::string>(msg, "placont");
     data.m_entertype = ValueOr<std::uint8_t>(msg, "entertype", 0);
     data.m_oktype = ValueOr<std::uint8_t>(msg, "oktype", 0);
 }
