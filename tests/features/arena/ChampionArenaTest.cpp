@@ -303,6 +303,8 @@ TEST_F(ChampionArenaTest, ASeasonThatEndsWhileAnotherRequestWaitsIsStillAskedAbo
     EXPECT_TRUE(Player().mChampionBaseData.mIsOpened);
     Run("push('MAILLIST', game.MAILLIST())");  // whatever comes ends the waiting
     EXPECT_FALSE(Player().mChampionBaseData.mIsOpened);
+    EXPECT_EQ(t.Find<Text>("UI_ChampionArenaMainPanel", "mTimeDesc")->text, Global::GetString(5478))
+        << "until the next one opens";
 }
 
 TEST_F(ChampionArenaTest, ThreeFightsEndInTheScoreAndTheWindowsComeBackOneAfterTheOther) {

@@ -148,6 +148,13 @@ TEST_F(TeamHallTest, TheHallShowsTheTeamOnceItTakesPart) {
     Run("game.ARENATEAMDISMISS()");
     EXPECT_FALSE(Reads("Early Birds")) << "what is known of the old team stays, but it is over";
 }
+TEST_F(TeamHallTest, TheCountdownSaysWhetherTheArenaOpensOrCloses) {
+    Defend();
+    OpenHall();
+    EXPECT_EQ(t.Find<Text>("UI_Team3v3HallPanel", "mTimeDesc")->text, Global::GetString(5151));
+    Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 600 } })");
+    EXPECT_EQ(t.Find<Text>("UI_Team3v3HallPanel", "mTimeDesc")->text, Global::GetString(5478));
+}
 TEST_F(TeamHallTest, ACountdownThatRanOutIsAskedAboutOnce) {
     Defend();
     OpenHall();

@@ -38,7 +38,6 @@ void UI_ChampionArenaMainPanel::OnAwake() {
     mFormationBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickFormation);
     mBuyTicketBtn->onClick.Subscribe(this, [] { OfferArenaTickets(); });
     SetCaptions({{mTitle, 5149},
-                 {mTimeDesc, 5151},
                  {mBattleDesc, 5366},
                  {mAwardDesc, 5017},
                  {mRecordDesc, 5463},
@@ -107,6 +106,7 @@ void UI_ChampionArenaMainPanel::OnDisplay() {
 }
 void UI_ChampionArenaMainPanel::SetTime() {
     HOTFIX(SetTime);
+    mTimeDesc->text = Show(Player().mChampionBaseData.mIsOpened ? 5151 : 5478);
     ShowCountdown(GameConfigData::ChampionArenaTime, mTime, {this, &UI_ChampionArenaMainPanel::WantBase});
 }
 void UI_ChampionArenaMainPanel::SetTeamInfo() {

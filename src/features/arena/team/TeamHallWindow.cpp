@@ -36,7 +36,6 @@ void UI_Team3v3HallPanel::OnAwake() {
                  {mForDesc, 5240},
                  {mHallDesc, 5461},
                  {mTitle, 5149},
-                 {mTimeDesc, 5151},
                  {mBattleDesc, 5366},
                  {mTitleDesc2, 5471},
                  {mRankDesc, 5459},
@@ -101,6 +100,7 @@ void UI_Team3v3HallPanel::ShowBase() {
 }
 void UI_Team3v3HallPanel::SetTime() {
     HOTFIX(SetTime);
+    mTimeDesc->text = Show(Base().mIsOpened ? 5151 : 5478);
     ShowCountdown(GameConfigData::ArenaTeam3v3Time, mTime, {this, &UI_Team3v3HallPanel::WantBase});
 }
 void UI_Team3v3HallPanel::WantBase() {
