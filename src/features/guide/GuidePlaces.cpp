@@ -18,7 +18,6 @@ Routine GlobalUI::PreloadTutorial() {
 Routine GlobalUI::PlaceGuide(std::string component) {
     HOTFIX_ROUTINE(PlaceGuide, component);
     if (m_guide) co_return;
-    const StillPicture still;  // the gift before it has just closed
     Loads held;
     auto load = LoadManager::LoadUIPrefab(UIFormConst::GuidPanel, held);
     co_await load;
@@ -40,8 +39,10 @@ bool GlobalUI::HasGuide() const {
 }
 Routine GlobalUI::CreatGuidPanel() {
     HOTFIX_ROUTINE(CreatGuidPanel);
+    const StillPicture still;  // the gift before it has just closed
     co_await PlaceGuide("UI_GuidPanel");
     TryOpenOrCloseGuideCamera();
+    co_await NextFrame();  // it begins
 }
 Routine GlobalUI::CreatGuidSystemPanel(int stepId) {
     HOTFIX_ROUTINE(CreatGuidSystemPanel, stepId);
