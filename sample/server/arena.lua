@@ -24,9 +24,7 @@ end
 local function ranking()
     local list = { myself(), table.unpack(rivals()) }
     table.sort(list, function(a, b) return a.integral > b.integral end)
-    for place, one in ipairs(list) do
-        if one.gid == player.gid then return list, place end
-    end
+    return list, select(2, find(list, "gid", player.gid))
 end
 function game.ARENABASEINFO()
     local _, place = ranking()

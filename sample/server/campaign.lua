@@ -147,15 +147,11 @@ local others = {
     { "Pell", 1002, 33, 21102 }, { "Wren", 2001, 21, 10702 },
 }
 function game.INSTANCERNAK()
-    local all, place = {}, 0
+    local all = {}
     for i, one in ipairs(others) do
         all[i] = { gid = 2000 + i, name = one[1], headId = one[2], level = one[3], mapId = one[4] }
     end
     all[#all + 1] = { gid = player.gid, name = player.name, headId = player.headid, level = player.level, mapId = campaign.last }
-    table.sort(all, function(a, b) return a.mapId > b.mapId end)
-    for rank, one in ipairs(all) do
-        one.ranknum = rank
-        if one.gid == player.gid then place = rank end
-    end
-    return { code = 0, selfRankNum = place, selfMapId = campaign.last, mapranklist = all }
+    local me = find(rank(all, "mapId"), "gid", player.gid)
+    return { code = 0, selfRankNum = me.ranknum, selfMapId = campaign.last, mapranklist = all }
 end

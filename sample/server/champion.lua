@@ -34,28 +34,18 @@ local function ranking(best) -- of this season, or of all of them
         army_of(one)
         list[place + 1] = best and copy(one, { integral = one.best }) or one
     end
-    table.sort(list, function(a, b) return a.integral > b.integral end)
-    local own = 0
-    for place, one in ipairs(list) do
-        one.ranknum = place
-        if one.gid == player.gid then own = place end
-    end
-    return list, own
+    return rank(list, "integral")
 end
-local function myself()
-    local list, own = ranking()
-    return list[own]
-end
+local function myself() return (find(ranking(), "gid", player.gid)) end
 
 function game.ARENASENIORBASEINFO()
-    local _, own = ranking()
     return { code = 0, baseinfo = { opentype = 1, time = season_left("champions"), join = me.join },
-             seniorbase = { skip = me.skip, ranknum = own, integral = me.integral }, atkteam = me.atk, defteam = me.def }
+             seniorbase = { skip = me.skip, ranknum = myself().ranknum, integral = me.integral }, atkteam = me.atk, defteam = me.def }
 end
 on_enter("ARENASENIORBASEINFO")
 seasons = seasons or {}
 seasons.champions = { days = 6, over = function()
-    reward_place(tables.PvpEndDrop, 3, me.join == 1 and select(2, ranking()), "The champions' arena", "The season is over, and you finished in place %d.")
+    reward_place(tables.PvpEndDrop, 3, me.join == 1 and myself().ranknum, "The champions' arena", "The season is over, and you finished in place %d.")
     begin_anew { me, table.unpack(others) }
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
 end }
@@ -80,7 +70,7 @@ function game.ARENASENIORFORMATION(msg)
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
     return { code = 0 }
 end
-function game.ARENASENIORRANKLIST(msg) return { code = 0, type = msg.type, ranklist = (ranking(msg.type == 2)) } end
+function game.ARENASENIORRANKLIST(msg) return { code = 0, type = msg.type, ranklist = ranking(msg.type == 2) } end
 function game.ARENASENIORFIGHTSKIP(msg)
     me.skip = msg.skip
     return { code = 0, skip = msg.skip }

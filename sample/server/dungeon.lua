@@ -180,6 +180,6 @@ function game.DUNGEONRANK()
         row(1001, 41, "Oda", "11:25", 9), row(1002, 33, "Pell", "20:47", 6),
     }
     table.sort(list, function(a, b) return a.floor > b.floor end)
-    for rank, one in ipairs(list) do one.rank = rank end
+    for place, one in ipairs(list) do one.rank = place end
     return { code = 0, selfinfo = me, ranklist = list }
 end

@@ -76,8 +76,7 @@ local me = { integral = 0 }
 ranks[#ranks + 1] = me
 function game.FRIENDINTEGRAL()
     me.name, me.headId, me.level = player.name, player.headid, player.level
-    table.sort(ranks, function(a, b) return a.integral > b.integral end)
-    for place, one in ipairs(ranks) do one.ranknum = place end
+    rank(ranks, "integral")
     return { code = 0, selfRankNum = me.ranknum, selfIntegral = me.integral, integralList = ranks }
 end
 every_day(function() -- whoever took part is paid, and begins anew

@@ -52,9 +52,7 @@ local function in_war() return joined and guild_of_player() ~= nil end
 function war.ranking() -- and the player's guild in it
     local list, own = { table.unpack(war.guilds) }, in_war() and war.own() or nil
     list[#list + 1] = own
-    table.sort(list, function(a, b) return a.points > b.points end)
-    for place, one in ipairs(list) do one.rank = place end
-    return list, own
+    return rank(list, "points"), own
 end
 
 -- ---- What the client is told
@@ -74,7 +72,7 @@ local function enemy_info()
     for place, team in ipairs(war.army_of(enemy)) do
         teams[place] = { heroIdList = team.heroes, heroLvList = team.levels, petTabId = team.pet, hide = team.hide }
     end
-    return { guildid = enemy.guildid, guildicon = enemy.icon, guildname = enemy.name, guildrank = enemy.rank, sname = enemy.sname, teamList = teams }
+    return { guildid = enemy.guildid, guildicon = enemy.icon, guildname = enemy.name, guildrank = enemy.ranknum, sname = enemy.sname, teamList = teams }
 end
 local function rest_up()
     while stamina < most and left(next_stamina) == 0 do stamina, next_stamina = stamina + 1, next_stamina + recovers end
@@ -92,7 +90,7 @@ local function state(type)
     elseif phase == rest then info.outOver = war.results()
     else info.outSixteen = { starttime = left(ends), guildList = war.coming_round() } end
     return { code = 0, type = type, teamList = team_list(), fightInfo = info, baseInfo = {
-        type = phase, timesec = left(ends), ranknum = own and own.rank or 0, integral = points, join = joined and 1 or 0,
+        type = phase, timesec = left(ends), ranknum = own and own.ranknum or 0, integral = points, join = joined and 1 or 0,
         heroIdList = heroes, petTabId = pet, point = mine and 0 or 1 } }
 end
 local function tell(type) push("GUILDWARINFO", state(type)) end
@@ -116,7 +114,7 @@ function next_phase()
     end
     if phase == pairing then
         local _, own = war.ranking()
-        pay_awards(4, own and own.rank, "The points race is over")
+        pay_awards(4, own and own.ranknum, "The points race is over")
         war.draw_pairs()
     end
     if phase == rest then
@@ -177,7 +175,7 @@ function game.GUILDWARARMY(msg)
 end
 function game.GUILDWARRANK()
     local list, own = war.ranking()
-    local function row(one) return { ranknum = one.rank, name = one.name, icon = one.icon, sname = one.sname, integral = one.points } end
+    local function row(one) return { ranknum = one.ranknum, name = one.name, icon = one.icon, sname = one.sname, integral = one.points } end
     local rows = {}
     for place, one in ipairs(list) do rows[place] = row(one) end
     return own and { code = 0, selfInfo = row(own), guildList = rows } or refuse()
@@ -186,10 +184,9 @@ end
 -- ---- The points race
 function game.GUILDWARMATCH()
     if phase ~= race or not in_war() or not is_over(may_search) then return refuse(327) end
-    local _, own = war.ranking()
-    local near = math.max(1, math.min(own.rank, #war.guilds))
-    local found = war.guilds[near] ~= enemy and war.guilds[near] or war.guilds[near > 1 and near - 1 or 2]
-    enemy, may_search = found, now() + 20
+    local list, own = war.ranking()
+    local above, below = list[own.ranknum - 1], list[own.ranknum + 1]
+    enemy, may_search = below ~= enemy and below or above or below, now() + 20 -- not the same at once, if there is another
     tell(1)
     return { code = 0 }
 end

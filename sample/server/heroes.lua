@@ -70,7 +70,7 @@ local function put_on(hero, tabId)
     take_off(hero, pos)
     hero.equipList[pos] = tabId
 end
-local function rank(tabId)
+local function quality(tabId)
     local item = tables.Item[tabId] or {}
     return (item.Quality or 0) * 10 + (item.StarNum or 0)
 end
@@ -89,7 +89,7 @@ function game.WEARALLEQUIP(msg)
         local best = hero.equipList[pos]
         for tabId in pairs(items) do
             local equip = tables.Equip[tabId]
-            if equip and equip.Pos == pos and rank(tabId) > rank(best) then best = tabId end
+            if equip and equip.Pos == pos and quality(tabId) > quality(best) then best = tabId end
         end
         if best ~= hero.equipList[pos] then
             put_on(hero, best)

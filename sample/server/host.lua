@@ -31,6 +31,7 @@
 --     return reward({ code = 0 }, { [3] = 2, [1] = 500 })
 --                                      -- gives two of item 3 and 500 gold, and names them as "idList" and "numList"
 --     find(letters, "mailId", 7)       -- the first entry whose mailId is 7, and its place in the list; or nil
+--     rank(players, "integral")        -- sorts a list by that number, the highest first, and writes each one's "ranknum" into it
 --     copy(task, { state = 1 })        -- another table with the same fields, but for these
 --
 -- Whatever a file keeps in variables is remembered when the client is closed, see memory.lua. Only a table that was marked, as by
@@ -53,6 +54,11 @@ function find(list, key, value)
     for place, entry in ipairs(list) do
         if entry[key] == value then return entry, place end
     end
+end
+function rank(list, by)
+    table.sort(list, function(a, b) return a[by] > b[by] end)
+    for place, one in ipairs(list) do one.ranknum = place end
+    return list
 end
 function copy(one, changes)
     local other = {}

@@ -94,9 +94,7 @@ local function ranking(by)
             list[#list].integral = team[by]
         end
     end
-    table.sort(list, function(a, b) return a.integral > b.integral end)
-    for place, one in ipairs(list) do one.ranknum = place end
-    return list
+    return rank(list, "integral")
 end
 local function rank_of(team)
     for _, one in ipairs(ranking("integral")) do
