@@ -24,7 +24,7 @@ public:
     void PlayBGM(const std::string& clipName, bool isLoop, float fadeOutTime, float fadeInTime);
     void StopBGM();
     void EnableBGM(bool enable);  // the player has switched music on or off
-    void StopAll(bool includeBGM);  // without it, also a fade goes on
+    void StopAll(bool includeBGM);  // false: the music goes on, and so does its fade
 
     // The channel, 0 to 4; -1 when nothing plays. `speed`: as fast as the game runs.
     int PlaySoundEffect(const std::string& soundName, bool loop, bool speed);
