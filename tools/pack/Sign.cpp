@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <memory>
+#include <sstream>
 #include <stdexcept>
 
 #include "Package.h"
@@ -26,8 +27,15 @@ static KeyPair Open(const std::string& privateKey) {
         &EVP_PKEY_free};
 }
 
+static std::string ReadKey(const std::string& file) {
+    std::string digits;
+    std::istringstream(ReadFile(file)) >> digits;  // without the line's end that a copy may have got
+    if (digits.size() != 64 || digits.find_first_not_of("0123456789abcdef") != digits.npos)
+        throw std::runtime_error(file + " is no key that was made here");
+    return digits;
+}
 std::string PrivateKey(const std::string& file) {
-    if (std::filesystem::exists(file)) return ReadFile(file);
+    if (std::filesystem::exists(file)) return ReadKey(file);
     std::string digits =
         Take(&EVP_PKEY_get_raw_private_key, KeyPair(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), &EVP_PKEY_free).get());
     std::filesystem::create_directories(std::filesystem::path(file).parent_path());
