@@ -59,8 +59,10 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
 void ABManager::OpenComing() {
     HOTFIX_STATIC(ABManager, OpenComing);
     std::error_code none;
-    for (const auto& file : std::filesystem::directory_iterator(DownloadPath() + "/" + coming, none))
+    for (const auto& file : std::filesystem::directory_iterator(DownloadPath() + "/" + coming, none)) {
+        if (file.path().extension() == ".new") continue;  // another client on this device is writing it
         if (!OpenManifest(Files::Read(file.path()).value_or(""), file.path())) Files::Delete(file.path());
+    }
 }
 Ref<::Manifest> ABManager::LoadManifest() {
     HOTFIX_STATIC(ABManager, LoadManifest);
@@ -175,7 +177,7 @@ Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
         if (!s_signed.contains(version))
             Log::Error(downloaded + " is no bundle, or damaged, or a stranger's: the game's owner has not signed these bytes");
         else if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded)) return bundle;
-        ForgetDownload(assetBundleName);
+        ABVersionHelper::RemoveFromDownload(assetBundleName);
     }
     return ReadPackaged(assetBundleName);
 }
@@ -196,17 +198,12 @@ Routine ABManager::TellLoss(std::string assetBundleName) {
     co_await Until(canTell);
     SysDialog::TellUnusable(assetBundleName);
 }
-void ABManager::ForgetDownload(const std::string& assetBundleName) {
-    HOTFIX(ForgetDownload, assetBundleName);
-    ABVersionHelper::RemoveFromDownload(assetBundleName);
-    Files::Delete(ABVersionHelper::DownloadFile(assetBundleName));
-}
 bool ABManager::ForgetTables() {
     HOTFIX_STATIC(ABManager, ForgetTables);
     const std::string name = LowerCase(MyStrPath::GetResTarPath(BundleNameOf("Assets/Table/GameConfig.bytes")));
     if (!Active || !Files::Exists(ABVersionHelper::DownloadFile(name))) return false;
     Log::Error("the downloaded tables cannot be used");
-    Active->ForgetDownload(name);
+    ABVersionHelper::RemoveFromDownload(name);
     auto open = Active->m_LoadedAssetBundles.extract(name);
     if (open && open.mapped().m_AssetBundle) open.mapped().m_AssetBundle->Unload(false);
     if (Active->m_ABRefNeedCount[name] > 0) Active->m_queue.push_back(name);

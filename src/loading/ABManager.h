@@ -59,7 +59,6 @@ private:
     Ref<Bundle> Read(const std::string& assetBundleName);
     Ref<Bundle> ReadPackaged(const std::string& assetBundleName);
     Routine TellLoss(std::string assetBundleName);
-    void ForgetDownload(const std::string& assetBundleName);
     void CloseUnneeded(const std::string& assetBundleName);
     void ForceDoneInProgressOperation(const std::string& abName);
 

@@ -64,13 +64,15 @@ bool ABVersionHelper::Save(const std::string& bundle, const std::string& md5) {
 }
 void ABVersionHelper::RemoveFromDownload(const std::string& bundle) {
     HOTFIX_STATIC(ABVersionHelper, RemoveFromDownload, bundle);
-    if (!s_downloadVer.erase(bundle)) return;
-    Guarded([&] { Files::Delete(DownloadFile(bundle)); });
-    SaveDownload();
+    Guarded([&] {
+        const std::string file = DownloadFile(bundle);
+        if (Files::Exists(file)) Files::Delete(file);  // also one that is not listed: a full disk took it, but no longer the list
+    });
+    if (s_downloadVer.erase(bundle)) SaveDownload();
 }
 bool ABVersionHelper::RemoveAll() {
     HOTFIX_STATIC(ABVersionHelper, RemoveAll);
-    if (s_downloadVer.empty()) return false;
+    if (!Files::Exists(ABManager::DownloadPath())) return false;  // not by the list, which may be damaged
     s_downloadVer.clear();
     return Files::Delete(ABManager::DownloadPath());
 }

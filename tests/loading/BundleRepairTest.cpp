@@ -18,11 +18,11 @@ struct BundleRepairTest : PackageTest {
         newest = Hash128(newer["ui/icons"]).Text();
         Pack({{"assets/ArtRes/UI/Icons/sword.json", "old"}});
     }
-    void Download() {
+    void Download(bool listed = true) {
         ::Files::MakeFolders(ABManager::DownloadPath() + "/ui");
         for (const auto& [file, bytes] : newer) ASSERT_TRUE(::Files::Write(ABManager::DownloadPath() + "/" + file, bytes));
         ABVersionHelper::Init();
-        ABVersionHelper::Save("ui/icons", newest);
+        if (listed) ABVersionHelper::Save("ui/icons", newest);
     }
     std::string Read() {
         auto load = LoadManager::LoadAsset<TextAsset>(kSword);
@@ -48,8 +48,17 @@ TEST_F(BundleRepairTest, ADownloadedCopyGoesBeforeThePackagedOne) {
 TEST_F(BundleRepairTest, WhatAnotherClientFetchesMeanwhileStaysThere) {
     EXPECT_EQ(Read(), "old");
     Download();
+    ::Files::MakeFolders(ABManager::DownloadPath() + "/ab.new");
+    const std::string halfWritten = "ab.new/0123.4711.new";
+    ::Files::Write(ABManager::DownloadPath() + "/" + halfWritten, newer["ab"].substr(0, 100));
     EXPECT_EQ(Read(), "new");
     EXPECT_TRUE(Downloaded("ui/icons"));
+    EXPECT_TRUE(Downloaded(halfWritten));
+}
+TEST_F(BundleRepairTest, AWithdrawnDownloadGoesAlsoWhenTheDiskWasTooFullToListIt) {
+    Download(false);
+    EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/icons", Hash128(ReadPackaged("ui/icons")).Text()));
+    EXPECT_EQ(Read(), "old");
 }
 TEST_F(BundleRepairTest, ADamagedDownloadIsForgottenAndThePackagedCopyServes) {
     t.Expect("ui/icons is no bundle, or damaged");
