@@ -62,12 +62,15 @@ bool ABVersionHelper::Save(const std::string& bundle, const std::string& md5) {
     s_downloadVer[bundle] = md5;
     return SaveDownload();
 }
+static void DeleteDownload(const std::string& bundle) {
+    Guarded([&] {
+        const std::string file = ABVersionHelper::DownloadFile(bundle);
+        if (Files::Exists(file)) Files::Delete(file);
+    });
+}
 void ABVersionHelper::RemoveFromDownload(const std::string& bundle) {
     HOTFIX_STATIC(ABVersionHelper, RemoveFromDownload, bundle);
-    Guarded([&] {
-        const std::string file = DownloadFile(bundle);
-        if (Files::Exists(file)) Files::Delete(file);  // also one that is not listed: a full disk took it, but no longer the list
-    });
+    DeleteDownload(bundle);  // also when it is not listed: a full disk took it, but no longer the list
     if (s_downloadVer.erase(bundle)) SaveDownload();
 }
 bool ABVersionHelper::RemoveAll() {
@@ -95,7 +98,7 @@ Ref<Manifest> ABVersionHelper::CheckNewPackage() {
     if (digest == Prefs::Text(PlayerPrefsKeys::abMD5)) return {};
     Ref<Manifest> packaged = ABManager::OpenManifest(std::move(*bytes), "the package's manifest");
     if (!packaged) return {};
-    for (const std::string& bundle : packaged->Names()) Guarded([&] { Files::Delete(DownloadFile(bundle)); });
+    for (const std::string& bundle : packaged->Names()) DeleteDownload(bundle);
     for (const char* list : {ABManager::manifest, ABManager::coming, verFile})
         Files::Delete(ABManager::DownloadPath() + "/" + list);
     Prefs::SetText(PlayerPrefsKeys::abMD5, digest);
