@@ -55,14 +55,23 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
         for (const auto& entry : list->bundles) s_signed.emplace(entry.name, Hash128::Parse(entry.hash).Text());
     return list;
 }
+// The folder stays, with what is half written: another client on this device may be at it.
+static std::vector<std::string> ComingLists() {
+    std::vector<std::string> files;
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator(ABManager::DownloadPath() + "/" + ABManager::coming, none))
+        if (file.path().extension() != ".new") files.push_back(file.path());
+    return files;
+}
 // What an update has fetched serves also when it was broken off.
 void ABManager::OpenComing() {
     HOTFIX_STATIC(ABManager, OpenComing);
-    std::error_code none;
-    for (const auto& file : std::filesystem::directory_iterator(DownloadPath() + "/" + coming, none)) {
-        if (file.path().extension() == ".new") continue;  // another client on this device is writing it
-        if (!OpenManifest(Files::Read(file.path()).value_or(""), file.path())) Files::Delete(file.path());
-    }
+    for (const std::string& file : ComingLists())
+        if (!OpenManifest(Files::Read(file).value_or(""), file)) Files::Delete(file);
+}
+void ABManager::ForgetComing() {
+    HOTFIX_STATIC(ABManager, ForgetComing);
+    for (const std::string& file : ComingLists()) Files::Delete(file);
 }
 Ref<::Manifest> ABManager::LoadManifest() {
     HOTFIX_STATIC(ABManager, LoadManifest);

@@ -29,6 +29,7 @@ public:
     // Tables that were downloaded and can't be used: the packaged ones serve until the next update. False: they do already.
     static bool ForgetTables();
     static void ForgetDownloads();  // the same for all that was downloaded
+    static void ForgetComing();  // the update has ended
     // After a download: those in use are read anew, the others when they are needed.
     static void UpdateManifest(const Ref<::Manifest>& main);
 

@@ -45,11 +45,11 @@ Routine UpdateDowload::UpdateOnce() {
     co_await Fetch(&list, open);
     if (m_problem) co_return;
 
-    const std::string folder = ABManager::DownloadPath() + "/", coming = folder + ABManager::coming;
+    const std::string folder = ABManager::DownloadPath() + "/";
     const std::string& body = list.m_www.Body();
     FindChanged(*manifest);
     if (!m_updateList.empty()) {  // its list first: if the update is broken off, the next start knows what was fetched
-        if (Global::SaveFile(coming + "/" + Hash128(body).Text(), body)) co_await DownloadBundles();
+        if (Global::SaveFile(folder + ABManager::coming + "/" + Hash128(body).Text(), body)) co_await DownloadBundles();
         else m_problem = kCannotSave;
     }
     if (m_problem) co_return;
@@ -59,7 +59,7 @@ Routine UpdateDowload::UpdateOnce() {
     for (const Manifest::Entry& entry : manifest->bundles)
         if (IsLogin(entry.name) && present && present->Hash(entry.name) != Hash128::Parse(entry.hash)) m_UpdateLoginPanel = true;
     if (Global::SaveFile(folder + ABManager::manifest, body)) {
-        Files::Delete(coming);
+        ABManager::ForgetComing();
         ABManager::UpdateManifest(manifest);
     } else m_problem = kCannotSave;  // not installed, or the next try would take it for done
 }

@@ -77,6 +77,14 @@ TEST_F(UpdateDowloadTest, FetchesWhatHasChangedAndInstallsTheManifest) {
     EXPECT_EQ(asked.size(), 9U);
     EXPECT_EQ(download->m_UpdateCount, 0);
 }
+TEST_F(UpdateDowloadTest, TheListThatAnotherClientIsJustWritingStays) {
+    const std::string halfWritten = "ab.new/0123.4711.new";
+    ::Files::MakeFolders(ABManager::DownloadPath() + "/ab.new");
+    ::Files::Write(ABManager::DownloadPath() + "/" + halfWritten, "{");
+    Finish();
+    EXPECT_TRUE(Downloaded("ab"));
+    EXPECT_TRUE(Downloaded(halfWritten));
+}
 TEST_F(UpdateDowloadTest, ABundleThatWasDamagedOnItsWayIsFetchedAgain) {
     std::string good = std::exchange(answers["ui/c"], "something else");
     RoutineRef running = Start();
