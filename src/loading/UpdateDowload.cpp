@@ -152,5 +152,7 @@ Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
     if (m_problem) co_return;
     m_problem = answered ? kUnusableFile : kNoAnswer;  // damaged each time, or signed by somebody else
     m_missing = file->m_name;
-    if (answered) Log::Error(m_missing + " comes damaged each time");  // an error, so that its publisher hears of it
+    // Errors, so that their publisher hears of them.
+    if (answered) Log::Error(m_missing + " comes damaged each time");
+    else if (!file->m_www.Failed()) Log::Error(m_missing + " is not to be had at " + geturl(m_missing));
 }

@@ -111,6 +111,7 @@ TEST_F(UpdateDowloadTest, AfterAFewTriesThePlayerIsAskedAndToldWhatIsWrong) {
     EXPECT_EQ(asked.size(), 5U);
     EXPECT_EQ(told, "Cannot read ab");
     answers.erase("ab");
+    t.Expect("ab is not to be had at " + server.Url());
     again.Call();
     t.Run(100);
     EXPECT_EQ(asked.size(), 10U);
