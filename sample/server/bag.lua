@@ -18,11 +18,11 @@ function add_item(tabId, count)
     items[tabId] = total > 0 and total or nil
     if total > 0 then push("Add_ONEITEM", { tabId = tabId, num = total }) else push("DEL_ITEM", { tabId = tabId }) end
 end
--- Takes all of { [item] = count }, or nothing, and tells whether it did. Nobody pays less than nothing.
+-- Takes all of { [item] = count }, or nothing, and tells whether it did. Nobody pays less than nothing, or half a coin.
 local missing = { 51, 52, [6] = 8100971, [7] = 8100972 } -- the texts, by item; 54 for all others
 function pay(costs)
     for tabId, count in pairs(costs) do
-        if count < 0 or item_count(tabId) < count then return lack(missing[tabId] or 54) end
+        if math.type(count) ~= "integer" or count < 0 or item_count(tabId) < count then return lack(missing[tabId] or 54) end
     end
     for tabId, count in pairs(costs) do add_item(tabId, -count) end
     if (costs[2] or 0) > 0 then did("spend", costs[2]) end

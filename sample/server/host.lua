@@ -11,7 +11,7 @@
 -- n more bytes, or send on byte by byte: bytewise(true).
 --
 -- A message may be made up: what it names need not be there, or be the player's. Check it before anything is given; pay() refuses less
--- than nothing, and formation() whoever is not there.
+-- than nothing and parts of a thing, and formation() whoever is not there.
 --
 --     meanwhile(function() ... end)    -- goes on beside the answers, and may wait, as other players do
 --     on_enter("MAILLIST")             -- game.MAILLIST() is also sent when the player enters the city

@@ -31,6 +31,7 @@ INSTANTIATE_TEST_SUITE_P(
         MadeUp{"AStageFarAhead", "'INSTANCEFIGHT', { instanceId = 32805, formation = { 9008 } }"},
         MadeUp{"LessThanNothingSold", "'SELL_ITEM', { tabId = 20101, num = -1000 }"},
         MadeUp{"LessThanNothingBought", "'SHOPBUY', { shopType = 4, index = 0, tabId = 301, num = -5 }"},
+        MadeUp{"ASwordAndAHalf", "'SELL_ITEM', { tabId = 20101, num = 1.5 }"},
         MadeUp{"AnArtifactFedWithLessThanNothing",
                "'ARTIFACT_LEVELUP', { heroId = 9001, tabId = 30101, itemIdList = { 30201, 30301 }, itemNumList = { 10, -5 } }",
                "items[30201] = 900 find_hero(9001).equipList[5] = 30101"},
