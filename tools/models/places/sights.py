@@ -3,7 +3,7 @@ import numpy as np
 
 from places.houses import DARK, FIRE, GOLD, PALE, SLATE, STONE, WOOD, barrel, door, fire, flag, house, roof, stall, tent, tower, window
 from places.land import SAND, dice, lathe, lumpy, rock
-from shapes import Shape, ball, box, plate, tube, turned
+from shapes import Shape, ball, box, plate, star, tube, turned
 from things.buildings import palm
 from things.parts import placed
 
@@ -319,7 +319,7 @@ def guild():
         parts
         + placed(door(0, 0, 0.16), 0, 0.15, -0.17)
         + [plate(banner, 0.02, ('#58a8f0', '#2c5cc0'), 0, 0.004).at(x, 0.22, -0.185) for x in (-0.3, 0.3)]
-        + [turned([(-0.02, 0.07), (0.02, 0.07)], GOLD, 12).turn(90).at(0, 0.76, -0.32)]
+        + [plate(star(8, 0.1, 0.055), 0.03, GOLD, -0.02, 0.004).at(0, 0.76, -0.32)]
         + placed(flag(0.36, ('#58a8f0', '#2c5cc0')), 0, 0.92, 0)
     )
 
