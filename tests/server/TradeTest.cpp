@@ -43,6 +43,11 @@ TEST_F(TradeTest, WhatIsSoldOutComesAgain) {
     EXPECT_EQ(Number("left(7, 6)"), 1);
 }
 
+TEST_F(TradeTest, TheLuckyWheelsTurnAsOftenAsThereAreCoins) {
+    Do("items[4], turns = 800, 0 for _ = 1, 100 do turns = turns + #ask('TURNTABLE', { type = 1, count = 10 }).itemId end");
+    EXPECT_EQ(Number("turns"), 1000);
+}
+
 TEST_F(TradeTest, ExpeditionsPayInTheirShop) {
     Do("for pos = 1, 5 do ask('EXPEDITIONFIGHT', { pos = pos, heroIdList = guids(strongest(6)), petTabId = 0 }) end");
     EXPECT_EQ(Number("buy(4, 2)"), 0);

@@ -1,0 +1,114 @@
+#include "platform/base/Format.h"
+#include "server/BalanceTest.h"
+
+namespace {
+struct NewcomersBalanceTest : BalanceTest {
+    NewcomersBalanceTest() {
+        Do(R"(function begin_newcomer(number) -- others come to each, and fights go otherwise
+                  begin("newcomer", true)
+                  for _ = 1, number do dice(6) end
+                  player.guideId = -1
+                  ask("RECEIVENEWPLAYERGIFT")
+              end
+              function grow() -- the six strongest, the youngest first
+                  for call, price in pairs { [1] = 8, [7] = 9 } do
+                      while item_count(price) > 0 and ask("CALLHERO", { callType = call }).code == 0 do end
+                  end
+                  ask("CALLHERO", { callType = 3 })
+                  ask("CALLHERO", { callType = 6 })
+                  for _, hero in ipairs(strongest(6)) do ask("WEARALLEQUIP", { heroId = hero.heroId }) end
+                  local rises
+                  repeat
+                      local team = strongest(6)
+                      table.sort(team, function(a, b) return a.level < b.level end)
+                      rises = false
+                      for _, hero in ipairs(team) do
+                          for type = 1, 2 do rises = rises or ask("HEROLEVELUP", { heroId = hero.heroId, type = type }).code == 0 end
+                      end
+                  until not rises
+              end
+              function stage() return ask("INSTANCEINFO").instance.instanceId end
+              function wins_stage()
+                  clock = clock + 90 -- a team is chosen, a fight is watched
+                  ask("INSTANCEGETEXP")
+                  ask("INSTANCESPOILS")
+                  grow()
+                  return ask("INSTANCEFIGHT", { formation = guids(strongest(6)), instanceId = stage(), petTabId = 0 }).win == 1
+              end
+              function wait_for_income()
+                  if ask("INSTANCESPEEDUPGET").code ~= 0 then clock = clock + 300 end
+              end)");
+    }
+};
+}  // namespace
+
+TEST_F(NewcomersBalanceTest, IsChallengedAndNeverStopped) {
+    Do(R"(evenings, defeats, first_defeat, longest, leap, time, level, night = 10, 0, 20, 0, 0, 0, 0, 0
+        for evening = 1, evenings do
+            begin_newcomer(evening)
+            local start, longest_here = clock, 0
+            for number = 1, 20 do
+                local begun = clock
+                while not wins_stage() do
+                    defeats, first_defeat = defeats + 1, math.min(first_defeat, number)
+                    local before = player.level
+                    wait_for_income()
+                    leap = math.max(leap, player.level - before)
+                end
+                longest_here = math.max(longest_here, clock - begun)
+            end
+            longest, time, level = longest + longest_here, time + clock - start, level + player.level
+            local before = player.level
+            clock = clock + 12 * 3600
+            ask("INSTANCEGETEXP")
+            night = math.max(night, player.level - before)
+        end)");
+    EXPECT_GE(Number("first_defeat"), 5) << "by then the way to the heroes is known";
+    EXPECT_THAT(Number("defeats // evenings"), testing::AllOf(testing::Ge(2), testing::Le(12)));
+    EXPECT_LE(Number("longest // evenings // 60"), 20) << "minutes at one stage";
+    EXPECT_LE(Number("time // evenings // 60"), 90);
+    EXPECT_THAT(Number("level // evenings"), testing::AllOf(testing::Ge(10), testing::Le(15))) << "an evening's work";
+    EXPECT_LE(Number("leap"), 3) << "each level opens something, and wants to be looked at";
+    EXPECT_LE(Number("night"), 8) << "nor does the first night open all that is left";
+}
+
+TEST_F(NewcomersBalanceTest, ComesFurtherOnEachDay) {
+    Do(R"(begin_newcomer(0)
+        function play_a_day()
+            local level, before = player.level, stage()
+            for visit = 1, 3 do
+                live()
+                while wins_stage() do end
+                clock = clock + 5 * 3600
+            end
+            for id, row in pairs(tables.Challenge) do
+                if row.Lv <= player.level and row.Lv > player.level - 10 then
+                    for _ = 1, 3 do ask("CHALLENGEFIGHT", { mapId = id, formation = guids(strongest(6)), petTabId = 0 }) end
+                end
+            end
+            clock = clock + rest_of_day()
+            return player.level > level and stage() > before
+        end)");
+    for (int day = 1; day <= 5; ++day) EXPECT_EQ(Number("play_a_day() and 1 or 0"), 1) << day;
+}
+
+TEST_F(NewcomersBalanceTest, WinsAndLosesOnEachEveningOfAWeekAlsoWithTheCampaignAlone) {
+    Do(R"(wins, defeats, players = {}, {}, 5
+        for number = 1, players do
+            begin_newcomer(number)
+            for evening = 1, 7 do
+                local begun, in_a_row = clock, 0
+                live()
+                while in_a_row < 5 and clock < begun + 75 * 60 do
+                    local won = wins_stage()
+                    local count = won and wins or defeats
+                    count[evening], in_a_row = (count[evening] or 0) + 1, won and 0 or in_a_row + 1
+                    if not won then wait_for_income() end
+                end
+                clock = begun + 86400
+            end
+        end)");
+    for (const char* evening : {"1", "2", "3", "4", "5", "6", "7"})
+        for (const char* count : {"wins", "defeats"})
+            EXPECT_GE(Number(Format("({0}[{1}] or 0) // players", count, evening)), 2) << count << " on evening " << evening;
+}
