@@ -67,8 +67,8 @@ TEST_F(TowerTest, AWonFightPaysAndTheNextFloorIsOpen) {
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
     EXPECT_EQ(BattleController::FightType, FightType::TOWER);
     EXPECT_EQ(Player().m_FightResult.TowerFightfloor, 1);
-    EXPECT_EQ(Player().mTowerFloor, 2);
     ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
+    EXPECT_EQ(Player().mTowerFloor, 2);
     t.Run(4);
     SaveLook("TowerWon");
     EXPECT_THAT(t.Texts(), Contains("1000")) << "gold";

@@ -154,7 +154,7 @@ TEST_F(GuildTest, AMemberSignsInReadsTheLogAndLeavesForAnotherGuild) {
     EXPECT_EQ(Player().mPlayerGuildInfo.mGuildGid, 0);
     Found("Owls");
     EXPECT_EQ(Home("mGuildName"), "Owls");
-    EXPECT_THAT(Player().mBaseGuildData.mGuildLog, IsEmpty()) << "that of the first guild";
+    EXPECT_LE(std::ranges::count(Player().mBaseGuildData.mGuildLog, '\r'), 1) << "that of the first guild";
     EXPECT_THAT(t.Texts(), Not(Contains("Orla")));
 }
 

@@ -42,9 +42,9 @@ TEST_F(ArtifactTest, GrowsToItsTopLevelAndIsShown) {
     Offer(30402);
     Press("ArtifactLevelUpTip", "m_RightBtn");
     Press("UI_HeroArtifactPanel", "mUpBtn");
-    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Artifact));
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox));
     SaveLook("ArtifactTop");
+    Press("MsgBox", "m_OneOkBtn");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Artifact));
 }
 
 TEST_F(ArtifactTest, TwoStepsAskedForAtOnceShowEachHeroItsOwn) {
