@@ -7,6 +7,13 @@
 
 #include "platform/base/Log.h"
 
+// Control characters, and marks that only tell how others are written: players' phones put them into names.
+static bool IsUnseen(char32_t code) {
+    auto within = [code](char32_t first, char32_t last) { return code >= first && code <= last; };
+    return code < ' ' || within(0x7f, 0x9f) || within(0x200b, 0x200f) || within(0x2028, 0x202e) || within(0x2060, 0x206f) ||
+           within(0xfe00, 0xfe0f) || code == 0xfeff;
+}
+
 namespace {
 struct Glyph {
     float advance = 0;
@@ -67,7 +74,7 @@ private:
     Glyph Measure(char32_t code) const {
         FT_Face face = FaceOf(code);
         if (!face) return {0.5F, {}};
-        if (code < ' ' || (code >= 0x200b && code <= 0x200f) || (code >= 0xfe00 && code <= 0xfe0f) || code == 0xfeff) return {};
+        if (IsUnseen(code)) return {};
         if (FT_Load_Glyph(face, FT_Get_Char_Index(face, code), FT_LOAD_NO_SCALE)) return {};
         const FT_Glyph_Metrics& m = face->glyph->metrics;
         auto share = [face](FT_Pos units) { return static_cast<float>(units) / static_cast<float>(face->units_per_EM); };
@@ -108,7 +115,7 @@ float MeasureText(std::u32string_view line, float size) {
 GlyphPicture DrawGlyph(char32_t code, int pixels) {
     FT_Face face = GetChain().FaceOf(code);
     GlyphPicture picture;
-    if (!face || pixels <= 0 || FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(pixels)) ||
+    if (!face || IsUnseen(code) || pixels <= 0 || FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(pixels)) ||
         FT_Load_Glyph(face, FT_Get_Char_Index(face, code), FT_LOAD_NO_HINTING | FT_LOAD_RENDER))
         return picture;
     const FT_Bitmap& drawn = face->glyph->bitmap;

@@ -53,6 +53,14 @@ TEST(TextLayout, APlayersTextLosesItsTags) {
     EXPECT_EQ(Text::PlainLines("<size=9>Be kind.\nAda"), "Be kind.\nAda");
 }
 
+TEST(TextLayout, MarksThatNobodyShouldSeeAreNeitherSeenNorTakeRoom) {
+    for (char32_t mark : std::u32string_view(U"\1\x1b\x7f\u200B\u200D\u2028\u202E\u2066\uFE0F")) {
+        EXPECT_EQ(Fonts::Advance(mark), 0) << std::uint32_t{mark};
+        EXPECT_EQ(DrawGlyph(mark, 40).width, 0) << std::uint32_t{mark};
+    }
+    EXPECT_GT(DrawGlyph(U'A', 40).width, 0);
+}
+
 TEST_F(PlayerTest, ATextIsMeasuredAsItStands) {
     Ref<Text> text = Node::Make("text")->Add<Text>();
     text->node().Add<Layout>()->size = {200, 30};
