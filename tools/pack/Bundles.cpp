@@ -23,8 +23,9 @@ static std::string Zip(const Assets& assets) {
     if (!zip) throw std::runtime_error(zip_error_strerror(&error));
     zip_source_keep(target);
     for (const auto& [path, bytes] : assets) {
+        // The name's encoding is guessed: told UTF-8, newer libraries mark plain names too, and players would fetch all anew.
         zip_int64_t index =
-            zip_file_add(zip, path.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), ZIP_FL_ENC_UTF_8);
+            zip_file_add(zip, path.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), ZIP_FL_ENC_GUESS);
         if (index < 0) throw std::runtime_error(path + ": " + zip_strerror(zip));
         zip_file_set_dostime(zip, static_cast<zip_uint64_t>(index), 0, 0x21, 0);  // 1 January 1980
         if (IsPacked(path)) zip_set_file_compression(zip, static_cast<zip_uint64_t>(index), ZIP_CM_STORE, 0);
