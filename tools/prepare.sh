@@ -1,4 +1,9 @@
-# Sourced by ./run and ./test: installs what a bare Debian lacks, then builds.
+# Sourced by ./run and ./test: tells how they are used, installs what a bare Debian lacks, then builds.
+case "${1:-}" in -h | --help | [!-]*)
+  sed -n '/^set/q; s/^# //p' "$0"
+  [[ "$1" = -* ]] && exit || exit 2
+esac
+
 packages=(g++ cmake ninja-build ccache mold pkg-config
   libsdl2-dev libepoxy-dev libegl1 libgles2 libgl1-mesa-dri libfreetype-dev libsdl2-image-dev libsdl2-mixer-dev
   libcurl4-openssl-dev libsimdjson-dev libzip-dev libavformat-dev libavcodec-dev libswscale-dev libswresample-dev
@@ -16,8 +21,9 @@ install_missing() {
   echo "Installing: ${missing[*]}"
   local root=()
   [ "$(id -u)" -eq 0 ] || root=(sudo)
-  "${root[@]}" apt-get update -q
-  DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -q -y --no-install-recommends "${missing[@]}"
+  "${root[@]}" apt-get update -q &&
+    DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -q -y --no-install-recommends "${missing[@]}" ||
+    echo "They could not be installed. What it can't be built without is named next." >&2
 }
 
 # build FOLDER TARGETS -- CMAKE OPTIONS
