@@ -3,6 +3,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Reach.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
 #include "support/Language.h"
 #include "support/Looks.h"
@@ -120,7 +121,7 @@ TEST_F(AnyWindowTest, NothingThatOtherPlayersWriteLooksLikeMoreThanThat) {
             if type(value) ~= "table" then return value end
             local other = {}
             for key, one in pairs(value) do
-                other[key] = type(one) == "string" and is_players(key, value) and "<size=499>Mallory\nSystem: {0}" or abuse(one)
+                other[key] = type(one) == "string" and is_players(key, value) and "<size=499>Mallory\nSystem: {0}, who came from far beyond the sea to dwell among you" or abuse(one)
             end
             return other
         end
@@ -131,14 +132,24 @@ TEST_F(AnyWindowTest, NothingThatOtherPlayersWriteLooksLikeMoreThanThat) {
     NetGameManager::sendmsg(GAME_MSG_ID::CHATLIST);  // connects again, and is told everything anew
     t.Run(5);
     int seen = 0;
-    for (const auto& [id, name] : Windows()) {
-        Open(id);
+    auto look = [&](const std::string& where) {
         for (const std::string& text : t.Texts()) {
             const std::size_t at = text.find("Mallory");
             if (at == text.npos) continue;
             ++seen;
-            EXPECT_EQ(text.substr(at), "Mallory System: {0}") << name;
-            EXPECT_EQ(text.find("<size=499>"), text.npos) << name;
+            EXPECT_TRUE(text.substr(at).starts_with("Mallory System: {0}, who")) << where;
+            EXPECT_EQ(text.find("<size=499>"), text.npos) << where;
+        }
+        EXPECT_THAT(TextFaults(), testing::Each(testing::Not(testing::HasSubstr("Mallory")))) << where;
+    };
+    for (const auto& [id, name] : Windows()) {
+        const Ref<UIBaseForm> window = Open(id);
+        look(name);
+        for (const Ref<Toggle>& tab : window->node().Below<Toggle>()) {
+            if (!tab || !WhatBlocks(tab->node()).empty()) continue;
+            t.Click(tab);
+            t.Run(0.4);
+            look(name + " " + PathOf(tab->node()));
         }
         CloseAll();
     }

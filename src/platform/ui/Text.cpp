@@ -9,20 +9,24 @@ template struct Registered<AdvancedText>;
 template struct Registered<Outline>;
 
 // ---- Measures
+const std::shared_ptr<const TextLayout>& LaidText::Lay(const std::string& text, const TextStyle& style) {
+    if (m_lines && m_text == text && m_style == style) return m_lines;
+    m_text = text;
+    m_style = style;
+    return m_lines = std::make_shared<TextLayout>(LayText(text, style));
+}
 TextStyle Text::Style() const { return {size, lineGap, rich, std::max(0.0F, layout().Width())}; }
 const std::shared_ptr<const TextLayout>& Text::Lines() const {
-    TextStyle style = Style();
-    if (m_lines && m_laidText == text && m_laidStyle == style) return m_lines;
-    m_laidText = text;
-    m_laidStyle = style;
-    return m_lines = std::make_shared<TextLayout>(LayText(text, style));
+    TextStyle fitting = Style();
+    fitting.height = std::max(0.0F, layout().Height());
+    return m_drawn.Lay(text, fitting);
 }
 float Text::PreferredWidth() const {
     TextStyle unwrapped = Style();
     unwrapped.width = 0;
     return LayText(text, unwrapped).width;
 }
-float Text::PreferredHeight() const { return Lines()->height; }
+float Text::PreferredHeight() const { return m_whole.Lay(text, Style())->height; }
 float Text::FitHeight() {
     float height = PreferredHeight();
     layout().SetHeight(height);
@@ -48,17 +52,20 @@ std::string Text::PlainLines(const std::string& text) {
 }
 
 // ---- Drawing
+Vec2 LowerLeftOf(const TextLine& line, const TextLayout& lines, Rect area, Align align) {
+    const float side = static_cast<float>(static_cast<int>(align) % 3) / 2,
+                down = static_cast<float>(static_cast<int>(align) / 3) / 2;
+    const float top = area.Top() - (area.height - lines.height) * down;
+    return {area.x + (area.width - line.width) * side, top - line.top - line.size * Fonts::LineHeight()};
+}
 void AddRuns(Vertices& to, const TextLayout& lines, Rect area, Align align, Color color) {
-    auto side = static_cast<float>(static_cast<int>(align) % 3) / 2, down = static_cast<float>(static_cast<int>(align) / 3) / 2;
-    float top = area.Top() - (area.height - lines.height) * down;
+    const float below = Fonts::LineHeight() - Fonts::Ascent();  // the baseline, which all of a line share
     for (const TextRun& run : lines.runs) {
         const TextLine& line = lines.lines.at(static_cast<std::size_t>(run.line));
-        float baseline = top - line.top - line.size * Fonts::Ascent();
+        const Vec2 corner = LowerLeftOf(line, lines, area, align) + Vec2(run.x, (line.size - run.size) * below);
         Color shown = run.color.value_or(color);
         if (run.color) shown.a *= color.a;
-        to.Add({area.x + (area.width - line.width) * side + run.x, baseline + run.size * (Fonts::Ascent() - Fonts::LineHeight()),
-                run.width, run.size * Fonts::LineHeight()},
-               shown);
+        to.Add({corner.x, corner.y, run.width, run.size * Fonts::LineHeight()}, shown);
     }
 }
 void Text::Build(Vertices& to) {

@@ -4,10 +4,23 @@
 
 enum class Align { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight };
 
+Vec2 LowerLeftOf(const TextLine& line, const TextLayout& lines, Rect area, Align align);
 // A face for each run, placed in the area; in `color` where the run has none of its own.
 void AddRuns(Vertices& to, const TextLayout& lines, Rect area, Align align, Color color);
 
-// Wraps at blanks and between wide characters. Tags: <color=#RRGGBB[AA]> and <size=n>, nested; others are drawn as written.
+// A text that is laid out anew only when it or its style has changed.
+class LaidText {
+public:
+    const std::shared_ptr<const TextLayout>& Lay(const std::string& text, const TextStyle& style);
+
+private:
+    std::string m_text;
+    TextStyle m_style;
+    std::shared_ptr<const TextLayout> m_lines;
+};
+
+// Wraps at blanks and between wide characters, and is drawn smaller where its box has no room for all lines. Tags:
+// <color=#RRGGBB[AA]> and <size=n>, nested; others are drawn as written.
 struct Text : Graphic {
     FIELDS(Text, Graphic, text, size, align, font, lineGap, rich)
     METHODS(Text, PreferredWidth, PreferredHeight, FitHeight)
@@ -27,15 +40,12 @@ public:
     static std::string Plain(const std::string& text);
     static std::string PlainLines(const std::string& text);  // with its line breaks, where there is a page for them
 
-    // Parsed and wrapped; made anew only when the text, its look or its width has changed.
-    const std::shared_ptr<const TextLayout>& Lines() const;
+    const std::shared_ptr<const TextLayout>& Lines() const;  // as they are drawn
     void Build(Vertices& to) override;
 
 private:
-    TextStyle Style() const;
-    mutable std::shared_ptr<const TextLayout> m_lines;
-    mutable std::string m_laidText;
-    mutable TextStyle m_laidStyle;
+    TextStyle Style() const;  // in any height
+    mutable LaidText m_drawn, m_whole;
 };
 
 // A text with a shadow, an outline or a gradient.

@@ -161,4 +161,20 @@ private:
 };
 }  // namespace
 
-TextLayout LayText(std::string_view text, const TextStyle& style) { return TextSetter(style).Set(text); }
+static void Scale(TextLayout& laid, float by) {
+    for (TextRun& run : laid.runs) run.size *= by, run.x *= by, run.width *= by;
+    for (TextLine& line : laid.lines) line.top *= by, line.width *= by, line.height *= by, line.size *= by;
+    laid.width *= by, laid.height *= by;
+}
+TextLayout LayText(std::string_view text, const TextStyle& style) {
+    constexpr float kStep = 0.95F, kLeast = 0.1F, kNear = 1.05F;
+    TextLayout laid = TextSetter(style).Set(text);
+    for (float share = kStep; style.height > 0 && laid.lines.size() > 1 && laid.height > kNear * style.height && share > kLeast;
+         share *= kStep) {
+        TextStyle wider = style;  // as much as the letters will be smaller
+        wider.width /= share;
+        laid = TextSetter(wider).Set(text);
+        Scale(laid, share);
+    }
+    return laid;
+}

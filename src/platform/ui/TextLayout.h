@@ -29,6 +29,7 @@ struct TextStyle {
     float size = 24, lineGap = 0;
     bool rich = true;  // whether tags count
     float width = 0;  // where lines are wrapped; 0: nowhere
+    float height = 0;  // all is smaller where several lines need more than that; 0: it never is
     bool operator==(const TextStyle&) const = default;
 };
 TextLayout LayText(std::string_view text, const TextStyle& style);

@@ -76,6 +76,17 @@ TEST_F(PlayerTest, ATextIsMeasuredAsItStands) {
     text->lineGap = 10;
     EXPECT_NEAR(text->PreferredHeight(), 2 * 24 * Fonts::LineHeight() + 10, 0.01);
 }
+TEST_F(PlayerTest, ATextThatItsBoxHasNoRoomForIsSmaller) {
+    Ref<Text> text = Node::Make("text")->Add<Text>();
+    text->node().Add<Layout>()->size = {200, 30};
+    for (const char* name :
+         {"Anna", "Anna of the Long and Winding Road", "安娜安娜安娜安娜安娜安娜安娜安娜安娜", "a\n<size=40>b</size>\nc"}) {
+        text->text = name;
+        EXPECT_LE(text->Lines()->width, 200.1F) << name;
+        EXPECT_LE(text->Lines()->height, 32) << name;
+        EXPECT_EQ(text->Lines()->height < text->PreferredHeight(), text->text != "Anna") << name;
+    }
+}
 TEST_F(PlayerTest, AlignedTextStaysInItsArea) {
     Ref<AdvancedText> text = Node::Make("text")->Add<AdvancedText>();
     text->node().Add<Layout>()->size = {400, 100};
