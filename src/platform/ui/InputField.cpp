@@ -31,6 +31,7 @@ void InputField::Awake() {
     caret->hits = false;
     caret->color = label->color;
     m_caret = caret->node();
+    m_edited = EditedText(ToCharacters(text));
     Show();
     PlaceCaret();
 }
@@ -40,23 +41,23 @@ bool InputField::Fits(char32_t character) const {
     if (character < ' ' || character == Edit::Delete) return false;
     return kind != Number || (character >= '0' && character <= '9') || character == '-' || character == '.';
 }
-std::string InputField::Allowed(const std::string& wanted) const {
+std::u32string InputField::Allowed(const std::string& wanted) const {
     std::u32string characters = ToCharacters(wanted);
     if (kind == Number) std::erase_if(characters, [this](char32_t c) { return !Fits(c); });
     if (limit > 0 && characters.size() > static_cast<std::size_t>(limit)) characters.resize(static_cast<std::size_t>(limit));
-    return ToUtf8(characters);
+    return characters;
 }
 void InputField::SetValue(std::string to) {
-    to = Allowed(to);
-    if (to == text) return;
-    m_at = ToCharacters(to).size();
-    m_markedFrom = m_focused && kind == Number ? 0 : m_at;
-    Change(std::move(to));
+    EditedText next(Allowed(to));
+    if (ToUtf8(next.Whole()) == text) return;
+    m_edited = std::move(next);
+    if (m_focused && kind == Number) m_edited.MarkAll();
+    TakeOver();
 }
-void InputField::Change(std::string to) {
-    text = std::move(to);
+void InputField::TakeOver() {
+    const std::string before = std::exchange(text, ToUtf8(m_edited.Whole()));
     Show();
-    onChange.Raise(text);
+    if (text != before) onChange.Raise(text);
 }
 // Only when something has changed: others may write into the label meanwhile.
 void InputField::LateUpdate() {
@@ -65,7 +66,7 @@ void InputField::LateUpdate() {
 }
 void InputField::Show() {
     m_shownAs = kind;
-    std::u32string characters = ToCharacters(text);
+    std::u32string characters = m_edited.Whole();
     if (kind == Password) std::ranges::fill(characters, U'*');
     if (label) FitLabel(std::move(characters));
     if (placeholder) placeholder->SetEnabled(text.empty());
@@ -76,7 +77,8 @@ void InputField::FitLabel(std::u32string_view shown) {
     m_cut = 0;
     if (const float room = label->layout().Width(); room > 0 && OneLine()) {
         auto tooLong = [&](std::size_t count) { return MeasureText(shown.substr(0, count), label->size) > room; };
-        for (const std::size_t at = m_focused ? m_at : 0; m_cut < at && tooLong(at - m_cut); ++m_cut) shown.remove_prefix(1);
+        for (const std::size_t at = m_focused ? m_edited.Caret() : 0; m_cut < at && tooLong(at - m_cut); ++m_cut)
+            shown.remove_prefix(1);
         while (shown.size() > 1 && tooLong(shown.size())) shown.remove_suffix(1);
     }
     m_shown = label->text = ToUtf8(shown);
@@ -84,17 +86,15 @@ void InputField::FitLabel(std::u32string_view shown) {
 Vec2 InputField::PlaceOf(std::size_t character) const {
     const std::u32string shown = ToCharacters(label->text);
     const std::size_t at = std::min(character - std::min(character, m_cut), shown.size());
-    TextLayout place = *label->Lines();
-    const auto line = std::prev(std::ranges::upper_bound(place.lines, at, {}, &TextLine::first));
-    const float way = MeasureText(std::u32string_view(shown).substr(line->first, at - line->first), label->size);
-    place.runs = {{{}, label->size, {}, way, 1, static_cast<int>(line - place.lines.begin())}};
-    Vertices drawn;
-    AddRuns(drawn, place, label->layout().Area(), label->align, label->color);
-    return drawn.all.front().at;
+    const TextLayout& lines = *label->Lines();
+    const TextLine& line = *std::prev(std::ranges::upper_bound(lines.lines, at, {}, &TextLine::first));
+    const float way = MeasureText(std::u32string_view(shown).substr(line.first, at - line.first), line.size);
+    return LowerLeftOf(line, lines, label->layout().Area(), label->align) + Vec2(way, 0);
 }
+static float LineHeight(const Text& label) { return label.Lines()->lines.front().size * Fonts::LineHeight(); }
 std::size_t InputField::CharacterAt(Vec2 screen) const {
     const Vec2 at = label->layout().ToLocal(screen).value_or(Vec2(0));
-    const float half = label->size * Fonts::LineHeight() / 2;
+    const float half = LineHeight(*label) / 2;
     const std::size_t end = m_cut + ToCharacters(label->text).size();
     std::pair<float, std::size_t> nearest(std::numeric_limits<float>::max(), end);
     for (std::size_t i = m_cut; i <= end; ++i) {
@@ -107,24 +107,24 @@ void InputField::PlaceCaret() {
     if (!m_caret) return;
     m_caret->SetActive(m_focused && Usable());
     if (!m_caret->Active()) return;
-    const bool marked = m_at != m_markedFrom;
-    Vec2 from = PlaceOf(std::min(m_at, m_markedFrom)), to = marked ? PlaceOf(std::max(m_at, m_markedFrom)) : from + Vec2(2, 0);
+    const bool marked = m_edited.First() != m_edited.Last();
+    Vec2 from = PlaceOf(m_edited.First()), to = marked ? PlaceOf(m_edited.Last()) : from + Vec2(2, 0);
     const float height = from.y - to.y;
     if (const Rect whole = label->layout().Area(); height != 0) from.x = whole.x, to.x = whole.Right();  // several lines
     Layout& place = *m_caret->GetLayout();
     place.anchorMin = place.anchorMax = Vec2(0.5F), place.pivot = Vec2(0);
-    place.size = {to.x - from.x, height + label->size * Fonts::LineHeight()};
+    place.size = {to.x - from.x, height + LineHeight(*label)};
     m_caret->Get<Image>()->color.a = marked ? 0.3F : 1;
     m_caret->SetLocalPos({from.x, to.y, 0});
     Input::caret = MiddleOf(*m_caret).value_or(Vec2(0));
 }
 
 // ---- Typing
-void InputField::Focus() { FocusAt(ToCharacters(text).size()); }
+void InputField::Focus() { FocusAt(m_edited.Whole().size()); }
 void InputField::FocusAt(std::size_t character) {
     if (!Usable()) return;
-    if (!std::exchange(m_focused, true)) m_at = m_markedFrom = character;
-    if (kind == Number) m_markedFrom = 0, m_at = ToCharacters(text).size();
+    if (!std::exchange(m_focused, true)) m_edited.Go(character);
+    if (kind == Number) m_edited.MarkAll();  // the next one takes its place; a draft must outlive a second click
     if (label && label->text == m_shown) Show();
     EventSystem::Current()->selected = node();
 }
@@ -134,45 +134,25 @@ void InputField::Finish() {
     onEnd.Raise(text);
 }
 void InputField::Type(const std::string& typed) {
-    std::u32string next = ToCharacters(text);
-    if (!m_focused) m_at = m_markedFrom = next.size();
-    std::size_t at = std::min(m_at, next.size()), from = std::min(m_markedFrom, next.size());
-    auto marked = [&] { return std::u32string_view(next).substr(std::min(at, from), std::max(at, from) - std::min(at, from)); };
-    auto take = [&] {
-        const std::size_t first = std::min(at, from);
-        next.erase(first, marked().size());
-        at = from = first;
-    };
+    if (!m_focused) m_edited.Go(m_edited.Whole().size());
     bool done = false, marking = false;
-    for (char32_t c : ToCharacters(typed)) {
-        const bool keeps = std::exchange(marking, c == Edit::Marking);
-        auto go = [&](std::size_t to) { at = to, from = keeps ? from : to; };
-        const bool any = at != from;
-        if (c == '\n') done = true;
-        else if (c == Edit::Left) go(any && !keeps ? std::min(at, from) : at - (at > 0));
-        else if (c == Edit::Right) go(any && !keeps ? std::max(at, from) : at + (at < next.size()));
-        else if (c == Edit::Home) go(0);
-        else if (c == Edit::End) go(next.size());
-        else if (c == Edit::All) from = 0, at = next.size();
-        else if (c == '\b' || c == Edit::Delete) {
-            if (!any && c == '\b') from -= from > 0;
-            else if (!any) from += from < next.size();
-            take();
-        } else if (c == Edit::Copy || c == Edit::Cut) {
-            if (!any || kind == Password) continue;
-            if (Input::copy) Input::copy(ToUtf8(marked()));
-            if (c == Edit::Cut) take();
-        } else if (Fits(c)) {  // a letter takes no number away
-            take();
-            if (limit > 0 && next.size() >= static_cast<std::size_t>(limit)) continue;
-            next.insert(at, 1, c);
-            from = ++at;
-        }
+    for (char32_t key : ToCharacters(typed)) {
+        const bool marks = std::exchange(marking, key == Edit::Marking);
+        if (key == '\n') done = true;
+        if (key == Edit::Copy || key == Edit::Cut) CopyMarked();
+        if (key == Edit::Cut && kind != Password) m_edited.Put({});
+        if (!m_edited.Press(key, marks) && Fits(key)) Put(key);
     }
-    m_at = at, m_markedFrom = from;
-    if (std::string to = ToUtf8(next); to != text) Change(std::move(to));
-    else Show();
+    TakeOver();
     if (done) Finish();
+}
+void InputField::Put(char32_t character) {
+    const std::size_t others = m_edited.Whole().size() - m_edited.Marked().size();
+    if (limit <= 0 || others < static_cast<std::size_t>(limit)) m_edited.Put({&character, 1});
+}
+void InputField::CopyMarked() {
+    const std::u32string marked = m_edited.Marked();
+    if (!marked.empty() && kind != Password && Input::copy) Input::copy(ToUtf8(marked));
 }
 // Past those that other windows cover.
 static void FocusNext(const InputField& field, bool back) {
@@ -193,7 +173,7 @@ void InputField::OnPointer(Pointer::Kind event, PointerData& data) {
     else if (event == Pointer::UpdateSelect && m_focused && Usable() && !Input::typed.empty()) Type(Input::typed);
     if (!m_focused || !label) return;
     if (event == Pointer::UpdateSelect && Input::Down(Keys::Tab)) FocusNext(*this, Input::Held(Keys::Shift));
-    if (event == Pointer::Click && kind != Number) m_at = m_markedFrom = CharacterAt(data.at);
-    if (event == Pointer::BeginDrag) m_markedFrom = CharacterAt(data.pressedAt);
-    if (event == Pointer::Drag) m_at = CharacterAt(data.at);
+    if (event == Pointer::Click && kind != Number) m_edited.Go(CharacterAt(data.at));
+    if (event == Pointer::BeginDrag) m_edited.Go(CharacterAt(data.pressedAt));
+    if (event == Pointer::Drag) m_edited.Go(CharacterAt(data.at), true);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/ui/Control.h"
+#include "platform/ui/EditedText.h"
 
 struct Text;
 
@@ -27,9 +28,11 @@ public:
     void OnPointer(Pointer::Kind event, PointerData& data) override;
 
 private:
-    std::string Allowed(const std::string& wanted) const;
+    std::u32string Allowed(const std::string& wanted) const;
     bool Fits(char32_t character) const;
-    void Change(std::string to);
+    void Put(char32_t character);
+    void CopyMarked();
+    void TakeOver();  // what has become of the text
     void FocusAt(std::size_t character);
     void Finish();
     void Show();
@@ -44,7 +47,5 @@ private:
     std::size_t m_cut = 0;  // characters that one line has no room for, before those in the label
     Ref<Node> m_caret;  // where the next character comes
     bool m_focused = false;
-    // The next character comes before this one, in place of those between both. Only numbers are marked from the beginning: a
-    // draft must outlive a second click.
-    std::size_t m_at = 0, m_markedFrom = 0;
+    EditedText m_edited;
 };

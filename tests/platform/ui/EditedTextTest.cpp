@@ -1,0 +1,47 @@
+#include "platform/ui/EditedText.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/base/Utf8.h"
+#include "platform/input/Input.h"
+
+// "ab|c": the caret is before the c. "a[b]c": the b is marked.
+static std::string Show(const EditedText& text) {
+    const std::u32string &whole = text.Whole(), marked = text.Marked();
+    return ToUtf8(whole.substr(0, text.First()) + (marked.empty() ? U"|" : U"[" + marked + U"]") + whole.substr(text.Last()));
+}
+static constexpr char kBack = '\b', kLeft = Edit::Left, kRight = Edit::Right, kHome = Edit::Home, kEnd = Edit::End,
+                      kAll = Edit::All, kDelete = Edit::Delete, kMark = Edit::Marking;
+
+TEST(EditedText, DoesWithEachKeyWhatEveryTextFieldDoes) {
+    struct Case {
+        const char* before;
+        std::string keys;
+        const char* after;
+    };
+    const Case cases[] = {
+        {"", {kLeft, kRight, kBack, kDelete, kMark, kLeft}, "|"},
+        {"abc", {kLeft, kLeft}, "a|bc"},
+        {"abc", {kHome, kRight}, "a|bc"},
+        {"abc", {kLeft, kBack}, "a|c"},
+        {"abc", {kLeft, kDelete}, "ab|"},
+        {"abc", {kHome, kBack}, "|abc"},
+        {"abc", {kMark, kLeft, kMark, kLeft}, "a[bc]"},
+        {"abc", {kMark, kLeft, kMark, kLeft, kMark, kRight}, "ab[c]"},
+        {"abc", {kMark, kHome, kRight}, "abc|"},
+        {"abc", {kLeft, kMark, kHome, kLeft}, "|abc"},
+        {"abc", {kLeft, kMark, kHome, kDelete}, "|c"},
+        {"abc", {kHome, kMark, kEnd, kBack}, "|"},
+        {"abc", {kAll, 'x'}, "x|"},
+        {"英雄", {kLeft, kMark, kLeft, 'x', 'y'}, "xy|雄"},
+    };
+    for (const Case& c : cases) {
+        EditedText text(ToCharacters(c.before));
+        bool marking = false;
+        for (char32_t key : ToCharacters(c.keys)) {
+            const bool marks = std::exchange(marking, key == kMark);
+            if (!text.Press(key, marks) && key != kMark) text.Put({&key, 1});
+        }
+        EXPECT_EQ(Show(text), c.after) << c.before;
+    }
+}
