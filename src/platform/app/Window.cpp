@@ -168,13 +168,19 @@ void Window::TakeTouch(const SDL_TouchFingerEvent& finger) {
     int id = 1 + static_cast<int>(finger.fingerId & 0xffff);  // 0 is the mouse
     Input::FeedTouch(id, phase, {finger.x * view.x, (1 - finger.y) * view.y});
 }
+void Window::LoseFocus() {
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    Input::FeedTouch(0, Touch::Cancelled, OnScreen(x, y));  // its release may go to another window
+    App::Focus(false);
+}
 void Window::TakeWindowChange(const SDL_WindowEvent& change) {
     m_context.Painter().Forget();  // it may have been resized or uncovered
     switch (change.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
         case SDL_WINDOWEVENT_DISPLAY_CHANGED: return Measure();
         case SDL_WINDOWEVENT_FOCUS_GAINED: return App::Focus(true);
-        case SDL_WINDOWEVENT_FOCUS_LOST: return App::Focus(false);
+        case SDL_WINDOWEVENT_FOCUS_LOST: return LoseFocus();
         case SDL_WINDOWEVENT_MINIMIZED: return App::Pause(true);
         case SDL_WINDOWEVENT_RESTORED: return App::Pause(false);
         default: return;

@@ -26,6 +26,7 @@ private:
     void Take(const SDL_Event& event);
     void TakeTouch(const SDL_TouchFingerEvent& finger);
     void TakeWindowChange(const SDL_WindowEvent& change);
+    void LoseFocus();
     void Measure();
     void TellCaret();  // to the input method
     Vec2 OnScreen(int x, int y) const;  // from the window's points, which count from above

@@ -46,6 +46,15 @@ TEST_F(WindowTest, AMouseClickReachesTheButtonUnderIt) {
     Happens(Mouse(SDL_MOUSEBUTTONUP, 120, 80));
     EXPECT_EQ(clicks, 1);
 }
+TEST_F(WindowTest, AMouseThatLeavesWithTheFocusDragsNothingWhenItComesBack) {
+    Happens(Mouse(SDL_MOUSEBUTTONDOWN, 120, 80));
+    EXPECT_EQ(Input::touches.size(), 1U);
+    SDL_Event lost{};
+    lost.type = SDL_WINDOWEVENT, lost.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    Happens(lost);
+    Happens(Mouse(SDL_MOUSEMOTION, 300, 80));
+    EXPECT_TRUE(Input::touches.empty());
+}
 
 TEST_F(WindowTest, KeysTextsAndClosingAreTakenIn) {
     SDL_Event key{};
