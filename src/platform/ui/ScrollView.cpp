@@ -132,8 +132,8 @@ void ScrollView::OnPointer(Pointer::Kind kind, PointerData& data) {
     else if (kind == Pointer::Drag) OnDrag(data);
     else if (kind == Pointer::EndDrag) OnEndDrag(data);
     else if (kind == Pointer::Scroll && !m_dragging) {
-        float way = -kWheelStep * (data.delta.y != 0 ? data.delta.y : data.delta.x);
-        Put(glm::clamp(Shift() + (vertical ? Vec2(0, way) : Vec2(way, 0)), Vec2(0), Room()));
+        const Vec2 way(data.delta.x != 0 ? data.delta.x : -data.delta.y, -data.delta.y);  // one wheel is enough for any list
+        Put(glm::clamp(Shift() + kWheelStep * way * (vertical ? Vec2(0, 1) : Vec2(1, 0)), Vec2(0), Room()));
     }
 }
 

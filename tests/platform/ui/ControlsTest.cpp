@@ -178,6 +178,26 @@ TEST_F(ControlsTest, AListIsMovedBetweenItsRowsToo) {
     t.Release();
     EXPECT_EQ(Log(), "back ");  // a press means what shows there
 }
+TEST_F(ControlsTest, AListGoesTheWayThatTheWheelTurns) {
+    Ref<ScrollView> view = Make<ScrollView>("view");
+    view->layout().size = {400, 400};
+    view->content->size = {1000, 1000};
+    struct Case {
+        bool vertical;
+        Vec2 wheel, moved;
+    };
+    for (const Case& c : std::initializer_list<Case>{{true, {0, -1}, {0, -0.1F}},
+                                                     {true, {1, 0}, {0, 0}},
+                                                     {false, {1, 0}, {0.1F, 0}},
+                                                     {false, {-1, 0}, {-0.1F, 0}},
+                                                     {false, {0, -1}, {0.1F, 0}}}) {
+        view->vertical = c.vertical;
+        view->SetPosition({0.5F, 0.5F});
+        Input::FeedScroll({960, 540}, c.wheel);
+        t.Step();
+        EXPECT_LT(glm::distance(view->Position(), Vec2(0.5F) + c.moved), 0.001F) << c.vertical << c.wheel.x << c.wheel.y;
+    }
+}
 TEST_F(ControlsTest, AFingerScrollsAListThroughItsButtonsAndThrowsIt) {
     Ref<LoopList> list = Make<LoopList>("list");
     list->node().Add<Image>();
