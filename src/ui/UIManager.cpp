@@ -70,6 +70,7 @@ Routine UIManager::_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(_ShowUIForms, id, data);
     InputLock lock(this);
     co_await internal_ShowUIForms(id, data);
+    const StillPicture still;  // the pictures and lists that it has asked for come with the next frame
     co_await NextFrame();
 }
 Routine UIManager::internal_ShowUIForms(int id, Args data) {
