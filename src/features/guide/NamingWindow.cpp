@@ -69,6 +69,7 @@ void UI_RandomPlayerName::OkClick() {
     const std::string name = TypedText::Of(m_PlayerNameInput)->Read();
     if (name.empty()) return TopTips::ShowTopTips(1077);
     m_sent = name;
+    m_answerLost = false;
     NetGameManager::sendmsg(GAME_MSG_ID::CHANGE_NAME, {{"name", name}});
 }
 // The name was accepted. Closing frees this window.
@@ -78,7 +79,13 @@ void UI_RandomPlayerName::OnRefreshData(const Args& data) {
     Tutorial::Block(true);
     CloseUIForm();
 }
-void UI_RandomPlayerName::OnReconnect() {  // a first name is given once: the server may refuse it when only the answer was lost
+// A first name is given once: the server may refuse it when only the answer was lost. What it knows of the player may come after
+// its word that they are in again.
+void UI_RandomPlayerName::OnReconnect() {
     HOTFIX(OnReconnect);
-    if (!m_sent.empty() && Player().m_name == m_sent) OnRefreshData({});
+    m_answerLost = !m_sent.empty();
+}
+void UI_RandomPlayerName::OnUpdate() {
+    HOTFIX(OnUpdate);
+    if (m_answerLost && Player().m_name == m_sent) OnRefreshData({});
 }

@@ -9,6 +9,7 @@ public:
     void Start() override;
     void OnRefreshData(const Args& data) override;
     void OnReconnect() override;
+    void OnUpdate() override;
 
     // Parts of names, from their table.
     static inline std::vector<std::string> longNameFirstComponents, longNameSecondComponents, longNameThirdComponents;
@@ -24,4 +25,5 @@ private:
     Ref<Button> m_RandomBtn, m_OkBtn;
     Ref<Text> m_Title, m_Tips, m_Placeholder, m_Ok;
     std::string m_sent;  // what the player has asked for last
+    bool m_answerLost = false;  // maybe, with the connection
 };

@@ -87,7 +87,9 @@ TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
 
 TEST_F(StepGuideTest, ANameIsTakenOnceAlsoWhenItsAnswerIsLost) {
     HearStory();
-    Run("local rename = game.CHANGE_NAME function game.CHANGE_NAME(msg) if player.name == msg.name then return refuse(1077) end rename(msg) cut() end");
+    Run("local rename = game.CHANGE_NAME function game.CHANGE_NAME(msg) if player.name == msg.name then return refuse(1077) end rename(msg) cut() end "
+        "local base = game.BASEINFO function game.BASEINFO() "  // who the player is comes after the word that they are in
+        "meanwhile(function() wait(0.5) push('BASEINFO', base()) end) return copy(base(), { name = 'Newcomer' }) end");
     FollowTo(19);
     t.Click(t.Find<Node>("UI_GuidPanel", "m_InfoNextBtn"));
     t.Run(1);
