@@ -1,6 +1,6 @@
 #include "battle/BattleController.h"
 #include "data/Formations.h"
-#include "features/pve/dungeon/ChallengeCells.h"
+#include "features/pve/challenge/ChallengeCells.h"
 #include "support/CityTest.h"
 
 using testing::Contains;

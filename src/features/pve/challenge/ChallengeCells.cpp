@@ -1,4 +1,4 @@
-#include "features/pve/dungeon/ChallengeCells.h"
+#include "features/pve/challenge/ChallengeCells.h"
 
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"

@@ -1,4 +1,4 @@
-#include "features/activities/ChallengeWindow.h"
+#include "features/pve/challenge/ChallengeWindow.h"
 
 #include "core/GameManager.h"
 #include "core/Global.h"
@@ -7,7 +7,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/ActivityTables.h"
 #include "data/tables/StageTables.h"
-#include "features/pve/dungeon/ChallengeCells.h"
+#include "features/pve/challenge/ChallengeCells.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
