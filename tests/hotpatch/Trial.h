@@ -6,8 +6,11 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Routine.h"
 
+// Classes whose methods have every form that one of the client's can have. Of some it is enough that they compile with their
+// slot.
+
 // clang-format off
-struct Thingy;                                                       // never complete in game.cpp
+struct Thingy;                                                     // never complete
 enum class TrialCareer { None, Mage = 7 };
 struct TrialDoc { std::unique_ptr<int> body; };                    // move-only
 struct TrialRecord { int id = 0; std::string name; };
@@ -62,13 +65,4 @@ private:
     int Secret(int a);
     TrialRecord m_first;
 };
-
-template <class T> class TrialPool {
-public:
-    std::shared_ptr<T> New(int id) { HOTFIX(New, id); auto r = std::make_shared<T>(); r->id = id; return r; }
-    void Delete(std::shared_ptr<T> item) { HOTFIX(Delete, item); last = item; }
-    std::shared_ptr<T> last;
-};
-struct TrialOther { int id; };
-int UseElsewhere(TrialBag& bag);                                    // other.cpp: the same inline methods again
 // clang-format on
