@@ -2,6 +2,7 @@
 
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/Pointer.h"
 #include "ui/Captions.h"
 #include "ui/input/TypedText.h"
 
@@ -13,6 +14,10 @@ void ChatForm::OnAwake() {
     UIType.UIFormShowMode = UIFormShowMode::Auto;
     m_needAnimation = false;
     m_SendBtn->onClick.Subscribe(this, &ChatForm::ClickSendBtn);
+    m_InputUI->node().GetOrAdd<PointerEvents>()->on[Pointer::Submit].Subscribe(this, [this](PointerData&) {
+        ClickSendBtn();
+        m_InputUI->Focus();  // for the next line
+    });
     SetCaptions({{m_Placeholder, 5009}});
 }
 void ChatForm::OnInitedData(const Args& data) {

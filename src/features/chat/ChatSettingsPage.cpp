@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/chat/ChatChannels.h"
+#include "features/chat/ChatWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
@@ -13,7 +14,10 @@ void UI_ChatSettingWin::Awake() {
     mCloseBtn->onClick.Subscribe(this, &UI_ChatSettingWin::HidePanel);
     mHideVipTog->onChange.Subscribe(this, &UI_ChatSettingWin::HideVip);
     for (const auto& [toggle, channel] : {std::pair{mWorldChatTog, World}, {mGuildChatTog, Guild}, {mRecuritTog, Recruit}})
-        toggle->onChange.Subscribe(this, [channel](bool shut) { Shield(channel, shut); });
+        toggle->onChange.Subscribe(this, [channel](bool shut) {
+            Shield(channel, shut);
+            UI_ChatPanel::Instance->CatchUp();
+        });
     SetCaptions({{mVip, 5013}, {mWorld, 5014}, {mGuild, 5015}, {mRecruit, 5016}});
 }
 void UI_ChatSettingWin::OpenPanel() {

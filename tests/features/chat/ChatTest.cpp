@@ -69,6 +69,18 @@ TEST_F(ChatTest, WhatThePlayerWritesComesBackAndIsAnswered) {
     EXPECT_EQ(Kept(World), 7U);
 }
 
+TEST_F(ChatTest, TheReturnKeySendsAndTheNextLineFollows) {
+    OpenChat();
+    t.Click(t.Find<Node>("UI_ChatPanel", "m_InputUI"));
+    for (const char* line : {"One", "Two"}) {
+        Input::FeedText(line);
+        t.Key(Keys::Return);
+        t.Run(0.5);
+        EXPECT_TRUE(Reads(line));
+        EXPECT_EQ(Typed(), "");
+    }
+}
+
 TEST_F(ChatTest, OthersTalkByThemselvesAndRepeatNothingWhenThePlayerComesAgain) {
     OpenChat();
     const std::size_t before = Kept(World);
@@ -267,10 +279,9 @@ TEST_F(ChatTest, AChannelIsShutOutAndLetInAgain) {
     Press("UI_ChatPanel", "mSettingBtn");
     EXPECT_TRUE(t.Find<Toggle>("UI_ChatSettingWin", "mWorldChatTog")->On());
     Press("UI_ChatSettingWin", "mWorldChatTog");
+    EXPECT_EQ(WorldList()->Count(), static_cast<int>(before)) << "it lies below the settings";
     Tab("mRecuritTog");
     EXPECT_FALSE(Sees("mChildWinObj", "UI_ChatSettingWin")) << "another tab hides the settings";
-    Tab("mWorldChatTog");
-    EXPECT_EQ(WorldList()->Count(), static_cast<int>(before));
 }
 
 TEST_F(ChatTest, TheVipLevelIsHiddenByThePlayerAlone) {
