@@ -38,6 +38,9 @@ local function own_teams()
         if signed[one.gid] then list[#list + 1] = { gid = one.gid, team = signed[one.gid] } end
     end
     table.sort(list, function(a, b) return a.team.index < b.team.index end)
+    for place, one in ipairs(list) do -- without the gaps of those who have left, or not signed up
+        if one.team.index < outside then one.team.index = place end
+    end
     return list
 end
 function war.own()

@@ -455,4 +455,9 @@ TEST_F(GuildWarTest, AnotherGuildKnowsNothingOfTheFirstOnesWar) {
     EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "0/0");
     EXPECT_EQ(Reads(kWar, "m_Power"), "0");
     SaveLook("GuildWarAlone");
+    for (std::int64_t gid : {2001, 2002}) Ask(GAME_MSG_ID::GUILDAGREE, {{"gid", gid}});
+    Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
+    std::vector<int> places;
+    for (const auto& team : Player().mTeamList) places.push_back(team->m_index);
+    EXPECT_THAT(places, ElementsAre(1, 2)) << "the founder has signed up no team";
 }
