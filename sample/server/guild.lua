@@ -92,7 +92,7 @@ function game.GUILDLIST()
 end
 function game.GUILDFIND(msg)
     local one = find(guilds, "gid", tonumber(msg.guildgid))
-    return one and { code = 0, guildinfo = short(one) } or refuse(5377)
+    return one and { code = 0, guildinfo = short(one) } or refuse(8600025)
 end
 local function enter(one, identity)
     guild = one

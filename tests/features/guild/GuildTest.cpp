@@ -63,7 +63,10 @@ TEST_F(GuildTest, AGuildIsFoundAndAskedToTakeThePlayerIn) {
         EXPECT_EQ(Sent(GAME_MSG_ID::GUILDFIND), "") << wrong;
         EXPECT_EQ(field->Value(), "");
     }
-    t.Type(field, "303");
+    t.Type(field, "999");
+    Press("UI_GuildInitPanel", "mFindGuildBtn");
+    EXPECT_THAT(t.Texts(), Contains("No guild has this ID"));
+    field->SetValue("303");
     Press("UI_GuildInitPanel", "mFindGuildBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDFIND), R"({"guildgid":"303"})");
     EXPECT_THAT(t.Texts(), Contains("Night Ferry"));
