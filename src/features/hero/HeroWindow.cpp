@@ -119,16 +119,31 @@ void UI_RolePanel::Select(Shared<S_Role> hero) {
     UI_HeroAttrWin::isLevelUp = 0;
     auto own = hero ? Player().GetRole(hero->m_guid) : nullptr;  // a list may be older than its record
     _role = own ? own : hero;
+    m_becomes = RoleGuid();
     if (_role) ShowHero(*_role);
 }
 void UI_RolePanel::SelectOwn(std::int64_t guid) {
     HOTFIX(SelectOwn, guid);
     if (auto hero = Player().GetRole(guid)) Select(hero);
 }
+// A step may make a new hero of this one, whose record comes before or after the answer that names it.
+void UI_RolePanel::Become(std::int64_t guid) {
+    HOTFIX(Become, guid);
+    m_becomes = guid;
+    auto hero = Player().GetRole(guid);
+    if (!hero) return;
+    std::ranges::replace_if(mResRoles, [this](const Shared<S_Role>& one) { return one->m_guid == RoleGuid(); }, hero);
+    Select(hero);
+}
+bool UI_RolePanel::MayBecomeAnother() const {
+    HOTFIX(MayBecomeAnother);
+    using enum GAME_MSG_ID;
+    return m_becomes != RoleGuid() || NetGameManager::MissesAnswer(HEROSTARUP) || NetGameManager::MissesAnswer(TENSTARREPLACE);
+}
 // The hero's values have come anew. An answer may have been there before them, and shown the old ones.
 void UI_RolePanel::TakeRecord() {
     HOTFIX(TakeRecord);
-    if (IsGone()) return ClosePanel();
+    if (IsGone() && !MayBecomeAnother()) return ClosePanel();
     auto own = Player().GetRole(RoleGuid());
     if (!own || mCurRoleWin < 0) return;
     const int kind = m_shownKind;
@@ -274,8 +289,10 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
             return;
         case RefreshRole::Replaced: return AfterReplacing(id);
         case RefreshRole::Record:
-            if (id == 0 || id == RoleGuid()) TakeRecord();
-            return;
+            if (id == 0 || id == RoleGuid()) return TakeRecord();
+            if (id != m_becomes) return;
+            Become(id);
+            return SelectTab(std::max<int>(mCurRoleWin, Attributes));
         case RefreshRole::OpenComments:
             if (!std::exchange(m_wantsComments, false) && !mHeroCommentWin->IsOpen()) return;  // they come anew with one's own
             SetChildWin(HeroView::Comments);
@@ -306,7 +323,7 @@ void UI_RolePanel::AfterGradeUp(HeroView view, std::int64_t guid) {
 }
 void UI_RolePanel::AfterStarUp(std::int64_t guid, HeroView view) {
     HOTFIX(AfterStarUp, guid, view);
-    SelectOwn(guid);  // what was reached is shown for this one
+    Become(guid);  // what was reached is shown for this one
     CheckUpStarShow();
     if (mCurRoleWin != Star) SelectTab(Star);
     SetChildWin(HeroView::StarUpDone);
@@ -317,7 +334,7 @@ void UI_RolePanel::AfterReplacing(std::int64_t guid) {
     HOTFIX(AfterReplacing, guid);
     mCurRoleWin = -1;
     Player().GetRolosCount(mCurCampType, enumRoleListSortType::Default, mResRoles);
-    SelectOwn(guid);
+    Become(guid);
     OpenPanel();
 }
 

@@ -83,6 +83,8 @@ private:
     int mCurRoleIndex() const;  // in the list; -1: not there
     void Select(Shared<S_Role> hero);
     void SelectOwn(std::int64_t guid);
+    void Become(std::int64_t guid);
+    bool MayBecomeAnother() const;
     void TakeRecord();
     void ShowHero(const S_Role& hero);
     void ShowWaysOn();
@@ -137,6 +139,7 @@ private:
         mReplaceBtnDesc;  // labels, its own and its pages'
 
     Shared<S_Role> _role;
+    std::int64_t m_becomes = 0;  // another guid than its own: that hero is still on the way
     std::vector<Shared<S_Role>> mResRoles;  // what it pages through
     CampTypeEnum mCurCampType{};
     int m_shownKind = 0;  // whose model and stars are seen

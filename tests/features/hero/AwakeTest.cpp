@@ -32,6 +32,26 @@ struct AwakeTest : CityTest {
     }
     void Tap(int place) { Press("UI_RoleAwakeAsStarUpMat", "mHead", place); }
     void Confirm() { Press("UI_FliterRoleAwakeMatWin", "mSelectedBtn"); }
+    void Awaken() {
+        for (int slot : {0, 1}) {
+            Slot(slot);
+            Tap(0);
+            Tap(1);
+            Confirm();
+        }
+        Press("UI_RoleAwake", "mQuestBtn");
+    }
+    void AwakenAsANewHero() {
+        Run("local awaken = game.HEROSTARUP game.HEROSTARUP = function(msg) local hero, told = find_hero(msg.heroId), awaken(msg) "
+            "hero.heroId = 9999 push('DELETEHERO', { heroId = msg.heroId }) push('ONCEHERO', { hero = hero }) "
+            "return copy(told, { heroId = 9999 }) end");
+        OpenStars(Own(1011));
+        Awaken();
+        t.Run(1);
+        ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
+        EXPECT_EQ(UI_RolePanel::SelectedRole(), Own(1021));
+        EXPECT_EQ(Own(1021)->m_guid, 9999);
+    }
 };
 }  // namespace
 
@@ -144,14 +164,14 @@ TEST_F(AwakeTest, AnAnswerWithoutTheOldValuesShowsTheNewStar) {
     auto ada = Own(1011);
     OpenStars(ada);
     Run("local whole = game.HEROSTARUP game.HEROSTARUP = function(msg) local told = whole(msg) told.attrold = nil return told end");
-    for (int slot : {0, 1}) {
-        Slot(slot);
-        Tap(0);
-        Tap(1);
-        Confirm();
-    }
-    Press("UI_RoleAwake", "mQuestBtn");
+    Awaken();
     ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
     EXPECT_EQ(On("UI_RoleAwakeSuccessWin", "mOldHp"), "0");
     EXPECT_EQ(On("UI_RoleAwakeSuccessWin", "mNewHp"), std::to_string(static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp))));
+}
+
+TEST_F(AwakeTest, WhoAwakensAsANewHeroStaysInSight) { AwakenAsANewHero(); }
+TEST_F(AwakeTest, WhoAwakensAsANewHeroStaysInSightAlsoWhenTheNewsComeLate) {
+    TellLate();
+    AwakenAsANewHero();
 }
