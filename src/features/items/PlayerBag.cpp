@@ -152,6 +152,7 @@ ON_MESSAGE(AllItems) {
     player->AddItems(items);
     player->SortBagItems();
     player->GetAllEquipMixFromTable();
+    UIManager::RefreshAmounts();
 }
 ON_MESSAGE(AddItem) {
     const int tabId = msg["tabId"];

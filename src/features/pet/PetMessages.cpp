@@ -11,9 +11,14 @@
 #include "ui/tips/TopTips.h"
 
 // ---- Pushed
+static void ShowChanged(const Records<Petinfo>& pets) {
+    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
+    for (const auto& pet : pets) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetAttr, pet->mTabId});
+}
 ON_MESSAGE(PetInfoList) {
     if (ShowError(msg)) return;
     Player().mPetinfoList = ReadList(msg["petinfolist"], Utility::JsonPetInfo);
+    ShowChanged(Player().mPetinfoList);
 }
 ON_MESSAGE(PetInfo) {
     Shared<Petinfo> pet = Utility::JsonPetInfo(msg["petinfo"]);
@@ -21,8 +26,7 @@ ON_MESSAGE(PetInfo) {
     auto same = std::ranges::find(pets, pet->mTabId, [](const Shared<Petinfo>& one) { return one->mTabId; });
     if (same != pets.end()) *same = pet;
     else pets.push_back(pet);
-    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
-    UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetAttr, pet->mTabId});
+    ShowChanged({pet});
 }
 
 // ---- Answers

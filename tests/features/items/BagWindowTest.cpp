@@ -79,6 +79,14 @@ TEST_F(BagWindowTest, SoldItemsAreCountedWheneverTheNewCountComes) {
     }
 }
 
+TEST_F(BagWindowTest, ABagThatIsToldAnewIsShownAndKeepsTheSelection) {
+    Select(20102);
+    const std::string selected = Selected();
+    Run("items[20102] = 77 push('INIT_ALL_ITEMLIST', game.INIT_ALL_ITEMLIST())");
+    EXPECT_THAT(t.Texts(t.Find<Component>("UI_BagPanel")->node()), Contains("77"));
+    EXPECT_EQ(Selected(), selected);
+}
+
 TEST_F(BagWindowTest, YesIsForTheItemThatWasAskedAbout) {
     ShowTab(Props);
     Select(3302);

@@ -77,6 +77,12 @@ TEST_F(PetTest, APushedPetIsNotPaidForWhileAnotherIsShown) {
     EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":1})");
 }
 
+TEST_F(PetTest, WhatItHasReachedIsAlsoSeenWhenAllPetsAreToldAnew) {
+    OpenOwl();
+    Run("pets[1].level = 10 push('PETINFOLIST', game.PETINFOLIST())");
+    EXPECT_EQ(Said("m_Level"), "10/10");
+}
+
 TEST_F(PetTest, ALateAnswerLeavesThePetThatIsLookedAtByNow) {
     Run("local wake = game.PETACTIVATION game.PETACTIVATION = function(msg) wait(3) return wake(msg) end");
     Press("UI_PetItem", "m_IconBtn", 1);
