@@ -9,10 +9,10 @@ local notices = { -- by the client's number of the player's language
 }
 local warnings = {
     forgets = {
-        en = "What you play now will not be kept: another client is open, or the disk is full.",
-        [0] = "这次玩的内容不会保留：可能已经开着另一个客户端，或者磁盘已满。",
-        [1] = "這次玩的內容不會保留：可能已經開著另一個用戶端，或者磁碟已滿。",
-        [7] = "Lần chơi này sẽ không được lưu: có thể trò chơi đang mở ở cửa sổ khác, hoặc ổ đĩa đã đầy.",
+        en = "What you play now will not be kept: another client is open, or nothing can be written to the disk.",
+        [0] = "这次玩的内容不会保留：可能已经开着另一个客户端，或者磁盘无法写入。",
+        [1] = "這次玩的內容不會保留：可能已經開著另一個用戶端，或者磁碟無法寫入。",
+        [7] = "Lần chơi này sẽ không được lưu: có thể trò chơi đang mở ở cửa sổ khác, hoặc không ghi được vào ổ đĩa.",
     },
     damaged = {
         en = "Your progress could not be read, and this world begins anew. The old file is kept beside the new one.",

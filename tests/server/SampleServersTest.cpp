@@ -8,6 +8,7 @@
 
 #include "core/json/JsonExt.h"
 #include "net/NetJsonMsg.h"
+#include "platform/app/RunApp.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/device/App.h"
@@ -356,4 +357,14 @@ TEST_F(RememberedWorldTest, ASecondClientOnTheMachineChangesNothingForTheFirstAn
     second.reset();
     first.reset();
     Start()->Run("assert(player.name == 'Ada')");
+}
+TEST_F(RememberedWorldTest, WhoHasNoFolderToWriteInIsToldThatNothingWillBeKept) {
+    const char* home = std::getenv("XDG_DATA_HOME");
+    const std::string before = home ? home : "";
+    setenv("XDG_DATA_HOME", "/dev/null", 1);
+    App::dataFolder.clear();
+    t.Expect("cannot write");
+    EXPECT_EQ(RunApp({.window = false}, [] { App::Quit(); }), 0);
+    home ? setenv("XDG_DATA_HOME", before.c_str(), 1) : unsetenv("XDG_DATA_HOME");
+    EXPECT_TRUE(LogIn(*Start(), "iris").starts_with("What you play now will not be kept"));
 }

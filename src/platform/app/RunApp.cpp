@@ -37,6 +37,10 @@ static void FindFolders(const AppSettings& settings) {
     };
     take(SDL_GetBasePath(), App::packageFolder, settings.package);
     take(SDL_GetPrefPath("", settings.title.c_str()), App::dataFolder, "");
+    if (App::dataFolder.empty()) {
+        Log::Warning(std::string("nothing can be kept: ") + SDL_GetError());
+        App::dataFolder = "/dev/null/data";  // no folder: whoever writes there fails, and can say so
+    }
     Device::Load();
 }
 
