@@ -63,6 +63,7 @@ function game.FRIENDRECOMMENDINFO()
     return { recommendList = records(strangers) }
 end
 function game.FRIENDAPPLYINFO() return { applyList = records(applicants) } end
+on_enter("FRIENDAPPLYINFO")
 local function send_lists() push("FRIENDRECOMMENDINFO", game.FRIENDRECOMMENDINFO()) end
 
 -- ---- Becoming friends

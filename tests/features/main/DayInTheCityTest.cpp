@@ -4,6 +4,7 @@
 #include "support/CityTest.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/input/UWPInput.h"
+#include "ui/refresh/RefreshMain.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -33,6 +34,13 @@ TEST_F(DayInTheCityTest, AGiftCanBeTakenWhenItsTimeIsOver) {
     EXPECT_EQ(Sent(GAME_MSG_ID::GETTIMEGIFT), R"({"timeGiftId":1})");
     EXPECT_THAT(t.Texts(GlobalUI::Active->m_gettipsRoot), Contains(Global::GetString(8100005)));
     EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active()) << "the next one takes its time";
+}
+
+TEST_F(DayInTheCityTest, WhoWouldLikeToBeAFriendIsAnnouncedBeforeThatWindowIsOpened) {
+    Player().m_FriendListInfo.m_bosspoint = 0;
+    for (const auto& one : Player().m_FriendListInfo.m_FriendListData) one->m_chatpoint = 0;
+    RefreshMainWindow(RefreshMain::FriendRedPoint);
+    EXPECT_TRUE(Main<Image>("mFriendRedPoint")->node().Active());
 }
 
 TEST_F(DayInTheCityTest, ANewLevelIsCelebratedAndTheRatingAskedForOnce) {

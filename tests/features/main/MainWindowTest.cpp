@@ -90,7 +90,7 @@ TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
          [&] { player.mChallengelist.challengeListdata = {{GameConfigData::cgtimes - 1, 0}}; },
          [&] { player.mChallengelist.challengeListdata = {{GameConfigData::cgtimes, 0}}; }},
         {RefreshMain::FriendRedPoint, "mFriendRedPoint", [&] { player.m_FriendListInfo.m_bosspoint = 1; },
-         [&] { player.m_FriendFightInfo.m_IsHave = true, player.m_FriendFightInfo.m_bossTabId = 5; }},
+         [&] { player.m_ApplyList.clear(), player.m_FriendFightInfo.m_IsHave = true, player.m_FriendFightInfo.m_bossTabId = 5; }},
         {RefreshMain::MailRedPoint, "m_MailRedPoint", [&] { one(player.m_MailList, [](auto& mail) { mail.state = 0; }); },
          [&] { player.m_MailList.front()->state = 1; }},
         {RefreshMain::AchievementRedPoint, "m_AchievementRedPoint",
