@@ -3,7 +3,6 @@
 #include <lauxlib.h>
 
 #include "hotpatch/PatchField.h"
-#include "hotpatch/RefHelp.h"
 
 // What a patch costs: a call through an empty slot against the same call without one, and each kind of replaced call
 // against a bare protected call of the same Lua function with the same arguments.

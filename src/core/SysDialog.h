@@ -1,5 +1,5 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
+#include "platform/scene/Component.h"
 
 struct Button;
 struct Text;

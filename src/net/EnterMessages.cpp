@@ -1,5 +1,4 @@
 #include "core/GameManager.h"
-#include "core/json/JsonData.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/scene/Component.h"
 
 // Beside a Text that only its template knows: shows the text of that id, in the player's language.

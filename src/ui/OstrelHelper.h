@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/scene/Node.h"
 
 // Finds children by name, wherever they lie below a parent.

@@ -7,7 +7,6 @@
 #include "battle/actor/AnimationController.h"
 #include "battle/actor/BuffStateController.h"
 #include "battle/actor/HealthController.h"
-#include "battle/actor/HudController.h"
 #include "battle/actor/PositionController.h"
 #include "battle/actor/RenderController.h"
 #include "battle/script/EventCommands.h"

@@ -5,7 +5,6 @@
 #include "core/ObjectPool.h"
 #include "core/OwnText.h"
 #include "core/Utility.h"
-#include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/tables/ClientTables.h"
 #include "platform/ui/Text.h"

@@ -3,7 +3,6 @@
 #include "data/tables/HeroTables.h"
 #include "data/tables/SkillTables.h"
 #include "hotpatch/Trial.h"
-#include "platform/ui/Button.h"
 #include "support/PatchScript.h"
 #include "support/SampleTables.h"
 #include "support/Test.h"

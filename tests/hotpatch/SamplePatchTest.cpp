@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "hotpatch/ILHotPatchManager.h"
-#include "platform/device/App.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "support/FromStartTest.h"

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/json/JsonExt.h"
 #include "net/MessageHandler.h"
 #include "platform/base/Random.h"
 #include "support/ClientTest.h"

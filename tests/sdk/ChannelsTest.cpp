@@ -11,7 +11,6 @@
 #include "sdk/DrChannel.h"
 #include "sdk/Lumbry.h"
 #include "sdk/Morvash.h"
-#include "sdk/StandInPhone.h"
 #include "sdk/Telvin.h"
 #include "sdk/Vantor.h"
 #include "support/CityTest.h"

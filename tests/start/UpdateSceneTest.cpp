@@ -1,8 +1,6 @@
 #include "battle/BattleController.h"
 #include "core/DeviceData.h"
-#include "data/TableWrapper.h"
 #include "loading/LoadScene.h"
-#include "platform/device/App.h"
 #include "support/FromStartTest.h"
 
 // The whole way, from the first scene to the city, with the sample world as the package.

@@ -1,5 +1,4 @@
 // Whatever goes wrong on the way into the game, the player reads what it is and has something to press.
-#include "core/NetWait.h"
 #include "net/NetGameManager.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"

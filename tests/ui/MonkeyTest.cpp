@@ -6,7 +6,6 @@
 #include "battle/BattleController.h"
 #include "core/SysDialog.h"
 #include "features/guide/NewPlayer.h"
-#include "net/NetGameManager.h"
 #include "platform/base/Random.h"
 #include "platform/device/Screen.h"
 #include "platform/ui/InputField.h"

@@ -1,8 +1,6 @@
 #include "ui/boxes/MsgBox.h"
 
-#include "data/PlayerData.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Text.h"
 #include "support/WidgetTest.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"

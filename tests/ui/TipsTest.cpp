@@ -3,7 +3,6 @@
 #include "data/TableWrapper.h"
 #include "features/main/MainScene.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Text.h"
 #include "support/WidgetTest.h"

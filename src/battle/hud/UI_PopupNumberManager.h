@@ -1,5 +1,5 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
+#include "platform/scene/Component.h"
 #include "platform/scene/NodePool.h"
 
 class Actor;

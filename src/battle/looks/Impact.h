@@ -1,6 +1,6 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/render/Material.h"
+#include "platform/scene/Component.h"
 
 struct Animator;
 

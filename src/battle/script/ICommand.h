@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "battle/ActorAssistant.h"
-#include "hotpatch/Hotfix.h"
+#include "platform/scene/Component.h"
 
 class CommandList;
 

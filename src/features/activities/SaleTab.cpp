@@ -1,6 +1,5 @@
 #include "features/activities/SaleTab.h"
 
-#include "core/Global.h"
 #include "core/OwnText.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"

@@ -2,7 +2,6 @@
 
 #include "battle/BattleController.h"
 #include "battle/result/UI_BattleResultPanel.h"
-#include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"

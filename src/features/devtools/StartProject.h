@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/scene/Component.h"
 
 // Tries the window manager by itself: opens window 4 of a window table of its own.

@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/scene/Component.h"
 
 // In a scene for developers: plays each fight that the scene's other components store, and puts the battle menu over it. The

@@ -9,7 +9,6 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Slider.h"
-#include "ui/cells/UI_HeroHeadGridItem.h"
 
 // ---- What it shows
 void UI_FormationCell::InitCell() {

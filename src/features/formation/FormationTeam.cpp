@@ -1,6 +1,5 @@
 #include "features/formation/FormationTeam.h"
 
-#include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"

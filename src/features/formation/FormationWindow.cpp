@@ -1,7 +1,5 @@
 #include "features/formation/FormationWindow.h"
 
-#include "core/GameManager.h"
-#include "core/Global.h"
 #include "core/OwnText.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"

@@ -1,5 +1,4 @@
 // Friends, and those who would like to be. What a request has changed is sent by itself, before its answer.
-#include "battle/BattleController.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"

@@ -1,7 +1,6 @@
 #include "features/friends/PlayerCard.h"
 
 #include "battle/IsFighting.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"

@@ -1,8 +1,6 @@
 #pragma once
 #include <vector>
 
-#include "hotpatch/Hotfix.h"
-
 // The short guides that introduce a feature at the level that opens it. Each is shown once to a player, on this device.
 struct FunctionGuides {
     static std::vector<int> Due();  // for the player's level, in the order of their table

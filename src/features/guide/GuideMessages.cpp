@@ -1,4 +1,3 @@
-#include "core/json/JsonData.h"
 #include "data/PlayerData.h"
 #include "features/main/UI_Main.h"
 #include "net/MessageHandler.h"

@@ -3,7 +3,6 @@
 #include <charconv>
 
 #include "data/tables/TaskTables.h"
-#include "features/guide/Spotlight.h"
 #include "fx/Camera3DMove.h"
 #include "loading/LoadManager.h"
 #include "net/NetGameManager.h"

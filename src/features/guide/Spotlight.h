@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/ui/Graphic.h"
 
 // Beside the picture that dims the screen: leaves out a round hole where its material says. "_Center" counts in the units of the

@@ -1,6 +1,5 @@
 #include "features/guild/GuildChangeWindow.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"

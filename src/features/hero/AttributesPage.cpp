@@ -5,7 +5,6 @@
 #include "data/TableWrapper.h"
 #include "data/records/HeroRecords.h"
 #include "features/hero/HeroWindow.h"
-#include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Slider.h"

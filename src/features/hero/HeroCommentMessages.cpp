@@ -1,6 +1,5 @@
 // The comments on a kind of hero: the first of them open their page in the hero window, more come as the player reads on.
 #include "core/Utility.h"
-#include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"

@@ -1,7 +1,6 @@
 // Answers to what the player does with a hero in its window. The hero's new values come by themselves, before or after the
 // answer.
 #include "core/GameManager.h"
-#include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
 #include "features/hero/AttributesPage.h"
 #include "features/hero/HeroView.h"

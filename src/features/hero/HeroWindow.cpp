@@ -1,6 +1,5 @@
 #include "features/hero/HeroWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"

@@ -1,6 +1,5 @@
 #include "features/items/BagWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"

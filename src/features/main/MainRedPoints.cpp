@@ -4,7 +4,6 @@
 #include "data/GameConfigData.h"
 #include "data/HeroMaterials.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
 #include "features/friends/boss/HelpBattle.h"
 #include "features/main/UI_Main.h"
 #include "features/tasks/TaskState.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
+#include "platform/scene/Component.h"
 
 // Counts down the first half hour of a new role, in which its first payment brings more.
 class TestMillSecond : public Component {

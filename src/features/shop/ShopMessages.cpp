@@ -1,5 +1,4 @@
 // The shop that the player looks at: only the last one asked for is kept.
-#include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"

@@ -3,8 +3,6 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
-#include "data/GameData.h"
-#include "data/PlayerData.h"
 #include "features/main/MainScene.h"
 #include "loading/LoadScene.h"
 #include "platform/ui/Text.h"

@@ -7,7 +7,6 @@
 #include "platform/assets/Zip.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
-#include "platform/scene/Frame.h"
 
 static std::vector<Owned<Bundle>>& OpenBundles() {
     static auto& bundles = *new std::vector<Owned<Bundle>>;

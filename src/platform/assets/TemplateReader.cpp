@@ -1,7 +1,6 @@
 #include "platform/assets/TemplateReader.h"
 
 #include "platform/assets/AssetKind.h"
-#include "platform/assets/FieldPath.h"
 #include "platform/assets/Template.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"

@@ -1,6 +1,5 @@
 #include "platform/render/GlTextures.h"
 
-#include "platform/base/Log.h"
 #include "platform/render/Fonts.h"
 #include "platform/render/GlPixels.h"
 

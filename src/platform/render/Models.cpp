@@ -1,6 +1,5 @@
 #include "platform/render/Models.h"
 
-#include "platform/render/Camera.h"
 #include "platform/render/Lightmaps.h"
 #include "platform/render/Particles.h"
 #include "platform/scene/Node.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
+#include "platform/scene/Component.h"
 
 // Takes all presses while something must not be interrupted: a wheel that turns, an opponent who is sought. It always ends
 // by itself, also when the answer that would have hidden it never comes.

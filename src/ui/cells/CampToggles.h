@@ -1,6 +1,6 @@
 #pragma once
 #include "data/tables/HeroTables.h"
-#include "hotpatch/Hotfix.h"
+#include "platform/scene/Component.h"
 
 struct Button;
 struct Image;

@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/ui/Graphic.h"
 
 // One gradient over a whole text or picture, from above to below.

@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/ui/Pointer.h"
 
 // Tells one callback each of a node's presses: for buttons that act as long as they are held.

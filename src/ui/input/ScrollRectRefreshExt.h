@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/ui/LoopList.h"
 
 // A list that loads more when it is pulled past its end and let go.

@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/ui/Pointer.h"
 
 // Turns a model about its upright axis while a finger is drawn across it.

@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/ui/Pointer.h"
 
 // Turns the pointer events of its node into one callback each. A click does not count after a drag.

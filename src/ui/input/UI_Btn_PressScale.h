@@ -1,5 +1,5 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
+#include "platform/scene/Component.h"
 
 // Tells one callback when a pointer comes over its node, and when it leaves.
 class HovorEventListener : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
+#include "platform/base/Event.h"
 
 struct Text;
 

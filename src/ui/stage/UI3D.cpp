@@ -1,6 +1,5 @@
 #include "ui/stage/UI3D.h"
 
-#include "platform/assets/Template.h"
 #include "platform/ui/Canvas.h"
 #include "ui/UIBaseForm.h"
 #include "ui/stage/UI3DHelper.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <list>
 
-#include "hotpatch/Hotfix.h"
 #include "loading/LoadManager.h"
+#include "platform/scene/Component.h"
 
 class UIBaseForm;
 struct GroupAlpha;

@@ -1,7 +1,6 @@
 #include "ui/tips/DetailsTips.h"
 
 #include "core/Global.h"
-#include "core/Utility.h"
 #include "data/TableWrapper.h"
 #include "data/records/HeroRecords.h"
 #include "features/hero/HeroWindow.h"  // up: a crystal's tip asks for the hero shown there

@@ -1,6 +1,5 @@
 // What activities sell: for money, for diamonds and for things.
 #include "features/activities/ActivitiesTest.h"
-#include "sdk/SDK.h"
 
 using testing::Contains;
 using testing::HasSubstr;

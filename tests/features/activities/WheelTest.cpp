@@ -3,7 +3,6 @@
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
 #include "support/WhiteBoxes.h"
-#include "ui/boxes/EventMask.h"
 
 using testing::HasSubstr;
 using testing::IsEmpty;

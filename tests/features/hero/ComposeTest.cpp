@@ -1,4 +1,3 @@
-#include "features/hero/compose/ComposeWindow.h"
 
 #include "platform/base/Format.h"
 #include "support/CityTest.h"

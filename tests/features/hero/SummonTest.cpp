@@ -2,7 +2,6 @@
 
 #include "features/hero/summon/SummonReceiveWindow.h"
 #include "support/CityTest.h"
-#include "ui/cells/UI_HeroHeadGridItem.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -2,12 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "loading/LoadManager.h"
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"
-#include "platform/device/Screen.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/ScrollView.h"
 #include "support/Looks.h"
 #include "support/SampleTest.h"

@@ -4,9 +4,7 @@
 
 #include "core/Global.h"
 #include "loading/LoadManager.h"
-#include "platform/assets/Template.h"
 #include "platform/device/Screen.h"
-#include "platform/ui/Canvas.h"
 #include "support/Looks.h"
 #include "support/SampleTest.h"
 #include "ui/UIFormConst.h"

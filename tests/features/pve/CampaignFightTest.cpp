@@ -1,7 +1,6 @@
 #include "battle/BattleController.h"
 #include "battle/looks/ShadowProjector.h"
 #include "data/tables/StageTables.h"
-#include "platform/render/Renderer.h"
 #include "support/CityTest.h"
 
 using testing::Contains;

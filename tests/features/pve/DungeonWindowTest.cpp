@@ -1,7 +1,6 @@
 #include "battle/BattleController.h"
 #include "platform/ui/Slider.h"
 #include "support/CityTest.h"
-#include "ui/stage/UI3D.h"
 
 using testing::Contains;
 using testing::IsEmpty;

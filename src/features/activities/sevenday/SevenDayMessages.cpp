@@ -1,5 +1,4 @@
 // The event of a player's first seven days. What a claim has changed is sent by itself.
-#include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"

@@ -1,7 +1,5 @@
 #include "features/activities/wheel/CampWheelWindow.h"
 
-#include "core/GameManager.h"
-#include "core/Global.h"
 #include "core/OwnText.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"

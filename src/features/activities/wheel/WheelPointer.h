@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/motion/Tween.h"
 
 // The pointer of a wheel. It turns some rounds, ever faster and then ever slower, and comes to rest on what was won.

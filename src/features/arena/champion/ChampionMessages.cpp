@@ -1,7 +1,6 @@
 // The champions' arena: a season in which three teams fight three others at once.
 #include "battle/BattleController.h"
 #include "battle/result/FightSeries.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "net/NetGameManager.h"
 #include "ui/UIFormConst.h"

@@ -1,7 +1,6 @@
 // The arena for teams of three: the player's own team, the others, and their matches.
 #include "battle/BattleController.h"
 #include "battle/result/FightSeries.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"

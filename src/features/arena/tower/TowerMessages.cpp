@@ -1,5 +1,4 @@
 // The tower: one floor after the other. The server moves the player up by itself, with the player's other values.
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"

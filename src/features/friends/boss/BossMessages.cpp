@@ -1,5 +1,4 @@
 // The bosses that the player and the friends hunt, and the points that it brings. What a request has changed is sent by itself.
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"

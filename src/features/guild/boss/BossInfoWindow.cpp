@@ -11,7 +11,6 @@
 #include "features/guild/RefreshGuild.h"
 #include "features/guild/boss/BossPortrait.h"
 #include "net/AskWhenFree.h"
-#include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"

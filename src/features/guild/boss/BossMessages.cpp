@@ -1,5 +1,4 @@
 // The guild's boss: who did how much damage to it, and a fight with it.
-#include "battle/BattleController.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"

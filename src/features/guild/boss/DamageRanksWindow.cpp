@@ -4,7 +4,6 @@
 #include "data/PlayerData.h"
 #include "features/guild/RefreshGuild.h"
 #include "net/AskWhenFree.h"
-#include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"

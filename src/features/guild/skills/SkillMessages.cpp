@@ -1,5 +1,4 @@
 // Guild skills. The new levels come with the player's guild information, as a rule before these answers.
-#include "core/json/JsonLists.h"
 #include "features/guild/RefreshGuild.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"

@@ -1,7 +1,6 @@
 #include "features/guild/war/ArmyWindow.h"
 
 #include "core/GameManager.h"
-#include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "features/guild/war/Army.h"
 #include "platform/ui/Button.h"

@@ -1,6 +1,5 @@
 // The guild war: the teams of the members, the points race with its enemy, and the fights that are over.
 #include "battle/BattleController.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/Utility.h"

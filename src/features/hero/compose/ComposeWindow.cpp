@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "battle/Actor.h"
-#include "core/GameManager.h"
 #include "data/HeroMaterials.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"

@@ -1,6 +1,5 @@
 #include "features/hero/tree/ProphetTreeWindow.h"
 
-#include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/hero/EnergyBar.h"
@@ -11,7 +10,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
 #include "ui/UIManager.h"
-#include "ui/UISound.h"
 #include "ui/boxes/MsgBox.h"
 #include "ui/input/Tabs.h"
 #include "ui/stage/UI3D.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/motion/Tween.h"
 
 // A few coins that fly from what the player takes to the counter above, which shows the new amount as the last one lands.

@@ -1,6 +1,6 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "loading/LoadManager.h"
+#include "platform/scene/Component.h"
 
 class MiniBattleController;
 struct ClipPlayer;

@@ -2,7 +2,6 @@
 
 #include "core/Global.h"
 #include "data/PlayerData.h"
-#include "data/TableWrapper.h"
 #include "platform/base/Random.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

@@ -1,6 +1,5 @@
 #include "features/pve/challenge/ChallengeWindow.h"
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"

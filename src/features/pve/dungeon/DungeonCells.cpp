@@ -1,7 +1,6 @@
 #include "features/pve/dungeon/DungeonCells.h"
 
 #include "core/GameManager.h"
-#include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
 #include "data/tables/StageTables.h"

@@ -1,6 +1,5 @@
 #include "features/pve/dungeon/DungeonFormationWindow.h"
 
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/pve/dungeon/DungeonWindow.h"
 #include "net/NetGameManager.h"

@@ -1,5 +1,4 @@
 // The potions of the dungeon's window: a tap drinks one, a longer press tells what it does.
-#include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"

@@ -1,5 +1,4 @@
 // The expedition's way, and its fights. The server tells of every change by itself.
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"

@@ -1,5 +1,4 @@
 // One task in the tavern's window: what it asks for, and who goes.
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"

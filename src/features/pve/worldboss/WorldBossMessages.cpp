@@ -1,6 +1,5 @@
 // The three bosses that all players fight together.
 #include "battle/BattleController.h"
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
