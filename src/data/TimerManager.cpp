@@ -1,5 +1,7 @@
 #include "data/TimerManager.h"
 
+#include <utility>
+
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Clock.h"
 
@@ -57,6 +59,9 @@ void TimerManager::doCb(TimerEvent& timer) {
 // ---- Each frame. Callbacks may start timers: entries stay where they are, and new ones come at the end.
 void TimerManager::tick() {
     HOTFIX(tick);
+    static bool silent = false;
+    if (std::exchange(silent, static_cast<bool>(fight)) && !fight)
+        for (auto& [id, timer] : m_uiTimers) doCb(timer);  // else windows go on with the time at which the fight began
     StepTimers();
     StepEventTimers();
 }
