@@ -4,6 +4,7 @@
 #include "data/PlayerData.h"
 #include "loading/LoadScene.h"
 #include "net/LostAnswer.h"
+#include "net/NetGameManager.h"
 #include "platform/assets/Template.h"
 #include "platform/render/StillPicture.h"
 #include "platform/ui/Canvas.h"
@@ -66,11 +67,19 @@ void UIManager::ShowUIForms(int id, Args data) {
     if (_instance->m_changed) _instance->m_changedUI = UIJumpParams::create(id, data);
     else _instance->StartRoutine(_instance->_ShowUIForms(id, data));
 }
+// Until the window has what it has asked for: lists and pictures come with the next frame, the servers' answers in a moment.
+static Routine KeepLastPicture() {
+    constexpr int kMoment = 6;
+    const StillPicture still;
+    int frames = 0;
+    do co_await NextFrame();
+    while (++frames < kMoment && NetGameManager::MissesAnswer());
+}
 Routine UIManager::_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(_ShowUIForms, id, data);
     InputLock lock(this);
     co_await internal_ShowUIForms(id, data);
-    const StillPicture still;  // the pictures and lists that it has asked for come with the next frame
+    StartRoutine(KeepLastPicture());
     co_await NextFrame();
 }
 Routine UIManager::internal_ShowUIForms(int id, Args data) {

@@ -2,6 +2,7 @@
 #include "features/arena/champion/ChampionFormationWindow.h"
 #include "platform/base/Format.h"
 #include "platform/render/Camera.h"
+#include "platform/render/StillPicture.h"
 #include "platform/ui/Canvas.h"
 #include "support/CityTest.h"
 
@@ -106,6 +107,14 @@ TEST_F(ChampionArenaTest, APetGoesAlongWithOneTeamAndIsDraggedToAnother) {
     EXPECT_EQ(last->mPetTabId, pet);
     Drag(Pet(2), Place(3));
     EXPECT_EQ(last->mPetTabId, pet) << "dropped beside the teams, it comes back";
+}
+
+TEST_F(ChampionArenaTest, ItIsSeenOnceItsRankingHasCome) {
+    Enroll();
+    Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
+    UIManager::ShowUIForms(UIFormConst::ChampionMain, {1});
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::ChampionMain) && !StillPicture::Wanted(); }));
+    EXPECT_FALSE(Player().mChampionLeaderboard.empty());
 }
 
 TEST_F(ChampionArenaTest, ASkippedAttackShowsItsScoreAtOnceAndIsRemembered) {
