@@ -161,9 +161,18 @@ void UI_HeroCompoundPanel::ShowCounts() {
             heroGrid[slot]->SetNeedNum(*need, static_cast<int>(m_chosen[slot].size()));
     CheckRedPoint();
 }
+bool UI_HeroCompoundPanel::IsComplete() const {
+    HOTFIX(IsComplete);
+    auto formula = Formula();
+    for (int slot = 0; slot < SlotCount; ++slot)
+        if (auto need = SlotOf(formula, slot); need && std::ssize(m_chosen[static_cast<std::size_t>(slot)]) < need->Number)
+            return false;
+    return formula != nullptr;
+}
 void UI_HeroCompoundPanel::CheckRedPoint() {
     HOTFIX(CheckRedPoint);
     auto formula = Formula();
+    SetGrey(m_FastIntoBtn->image, !IsComplete());
     for (int slot = 0; slot < SlotCount; ++slot) {
         auto need = SlotOf(formula, slot);
         if (!need) continue;
@@ -243,11 +252,7 @@ void UI_HeroCompoundPanel::CancelBtnClick() {
 void UI_HeroCompoundPanel::SendComposeHeroMsg() {
     HOTFIX(SendComposeHeroMsg);
     usound->PlaySound(Asked);
-    auto formula = Formula();
-    if (!formula) return;
-    for (int slot = 0; slot < SlotCount; ++slot)
-        if (auto need = SlotOf(formula, slot); need && std::ssize(m_chosen[static_cast<std::size_t>(slot)]) < need->Number)
-            return;
+    if (!IsComplete()) return;
     m_asked = m_CurrentSelectTabid;
     const auto& [master, attach, specify, random] = m_chosen;
     NetGameManager::sendmsg(GAME_MSG_ID::COMPOSEHERO, {{"tabId", m_CurrentSelectTabid},

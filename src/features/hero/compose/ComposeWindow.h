@@ -42,6 +42,7 @@ private:
     // ---- Of whom
     void SetCostHeadUI();
     void ShowCounts();
+    bool IsComplete() const;  // each slot has its heroes
     void CheckRedPoint();
     bool IsFree(int slot, std::int64_t guid) const;
     Guids Serving(int slot) const;
