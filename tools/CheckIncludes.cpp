@@ -1,5 +1,5 @@
-// Names each include that runs uphill: of a folder that stands further down in the table of docs/architecture.md. Where one has
-// to, its line says why: #include "features/hero/HeroWindow.h"  // up: a crystal's tip asks for the hero shown there
+// Names each include that runs uphill: of a folder that stands further down in the first table of docs/architecture.md. Where one
+// has to, its line says why: #include "features/hero/HeroWindow.h"  // up: a crystal's tip asks for the hero shown there
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -15,6 +15,7 @@ static std::map<std::string, int> ReadOrder(const fs::path& document) {
     std::ifstream file(document);
     int row = 0;
     for (std::string line; std::getline(file, line);) {
+        if (row > 0 && !line.starts_with('|')) break;  // other tables may follow
         if (!line.starts_with("| `")) continue;
         const std::string names = line.substr(0, line.find('|', 1));
         for (std::sregex_iterator name(names.begin(), names.end(), folder), end; name != end; ++name)
