@@ -14,6 +14,7 @@
 #include "platform/device/Screen.h"
 #include "platform/render/Bloom.h"
 #include "platform/render/Camera.h"
+#include "platform/render/StillPicture.h"
 #include "ui/stage/UI3DHelper.h"
 
 MiniBattleController::MiniBattleController() = default;
@@ -70,6 +71,7 @@ void MiniBattleController::SetScenery(bool battle) {
 // It plays once everybody is there. To stop it stops this, so that nobody appears afterwards.
 Routine MiniBattleController::_StartBattle() {
     HOTFIX_ROUTINE(_StartBattle);
+    const StillPicture still;  // the field would flash up empty
     SetScenery(true);
     std::vector<RoutineRef> actors;
     for (int i = 0; i < static_cast<int>(lastid.size()); ++i) actors.push_back(StartRoutine(InitActor(lastid[i], i, 1)));

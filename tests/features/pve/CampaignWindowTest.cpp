@@ -4,6 +4,7 @@
 #include "features/pve/campaign/CampaignWindow.h"
 #include "features/pve/campaign/CoinShower.h"
 #include "platform/render/Camera.h"
+#include "platform/render/StillPicture.h"
 #include "platform/scene/Scenes.h"
 #include "support/CityTest.h"
 #include "ui/cells/UI_ItemCell.h"
@@ -41,6 +42,14 @@ struct CampaignWindowTest : CityTest {
     void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
 };
 }  // namespace
+
+TEST_F(CampaignWindowTest, ItIsSeenOnceItsFightersHaveCome) {
+    Close(UIFormConst::Battle);
+    t.Run(1);
+    UIManager::ShowUIForms(UIFormConst::Battle);
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::Battle) && !StillPicture::Wanted(); }));
+    EXPECT_TRUE(BattleIsSeen());
+}
 
 // ---- What comes in
 TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {

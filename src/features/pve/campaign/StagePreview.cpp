@@ -5,6 +5,7 @@
 #include "loading/LoadScene.h"
 #include "platform/assets/Template.h"
 #include "platform/motion/Clip.h"
+#include "platform/render/StillPicture.h"
 
 void StagePreview::Awake() {
     HOTFIX(Awake);
@@ -52,6 +53,7 @@ void StagePreview::Begin(std::vector<int> heroes, std::vector<int> enemies) {
 }
 Routine StagePreview::StartBattle() {
     HOTFIX_ROUTINE(StartBattle);
+    const StillPicture still;  // until the battle loads its figures
     co_await Place();
     if (!m_battle) co_return;
     m_battle->StartBattle(m_heroes, m_enemies);
