@@ -28,11 +28,13 @@ install_missing() {
 
 # build FOLDER TARGETS -- CMAKE OPTIONS
 build() {
-  local folder=build/$1 targets=()
+  local folder=build/$1 targets=() anew=() from
   shift
   while [ $# -gt 0 ] && [ "$1" != -- ]; do targets+=("$1"); shift; done
   [ $# -gt 0 ] && shift
-  cmake -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
+  from=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null) || true
+  [ -z "$from" ] || [ "$from" -ef . ] || anew=(--fresh)  # it was moved or copied since
+  cmake "${anew[@]}" -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
   ninja -C "$folder" "${targets[@]}"
 }
 
