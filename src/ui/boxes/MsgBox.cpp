@@ -22,6 +22,7 @@ void Ask(std::string text, Slot<> yes, Slot<> no) {
     UIManager::ShowUIForms(UIFormConst::MsgBox, {3, text, OrNothing(yes), OrNothing(no)});
 }
 static void ShowNew(int id, int amount, bool isItem) {
+    if (id < 1) return;  // the answer to a step that has brought nothing
     UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&Nothing), 0, id, amount, isItem});
 }
 void ShowNewItem(int id, int amount) { ShowNew(id, amount, true); }

@@ -100,6 +100,11 @@ TEST_F(TavernTest, AQuestionIsAboutTheTaskThatItWasAskedFor) {
     EXPECT_EQ(Sent(GAME_MSG_ID::PUBTASKDEL), "{\"pubId\":" + std::to_string(id) + "}");
 }
 
+TEST_F(TavernTest, AHurriedTaskThatPaysOnlyLaterOpensNoEmptyBox) {
+    Run("push('PUBTASKEND', { code = 0, pubId = 1, itemId = 0, itemNum = 0 })");
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
+}
+
 TEST_F(TavernTest, ATaskThatBeginsClosesNoOtherOne) {
     const auto open = Player().m_PubAllInfo[0]->m_pubId, other = Player().m_PubAllInfo[1]->m_pubId;
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
