@@ -26,6 +26,7 @@ static void ShowRecord(std::int64_t guid) {
     UIManager::RefreshUIForms(UIFormConst::Hero);
     UIManager::RefreshUIForms(UIFormConst::HeroCompoundPanel, {guid});
     UIManager::RefreshUIForms(UIFormConst::MsgBox);
+    RefreshMainWindow(RefreshMain::HeroCompoundRedPoint);
 }
 
 ON_MESSAGE(AllRoles) {

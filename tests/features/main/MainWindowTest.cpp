@@ -145,6 +145,13 @@ TEST_F(MainWindowTest, AHeroCountsForOneMaterialOnly) {
     EXPECT_TRUE(Lit("m_HeroCompoundRedPoint"));
 }
 
+TEST_F(MainWindowTest, HeroesWhoCompleteOthersAreToldOfAsTheyCome) {
+    Run("push('HEROLIST', { code = 0, heroList = {} })");
+    EXPECT_FALSE(Lit("m_HeroCompoundRedPoint"));
+    Run("for _, hero in ipairs(heroes) do push('ONCEHERO', { hero = hero }) end");
+    EXPECT_TRUE(Lit("m_HeroCompoundRedPoint"));
+}
+
 TEST_F(MainWindowTest, GatesOpenAtTheirLevelAndTellIt) {
     struct Gate {
         const char* button;
