@@ -17,7 +17,7 @@ def machine(name, shirt=BRASS, trousers=IRON, boots=COPPER, sleeves=IRON, gloves
     return f
 
 
-def lamps(f, colour='#6fe8ff', y=HEAD, apart=0.125, size=0.085, rim=BRASS, z=None, lid=0.0):
+def lamps(f, colour='#6fe8ff', y=HEAD, apart=0.125, size=0.085, rim=BRASS, z=None):
     """Round eyes behind glass."""
     for side in (-1, 1):
         front = z or f.front(y)

@@ -2,7 +2,7 @@
 import numpy as np
 
 from figure import Figure
-from shapes import ball, bead, front, joined, laid, mixed, spot, stroke, tube, turned
+from shapes import ball, bead, front, laid, mixed, spot, stroke, tube, turned
 
 HEAD = 1.26  # the height of its middle
 DARK = '#2b1d2a'

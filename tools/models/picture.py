@@ -18,7 +18,7 @@ def draw(mesh, width, height, turn=0, tilt=0, centre=(0, 0.9, 0), span=2.2, samp
     scale = height * samples / span
     seen = (points - centre) @ np.stack([across, up, viewer], 1)
     x, y, z = width * samples / 2 + seen[:, 0] * scale, height * samples / 2 - seen[:, 1] * scale, seen[:, 2]
-    light = _light(normals, colours, across, up, viewer)
+    light = _light(normals, colours, across, viewer)
     which, weights = foremost(np.stack([x, y], 1), z, faces, width * samples, height * samples)
     picture, hit = np.zeros((*which.shape, 4)), which >= 0
     picture[hit, :3] = (light[faces[which[hit]]] * weights[hit][..., None]).sum(1)
@@ -48,7 +48,7 @@ def foremost(corners, z, faces, width, height):
     return which, weights
 
 
-def _light(normals, colours, across, up, viewer):
+def _light(normals, colours, across, viewer):
     """One sun, soft light from sky and ground, and a rim where a side turns away."""
     normals = normals * np.where(normals @ viewer < 0, -1, 1)[:, None]  # both sides are seen
     sun = across * SUN[0] + np.array([0, 1, 0]) * SUN[1] + viewer * SUN[2]

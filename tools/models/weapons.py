@@ -1,6 +1,5 @@
 """What right hands hold: the grip at 0, the blade upwards, its edge to the front."""
 from figure import Figure
-from people import DARK
 from shapes import *
 
 STEEL, GOLD, LEATHER, WOOD, IRON = (
