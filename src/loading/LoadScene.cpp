@@ -9,10 +9,12 @@
 #include "data/tables/ClientTables.h"
 #include "hotpatch/Hotfix.h"
 #include "loading/LoadManager.h"
+#include "platform/assets/AssetKind.h"
 #include "platform/base/Format.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 
@@ -33,6 +35,11 @@ void LoadScene::Awake() {
 void LoadScene::ChangeParent(const Ref<Node>& parent) {
     HOTFIX(ChangeParent, parent);
     node().SetParent(parent);
+}
+void LoadScene::TakeLoginPicture() {
+    HOTFIX(TakeLoginPicture);
+    auto picture = FindAsset(PointerTo<Sprite>, "Assets/ArtRes/LoginBg/login.jpg").As<Sprite>();
+    if (Ref<Image> image = m_LoginBg->Get<Image>(); image && picture) image->SetSprite(picture);
 }
 
 // ---- What it shows

@@ -26,6 +26,7 @@ public:
     void ShowProgressText(bool flag);
     void ShowStartText(bool flag);
     void ChangeParent(const Ref<Node>& parent);  // one that stays across scenes
+    void TakeLoginPicture();  // its own is built in, and may be older than the one of the login window
 
     bool IsFinish() const { return m_finish; }
     const std::string& CurScene() const { return m_CurScene; }

@@ -83,6 +83,7 @@ Routine UpdateScene::ShowLoginPanel() {
     if (!std::exchange(held, true)) panel.HandOver();
     m_login = Show(load.Result());
     m_login->ToFirst();
+    LoadScene::Active->TakeLoginPicture();
     m_launch->Destroy();
     co_await Memory::FreeUnused();
 }

@@ -1,6 +1,8 @@
 #include "battle/BattleController.h"
 #include "core/DeviceData.h"
+#include "features/login/LoginWindow.h"
 #include "loading/LoadScene.h"
+#include "platform/ui/Image.h"
 #include "support/FromStartTest.h"
 
 // The whole way, from the first scene to the city, with the sample world as the package.
@@ -24,6 +26,8 @@ struct UpdateSceneTest : FromStartTest {
 TEST_F(UpdateSceneTest, AFreshClientFindsItsWayToTheCity) {
     ReachLogin();
     EXPECT_EQ(Scenes::Active()->name, "Update");
+    auto picture = [](const Node& screen) { return screen.Below<Image>(true).at(0)->sprite; };
+    EXPECT_EQ(picture(LoadScene::Active->node()), picture(UI_LoginPanel::Active->node())) << "also when an update has changed it";
     ReachCity();
     EXPECT_EQ(Prefs::Int("lastsid"), 1);
     EXPECT_EQ(boxes.text, 0);

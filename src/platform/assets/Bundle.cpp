@@ -98,11 +98,13 @@ void Bundle::Unload(bool withAssets) {
 }
 
 // ---- Everywhere
+// What is built in comes last: an update renews only the bundles.
 Ref<Asset> FindAsset(const std::type_info& type, const std::string& path) {
+    const Ref<Bundle> builtIn = BuiltIn::Files();
     for (const Ref<Bundle>& bundle : Bundle::All())
-        if (bundle)
+        if (bundle && bundle != builtIn)
             if (Ref<Asset> found = bundle->Load(type, path)) return found;
-    return {};
+    return builtIn ? builtIn->Load(type, path) : Ref<Asset>();
 }
 bool HasAsset(const std::string& path) {
     return std::any_of(OpenBundles().begin(), OpenBundles().end(),

@@ -144,6 +144,15 @@ TEST_F(BundleTest, WhatIsBuiltInIsReadByItsPlainName) {
     EXPECT_FALSE(BuiltIn::Load<Template>("GameVersion"));
 }
 
+TEST_F(BundleTest, APictureThatIsAlsoBuiltInIsTakenFromItsBundleWhichAnUpdateRenews) {
+    world["builtin/templates/Launch.json"] = R"({ "Image": "Assets/ArtRes/UI/common/panel.png" })";
+    Pack(world);
+    auto shown = [] { return BuiltIn::Load<Template>("Launch")->Make()->Get<Image>()->sprite; };
+    EXPECT_TRUE(shown()) << "also before any bundle is open";
+    Ref<Bundle> common = Open("ui/common");
+    EXPECT_EQ(FindAsset(PointerTo<Sprite>, panel), common->Load<Sprite>(panel));
+}
+
 TEST(SignatureTest, OnlyTheSignedBytesPass) {  // RFC 8032, the second test
     std::string key = "3d4017c3e843895a92b70aa74d1b7ebc9c982ccf2ec4968cc0cd55f12af4660c";
     std::string signature =
