@@ -86,6 +86,7 @@ static AppSettings SettingsFor(Options& options) {
     return settings;
 }
 static void Start(Options& options) {
+    if (!BuiltIn::Files()) throw std::runtime_error("the game's files cannot be read: they belong into " + App::packageFolder);
     const std::string &draft = options["--draft"], &tour = options["--tour"], &scene = options["--scene"];
     if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
     if (!options["--servers"].empty()) StartOwnServers(options["--servers"], tour.empty() ? App::dataFolder : "");
