@@ -104,7 +104,8 @@ end
 local asked, decided = nil, 0 -- which guild thinks about the player, and until when
 function game.GUILDJOIN(msg)
     local one = find(guilds, "gid", msg.guildgid)
-    if not one or guild then return refuse() end
+    if guild then return refuse(8600026) end
+    if not one then return refuse() end
     if is_full(one) then return refuse(5201) end
     if one == dawn_watch() then enter(one, member) else asked, decided = one, now() + 60 end
     return { code = 0, guildgid = one.gid }

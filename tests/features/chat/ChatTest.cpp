@@ -155,6 +155,8 @@ TEST_F(ChatTest, AGuildThatLooksForMembersIsJoined) {
     Press("UI_ChatRecuritItem", "m_AddGuildBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDJOIN), R"({"guildgid":301})");
     EXPECT_EQ(Player().mPlayerGuildInfo.mGuildGid, 301);
+    Press("UI_ChatRecuritItem", "m_AddGuildBtn", 1);
+    EXPECT_TRUE(Reads("You are in a guild already"));
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDSENDRecruit, {{"text", "We have a chair for you, too."}});
     t.Run(1);
     EXPECT_TRUE(Reads("We have a chair for you, too."));
