@@ -139,6 +139,7 @@ TEST_F(HeroCommentsTest, CommentsThatComeLateOpenOnlyForAPlayerWhoHasNotGoneOn) 
         [&] { Press("UI_RolePanel", "mCloseBtn"), open(); },
         [&] { t.Find<UI_RolePanel>("UI_RolePanel")->OpenAllAbleEquips(enumWearEquipPosType::Weapon); },
     };
+    Press("UI_HeroCommentWin", "mCloseBtn");
     Press("UI_RolePanel", "mCloseBtn");
     for (const auto& go : goesOn) {
         open();
