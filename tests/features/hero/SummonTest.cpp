@@ -51,6 +51,15 @@ TEST_F(SummonTest, TheFirstSummonIsFreeThenItCostsTickets) {
     EXPECT_EQ(Caption(0), "Free");
 }
 
+TEST_F(SummonTest, ALoneRareHeroIsRevealedWhereItStays) {
+    OpenSummons();
+    Run("function game.CALLHERO() return { code = 0, heroTabId = { 5001 } } end");
+    PressSummon(SummonKind::Normal, 0);
+    ASSERT_TRUE(t.Until([this] { return Sees("bigRoot"); }, 5));
+    const auto where = [this](const char* field) { return t.Find<Node>("UI_CallResultWin", field)->Pos().x; };
+    EXPECT_NEAR(where("bigItem"), where("mCenterItem"), 1);
+}
+
 TEST_F(SummonTest, TenHeroesComeCardByCardAndCanBeRepeatedForDiamonds) {
     OpenSummons();
     const auto owned = Player().m_Roles.size();

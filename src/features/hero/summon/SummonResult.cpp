@@ -141,7 +141,7 @@ void UI_CallResultWin::ShowCell(int place) {
 Routine UI_CallResultWin::ShowBigItemAni(int hero, int place) {
     HOTFIX_ROUTINE(ShowBigItemAni, hero, place);
     auto kind = TableWrapper<HeroData>::Instance->GetData(hero);
-    const Vec3 from = mTargetPos.at(static_cast<std::size_t>(place))->LocalPos();
+    const Vec3 from = (ItemTotal == 1 ? mCenterItem : mTargetPos.at(static_cast<std::size_t>(place)))->LocalPos();
     bigItem->SetLocalPos(from);
     bigItem->SetLocalScale(Vec3(0));
     SetImageSprite(bigIcon, kind->HeroCard02, false);
