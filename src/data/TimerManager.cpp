@@ -59,8 +59,7 @@ void TimerManager::doCb(TimerEvent& timer) {
 // ---- Each frame. Callbacks may start timers: entries stay where they are, and new ones come at the end.
 void TimerManager::tick() {
     HOTFIX(tick);
-    static bool silent = false;
-    if (std::exchange(silent, static_cast<bool>(fight)) && !fight)
+    if (std::exchange(m_silent, static_cast<bool>(fight)) && !fight)
         for (auto& [id, timer] : m_uiTimers) doCb(timer);  // else windows go on with the time at which the fight began
     StepTimers();
     StepEventTimers();

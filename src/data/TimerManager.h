@@ -40,4 +40,5 @@ private:
     OrderedMap<std::int64_t, Timer> m_uiTimers;
     OrderedMap<std::int64_t, TimerEvent> m_eventTimers;
     float m_ReduceTime = 1;
+    bool m_silent = false;  // a battle was on at the last frame
 };
