@@ -147,6 +147,7 @@ void PlayerData::GetAllEquipMixFromTable() {
 ON_MESSAGE(AllItems) {
     if (ShowError(msg)) return;
     auto items = ReadList(msg["itemList"], [](const JsonData& item) { return NewItem(item["tabId"], item["num"]); });
+    std::erase_if(items, [](const Shared<S_Item>& item) { return item->m_num < 1; });
     auto player = GameManager::PlayerData();
     player->InitItems();
     player->AddItems(items);
@@ -154,9 +155,15 @@ ON_MESSAGE(AllItems) {
     player->GetAllEquipMixFromTable();
     UIManager::RefreshAmounts();
 }
+static void Lose(int item) {
+    Player().DelItem(item);
+    UIManager::RefreshAmounts();
+    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::Sold, item});
+}
 ON_MESSAGE(AddItem) {
     const int tabId = msg["tabId"];
     const std::int64_t num = msg["num"];
+    if (num < 1) return Lose(tabId);
     auto player = GameManager::PlayerData();
     if (auto held = player->GetItem(tabId)) {
         held->m_num = num;
@@ -166,9 +173,4 @@ ON_MESSAGE(AddItem) {
     }
     UIManager::RefreshAmounts();
 }
-ON_MESSAGE(DelItem) {
-    const int item = msg["tabId"];
-    Player().DelItem(item);
-    UIManager::RefreshAmounts();
-    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::Sold, item});
-}
+ON_MESSAGE(DelItem) { Lose(msg["tabId"]); }

@@ -87,6 +87,14 @@ TEST_F(BagWindowTest, ABagThatIsToldAnewIsShownAndKeepsTheSelection) {
     EXPECT_EQ(Selected(), selected);
 }
 
+TEST_F(BagWindowTest, AnItemOfWhichNoneIsLeftIsGone) {
+    ASSERT_THAT(Shown(), testing::IsSupersetOf({20102, 20103}));
+    Run("push('Add_ONEITEM', { tabId = 20102, num = 0 })");
+    EXPECT_THAT(Shown(), Not(Contains(20102)));
+    Run("items[20103] = 0 push('INIT_ALL_ITEMLIST', game.INIT_ALL_ITEMLIST())");
+    EXPECT_THAT(Shown(), Not(Contains(20103)));
+}
+
 TEST_F(BagWindowTest, YesIsForTheItemThatWasAskedAbout) {
     ShowTab(Props);
     Select(3302);
