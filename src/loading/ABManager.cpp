@@ -11,6 +11,8 @@
 #include "loading/ABVersionHelper.h"
 #include "loading/BundleName.h"
 #include "loading/MyStrPath.h"
+#include "platform/assets/Memory.h"
+#include "platform/assets/Zip.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 
@@ -39,20 +41,27 @@ void ABManager::Init(const Ref<::Manifest>& mani) {
     Ref<::Manifest>& list = Active->m_AssetBundleManifest;  // one that could not be read is tried again
     if (!list) list = mani ? mani : LoadManifest();
 }
+// Until its signature is seen it may be anybody's, also a few kilobytes that unpack to gigabytes.
+static Owned<::Manifest> ReadSigned(std::string bytes) {
+    constexpr std::uint64_t kLargestList = 32 << 20, kLargestSignature = 1024;
+    const ZipReader files(std::move(bytes));
+    auto read = [&files](const char* file, std::uint64_t largest) { return files.Has(file) ? files.Read(file, largest) : ""; };
+    const std::string list = read(::Manifest::fileName, kLargestList);
+    if (!Signed(list, read(::Manifest::signatureFile, kLargestSignature), OwnerKey()))
+        throw std::runtime_error("it is not signed by the game's owner");
+    return ::Manifest::Read(list);
+}
 Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& name) {
     HOTFIX_STATIC(ABManager, OpenManifest, bytes, name);
-    Ref<Bundle> bundle = Bundle::Open(std::move(bytes), name);
-    if (!bundle) return {};
-    Ref<TextAsset> text = bundle->Load<TextAsset>(::Manifest::fileName),
-                   signature = bundle->Load<TextAsset>(::Manifest::signatureFile);
     Ref<::Manifest> list;
-    if (!text) Log::Error(name + " has no list of bundles");
-    else if (!Signed(text->text, signature ? signature->text : "", OwnerKey()))
-        Log::Error(name + " is not signed by the game's owner");
-    else list = bundle->Load<::Manifest>(::Manifest::fileName);  // not before: anybody's could be made to eat all memory
-    bundle->Unload(false);
-    if (list)
+    try {
+        Owned<::Manifest> read = ReadSigned(std::move(bytes));
+        list = read;
+        Memory::Keep(std::move(read));
         for (const auto& entry : list->bundles) s_signed.emplace(entry.name, Hash128::Parse(entry.hash).Text());
+    } catch (const std::exception& error) {
+        Log::Error(name + " is no bundle, or damaged: " + error.what());
+    }
     return list;
 }
 // The folder stays, with what is half written: another client on this device may be at it.

@@ -168,6 +168,14 @@ TEST_F(UpdateDowloadTest, AListThatTheOwnerHasNotSignedIsNotTaken) {
         EXPECT_FALSE(ABManager::OpenManifest(ReadPackaged("builtin"), "the list"));
     }
 }
+TEST_F(UpdateDowloadTest, AListThatUnpacksFromKilobytesToGigabytesIsNotUnpacked) {
+    const std::string list(40 << 20, ' ');
+    Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", Author().Sign(list)}});
+    const std::string packed = ReadPackaged("builtin");
+    EXPECT_LT(packed.size(), 100'000U);
+    t.Expect("its size is wrong");
+    EXPECT_FALSE(ABManager::OpenManifest(packed, "the list"));
+}
 TEST_F(UpdateDowloadTest, TheAddressCarriesTheVersion) {
     Start(12);
     EXPECT_EQ(download->geturl("ui/a"), server.Url() + "/ui/a?v=12");

@@ -15,7 +15,8 @@ public:
     ZipReader& operator=(const ZipReader&) = delete;
     ~ZipReader();
     bool Has(const std::string& name) const { return m_entries.contains(name); }
-    std::string Read(const std::string& name) const;  // checked against its sum
+    // Checked against its sum. Nothing larger is unpacked: a damaged or hostile size must not eat the memory.
+    std::string Read(const std::string& name, std::uint64_t largest = 512 << 20) const;
     const std::unordered_map<std::string, std::uint64_t>& Entries() const { return m_entries; }
 
 private:
