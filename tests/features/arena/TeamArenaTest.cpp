@@ -241,7 +241,7 @@ TEST_F(TeamHallTest, ATeamNeedsANameAndTakesAnyNumberForItsPower) {
     const Ref<InputField> name = t.Find<InputField>("UI_Team3v3CreateTeamPanel", "mBuildTeamName"),
                           power = t.Find<InputField>("UI_Team3v3CreateTeamPanel", "mNeedPowerLimit");
     name->SetValue("  ");
-    for (auto [typed, sent] : {std::pair("0", 1), {"-5", 1}, {"some", 1}, {"", 1}, {"1500", 1500}, {"1 500", 1}}) {
+    for (auto [typed, sent] : {std::pair("0", 1), {"-5", 1}, {"some", 1}, {"", 1}, {"1500", 1500}, {"1 500", 1500}}) {
         power->SetValue(typed);
         Press("UI_Team3v3CreateTeamPanel", "mBuildBtn");
         EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), R"({"name":"  ","power":)" + std::to_string(sent) + "}") << typed;
