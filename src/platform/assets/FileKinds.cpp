@@ -52,15 +52,19 @@ struct OwnSprite : Sprite {  // with the pixels of its file
     void OnEnd() override { texture = {}; }
 };
 }  // namespace
-// From the text "Border" near the beginning of a PNG file: "left bottom right top", in pixels.
+// From the text "Border" of a PNG file, which image programs move behind the pixels: "left bottom right top", in pixels.
 static Vec4 ReadBorder(const std::string& bytes) {
     using namespace std::literals;
     Vec4 border(0);
     constexpr auto mark = "tEXtBorder\0"sv;
-    std::size_t at = std::string_view(bytes).substr(0, 256).find(mark);
-    if (at == bytes.npos || at < 4) return border;
-    std::size_t length = Number(bytes, at - 4, 4, true) + 4 - mark.size();
-    std::istringstream(bytes.substr(at + mark.size(), length)) >> border.x >> border.y >> border.z >> border.w;
+    constexpr std::size_t kSignature = 8, kLengthKindAndSum = 12;
+    for (std::size_t at = kSignature, length = 0; at + kLengthKindAndSum <= bytes.size(); at += length + kLengthKindAndSum) {
+        length = Number(bytes, at, 4, true);
+        const std::string_view part = std::string_view(bytes).substr(at + 4, 4 + length);
+        if (!part.starts_with(mark)) continue;
+        std::istringstream(std::string(part.substr(mark.size()))) >> border.x >> border.y >> border.z >> border.w;
+        break;
+    }
     return border;
 }
 static Owned<Asset> ReadSprite(AssetKind::File&& file) {

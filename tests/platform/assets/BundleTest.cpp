@@ -144,6 +144,15 @@ TEST_F(BundleTest, WhatIsBuiltInIsReadByItsPlainName) {
     EXPECT_FALSE(BuiltIn::Load<Template>("GameVersion"));
 }
 
+TEST_F(BundleTest, AnImageProgramMayMoveThePicturesBorderBehindItsPixels) {
+    const std::string button = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/ArtRes/UI/common/button.png").value();
+    const std::size_t text = button.find("tEXtBorder") - 4, pixels = button.find("IDAT") - 4, end = button.size() - 12;
+    world["assets/ArtRes/UI/common/button.png"] =
+        button.substr(0, text) + button.substr(pixels, end - pixels) + button.substr(text, pixels - text) + button.substr(end);
+    Pack(world);
+    EXPECT_EQ(Open("ui/common")->Load<Sprite>("Assets/ArtRes/UI/common/button.png")->border, Vec4(22));
+}
+
 TEST_F(BundleTest, APictureThatIsAlsoBuiltInIsTakenFromItsBundleWhichAnUpdateRenews) {
     world["builtin/templates/Launch.json"] = R"({ "Image": "Assets/ArtRes/UI/common/panel.png" })";
     Pack(world);
