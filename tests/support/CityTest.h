@@ -24,6 +24,9 @@ struct CityTest : WidgetTest, WayIn {
         return t.Find<T>("UI_Main", field);
     }
     bool Reads(const std::string& text) const { return t.Reads(text); }
+    std::string Says(std::string_view ofClass, std::string_view field, int which = 0);  // what that text says
+    // Leaves pictures of all kinds of screens. What a player would see as a fault there fails the test.
+    void Look(const std::string& name);
     template <class... A>
     void Open(UIFormConst window, A&&... arguments) {
         OpenWith(window, Args{Value(std::forward<A>(arguments))...});

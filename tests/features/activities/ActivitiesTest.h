@@ -5,7 +5,6 @@
 // A player in front of the activities.
 struct ActivitiesTest : CityTest {
     ActivitiesTest() { Open(UIFormConst::Activity); }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), testing::IsEmpty()); }
     void LookAtBox(const std::string& name) {  // it covers what stands behind it
         EXPECT_THAT(LookOnEachScreen(t, name), testing::Not(testing::Contains(testing::HasSubstr("leaves its box"))));
     }

@@ -1,11 +1,8 @@
 #include "features/main/UI_Main.h"
 #include "support/CityTest.h"
 
-using testing::IsEmpty;
-
 namespace {
 struct GiftTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     Ref<Button> Option(int i) { return t.Find<Button>("GoldFingerPanel", "m_GoldItemList[" + std::to_string(i) + "].m_Button"); }
     std::string Gold(int i) {
         return t.Find<Text>("GoldFingerPanel", "m_GoldItemList[" + std::to_string(i) + "].m_GoldNum")->text;

@@ -4,11 +4,9 @@
 #include "support/CityTest.h"
 
 using testing::Contains;
-using testing::IsEmpty;
 
 namespace {
 struct SevenDayTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void Day(int day) { Press("UI_SevenActivityDayBtnItem", "mBtn", day - 1); }
     void Tag(int place) { Press("UI_SevenActivityTagBtnItem", "mBtn", place); }
     std::string First(const std::string& field) { return t.Find<Text>("UI_SevenActivitySaleItem", field)->text; }

@@ -8,7 +8,6 @@ using testing::HasSubstr;
 
 namespace {
 struct SignInTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), testing::IsEmpty()); }
     std::string SignedIn() { return t.Find<Text>("SignInCalendar", "mSignInNum")->text; }
     bool CanSignIn() { return t.Find<Button>("SignInCalendar", "mSignInBtn")->interactable; }
     bool Has(const char* part, int day) { return t.Find<Node>("UI_EveryDayLoginAwardItem", part, day - 1)->Active(); }

@@ -9,7 +9,6 @@ using testing::IsEmpty;
 
 namespace {
 struct WheelTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void OpenLucky(const char* wheel) {
         t.Click(Main("m_TurnTableBtn"));
         t.Run(1);

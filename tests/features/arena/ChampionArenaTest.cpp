@@ -13,7 +13,6 @@ using testing::IsEmpty;
 namespace {
 struct ChampionArenaTest : CityTest {
     ChampionArenaTest() { Run("add_item(3, 200)"); }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     Ref<Node> Listed(int place) { return t.Find<Node>("UI_TeamHeroItem", "mHeroHead", place); }
     Ref<Node> Place(int place) { return t.Find<Node>(kFormation, "mCells[" + std::to_string(place) + "]"); }
     Ref<Node> Pet(int team) { return t.Find<Node>("UI_ChampionArenaTeamData", "mPetItem", team); }

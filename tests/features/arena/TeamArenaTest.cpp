@@ -11,7 +11,6 @@ using testing::IsEmpty;
 
 namespace {
 struct TeamHallTest : TeamArenaTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     bool Shown(UIFormConst window) { return UIManager::isUIActive(window); }
     void Defend() { Run("game.ARENATEAMFORMATION { heroidlist = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 }"); }
     void OpenHall() {

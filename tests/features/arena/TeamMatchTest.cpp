@@ -5,13 +5,11 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::Not;
 
 namespace {
 struct TeamMatchTest : TeamArenaTest {
     TeamMatchTest() { TakePart(); }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void OpenEnemies() {
         Open(UIFormConst::Team3v3Enemy);
         t.Run(0.5);

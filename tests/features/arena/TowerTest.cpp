@@ -4,16 +4,13 @@
 #include "support/CityTest.h"
 
 using testing::Contains;
-using testing::IsEmpty;
 
 namespace {
 struct TowerTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void StandOn(int floor, int state = 0) {
         Run("set_player('towerFloor', { floor = " + std::to_string(floor) + ", state = " + std::to_string(state) + " })");
         Open(UIFormConst::Tower);
     }
-    std::string Shown(const char* ofClass, const char* field, int which = 0) { return t.Find<Text>(ofClass, field, which)->text; }
     bool Sees(const char* ofClass, const char* field, int which = 0) {
         const Ref<Node> node = t.Find<Node>(ofClass, field, which);
         return node && node->ActiveInScene();
@@ -32,7 +29,7 @@ TEST_F(TowerTest, TwoFloorsMakeAPage) {
                            Case{41, 0, "41", -1}, Case{7, 1, "7", -1}}) {
         SCOPED_TRACE(at.floor);
         StandOn(at.floor, at.state);
-        EXPECT_EQ(Shown("UI_ClimbTowerFloorBtn", "mStairNum"), at.first);
+        EXPECT_EQ(Says("UI_ClimbTowerFloorBtn", "mStairNum"), at.first);
         for (int door : {0, 1}) {
             EXPECT_EQ(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", door), door == at.current);
             EXPECT_EQ(t.Find<Node>("UI_ClimbTowerMainWin", door ? "mPs[1]" : "mPs[0]")->ActiveInScene(), door == at.current);
@@ -106,11 +103,11 @@ TEST_F(TowerTest, AFloorThatWasPassedBelowAnotherWindowGivesWayToTheNext) {
     StandOn(1);
     PressDoor(0);
     t.Run(0.5);
-    const std::string before = Shown("UI_ClimbBattleWin", "mTitle");
+    const std::string before = Says("UI_ClimbBattleWin", "mTitle");
     Open(UIFormConst::Bag);
     Player().mTowerFloor = 2;
     Close(UIFormConst::Bag);
-    EXPECT_NE(Shown("UI_ClimbBattleWin", "mTitle"), before);
+    EXPECT_NE(Says("UI_ClimbBattleWin", "mTitle"), before);
 }
 
 TEST_F(TowerTest, ARankingThatComesLateLeavesTheFloorAsItWas) {
@@ -141,7 +138,7 @@ TEST_F(TowerTest, TheRankingAndTheRewardsKnowHowFarOneIs) {
     Press("UI_ClimbTowerMainWin", "mRankBtn");
     SaveLook("TowerRanks");
     EXPECT_FALSE(Sees("UI_ClimbTowerRankItem", "mRank", 2));
-    EXPECT_EQ(Shown("UI_ClimbTowerRankItem", "mRank", 3), "4");
+    EXPECT_EQ(Says("UI_ClimbTowerRankItem", "mRank", 3), "4");
     EXPECT_FALSE(Sees("UI_ClimbTowerMainWin", "mAwardBtn"));
     Press("UI_ClimbRankWin", "CloseBtn");
     Press("UI_ClimbTowerMainWin", "mAwardBtn");

@@ -20,7 +20,6 @@ struct ChatTest : CityTest {
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
         t.Run(0.5);
     }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void Tab(const char* field) {
         t.Click(t.Find<Node>("UI_ChatPanel", field));
         t.Run(0.5);

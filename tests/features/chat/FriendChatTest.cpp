@@ -2,14 +2,11 @@
 #include "platform/ui/LoopList.h"
 #include "support/CityTest.h"
 
-using testing::IsEmpty;
-
 namespace {
 constexpr int kWillow = 0, kMarlow = 1;  // rows
 
 struct FriendChatTest : CityTest {
     FriendChatTest() { Open(UIFormConst::FriendPanel); }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void Talk(int row) {
         Press("UI_MyFriendItem", "m_FriendChatBtn", row);
         t.Run(0.5);

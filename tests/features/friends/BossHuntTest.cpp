@@ -7,7 +7,6 @@
 
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 namespace {
 struct BossHuntTest : CityTest {
@@ -15,7 +14,6 @@ struct BossHuntTest : CityTest {
         SaveTeam(PlayerPrefsKeys::friendBossDefTeam, {9007, 9008, 0, 9004, 9005, 9006});
         Open(UIFormConst::FriendPanel);
     }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void Tab(const char* field) {
         t.Click(t.Find<Node>("UI_FriendPanel", field));
         t.Run(0.5);
@@ -24,7 +22,6 @@ struct BossHuntTest : CityTest {
         Ref<Node> node = t.Find<Node>(ofClass, field, which);
         return node && node->ActiveInScene();
     }
-    std::string Says(const char* ofClass, const char* field) { return t.Find<Text>(ofClass, field)->text; }
     void FindBoss() {
         Tab("mHelpBattleTog");
         Press("UI_FriendHelpBattleWin", "m_SearchBtn");

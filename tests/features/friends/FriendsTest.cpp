@@ -7,14 +7,12 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::Not;
 using testing::StartsWith;
 
 namespace {
 struct FriendsTest : CityTest {
     FriendsTest() { Open(UIFormConst::FriendPanel); }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void Tab(const char* field) {
         t.Click(t.Find<Node>("UI_FriendPanel", field));
         t.Run(0.5);

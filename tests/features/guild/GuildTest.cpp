@@ -14,7 +14,6 @@ namespace {
 constexpr int kOpenToAll = 301;
 
 struct GuildTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void OpenGuild() {
         t.Click(Main("m_GuildBtn"));
         t.Run(1);

@@ -55,8 +55,6 @@ struct GuildWarTest : CityTest {
         t.Until([] { return UIManager::isUIActive(UIFormConst::GuildBattleRecordDetailPanel); }, 30);
         t.Run(1);
     }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
-    std::string Reads(const char* window, const char* field) { return t.Find<Text>(window, field)->text; }
     bool Shown(const char* window, const char* field) { return t.Find<Node>(window, field)->ActiveInScene(); }
     static std::vector<std::string> Fighting() {
         std::vector<std::string> names;
@@ -70,8 +68,8 @@ struct GuildWarTest : CityTest {
 
 TEST_F(GuildWarTest, AMemberSignsUpATeamAndTheGuildEntersTheWar) {
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDWARINFO), R"({"type":0})");
-    EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "3/5");
-    EXPECT_EQ(Reads(kWar, "m_CurrentRank"), "--");
+    EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "3/5");
+    EXPECT_EQ(Says(kWar, "m_CurrentRank"), "--");
     EXPECT_TRUE(Shown(kWar, "m_MyTeamBtnPoint"));
     EXPECT_FALSE(Shown(kWar, "m_SetFormationBtn")) << "only officers may";
     Tab(kWar, "m_Tog2");
@@ -89,10 +87,10 @@ TEST_F(GuildWarTest, AMemberSignsUpATeamAndTheGuildEntersTheWar) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     EXPECT_THAT(t.Texts(), Contains("Iris"));
     EXPECT_FALSE(Shown(kWar, "m_MyTeamBtnPoint"));
-    EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "3/6");
+    EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "3/6");
     Press(kWar, "m_JoinBtn");
     t.Run(1);
-    EXPECT_NE(Reads(kWar, "m_CurrentRank"), "--");
+    EXPECT_NE(Says(kWar, "m_CurrentRank"), "--");
     EXPECT_FALSE(t.Find<Button>(kWar, "m_JoinBtn")->interactable);
     t.Run(2);
     Look("GuildWarHall");
@@ -108,7 +106,7 @@ TEST_F(GuildWarTest, TheArmyIsChosenOrderedHiddenAndHolds) {
     Look("GuildWarChoice");
     Press("UI_GuildBattleSetFormationItem", "mSelectBtn", 0);
     Press("UI_GuildBattleSetFormationItem", "mSelectBtn", 4);
-    EXPECT_EQ(Reads(kArmy, "m_Tips1"), Global::GetString(1209) + "3/6");
+    EXPECT_EQ(Says(kArmy, "m_Tips1"), Global::GetString(1209) + "3/6");
     Tab(kArmy, "m_Tog1");
     t.Run(1);
     const auto before = Fighting();
@@ -125,7 +123,7 @@ TEST_F(GuildWarTest, TheArmyIsChosenOrderedHiddenAndHolds) {
     EXPECT_THAT(Fighting(), ElementsAre(before[2], before[1] + " hidden", before[0]));
     Press(kWar, "m_SetFormationBtn");
     t.Run(0.5);
-    EXPECT_EQ(Reads("UI_GuildBattleSetFormationItem", "mName"), before[2]);
+    EXPECT_EQ(Says("UI_GuildBattleSetFormationItem", "mName"), before[2]);
 }
 
 TEST_F(GuildWarTest, AnArmyHasItsLimits) {
@@ -202,7 +200,7 @@ TEST_F(GuildWarTest, BothTabsFollowEachNewPhase) {
     EXPECT_TRUE(Shown(kWar, "m_FinalDetailsObj"));
     Tab(kWar, "m_Tog1");
     Run(Format(state, 1, 0));
-    EXPECT_EQ(Reads(kWar, "m_CountdownDes"), Global::GetString(1160));
+    EXPECT_EQ(Says(kWar, "m_CountdownDes"), Global::GetString(1160));
 }
 
 TEST_F(GuildWarTest, TheWarGoesOnByItself) {
@@ -229,7 +227,7 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     SaveLook("GuildWarSearch");
     t.Run(2);
     const std::string enemy = Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildname;
-    EXPECT_EQ(Reads(kRace, "m_DefName"), enemy);
+    EXPECT_EQ(Says(kRace, "m_DefName"), enemy);
     EXPECT_FALSE(t.Find<Button>(kRace, "m_MatchBtn")->interactable) << "not again at once";
     Look("GuildWarEnemy");
     Press(kRace, "m_DefTeamPreviewBtn");
@@ -239,11 +237,11 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     Press(kRace, "m_BattleBtn");
     t.Run(4);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
-    EXPECT_EQ(Reads("UI_GuildBattleGuildHead", "m_DefGuildName"), enemy);
+    EXPECT_EQ(Says("UI_GuildBattleGuildHead", "m_DefGuildName"), enemy);
     Look("GuildWarResult");
     Press("UI_BattleResultPanel", "m_CloseGuildBattleBtn");
     t.Run(1);
-    EXPECT_EQ(Reads(kRace, "m_Tili"), "35/40");
+    EXPECT_EQ(Says(kRace, "m_Tili"), "35/40");
     EXPECT_FALSE(t.Find<Button>(kRace, "m_BattleBtn")->interactable);
     Player().m_TimerManager.SetTimer(GameConfigData::GuildWarTiliTime, 0);  // the server has not told yet what is next
     t.Press(t.Find<Button>(kRace, "m_TiliBtn"));
@@ -254,7 +252,7 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     t.Run(0.1);
     EXPECT_FALSE(Shown(kRace, "m_TiObj"));
     t.Run(60);
-    EXPECT_EQ(Reads(kRace, "m_Tili"), "36/40");
+    EXPECT_EQ(Says(kRace, "m_Tili"), "36/40");
 
     Tab(kWar, "m_Tog1");
     Press(kWar, "m_GuildBattleRecordBtn");
@@ -285,11 +283,11 @@ TEST_F(GuildWarTest, TheFinalsFollowAndTheirBattlesCanBeSeen) {
     Press("UI_GuildBattleRecordSixteenItem", "m_VideoBtn", 1);
     t.Run(0.5);
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARRECORDOUT), HasSubstr(R"({"type":0,"guildid":)"));
-    const std::string player = Reads("UI_GuildBattleRecordDetailItem", "m_AtkName");
+    const std::string player = Says("UI_GuildBattleRecordDetailItem", "m_AtkName");
     Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 1);
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARVIDEOOUT), HasSubstr(R"("index":1})"));
     SeeTheReplay();
-    EXPECT_EQ(Reads("UI_GuildBattleRecordDetailItem", "m_AtkName"), player);
+    EXPECT_EQ(Says("UI_GuildBattleRecordDetailItem", "m_AtkName"), player);
     Press("UI_GuildBattleRecordDetailPanel", "m_CloseBtn");
     EXPECT_TRUE(Shown("UI_GuildBattleFinalPanel", "m_ItemBtn0")) << "where the player came from";
 }
@@ -300,7 +298,7 @@ TEST_F(GuildWarTest, TheOwnGuildIsShownAlsoWhenNobodyIsRankedYet) {
     Run("local ranks = game.GUILDWARRANK function game.GUILDWARRANK() return copy(ranks(), { guildList = {} }) end");
     Press(kWar, "m_GuildRankBtn");
     t.Run(0.5);
-    EXPECT_EQ(Reads("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
+    EXPECT_EQ(Says("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
 }
 TEST_F(GuildWarTest, TheRankingAndTheRewardsAreShown) {
     Enter();
@@ -320,11 +318,11 @@ TEST_F(GuildWarTest, TheRankingAndTheRewardsAreShown) {
 
 TEST_F(GuildWarTest, TheRewardsTellHowLongThePointsRaceGoesOn) {
     Open(UIFormConst::GuildBattleAwardPanel);
-    EXPECT_THAT(Reads("UI_GuildBattleAwardPanel", "m_Countdown"), StartsWith("00:09:"));
+    EXPECT_THAT(Says("UI_GuildBattleAwardPanel", "m_Countdown"), StartsWith("00:09:"));
     for (const auto& [phases, text] : {std::pair("next_phase()", 1247), {"next_phase() next_phase()", 1246}}) {
         Run(phases);
         t.Run(2);
-        EXPECT_EQ(Reads("UI_GuildBattleAwardPanel", "m_Countdown"), Global::GetString(text))
+        EXPECT_EQ(Says("UI_GuildBattleAwardPanel", "m_Countdown"), Global::GetString(text))
             << "also while the countdown of the next phase runs";
         Look("GuildWarAwards" + std::to_string(text));
     }
@@ -339,7 +337,7 @@ TEST_F(GuildWarTest, AfterAReplayItsListIsThereAgain) {
     Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 0);
     Run("function game.GUILDWARRECORDONE() end function game.GUILDWARRECORDLIST() end");
     SeeTheReplay();
-    EXPECT_EQ(Reads("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
+    EXPECT_EQ(Says("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
     SaveLook("GuildWarBack");
 }
 
@@ -355,7 +353,7 @@ TEST_F(GuildWarTest, ASearchEndsWhateverBecomesOfItsAnswer) {
         t.Run(seconds);
         EXPECT_EQ(Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildid, 0);
         Run("push('GUILDWARINFO', { code = 0, type = 1, fightInfo = { type = 1, pointRace = { tili = 7, tilitime = 0, matchtime = 0, fighttime = 0 } } })");
-        EXPECT_EQ(Reads(kRace, "m_Tili"), "7/40") << "what comes is shown again";
+        EXPECT_EQ(Says(kRace, "m_Tili"), "7/40") << "what comes is shown again";
         t.Click(t.Find<Button>(kRace, "m_AtkTeamPreviewBtn"));  // nothing is in the way
         t.Run(0.5);
         Press("UI_GuildBattleFormationPanel", "m_CloseBtn");
@@ -376,16 +374,16 @@ TEST_F(GuildWarTest, WhatWasLostIsAskedForAgain) {
     Run(lost);
     Press("UI_GuildMapPanel", "mGuildWarBtn");
     t.Run(5);
-    EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "3/6");
+    EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "3/6");
     Press(kWar, "m_GuildRankBtn");
     t.Run(5);
-    EXPECT_EQ(Reads("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
+    EXPECT_EQ(Says("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
     Press("UI_GuildBattleRankPanel", "mCloseBtn");
     Press(kWar, "m_GuildBattleRecordBtn");
     t.Run(0.5);
     Press("UI_GuildBattleRecordItem", "m_VideoBtn");
     t.Run(5);
-    EXPECT_EQ(Reads("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
+    EXPECT_EQ(Says("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
 }
 
 TEST_F(GuildWarTest, EachOpenWindowAsksAnewOnceTheConnectionIsBack) {
@@ -419,7 +417,7 @@ TEST_F(GuildWarTest, ARefusalChangesNothing) {
     EXPECT_EQ(Fighting(), before);
     Press(kWar, "m_JoinBtn");
     t.Run(0.5);
-    EXPECT_EQ(Reads(kWar, "m_CurrentRank"), "--");
+    EXPECT_EQ(Says(kWar, "m_CurrentRank"), "--");
     Press(kWar, "m_MyTeamBtn");
     t.Run(1);
     Press("UI_BattleFormationWin", "m_BattleBtn");
@@ -430,7 +428,7 @@ TEST_F(GuildWarTest, ARefusalChangesNothing) {
 TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
     Run(R"(push("GUILDWARINFO", { code = 0, type = 0, teamList = { { gid = 1, name = "Ada", level = 9, headId = 0, power = 7, heroTabId = { 1001, 1002 },
            heroLevel = { 30 }, petTabId = 0, index = 1, jointime = 0, hide = 0 } } }))");
-    EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "1/1");
+    EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "1/1");
     EXPECT_FALSE(Shown("UI_GuildBattleMemberItem", "mHedIcon")) << "not that of another";
     SaveLook("GuildWarMissing");
     Open(UIFormConst::GuildBattleRecordDetailPanel, RefreshBattleRecordDetail::GuildBattleRecord, std::int64_t{5},
@@ -439,8 +437,8 @@ TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
            push("GUILDWARRECORDONE", { code = 0, atkinfo = side, definfo = side, battleList = { { win = 1, atkHeadId = 1001, atkName = "Bo", atkLevel = 3,
            atkHeroId = { 1001, 1002, 1003 }, atkHeroLv = { 5 }, atkDeath = {}, atkPetId = 0, defHeadId = 0, defName = "", defLevel = 0, defHeroId = {},
            defHeroLv = { 1 }, defDeath = { 1 }, defPetId = 0 } } }))");
-    EXPECT_EQ(Reads("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Bo");
-    EXPECT_EQ(Reads("UI_GuildBattleRecordDetailPanel", "m_AtkGuildName"), "Owls");
+    EXPECT_EQ(Says("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Bo");
+    EXPECT_EQ(Says("UI_GuildBattleRecordDetailPanel", "m_AtkGuildName"), "Owls");
 }
 
 TEST_F(GuildWarTest, AnotherGuildKnowsNothingOfTheFirstOnesWar) {
@@ -452,8 +450,8 @@ TEST_F(GuildWarTest, AnotherGuildKnowsNothingOfTheFirstOnesWar) {
     Open(UIFormConst::GuildMap);
     Press("UI_GuildMapPanel", "mGuildWarBtn");
     t.Run(1);
-    EXPECT_EQ(Reads(kWar, "m_MyGuildNum"), "0/0");
-    EXPECT_EQ(Reads(kWar, "m_Power"), "0");
+    EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "0/0");
+    EXPECT_EQ(Says(kWar, "m_Power"), "0");
     SaveLook("GuildWarAlone");
     for (std::int64_t gid : {2001, 2002}) Ask(GAME_MSG_ID::GUILDAGREE, {{"gid", gid}});
     Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});

@@ -3,12 +3,10 @@
 
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 namespace {
 struct MailTest : CityTest {
     MailTest() { Open(UIFormConst::MailPanel); }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     std::string Button() { return t.Find<Text>("UI_MailPanel", "m_ReceiveBtnDesc")->text; }
     std::size_t Letters() { return Player().m_MailList.size(); }
 };

@@ -8,12 +8,9 @@
 
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 namespace {
-struct DayInTheCityTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
-};
+struct DayInTheCityTest : CityTest {};
 }  // namespace
 
 TEST_F(DayInTheCityTest, AGiftCanBeTakenWhenItsTimeIsOver) {

@@ -6,13 +6,11 @@
 
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::IsSupersetOf;
 
 namespace {
 struct PaymentTest : CityTest {
     Replaced ways{"SDK", "GetZFType", [](std::span<Value>) -> Value { return std::vector{ZF_Type::ZF_Google}; }};
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
 };
 }  // namespace
 

@@ -22,7 +22,8 @@ struct CampaignWindowTest : CityTest {
         t.Click(Main<Button>("m_Battle"));
         t.Run(1);
     }
-    std::string Shown(const char* text, const char* ofClass = "UI_BattleMainWin") { return t.Find<Text>(ofClass, text)->text; }
+    using CityTest::Says;
+    std::string Says(std::string_view field) { return Says("UI_BattleMainWin", field); }
     static S_LevelNode& Stages() { return Player().m_LevelNodeData; }
     static MiniBattleController& Battle() { return *MiniBattleController::Active; }
     static bool BattleIsSeen() { return MiniBattleController::Active && Battle().node().Get<Camera>()->Enabled(); }
@@ -39,7 +40,6 @@ struct CampaignWindowTest : CityTest {
         LoadScene::onBattleAfter.Raise();
         t.Run(1);
     }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
 };
 }  // namespace
 
@@ -53,14 +53,14 @@ TEST_F(CampaignWindowTest, ItIsSeenOnceItsFightersHaveCome) {
 
 // ---- What comes in
 TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {
-    EXPECT_EQ(Shown("mAwardGoldInfo"), "4200");
+    EXPECT_EQ(Says("mAwardGoldInfo"), "4200");
     t.Run(6);
-    EXPECT_EQ(Shown("mAwardGoldInfo"), "4224");
+    EXPECT_EQ(Says("mAwardGoldInfo"), "4224");
     const std::int64_t before = Player().m_gold;
     Press("UI_BattleMainWin", "mReceivedBtn");
     EXPECT_THAT(Player().m_gold - before, testing::AnyOf(4224, 4248))
         << "the next five seconds may be over for the server already";
-    EXPECT_EQ(Shown("mAwardGoldInfo"), "0");
+    EXPECT_EQ(Says("mAwardGoldInfo"), "0");
     auto coins = [] {
         auto all = Scenes::All<UI_HookAwardItem>();
         return std::ranges::count_if(all, [](const auto& coin) { return coin->State() == UI_HookAwardItem::CoinState::Show; });
@@ -68,7 +68,7 @@ TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {
     EXPECT_GT(coins(), 0);
     t.Run(2);
     EXPECT_EQ(coins(), 0);
-    EXPECT_EQ(Shown("mOwnerGold"), "2004K") << "as the last one lands";
+    EXPECT_EQ(Says("mOwnerGold"), "2004K") << "as the last one lands";
 
     EXPECT_THAT(t.Texts(), Contains("Collect all"));  // the spoils are there too
     SaveLook("CampaignSpoils");
@@ -79,7 +79,7 @@ TEST_F(CampaignWindowTest, NothingIsShownAsTakenThatTheServerRefuses) {
     Run("game.INSTANCEGETEXP = function() return refuse() end");
     Press("UI_BattleMainWin", "mReceivedBtn");
     EXPECT_FALSE(Player().mGetHookAward);
-    EXPECT_NE(Shown("mAwardGoldInfo"), "0");
+    EXPECT_NE(Says("mAwardGoldInfo"), "0");
 }
 
 // ---- Stages
@@ -126,7 +126,7 @@ TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
     Press("UI_LevelNodeDetailWin", "mHookObj");
     EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEONHOOK), R"({"instanceId":10103})");
-    EXPECT_EQ(Shown("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
+    EXPECT_EQ(Says("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
     EXPECT_FALSE(hero) << "it begins anew, with other enemies";
 }
@@ -149,7 +149,7 @@ TEST_F(CampaignWindowTest, AStageThatIsToldAfterTheAnswerIsShownAsWell) {
     Press("UI_LevelNodeDetailWin", "mHookObj");
     EXPECT_EQ(Stages().HookStageId, 2);
     Run("local all = game.INSTANCEINFO() all.instance.onHookMapId = 10103 push('INSTANCEINFO', all)");
-    EXPECT_EQ(Shown("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
+    EXPECT_EQ(Says("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "that one is not beaten yet";
 }
 
@@ -250,7 +250,7 @@ TEST_F(CampaignWindowTest, WhatCameWhileItWasHiddenIsThereWhenItIsShownAgain) {
     Run("add_item(1, 1000000) game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = 10102 }");
     ASSERT_EQ(Stages().LastStageId, 3);
     Press("UI_WorldChapterNodeWin", "mCloseBtn");
-    EXPECT_EQ(Shown("mOwnerGold"), Global::SetCurrencyShow(Player().m_gold));
+    EXPECT_EQ(Says("mOwnerGold"), Global::SetCurrencyShow(Player().m_gold));
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this one is beaten";
 }
 TEST_F(CampaignWindowTest, ARankingThatComesLateTakesThePlaceOfTheOpenPanel) {
@@ -290,7 +290,7 @@ TEST_F(CampaignWindowTest, HoursOfIncomeComeAtOnceForARisingPrice) {
     Look("CampaignSpeedUp");
     for (const Use& use : {Use{0, 4}, {50, 3}, {80, 2}, {100, 1}}) {
         const int diamonds = Player().m_diamond;
-        EXPECT_EQ(Shown("mRemainTimesLabel", "UI_SpeedUpWin"), "Left today: " + std::to_string(use.left));
+        EXPECT_EQ(Says("UI_SpeedUpWin", "mRemainTimesLabel"), "Left today: " + std::to_string(use.left));
         Press("UI_SpeedUpWin", "mStartBtn");
         Press("MsgBox", "m_OkBtn");
         EXPECT_EQ(Player().m_diamond, diamonds - use.price);

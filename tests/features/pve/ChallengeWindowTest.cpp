@@ -1,11 +1,9 @@
 #include "support/CityTest.h"
 
 using testing::Contains;
-using testing::IsEmpty;
 
 struct ChallengeWindowTest : CityTest {
     ChallengeWindowTest() { Open(UIFormConst::ActivityChallenge); }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     std::string Left() { return t.Find<Text>("UI_ActivityChallengePanel", "m_Residuedegree")->text; }
     void BuyOne() {
         Press("UI_ActivityChallengePanel", "m_BuyTime");

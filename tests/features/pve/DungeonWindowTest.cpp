@@ -3,7 +3,6 @@
 #include "support/CityTest.h"
 
 using testing::Contains;
-using testing::IsEmpty;
 using testing::IsSupersetOf;
 using testing::Not;
 
@@ -23,7 +22,6 @@ struct DungeonWindowTest : CityTest {
     Ref<Button> ButtonOf(const char* button) { return t.Find<Button>("UI_DungeonPanel", button); }
     std::string Shown(const char* text) { return t.Find<Text>("UI_DungeonPanel", text)->text; }
     static Dungeoninfo& Floor() { return Player().mDungeoninfo; }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
 };
 const char* const kToTheMerchant =
     "game.DUNGEONCHOOSE { heroIndex = 1 } repeat game.DUNGEONFIGHT { heroIndex = 1 } until game.DUNGEONINFO().baseinfo.rewardid > 0";

@@ -5,11 +5,9 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 namespace {
 struct ExpeditionTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void PressNode(int node) { Press("UI_ExpeditionNodeBtn", "mBtn", node - 1); }
     bool Fights() { return t.Find<Node>("UI_ExpeditionEnemyWin", "mBattleBtn")->Active(); }
 };

@@ -5,11 +5,9 @@
 
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 namespace {
 struct IslandTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     int At(int pos) const {
         for (const auto& building : Player().mIslandBaseInfo.mBuildList)
             if (building->mPos == pos) return building->mTabId;

@@ -8,7 +8,6 @@ using testing::IsEmpty;
 namespace {
 struct TavernTest : CityTest {
     TavernTest() { Open(UIFormConst::DrunkeryPanel); }
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     bool ShowsTask() { return t.Find<Node>("UI_DrunkeryPanel", "m_TaskInfo")->Active(); }
     void TellOfTask(std::int64_t id, int kind, const std::string& rest) {
         Run("push('PUBONEINFO', { code = 0, type = " + std::to_string(kind) + ", pubId = " + std::to_string(id) +

@@ -4,12 +4,10 @@
 
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::Not;
 
 namespace {
 struct ShopTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     void OpenShop(enumShopType kind) {
         Player().m_CurrentShopType = static_cast<int>(kind);
         Open(UIFormConst::HeroShopPanel);

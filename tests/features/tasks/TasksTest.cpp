@@ -8,16 +8,13 @@
 
 using testing::Contains;
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 struct TasksTest : CityTest {
-    void Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), IsEmpty()); }
     bool Sees(const char* ofClass, const char* field, int which = 0) {
         Ref<Node> node = t.Find<Node>(ofClass, field, which);
         return node && node->ActiveInScene();
     }
-    std::string Says(const char* ofClass, const char* field, int which = 0) { return t.Find<Text>(ofClass, field, which)->text; }
     void Do(const std::string& deed, int times = 1) {
         Run("for i = 1, " + std::to_string(times) + " do did('" + deed + "') end");
     }

@@ -53,6 +53,10 @@ void CityTest::OpenWith(UIFormConst window, Args arguments) {
     t.Until([window] { return UIManager::isUIActive(window); });
     t.Run(0.6);  // until it has sprung open and its pictures are there
 }
+std::string CityTest::Says(std::string_view ofClass, std::string_view field, int which) {
+    return t.Find<Text>(ofClass, field, which)->text;
+}
+void CityTest::Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), testing::IsEmpty()); }
 void CityTest::Press(std::string_view ofClass, std::string_view field, int which) {
     t.Click(t.Find<Component>(ofClass, field, which));
     t.Run(0.5);
