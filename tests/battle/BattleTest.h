@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/BattleController.h"
-#include "hotpatch/Watched.h"
 #include "support/Test.h"
+#include "support/Watched.h"
 #include "support/game/SampleRules.h"
 
 // A player in the sample world's city who goes into fights. The reports are made by its server's own rules.

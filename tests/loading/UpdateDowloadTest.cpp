@@ -4,7 +4,6 @@
 
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
-#include "hotpatch/Watched.h"
 #include "loading/ABManager.h"
 #include "loading/ABVersionHelper.h"
 #include "loading/LoadManager.h"
@@ -15,6 +14,7 @@
 #include "support/Author.h"
 #include "support/FileServer.h"
 #include "support/PackageTest.h"
+#include "support/Watched.h"
 
 using namespace std::string_literals;
 

@@ -3,12 +3,12 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
-#include "hotpatch/Watched.h"
 #include "loading/LoadScene.h"
 #include "platform/assets/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "support/Watched.h"
 #include "support/WayIn.h"
 #include "support/WidgetTest.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "data/PlayerData.h"
 #include "data/tables/StageTables.h"
-#include "hotpatch/Watched.h"
 #include "platform/scene/Scenes.h"
 #include "support/SampleTables.h"
+#include "support/Watched.h"
 #include "support/WayIn.h"
 
 // The message boxes that the client shows: what they say, by the id of the text, and their buttons.

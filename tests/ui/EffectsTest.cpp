@@ -1,4 +1,3 @@
-#include "hotpatch/Watched.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Format.h"
 #include "platform/render/Material.h"
@@ -7,6 +6,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "support/Watched.h"
 #include "support/WidgetTest.h"
 #include "ui/UIBaseItem.h"
 #include "ui/UIILBase.h"

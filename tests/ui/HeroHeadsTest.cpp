@@ -1,5 +1,4 @@
 #include "data/PlayerData.h"
-#include "hotpatch/Watched.h"
 #include "platform/base/Format.h"
 #include "platform/render/Material.h"
 #include "platform/ui/Button.h"
@@ -7,6 +6,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Text.h"
+#include "support/Watched.h"
 #include "support/WidgetTest.h"
 #include "ui/cells/UI_HeroHeadWithMat.h"
 #include "ui/cells/UI_RoleHeadItem.h"

@@ -3,12 +3,12 @@
 #include "features/devtools/CaptureScreenshot.h"
 #include "features/devtools/DebugInfo.h"
 #include "features/devtools/NcDrawFpsRect.h"
-#include "hotpatch/Watched.h"
 #include "platform/device/Screen.h"
 #include "platform/files/Files.h"
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Text.h"
+#include "support/Watched.h"
 #include "support/WidgetTest.h"
 
 using testing::Contains;
