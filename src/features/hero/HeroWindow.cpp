@@ -118,7 +118,7 @@ void UI_RolePanel::Select(Shared<S_Role> hero) {
     UI_HeroAttrWin::isLevelUp = 0;
     auto own = hero ? Player().GetRole(hero->m_guid) : nullptr;  // a list may be older than its record
     _role = own ? own : hero;
-    m_becomes = RoleGuid();
+    mBecomes = RoleGuid();
     if (_role) ShowHero(*_role);
 }
 void UI_RolePanel::SelectOwn(std::int64_t guid) {
@@ -128,7 +128,7 @@ void UI_RolePanel::SelectOwn(std::int64_t guid) {
 // A step may make a new hero of this one, whose record comes before or after the answer that names it.
 void UI_RolePanel::Become(std::int64_t guid) {
     HOTFIX(Become, guid);
-    m_becomes = guid;
+    mBecomes = guid;
     auto hero = Player().GetRole(guid);
     if (!hero) return;
     std::ranges::replace_if(mResRoles, [this](const Shared<S_Role>& one) { return one->m_guid == RoleGuid(); }, hero);
@@ -136,8 +136,7 @@ void UI_RolePanel::Become(std::int64_t guid) {
 }
 bool UI_RolePanel::MayBecomeAnother() const {
     HOTFIX(MayBecomeAnother);
-    using enum GAME_MSG_ID;
-    return m_becomes != RoleGuid() || NetGameManager::MissesAnswer(HEROSTARUP) || NetGameManager::MissesAnswer(TENSTARREPLACE);
+    return mBecomes != RoleGuid() || NetGameManager::MissesAnswer(GAME_MSG_ID::TENSTARREPLACE);
 }
 // The hero's values have come anew. An answer may have been there before them, and shown the old ones.
 void UI_RolePanel::TakeRecord() {
@@ -289,7 +288,7 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
         case RefreshRole::Replaced: return AfterReplacing(id);
         case RefreshRole::Record:
             if (id == 0 || id == RoleGuid()) return TakeRecord();
-            if (id != m_becomes) return;
+            if (id != mBecomes) return;
             Become(id);
             return SelectTab(std::max<int>(mCurRoleWin, Attributes));
         case RefreshRole::OpenComments:

@@ -62,6 +62,7 @@ public:
     HeroKind SelectedStarFliter;  // what it asks for
     std::int64_t mItemNeedMax = 0;  // and how many
     int mLastRoleTabId = 0;  // the hero before its star-up
+    std::int64_t mBecomes = 0;  // another guid than its own: that hero is still on the way; 0: an answer will name it
 
     void OnAwake() override;
     void Start() override;
@@ -139,7 +140,6 @@ private:
         mReplaceBtnDesc;  // labels, its own and its pages'
 
     Shared<S_Role> _role;
-    std::int64_t m_becomes = 0;  // another guid than its own: that hero is still on the way
     std::vector<Shared<S_Role>> mResRoles;  // what it pages through
     CampTypeEnum mCurCampType{};
     int m_shownKind = 0;  // whose model and stars are seen

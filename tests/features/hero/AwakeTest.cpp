@@ -41,12 +41,12 @@ struct AwakeTest : CityTest {
         Press("UI_RoleAwake", "mQuestBtn");
     }
     void AwakenAsANewHero() {
-        Run("local awaken = game.HEROSTARUP game.HEROSTARUP = function(msg) local hero, told = find_hero(msg.heroId), awaken(msg) "
+        Run("local awaken = game.HEROSTARUP game.HEROSTARUP = function(msg) wait(1.5) local hero, told = find_hero(msg.heroId), awaken(msg) "
             "hero.heroId = 9999 push('DELETEHERO', { heroId = msg.heroId }) push('ONCEHERO', { hero = hero }) "
             "return copy(told, { heroId = 9999 }) end");
         OpenStars(Own(1011));
         Awaken();
-        t.Run(1);
+        t.Run(2);
         ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
         EXPECT_EQ(UI_RolePanel::SelectedRole(), Own(1021));
         EXPECT_EQ(Own(1021)->m_guid, 9999);

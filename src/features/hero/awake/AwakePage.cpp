@@ -112,6 +112,7 @@ void UI_RoleAwake::QuestRoleAwake(std::int64_t roleGuid) {
     auto hero = mCurRole();
     m_step = NextStar(*hero);
     mPanel->mLastRoleTabId = hero->m_tabId;
+    mPanel->mBecomes = 0;
     const auto& [first, second, third] = mPanel->mSelectedGuidLists;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROSTARUP,
                             {{"heroId", roleGuid}, {"stuffIdList1", first}, {"stuffIdList2", second}, {"stuffIdList3", third}});
