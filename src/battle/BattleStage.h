@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/scene/Component.h"
 
 class Actor;

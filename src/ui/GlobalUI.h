@@ -2,7 +2,6 @@
 #include <deque>
 #include <set>
 
-#include "hotpatch/Hotfix.h"
 #include "platform/scene/NodePool.h"
 #include "ui/UIFormConst.h"
 

@@ -124,7 +124,6 @@ void Test::Screen(int width, int height, float dpi) {
     ::Screen::height = ::Screen::viewHeight = height;
     ::Screen::dpi = dpi;
 }
-void Test::LowMemory() { App::onLowMemory.Raise(); }
 void Test::Pause(bool paused) { App::Pause(paused); }
 
 // ---- Reading

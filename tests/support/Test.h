@@ -56,7 +56,6 @@ public:
     void Expect(std::string_view text);  // an error with this in it belongs to the test, and has to come
 
     void Screen(int width, int height, float dpi = 96);
-    void LowMemory();
     void Pause(bool paused);
 
 private:

@@ -135,7 +135,6 @@ std::vector<Method*> FindMethodsOf(const std::type_info& pointer, std::string_vi
     while (c && (c = c->base)) AddMethods(c->pointer, name, result);
     return result;
 }
-bool HasMethod(Object& object, std::string_view name) { return !FindMethods(typeid(object), name).empty(); }
 
 std::optional<Value> CallNamed(Object& object, std::string_view name, const Args& args) {
     std::vector<Method*> methods = FindMethods(typeid(object), name);

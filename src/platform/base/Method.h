@@ -91,7 +91,6 @@ std::vector<Method*> FindMethodsOf(const std::type_info& pointer, std::string_vi
 // Calls the one that takes most of the arguments; a number becomes the kind that the parameter asks for.
 // Empty when the object has no such method; throws when none of that name can take them.
 std::optional<Value> CallNamed(Object& object, std::string_view name, const Args& args);
-bool HasMethod(Object& object, std::string_view name);
 
 // The arguments as the method wants them, or nothing when it does not take them.
 std::optional<std::vector<Value>> Fitting(const Method& method, std::span<const Value> args);

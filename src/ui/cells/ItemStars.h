@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 
 struct Image;
 struct ItemData;

@@ -1,5 +1,4 @@
 #pragma once
-#include "hotpatch/Hotfix.h"
 #include "platform/motion/Tween.h"
 
 // A tip that rises from its place, stays a moment and fades while it rises on; then it goes back to its pool, to be shown again.
