@@ -131,7 +131,8 @@ void UI_RolePanel::Become(std::int64_t guid) {
     mBecomes = guid;
     auto hero = Player().GetRole(guid);
     if (!hero) return;
-    std::ranges::replace_if(mResRoles, [this](const Shared<S_Role>& one) { return one->m_guid == RoleGuid(); }, hero);
+    if (std::ranges::find(mResRoles, guid, &S_Role::m_guid) == mResRoles.end())
+        std::ranges::replace_if(mResRoles, [this](const Shared<S_Role>& one) { return one->m_guid == RoleGuid(); }, hero);
     Select(hero);
 }
 bool UI_RolePanel::MayBecomeAnother() const {

@@ -174,3 +174,17 @@ TEST_F(AwakeTest, WhoAwakensAsANewHeroStaysInSightAlsoWhenTheNewsComeLate) {
     TellLate();
     AwakenAsANewHero();
 }
+TEST_F(AwakeTest, WhoLooksAtAnotherHeroMeanwhileKeepsThatOneInTheList) {
+    auto ada = Own(1011), other = Own(1051);
+    Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada, other});
+    Press("UI_RolePanel", "m_HeroStarToggle");
+    Run("local awaken = game.HEROSTARUP game.HEROSTARUP = function(msg) wait(1.5) return awaken(msg) end");
+    Awaken();
+    Press("UI_RolePanel", "mBehindRoleBtn");
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), other);
+    t.Run(2);
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), ada);
+    Press("UI_RoleAwakeSuccessWin", "mCloseBtn");
+    Press("UI_RolePanel", "mBehindRoleBtn");
+    EXPECT_EQ(UI_RolePanel::SelectedRole(), other);
+}
