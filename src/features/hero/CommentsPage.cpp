@@ -108,7 +108,6 @@ void UI_HeroCommentWin::OnSendCommentBtnClick() {
     using Data = GameConfigData;
     const auto player = GameManager::PlayerData();
     const std::string text = mInputFiled->Value();
-    if (text.empty() && NetGameManager::MissesAnswer()) return;  // the second of two taps
     const int length = Utility::GetStrLength(text);
     const bool commented = !Data::HeroCommentUnlimited && Board().m_IsTodayCommented;
     if (!commented && length < Data::HeroCommentMinWordNum)  // the player can go on writing

@@ -35,7 +35,6 @@ void UI_BattleMainWin::Awake() {
     mBattleBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickBattleFormationWin);
     mMapBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickChooseChapterWin);
     mBattleBg->Request();  // until the first background has come, nothing is to be seen
-    m_still.emplace();
     tweener = Tween::Scale(mBattleBtn->node(), 1.1F, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep().Paused();
 }
 void UI_BattleMainWin::OnLateDestroy() {
@@ -146,6 +145,7 @@ void UI_BattleMainWin::ShowBackground(int fightMap) {
     auto map = TableWrapper<MapDesData>::Instance->GetData(fightMap);
     if (!map || map->FightMap == mLastLoadPath) return;
     const std::string path = map->FightMap, last = std::exchange(mLastLoadPath, path);
+    if (last.empty()) m_still.emplace();
     const int ticket = mBattleBg->Request();
     m_backgrounds.Load<Texture>(path, {this, [this, path, last, ticket](const Ref<Texture>& texture) {
                                            mBattleBg->Arrived(ticket, texture);
