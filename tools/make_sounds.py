@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Makes the sounds of the sample world: make_sounds.py sample/assets
+"""Makes the sounds of the sample world: make_sounds.py sample/assets [NAME …]
 
 Needs sox, which packs them. All tunes and tones keep to the white keys, so that an effect never clashes with the music.
 """
@@ -209,6 +209,9 @@ def make(name, folder):
 if __name__ == '__main__':
     to = Path(sys.argv[1]) / 'ArtRes' / 'Sound'
     to.mkdir(parents=True, exist_ok=True)
+    names = sys.argv[2:] or [*TUNES, *EFFECTS]
+    if unknown := [name for name in names if name not in TUNES and name not in EFFECTS]:
+        sys.exit(f'Neither TUNES nor EFFECTS has {", ".join(unknown)}')
     with ProcessPoolExecutor() as workers:
-        for done in [workers.submit(make, name, to) for name in (*TUNES, *EFFECTS)]:
+        for done in [workers.submit(make, name, to) for name in names]:
             done.result()

@@ -62,6 +62,8 @@ if __name__ == '__main__':
     file = Path(words[1]) if words[:1] == ['--look'] else None
     words = words[2:] if file else words
     names = [name for name in all_pictures() if not words or any(word in name for word in words)]
+    if not names:
+        sys.exit(f'No picture has {" or ".join(words)} in its name')
     with Pool(4) as pool:
         if file:
             drawn = pool.map(draw, names, 1)
