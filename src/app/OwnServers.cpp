@@ -5,7 +5,6 @@
 #include "data/GameData.h"
 #include "data/TableWrapper.h"
 #include "hotpatch/Hotfix.h"
-#include "platform/base/Log.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/scene/Frame.h"
 #include "server/SampleServers.h"
@@ -37,7 +36,7 @@ struct WithOwnPorts : TableSource {
 }  // namespace
 
 void StartOwnServers(const std::string& folder, const std::string& keptIn) {
-    if (!Guarded([&] { g_servers = std::make_unique<SampleServers>(folder, std::array<int, 3>{}, keptIn); })) return;
+    g_servers = std::make_unique<SampleServers>(folder, std::array<int, 3>{}, keptIn);
     if (!Prefs::Has("1001")) Prefs::SetText("1001", "1001|0|1|2|3|5");  // Iris knows the features that guides introduce
     static WithOwnPorts tables;
     TableSource::current = &tables;
