@@ -120,13 +120,13 @@ every_second(function()
     end
 end)
 
--- To a newcomer they come step by step, from these levels on.
+-- To a newcomer they come step by step, from these levels on; those that are not named here at once.
 local begins = { [103] = 4, [101] = 5, [104] = 5, [201] = 6, [105] = 7, [202] = 7, [102] = 8, [106] = 8, [203] = 9, [301] = 10, [302] = 11 }
 local to_come = {}
 on_newcomer(function() to_come, activities = activities, {} end)
 every_second(function()
     for place, one in ipairs(to_come) do
-        if player.level >= begins[one.id] then
+        if player.level >= (begins[one.id] or 1) then
             restart(one)
             activities[#activities + 1] = table.remove(to_come, place)
             return tell_all()

@@ -1,14 +1,19 @@
 -- The shops. Each keeps what was bought until its goods change.
 
 local shops, kinds = {}, 7 -- the last one's goods stay for a month
-local function restock(kind)
-    local goods = {}
+local function goods_of(kind)
+    local ids = {}
     for id, row in pairs(tables.RandomShop) do
-        if row.Type == kind then goods[#goods + 1] = { tabId = id, sellOut = 0, starttime = 0 } end
+        if row.Type == kind then ids[#ids + 1] = id end
     end
-    table.sort(goods, function(a, b) return a.tabId < b.tabId end)
+    table.sort(ids)
+    return ids, table.concat(ids, " ")
+end
+local function restock(kind)
+    local goods, all = goods_of(kind)
+    for place, id in ipairs(goods) do goods[place] = { tabId = id, sellOut = 0, starttime = 0 } end
     if kind == 1 then while #goods > 10 do table.remove(goods, math.random(#goods)) end end
-    shops[kind] = { goods = goods, next_free = (kind == 1 or kind == 3) and now() + 7200 or nil }
+    shops[kind] = { goods = goods, all = all, next_free = (kind == 1 or kind == 3) and now() + 7200 or nil }
 end
 for kind = 1, kinds do restock(kind) end
 local month = date(now()):sub(1, 7)
@@ -22,8 +27,10 @@ end)
 
 local function wait_for(shop) return math.max(0, (shop.next_free or 0) - now()) end
 function game.SHOPINFO(msg)
+    if not shops[msg.shopType] then return refuse() end
+    local _, all = goods_of(msg.shopType)
+    if shops[msg.shopType].all ~= all then restock(msg.shopType) end -- a world that is remembered may be older than the table
     local shop = shops[msg.shopType]
-    if not shop then return refuse() end
     return { code = 0, shopType = msg.shopType, refTime = wait_for(shop), refCostId = config.shoprefcostid[msg.shopType],
              refCostNum = config.shoprefcostnum[msg.shopType], sellList = shop.goods }
 end

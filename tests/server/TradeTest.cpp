@@ -43,6 +43,11 @@ TEST_F(TradeTest, WhatIsSoldOutComesAgain) {
     EXPECT_EQ(Number("left(7, 6)"), 1);
 }
 
+TEST_F(TradeTest, NewGoodsAreSoldAtOnceAlsoInAWorldThatIsRemembered) {
+    Do("pass(86400) sold = #ask('SHOPINFO', { shopType = 7 }).sellList tables.RandomShop[700599] = copy(tables.RandomShop[700507])");
+    EXPECT_EQ(Number("#ask('SHOPINFO', { shopType = 7 }).sellList - sold"), 1);
+}
+
 TEST_F(TradeTest, TheLuckyWheelsTurnAsOftenAsThereAreCoins) {
     Do("items[4], turns = 800, 0 for _ = 1, 100 do turns = turns + #ask('TURNTABLE', { type = 1, count = 10 }).itemId end");
     EXPECT_EQ(Number("turns"), 1000);
