@@ -142,7 +142,9 @@ TEST(SampleSounds, EveryOneThatTheSampleWorldNamesIsInItsList) {
             for (std::sregex_iterator place(text.begin(), text.end(), naming), end; place != end; ++place) {
                 std::string names = (*place)[1];
                 for (std::sregex_iterator one(names.begin(), names.end(), name); one != end; ++one)
-                    EXPECT_NE(list.find("/" + one->str() + ".ogg"), list.npos) << one->str() << " in " << file.path();
+                    if (list.find("/" + one->str() + ".ogg") == list.npos)
+                        ADD_FAILURE() << file.path().string() << " names the sound " << one->str()
+                                      << ", which is not in SoundManager.json";
             }
         }
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <functional>
 #include <regex>
 #include <set>
 
@@ -102,6 +103,21 @@ const Link kLinks[] = {
     {"BeStronger", "JumpId", "UIForm"},
     {"ABLoad", "ID", "UIForm"},
 };
+struct Range {
+    const char *table, *field;
+    std::int64_t least, most;
+};
+// What else would cost nothing, be sold or seen nowhere, or fight at no level.
+const Range kRanges[] = {
+    {"RandomShop", "Type", 1, 7},
+    {"RandomShop", "Price", 1, 1'000'000'000},
+    {"RandomShop", "Bundle", 1, 1'000'000'000},
+    {"RandomShop", "BuyNumber", 1, 1000},
+    {"MapStage", "Facility", 1, 4},
+    {"MapStage", "Level", 1, 1000},
+    {"Enemy", "Level", 1, 1000},
+    {"Item", "Type", 1, 9},
+};
 // Where rows name texts.
 const std::map<std::string, std::vector<std::string>> kTexts = {
     {"Hero", {"Name", "Explain"}},
@@ -132,11 +148,16 @@ const std::map<std::string, std::vector<std::string>> kTexts = {
 };
 }  // namespace
 
+// Calls `each` with every row, and with where to find it: "tables/Item.json, row 8".
+static void EachRow(const std::string& table, const std::function<void(JsonView row, const std::string& place)>& each) {
+    const std::string text = SampleTable(table);
+    JsonText read(text);
+    read.Root().Find("tvq").value().Items(
+        [&](JsonView row) { each(row, "tables/" + table + ".json, row " + row.Find("_id").value().Print()); });
+}
 static Ids IdsOf(const std::string& table) {
     Ids ids;
-    std::string text = SampleTable(table);
-    JsonText read(text);
-    read.Root().Find("tvq").value().Items([&](JsonView row) { ids.insert(row.Find("_id").value().AsInt()); });
+    EachRow(table, [&](JsonView row, const std::string&) { ids.insert(row.Find("_id").value().AsInt()); });
     return ids;
 }
 // All numbers at "Formula.HeroId" below a row, also through lists.
@@ -159,30 +180,84 @@ TEST(SampleTables, AllLoadWithoutAnError) {
 }
 TEST(SampleTables, EveryRowThatAnotherNamesIsThere) {
     for (const Link& link : kLinks) {
-        Ids named, there = IdsOf(link.target);
-        std::string text = SampleTable(link.table);
-        JsonText read(text);
-        Collect(read.Root().Find("tvq").value(), link.field, named);
-        EXPECT_FALSE(named.empty()) << link.table << '.' << link.field;
-        for (std::int64_t id : named)
-            EXPECT_TRUE(id <= 0 || there.contains(id))
-                << link.table << '.' << link.field << " names " << link.target << ' ' << id;
+        const Ids there = IdsOf(link.target);
+        bool any = false;
+        EachRow(link.table, [&](JsonView row, const std::string& place) {
+            Ids named;
+            Collect(row, link.field, named);
+            any = any || !named.empty();
+            for (std::int64_t id : named)
+                if (id > 0 && !there.contains(id))
+                    ADD_FAILURE() << place << ": " << link.field << " names " << id << ", which is not in " << link.target
+                                  << ".json";
+        });
+        EXPECT_TRUE(any) << link.table << '.' << link.field;
     }
 }
 TEST(SampleTables, EveryTextIsThereInEveryLanguage) {
-    Ids texts = IdsOf("Languages_en");
-    for (const char* language : {"Languages_zh_Hans", "Languages_zh_Hant", "Languages_vi"})
-        EXPECT_EQ(IdsOf(language), texts) << language;
-    for (const auto& [table, fields] : kTexts) {
-        std::string text = SampleTable(table);
-        JsonText read(text);
-        for (const std::string& field : fields) {
-            Ids named;
-            Collect(read.Root().Find("tvq").value(), field, named);
-            for (std::int64_t id : named)
-                EXPECT_TRUE(id <= 0 || texts.contains(id)) << table << '.' << field << " names text " << id;
-        }
+    const Ids texts = IdsOf("Languages_en");
+    for (const std::string language : {"Languages_zh_Hans", "Languages_zh_Hant", "Languages_vi"}) {
+        const Ids there = IdsOf(language);
+        for (std::int64_t id : texts)
+            if (!there.contains(id)) ADD_FAILURE() << "tables/" << language << ".json lacks text " << id;
+        for (std::int64_t id : there)
+            if (!texts.contains(id)) ADD_FAILURE() << "tables/Languages_en.json lacks text " << id;
     }
+    for (const auto& [table, fields] : kTexts)
+        EachRow(table, [&](JsonView row, const std::string& place) {
+            for (const std::string& field : fields) {
+                Ids named;
+                Collect(row, field, named);
+                for (std::int64_t id : named)
+                    if (id > 0 && !texts.contains(id))
+                        ADD_FAILURE() << place << ": " << field << " names text " << id << ", which is not there";
+            }
+        });
+}
+TEST(SampleTables, EveryNumberIsOneThatItsReadersKnow) {
+    for (const auto& [table, field, least, most] : kRanges)
+        EachRow(table, [&](JsonView row, const std::string& place) {
+            const auto value = row.Find(field);
+            const std::int64_t number = value ? value->AsInt() : 0;
+            if (number < least || number > most)
+                ADD_FAILURE() << place << ": " << field << " is " << number << ", and should be from " << least << " to " << most;
+        });
+}
+TEST(SampleTables, EveryFieldIsReadBySomebody) {  // a mistyped one would count as left out
+    std::string readers;
+    for (const char* folder : {"src/data", "sample/server"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(std::string(kSourceFolder) + "/" + folder))
+            if (file.is_regular_file()) readers += Files::Read(file.path().string()).value();
+    std::set<std::string> words;
+    static const std::regex word(R"(\w+)");
+    for (std::sregex_iterator it(readers.begin(), readers.end(), word), end; it != end; ++it) words.insert(it->str());
+    for (const auto& file : std::filesystem::directory_iterator(std::string(kSourceFolder) + "/sample/tables")) {
+        const std::string table = file.path().stem().string();
+        if (!file.is_regular_file() || table == "GameConfig" || table == "ResVersion") continue;
+        EachRow(table, [&](JsonView row, const std::string& place) {
+            row.Members([&](std::string_view field, JsonView value) {
+                if (!words.contains(std::string(field))) ADD_FAILURE() << place << ": nobody reads a field " << field;
+                if (field == "ID" && table != "ABLoad" && value.Print() != row.Find("_id")->Print())
+                    ADD_FAILURE() << place << ": ID is " << value.Print();
+            });
+        });
+    }
+}
+TEST(SampleTables, EveryModelAndSkillThatIsNamedIsThere) {  // a box would stand in its place
+    const std::string sample = std::string(kSourceFolder) + "/sample/";
+    static const std::regex naming(R"re("((?:KV_Effects|Prefabs/(?!UI/))[^"]+)")re");
+    for (const char* folder : {"skills", "tables", "templates"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(sample + folder)) {
+            const std::string text = file.is_regular_file() ? Files::Read(file.path().string()).value() : "";
+            for (std::sregex_iterator it(text.begin(), text.end(), naming), end; it != end; ++it)
+                if (!std::filesystem::exists(sample + "templates/" + (*it)[1].str() + ".json"))
+                    ADD_FAILURE() << file.path().string() << " names " << (*it)[1] << ", which nobody has made";
+        }
+    EachRow("Skill", [&](JsonView row, const std::string& place) {
+        const auto script = row.Find("ScriptID");
+        if (script && !std::filesystem::exists(sample + "skills/" + script->Print() + ".json"))
+            ADD_FAILURE() << place << ": there is no skills/" << script->Print() << ".json";
+    });
 }
 TEST(SampleTables, EveryTextThatTheClientNamesIsThere) {
     Ids texts = IdsOf("Languages_en");

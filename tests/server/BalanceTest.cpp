@@ -136,7 +136,10 @@ TEST_F(BalanceTest, StagesFloorsAndChallengesTellHowStrongTheirEnemiesAre) {
             return sum
         end
         for _, fights in ipairs { "MapStage", "Tower", "Challenge" } do
-            for id, row in pairs(tables[fights]) do assert(row.Power == power(row.PveId or row.EnemyGroupId), fights .. " " .. id) end
+            for id, row in pairs(tables[fights]) do
+                local sum = power(row.PveId or row.EnemyGroupId)
+                if row.Power ~= sum then error(("tables/%s.json, row %d: Power should be %d"):format(fights, id, sum), 0) end
+            end
         end)");
 }
 

@@ -193,7 +193,23 @@ TEST_F(SampleServersTest, TheCityWritesInThePlayersLanguage) {  // but for what 
     client.Enter();
     servers.Run("speak(2)" + count + "assert(#english > 50, #english)");
     for (const char* language : {"0", "1", "7"})
-        servers.Run(std::string("speak(") + language + ")" + count + "assert(#english == 0, table.concat(english, '\\n'))");
+        servers.Run(std::string("speak(") + language + ")" + count +
+                    "assert(#english == 0, 'words.lua lacks:\\n' .. table.concat(english, '\\n'))");
+}
+TEST_F(SampleServersTest, ActivitiesGiveWhatThereIsForWhatIsCounted) {
+    std::string counted;  // by what stands in quotes there: did("heart")
+    for (const auto& file : std::filesystem::directory_iterator(std::string(kSourceFolder) + "/sample/server"))
+        if (file.path().stem() != "activities") counted += Files::Read(file.path().string()).value();
+    servers.Run("counted = [==[" + counted + R"(]==]
+        for _, one in ipairs(game.ACTIVITYLIST().actList) do
+            for _, task in ipairs(one.taskInfo) do
+                for _, item in ipairs(task.itemIDList) do
+                    if not tables.Item[item] then error(one.name .. " gives item " .. item .. ", which is not in Item.json", 0) end
+                end
+                local deed = task.deed and task.deed:gsub("%d+$", "")
+                if deed and not counted:find('"' .. deed, 1, true) then error(one.name .. ": nobody counts the deed " .. deed, 0) end
+            end
+        end)");
 }
 
 TEST_F(SampleServersTest, WhatOpensLaterSaysNothingToANewcomerBefore) {

@@ -24,7 +24,7 @@ static void CheckJson(const std::string& file, const std::string& text) {
     try {
         JsonText read(text);
     } catch (const std::exception& error) {
-        throw std::runtime_error(file + ": " + error.what());
+        throw std::runtime_error(file + ", line " + std::to_string(LineOfMistake(text)) + ": " + error.what());
     }
 }
 // A patch that cannot be read would be no patch at all, which only its players' logs tell.

@@ -32,6 +32,9 @@ std::string PrivateKey(const std::string& file);
 std::string PublicKey(const std::string& privateKey);
 std::string Sign(const std::string& bytes, const std::string& privateKey);
 
+// In a text that cannot be parsed: the line behind which nothing fits any more.
+int LineOfMistake(std::string_view json);
+
 std::string ReadFile(const std::string& path);  // throws
 void WriteFile(const std::string& path, const std::string& bytes);
 std::vector<std::string> AssetPathsIn(const std::string& text);  // every "Assets/…" that stands in quotes

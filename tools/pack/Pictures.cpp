@@ -1,3 +1,4 @@
+#include <cstdio>
 #include <filesystem>
 #include <regex>
 #include <set>
@@ -49,28 +50,32 @@ static void FromCalls(const std::string& source, std::set<std::string>& to) {
             to.insert("Assets/ArtRes/" + folder->second + (*i)[2].str() + ".png");
 }
 
+static std::set<std::string> PicturesIn(const std::filesystem::path& file) {
+    std::set<std::string> named;
+    const std::string kind = file.extension().string();
+    if (kind != ".json" && kind != ".mat" && kind != ".lua" && kind != ".cpp") return named;
+    const std::string text = ReadFile(file.string());
+    if (kind == ".lua") return FromServer(text, named), named;
+    FromText(text, named);
+    if (kind == ".cpp") FromCalls(text, named);
+    if (kind == ".json" && file.generic_string().find("/tables/") != std::string::npos) FromTable(JsonText(text).Root(), named);
+    return named;
+}
+
 void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const std::string& sources) {
-    namespace fs = std::filesystem;
-    std::set<std::string> wanted;
-    for (const auto& file : fs::recursive_directory_iterator(fs::path(sampleFolder)))
-        if (file.path().extension() == ".json" || file.path().extension() == ".mat") {
-            std::string text = ReadFile(file.path());
-            FromText(text, wanted);
-            if (file.path().generic_string().find("/tables/") != std::string::npos) FromTable(JsonText(text).Root(), wanted);
-        }
-    for (const auto& file : fs::recursive_directory_iterator(fs::path(sampleFolder)))
-        if (file.path().extension() == ".lua") FromServer(ReadFile(file.path()), wanted);
-    for (const auto& file : fs::recursive_directory_iterator(sources))
-        if (file.path().extension() == ".cpp") {
-            std::string text = ReadFile(file.path());
-            FromText(text, wanted);
-            FromCalls(text, wanted);
-        }
+    std::map<std::string, std::string> wanted;  // and one of the files that name it
+    for (const std::string& folder : {sampleFolder, sources})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+            for (const std::string& path : PicturesIn(file.path())) wanted.try_emplace(path, file.path().string());
     Signs signs(sampleFolder);
-    for (const std::string& path : wanted) {
+    for (const auto& [path, file] : wanted) {
         if (sample.assets.contains(path) || sample.assets.contains(InOtherFolder(path))) continue;
-        auto photo = sample.assets.find(AsPhoto(path));
-        sample.assets[path] = photo == sample.assets.end() ? signs.Draw(path) : photo->second;
+        if (auto photo = sample.assets.find(AsPhoto(path)); photo != sample.assets.end()) {
+            sample.assets[path] = photo->second;
+            continue;
+        }
+        std::fprintf(stderr, "pack: %s names %s, which nobody has made: a sign takes its place\n", file.c_str(), path.c_str());
+        sample.assets[path] = signs.Draw(path);
     }
     // What is built in is shown before any bundle is open.
     std::set<std::string> early;

@@ -173,10 +173,7 @@ static std::string Initials(const std::string& name) {
 std::string Signs::Draw(const std::string& path) const {
     std::string name = BaseName(path), folder = BaseName(path.substr(0, path.rfind('/'))) + "/";
     const Line *own = Find(folder + name), *kind = Find(folder), *line = own ? own : FindByWord(name);
-    if (!line) {
-        std::fprintf(stderr, "pack: %s: signs.txt knows no word of its name\n", path.c_str());
-        line = kind;
-    }
+    if (!line) line = kind;
     std::string plate = line && !line->plate.empty() ? line->plate : kind ? kind->plate : "plate";
     std::string file = m_plates + plate + ".png";
     Picture picture = std::filesystem::exists(file) ? ReadPng(ReadFile(file)) : Picture{kSize, kSize};

@@ -108,6 +108,22 @@ TEST_F(BundleTest, APictureTellsWhatIsNotStretched) {
     EXPECT_EQ(common->Load<Sprite>(panel)->border, Vec4(0));
 }
 
+TEST_F(BundleTest, ATypingErrorIsToldWithItsLine) {
+    const std::string pack = std::string(kBuildFolder) + "/pack '" + App::dataFolder + "/world' '" + App::dataFolder +
+                             "/world/no sources' '" + App::dataFolder + "/key' '" + App::dataFolder + "/none' 2>&1";
+    const std::tuple<const char*, const char*, int> rows[] = {{R"({"_id": 1})", R"({"_id": 2})", 2},  // no comma between them
+                                                              {R"({"_id": 1},)", R"({"_id": 2},)", 3},  // one too many
+                                                              {R"({"_id": 1, "Icon: "a\""},)", R"({"_id": 2})", 2},
+                                                              {R"({"_id": 1},)", R"({"_id": 0x2})", 3},
+                                                              {R"({"_id": 1, "Stars": [1, 2},)", R"({"_id": 2})", 2}};
+    for (const auto& [first, second, line] : rows) {
+        std::ofstream(App::dataFolder + "/world/tables/Hero.json") << "{ \"tvq\": [\n" << first << '\n' << second << "\n] }";
+        std::unique_ptr<FILE, int (*)(FILE*)> said(popen(pack.c_str(), "r"), &pclose);
+        char text[200] = "";
+        EXPECT_TRUE(std::fgets(text, sizeof text, said.get()));
+        EXPECT_THAT(text, testing::StartsWith("pack: tables/Hero.json, line " + std::to_string(line) + ": ")) << first << second;
+    }
+}
 TEST_F(BundleTest, APictureThatBreaksOffIsReportedAndSkipped) {
     const std::string title = "ArtRes/UI/common/title.png";
     world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value().substr(0, 60);

@@ -1,0 +1,52 @@
+#include <algorithm>
+#include <regex>
+
+#include "Package.h"
+
+namespace {
+// The parser only tells that a text is no JSON. This reads on for as long as it is.
+class Reading {
+public:
+    explicit Reading(std::string_view text) : m_text(text) { Value(); }
+    std::size_t end = 0;  // of what was read
+
+private:
+    std::size_t Next() const { return std::min(m_text.find_first_not_of(" \t\r\n", end), m_text.size()); }
+    bool Take(char one) {
+        const std::size_t at = Next();
+        if (at == m_text.size() || m_text[at] != one) return false;
+        end = at + 1;
+        return true;
+    }
+    bool Text() {
+        if (!Take('"')) return false;
+        for (std::size_t at = end; at < m_text.size() && m_text[at] != '\n'; ++at) {
+            if (m_text[at] == '"') return end = at + 1, true;
+            if (m_text[at] == '\\') ++at;
+        }
+        return false;
+    }
+    bool Word() {
+        static const std::regex word(R"(true|false|null|-?(0|[1-9]\d*)(\.\d+)?([eE][+-]?\d+)?)");
+        const std::size_t at = Next(), behind = std::min(m_text.find_first_of(" \t\r\n,:\"[]{}", at), m_text.size());
+        if (!std::regex_match(m_text.begin() + at, m_text.begin() + behind, word)) return false;
+        end = behind;
+        return true;
+    }
+    bool Items(char last, bool named) {
+        if (Take(last)) return true;
+        do {
+            if ((named && !(Text() && Take(':'))) || !Value()) return false;
+        } while (Take(','));
+        return Take(last);
+    }
+    bool Value() { return Take('{') ? Items('}', true) : Take('[') ? Items(']', false) : Text() || Word(); }
+
+    std::string_view m_text;
+};
+}  // namespace
+
+int LineOfMistake(std::string_view json) {
+    const std::size_t end = Reading(json).end;
+    return 1 + static_cast<int>(std::count(json.begin(), json.begin() + static_cast<std::ptrdiff_t>(end), '\n'));
+}
