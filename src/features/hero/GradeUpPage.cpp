@@ -8,6 +8,7 @@
 #include "data/tables/SkillTables.h"
 #include "features/hero/HeroWindow.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/cells/HeroAttributes.h"
@@ -108,11 +109,8 @@ void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
 }
 void UI_GradeUpWin::SendRoleGradeUp() {
     HOTFIX(SendRoleGradeUp);
-    constexpr double kDoubleTap = 1;  // the second would be refused, over the success of the first
-    const bool again = m_asked.hero == m_step.hero && m_asked.grade == m_step.grade && Clock::Now() < m_askedAt + kDoubleTap;
-    if (again) return;
+    EventSystem::EndTaps();  // a second one would be refused, over the success of the first
     m_asked = m_step;
-    m_askedAt = Clock::Now();
     mPanel->QuestRoleLevelUp(2);
 }
 

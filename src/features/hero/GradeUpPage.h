@@ -65,5 +65,4 @@ private:
     Ref<UI_SkillDelayPress> mSkillPress;
     Ref<UI_GradeUpSuccessWin> mSuccessWin;
     GradeStep m_step, m_asked;  // shown now; shown when it was asked for
-    double m_askedAt = 0;
 };
