@@ -1,7 +1,5 @@
 #include "data/TimerManager.h"
 
-#include <utility>
-
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Clock.h"
 
@@ -33,6 +31,10 @@ std::int64_t TimerManager::GetTime(std::int64_t id) const {
     auto found = m_uiTimers.find(id);
     return found == m_uiTimers.end() ? 0 : found->second.curTime;
 }
+void TimerManager::TellAll() {
+    HOTFIX(TellAll);
+    for (auto& [id, timer] : m_uiTimers) doCb(timer);
+}
 void TimerManager::doCb(Timer& timer) {
     HOTFIX_STATIC(TimerManager, doCb, timer);
     if (fight) return;
@@ -59,8 +61,6 @@ void TimerManager::doCb(TimerEvent& timer) {
 // ---- Each frame. Callbacks may start timers: entries stay where they are, and new ones come at the end.
 void TimerManager::tick() {
     HOTFIX(tick);
-    if (std::exchange(m_silent, static_cast<bool>(fight)) && !fight)
-        for (auto& [id, timer] : m_uiTimers) doCb(timer);  // else windows go on with the time at which the fight began
     StepTimers();
     StepEventTimers();
 }

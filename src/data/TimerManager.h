@@ -20,6 +20,7 @@ public:
     void Detach(std::int64_t id, const Object& owner);  // unless another owner shows it by now
     void SetEventTimer(std::int64_t id, float duration, Slot<> cb);  // calls at once, then again and again while cb's owner lives
     std::int64_t GetTime(std::int64_t id) const;  // the seconds left; 0 for one never started
+    void TellAll();  // now, not only with the next second
     void tick();
 
 private:
@@ -40,5 +41,4 @@ private:
     OrderedMap<std::int64_t, Timer> m_uiTimers;
     OrderedMap<std::int64_t, TimerEvent> m_eventTimers;
     float m_ReduceTime = 1;
-    bool m_silent = false;  // a battle was on at the last frame
 };

@@ -80,6 +80,7 @@ void MainScene::ChangeBattleAfter() {
     HOTFIX(ChangeBattleAfter);
     mainRoot->SetActive(true);
     UIManager::ChangeSceneAfter();
+    Player().m_TimerManager.TellAll();  // else some windows still show what was left when the fight began
     if (usound) usound->PlaySound(-1);
 }
 

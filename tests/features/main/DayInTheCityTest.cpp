@@ -162,6 +162,18 @@ TEST_F(DayInTheCityTest, TheCityHidesDuringAFightAndOpensAfterwardsWhatWasAskedF
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::PlayerInfoPanel));
 }
 
+TEST_F(DayInTheCityTest, AfterAFightTheCountdownsAreRightAtOnce) {
+    auto fight = MakeOwned<Object>(), window = MakeOwned<Object>();
+    std::int64_t shown = 0;
+    Player().m_TimerManager.SetTimer(5, 100, {&*window, [&](std::int64_t seconds, std::int64_t) { shown = seconds; }});
+    TimerManager::fight = fight;
+    Player().m_TimerManager.SetTimer(5, 60);
+    EXPECT_EQ(shown, 100);
+    fight = nullptr;
+    LoadScene::onBattleAfter.Raise();
+    EXPECT_EQ(shown, 60);
+}
+
 TEST_F(DayInTheCityTest, TheGuideGoesOnAfterALostConnection) {
     Watched triggers("Tutorial", "Trigger");
     for (int step : {10, 11}) {
