@@ -130,7 +130,10 @@ local function make(time) -- as it was at its beginning
     local clock = now
     function now() return time end
     math.randomseed(time)
-    for _, file in ipairs(files) do dofile(file) end
+    for _, file in ipairs(files) do
+        local whole, mistake = xpcall(dofile, debug.traceback, file)
+        if not whole then error(mistake, 0) end -- with the line that has led to it
+    end
     for _, begin in ipairs(playing == "newcomer" and newcomer or {}) do begin() end
     now = clock
     math.randomseed()
