@@ -259,6 +259,18 @@ TEST(SampleTables, EveryModelAndSkillThatIsNamedIsThere) {  // a box would stand
             ADD_FAILURE() << place << ": there is no skills/" << script->Print() << ".json";
     });
 }
+TEST(SampleTables, TranslationsKeepWhatIsPutIntoTheText) {  // {0}, and <color=…> around it
+    static const std::regex marks(R"(\{\d+|</?\w+)");
+    std::map<std::int64_t, std::multiset<std::string>> english;
+    for (const std::string language : {"en", "zh_Hans", "zh_Hant", "vi"})
+        EachRow("Languages_" + language, [&](JsonView row, const std::string& place) {
+            const std::string text(row.Find("txt").value().AsText());
+            std::multiset<std::string> found;
+            for (std::sregex_iterator it(text.begin(), text.end(), marks), end; it != end; ++it) found.insert(it->str());
+            const auto [first, isFirst] = english.try_emplace(row.Find("_id")->AsInt(), found);
+            if (first->second != found) ADD_FAILURE() << place << ": the English text has other {0} or <…>: " << text;
+        });
+}
 TEST(SampleTables, EveryTextThatTheClientNamesIsThere) {
     Ids texts = IdsOf("Languages_en");
     static const std::regex text(R"((?:GetString|TextOf|Show|ShowTopTips|Ask|ShowMsgBox\d)\((\d+)[),]|\{m\w+, (\d{4,})\})");

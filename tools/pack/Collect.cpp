@@ -27,6 +27,11 @@ static void CheckJson(const std::string& file, const std::string& text) {
         throw std::runtime_error(file + ", line " + std::to_string(LineOfMistake(text)) + ": " + error.what());
     }
 }
+static Assets JsonIn(const fs::path& folder) {
+    Assets files = FilesIn(folder);
+    for (const auto& [name, text] : files) CheckJson(folder.filename().string() + "/" + name, text);
+    return files;
+}
 // A patch that cannot be read would be no patch at all, which only its players' logs tell.
 static void CheckLua(const std::string& file, const std::string& text) {
     const std::unique_ptr<lua_State, decltype(&lua_close)> state(luaL_newstate(), &lua_close);
@@ -58,8 +63,7 @@ static std::vector<std::string> WindowTemplates(const Assets& tables) {
 std::string GeneratedWindow(const std::string& className) { return "{ \"" + className + "\": {} }"; }
 // A template may lie under its asset path, or, for a window, under its plain name alone.
 static void AddTemplates(const fs::path& folder, const std::vector<std::string>& windows, Assets& to) {
-    for (auto& [name, text] : FilesIn(folder)) {
-        CheckJson("templates/" + name, text);
+    for (auto& [name, text] : JsonIn(folder)) {
         std::string path = "Assets/" + WithoutEnding(name) + ".prefab";
         if (name.find('/') == name.npos) {
             auto window =
@@ -75,17 +79,17 @@ Sample CollectSample(const std::string& folder, const std::string& privateKey) {
     fs::path root = folder;
     Sample sample;
     std::string settings = ReadFile(root / "settings.json");
+    CheckJson("settings.json", settings);
     JsonText read(settings);
     std::string tableKey = FromHex(read.Root().Find("tableKey").value().AsText());
 
     for (auto& [name, bytes] : FilesIn(root / "assets")) sample.assets["Assets/" + name] = std::move(bytes);
-    Assets tables = FilesIn(root / "tables");
+    Assets tables = JsonIn(root / "tables");
     for (const auto& [name, text] : tables) {
-        CheckJson("tables/" + name, text);
         const std::string path = (name.find('/') == name.npos ? "Assets/Table/" : "Assets/") + WithoutEnding(name);
         sample.assets[path + ".bytes"] = Encipher(text, tableKey);
     }
-    for (auto& [name, text] : FilesIn(root / "skills")) sample.assets["Assets/Skill/" + name] = std::move(text);
+    for (auto& [name, text] : JsonIn(root / "skills")) sample.assets["Assets/Skill/" + name] = std::move(text);
     for (auto& [name, text] : FilesIn(root / "patch")) {
         CheckLua("patch/" + name, text);
         std::string path = "Assets/HotPatchBytes/" + WithoutEnding(name), file = Encipher(text, tableKey);
@@ -94,7 +98,7 @@ Sample CollectSample(const std::string& folder, const std::string& privateKey) {
     }
     AddTemplates(root / "templates", WindowTemplates(tables), sample.assets);
 
-    for (auto& [name, text] : FilesIn(root / "scenes"))
+    for (auto& [name, text] : JsonIn(root / "scenes"))
         sample.scenes["Assets/Scenes/" + WithoutEnding(name) + ".prefab"] = std::move(text);
     for (auto& [name, bytes] : FilesIn(root / "builtin")) {
         bool isTemplate = name.starts_with("templates/") && name.ends_with(".json");
