@@ -214,6 +214,12 @@ TEST(SampleTables, EveryTextIsThereInEveryLanguage) {
             }
         });
 }
+TEST(SampleTables, EveryStageIsReachedFromTheOneBefore) {
+    Ids next{10101};
+    EachRow("MapStage", [&](JsonView row, const std::string&) { Collect(row, "NextId", next); });
+    for (std::int64_t id : IdsOf("MapStage"))
+        if (!next.contains(id)) ADD_FAILURE() << "tables/MapStage.json, row " << id << ": no other stage has it as its NextId";
+}
 TEST(SampleTables, EveryNumberIsOneThatItsReadersKnow) {
     for (const auto& [table, field, least, most] : kRanges)
         EachRow(table, [&](JsonView row, const std::string& place) {
