@@ -277,19 +277,21 @@ TEST(SampleTables, TranslationsKeepWhatIsPutIntoTheText) {  // {0}, and <color=â
             if (first->second != found) ADD_FAILURE() << place << ": the English text has other {0} or <â€¦>: " << text;
         });
 }
-TEST(SampleTables, EveryTextThatTheClientNamesIsThere) {
-    Ids texts = IdsOf("Languages_en");
-    static const std::regex text(R"((?:GetString|TextOf|Show|ShowTopTips|Ask|ShowMsgBox\d)\((\d+)[),]|\{m\w+, (\d{4,})\})");
+TEST(SampleTables, EveryTextThatTheClientOrATemplateNamesIsThere) {
+    const Ids texts = IdsOf("Languages_en");
+    static const std::regex text(
+        R"re((?:GetString|TextOf|Show|ShowTopTips|Ask|ShowMsgBox\d)\((\d+)[),]|\{m\w+, (\d{4,})\}|"LanguageText": \{ ?"id": (\d+))re");
     int named = 0;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(std::string(kSourceFolder) + "/src")) {
-        if (file.path().extension() != ".cpp") continue;
-        std::string source = Files::Read(file.path().string()).value();
-        for (std::sregex_iterator it(source.begin(), source.end(), text), end; it != end; ++it, ++named) {
-            int id = std::stoi((*it)[1].matched ? (*it)[1] : (*it)[2]);
-            EXPECT_TRUE(texts.contains(id)) << file.path().filename() << " names text " << id;
+    for (const char* folder : {"/src", "/sample/templates", "/sample/scenes"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(std::string(kSourceFolder) + folder)) {
+            if (file.path().extension() != ".cpp" && file.path().extension() != ".json") continue;
+            const std::string source = Files::Read(file.path().string()).value();
+            for (std::sregex_iterator it(source.begin(), source.end(), text), end; it != end; ++it, ++named) {
+                const int id = std::stoi((*it)[1].str() + (*it)[2].str() + (*it)[3].str());
+                if (!texts.contains(id)) ADD_FAILURE() << file.path().string() << " names text " << id << ", which is not there";
+            }
         }
-    }
-    EXPECT_GT(named, 100);
+    EXPECT_GT(named, 200);
 }
 TEST(SampleTables, EveryWindowHasItsTemplate) {
     Ids there = IdsOf("UIForm");
