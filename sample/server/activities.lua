@@ -3,7 +3,8 @@
 local wonderful, limited, monthly = 0, 1, 2
 local tasks, for_money, shop, summons, for_diamonds, fusions, for_items = 0, 1, 2, 3, 7, 8, 9
 local day = 86400
-local activities = {}
+local activities = {} -- by id: a world that is remembered finds each of them again, also when there are more since
+local over, to_come = "over", "to come" -- why one of them is away
 
 -- ---- What there is. Rewards are pairs of item and amount.
 function offer(title, rewards, more)
@@ -24,8 +25,7 @@ local function pack(id, price, limit, rewards) return offer("", rewards, { payId
 -- `lasts`: seconds; without it there is no end.
 function add_activity(id, list, kind, picture, name, text, lasts, offers, loops)
     for place, task in ipairs(offers) do task.taskID = place end
-    activities[#activities + 1] = { id = id, list = list, kind = kind, picture = picture, name = name, text = text, lasts = lasts,
-                                    ends = lasts and now() + lasts, offers = offers, loops = loops }
+    activities[id] = { id = id, list = list, kind = kind, picture = picture, name = name, text = text, lasts = lasts, offers = offers, loops = loops }
 end
 add_activity(101, limited, tasks, "Activity/lanterns", "Lantern feast", "The city hangs out its lanterns. Take part, and take something home.", 2 * day, {
     follow("Win fights in the arena", "triumph", 4, 10, { { 2, 100 }, { 3, 2 } }),
@@ -62,36 +62,45 @@ add_activity(302, monthly, for_items, "main/recharge", "Coin collector", "Pays f
     sell(2, 60, 4, 5, 3), sell(9, 1, 4, 8, 2), sell(31, 1, 4, 60, 1), sell(24, 50, 4, 3),
 })
 
-function find_offer(id, taskId) return find(find(activities, "id", id).offers, "taskID", taskId) end
+function find_offer(id, taskId) return find(activities[id].offers, "taskID", taskId) end
+local function present()
+    local list = {}
+    for _, one in pairs(activities) do list[#list + 1] = not one.away and one or nil end
+    table.sort(list, function(a, b) return a.id < b.id end)
+    return list
+end
+local function is_present(id) return activities[id] and not activities[id].away end
+local function time_left_of(one) -- from when it is first there; nil: there is no end
+    if one.lasts and not one.ends then one.ends = now() + one.lasts end
+    return one.ends and math.max(0, one.ends - now())
+end
 
 -- ---- What the client is told
 local function describe(one)
     local loops = one.loops or { 0, 0 }
     return { tabId = one.id, status = 1, type = 0, actType = one.list, index = 1000 - one.id, showType = one.kind, picBtn = one.picture, picAct = one.picture,
-             name = one.name, describe = one.text, surplusTime = one.ends and math.max(0, one.ends - now()) or 0, loopCount = loops[1],
+             name = one.name, describe = one.text, surplusTime = time_left_of(one) or 0, loopCount = loops[1],
              loopType = one.loops and 3 or 0, loopValue = loops[2], taskNum = #one.offers, taskInfo = one.offers }
 end
 function game.ACTIVITYLIST()
     local list = {}
-    for place, one in ipairs(activities) do list[place] = describe(one) end
+    for place, one in ipairs(present()) do list[place] = describe(one) end
     return { code = 0, actList = list }
 end
 on_enter("ACTIVITYLIST")
-function game.INSTANCEACTIVITYDROP() return { itemIdList = { find(activities, "id", 302) and 4 } } end -- the coins that the collector takes
+function game.INSTANCEACTIVITYDROP() return { itemIdList = { is_present(302) and 4 or nil } } end -- the coins that the collector takes
 on_enter("INSTANCEACTIVITYDROP")
 local function tell_all()
     push("ACTIVITYLIST", game.ACTIVITYLIST())
     push("INSTANCEACTIVITYDROP", game.INSTANCEACTIVITYDROP())
 end
 
-local over = {} -- they come again on another day
-function end_activity(id)
-    local _, place = find(activities, "id", id)
-    table.insert(over, table.remove(activities, place))
+function end_activity(id) -- it comes again on another day
+    activities[id].away = over
     tell_all()
 end
 local function tell(one)
-    if find(activities, "id", one.id) then push("ACTIVITYONE", { code = 0, actInfo = describe(one) }) end
+    if not one.away then push("ACTIVITYONE", { code = 0, actInfo = describe(one) }) end
 end
 local function begin_round(one)
     for _, task in ipairs(one.offers) do task.taskReality, task.taskStatus = 0, 0 end
@@ -102,37 +111,33 @@ local function end_round(one) -- once all is done it begins again, a few times
     if one.loops[1] < one.loops[2] then begin_round(one) end
 end
 local function restart(one)
-    one.ends = one.lasts and now() + one.lasts
+    one.away, one.ends = nil, nil
     if one.loops then one.loops[1] = 0 end
     begin_round(one)
 end
-every_day(function()
-    for _, one in ipairs(over) do
-        restart(one)
-        activities[#activities + 1] = one
+local function bring_back(why, is_due)
+    local any
+    for _, one in pairs(activities) do
+        if one.away == why and is_due(one) then
+            restart(one)
+            any = true
+        end
     end
-    over = {}
-    tell_all()
-end)
+    if any then tell_all() end
+end
+every_day(function() bring_back(over, function() return true end) end)
 every_second(function()
-    for _, one in ipairs(activities) do
-        if one.ends and one.ends <= now() then return end_activity(one.id) end
+    for _, one in ipairs(present()) do
+        if time_left_of(one) == 0 then return end_activity(one.id) end
     end
 end)
 
 -- To a newcomer they come step by step, from these levels on; those that are not named here at once.
 local begins = { [103] = 4, [101] = 5, [104] = 5, [201] = 6, [105] = 7, [202] = 7, [102] = 8, [106] = 8, [203] = 9, [301] = 10, [302] = 11 }
-local to_come = {}
-on_newcomer(function() to_come, activities = activities, {} end)
-every_second(function()
-    for place, one in ipairs(to_come) do
-        if player.level >= (begins[one.id] or 1) then
-            restart(one)
-            activities[#activities + 1] = table.remove(to_come, place)
-            return tell_all()
-        end
-    end
+on_newcomer(function()
+    for _, one in pairs(activities) do one.away = to_come end
 end)
+every_second(function() bring_back(to_come, function(one) return player.level >= (begins[one.id] or 1) end) end)
 
 -- ---- Tasks: whoever has done one finds the reward in a letter
 local function finish(one, task)
@@ -143,7 +148,7 @@ local function finish(one, task)
     end_round(one)
 end
 on_deed(function(deed, times)
-    for _, one in ipairs(activities) do
+    for _, one in ipairs(present()) do
         for _, task in ipairs(one.offers) do
             if task.deed == deed and task.taskStatus == 0 then
                 task.taskReality = math.min(task.needCount, task.taskReality + times)
@@ -176,8 +181,8 @@ trades = { -- by kind; what they return is completed to the answer
     [for_diamonds] = buy, [shop] = buy, [for_items] = buy,
 }
 function game.ACTIVITYREC(msg)
-    local one = find(activities, "id", msg.tabId)
-    local task = one and find(one.offers, "taskID", msg.taskId)
+    local one = activities[msg.tabId]
+    local task = is_present(msg.tabId) and find(one.offers, "taskID", msg.taskId)
     local trade = task and trades[one.kind]
     if not trade then return refuse() end
     local answer = trade(one, task, msg)
@@ -187,11 +192,9 @@ end
 
 -- ---- Money: the price of a pack, and its delivery once it was paid for
 local function find_pack(code)
-    for _, list in ipairs { activities, over } do -- what was ordered in time is delivered
-        for _, one in ipairs(list) do
-            local task = find(one.offers, "payId", code)
-            if task then return one, task end
-        end
+    for _, one in pairs(activities) do
+        local task = one.away ~= to_come and find(one.offers, "payId", code) -- what was ordered in time is delivered
+        if task then return one, task end
     end
 end
 function pack_price(code)
@@ -207,5 +210,5 @@ function deliver_pack(code)
     if not task then return end
     local got = deliver(one, task, 1)
     push("ACTIVITYREC", { code = 0, type = 2, tabId = one.id, taskId = task.taskID, itemId = got.idList, itemNum = got.numList })
-    if not one.offers[2] and task.taskStatus == 1 and find(activities, "id", one.id) then end_activity(one.id) end
+    if not one.offers[2] and task.taskStatus == 1 and not one.away then end_activity(one.id) end
 end

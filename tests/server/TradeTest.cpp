@@ -48,6 +48,26 @@ TEST_F(TradeTest, NewGoodsAreSoldAtOnceAlsoInAWorldThatIsRemembered) {
     EXPECT_EQ(Number("#ask('SHOPINFO', { shopType = 7 }).sellList - sold"), 1);
 }
 
+TEST_F(TradeTest, ANewActivityJoinsTheOthersAlsoInAWorldThatIsRemembered) {
+    Do(R"(function present()
+            local ids = {}
+            for place, one in ipairs(game.ACTIVITYLIST().actList) do ids[place] = one.tabId end
+            return table.concat(ids, " ")
+        end
+        kept, with_one_more, dofile = {}, dofile, function(file)
+            with_one_more(file)
+            if more and file:find("activities") then add_activity(107, 1, 0, "", "Pearl weekend", "", 2 * 86400, {}) end
+        end
+        function write_world(name, text) kept[name] = text end
+        function read_world(name) return kept[name] end)");
+    for (const std::string player : {"newcomer", "iris"}) {
+        Do("more = false begin('" + player + "') player.level = math.max(player.level, 8)");
+        Do("pass(1) pass(86400) for _ = 1, 200 do pass(1) end last = present() keep()");  // some are over
+        Do("more = true begin('" + player + "') pass(1) list = present()");
+        Do("assert(list:find('107') and list:gsub('107 ', '') == last, last .. ' / ' .. list)");
+    }
+}
+
 TEST_F(TradeTest, TheLuckyWheelsTurnAsOftenAsThereAreCoins) {
     Do("items[4], turns = 800, 0 for _ = 1, 100 do turns = turns + #ask('TURNTABLE', { type = 1, count = 10 }).itemId end");
     EXPECT_EQ(Number("turns"), 1000);

@@ -70,7 +70,7 @@ TEST_F(ActivityGoodsTest, SeveralAreBoughtAtOnceUpToTheLimit) {
     EXPECT_EQ(Asked(), R"({"tabId":301,"taskId":1,"buynum":5})");
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_FALSE(BuyButton("UI_WonderfulActivityShopItem", 0)->interactable) << "all five are gone";
-    Run("local offers = game.ACTIVITYLIST() offers.actList[8].taskInfo[2].itemIDList = { 123456 } push('ACTIVITYLIST', offers)");
+    Run("local offers = game.ACTIVITYLIST() find(offers.actList, 'tabId', 301).taskInfo[2].itemIDList = { 123456 } push('ACTIVITYLIST', offers)");
     EXPECT_EQ(t.Find<Text>("UI_WonderfulActivityShopItem", "m_Price", 1)->text, "250") << "nobody knows the second one";
 }
 
