@@ -4,7 +4,7 @@ local wonderful, limited, monthly = 0, 1, 2
 local tasks, for_money, shop, summons, for_diamonds, fusions, for_items = 0, 1, 2, 3, 7, 8, 9
 local day = 86400
 local activities = {} -- by id: a world that is remembered finds each of them again, also when there are more since
-local over, to_come = "over", "to come" -- why one of them is away
+local ended, awaited = "ended", "awaited" -- why one of them is away
 
 -- ---- What there is. Rewards are pairs of item and amount.
 function offer(title, rewards, more)
@@ -96,7 +96,7 @@ local function tell_all()
 end
 
 function end_activity(id) -- it comes again on another day
-    activities[id].away = over
+    activities[id].away = ended
     tell_all()
 end
 local function tell(one)
@@ -125,7 +125,7 @@ local function bring_back(why, is_due)
     end
     if any then tell_all() end
 end
-every_day(function() bring_back(over, function() return true end) end)
+every_day(function() bring_back(ended, function() return true end) end)
 every_second(function()
     for _, one in ipairs(present()) do
         if time_left_of(one) == 0 then return end_activity(one.id) end
@@ -135,9 +135,9 @@ end)
 -- To a newcomer they come step by step, from these levels on; those that are not named here at once.
 local begins = { [103] = 4, [101] = 5, [104] = 5, [201] = 6, [105] = 7, [202] = 7, [102] = 8, [106] = 8, [203] = 9, [301] = 10, [302] = 11 }
 on_newcomer(function()
-    for _, one in pairs(activities) do one.away = to_come end
+    for _, one in pairs(activities) do one.away = awaited end
 end)
-every_second(function() bring_back(to_come, function(one) return player.level >= (begins[one.id] or 1) end) end)
+every_second(function() bring_back(awaited, function(one) return player.level >= (begins[one.id] or 1) end) end)
 
 -- ---- Tasks: whoever has done one finds the reward in a letter
 local function finish(one, task)
@@ -193,7 +193,7 @@ end
 -- ---- Money: the price of a pack, and its delivery once it was paid for
 local function find_pack(code)
     for _, one in pairs(activities) do
-        local task = one.away ~= to_come and find(one.offers, "payId", code) -- what was ordered in time is delivered
+        local task = one.away ~= awaited and find(one.offers, "payId", code) -- what was ordered in time is delivered
         if task then return one, task end
     end
 end
