@@ -75,17 +75,25 @@ def pin():
     ]
 
 
+def arch(wide, top, low=-0.86):
+    return [(x * wide, y) for x, y in ((-1, low), (1, low), (1, top - 0.34), (0.62, top - 0.08), (0, top), (-0.62, top - 0.08), (-1, top - 0.34))]
+
+
 @best(0, 12)
-def furnace():
+def furnace(shut=True):
+    """Its door is cut off from below as it opens, up to the middle of the picture: all above that is the same without it."""
     bricks = Stuff('#c8805c', '#8c4c38')
+    inside = [plate(arch(0.56, -0.08), 0.1, ('#2c1a20', '#160c12'), 0, 0).at(0, 0, 1.0)]
+    door = [
+        plate(arch(0.56, -0.08), 0.1, IRON, 0, 0.02).at(0, 0, 1.0),
+        *(box(0.07, 0.3, 0.04, ('#ffd060', '#ff6a20'), 0.01).at(x, -0.42, 1.06).shining() for x in (-0.24, -0.08, 0.08, 0.24)),
+    ]
     return [
         turned([(-1.0, 0.92), (-0.2, 0.94), (0.4, 0.7), (0.62, 0.36), (1.1, 0.32)], bricks, 12, edge=40),
         turned([(1.04, 0.4), (1.16, 0.4)], STONE, 12),
-        plate([(-0.42, -0.5), (0.42, -0.5), (0.42, -0.05), (0.24, 0.2), (-0.24, 0.2), (-0.42, -0.05)], 0.5, STONE, 0, 0.03).at(0, 0, 0.68),
-        plate([(-0.32, -0.44), (0.32, -0.44), (0.32, -0.08), (0.18, 0.1), (-0.18, 0.1), (-0.32, -0.08)], 0.3, ('#ffd060', '#ff6a20'), 0, 0.02)
-        .at(0, 0, 0.82)
-        .shining(),
         *(turned([(y, 0.945), (y + 0.06, 0.945)], IRON, 12) for y in (-0.85, -0.3)),
+        plate(arch(0.68, 0.02, -0.94), 0.4, STONE, 0, 0.03).at(0, 0, 0.8),
+        *(door if shut else inside),
     ]
 
 
@@ -235,6 +243,7 @@ PICTURES = {
     'ItemIcon/slot_crystal': lambda: dull(crystal()),
     'ItemIcon/slot_lamp': lambda: dull(lamp()),
     'Items/furnace': alone(furnace, size=256),
+    'Items/furnace_open': alone(furnace, False, size=256),
     'Items/hammer': alone(hammer),
     'Items/sparkle': lambda: light('#ffc860'),
     'Items/wood': alone(logs),
