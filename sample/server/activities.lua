@@ -44,7 +44,7 @@ add_activity(104, limited, for_money, "Activity/cart", "Trader's cart", "There a
     pack(2, 0.99, 3, { { 2, 100 }, { 1, 100000 } }), pack(3, 4.99, 2, { { 2, 500 }, { 9, 5 }, { 12, 200 } }),
     pack(4, 19.99, 1, { { 2, 2500 }, { 31, 2 }, { 2005, 50 }, { 24, 200 } }),
 })
-add_activity(105, limited, for_diamonds, "Activity/market", "Diamond market", "Good things for diamonds, the best of them for good customers.", 3 * day, {
+add_activity(105, limited, for_diamonds, "Activity/market", "Diamond market", "Good things for diamonds, the best for good customers.", 3 * day, {
     sell(3, 5, 2, 80, 5), sell(9, 3, 2, 400, 2, 1), sell(31, 1, 2, 250, 1, 4), sell(1, 200000, 2, 120),
 })
 add_activity(106, limited, fusions, "Activity/flask", "Week of fusion", "Fuse heroes and be paid for it.", 7 * day, {
@@ -58,7 +58,7 @@ add_activity(301, monthly, shop, "Activity/fair", "Monthly fair", "New stalls ea
     sell(24, 100, 1, 40000, 5), sell(12, 100, 1, 60000, 3), sell(41003, 5, 2, 250, 4), sell(3, 1, 2, 20), sell(20504, 1, 1, 25000, 2),
     sell(10, 1, 2, 100, 10), sell(2004, 10, 1, 90000, 1),
 })
-add_activity(302, monthly, for_items, "main/recharge", "Coin collector", "Pays for lucky coins, and never asks where they come from.", 20 * day, {
+add_activity(302, monthly, for_items, "main/recharge", "Coin collector", "Pays for lucky coins, and asks no questions.", 20 * day, {
     sell(2, 60, 4, 5, 3), sell(9, 1, 4, 8, 2), sell(31, 1, 4, 60, 1), sell(24, 50, 4, 3),
 })
 

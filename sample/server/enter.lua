@@ -5,7 +5,7 @@ notice = "Welcome to the sample world!\n\nIts servers run inside the client, and
 local notices = { -- by the client's number of the player's language
     [0] = "欢迎来到示例世界！\n\n它的服务器就在客户端里运行，会记住你走了多远。\n\n你从新玩家开始。设置里的账号按钮可以换成走了很远的 Iris，也可以换回来。",
     [1] = "歡迎來到範例世界！\n\n它的伺服器就在用戶端裡執行，會記住你走了多遠。\n\n你從新玩家開始。設定裡的帳號按鈕可以換成走了很遠的 Iris，也可以換回來。",
-    [7] = "Chào mừng đến thế giới mẫu!\n\nMáy chủ chạy ngay trong trò chơi, và nhớ bạn đã đi được bao xa.\n\nBạn bắt đầu với một người chơi mới. Nút tài khoản trong cài đặt đổi sang Iris, người đã đi rất xa, và đổi lại.",
+    [7] = "Chào mừng đến thế giới mẫu!\n\nMáy chủ chạy ngay trong trò chơi, và nhớ bạn đã đi đến đâu.\n\nBạn bắt đầu với một người chơi mới. Nút tài khoản trong cài đặt đổi sang Iris, người đã đi rất xa, và đổi lại.",
 }
 local warnings = {
     forgets = {
