@@ -50,17 +50,22 @@ for _, name in ipairs { "REGISTER", "MODIFY_PWD", "MODIFY_ACC", "FIND_PWD" } do
     login[name] = function(msg) return { code = 0, acc = msg.acc, pwd = msg.pwd or "" } end
 end
 
-function game.ENTER_GAME(msg)
-    if msg.cookie ~= cookie then return refuse(2) end
-    speak(msg.lang)
+local function tell_everything()
     push("GAMECONFIG", game.GAMECONFIG()) -- the constants, then the player: the rest needs both
     push("BASEINFO", game.BASEINFO())
     for _, name in ipairs(entering) do push(name, game[name]({})) end
+end
+function game.ENTER_GAME(msg)
+    if msg.cookie ~= cookie then return refuse(2) end
+    speak(msg.lang)
+    tell_everything()
     push("ENTER_GAME", { code = 0 })
     local this_visit = {}
     visit = this_visit
     while visit == this_visit do -- until the player comes again
+        local before = now()
         wait(1)
         for _, f in ipairs(each_second) do f() end
+        if now() - before > 60 then tell_everything() end -- the device has slept, and the client's countdowns with it
     end
 end

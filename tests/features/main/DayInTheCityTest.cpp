@@ -33,6 +33,13 @@ TEST_F(DayInTheCityTest, AGiftCanBeTakenWhenItsTimeIsOver) {
     EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active()) << "the next one takes its time";
 }
 
+TEST_F(DayInTheCityTest, WhoseDeviceHasSleptFindsTheCountdownsWhereTheyWouldBe) {
+    EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active());
+    Clock::Turn(8 * 3600);
+    t.Run(2);
+    EXPECT_TRUE(Main<Image>("mMainRedPoint")->node().Active()) << "the gift's time is over";
+}
+
 TEST_F(DayInTheCityTest, WhoWouldLikeToBeAFriendIsAnnouncedBeforeThatWindowIsOpened) {
     Player().m_FriendListInfo.m_bosspoint = 0;
     for (const auto& one : Player().m_FriendListInfo.m_FriendListData) one->m_chatpoint = 0;
