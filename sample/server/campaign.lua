@@ -12,6 +12,11 @@ on_newcomer(function()
     campaign.gold, campaign.souls, campaign.exp, campaign.found = 0, 0, 0, {}
     campaign.searched, campaign.finds = 0, 0
 end)
+on_return(function()
+    campaign.last, campaign.idle = or_next(tables.MapStage, campaign.last), or_next(tables.MapStage, campaign.idle)
+    local another = tables.MapStage[campaign.last].NextId or 0
+    if campaign.status == 1 and another > 0 then campaign.last, campaign.status = another, 0 end -- the way goes on today
+end)
 
 -- ---- What comes in
 local function with_bonus(amount) return math.floor(amount * (1 + (tables.Vip[player.vip].MapValue or 0))) end -- of gold

@@ -12,6 +12,11 @@ local function appear(owner, level, fighters)
         end
     end
 end
+on_return(function()
+    for owner, boss in pairs(bosses) do
+        if not tables.Friend[boss.tabId] then bosses[owner] = nil end
+    end
+end)
 
 -- ---- Stamina: a point now and then, as long as there is room
 local stamina, point_every, last_point = 8, 1200, now()

@@ -51,6 +51,13 @@ local function befriend(gid)
     friends[#friends + 1] = gid
     changed(gid)
 end
+on_return(function()
+    for _, list in ipairs { friends, applicants, strangers } do
+        for place = #list, 1, -1 do
+            if not people[list[place]] then table.remove(list, place) end
+        end
+    end
+end)
 
 -- ---- The lists
 function game.FRIENDBASEINFO()

@@ -13,6 +13,9 @@ local function boss() -- of the player's guild
     guild.boss = guild.boss or { id = 1, hp = 100, damages = {} }
     return guild.boss
 end
+on_return(function()
+    if guild_of_player() then boss().id = or_next(tables.GuildBoss, boss().id) end
+end)
 
 function guild_info.bossinfo() return { bossid = boss().id, bossper = boss().hp, bStatus = 1 } end
 function member_info.bossinfo() return { bossCount = fights, point = fights == 0 and 1 or 0, bossTime = rest_of_day() } end

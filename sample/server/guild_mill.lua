@@ -18,6 +18,7 @@ end
 for kind = 1, 3 do order(kind) end
 orders[3].ends = now() + 4000
 on_newcomer(function() orders[3].ends = nil end)
+on_return(function() drop_unknown(orders, tables.GuildMill, "taskId") end)
 
 function guild_info.millinfo() return { millLevel = mill().level, millGold = mill().gold } end
 local function rewards(one) -- more, the larger the mill

@@ -26,6 +26,9 @@
 --                                      -- when the player has done something that tasks count, see tasks.lua
 --     on_newcomer(function() pets = {} end)
 --                                      -- how that part of the world begins for a player who is new
+--     on_return(function() … end)      -- when a remembered world is opened: the files and tables may have changed since
+--     drop_unknown(pets, tables.PetBase)   -- then those in a list whose rows are gone, by their tabId
+--     main.tabId = or_next(tables.MainTaskPre, main.tabId)   -- where the player stands then: there, or at what comes after it
 --     tables.Item[8].Price             -- a row of the world's tables, by its id; fields that a row leaves out are nil
 --     config.namecost                  -- one of the constants that the client is told, see config.lua
 --     return reward({ code = 0 }, { [3] = 2, [1] = 500 })
@@ -78,6 +81,27 @@ function after(name, f)
     table.insert(granted[name], f)
 end
 function on_newcomer(begin) newcomer[#newcomer + 1] = begin end
+function on_return(f) returning[#returning + 1] = f end
+function drop_unknown(list, rows, key)
+    key = key or "tabId"
+    for place = #list, 1, -1 do
+        if not rows[list[place][key]] then
+            log("dropped from a remembered world, as its table has it no longer: " .. key .. " " .. tostring(list[place][key]))
+            table.remove(list, place)
+        end
+    end
+end
+function or_next(rows, id, is_meant) -- the last one, where nothing comes after it
+    if rows[id] then return id end
+    local after, last
+    for other, row in pairs(rows) do
+        if not is_meant or is_meant(row) then
+            if other > id then after = math.min(after or other, other) end
+            last = math.max(last or other, other)
+        end
+    end
+    return after or last
+end
 fleeting = setmetatable({}, { __mode = "k" }) -- tables that nobody has to remember
 
 function date(time) return os.date("!%Y-%m-%d", time) end
@@ -125,7 +149,7 @@ local function make(time) -- as it was at its beginning
     began = nil
     launch, login, game, gm = {}, {}, {}, {} -- what the files add to; the last are the testers' commands
     servers = { launch = launch, login = login, game = game }
-    entering, each_second, each_day, each_deed, granted, newcomer = {}, {}, {}, {}, {}, {}
+    entering, each_second, each_day, each_deed, granted, newcomer, returning = {}, {}, {}, {}, {}, {}, {}
     of_host = of_host or copy(_G, { of_host = true }) -- all other global variables are of this world
     local clock = now
     function now() return time end
@@ -147,6 +171,10 @@ local function holds_values(text)
     text = text:gsub("%[@%]=@,?", ""):gsub("put%(@,{}%)\n", ""):gsub(" latest = @,", "", 1)
     return text:match("^return { began = @, changes = function%(put, N, T, @%)\n*end }$")
 end
+local function go_on_from(changes)
+    change_again(changes)
+    for _, f in ipairs(returning) do f() end
+end
 function begin(account, anew)
     playing, damaged = account, false
     local kept = not anew and read_world(account)
@@ -158,7 +186,9 @@ function begin(account, anew)
         return past.began // 1, past.changes
     end)
     make(whole and time or now())
-    if whole and pcall(change_again, happen) then return end
+    if whole then whole, time = xpcall(go_on_from, debug.traceback, happen) end
+    if whole then return end
+    log("the remembered world of " .. account .. " cannot be opened: " .. tostring(time))
     damaged = true
     write_world(account .. "-damaged", kept)
     make(now())

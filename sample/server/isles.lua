@@ -15,6 +15,11 @@ local function fill(place, type)
     isles[place] = { pos = place - 1, tabId = tabId, hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, death = 0, count = 5,
                      skin = type == boss and 1 or 0, left = {} }
 end
+on_return(function()
+    for place, isle in ipairs(isles) do
+        if not row_of(isle) then fill(place, types[place]) end
+    end
+end)
 local function shown(isle)
     local one = copy(isle, { reftime = math.max(0, (isle.ends or 0) - now()) })
     one.ends, one.left = nil, nil

@@ -1,10 +1,17 @@
 -- What has happened in a world, so that it goes on where the player left it. A world that is opened again is made anew, as it was
 -- when it began, and then gets what has changed since. All that the other files keep in variables, global or local, is found by
 -- itself. What they hold beside that is theirs to change: texts, prices and the like are always those of the files.
+--
+-- These variables are remembered whole, as they are full of the player's own: another hero at the beginning of a world changes none
+-- of those who have come with the player since.
+local own = {
+    heroes = true, items = true, pets = true, ["mail:letters"] = true, ["tavern:tasks"] = true, ["guild_mill:orders"] = true,
+    ["friends:friends"] = true, ["friends:applicants"] = true, ["friends:strangers"] = true,
+}
 
 local seen_by = {} -- each local variable, by its file's and its own name: a function that uses it, and its place there
 local names, name_of = { [""] = {} }, {} -- the tables that were there at first, by the way to them; "" stands for the variables
-local beginnings = {} -- their fields then
+local beginnings, is_own = {}, {} -- their fields then, and which of them belong to those
 
 local function sorted(fields) -- names must not depend on chance
     local keys = {}
@@ -44,15 +51,22 @@ local function variables()
     for name, place in pairs(seen_by) do all[name] = select(2, debug.getupvalue(table.unpack(place))) end
     return all
 end
-local function note(value, name)
+local function note(value, name, whole)
     if type(value) ~= "table" or name_of[value] then return end
-    name_of[value], names[name], beginnings[value] = name, value, copy(value)
-    for _, key in ipairs(sorted(value)) do note(value[key], name .. "." .. tostring(key)) end
+    name_of[value], names[name], beginnings[value], is_own[value] = name, value, copy(value), whole
+    for _, key in ipairs(sorted(value)) do
+        local one, place = value[key], name .. "." .. tostring(key)
+        if type(one) == "table" then
+            local id = type(key) == "number" and one.ID -- others may come before it
+            note(one, id and name .. ".ID " .. id or place, whole)
+            names[place] = names[place] or one -- as older worlds call it
+        end
+    end
 end
 function note_beginning()
     find_variables({ launch, login, game, gm, each_second, each_day, each_deed, granted, newcomer, variables() }, {})
     local all = variables()
-    for _, name in ipairs(sorted(all)) do note(all[name], name) end
+    for _, name in ipairs(sorted(all)) do note(all[name], name, own[name]) end
     beginnings[names[""]] = all
 end
 
@@ -60,23 +74,27 @@ end
 -- T new ones.
 local function lasts(value) return type(value) ~= "function" and type(value) ~= "thread" and not fleeting[value] end
 function changes()
-    local lines, found, number = {}, {}, {}
+    local lines, found, number, happened = {}, {}, {}, false
     local function write(value)
         if type(value) ~= "table" then return ("%q"):format(value) end
         if not number[value] then
             found[#found + 1] = value
             number[value] = #found
         end
-        return name_of[value] and ("N[%q]"):format(name_of[value]) or ("T[%d]"):format(number[value])
+        return name_of[value] and not is_own[value] and ("N[%q]"):format(name_of[value]) or ("T[%d]"):format(number[value])
     end
     local function compare(place, fields, before)
-        local changed = {}
+        local changed, whole = {}, is_own[fields]
         for key, value in pairs(fields) do
-            local text = lasts(value) and write(value)
-            if text and value ~= before[key] then changed[#changed + 1] = ("[%s]=%s"):format(write(key), text) end
+            local text, other = lasts(value) and write(value), value ~= before[key]
+            if text and (other or whole or is_own[value]) then changed[#changed + 1] = ("[%s]=%s"):format(write(key), text) end
+            happened = happened or text and other
         end
         for key in pairs(before) do
-            if fields[key] == nil then changed[#changed + 1] = ("[%s]=gone"):format(write(key)) end
+            if fields[key] == nil then
+                happened = true
+                changed[#changed + 1] = not whole and ("[%s]=gone"):format(write(key)) or nil
+            end
         end
         if changed[1] then lines[#lines + 1] = ("put(%s,{%s})"):format(place, table.concat(changed, ",")) end
     end
@@ -86,19 +104,40 @@ function changes()
         compare(write(found[at]), found[at], beginnings[found[at]] or {})
         at = at + 1
     end
-    return lines[1] and "function(put, N, T, gone)\n" .. table.concat(lines, "\n") .. "\nend"
+    return happened and "function(put, N, T, gone)\n" .. table.concat(lines, "\n") .. "\nend"
+end
+
+-- The files may have changed since. What they keep in another way today begins anew.
+local function fits(value, present)
+    local kind, other = type(value), type(present)
+    return kind == other or kind == "nil" or other == "nil" or kind == "boolean" or other == "boolean"
+end
+local function is_list(value)
+    local count = 0
+    for _ in pairs(value) do count = count + 1 end
+    return count > 0 and count == #value
+end
+local function close_gaps(list) -- where the files have fewer today, or others have left
+    local last = 0
+    for _, place in ipairs(sorted(list)) do
+        last = last + 1
+        if place ~= last then list[last], list[place] = list[place], nil end
+    end
 end
 function change_again(changes)
     local gone = {}
     local function set(name, value)
         local place = seen_by[name]
-        if place then debug.setupvalue(place[1], place[2], value) elseif not of_host[name] then _G[name] = value end
+        if place and fits(value, select(2, debug.getupvalue(table.unpack(place)))) then debug.setupvalue(place[1], place[2], value)
+        elseif not place and not of_host[name] and fits(value, _G[name]) then _G[name] = value end
     end
     local function put(one, fields) -- none: the files have it no longer
+        local was_list = one and is_list(one)
         for key, value in pairs(one and fields or {}) do
             if value == gone then value = nil end
-            if one == names[""] then set(key, value) else one[key] = value end
+            if one == names[""] then set(key, value) elseif fits(value, one[key]) then one[key] = value end
         end
+        if was_list then close_gaps(one) end
     end
     local function add(new, number)
         new[number] = {}

@@ -15,6 +15,7 @@ function add_pet(tabId, level, grade)
 end
 add_pet(1, 9, 2)
 on_newcomer(function() pets = {} end)
+on_return(function() drop_unknown(pets, tables.PetBase) end)
 
 function game.PETACTIVATION(msg)
     local kind = tables.PetBase[msg.tabId]

@@ -80,6 +80,11 @@ on_newcomer(function()
     add_hero(2001, 10)
 end)
 
+on_return(function()
+    drop_unknown(heroes, tables.Hero)
+    for _, hero in ipairs(heroes) do measure(hero) end
+end)
+
 -- Changes one of the player's values, and tells the client.
 function set_player(name, value)
     player[name] = value

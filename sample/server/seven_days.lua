@@ -15,10 +15,15 @@ local reach_level, counted, on_its_day, for_sale = 1, 2, 8, 10
 local waits, open, taken = 0, 1, 2 -- the states
 local deed_of, stars_of = {}, {} -- by the task's id
 
+local function new_id(number, kind) -- what was done is remembered by it: a new one stands behind the others of its kind and day
+    local id = number * 100 + kinds[kind] * 10
+    while find(tasks, "ID", id) do id = id + 1 end
+    return id
+end
 local function add(number, kind, name, type, values, items, window)
     local list = {}
     for place, item in ipairs(items) do list[place] = { id = item[1], num = item[2] } end
-    local id = number * 100 + kinds[kind] * 10 + #tasks % 10
+    local id = new_id(number, kind)
     tasks[#tasks + 1] = { ID = id, Name = name, TT = type, ST = kinds[kind], Od = #tasks, Day = number, Pv = kind == "tasks" and 10 or 0,
                           FId = window or 0, TV = values, IL = list, an = 0, s = type == for_sale and waits or open }
     return id

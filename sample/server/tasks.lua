@@ -46,10 +46,10 @@ local function begin_day()
     end
 end
 local function count_daily(id, times)
-    local task, needed = today[id], tables.DailyTask[id].NeedNum
-    if not task or task.state ~= open then return end
-    task.actualNum = math.min(needed, task.actualNum + times)
-    if task.actualNum == needed then
+    local task, row = today[id], tables.DailyTask[id]
+    if not task or not row or task.state ~= open then return end
+    task.actualNum = math.min(row.NeedNum, task.actualNum + times)
+    if task.actualNum == row.NeedNum then
         task.state = waits
         if id ~= all_tasks then count_daily(all_tasks, 1) end
     end
@@ -62,6 +62,11 @@ function game.DAILYTASKLIST()
     return { code = 0, dailyTaskList = list, timesec = day_ends - now() }
 end
 on_enter("DAILYTASKLIST")
+on_return(function()
+    for id in pairs(today) do
+        if not tables.DailyTask[id] then today[id] = nil end
+    end
+end)
 every_day(function() push("DAILYTASKLIST", game.DAILYTASKLIST()) end) -- what is done from now on counts for them
 function game.DAILYTASKRECEIVE(msg)
     local task, row = today[msg.tabId], tables.DailyTask[msg.tabId]
@@ -94,6 +99,15 @@ local function measure_feats()
         if measure_feat(feat) then push("ACHIEVEONE", { achieveInfo = feat }) end
     end
 end
+on_return(function()
+    for group, feat in pairs(feats) do
+        local id = or_next(tables.Achievement, feat.tabId, function(row) return row.GroupId == group end)
+        local another = id and tables.Achievement[id].NextId or 0
+        if id and id ~= feat.tabId then feat.tabId, feat.state = id, id > feat.tabId and open or taken
+        elseif feat.state == taken and another > 0 then feat.tabId, feat.state = another, open end
+        if not id then feats[group] = nil end
+    end
+end)
 every_second(measure_feats) -- levels, heroes and guilds come in many ways
 function game.ACHIEVELIST()
     measure_feats()
@@ -124,6 +138,11 @@ local running, locked, all_done = 1, 0, 3
 local main = { tabId = 7, state = running }
 on_newcomer(function() main.tabId = 1 end)
 local great = { tabId = 1, finished = false }
+on_return(function()
+    main.tabId, great.tabId = or_next(tables.MainTaskPre, main.tabId), or_next(tables.MainTaskPost, great.tabId)
+    local another = tables.MainTaskPost[great.tabId].NextId or 0
+    if great.finished and another > 0 then great.tabId, great.finished = another, false end
+end)
 function game.RES_MAINTASKPREINFO()
     local row, count = tables.MainTaskPre[main.tabId], #tables.MainTaskPre
     local done = math.min(row.NeedNum, deeds[main_deeds[row.TaskType]] or 0) -- also before it was this task's turn

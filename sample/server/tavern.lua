@@ -11,6 +11,7 @@ local function new_task(row)
              itemId = pays[row.Star][1], itemNum = pays[row.Star][2], heroList = {} }
 end
 for star = 1, 7 do tasks[star] = new_task(tables.Pub[star]) end
+on_return(function() drop_unknown(tasks, tables.Pub) end)
 
 local function rest(task)
     if task.state == 1 then

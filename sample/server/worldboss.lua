@@ -8,6 +8,11 @@ local function come(kind, tabId, percent)
     for place = 1, 6 do wounds[kind][place] = percent / 100 end
 end
 for kind = 1, 3 do come(kind, 100 * kind + 1, 100 - 20 * kind) end
+on_return(function()
+    for kind, boss in ipairs(bosses) do
+        if not tables.WorldBoss[boss.tabId] then come(kind, 100 * kind + 1, 100) end
+    end
+end)
 
 local function can_fight() -- somebody is left, and there are tickets
     for _, boss in ipairs(bosses) do

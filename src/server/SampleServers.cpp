@@ -124,6 +124,10 @@ SampleServers::Host::Host(std::array<int, 3> ports, const std::string& keptIn) :
         host.answers.push_back({host.current, thread, luaL_ref(state, LUA_REGISTRYINDEX), 0, host.world});
         return 0;
     });
+    Offer("log", [](lua_State* state, Host&) {  // (text)
+        Log::Warning(std::string("sample server: ") + luaL_checkstring(state, 1));
+        return 0;
+    });
     Offer("now", [](lua_State* state, Host&) {
         lua_pushinteger(state, Clock::Utc() / 1000);
         return 1;

@@ -284,6 +284,56 @@ TEST_F(RememberedWorldTest, BothPlayersGoOnWhereTheyWereAlsoWhenTheClientWasKill
         EXPECT_EQ(Remembered(*servers, "iris"), iris);
     }
 }
+TEST_F(RememberedWorldTest, WhatThePlayerHasStaysWhenTheFilesAndTablesChange) {
+    const struct {
+        const char *what, *play, *file, *was, *is, *holds;
+    } changes[] = {
+        {"a hero less at the beginning", "add_hero(6003, 7) find_hero(9008).level = 201", "server/player.lua",
+         "add_hero(1011, 100, 6)", "", "#heroes == 35 and find_hero(9008).tabId == 1051 and find_hero(9008).level == 201"},
+        {"a kind of hero is gone", "add_hero(1005) add_hero(6003, 8)", "tables/Hero.json", R"("_id": 1005,)", R"("_id": 1999,)",
+         "not find(heroes, 'tabId', 1005) and heroes[#heroes].level == 8"},
+        {"a letter less at the beginning", "send_letter('Hello', '', 'Ada')", "server/mail.lua", "write(0, \"Repairs\"",
+         "table.pack(0, \"Repairs\"", "game.MAILLIST().mailList[5].mailFrom == 'Ada'"},
+        {"a member of the guild has left", "game.GUILDJOIN({ guildgid = 301 })", "server/guild.lua",
+         "who(2105, \"Wren\", 35, 5003, member, 70 * day)", "", "select(2, guild_of_player()).name == 'Iris'"},
+        {"a task more on the first of seven days",
+         "game.SEVENTASKRECEIVE({ tabId = find(seven(), 'Name', 'Reach level 5 ').ID })", "server/seven_days.lua",
+         "task(2, \"Win", "task(1, \"Smile \", 1, \"smile\")\ntask(2, \"Win",
+         "find(seven(), 'Name', 'Reach level 5 ').s == 2 and find(seven(), 'Name', 'Reach level 10 ').s == 0 and find(seven(), 'Name', 'Smile ').an == 0"},
+        {"a feat is gone", "game.ACHIEVELIST()", "tables/Achievement.json", R"("_id": 1,)", R"("_id": 999,)",
+         "find(game.ACHIEVELIST().achieveList, 'groupId', 1).tabId == 2"},
+        {"more stages after the last",
+         "gm.addinstance(32805) player.level = 100 win(game.INSTANCEFIGHT, { instanceId = 32805, formation = { 9001 } })",
+         "tables/MapStage.json", R"("_id": 32805, "ID": 32805,)",
+         R"("_id": 32806, "ID": 32806}, {"_id": 32805, "ID": 32805, "NextId": 32806,)",
+         "game.INSTANCEINFO().instance.instanceId == 32806"},
+        {"something is kept in another way", "game.CHALLENGESKIP({ skip = 1 })", "server/challenge.lua", "local skip = 0",
+         "local skip = { 0 }", "game.CHALLENGEINFO().skip[1] == 0"},
+    };
+    const std::string helpers = R"(
+        function seven() return game.SEVENALLLIST().result.tasklist end
+        function win(f, msg) fight = function() return {}, true end f(msg) end )";
+    const std::string source = std::string(kSourceFolder) + "/sample/", changed = App::dataFolder + "/changed/";
+    std::filesystem::create_directory(changed);
+    for (const char* folder : {"server", "tables"})
+        std::filesystem::copy(source + folder, changed + folder, std::filesystem::copy_options::recursive);
+    auto servers = Start();
+    {
+        Client game(*servers, SampleServers::Game);
+        game.Enter();
+        for (const auto& one : changes) servers->Run(helpers + one.play);
+    }
+    servers.reset();
+    for (const auto& one : changes) {
+        std::string text = Files::Read(changed + one.file).value();
+        ASSERT_NE(text.find(one.was), text.npos) << one.what;
+        Files::Write(changed + one.file, text.replace(text.find(one.was), std::string(one.was).size(), one.is));
+    }
+    servers = std::make_unique<SampleServers>(changed + "server", std::array<int, 3>{}, App::dataFolder);
+    Client game(*servers, SampleServers::Game);
+    game.Enter();
+    for (const auto& one : changes) EXPECT_NO_THROW(servers->Run(helpers + "assert(" + one.holds + ")")) << one.what;
+}
 TEST_F(RememberedWorldTest, ADamagedWorldIsPutAsideAndBeginsAnew) {
     Start()->Run("player.name, player.gold = 'Ada', 5");
     const std::string file = App::dataFolder + "/world-iris.lua", whole = Files::Read(file).value();
