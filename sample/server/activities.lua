@@ -24,7 +24,10 @@ local function pack(id, price, limit, rewards) return offer("", rewards, { payId
 
 -- `lasts`: seconds; without it there is no end.
 function add_activity(id, list, kind, picture, name, text, lasts, offers, loops)
-    for place, task in ipairs(offers) do task.taskID = place end
+    for place, task in ipairs(offers) do -- what was bought or done is remembered by what it asks and gives: others may come before it
+        local asks = { task.deed or "", task.needCount, task.payId, task.costId, task.itemIDList[1] or 0 }
+        task.taskID, task.ID = place, table.concat(asks, "/"):gsub(" ", "-")
+    end
     activities[id] = { id = id, list = list, kind = kind, picture = picture, name = name, text = text, lasts = lasts, offers = offers, loops = loops }
 end
 add_activity(101, limited, tasks, "Activity/lanterns", "Lantern feast", "The city hangs out its lanterns. Take part, and take something home.", 2 * day, {

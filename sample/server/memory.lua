@@ -57,8 +57,8 @@ local function note(value, name, whole)
     for _, key in ipairs(sorted(value)) do
         local one, place = value[key], name .. "." .. tostring(key)
         if type(one) == "table" then
-            local id = type(key) == "number" and one.ID -- others may come before it
-            note(one, id and name .. ".ID " .. id or place, whole)
+            local by_id = type(key) == "number" and one.ID and name .. ".ID " .. one.ID -- others may come before it
+            note(one, by_id and not names[by_id] and by_id or place, whole)
             names[place] = names[place] or one -- as older worlds call it
         end
     end
