@@ -28,6 +28,12 @@ static void SendAtOnce(int socket) {
     int on = 1;
     ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
 }
+// A line may die without a word, as when the player changes networks. What is pressed then would come to nothing until the system
+// says so, which takes it a quarter of an hour.
+static void GiveUpSilence(int socket) {
+    constexpr unsigned kLongest = 20'000;  // ms until what was sent has to have arrived
+    ::setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &kLongest, sizeof kLongest);
+}
 Socket Socket::Open(const std::string& address, int port, int sendBuffer, int receiveBuffer) {
     Socket made;
     made.m_address = address;
@@ -42,6 +48,7 @@ Socket Socket::Open(const std::string& address, int port, int sendBuffer, int re
     ::setsockopt(made.m_socket, SOL_SOCKET, SO_SNDBUF, &sendBuffer, sizeof sendBuffer);
     ::setsockopt(made.m_socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
     SendAtOnce(made.m_socket);
+    GiveUpSilence(made.m_socket);
     return made;
 }
 Socket Socket::Listen(int port) {
