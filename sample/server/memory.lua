@@ -3,10 +3,11 @@
 -- itself. What they hold beside that is theirs to change: texts, prices and the like are always those of the files.
 --
 -- These variables are remembered whole, as they are full of the player's own: another hero at the beginning of a world changes none
--- of those who have come with the player since.
+-- of those who have come with the player since. So are the last numbers that were given to them: the next one has another.
 local own = {
-    heroes = true, items = true, pets = true, ["mail:letters"] = true, ["tavern:tasks"] = true, ["guild_mill:orders"] = true,
-    ["friends:friends"] = true, ["friends:applicants"] = true, ["friends:strangers"] = true,
+    heroes = true, last_hero = true, items = true, pets = true, ["mail:letters"] = true, ["mail:last"] = true,
+    ["tavern:tasks"] = true, ["tavern:last"] = true, ["guild_mill:orders"] = true, ["guild_mill:last"] = true,
+    ["friends:friends"] = true, ["friends:applicants"] = true, ["friends:strangers"] = true, ["island:buildings"] = true,
 }
 
 local seen_by = {} -- each local variable, by its file's and its own name: a function that uses it, and its place there
@@ -83,11 +84,12 @@ function changes()
         end
         return name_of[value] and not is_own[value] and ("N[%q]"):format(name_of[value]) or ("T[%d]"):format(number[value])
     end
-    local function compare(place, fields, before)
+    local function compare(place, fields, before, always)
         local changed, whole = {}, is_own[fields]
         for key, value in pairs(fields) do
             local text, other = lasts(value) and write(value), value ~= before[key]
-            if text and (other or whole or is_own[value]) then changed[#changed + 1] = ("[%s]=%s"):format(write(key), text) end
+            local needed = other or whole or is_own[value] or always and always[key]
+            if text and needed then changed[#changed + 1] = ("[%s]=%s"):format(write(key), text) end
             happened = happened or text and other
         end
         for key in pairs(before) do
@@ -98,7 +100,7 @@ function changes()
         end
         if changed[1] then lines[#lines + 1] = ("put(%s,{%s})"):format(place, table.concat(changed, ",")) end
     end
-    compare('N[""]', variables(), beginnings[names[""]])
+    compare('N[""]', variables(), beginnings[names[""]], own)
     local at = 1
     while found[at] do -- which leads to more
         compare(write(found[at]), found[at], beginnings[found[at]] or {})

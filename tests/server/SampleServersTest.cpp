@@ -294,6 +294,8 @@ TEST_F(RememberedWorldTest, WhatThePlayerHasStaysWhenTheFilesAndTablesChange) {
          "not find(heroes, 'tabId', 1005) and heroes[#heroes].level == 8"},
         {"a letter less at the beginning", "send_letter('Hello', '', 'Ada')", "server/mail.lua", "write(0, \"Repairs\"",
          "table.pack(0, \"Repairs\"", "game.MAILLIST().mailList[5].mailFrom == 'Ada'"},
+        {"a task less in the tavern", "", "server/tavern.lua", "for star = 1, 7", "for star = 1, 6",
+         "#game.PUBALLINFO().pubTaskList == 7 and game.PUBADD({ addType = 1 }).pubId == 5008"},
         {"a member of the guild has left", "game.GUILDJOIN({ guildgid = 301 })", "server/guild.lua",
          "who(2105, \"Wren\", 35, 5003, member, 70 * day)", "", "select(2, guild_of_player()).name == 'Iris'"},
         {"a task more on the first of seven days",
