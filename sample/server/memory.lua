@@ -117,7 +117,7 @@ end
 local function is_list(value)
     local count = 0
     for _ in pairs(value) do count = count + 1 end
-    return count > 0 and count == #value
+    return count == #value and (count > 0 or is_own[value]) -- other empty tables may be for things by their ids
 end
 local function close_gaps(list) -- where the files have fewer today, or others have left
     local last = 0
