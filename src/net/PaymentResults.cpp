@@ -79,7 +79,7 @@ void PaymentResults::Answered() {
 }
 void PaymentResults::Heard() {
     HOTFIX_STATIC(PaymentResults, Heard);
-    constexpr double kEarlier = 1;  // seconds: what is read sooner may have come before the connection died
+    constexpr double kEarlier = 25;  // seconds: a socket that gets nothing through for 20 ends, see Socket::Open
     auto arrived = [](const PaymentResult& one) { return IsUnderWay(one) && Clock::Now() - *one.sent > kEarlier; };
     if (std::erase_if(Results(), arrived) > 0) Store();
 }

@@ -95,13 +95,16 @@ TEST_F(SessionsTest, ThePaymentsResultGoesOutAgainUntilAConnectionHasShownThatIt
     t.Run(2);
     servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' end");
     NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", "77"}});
-    t.Run(0.5);
+    t.Run(3);
     servers->Run("assert(paid == '77 ')");
+    NetGameManager::sendmsg(ASK);
+    t.Run(1);  // the way there may be slower than the way back
     LoseConnection();
     EXPECT_NE(Files::Read(file)->find("77"), std::string::npos);
     NetGameManager::sendmsg(ASK);
     t.Run(3);
     servers->Run("assert(paid == '77 77 ', paid)");
+    t.Run(25);
     NetGameManager::sendmsg(ASK);
     t.Run(1);
     EXPECT_EQ(Files::Read(file), R"({"results":[]})");
