@@ -104,8 +104,6 @@ function or_next(rows, id, is_meant) -- the last one, where nothing comes after 
 end
 fleeting = setmetatable({}, { __mode = "k" }) -- tables that nobody has to remember
 
-function date(time) return os.date("!%Y-%m-%d", time) end
-function time_of_day(time) return os.date("%H:%M", time) end -- where the player is
 -- The seconds that are left of a season or the like, which begins again and again.
 function time_left(first, length) return length - (now() - first) % length end
 
@@ -135,10 +133,14 @@ end
 -- The worlds' time never runs back, as a clock does that is put right: the mines would take back what they have made.
 local utc, latest, ahead = now, 0, 0
 function now()
-    ahead = math.max(ahead, latest - utc())
-    latest = utc() + ahead
+    local time = utc()
+    ahead = time < latest and math.max(ahead, latest - time) or 0 -- a clock that was slow goes right again
+    latest = time + ahead
     return latest
 end
+-- What a player reads goes by the player's own clock and calendar.
+function date(time) return os.date("%Y-%m-%d", time - ahead) end
+function time_of_day(time) return os.date("%H:%M", time - ahead) end
 
 -- ---- The worlds of the players. One is played, the other waits as it was left: memory.lua tells how.
 local playing, began -- an account: "newcomer" is a player who is new, all others are Iris, who has been here for long
@@ -168,7 +170,7 @@ end
 local function holds_values(text)
     text = text:gsub("\\.", ""):gsub('"[^"]*"', "@"):gsub("=%(0/0%)", "=@"):gsub("p[+-]", "p"):gsub("%-?%d[%w.]*", "@")
     text = text:gsub("%a+", { ["true"] = "@", ["false"] = "@", gone = "@" }):gsub("[NT]%[@%]", "@")
-    text = text:gsub("%[@%]=@,?", ""):gsub("put%(@,{}%)\n", ""):gsub(" latest = @,", "", 1)
+    text = text:gsub("%[@%]=@,?", ""):gsub("put%(@,{}%)\n", ""):gsub(" latest = @,", "", 1):gsub(" ahead = @,", "", 1)
     return text:match("^return { began = @, changes = function%(put, N, T, @%)\n*end }$")
 end
 local function go_on_from(changes)
@@ -181,8 +183,8 @@ function begin(account, anew)
     if not kept then return make(now()) end
     local whole, time, happen = pcall(function()
         local past = load(assert(holds_values(kept) and kept), "=" .. account, "t", {})()
-        assert(date(past.began // 1) and date(past.latest or 0)) -- a calendar has them
-        latest = math.max(latest, past.latest or 0)
+        assert(date(past.began // 1) and date((past.latest or 0) + (past.ahead or 0))) -- a calendar has them
+        latest, ahead = math.max(latest, past.latest or 0), math.max(ahead, past.ahead or 0)
         return past.began // 1, past.changes
     end)
     make(whole and time or now())
@@ -195,7 +197,8 @@ function begin(account, anew)
 end
 function keep()
     local happened = began and changes() -- else it begins when somebody first plays in it
-    if happened then write_world(playing, ("return { began = %d, latest = %d, changes = %s }"):format(began, now(), happened)) end
+    if not happened then return end
+    write_world(playing, ("return { began = %d, latest = %d, ahead = %d, changes = %s }"):format(began, now(), ahead, happened))
 end
 function log_in(account)
     local new = account == "" and guides == 1 -- the login's button for a new player

@@ -16,9 +16,10 @@ local function restock(kind)
     shops[kind] = { goods = goods, all = all, next_free = (kind == 1 or kind == 3) and now() + 7200 or nil }
 end
 for kind = 1, kinds do restock(kind) end
-local month = date(now()):sub(1, 7)
+local function month_of(time) return os.date("!%Y-%m", time) end -- begins with a new day of the servers
+local month = month_of(now())
 every_day(function() -- those without a clock
-    local this_month = date(now()):sub(1, 7)
+    local this_month = month_of(now())
     for kind, shop in ipairs(shops) do
         if not shop.next_free and (kind < kinds or this_month ~= month) then restock(kind) end
     end

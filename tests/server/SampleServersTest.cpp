@@ -377,6 +377,30 @@ TEST_F(RememberedWorldTest, AClockThatIsSetBackTakesNothingFromTheMines) {
         servers->Run("assert(" + made + " > had)");
     }
 }
+TEST_F(RememberedWorldTest, AWrongClockThatIsPutRightMakesNoDaysUpAndCostsNone) {
+    auto passes = [](SampleServers& servers, int seconds) {
+        servers.Run(
+            "local passed = now() - (player.seen or now()) player.seen = now() assert(passed == " + std::to_string(seconds) +
+            ", passed) assert(date(now()) == '" + Clock::DateText().substr(0, 10) + "', date(now()))");
+    };
+    auto servers = Start();
+    for (int days : {0, -400, 400, -400}) {  // it was late until a server of time was asked, then early for long
+        Clock::ByHand(Clock::Utc() + days * std::int64_t{86'400'000});
+        passes(*servers, 0);
+    }
+    servers.reset();
+    Clock::Turn(86'400);
+    passes(*Start(), 86'400);
+}
+TEST_F(RememberedWorldTest, LettersAreDatedByThePlayersOwnCalendar) {
+    for (const auto& [zone, day] :
+         {std::pair("<+14>-14", "2026-01-02"), std::pair("<-11>11", "2025-12-31"), std::pair("UTC", "2026-01-01")}) {
+        setenv("TZ", zone, 1);
+        tzset();
+        Start()->Run("local letters = game.MAILLIST().mailList assert(letters[#letters].createTime == '" + std::string(day) +
+                     "')");
+    }
+}
 TEST_F(RememberedWorldTest, WhatCannotBeWrittenIsKeptUntilItCan) {
     const std::string inTheWay = App::dataFolder + "/world-iris.lua";
     std::filesystem::create_directories(inTheWay + "/x");
