@@ -104,5 +104,5 @@ Value PatchField::InvokeOwn(const Value& object, std::span<const Value> argument
         auto fitting = FittingFromScript(*slot, arguments);
         if (fitting) return RunOwn([&] { return slot->Invoke(object, *fitting); });
     }
-    throw std::invalid_argument(owner + "." + name + " does not take these arguments");
+    throw std::invalid_argument(owner + "." + name + " does not take these arguments, but " + MethodKey(*m_slots.front()) + ")");
 }

@@ -27,9 +27,11 @@ TypeInfo* PatchHotFixer::GetTypeByName(std::string fullName) {
     return RefHelp::GetTypeByFullName(fullName);
 }
 static TypeInfo* ClassIn(const Value& argument) {  // itself, or its name
-    if (argument.type && *argument.type == PointerTo<std::string>)
-        return PatchHotFixer::GetTypeByName(argument.As<std::string>());
-    return argument ? argument.As<TypeInfo*>() : nullptr;
+    const auto name = argument.Get<std::string>();
+    if (!name) return argument ? argument.As<TypeInfo*>() : nullptr;
+    TypeInfo* type = PatchHotFixer::GetTypeByName(*name);
+    if (!type) Log::Warning("there is no class " + *name);
+    return type;
 }
 
 namespace {
@@ -63,6 +65,12 @@ static void WireInvoker(const TypeInfo& patch, const MethodInfo& method, PatchFi
         own.Set({}, InvokerOf(field));
     }
 }
+// A method with overloads has a slot for each: __Hotfix_Sum_0 takes the fewest arguments.
+static void NameOverloads(const Target& target) {
+    for (const NamedSlot& one : NameSlots())
+        if (one.owner == target.type->name && one.name.starts_with(target.slot + "_"))
+            Log::Info("there is " + one.name + ": " + MethodKey(*one.slot) + ")");
+}
 static void Replace(const TypeInfo& patch, TypeInfo* ofClass, const MethodInfo& method, const Args& arguments) {
     std::string which = patch.name + " method:" + method.name;
     if (!method.isStatic) return Log::Error("Type:" + which + " is not static fun!");
@@ -70,8 +78,11 @@ static void Replace(const TypeInfo& patch, TypeInfo* ofClass, const MethodInfo& 
     if (!target.type) return Log::Error("Type:" + which + " not set srcType!");
     if (target.slot.empty()) target.slot = kPrefix + method.name;
     PatchField* field = PatchField::Find(target.type->name, target.slot);
-    if (!field)
-        return Log::Error("hotType:" + which + " not find srcType:" + target.type->name + "." + target.slot + " hot field!");
+    if (!field) {
+        Log::Error("hotType:" + which + " not find srcType:" + target.type->name + "." + target.slot + " hot field!");
+        return NameOverloads(target);
+    }
+    if (field->Filled()) Log::Warning(target.type->name + "." + target.slot + " is replaced twice, now by " + which);
     field->Fill(method);
     g_patchedFields.push_back(field);
     WireInvoker(patch, method, *field);

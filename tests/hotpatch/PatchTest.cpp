@@ -176,13 +176,33 @@ TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
         P "HotPatchProj.HP_ReplaceFunction" function P:Refresh() end
         P "HotPatchProj.HP_ReplaceFunction" function P.static.Nowhere() end
         P("HotPatchProj.HP_ReplaceFunction", TrialWindow, "__Hotfix_Price") function P.static.Other() return 1 end
-        local Q = class { "Q" }
+        P("HotPatchProj.HP_ReplaceFunction", "__Hotfix_Price") function P.static.Again() return 2 end
+        P("HotPatchProj.HP_ReplaceFunction", TrialBag) function P.static.Sum() end
+        local Q = class { "Q", attributes = { { "HotPatchProj.HP_ReplaceType", "TrialWindwo" } } }
         Q "HotPatchProj.HP_ReplaceFunction" function Q.static.Refresh() end)");
     EXPECT_TRUE(Load());
+    for (const char* hint :
+         {"there is no class TrialWindwo", "TrialWindow.__Hotfix_Price is replaced twice, now by P method:Again",
+          "there is __Hotfix_Sum_2: System.Int32(System.Single,)"})
+        EXPECT_THAT(t.Log(), Contains(hint));
     t.Expect("Type:P method:Refresh is not static fun!");
     t.Expect("hotType:P method:Nowhere not find srcType:TrialWindow.__Hotfix_Nowhere hot field!");
+    t.Expect("hotType:P method:Sum not find srcType:TrialBag.__Hotfix_Sum hot field!");
     t.Expect("Type:Q method:Refresh not set srcType!");
-    EXPECT_EQ(window->Price(3, 5), 1);
+    EXPECT_EQ(window->Price(3, 5), 2);
+}
+TEST_F(Patch, AWrongResultAndWrongArgumentsOfTheOriginalAreNamedWithTheirPlace) {
+    Publish(R"(
+        local P = class { "P", attributes = { { "HotPatchProj.HP_ReplaceType", "TrialWindow" } } }
+        P.static.__Hotfix_Price = PatchToGameInvoker
+        P "HotPatchProj.HP_ReplaceFunction" function P.static.Price(window, item) return P.__Hotfix_Price:Invoke(window, item) end
+        P "HotPatchProj.HP_ReplaceFunction" function P.static.Describe() return {} end)");
+    ASSERT_TRUE(Load());
+    EXPECT_FALSE(Guarded([&] { window->Price(3, 5); }));
+    t.Expect("TrialWindow.__Hotfix_Price does not take these arguments, but System.Int32(System.Int32,System.Int32,)");
+    t.Expect("HotPatchDll:4: a number is wanted, not a nil");
+    EXPECT_FALSE(Guarded([&] { window->Describe(nullptr, true, 1); }));
+    t.Expect("HotPatchDll:5: a text is wanted, not a table");
 }
 TEST_F(Patch, ASlotThatAPatchFillsByItselfOutlivesIt) {
     Publish(

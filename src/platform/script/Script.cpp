@@ -11,11 +11,13 @@ static bool Usable(const ScriptRef& ref, const char* use) {
 }
 
 // ---- Calls
-static Value CallPushed(lua_State* lua, std::span<const Value> arguments, const std::type_info* wanted, int before) {
+static const std::type_info* NotVoid(const std::type_info* wanted) {
+    return wanted && *wanted == PointerTo<void> ? nullptr : wanted;
+}
+static void CallPushed(lua_State* lua, std::span<const Value> arguments, int before) {
     luaL_checkstack(lua, static_cast<int>(arguments.size()) + 1, "too many arguments");
     for (const Value& argument : arguments) Push(lua, argument);
     lua_call(lua, static_cast<int>(arguments.size()) + before, 1);
-    return Take(lua, -1, wanted && *wanted == PointerTo<void> ? nullptr : wanted);
 }
 Value ScriptFunction::Call(const Args& arguments) const { return Invoke(arguments); }
 Value ScriptFunction::Invoke(std::span<const Value> arguments, const std::type_info* wanted) const {
@@ -24,7 +26,8 @@ Value ScriptFunction::Invoke(std::span<const Value> arguments, const std::type_i
     auto thing = m_thing;  // the call may replace this very function
     thing->state->Run([&](lua_State* lua) {
         thing->Push(lua);
-        result = CallPushed(lua, arguments, wanted, 0);
+        CallPushed(lua, arguments, 0);
+        result = TakeReturned(lua, *thing, NotVoid(wanted));
     });
     return result;
 }
@@ -42,7 +45,8 @@ std::optional<Value> ScriptTable::Call(const std::string& function, std::span<co
         m_thing->Push(lua);
         if (lua_getfield(lua, -1, function.c_str()) == LUA_TNIL) return;
         lua_insert(lua, -2);
-        result = CallPushed(lua, arguments, wanted, 1);
+        CallPushed(lua, arguments, 1);
+        result = Take(lua, -1, NotVoid(wanted));
     });
     return result;
 }

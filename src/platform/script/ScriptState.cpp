@@ -123,11 +123,11 @@ struct DirectPush {
     }
 };
 }  // namespace
-static Value TakeResult(lua_State* lua, const std::type_info* wanted) {
+static Value TakeResult(lua_State* lua, const ScriptThing& function, const std::type_info* wanted) {
     if (wanted == &PointerTo<void>) return {};
     if (wanted == &PointerTo<int> && lua_isinteger(lua, -1))
         if (lua_Integer x = lua_tointeger(lua, -1); x == static_cast<int>(x)) return Value::Own(static_cast<int>(x));
-    return Take(lua, -1, wanted);
+    return TakeReturned(lua, function, wanted);
 }
 bool ScriptState::CallDirectly(const ScriptThing& function, const Object* self, std::span<const std::type_info* const> types,
                                const DirectArgument* arguments, Value& result) {
@@ -143,7 +143,7 @@ bool ScriptState::CallDirectly(const ScriptThing& function, const Object* self, 
     for (int i = 0; i < count; ++i)
         if (!push.Argument(types[static_cast<std::size_t>(i) + 1], arguments[i])) return false;
     if (lua_pcall(level.at, count + (self ? 1 : 0), 1, onError) != LUA_OK) Throw(level.at);
-    result = TakeResult(level.at, types[0]);
+    result = TakeResult(level.at, function, types[0]);
     return true;
 }
 

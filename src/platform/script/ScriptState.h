@@ -96,6 +96,7 @@ private:
 void Push(lua_State* lua, const Value& value);
 // `wanted`: PointerTo<T>. A number becomes exactly a T, or it throws.
 Value Take(lua_State* lua, int index, const std::type_info* wanted = nullptr);
+Value TakeReturned(lua_State* lua, const ScriptThing& function, const std::type_info* wanted);  // else its line is named
 void PushJson(lua_State* lua, const JsonView& from);
 void PrintJson(lua_State* lua, int index, std::string& to, int depth = 0);
 struct PlainKind {  // numbers, texts, vectors, colours: they are copied

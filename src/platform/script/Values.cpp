@@ -257,3 +257,13 @@ Value Take(lua_State* lua, int index, const std::type_info* wanted) {
         default: throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot leave its script");
     }
 }
+Value TakeReturned(lua_State* lua, const ScriptThing& function, const std::type_info* wanted) {
+    try {
+        return Take(lua, -1, wanted);
+    } catch (const std::exception& error) {
+        lua_Debug about{};
+        function.Push(lua);
+        lua_getinfo(lua, ">S", &about);
+        throw ScriptError(std::string(about.short_src) + ":" + std::to_string(about.linedefined) + ": " + error.what());
+    }
+}
