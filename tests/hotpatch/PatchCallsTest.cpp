@@ -115,6 +115,6 @@ TEST_F(PlayerTest, AnEndlessRecursionThroughTheClientNamesItsPlaceOnce) {
         error = e.what();
     }
     EXPECT_EQ(error.find("stack traceback"), error.rfind("stack traceback"));
-    EXPECT_THAT(error, HasSubstr("overflow"));
+    EXPECT_THAT(error, testing::MatchesRegex("patch:1: [^:]*overflow(.|\n)*"));
     patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Secret', nil)");
 }

@@ -72,6 +72,7 @@ int Protected(lua_State* lua) {
         error = e.what();
     }
     luaL_where(lua, 1);
+    if (std::string_view where = lua_tostring(lua, -1); error.starts_with(where)) error.erase(0, where.size());  // in a recursion
     lua_pushlstring(lua, error.data(), error.size());
     lua_concat(lua, 2);
     error = {};
