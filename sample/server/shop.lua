@@ -17,13 +17,14 @@ local function restock(kind)
 end
 for kind = 1, kinds do restock(kind) end
 local function month_of(time) return os.date("!%Y-%m", time) end -- begins with a new day of the servers
-local month = month_of(now())
+local month, seen = month_of(now()), nil -- the shop that the player has looked at last, and may still see
 every_day(function() -- those without a clock
     local this_month = month_of(now())
     for kind, shop in ipairs(shops) do
         if not shop.next_free and (kind < kinds or this_month ~= month) then restock(kind) end
     end
     month = this_month
+    if seen then push("SHOPINFO", game.SHOPINFO { shopType = seen }) end
 end)
 
 local function wait_for(shop) return math.max(0, (shop.next_free or 0) - now()) end
@@ -32,6 +33,7 @@ function game.SHOPINFO(msg)
     local _, all = goods_of(msg.shopType)
     if shops[msg.shopType].all ~= all then restock(msg.shopType) end -- a world that is remembered may be older than the table
     local shop = shops[msg.shopType]
+    seen = msg.shopType
     return { code = 0, shopType = msg.shopType, refTime = wait_for(shop), refCostId = config.shoprefcostid[msg.shopType],
              refCostNum = config.shoprefcostnum[msg.shopType], sellList = shop.goods }
 end

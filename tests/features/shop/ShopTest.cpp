@@ -152,6 +152,17 @@ TEST_F(ShopTest, WhenItsTimeIsUpAShopAsksForTheNewGoods) {
     EXPECT_TRUE(t.Find<Node>("UI_MarketplacePanel", "m_Refresh")->Active()) << "the next ones cost nothing";
 }
 
+TEST_F(ShopTest, ANewDayBringsTheGoodsBackIntoAnOpenShop) {
+    OpenShop(enumShopType::hero);
+    Press("UI_MarketItem", "m_BuyBtn", 0);
+    Yes();
+    Press("MsgBox", "m_OneOkBtn");
+    EXPECT_FALSE(BuyButton(0)->interactable);
+    Clock::Turn(12 * 3600);
+    t.Run(5);
+    EXPECT_TRUE(BuyButton(0)->interactable);
+}
+
 TEST_F(ShopTest, TheNumberToBuyStartsWithOnePriceAndEndsWithTheMoney) {
     struct Case {
         int gold;
