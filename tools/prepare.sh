@@ -34,6 +34,9 @@ build() {
   [ $# -gt 0 ] && shift
   from=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null) || true
   [ -z "$from" ] || [ "$from" -ef . ] || anew=(--fresh)  # it was moved or copied since
+  # What was unpacked with the time of another zone may be from the future, and ninja would never have done with it.
+  : >"$folder.log"
+  find . \( -path ./build -o -path ./.git \) -prune -o -newer "$folder.log" -exec touch {} + || true
   cmake "${anew[@]}" -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
   ninja -C "$folder" "${targets[@]}"
 }
